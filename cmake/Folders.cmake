@@ -1,0 +1,27 @@
+# quib_library(name [libraries...]): the sources below the calling folder as one static library.
+function(quib_library name)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.cpp)
+  list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
+  add_library(${name} STATIC ${sources})
+  target_link_libraries(${name} PUBLIC quib_options ${ARGN})
+endfunction()
+
+# quib_tests(folder [libraries...]): the tests below tests/<folder> as one program, each test known to CTest.
+# Components register themselves in their sources, so the libraries are linked whole.
+function(quib_tests folder)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${folder}/*.cpp)
+  string(REPLACE "/" "_" name ${folder})
+  add_executable(${name}_tests ${sources})
+  target_link_libraries(${name}_tests PRIVATE quib_options GTest::gtest_main)
+  quib_link_whole(${name}_tests ${ARGN})
+  include(GoogleTest)
+  gtest_discover_tests(${name}_tests TEST_PREFIX ${folder}/ DISCOVERY_MODE PRE_TEST
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} PROPERTIES TIMEOUT 120)
+endfunction()
+
+# quib_link_whole(target libraries...): links our libraries with every object file in them, and the others plainly.
+function(quib_link_whole target)
+  foreach(library ${ARGN})
+    target_link_libraries(${target} PRIVATE $<LINK_LIBRARY:WHOLE_ARCHIVE,${library}>)
+  endforeach()
+endfunction()

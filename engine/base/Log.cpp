@@ -1,0 +1,58 @@
+#include "engine/base/Log.h"
+
+#include <atomic>
+#include <cstdio>
+#include <mutex>
+
+namespace engine {
+
+static std::mutex mutex;
+static LogCapture* capture = nullptr;
+static LogLevel least = LogLevel::Info;
+static std::atomic<int> errors = 0;
+
+void Log::Write(LogLevel level, std::string_view line) {
+    if (level == LogLevel::Error) ++errors;
+    std::lock_guard lock(mutex);
+    if (capture) {
+        capture->lines_.emplace_back(level, line);
+        return;
+    }
+    if (level < least) return;
+    const char* mark = level == LogLevel::Error ? "error: " : level == LogLevel::Warning ? "warning: " : "";
+    std::fprintf(stderr, "%s%.*s\n", mark, static_cast<int>(line.size()), line.data());
+}
+
+void Log::SetLeast(LogLevel level) {
+    std::lock_guard lock(mutex);
+    least = level;
+}
+
+int Log::ErrorCount() { return errors; }
+
+LogCapture::LogCapture() {
+    std::lock_guard lock(mutex);
+    before_ = capture;
+    capture = this;
+}
+
+LogCapture::~LogCapture() {
+    std::lock_guard lock(mutex);
+    capture = before_;
+}
+
+std::vector<std::string> LogCapture::Lines(LogLevel level) const {
+    std::lock_guard lock(mutex);
+    std::vector<std::string> result;
+    for (const auto& [lineLevel, text] : lines_)
+        if (lineLevel >= level) result.push_back(text);
+    return result;
+}
+
+bool LogCapture::Has(std::string_view part, LogLevel level) const {
+    for (const std::string& line : Lines(level))
+        if (line.find(part) != line.npos) return true;
+    return false;
+}
+
+}  // namespace engine
