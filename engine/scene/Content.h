@@ -1,0 +1,37 @@
+#pragma once
+// Scenes, templates and values from the XML files of the content folder.
+//
+//     <object name="Ball" tag="Ball" layer="Ball" position="0 0.11 0" rotation="0 180 0" scale="1 1 1" active="false">
+//         <BallPhysics radius="0.11" trail="Trail"/>          any other element is a component, attributes are fields
+//         <object name="Trail"> … </object>
+//         <object template="ui/Button" name="PlayButton">     a copy of content/templates/ui/Button.xml, and over it
+//             <object name="Label"><Text key="play"/></object>    what differs: same names and types are met again
+//         </object>
+//         <include file="screens/OptionsPopup"/>              the object of content/screens/OptionsPopup.xml
+//     </object>
+//
+// Attributes of an object that it doesn't know belong to its rectangle. A field that is a list is either a text with
+// parts between ';' or an element with one child for each part. References are paths as in SceneObject::FindNear;
+// "@ui/Coin" is the template itself. "$gold" stands for the value `gold` of content/values.xml.
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+class SceneObject;
+
+class Content {
+public:
+    static void SetFolder(std::string_view folder);  // where content lies; the build's own by default
+    static const std::string& Folder();
+
+    // The template's own object, never active: clone it. nullptr, and a line in the log, if there is none.
+    static SceneObject* Template(std::string_view name);
+    static std::string Expand(std::string_view text);  // "$gold" into its value, anything else as it is
+
+    // What was wrong in files read since the last call, each with file and line.
+    static std::vector<std::string> TakeProblems();
+};
+
+}  // namespace engine

@@ -1,0 +1,80 @@
+#pragma once
+// References that survive the death of what they point to: they then read as none.
+#include <cstdint>
+#include <string>
+#include <type_traits>
+#include <typeinfo>
+
+namespace engine {
+
+// Where a living thing is found: a slot of one table, and how often that slot has been used.
+struct Handle {
+    uint32_t slot = 0;
+    uint32_t generation = 0;  // 0 is no handle
+    bool operator==(const Handle&) const = default;
+};
+
+// Anything that others hold a Ref to. Main thread only.
+class Entity {
+public:
+    Entity();
+    virtual ~Entity();
+    Entity(const Entity&) = delete;
+    Entity& operator=(const Entity&) = delete;
+
+    Handle SelfHandle() const { return handle_; }
+    bool IsAlive() const { return Alive(handle_); }
+    virtual std::string Description() const;  // for logs
+
+    static bool Alive(Handle h) { return h.generation != 0 && generations_[h.slot] == h.generation; }
+
+protected:
+    void Expire();  // from now on every reference reads as none
+
+private:
+    static inline uint32_t* generations_ = nullptr;  // of all slots; never freed, so that the last destructors work
+    Handle handle_;
+};
+
+[[noreturn]] void FailOnMissingReference(const char* type);  // throws; the failing hook ends, the frame goes on
+
+// A reference to an Entity, or to an interface that an Entity has. Using one that is none throws.
+template <class T>
+class Ref {
+public:
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    template <class U>
+        requires std::is_convertible_v<U*, T*>
+    Ref(U* target) : target_(target) {
+        if (target) handle_ = target->SelfHandle();
+    }
+    template <class U>
+        requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
+    Ref(const Ref<U>& other) : Ref(other.Get()) {}
+
+    T* Get() const { return Entity::Alive(handle_) ? target_ : nullptr; }
+    T& operator*() const { return *operator->(); }
+    T* operator->() const {
+        if (!Entity::Alive(handle_)) FailOnMissingReference(typeid(T*).name());
+        return target_;
+    }
+    operator T*() const { return Get(); }
+    explicit operator bool() const { return Entity::Alive(handle_); }
+    bool operator==(const Ref& other) const { return Get() == other.Get(); }
+    bool operator==(const T* other) const { return Get() == other; }
+    bool operator==(std::nullptr_t) const { return !Entity::Alive(handle_); }
+
+    bool WasSet() const { return handle_.generation != 0; }  // also when the target has died since
+
+private:
+    T* target_ = nullptr;
+    Handle handle_;
+};
+
+template <class T>
+inline constexpr bool kIsRef = false;
+template <class T>
+inline constexpr bool kIsRef<Ref<T>> = true;
+
+}  // namespace engine

@@ -1,0 +1,302 @@
+#include "engine/scene/SceneObject.h"
+
+#include <algorithm>
+
+#include "engine/scene/RoutineTask.h"
+#include "engine/scene/Type.h"
+#include "engine/scene/World.h"
+#include "engine/scene/WorldState.h"
+
+namespace engine {
+
+void SceneObject::SetLayer(int layer, bool wholeSubtree) {
+    layer_ = Clamp(layer, 0, 31);
+    if (wholeSubtree)
+        for (SceneObject* child : children_) child->SetLayer(layer, true);
+}
+
+std::string SceneObject::Path() const { return parent_ ? parent_->Path() + "/" + name_ : name_; }
+
+// --- Activity
+
+void SceneObject::SetActive(bool active) {
+    if (activeSelf_ == active || !IsAlive()) return;
+    activeSelf_ = active;
+    RefreshActive();
+}
+
+void SceneObject::RefreshActive() {
+    bool active = activeSelf_ && (parent_ ? parent_->active_ : scene_ != nullptr);
+    if (active == active_) return;
+    if (active) {
+        World::Awaken({this});
+        return;
+    }
+    std::vector<Ref<SceneObject>> changed;
+    auto collect = [&](auto& self, SceneObject* object) -> void {
+        if (!object->active_) return;
+        object->active_ = false;
+        object->hiding_ = true;
+        changed.emplace_back(object);
+        for (SceneObject* child : object->children_) self(self, child);
+    };
+    collect(collect, this);
+    for (const Ref<SceneObject>& object : changed) {
+        for (size_t i = 0; object && i < object->components_.size(); ++i) {
+            Component* component = object->components_[i];
+            if (!component || object->active_) continue;  // a hook may have switched it on again
+            component->GoQuiet();
+            RoutineTask::StopAll(*component);
+        }
+        if (object) object->hiding_ = false;
+    }
+}
+
+// --- Family
+
+SceneObject* SceneObject::Child(int index) const {
+    return index >= 0 && index < ChildCount() ? children_[static_cast<size_t>(index)] : nullptr;
+}
+
+static std::vector<SceneObject*>& SiblingsOf(SceneObject* parent, Scene* scene) {
+    static std::vector<SceneObject*> none;
+    return parent ? const_cast<std::vector<SceneObject*>&>(parent->Children()) : scene ? scene->roots : none;
+}
+
+int SceneObject::SiblingIndex() const {
+    const auto& siblings = SiblingsOf(parent_, scene_);
+    auto at = std::find(siblings.begin(), siblings.end(), this);
+    return at == siblings.end() ? 0 : static_cast<int>(at - siblings.begin());
+}
+
+void SceneObject::SetSiblingIndex(int index) {
+    auto& siblings = SiblingsOf(parent_, scene_);
+    auto at = std::find(siblings.begin(), siblings.end(), this);
+    if (at == siblings.end()) return;
+    siblings.erase(at);
+    siblings.insert(siblings.begin() + Clamp(index, 0, static_cast<int>(siblings.size())), this);
+    if (parent_ && parent_->placement_) parent_->placement_->Moved();
+}
+
+void SceneObject::Detach() {
+    std::erase(SiblingsOf(parent_, scene_), this);
+    parent_ = nullptr;
+    scene_ = nullptr;
+}
+
+void SceneObject::SetParent(SceneObject* parent, bool keepWorldPlace) {
+    if (parent == parent_ || !IsAlive()) return;
+    if (parent && parent->IsChildOf(*this)) {
+        Log::Error(Str(Path(), " can't become a child of its own descendant ", parent->Path()));
+        return;
+    }
+    Vector3 position = Position(), scale = Scale();
+    Quaternion rotation = Rotation();
+    Detach();
+    parent_ = parent;
+    if (parent) parent->children_.push_back(this);
+    else (scene_ = WorldState::Get().current)->roots.push_back(this);
+    MarkMoved();
+    if (keepWorldPlace) {
+        Vector3 around = parent ? parent->Scale() : Vector3::One();
+        auto part = [](float whole, float by) { return by == 0 ? 0.0f : whole / by; };
+        SetLocalScale({part(scale.x, around.x), part(scale.y, around.y), part(scale.z, around.z)});
+        SetRotation(rotation);
+        SetPosition(position);
+    }
+    if (placement_) placement_->Moved();
+    RefreshActive();
+}
+
+bool SceneObject::IsChildOf(const SceneObject& other) const {
+    for (const SceneObject* object = this; object; object = object->parent_)
+        if (object == &other) return true;
+    return false;
+}
+
+SceneObject* SceneObject::Root() {
+    SceneObject* object = this;
+    while (object->parent_) object = object->parent_;
+    return object;
+}
+
+SceneObject* SceneObject::FindChild(std::string_view path) const {
+    size_t slash = path.find('/');
+    std::string_view first = path.substr(0, slash), rest = slash == path.npos ? "" : path.substr(slash + 1);
+    for (SceneObject* child : children_) {
+        if (child->name_ != first) continue;
+        if (rest.empty()) return child;
+        if (SceneObject* found = child->FindChild(rest)) return found;
+    }
+    return nullptr;
+}
+
+SceneObject* SceneObject::FindBelow(std::string_view name) const {
+    for (SceneObject* child : children_)
+        if (child->name_ == name) return child;
+    for (SceneObject* child : children_)
+        if (SceneObject* found = child->FindBelow(name)) return found;
+    return nullptr;
+}
+
+SceneObject* SceneObject::FindNear(std::string_view path) const {
+    const SceneObject* from = this;
+    bool fixed = false;  // "./" and "../" say where to look
+    for (;;) {
+        if (path == "." || path.empty()) return const_cast<SceneObject*>(from);
+        if (path == "..") return from->parent_;
+        if (path.starts_with("../")) {
+            if (!from->parent_) return nullptr;
+            from = from->parent_;
+            path.remove_prefix(3);
+        } else if (path.starts_with("./")) {
+            path.remove_prefix(2);
+        } else {
+            break;
+        }
+        fixed = true;
+    }
+    for (; from; from = from->parent_) {
+        if (SceneObject* found = from->FindChild(path)) return found;
+        if (fixed) return nullptr;
+    }
+    std::string_view first = path.substr(0, path.find('/'));
+    for (SceneObject* root : World::Roots()) {
+        if (root->name_ != first) continue;
+        if (first.size() == path.size()) return root;
+        if (SceneObject* found = root->FindChild(path.substr(first.size() + 1))) return found;
+    }
+    return nullptr;
+}
+
+// --- Components and messages
+
+Component* SceneObject::Attach(const TypeInfo& type) {
+    if (type.IsAbstract()) {
+        Log::Error(Str("a ", type.Name(), " can't be added to ", Path(), ": the class is abstract"));
+        return nullptr;
+    }
+    Component* component = type.Make().release();
+    component->owner_ = this;
+    component->type_ = &type;
+    components_.push_back(component);
+    component->OnAttach();
+    return component;
+}
+
+Component* SceneObject::AddComponent(const TypeInfo& type) {
+    Component* component = Attach(type);
+    if (component && active_) component->GoLive();
+    return component;
+}
+
+bool SceneObject::Send(std::string_view method, const Value& argument, bool needed) {
+    bool received = false;
+    size_t count = active_ || hiding_ ? components_.size() : 0;
+    for (size_t i = 0; i < count && i < components_.size(); ++i) {
+        Component* component = components_[i];
+        if (!component) continue;
+        const MethodInfo* info = component->Type().FindMethod(method, !argument.IsEmpty());
+        if (!info) continue;
+        received = true;
+        Guarded(*component, info->name.c_str(), [&] { info->call(*info, *component, argument); });
+    }
+    if (!received && needed) Log::Error(Str("nothing on ", Path(), " answers to ", method));
+    return received;
+}
+
+void SceneObject::Broadcast(std::string_view method, const Value& argument) {
+    std::vector<Ref<SceneObject>> receivers;
+    auto collect = [&](auto& self, SceneObject* object) -> void {
+        if (!object->active_) return;
+        receivers.emplace_back(object);
+        for (SceneObject* child : object->children_) self(self, child);
+    };
+    collect(collect, this);
+    for (const Ref<SceneObject>& receiver : receivers)
+        if (receiver) receiver->Send(method, argument);
+}
+
+// --- Place in space
+
+void SceneObject::MarkMoved() {
+    static unsigned stamps = 0;
+    if (moved_ && placeStamp_) return;
+    moved_ = true;
+    placeStamp_ = ++stamps;
+    for (SceneObject* child : children_) child->MarkMoved();
+}
+
+void SceneObject::PlaceLocally(const Vector3& position) {
+    if (localPosition_ == position) return;
+    localPosition_ = position;
+    MarkMoved();
+}
+
+void SceneObject::SetLocalPosition(const Vector3& position) {
+    Resolved();
+    PlaceLocally(position);
+    if (placement_) placement_->Moved();
+}
+
+void SceneObject::SetLocalRotation(const Quaternion& rotation) {
+    localRotation_ = rotation;
+    MarkMoved();
+}
+
+void SceneObject::SetLocalScale(const Vector3& scale) {
+    localScale_ = scale;
+    MarkMoved();
+}
+
+const Matrix4& SceneObject::WorldMatrix() const {
+    Resolved();
+    if (parent_) {
+        const Matrix4& parent = parent_->WorldMatrix();  // may resolve placements, and so mark this one
+        if (moved_) worldMatrix_ = parent * Matrix4::Placed(localPosition_, localRotation_, localScale_);
+    } else if (moved_) {
+        worldMatrix_ = Matrix4::Placed(localPosition_, localRotation_, localScale_);
+    }
+    moved_ = false;
+    return worldMatrix_;
+}
+
+Quaternion SceneObject::Rotation() const { return parent_ ? parent_->Rotation() * localRotation_ : localRotation_; }
+
+Vector3 SceneObject::Scale() const { return parent_ ? parent_->Scale() * localScale_ : localScale_; }
+
+void SceneObject::SetPosition(const Vector3& position) {
+    SetLocalPosition(parent_ ? parent_->ToLocal(position) : position);
+}
+
+void SceneObject::SetRotation(const Quaternion& rotation) {
+    SetLocalRotation(parent_ ? parent_->Rotation().Inverse() * rotation : rotation);
+}
+
+void SceneObject::LookAt(const Vector3& point, const Vector3& up) {
+    Vector3 way = point - Position();
+    if (way.SqrLength() > 1e-10f) SetRotation(Quaternion::LookRotation(way, up));
+}
+
+// --- End
+
+void SceneObject::Destroy() { WorldState::Get().toDestroy.emplace_back(this); }
+
+void SceneObject::DestroyNow() {
+    if (!IsAlive()) return;
+    SetActive(false);
+    if (!IsAlive()) return;  // one of its hooks did it
+    while (!children_.empty()) {
+        SceneObject* child = children_.back();
+        child->DestroyNow();
+        if (!children_.empty() && children_.back() == child) child->Detach();
+    }
+    for (size_t i = 0; i < components_.size(); ++i)
+        if (components_[i]) components_[i]->End();
+    if (!IsAlive()) return;
+    Expire();
+    Detach();
+    WorldState::Get().dead.emplace_back(this);
+}
+
+}  // namespace engine

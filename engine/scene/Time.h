@@ -1,0 +1,74 @@
+#pragma once
+// Every clock that the game reads. Those of a frame stay the same within it; the real ones run on.
+#include <cstdint>
+
+namespace engine {
+
+// What the clocks are fed from. Driven runs and tests use a ManualClock.
+class ClockSource {
+public:
+    virtual ~ClockSource() = default;
+    virtual double Monotonic() = 0;          // seconds
+    virtual double SinceBoot() = 0;          // seconds, sleep included
+    virtual int64_t UnixMicroseconds() = 0;  // UTC
+    virtual int LocalOffsetSeconds() = 0;    // local time minus UTC
+};
+
+// A clock that stands still until it is moved on.
+class ManualClock : public ClockSource {
+public:
+    explicit ManualClock(int64_t unixSeconds = 1'790'000'000) : start_(unixSeconds * 1'000'000) {}
+    void Advance(double seconds) { now_ += seconds; }
+    double Monotonic() override { return now_; }
+    double SinceBoot() override { return 1000 + now_; }
+    int64_t UnixMicroseconds() override { return start_ + static_cast<int64_t>(now_ * 1e6); }
+    int LocalOffsetSeconds() override { return 0; }
+
+private:
+    double now_ = 0;
+    int64_t start_;
+};
+
+class Time {
+public:
+    // Game time: scaled, standing still at scale 0. Within a fixed step these are the fixed ones.
+    static float Now();
+    static double ExactNow();
+    static float Delta();
+    static float Scale();
+    static void SetScale(float scale);  // never below 0; NaN is refused
+    static float FixedDelta();          // length of a fixed step in game time; may be written as 0
+    static void SetFixedDelta(float seconds);
+    static float MaxDelta();  // no frame counts as longer than this
+    static void SetMaxDelta(float seconds);
+
+    static int FixedSteps();  // taken in this frame so far
+
+    static float UnscaledNow();
+    static float UnscaledDelta();
+    static float SmoothDelta();  // game time of the last frames, evened out
+    static int FrameCount();
+    static float SinceSceneLoad();  // real seconds since the last scene came in
+
+    // Read live, also at scale 0 and in the middle of a frame.
+    static float SinceStartup();
+    static double ExactSinceStartup();
+    static double SinceBoot();          // goes on while the device sleeps
+    static int TickCount();             // milliseconds since boot in 32 bits: may be negative
+    static int64_t UnixMilliseconds();  // UTC
+    static int64_t UtcTicks();          // 100 ns since the year 1
+    static int64_t LocalTicks();
+
+    static void UseClock(ClockSource* source);  // nullptr: the machine's own clocks. Starts all over at 0.
+
+private:
+    friend class World;
+    friend class ContentReader;
+    static void BeginFrame();
+    static bool TakeFixedStep();  // true as often as a fixed step is due in this frame
+    static void EndFixedSteps();
+    static void SceneLoaded();
+    static void Reset();
+};
+
+}  // namespace engine

@@ -1,0 +1,58 @@
+#pragma once
+// What the sources of World, SceneObject and Component share; nobody else includes this.
+#include <exception>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/Log.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+class Scene {
+public:
+    std::string name;
+    std::vector<SceneObject*> roots;
+};
+
+// Components that have a certain frame hook, in their order.
+class HookList {
+public:
+    explicit HookList(unsigned char bit) : bit_(bit) {}
+    void Add(Component* component);
+    void Run(void (Component::*hook)());
+    void DropQuiet();  // before memory is freed
+
+private:
+    void Admit();  // those added since the last run
+
+    unsigned char bit_;
+    std::vector<Component*> components_, added_;
+};
+
+struct WorldState {
+    std::vector<std::unique_ptr<Scene>> scenes;  // the first holds what is kept across loads
+    Scene* current = nullptr;                    // where new roots go
+    HookList fixedSteps{1}, frames{2}, lateFrames{4};
+    std::vector<Ref<Component>> starting;
+    std::vector<Ref<Entity>> toDestroy;
+    std::vector<std::unique_ptr<Entity>> dead;  // freed between frames
+    bool quiet = false;                         // some component went quiet since the lists were cleaned
+
+    static WorldState& Get();
+    void StartNew();
+};
+
+// Calls a hook; a failure is logged, and the frame goes on.
+template <class Call>
+void Guarded(const Component& component, const char* hook, const Call& call) {
+    try {
+        call();
+    } catch (const std::exception& e) {
+        Log::Error(Str(component.Description(), ", ", hook, ": ", e.what()));
+    }
+}
+
+}  // namespace engine
