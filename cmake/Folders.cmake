@@ -23,5 +23,7 @@ endfunction()
 function(quib_link_whole target)
   foreach(library ${ARGN})
     target_link_libraries(${target} PRIVATE $<LINK_LIBRARY:WHOLE_ARCHIVE,${library}>)
+    # Also where another of them brings it along.
+    set_property(TARGET ${target} PROPERTY LINK_LIBRARY_OVERRIDE_${library} WHOLE_ARCHIVE)
   endforeach()
 endfunction()
