@@ -1,0 +1,110 @@
+#include "engine/input/Input.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/scene/World.h"
+
+namespace engine {
+
+namespace {
+
+struct Event {
+    int finger;
+    TouchPhase phase;
+    Vector2 position;
+};
+std::vector<Event> events;  // in the order in which they came
+Vector2 nextPointer;
+float nextWheel = 0;
+std::vector<Key> nextKeys;
+std::string nextText, nextDeveloperKeys;
+
+}  // namespace
+
+struct InputStep {
+    static void Run() { Input::BeginFrame(); }
+};
+static const AtPhase readInput(Phase::Input, 0, &InputStep::Run);
+
+// A finger takes one step of its life in a frame: what came after a press or a release waits for the next one, so that
+// the quickest tap is still seen as down and then up.
+void Input::BeginFrame() {
+    std::erase_if(touches_, [](const Touch& touch) { return touch.phase >= TouchPhase::Ended; });
+    for (Touch& touch : touches_) {
+        touch.phase = TouchPhase::Stationary;
+        touch.delta = {};
+    }
+    std::vector<Event> later;
+    std::vector<int> settled;  // fingers that have begun or ended in this frame
+    for (const Event& event : events) {
+        auto touch = std::find_if(touches_.begin(), touches_.end(), [&](const Touch& t) { return t.finger == event.finger; });
+        if (std::find(settled.begin(), settled.end(), event.finger) != settled.end()) {
+            later.push_back(event);
+        } else if (event.phase == TouchPhase::Began) {
+            if (touch != touches_.end()) continue;
+            touches_.push_back({event.finger, event.position, {}, TouchPhase::Began});
+            settled.push_back(event.finger);
+        } else if (touch != touches_.end()) {
+            touch->delta += event.position - touch->position;
+            touch->position = event.position;
+            if (event.phase != TouchPhase::Moved) settled.push_back(event.finger);
+            if (event.phase != TouchPhase::Moved || touch->delta != Vector2{}) touch->phase = event.phase;
+        }
+    }
+    events = std::move(later);
+    std::sort(touches_.begin(), touches_.end(), [](const Touch& a, const Touch& b) { return a.finger < b.finger; });
+
+    wentDown_ = wentUp_ = false;
+    pointer_ = nextPointer;
+    if (const Touch* first = FindTouch(0)) {
+        nextPointer = pointer_ = first->position;
+        wentDown_ = first->phase == TouchPhase::Began;
+        wentUp_ = first->phase >= TouchPhase::Ended;
+        held_ = !wentUp_;
+    } else {
+        held_ = false;
+    }
+    wheel_ = std::exchange(nextWheel, 0.0f);
+    keys_ = std::exchange(nextKeys, {});
+    typed_ = std::exchange(nextText, {});
+    developerKeys_ = std::exchange(nextDeveloperKeys, {});
+}
+
+const Touch* Input::FindTouch(int finger) {
+    for (const Touch& touch : touches_)
+        if (touch.finger == finger) return &touch;
+    return nullptr;
+}
+
+bool Input::WentDown(Key key) { return std::find(keys_.begin(), keys_.end(), key) != keys_.end(); }
+bool Input::DeveloperKeyWentDown(char letter) { return developerKeys_.find(letter) != std::string::npos; }
+
+void Input::Press(int finger, Vector2 position) { events.push_back({finger, TouchPhase::Began, position}); }
+void Input::Move(int finger, Vector2 position) { events.push_back({finger, TouchPhase::Moved, position}); }
+void Input::Release(int finger, Vector2 position) { events.push_back({finger, TouchPhase::Ended, position}); }
+void Input::Cancel(int finger) {
+    const Touch* touch = FindTouch(finger);
+    events.push_back({finger, TouchPhase::Canceled, touch ? touch->position : Vector2{}});
+}
+void Input::MovePointer(Vector2 position) { nextPointer = position; }
+void Input::TurnWheel(float notches) { nextWheel += notches; }
+void Input::PressKey(Key key) { nextKeys.push_back(key); }
+void Input::TypeText(std::string_view text) { nextText += text; }
+void Input::PressDeveloperKey([[maybe_unused]] char letter) {
+#ifdef QUIB_DEVELOPMENT
+    nextDeveloperKeys += letter;
+#endif
+}
+
+void Input::Clear() {
+    events.clear();
+    touches_.clear();
+    nextKeys.clear();
+    nextText.clear();
+    nextDeveloperKeys.clear();
+    nextWheel = 0;
+    BeginFrame();
+}
+
+}  // namespace engine

@@ -1,0 +1,62 @@
+#pragma once
+// Fingers, the pointer and keys, as they are in this frame. Points are pixels of the screen from its lower left corner.
+// The mouse is finger 0 as well as the pointer; a resting finger is reported in every frame.
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Math.h"
+
+namespace engine {
+
+enum class TouchPhase { Began, Moved, Stationary, Ended, Canceled };
+
+struct Touch {
+    int finger = 0;
+    Vector2 position;
+    Vector2 delta;  // since the frame before
+    TouchPhase phase = TouchPhase::Began;
+};
+
+enum class Key { Back, Enter, Delete, Backspace, Left, Right, Home, End };
+
+class Input {
+public:
+    static const std::vector<Touch>& Touches() { return touches_; }
+    static const Touch* FindTouch(int finger);
+
+    // The first finger or the mouse, also while nothing is pressed.
+    static Vector2 PointerPosition() { return pointer_; }
+    static bool PointerIsHeld() { return held_; }
+    static bool PointerWentDown() { return wentDown_; }
+    static bool PointerWentUp() { return wentUp_; }
+    static float Wheel() { return wheel_; }  // notches, away from the player is positive
+
+    static bool WentDown(Key key);
+    static const std::string& TypedText() { return typed_; }         // in this frame
+    static bool DeveloperKeyWentDown(char letter);                   // never in release builds
+
+    // Told by the window, the driver and tests; seen from the next frame on.
+    static void Press(int finger, Vector2 position);
+    static void Move(int finger, Vector2 position);
+    static void Release(int finger, Vector2 position);
+    static void Cancel(int finger);
+    static void MovePointer(Vector2 position);  // a mouse without a pressed button
+    static void TurnWheel(float notches);
+    static void PressKey(Key key);
+    static void TypeText(std::string_view text);
+    static void PressDeveloperKey(char letter);
+    static void Clear();
+
+private:
+    static void BeginFrame();
+    static inline std::vector<Touch> touches_;
+    static inline Vector2 pointer_;
+    static inline bool held_ = false, wentDown_ = false, wentUp_ = false;
+    static inline float wheel_ = 0;
+    static inline std::vector<Key> keys_;
+    static inline std::string typed_, developerKeys_;
+    friend struct InputStep;
+};
+
+}  // namespace engine
