@@ -12,7 +12,7 @@
 
 namespace engine {
 
-constexpr size_t kMostBytes = 64 << 20;
+constexpr size_t kMostBytes = 16 << 20;
 constexpr size_t kMostLevels = 100;
 
 Json::Json(float v) {

@@ -66,7 +66,7 @@ private:
         value_;
 };
 
-// Reads a whole text. A key that comes twice keeps its last value. At most 100 levels and 64 MB. When it fails, the
+// Reads a whole text. A key that comes twice keeps its last value. At most 100 levels and 16 MB. When it fails, the
 // value is left alone, and the error tells line and reason.
 bool ParseJson(std::string_view text, Json& value, std::string* error = nullptr);
 
