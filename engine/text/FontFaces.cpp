@@ -1,0 +1,167 @@
+#include "engine/text/FontFaces.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_OUTLINE_H
+#include <hb-ot.h>
+
+#include "engine/base/Log.h"
+#include "engine/text/DistanceField.h"
+#include "engine/text/GlyphAtlas.h"
+#include "engine/text/ShapedText.h"
+
+namespace engine {
+
+static FT_Library Library() {
+    static const FT_Library library = [] {
+        FT_Library made = nullptr;
+        FT_Init_FreeType(&made);
+        return made;
+    }();
+    return library;
+}
+
+FontFace::FontFace(const std::string& path, bool slanted) : slanted_(slanted) {
+    if (FT_New_Face(Library(), path.c_str(), 0, &outlines_)) return;
+    FT_Set_Pixel_Sizes(outlines_, 0, GlyphAtlas::kPixelsPerEm);
+    hb_blob_t* file = hb_blob_create_from_file(path.c_str());
+    hb_face_t* face = hb_face_create(file, 0);
+    font_ = hb_font_create(face);
+    hb_font_set_scale(font_, kUnitsPerEm, kUnitsPerEm);
+    hb_face_destroy(face);
+    hb_blob_destroy(file);
+}
+
+FontFace::~FontFace() {
+    if (font_) hb_font_destroy(font_);
+    if (outlines_) FT_Done_Face(outlines_);
+}
+
+uint32_t FontFace::GlyphOf(char32_t character) const {
+    hb_codepoint_t glyph = 0;
+    return hb_font_get_nominal_glyph(font_, character, &glyph) ? glyph : 0;
+}
+
+float FontFace::AdvanceOf(uint32_t id) const {
+    return hb_font_get_glyph_h_advance(font_, id) / static_cast<float>(kUnitsPerEm);
+}
+
+GlyphPicture* FontFace::Picture(uint32_t id) {
+    GlyphPicture& picture = pictures_[id];
+    picture.face = this;
+    picture.id = id;
+    return &picture;
+}
+
+namespace {
+
+// Follows an outline and keeps it as straight edges, in pixels.
+struct Pen {
+    std::vector<Edge> edges;
+    Vector2 at;
+
+    void LineTo(Vector2 to) {
+        edges.push_back({at, to});
+        at = to;
+    }
+    void CurveTo(Vector2 b, Vector2 c, Vector2 d) {
+        Vector2 a = at;
+        float bend = std::max((a - b * 2 + c).Length(), (b - c * 2 + d).Length());
+        int steps = 1 + CeilToInt(std::sqrt(bend * 8));
+        for (int i = 1; i <= steps; ++i) {
+            float t = static_cast<float>(i) / steps, u = 1 - t;
+            LineTo(a * (u * u * u) + b * (3 * u * u * t) + c * (3 * u * t * t) + d * (t * t * t));
+        }
+    }
+};
+
+}  // namespace
+
+static std::vector<Edge> EdgesOf(FT_Outline& outline) {
+    static constexpr auto point = [](const FT_Vector* v) { return Vector2(v->x / 64.0f, v->y / 64.0f); };
+    static constexpr auto pen = [](void* user) -> Pen& { return *static_cast<Pen*>(user); };
+    FT_Outline_Funcs follow = {};
+    follow.move_to = [](const FT_Vector* to, void* user) { return pen(user).at = point(to), 0; };
+    follow.line_to = [](const FT_Vector* to, void* user) { return pen(user).LineTo(point(to)), 0; };
+    follow.conic_to = [](const FT_Vector* control, const FT_Vector* to, void* user) {
+        Vector2 a = pen(user).at, b = point(control), c = point(to);
+        return pen(user).CurveTo(a + (b - a) * (2 / 3.0f), c + (b - c) * (2 / 3.0f), c), 0;
+    };
+    follow.cubic_to = [](const FT_Vector* control1, const FT_Vector* control2, const FT_Vector* to, void* user) {
+        return pen(user).CurveTo(point(control1), point(control2), point(to)), 0;
+    };
+    Pen result;
+    FT_Outline_Decompose(&outline, &follow, &result);
+    return std::move(result.edges);
+}
+
+void FontFace::Make(GlyphPicture& picture) {
+    picture.made = true;
+    if (FT_Load_Glyph(outlines_, picture.id, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return;
+    FT_Outline& outline = outlines_->glyph->outline;
+    if (outline.n_points == 0) return;  // a space
+    if (slanted_) {
+        FT_Matrix slant = {0x10000, 0x3000, 0, 0x10000};
+        FT_Outline_Transform(&outline, &slant);
+    }
+    FT_BBox box;
+    FT_Outline_Get_CBox(&outline, &box);
+    constexpr int reach = GlyphAtlas::kReach;
+    int left = FloorToInt(box.xMin / 64.0) - reach, right = CeilToInt(box.xMax / 64.0) + reach;
+    int bottom = FloorToInt(box.yMin / 64.0) - reach, top = CeilToInt(box.yMax / 64.0) + reach;
+    int width = right - left, height = top - bottom;
+    std::vector<uint8_t> field = DistanceField(
+        EdgesOf(outline), Vector2(static_cast<float>(left), static_cast<float>(bottom)), width, height, reach);
+    GlyphAtlas::Area area = GlyphAtlas::Shared().Add(width, height, field.data());
+    if (area.Empty()) return;
+    constexpr float em = GlyphAtlas::kPixelsPerEm;
+    picture.atlas = {static_cast<float>(area.x), static_cast<float>(area.y), static_cast<float>(width),
+                     static_cast<float>(height)};
+    picture.place = {left / em, bottom / em, width / em, height / em};
+}
+
+FontFaces& FontFaces::Shared() {
+    static FontFaces faces;
+    return faces;
+}
+
+void FontFaces::SetFolder(const std::string& folder) {
+    ShapedText::ForgetAll();
+    chains_.clear();
+    faces_.clear();
+    folder_ = folder;
+}
+
+FontFace* FontFaces::Load(const std::string& file, bool slanted) {
+    std::unique_ptr<FontFace>& face = faces_[file + (slanted ? "/" : "")];
+    if (!face) {
+        face = std::make_unique<FontFace>(folder_ + "/" + file, slanted);
+        if (!face->Loaded())
+            Log::Error(Str("The font ", folder_, "/", file,
+                           " is missing: install the packages fonts-noto-core, "
+                           "fonts-noto-ui-core and fonts-noto-extra"));
+    }
+    return face->Loaded() ? face.get() : nullptr;
+}
+
+const std::vector<FontFace*>& FontFaces::For(FontFamily family, bool bold, bool italic) {
+    auto [chain, isNew] = chains_.try_emplace(static_cast<int>(family) * 4 + bold * 2 + italic);
+    if (!isNew) return chain->second;
+    bool headline = family == FontFamily::Headline;
+    std::string weight = headline ? "Black" : bold ? "Bold" : "Regular";
+    std::string latin = italic ? (weight == "Regular" ? "Italic" : weight + "Italic") : weight;
+    auto add = [&, &faces = chain->second](const std::string& file, bool slanted) {
+        if (FontFace* face = Load(file, slanted)) faces.push_back(face);
+    };
+    add("NotoSans-" + latin + ".ttf", false);
+    add((headline ? "NotoKufiArabic-" : "NotoSansArabicUI-") + weight + ".ttf", italic);
+    if (headline && chain->second.size() < 2) {  // lighter letters are better than none
+        add("NotoSans-Bold.ttf", italic);
+        add("NotoKufiArabic-Bold.ttf", italic);
+    }
+    add(headline || bold ? "NotoSansSymbols-Bold.ttf" : "NotoSansSymbols-Regular.ttf", italic);
+    add("NotoSansSymbols2-Regular.ttf", italic);
+    return chain->second;
+}
+
+}  // namespace engine

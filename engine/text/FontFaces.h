@@ -1,0 +1,65 @@
+#pragma once
+// The font files behind the families, for the sources of this folder.
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/text/TextStyle.h"
+
+typedef struct hb_font_t hb_font_t;
+typedef struct FT_FaceRec_* FT_Face;
+
+namespace engine {
+
+class FontFace;
+
+// A letter's picture in the atlas, made when first drawn. Lengths are in ems, from the pen.
+struct GlyphPicture {
+    FontFace* face = nullptr;
+    uint32_t id = 0;
+    bool made = false;
+    Rect place;
+    Rect atlas;
+};
+
+class FontFace {
+public:
+    FontFace(const std::string& path, bool slanted);  // slanted: for scripts whose fonts have no italic letters
+    ~FontFace();
+    FontFace(const FontFace&) = delete;
+
+    bool Loaded() const { return font_ && outlines_; }
+    uint32_t GlyphOf(char32_t character) const;      // 0 when the font doesn't have it
+    float AdvanceOf(uint32_t id) const;              // in ems
+    hb_font_t* ForShaping() const { return font_; }  // in units of kUnitsPerEm
+    GlyphPicture* Picture(uint32_t id);              // stays where it is
+    void Make(GlyphPicture& picture);
+
+    static constexpr int kUnitsPerEm = 65536;
+
+private:
+    hb_font_t* font_ = nullptr;
+    FT_Face outlines_ = nullptr;
+    bool slanted_;
+    std::unordered_map<uint32_t, GlyphPicture> pictures_;
+};
+
+class FontFaces {
+public:
+    static FontFaces& Shared();
+
+    // The faces that serve a style, the preferred ones first; empty when no font is installed.
+    const std::vector<FontFace*>& For(FontFamily family, bool bold, bool italic);
+    void SetFolder(const std::string& folder);  // forgets the faces loaded so far
+
+private:
+    FontFace* Load(const std::string& file, bool slanted);
+
+    std::string folder_ = "/usr/share/fonts/truetype/noto";
+    std::unordered_map<std::string, std::unique_ptr<FontFace>> faces_;
+    std::unordered_map<int, std::vector<FontFace*>> chains_;
+};
+
+}  // namespace engine
