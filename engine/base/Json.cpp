@@ -17,7 +17,7 @@ constexpr size_t kMostLevels = 100;
 
 Json::Json(float v) {
     double own = v;
-    Parse(ToText(v), own);
+    if (v != 0) Parse(ToText(v), own);  // 0 keeps its sign
     value_ = own;
 }
 Json::Json(JsonList v) : value_(std::make_shared<const JsonList>(std::move(v))) {}

@@ -1,0 +1,48 @@
+#pragma once
+// Small values by key: whole numbers, floats and texts, held in memory and kept in one file. Main thread only.
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/base/Json.h"
+
+namespace engine {
+
+class Settings {
+public:
+    static Settings& Shared();    // the player's, in the data folder
+    static void RestartShared();  // writes them, and reads them anew at the next use, as a restart would
+
+    // A damaged file is reported and set aside beside the new one.
+    explicit Settings(std::string path);
+    ~Settings() { Flush(); }
+    Settings(const Settings&) = delete;
+
+    // A key that is absent, or holds another kind of value, gives `otherwise`.
+    int GetInt(std::string_view key, int otherwise = 0) const;
+    float GetFloat(std::string_view key, float otherwise = 0) const;
+    std::string GetText(std::string_view key, std::string_view otherwise = {}) const;
+    std::optional<std::string> FindText(std::string_view key) const;
+    bool Has(std::string_view key) const { return values_.contains(key); }
+
+    void SetInt(std::string_view key, int value) { Set(key, value); }
+    void SetFloat(std::string_view key, float value) { Set(key, value); }  // NaN and infinity are not kept
+    void SetText(std::string_view key, std::string_view value) { Set(key, value); }
+    void Delete(std::string_view key) { changed_ |= values_.erase(key); }
+    void DeleteAll();
+
+    // Whoever changes something asks for it to be saved; Flush() then writes the file once. The frame calls it at its
+    // end, and both on pause and quit.
+    void Save() { saving_ = true; }
+    void Flush();
+
+private:
+    void Set(std::string_view key, Json value);
+
+    std::string path_;
+    JsonObject values_;
+    bool changed_ = false;
+    bool saving_ = false;
+};
+
+}  // namespace engine

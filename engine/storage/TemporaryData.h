@@ -1,0 +1,18 @@
+#pragma once
+#include <string>
+
+namespace engine {
+
+// An empty data folder for a test or a driven run, with shared settings of its own. Deleted at the end.
+class TemporaryData {
+public:
+    TemporaryData();
+    ~TemporaryData();
+    TemporaryData(const TemporaryData&) = delete;
+    const std::string& Folder() const { return folder_; }
+
+private:
+    std::string before_, folder_;
+};
+
+}  // namespace engine
