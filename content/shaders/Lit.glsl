@@ -1,0 +1,42 @@
+// Solid things under the scene's light. Light is found at the corners of the triangles, shadows at every pixel.
+uniform sampler2D _MainTex;
+uniform vec4 _MainTex_ST;
+uniform vec4 _Color;          // = 1 1 1 1
+uniform vec4 _SpecularColor;  // = 0 0 0 0      a: how sharp, 0 to 1
+uniform vec4 _RimColor;       // = 0 0 0 0      along the outline, as if lit from behind
+uniform vec4 _Emission;       // = 0 0 0 0
+
+VARYING vec2 vUv;
+VARYING vec3 vSteady;  // light that no shadow takes away
+VARYING vec3 vSun;
+#if LEVEL > 1
+VARYING vec3 vShine;
+#endif
+
+#ifdef VERTEX
+void main() {
+    vec3 position, normal;
+    Place(position, normal);
+    Project(position);
+    vUv = aUv * _MainTex_ST.xy + _MainTex_ST.zw;
+    vec3 color = aColor.rgb * _Color.rgb;
+    vSun = SunLight(normal) * color;
+    vSteady = (AmbientLight(normal) + PointLight(position, normal)) * color + _Emission.rgb;
+#if LEVEL > 1
+    vec3 toEye = ToEye(position);
+    float rim = 1.0 - max(dot(toEye, normal), 0.0);
+    float shine = max(dot(normalize(toEye + uSun.xyz), normal), 0.0);
+    vShine = _SpecularColor.rgb * uSunColor.rgb * pow(shine, 4.0 + 96.0 * _SpecularColor.a) +
+             _RimColor.rgb * (rim * rim * rim);
+#endif
+}
+#else
+void main() {
+    vec3 light = vSteady + vSun * Sunlit();
+    vec3 color = texture(_MainTex, vUv).rgb * light;
+#if LEVEL > 1
+    color += vShine;
+#endif
+    Show(vec4(color, 1.0));
+}
+#endif

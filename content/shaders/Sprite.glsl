@@ -1,0 +1,21 @@
+// Pictures of the user interface and of the world: a texture times the colour of its points.
+#pragma queue Transparent
+#pragma blend Alpha
+#pragma cull Off
+#pragma depth Test
+uniform sampler2D _MainTex;
+uniform vec4 _Color;  // = 1 1 1 1
+
+VARYING vec2 vUv;
+VARYING vec4 vColor;
+
+#ifdef VERTEX
+void main() {
+    vec4 color = aColor * _Color;
+    vUv = aUv;
+    vColor = vec4(color.rgb * color.a, color.a);
+    Project(aPosition);
+}
+#else
+void main() { Show(texture(_MainTex, vUv) * vColor); }
+#endif

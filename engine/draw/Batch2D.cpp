@@ -1,0 +1,216 @@
+#include "engine/draw/Batch2D.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/draw/Material.h"
+#include "engine/draw/Pipeline.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/Texture.h"
+
+namespace engine {
+
+struct Batch2D::Group {
+    std::shared_ptr<Texture> texture;
+    std::shared_ptr<const Material> material;
+    int mask = -1;
+    Area area;
+    std::vector<Vertex2D> vertices;
+    std::vector<uint32_t> indices;
+};
+
+namespace {
+
+constexpr int kLookBack = 16;  // groups that a shape may jump over to join its like
+
+bool Overlap(Vector2 lowA, Vector2 highA, Vector2 lowB, Vector2 highB) {
+    return lowA.x < highB.x && lowB.x < highA.x && lowA.y < highB.y && lowB.y < highA.y;
+}
+
+float Side(const Vector4& plane, const Vector3& p) { return plane.x * p.x + plane.y * p.y + plane.z * p.z + plane.w; }
+
+uint32_t MixBytes(uint32_t a, uint32_t b, float t) {
+    uint32_t mixed = 0;
+    for (int shift = 0; shift < 32; shift += 8) {
+        float from = static_cast<float>(a >> shift & 255), to = static_cast<float>(b >> shift & 255);
+        mixed |= static_cast<uint32_t>(from + (to - from) * t + 0.5f) << shift;
+    }
+    return mixed;
+}
+
+uint32_t TimesBytes(uint32_t a, uint32_t b) {
+    uint32_t product = 0;
+    for (int shift = 0; shift < 32; shift += 8)
+        product |= ((a >> shift & 255) * (b >> shift & 255) + 127) / 255 << shift;
+    return product;
+}
+
+// Cuts the part behind the plane off all triangles.
+void Cut(std::vector<Vertex2D>& vertices, std::vector<uint32_t>& indices, const Vector4& plane) {
+    std::vector<uint32_t> kept;
+    kept.reserve(indices.size());
+    for (size_t i = 0; i < indices.size(); i += 3) {
+        uint32_t corners[4];
+        int count = 0;
+        for (int side = 0; side < 3; ++side) {
+            uint32_t from = indices[i + side], to = indices[i + (side + 1) % 3];
+            float a = Side(plane, vertices[from].position), b = Side(plane, vertices[to].position);
+            if (a >= 0) corners[count++] = from;
+            if ((a >= 0) == (b >= 0)) continue;
+            float t = a / (a - b);
+            const Vertex2D &start = vertices[from], &end = vertices[to];
+            Vertex2D between{start.position + (end.position - start.position) * t, start.uv + (end.uv - start.uv) * t,
+                             MixBytes(start.color, end.color, t)};
+            corners[count++] = static_cast<uint32_t>(vertices.size());
+            vertices.push_back(between);
+        }
+        for (int corner = 2; corner < count; ++corner)
+            kept.insert(kept.end(), {corners[0], corners[corner - 1], corners[corner]});
+    }
+    indices = std::move(kept);
+}
+
+}  // namespace
+
+Batch2D::Batch2D() = default;
+Batch2D::~Batch2D() = default;
+
+void Batch2D::Begin(const Matrix4& viewProjection) {
+    viewProjection_ = viewProjection;
+    if (GraphicsDevice::IsOpen()) {
+        pipeline::View view;
+        view.viewProjection = viewProjection;
+        pipeline::SetView(view);
+    }
+    groupCount_ = 0;
+    clips_.clear();
+    masks_.clear();
+    openMasks_.clear();
+}
+
+void Batch2D::PushClip(const Rect& area, const Matrix4& world) {
+    Vector3 right = world.Direction(Vector3::Right()).Normalized(), up = world.Direction(Vector3::Up()).Normalized();
+    Vector3 low = world.Point({area.x, area.y, 0}), high = world.Point({area.Right(), area.Top(), 0});
+    auto plane = [&](const Vector3& inwards, const Vector3& point) {
+        clips_.push_back({inwards.x, inwards.y, inwards.z, -Dot(inwards, point)});
+    };
+    plane(right, low);
+    plane(up, low);
+    plane(-right, high);
+    plane(-up, high);
+}
+
+void Batch2D::PopClip() {
+    if (!clips_.empty()) clips_.resize(clips_.size() - 4);
+}
+
+void Batch2D::PushMask(const std::shared_ptr<const Sprite>& sprite, const Rect& area, const Matrix4& world) {
+    PushClip(area, world);
+    openMasks_.push_back(static_cast<int>(masks_.size()));
+    Vector2 side{std::max(area.width, 1e-6f), std::max(area.height, 1e-6f)};
+    pipeline::Mask mask;
+    mask.texture = sprite->texture;
+    mask.fromWorld =
+        Matrix4::Scale({1 / side.x, 1 / side.y, 1}) * Matrix4::Translate({-area.x, -area.y, 0}) * world.Inverse();
+    mask.uv = {sprite->uv.x, sprite->uv.y, sprite->uv.Right(), sprite->uv.Top()};
+    const Vector4& b = sprite->border;
+    mask.border = {b.x / side.x, b.y / side.y, b.z / side.x, b.w / side.y};
+    mask.borderUv = {b.x / sprite->size.x, b.y / sprite->size.y, b.z / sprite->size.x, b.w / sprite->size.y};
+    masks_.push_back(std::move(mask));
+}
+
+void Batch2D::PopMask() {
+    if (openMasks_.empty()) return;
+    openMasks_.pop_back();
+    PopClip();
+}
+
+bool Batch2D::Clip() {
+    for (const Vector4& plane : clips_) {
+        size_t inside = 0;
+        for (const Vertex2D& v : vertices_) inside += Side(plane, v.position) >= 0;
+        if (inside == 0) return false;
+        if (inside < vertices_.size()) Cut(vertices_, indices_, plane);
+    }
+    return !indices_.empty();
+}
+
+Batch2D::Area Batch2D::Covered() const {
+    Area area{{1e9f, 1e9f}, {-1e9f, -1e9f}};
+    for (uint32_t index : indices_) {
+        const Vertex2D& v = vertices_[index];
+        Vector4 p = viewProjection_ * Vector4{v.position.x, v.position.y, v.position.z, 1};
+        if (p.w <= 1e-5f) return {{-1e9f, -1e9f}, {1e9f, 1e9f}};  // reaches behind the eye
+        area.low = {std::min(area.low.x, p.x / p.w), std::min(area.low.y, p.y / p.w)};
+        area.high = {std::max(area.high.x, p.x / p.w), std::max(area.high.y, p.y / p.w)};
+    }
+    return area;
+}
+
+Batch2D::Group& Batch2D::GroupFor(const std::shared_ptr<Texture>& texture,
+                                  const std::shared_ptr<const Material>& material, const Area& area) {
+    int mask = openMasks_.empty() ? -1 : openMasks_.back();
+    for (size_t i = groupCount_; i-- > 0 && groupCount_ - i <= kLookBack;) {
+        Group& group = groups_[i];
+        bool sameTexture = texture ? group.texture == texture : group.texture->WhitePlace().x >= 0;
+        if (sameTexture && group.material == material && group.mask == mask) {
+            group.area = {{std::min(group.area.low.x, area.low.x), std::min(group.area.low.y, area.low.y)},
+                          {std::max(group.area.high.x, area.high.x), std::max(group.area.high.y, area.high.y)}};
+            return group;
+        }
+        if (Overlap(group.area.low, group.area.high, area.low, area.high)) break;
+    }
+    if (groupCount_ == groups_.size()) groups_.emplace_back();
+    Group& group = groups_[groupCount_++];
+    group.texture = texture ? texture : Texture::White();
+    group.material = material;
+    group.mask = mask;
+    group.area = area;
+    group.vertices.clear();
+    group.indices.clear();
+    return group;
+}
+
+void Batch2D::Draw(const Geometry2D& shape, const std::shared_ptr<Texture>& texture, const Matrix4& world,
+                   const Color& tint, const std::shared_ptr<const Material>& material) {
+    if (shape.IsEmpty() || tint.a <= 0) return;
+    vertices_ = shape.vertices;
+    indices_ = shape.indices;
+    const uint32_t tintBytes = tint.Bytes();
+    for (Vertex2D& v : vertices_) {
+        v.position = world.Point(v.position);
+        if (tintBytes != 0xFFFFFFFF) v.color = TimesBytes(v.color, tintBytes);
+    }
+    if (!Clip()) return;
+    Area area = Covered();
+    if (!Overlap(area.low, area.high, {-1, -1}, {1, 1})) return;
+    Group& group = GroupFor(texture, material, area);
+    if (!texture)
+        for (Vertex2D& v : vertices_) v.uv = group.texture->WhitePlace();
+    uint32_t first = static_cast<uint32_t>(group.vertices.size());
+    group.vertices.insert(group.vertices.end(), vertices_.begin(), vertices_.end());
+    for (uint32_t index : indices_) group.indices.push_back(first + index);
+}
+
+void Batch2D::Flush() {
+    static const Material pictures("Sprite");
+    static const PropertyName mainTexture("_MainTex");
+    size_t count = std::exchange(groupCount_, 0);
+    if (!count || !GraphicsDevice::IsOpen()) return;
+    PropertyTable over;
+    int mask = -1;
+    for (size_t i = 0; i < count; ++i) {
+        Group& group = groups_[i];
+        if (group.mask != mask) pipeline::SetMask(group.mask < 0 ? nullptr : &masks_[group.mask]);
+        mask = group.mask;
+        over.Set(mainTexture, group.texture);
+        if (pipeline::Use(group.material ? *group.material : pictures, &over, 0, {}))
+            pipeline::DrawStream(group.vertices.data(), group.vertices.size(), group.indices.data(),
+                                 group.indices.size());
+        group.texture = nullptr;
+        group.material = nullptr;
+    }
+    if (mask >= 0) pipeline::SetMask(nullptr);
+}
+
+}  // namespace engine

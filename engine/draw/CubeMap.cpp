@@ -1,0 +1,52 @@
+#include "engine/draw/CubeMap.h"
+
+#include <epoxy/gl.h>
+
+#include <unordered_map>
+
+#include "engine/base/Text.h"
+#include "engine/draw/GraphicsDevice.h"
+
+namespace engine {
+
+CubeMap::CubeMap(std::string_view name, std::array<Image, 6> faces)
+    : Texture(name, faces[0].Width(), faces[0].Width(), {Wrap::Clamp, Filter::Smooth, kAllSizes}),
+      faces_(std::move(faces)) {}
+
+std::shared_ptr<CubeMap> CubeMap::Find(std::string_view name) {
+    static std::unordered_map<std::string, std::shared_ptr<CubeMap>> all;
+    std::shared_ptr<CubeMap>& map = all[std::string(name)];
+    if (!map) {
+        std::array<Image, 6> faces;
+        int i = 0;
+        for (const char* side : {"right", "left", "up", "down", "ahead", "behind"})
+            faces[i++] = Texture::Find(Str(name, "_", side))->Read();
+        map = std::make_shared<CubeMap>(name, std::move(faces));
+    }
+    return map;
+}
+
+void CubeMap::SetFace(int face, Image image) {
+    faces_[face] = std::move(image);
+    changed_ = true;
+}
+
+unsigned CubeMap::Use() const {
+    if (!GraphicsDevice::IsOpen()) return 0;
+    if (!id_) glGenTextures(1, &id_);
+    if (!changed_) return id_;
+    changed_ = false;
+    glActiveTexture(GL_TEXTURE15);
+    glBindTexture(GL_TEXTURE_CUBE_MAP, id_);
+    for (int i = 0; i < 6; ++i) {
+        const Image face = faces_[i].Cut(0, 0, width_, height_);
+        glTexImage2D(GL_TEXTURE_CUBE_MAP_POSITIVE_X + i, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     face.Pixels());
+    }
+    glGenerateMipmap(GL_TEXTURE_CUBE_MAP);
+    glTexParameteri(GL_TEXTURE_CUBE_MAP, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+    glTexParameteri(GL_TEXTURE_CUBE_MAP, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    return id_;
+}
+
+}  // namespace engine

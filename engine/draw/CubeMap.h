@@ -1,0 +1,23 @@
+#pragma once
+// Six square pictures around a point, for reflections and skies. In their order: right, left, up, down, ahead, behind.
+#include <array>
+
+#include "engine/draw/Texture.h"
+
+namespace engine {
+
+class CubeMap final : public Texture {
+public:
+    CubeMap(std::string_view name, std::array<Image, 6> faces);  // all of the first one's size
+    // From the pictures NAME_right, NAME_left, NAME_up, NAME_down, NAME_ahead and NAME_behind.
+    static std::shared_ptr<CubeMap> Find(std::string_view name);
+
+    const Image& Face(int face) const { return faces_[face]; }
+    void SetFace(int face, Image image);
+    unsigned Use() const override;
+
+private:
+    std::array<Image, 6> faces_;
+};
+
+}  // namespace engine

@@ -1,0 +1,57 @@
+#pragma once
+// A surface of triangles, whose fronts wind clockwise. Fill the lists, then call Changed(); a mesh that is rewritten
+// every frame just does so again.
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/Math.h"
+
+namespace engine {
+
+class Mesh {
+public:
+    struct SkinWeight {  // of the up to four bones that pull at a point; weights add up to 1
+        uint8_t bones[4] = {};
+        float weights[4] = {1, 0, 0, 0};
+    };
+
+    std::string name;
+    std::vector<Vector3> positions;
+    // Each of these is either empty or as long as `positions`.
+    std::vector<Vector3> normals;
+    std::vector<Vector2> uvs;
+    std::vector<Color> colors;
+    std::vector<SkinWeight> skin;
+    std::vector<Matrix4> bindPoses;              // from the mesh's space into that of each bone
+    std::vector<std::vector<uint32_t>> subMeshes;  // three points a triangle; one list for each material
+
+    Mesh() = default;
+    Mesh(const Mesh& other);  // the lists; it is drawn from its own copy
+    Mesh& operator=(const Mesh&) = delete;
+    ~Mesh();
+
+    void Changed();  // after any list was written; finds the bounds anew
+    const Bounds& GetBounds() const { return bounds_; }
+    void SetBounds(const Bounds& bounds) { bounds_ = bounds; }  // until the next change
+    void MakeNormals();  // smooth where triangles share a point
+    void Append(const Mesh& other, const Matrix4& place, int subMesh = 0);
+    int TriangleCount() const;
+
+    static std::shared_ptr<Mesh> Quad();  // 1 x 1 around the origin, seen by who looks along +z
+    static std::shared_ptr<Mesh> Box(const Vector3& size = Vector3::One());
+    static std::shared_ptr<Mesh> Sphere(float radius = 0.5f, int segments = 16);
+    static std::shared_ptr<Mesh> Cylinder(float radius = 0.5f, float height = 1, int segments = 16);
+
+    void Draw(int subMesh) const;  // with what the pipeline was set up for
+
+private:
+    void Upload() const;
+
+    Bounds bounds_;
+    mutable bool changed_ = true;
+    mutable unsigned array_ = 0, vertices_ = 0, indices_ = 0;
+    mutable std::vector<int> firstIndex_;
+};
+
+}  // namespace engine

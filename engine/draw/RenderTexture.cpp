@@ -1,0 +1,142 @@
+#include "engine/draw/RenderTexture.h"
+
+#include <epoxy/gl.h>
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/draw/GraphicsDevice.h"
+#include "engine/draw/Pipeline.h"
+
+namespace engine {
+
+namespace {
+RenderTexture* current = nullptr;
+}
+
+RenderTexture::RenderTexture(int width, int height, bool depth, const Options& options)
+    : Texture("render texture", std::max(width, 1), std::max(height, 1), options), depth_(depth) {}
+
+std::shared_ptr<RenderTexture> RenderTexture::ForShadows(int size) {
+    auto texture = std::make_shared<RenderTexture>(size, size);
+    texture->shadows_ = true;
+    return texture;
+}
+
+RenderTexture::~RenderTexture() { Forget(); }
+
+void RenderTexture::Forget() {
+    if (GraphicsDevice::IsOpen()) {
+        if (frame_) glDeleteFramebuffers(1, &frame_);
+        if (depthId_) glDeleteRenderbuffers(1, &depthId_);
+        if (id_) glDeleteTextures(1, &id_);
+    }
+    frame_ = depthId_ = id_ = 0;
+}
+
+void RenderTexture::Make() const {
+    glGenFramebuffers(1, &frame_);
+    glGenTextures(1, &id_);
+    glActiveTexture(GL_TEXTURE15);
+    glBindTexture(GL_TEXTURE_2D, id_);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame_);
+    if (shadows_) {
+        glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT16, width_, height_);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, id_, 0);
+    } else {
+        int levels = 1;
+        while (levels <= options_.mipmaps && std::max(width_, height_) >> levels) ++levels;
+        glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, width_, height_);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, id_, 0);
+    }
+    if (depth_) {
+        glGenRenderbuffers(1, &depthId_);
+        glBindRenderbuffer(GL_RENDERBUFFER, depthId_);
+        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, width_, height_);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depthId_);
+    }
+    if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
+        Log::Error(Str("a render texture of ", width_, " x ", height_, " cannot be drawn into"));
+    ApplyOptions();
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    drawn_ = HasMipmaps();
+}
+
+void RenderTexture::Bind() const {
+    if (!frame_) Make();
+    glBindFramebuffer(GL_FRAMEBUFFER, frame_);
+    glViewport(0, 0, width_, height_);
+    drawn_ = HasMipmaps();
+}
+
+void RenderTexture::Clear(const Color& color) {
+    if (!GraphicsDevice::IsOpen()) return;
+    Target here(*this);
+    glDisable(GL_SCISSOR_TEST);
+    glDepthMask(GL_TRUE);
+    glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    pipeline::ForgetState();
+}
+
+void RenderTexture::Resize(int width, int height) {
+    width = std::max(width, 1);
+    height = std::max(height, 1);
+    if (width == width_ && height == height_) return;
+    Forget();
+    width_ = width;
+    height_ = height;
+}
+
+Image RenderTexture::Read() const {
+    Image image(width_, height_);
+    if (!GraphicsDevice::IsOpen()) return image;
+    if (!frame_) Make();
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame_);
+    glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, image.Pixels());
+    if (current) current->Bind();
+    for (int y = 0; y < height_ / 2; ++y)
+        std::swap_ranges(image.Row(y), image.Row(y) + width_, image.Row(height_ - 1 - y));
+    return image;
+}
+
+void RenderTexture::CopyToWindow(int width, int height) const {
+    if (!frame_) Make();
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame_);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glDisable(GL_SCISSOR_TEST);
+    glBlitFramebuffer(0, 0, width_, height_, 0, 0, width, height, GL_COLOR_BUFFER_BIT,
+                      width == width_ && height == height_ ? GL_NEAREST : GL_LINEAR);
+}
+
+unsigned RenderTexture::Use() const {
+    if (!GraphicsDevice::IsOpen()) return 0;
+    if (!frame_) {
+        Make();
+        if (current) current->Bind();
+    }
+    if (!drawn_ && !optionsChanged_) return id_;
+    glActiveTexture(GL_TEXTURE15);
+    glBindTexture(GL_TEXTURE_2D, id_);
+    if (drawn_) glGenerateMipmap(GL_TEXTURE_2D);
+    drawn_ = false;
+    ApplyOptions();
+    return id_;
+}
+
+RenderTexture* RenderTexture::Current() { return current; }
+
+RenderTexture::Target::Target(RenderTexture& texture) : before_(current) {
+    current = &texture;
+    if (GraphicsDevice::IsOpen()) texture.Bind();
+}
+
+RenderTexture::Target::~Target() {
+    current = before_;
+    if (current && GraphicsDevice::IsOpen()) current->Bind();
+}
+
+}  // namespace engine

@@ -1,0 +1,47 @@
+#pragma once
+// A texture that is drawn into. It keeps its contents until it is cleared or drawn over.
+#include "engine/draw/Texture.h"
+
+namespace engine {
+
+class RenderTexture final : public Texture {
+public:
+    // Starts out clear. With mipmaps, the smaller sizes are made anew when it is used after having been drawn into.
+    RenderTexture(int width, int height, bool depth = false, const Options& options = {});
+    // Depths only, for shadows.
+    static std::shared_ptr<RenderTexture> ForShadows(int size);
+    ~RenderTexture() override;
+
+    void Clear(const Color& color = Color::Clear());
+    void Resize(int width, int height);  // the contents are lost
+    bool HasDepth() const { return depth_; }
+
+    void CopyToWindow(int width, int height) const;  // stretched over all of it
+
+    Image Read() const override;
+    unsigned Use() const override;
+
+    // While it lives, drawing goes here; afterwards to where it went before.
+    class Target {
+    public:
+        explicit Target(RenderTexture& texture);
+        ~Target();
+        Target(const Target&) = delete;
+        Target& operator=(const Target&) = delete;
+
+    private:
+        RenderTexture* before_;
+    };
+    static RenderTexture* Current();  // nullptr outside of any
+
+private:
+    void Make() const;
+    void Forget();
+    void Bind() const;
+
+    bool depth_ = false, shadows_ = false;
+    mutable unsigned frame_ = 0, depthId_ = 0;
+    mutable bool drawn_ = false;  // since the mipmaps were made
+};
+
+}  // namespace engine

@@ -1,0 +1,24 @@
+#pragma once
+// The screen that the game believes in: the window's, or an imagined one where there is no window. Touches, cameras and
+// layout count in its pixels.
+#include "engine/base/Math.h"
+
+namespace engine {
+
+class Screen {
+public:
+    static int Width() { return width_; }
+    static int Height() { return height_; }
+    static Vector2 Size() { return {static_cast<float>(width_), static_cast<float>(height_)}; }
+    static void SetSize(int width, int height);
+
+    // Everything is drawn at this share of the screen's pixels and stretched; weak devices lower it.
+    static float RenderScale() { return renderScale_; }
+    static void SetRenderScale(float scale);
+
+private:
+    static inline int width_ = 540, height_ = 960;
+    static inline float renderScale_ = 1;
+};
+
+}  // namespace engine

@@ -1,0 +1,112 @@
+#include "engine/draw/Shader.h"
+
+#include <fstream>
+#include <sstream>
+#include <unordered_map>
+
+#include "engine/base/EnumNames.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Texture.h"
+#include "engine/draw/ShaderProgram.h"
+#include "engine/scene/Content.h"
+
+namespace engine {
+
+template <>
+struct EnumNames<Shader::Blend> {
+    static constexpr EnumName<Shader::Blend> names[] = {{"Off", Shader::Blend::Off},
+                                                        {"Alpha", Shader::Blend::Alpha},
+                                                        {"Add", Shader::Blend::Add},
+                                                        {"Multiply", Shader::Blend::Multiply}};
+};
+template <>
+struct EnumNames<Shader::Cull> {
+    static constexpr EnumName<Shader::Cull> names[] = {
+        {"Back", Shader::Cull::Back}, {"Front", Shader::Cull::Front}, {"Off", Shader::Cull::Off}};
+};
+template <>
+struct EnumNames<Shader::Depth> {
+    static constexpr EnumName<Shader::Depth> names[] = {
+        {"Write", Shader::Depth::Write}, {"Test", Shader::Depth::Test}, {"Off", Shader::Depth::Off}};
+};
+enum class QueueName { Background = 1000, Geometry = 2000, AlphaTest = 2450, Transparent = 3000, Overlay = 4000 };
+template <>
+struct EnumNames<QueueName> {
+    static constexpr EnumName<QueueName> names[] = {{"Background", QueueName::Background},
+                                                    {"Geometry", QueueName::Geometry},
+                                                    {"AlphaTest", QueueName::AlphaTest},
+                                                    {"Transparent", QueueName::Transparent},
+                                                    {"Overlay", QueueName::Overlay}};
+};
+
+std::shared_ptr<Shader> Shader::Find(std::string_view name) {
+    static std::unordered_map<std::string, std::shared_ptr<Shader>> shaders;
+    auto [place, isNew] = shaders.try_emplace(std::string(name));
+    if (!isNew) return place->second;
+    std::ifstream file(Str(Content::Folder(), "/shaders/", name, ".glsl"));
+    std::stringstream source;
+    source << file.rdbuf();
+    if (file) place->second.reset(new Shader(name, source.str()));
+    else Log::Warning(Str("there is no shader '", name, "'"));
+    return place->second;
+}
+
+const std::shared_ptr<Shader>& Shader::Plain() {
+    static std::shared_ptr<Shader> plain = Find("Unlit");
+    if (!plain) plain.reset(new Shader("Unlit", ""));
+    return plain;
+}
+
+Shader::Shader(std::string_view name, std::string source) : name_(name), source_(std::move(source)) {
+    for (const std::string& line : Split(source_, '\n')) ReadLine(Trim(line));
+}
+
+void Shader::ReadLine(std::string_view line) {
+    std::istringstream words{std::string(line)};
+    std::string first, type, name;
+    words >> first >> type >> name;
+    if (first == "#pragma") {
+        QueueName queue;
+        bool known = type == "queue"   ? ParseEnum(name, queue) && (queue_ = static_cast<int>(queue), true)
+                     : type == "blend" ? ParseEnum(name, blend)
+                     : type == "cull"  ? ParseEnum(name, cull)
+                     : type == "depth" ? ParseEnum(name, depth)
+                                       : false;
+        if (!known) Log::Error(Str("shader ", name_, ": cannot follow '", line, "'"));
+        return;
+    }
+    if (first != "uniform" || name[0] != '_' || name.ends_with("_ST;")) return;
+    name = name.substr(0, name.find(';'));
+    size_t initial = line.find("// =");
+    std::string_view text = initial == line.npos ? "" : Trim(line.substr(initial + 4));
+    PropertyValue value;
+    if (type == "sampler2D" || type == "samplerCube") {
+        value = type == "samplerCube" ? std::shared_ptr<Texture>()
+                : text == "black"     ? Texture::Black()
+                                      : Texture::White();
+    } else {
+        std::istringstream numbers{std::string(text)};
+        numbers.imbue(std::locale::classic());
+        numbers >> value.numbers.x >> value.numbers.y >> value.numbers.z >> value.numbers.w;
+    }
+    properties_.push_back({name, value});
+}
+
+const Shader::Property* Shader::FindProperty(PropertyName name) const {
+    for (const Property& property : properties_)
+        if (property.name == name) return &property;
+    return nullptr;
+}
+
+PropertyTable& Shader::Globals() {
+    static PropertyTable globals;
+    return globals;
+}
+
+const Shader::Program* Shader::Variant(unsigned features) const {
+    std::unique_ptr<Program>& variant = variants_[features | level_ << 8];
+    if (!variant) variant = std::make_unique<Program>(*this, source_, features, level_);
+    return variant->id ? variant.get() : nullptr;
+}
+
+}  // namespace engine

@@ -1,0 +1,66 @@
+#pragma once
+// How a surface is drawn: content/shaders/NAME.glsl, both of its halves in one file after common.glsl.
+//
+//     #pragma queue Transparent      Background, Geometry (at first), AlphaTest, Transparent, Overlay, or a number
+//     #pragma blend Alpha            Off (at first), Alpha, Add, Multiply
+//     #pragma cull Off               Back (at first), Front, Off
+//     #pragma depth Test             Write (at first), Test, Off
+//     uniform sampler2D _MainTex;    // = black      what a material has that doesn't say; else white
+//     uniform vec4 _Color;           // = 1 1 1 1    else 0
+//
+// Names that begin with an underscore are properties of its materials. `uniform vec4 _MainTex_ST` receives the
+// texture's scale and offset.
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/draw/Properties.h"
+
+namespace engine {
+
+class Shader {
+public:
+    enum class Blend { Off, Alpha, Add, Multiply };
+    enum class Cull { Back, Front, Off };
+    enum class Depth { Write, Test, Off };
+    struct Property {
+        PropertyName name;
+        PropertyValue initial;
+    };
+
+    // nullptr, and a line in the log, if there is none.
+    static std::shared_ptr<Shader> Find(std::string_view name);
+    static const std::shared_ptr<Shader>& Plain();  // a texture times a colour
+
+    const std::string& Name() const { return name_; }
+    bool Has(PropertyName property) const { return FindProperty(property); }
+    const Property* FindProperty(PropertyName name) const;
+    const std::vector<Property>& Properties() const { return properties_; }
+    int Queue() const { return queue_; }
+
+    // For all materials that don't have a value of their own under that name.
+    static PropertyTable& Globals();
+    // Shaders leave out what is meant for higher levels: `#if LEVEL > 1`.
+    static int Level() { return level_; }
+    static void SetLevel(int level) { level_ = level; }
+
+    class Program;
+    const Program* Variant(unsigned features) const;  // for the pipeline; nullptr when it doesn't compile
+    Blend blend = Blend::Off;
+    Cull cull = Cull::Back;
+    Depth depth = Depth::Write;
+
+private:
+    Shader(std::string_view name, std::string source);
+    void ReadLine(std::string_view line);
+
+    std::string name_, source_;
+    std::vector<Property> properties_;
+    int queue_ = 2000;
+    mutable std::map<unsigned, std::unique_ptr<Program>> variants_;
+    static inline int level_ = 3;
+};
+
+}  // namespace engine

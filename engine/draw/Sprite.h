@@ -1,0 +1,37 @@
+#pragma once
+// A picture of content/pictures by its name: a part of a texture that it shares with others. "ui/Coin" is its path
+// there without the ending; "Coin" alone will do where no other folder has one.
+//
+// The root element of an .svg may say: data-pivot="0.5 0" (shares from the lower left; else the middle),
+// data-border="12" or "left bottom right top" (what keeps its size when the picture is stretched), data-scale="2"
+// (pixels for each unit; else 1) and data-alone="repeat" or "clamp" (a texture of its own, for surfaces and large
+// backgrounds).
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Math.h"
+
+namespace engine {
+
+class Texture;
+
+class Sprite {
+public:
+    std::string name;
+    std::shared_ptr<Texture> texture;
+    Rect uv = {0, 0, 1, 1};        // its place in the texture
+    Vector2 size;                  // in units of the canvas
+    Vector2 pivot = {0.5f, 0.5f};  // as shares of its size
+    Vector4 border;                // left, bottom, right, top in units
+
+    // Missing ones look like a missing picture should, and the log says so once.
+    static std::shared_ptr<const Sprite> Find(std::string_view name);
+    static bool Exists(std::string_view name);
+    static std::vector<std::string> NamesIn(std::string_view folder);  // "StadiumTextures": all below it, sorted
+    // Made while the game runs, such as an avatar.
+    static std::shared_ptr<const Sprite> Whole(std::shared_ptr<Texture> texture, Vector2 pivot = {0.5f, 0.5f});
+};
+
+}  // namespace engine

@@ -1,0 +1,68 @@
+#pragma once
+// A picture that surfaces are drawn with. Coordinates start at the lower left corner. Colours are kept multiplied by
+// their opacity, as they are drawn.
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/draw/Image.h"
+
+namespace engine {
+
+class Texture {
+public:
+    enum class Wrap { Repeat, Clamp, Mirror };
+    enum class Filter { Point, Linear, Smooth };  // Smooth blends sizes as well; needs mipmaps
+    struct Options {
+        Wrap wrap = Wrap::Clamp;
+        Filter filter = Filter::Linear;
+        int mipmaps = 0;  // how many smaller sizes are kept for drawing it small; kAllSizes for a surface in space
+    };
+    static constexpr int kAllSizes = 100;
+
+    Texture(std::string_view name, Image image, const Options& options);  // its colours not yet multiplied
+    explicit Texture(Image image) : Texture("", std::move(image), {}) {}
+    // Read from its file when it is first needed.
+    Texture(std::string_view name, std::string path, int width, int height, const Options& options);
+    virtual ~Texture();
+    Texture(const Texture&) = delete;
+    Texture& operator=(const Texture&) = delete;
+
+    // The picture of that name, see Sprite.h. Missing ones give a placeholder and a line in the log.
+    static std::shared_ptr<Texture> Find(std::string_view name);
+    static const std::shared_ptr<Texture>& White();
+    static const std::shared_ptr<Texture>& Black();
+
+    const std::string& Name() const { return name_; }
+    int Width() const { return width_; }
+    int Height() const { return height_; }
+    Wrap WrapMode() const { return options_.wrap; }
+    void SetWrap(Wrap wrap);
+    void SetFilter(Filter filter, int anisotropy = 1);
+    bool HasMipmaps() const { return options_.mipmaps > 0; }
+
+    virtual Image Read() const;  // colours multiplied by their opacity
+    void Write(Image image);     // new pixels, also of another size; their colours not yet multiplied
+
+    // A white place in it, so that plain shapes can be drawn together with its pictures.
+    void SetWhitePlace(Vector2 uv) { whitePlace_ = uv; }
+    Vector2 WhitePlace() const { return whitePlace_; }  // x below 0: there is none
+
+    virtual unsigned Use() const;  // for drawing: the device's name of it, its pixels being there; 0 without a device
+
+protected:
+    Texture(std::string_view name, int width, int height, const Options& options);
+    void ApplyOptions() const;  // to the texture that is bound
+
+    std::string name_, path_;
+    int cutX_ = 0, cutY_ = 0;  // where it begins in the picture of that file, from the top left
+    int width_ = 0, height_ = 0;
+    Options options_;
+    int anisotropy_ = 1;
+    Vector2 whitePlace_ = {-1, -1};
+    mutable Image image_;  // until the device has it, and longer where it was given as pixels
+    mutable unsigned id_ = 0;
+    mutable bool changed_ = true, optionsChanged_ = true;
+};
+
+}  // namespace engine

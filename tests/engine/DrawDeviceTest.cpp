@@ -1,0 +1,77 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Log.h"
+#include "engine/draw/Batch2D.h"
+#include "engine/draw/Blit.h"
+#include "engine/draw/GraphicsDevice.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/RenderTexture.h"
+#include "engine/draw/Sprite.h"
+
+using namespace engine;
+
+namespace {
+
+// Compares colours as an eye would: a step or two of rounding doesn't matter.
+bool Near(const Color& a, const Color& b) {
+    return std::abs(a.r - b.r) + std::abs(a.g - b.g) + std::abs(a.b - b.b) + std::abs(a.a - b.a) < 0.03f;
+}
+
+class DrawDevice : public testing::Test {
+protected:
+    static void SetUpTestSuite() { GraphicsDevice::OpenOffscreen(); }
+    static void TearDownTestSuite() { GraphicsDevice::Close(); }
+    void SetUp() override {
+        if (!GraphicsDevice::IsOpen()) GTEST_SKIP() << "no graphics driver here";
+    }
+};
+
+TEST_F(DrawDevice, BlitsKeepWhatTheyDontCover) {
+    Image picture(2, 2, 0xFF0000FF);  // red, with a green lower right pixel
+    picture.Set(1, 1, {0, 1, 0, 1});
+    auto texture = std::make_shared<Texture>("", picture, Texture::Options{.filter = Texture::Filter::Point});
+    RenderTexture target(8, 8);
+    target.Clear({0, 0, 1, 1});
+    Blit(target, texture, {0, 0, 0.5f, 0.5f}, {0, 0, 1, 1});  // the upper left quarter
+    Image seen = target.Read();
+    EXPECT_TRUE(Near(seen.At(0, 0), {1, 0, 0, 1}));
+    EXPECT_TRUE(Near(seen.At(3, 3), {0, 1, 0, 1}));
+    EXPECT_TRUE(Near(seen.At(4, 3), {0, 0, 1, 1}));
+    EXPECT_TRUE(Near(seen.At(0, 7), {0, 0, 1, 1}));
+}
+
+TEST_F(DrawDevice, BatchesClipMaskAndKeepTheOrder) {
+    RenderTexture target(40, 20);
+    RenderTexture::Target here(target);
+    target.Clear(Color::Black());
+    Geometry2D square;
+    square.AddRect({0, 0, 10, 10}, Color::White());
+    auto at = [](float x, float y) { return Matrix4::Translate({x, y, 0}); };
+    auto round = std::make_shared<Texture>(Image(8, 8, 0x80FFFFFF));  // half opaque
+
+    Batch2D batch;
+    batch.Begin(Matrix4::Orthographic(0, 40, 0, 20, -1, 1));
+    batch.Draw(square, nullptr, at(0, 0), {1, 0, 0, 1});
+    batch.Draw(square, round, at(0, 0), {0, 1, 0, 1});
+    batch.Draw(square, nullptr, at(10, 0), {1, 0, 0, 1});  // joins the first one
+    batch.PushClip({0, 0, 25, 20});
+    batch.Draw(square, nullptr, at(20, 0), {0, 0, 1, 1});
+    batch.PopClip();
+    batch.PushMask(Sprite::Whole(round), {30, 0, 5, 10});
+    batch.Draw(square, nullptr, at(30, 0));
+    batch.PopMask();
+    GraphicsDevice::Present();
+    batch.End();
+    GraphicsDevice::Present();
+    EXPECT_EQ(GraphicsDevice::FrameCounts().drawCalls, 3);
+
+    Image seen = target.Read();
+    EXPECT_TRUE(Near(seen.At(5, 15), {0.5f, 0.5f, 0, 1}));
+    EXPECT_TRUE(Near(seen.At(15, 15), {1, 0, 0, 1}));
+    EXPECT_TRUE(Near(seen.At(23, 15), {0, 0, 1, 1}));
+    EXPECT_TRUE(Near(seen.At(26, 15), Color::Black()));
+    EXPECT_TRUE(Near(seen.At(32, 15), {0.5f, 0.5f, 0.5f, 1}));
+    EXPECT_TRUE(Near(seen.At(37, 15), Color::Black()));
+}
+
+}  // namespace
