@@ -26,6 +26,7 @@ void Component::GoLive() {
     if (!IsAlive() || !owner_->IsActive()) return;
     if (!created_) {
         created_ = true;
+        BeforeCreate();
         Guarded(*this, "OnCreate", [&] { OnCreate(); });
     }
     if (!IsAlive() || !enabled_ || live_ || !owner_->IsActive()) return;
@@ -49,7 +50,10 @@ void Component::End() {
     if (!IsAlive()) return;
     GoQuiet();
     RoutineTask::StopAll(*this);
-    if (created_) Guarded(*this, "OnEnd", [&] { OnEnd(); });
+    if (created_) {
+        BeforeEnd();
+        Guarded(*this, "OnEnd", [&] { OnEnd(); });
+    }
     Expire();
     for (Component*& slot : owner_->components_)
         if (slot == this) slot = nullptr;

@@ -57,6 +57,10 @@ private:
     friend class RoutineTask;
     friend class HookList;
     friend class ContentReader;
+    // For base classes that must know whatever a subclass does in its own hooks: before OnCreate, and before OnEnd.
+    virtual void BeforeCreate() {}
+    virtual void BeforeEnd() {}
+
     void GoLive();
     void GoQuiet();
     void End();

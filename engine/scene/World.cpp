@@ -5,6 +5,7 @@
 
 #include "engine/scene/Content.h"
 #include "engine/scene/ContentReader.h"
+#include "engine/scene/PerRun.h"
 #include "engine/scene/RoutineTask.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
@@ -390,6 +391,7 @@ void World::Clear() {
     BuryTheDead();
     WorldState::Get().StartNew();
     quitting = false;
+    ++runNumber;
     Time::Reset();
 }
 
