@@ -15,9 +15,8 @@ const void* At(const void* record, uint32_t offset) {
 }
 
 std::string EnumText(const Enumeration& enumeration, int32_t number) {
-    for (const Member& member : enumeration.members)
-        if (member.number == number) return std::string(member.name);
-    return engine::ToText(number);
+    const Member* member = enumeration.Find(number);
+    return member ? std::string(member->name) : engine::ToText(number);
 }
 
 std::string FieldsText(const Message& message, const void* record);

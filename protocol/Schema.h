@@ -1,5 +1,6 @@
 #pragma once
 // The schema as tables, for whatever treats all records alike: the codec and printing. Tables.cpp is generated.
+#include <algorithm>
 #include <span>
 #include <string_view>
 
@@ -20,6 +21,11 @@ struct Member {
 struct Enumeration {
     std::string_view name;
     std::span<const Member> members;  // by number
+
+    const Member* Find(int64_t number) const {
+        auto member = std::ranges::lower_bound(members, number, {}, &Member::number);
+        return member != members.end() && member->number == number ? &*member : nullptr;
+    }
 };
 
 struct Message;
