@@ -1,0 +1,62 @@
+#include "engine/base/Workers.h"
+
+#include <atomic>
+#include <chrono>
+#include <exception>
+#include <future>
+#include <mutex>
+#include <system_error>
+#include <utility>
+#include <vector>
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+
+namespace engine {
+
+static std::mutex mutex;
+static std::vector<std::future<void>> jobs;  // the end of each joins its thread
+static std::atomic<bool> quitting = false;
+
+static void Work(const std::function<void()>& job) {
+    try {
+        job();
+    } catch (const std::exception& failure) {
+        Log::Error(Str("A worker failed: ", failure.what()));
+    }
+}
+
+void Workers::Run(std::function<void()> job) {
+    std::unique_lock lock(mutex);
+    std::erase_if(jobs,
+                  [](auto& other) { return other.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+    try {
+        jobs.push_back(std::async(std::launch::async, Work, job));
+    } catch (const std::system_error&) {  // no thread to be had
+        lock.unlock();
+        Work(job);
+    }
+}
+
+void Workers::WaitForAll() {
+    for (;;) {
+        std::vector<std::future<void>> started;
+        {
+            std::lock_guard lock(mutex);
+            std::swap(started, jobs);
+        }
+        if (started.empty()) return;
+    }
+}
+
+void Workers::Quit() {
+    quitting = true;
+    WaitForAll();
+    quitting = false;
+}
+
+bool Workers::IsQuitting() {
+    return quitting;
+}
+
+}  // namespace engine

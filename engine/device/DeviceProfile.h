@@ -1,0 +1,44 @@
+#pragma once
+// The device that the game believes to run on. The same everywhere, so that runs can be repeated; whatever is real
+// comes from the window and from UseSystem(). Tests set what they like.
+#include <cstdint>
+#include <functional>
+#include <string>
+
+namespace engine {
+
+enum class Platform { Desktop, Android, Ios };
+enum class Reachability { None, Carrier, LocalNetwork };
+
+class DeviceProfile {
+public:
+    static DeviceProfile& Current();
+
+    Platform platform = Platform::Desktop;
+    Reachability reachability = Reachability::LocalNetwork;  // not looked up: the game plays without a network too
+
+    int screenWidth = 1080;  // pixels of the window
+    int screenHeight = 1920;
+    float screenInches = 4.9f;  // the diagonal, whatever the window's size
+    std::string notches;        // JSON with the height in pixels by side: {"top": 80}; empty without any
+
+    int memoryMegabytes = 4096;
+    std::string applicationVersion = "1.0.0";
+    int versionCode = 1;
+    bool isDebugBuild;
+
+    std::string locale = "en_US";
+    std::string model = "Computer";
+    std::string system = "Linux";
+    std::string processor = "Processor";
+
+    std::function<void(const std::string& address)> openAddress;  // in another program; by default it is only logged
+
+    DeviceProfile();
+    float Dpi() const;             // of the screen
+    std::string Language() const;  // the locale's two letters
+    void UseSystem();              // takes locale, system and processor from the machine
+    static int64_t UsedMemory();   // bytes that the program has allocated
+};
+
+}  // namespace engine

@@ -1,0 +1,58 @@
+#pragma once
+// Requests over HTTP and HTTPS. Certificates are always checked, and nothing leads from https back to http.
+#include <atomic>
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace engine {
+
+enum class HttpMethod { Get, Post, Head };
+
+struct HttpRequest {
+    std::string url;
+    HttpMethod method = HttpMethod::Get;
+    std::vector<std::pair<std::string, std::string>> form = {};  // what a Post sends, in this order
+    float connectSeconds = 10;
+    float totalSeconds = 30;
+    size_t mostBytes = 64 << 20;
+};
+
+struct HttpReply {
+    int status = 0;  // 0: there was no answer
+    std::string body;
+    int64_t announcedLength = -1;  // of the body; -1 when the server didn't tell
+    std::string error;             // empty when all went well; a status of 400 or more is an error too
+};
+
+// One request under way: on a worker thread, so that whoever waits for workers waits for it as well. A frame asks
+// IsDone(); the end of this object aborts the request.
+class HttpCall {
+public:
+    explicit HttpCall(HttpRequest request);
+    ~HttpCall() { Abort(); }
+    HttpCall(const HttpCall&) = delete;
+
+    bool IsDone() const;
+    const HttpReply& Reply() const;  // once it is done
+    void Abort();
+
+private:
+    struct Shared;
+    std::shared_ptr<Shared> shared_;
+};
+
+class Http {
+public:
+    // Sends the request and waits for its answer; for worker threads. Gives up soon after `abort` is set.
+    static HttpReply Send(const HttpRequest& request, const std::atomic<bool>* abort = nullptr);
+
+    // Tests answer requests themselves, on worker threads. nullptr: the network again.
+    using Transport = std::function<HttpReply(const HttpRequest&)>;
+    static void SetTransport(Transport transport);
+};
+
+}  // namespace engine

@@ -1,0 +1,44 @@
+#pragma once
+// A TCP connection and the encryption over it. One thread may read while another writes, and any thread may close it.
+#include <atomic>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <string_view>
+
+struct ssl_ctx_st;
+struct ssl_st;
+
+namespace engine {
+
+class TlsClient {
+public:
+    TlsClient();
+    ~TlsClient();
+    TlsClient(const TlsClient&) = delete;
+
+    // First the one, then the other. Both wait, and give up on a server that is silent for ten seconds. The second
+    // checks the server's certificate, and that it bears this name.
+    bool Connect(const std::string& host, int port, std::string* error = nullptr);
+    bool Secure(const std::string& host, std::string* error = nullptr);
+
+    bool Read(char* bytes, size_t count, std::string* error = nullptr);  // waits for all of them
+    bool Write(std::string_view bytes, std::string* error = nullptr);
+
+    void Close();  // ends whatever another thread waits for; this object connects no more
+    bool IsConnected() const { return connected_; }  // false after any failure
+
+private:
+    bool Wait(int socket, short events, int milliseconds, std::string& reason);
+    template <class Step>
+    bool Repeat(Step step, int milliseconds, std::string* error);
+
+    int socket_ = -1;
+    int wake_;  // becomes readable when the connection is closed
+    std::atomic<bool> connected_ = false;
+    std::mutex mutex_;  // guards `tls_`
+    ssl_ctx_st* context_ = nullptr;
+    ssl_st* tls_ = nullptr;
+};
+
+}  // namespace engine

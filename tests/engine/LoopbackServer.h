@@ -1,0 +1,32 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <thread>
+
+typedef struct bio_st BIO;
+typedef struct ssl_ctx_st SSL_CTX;
+
+namespace engine {
+
+// A server on this machine, for tests. It serves one connection after the other, each by a call of `serve`, which
+// returns at the connection's end.
+class LoopbackServer {
+public:
+    // With a folder it speaks TLS, as "localhost", and leaves its certificate there as "certificate".
+    LoopbackServer(std::function<void(LoopbackServer&)> serve, const std::string& folder = {});
+    ~LoopbackServer();
+    int Port() const { return port_; }
+
+    // Of the connection that is being served.
+    std::string ReadUntil(const std::string& end);  // or until the other side closes
+    void Write(const std::string& bytes);
+
+private:
+    SSL_CTX* context_ = nullptr;
+    BIO* listener_;
+    BIO* connection_ = nullptr;
+    int port_ = 0;
+    std::thread thread_;
+};
+
+}  // namespace engine
