@@ -1,0 +1,22 @@
+#pragma once
+// What all sounds share. Without a device they run on unheard.
+#include <vector>
+
+namespace engine {
+
+class Audio {
+public:
+    static bool Open();  // the machine's loudspeakers; false, and silence, if there are none
+    static void Close();
+
+    static float Volume();
+    static void SetVolume(float volume);  // 0 to 1
+    static bool IsPaused();
+    static void SetPaused(bool paused);  // all sounds at once, for an application in the background
+
+    // Plays into memory instead, for tests that listen: what is heard in so many seconds, left and right in turn.
+    static bool OpenForListening();
+    static std::vector<float> Listen(double seconds);
+};
+
+}  // namespace engine

@@ -1,0 +1,15 @@
+#include "engine/audio/AudioListener.h"
+
+#include "engine/scene/Type.h"
+
+namespace engine {
+
+static const auto type = Describe<AudioListener>("AudioListener");
+
+static std::vector<const AudioListener*> listeners;
+
+const AudioListener* AudioListener::Current() { return listeners.empty() ? nullptr : listeners.back(); }
+void AudioListener::OnEnable() { listeners.push_back(this); }
+void AudioListener::OnDisable() { std::erase(listeners, this); }
+
+}  // namespace engine

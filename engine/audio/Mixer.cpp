@@ -1,0 +1,144 @@
+#include "engine/audio/Mixer.h"
+
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+
+#include "engine/audio/Sound.h"
+#include "engine/base/Log.h"
+#include "engine/base/Math.h"
+#include "engine/base/Text.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int kRate = 44100;
+
+struct Device {
+    ALCdevice* device = nullptr;
+    ALCcontext* context = nullptr;
+    std::map<const Sound*, ALuint> buffers;
+    std::vector<ALuint> free, ringing;
+};
+Device device;
+
+template <class Function>
+Function Extension(const char* name) {
+    return reinterpret_cast<Function>(alcGetProcAddress(device.device, name));
+}
+
+ALuint BufferOf(const Sound& sound) {
+    ALuint& buffer = device.buffers[&sound];
+    if (buffer) return buffer;
+    const std::vector<int16_t> samples = sound.Samples();
+    alGenBuffers(1, &buffer);
+    alBufferData(buffer, sound.Channels() == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
+                 static_cast<ALsizei>(samples.size() * sizeof(int16_t)), sound.Rate());
+    if (alGetError() != AL_NO_ERROR) Log::Error(Str("The device doesn't take the sound '", sound.Name(), "'."));
+    return buffer;
+}
+
+ALuint TakeVoice() {
+    std::erase_if(device.ringing, [](ALuint voice) {
+        ALint state = AL_STOPPED;
+        alGetSourcei(voice, AL_SOURCE_STATE, &state);
+        if (state == AL_PLAYING) return false;
+        device.free.push_back(voice);
+        return true;
+    });
+    ALuint voice = 0;
+    if (!device.free.empty()) {
+        voice = device.free.back();
+        device.free.pop_back();
+        return voice;
+    }
+    alGenSources(1, &voice);
+    if (alGetError() != AL_NO_ERROR) return 0;  // more at once than the device can play: this one isn't heard
+    alSourcei(voice, AL_SOURCE_RELATIVE, AL_TRUE);
+    alSourcef(voice, AL_ROLLOFF_FACTOR, 0);
+    return voice;
+}
+
+}  // namespace
+
+bool Mixer::Open(bool intoMemory) {
+    Close();
+    if (intoMemory) {
+        const auto open = Extension<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT");
+        const ALCint format[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT,
+                                 ALC_FREQUENCY, kRate, ALC_HRTF_SOFT, ALC_FALSE, 0};
+        device.device = open ? open(nullptr) : nullptr;
+        if (device.device) device.context = alcCreateContext(device.device, format);
+    } else {
+        device.device = alcOpenDevice(nullptr);
+        if (device.device) device.context = alcCreateContext(device.device, nullptr);
+    }
+    if (device.context && alcMakeContextCurrent(device.context)) return true;
+    Log::Warning("There is no device for sound.");
+    Close();
+    return false;
+}
+
+void Mixer::Close() {
+    if (device.context) {
+        alcMakeContextCurrent(nullptr);
+        alcDestroyContext(device.context);
+    }
+    if (device.device) alcCloseDevice(device.device);
+    device = {};
+}
+
+void Mixer::SetVolume(float volume) {
+    if (device.context) alListenerf(AL_GAIN, volume);
+}
+
+void Mixer::SetPaused(bool paused) {
+    if (!device.context) return;
+    const auto set = Extension<LPALCDEVICEPAUSESOFT>(paused ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT");
+    if (set) set(device.device);
+}
+
+std::vector<float> Mixer::Listen(double seconds) {
+    const int count = static_cast<int>(seconds * kRate);
+    std::vector<float> samples(static_cast<size_t>(count) * 2);
+    const auto render = Extension<LPALCRENDERSAMPLESSOFT>("alcRenderSamplesSOFT");
+    if (device.context && render) render(device.device, samples.data(), count);
+    return samples;
+}
+
+void Mixer::Play(unsigned& id, const Voice& voice) {
+    if (!device.context) return;
+    const bool begins = id == 0;
+    if (begins && !(id = TakeVoice())) return;
+    alSourcef(id, AL_GAIN, voice.volume);
+    alSourcef(id, AL_PITCH, std::max(voice.pitch, 0.001f));
+    alSourcei(id, AL_LOOPING, voice.loop ? AL_TRUE : AL_FALSE);
+    const float angle = voice.pan * kPi / 2;
+    alSource3f(id, AL_POSITION, std::sin(angle), 0, -std::cos(angle));
+    if (!begins && !voice.jumped) return;
+    alSourceStop(id);
+    alSourcei(id, AL_BUFFER, static_cast<ALint>(BufferOf(*voice.sound)));
+    alSourcef(id, AL_SEC_OFFSET, static_cast<float>(voice.offset));
+    alSourcePlay(id);
+}
+
+void Mixer::Silence(unsigned& id) {
+    if (id == 0) return;
+    if (device.context) {
+        alSourceStop(id);
+        device.free.push_back(id);
+    }
+    id = 0;
+}
+
+void Mixer::RingOut(unsigned& id) {
+    if (id != 0 && device.context) device.ringing.push_back(id);
+    id = 0;
+}
+
+}  // namespace engine

@@ -1,0 +1,32 @@
+#pragma once
+// What reaches the device. Without one nothing happens here.
+#include <vector>
+
+namespace engine {
+
+class Sound;
+
+// How a sound is to be heard from now on.
+struct Voice {
+    const Sound* sound = nullptr;
+    float volume = 1, pan = 0, pitch = 1;
+    bool loop = false;
+    double offset = 0;
+    bool jumped = false;  // it begins, or goes on, at the offset
+};
+
+// For AudioSource and Audio only. `id` is 0 for a voice that isn't heard.
+class Mixer {
+public:
+    static bool Open(bool intoMemory);
+    static void Close();
+    static void SetVolume(float volume);
+    static void SetPaused(bool paused);
+    static std::vector<float> Listen(double seconds);
+
+    static void Play(unsigned& id, const Voice& voice);
+    static void Silence(unsigned& id);
+    static void RingOut(unsigned& id);  // the device is a little late: it plays the end, and then the voice is free
+};
+
+}  // namespace engine

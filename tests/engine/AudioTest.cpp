@@ -1,0 +1,136 @@
+#include <gtest/gtest.h>
+
+#include <cmath>
+
+#include "engine/audio/Audio.h"
+#include "engine/audio/AudioListener.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Type.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+
+// A steady tone of one second.
+static const Sound& Tone() {
+    static const Sound tone("tone", [] {
+        std::vector<int16_t> samples(44100);
+        for (size_t i = 0; i < samples.size(); ++i) samples[i] = static_cast<int16_t>(8000 * std::sin(0.06 * static_cast<double>(i)));
+        return samples;
+    }());
+    return tone;
+}
+
+class AudioTest : public testing::Test {
+protected:
+    AudioSource* Add(const Sound* sound = &Tone()) {
+        auto* source = World::Create("Source")->AddComponent<AudioSource>();
+        source->SetClip(sound);
+        return source;
+    }
+    TestWorld world;
+};
+
+TEST_F(AudioTest, EndsByTheClockWithoutADevice) {
+    AudioSource* plain = Add();
+    AudioSource* muted = Add();
+    AudioSource* fast = Add();
+    AudioSource* looped = Add();
+    AudioSource* late = Add();
+    AudioSource* empty = Add(nullptr);
+    muted->mute = true;
+    fast->SetPitch(2);
+    looped->loop = true;
+    for (AudioSource* source : {plain, muted, fast, looped, empty}) source->Play();
+    late->PlayDelayed(1);
+    EXPECT_FALSE(empty->IsPlaying());
+
+    world.Run(0.6);
+    EXPECT_TRUE(plain->IsPlaying() && muted->IsPlaying() && looped->IsPlaying() && late->IsPlaying());
+    EXPECT_FALSE(fast->IsPlaying());
+    EXPECT_NEAR(plain->Offset(), 0.6f, 0.02f);
+    EXPECT_EQ(late->Offset(), 0);
+    world.Run(0.6);
+    EXPECT_FALSE(plain->IsPlaying() || muted->IsPlaying());
+    EXPECT_EQ(plain->Offset(), 0);
+    EXPECT_NEAR(looped->Offset(), 0.2f, 0.02f);
+    EXPECT_NEAR(late->Offset(), 0.2f, 0.02f);
+}
+
+TEST_F(AudioTest, PausesResumesAndJumps) {
+    AudioSource* source = Add();
+    source->SetOffset(0.5f);
+    source->Play();
+    world.Run(0.2);
+    source->Pause();
+    world.Run(2);
+    EXPECT_FALSE(source->IsPlaying());
+    EXPECT_NEAR(source->Offset(), 0.7f, 0.02f);
+
+    source->Play();
+    Audio::SetPaused(true);
+    world.Run(2);
+    Audio::SetPaused(false);
+    EXPECT_TRUE(source->IsPlaying());
+    EXPECT_NEAR(source->Offset(), 0.7f, 0.02f);
+
+    source->Play();  // anew
+    EXPECT_EQ(source->Offset(), 0);
+    source->Owner().SetActive(false);
+    EXPECT_FALSE(source->IsPlaying());
+    source->Play();
+    EXPECT_FALSE(source->IsPlaying());
+}
+
+TEST_F(AudioTest, IsHeardFromItsPlace) {
+    ASSERT_TRUE(Audio::OpenForListening());
+    World::Create("Ear")->AddComponent<AudioListener>()->Owner().SetPosition({10, 0, 0});
+    AudioSource* source = Add();
+    source->loop = true;
+    source->minDistance = 1;
+    source->maxDistance = 11;
+    source->Play();
+
+    struct Case {
+        const char* what;
+        float x, spatialBlend, volume, pan;
+        bool mute;
+        float left, right;  // share of the loudest that can be
+    };
+    constexpr float kBoth = 0.6f;
+    const Case cases[] = {
+        {"plain", 15, 0, 1, 0, false, kBoth, kBoth}, {"too loud", 15, 0, 15, 0, false, kBoth, kBoth},
+        {"soft", 15, 0, 0.5f, 0, false, kBoth / 2, kBoth / 2}, {"muted", 15, 0, 1, 0, true, 0, 0},
+        {"panned", 15, 0, 1, -1, false, 1, 0}, {"near, to the right", 11, 1, 1, 0, false, 0, 1},
+        {"half way, to the left", 4, 1, 1, 0, false, 0.5f, 0}, {"too far", 30, 1, 1, 0, false, 0, 0},
+    };
+    for (const Case& c : cases) {
+        source->Owner().SetPosition({c.x, 0, 0});
+        source->spatialBlend = c.spatialBlend;
+        source->SetVolume(c.volume);
+        source->SetPan(c.pan);
+        source->mute = c.mute;
+        world.Run(0.01);
+        Audio::Listen(0.1);  // the device glides to what is new
+        const std::vector<float> heard = Audio::Listen(0.1);
+        float left = 0, right = 0;
+        for (size_t i = 0; i < heard.size(); i += 2) {
+            left = std::max(left, heard[i]);
+            right = std::max(right, heard[i + 1]);
+        }
+        constexpr float kFull = 8000 / 32768.0f;
+        EXPECT_NEAR(left / kFull, c.left, 0.1f) << c.what;
+        EXPECT_NEAR(right / kFull, c.right, 0.1f) << c.what;
+    }
+    Audio::Close();
+}
+
+TEST_F(AudioTest, MissingSoundsAreToldOnce) {
+    LogCapture log;
+    EXPECT_EQ(Sound::Get("no such sound"), nullptr);
+    EXPECT_EQ(Sound::Get("no such sound"), nullptr);
+    EXPECT_EQ(Sound::Get(""), nullptr);
+    EXPECT_EQ(log.Lines(LogLevel::Warning).size(), 1u);
+}
+
+}  // namespace engine

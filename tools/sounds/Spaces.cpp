@@ -1,0 +1,212 @@
+// Where a sound is heard: near, far, left, right, in a room, in a stadium.
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "tools/sounds/BuiltIns.h"
+
+namespace sounds {
+
+namespace {
+
+class Delay {
+public:
+    explicit Delay(size_t size) : samples_(std::max<size_t>(size, 1)) {}
+    float Oldest() const { return samples_[at_]; }
+    void Push(float sample) {
+        samples_[at_] = sample;
+        at_ = at_ + 1 == samples_.size() ? 0 : at_ + 1;
+    }
+    size_t Size() const { return samples_.size(); }
+    // The sample that was pushed `ago` samples before; between two of them, a mixture.
+    float Ago(double ago) const {
+        const size_t whole = static_cast<size_t>(ago);
+        const float rest = static_cast<float>(ago - static_cast<double>(whole));
+        return Back(whole) * (1 - rest) + Back(whole + 1) * rest;
+    }
+
+private:
+    float Back(size_t ago) const { return samples_[(at_ + samples_.size() * 2 - 1 - ago) % samples_.size()]; }
+    std::vector<float> samples_;
+    size_t at_ = 0;
+};
+
+// Eight echoes that feed one another until they blur.
+class Room {
+public:
+    Room(double ring, double size, double bright) : damp_(static_cast<float>(std::clamp(1 - bright, 0.0, 0.95))) {
+        static constexpr double kLengths[] = {0.0297, 0.0353, 0.0411, 0.0437, 0.0483, 0.0531, 0.0577, 0.0613};
+        static constexpr double kBlur[] = {0.0047, 0.0036, 0.0127, 0.0093};
+        for (double length : kLengths) {
+            lines_.emplace_back(ToSamples(length * size));
+            gains_.push_back(static_cast<float>(std::pow(0.001, length * size / ring)));
+        }
+        for (double length : kBlur) blur_.emplace_back(ToSamples(length * std::min(size, 1.0)));
+    }
+
+    void Step(float in, float& left, float& right) {
+        for (Delay& delay : blur_) {
+            const float old = delay.Oldest();
+            const float fresh = in - 0.6f * old;
+            delay.Push(fresh);
+            in = old + 0.6f * fresh;
+        }
+        std::array<float, 8> out{};
+        float sum = 0;
+        for (size_t i = 0; i < 8; ++i) {
+            dull_[i] += (lines_[i].Oldest() - dull_[i]) * (1 - damp_);
+            out[i] = dull_[i] * gains_[i];
+            sum += out[i];
+        }
+        for (size_t i = 0; i < 8; ++i) lines_[i].Push(in + out[i] - sum * 0.25f);
+        left = out[0] - out[2] + out[4] - out[6];
+        right = out[1] - out[3] + out[5] - out[7];
+    }
+
+private:
+    float damp_;
+    std::vector<Delay> lines_, blur_;
+    std::vector<float> gains_;
+    std::array<float, 8> dull_{};
+};
+
+Value Reverb(Call& call) {
+    const double ring = std::max(call.Number(1), 0.05), wet = call.Number(2), bright = call.Number(3), size = call.Number(4);
+    const double wait = call.Number(5);
+    return MakeSignal(call.Signal(0)->length + ring + wait,
+                      [in = call.Signal(0), ring, wet, bright, size, wait, stereo = call.evaluator.stereo](size_t count) {
+        Wave wave = in->Render(count);
+        if (stereo) wave.Widen();
+        Room room(ring, size, bright);
+        Delay before(ToSamples(wait));
+        for (size_t i = 0; i < count; ++i) {
+            before.Push(wave.IsStereo() ? (wave.left[i] + wave.right[i]) * 0.5f : wave.left[i]);
+            float left = 0, right = 0;
+            room.Step(before.Oldest(), left, right);
+            if (wave.IsStereo()) {
+                wave.left[i] += left * static_cast<float>(wet);
+                wave.right[i] += right * static_cast<float>(wet);
+            } else {
+                wave.left[i] += (left + right) * static_cast<float>(wet * 0.7);
+            }
+        }
+        return wave;
+    });
+}
+
+// Repeats that grow softer by `again` and duller; in stereo they change sides.
+Value Echo(Call& call) {
+    const double time = std::max(call.Number(1), 0.001), again = std::clamp(call.Number(2), 0.0, 0.95), wet = call.Number(3);
+    const double tail = time * (again > 0.001 ? std::min(40.0, std::log(0.001) / std::log(again)) : 1) + time;
+    return MakeSignal(call.Signal(0)->length + tail, [in = call.Signal(0), time, again, wet, stereo = call.evaluator.stereo](size_t size) {
+        Wave wave = in->Render(size);
+        if (stereo) wave.Widen();
+        Delay left(ToSamples(time)), right(ToSamples(time));
+        float dullLeft = 0, dullRight = 0;
+        for (size_t i = 0; i < size; ++i) {
+            dullLeft += (left.Oldest() - dullLeft) * 0.6f;
+            if (!wave.IsStereo()) {
+                left.Push(wave.left[i] + dullLeft * static_cast<float>(again));
+                wave.left[i] += dullLeft * static_cast<float>(wet);
+                continue;
+            }
+            dullRight += (right.Oldest() - dullRight) * 0.6f;
+            left.Push((wave.left[i] + wave.right[i]) * 0.5f + dullRight * static_cast<float>(again));
+            right.Push(dullLeft);
+            wave.left[i] += dullLeft * static_cast<float>(wet);
+            wave.right[i] += dullRight * static_cast<float>(wet * again);
+        }
+        return wave;
+    });
+}
+
+// Doubled by copies whose pitch wavers: one player becomes a section.
+Value Chorus(Call& call) {
+    const double depth = call.Number(1), rate = call.Number(2), wet = call.Number(3);
+    return MakeSignal(call.Signal(0)->length + depth * 2, [in = call.Signal(0), depth, rate, wet, stereo = call.evaluator.stereo](size_t size) {
+        Wave wave = in->Render(size);
+        if (stereo) wave.Widen();
+        double side = 0;
+        wave.EachChannel([&](std::vector<float>& samples) {
+            Delay delay(ToSamples(depth * 2) + 4);
+            for (size_t i = 0; i < samples.size(); ++i) {
+                delay.Push(samples[i]);
+                const double turn = 6.283185307 * (rate * static_cast<double>(i) / kRate + side);
+                const double near = depth * kRate * (1 + 0.95 * std::sin(turn)), far = depth * kRate * (1 + 0.95 * std::sin(turn * 0.77 + 2));
+                samples[i] += (delay.Ago(near) + delay.Ago(far)) * static_cast<float>(wet * 0.7);
+            }
+            side += 0.25;
+        });
+        return wave;
+    });
+}
+
+// -1 is left, 1 is right. In a mono sound everything stays in the middle.
+Value Pan(Call& call) {
+    if (!call.evaluator.stereo) return call.Signal(0);
+    return MakeSignal(call.Signal(0)->length, [in = call.Signal(0), place = call.values[1]](size_t size) {
+        Wave wave = in->Render(size);
+        wave.Widen();
+        const Control places(place, size);
+        for (size_t i = 0; i < size; ++i) {
+            const float angle = (std::clamp(places[i], -1.0f, 1.0f) + 1) * 0.7853982f;
+            wave.left[i] *= std::cos(angle) * 1.4142f;
+            wave.right[i] *= std::sin(angle) * 1.4142f;
+        }
+        return wave;
+    });
+}
+
+Value At(Call& call) {
+    const double time = call.Number(0);
+    return MakeSignal(call.Signal(1)->length + time, [in = call.Signal(1), time](size_t size) {
+        Wave wave(size);
+        const size_t start = std::min(size, ToSamples(time));
+        wave.Add(in->Render(size - start), start);
+        return wave;
+    });
+}
+
+Value Reverse(Call& call) {
+    const double length = call.Signal(0)->length;
+    if (length == kEndless) call.Fail("only what ends can run backwards");
+    return MakeSignal(length, [in = call.Signal(0), length](size_t size) {
+        Wave wave = in->Render(ToSamples(length));
+        wave.EachChannel([](std::vector<float>& samples) { std::reverse(samples.begin(), samples.end()); });
+        wave.Resize(size);
+        return wave;
+    });
+}
+
+// So many seconds of something endless whose end flows into its beginning.
+Value Bed(Call& call) {
+    const double length = call.Number(1);
+    return MakeSignal(length, [in = call.Signal(0), length](size_t size) {
+        const size_t whole = ToSamples(length), overlap = std::min(whole / 2, ToSamples(1.5));
+        Wave wave = in->Render(whole + overlap);
+        wave.EachChannel([=](std::vector<float>& samples) {
+            for (size_t i = 0; i < overlap; ++i) {
+                const float angle = static_cast<float>(i) / static_cast<float>(overlap) * 1.5707963f;
+                samples[i] = samples[i] * std::sin(angle) + samples[whole + i] * std::cos(angle);
+            }
+        });
+        wave.Resize(size);
+        return wave;
+    });
+}
+
+}  // namespace
+
+BuiltInList Spaces() {
+    return {
+        {"reverb", {"in, ring = 0.6, wet = 0.2, bright = 0.6, size = 0.7, wait = 0", Reverb, {}}},
+        {"echo", {"in, time, again = 0.4, wet = 0.4", Echo, {}}},
+        {"chorus", {"in, depth = 0.004, rate = 0.6, wet = 0.6", Chorus, {}}},
+        {"pan", {"in, place", Pan, {}}},
+        {"at", {"time, in", At, {}}},
+        {"reverse", {"in", Reverse, {}}},
+        {"bed", {"in, length", Bed, {}}},
+    };
+}
+
+}  // namespace sounds

@@ -1,0 +1,174 @@
+// sounds SOURCES OUTPUT: makes a .wav of every sound in the .sound files below SOURCES, and of every name in
+// to-make.txt a plain placeholder. Only what changed is made again.
+#include <algorithm>
+#include <atomic>
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <mutex>
+#include <set>
+#include <sstream>
+#include <thread>
+
+#include "engine/base/Text.h"
+#include "tools/sounds/Evaluator.h"
+#include "tools/sounds/Loudness.h"
+
+namespace fs = std::filesystem;
+using namespace sounds;
+
+namespace {
+
+struct Job {
+    std::string name;
+    const SoundSource* source;
+    int variant;
+    uint64_t mark;  // changes with everything that the sound is made from
+};
+
+std::string ReadFile(const fs::path& path) {
+    std::ifstream file(path, std::ios::binary);
+    if (!file) throw std::runtime_error(path.string() + ": can't be read");
+    std::ostringstream text;
+    text << file.rdbuf();
+    return text.str();
+}
+
+uint64_t Mark(std::string_view text, uint64_t mark = 14695981039346656037ull) {
+    for (char c : text) mark = (mark ^ static_cast<unsigned char>(c)) * 1099511628211ull;
+    return mark;
+}
+
+// Adds the sources of the definitions that a text speaks of, and of those that they speak of.
+void Follow(std::string_view text, const Scope& globals, std::set<std::string>& sources) {
+    for (size_t at = 0; at < text.size();) {
+        size_t end = at;
+        while (end < text.size() && (std::isalnum(static_cast<unsigned char>(text[end])) || text[end] == '_')) ++end;
+        const auto found = globals.definitions.find(std::string(text.substr(at, end - at)));
+        if (found != globals.definitions.end() && sources.insert(found->second->source).second)
+            Follow(found->second->source, globals, sources);
+        at = end + 1;
+    }
+}
+
+// A soft tone of its own pitch for each name that has no source yet.
+std::string Placeholders(const std::string& list) {
+    std::string text;
+    std::istringstream lines(list);
+    for (std::string line; std::getline(lines, line);) {
+        const std::string name(engine::Trim(line.substr(0, line.find('#'))));
+        if (name.empty()) continue;
+        const uint64_t pitch = 300 + Mark(name) % 400;
+        text += engine::Str("sound ", name, "\n    level -6\n    0: sine(", pitch, ") * decay(0.15, 0.005)\n");
+    }
+    return text;
+}
+
+std::map<std::string, uint64_t> ReadMade(const fs::path& path) {
+    std::map<std::string, uint64_t> made;
+    std::ifstream file(path);
+    std::string name;
+    uint64_t mark = 0;
+    while (file >> name >> mark) made[name] = mark;
+    return made;
+}
+
+std::vector<Job> FindJobs(const std::vector<SourceFile>& files, const Scope& globals, uint64_t tool) {
+    std::vector<Job> jobs;
+    std::set<std::string> names;
+    for (const SourceFile& file : files) {
+        for (const SoundSource& sound : file.sounds) {
+            std::set<std::string> sources;
+            Follow(sound.source, globals, sources);
+            uint64_t mark = Mark(sound.source, tool);
+            for (const std::string& source : sources) mark = Mark(source, mark);
+            for (int i = 0; i < std::max(sound.variants, 1); ++i) {
+                const std::string name = sound.variants > 0 ? engine::Str(sound.name, i) : sound.name;
+                if (!names.insert(name).second) throw SourceError(sound.place, "there is a second '" + name + "'");
+                jobs.push_back({name, &sound, i, mark});
+            }
+        }
+    }
+    // The longest first, so that no core is left with them at the end.
+    std::stable_sort(jobs.begin(), jobs.end(), [](const Job& a, const Job& b) {
+        return std::max(a.source->loop, a.source->length) > std::max(b.source->loop, b.source->length);
+    });
+    return jobs;
+}
+
+void Make(const Job& job, const std::shared_ptr<Scope>& globals, const fs::path& path) {
+    Wave wave = Render(*job.source, job.variant, globals);
+    const float peak = wave.Peak();
+    if (!(peak > 1e-5f) || !(peak < 1e5f)) throw SourceError(job.source->place, "'" + job.name + "' is silent or has no bounds");
+    SetLoudness(wave, job.source->level, job.source->loop > 0);
+    if (!WriteWav(wave, path.string())) throw std::runtime_error(path.string() + ": can't be written");
+}
+
+void MakeAll(const fs::path& sources, const fs::path& output) {
+    std::vector<fs::path> paths;
+    for (const auto& entry : fs::recursive_directory_iterator(sources))
+        if (entry.path().extension() == ".sound") paths.push_back(entry.path());
+    std::sort(paths.begin(), paths.end());
+
+    std::vector<SourceFile> files;
+    auto globals = std::make_shared<Scope>();
+    for (const fs::path& path : paths) files.push_back(ParseSounds(path.string(), ReadFile(path)));
+    const fs::path toMake = sources / "to-make.txt";
+    if (fs::exists(toMake)) files.push_back(ParseSounds(toMake.string(), Placeholders(ReadFile(toMake))));
+    for (const SourceFile& file : files) {
+        for (const DefinitionPtr& definition : file.definitions)
+            if (!globals->definitions.emplace(definition->name, definition).second)
+                throw SourceError(definition->body->place, "there is a second '" + definition->name + "'");
+    }
+
+    fs::create_directories(output);
+    const fs::path madePath = output / "made.txt";
+    const std::map<std::string, uint64_t> before = ReadMade(madePath);
+    const std::vector<Job> jobs = FindJobs(files, *globals, Mark(ReadFile("/proc/self/exe")));
+    std::map<std::string, uint64_t> made;
+    std::string errors;
+    std::mutex lock;
+    std::atomic<size_t> next = 0;
+    std::vector<std::thread> workers;
+    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) {
+        workers.emplace_back([&] {
+            for (size_t n = next++; n < jobs.size(); n = next++) {
+                const Job& job = jobs[n];
+                const fs::path path = output / (job.name + ".wav");
+                const auto old = before.find(job.name);
+                std::string error;
+                try {
+                    if (old == before.end() || old->second != job.mark || !fs::exists(path)) Make(job, globals, path);
+                } catch (const std::exception& e) {
+                    error = e.what();
+                }
+                std::lock_guard guard(lock);
+                if (error.empty()) made[job.name] = job.mark;
+                else errors += error + "\n";
+            }
+        });
+    }
+    for (std::thread& worker : workers) worker.join();
+
+    for (const auto& [name, mark] : before)
+        if (!made.count(name)) fs::remove(output / (name + ".wav"));
+    std::ofstream file(madePath, std::ios::trunc);
+    for (const auto& [name, mark] : made) file << name << ' ' << mark << '\n';
+    if (!errors.empty()) throw std::runtime_error(errors);
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    if (count != 3) {
+        std::fprintf(stderr, "usage: sounds SOURCES OUTPUT\n");
+        return 2;
+    }
+    try {
+        MakeAll(arguments[1], arguments[2]);
+    } catch (const std::exception& e) {
+        std::fprintf(stderr, "%s\n", e.what());
+        return 1;
+    }
+    return 0;
+}
