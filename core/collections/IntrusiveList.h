@@ -17,6 +17,9 @@ public:
 template <class T>
 class IntrusiveList {
 public:
+    IntrusiveList() = default;
+    IntrusiveList(const IntrusiveList&) = delete;
+
     int Count() const { return size_; }
     T* Head() const { return head_; }
     T* Tail() const { return tail_; }
@@ -40,6 +43,8 @@ public:
         T* after = item->next;
         bool first = item == head_, last = item == tail_;
         if (!first && !last && !before && !after) return false;
+        for (Walk* walk = walks_; walk; walk = walk->outer)
+            if (walk->next.Get() == item) walk->next = after;
         if (first)
             head_ = after;
         else if (before)
@@ -55,6 +60,7 @@ public:
 
     void Clear() {
         for (T* item : *this) item->previous = item->next = nullptr;
+        for (Walk* walk = walks_; walk; walk = walk->outer) walk->next = nullptr;
         head_ = tail_ = nullptr;
         size_ = 0;
     }
@@ -69,12 +75,22 @@ public:
         for (T* item : *this) array[position++] = item;
     }
 
+    // The action may add and remove any element: those removed before their turn are passed over.
     template <class Action>
-    void ForEach(const Action& action) const {
-        for (T* item : *this) action(item);
+    void ForEach(const Action& action) {
+        struct Entered {
+            explicit Entered(IntrusiveList& list) : list(list), walk{list.head_, list.walks_} { list.walks_ = &walk; }
+            ~Entered() { list.walks_ = walk.outer; }
+            IntrusiveList& list;
+            Walk walk;
+        } entered(*this);
+        while (T* item = entered.walk.next) {
+            entered.walk.next = item->next;
+            action(item);
+        }
     }
 
-    // Takes the next link before the element is used, so that the element may leave the list meanwhile.
+    // For loops in which no element but the one at hand leaves the list.
     class Enumerator {
     public:
         explicit Enumerator(T* node) : node_(node), next_(node ? node->next : nullptr) {}
@@ -90,7 +106,12 @@ public:
     Enumerator end() const { return Enumerator(nullptr); }
 
 private:
+    struct Walk {  // one for each ForEach that is under way
+        engine::Ref<T> next;
+        Walk* outer;
+    };
     engine::Ref<T> head_, tail_;
+    Walk* walks_ = nullptr;
     int size_ = 0;
 };
 

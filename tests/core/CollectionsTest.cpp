@@ -107,7 +107,13 @@ TEST(IntrusiveList, LinksAndUnlinks) {
     list.Add(b);
     EXPECT_EQ(order(), (std::vector<Marker*>{a, c, b}));
     EXPECT_EQ(list.Tail(), b);
-    list.ForEach([&](Marker* item) { list.Remove(item); });  // elements may leave during the walk
+    int calls = 0;
+    list.ForEach([&](Marker* item) {  // elements may leave before their turn
+        ++calls;
+        list.Remove(item);
+        list.Remove(c);
+    });
+    EXPECT_EQ(calls, 2);
     EXPECT_EQ(list.Count(), 0);
     EXPECT_EQ(list.Head(), nullptr);
 
