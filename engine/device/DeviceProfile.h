@@ -20,7 +20,6 @@ public:
     int screenWidth = 1080;  // pixels of the window
     int screenHeight = 1920;
     float screenInches = 4.9f;  // the diagonal, whatever the window's size
-    bool runsInBackground = true;  // losing the keyboard focus changes nothing
     std::string notches;        // JSON with the height in pixels by side: {"top": 80}; empty without any
 
     int memoryMegabytes = 4096;

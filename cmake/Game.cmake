@@ -1,0 +1,20 @@
+# The game itself: its features know each other, so they are one library. It is linked whole, because components
+# register themselves.
+set(features config ui app net localbackend match physics stage screens economy career customization events social
+  promotions progression analytics services tracks)
+set(sources)
+foreach(feature ${features})
+  file(GLOB_RECURSE found CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${feature}/*.cpp)
+  list(APPEND sources ${found})
+endforeach()
+list(REMOVE_ITEM sources ${CMAKE_SOURCE_DIR}/app/main.cpp)
+if(sources)
+  add_library(game STATIC ${sources})
+  target_link_libraries(game PUBLIC quib_options core protocol engine)
+  set(game game)
+endif()
+
+add_executable(quibbleton app/main.cpp)
+target_link_libraries(quibbleton PRIVATE quib_options)
+quib_link_whole(quibbleton ${game} core protocol engine)
+add_dependencies(quibbleton pictures sounds)

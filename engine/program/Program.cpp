@@ -1,0 +1,146 @@
+#include "engine/program/Program.h"
+
+#include <csignal>
+#include <cstdio>
+#include <memory>
+#include <string_view>
+#include <thread>
+
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "engine/base/Workers.h"
+#include "engine/device/DeviceProfile.h"
+#include "engine/draw/GraphicsDevice.h"
+#include "engine/draw/Screen.h"
+#include "engine/program/Driver.h"
+#include "engine/program/Window.h"
+#include "engine/scene/Time.h"
+#include "engine/scene/World.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Settings.h"
+
+namespace engine {
+
+static ProgramOptions options;
+const ProgramOptions& Program::Options() { return options; }
+
+static constexpr const char* kHelp =
+    "Options:\n"
+    "  --headless       run without a window\n"
+    "  --size 540x960   size of the screen\n"
+    "  --lang en        language, for example en or fa\n"
+    "  --data DIR       folder for saved files\n"
+    "  --seed N         seed of chance\n"
+    "  --drive FILE     play the steps of a file and quit; fails when a step does\n";
+
+// False when the program should end at once, with `result`.
+static bool ReadOptions(int argc, char** argv, int& result) {
+    result = 2;
+    for (int i = 1; i < argc; ++i) {
+        std::string_view option = argv[i];
+        if (option == "--headless") {
+            options.headless = true;
+            continue;
+        }
+        if (option == "--help" || option == "-h") {
+            std::fputs(kHelp, stdout);
+            result = 0;
+            return false;
+        }
+        if (option != "--drive" && option != "--size" && option != "--seed" && option != "--data" && option != "--lang") {
+            std::fprintf(stderr, "There is no option %s.\n%s", argv[i], kHelp);
+            return false;
+        }
+        if (++i == argc) {
+            std::fprintf(stderr, "%s needs a value.\n", argv[i - 1]);
+            return false;
+        }
+        std::string_view value = argv[i];
+        bool good = true;
+        if (option == "--drive") options.drive = value;
+        if (option == "--data") options.dataFolder = value;
+        if (option == "--lang") options.language = value;
+        if (option == "--seed") {
+            int64_t seed = 0;
+            good = Parse(value, seed);
+            options.seed = static_cast<uint64_t>(seed);
+        }
+        if (option == "--size") {
+            size_t cross = value.find('x');
+            good = cross != value.npos && Parse(value.substr(0, cross), options.width) &&
+                   Parse(value.substr(cross + 1), options.height) && options.width >= 64 && options.height >= 64 &&
+                   options.width <= 8192 && options.height <= 8192;
+            options.sizeGiven = true;
+        }
+        if (!good) {
+            std::fprintf(stderr, "%s can't be %s.\n", argv[i - 1], argv[i]);
+            return false;
+        }
+    }
+    return true;
+}
+
+static volatile std::sig_atomic_t ended = 0;
+
+static const AtPhase saveSettings(Phase::End, 0, [] { Settings::Shared().Flush(); });
+
+// Whatever is still unsaved is saved, and nothing runs on into the end of the program.
+static void End() {
+    World::Quit();
+    Workers::Quit();
+    World::Clear();
+    Settings::Shared().Save();
+    Settings::Shared().Flush();
+}
+
+static bool PlayDriven(const std::string& firstScene) {
+    ManualClock clock;
+    Time::UseClock(&clock);
+    World::LoadScene(firstScene, false);
+    bool held = Driver::Play(options.drive, [&](double seconds) {
+        Workers::WaitForAll();  // so that it makes no difference how fast they are
+        clock.Advance(seconds);
+        World::RunFrame();
+    });
+    End();
+    Time::UseClock(nullptr);
+    return held;
+}
+
+int Program::Run(int argc, char** argv, const std::string& title, const std::string& firstScene) {
+    int result = 0;
+    if (!ReadOptions(argc, argv, result)) return result;
+    if (!options.dataFolder.empty()) Files::SetDataFolder(options.dataFolder);
+    if (!IsDriven()) DeviceProfile::Current().UseSystem();
+    if (!options.language.empty()) DeviceProfile::Current().locale = options.language;
+    std::signal(SIGTERM, [](int) { ended = 1; });
+    std::signal(SIGINT, [](int) { ended = 1; });
+    Random::Shared().Seed(options.seed ? options.seed : IsDriven() ? 1 : static_cast<uint64_t>(Time::UtcTicks()));
+
+    std::unique_ptr<Window> window;
+    if (options.headless) {
+        Screen::SetSize(options.width, options.height);
+        GraphicsDevice::OpenOffscreen();
+    } else {
+        window = std::make_unique<Window>();
+        if (!window->Open(title, options.width, options.height, options.sizeGiven)) return 1;
+    }
+    if (IsDriven()) return PlayDriven(firstScene) ? 0 : 1;
+
+    World::LoadScene(firstScene, false);
+    while (!World::IsQuitting()) {
+        double start = Time::ExactSinceStartup();
+        if (window) window->ReadEvents();
+        if (ended || GraphicsDevice::IsLost()) World::Quit();
+        World::RunFrame();
+        GraphicsDevice::Present();
+        constexpr double frame = 1.0 / 60;  // never faster: some behaviour counts frames
+        double rest = start + frame - Time::ExactSinceStartup();
+        if (rest > 0.0005) std::this_thread::sleep_for(std::chrono::duration<double>(rest));
+    }
+    End();
+    return 0;
+}
+
+}  // namespace engine
