@@ -23,6 +23,13 @@ void Settings::RestartShared() {
     SharedSlot().reset();
 }
 
+void Settings::FlushShared(bool inAnyCase) {
+    Settings* settings = SharedSlot().get();
+    if (!settings) return;
+    settings->saving_ |= inAnyCase;
+    settings->Flush();
+}
+
 static std::string FreeNameFor(const std::string& path) {
     std::string name = path + ".damaged";
     for (int i = 2; Files::IsFile(name); ++i) name = Str(path, ".damaged", i);

@@ -10,7 +10,9 @@ namespace engine {
 
 class Settings {
 public:
-    static Settings& Shared();    // the player's, in the data folder
+    static Settings& Shared();  // the player's, in the data folder
+    // For whoever runs the frame, at its end: writes them if somebody asked for it. On pause and quit: in any case.
+    static void FlushShared(bool inAnyCase = false);
     static void RestartShared();  // writes them, and reads them anew at the next use, as a restart would
 
     // A damaged file is reported and set aside beside the new one.
@@ -31,8 +33,7 @@ public:
     void Delete(std::string_view key) { changed_ |= values_.erase(key); }
     void DeleteAll();
 
-    // Whoever changes something asks for it to be saved; Flush() then writes the file once. The frame calls it at its
-    // end, and both on pause and quit.
+    // Whoever changes something asks for it to be saved; Flush() then writes the file, once for all that asked.
     void Save() { saving_ = true; }
     void Flush();
 

@@ -92,7 +92,9 @@ TEST(Settings, ValuesKeepTheirKindThroughARestart) {
     Settings::Shared().SetText("empty", "");
     Settings::Shared().SetInt("gone", 1);
     Settings::Shared().Delete("gone");
-    Settings::Shared().Save();
+    Settings::FlushShared();
+    EXPECT_FALSE(Files::IsFile(Files::DataPath("settings.json")));  // nobody asked for it yet
+    Settings::FlushShared(true);
     Settings::RestartShared();
 
     const Settings& read = Settings::Shared();
