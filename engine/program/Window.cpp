@@ -24,8 +24,12 @@ bool Window::Open(const std::string& title, int width, int height, bool sizeGive
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-    if (SDL_Init(SDL_INIT_VIDEO) != 0) {
-        Log::Error(Str("no display can be opened (", SDL_GetError(), "). Start the game from a desktop session, or with --headless."));
+    // Without a display the library may settle for one that nobody can see.
+    bool good = SDL_Init(SDL_INIT_VIDEO) == 0;
+    std::string_view driver = good ? SDL_GetCurrentVideoDriver() : "";
+    if (!good || driver == "dummy" || driver == "offscreen") {
+        Log::Error(Str("there is no display to open a window on", good ? "" : Str(" (", SDL_GetError(), ")"),
+                       ". Start the game from a desktop session, or with --headless."));
         return false;
     }
     SDL_Rect desktop;
