@@ -83,15 +83,14 @@ static bool ReadOptions(int argc, char** argv, int& result) {
 
 static volatile std::sig_atomic_t ended = 0;
 
-static const AtPhase saveSettings(Phase::End, 0, [] { Settings::Shared().Flush(); });
+static const AtPhase saveSettings(Phase::End, 0, [] { Settings::FlushShared(); });
 
 // Whatever is still unsaved is saved, and nothing runs on into the end of the program.
 static void End() {
     World::Quit();
     Workers::Quit();
     World::Clear();
-    Settings::Shared().Save();
-    Settings::Shared().Flush();
+    Settings::FlushShared(true);
 }
 
 static bool PlayDriven(const std::string& firstScene) {

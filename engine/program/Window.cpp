@@ -59,7 +59,7 @@ void Window::ReadEvents() {
                 if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Screen::SetSize(event.window.data1, event.window.data2);
                 if (event.window.event == SDL_WINDOWEVENT_MINIMIZED && !paused_) {
                     World::NotifyPause(paused_ = true);
-                    Settings::Shared().Save();
+                    Settings::FlushShared(true);
                 }
                 if (event.window.event == SDL_WINDOWEVENT_RESTORED && paused_) World::NotifyPause(paused_ = false);
                 break;
