@@ -3,12 +3,13 @@
 #include <malloc.h>
 #include <sys/utsname.h>
 
-#include <cmath>
+#include <algorithm>
 #include <cstdlib>
 #include <fstream>
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/draw/Screen.h"
 
 namespace engine {
 
@@ -27,7 +28,7 @@ DeviceProfile::DeviceProfile()
 }
 
 float DeviceProfile::Dpi() const {
-    return std::hypot(static_cast<float>(screenWidth), static_cast<float>(screenHeight)) / screenInches;
+    return Screen::Size().Length() / screenInches;
 }
 
 std::string DeviceProfile::Language() const {

@@ -17,9 +17,7 @@ public:
     Platform platform = Platform::Desktop;
     Reachability reachability = Reachability::LocalNetwork;  // not looked up: the game plays without a network too
 
-    int screenWidth = 1080;  // pixels of the window
-    int screenHeight = 1920;
-    float screenInches = 4.9f;  // the diagonal, whatever the window's size
+    float screenInches = 4.9f;  // the screen's diagonal, whatever the window's size
     std::string notches;        // JSON with the height in pixels by side: {"top": 80}; empty without any
 
     int memoryMegabytes = 4096;

@@ -5,17 +5,19 @@
 
 #include "engine/device/DeviceProfile.h"
 #include "engine/device/NativeHost.h"
+#include "engine/draw/Screen.h"
 
 namespace engine {
 
 TEST(DeviceProfile, TheScreenReadsAsAPhoneWhateverTheWindow) {
     DeviceProfile device;
+    Vector2 before = Screen::Size();
     for (auto [width, height] : {std::pair{1080, 1920}, {360, 640}, {1440, 3120}}) {
-        device.screenWidth = width;
-        device.screenHeight = height;
+        Screen::SetSize(width, height);
         float inches = 1 / device.Dpi() * std::sqrt(static_cast<float>(width * width + height * height));
         EXPECT_NEAR(inches, 4.9f, 1e-4f);
     }
+    Screen::SetSize(static_cast<int>(before.x), static_cast<int>(before.y));
 }
 
 TEST(DeviceProfile, TheLanguageHasTwoLetters) {
