@@ -19,6 +19,7 @@
 #include "engine/scene/World.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
+#include "engine/storage/TemporaryData.h"
 
 namespace engine {
 
@@ -110,7 +111,9 @@ static bool PlayDriven(const std::string& firstScene) {
 int Program::Run(int argc, char** argv, const std::string& title, const std::string& firstScene) {
     int result = 0;
     if (!ReadOptions(argc, argv, result)) return result;
+    std::unique_ptr<TemporaryData> own;  // a driven run never touches what the player has saved
     if (!options.dataFolder.empty()) Files::SetDataFolder(options.dataFolder);
+    else if (IsDriven()) own = std::make_unique<TemporaryData>();
     if (!IsDriven()) DeviceProfile::Current().UseSystem();
     if (!options.language.empty()) DeviceProfile::Current().locale = options.language;
     std::signal(SIGTERM, [](int) { ended = 1; });
