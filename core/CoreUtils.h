@@ -1,0 +1,23 @@
+#pragma once
+// Addresses of local files, types by name, and shuffling.
+#include <string>
+#include <string_view>
+
+#include "core/collections/Collections.h"
+
+namespace engine {
+class TypeInfo;
+}
+
+class CoreUtils {
+public:
+    static std::string forcedDataPath;  // when set, takes the place of the computed base
+
+    static std::string GetFullPath(std::string_view localFilename, bool noCache = false);
+    static const engine::TypeInfo* GetType(std::string_view typeName);  // also "Module.Name"; null when there is none
+
+    template <class T>
+    static void Shuffle(std::vector<T>& a, engine::Random& rng) {
+        Vosk::Core::Collections::Shuffle(a, rng);
+    }
+};

@@ -1,0 +1,27 @@
+#pragma once
+// One behaviour of a tree, and the cells that may come after it.
+#include "core/behaviourtree/BehaviorTree.h"
+#include "core/Signal.h"
+#include "engine/scene/Value.h"
+
+namespace BehaviourTree {
+
+class BehaviorTreeCell : public engine::Component {
+public:
+    int id = 0;
+    std::string name;
+    engine::Value entryData;  // for whoever uses the cell
+    int defaultNextCell = -1;
+    int nextCell = -1;  // -1: none was chosen
+    std::vector<int> CellsToGoTo;
+    engine::Ref<BehaviorTree> myBehaviorTree;
+    Vosk::Core::Signal Behavior;
+
+    void SetNextCellAsDefault() { nextCell = -1; }
+    void SetNextCellPosition(int position);  // among those that may follow; the nearest one when there aren't so many
+    void SetNextCell(int cellId);            // -1 when it may not follow
+    void SetNextCell(const BehaviorTreeCell& cell) { SetNextCell(cell.id); }
+    void ExecuteBehavior() { Behavior.Invoke(); }
+};
+
+}  // namespace BehaviourTree

@@ -1,0 +1,30 @@
+#pragma once
+// Quaternions as four plain numbers.
+#include "core/math/VoskMath.h"
+
+namespace Vosk::Math {
+
+class QuaternionExtensions {
+    using Quaternion = engine::Quaternion;
+
+public:
+    static float Normalize(const Quaternion& self,
+                           Quaternion& q0) {  // gives the length; 0 and the identity when there is none
+        float length = std::sqrt(Dot(self, self));
+        q0 = {};
+        if (length * length < VoskMath::SqrEpsilon) return 0;
+        ScaleBy(self, 1 / length, q0);
+        return length;
+    }
+    static void ScaleBy(const Quaternion& self, float value, Quaternion& q0) {
+        q0 = {self.x * value, self.y * value, self.z * value, self.w * value};
+    }
+    static void Add(const Quaternion& self, const Quaternion& q0, Quaternion& q1) {
+        q1 = {self.x + q0.x, self.y + q0.y, self.z + q0.z, self.w + q0.w};
+    }
+    static void Sub(const Quaternion& self, const Quaternion& q0, Quaternion& q1) {
+        q1 = {self.x - q0.x, self.y - q0.y, self.z - q0.z, self.w - q0.w};
+    }
+};
+
+}  // namespace Vosk::Math

@@ -1,0 +1,41 @@
+#pragma once
+// A controller that steers a value to a target: by the distance (P), by what has piled up (I) and by the change (D).
+#include "core/math/VoskMath.h"
+
+namespace Vosk::Math {
+
+template <class T>
+class IPIDController {
+public:
+    virtual ~IPIDController() = default;
+    // The caller keeps the last two between steps. A step without time gives no force.
+    virtual T GetForce(const T& current, const T& target, float dt, float P, float I, float D, T& prevError,
+                       T& errorIntegral) const = 0;
+};
+
+template <class T>
+class PIDController : public IPIDController<T> {
+public:
+    T GetForce(const T& current, const T& target, float dt, float P, float I, float D, T& prevError,
+               T& errorIntegral) const override {
+        if (dt < VoskMath::Epsilon) return T{};
+        T error = target - current, derivative = (error - prevError) * (1 / dt);
+        prevError = error;
+        errorIntegral += derivative;  // the changes pile up, not the distances
+        return derivative * D + (error * P + errorIntegral * I);
+    }
+};
+using FloatPID = PIDController<float>;
+using Vector3PID = PIDController<engine::Vector3>;
+
+template <class T, class U>
+class VoskPID {
+public:
+    static inline const U c{};
+    static T GetForce(const T& current, const T& target, float dt, float P, float I, float D, T& prevError,
+                      T& errorIntegral) {
+        return c.GetForce(current, target, dt, P, I, D, prevError, errorIntegral);
+    }
+};
+
+}  // namespace Vosk::Math
