@@ -7,8 +7,10 @@ uniform vec4 _RimColor;       // = 0 0 0 0      along the outline, as if lit fro
 uniform vec4 _Emission;       // = 0 0 0 0
 
 VARYING vec2 vUv;
-VARYING vec3 vSteady;  // light that no shadow takes away
-VARYING vec3 vSun;
+VARYING vec3 vLit;
+#ifdef SHADOWS
+VARYING vec3 vShaded;
+#endif
 #if LEVEL > 1
 VARYING vec3 vShine;
 #endif
@@ -20,8 +22,11 @@ void main() {
     Project(position);
     vUv = aUv * _MainTex_ST.xy + _MainTex_ST.zw;
     vec3 color = aColor.rgb * _Color.rgb;
-    vSun = SunLight(normal) * color;
-    vSteady = (AmbientLight(normal) + PointLight(position, normal)) * color + _Emission.rgb;
+    vec3 steady = AmbientLight(normal) + PointLight(position, normal);
+    vLit = color * Exposed(steady + SunLight(normal)) + _Emission.rgb;
+#ifdef SHADOWS
+    vShaded = color * Exposed(steady) + _Emission.rgb;
+#endif
 #if LEVEL > 1
     vec3 toEye = ToEye(position);
     float rim = 1.0 - max(dot(toEye, normal), 0.0);
@@ -32,7 +37,11 @@ void main() {
 }
 #else
 void main() {
-    vec3 light = vSteady + vSun * Sunlit();
+#ifdef SHADOWS
+    vec3 light = mix(vShaded, vLit, Sunlit());
+#else
+    vec3 light = vLit;
+#endif
     vec3 color = texture(_MainTex, vUv).rgb * light;
 #if LEVEL > 1
     color += vShine;

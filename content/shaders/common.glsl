@@ -88,6 +88,9 @@ vec3 AmbientLight(vec3 normal) {
 
 vec3 SunLight(vec3 normal) { return uSunColor.rgb * max(dot(normal, uSun.xyz), 0.0); }
 
+// Strong light doesn't burn colours out, and weak light leaves them alive.
+vec3 Exposed(vec3 light) { return light * 1.3 / (light + 0.55); }
+
 vec3 PointLight(vec3 position, vec3 normal) {
     vec3 sum = vec3(0.0);
     for (int i = 0; i < 4; ++i) {

@@ -11,7 +11,7 @@
 namespace engine {
 
 struct Batch2D::Group {
-    std::shared_ptr<Texture> texture;
+    std::shared_ptr<Texture> texture;  // none: the material's own
     std::shared_ptr<const Material> material;
     int mask = -1;
     Area area;
@@ -25,6 +25,11 @@ constexpr int kLookBack = 16;  // groups that a shape may jump over to join its 
 
 bool Overlap(Vector2 lowA, Vector2 highA, Vector2 lowB, Vector2 highB) {
     return lowA.x < highB.x && lowB.x < highA.x && lowA.y < highB.y && lowB.y < highA.y;
+}
+
+PropertyName MainTexture() {
+    static const PropertyName name("_MainTex");
+    return name;
 }
 
 float Side(const Vector4& plane, const Vector3& p) { return plane.x * p.x + plane.y * p.y + plane.z * p.z + plane.w; }
@@ -152,8 +157,7 @@ Batch2D::Group& Batch2D::GroupFor(const std::shared_ptr<Texture>& texture,
     int mask = openMasks_.empty() ? -1 : openMasks_.back();
     for (size_t i = groupCount_; i-- > 0 && groupCount_ - i <= kLookBack;) {
         Group& group = groups_[i];
-        bool sameTexture = texture ? group.texture == texture : group.texture->WhitePlace().x >= 0;
-        if (sameTexture && group.material == material && group.mask == mask) {
+        if (group.texture == texture && group.material == material && group.mask == mask) {
             group.area = {{std::min(group.area.low.x, area.low.x), std::min(group.area.low.y, area.low.y)},
                           {std::max(group.area.high.x, area.high.x), std::max(group.area.high.y, area.high.y)}};
             return group;
@@ -162,7 +166,7 @@ Batch2D::Group& Batch2D::GroupFor(const std::shared_ptr<Texture>& texture,
     }
     if (groupCount_ == groups_.size()) groups_.emplace_back();
     Group& group = groups_[groupCount_++];
-    group.texture = texture ? texture : Texture::White();
+    group.texture = texture;
     group.material = material;
     group.mask = mask;
     group.area = area;
@@ -184,9 +188,8 @@ void Batch2D::Draw(const Geometry2D& shape, const std::shared_ptr<Texture>& text
     if (!Clip()) return;
     Area area = Covered();
     if (!Overlap(area.low, area.high, {-1, -1}, {1, 1})) return;
-    Group& group = GroupFor(texture, material, area);
-    if (!texture)
-        for (Vertex2D& v : vertices_) v.uv = group.texture->WhitePlace();
+    bool plain = !texture && !(material && material->GetTexture(MainTexture()));
+    Group& group = GroupFor(plain ? Texture::White() : texture, material, area);
     uint32_t first = static_cast<uint32_t>(group.vertices.size());
     group.vertices.insert(group.vertices.end(), vertices_.begin(), vertices_.end());
     for (uint32_t index : indices_) group.indices.push_back(first + index);
@@ -194,7 +197,6 @@ void Batch2D::Draw(const Geometry2D& shape, const std::shared_ptr<Texture>& text
 
 void Batch2D::Flush() {
     static const Material pictures("Sprite");
-    static const PropertyName mainTexture("_MainTex");
     size_t count = std::exchange(groupCount_, 0);
     if (!count || !GraphicsDevice::IsOpen()) return;
     PropertyTable over;
@@ -203,8 +205,8 @@ void Batch2D::Flush() {
         Group& group = groups_[i];
         if (group.mask != mask) pipeline::SetMask(group.mask < 0 ? nullptr : &masks_[group.mask]);
         mask = group.mask;
-        over.Set(mainTexture, group.texture);
-        if (pipeline::Use(group.material ? *group.material : pictures, &over, 0, {}))
+        if (group.texture) over.Set(MainTexture(), group.texture);
+        if (pipeline::Use(group.material ? *group.material : pictures, group.texture ? &over : nullptr, 0, {}))
             pipeline::DrawStream(group.vertices.data(), group.vertices.size(), group.indices.data(),
                                  group.indices.size());
         group.texture = nullptr;

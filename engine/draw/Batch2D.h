@@ -29,9 +29,9 @@ public:
     ~Batch2D();
 
     void Begin(const Matrix4& viewProjection);
-    // `world` takes the shape's points into the world; `tint` multiplies its colours. No texture: plain colours. The
-    // texture reaches the material as _MainTex; none stands for pictures in their own colours. A material is asked for
-    // its values when the batch ends or is flushed.
+    // `world` takes the shape's points into the world; `tint` multiplies its colours. The texture reaches the material
+    // as _MainTex; without one the material's own is taken, else plain colours. No material: pictures as they are. A
+    // material is asked for its values when the batch ends or is flushed.
     void Draw(const Geometry2D& shape, const std::shared_ptr<Texture>& texture, const Matrix4& world = {},
               const Color& tint = {}, const std::shared_ptr<const Material>& material = nullptr);
     void Flush();  // what was given so far is drawn now

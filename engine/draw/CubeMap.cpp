@@ -26,6 +26,12 @@ std::shared_ptr<CubeMap> CubeMap::Find(std::string_view name) {
     return map;
 }
 
+Vector3 CubeMap::Direction(int face, float x, float y) {
+    float a = x * 2 - 1, c = y * 2 - 1;
+    const Vector3 directions[] = {{1, -c, -a}, {-1, -c, a}, {a, 1, c}, {a, -1, -c}, {a, -c, 1}, {-a, -c, -1}};
+    return directions[face];
+}
+
 void CubeMap::SetFace(int face, Image image) {
     faces_[face] = std::move(image);
     changed_ = true;

@@ -12,6 +12,8 @@ public:
     // From the pictures NAME_right, NAME_left, NAME_up, NAME_down, NAME_ahead and NAME_behind.
     static std::shared_ptr<CubeMap> Find(std::string_view name);
 
+    static Vector3 Direction(int face, float x, float y);  // of a point given in shares from the face's top left
+
     const Image& Face(int face) const { return faces_[face]; }
     void SetFace(int face, Image image);
     unsigned Use() const override;

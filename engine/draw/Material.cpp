@@ -6,40 +6,42 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/draw/CubeMap.h"
 #include "engine/draw/Shader.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Content.h"
+#include "engine/scene/Type.h"
 
 namespace engine {
 
 namespace {
 
-void SetFromText(Material& material, const std::string& name, const std::string& text) {
-    if (name.ends_with("_ST")) {
-        float n[4] = {1, 1, 0, 0};
-        std::vector<std::string> parts = Split(text, ' ');
-        for (size_t i = 0; i < std::min<size_t>(parts.size(), 4); ++i) Parse(parts[i], n[i]);
-        return material.SetTiling(name.substr(0, name.size() - 3), {n[0], n[1]}, {n[2], n[3]});
-    }
-    const Shader::Property* property = material.GetShader()->FindProperty(name);
-    if (!property) {
-        Log::Error(Str("material ", material.Name(), ": the shader ", material.GetShader()->Name(), " has no ", name));
-    } else if (property->initial.isTexture) {
-        material.Set(name, Texture::Find(text));
-    } else if (text.starts_with('#')) {
-        uint32_t rgba = static_cast<uint32_t>(std::strtoul(text.c_str() + 1, nullptr, 16));
-        if (text.size() == 7) rgba = rgba << 8 | 0xFF;
-        material.Set(name, Color{(rgba >> 24) / 255.0f, (rgba >> 16 & 255) / 255.0f, (rgba >> 8 & 255) / 255.0f,
-                                 (rgba & 255) / 255.0f});
-    } else {
-        float n[4] = {};
-        std::vector<std::string> parts = Split(text, ' ');
-        for (size_t i = 0; i < std::min<size_t>(parts.size(), 4); ++i) Parse(parts[i], n[i]);
-        material.Set(name, Vector4{n[0], n[1], n[2], n[3]});
-    }
+// "#FFAA00" or "2 0.5 0 0".
+Vector4 NumbersFrom(const std::string& text) {
+    Color color;
+    if (text.starts_with('#') && ParseColor(text, color)) return {color.r, color.g, color.b, color.a};
+    float n[4] = {};
+    std::vector<std::string> parts = Split(text, ' ');
+    for (size_t i = 0; i < std::min<size_t>(parts.size(), 4); ++i) Parse(parts[i], n[i]);
+    return {n[0], n[1], n[2], n[3]};
 }
 
-using Materials = std::unordered_map<std::string, std::shared_ptr<Material>>;
+void SetFromText(Material& material, const std::string& name, const std::string& text) {
+    const Shader& shader = *material.GetShader();
+    bool tiling = name.ends_with("_ST");
+    const Shader::Property* property = shader.FindProperty(tiling ? name.substr(0, name.size() - 3) : name);
+    if (!property)
+        return Log::Error(Str("material ", material.Name(), ": the shader ", shader.Name(), " has no ", name));
+    Vector4 n = NumbersFrom(text);
+    if (tiling) material.SetTiling(property->name, {n.x, n.y}, {n.z, n.w});
+    else if (property->isCube) material.Set(name, std::shared_ptr<Texture>(CubeMap::Find(text)));
+    else if (property->initial.isTexture) material.Set(name, Texture::Find(text));
+    else material.Set(name, n);
+}
+
+struct Materials {
+    std::unordered_map<std::string, std::shared_ptr<Material>> known, missing;
+};
 
 Materials ReadAll() {
     Materials all;
@@ -55,10 +57,15 @@ Materials ReadAll() {
             for (pugi::xml_attribute attribute : node.attributes())
                 if (*attribute.name() == '_') SetFromText(*material, attribute.name(), attribute.value());
             material->SetQueue(node.attribute("queue").as_int(-1));
-            if (!all.emplace(material->Name(), material).second)
+            if (!all.known.emplace(material->Name(), material).second)
                 Log::Error(Str("there are two materials '", material->Name(), "'"));
         }
     }
+    return all;
+}
+
+Materials& All() {
+    static Materials all = ReadAll();
     return all;
 }
 
@@ -71,8 +78,8 @@ Material::Material(std::shared_ptr<Shader> shader) : shader_(std::move(shader)) 
 Material::Material(std::string_view shaderName) : Material(Shader::Find(shaderName)) {}
 
 std::shared_ptr<Material> Material::Find(std::string_view name) {
-    static Materials all = ReadAll();
-    std::shared_ptr<Material>& material = all[std::string(name)];
+    if (auto found = All().known.find(std::string(name)); found != All().known.end()) return found->second;
+    std::shared_ptr<Material>& material = All().missing[std::string(name)];
     if (!material) {
         Log::Error(Str("there is no material '", name, "'"));
         material = std::make_shared<Material>(Shader::Plain());
@@ -80,6 +87,8 @@ std::shared_ptr<Material> Material::Find(std::string_view name) {
     }
     return material;
 }
+
+bool Material::Exists(std::string_view name) { return All().known.contains(std::string(name)); }
 
 void Material::SetShader(std::shared_ptr<Shader> shader) {
     if (shader) shader_ = std::move(shader);

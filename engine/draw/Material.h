@@ -17,6 +17,7 @@ public:
 
     // content/materials/NAME.xml, one object for all who ask. Missing ones are plain, with a line in the log.
     static std::shared_ptr<Material> Find(std::string_view name);
+    static bool Exists(std::string_view name);
 
     std::shared_ptr<Material> Copy() const { return std::make_shared<Material>(*this); }
 

@@ -4,7 +4,10 @@
 
 #include <algorithm>
 #include <cstddef>
+#include <unordered_map>
 
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/draw/GraphicsDevice.h"
 #include "engine/draw/Pipeline.h"
 
@@ -29,8 +32,28 @@ void PackWeights(const float* weights, uint8_t* packed) {
 }  // namespace
 
 Mesh::Mesh(const Mesh& other)
-    : name(other.name), positions(other.positions), normals(other.normals), uvs(other.uvs), colors(other.colors),
-      skin(other.skin), bindPoses(other.bindPoses), subMeshes(other.subMeshes), bounds_(other.bounds_) {}
+    : positions(other.positions), normals(other.normals), uvs(other.uvs), colors(other.colors),
+      skin(other.skin), bindPoses(other.bindPoses), boneNames(other.boneNames), subMeshes(other.subMeshes),
+      name_(other.name_), bounds_(other.bounds_) {}
+
+static auto& NamedMeshes() {
+    static std::unordered_map<std::string, std::shared_ptr<Mesh>> meshes = {
+        {"Quad", Mesh::Quad()}, {"Box", Mesh::Box()}, {"Sphere", Mesh::Sphere()}, {"Cylinder", Mesh::Cylinder()}};
+    return meshes;
+}
+
+bool Mesh::Exists(std::string_view name) { return NamedMeshes().contains(std::string(name)); }
+
+std::shared_ptr<Mesh> Mesh::Find(std::string_view name) {
+    if (Exists(name)) return NamedMeshes()[std::string(name)];
+    Log::Error(Str("there is no model '", name, "'"));
+    return NamedMeshes()["Box"];
+}
+
+void Mesh::Add(std::string_view name, std::shared_ptr<Mesh> mesh) {
+    mesh->name_ = name;
+    NamedMeshes()[std::string(name)] = std::move(mesh);
+}
 
 Mesh::~Mesh() {
     if (!array_ || !GraphicsDevice::IsOpen()) return;

@@ -16,14 +16,21 @@ public:
         float weights[4] = {1, 0, 0, 0};
     };
 
-    std::string name;
+    // Models that the game builds itself have a name too, once they are added. Missing ones are a box, with a line in
+    // the log. "Quad", "Box", "Sphere" and "Cylinder" are always there.
+    static std::shared_ptr<Mesh> Find(std::string_view name);
+    static bool Exists(std::string_view name);
+    static void Add(std::string_view name, std::shared_ptr<Mesh> mesh);
+    const std::string& Name() const { return name_; }
+
     std::vector<Vector3> positions;
     // Each of these is either empty or as long as `positions`.
     std::vector<Vector3> normals;
     std::vector<Vector2> uvs;
     std::vector<Color> colors;
     std::vector<SkinWeight> skin;
-    std::vector<Matrix4> bindPoses;              // from the mesh's space into that of each bone
+    std::vector<Matrix4> bindPoses;                // from the mesh's space into that of each bone
+    std::vector<std::string> boneNames;            // the objects that are its bones, where the renderer isn't told
     std::vector<std::vector<uint32_t>> subMeshes;  // three points a triangle; one list for each material
 
     Mesh() = default;
@@ -48,6 +55,7 @@ public:
 private:
     void Upload() const;
 
+    std::string name_;
     Bounds bounds_;
     mutable bool changed_ = true;
     mutable unsigned array_ = 0, vertices_ = 0, indices_ = 0;

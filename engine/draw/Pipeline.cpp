@@ -93,6 +93,7 @@ void Open() {
     attribute(2, 2, GL_FLOAT, offsetof(Vertex2D, uv));
     attribute(3, 4, GL_UNSIGNED_BYTE, offsetof(Vertex2D, color));
     glFrontFace(GL_CW);
+    glDepthFunc(GL_LEQUAL);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
 }
@@ -104,6 +105,20 @@ void ForgetState() {
     state.blend = state.cull = state.depth = -1;
 }
 
+void SetArea(const Rect& area, const Color* color, bool depth) {
+    int x = RoundToInt(area.x), y = RoundToInt(area.y);
+    int width = RoundToInt(area.Right()) - x, height = RoundToInt(area.Top()) - y;
+    glViewport(x, y, width, height);
+    if (!color && !depth) return;
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(x, y, width, height);
+    glDepthMask(GL_TRUE);
+    if (color) glClearColor(color->r * color->a, color->g * color->a, color->b * color->a, color->a);
+    glClear((color ? GL_COLOR_BUFFER_BIT : 0) | (depth ? GL_DEPTH_BUFFER_BIT : 0));
+    glDisable(GL_SCISSOR_TEST);
+    ForgetState();
+}
+
 void SetView(const View& view) {
     glBindBuffer(GL_UNIFORM_BUFFER, state.viewBuffer);
     glBufferData(GL_UNIFORM_BUFFER, sizeof view, &view, GL_STREAM_DRAW);
@@ -113,8 +128,7 @@ void SetView(const View& view) {
 }
 
 void SetShadowMap(const std::shared_ptr<Texture>& map) {
-    state.viewFeatures = (state.viewFeatures & ~kShadows) | (map ? +kShadows : 0);
-    if (map) BindTexture(13, map.get(), GL_TEXTURE_2D);
+    BindTexture(13, map.get(), GL_TEXTURE_2D);
 }
 
 void SetMask(const Mask* mask) {
@@ -136,7 +150,7 @@ void SetBones(const Matrix4* bones, int count) {
 
 bool Use(const Material& material, const PropertyTable* over, unsigned features, const Matrix4& world) {
     const Shader& shader = *material.GetShader();
-    const Shader::Program* program = shader.Variant(features | state.viewFeatures);
+    const Shader::Program* program = shader.Variant((features | state.viewFeatures) & shader.Features());
     if (!program) return false;
     if (program != state.program) {
         state.program = program;

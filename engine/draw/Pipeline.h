@@ -48,6 +48,9 @@ struct Mask {
 void Open();
 void Close();
 
+// The part of the target that is drawn into from now on, in pixels from the lower left, and what is cleared of it.
+void SetArea(const Rect& area, const Color* color, bool depth);
+
 void SetView(const View& view);
 void SetShadowMap(const std::shared_ptr<Texture>& map);
 void SetMask(const Mask* mask);

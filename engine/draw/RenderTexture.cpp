@@ -3,6 +3,7 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <unordered_map>
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -13,7 +14,15 @@ namespace engine {
 
 namespace {
 RenderTexture* current = nullptr;
+
+bool SizeFrom(std::string_view name, int& width, int& height) {
+    size_t dash = name.rfind('-'), cross = name.rfind('x');
+    return dash != name.npos && cross != name.npos && dash < cross &&
+           Parse(name.substr(dash + 1, cross - dash - 1), width) && Parse(name.substr(cross + 1), height) &&
+           width > 0 && height > 0 && std::max(width, height) <= Image::kMaxSide;
 }
+
+}  // namespace
 
 RenderTexture::RenderTexture(int width, int height, bool depth, const Options& options)
     : Texture("render texture", std::max(width, 1), std::max(height, 1), options), depth_(depth) {}
@@ -25,6 +34,22 @@ std::shared_ptr<RenderTexture> RenderTexture::ForShadows(int size) {
 }
 
 RenderTexture::~RenderTexture() { Forget(); }
+
+bool RenderTexture::Exists(std::string_view name) {
+    int width, height;
+    return SizeFrom(name, width, height);
+}
+
+std::shared_ptr<RenderTexture> RenderTexture::Find(std::string_view name) {
+    static std::unordered_map<std::string, std::shared_ptr<RenderTexture>> all;
+    std::shared_ptr<RenderTexture>& texture = all[std::string(name)];
+    if (texture) return texture;
+    int width = 64, height = 64;
+    if (!SizeFrom(name, width, height)) Log::Error(Str("the render texture '", name, "' has no size in its name"));
+    texture = std::make_shared<RenderTexture>(width, height, true);
+    texture->name_ = name;
+    return texture;
+}
 
 void RenderTexture::Forget() {
     if (GraphicsDevice::IsOpen()) {

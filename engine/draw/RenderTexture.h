@@ -11,6 +11,9 @@ public:
     // Depths only, for shadows.
     static std::shared_ptr<RenderTexture> ForShadows(int size);
     ~RenderTexture() override;
+    // Named with its size, such as "GroundShadow-512x512": made, with depth, for the first who asks.
+    static std::shared_ptr<RenderTexture> Find(std::string_view name);
+    static bool Exists(std::string_view name);  // whether it is such a name
 
     void Clear(const Color& color = Color::Clear());
     void Resize(int width, int height);  // the contents are lost

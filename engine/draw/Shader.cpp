@@ -7,6 +7,7 @@
 #include "engine/base/EnumNames.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Texture.h"
+#include "engine/draw/Pipeline.h"
 #include "engine/draw/ShaderProgram.h"
 #include "engine/scene/Content.h"
 
@@ -58,6 +59,9 @@ const std::shared_ptr<Shader>& Shader::Plain() {
 }
 
 Shader::Shader(std::string_view name, std::string source) : name_(name), source_(std::move(source)) {
+    features_ = pipeline::kFog | pipeline::kMasked;
+    if (source_.find("Place(") != source_.npos) features_ |= pipeline::kSkinned;
+    if (source_.find("Sunlit(") != source_.npos) features_ |= pipeline::kShadows;
     for (const std::string& line : Split(source_, '\n')) ReadLine(Trim(line));
 }
 
@@ -71,6 +75,7 @@ void Shader::ReadLine(std::string_view line) {
                      : type == "blend" ? ParseEnum(name, blend)
                      : type == "cull"  ? ParseEnum(name, cull)
                      : type == "depth" ? ParseEnum(name, depth)
+                     : type == "fog"   ? name != "Off" || (features_ &= ~pipeline::kFog, true)
                                        : false;
         if (!known) Log::Error(Str("shader ", name_, ": cannot follow '", line, "'"));
         return;
@@ -89,7 +94,7 @@ void Shader::ReadLine(std::string_view line) {
         numbers.imbue(std::locale::classic());
         numbers >> value.numbers.x >> value.numbers.y >> value.numbers.z >> value.numbers.w;
     }
-    properties_.push_back({name, value});
+    properties_.push_back({name, value, type == "samplerCube"});
 }
 
 const Shader::Property* Shader::FindProperty(PropertyName name) const {

@@ -5,6 +5,7 @@
 //     #pragma blend Alpha            Off (at first), Alpha, Add, Multiply
 //     #pragma cull Off               Back (at first), Front, Off
 //     #pragma depth Test             Write (at first), Test, Off
+//     #pragma fog Off                On (at first), Off
 //     uniform sampler2D _MainTex;    // = black      what a material has that doesn't say; else white
 //     uniform vec4 _Color;           // = 1 1 1 1    else 0
 //
@@ -28,6 +29,7 @@ public:
     struct Property {
         PropertyName name;
         PropertyValue initial;
+        bool isCube = false;
     };
 
     // nullptr, and a line in the log, if there is none.
@@ -48,6 +50,7 @@ public:
 
     class Program;
     const Program* Variant(unsigned features) const;  // for the pipeline; nullptr when it doesn't compile
+    unsigned Features() const { return features_; }   // those that make a difference to it
     Blend blend = Blend::Off;
     Cull cull = Cull::Back;
     Depth depth = Depth::Write;
@@ -59,6 +62,7 @@ private:
     std::string name_, source_;
     std::vector<Property> properties_;
     int queue_ = 2000;
+    unsigned features_;
     mutable std::map<unsigned, std::unique_ptr<Program>> variants_;
     static inline int level_ = 3;
 };

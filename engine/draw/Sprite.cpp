@@ -7,7 +7,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/RenderTexture.h"
 
 namespace engine {
 
@@ -40,11 +40,9 @@ Pictures ReadTable() {
             options.filter = use == "atlas" ? Texture::Filter::Linear : Texture::Filter::Smooth;
             options.mipmaps = use == "atlas" ? 2 : Texture::kAllSizes;
             page = std::make_shared<Texture>(name, QUIB_PICTURES "/" + name + ".png", pageWidth, pageHeight, options);
-            if (use == "atlas") page->SetWhitePlace({2.0f / pageWidth, 1 - 2.0f / pageHeight});
             continue;
         }
-        auto sprite = std::make_shared<Sprite>();
-        sprite->name = name;
+        auto sprite = std::make_shared<Sprite>(name);
         sprite->texture = page;
         float x, y, width, height;  // pixels, from the top left
         words >> x >> y >> width >> height >> sprite->size.x >> sprite->size.y >> sprite->pivot.x >> sprite->pivot.y;
@@ -88,8 +86,7 @@ std::shared_ptr<const Sprite> Sprite::Find(std::string_view name) {
     std::shared_ptr<const Sprite>& missing = All().missing[std::string(name)];
     if (!missing) {
         Log::Error(Str("there is no picture '", name, "'"));
-        auto sprite = std::make_shared<Sprite>();
-        sprite->name = name;
+        auto sprite = std::make_shared<Sprite>(name);
         sprite->texture = MissingTexture();
         sprite->size = {64, 64};
         missing = sprite;
@@ -108,26 +105,30 @@ std::vector<std::string> Sprite::NamesIn(std::string_view folder) {
 }
 
 std::shared_ptr<const Sprite> Sprite::Whole(std::shared_ptr<Texture> texture, Vector2 pivot) {
-    auto sprite = std::make_shared<Sprite>();
-    sprite->name = texture->Name();
+    auto sprite = std::make_shared<Sprite>(texture->Name());
     sprite->size = {static_cast<float>(texture->Width()), static_cast<float>(texture->Height())};
     sprite->pivot = pivot;
     sprite->texture = std::move(texture);
     return sprite;
 }
 
+bool Texture::Exists(std::string_view name) { 
+    return name == "white" || name == "black" || RenderTexture::Exists(name) || Sprite::Exists(name);
+ }
+
 std::shared_ptr<Texture> Texture::Find(std::string_view name) {
     if (name == "white") return White();
     if (name == "black") return Black();
+    if (RenderTexture::Exists(name)) return RenderTexture::Find(name);
     std::shared_ptr<const Sprite> sprite = Sprite::Find(name);
     if (sprite->uv == Rect{0, 0, 1, 1}) return sprite->texture;
     // One that shares its texture with others is cut out of it.
     static std::unordered_map<std::string, std::shared_ptr<Texture>> cut;
-    std::shared_ptr<Texture>& own = cut[sprite->name];
+    std::shared_ptr<Texture>& own = cut[sprite->Name()];
     if (!own) {
         const Texture& page = *sprite->texture;
         int width = RoundToInt(sprite->uv.width * page.Width()), height = RoundToInt(sprite->uv.height * page.Height());
-        own = std::make_shared<Texture>(sprite->name, page.path_, width, height, Options{.mipmaps = kAllSizes});
+        own = std::make_shared<Texture>(sprite->Name(), page.path_, width, height, Options{.mipmaps = kAllSizes});
         own->cutX_ = RoundToInt(sprite->uv.x * page.Width());
         own->cutY_ = page.Height() - height - RoundToInt(sprite->uv.y * page.Height());
     }

@@ -19,7 +19,9 @@ class Texture;
 
 class Sprite {
 public:
-    std::string name;
+    explicit Sprite(std::string_view name = {}) : name_(name) {}
+    const std::string& Name() const { return name_; }
+
     std::shared_ptr<Texture> texture;
     Rect uv = {0, 0, 1, 1};        // its place in the texture
     Vector2 size;                  // in units of the canvas
@@ -32,6 +34,9 @@ public:
     static std::vector<std::string> NamesIn(std::string_view folder);  // "StadiumTextures": all below it, sorted
     // Made while the game runs, such as an avatar.
     static std::shared_ptr<const Sprite> Whole(std::shared_ptr<Texture> texture, Vector2 pivot = {0.5f, 0.5f});
+
+private:
+    std::string name_;
 };
 
 }  // namespace engine

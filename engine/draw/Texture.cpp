@@ -28,11 +28,7 @@ Texture::~Texture() {
 }
 
 const std::shared_ptr<Texture>& Texture::White() {
-    static const auto white = [] {
-        auto texture = std::make_shared<Texture>("white", Image(4, 4, 0xFFFFFFFF), Options{});
-        texture->SetWhitePlace({0.5f, 0.5f});
-        return texture;
-    }();
+    static const auto white = std::make_shared<Texture>("white", Image(4, 4, 0xFFFFFFFF), Options{});
     return white;
 }
 

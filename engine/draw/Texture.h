@@ -30,6 +30,7 @@ public:
 
     // The picture of that name, see Sprite.h. Missing ones give a placeholder and a line in the log.
     static std::shared_ptr<Texture> Find(std::string_view name);
+    static bool Exists(std::string_view name);
     static const std::shared_ptr<Texture>& White();
     static const std::shared_ptr<Texture>& Black();
 
@@ -44,10 +45,6 @@ public:
     virtual Image Read() const;  // colours multiplied by their opacity
     void Write(Image image);     // new pixels, also of another size; their colours not yet multiplied
 
-    // A white place in it, so that plain shapes can be drawn together with its pictures.
-    void SetWhitePlace(Vector2 uv) { whitePlace_ = uv; }
-    Vector2 WhitePlace() const { return whitePlace_; }  // x below 0: there is none
-
     virtual unsigned Use() const;  // for drawing: the device's name of it, its pixels being there; 0 without a device
 
 protected:
@@ -59,7 +56,6 @@ protected:
     int width_ = 0, height_ = 0;
     Options options_;
     int anisotropy_ = 1;
-    Vector2 whitePlace_ = {-1, -1};
     mutable Image image_;  // until the device has it, and longer where it was given as pixels
     mutable unsigned id_ = 0;
     mutable bool changed_ = true, optionsChanged_ = true;

@@ -5,6 +5,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/scene/Type.h"
 
 namespace engine {
 
@@ -37,6 +38,19 @@ unsigned Layers::Mask(std::string_view text) {
         else if (!name.empty() && name != "Nothing") mask |= 1u << Number(name);
     }
     return mask;
+}
+
+bool FieldTraits<LayerMask>::Parse(const FieldSource& source, LayerMask& mask) {
+    mask.bits = Layers::Mask(source.Text());
+    return true;
+}
+
+std::string FieldTraits<LayerMask>::Text(const LayerMask& mask) {
+    if (mask.bits == ~0u) return "Everything";
+    std::string names;
+    for (int layer = 0; layer < 32; ++layer)
+        if (mask.Has(layer)) names += Str(names.empty() ? "" : " ", Layers::Name(layer));
+    return names.empty() ? "Nothing" : names;
 }
 
 }  // namespace engine

@@ -57,6 +57,16 @@ protected:
 template <class T>
 struct FieldTraits;
 
+// What content has by name and many share: pictures, materials, models.
+template <class T>
+struct FieldTraits<std::shared_ptr<T>> {
+    static bool Parse(const FieldSource& source, std::shared_ptr<T>& value) {
+        value = source.Text().empty() ? nullptr : T::Find(source.Text());
+        return source.Text().empty() || T::Exists(source.Text()) || source.Fail(Str("there is no '", source.Text(), "'"));
+    }
+    static std::string Text(const std::shared_ptr<T>& value) { return value ? value->Name() : std::string(); }
+};
+
 class FieldInfo {
 public:
     explicit FieldInfo(std::string_view name) : name(name) {}

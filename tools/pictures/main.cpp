@@ -197,8 +197,6 @@ int Pack(std::vector<Picture>& pictures) {
         std::vector<stbrp_node> nodes(kPageSide);
         stbrp_context context;
         stbrp_init_target(&context, kPageSide, kPageSide, nodes.data(), kPageSide);
-        stbrp_rect corner{0, kMargin + 4, kMargin + 4};  // stays white, for plain shapes
-        stbrp_pack_rects(&context, &corner, 1);
         std::vector<Picture*> rest;
         for (size_t from = 0, to; from < left.size(); from = to) {
             std::vector<stbrp_rect> rects;
@@ -253,7 +251,6 @@ int PageHeight(const std::vector<Picture>& pictures, int page) {
 void WritePages(const std::vector<Picture>& pictures, int pages, const fs::path& output) {
     InParallel(pages, [&](size_t page) {
         Image image(kPageSide, PageHeight(pictures, static_cast<int>(page)));
-        image.Paste(Image(kMargin, kMargin, 0xFFFFFFFF), 0, 0);
         for (const Picture& picture : pictures)
             if (picture.alone.empty() && picture.page == static_cast<int>(page))
                 PasteWithMargin(image, LoadPainted(picture), picture.x, picture.y);

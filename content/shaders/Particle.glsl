@@ -1,0 +1,26 @@
+// Sparks, smoke, lines and trails: a texture times the colour of its points.
+#pragma queue Transparent
+#pragma blend Alpha
+#pragma cull Off
+#pragma depth Test
+uniform sampler2D _MainTex;
+uniform vec4 _MainTex_ST;
+uniform vec4 _TintColor;  // = 1 1 1 1
+uniform float _Additive;  // = 0        1: only adds light
+
+VARYING vec2 vUv;
+VARYING vec4 vColor;
+
+#ifdef VERTEX
+void main() {
+    vec4 color = aColor * _TintColor;
+    vUv = aUv * _MainTex_ST.xy + _MainTex_ST.zw;
+    vColor = vec4(color.rgb * color.a, color.a);
+    Project(aPosition);
+}
+#else
+void main() {
+    vec4 color = texture(_MainTex, vUv) * vColor;
+    Show(vec4(color.rgb, color.a * (1.0 - _Additive)));
+}
+#endif

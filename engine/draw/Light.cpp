@@ -1,0 +1,34 @@
+#include "engine/draw/Light.h"
+
+#include <algorithm>
+
+#include "engine/scene/Type.h"
+
+namespace engine {
+
+static const auto type = Describe<Light>("Light")
+    .Field("type", &Light::type)
+    .Field("color", &Light::color)
+    .Field("intensity", &Light::intensity)
+    .Field("range", &Light::range)
+    .Field("shadows", &Light::shadows)
+    .Field("shadowStrength", &Light::shadowStrength);
+
+static std::vector<Light*>& Lights() {
+    static std::vector<Light*> lights;
+    return lights;
+}
+
+Light::Light() { Lights().push_back(this); }
+Light::~Light() { std::erase(Lights(), this); }
+const std::vector<Light*>& Light::All() { return Lights(); }
+
+Light* Light::Sun() {
+    Light* sun = nullptr;
+    for (Light* light : Lights())
+        if (light->IsLive() && light->type == LightType::Directional && (!sun || light->intensity > sun->intensity))
+            sun = light;
+    return sun;
+}
+
+}  // namespace engine

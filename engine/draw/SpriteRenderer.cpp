@@ -1,0 +1,46 @@
+#include "engine/draw/SpriteRenderer.h"
+
+#include "engine/draw/Batch2D.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/RenderPass.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Type.h"
+
+namespace engine {
+
+static const auto type = Describe<SpriteRenderer, Renderer>("SpriteRenderer")
+    .Field("sprite", &SpriteRenderer::sprite)
+    .Field("color", &SpriteRenderer::color)
+    .Field("flipX", &SpriteRenderer::flipX)
+    .Field("flipY", &SpriteRenderer::flipY)
+    .Field("drawMode", &SpriteRenderer::drawMode)
+    .Field("size", &SpriteRenderer::size)
+    .Field("unitsPerMetre", &SpriteRenderer::unitsPerMetre);
+
+Rect SpriteRenderer::Place() const {
+    if (!sprite) return {};
+    Vector2 side = drawMode == SpriteDrawMode::Simple ? sprite->size / unitsPerMetre : size;
+    return {-sprite->pivot.x * side.x, -sprite->pivot.y * side.y, side.x, side.y};
+}
+
+Bounds SpriteRenderer::WorldBounds() const {
+    Rect place = Place();
+    Vector2 reach{std::max(std::abs(place.x), std::abs(place.Right())),
+                  std::max(std::abs(place.y), std::abs(place.Top()))};
+    return Moved({{}, {reach.x, reach.y, 0}}, Owner().WorldMatrix());  // flipped or not
+}
+
+void SpriteRenderer::Draw(RenderPass& pass, int) {
+    shape_.Clear();
+    Rect place = Place();
+    float scale = 1 / unitsPerMetre;
+    if (drawMode == SpriteDrawMode::Simple) shape_.AddSprite(*sprite, place, color);
+    else if (drawMode == SpriteDrawMode::Sliced) shape_.AddSliced(*sprite, place, color, true, scale);
+    else shape_.AddTiled(*sprite, place, color, scale);
+    Matrix4 flip = Matrix4::Scale({flipX ? -1.0f : 1.0f, flipY ? -1.0f : 1.0f, 1});
+    pass.Shapes().Draw(shape_, sprite->texture, Owner().WorldMatrix() * flip, {}, SharedMaterial());
+}
+
+}  // namespace engine
