@@ -3,6 +3,7 @@
 #pragma blend Alpha
 #pragma cull Off
 #pragma depth Test
+#pragma fog Off
 uniform sampler2D _MainTex;
 uniform vec4 _Color;  // = 1 1 1 1
 

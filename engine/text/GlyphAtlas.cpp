@@ -7,8 +7,6 @@
 
 namespace engine {
 
-constexpr int kGreatestHeight = 4096;
-
 GlyphAtlas& GlyphAtlas::Shared() {
     static GlyphAtlas atlas;
     return atlas;

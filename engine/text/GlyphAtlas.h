@@ -10,6 +10,7 @@ namespace engine {
 class GlyphAtlas {
 public:
     static constexpr int kWidth = 2048;
+    static constexpr int kGreatestHeight = 4096;
     static constexpr int kPixelsPerEm = 64;
     static constexpr int kReach = 12;
 
