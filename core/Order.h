@@ -4,10 +4,28 @@
 
 // Creation and enabling when a scene loads.
 struct CreateRank {
-    enum { Clocks = 0, Sound = 10, Translations = 20, Profile = 30, UIManager = 40, UIRoot = 50, Databases = 60, Rest = 100 };
+    enum {
+        Clocks = 0,
+        Sound = 10,
+        Translations = 20,
+        Profile = 30,
+        UIManager = 40,
+        UIRoot = 50,
+        Databases = 60,
+        Rest = 100
+    };
 };
 
 // Steps and frames.
 struct FrameRank {
-    enum { Clocks = 0, SwipeInput = 10, MatchManager = 20, MatchClock = 30, Balls = 40, KeeperInput = 50, Cameras = 60, Rest = 100 };
+    enum {
+        Clocks = 0,
+        SwipeInput = 10,
+        MatchManager = 20,
+        MatchClock = 30,
+        Balls = 40,
+        KeeperInput = 50,
+        Cameras = 60,
+        Rest = 100
+    };
 };

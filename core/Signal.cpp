@@ -17,7 +17,8 @@ void Signal::AddTarget(engine::SceneObject& object, std::string_view method) {
 }
 
 void Signal::RemoveTarget(const engine::SceneObject* object, std::string_view method) {
-    std::erase_if(targets_, [&](const SignalTarget& target) { return target.object == object && target.method == method; });
+    std::erase_if(targets_,
+                  [&](const SignalTarget& target) { return target.object == object && target.method == method; });
 }
 
 void Signal::RemoveTarget(const engine::SceneObject* object) {
@@ -46,9 +47,12 @@ bool FieldTraits<Signal>::Parse(const FieldSource& source, Signal& signal) {
         size_t dot = text.rfind('.');
         std::string_view path = dot == text.npos ? "" : text.substr(0, dot), method = text.substr(dot + 1);
         SceneObject* object = item.Object(path);
-        if (object && !Answers(*object, method)) good = item.Fail(Str("nothing on ", object->Path(), " answers to ", method));
-        else if (object) signal.AddTarget(*object, method);
-        else good = false;
+        if (object && !Answers(*object, method))
+            good = item.Fail(Str("nothing on ", object->Path(), " answers to ", method));
+        else if (object)
+            signal.AddTarget(*object, method);
+        else
+            good = false;
     }
     return good;
 }

@@ -17,8 +17,9 @@ public:
     Platform platform = Platform::Desktop;
     Reachability reachability = Reachability::LocalNetwork;  // not looked up: the game plays without a network too
 
-    float screenInches = 4.9f;  // the screen's diagonal, whatever the window's size
-    std::string notches;        // JSON with the height in pixels by side: {"top": 80}; empty without any
+    float screenInches = 4.9f;     // the screen's diagonal, whatever the window's size
+    bool runsInBackground = true;  // losing the keyboard focus changes nothing
+    std::string notches;           // JSON with the height in pixels by side: {"top": 80}; empty without any
 
     int memoryMegabytes = 4096;
     std::string applicationVersion = "1.0.0";

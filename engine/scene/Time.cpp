@@ -72,6 +72,7 @@ void Time::SetMaxDelta(float seconds) {
 }
 int Time::FixedSteps() { return Clock().fixedSteps; }
 float Time::UnscaledNow() { return static_cast<float>(Clock().unscaledNow); }
+double Time::ExactUnscaledNow() { return Clock().unscaledNow; }
 float Time::UnscaledDelta() { return static_cast<float>(Clock().unscaledDelta); }
 float Time::SmoothDelta() { return static_cast<float>(Clock().smooth); }
 int Time::FrameCount() { return Clock().frames; }

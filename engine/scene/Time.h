@@ -45,6 +45,7 @@ public:
     static int FixedSteps();  // taken in this frame so far
 
     static float UnscaledNow();
+    static double ExactUnscaledNow();
     static float UnscaledDelta();
     static float SmoothDelta();  // game time of the last frames, evened out
     static int FrameCount();

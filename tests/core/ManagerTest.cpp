@@ -1,6 +1,6 @@
-#include "core/Manager.h"
-
 #include <gtest/gtest.h>
+
+#include "core/Manager.h"
 
 namespace {
 

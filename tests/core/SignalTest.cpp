@@ -1,7 +1,6 @@
-#include "core/Signal.h"
-
 #include <gtest/gtest.h>
 
+#include "core/Signal.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Type.h"
@@ -30,11 +29,11 @@ public:
     }
 };
 const auto ear = engine::Describe<Ear>("Ear")
-    .Field("onHear", &Ear::onHear)
-    .Method("Hear", &Ear::Hear)
-    .Method("Count", &Ear::Count)
-    .Method("Fail", &Ear::Fail)
-    .Method("Change", &Ear::Change);
+                     .Field("onHear", &Ear::onHear)
+                     .Method("Hear", &Ear::Hear)
+                     .Method("Count", &Ear::Count)
+                     .Method("Fail", &Ear::Fail)
+                     .Method("Change", &Ear::Change);
 
 class SignalTest : public testing::Test {
 protected:

@@ -1,0 +1,56 @@
+#include "core/TaskExecutorScript.h"
+
+#include "engine/scene/Time.h"
+
+using engine::Time;
+
+static const auto type = engine::Describe<TaskExecutorScript>("TaskExecutorScript");
+
+void TaskExecutorScript::OnCreate() {
+    Clear();
+    engine::World::Keep(Owner());
+}
+
+void TaskExecutorScript::Append(Queued queued) {
+    std::lock_guard lock(queueLock_);
+    taskQueue_.push_back(std::move(queued));
+}
+
+void TaskExecutorScript::ResetQueue() {
+    std::lock_guard lock(queueLock_);
+    std::erase_if(taskQueue_, [](const Queued& queued) { return !queued.lasts; });
+}
+
+void TaskExecutorScript::Clear() {
+    std::lock_guard lock(queueLock_);
+    taskQueue_.clear();
+}
+
+int TaskExecutorScript::QueueCount() {
+    std::lock_guard lock(queueLock_);
+    return static_cast<int>(taskQueue_.size());
+}
+
+void TaskExecutorScript::OnFrame() {
+    if (Time::FixedSteps() == 0) RunTasks();
+}
+
+// A task that fails ends the step; the others run in later ones.
+void TaskExecutorScript::RunTasks() {
+    double start = Time::ExactSinceStartup(), elapsed = 0;
+    int queuedAtStart = QueueCount(), done = 0;
+    size_t remaining = 0;
+    do {
+        Queued next;
+        remaining = 0;
+        if (std::unique_lock lock(queueLock_, std::try_to_lock); lock && !taskQueue_.empty()) {
+            next = std::move(taskQueue_.front());
+            taskQueue_.pop_front();
+            remaining = taskQueue_.size();
+        }
+        if (next.task) next.task();
+        elapsed = Time::ExactSinceStartup() - start;
+        // A clock that is moved by hand stands still here: then the step runs what was queued when it began.
+        if (elapsed == 0 && ++done >= queuedAtStart) return;
+    } while (remaining > 0 && MAX_EXECUTE_TIME_PER_FRAME > static_cast<float>(static_cast<int>(elapsed * 1000)));
+}
