@@ -1,0 +1,30 @@
+#pragma once
+// When something last happened, by name: whole seconds since 1970, kept under one key of the settings. Changes reach
+// the settings with PersistRecords().
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/OrderedMap.h"
+#include "engine/scene/DateTime.h"
+
+class TimeRecords {
+public:
+    explicit TimeRecords(std::string_view identifier);
+
+    bool HasRecordForKey(std::string_view key) const { return timestamps_.contains(key); }
+    int64_t GetRecordForKey(std::string_view key) const;  // 0 when there is none
+    void UpdateRecord(std::string_view recordKey, int64_t newTimeStamp);
+    void UpdateRecord(std::string_view recordKey, engine::DateTime newTime);
+    void UpdateRecords(const std::vector<std::string>& recordKeys, int64_t newTimestamp);
+    void UpdateRecords(const std::vector<std::string>& recordKeys, engine::DateTime newTime);
+    void DeleteRecord(std::string_view recordKey) { timestamps_.erase(recordKey); }
+
+    void PersistRecords() const;
+    void Clear();  // also what is kept
+
+private:
+    std::string playerPrefsKey_;
+    engine::OrderedMap<std::string, int64_t> timestamps_;
+};
