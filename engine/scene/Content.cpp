@@ -7,12 +7,14 @@
 #include <sstream>
 #include <utility>
 
+#include "engine/base/Xml.h"
 #include "engine/scene/ContentReader.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "engine/scene/WorldState.h"
+#include "engine/storage/Files.h"
 
 namespace engine {
 
@@ -84,6 +86,21 @@ void Content::SetFolder(std::string_view folder) {
 }
 const std::string& Content::Folder() { return Stored().folder; }
 SceneObject* Content::Template(std::string_view name) { return ContentReader::Template(name); }
+
+bool Content::Read(std::string_view path, XmlElement& root) {
+    std::string text, error;
+    std::string file = Str(path, ".xml");
+    if (!Files::ReadText(Str(Folder(), "/", file), text)) return Report(file, 0, "there is no such file");
+    return ParseXml(text, root, &error) || Report(file, 0, error);
+}
+
+bool Content::Report(std::string_view file, int line, std::string_view problem) {
+    std::string text = Str(file, line > 0 ? Str(":", line) : "", ": ", problem);
+    Log::Error(text);
+    Stored().problems.push_back(std::move(text));
+    return false;
+}
+
 std::vector<std::string> Content::TakeProblems() { return std::exchange(Stored().problems, {}); }
 
 std::string Content::Expand(std::string_view text) {
@@ -152,9 +169,7 @@ bool FieldSource::Fail(std::string_view problem) const {
 // --- ContentReader
 
 void ContentReader::Report(const ContentFile* file, int line, std::string_view problem) {
-    std::string text = Str(file ? file->path : "content", line > 0 ? Str(":", line) : "", ": ", problem);
-    Log::Error(text);
-    Stored().problems.push_back(std::move(text));
+    Content::Report(file ? file->path : "content", line, problem);
 }
 
 bool ContentReader::Deeper(const ContentFile& file, int line) {

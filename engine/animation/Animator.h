@@ -1,0 +1,131 @@
+#pragma once
+// Brings an object to life by a state machine of content/animations: popups, panels, characters. Runs the same without
+// a window.
+//
+//     <Animator machine="Popup" content="Window"/>
+//
+// The current state stays the source state while a transition runs. An object that is shown again starts anew, from the
+// machine's first state and with its first parameters.
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/animation/Pose.h"
+#include "engine/animation/StateMachine.h"
+
+namespace engine {
+
+class Animator : public Component {
+public:
+    Ref<SceneObject> content;  // stands for the object "content" of its clips, where that has another name
+    Ref<SceneObject> head;     // what the look-at turns; its front is +z
+
+    const std::string& Machine() const { return machineName_; }
+    void SetMachine(const std::string& name);  // starts anew; objects must be back in their first pose
+    void Rebind();                             // after objects that clips drive were replaced
+
+    static constexpr int Hash(std::string_view text) { return StateMachine::Hash(text); }
+
+    // What a layer plays. States are known by name ("PopupStart"), by path ("Base Layer.PopupStart") and their hashes.
+    struct State {
+        int name = 0, path = 0, tag = 0;
+        float time = 0;    // in lengths of the state: runs on past 1
+        float length = 0;  // seconds at speed 1
+        float speed = 1;   // of the state itself
+        bool loops = false;
+
+        bool Exists() const { return path != 0; }
+        bool Is(int hash) const { return Exists() && (hash == name || hash == path); }
+        bool Is(std::string_view nameOrPath) const { return Is(Hash(nameOrPath)); }
+        bool HasTag(std::string_view text) const { return Exists() && tag == Hash(text); }
+    };
+    State Current(int layer = 0) const;
+    State Next(int layer = 0) const;  // where a running transition leads, else none
+
+    // From a time in lengths of the state. Without one it starts from the beginning, or goes on if it plays already.
+    // Seen by the next question; the pose follows with the frame or with Advance(0). Ignored on inactive objects.
+    static constexpr float kGoOn = -1e30f;
+    void Play(int state, int layer = 0, float time = kGoOn);
+    void Play(std::string_view state, int layer = 0, float time = kGoOn) { Play(Hash(state), layer, time); }
+    // Blends over a share of the current state's length, or over seconds.
+    void CrossFade(int state, float share, int layer = 0, float time = kGoOn);
+    void CrossFade(std::string_view state, float share, int layer = 0, float time = kGoOn) {
+        CrossFade(Hash(state), share, layer, time);
+    }
+    void CrossFadeIn(std::string_view state, float seconds, int layer = 0, float time = kGoOn);
+    bool HasState(int state, int layer = 0) const;
+
+    float Speed() const { return speed_; }  // 0 holds the pose, below 0 it goes backwards
+    void SetSpeed(float speed);
+
+    void SetBool(std::string_view parameter, bool value) { Set(parameter, value ? 1.0f : 0.0f); }
+    void SetFloat(std::string_view parameter, float value) { Set(parameter, value); }
+    void SetInt(std::string_view parameter, int value) { Set(parameter, static_cast<float>(value)); }
+    void SetTrigger(std::string_view parameter) { Set(parameter, 1); }  // until a transition has used it
+    void ResetTrigger(std::string_view parameter) { Set(parameter, 0); }
+    bool GetBool(std::string_view parameter) const { return ValueOf(parameter) != 0; }
+    float GetFloat(std::string_view parameter) const { return ValueOf(parameter); }
+    int GetInt(std::string_view parameter) const { return static_cast<int>(ValueOf(parameter)); }
+
+    void Advance(float seconds);  // by hand and at once, at its speed; 0 applies the pose
+    std::vector<std::shared_ptr<Clip>> Clips() const;
+
+    // With a `head`, each frame calls OnLook on the object, also on disabled components, after the pose is set. Who
+    // answers says where to look; the head turns that way as far as it can, by the weight from 0 to 1.
+    void LookAt(const Vector3& point, float weight);
+
+    void OnEnable() override;
+    void OnDisable() override;
+    static void UpdateAll();
+
+private:
+    struct Playing {
+        int state = -1;
+        double time = 0;  // seconds into its clip
+        double told = 0;  // events up to here have been called
+    };
+    struct Fade {
+        Playing to;
+        double passed = 0, length = 0;  // seconds
+    };
+    struct LayerState {
+        Playing current;
+        std::vector<Fade> fades;  // the last one leads on; those before were interrupted by it
+    };
+    void Reset();
+    void Set(std::string_view parameter, float value);
+    float ValueOf(std::string_view parameter) const;
+    const StateMachine::State& StateOf(const Playing& playing, int layer) const;
+    State InfoOf(const Playing& playing, int layer) const;
+    Playing StartOf(int state, int layer, float time) const;
+    int Wanted(int state, int layer, float time) const;  // its index; -1 where there is nothing to do
+    void FadeTo(int state, int layer, float seconds, float time);
+    float SpeedOf(const StateMachine::State& state) const;
+
+    void Frame(double seconds);
+    void Move(Playing& playing, int layer, double seconds);
+    bool FollowTransitions(int layer);
+    bool Allows(const StateMachine::Transition& way, int layer) const;
+    void Take(const StateMachine::Transition& way, int layer);
+    bool IsAtRest(int layer) const;
+    void ApplyPose();
+    void Look();
+
+    std::string machineName_;
+    std::shared_ptr<const StateMachine> machine_;
+    std::vector<LayerState> layers_;
+    std::vector<float> parameters_;
+    std::vector<ClipEvent> events_;  // met in this step
+    Pose pose_{Pose::Rest::AsAuthored};
+    float speed_ = 1;
+    bool bound_ = false;
+    bool atRest_ = false;  // only time goes on until something is asked of it
+    bool complained_ = false;
+    Vector3 lookPoint_;
+    float lookWeight_ = 0;
+    Quaternion headBefore_;  // as it was before it looked somewhere
+    bool looked_ = false, looking_ = false;
+};
+
+}  // namespace engine

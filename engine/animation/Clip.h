@@ -1,0 +1,111 @@
+#pragma once
+// A piece of motion: which values change below an object, and which methods are called on the way.
+//
+//     <clip length="0.5" wrap="hold">                                  content/animations/NAME.xml
+//         <CanvasGroup alpha="0: 0; 0.15: 1"/>                         a component of the animated object
+//         <object name="content" scale="0: 0.7; 0.3: 1 backOut">       an object below it, as in a scene
+//             <object name="Title" rotation.z="0: -8; 0.4: 0 elastic"/>
+//         </object>
+//         <event at="0.1" call="PlayWhoosh" argument="0.5"/>           on the animated object
+//     </clip>
+//
+// A key is a time in seconds, the value, and how it is reached from the key before (Easing.h; smooth without a word);
+// a value alone holds all the time. Objects have position, rotation, scale and active, components all fields made of
+// numbers, and "enabled"; "position.y" drives one number. What an object doesn't know belongs to its rectangle.
+//
+// Many bones are written in rows, one for each time, as programs like it; `moves` does the same for positions:
+//
+//         <turns objects="Hips Spine Head">
+//             0: 0 0 0  5 0 0  0 0 0
+//             0.1: 0 12.5 0  7 0 0  0 -10 0
+//         </turns>
+//
+// A file may also hold <clips> with several of them, each with a name.
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/animation/Easing.h"
+#include "engine/scene/Value.h"
+
+namespace engine {
+
+class FieldInfo;
+class TypeInfo;
+
+// What happens at a clip's end: it stops, holds the last pose, or starts again.
+enum class Wrap : char { Once, Hold, Loop };
+template <>
+struct EnumNames<Wrap> {
+    static constexpr EnumName<Wrap> names[] = {{"once", Wrap::Once}, {"hold", Wrap::Hold}, {"loop", Wrap::Loop}};
+};
+
+struct ClipEvent {
+    float time = 0;
+    std::string method;
+    Value argument;
+};
+
+// One value that changes.
+class Track {
+public:
+    enum class Target : char { Position, Rotation, Scale, Active, Enabled, Field };
+
+    std::string object;  // path or name below the animated object; empty for itself
+    Target target = Target::Field;
+    const TypeInfo* type = nullptr;  // of the component, for Field and Enabled
+    const FieldInfo* field = nullptr;
+    int part = -1;       // the only number of the value that it drives; -1: all of them
+    bool turns = false;  // a rotation that was given in rows: it takes the shortest way between two keys
+
+    std::shared_ptr<const std::vector<float>> times;  // tracks of the same rows share them
+    std::vector<float> values;                        // `width` for each key
+    std::vector<Easing> easings;                      // for each key; empty: linear
+    int width = 1;                                    // one number may stand for all of a value
+
+    // Where a time lies between the keys; found once for all tracks that share them.
+    struct Place {
+        const void* times = nullptr;
+        size_t key = 0;  // the one before
+        float share = 0;
+    };
+    void Sample(float time, Place& place, float* numbers) const;  // `width`; of a rotation four
+};
+
+class Clip {
+public:
+    // From content; nullptr, and a line in the log, if there is none. "ToastItem/Show" may be a file of its own or
+    // stand in ToastItem.xml.
+    static std::shared_ptr<Clip> Find(std::string_view name);
+    static std::vector<std::shared_ptr<Clip>> FindAll(std::string_view file);
+
+    const std::string& Name() const { return name_; }  // without folders
+    float Length() const { return length_; }           // in seconds
+    Wrap WrapMode() const { return wrap_; }
+    const std::vector<Track>& Tracks() const { return tracks_; }
+
+    const std::vector<ClipEvent>& Events() const { return events_; }
+    void AddEvent(ClipEvent event);  // for all who play it
+    // Those on the way from one time to another, which may lie before it; the end counts, the start doesn't.
+    std::vector<ClipEvent> EventsBetween(double from, double to, bool loops) const;
+    static constexpr double kMoment = 1e-6;  // seconds; who starts this much earlier meets what is at the start
+
+    // The time within the clip for one that runs on: around when it loops, else held at the ends.
+    float PoseTime(double time, bool loops) const;
+    bool StandsStill(double time, bool loops, bool backwards) const;  // from this time on
+
+    // The same motion seen in a mirror: left and right change places, in the names of objects as well.
+    std::shared_ptr<Clip> Mirrored() const;
+
+private:
+    friend class ClipReader;
+    std::string name_;
+    float length_ = 0;
+    float lastKey_ = 0;
+    Wrap wrap_ = Wrap::Once;
+    std::vector<Track> tracks_;
+    std::vector<ClipEvent> events_;  // by time
+};
+
+}  // namespace engine

@@ -1,0 +1,93 @@
+#pragma once
+// What an Animator can do, and what leads from one state to the next.
+//
+//     <machine time="unscaled">                                     content/animations/NAME.xml
+//         <bool name="entering"/>                                   also float, int (with a value) and trigger
+//         <state name="PopupStart" clip="Hidden">                   the first one is where it starts
+//             <go to="PopupEnter" if="entering"/>
+//         </state>
+//         <state name="PopupEnter" clip="Enter" tag="Open" speed="1.5">
+//             <go to="PopupStart" if="!entering" fade="0.2"/>
+//         </state>
+//         <go to="PopupStart" if="ForceIdle"/>                      from any state
+//         <clip name="Hidden"> … </clip>                            a clip of its own; others are files
+//     </machine>
+//
+// `if` lists conditions that must all hold: "entering, !isTop, mood = 2, !strength > 0.5". `after` is the share of the
+// state that must have passed, `fade` the seconds of blending. A state's speed may be the name of a float; `loop`
+// stands in for what its clip says, `mirrored` swaps left and right. <layer name="Arms"> holds states that go over the
+// others.
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/animation/Clip.h"
+
+namespace engine {
+
+class StateMachine {
+public:
+    struct Parameter {
+        enum class Kind : char { Bool, Float, Int, Trigger };
+        std::string name;
+        Kind kind = Kind::Bool;
+        float value = 0;  // at the start
+    };
+    struct Condition {
+        int parameter = 0;
+        char comparison = 0;  // '>', '=', or 0: is set
+        bool negated = false;
+        float value = 0;
+    };
+    struct Transition {
+        int to = 0;
+        float after = -1;  // in lengths of the state; below 0: at any time
+        float fade = 0;    // seconds
+        std::vector<Condition> conditions;
+        bool usesTrigger = false;
+    };
+    struct State {
+        std::string name, tag;
+        int nameHash = 0, pathHash = 0, tagHash = 0;  // the path is "Layer.State"
+        std::shared_ptr<Clip> clip;                   // or none
+        float speed = 1;
+        int speedParameter = -1;  // multiplies the speed
+        bool loops = false;
+        std::vector<Transition> transitions;
+
+        float Length() const { return clip && clip->Length() > 0 ? clip->Length() : 1; }  // in seconds
+    };
+    struct Layer {
+        std::string name;
+        std::vector<State> states;
+        std::vector<Transition> fromAny;
+        int Find(int hash) const;  // by the hash of name or path; -1: there is none
+    };
+
+    static std::shared_ptr<const StateMachine> Find(std::string_view name);  // nullptr, and a line in the log, if none
+
+    const std::string& Name() const { return name_; }
+    bool IsUnscaled() const { return unscaled_; }
+    const std::vector<Layer>& Layers() const { return layers_; }
+    const std::vector<Parameter>& Parameters() const { return parameters_; }
+    int FindParameter(std::string_view name) const;                             // -1: there is none
+    const std::vector<std::shared_ptr<Clip>>& Clips() const { return clips_; }  // each once, in the order of the states
+
+    // The 32 bits by which states and tags are known. Any text, the same number in every run.
+    static constexpr int Hash(std::string_view text) {
+        uint32_t hash = 2166136261u;
+        for (char c : text) hash = (hash ^ static_cast<unsigned char>(c)) * 16777619u;
+        return static_cast<int>(hash);
+    }
+
+private:
+    friend class StateMachineReader;
+    std::string name_;
+    bool unscaled_ = false;
+    std::vector<Layer> layers_;
+    std::vector<Parameter> parameters_;
+    std::vector<std::shared_ptr<Clip>> clips_;
+};
+
+}  // namespace engine
