@@ -1,0 +1,54 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "app/types.h"
+#include "career/types.h"
+#include "engine/base/Math.h"
+#include "match/types.h"
+
+struct MiniGameData;
+
+// A room of matches against others: what they cost and give, how they are played and where.
+struct TierData {
+    int id = 0;  // key of the table of tiers
+    int TierId = 0;
+    std::string stageName;
+    StagePackage package = StagePackage::Local;
+    std::string displayName;
+    int entryFee = 0;
+    int prize = 0;
+    int taxes = 0;  // per cent of the prize that are kept back
+    int pointsToWin = 0;
+    GameplayTypes gameplayType = GameplayTypes::None;
+    GameplayRuleTypes gameplayRuleType = GameplayRuleTypes::None;
+    MiniGameType miniGameType = MiniGameType::TargetShoting;  // of records that are made to start a mini-game
+    std::shared_ptr<const MiniGameData> miniGameData;
+    engine::Color titleBackgroundColor;
+    engine::Rect logoRect;
+    int turnTimeout = 0;  // seconds
+    int rewardXpWin = 0;
+    int rewardXpLoss = 0;
+    int matchDuration = 0;  // seconds
+    bool isComingSoon = false;
+    std::vector<int> populationThresholds;
+    std::vector<float> populationMultipliers;
+    std::vector<int> populationRandomPlusPerc;
+    int levelLock = 0;  // the player level that opens it
+    int stadiumId = 0;
+    Rate movingTargetsRate = Rate::None;
+    Rate wallsRate = Rate::None;
+    Rate luckyBallRate = Rate::None;
+    WallPattern wallPattern;
+    bool tricks = false;
+    float movingWallSpeed = 0;
+    float movingWallDisplacement = 0;
+    std::string packageName;
+    std::string backgroundImage, logoImage;
+    std::string imagesBundleName;
+    float lastPopulationTime = -1;  // of the number of players that is shown
+    int lastPopulationValue = -1;
+
+    int GetTierPrizeWithTaxes() const { return prize - engine::ToInt(prize / 100.0f * taxes); }
+};

@@ -1,0 +1,25 @@
+#pragma once
+// A table of the configuration, in the order of the configuration. A parse replaces tables as a whole, while records
+// are shared: whoever holds a record, or a copy of the table, keeps what he has.
+#include <memory>
+
+#include "config/ConfigError.h"
+#include "engine/base/OrderedMap.h"
+#include "engine/base/Text.h"
+
+template <class K, class Record>
+class ConfigTable : public engine::OrderedMap<K, std::shared_ptr<Record>> {
+public:
+    // The record of that key, or none.
+    template <class Key>
+    std::shared_ptr<Record> Get(const Key& key) const {
+        const std::shared_ptr<Record>* found = this->Find(key);
+        return found ? *found : nullptr;
+    }
+
+    // Each key comes once.
+    void Add(K key, std::shared_ptr<Record> record) {
+        if (this->contains(key)) throw ConfigError(engine::Str("'", key, "' comes twice"));
+        this->Set(std::move(key), std::move(record));
+    }
+};

@@ -1,0 +1,4 @@
+// Bags and timed bags.
+#include "config/ConfigurationManager.h"
+
+void ConfigurationManager::ParseBagsList() {}

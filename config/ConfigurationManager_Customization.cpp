@@ -1,0 +1,4 @@
+// What characters can wear.
+#include "config/ConfigurationManager.h"
+
+void ConfigurationManager::ParseCustomizationList() {}

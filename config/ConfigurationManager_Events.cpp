@@ -1,0 +1,4 @@
+// Special events.
+#include "config/ConfigurationManager.h"
+
+void ConfigurationManager::ParseSpecialEvents() {}

@@ -1,0 +1,4 @@
+// Experience levels.
+#include "config/ConfigurationManager.h"
+
+void ConfigurationManager::ParseProgressionList() {}

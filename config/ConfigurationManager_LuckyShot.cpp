@@ -1,0 +1,6 @@
+// The lucky shot.
+#include "config/ConfigurationManager.h"
+
+void ConfigurationManager::ParseLuckyShotData() {}
+
+void ConfigurationManager::ParseLuckyShotPrize() {}

@@ -1,0 +1,4 @@
+// Official kits.
+#include "config/ConfigurationManager.h"
+
+void ConfigurationManager::ParseOfficialKits() {}

@@ -1,0 +1,4 @@
+// The sections of the shop.
+#include "config/ConfigurationManager.h"
+
+void ConfigurationManager::ParseShopSections() {}

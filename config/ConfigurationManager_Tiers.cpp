@@ -1,0 +1,6 @@
+// Tiers.
+#include "config/ConfigurationManager.h"
+
+void ConfigurationManager::ParseCostAndWinningsList() {}
+
+void ConfigurationManager::UpdateTiersData() {}

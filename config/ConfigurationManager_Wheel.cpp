@@ -1,0 +1,6 @@
+// The wheel.
+#include "config/ConfigurationManager.h"
+
+void ConfigurationManager::ParseSpinPrizes() {}
+
+void ConfigurationManager::ParseSpinPrizesProbability() {}

@@ -1,0 +1,29 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "customization/types.h"
+
+// How a bot, or a new player, is dressed by chance.
+struct CustomizationBotConfiguration {
+    struct StringPercentage {
+        float percentage = 0;
+        std::string value;  // slot ids, joined by ","
+    };
+
+    int id = 0;
+    int fromLevel = 0;
+    int toLevel = 0;  // the first level that it no longer covers; 0: no end
+    CharacterFilterFlag characterMask = CharacterFilterFlag::None;
+    bool usePlayerActiveSlots = false;
+    std::vector<StringPercentage> activeSlotsPercentages;
+    float premiumPercentage = 0, vipPercentage = 0;
+    float premiumBallPercentage = 0, vipBallPercentage = 0;
+    bool useOnlyDefaults = false;
+    float officialKitChance = 0;                  // 0 to 1
+    std::vector<int> possibleOfficialKitsHashes;  // of the kits' names
+    float randomNumberChance = 0;
+    float overrideFullRandomChance = -1;
+    std::vector<std::vector<int>> forcedItemsConfigurations, excludedItemsConfigurations;
+    std::vector<std::string> excludedTypeTags;
+};

@@ -1,0 +1,29 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "economy/types.h"
+
+struct OtherProductData;
+
+// A ball of the catalogue. Lists are by ball level, from level 1.
+struct BallJsonData {
+    using BallCategory = ::BallCategory;
+
+    int id = 0;                 // 5000 to 5999
+    int QuantityId = 0;         // of its cards, 6000 to 6999
+    int UpgradePurchaseId = 0;  // the OtherProductData that prices its upgrades
+    std::string Tag;            // in lower case: its model and the key of its name
+    BallCategory category = BallCategory::common;
+    int levelToUnlock = 0;
+    std::vector<int> PowerLevelString, CurveLevelString, AccuracyLevelString;
+    std::vector<int> levelValueList;  // all cards needed to reach the level
+    int cardNumber = 0;
+    int MinTier = 1;
+    int MinClientVersion = 0;
+    bool foundInBags = false;
+    std::string package;  // the content package of its model; empty or "none": built in
+    std::shared_ptr<OtherProductData> productData;
+    std::vector<int> UpgradeCosts;
+};

@@ -1,0 +1,10 @@
+#pragma once
+#include "protocol/user_info_update.h"
+
+struct PrizeData {
+    int prizeAmount = 0;
+    vazizo::user_info_update::type_enum prizeType = vazizo::user_info_update::type_enum::coins;
+    int bagId = 0;
+    int iconId = 0;
+    bool collected = false;
+};

@@ -1,0 +1,29 @@
+#pragma once
+#include <memory>
+#include <string>
+
+struct SpinAndWinBagReward;
+
+namespace SpinAndWinData {
+
+// A prize of the wheel.
+struct SpinPrize {
+    std::string type;  // "coins", "cash", "bag_common" ...; empty: none
+    int amount = 0;
+    int cat = 0;  // its category, 0 the lowest
+    bool importantPrize = false;
+    bool isBag = false;
+    std::shared_ptr<SpinAndWinBagReward> spinAndWinBagReward;
+
+    bool operator==(const SpinPrize&) const = default;
+};
+
+// How many prizes of a category the wheel shows: option1 by chance, else option2. -1: all of them fill what is left.
+struct SpinPrizeProbability {
+    int option1 = 0;
+    int option2 = 0;
+    int option1Chance = 0;  // per cent
+    int quantity = 0;       // what the wheel drew for its current layout
+};
+
+}  // namespace SpinAndWinData

@@ -1,0 +1,64 @@
+#pragma once
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/DateTime.h"
+#include "events/types.h"
+
+struct SpecialEventStageDescription {
+    int stageId = 0;
+    int stagePosition = 0;  // stages are in its order
+    SpecialEventCup cup = SpecialEventCup::None;
+    std::string prizeId;   // empty: no prize
+    std::string rewardId;  // tables of prizes: "cupEventsStagePrizes"
+    std::string vipRewardId;
+};
+
+// A cup that lasts for some time: stages in their order, lives, a ticket.
+struct SpecialEventDescription {
+    virtual ~SpecialEventDescription() = default;
+
+    int id = 0;
+    std::string nameId, otherNameId;  // text keys
+    std::string assetBundlePackageName;
+    std::string cupTypeName;
+    int myCupItemId = 0;  // the cup that the player owns once it is won
+    int numberOfLifes = 0;
+    std::vector<std::shared_ptr<SpecialEventStageDescription>> stages;
+    std::string ticketProductId;
+    std::string enterPopupDescription, customEnterLabel;
+    std::string customEventTag, customEventTagFallback;  // choose the event's own pages
+    std::string extraDataPackageName;
+    std::string customEventTitle;
+    int minEntryLevel = 0;
+    std::string scoreboardId;
+    bool isEndless = false;
+    bool hasFixedLength = false;
+    int waitingResultsMinRandomTime = 60;  // seconds
+    int waitingResultsMaxRandomTime = 600;
+    std::string vipId;  // empty: no VIP pass
+};
+
+// Dates are in UTC; times before and after are never negative.
+struct TimedSpecialEventDescription : SpecialEventDescription {
+    std::string startPushTextId, endPushTextId, afterEndPushTextId;
+    std::optional<engine::DateTime> startNotifCustomDate;
+    std::string startNotifTime;  // hours:minutes
+    std::optional<engine::DateTime> startDate;
+    int hoursBeforeBotCanDisplayCup = 12;
+    int startNotifMaxDelaySec = 1800;
+    int beforeEndNotifHours = 13;
+    int beforeEndMaxPrevSecs = 0;
+    int afterEndNotifHours = 0;
+    int afterEndDelaySecs = 0;
+};
+
+struct CustomSpecialEventDescription : SpecialEventDescription {
+    std::string endPushTextId, afterEndPushTextId;
+    int beforeEndNotifHours = 13;
+    int beforeEndMaxPrevSecs = 0;
+    int afterEndNotifHours = 0;
+    int afterEndDelaySecs = 0;
+};

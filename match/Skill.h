@@ -1,0 +1,36 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "economy/types.h"
+#include "engine/base/Math.h"
+#include "match/types.h"
+
+struct OtherProductData;
+
+// A skill as the configuration describes it.
+struct SkillData {
+    int ID = 0;          // its product id, 9000 to 9499
+    int QuantityId = 0;  // of its cards, 9500 to 9999
+    SkillTypes Type = SkillTypes::POWER;
+    std::string MaxValuePerLevelString = "1,1,1,1,1";  // all cards needed for each level
+    std::string Icon;
+    std::string TitleTag, DescTag;  // text keys
+    engine::Color SkillColor;
+    std::shared_ptr<OtherProductData> productData;
+    std::vector<int> UpgradeCosts;  // from each level to the next
+    CurrencyType CostType = CurrencyType::SoftCurrency;
+    int sortingOrder = 0;
+};
+
+// The player's holding of a skill.
+struct Skill {
+    std::shared_ptr<SkillData> skillData;
+    int ID = 0;
+    SkillTypes Type = SkillTypes::POWER;
+    int PrevQuantity = 0;  // cards before the last change
+    int Quantity = 0;
+    int Level = 1;
+    bool IsUpgrading = false;
+};

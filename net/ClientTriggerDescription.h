@@ -1,0 +1,24 @@
+#pragma once
+#include <string>
+
+#include "engine/base/EnumNames.h"
+
+enum class ClientTriggerEventType { None, LevelUp, MatchWon, MatchTierWon, LoggedIn };
+
+// An event of the player that the server wants to hear of.
+struct ClientTriggerDescription {
+    int id = 0;
+    ClientTriggerEventType eventType = ClientTriggerEventType::None;
+    bool isSingle = false;      // once acknowledged, never raised again for this player
+    std::string rawParameters;  // a JSON object
+};
+
+template <>
+struct engine::EnumNames<ClientTriggerEventType> {
+    using Type = ClientTriggerEventType;
+    static constexpr EnumName<Type> names[] = {{"None", Type::None},
+                                               {"LevelUp", Type::LevelUp},
+                                               {"MatchWon", Type::MatchWon},
+                                               {"MatchTierWon", Type::MatchTierWon},
+                                               {"LoggedIn", Type::LoggedIn}};
+};
