@@ -3,7 +3,9 @@
 add_library(quib_options INTERFACE)
 target_include_directories(quib_options INTERFACE ${CMAKE_SOURCE_DIR} ${CMAKE_BINARY_DIR}/generated)
 target_compile_options(quib_options INTERFACE
-  -Wall -Wextra -Werror -Wno-missing-field-initializers -ffp-contract=off -fno-math-errno -fcoroutines)
+  -Wall -Wextra -Werror -Wno-missing-field-initializers -ffp-contract=off -fno-math-errno -fcoroutines
+  # Fully optimising, the compiler finds these two in sound uses of the standard library.
+  $<$<CONFIG:Release>:-Wno-restrict;-Wno-maybe-uninitialized>)
 
 set(QUIB_SANITIZE "" CACHE STRING "Sanitizers to build with, for example address,undefined")
 if(QUIB_SANITIZE)
