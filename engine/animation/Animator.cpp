@@ -24,10 +24,9 @@ constexpr float kFarthestLook = 75;  // degrees that a head turns at most
 
 // --- The machine
 
-void Animator::SetMachine(const std::string& name) {
-    if (name == machineName_) return;
-    machineName_ = name;
-    machine_ = name.empty() ? nullptr : StateMachine::Find(name);
+void Animator::SetMachine(const std::shared_ptr<const StateMachine>& machine) {
+    if (machine == machine_) return;
+    machine_ = machine;
     Reset();
     Rebind();
 }
@@ -129,7 +128,7 @@ Animator::Playing Animator::StartOf(int index, int layer, float time) const {
 int Animator::Wanted(int state, int layer, float time) const {
     if (!Owner().IsActive() || !machine_) return -1;
     if (!HasState(state, layer)) {
-        Log::Warning(Str(Description(), " was asked for a state that ", machineName_, " doesn't have"));
+        Log::Warning(Str(Description(), " was asked for a state that ", machine_->Name(), " doesn't have"));
         return -1;
     }
     int index = machine_->Layers()[static_cast<size_t>(layer)].Find(state);

@@ -21,9 +21,9 @@ public:
     Ref<SceneObject> content;  // stands for the object "content" of its clips, where that has another name
     Ref<SceneObject> head;     // what the look-at turns; its front is +z
 
-    const std::string& Machine() const { return machineName_; }
-    void SetMachine(const std::string& name);  // starts anew; objects must be back in their first pose
-    void Rebind();                             // after objects that clips drive were replaced
+    const std::shared_ptr<const StateMachine>& Machine() const { return machine_; }
+    void SetMachine(const std::shared_ptr<const StateMachine>& machine);  // starts anew
+    void Rebind();  // after objects that clips drive were replaced
 
     static constexpr int Hash(std::string_view text) { return StateMachine::Hash(text); }
 
@@ -112,7 +112,6 @@ private:
     void ApplyPose();
     void Look();
 
-    std::string machineName_;
     std::shared_ptr<const StateMachine> machine_;
     std::vector<LayerState> layers_;
     std::vector<float> parameters_;

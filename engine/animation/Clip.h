@@ -78,6 +78,7 @@ public:
     // From content; nullptr, and a line in the log, if there is none. "ToastItem/Show" may be a file of its own or
     // stand in ToastItem.xml.
     static std::shared_ptr<Clip> Find(std::string_view name);
+    static bool Exists(std::string_view name);
     static std::vector<std::shared_ptr<Clip>> FindAll(std::string_view file);
 
     const std::string& Name() const { return name_; }  // without folders

@@ -233,17 +233,27 @@ void ClipReader::ReadRows(const XmlElement& element, const std::string& path, Tr
 
 // --- Files
 
-std::shared_ptr<Clip> Clip::Find(std::string_view name) {
+static bool IsFile(std::string_view name) {
+    return Files::IsFile(Str(Content::Folder(), "/animations/", name, ".xml"));
+}
+
+// One of several in a file, or nullptr.
+static std::shared_ptr<Clip> FindInFile(std::string_view name) {
     size_t slash = name.rfind('/');
-    if (slash == name.npos || Files::IsFile(Str(Content::Folder(), "/animations/", name, ".xml"))) {
-        auto clips = FindAll(name);
-        return clips.empty() ? nullptr : clips.front();
-    }
-    std::string_view folder = name.substr(0, slash);
-    for (const auto& clip : FindAll(folder))
+    if (slash == name.npos || !IsFile(name.substr(0, slash))) return nullptr;
+    for (const auto& clip : Clip::FindAll(name.substr(0, slash)))
         if (clip->Name() == name.substr(slash + 1)) return clip;
-    Content::Report(Str("animations/", folder, ".xml"), 0, Str("there is no clip '", name.substr(slash + 1), "'"));
     return nullptr;
+}
+
+bool Clip::Exists(std::string_view name) {
+    return IsFile(name) || FindInFile(name);
+}
+
+std::shared_ptr<Clip> Clip::Find(std::string_view name) {
+    if (auto clip = IsFile(name) ? nullptr : FindInFile(name)) return clip;
+    auto clips = FindAll(name);
+    return clips.empty() ? nullptr : clips.front();
 }
 
 std::vector<std::shared_ptr<Clip>> Clip::FindAll(std::string_view file) {

@@ -7,6 +7,7 @@
 #include "engine/base/Xml.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/PerRun.h"
+#include "engine/storage/Files.h"
 
 namespace engine {
 
@@ -190,6 +191,10 @@ private:
     std::string file_;
     std::vector<std::shared_ptr<Clip>> clips_;  // the machine's own
 };
+
+bool StateMachine::Exists(std::string_view name) {
+    return Files::IsFile(Str(Content::Folder(), "/animations/", name, ".xml"));
+}
 
 std::shared_ptr<const StateMachine> StateMachine::Find(std::string_view name) {
     static PerRun<std::map<std::string, std::shared_ptr<const StateMachine>, std::less<>>> known;

@@ -65,6 +65,7 @@ public:
         int Find(int hash) const;  // by the hash of name or path; -1: there is none
     };
 
+    static bool Exists(std::string_view name);
     static std::shared_ptr<const StateMachine> Find(std::string_view name);  // nullptr, and a line in the log, if none
 
     const std::string& Name() const { return name_; }

@@ -11,6 +11,7 @@ public:
     CubeMap(std::string_view name, std::array<Image, 6> faces);  // all of the first one's size
     // From the pictures NAME_right, NAME_left, NAME_up, NAME_down, NAME_ahead and NAME_behind.
     static std::shared_ptr<CubeMap> Find(std::string_view name);
+    static bool Exists(std::string_view name);
 
     static Vector3 Direction(int face, float x, float y);  // of a point given in shares from the face's top left
 

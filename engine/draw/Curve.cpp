@@ -62,18 +62,22 @@ std::string FieldTraits<Curve>::Text(const Curve& curve) {
     return text;
 }
 
-bool FieldTraits<Gradient>::Parse(const FieldSource& source, Gradient& gradient) {
+bool Gradient::Read(std::string_view text) {
     Color color;
-    if (ParseColor(source.Text(), color)) return gradient = Gradient(color), true;
-    gradient = {};
-    for (const std::string& part : Split(source.Text(), ';')) {
+    if (ParseColor(Trim(text), color)) return *this = Gradient(color), true;
+    *this = {};
+    for (const std::string& part : Split(text, ';')) {
         float time;
         std::string_view value;
-        if (!SplitKey(part, time, value) || !ParseColor(value, color)) return source.Fail("not a run of colours");
-        gradient.colors.push_back({time, color});
-        gradient.alphas.push_back({time, color.a});
+        if (!SplitKey(part, time, value) || !ParseColor(value, color)) return false;
+        colors.push_back({time, color});
+        alphas.push_back({time, color.a});
     }
     return true;
+}
+
+bool FieldTraits<Gradient>::Parse(const FieldSource& source, Gradient& gradient) {
+    return gradient.Read(source.Text()) || source.Fail("not a run of colours");
 }
 
 std::string FieldTraits<Gradient>::Text(const Gradient& gradient) {

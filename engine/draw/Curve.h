@@ -2,6 +2,7 @@
 // A number that changes along a way from 0 to 1, and a colour that does. Authored as "0 1; 0.3 2; 1 0" and
 // "0 #FFCC00; 1 #FFCC0000".
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -44,6 +45,7 @@ struct Gradient {
     Gradient(const Color& color) : Gradient(color, color) {}
     Gradient(const Color& from, const Color& to) : colors{{0, from}, {1, to}}, alphas{{0, from.a}, {1, to.a}} {}
     Color At(float time) const;  // white without keys
+    bool Read(std::string_view text);
     bool operator==(const Gradient&) const = default;
 };
 

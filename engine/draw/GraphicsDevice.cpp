@@ -79,7 +79,6 @@ void GraphicsDevice::PrepareWindow() {
 }
 
 bool GraphicsDevice::OpenWindow(SDL_Window* window, bool waitForScreen) {
-    Close();
     device.windowContext = SDL_GL_CreateContext(window);
     if (!device.windowContext) {
         Log::Error(Str("the window cannot be drawn into: ", SDL_GetError()));
@@ -94,7 +93,7 @@ bool GraphicsDevice::OpenWindow(SDL_Window* window, bool waitForScreen) {
 }
 
 bool GraphicsDevice::OpenOffscreen() {
-    Close();
+    if (device.open) return true;
     auto fail = [](const char* what) {
         Log::Warning(Str("nothing is drawn: ", what));
         Close();
@@ -122,10 +121,7 @@ bool GraphicsDevice::OpenOffscreen() {
 }
 
 void GraphicsDevice::Close() {
-    if (device.open) {
-        pipeline::Close();
-        ScreenTarget()->Resize(1, 1);
-    }
+    if (device.open) pipeline::Close();
     if (device.windowContext && !device.lost) SDL_GL_DeleteContext(device.windowContext);
     if (device.display != EGL_NO_DISPLAY) {
         eglMakeCurrent(device.display, EGL_NO_SURFACE, EGL_NO_SURFACE, EGL_NO_CONTEXT);

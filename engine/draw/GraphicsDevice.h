@@ -13,10 +13,11 @@ class RenderTexture;
 
 class GraphicsDevice {
 public:
+    // Opened once in a program's life: what was made for one device is of no use to another.
     static void PrepareWindow();  // before the window is made, which needs SDL_WINDOW_OPENGL
     static bool OpenWindow(SDL_Window* window, bool waitForScreen = true);
-    static bool OpenOffscreen();
-    static void Close();
+    static bool OpenOffscreen();  // also when it is open already
+    static void Close();          // before the program ends
     static bool IsOpen();
     static bool IsSoftware();  // drawn by the processor: leave out what costs much and shows little
     static bool IsLost();      // the display has gone away; nothing is drawn any more, and the program should end

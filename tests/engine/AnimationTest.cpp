@@ -42,7 +42,7 @@ protected:
     }
     Animator* MakeAnimator() {
         Animator* animator = MakeDancer()->AddComponent<Animator>();
-        animator->SetMachine("Dancer");
+        animator->SetMachine(StateMachine::Find("Dancer"));
         return animator;
     }
     ClipPlayer* MakePlayer() {
@@ -64,7 +64,7 @@ TEST_F(AnimationTest, PopupsComeAndGoWhileTheGameIsPaused) {
     popup->SetActive(false);
     auto* animator = popup->AddComponent<Animator>();
     animator->content = window;
-    animator->SetMachine("Popup");
+    animator->SetMachine(StateMachine::Find("Popup"));
     for (int times = 0; times < 2; ++times) {
         popup->SetActive(true);
         EXPECT_LT(window->LocalScale().x, 0.7f);
@@ -251,7 +251,7 @@ TEST_F(AnimationTest, ProblemsOfClipsNameFileAndLine) {
     for (const char* part :
          {"Broken.xml:1: a clip has no wrap 'sometimes'", "Broken.xml:2: Dial has no field 'valeu'",
           "Broken.xml:3: no component is called NoSuchThing", "Broken.xml:4: 'slowly' is neither",
-          "Broken.xml:5: a key with the wrong count", "Broken.xml:6: the row of 0", "no clip 'Nothing'"})
+          "Broken.xml:5: a key with the wrong count", "Broken.xml:6: the row of 0", "Moves/Nothing.xml: there is no such file"})
         EXPECT_NE(all.find(part), all.npos) << part << " in\n" << all;
     MakeDancer()->FindChild("Body")->AddComponent<ClipPlayer>()->SetClipNames({"Moves"});
     World::Find("Body")->Get<ClipPlayer>()->Play("Switch");

@@ -19,10 +19,8 @@ bool Near(const Color& a, const Color& b) {
 
 class DrawDevice : public testing::Test {
 protected:
-    static void SetUpTestSuite() { GraphicsDevice::OpenOffscreen(); }
-    static void TearDownTestSuite() { GraphicsDevice::Close(); }
     void SetUp() override {
-        if (!GraphicsDevice::IsOpen()) GTEST_SKIP() << "no graphics driver here";
+        if (!GraphicsDevice::OpenOffscreen()) GTEST_SKIP() << "no graphics driver here";
     }
 };
 

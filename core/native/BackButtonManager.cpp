@@ -1,0 +1,53 @@
+#include "core/native/BackButtonManager.h"
+
+#include "core/native/AlertViewBindings.h"
+#include "core/native/NativeDispatcher.h"
+#include "core/native/PluginsUtils.h"
+#include "engine/input/Input.h"
+#include "engine/scene/PerRun.h"
+#include "engine/scene/Type.h"
+#include "engine/scene/World.h"
+
+static const auto type = engine::Describe<BackButtonManager>("BackButtonManager");
+
+static engine::PerRun<engine::Ref<BackButtonManager>> instance;
+
+BackButtonManager* BackButtonManager::Instance() {
+    return *instance;
+}
+
+void BackButtonManager::BeforeCreate() {
+    *instance = this;
+    engine::World::Keep(Owner());
+    hasFocus_ = PluginsUtils::AndroidHasFocus();
+}
+
+void BackButtonManager::OnFrame() {
+    if (!ShouldSkipUpdate()) return;
+    HandleFocus();
+    if (engine::Input::WentDown(engine::Key::Back) && !InputAreDisabled()) HandleBackKeyPressed();
+}
+
+void BackButtonManager::HandleFocus() {
+    bool hasFocus = PluginsUtils::AndroidHasFocus();
+    if (hasFocus != hasFocus_) {
+        hasFocus_ = hasFocus;
+        SetInputDisabled(!hasFocus_);
+    }
+    if (!hasFocus_) SetInputDisabled(true);  // again in each frame: others may switch it on
+}
+
+void BackButtonManager::QuitGame() {
+    NativeDispatcher::Instance()->RegisterEvent(
+        "alertButtonClicked", [self = engine::Ref<BackButtonManager>(this)](const std::optional<std::string>& button) {
+            if (self) self->onExitPopupClicked(button.value_or(""));
+        });
+    AlertViewBindings::OpenAndroidDialog("", GetQuitConfirmText(), GetQuitNoText(), {GetQuitYesText()}, false);
+}
+
+void BackButtonManager::onExitPopupClicked(const std::string& clickedButton) {
+    NativeDispatcher::Instance()->RemoveEvent("alertButtonClicked");
+    if (clickedButton != GetQuitYesText()) return;
+    OnQuitChosen();
+    engine::World::Quit();
+}

@@ -1,0 +1,39 @@
+#include "core/native/NativeDispatcher.h"
+
+#include <utility>
+
+#include "engine/scene/PerRun.h"
+#include "engine/scene/Type.h"
+#include "engine/scene/World.h"
+
+using engine::World;
+
+static const auto type =
+    engine::Describe<NativeDispatcher>("NativeDispatcher").Method("dispatch", &NativeDispatcher::dispatch);
+
+static engine::PerRun<engine::Ref<NativeDispatcher>> instance;
+
+NativeDispatcher* NativeDispatcher::Instance() {
+    if (!*instance) {
+        engine::SceneObject* object = World::Create("__dispatcher");
+        World::Keep(*object);
+        object->AddComponent<NativeDispatcher>();
+    }
+    return *instance;
+}
+
+void NativeDispatcher::OnCreate() {
+    *instance = this;
+}
+
+void NativeDispatcher::dispatch(const std::string& message) {
+    size_t bar = message.find('|');
+    auto found = events_.find(message.substr(0, bar));
+    if (found == events_.end()) return;
+    Callback callback = found->second;  // a copy: it may remove itself
+    callback(bar == message.npos ? std::nullopt : std::optional(message.substr(bar + 1)));
+}
+
+void NativeDispatcher::OnFrame() {
+    for (const std::string& message : std::exchange(posted_, {})) dispatch(message);
+}

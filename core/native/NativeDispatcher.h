@@ -1,0 +1,30 @@
+#pragma once
+// Takes the phone's messages to the game: texts like "alertButtonClicked|Yes", an event's name and what it brings, sent
+// to the object "__dispatcher". For each name one callback can be registered.
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+class NativeDispatcher : public engine::Component {
+public:
+    using Callback = std::function<void(const std::optional<std::string>& payload)>;  // none in a message without '|'
+
+    static NativeDispatcher* Instance();  // made at its first use, and kept across scenes
+
+    void RegisterEvent(const std::string& name, Callback callback) { events_[name] = std::move(callback); }
+    void RemoveEvent(const std::string& name) { events_.erase(name); }
+
+    void dispatch(const std::string& message);                                 // at once
+    void Post(std::string message) { posted_.push_back(std::move(message)); }  // in the next frame, as the phone does
+
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    std::map<std::string, Callback> events_;
+    std::vector<std::string> posted_;
+};

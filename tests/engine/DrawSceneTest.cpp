@@ -1,0 +1,154 @@
+// What renderers, cameras and effects do for the game, with nothing to draw on.
+#include <gtest/gtest.h>
+
+#include "engine/base/Log.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/Mesh.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Shader.h"
+#include "engine/draw/Texture.h"
+#include "engine/draw/TrailRenderer.h"
+#include "engine/scene/Type.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+
+static void ExpectNear(const Vector3& a, const Vector3& b, float within = 1e-3f) {
+    EXPECT_LT(Distance(a, b), within) << a.x << " " << a.y << " " << a.z << " for " << b.x << " " << b.y << " " << b.z;
+}
+
+TEST(DrawScene, CameraKnowsPlacesOnTheScreen) {
+    TestWorld world;
+    Screen::SetSize(540, 960);
+    auto* camera = World::Create("Eye")->AddComponent<Camera>();
+    camera->Owner().SetPosition({0, 2, -10});
+
+    EXPECT_FLOAT_EQ(camera->Aspect(), 0.5625f);
+    ExpectNear(camera->WorldToScreen({0, 2, 0}), {270, 480, 10});
+    EXPECT_GT(camera->WorldToScreen({1, 2, 0}).x, 270);  // x is to the right,
+    EXPECT_GT(camera->WorldToScreen({0, 3, 0}).y, 480);  // and the origin at the bottom
+    for (bool orthographic : {false, true}) {
+        camera->orthographic = orthographic;
+        camera->viewport = {0, 0.25f, 1, 0.5f};
+        Vector3 place{0.7f, 3, 5};
+        ExpectNear(camera->ScreenToWorld(camera->WorldToScreen(place)), place);
+        Ray ray = camera->ScreenRay(Vector2(camera->WorldToScreen(place)));
+        ExpectNear(ray.At(Distance(ray.origin, place)), place);
+        camera->viewport = {0, 0, 1, 1};
+    }
+    camera->orthographic = false;
+    EXPECT_TRUE(camera->Sees({{0, 2, 0}, {1, 1, 1}}));
+    EXPECT_FALSE(camera->Sees({{0, 2, -20}, {1, 1, 1}}));
+    EXPECT_TRUE(camera->Sees({{0, 0, 0}, {500, 500, 500}}));  // all around the camera
+}
+
+// Counts what it is told.
+class Watcher : public Component, public Camera::Observer {
+public:
+    int shown = 0, hidden = 0, renders = 0;
+    void Shown() { ++shown; }
+    void Hidden() { ++hidden; }
+    void BeforeRender(Camera&) override { ++renders; }
+    void OnEnable() override { Camera::AddObserver(this); }
+    void OnDisable() override { Camera::RemoveObserver(this); }
+};
+static const auto watcher = Describe<Watcher>("Watcher")
+    .Method("OnBecameVisible", &Watcher::Shown)
+    .Method("OnBecameInvisible", &Watcher::Hidden);
+
+TEST(DrawScene, ThingsLearnWhetherACameraSeesThem) {
+    TestWorld world;
+    auto* camera = World::Create("Eye")->AddComponent<Camera>();
+    auto* thing = World::Create("Thing")->AddComponent<MeshRenderer>();
+    auto* watcher = thing->Owner().AddComponent<Watcher>();
+    thing->mesh = Mesh::Box();
+    thing->Owner().SetPosition({0, 0, 5});
+    world.Run(0);
+    world.Run(0);
+    EXPECT_TRUE(thing->IsVisible());
+    thing->Owner().SetLayer(3);
+    camera->mask.bits = ~(1u << 3);
+    world.Run(0);
+    EXPECT_FALSE(thing->IsVisible());
+    EXPECT_EQ(watcher->shown, 1);
+    EXPECT_EQ(watcher->hidden, 1);
+    EXPECT_EQ(watcher->renders, 3);
+}
+
+TEST(DrawScene, MaterialsAreSharedUntilOneIsAskedForItsOwn) {
+    TestWorld world;
+    auto shared = std::make_shared<Material>("Unlit");
+    auto* a = World::Create("A")->AddComponent<MeshRenderer>();
+    auto* b = World::Create("B")->AddComponent<MeshRenderer>();
+    a->SetSharedMaterials({shared, shared});
+    b->SetSharedMaterial(shared);
+
+    shared->Set("_Color", Color{1, 0, 0, 1});
+    shared->Set("_NoSuchThing", 5);
+    EXPECT_FALSE(shared->Has("_NoSuchThing"));
+    EXPECT_EQ(shared->GetFloat("_NoSuchThing"), 0);
+    shared->SetTiling("_MainTex", {2, 2}, {0.5f, 0});
+    shared->Set("_MainTex", Texture::White());
+    EXPECT_EQ(shared->TextureScale("_MainTex"), Vector2(2, 2));  // a new texture lies as the old one did
+
+    std::shared_ptr<Material> own = a->OwnMaterial(1);
+    EXPECT_NE(own, shared);
+    EXPECT_EQ(a->OwnMaterial(1), own);
+    own->Set("_Color", Color{0, 1, 0, 1});
+    EXPECT_EQ(b->SharedMaterial()->GetColor("_Color"), (Color{1, 0, 0, 1}));
+    EXPECT_EQ(a->OwnMaterial(5), nullptr);
+
+    LogCapture log;
+    EXPECT_EQ(Shader::Find("NoSuchShader"), nullptr);
+    EXPECT_TRUE(Material("NoSuchShader").Has("_Color"));  // the plain one
+}
+
+TEST(DrawScene, TrailsFollowFadeAndClear) {
+    TestWorld world;
+    auto* trail = World::Create("Ball")->AddComponent<TrailRenderer>();
+    auto fly = [&](int frames) {
+        for (int i = 0; i < frames; ++i) {
+            trail->Owner().Translate({0, 0, 0.1f});
+            world.Run(0.05, 0.05);
+        }
+    };
+    fly(30);
+    EXPECT_NEAR(trail->PlaceCount(), 20, 1);  // those of the last second
+    trail->time = 0;
+    fly(1);
+    EXPECT_EQ(trail->PlaceCount(), 0);
+}
+
+TEST(DrawScene, ParticlesAreTheSameAtTheSameTime) {
+    TestWorld world;
+    auto* sparks = World::Create("Sparks")->AddComponent<ParticleSystem>();
+    sparks->speed = {1, 5};
+    sparks->lifetime = 2;
+    sparks->bursts = {{0, 5}};
+    sparks->Simulate(1);
+    ASSERT_NEAR(sparks->Particles().size(), 15, 1);
+    Vector3 place = sparks->Particles()[3].position;
+    sparks->Simulate(0.2f);
+    sparks->Simulate(1);
+    EXPECT_EQ(sparks->Particles()[3].position, place);
+    world.Run(0.5);
+    EXPECT_EQ(sparks->Particles()[3].position, place);  // it waits to be played
+
+    sparks->looping = false;
+    sparks->duration = 1;
+    sparks->Clear();
+    sparks->Stop();
+    EXPECT_FALSE(sparks->IsPlaying());
+    sparks->Play();
+    world.Run(1.5);
+    EXPECT_TRUE(sparks->IsPlaying());
+    EXPECT_FALSE(sparks->IsEmitting());
+    world.Run(2);
+    EXPECT_FALSE(sparks->IsPlaying());
+    EXPECT_TRUE(sparks->Particles().empty());
+}
+
+}  // namespace engine
