@@ -124,6 +124,10 @@ float PluginsUtils::GetNativeRealtimeSinceStartup() {
     return AskQuietly(Native::IsTessaronMainActivityAvailable(), GetAndroidMainActivity(),
                       "GetRealtimeSinceApplicationLaunch", engine::Time::SinceStartup());
 }
+double PluginsUtils::GetBaseRealtimeSinceStartup() {
+    return AskQuietly(Native::IsTessaronNativeAvailable(), GetAndroidBaseActivity(),
+                      "GetRealtimeSinceApplicationLaunch", engine::Time::ExactSinceStartup());
+}
 bool PluginsUtils::AndroidHasFocus() {
     return AskQuietly(Native::IsTessaronNativeAvailable(), GetAndroidBaseActivity(), "hasFocus", true);
 }

@@ -56,6 +56,7 @@ public:
     static std::string GetInternalDataPathNative();
     static bool IsAppInstalled(const std::string& appId);
     static float GetNativeRealtimeSinceStartup();  // the clock of countdowns: it never stands still
+    static double GetBaseRealtimeSinceStartup();   // the same of the base activity
     static bool AndroidHasFocus();
     static void AndroidQuit();
 

@@ -15,7 +15,7 @@ constexpr int64_t kPerDay = 86400 * TimeSpan::kPerSecond;
 constexpr int64_t kDaysToUnixEpoch = 719162;
 
 TimeSpan TimeSpan::FromSeconds(double seconds) {
-    return FromMilliseconds(RoundToInt64(seconds * 1000));
+    return {RoundToInt64(seconds * kPerSecond)};
 }
 
 DateTime DateTime::UtcNow() {

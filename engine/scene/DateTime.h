@@ -10,7 +10,7 @@ struct TimeSpan {
 
     int64_t ticks = 0;
 
-    static TimeSpan FromSeconds(double seconds);  // to the nearest millisecond
+    static TimeSpan FromSeconds(double seconds);
     static constexpr TimeSpan FromMilliseconds(int64_t milliseconds) { return {milliseconds * kPerMillisecond}; }
     constexpr double TotalSeconds() const { return static_cast<double>(ticks) / kPerSecond; }
     constexpr double TotalDays() const { return TotalSeconds() / 86400; }
