@@ -1,0 +1,24 @@
+#include "core/sounds/RandomSound.h"
+
+#include "core/sounds/SoundsManager.h"
+#include "engine/base/Random.h"
+
+static const auto type = engine::Describe<RandomSound>("RandomSound")
+                             .Field("soundClips", &RandomSound::soundClips)
+                             .Field("playOnAwake", &RandomSound::playOnAwake)
+                             .Field("volume", &RandomSound::volume)
+                             .Field("minDistance", &RandomSound::minDistance)
+                             .Field("maxDistance", &RandomSound::maxDistance);
+
+void RandomSound::OnCreate() {
+    if (soundClips.empty()) return;
+    soundSource_ = Owner().AddComponent<engine::AudioSource>();
+    soundSource_->SetClip(soundClips[0]);
+    soundSource_->SetVolume(volume);
+    soundSource_->spatialBlend = 1;
+    soundSource_->minDistance = minDistance;
+    soundSource_->maxDistance = maxDistance;
+    if (!playOnAwake) return;
+    soundSource_->SetClip(soundClips[engine::Random::Shared().Range(0, static_cast<int>(soundClips.size()))]);
+    if (SoundsManager* manager = SoundsManager::Instance()) manager->PlaySource(*soundSource_);
+}

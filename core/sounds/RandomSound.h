@@ -1,0 +1,19 @@
+#pragma once
+#include <vector>
+
+#include "engine/audio/AudioSource.h"
+
+// Plays one of its sounds, picked by chance, from where its object is.
+class RandomSound : public engine::Component {
+public:
+    std::vector<const engine::Sound*> soundClips;
+    bool playOnAwake = true;
+    float volume = 15;  // anything above 1 is as loud as can be
+    float minDistance = 5;
+    float maxDistance = 25;
+
+    void OnCreate() override;
+
+private:
+    engine::Ref<engine::AudioSource> soundSource_;
+};
