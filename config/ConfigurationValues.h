@@ -141,5 +141,4 @@ private:
     [[noreturn]] void FailOnEnum(Key param, const Json& table) const;
     static std::string Format(std::string_view text, StringFormatExtraction format);
     const Json* Find(Key key, const Json& list) const;
-    const Json* GroupValue(const Json& value, std::string_view group) const;
 };
