@@ -16,6 +16,7 @@ struct Event {
 };
 std::vector<Event> events;  // in the order in which they came
 Vector2 nextPointer;
+bool nextHovers = false;
 float nextWheel = 0;
 std::vector<Key> nextKeys;
 std::string nextText, nextDeveloperKeys;
@@ -62,9 +63,11 @@ void Input::BeginFrame() {
         wentDown_ = first->phase == TouchPhase::Began;
         wentUp_ = first->phase >= TouchPhase::Ended;
         held_ = !wentUp_;
+        nextHovers = false;
     } else {
         held_ = false;
     }
+    hovers_ = nextHovers;
     wheel_ = std::exchange(nextWheel, 0.0f);
     keys_ = std::exchange(nextKeys, {});
     typed_ = std::exchange(nextText, {});
@@ -87,7 +90,10 @@ void Input::Cancel(int finger) {
     const Touch* touch = FindTouch(finger);
     events.push_back({finger, TouchPhase::Canceled, touch ? touch->position : Vector2{}});
 }
-void Input::MovePointer(Vector2 position) { nextPointer = position; }
+void Input::MovePointer(Vector2 position) {
+    nextPointer = position;
+    nextHovers = true;
+}
 void Input::TurnWheel(float notches) { nextWheel += notches; }
 void Input::PressKey(Key key) { nextKeys.push_back(key); }
 void Input::TypeText(std::string_view text) { nextText += text; }
@@ -104,6 +110,7 @@ void Input::Clear() {
     nextText.clear();
     nextDeveloperKeys.clear();
     nextWheel = 0;
+    nextHovers = false;
     BeginFrame();
 }
 

@@ -30,6 +30,7 @@ public:
     static bool PointerIsHeld() { return held_; }
     static bool PointerWentDown() { return wentDown_; }
     static bool PointerWentUp() { return wentUp_; }
+    static bool PointerHovers() { return hovers_; }  // a mouse that has been moved since its button was last up
     static float Wheel() { return wheel_; }  // notches, away from the player is positive
 
     static bool WentDown(Key key);
@@ -52,7 +53,7 @@ private:
     static void BeginFrame();
     static inline std::vector<Touch> touches_;
     static inline Vector2 pointer_;
-    static inline bool held_ = false, wentDown_ = false, wentUp_ = false;
+    static inline bool held_ = false, wentDown_ = false, wentUp_ = false, hovers_ = false;
     static inline float wheel_ = 0;
     static inline std::vector<Key> keys_;
     static inline std::string typed_, developerKeys_;

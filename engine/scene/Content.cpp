@@ -263,7 +263,13 @@ void ContentReader::SetFields() {
         source.owner_ = pending.object;
         source.file_ = pending.file;
         source = source.Element(pending.element);
-        for (const auto& [name, value] : source.Members()) {
+        auto members = source.Members();
+        // Fields are set in the order of the class's table, whatever their order in the file.
+        if (const TypeInfo* type = pending.component ? &pending.component->Type() : TypeInfo::Find("RectTransform"))
+            std::stable_sort(members.begin(), members.end(), [&](const auto& a, const auto& b) {
+                return type->PlaceOfField(a.first) < type->PlaceOfField(b.first);
+            });
+        for (const auto& [name, value] : members) {
             if (!pending.component && value.element_) continue;  // its children and components
             if (pending.component) SetField(*pending.component, name, value);
             else SetOfObject(*pending.object, name, value);

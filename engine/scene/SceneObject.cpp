@@ -75,7 +75,7 @@ void SceneObject::SetSiblingIndex(int index) {
     if (at == siblings.end()) return;
     siblings.erase(at);
     siblings.insert(siblings.begin() + Clamp(index, 0, static_cast<int>(siblings.size())), this);
-    if (parent_ && parent_->placement_) parent_->placement_->Moved();
+    if (parent_ && parent_->placement_) parent_->placement_->ChildrenChanged();
 }
 
 void SceneObject::Detach() {
@@ -92,11 +92,15 @@ void SceneObject::SetParent(SceneObject* parent, bool keepWorldPlace) {
     }
     Vector3 position = Position(), scale = Scale();
     Quaternion rotation = Rotation();
+    SceneObject* before = parent_;
     Detach();
     parent_ = parent;
     if (parent) parent->children_.push_back(this);
     else (scene_ = WorldState::Get().current)->roots.push_back(this);
     MarkMoved();
+    if (placement_) placement_->ParentChanged();
+    for (SceneObject* family : {before, parent})
+        if (family && family->placement_) family->placement_->ChildrenChanged();
     if (keepWorldPlace) {
         Vector3 around = parent ? parent->Scale() : Vector3::One();
         auto part = [](float whole, float by) { return by == 0 ? 0.0f : whole / by; };
@@ -104,7 +108,6 @@ void SceneObject::SetParent(SceneObject* parent, bool keepWorldPlace) {
         SetRotation(rotation);
         SetPosition(position);
     }
-    if (placement_) placement_->Moved();
     RefreshActive();
 }
 
@@ -176,17 +179,23 @@ Component* SceneObject::Attach(const TypeInfo& type) {
         Log::Error(Str("a ", type.Name(), " can't be added to ", Path(), ": the class is abstract"));
         return nullptr;
     }
+    for (const TypeInfo* needed : type.Needs())
+        if (std::none_of(components_.begin(), components_.end(), [&](Component* c) { return c && c->Type().IsA(*needed); }))
+            Attach(*needed);
     Component* component = type.Make().release();
     component->owner_ = this;
     component->type_ = &type;
     components_.push_back(component);
     component->OnAttach();
+    if (placement_) placement_->ComponentAdded(*component);
     return component;
 }
 
 Component* SceneObject::AddComponent(const TypeInfo& type) {
+    size_t next = components_.size();
     Component* component = Attach(type);
-    if (component && active_) component->GoLive();
+    for (; active_ && next < components_.size(); ++next)
+        if (components_[next]) components_[next]->GoLive();
     return component;
 }
 
@@ -227,7 +236,9 @@ void SceneObject::MarkMoved() {
     for (SceneObject* child : children_) child->MarkMoved();
 }
 
-void SceneObject::PlaceLocally(const Vector3& position) {
+void SceneObject::PlaceLocally(Vector2 position) { PutAt({position.x, position.y, localPosition_.z}); }
+
+void SceneObject::PutAt(const Vector3& position) {
     if (localPosition_ == position) return;
     localPosition_ = position;
     MarkMoved();
@@ -235,7 +246,7 @@ void SceneObject::PlaceLocally(const Vector3& position) {
 
 void SceneObject::SetLocalPosition(const Vector3& position) {
     Resolved();
-    PlaceLocally(position);
+    PutAt(position);
     if (placement_) placement_->Moved();
 }
 

@@ -17,8 +17,11 @@ const TypeInfo& TypeOf();
 // Who decides where an object stands beside its parent, such as a rectangle of the user interface.
 class Placement {
 public:
-    virtual void Resolve() = 0;  // before the object's place is read
-    virtual void Moved() = 0;    // after its local position was set by hand
+    virtual void Resolve() = 0;          // before the object's place is read
+    virtual void Moved() = 0;            // after its local position was set by hand
+    virtual void ParentChanged() = 0;    // before it is put where it was in the world, if it is
+    virtual void ChildrenChanged() = 0;  // one came, went or changed its place in the order
+    virtual void ComponentAdded(Component& component) = 0;
 
 protected:
     ~Placement() = default;
@@ -108,7 +111,7 @@ public:
     unsigned PlaceStamp() const { return placeStamp_; }
     void SetPlacement(Placement* placement) { placement_ = placement; }
     Placement* GetPlacement() const { return placement_; }
-    void PlaceLocally(const Vector3& position);  // for its Placement: sets the local position without telling it
+    void PlaceLocally(Vector2 position);  // for its Placement: sets the local position without telling it, but for z
 
     void Destroy();  // at the end of the frame; until then it counts as alive
     void DestroyNow();
@@ -124,6 +127,7 @@ private:
         if (placement_) placement_->Resolve();
     }
     void MarkMoved();
+    void PutAt(const Vector3& position);
     void RefreshActive();  // after its own switch or its parent changed
     void Detach();
 

@@ -2,6 +2,7 @@
 
 #include <cxxabi.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <unordered_map>
 
@@ -64,6 +65,12 @@ bool TypeInfo::IsA(const TypeInfo& other) const {
     return false;
 }
 
+std::vector<const TypeInfo*> TypeInfo::Needs() const {
+    std::vector<const TypeInfo*> all;
+    for (const TypeInfo* info = this; info; info = info->Base()) all.insert(all.end(), info->needs_.begin(), info->needs_.end());
+    return all;
+}
+
 const TypeInfo::Tables& TypeInfo::AllTables() const {
     if (tables_) return *tables_;
     auto tables = std::make_shared<Tables>();
@@ -85,6 +92,12 @@ const FieldInfo* TypeInfo::FindField(std::string_view name) const {
     const auto& fields = AllTables().fieldsByName;
     auto found = fields.find(name);
     return found == fields.end() ? nullptr : found->second;
+}
+
+int TypeInfo::PlaceOfField(std::string_view name) const {
+    const auto& fields = AllTables().fields;
+    auto found = std::find(fields.begin(), fields.end(), FindField(name));
+    return static_cast<int>(found - fields.begin());
 }
 
 std::vector<const FieldInfo*> TypeInfo::AllFields() const { return AllTables().fields; }

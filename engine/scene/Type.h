@@ -290,9 +290,12 @@ public:
 
     const FieldInfo* FindField(std::string_view name) const;
     std::vector<const FieldInfo*> AllFields() const;  // inherited ones first
+    int PlaceOfField(std::string_view name) const;    // among them, or their number
     // The form that fits is preferred, the other one taken when it is the only one. nullptr: no such method.
     const MethodInfo* FindMethod(std::string_view name, bool withArgument) const;
     std::vector<const MethodInfo*> AllMethods() const;
+
+    std::vector<const TypeInfo*> Needs() const;  // its object gets one of each beforehand
 
     int CreateOrder() const { return createOrder_; }  // lower ones are created and enabled first when a scene loads
     int FrameOrder() const { return frameOrder_; }    // lower ones get their steps and frames first
@@ -340,6 +343,7 @@ private:
     int hooks_ = 0;
     int createOrder_ = kOrdinary;
     int frameOrder_ = kOrdinary;
+    std::vector<const TypeInfo*> needs_;
     Fields fields_;
     std::vector<MethodInfo> methods_;
     mutable std::shared_ptr<Tables> tables_;  // with the inherited ones, made at first use
@@ -398,6 +402,8 @@ public:
                    });
     }
 
+    template <class Other>
+    TypeBuilder& Needs() { return info_.needs_.push_back(&TypeInfo::Of<Other>()), *this; }
     TypeBuilder& CreateOrder(int order) { return info_.createOrder_ = order, *this; }
     TypeBuilder& FrameOrder(int order) { return info_.frameOrder_ = order, *this; }
 

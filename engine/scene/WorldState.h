@@ -1,12 +1,11 @@
 #pragma once
 // What the sources of World, SceneObject and Component share; nobody else includes this.
-#include <exception>
 #include <memory>
 #include <string>
 #include <vector>
 
-#include "engine/base/Log.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Guarded.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
@@ -44,15 +43,5 @@ struct WorldState {
     static WorldState& Get();
     void StartNew();
 };
-
-// Calls a hook; a failure is logged, and the frame goes on.
-template <class Call>
-void Guarded(const Component& component, const char* hook, const Call& call) {
-    try {
-        call();
-    } catch (const std::exception& e) {
-        Log::Error(Str(component.Description(), ", ", hook, ": ", e.what()));
-    }
-}
 
 }  // namespace engine

@@ -1,0 +1,62 @@
+#pragma once
+// Draws the graphics below it, from back to front in the order of the hierarchy.
+//
+// A canvas of the screen lies in the world with its lower left corner at the origin and is 10 units high, so that all of
+// them, their cameras and what flies between them share one space. Its own units are larger than pixels or smaller: as
+// many as `reference` at least fit across and up.
+#include <vector>
+
+#include "engine/base/EnumNames.h"
+#include "engine/draw/Renderer.h"
+#include "engine/ui/RectTransform.h"
+
+namespace engine {
+
+struct UIHit;
+
+enum class CanvasSpace { Screen, World };
+template <>
+struct EnumNames<CanvasSpace> {
+    static constexpr EnumName<CanvasSpace> names[] = {{"Screen", CanvasSpace::Screen}, {"World", CanvasSpace::World}};
+};
+
+class Canvas : public Renderer {
+public:
+    Canvas();
+    ~Canvas() override;
+
+    static constexpr float kWorldHeight = 10;
+
+    CanvasSpace space = CanvasSpace::Screen;  // World: wherever its object stands, as large as its rectangle
+    Vector2 reference{640, 960};
+    // The camera that draws it. A canvas of the screen puts it in front of itself; its target's size counts as the screen's.
+    Ref<Camera> camera;
+    // A canvas within another one takes its place there, unless it has a sorting order of its own.
+    bool overrideSorting = false;
+
+    static Canvas* Of(const SceneObject& object);  // the nearest one, on it or above; nullptr outside of any
+    Canvas* Root();                                // the outermost one around it, or itself
+    float ScaleFactor();                           // pixels of the screen for each unit; 1 in the world
+    // The camera through which it is seen on the screen: the frontmost that shows its layer, where none is set.
+    Camera* WorldCamera();
+
+    void OnEnable() override { Fit(); }
+    Bounds WorldBounds() const override;
+    int SlotCount() const override { return StandsAlone() ? 1 : 0; }
+    const Material* SlotMaterial(int) const override { return nullptr; }
+    void Draw(RenderPass& pass, int slot) override;
+
+    // For touches.
+    static std::vector<Canvas*> OnScreen();  // from back to front
+    void CollectHits(Vector2 screenPoint, std::vector<UIHit>& hits);
+    Ray ScreenRay(Vector2 screenPoint);
+
+private:
+    friend struct CanvasStep;
+    bool StandsAlone() const;  // isn't drawn as a part of another one
+    Vector2 Pixels() const;
+    Vector2 Units() const;
+    void Fit();  // to the screen
+};
+
+}  // namespace engine

@@ -1,0 +1,175 @@
+#include "engine/ui/EventSystem.h"
+
+#include <algorithm>
+#include <map>
+#include <utility>
+
+#include "engine/device/DeviceProfile.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Guarded.h"
+#include "engine/scene/PerRun.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/EventTrigger.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float kDragInches = 0.06f;  // a finger that moves less than this still taps
+
+struct Finger {
+    PointerEvent event;
+    Ref<SceneObject> pressed;
+    std::vector<Ref<SceneObject>> entered;
+};
+PerRun<std::map<int, Finger>> fingers;
+int eventCount = 0, currentEvent = 0;
+
+using Kind = PointerEventKind;
+
+template <class Handler>
+bool Handles(const SceneObject& object, Kind kind) {
+    const auto& components = object.Components();
+    return std::any_of(components.begin(), components.end(), [&](Component* component) {
+        if (!component || !component->IsLive()) return false;
+        auto* trigger = dynamic_cast<EventTrigger*>(component);
+        return trigger ? trigger->Takes(kind) : dynamic_cast<Handler*>(component) != nullptr;
+    });
+}
+
+template <class Handler>
+SceneObject* HandlerAbove(SceneObject* object, Kind kind) {
+    while (object && !Handles<Handler>(*object, kind)) object = object->Parent();
+    return object;
+}
+
+// To every component of the object that has the hook.
+template <class Handler>
+void Tell(const Ref<SceneObject>& object, Kind kind, void (Handler::*hook)(PointerEvent&), PointerEvent& event) {
+    if (!object || !object->IsActive()) return;
+    int before = std::exchange(currentEvent, ++eventCount);
+    for (size_t i = 0; object && i < object->Components().size(); ++i) {
+        Component* component = object->Components()[i];
+        if (!component || !component->IsLive()) continue;
+        Guarded(*component, "a touch", [&] {
+            if (auto* trigger = dynamic_cast<EventTrigger*>(component)) trigger->Pass(kind, event);
+            else if (auto* handler = dynamic_cast<Handler*>(component)) (handler->*hook)(event);
+        });
+    }
+    currentEvent = before;
+}
+
+SceneObject* FrontAt(Vector2 point) {
+    auto hits = EventSystem::HitsAt(point);
+    return hits.empty() ? nullptr : hits.front().object;
+}
+
+// Enters what is now under the finger, with all that it lies in, and leaves the rest.
+void Hover(Finger& finger, SceneObject* object) {
+    std::vector<Ref<SceneObject>> now;
+    for (; object; object = object->Parent())
+        if (Handles<HoverHandler>(*object, Kind::Enter) || Handles<HoverHandler>(*object, Kind::Exit)) now.emplace_back(object);
+    auto before = std::exchange(finger.entered, now);
+    auto in = [](const auto& list, const Ref<SceneObject>& o) { return std::find(list.begin(), list.end(), o) != list.end(); };
+    for (const auto& old : before)
+        if (!in(now, old)) Tell(old, Kind::Exit, &HoverHandler::OnPointerExit, finger.event);
+    for (auto fresh = now.rbegin(); fresh != now.rend(); ++fresh)
+        if (!in(before, *fresh)) Tell(*fresh, Kind::Enter, &HoverHandler::OnPointerEnter, finger.event);
+}
+
+void Press(Finger& finger, const Touch& touch) {
+    PointerEvent& event = finger.event;
+    event = {.finger = touch.finger, .position = touch.position, .pressPosition = touch.position};
+    event.object = FrontAt(touch.position);
+    Hover(finger, event.object);
+    event.clicked = HandlerAbove<ClickHandler>(event.object, Kind::Click);
+    event.dragged = HandlerAbove<DragHandler>(event.object, Kind::Drag);
+    finger.pressed = HandlerAbove<PressHandler>(event.object, Kind::Down);
+    Tell(finger.pressed, Kind::Down, &PressHandler::OnPointerDown, event);
+    Tell(event.dragged, Kind::Drag, &DragHandler::OnDragPrepared, event);
+}
+
+void LetGo(Finger& finger) {
+    Ref<SceneObject> pressed = std::exchange(finger.pressed, nullptr);
+    Tell(pressed, Kind::Up, &PressHandler::OnPointerUp, finger.event);
+}
+
+void Move(Finger& finger, const Touch& touch) {
+    PointerEvent& event = finger.event;
+    event.position = touch.position;
+    event.delta = touch.delta;
+    event.object = FrontAt(touch.position);
+    Hover(finger, event.object);
+    if (touch.phase != TouchPhase::Moved || !event.dragged) return;
+    float far = event.waitsForDistance ? DeviceProfile::Current().Dpi() * kDragInches : 0;
+    if (!event.isDragging && Distance(event.position, event.pressPosition) >= far) {
+        event.isDragging = true;
+        event.clicked = nullptr;
+        if (finger.pressed.Get() != event.dragged.Get()) LetGo(finger);
+        Tell(event.dragged, Kind::BeginDrag, &DragHandler::OnBeginDrag, event);
+    }
+    if (event.isDragging) Tell(event.dragged, Kind::Drag, &DragHandler::OnDrag, event);
+}
+
+void Release(Finger& finger, const Touch& touch) {
+    PointerEvent& event = finger.event;
+    bool canceled = touch.phase == TouchPhase::Canceled;
+    event.position = touch.position;
+    event.delta = touch.delta;
+    event.object = canceled ? nullptr : FrontAt(touch.position);
+    LetGo(finger);
+    if (event.clicked && event.clicked.Get() == HandlerAbove<ClickHandler>(event.object, Kind::Click))
+        Tell(event.clicked, Kind::Click, &ClickHandler::OnPointerClick, event);
+    if (event.isDragging) {
+        Tell<DropHandler>(HandlerAbove<DropHandler>(event.object, Kind::Drop), Kind::Drop, &DropHandler::OnDrop, event);
+        Tell(event.dragged, Kind::EndDrag, &DragHandler::OnEndDrag, event);
+    }
+    Hover(finger, nullptr);
+}
+
+void FollowMouse() {
+    Finger& mouse = (*fingers)[PointerEvent::kMouse];
+    mouse.event.finger = PointerEvent::kMouse;
+    mouse.event.position = Input::PointerPosition();
+    mouse.event.wheel = Input::Wheel();
+    if (!Input::PointerHovers() && mouse.entered.empty() && mouse.event.wheel == 0) return;
+    mouse.event.object = FrontAt(mouse.event.position);
+    Hover(mouse, Input::PointerHovers() ? mouse.event.object : nullptr);
+    if (mouse.event.wheel != 0)
+        Tell<WheelHandler>(HandlerAbove<WheelHandler>(mouse.event.object, Kind::Wheel), Kind::Wheel, &WheelHandler::OnWheel, mouse.event);
+}
+
+void BringEvents() {
+    for (const Touch& touch : std::vector(Input::Touches())) {
+        if (touch.phase == TouchPhase::Began) {
+            Press((*fingers)[touch.finger], touch);
+        } else if (auto finger = fingers->find(touch.finger); finger == fingers->end()) {
+            continue;
+        } else if (touch.phase >= TouchPhase::Ended) {
+            Release(finger->second, touch);
+            fingers->erase(touch.finger);
+        } else {
+            Move(finger->second, touch);
+        }
+    }
+    FollowMouse();
+}
+const AtPhase bringEvents(Phase::Clocks, 100, &BringEvents);
+
+}  // namespace
+
+std::vector<UIHit> EventSystem::HitsAt(Vector2 screenPoint) {
+    std::vector<UIHit> hits;
+    for (Canvas* canvas : Canvas::OnScreen()) canvas->CollectHits(screenPoint, hits);
+    std::reverse(hits.begin(), hits.end());
+    return hits;
+}
+
+SceneObject* EventSystem::ClickedAt(Vector2 screenPoint) {
+    return HandlerAbove<ClickHandler>(FrontAt(screenPoint), Kind::Click);
+}
+
+int EventSystem::CurrentEvent() { return currentEvent; }
+
+}  // namespace engine

@@ -1,0 +1,25 @@
+#pragma once
+// Passes on pointer events of its object to listeners added by code. It takes only those kinds that it has entries for.
+#include <functional>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/ui/PointerHandlers.h"
+
+namespace engine {
+
+enum class PointerEventKind { Enter, Exit, Down, Up, Click, Drag, Drop, Wheel, BeginDrag, EndDrag };
+
+class EventTrigger final : public Component {
+public:
+    struct Entry {
+        PointerEventKind kind;
+        std::function<void(PointerEvent&)> callback;
+    };
+    std::vector<Entry> entries;
+
+    bool Takes(PointerEventKind kind) const;
+    void Pass(PointerEventKind kind, PointerEvent& event);
+};
+
+}  // namespace engine

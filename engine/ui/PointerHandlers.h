@@ -1,0 +1,80 @@
+#pragma once
+// Touches of the user interface. A component that wants some of them derives from the handlers below. A touch goes to the
+// frontmost graphic that takes it, and from there up to the nearest object with a handler of the kind; every component of
+// that object which has the handler gets the call.
+#include "engine/base/Math.h"
+#include "engine/scene/Ref.h"
+
+namespace engine {
+
+class SceneObject;
+
+struct PointerEvent {
+    int finger = 0;               // kMouse for a mouse that hovers or turns its wheel
+    Vector2 position;             // pixels, as in Input
+    Vector2 delta;                // since the frame before
+    Vector2 pressPosition;
+    Ref<SceneObject> object;      // hit now, none where there is nothing
+    Ref<SceneObject> clicked;     // would get the click
+    Ref<SceneObject> dragged;     // gets the drag
+    bool isDragging = false;      // the finger has left the neighbourhood of its press: no click any more
+    bool waitsForDistance = true; // a drag handler may clear it in OnDragPrepared to follow the finger at once
+    float wheel = 0;
+
+    static constexpr int kMouse = -1;
+};
+
+class HoverHandler {  // for a finger that is down, or a mouse
+public:
+    virtual void OnPointerEnter(PointerEvent& event) = 0;  // the object or something below it
+    virtual void OnPointerExit(PointerEvent& event) = 0;
+
+protected:
+    ~HoverHandler() = default;
+};
+
+class PressHandler {
+public:
+    virtual void OnPointerDown(PointerEvent& event) = 0;
+    virtual void OnPointerUp(PointerEvent& event) = 0;  // wherever the finger is then, and when a drag takes it away
+
+protected:
+    ~PressHandler() = default;
+};
+
+class ClickHandler {
+public:
+    virtual void OnPointerClick(PointerEvent& event) = 0;  // pressed and released on it, without a drag
+
+protected:
+    ~ClickHandler() = default;
+};
+
+class DragHandler {
+public:
+    virtual void OnDragPrepared(PointerEvent& /*event*/) {}  // with the press
+    virtual void OnBeginDrag(PointerEvent& event) = 0;
+    virtual void OnDrag(PointerEvent& event) = 0;  // in each frame in which the finger moves
+    virtual void OnEndDrag(PointerEvent& event) = 0;
+
+protected:
+    ~DragHandler() = default;
+};
+
+class DropHandler {
+public:
+    virtual void OnDrop(PointerEvent& event) = 0;  // before the dragged object gets OnEndDrag
+
+protected:
+    ~DropHandler() = default;
+};
+
+class WheelHandler {
+public:
+    virtual void OnWheel(PointerEvent& event) = 0;
+
+protected:
+    ~WheelHandler() = default;
+};
+
+}  // namespace engine

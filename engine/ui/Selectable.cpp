@@ -1,0 +1,84 @@
+#include "engine/ui/Selectable.h"
+
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Time.h"
+#include "engine/scene/Type.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/UIImage.h"
+
+namespace engine {
+
+static const auto stateColors = DescribeRecord<ControlColors>()
+    .Field("normal", &ControlColors::normal)
+    .Field("over", &ControlColors::over)
+    .Field("pressed", &ControlColors::pressed)
+    .Field("disabled", &ControlColors::disabled)
+    .Field("fadeSeconds", &ControlColors::fadeSeconds);
+
+static const auto type = Describe<Selectable>("Selectable")
+    .Needs<RectTransform>()
+    .Field("interactable", &Selectable::interactable)
+    .Field("target", &Selectable::TargetField, &Selectable::SetTargetField)
+    .Field("look", &Selectable::look)
+    .Field("colors", &Selectable::colors)
+    .Field("overSprite", &Selectable::overSprite)
+    .Field("pressedSprite", &Selectable::pressedSprite)
+    .Field("disabledSprite", &Selectable::disabledSprite)
+    .Field("squash", &Selectable::squash);
+
+const Color& ControlColors::Of(ControlState state) const {
+    const Color* all[] = {&normal, &over, &pressed, &disabled};
+    return *all[static_cast<int>(state)];
+}
+
+bool Selectable::IsInteractable() const { return interactable && CanvasGroup::AllowsUse(Owner()); }
+
+ControlState Selectable::State() const { return StateWhen(IsInteractable()); }
+
+ControlState Selectable::StateWhen(bool allowed) const {
+    if (!allowed) return ControlState::Disabled;
+    return !over_ ? ControlState::Normal : down_ ? ControlState::Pressed : ControlState::Over;
+}
+
+Graphic* Selectable::Target() const { return target_ ? target_.Get() : Get<Graphic>(); }
+
+void Selectable::OnPointerEnter(PointerEvent&) { over_ = true; }
+void Selectable::OnPointerExit(PointerEvent&) { over_ = false; }
+void Selectable::OnPointerDown(PointerEvent&) { down_ = true; }
+void Selectable::OnPointerUp(PointerEvent&) { down_ = false; }
+void Selectable::OnDisable() {
+    over_ = down_ = shown_ = false;
+    scale_ = 1;
+    scaleSpeed_ = 0;
+}
+
+void Selectable::ShowState(bool allowed) {
+    float seconds = shown_ ? Time::UnscaledDelta() : 1000;  // at once when it comes into view
+    shown_ = true;
+    ControlState state = StateWhen(allowed && interactable);
+    Spring(state == ControlState::Pressed ? squash : 1, seconds);
+    Graphic* target = Target();
+    if (!target) return;
+    if (look == ControlLook::Colors) {
+        const Color& aim = colors.Of(state);
+        target->tint = target->tint == aim ? aim : Lerp(target->tint, aim, seconds / std::max(colors.fadeSeconds, 1e-5f));
+    } else if (look == ControlLook::Sprites) {
+        const std::shared_ptr<const Sprite>* sprites[] = {nullptr, &overSprite, &pressedSprite, &disabledSprite};
+        if (auto* image = dynamic_cast<UIImage*>(target))
+            image->SetOverrideSprite(state == ControlState::Normal ? nullptr : *sprites[static_cast<int>(state)]);
+    }
+}
+
+// Gives way at once and springs back a little too far.
+void Selectable::Spring(float aim, float seconds) {
+    constexpr float kPull = 1400, kBrake = 42, kStep = 1.0f / 240;
+    if (scale_ == aim && scaleSpeed_ == 0) return;
+    if (seconds > 0.5f) seconds = 0, scale_ = aim, scaleSpeed_ = 0;
+    for (; seconds > 0; seconds -= kStep) {
+        scaleSpeed_ += ((aim - scale_) * kPull - scaleSpeed_ * kBrake) * kStep;
+        scale_ += scaleSpeed_ * kStep;
+    }
+    if (std::abs(scale_ - aim) < 0.0005f && std::abs(scaleSpeed_) < 0.01f) scale_ = aim, scaleSpeed_ = 0;
+}
+
+}  // namespace engine

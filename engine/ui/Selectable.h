@@ -1,0 +1,76 @@
+#pragma once
+// Base of everything that can be pressed: shows by colour, picture or animation in which state it is, and gives way a
+// little under the finger. Nothing shows that it was touched last.
+#include <memory>
+
+#include "engine/base/EnumNames.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/PointerHandlers.h"
+
+namespace engine {
+
+class Sprite;
+
+enum class ControlState { Normal, Over, Pressed, Disabled };
+template <>
+struct EnumNames<ControlState> {
+    static constexpr EnumName<ControlState> names[] = {{"Normal", ControlState::Normal},
+                                                       {"Over", ControlState::Over},
+                                                       {"Pressed", ControlState::Pressed},
+                                                       {"Disabled", ControlState::Disabled}};
+};
+
+enum class ControlLook { None, Colors, Sprites };
+template <>
+struct EnumNames<ControlLook> {
+    static constexpr EnumName<ControlLook> names[] = {
+        {"None", ControlLook::None}, {"Colors", ControlLook::Colors}, {"Sprites", ControlLook::Sprites}};
+};
+
+// They multiply the colours of the picture.
+struct ControlColors {
+    Color normal;
+    Color over{0.96f, 0.96f, 0.96f, 1};
+    Color pressed{0.82f, 0.82f, 0.82f, 1};
+    Color disabled{0.7f, 0.7f, 0.7f, 0.6f};
+    float fadeSeconds = 0.08f;
+    const Color& Of(ControlState state) const;
+};
+
+class Selectable : public Component, public HoverHandler, public PressHandler {
+public:
+    bool interactable = true;
+    ControlLook look = ControlLook::Colors;
+    ControlColors colors;
+    std::shared_ptr<const Sprite> overSprite, pressedSprite, disabledSprite;  // none: the picture's own
+    float squash = 1;  // its size under a finger
+
+    bool IsInteractable() const;  // it and all groups above allow it
+    ControlState State() const;
+    Graphic* Target() const;  // what shows the state: the first graphic of its object, if none is set
+    void SetTarget(Graphic* target) { target_ = target; }
+    Ref<Graphic> TargetField() const { return target_; }
+    void SetTargetField(const Ref<Graphic>& target) { target_ = target; }
+
+    void OnPointerEnter(PointerEvent& event) override;
+    void OnPointerExit(PointerEvent& event) override;
+    void OnPointerDown(PointerEvent& event) override;
+    void OnPointerUp(PointerEvent& event) override;
+    void OnDisable() override;
+
+    // For the canvas, in each frame.
+    void ShowState(bool allowed);
+    float Scale() const { return scale_; }
+
+private:
+    ControlState StateWhen(bool allowed) const;
+    void Spring(float aim, float seconds);
+
+    Ref<Graphic> target_;
+    bool over_ = false, down_ = false;
+    bool shown_ = false;  // since it was last enabled
+    float scale_ = 1, scaleSpeed_ = 0;
+};
+
+}  // namespace engine

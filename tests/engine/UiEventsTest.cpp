@@ -1,0 +1,192 @@
+#include <gtest/gtest.h>
+
+#include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Type.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/EventTrigger.h"
+#include "engine/ui/Mask.h"
+#include "engine/ui/UIImage.h"
+
+namespace engine {
+
+static std::string story;
+static void Say(const Component& who, const char* what) { story += Str(story.empty() ? "" : ", ", who.Owner().Name(), " ", what); }
+
+class PressProbe : public Component, public PressHandler, public ClickHandler {
+public:
+    void OnPointerDown(PointerEvent&) override { Say(*this, "down"); }
+    void OnPointerUp(PointerEvent&) override { Say(*this, "up"); }
+    void OnPointerClick(PointerEvent&) override { Say(*this, "click"); }
+};
+class DragProbe : public Component, public DragHandler, public DropHandler {
+public:
+    void OnBeginDrag(PointerEvent&) override { Say(*this, "begins"); }
+    void OnDrag(PointerEvent&) override { Say(*this, "drags"); }
+    void OnEndDrag(PointerEvent&) override { Say(*this, "ends"); }
+    void OnDrop(PointerEvent& event) override { Say(*this, ("gets " + event.dragged->Name()).c_str()); }
+};
+
+// A screen of 640 by 960 pixels, whose canvas has as many units.
+class UiEvents : public testing::Test {
+protected:
+    UiEvents() {
+        Screen::SetSize(640, 960);
+        Input::Clear();
+        story.clear();
+        canvas = World::Create("canvas")->AddComponent<Canvas>();
+    }
+    ~UiEvents() override { Screen::SetSize(540, 960); }
+
+    UIImage* Add(const char* name, Rect place, SceneObject* parent = nullptr) {
+        auto* image = World::Create(name, parent ? parent : &canvas->Owner())->AddComponent<UIImage>();
+        RectTransform& rect = image->OwnRect();
+        rect.SetAnchorSpan({{0, 0}, {0, 0}});
+        rect.SetSizeDelta(place.Size());
+        rect.SetAnchoredPosition({place.x, place.y});
+        return image;
+    }
+    void Press(Vector2 point) {
+        Input::Press(0, point);
+        world.Run(0);
+    }
+    void MoveTo(Vector2 point) {
+        Input::Move(0, point);
+        world.Run(0);
+    }
+    void Release(Vector2 point) {
+        Input::Release(0, point);
+        world.Run(0);
+    }
+    std::string Tap(Vector2 point) {
+        story.clear();
+        Press(point);
+        Release(point);
+        return story;
+    }
+    std::string HitsAt(Vector2 point) {
+        std::string names;
+        for (const UIHit& hit : EventSystem::HitsAt(point)) names += hit.object->Name() + " ";
+        return names;
+    }
+
+    TestWorld world;
+    Canvas* canvas;
+};
+
+TEST_F(UiEvents, HitsGoFromFrontToBack) {
+    Add("a", {0, 0, 100, 100});
+    Add("b", {50, 50, 100, 100});
+    SceneObject* c = &Add("c", {10, 10, 20, 20}, World::Find("a"))->Owner();
+    EXPECT_EQ(HitsAt({60, 60}), "b a ");
+    EXPECT_EQ(HitsAt({15, 15}), "c a ");
+    EXPECT_EQ(HitsAt({200, 200}), "");
+    c->Parent()->SetAsLastSibling();
+    EXPECT_EQ(HitsAt({60, 60}), "a b ");
+
+    auto* front = World::Create("front")->AddComponent<Canvas>();
+    front->sortingOrder = 1;
+    Add("f", {0, 0, 640, 960}, &front->Owner());
+    EXPECT_EQ(HitsAt({60, 60}), "f a b ");
+    auto* lifted = World::Find("b")->AddComponent<Canvas>();
+    lifted->sortingOrder = 2;
+    lifted->overrideSorting = true;
+    EXPECT_EQ(HitsAt({60, 60}), "b f a ");
+}
+
+TEST_F(UiEvents, EveryHandlerOfTheNearestObjectGetsTheTouch) {
+    SceneObject& button = Add("button", {0, 0, 100, 100})->Owner();
+    button.AddComponent<PressProbe>();
+    button.AddComponent<PressProbe>();
+    Add("label", {20, 20, 20, 20}, &button);
+    EXPECT_EQ(Tap({30, 30}), "button down, button down, button up, button up, button click, button click");
+    Press({30, 30});
+    story.clear();
+    Release({300, 300});
+    EXPECT_EQ(story, "button up, button up");  // let go elsewhere
+}
+
+TEST_F(UiEvents, ADragTakesTheTouchAwayFromWhatWasPressed) {
+    SceneObject& list = Add("list", {0, 0, 300, 300})->Owner();
+    list.AddComponent<DragProbe>();
+    SceneObject& row = Add("row", {0, 0, 300, 50}, &list)->Owner();
+    row.AddComponent<PressProbe>();
+    row.AddComponent<EventTrigger>()->entries.push_back({PointerEventKind::Click, [](PointerEvent&) {}});
+    Add("basket", {400, 0, 100, 100})->Owner().AddComponent<DragProbe>();
+    Press({20, 20});
+    MoveTo({20, 22});
+    EXPECT_EQ(story, "row down");  // still a tap
+    MoveTo({100, 22});
+    world.Run(0);
+    Release({420, 22});
+    EXPECT_EQ(story, "row down, row up, list begins, list drags, basket gets list, list ends");
+}
+
+TEST_F(UiEvents, NothingTakesTouchesWhileItMustNot) {
+    SceneObject& panel = Add("panel", {0, 0, 300, 300})->Owner();
+    SceneObject& object = Add("button", {0, 0, 100, 100}, &panel)->Owner();
+    auto* button = object.AddComponent<Button>();
+    button->onClick.Add([] { story += "clicked"; });
+    auto* group = panel.AddComponent<CanvasGroup>();
+    auto* mask = panel.AddComponent<Mask>();
+    auto shrink = [&](bool on) { RectTransform::Of(panel)->SetSizeDelta(on ? Vector2{20, 20} : Vector2{300, 300}); };
+    UIImage* cover = Add("cover", {0, 0, 640, 960});
+    cover->Owner().SetActive(false);
+    struct Case {
+        const char* what;
+        std::function<void(bool)> forbid;
+        const char* front;
+    };
+    for (const Case& c : {Case{"hidden", [&](bool on) { panel.SetActive(!on); }, ""},
+                          {"not interactable", [&](bool on) { button->interactable = !on; }, "button"},
+                          {"in a group that isn't", [&](bool on) { group->interactable = !on; }, "button"},
+                          {"in a group that lets touches through", [&](bool on) { group->blocksRays = !on; }, ""},
+                          {"masked away", shrink, ""},
+                          {"covered", [&](bool on) { cover->Owner().SetActive(on); }, "cover"}}) {
+        c.forbid(true);
+        EXPECT_EQ(Tap({50, 50}), "") << c.what;
+        auto hits = EventSystem::HitsAt({50, 50});
+        EXPECT_EQ(hits.empty() ? "" : hits[0].object->Name(), c.front) << c.what;
+        c.forbid(false);
+        EXPECT_EQ(Tap({50, 50}), "clicked") << c.what;
+    }
+    shrink(true);
+    mask->SetEnabled(false);
+    cover->Owner().SetActive(true);
+    cover->touchable = false;
+    EXPECT_EQ(Tap({50, 50}), "clicked");
+    Press({50, 50});
+    story.clear();
+    panel.SetActive(false);  // under the finger
+    Release({50, 50});
+    EXPECT_EQ(story, "");
+}
+
+TEST_F(UiEvents, AClickEventCanBeTakenAwayAndReplaced) {
+    auto* button = Add("button", {0, 0, 100, 100})->Owner().AddComponent<Button>();
+    button->onClick.Add([] { story += "old"; });
+    Event<> old = std::exchange(button->onClick, {});
+    int own = button->onClick.Add([&] { story += "new "; old.Invoke(); });
+    EXPECT_EQ(Tap({50, 50}), "new old");
+    button->onClick.Remove(own);
+    EXPECT_EQ(Tap({50, 50}), "");
+}
+
+TEST_F(UiEvents, HandlersOfOnePressShareItsNumber) {
+    auto* button = Add("button", {0, 0, 100, 100})->Owner().AddComponent<Button>();
+    std::vector<int> numbers;
+    button->onClick.Add([&] { numbers.push_back(EventSystem::CurrentEvent()); });
+    button->onClick.Add([&] { numbers.push_back(EventSystem::CurrentEvent()); });
+    Tap({50, 50});
+    Tap({50, 50});
+    ASSERT_EQ(numbers.size(), 4u);
+    EXPECT_EQ(numbers[0], numbers[1]);
+    EXPECT_NE(numbers[1], numbers[2]);
+    EXPECT_EQ(EventSystem::CurrentEvent(), 0);
+}
+
+}  // namespace engine
