@@ -118,6 +118,8 @@ public:
 
     int ClearBundleVersion = -1;  // from this client version on, the packages' cache is cleared once; negative: never
 
+    virtual bool ClearContentPackages();  // those that were downloaded; false when some are left
+
     int GetClientVersionId(int versionId) const;  // what the configuration calls this build number
     int CurrentClientVersionId() const;           // this build's
     float GetMaxTimeToWaitForLoadInRamOfItems() const { return maxTimeForLoadInRam; }
@@ -206,16 +208,15 @@ public:
     void ParseLagParams();
     void ParseGdprParams();
 
-    struct LanguageData {
-        std::string countryCode, languageName, languageIcon;
-    };
-    ConfigTable<std::string, LanguageData> languageDictionary;
+    // By language id: texts by "countryCode", "languageName" and "languageIcon".
+    using LanguageData = engine::OrderedMap<std::string, std::string>;
+    engine::OrderedMap<std::string, LanguageData> languageDictionary;
     Json creditsDictionary;
     ConfigTable<VideoAdsType, VideoAdsData> videoAdsDatas;
     LagParamsStruct LagParams;
 
-    const ConfigTable<std::string, LanguageData>& LanguageDictionary() const { return languageDictionary; }
-    std::string GetLanguageData(Key langId, Key id) const;  // id: "countryCode", "languageName" or "languageIcon"
+    const auto& LanguageDictionary() const { return languageDictionary; }
+    std::string GetLanguageData(Key langId, Key id) const;  // empty for other languages
     bool ParseAreLanguageFlagsEnabled() const;
     std::string GetCredits(Key id) const;
     std::shared_ptr<VideoAdsData> VideoAds_Getdata(VideoAdsType type) const;
@@ -549,6 +550,9 @@ public:
 private:
     // Tells the log once that somebody asked for what isn't configured.
     void ReportMissing(const std::string& what) const;
+    // A general parameter that must be there; what it is otherwise.
+    int NeededInt(Key param, int otherwise) const;
+    std::vector<int> WholeNumbers(Key param) const;  // of a general parameter; parts that are none are left out
     // A switch that an A/B test may change: kept once the player's groups are known.
     bool KeptSwitch(std::optional<bool>& kept, Key param, const Json& dictionary);
     // Packages of balls and customization items that this parse has met, each once.

@@ -247,6 +247,28 @@ std::vector<std::string> ConfigurationValues::extractStringArrayFromDictionary(K
     return extractStringArrayFromString(ExtractValue(paramName, dictionary).Text());
 }
 
+// ---- Getters
+
+float ConfigurationValues::NumberOr(Key param, const Json& table, float defaultValue) const {
+    float result;
+    return ConvertToFloat(ExtractValue(param, table), result) ? result : defaultValue;
+}
+
+bool ConfigurationValues::SwitchOr(Key param, const Json& table, bool defaultValue) const {
+    const std::string& text = ExtractValue(param, table).Text();
+    return text.empty() ? defaultValue : IsTrue(text);
+}
+
+std::string ConfigurationValues::TextOr(Key param, const Json& table, const char* defaultValue) const {
+    const std::string& text = ExtractValue(param, table).Text();
+    return text.empty() ? defaultValue : text;
+}
+
+Json ConfigurationValues::LastTable(Key section) const {
+    const JsonList& tables = latestConfiguration[section].List();
+    return !tables.empty() && tables.back().IsObject() ? tables.back() : Json(JsonObject());
+}
+
 // ---- From a text
 
 bool ConfigurationValues::TryParseConfigFloat(std::string_view value, float& result) {

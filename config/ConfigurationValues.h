@@ -133,6 +133,15 @@ public:
     bool ParseKVMap(Key kvName, const Json& argDict, bool defaultValue) const;
 
 protected:
+    // How getters read, beside ExtractIntFromDictionary(). A switch or text that is missing reads as false or "none";
+    // the default is for what is empty or no text.
+    float NumberOr(Key param, const Json& table, float defaultValue) const;
+    bool SwitchOr(Key param, const Json& table, bool defaultValue) const;
+    std::string TextOr(Key param, const Json& table, const char* defaultValue) const;
+
+    // Sections that hold one table of parameters: the last one counts. Empty when there is none.
+    Json LastTable(Key section) const;
+
     // Whole numbers from any value: texts, doubles (halves to the even neighbour), booleans; null is 0.
     static bool ConvertToInt(const Json& value, int& result);
     static bool ConvertToFloat(const Json& value, float& result);  // here "1,000.5" is 1000.5

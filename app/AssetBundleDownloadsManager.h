@@ -1,0 +1,54 @@
+#pragma once
+// Base of the managers of downloadable content packages; each kind of package has its own. In this edition everything
+// is built in, and requests for packages are ignored.
+#include <string>
+#include <vector>
+
+#include "engine/base/EnumNames.h"
+#include "engine/scene/Component.h"
+
+class AssetBundleDownloadsManager : public engine::Component {
+public:
+    enum class GettingCriteria { Always, Never, OnDemand };
+    enum class UnloadingCriteria { Always, IfOld, IfFull, IfFullAndOld, IfExceedMemoryBudget, Never };
+
+    struct LoadingRules {
+        GettingCriteria downloadingCriteria = GettingCriteria::Always;
+        GettingCriteria gettingFromCacheCriteria = GettingCriteria::Always;
+        GettingCriteria loadingCriteria = GettingCriteria::Always;
+    };
+    struct UnloadingRules {  // negative: not set
+        UnloadingCriteria criteria = UnloadingCriteria::Always;
+        float oldTime = -1;         // seconds
+        float fullPercentage = -1;  // 0 to 1
+        int fullAbsolutePackageNumber = -1;
+        int ramBudget = -1;  // megabytes
+    };
+
+    LoadingRules loadRule;
+    UnloadingRules unloadRule;
+
+    // The manager of that type's name in the loaded scenes, or none.
+    static AssetBundleDownloadsManager* Find(std::string_view typeName);
+
+    virtual void LoadRequest(const std::vector<std::string>& /*packageNames*/) {}
+    virtual void SetNoNewRequests() {}
+    virtual void InvalidateManifest() {}
+};
+
+template <>
+struct engine::EnumNames<AssetBundleDownloadsManager::GettingCriteria> {
+    using Criteria = AssetBundleDownloadsManager::GettingCriteria;
+    static constexpr EnumName<Criteria> names[] = {
+        {"Always", Criteria::Always}, {"Never", Criteria::Never}, {"OnDemand", Criteria::OnDemand}};
+};
+template <>
+struct engine::EnumNames<AssetBundleDownloadsManager::UnloadingCriteria> {
+    using Criteria = AssetBundleDownloadsManager::UnloadingCriteria;
+    static constexpr EnumName<Criteria> names[] = {{"Always", Criteria::Always},
+                                                   {"IfOld", Criteria::IfOld},
+                                                   {"IfFull", Criteria::IfFull},
+                                                   {"IfFullAndOld", Criteria::IfFullAndOld},
+                                                   {"IfExceedMemoryBudget", Criteria::IfExceedMemoryBudget},
+                                                   {"Never", Criteria::Never}};
+};

@@ -1,0 +1,62 @@
+#include "app/LocalizationManager.h"
+
+#include "config/BuiltInFiles.h"
+#include "core/Order.h"
+#include "core/text/StringUtils.h"
+#include "engine/base/Log.h"
+#include "engine/base/Xml.h"
+#include "engine/scene/PerRun.h"
+#include "engine/scene/Type.h"
+#include "engine/storage/Files.h"
+
+using namespace engine;
+
+static const auto type =
+    engine::Describe<LocalizationManager>("LocalizationManager").CreateOrder(CreateRank::Translations);
+static PerRun<Ref<LocalizationManager>> instance;
+
+LocalizationManager* LocalizationManager::Instance() {
+    return *instance;
+}
+
+void LocalizationManager::OnCreate() {
+    *instance = this;
+    Vosk::Core::StringUtils::IsPersianLanguageCheck = [] { return *instance && (*instance)->currentLangId == "fa"; };
+    ReloadTexts();
+}
+
+void LocalizationManager::ReloadTexts() {
+    std::string text, error;
+    XmlElement root;
+    if (!Files::ReadText(Files::DataPath("translations.xml"), text)) text = BuiltInFiles::Read("translations.xml");
+    if (!ParseXml(text, root, &error)) return Log::Error("[LocalizationManager] translations.xml: " + error);
+    strings_.clear();
+    for (const XmlElement& language : root.children) {
+        const std::string* id = language.Attribute("id");
+        if (!id || strings_.contains(*id)) {
+            Log::Warning(Str("[LocalizationManager] line ", language.line, ": a language without an id of its own"));
+            continue;
+        }
+        Texts& texts = strings_[*id];
+        for (const XmlElement& entry : language.children) {
+            if (texts.contains(entry.name))
+                Log::Warning(Str("[LocalizationManager] duplicate key '", entry.name, "' in language '", *id, "'"));
+            else
+                texts.Set(entry.name, entry.text);
+        }
+    }
+}
+
+const LocalizationManager::Texts* LocalizationManager::TextsOf(std::string_view locale) const {
+    std::string id = Lower(locale);
+    if (const Texts* texts = strings_.Find(id)) return texts;
+    if (const Texts* texts = strings_.Find(id.substr(0, 2))) return texts;
+    return strings_.Find("en");
+}
+
+std::string LocalizationManager::GetLocaleStringWithLocale(std::string_view locale, std::string_view key) const {
+    const Texts* texts = TextsOf(locale);
+    const std::string* text = texts ? texts->Find(key) : nullptr;
+    if (!text) return std::string(key);
+    return text->empty() ? std::string(key) + " (empty)" : *text;
+}

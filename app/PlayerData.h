@@ -1,0 +1,26 @@
+#pragma once
+// The one profile of the signed-in player.
+#include <string>
+
+#include "engine/base/OrderedMap.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/PerRun.h"
+
+class PlayerData : public engine::Component {
+public:
+    struct UserData {
+        std::string id;
+        int level = 0;
+        std::string country_code;
+        engine::OrderedMap<int, int> purchaseHistory;  // how many of each product
+    };
+
+    static PlayerData* Instance();
+    static inline engine::PerRun<int> MORE_UNLOCK_LEVEL{2};
+
+    UserData userData;
+
+    int GetPurchaseHistory(int productId) const;
+
+    void OnCreate() override;
+};

@@ -1,0 +1,17 @@
+#include "config/BuiltInFiles.h"
+
+#include "engine/base/Log.h"
+#include "engine/storage/Files.h"
+
+static std::string folder = QUIB_CONFIGURATION;
+
+void BuiltInFiles::SetFolder(std::string other) {
+    folder = other.empty() ? QUIB_CONFIGURATION : std::move(other);
+}
+
+std::string BuiltInFiles::Read(std::string_view name) {
+    std::string text, error;
+    if (!engine::Files::ReadText(folder + "/" + std::string(name), text, &error))
+        engine::Log::Error("[Configuration] There is no built-in file: " + error);
+    return text;
+}
