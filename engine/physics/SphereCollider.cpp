@@ -1,0 +1,18 @@
+#include "engine/physics/SphereCollider.h"
+
+#include <algorithm>
+
+#include "engine/scene/Type.h"
+
+namespace engine {
+
+static const auto type = Describe<SphereCollider, Collider>("SphereCollider")
+                             .Field("center", &SphereCollider::Center, &SphereCollider::SetCenter)
+                             .Field("radius", &SphereCollider::Radius, &SphereCollider::SetRadius);
+
+Solid SphereCollider::MakeSolid(const Place& place) const {
+    float scale = std::max({place.scale.x, place.scale.y, place.scale.z});
+    return Solid::Round(place.At(center_), place.rotation, radius_ * scale);
+}
+
+}  // namespace engine
