@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "tools/sounds/BuiltIns.h"
+#include "tools/sounds/Loudness.h"
 
 namespace sounds {
 
@@ -209,7 +210,13 @@ Wave Render(const SoundSource& sound, int variant, const std::shared_ptr<Scope>&
             length = std::max(length, layers.back().time + signal->length);
         }
     }
-    if (sound.length > 0) length = std::min(length, sound.length);
+    const auto setting = [&](const ExpressionPtr& expression, double byDefault) {
+        if (!expression) return byDefault;
+        const Value value = evaluator.Evaluate(expression, scope);
+        if (!value.AsNumber()) throw SourceError(expression->place, "a number is needed here");
+        return *value.AsNumber();
+    };
+    length = std::min(length, setting(sound.length, kEndless));
     if (length == kEndless) throw SourceError(sound.place, "'" + sound.name + "' never ends: give it a length");
 
     Wave mix(ToSamples(length));
@@ -229,12 +236,15 @@ Wave Render(const SoundSource& sound, int variant, const std::shared_ptr<Scope>&
         if (!signal || signal->length == kEndless) throw SourceError(line.time->place, "this never ends");
         mix = signal->Render(ToSamples(signal->length));
     }
-    if (sound.loop > 0) {
-        mix.Resize(std::max(mix.Size(), ToSamples(sound.loop)));
-        Fold(mix, ToSamples(sound.loop));
+    if (const size_t loop = ToSamples(setting(sound.loop, 0)); loop > 0) {
+        mix.Resize(std::max(mix.Size(), loop));
+        Fold(mix, loop);
     } else {
         CutSilence(mix);
     }
+    const float peak = mix.Peak();
+    if (!(peak > 1e-5f) || !(peak < 1e5f)) throw SourceError(sound.place, "'" + sound.name + "' is silent or has no bounds");
+    SetLoudness(mix, setting(sound.level, 0), sound.loop != nullptr);
     return mix;
 }
 

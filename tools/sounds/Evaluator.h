@@ -38,7 +38,7 @@ private:
     int depth_ = 0;
 };
 
-// The finished sound, before its loudness is set. `variant` counts from 0.
+// Computes a sound and sets its loudness. `variant` counts from 0.
 Wave Render(const SoundSource& sound, int variant, const std::shared_ptr<Scope>& globals);
 
 }  // namespace sounds

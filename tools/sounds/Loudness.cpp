@@ -7,7 +7,7 @@ namespace sounds {
 
 namespace {
 
-constexpr double kShared = -18;    // the loudness of a sound of level 0
+constexpr double kShared = -15;    // the loudness of a sound of level 0
 constexpr float kTop = 0.89f;      // no peak is higher
 constexpr double kMostPush = 1.6;  // short clicks may be pushed this far over the top before they are held down
 
@@ -62,7 +62,7 @@ void Limit(Wave& wave, bool loops) {
 }  // namespace
 
 double Loudness(const Wave& wave) {
-    const size_t window = ToSamples(0.3);
+    const size_t window = ToSamples(0.2);
     std::vector<double> power(wave.Size());
     Wave copy = wave;
     copy.EachChannel([&power](std::vector<float>& samples) {
@@ -78,8 +78,7 @@ double Loudness(const Wave& wave) {
         if (i >= window) sum -= power[i - window];
         most = std::max(most, sum);
     }
-    const double channels = wave.IsStereo() ? 2 : 1;
-    return 10 * std::log10(most / static_cast<double>(window) / channels + 1e-12);
+    return 10 * std::log10(most / static_cast<double>(window) + 1e-12);
 }
 
 void SetLoudness(Wave& wave, double level, bool loops) {

@@ -23,7 +23,7 @@ struct Token {
 bool IsNameStart(char c) { return std::isalpha(static_cast<unsigned char>(c)) || c == '_'; }
 bool IsNamePart(char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_' || c == '#'; }
 
-// Lines end where no bracket is open and neither an operator nor a comma stands last.
+// Lines end where no bracket is open, unless an operator or a comma stands last or an operator begins the next one.
 class Scanner {
 public:
     Scanner(const std::string& file, std::string_view text) : file_(file), text_(text) {}
@@ -94,6 +94,8 @@ private:
     }
 
     bool GoesOn() const {
+        const size_t next = text_.find_first_not_of(" \t", at_ + 1);
+        if (next != std::string_view::npos && std::string_view("+*/").find(text_[next]) != std::string_view::npos) return true;
         if (tokens_.empty() || tokens_.back().kind != Token::Kind::Sign) return false;
         return std::string_view("+-*/,=:").find(tokens_.back().text) != std::string_view::npos;
     }
@@ -173,7 +175,8 @@ private:
         ++at_;
         sound.name = TakeName();
         if (Take('[')) {
-            sound.variants = static_cast<int>(Constant());
+            if (Now().kind != Token::Kind::Number) Fail("expected the number of variants instead of " + Now().text);
+            sound.variants = static_cast<int>(tokens_[at_++].number);
             Expect(']');
         }
         EndLine();
@@ -189,7 +192,7 @@ private:
             ++at_;
         } else if (isSetting && (IsName("level") || IsName("length") || IsName("loop"))) {
             const std::string name = TakeName();
-            (name == "level" ? sound.level : name == "length" ? sound.length : sound.loop) = Constant();
+            (name == "level" ? sound.level : name == "length" ? sound.length : sound.loop) = Sum();
         } else if (IsDefinition()) {
             sound.lines.push_back({SoundLine::Kind::Define, Define(), nullptr, nullptr});
             return;
@@ -202,13 +205,6 @@ private:
             sound.lines.push_back(line);
         }
         EndLine();
-    }
-
-    double Constant() {
-        const bool minus = Take('-');
-        if (Now().kind != Token::Kind::Number) Fail("expected a number instead of " + Now().text);
-        const double number = tokens_[at_++].number;
-        return minus ? -number : number;
     }
 
     bool IsDefinition() const {

@@ -21,9 +21,9 @@ struct SoundSource {
     Place place;
     int variants = 0;  // above 0: that many sounds, their numbers appended to the name
     bool stereo = false;
-    double level = 0;   // dB above the loudness that all sounds share
-    double length = 0;  // above 0: cut off there
-    double loop = 0;    // above 0: repeats after so many seconds, and what rings on is heard at its beginning
+    ExpressionPtr level;   // dB above the loudness that all sounds share
+    ExpressionPtr length;  // cut off there
+    ExpressionPtr loop;    // repeats after so many seconds, and what rings on is heard at its beginning
     std::vector<SoundLine> lines;
     std::string source;  // as written
 };

@@ -40,7 +40,7 @@ SignalPtr Play(Call& call, const Value& player, std::vector<Value> values) {
 }
 
 // "c4 e4 . g4 - c4+e4! |": notes one beat apart; '.' is a rest, '-' holds the note before, '+' makes chords,
-// 'x' is a beat without a pitch, '!' is louder, ',' softer, and bars mean nothing.
+// 'x' is a beat without a pitch, '!' is louder, ',' softer, and bars mean nothing. All of it so many `times`.
 Value Tune(Call& call) {
     struct Note {
         std::string text;
@@ -49,7 +49,9 @@ Value Tune(Call& call) {
     const double beat = call.Number(1), level = call.Number(3), loose = call.Number(4);
     std::vector<Note> notes;
     double beats = 0;
-    std::istringstream words(call.Text(2));
+    std::string text;
+    for (int i = 0; i < static_cast<int>(call.Number(5)); ++i) text += call.Text(2) + " ";
+    std::istringstream words(text);
     for (std::string word; words >> word;) {
         if (word == "|") continue;
         if (word == "-" && !notes.empty()) notes.back().beats += 1;
@@ -76,16 +78,27 @@ Value Tune(Call& call) {
     return Together(std::move(events));
 }
 
-// So many players at once, each a little different; the more there are, the softer each one is.
+// So many players at once, each a little different; the more there are, the softer each one is. A player is given its
+// number, and behind it what `with` lists.
 Value Many(Call& call) {
     const int count = static_cast<int>(call.Number(0));
     const double within = call.Number(2);
+    const List* with = std::get_if<List>(&call.values[3]);
     std::vector<Event> events;
     for (int i = 0; i < count; ++i) {
         const double time = within * call.evaluator.random.NextDouble();
-        events.push_back({time, 1 / std::sqrt(static_cast<float>(count)), Play(call, call.values[1], {static_cast<double>(i)})});
+        std::vector<Value> values = {static_cast<double>(i)};
+        if (with) values.insert(values.end(), with->begin(), with->end());
+        events.push_back({time, 1 / std::sqrt(static_cast<float>(count)), Play(call, call.values[1], std::move(values))});
     }
     if (events.empty()) call.Fail("a crowd needs people");
+    return Together(std::move(events));
+}
+
+Value Repeat(Call& call) {
+    std::vector<Event> events;
+    for (int i = 0; i < static_cast<int>(call.Number(2)); ++i) events.push_back({i * call.Number(1), 1, call.Signal(0)});
+    if (events.empty()) call.Fail("this is never played");
     return Together(std::move(events));
 }
 
@@ -110,10 +123,11 @@ Value HalfTones(Call& call) { return std::exp2(call.Number(0) / 12); }
 
 BuiltInList Players() {
     return {
-        {"tune", {"player, beat, notes, loud = 1, loose = 0", Tune, {}}},
-        {"many", {"count, player, within = 0", Many, {}}},
+        {"tune", {"player, beat, notes, loud = 1, loose = 0, times = 1", Tune, {}}},
+        {"many", {"count, player, within = 0, with = []", Many, {}}},
+        {"repeat", {"in, every, times", Repeat, {}}},
         {"rand", {"from, to", Rand, {}}},
-        {"pick", {"list, index = 0 - 1", Pick, {}}},
+        {"pick", {"list, index = -1", Pick, {}}},
         {"db", {"decibels", Decibels, {}}},
         {"up", {"halftones", HalfTones, {}}},
     };

@@ -129,7 +129,7 @@ Value Drift(Call& call) {
             from = to;
             to = Even(random);
         }
-        const float k = static_cast<float>(0.5 - 0.5 * std::cos(at * kTurn / 2));
+        const float k = static_cast<float>(at * at * (3 - 2 * at));
         at += step;
         return from + (to - from) * k;
     });

@@ -12,7 +12,6 @@
 
 #include "engine/base/Text.h"
 #include "tools/sounds/Evaluator.h"
-#include "tools/sounds/Loudness.h"
 
 namespace fs = std::filesystem;
 using namespace sounds;
@@ -89,19 +88,9 @@ std::vector<Job> FindJobs(const std::vector<SourceFile>& files, const Scope& glo
             }
         }
     }
-    // The longest first, so that no core is left with them at the end.
-    std::stable_sort(jobs.begin(), jobs.end(), [](const Job& a, const Job& b) {
-        return std::max(a.source->loop, a.source->length) > std::max(b.source->loop, b.source->length);
-    });
+    // Loops are the longest: they go first, so that no core is left with one at the end.
+    std::stable_partition(jobs.begin(), jobs.end(), [](const Job& job) { return job.source->loop != nullptr; });
     return jobs;
-}
-
-void Make(const Job& job, const std::shared_ptr<Scope>& globals, const fs::path& path) {
-    Wave wave = Render(*job.source, job.variant, globals);
-    const float peak = wave.Peak();
-    if (!(peak > 1e-5f) || !(peak < 1e5f)) throw SourceError(job.source->place, "'" + job.name + "' is silent or has no bounds");
-    SetLoudness(wave, job.source->level, job.source->loop > 0);
-    if (!WriteWav(wave, path.string())) throw std::runtime_error(path.string() + ": can't be written");
 }
 
 void MakeAll(const fs::path& sources, const fs::path& output) {
@@ -138,7 +127,9 @@ void MakeAll(const fs::path& sources, const fs::path& output) {
                 const auto old = before.find(job.name);
                 std::string error;
                 try {
-                    if (old == before.end() || old->second != job.mark || !fs::exists(path)) Make(job, globals, path);
+                    const bool current = old != before.end() && old->second == job.mark && fs::exists(path);
+                    if (!current && !WriteWav(Render(*job.source, job.variant, globals), path.string()))
+                        throw std::runtime_error(path.string() + ": can't be written");
                 } catch (const std::exception& e) {
                     error = e.what();
                 }
