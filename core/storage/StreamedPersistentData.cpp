@@ -19,17 +19,26 @@ constexpr uint8_t kVersion = 0;
 
 // --- Values
 
+static uint64_t HashOf(std::string_view key) {
+    return std::hash<std::string_view>()(key);
+}
+
+bool StreamedPersistentData::Find(std::string_view key, Hash<Value>::Iterator& found) const {
+    bool any = values_.GetFirst(HashOf(key), found);
+    while (any && found.GetValue().key != key) any = values_.GetNext(found);
+    return any;
+}
+
 const StreamedPersistentData::Value* StreamedPersistentData::Find(std::string_view key, ValueType type) const {
-    auto found = positions_.find(key);
-    return found != positions_.end() && values_[found->second].type == type ? &values_[found->second] : nullptr;
+    Hash<Value>::Iterator found;
+    return Find(key, found) && found.GetValue().type == type ? &found.GetValue() : nullptr;
 }
 
 size_t StreamedPersistentData::SlotFor(std::string_view key, ValueType type, size_t count) {
     isDirty_ = true;
     if (const Value* value = Find(key, type)) return static_cast<size_t>(value->offsetInArray);
     DeleteKey(key);  // of another type
-    positions_[std::string(key)] = values_.size();
-    values_.push_back({std::string(key), type, static_cast<int>(count)});
+    values_.Add(HashOf(key), {std::string(key), type, static_cast<int>(count)});
     return count;
 }
 
@@ -87,7 +96,8 @@ void StreamedPersistentData::SetBool(std::string_view key, bool value) {
 }
 
 bool StreamedPersistentData::HasKey(std::string_view key) const {
-    return positions_.contains(key);
+    Hash<Value>::Iterator found;
+    return Find(key, found);
 }
 
 void StreamedPersistentData::DeleteAll() {
@@ -100,15 +110,8 @@ void StreamedPersistentData::DeleteAll() {
 
 void StreamedPersistentData::DeleteKey(std::string_view key) {
     isDirty_ = true;
-    auto found = positions_.find(key);
-    if (found == positions_.end()) return;
-    size_t position = found->second;
-    positions_.erase(found);
-    if (position + 1 < values_.size()) {  // the last one takes its place
-        values_[position] = std::move(values_.back());
-        positions_[values_[position].key] = position;
-    }
-    values_.pop_back();
+    Hash<Value>::Iterator found;
+    if (Find(key, found)) values_.Remove(found);  // the last one takes its place
 }
 
 void StreamedPersistentData::SetOutputStream(std::ostream* stream) {
@@ -118,7 +121,8 @@ void StreamedPersistentData::SetOutputStream(std::ostream* stream) {
 
 void StreamedPersistentData::OverridePersistentData() const {
     IPersistentData& target = PersistentData::Implementation();
-    for (const Value& value : values_) {
+    for (int i = 0; i < values_.Count(); ++i) {
+        const Value& value = values_[i];
         size_t slot = static_cast<size_t>(value.offsetInArray);
         switch (value.type) {
             case ValueType::Float:
@@ -213,8 +217,9 @@ void ReadList(std::istream& stream, std::vector<T>& values) {
 void StreamedPersistentData::Write(std::ostream& stream) const {
     WriteNumber(stream, kMagic);
     WriteNumber(stream, kVersion);
-    WriteNumber(stream, static_cast<int32_t>(values_.size()));
-    for (const Value& value : values_) {
+    WriteNumber(stream, static_cast<int32_t>(values_.Count()));
+    for (int i = 0; i < values_.Count(); ++i) {
+        const Value& value = values_[i];
         WriteText(stream, value.key);
         WriteNumber(stream, value.type);
         WriteNumber(stream, static_cast<int32_t>(value.offsetInArray));
@@ -246,10 +251,11 @@ void StreamedPersistentData::Load() {
     if (ReadNumber<uint8_t>(stream) != kVersion) throw std::runtime_error("it is of an unknown version");
     StreamedPersistentData read;
     for (int count = ReadCount(stream); count > 0; --count) {
-        Value& value = read.values_.emplace_back();
+        Value value;
         value.key = ReadText(stream);
         value.type = ReadNumber<ValueType>(stream);
         value.offsetInArray = ReadNumber<int32_t>(stream);
+        read.values_.Add(HashOf(value.key), value);
     }
     ReadList(stream, read.floatsValues_);
     ReadList(stream, read.intsValues_);
@@ -262,12 +268,11 @@ void StreamedPersistentData::Load() {
     }
     const size_t counts[] = {read.floatsValues_.size(), read.intsValues_.size(), read.longsValues_.size(),
                              read.stringsValues_.size(), read.boolsValues_.size()};
-    for (size_t i = 0; i < read.values_.size(); ++i) {
+    for (int i = 0; i < read.values_.Count(); ++i) {
         const Value& value = read.values_[i];
         size_t type = static_cast<size_t>(value.type);
         if (type >= std::size(counts) || static_cast<uint32_t>(value.offsetInArray) >= counts[type])
             throw std::runtime_error(engine::Str("'", value.key, "' has no value"));
-        read.positions_[value.key] = i;
     }
     read.inputStream_ = inputStream_;
     read.outputStream_ = outputStream_;

@@ -2,9 +2,9 @@
 // Many values held in memory and read and written as one stream of bytes, which can also be packed into a single text
 // of another store. For each type the values lie side by side; the slot of a removed one stays empty.
 #include <iosfwd>
-#include <unordered_map>
 #include <vector>
 
+#include "core/collections/Hash.h"
 #include "core/storage/PersistentData.h"
 
 namespace Vosk::Core {
@@ -50,16 +50,13 @@ private:
         ValueType type = ValueType::Float;
         int offsetInArray = 0;
     };
+    bool Find(std::string_view key, Hash<Value>::Iterator& found) const;
     const Value* Find(std::string_view key, ValueType type) const;
     // The slot of the key's value, a new one behind the others where it has none of that type.
     size_t SlotFor(std::string_view key, ValueType type, size_t count);
     void Write(std::ostream& stream) const;
 
-    struct TextHash : std::hash<std::string_view> {
-        using is_transparent = void;
-    };
-    std::vector<Value> values_;
-    std::unordered_map<std::string, size_t, TextHash, std::equal_to<>> positions_;  // in values_
+    mutable Hash<Value> values_;  // by the hash of their key; looking one up needs an iterator
     std::vector<float> floatsValues_;
     std::vector<int32_t> intsValues_;
     std::vector<int64_t> longsValues_;
