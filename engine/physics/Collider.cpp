@@ -49,8 +49,10 @@ const Solid& Collider::GetSolid() const {
     return solid_;
 }
 
-bool Collider::Raycast(const Ray& ray, float distance, Touch& touch) const {
-    return GetSolid().Meets(ray, 0, distance, touch);
+bool Collider::Raycast(const Ray& ray, float distance, RayHit& hit) const {
+    if (!GetSolid().Meets(ray, 0, distance, hit)) return false;
+    hit.collider = const_cast<Collider*>(this);
+    return true;
 }
 
 }  // namespace engine

@@ -35,7 +35,7 @@ public:
     const Bounds& GetBounds() const { return GetSolid().bounds; }  // the box along the world's axes around it
     Vector3 ClosestPointOnBounds(const Vector3& point) const { return GetBounds().ClosestPoint(point); }
     // A ray against this one alone. What it starts in isn't met.
-    bool Raycast(const Ray& ray, float distance, Touch& touch) const;
+    bool Raycast(const Ray& ray, float distance, RayHit& hit) const;
 
     unsigned Number() const { return number_; }  // later ones have higher numbers
     // Live ones in the order in which they were made.

@@ -40,42 +40,42 @@ static void ForEachOnTheWay(const Ray& ray, float reach, float distance, LayerMa
     });
 }
 
-bool Physics::Raycast(const Ray& ray, float distance, Hit& nearest, LayerMask mask, Triggers triggers) {
+bool Physics::Raycast(const Ray& ray, float distance, RayHit& nearest, LayerMask mask, Triggers triggers) {
     bool found = false;
-    ForEachOnTheWay(ray, 0, distance, mask, triggers, [&](Collider& collider, const Solid& solid) {
-        Touch touch;
-        if (!solid.Meets(ray, 0, distance, touch) || (found && touch.distance >= nearest.distance)) return;
-        nearest = {touch, &collider};
+    ForEachOnTheWay(ray, 0, distance, mask, triggers, [&](const Collider& collider, const Solid&) {
+        RayHit hit;
+        if (!collider.Raycast(ray, distance, hit) || (found && hit.distance >= nearest.distance)) return;
+        nearest = hit;
         found = true;
     });
     return found;
 }
 
-static std::vector<Hit> Sorted(std::vector<Hit> hits) {
-    std::stable_sort(hits.begin(), hits.end(), [](const Hit& a, const Hit& b) { return a.distance < b.distance; });
+static std::vector<RayHit> CastAll(const Ray& ray, float radius, float distance, LayerMask mask,
+                                   Physics::Triggers triggers) {
+    std::vector<RayHit> hits;
+    ForEachOnTheWay(ray, radius, distance, mask, triggers, [&](Collider& collider, const Solid& solid) {
+        RayHit hit;
+        bool overlaps = radius > 0 && solid.Overlaps(ray.origin, radius);
+        if (overlaps)
+            hit.normal = -ray.direction;
+        else if (!solid.Meets(ray, radius, distance, hit))
+            return;
+        hit.collider = &collider;
+        hits.push_back(hit);
+    });
+    std::stable_sort(hits.begin(), hits.end(),
+                     [](const RayHit& a, const RayHit& b) { return a.distance < b.distance; });
     return hits;
 }
 
-std::vector<Hit> Physics::RaycastAll(const Ray& ray, float distance, LayerMask mask, Triggers triggers) {
-    std::vector<Hit> hits;
-    ForEachOnTheWay(ray, 0, distance, mask, triggers, [&](Collider& collider, const Solid& solid) {
-        Touch touch;
-        if (solid.Meets(ray, 0, distance, touch)) hits.push_back({touch, &collider});
-    });
-    return Sorted(std::move(hits));
+std::vector<RayHit> Physics::RaycastAll(const Ray& ray, float distance, LayerMask mask, Triggers triggers) {
+    return CastAll(ray, 0, distance, mask, triggers);
 }
 
-std::vector<Hit> Physics::SphereCastAll(const Ray& ray, float radius, float distance, LayerMask mask,
-                                        Triggers triggers) {
-    std::vector<Hit> hits;
-    ForEachOnTheWay(ray, radius, distance, mask, triggers, [&](Collider& collider, const Solid& solid) {
-        Touch touch;
-        if (solid.Overlaps(ray.origin, radius))
-            hits.push_back({{0, {}, -ray.direction}, &collider});
-        else if (solid.Meets(ray, radius, distance, touch))
-            hits.push_back({touch, &collider});
-    });
-    return Sorted(std::move(hits));
+std::vector<RayHit> Physics::SphereCastAll(const Ray& ray, float radius, float distance, LayerMask mask,
+                                           Triggers triggers) {
+    return CastAll(ray, radius, distance, mask, triggers);
 }
 
 int Physics::OverlapSphere(const Vector3& center, float radius, std::span<Collider*> found, LayerMask mask,

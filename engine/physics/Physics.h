@@ -11,24 +11,20 @@ namespace engine {
 
 class Collider;
 
-struct Hit : Touch {
-    Collider* collider = nullptr;
-};
-
 class Physics {
 public:
     static constexpr Vector3 kGravity{0, -9.81f, 0};
     enum class Triggers : char { Count, Pass };
 
     // A direction without length meets nothing. What the ray starts in isn't met.
-    static bool Raycast(const Ray& ray, float distance, Hit& nearest, LayerMask mask = {},
+    static bool Raycast(const Ray& ray, float distance, RayHit& nearest, LayerMask mask = {},
                         Triggers triggers = Triggers::Count);
     // Sorted by distance, then by the order in which the colliders were made, as all lists here.
-    static std::vector<Hit> RaycastAll(const Ray& ray, float distance, LayerMask mask = {},
-                                       Triggers triggers = Triggers::Count);
-    // A sphere on its way. What it overlaps at the start comes first, with distance 0 and the point (0, 0, 0).
-    static std::vector<Hit> SphereCastAll(const Ray& ray, float radius, float distance, LayerMask mask = {},
+    static std::vector<RayHit> RaycastAll(const Ray& ray, float distance, LayerMask mask = {},
                                           Triggers triggers = Triggers::Count);
+    // A sphere on its way. What it overlaps at the start comes first, with distance 0 and the point (0, 0, 0).
+    static std::vector<RayHit> SphereCastAll(const Ray& ray, float radius, float distance, LayerMask mask = {},
+                                             Triggers triggers = Triggers::Count);
 
     static std::vector<Collider*> OverlapSphere(const Vector3& center, float radius, LayerMask mask = {},
                                                 Triggers triggers = Triggers::Count);

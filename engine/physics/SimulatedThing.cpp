@@ -8,6 +8,8 @@
 
 namespace engine {
 
+constexpr float kRestDistance = 0.002f;  // metres, and half a degree: what has moved less for a while may fall asleep
+constexpr float kRestTurn = 0.99999f;
 constexpr float kMostSpin = 7;  // radians a second; what turns faster can't be followed by the eye
 
 // --- Everything
@@ -155,12 +157,18 @@ void SimulatedBody::Push(float seconds) {
     body->twist_ = {};
     moving.setGravity(ToBullet(body->gravity ? Physics::kGravity : Vector3()));
     float slowest = std::sqrt(2 * body->sleepThreshold);
-    moving.setSleepingThresholds(slowest, slowest * 4);
+    moving.setSleepingThresholds(slowest, slowest);
 }
 
 void SimulatedBody::After() {
     if (mass_ <= 0) return;
-    const btRigidBody& moving = Get();
+    btRigidBody& moving = Get();
+    const btTransform& place = moving.getWorldTransform();
+    if (place.getOrigin().distance2(restPlace_.getOrigin()) > kRestDistance * kRestDistance ||
+        std::abs(place.getRotation().dot(restPlace_.getRotation())) < kRestTurn) {
+        restPlace_ = place;
+        moving.setDeactivationTime(0);  // what tips over slowly isn't at rest
+    }
     body->asleep_ = !moving.isActive();
     body->velocity_ = body->asleep_ ? Vector3() : FromBullet(moving.getLinearVelocity());
     body->spin_ = body->asleep_ ? Vector3() : FromBullet(moving.getAngularVelocity());

@@ -65,6 +65,7 @@ private:
     Quaternion turn_;
     unsigned stamp_ = ~0u;  // of the object's place
     float mass_ = -1;       // 0 while kinematic
+    btTransform restPlace_ = btTransform::getIdentity();
 };
 
 }  // namespace engine

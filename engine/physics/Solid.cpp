@@ -75,7 +75,7 @@ bool Solid::Overlaps(const Vector3& point, float reach) const {
 // A sphere on its way to something without corners that point inwards. The nearest point shows how far it can go at
 // least; from there on it asks again. `nearest` takes and gives points relative to the start.
 template <class Nearest>
-static bool Approach(const Vector3& way, float reach, float distance, const Nearest& nearest, Touch& touch) {
+static bool Approach(const Vector3& way, float reach, float distance, const Nearest& nearest, RayHit& hit) {
     float gone = 0;
     for (int i = 0; i < 50; ++i) {
         Vector3 at = way * gone, point = nearest(at), apart = at - point;
@@ -84,7 +84,7 @@ static bool Approach(const Vector3& way, float reach, float distance, const Near
         float closing = -Dot(apart, way);
         if (closing <= 0) return false;
         if (gap <= kCloseEnough) {
-            touch = {gone, point, apart / length};
+            hit = {gone, point, apart / length};
             return true;
         }
         gone += gap * length / closing;
@@ -94,7 +94,7 @@ static bool Approach(const Vector3& way, float reach, float distance, const Near
 }
 
 // A ray to a box around the origin.
-static bool RayToBox(const Vector3& from, const Vector3& way, const Vector3& half, float distance, Touch& touch) {
+static bool RayToBox(const Vector3& from, const Vector3& way, const Vector3& half, float distance, RayHit& hit) {
     float enter = -1, leave = distance;
     const float *start = &from.x, *step = &way.x, *size = &half.x;
     for (int axis = 0; axis < 3; ++axis) {
@@ -107,40 +107,40 @@ static bool RayToBox(const Vector3& from, const Vector3& way, const Vector3& hal
               out = (-side * size[axis] - start[axis]) / step[axis];
         if (in > enter) {
             enter = in;
-            touch.normal = {};
-            (&touch.normal.x)[axis] = side;
+            hit.normal = {};
+            (&hit.normal.x)[axis] = side;
         }
         leave = std::min(leave, out);
     }
-    touch.distance = enter;
+    hit.distance = enter;
     return enter >= 0 && enter <= leave;
 }
 
-static bool RayToTriangle(const Ray& ray, const Vector3& a, const Vector3& b, const Vector3& c, Touch& touch) {
+static bool RayToTriangle(const Ray& ray, const Vector3& a, const Vector3& b, const Vector3& c, RayHit& hit) {
     Vector3 ab = b - a, ac = c - a, across = Cross(ray.direction, ac), from = ray.origin - a, up = Cross(from, ab);
     float volume = Dot(ab, across);
     if (volume == 0) return false;
     float u = Dot(from, across) / volume, v = Dot(ray.direction, up) / volume;
     if (u < 0 || v < 0 || u + v > 1) return false;
-    touch.distance = Dot(ac, up) / volume;
-    touch.normal = Cross(ab, ac).Normalized();
-    if (Dot(touch.normal, ray.direction) > 0) touch.normal = -touch.normal;
-    return touch.distance >= 0;
+    hit.distance = Dot(ac, up) / volume;
+    hit.normal = Cross(ab, ac).Normalized();
+    if (Dot(hit.normal, ray.direction) > 0) hit.normal = -hit.normal;
+    return hit.distance >= 0;
 }
 
-bool Solid::MeetsTriangles(const Ray& ray, float reach, float distance, Touch& touch) const {
+bool Solid::MeetsTriangles(const Ray& ray, float reach, float distance, RayHit& hit) const {
     bool found = false;
-    auto keep = [&](const Touch& one) {
-        if (one.distance > distance || (found && one.distance >= touch.distance)) return;
-        touch = one;
+    auto keep = [&](const RayHit& one) {
+        if (one.distance > distance || (found && one.distance >= hit.distance)) return;
+        hit = one;
         found = true;
     };
-    Touch one;
+    RayHit one;
     if (reach == 0) {
         triangles->Along(ray, distance, [&](const Vector3& a, const Vector3& b, const Vector3& c) {
             if (RayToTriangle(ray, a, b, c, one)) keep(one);
         });
-        touch.point = ray.At(touch.distance);
+        hit.point = ray.At(hit.distance);
         return found;
     }
     Bounds area{ray.origin, Vector3::One() * reach};
@@ -150,27 +150,27 @@ bool Solid::MeetsTriangles(const Ray& ray, float reach, float distance, Touch& t
         auto nearest = [&](const Vector3& at) { return NearestOfTriangle(at, a - o, b - o, c - o); };
         if (Approach(ray.direction, reach, distance, nearest, one)) keep(one);
     });
-    touch.point += ray.origin;
+    hit.point += ray.origin;
     return found;
 }
 
-bool Solid::Meets(const Ray& ray, float reach, float distance, Touch& touch) const {
-    if (kind == Kind::Triangles) return MeetsTriangles(ray, reach, distance, touch);
+bool Solid::Meets(const Ray& ray, float reach, float distance, RayHit& hit) const {
+    if (kind == Kind::Triangles) return MeetsTriangles(ray, reach, distance, hit);
     Vector3 from = ToLocal(ray.origin - center), way = ToLocal(ray.direction);
     if (kind == Kind::Ground) {
         float height = from.y - reach;
         if (way.y >= 0 || height < -kCloseEnough) return false;
-        touch.distance = std::max(height, 0.0f) / -way.y;
-        touch.normal = {0, 1, 0};
-        if (touch.distance > distance) return false;
+        hit.distance = std::max(height, 0.0f) / -way.y;
+        hit.normal = {0, 1, 0};
+        if (hit.distance > distance) return false;
     } else if (reach + radius == 0) {
-        if (!RayToBox(from, way, half, distance, touch)) return false;
+        if (!RayToBox(from, way, half, distance, hit)) return false;
     } else {
         auto nearest = [&](const Vector3& at) { return Nearest(from + at) - from; };
-        if (!Approach(way, reach + radius, distance, nearest, touch)) return false;
+        if (!Approach(way, reach + radius, distance, nearest, hit)) return false;
     }
-    touch.normal = rotation * touch.normal;
-    touch.point = ray.At(touch.distance) - touch.normal * reach;
+    hit.normal = rotation * hit.normal;
+    hit.point = ray.At(hit.distance) - hit.normal * reach;
     return true;
 }
 

@@ -7,12 +7,14 @@
 
 namespace engine {
 
+class Collider;
 class TriangleTree;
 
 // Where a ray, or a sphere on its way, first touches something.
-struct Touch {
+struct RayHit {
     float distance = 0;  // along the ray
     Vector3 point, normal;
+    Collider* collider = nullptr;
 };
 
 class Solid {
@@ -34,13 +36,13 @@ public:
     Bounds bounds;
 
     // A ray where `reach` is 0, else a sphere of that radius on its way. What it starts in isn't met.
-    bool Meets(const Ray& ray, float reach, float distance, Touch& touch) const;
+    bool Meets(const Ray& ray, float reach, float distance, RayHit& hit) const;
     bool Overlaps(const Vector3& point, float reach) const;
 
 private:
     Vector3 ToLocal(const Vector3& v) const { return rotation.Inverse() * v; }
     Vector3 Nearest(const Vector3& local) const;  // of the box or the line
-    bool MeetsTriangles(const Ray& ray, float reach, float distance, Touch& touch) const;
+    bool MeetsTriangles(const Ray& ray, float reach, float distance, RayHit& hit) const;
 };
 
 }  // namespace engine

@@ -7,6 +7,7 @@
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
+#include "engine/ui/CanvasGroup.h"
 
 namespace engine {
 
@@ -33,23 +34,8 @@ protected:
     AnimationTest() : before_(Content::Folder()) { Content::SetFolder("tests/engine/content"); }
     ~AnimationTest() override { Content::SetFolder(before_); }
 
-    // An object with a Dial and the children that the test's clips know.
-    SceneObject* MakeDancer() {
-        SceneObject* dancer = World::Create("Dancer");
-        for (const char* part : {"Body", "LeftArm", "RightArm", "Head", "Lamp"}) World::Create(part, dancer);
-        dancer->AddComponent<Dial>();
-        return dancer;
-    }
-    Animator* MakeAnimator() {
-        Animator* animator = MakeDancer()->AddComponent<Animator>();
-        animator->SetMachine(StateMachine::Find("Dancer"));
-        return animator;
-    }
-    ClipPlayer* MakePlayer() {
-        ClipPlayer* player = MakeDancer()->AddComponent<ClipPlayer>();
-        player->SetClipNames({"Moves"});
-        return player;
-    }
+    static Animator* MakeAnimator() { return World::Clone("Dancer")->Get<Animator>(); }
+    static ClipPlayer* MakePlayer() { return World::Clone("Mover")->Get<ClipPlayer>(); }
 
     TestWorld world;
     std::string before_;
@@ -60,13 +46,14 @@ TEST_F(AnimationTest, PopupsComeAndGoWhileTheGameIsPaused) {
     Time::SetScale(0);
     SceneObject* popup = World::Create("Popup");
     SceneObject* window = World::Create("Window", popup);
-    if (const TypeInfo* group = TypeInfo::Find("CanvasGroup")) popup->AddComponent(*group);
+    auto* group = popup->AddComponent<CanvasGroup>();
     popup->SetActive(false);
     auto* animator = popup->AddComponent<Animator>();
     animator->content = window;
     animator->SetMachine(StateMachine::Find("Popup"));
     for (int times = 0; times < 2; ++times) {
         popup->SetActive(true);
+        EXPECT_EQ(group->Alpha(), 0);
         EXPECT_LT(window->LocalScale().x, 0.7f);
         EXPECT_TRUE(animator->Current().Is("Base Layer.PopupStart"));
         animator->SetBool("entering", true);
@@ -78,6 +65,7 @@ TEST_F(AnimationTest, PopupsComeAndGoWhileTheGameIsPaused) {
         EXPECT_TRUE(animator->Current().Is("PopupEnter"));
         EXPECT_GT(animator->Current().time, 2);
         EXPECT_EQ(window->LocalScale(), Vector3::One());
+        EXPECT_EQ(group->Alpha(), 1);
         EXPECT_GT(largest, 1.02f);
         animator->SetBool("entering", false);
         world.Run(0.1);
@@ -248,15 +236,15 @@ TEST_F(AnimationTest, ProblemsOfClipsNameFileAndLine) {
     Clip::Find("Moves/Nothing");
     std::string all;
     for (const std::string& problem : Content::TakeProblems()) all += problem + "\n";
-    for (const char* part :
-         {"Broken.xml:1: a clip has no wrap 'sometimes'", "Broken.xml:2: Dial has no field 'valeu'",
-          "Broken.xml:3: no component is called NoSuchThing", "Broken.xml:4: 'slowly' is neither",
-          "Broken.xml:5: a key with the wrong count", "Broken.xml:6: the row of 0", "Moves/Nothing.xml: there is no such file"})
+    for (const char* part : {"Broken.xml:1: a clip has no wrap 'sometimes'", "Broken.xml:2: Dial has no field 'valeu'",
+                             "Broken.xml:3: no component is called NoSuchThing", "Broken.xml:4: 'slowly' is neither",
+                             "Broken.xml:5: a key with the wrong count", "Broken.xml:6: the row of 0",
+                             "Moves/Nothing.xml: there is no such file"})
         EXPECT_NE(all.find(part), all.npos) << part << " in\n" << all;
-    MakeDancer()->FindChild("Body")->AddComponent<ClipPlayer>()->SetClipNames({"Moves"});
-    World::Find("Body")->Get<ClipPlayer>()->Play("Switch");
-    world.Run(0);
-    EXPECT_TRUE(log.Has("misses on Dancer/Body: Dial Lamp"));
+    ClipPlayer* elsewhere = World::Create("Elsewhere")->AddComponent<ClipPlayer>();
+    elsewhere->SetClipNames({"Moves"});
+    elsewhere->Sample("Switch", 0);
+    EXPECT_TRUE(log.Has("misses on Elsewhere: Dial Lamp"));
 }
 
 }  // namespace engine

@@ -20,9 +20,9 @@ protected:
         object->SetPosition(position);
         return object->AddComponent<T>();
     }
-    static std::string Names(const std::vector<Hit>& hits) {
+    static std::string Names(const std::vector<RayHit>& hits) {
         std::string names;
-        for (const Hit& hit : hits) names += hit.collider->Owner().Name() + " ";
+        for (const RayHit& hit : hits) names += hit.collider->Owner().Name() + " ";
         return names;
     }
     TestWorld world;
@@ -46,7 +46,7 @@ TEST_F(PhysicsQueryTest, RaysAndSpheresMeetEveryShapeWhereItIs) {
             for (SceneObject* root : World::Roots()) root->SetActive(false);
             Add<PlaneCollider>("ground", {0, 0, -15})->Owner().SetAngles({90, 0, 0});
         }
-        Hit hit;
+        RayHit hit;
         ASSERT_TRUE(Physics::Raycast({{x + 0.001f, 0.1f, -10}, {0, 0, -1}}, 100, hit)) << x;
         EXPECT_NEAR(hit.distance, 5, 0.011) << x;
         EXPECT_GT(hit.normal.z, 0.7) << x;
@@ -85,7 +85,7 @@ TEST_F(PhysicsQueryTest, HitsComeByDistanceAndThenByAge) {
     EXPECT_EQ(Names(Physics::RaycastAll(ray, 100, {Layers::Mask("Wall")})), "far ");
     EXPECT_NEAR(Physics::RaycastAll(ray, 100, {Layers::Mask("Wall")})[0].distance, 0.3f, 1e-5);
     rail->SetPosition({});
-    Touch touch;
+    RayHit touch;
     EXPECT_TRUE(far->Raycast(ray, 100, touch));
     EXPECT_NEAR(touch.distance, 9.3f, 1e-5);
     EXPECT_EQ(far->ClosestPointOnBounds({0, 3, 12}), Vector3(0, 0.5f, 10.5f));
