@@ -3,12 +3,15 @@
 #include <algorithm>
 
 #include "engine/base/Random.h"
+#include "engine/text/Letters.h"
 
 using engine::Split;
 using engine::Trim;
 
 std::string StringExtensions::Capitalize(std::string_view str) {
-    return engine::Str(engine::Upper(str.substr(0, 1)), str.substr(std::min<size_t>(1, str.size())));
+    std::u32string letters = engine::ToUtf32(str);
+    if (letters.empty()) return {};
+    return engine::UpperLetters(engine::ToUtf8(letters.substr(0, 1))) + engine::ToUtf8(letters.substr(1));
 }
 
 int StringExtensions::CountChars(std::string_view str, std::string_view chars) {

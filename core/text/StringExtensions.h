@@ -10,7 +10,7 @@
 
 class StringExtensions {
 public:
-    static std::string Capitalize(std::string_view str);  // the first letter in upper case, if it is a Latin one
+    static std::string Capitalize(std::string_view str);  // the first letter in upper case
     static int CountChars(std::string_view str, std::string_view chars);
     static int N_IndexOf(std::string_view str, char character, int n);  // of the n-th one, from 1; or -1
 

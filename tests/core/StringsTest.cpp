@@ -50,7 +50,7 @@ TEST(StringExtensions, ReadsSeparatedValues) {
     EXPECT_EQ(StringExtensions::N_IndexOf("a,b,c", ',', 2), 3);
     EXPECT_EQ(StringExtensions::N_IndexOf("a,b", ',', 0), 1);
     EXPECT_EQ(StringExtensions::N_IndexOf("ab", ',', 1), -1);
-    EXPECT_EQ(StringExtensions::Capitalize("cloudy"), "Cloudy");
+    EXPECT_EQ(StringExtensions::Capitalize("éclair"), "Éclair");
     EXPECT_EQ(StringExtensions::Capitalize(""), "");
 }
 
