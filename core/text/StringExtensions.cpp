@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Random.h"
-#include "engine/text/Letters.h"
+#include "engine/text/Unicode.h"
 
 using engine::Split;
 using engine::Trim;

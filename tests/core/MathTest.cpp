@@ -1,12 +1,16 @@
 #include <gtest/gtest.h>
 
+#include "core/GameObjectExtensions.h"
 #include "core/math/BoundsExtensions.h"
 #include "core/math/Matrix4x4Extensions.h"
 #include "core/math/QuaternionExtensions.h"
+#include "core/math/RectExtensions.h"
 #include "core/math/VoskClip.h"
 #include "core/math/VoskLerp.h"
 #include "core/math/VoskPID.h"
-#include "engine/base/Random.h"
+#include "core/RectTransformExtensions.h"
+#include "engine/scene/Type.h"
+#include "engine/scene/World.h"
 
 namespace Vosk::Math {
 
@@ -104,6 +108,23 @@ TEST(VoskClip, CutsATriangleAndBlendsItsVertices) {
     planes.push_back({{1, 0, 0}, {5, 0, 0}});
     EXPECT_FALSE(VoskClip::ClipPolygon(triangle, planes, output));
     EXPECT_EQ(output.size(), 4u);
+}
+
+TEST(RectExtensions, ScaleAroundAPoint) {
+    Rect rect{10, 10, 4, 8};
+    EXPECT_EQ(RectExtensions::Scale(rect, 2, 0.5f, {0.5f, 0}), Rect(8, 10, 8, 4));
+    EXPECT_EQ(RectExtensions::ReCenter(rect, {0, 0}), Rect(-2, -4, 4, 8));
+
+    engine::TestWorld world;
+    auto* parent = engine::World::Create("parent")->AddComponent<engine::RectTransform>();
+    auto* child = engine::World::Create("child", &parent->Owner())->AddComponent<engine::RectTransform>();
+    parent->SetSizeDelta({100, 200});
+    child->SetAnchors({0, 0}, {1, 1});
+    RectTransformExtensions::SetRectTransform(*child, 1, 2, 3, 4);
+    EXPECT_EQ(child->Size(), engine::Vector2(93, 197));
+    RectTransformExtensions::SetRectTransform(*child, 0, 0, INFINITY, INFINITY);
+    EXPECT_EQ(child->Size(), engine::Vector2(93, 200));
+    EXPECT_EQ(Core::GameObjectExtensions::GetComponentInParents<engine::RectTransform>(child->Owner()), child);
 }
 
 TEST(VoskPID, SteersByDistanceAndChange) {

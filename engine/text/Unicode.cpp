@@ -1,4 +1,4 @@
-#include "engine/text/Letters.h"
+#include "engine/text/Unicode.h"
 
 #include <hb.h>
 #include <locale.h>

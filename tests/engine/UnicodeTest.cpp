@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <vector>
 
-#include "engine/text/Letters.h"
+#include "engine/text/Unicode.h"
 
 namespace engine {
 
-TEST(Letters, ClassesAndCapitalsOfAllAlphabets) {
+TEST(Unicode, ClassesAndCapitalsOfAllAlphabets) {
     for (char32_t c : U"aZéßЖپی中") EXPECT_EQ(IsLetter(c), c != 0);
     for (char32_t c : U"0۵_ -!\u200C") EXPECT_FALSE(IsLetter(c));
     EXPECT_TRUE(IsDecimalDigit(U'7') && IsDecimalDigit(U'۷') && !IsDecimalDigit(U'½') && !IsDecimalDigit(U'x'));
@@ -15,7 +15,7 @@ TEST(Letters, ClassesAndCapitalsOfAllAlphabets) {
     EXPECT_EQ(LowerLetters("ÉMILE ЖУК"), "émile жук");
 }
 
-TEST(Letters, NamesAreListedByTheirAlphabet) {
+TEST(Unicode, NamesAreListedByTheirAlphabet) {
     std::vector<std::string> names{"یاسر", "Zoe", "پرویز", "émile", "Emil", "bob",  "کاوه",
                                    "گلی",  "علي", "بابک",  "Adam",  "آرش",  "امیر", "adam"};
     std::sort(names.begin(), names.end(), [](const auto& a, const auto& b) { return CompareAsListed(a, b) < 0; });
