@@ -16,7 +16,9 @@ void main() {
     vec4 color = aColor * _TintColor;
     vUv = aUv * _MainTex_ST.xy + _MainTex_ST.zw;
     vColor = vec4(color.rgb * color.a, color.a);
-    Project(aPosition);
+    vec3 position, normal;
+    Place(position, normal);
+    Project(position);
 }
 #else
 void main() {

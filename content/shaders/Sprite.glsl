@@ -15,7 +15,9 @@ void main() {
     vec4 color = aColor * _Color;
     vUv = aUv;
     vColor = vec4(color.rgb * color.a, color.a);
-    Project(aPosition);
+    vec3 position, normal;
+    Place(position, normal);
+    Project(position);
 }
 #else
 void main() { Show(texture(_MainTex, vUv) * vColor); }

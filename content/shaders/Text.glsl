@@ -21,7 +21,9 @@ void main() {
     if (outline && _OutlineWidth <= 0.0) color.a = 0.0;
     vColor = vec4(color.rgb * color.a, color.a);
     vEdge = outline ? 0.5 - 0.45 * min(_OutlineWidth, 1.0) : 0.5;
-    Project(aPosition);
+    vec3 position, normal;
+    Place(position, normal);
+    Project(position);
 }
 #else
 void main() {

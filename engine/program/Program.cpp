@@ -136,7 +136,6 @@ int Program::Run(int argc, char** argv, const std::string& title, const std::str
         if (window) window->ReadEvents();
         if (ended || GraphicsDevice::IsLost()) World::Quit();
         World::RunFrame();
-        GraphicsDevice::Present();
         constexpr double frame = 1.0 / 60;  // never faster: some behaviour counts frames
         double rest = start + frame - Time::ExactSinceStartup();
         if (rest > 0.0005) std::this_thread::sleep_for(std::chrono::duration<double>(rest));

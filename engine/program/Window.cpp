@@ -15,6 +15,7 @@
 namespace engine {
 
 Window::~Window() {
+    if (GraphicsDevice::IsLost()) return;  // nobody answers there any more
     GraphicsDevice::Close();
     if (window_) SDL_DestroyWindow(window_);
     SDL_Quit();
