@@ -1,10 +1,23 @@
-// Solid things under the scene's light. Light is found at the corners of the triangles, shadows at every pixel.
+// Solid things under the scene's light. Light is found at the corners of the triangles, shadows at every pixel. Others
+// include this with some of these defined:
+//   FADES     how much is seen of it, _Alpha; belongs to a blending shader
+//   CUT       nothing shows where the texture is less than half opaque
+//   MIRRORS   reflects what is around it
 uniform sampler2D _MainTex;
 uniform vec4 _MainTex_ST;
 uniform vec4 _Color;          // = 1 1 1 1
+uniform vec4 _Diffuse;        // = 1 1 1 1      over the colour, for what darkens or glows for a while
 uniform vec4 _SpecularColor;  // = 0 0 0 0      a: how sharp, 0 to 1
 uniform vec4 _RimColor;       // = 0 0 0 0      along the outline, as if lit from behind
 uniform vec4 _Emission;       // = 0 0 0 0
+#ifdef FADES
+uniform float _Alpha;  // = 1
+#endif
+#ifdef MIRRORS
+uniform samplerCube _ReflectionMap;
+uniform float _ReflectionIntensity;  // = 1
+uniform float _Mirror;  // = 0.6      share of the light that it reflects
+#endif
 
 VARYING vec2 vUv;
 VARYING vec3 vLit;
@@ -14,6 +27,9 @@ VARYING vec3 vShaded;
 #if LEVEL > 1
 VARYING vec3 vShine;
 #endif
+#ifdef MIRRORS
+VARYING vec3 vMirrored;
+#endif
 
 #ifdef VERTEX
 void main() {
@@ -21,18 +37,21 @@ void main() {
     Place(position, normal);
     Project(position);
     vUv = aUv * _MainTex_ST.xy + _MainTex_ST.zw;
-    vec3 color = aColor.rgb * _Color.rgb;
+    vec3 color = aColor.rgb * _Color.rgb * _Diffuse.rgb;
     vec3 steady = AmbientLight(normal) + PointLight(position, normal);
     vLit = color * Exposed(steady + SunLight(normal)) + _Emission.rgb;
 #ifdef SHADOWS
     vShaded = color * Exposed(steady) + _Emission.rgb;
 #endif
-#if LEVEL > 1
     vec3 toEye = ToEye(position);
+#if LEVEL > 1
     float rim = 1.0 - max(dot(toEye, normal), 0.0);
     float shine = max(dot(normalize(toEye + uSun.xyz), normal), 0.0);
     vShine = _SpecularColor.rgb * uSunColor.rgb * pow(shine, 4.0 + 96.0 * _SpecularColor.a) +
              _RimColor.rgb * (rim * rim * rim);
+#endif
+#ifdef MIRRORS
+    vMirrored = reflect(-toEye, normal);
 #endif
 }
 #else
@@ -42,10 +61,21 @@ void main() {
 #else
     vec3 light = vLit;
 #endif
-    vec3 color = texture(_MainTex, vUv).rgb * light;
+    vec4 surface = texture(_MainTex, vUv);
+#ifdef CUT
+    if (surface.a < 0.5) discard;
+#endif
+    vec3 color = surface.rgb * light;
+#ifdef MIRRORS
+    color = mix(color, light * texture(_ReflectionMap, vMirrored).rgb * (1.5 * _ReflectionIntensity), _Mirror);
+#endif
 #if LEVEL > 1
     color += vShine;
 #endif
+#ifdef FADES
+    Show(vec4(color, surface.a) * _Alpha);
+#else
     Show(vec4(color, 1.0));
+#endif
 }
 #endif

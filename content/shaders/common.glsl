@@ -36,6 +36,28 @@ uniform mat4 uMaskFromWorld;
 VARYING vec3 vShadow;
 #endif
 
+vec3 ToEye(vec3 position) { return normalize(uEye.w > 0.0 ? uEye.xyz - position : -uEye.xyz); }
+
+vec3 AmbientLight(vec3 normal) {
+    return mix(uEquator.rgb, normal.y > 0.0 ? uSky.rgb : uGround.rgb, abs(normal.y));
+}
+
+vec3 SunLight(vec3 normal) { return uSunColor.rgb * max(dot(normal, uSun.xyz), 0.0); }
+
+// Strong light doesn't burn colours out, and weak light leaves them alive.
+vec3 Exposed(vec3 light) { return light * 1.3 / (light + 0.55); }
+
+vec3 PointLight(vec3 position, vec3 normal) {
+    vec3 sum = vec3(0.0);
+    for (int i = 0; i < 4; ++i) {
+        if (uPointPlace[i].w <= 0.0) break;
+        vec3 way = uPointPlace[i].xyz - position;
+        float near = max(1.0 - dot(way, way) * uPointPlace[i].w, 0.0);
+        sum += uPointColor[i].rgb * (near * near * max(dot(normal, normalize(way)), 0.0));
+    }
+    return sum;
+}
+
 #ifdef VERTEX
 
 in vec3 aPosition;
@@ -78,28 +100,6 @@ void Project(vec3 position) {
 #ifdef SHADOWS
     vShadow = (uShadow * vec4(position, 1.0)).xyz;
 #endif
-}
-
-vec3 ToEye(vec3 position) { return normalize(uEye.w > 0.0 ? uEye.xyz - position : -uEye.xyz); }
-
-vec3 AmbientLight(vec3 normal) {
-    return mix(uEquator.rgb, normal.y > 0.0 ? uSky.rgb : uGround.rgb, abs(normal.y));
-}
-
-vec3 SunLight(vec3 normal) { return uSunColor.rgb * max(dot(normal, uSun.xyz), 0.0); }
-
-// Strong light doesn't burn colours out, and weak light leaves them alive.
-vec3 Exposed(vec3 light) { return light * 1.3 / (light + 0.55); }
-
-vec3 PointLight(vec3 position, vec3 normal) {
-    vec3 sum = vec3(0.0);
-    for (int i = 0; i < 4; ++i) {
-        if (uPointPlace[i].w <= 0.0) break;
-        vec3 way = uPointPlace[i].xyz - position;
-        float near = max(1.0 - dot(way, way) * uPointPlace[i].w, 0.0);
-        sum += uPointColor[i].rgb * (near * near * max(dot(normal, normalize(way)), 0.0));
-    }
-    return sum;
 }
 
 #else

@@ -1,5 +1,6 @@
 #include "engine/draw/Shader.h"
 
+#include <algorithm>
 #include <fstream>
 #include <sstream>
 #include <unordered_map>
@@ -40,14 +41,25 @@ struct EnumNames<QueueName> {
                                                     {"Overlay", QueueName::Overlay}};
 };
 
+// With those that it includes in their places.
+static bool ReadSource(std::string_view name, std::string& source) {
+    std::ifstream file(Str(Content::Folder(), "/shaders/", name, ".glsl"));
+    if (!file) return false;
+    constexpr std::string_view kInclude = "#include \"";
+    for (std::string line; std::getline(file, line);) {
+        if (line.starts_with(kInclude))
+            ReadSource(line.substr(kInclude.size(), line.size() - kInclude.size() - 1), source);
+        else source += line + '\n';
+    }
+    return true;
+}
+
 std::shared_ptr<Shader> Shader::Find(std::string_view name) {
     static std::unordered_map<std::string, std::shared_ptr<Shader>> shaders;
     auto [place, isNew] = shaders.try_emplace(std::string(name));
     if (!isNew) return place->second;
-    std::ifstream file(Str(Content::Folder(), "/shaders/", name, ".glsl"));
-    std::stringstream source;
-    source << file.rdbuf();
-    if (file) place->second.reset(new Shader(name, source.str()));
+    std::string source;
+    if (ReadSource(name, source)) place->second.reset(new Shader(name, std::move(source)));
     else Log::Warning(Str("there is no shader '", name, "'"));
     return place->second;
 }
@@ -62,7 +74,19 @@ Shader::Shader(std::string_view name, std::string source) : name_(name), source_
     features_ = pipeline::kFog | pipeline::kMasked;
     if (source_.find("Place(") != source_.npos) features_ |= pipeline::kSkinned;
     if (source_.find("Sunlit(") != source_.npos) features_ |= pipeline::kShadows;
-    for (const std::string& line : Split(source_, '\n')) ReadLine(Trim(line));
+    // Properties inside of #ifdef exist where the file, or one that includes it, has defined the name.
+    std::vector<std::string> defined;
+    std::vector<bool> open;
+    for (const std::string& line : Split(source_, '\n')) {
+        std::istringstream words(line);
+        std::string first, second;
+        words >> first >> second;
+        if (first == "#define") defined.push_back(second);
+        else if (first == "#ifdef") open.push_back(std::find(defined.begin(), defined.end(), second) != defined.end());
+        else if (first == "#if") open.push_back(true);
+        else if (first == "#endif" && !open.empty()) open.pop_back();
+        else if (std::find(open.begin(), open.end(), false) == open.end()) ReadLine(Trim(line));
+    }
 }
 
 void Shader::ReadLine(std::string_view line) {

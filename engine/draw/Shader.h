@@ -10,7 +10,7 @@
 //     uniform vec4 _Color;           // = 1 1 1 1    else 0
 //
 // Names that begin with an underscore are properties of its materials. `uniform vec4 _MainTex_ST` receives the
-// texture's scale and offset.
+// texture's scale and offset. `#include "Lit"` takes in another shader.
 #include <map>
 #include <memory>
 #include <string>

@@ -27,7 +27,7 @@ const std::string& Common() {
 // 0, and a line in the log, when it doesn't compile.
 GLuint Compile(GLenum half, const std::string& name, const std::string& head, const std::string& source) {
     GLuint shader = glCreateShader(half);
-    const char* parts[] = {head.c_str(), Common().c_str(), "\n#line 1 1\n", source.c_str()};
+    const char* parts[] = {head.c_str(), Common().c_str(), "\n#line 1\n", source.c_str()};
     glShaderSource(shader, 4, parts, nullptr);
     glCompileShader(shader);
     GLint good = 0;
@@ -35,7 +35,7 @@ GLuint Compile(GLenum half, const std::string& name, const std::string& head, co
     if (good) return shader;
     char problems[2000] = "";
     glGetShaderInfoLog(shader, sizeof problems, nullptr, problems);
-    Log::Error(Str("shader ", name, " (1 is the file, 0 common.glsl): ", problems));
+    Log::Error(Str("shader ", name, ", or common.glsl before it: ", problems));
     glDeleteShader(shader);
     return 0;
 }

@@ -1,12 +1,16 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "engine/base/Log.h"
 #include "engine/draw/Batch2D.h"
 #include "engine/draw/Blit.h"
 #include "engine/draw/GraphicsDevice.h"
 #include "engine/draw/Material.h"
+#include "engine/draw/Pipeline.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/Sprite.h"
+#include "engine/scene/Content.h"
 
 using namespace engine;
 
@@ -70,6 +74,17 @@ TEST_F(DrawDevice, BatchesClipMaskAndKeepTheOrder) {
     EXPECT_TRUE(Near(seen.At(26, 15), Color::Black()));
     EXPECT_TRUE(Near(seen.At(32, 15), {0.5f, 0.5f, 0.5f, 1}));
     EXPECT_TRUE(Near(seen.At(37, 15), Color::Black()));
+}
+
+TEST_F(DrawDevice, AllShadersCompile) {
+    LogCapture log;
+    for (const auto& file : std::filesystem::directory_iterator(Content::Folder() + "/shaders")) {
+        if (file.path().stem() == "common") continue;
+        std::shared_ptr<Shader> shader = Shader::Find(file.path().stem().string());
+        for (unsigned features : {0u, pipeline::kFog | pipeline::kShadows, +pipeline::kSkinned, +pipeline::kMasked})
+            EXPECT_TRUE(shader->Variant(features & shader->Features())) << file.path();
+    }
+    for (const std::string& line : log.Lines(LogLevel::Warning)) ADD_FAILURE() << line;
 }
 
 }  // namespace

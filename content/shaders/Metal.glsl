@@ -1,0 +1,3 @@
+// Cups, coins and medals, which mirror the sky.
+#define MIRRORS
+#include "Lit"
