@@ -12,7 +12,8 @@ struct Edge {
     Vector2 from, to;  // pixels, y upwards
 };
 
-// One byte a pixel, the upper row first: 128 on the edge, more inside, the ends of the range `reach` pixels away from it.
+// One byte a pixel, the upper row first: 128 on the edge, more inside, the ends of the range `reach` pixels away from
+// it.
 std::vector<uint8_t> DistanceField(const std::vector<Edge>& edges, Vector2 lowerLeft, int width, int height, int reach);
 
 }  // namespace engine

@@ -8,6 +8,8 @@ namespace engine {
 
 // Stands after "<" where no tag is meant. It is never drawn and takes no room.
 constexpr std::string_view kWordJoiner = "\u2060";
+// Between these two a text is put in order by itself.
+constexpr std::string_view kIsolate = "\u2068", kIsolateEnd = "\u2069";
 
 static bool ParseColor(std::string_view text, Color& color) {
     constexpr std::pair<std::string_view, uint32_t> names[] = {
@@ -107,7 +109,7 @@ TaggedText ReadTags(std::string_view text) {
 }
 
 std::string NeutraliseTags(std::string_view foreign) {
-    return Replace(std::string(foreign), "<", Str("<", kWordJoiner));
+    return Str(kIsolate, Replace(std::string(foreign), "<", Str("<", kWordJoiner)), kIsolateEnd);
 }
 
 }  // namespace engine

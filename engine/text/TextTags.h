@@ -9,7 +9,8 @@
 
 namespace engine {
 
-// Text that we didn't write, such as a player's name, made safe to stand inside a text with tags: it shows as it is.
+// Text that we didn't write, such as a player's name, made safe to stand inside a text with tags: it shows as it is,
+// and its direction changes nothing around it. For showing only: marks that nobody sees are added.
 std::string NeutraliseTags(std::string_view foreign);
 
 // A stretch of the text that looks the same.

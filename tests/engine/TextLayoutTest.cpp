@@ -89,6 +89,12 @@ TEST(Text, TagsStyleAndForeignTextStaysPlain) {
     EXPECT_EQ(PreferredTextSize(NeutraliseTags("<b>Ali</b>"), {}), PreferredTextSize("<b>Ali</b>", plain));
 }
 
+TEST(Text, ForeignNamesLeaveTheSentenceInOrder) {
+    TextLayout layout("beat " + NeutraliseTags("علی") + " 3", {});
+    EXPECT_GT(layout.Character(11).x, layout.Character(8).x);  // the number stands behind the name
+    EXPECT_EQ(layout.glyphs.size(), TextLayout("beat علی 3", {}).glyphs.size());
+}
+
 TEST(Text, LinesBreakAtSpacesAndAlign) {
     constexpr const char* text = "The keeper dives to the left, and the ball curls round the wall.\n\nGoal";
     TextStyle style;
