@@ -118,8 +118,8 @@ void Batch2D::PushMask(const std::shared_ptr<const Sprite>& sprite, const Rect& 
     mask.fromWorld =
         Matrix4::Scale({1 / side.x, 1 / side.y, 1}) * Matrix4::Translate({-area.x, -area.y, 0}) * world.Inverse();
     mask.uv = {sprite->uv.x, sprite->uv.y, sprite->uv.Right(), sprite->uv.Top()};
-    const Vector4& b = sprite->border;
-    mask.border = {b.x / side.x, b.y / side.y, b.z / side.x, b.w / side.y};
+    const Vector4 &b = sprite->border, shown = sprite->BorderIn(side);
+    mask.border = {shown.x / side.x, shown.y / side.y, shown.z / side.x, shown.w / side.y};
     mask.borderUv = {b.x / sprite->size.x, b.y / sprite->size.y, b.z / sprite->size.x, b.w / sprite->size.y};
     masks_.push_back(std::move(mask));
 }

@@ -17,12 +17,16 @@ Rect Part(const Rect& rect, Vector2 from, Vector2 to) {
     return {a.x, a.y, b.x - a.x, b.y - a.y};
 }
 
-// Both borders of a side as long as they are when there is room for them.
-void Fit(float& low, float& high, float side) {
-    float shrink = low + high > side ? std::max(side, 0.0f) / (low + high) : 1;
-    low *= shrink;
-    high *= shrink;
-}
+// The three parts of one side of a sliced picture, as shares of it. Of the middle no more is taken than fits: squeezed
+// together it would blur into what lies around it.
+struct Cuts {
+    float from[3], to[3];
+    Cuts(float low, float high, float size, float room) {
+        float middle = size - low - high, kept = std::min(middle, room), start = low + (middle - kept) / 2;
+        const float ends[] = {low, start + kept, size}, starts[] = {0, start, size - high};
+        for (int i = 0; i < 3; ++i) from[i] = starts[i] / size, to[i] = ends[i] / size;
+    }
+};
 
 }  // namespace
 
@@ -50,18 +54,16 @@ void Geometry2D::AddSprite(const Sprite& sprite, const Rect& rect, const Color& 
 
 void Geometry2D::AddSliced(const Sprite& sprite, const Rect& rect, const Color& color, bool middle, float borderScale) {
     if (sprite.border == Vector4()) return AddSprite(sprite, rect, color);
-    Vector4 border = sprite.border * borderScale;
-    Fit(border.x, border.z, rect.width);
-    Fit(border.y, border.w, rect.height);
+    Vector4 border = sprite.BorderIn(rect.Size(), borderScale);
     const float x[] = {rect.x, rect.x + border.x, rect.Right() - border.z, rect.Right()};
     const float y[] = {rect.y, rect.y + border.y, rect.Top() - border.w, rect.Top()};
-    const float u[] = {0, sprite.border.x / sprite.size.x, 1 - sprite.border.z / sprite.size.x, 1};
-    const float v[] = {0, sprite.border.y / sprite.size.y, 1 - sprite.border.w / sprite.size.y, 1};
+    const Cuts u(sprite.border.x, sprite.border.z, sprite.size.x, x[2] - x[1]);
+    const Cuts v(sprite.border.y, sprite.border.w, sprite.size.y, y[2] - y[1]);
     for (int row = 0; row < 3; ++row)
         for (int column = 0; column < 3; ++column) {
             Rect piece{x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]};
             if (piece.width <= 0 || piece.height <= 0 || (row == 1 && column == 1 && !middle)) continue;
-            AddQuad(piece, Part(sprite.uv, {u[column], v[row]}, {u[column + 1], v[row + 1]}), color);
+            AddQuad(piece, Part(sprite.uv, {u.from[column], v.from[row]}, {u.to[column], v.to[row]}), color);
         }
 }
 

@@ -1,5 +1,6 @@
 #include "engine/draw/Sprite.h"
 
+#include <algorithm>
 #include <fstream>
 #include <map>
 #include <sstream>
@@ -92,6 +93,13 @@ std::shared_ptr<const Sprite> Sprite::Find(std::string_view name) {
         missing = sprite;
     }
     return missing;
+}
+
+Vector4 Sprite::BorderIn(Vector2 room, float scale) const {
+    float across = border.x + border.z, up = border.y + border.w;
+    if (across > 0) scale = std::min(scale, std::max(room.x, 0.0f) / across);
+    if (up > 0) scale = std::min(scale, std::max(room.y, 0.0f) / up);
+    return border * scale;
 }
 
 bool Sprite::Exists(std::string_view name) { return Lookup(name) != nullptr; }

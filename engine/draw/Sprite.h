@@ -27,6 +27,8 @@ public:
     Vector2 size;                  // in units of the canvas
     Vector2 pivot = {0.5f, 0.5f};  // as shares of its size
     Vector4 border;                // left, bottom, right, top in units
+    // In a rectangle: the same, or smaller where there isn't enough room, but with corners of the same form.
+    Vector4 BorderIn(Vector2 size, float scale = 1) const;
 
     // Missing ones look like a missing picture should, and the log says so once.
     static std::shared_ptr<const Sprite> Find(std::string_view name);

@@ -71,6 +71,7 @@ public:
         else if (step == "run") Seconds(Number(words, 1));
         else if (step == "key") PressKey(Word(words, 1));
         else if (step == "picture") Picture(Word(words, 1));
+        else if (step == "scene") GoToScene(Word(words, 1));
         else if (step == "expect") Expect(words);
         else throw Failure(Str("no step is called '", step, "'"));
     }
@@ -150,6 +151,12 @@ private:
         Image image = GraphicsDevice::ReadScreen();
         if (!GraphicsDevice::IsOpen()) throw Failure("nothing can be drawn here, so there is no picture");
         if (!image.SavePng(file)) throw Failure(Str("the picture can't be written to ", file));
+    }
+
+    void GoToScene(const std::string& name) {
+        auto load = World::LoadScene(name, false);
+        while (!load->done) Frame();
+        if (load->failed) throw Failure(Str("there is no scene ", name));
     }
 
     void Expect(const std::vector<std::string>& words) {

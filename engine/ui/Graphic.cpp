@@ -10,6 +10,7 @@ namespace engine {
 static const auto type = Describe<Graphic>("Graphic")
     .Needs<RectTransform>()
     .Field("color", &Graphic::GetColor, &Graphic::SetColor)
+    .Field("material", &Graphic::GetMaterial, &Graphic::SetMaterial)
     .Field("touchable", &Graphic::touchable)
     .Field("touchMargin", &Graphic::touchMargin);
 
@@ -27,7 +28,8 @@ void Graphic::SetMaterial(std::shared_ptr<Material> material) {
 
 std::shared_ptr<Material> Graphic::OwnMaterial() {
     if (!ownsMaterial_) {
-        SetMaterial(material_ ? material_->Copy() : std::make_shared<Material>("Sprite"));
+        std::shared_ptr<Material> base = BaseMaterial();
+        SetMaterial(base ? base->Copy() : std::make_shared<Material>("Sprite"));
         ownsMaterial_ = true;
     }
     return material_;
@@ -56,7 +58,7 @@ void Graphic::Renew() {
     dirty_ = false;
     mesh_.Clear();
     OnPopulateMesh(mesh_);
-    shownMaterial_ = material_;
+    shownMaterial_ = BaseMaterial();
     for (Component* component : Owner().Components()) {
         if (!component || !component->IsEnabled()) continue;
         if (auto* modifier = dynamic_cast<MeshModifier*>(component); modifier && !mesh_.IsEmpty()) modifier->ModifyMesh(mesh_);

@@ -38,7 +38,7 @@ public:
     float Alpha() const { return color_.a; }
     void SetAlpha(float alpha) { SetColor(color_.WithAlpha(alpha)); }
 
-    // None: pictures in their own colours. Others may have been given the same one; Own makes a copy for this graphic.
+    // None: the usual one. Others may have been given the same; Own makes a copy for this graphic.
     const std::shared_ptr<Material>& GetMaterial() const { return material_; }
     void SetMaterial(std::shared_ptr<Material> material);
     std::shared_ptr<Material> OwnMaterial();
@@ -56,6 +56,7 @@ public:
 protected:
     // The mesh is empty; points count from the pivot.
     virtual void OnPopulateMesh(Geometry2D& mesh) = 0;
+    virtual std::shared_ptr<Material> BaseMaterial() { return material_; }
 
 private:
     void Renew();

@@ -1,5 +1,9 @@
 #include "engine/ui/Selectable.h"
 
+#include <algorithm>
+#include <utility>
+
+#include "engine/animation/Animator.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
@@ -18,7 +22,7 @@ static const auto stateColors = DescribeRecord<ControlColors>()
 static const auto type = Describe<Selectable>("Selectable")
     .Needs<RectTransform>()
     .Field("interactable", &Selectable::interactable)
-    .Field("target", &Selectable::TargetField, &Selectable::SetTargetField)
+    .Field("target", &Selectable::target)
     .Field("look", &Selectable::look)
     .Field("colors", &Selectable::colors)
     .Field("overSprite", &Selectable::overSprite)
@@ -40,8 +44,6 @@ ControlState Selectable::StateWhen(bool allowed) const {
     return !over_ ? ControlState::Normal : down_ ? ControlState::Pressed : ControlState::Over;
 }
 
-Graphic* Selectable::Target() const { return target_ ? target_.Get() : Get<Graphic>(); }
-
 void Selectable::OnPointerEnter(PointerEvent&) { over_ = true; }
 void Selectable::OnPointerExit(PointerEvent&) { over_ = false; }
 void Selectable::OnPointerDown(PointerEvent&) { down_ = true; }
@@ -57,14 +59,20 @@ void Selectable::ShowState(bool allowed) {
     shown_ = true;
     ControlState state = StateWhen(allowed && interactable);
     Spring(state == ControlState::Pressed ? squash : 1, seconds);
-    Graphic* target = Target();
-    if (!target) return;
+    bool changed = std::exchange(shownState_, state) != state || seconds > 100;
+    if (look == ControlLook::Animation) {
+        if (Animator* animator = changed ? Get<Animator>() : nullptr) animator->Play(NameOf(state), 0, 0);
+        return;
+    }
+    Graphic* shown = target ? target.Get() : Get<Graphic>();
+    if (!shown) return;
     if (look == ControlLook::Colors) {
-        const Color& aim = colors.Of(state);
-        target->tint = target->tint == aim ? aim : Lerp(target->tint, aim, seconds / std::max(colors.fadeSeconds, 1e-5f));
+        if (changed) fadeFrom_ = shown->tint, faded_ = 0;
+        faded_ += seconds / std::max(colors.fadeSeconds, 1e-5f);
+        shown->tint = faded_ < 1 ? Lerp(fadeFrom_, colors.Of(state), faded_) : colors.Of(state);
     } else if (look == ControlLook::Sprites) {
         const std::shared_ptr<const Sprite>* sprites[] = {nullptr, &overSprite, &pressedSprite, &disabledSprite};
-        if (auto* image = dynamic_cast<UIImage*>(target))
+        if (auto* image = dynamic_cast<UIImage*>(shown))
             image->SetOverrideSprite(state == ControlState::Normal ? nullptr : *sprites[static_cast<int>(state)]);
     }
 }

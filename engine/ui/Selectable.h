@@ -21,11 +21,19 @@ struct EnumNames<ControlState> {
                                                        {"Disabled", ControlState::Disabled}};
 };
 
-enum class ControlLook { None, Colors, Sprites };
+enum class ControlLook {
+    None,
+    Colors,
+    Sprites,
+    Animation,  // the object's animator plays the state of that name
+};
 template <>
 struct EnumNames<ControlLook> {
     static constexpr EnumName<ControlLook> names[] = {
-        {"None", ControlLook::None}, {"Colors", ControlLook::Colors}, {"Sprites", ControlLook::Sprites}};
+        {"None", ControlLook::None},
+        {"Colors", ControlLook::Colors},
+        {"Sprites", ControlLook::Sprites},
+        {"Animation", ControlLook::Animation}};
 };
 
 // They multiply the colours of the picture.
@@ -41,6 +49,7 @@ struct ControlColors {
 class Selectable : public Component, public HoverHandler, public PressHandler {
 public:
     bool interactable = true;
+    Ref<Graphic> target;  // shows the state; none: the first graphic beside it
     ControlLook look = ControlLook::Colors;
     ControlColors colors;
     std::shared_ptr<const Sprite> overSprite, pressedSprite, disabledSprite;  // none: the picture's own
@@ -48,10 +57,6 @@ public:
 
     bool IsInteractable() const;  // it and all groups above allow it
     ControlState State() const;
-    Graphic* Target() const;  // what shows the state: the first graphic of its object, if none is set
-    void SetTarget(Graphic* target) { target_ = target; }
-    Ref<Graphic> TargetField() const { return target_; }
-    void SetTargetField(const Ref<Graphic>& target) { target_ = target; }
 
     void OnPointerEnter(PointerEvent& event) override;
     void OnPointerExit(PointerEvent& event) override;
@@ -67,9 +72,11 @@ private:
     ControlState StateWhen(bool allowed) const;
     void Spring(float aim, float seconds);
 
-    Ref<Graphic> target_;
     bool over_ = false, down_ = false;
     bool shown_ = false;  // since it was last enabled
+    ControlState shownState_ = ControlState::Normal;
+    Color fadeFrom_;
+    float faded_ = 0;  // share of the way to the state's colour
     float scale_ = 1, scaleSpeed_ = 0;
 };
 

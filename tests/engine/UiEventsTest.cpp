@@ -1,16 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "engine/draw/Screen.h"
-#include "engine/input/Input.h"
 #include "engine/scene/Type.h"
-#include "engine/scene/World.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/EventTrigger.h"
 #include "engine/ui/Mask.h"
-#include "engine/ui/UIImage.h"
+#include "tests/engine/UiTest.h"
 
 namespace engine {
 
@@ -31,51 +27,19 @@ public:
     void OnDrop(PointerEvent& event) override { Say(*this, ("gets " + event.dragged->Name()).c_str()); }
 };
 
-// A screen of 640 by 960 pixels, whose canvas has as many units.
-class UiEvents : public testing::Test {
+class UiEvents : public UiTest {
 protected:
-    UiEvents() {
-        Screen::SetSize(640, 960);
-        Input::Clear();
+    UiEvents() { story.clear(); }
+    std::string StoryOfTap(Vector2 point) {
         story.clear();
-        canvas = World::Create("canvas")->AddComponent<Canvas>();
-    }
-    ~UiEvents() override { Screen::SetSize(540, 960); }
-
-    UIImage* Add(const char* name, Rect place, SceneObject* parent = nullptr) {
-        auto* image = World::Create(name, parent ? parent : &canvas->Owner())->AddComponent<UIImage>();
-        RectTransform& rect = image->OwnRect();
-        rect.SetAnchorSpan({{0, 0}, {0, 0}});
-        rect.SetSizeDelta(place.Size());
-        rect.SetAnchoredPosition({place.x, place.y});
-        return image;
-    }
-    void Press(Vector2 point) {
-        Input::Press(0, point);
-        world.Run(0);
-    }
-    void MoveTo(Vector2 point) {
-        Input::Move(0, point);
-        world.Run(0);
-    }
-    void Release(Vector2 point) {
-        Input::Release(0, point);
-        world.Run(0);
-    }
-    std::string Tap(Vector2 point) {
-        story.clear();
-        Press(point);
-        Release(point);
+        Tap(point);
         return story;
     }
-    std::string HitsAt(Vector2 point) {
+    static std::string HitsAt(Vector2 point) {
         std::string names;
         for (const UIHit& hit : EventSystem::HitsAt(point)) names += hit.object->Name() + " ";
         return names;
     }
-
-    TestWorld world;
-    Canvas* canvas;
 };
 
 TEST_F(UiEvents, HitsGoFromFrontToBack) {
@@ -103,7 +67,7 @@ TEST_F(UiEvents, EveryHandlerOfTheNearestObjectGetsTheTouch) {
     button.AddComponent<PressProbe>();
     button.AddComponent<PressProbe>();
     Add("label", {20, 20, 20, 20}, &button);
-    EXPECT_EQ(Tap({30, 30}), "button down, button down, button up, button up, button click, button click");
+    EXPECT_EQ(StoryOfTap({30, 30}), "button down, button down, button up, button up, button click, button click");
     Press({30, 30});
     story.clear();
     Release({300, 300});
@@ -148,17 +112,17 @@ TEST_F(UiEvents, NothingTakesTouchesWhileItMustNot) {
                           {"masked away", shrink, ""},
                           {"covered", [&](bool on) { cover->Owner().SetActive(on); }, "cover"}}) {
         c.forbid(true);
-        EXPECT_EQ(Tap({50, 50}), "") << c.what;
+        EXPECT_EQ(StoryOfTap({50, 50}), "") << c.what;
         auto hits = EventSystem::HitsAt({50, 50});
         EXPECT_EQ(hits.empty() ? "" : hits[0].object->Name(), c.front) << c.what;
         c.forbid(false);
-        EXPECT_EQ(Tap({50, 50}), "clicked") << c.what;
+        EXPECT_EQ(StoryOfTap({50, 50}), "clicked") << c.what;
     }
     shrink(true);
     mask->SetEnabled(false);
     cover->Owner().SetActive(true);
     cover->touchable = false;
-    EXPECT_EQ(Tap({50, 50}), "clicked");
+    EXPECT_EQ(StoryOfTap({50, 50}), "clicked");
     Press({50, 50});
     story.clear();
     panel.SetActive(false);  // under the finger
@@ -171,9 +135,9 @@ TEST_F(UiEvents, AClickEventCanBeTakenAwayAndReplaced) {
     button->onClick.Add([] { story += "old"; });
     Event<> old = std::exchange(button->onClick, {});
     int own = button->onClick.Add([&] { story += "new "; old.Invoke(); });
-    EXPECT_EQ(Tap({50, 50}), "new old");
+    EXPECT_EQ(StoryOfTap({50, 50}), "new old");
     button->onClick.Remove(own);
-    EXPECT_EQ(Tap({50, 50}), "");
+    EXPECT_EQ(StoryOfTap({50, 50}), "");
 }
 
 TEST_F(UiEvents, HandlersOfOnePressShareItsNumber) {

@@ -1,0 +1,32 @@
+#include "engine/ui/RawImage.h"
+
+#include <utility>
+
+#include "engine/draw/Texture.h"
+#include "engine/scene/Type.h"
+
+namespace engine {
+
+static const auto type = Describe<RawImage, Graphic>("RawImage")
+    .Field("texture", &RawImage::GetTexture, &RawImage::SetTexture)
+    .Field("uv", &RawImage::UvRect, &RawImage::SetUvRect);
+
+void RawImage::SetTexture(std::shared_ptr<Texture> texture) {
+    texture_ = std::move(texture);
+    SetDirty();
+}
+
+void RawImage::SetUvRect(const Rect& uv) {
+    uv_ = uv;
+    SetDirty();
+}
+
+void RawImage::SetNativeSize() {
+    if (!texture_) return;
+    OwnRect().SetWidth(static_cast<float>(texture_->Width()) * uv_.width);
+    OwnRect().SetHeight(static_cast<float>(texture_->Height()) * uv_.height);
+}
+
+void RawImage::OnPopulateMesh(Geometry2D& mesh) { mesh.AddQuad(OwnRect().LocalRect(), uv_, GetColor()); }
+
+}  // namespace engine

@@ -1,0 +1,33 @@
+#include "engine/ui/Scrollbar.h"
+
+#include "engine/scene/Type.h"
+
+namespace engine {
+
+static const auto type = Describe<Scrollbar, SlideControl>("Scrollbar")
+    .Field("size", &Scrollbar::Size, &Scrollbar::SetSize)
+    .Field("value", &Scrollbar::Value, &Scrollbar::SetValue);
+
+void Scrollbar::SetValue(float value) {
+    value = Clamp01(value);
+    if (value == value_) return;
+    value_ = value;
+    Show();
+    onValueChanged.Invoke(value);
+}
+
+void Scrollbar::SetSize(float size) {
+    size_ = Clamp01(size);
+    Show();
+}
+
+void Scrollbar::Show() {
+    float from = value_ * (1 - size_);
+    if (handle) Span(*handle, from, from + size_);
+}
+
+void Scrollbar::MoveTo(float share) {
+    if (size_ < 1) SetValue((share - size_ / 2) / (1 - size_));
+}
+
+}  // namespace engine

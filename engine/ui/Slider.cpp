@@ -1,0 +1,37 @@
+#include "engine/ui/Slider.h"
+
+#include "engine/scene/Type.h"
+
+namespace engine {
+
+static const auto type = Describe<Slider, SlideControl>("Slider")
+    .Field("fill", &Slider::fill)
+    .Field("wholeNumbers", &Slider::wholeNumbers)
+    .Field("least", &Slider::Least, &Slider::SetLeast)
+    .Field("most", &Slider::Most, &Slider::SetMost)
+    .Field("value", &Slider::Value, &Slider::SetValue);
+
+void Slider::SetLeast(float least) {
+    least_ = least;
+    SetValue(value_);
+}
+
+void Slider::SetMost(float most) {
+    most_ = most;
+    SetValue(value_);
+}
+
+void Slider::SetValue(float value) {
+    value = Clamp(wholeNumbers ? Round(value) : value, least_, std::max(least_, most_));
+    bool changed = value != value_;
+    value_ = value;
+    Show();
+    if (changed) onValueChanged.Invoke(value);
+}
+
+void Slider::Show() {
+    if (fill) Span(*fill, 0, NormalizedValue());
+    if (handle) Span(*handle, NormalizedValue(), NormalizedValue());
+}
+
+}  // namespace engine

@@ -1,0 +1,52 @@
+#pragma once
+// A screen of 640 by 960 pixels, whose canvas has as many units, and a finger.
+#include <gtest/gtest.h>
+
+#include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/UIImage.h"
+
+namespace engine {
+
+class UiTest : public testing::Test {
+protected:
+    UiTest() {
+        Screen::SetSize(640, 960);
+        Input::Clear();
+        canvas = World::Create("canvas")->AddComponent<Canvas>();
+    }
+    ~UiTest() override { Screen::SetSize(540, 960); }
+
+    // `place` counts from the lower left corner of the parent.
+    UIImage* Add(const char* name, Rect place, SceneObject* parent = nullptr) {
+        auto* image = World::Create(name, parent ? parent : &canvas->Owner())->AddComponent<UIImage>();
+        RectTransform& rect = image->OwnRect();
+        rect.SetAnchorSpan({{0, 0}, {0, 0}});
+        rect.SetSizeDelta(place.Size());
+        rect.SetAnchoredPosition({place.x, place.y});
+        return image;
+    }
+    void Press(Vector2 point) {
+        Input::Press(0, point);
+        world.Run(0);
+    }
+    void MoveTo(Vector2 point) {
+        Input::Move(0, point);
+        world.Run(0);
+    }
+    void Release(Vector2 point) {
+        Input::Release(0, point);
+        world.Run(0);
+    }
+    void Tap(Vector2 point) {
+        Press(point);
+        Release(point);
+    }
+
+    TestWorld world;
+    Canvas* canvas;
+};
+
+}  // namespace engine
