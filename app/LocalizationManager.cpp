@@ -25,11 +25,18 @@ void LocalizationManager::OnCreate() {
     ReloadTexts();
 }
 
+static bool Parse(const std::string& text, const char* whose, XmlElement& root) {
+    std::string error;
+    if (ParseXml(text, root, &error)) return true;
+    Log::Error(Str("[LocalizationManager] ", whose, " translations.xml: ", error));
+    return false;
+}
+
 void LocalizationManager::ReloadTexts() {
-    std::string text, error;
+    std::string text;
     XmlElement root;
-    if (!Files::ReadText(Files::DataPath("translations.xml"), text)) text = BuiltInFiles::Read("translations.xml");
-    if (!ParseXml(text, root, &error)) return Log::Error("[LocalizationManager] translations.xml: " + error);
+    bool isLoaded = Files::ReadText(Files::DataPath("translations.xml"), text) && Parse(text, "the downloaded", root);
+    if (!isLoaded && !Parse(BuiltInFiles::Read("translations.xml"), "the built-in", root)) return;
     strings_.clear();
     for (const XmlElement& language : root.children) {
         const std::string* id = language.Attribute("id");

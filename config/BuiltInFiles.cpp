@@ -9,6 +9,10 @@ void BuiltInFiles::SetFolder(std::string other) {
     folder = other.empty() ? QUIB_CONFIGURATION : std::move(other);
 }
 
+const std::string& BuiltInFiles::Folder() {
+    return folder;
+}
+
 std::string BuiltInFiles::Read(std::string_view name) {
     std::string text, error;
     if (!engine::Files::ReadText(folder + "/" + std::string(name), text, &error))

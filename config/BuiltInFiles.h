@@ -6,5 +6,6 @@
 class BuiltInFiles {
 public:
     static std::string Read(std::string_view name);  // empty, and a line in the log, if there is none
-    static void SetFolder(std::string folder);       // for tests; empty: the build's own again
+    static const std::string& Folder();
+    static void SetFolder(std::string folder);  // for tests; empty: the build's own again
 };

@@ -1,9 +1,35 @@
+// The road from start-up, or from the announcement of a newer version, to a parsed configuration:
+// the latest version's number -> its package, the files that are there, or the built-in ones -> reading -> parsing.
+// Whatever fails on the way ends in the built-in configuration. With the local backend it is always taken.
 #include "config/ConfigurationManager.h"
 
+#include "app/AssetBundleDownloadsManager.h"
+#include "app/LocalizationManager.h"
+#include "config/BuildConfigurationHandling.h"
+#include "config/BuiltInFiles.h"
+#include "config/ConfigurationDownloader.h"
+#include "core/text/StringExtensions.h"
 #include "economy/SpinPrize.h"
 #include "engine/base/Log.h"
+#include "engine/net/Http.h"
+#include "engine/scene/Routine.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Settings.h"
+#include "net/ServerConnection.h"
+#include "promotions/game/WhatsNewData.h"
 
-static engine::PerRun<engine::Ref<ConfigurationManager>> instance;
+using namespace engine;
+
+static const auto type = Describe<ConfigurationManager>("ConfigurationManager")
+                             .Field("PromoSystems", &ConfigurationManager::PromoSystems)
+                             .Field("updateConfigGfx", &ConfigurationManager::updateConfigGfx)
+                             .Field("ClearBundleVersion", &ConfigurationManager::ClearBundleVersion);
+static const auto promoSystem = DescribeRecord<PromoSystemData>()
+                                    .Field("PromoSystemID", &PromoSystemData::PromoSystemID)
+                                    .Field("PromoTextAsset", &PromoSystemData::PromoTextAsset);
+
+static constexpr const char* latestVersionId = "k_lstvrs_cnf";
+static PerRun<Ref<ConfigurationManager>> instance;
 
 ConfigurationManager::ConfigurationManager() = default;
 ConfigurationManager::~ConfigurationManager() = default;
@@ -12,20 +38,274 @@ ConfigurationManager* ConfigurationManager::Instance() {
     return *instance;
 }
 
-void ConfigurationManager::OnCreate() {}
-
-void ConfigurationManager::OnStart() {
-    *instance = this;
+void ConfigurationManager::OnCreate() {
+    World::Keep(Owner());
+    ConfigurationDownloader* downloader = ConfigurationDownloader::GetOrCreate(true);
+    downloader->OnUpdateSuccess.Add(this, &ConfigurationManager::OnOnUpdateSuccess);
+    downloader->OnUpdateFailed.Add(this, &ConfigurationManager::OnOnUpdateFailed);
+    downloader->OnJsonFileLoaded.Add(this, &ConfigurationManager::OnOnJsonFileLoaded);
+    downloader->OnTextFileLoaded.Add(this, &ConfigurationManager::OnOnTextFileLoaded);
+    for (PromoSystemData& system : PromoSystems)
+        m_kPromoSystems.Set(system.PromoSystemID, std::make_shared<PromoSystemData>(std::move(system)));
+    PromoSystems.clear();
 }
 
-void ConfigurationManager::OnEnd() {}
+void ConfigurationManager::OnStart() {
+    if (!*BuildConfigurationHandling::LatestFileNameData) BuildConfigurationHandling::SetupConfigs();
+    *instance = this;
+    InitializeConfigurationFile();
+}
+
+void ConfigurationManager::InitializeConfigurationFile() {
+    Instance()->CheckConfigurationFile();
+}
+
+void ConfigurationManager::CheckConfigurationFile() {
+    checkAgain_ = isUnderWay_;
+    if (isUnderWay_) return;
+    isUnderWay_ = true;
+    currentLatestFile = (*BuildConfigurationHandling::LatestFileNameData)->GetCurrentValue();
+    StartRoutine(CheckLatestVersion());
+}
+
+bool ConfigurationManager::IsLocalServer(int serverCategory) {
+    return serverCategory == static_cast<int>(ServerCategory::Local) ||
+           serverCategory == static_cast<int>(ServerCategory::Developer1);
+}
+
+Routine ConfigurationManager::CheckLatestVersion() {
+    ServerConnection* connection = ServerConnection::Instance();
+    if (*ServerConnection::UseOfflineBackend || !connection ||
+        IsLocalServer(static_cast<int>(connection->currentServerData.category))) {
+        int before = latestConfigVersion;
+        ProceedWithoutDownloading(true);
+        *WhatsNewData::configVersion = {before, latestConfigVersion};
+        co_return;
+    }
+
+    *IsUploadingConfig = true;
+    HttpCall call({StringExtensions::NoCache(
+        Str((*BuildConfigurationHandling::ConfigurationData)->GetCurrentValue(), "/", currentLatestFile))});
+    while (!call.IsDone()) co_await NextFrame();
+
+    int stored = Settings::Shared().GetInt(latestVersionId, DEFAULT_LATEST);
+    int latest;
+    if (!call.Reply().error.empty() || !Parse(call.Reply().body, latest)) {
+        Log::Warning(Str("[Configuration] The latest version is not known: ", call.Reply().error, call.Reply().body));
+        latestConfigVersion = stored;
+        ProceedWithoutDownloading(!Settings::Shared().Has(latestVersionId) || stored < DEFAULT_LATEST);
+        Tell("UIRoot", "RemoveWaitingPanel");
+        co_return;
+    }
+
+    *WhatsNewData::configVersion = {stored, latest};
+    *WHATSNEW_RULES_PARSE_NEEDED = true;
+    if (CheckMissingFiles()) {
+        if (latest > DEFAULT_LATEST)
+            Download(latest);
+        else
+            ProceedWithoutDownloading(true);
+    } else if (stored < latest) {
+        Download(std::max(latest, DEFAULT_LATEST));
+    } else {
+        latestConfigVersion = stored;
+        ProceedWithoutDownloading(false);
+        Tell("UIRoot", "RemoveWaitingPanel");
+    }
+}
+
+void ConfigurationManager::Download(int version) {
+    if (LocalizationManager* texts = LocalizationManager::Instance())
+        Tell("UIRoot", "ShowWaitingPanel", texts->GetLocaleString("update_config_file"));
+    for (const char* manager :
+         {"CustomizationDownloadsManager", "TiersAndStadiumsDownloadsManager", "CareerSnapsDownloadsManager",
+          "SpecialEventsDownloadsManager", "OfficialKitsDownloadsManager"})
+        if (auto* packages = AssetBundleDownloadsManager::Find(manager)) packages->InvalidateManifest();
+    if (updateConfigGfx) updateConfigGfx->Send("Show");
+    *IsUploadingConfig = true;
+    usesBuiltInFiles_ = false;
+    latestConfigVersion = version;
+    ConfigurationDownloader::Get()->DownloadNewConfiguration(version);
+}
+
+void ConfigurationManager::OnOnUpdateSuccess() {
+    if (updateConfigGfx) updateConfigGfx->Send("Hide");
+    newDownload = true;
+    LoadConfigFilesInRAM();
+}
+
+void ConfigurationManager::OnOnUpdateFailed() {
+    if (updateConfigGfx) updateConfigGfx->Send("Hide");
+    FallBack();
+}
+
+// ---- Files
+
+std::vector<std::string> ConfigurationManager::FileNames() const {
+    std::vector<std::string> names = {VALUE_MAP_FILE, GAME_CONFIG_FILE, LOCALIZATION_FILE, TREAT_AB_TEST_FILE};
+    for (const auto& [id, system] : m_kPromoSystems) names.push_back(system->FileName());
+    return names;
+}
+
+bool ConfigurationManager::CheckMissingFiles() const {
+    for (const std::string& name : FileNames())
+        if (!Files::IsFile(Files::DataPath(name))) return true;
+    return false;
+}
+
+std::string ConfigurationManager::LoadFile(const std::string& fileName) {
+    std::string text;
+    Files::ReadText(Files::DataPath(fileName), text);
+    return text;
+}
+
+// Takes the files that are in the data folder, or first replaces them by the built-in ones. Those are then read from
+// where they are, so that a full disk stops nobody.
+void ConfigurationManager::ProceedWithoutDownloading(bool forceSaveFile) {
+    usesBuiltInFiles_ = forceSaveFile;
+    if (forceSaveFile) {
+        for (const std::string& name : FileNames()) {
+            std::string bytes = BuiltInFiles::Read(name), error;
+            if (bytes != LoadFile(name) && !Files::Write(Files::DataPath(name), bytes, &error))
+                Log::Error("[Configuration] " + error);
+        }
+        latestConfigVersion = DEFAULT_LATEST;
+        newDownload = !filesAreLoaded_;
+    }
+    *IsUploadingConfig = false;
+    if (filesAreLoaded_)
+        FinishRoad();
+    else
+        LoadConfigFilesInRAM();
+}
+
+void ConfigurationManager::LoadConfigFilesInRAM() {
+    ConfigurationDownloader& downloader = *ConfigurationDownloader::Get();
+    std::string folder = usesBuiltInFiles_ ? BuiltInFiles::Folder() : Files::DataFolder();
+    filesAreLoaded_ = false;
+    fileFailed_ = false;
+    awaitedFiles_ = {VALUE_MAP_FILE, GAME_CONFIG_FILE, TREAT_AB_TEST_FILE};
+    for (const auto& [id, system] : m_kPromoSystems) {
+        system->Downloaded = system->Error = false;
+        awaitedFiles_.insert(system->FileName());
+    }
+    downloader.LoadJsonConfigurationFile("valueMap", VALUE_MAP_FILE, folder);
+    downloader.LoadJsonConfigurationFile("gameConfig", GAME_CONFIG_FILE, folder);
+    downloader.LoadTextConfigurationFile("abTest", TREAT_AB_TEST_FILE, folder);
+    for (const auto& [id, system] : m_kPromoSystems)
+        downloader.LoadTextConfigurationFile(id, system->FileName(), folder);
+}
+
+void ConfigurationManager::OnOnJsonFileLoaded(const OnJsonFileLoadedEventArgs& e) {
+    Json& loaded = e.fileName == VALUE_MAP_FILE ? loadedValueMap_ : loadedConfiguration_;
+    loaded = e.fileContent[e.id];
+    CheckAndGoToParsing(e.fileName, loaded.IsObject());
+}
+
+void ConfigurationManager::OnOnTextFileLoaded(const OnTextFileLoadedEventArgs& e) {
+    if (auto system = m_kPromoSystems.Get(e.id)) {
+        system->Downloaded = true;
+        system->Error = !e.success;
+        if (e.success) system->LatestDataString = e.fileContent;
+    } else if (e.success) {
+        treatABTestString = e.fileContent;
+    }
+    CheckAndGoToParsing(e.fileName, e.success);
+}
+
+void ConfigurationManager::CheckAndGoToParsing(const std::string& reportedFile, bool success) {
+    if (!success) Log::Error("[Configuration] " + reportedFile + " can't be used");
+    fileFailed_ |= !success;
+    awaitedFiles_.erase(reportedFile);
+    if (!awaitedFiles_.empty()) return;
+    if (fileFailed_) return FallBack();
+
+    latestValueMap = loadedValueMap_;
+    latestConfiguration = loadedConfiguration_;
+    try {
+        ProcessConfigFile();
+    } catch (const std::exception& error) {
+        Log::Error(Str("[Configuration] ", error.what()));
+        return FallBack();
+    }
+    filesAreLoaded_ = true;
+    OverrideUsedConfigurationVersion(latestConfigVersion);
+    if (newDownload && Tell("UIRoot", "OnConfigDataParsed")) Tell("ServerConnection", "RestartGame");
+    newDownload = false;
+    dataReady = true;
+    FinishRoad();
+}
+
+void ConfigurationManager::FallBack() {
+    filesAreLoaded_ = false;
+    if (!usesBuiltInFiles_) return ProceedWithoutDownloading(true);
+    Log::Error("[Configuration] The built-in configuration can't be used");
+    FinishRoad();
+}
+
+void ConfigurationManager::FinishRoad() {
+    *IsUploadingConfig = false;
+    isUnderWay_ = false;
+    if (std::exchange(checkAgain_, false)) CheckConfigurationFile();
+}
+
+int ConfigurationManager::GetUsedConfigurationVersion() {
+    return Settings::Shared().GetInt(latestVersionId);
+}
+
+void ConfigurationManager::OverrideUsedConfigurationVersion(int value) {
+    Settings::Shared().SetInt(latestVersionId, value);
+    Settings::Shared().Save();
+}
+
+// ---- The server's notice that it is down
+
+Routine ConfigurationManager::LoadServerDownInfoFile() {
+    HttpCall call(
+        {Str((*BuildConfigurationHandling::ConfigurationData)->GetCurrentValue(), "/", SERVER_DOWN_INFO_FILE)});
+    while (!call.IsDone()) co_await NextFrame();
+
+    Json notice;
+    if (call.Reply().error.empty()) ParseJson(call.Reply().body, notice);
+    LocalizationManager* texts = LocalizationManager::Instance();
+    std::string language = texts ? texts->savedLangId : "en";
+    auto textOf = [&](const char* member, const char* key, const char* withoutTexts) -> std::string {
+        for (const std::string& id : {language, std::string("en")})
+            if (const Json* text = notice[member].Object().Find(id)) return text->Text();
+        return texts ? texts->GetLocaleString(key) : withoutTexts;
+    };
+    serverDownInfo = std::make_shared<ServerDownInfo>();
+    serverDownInfo->title = textOf("title", "network_error_title", "Can't connect");
+    serverDownInfo->subtitle =
+        textOf("subtitle", "network_error_descr", "Please check your internet connection and try again.");
+    serverDownInfo->canRetry = notice["settings"]["canRetry"].Bool(true);
+    serverDownInfo->canContinue = notice["settings"]["canContinue"].Bool(true);
+    serverDownInfo->endTimestamp = notice["settings"]["endTimestamp"].Integer(-1);
+}
+
+std::string ServerDownInfo::ToString() const {
+    return Str("title : ", title, "\nsubtitle : ", subtitle, "\nendTimestamp : ", endTimestamp,
+               "\nshowRetry : ", canRetry ? "True" : "False", "\n");
+}
+
+// ---- For all themes
 
 void ConfigurationManager::ReportMissing(const std::string& what) const {
-    if (reported_.insert(what).second) engine::Log::Warning("[Configuration] There is no " + what);
+    if (reported_.insert(what).second) Log::Warning("[Configuration] There is no " + what);
 }
 
 void ConfigurationManager::AddCustomizationPackage(const std::string& package) {
     auto& packages = customizationAssetBundlePackNames;
     if (package.empty() || package == "none") return;
     if (std::find(packages.begin(), packages.end(), package) == packages.end()) packages.push_back(package);
+}
+
+// Calls a method by name on the manager of that type, and tells whether there is one.
+bool ConfigurationManager::Tell(Key manager, Key method, const Value& argument) {
+    for (Component* component : World::FindAll<Component>()) {
+        if (component->Type().Name() != manager) continue;
+        component->Owner().Send(method, argument, true);
+        return true;
+    }
+    return false;
 }

@@ -23,6 +23,7 @@
 #include "config/types.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"
+#include "engine/scene/Value.h"
 #include "protocol/user_info_update.h"
 
 enum class GameType;
@@ -60,14 +61,16 @@ struct VipPassData;
 struct WelcomeBonusData;
 struct WhatsNewConfigRulesData;
 struct wcPrizeEntryData;
-class UIShower;
+struct OnJsonFileLoadedEventArgs;
+struct OnTextFileLoadedEventArgs;
 namespace SpinAndWinData {
 struct SpinPrize;
 struct SpinPrizeProbability;
 }  // namespace SpinAndWinData
 namespace engine {
 class Routine;
-}
+class SceneObject;
+}  // namespace engine
 
 class ConfigurationManager : public engine::Component, public ConfigurationValues {
 public:
@@ -89,12 +92,12 @@ public:
     static inline engine::PerRun<bool> IsUploadingConfig;  // asking for the latest version, or downloading it
     std::shared_ptr<ServerDownInfo> serverDownInfo;        // none until it was fetched
 
-    std::vector<PromoSystemData> PromoSystems;  // set by the scene
-    engine::Ref<UIShower> updateConfigGfx;      // shown during a download
+    // Set by the scene
+    std::vector<PromoSystemData> PromoSystems;         // each with an id of its own
+    engine::Ref<engine::SceneObject> updateConfigGfx;  // shown during a download
 
     void OnCreate() override;
     void OnStart() override;
-    void OnEnd() override;
 
     static void InitializeConfigurationFile();
     void CheckConfigurationFile();             // runs the road; also when a newer version is announced
@@ -106,8 +109,8 @@ public:
     static bool IsLocalServer(int serverCategory);
     static std::string LoadFile(const std::string& fileName);  // of the data folder; empty when there is none
 
-    void ProcessConfigFile();
-    void ParseABTestedTabs();  // when the session has told the player's groups
+    virtual void ProcessConfigFile();  // runs all parse steps
+    void ParseABTestedTabs();          // when the session has told the player's groups
 
     // ==== Client versions and content packages: _Versions
 
@@ -562,8 +565,33 @@ private:
     std::vector<std::string> customizationAssetBundlePackNames;
 
     // The road
+    engine::Routine CheckLatestVersion();
+    void Download(int version);
+    bool CheckMissingFiles() const;
+    std::vector<std::string> FileNames() const;
+    void ProceedWithoutDownloading(bool forceSaveFile);
+    void LoadConfigFilesInRAM();
+    void OnOnUpdateSuccess();
+    void OnOnUpdateFailed();
+    void OnOnJsonFileLoaded(const OnJsonFileLoadedEventArgs& e);
+    void OnOnTextFileLoaded(const OnTextFileLoadedEventArgs& e);
+    void CheckAndGoToParsing(const std::string& reportedFile, bool success);
+    void FallBack();
+    void FinishRoad();
+    static bool Tell(Key manager, Key method, const engine::Value& argument = {});
+
     ConfigTable<std::string, PromoSystemData> m_kPromoSystems;
     std::string treatABTestString;
+    std::string currentLatestFile = "latest_local.txt";
+    int latestConfigVersion = DEFAULT_LATEST;  // in use now; stored after the parse
+    bool newDownload = false;                  // the files have just been written
+    bool isUnderWay_ = false;
+    bool checkAgain_ = false;  // somebody asked while it was under way
+    bool usesBuiltInFiles_ = false;
+    bool filesAreLoaded_ = false;  // and could all be used
+    std::set<std::string> awaitedFiles_;
+    bool fileFailed_ = false;
+    Json loadedValueMap_, loadedConfiguration_;  // until all files are there
 
     // _Versions
     std::vector<int> versionMatrixList;  // build numbers, ascending; the position is the client version id

@@ -1,7 +1,14 @@
 // All parse steps, in their order: later ones read the tables of earlier ones.
+#include "app/AssetBundleDownloadsManager.h"
+#include "app/LocalizationManager.h"
 #include "config/ConfigurationManager.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Value.h"
+#include "social/LastGiftSuggestionsGenerationDateUtil.h"
 
 void ConfigurationManager::ProcessConfigFile() {
+    if (LocalizationManager* texts = LocalizationManager::Instance()) texts->ReloadTexts();
+
     customizationAssetBundlePackNames.clear();
     ParseVersionMatrix();
     InitializeClientVersionIds();
@@ -41,7 +48,25 @@ void ConfigurationManager::ProcessConfigFile() {
     ParseCareerSnapsPackages();
     ParseDailyDealsData();
 
+    if (auto* packages = AssetBundleDownloadsManager::Find("CustomizationDownloadsManager")) {
+        if (customizationAssetBundlePackNames.empty())
+            packages->SetNoNewRequests();
+        else
+            packages->LoadRequest(customizationAssetBundlePackNames);
+    }
     ParseCareer();
+    Tell("LevelPerceptionManager", "LoadConfigFromFile");
+
+    // Those who keep what they read. Each is told where it exists.
+    Tell("VazizoPromotions", "OnConfigDataParsed", newDownload);
+    LastGiftSuggestionsGenerationDateUtil::OnConfigDataParsed();
+    Tell("ZireriZadoruzi", "OnConfigDataParsed");
+    Tell("ZazivoDuradAri", "OnConfigDataParsed");
+    Tell("SkillsManager", "OnConfigDataParsed");
+    Tell("CareerManager", "OnConfigDataParsed");
+    Tell("PlayWithFriendsManager", "OnConfigDataParsed");
+    Tell("ZororuVuruRu", "OnConfigDataParsed");
+    Tell("StadiumPersonalization", "OnConfigDataParsed");
 
     ParseSpecialEvents();
     ParseLuckyShotData();
@@ -51,16 +76,19 @@ void ConfigurationManager::ProcessConfigFile() {
     ParsePromoPurchaseLimit();
 }
 
+// What one step cannot use leaves the others alone: the tables of the first parse stand.
 void ConfigurationManager::ParseABTestedTabs() {
-    UpdateTiersData();
-    ParseBallsBonusDictionary();
-    ParseBagsList();
-    ParseVideoAds();
-    ParseSocialList();
-    ParseClientEventTriggers();
-    ParseAchievementsList();
-    ParseShopSections();
-    ParseWhatsNewRules();
+    using Manager = ConfigurationManager;
+    for (void (Manager::*step)() :
+         {&Manager::UpdateTiersData, &Manager::ParseBallsBonusDictionary, &Manager::ParseBagsList,
+          &Manager::ParseVideoAds, &Manager::ParseSocialList, &Manager::ParseClientEventTriggers,
+          &Manager::ParseAchievementsList, &Manager::ParseShopSections, &Manager::ParseWhatsNewRules}) {
+        try {
+            (this->*step)();
+        } catch (const ConfigError& error) {
+            engine::Log::Error(engine::Str("[Configuration] ", error.what()));
+        }
+    }
     for (auto* kept : {&showNewUserPanel, &freeCoinsBtnOpenDeal, &showExclamationPoint, &collectRewardBalloonIsActive,
                        &adBreakIsEnabled, &newShopEnabled})
         kept->reset();

@@ -10,6 +10,7 @@
 namespace engine {
 
 constexpr zip_uint64_t kMostUnpacked = 256 << 20;
+constexpr zip_int64_t kMostEntries = 10'000;
 
 static bool StaysInside(std::string_view name) {
     if (name.empty() || name.front() == '/' || name.find_first_of(std::string_view("\\\0", 2)) != name.npos)
@@ -34,6 +35,7 @@ bool Unzip(std::string_view archive, const std::string& folder, std::string* err
         return fail(Str("no zip archive: ", zip_error_strerror(&reason)));
     }
 
+    if (zip_get_num_entries(zip.get(), 0) > kMostEntries) return fail("the archive holds too many files");
     zip_uint64_t total = 0;
     for (zip_int64_t i = 0; i < zip_get_num_entries(zip.get(), 0); ++i) {
         zip_stat_t entry;
