@@ -15,7 +15,8 @@ namespace engine {
 static const Sound& Tone() {
     static const Sound tone("tone", [] {
         std::vector<int16_t> samples(44100);
-        for (size_t i = 0; i < samples.size(); ++i) samples[i] = static_cast<int16_t>(8000 * std::sin(0.06 * static_cast<double>(i)));
+        for (size_t i = 0; i < samples.size(); ++i)
+            samples[i] = static_cast<int16_t>(8000 * std::sin(0.06 * static_cast<double>(i)));
         return samples;
     }());
     return tone;

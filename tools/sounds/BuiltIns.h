@@ -33,10 +33,10 @@ struct BuiltIn {
 const std::map<std::string, BuiltIn>& BuiltIns();
 
 using BuiltInList = std::vector<std::pair<std::string, BuiltIn>>;
-BuiltInList Sources();    // oscillators, noise, struck and plucked bodies
+BuiltInList Sources();  // oscillators, noise, struck and plucked bodies
 BuiltInList Envelopes();
 BuiltInList Filters();
-BuiltInList Spaces();     // echo, room, chorus, panorama
-BuiltInList Players();    // notes, crowds, chance
+BuiltInList Spaces();   // echo, room, chorus, panorama
+BuiltInList Players();  // notes, crowds, chance
 
 }  // namespace sounds

@@ -76,8 +76,10 @@ Value Swell(Call& call) {
         for (size_t i = 0; i < size; ++i) {
             const double time = static_cast<double>(i) / kRate;
             double k = 1;
-            if (time < rise) k = time / rise;
-            else if (time > rise + hold) k = std::max(0.0, 1 - (time - rise - hold) / fall);
+            if (time < rise)
+                k = time / rise;
+            else if (time > rise + hold)
+                k = std::max(0.0, 1 - (time - rise - hold) / fall);
             wave.left[i] = static_cast<float>(0.5 - 0.5 * std::cos(k * 3.141592653589793));
         }
         return wave;

@@ -24,12 +24,10 @@ Value Remembered(Value value) {
 }
 
 double Compute(char sign, double a, double b) {
-    switch (sign) {
-        case '+': return a + b;
-        case '-': return a - b;
-        case '*': return a * b;
-        default: return a / b;
-    }
+    if (sign == '+') return a + b;
+    if (sign == '-') return a - b;
+    if (sign == '*') return a * b;
+    return a / b;
 }
 
 // Sums sound as long as the longer side does, products as long as the shorter one.
@@ -56,16 +54,21 @@ Value Combine(char sign, const SignalPtr& a, const SignalPtr& b) {
 
 Value Evaluator::Evaluate(const ExpressionPtr& expression, const std::shared_ptr<Scope>& scope) {
     switch (expression->kind) {
-        case Expression::Kind::Number: return expression->number;
-        case Expression::Kind::Text: return expression->text;
-        case Expression::Kind::Name: return Name(*expression, scope);
-        case Expression::Kind::Call: return Call(*expression, scope);
+        case Expression::Kind::Number:
+            return expression->number;
+        case Expression::Kind::Text:
+            return expression->text;
+        case Expression::Kind::Name:
+            return Name(*expression, scope);
+        case Expression::Kind::Call:
+            return Call(*expression, scope);
         case Expression::Kind::List: {
             List list;
             for (const Argument& argument : expression->arguments) list.push_back(Evaluate(argument.value, scope));
             return list;
         }
-        case Expression::Kind::Operation: break;
+        case Expression::Kind::Operation:
+            break;
     }
     const Value a = Evaluate(expression->arguments[0].value, scope);
     const Value b = Evaluate(expression->arguments[1].value, scope);
@@ -92,44 +95,52 @@ Value Evaluator::Call(const Expression& expression, const std::shared_ptr<Scope>
     const Value called = Name(expression, scope);
     const Function* function = std::get_if<Function>(&called);
     if (!function) throw SourceError(expression.place, "'" + expression.text + "' is no function");
-
-    sounds::Call call{*this, expression.place, {}, {}};
-    const BuiltIn* builtIn = function->definition ? nullptr : &BuiltIns().at(function->builtIn);
-    if (builtIn && builtIn->parameters == "...") {
-        for (const Argument& argument : expression.arguments) {
-            const Value time = argument.key ? Evaluate(argument.key, scope) : Value(0.0);
-            const Value level = Evaluate(argument.value, scope);
-            if (!time.AsNumber() || !level.AsNumber()) call.Fail("a point of an envelope is 'time: level'");
-            call.points.push_back({*time.AsNumber(), *level.AsNumber()});
-        }
-        return builtIn->run(call);
+    if (function->definition) {
+        std::vector<Value> values = Bind(expression, scope, function->definition->parameters, function->scope);
+        return CallDefined(*function, std::move(values), expression.place);
     }
+    const BuiltIn& builtIn = BuiltIns().at(function->builtIn);
+    sounds::Call call{*this, expression.place, {}, {}};
+    if (builtIn.parameters == "...") call.points = Points(expression, scope);
+    else call.values = Bind(expression, scope, builtIn.parsed, globals_);
+    return builtIn.run(call);
+}
 
-    const std::vector<Parameter>& parameters = builtIn ? builtIn->parsed : function->definition->parameters;
+// One value for each parameter: given in order, given by name, or left to its default.
+std::vector<Value> Evaluator::Bind(const Expression& call, const std::shared_ptr<Scope>& scope,
+                                   const std::vector<Parameter>& parameters, const std::shared_ptr<Scope>& defaults) {
     std::vector<Value> values(parameters.size());
     std::vector<bool> given(parameters.size());
     size_t next = 0;
-    for (const Argument& argument : expression.arguments) {
-        size_t index = next;
+    for (const Argument& argument : call.arguments) {
         if (argument.key) {
             const auto named = std::find_if(parameters.begin(), parameters.end(),
                                             [&](const Parameter& p) { return p.name == argument.key->text; });
-            index = static_cast<size_t>(named - parameters.begin());
+            next = static_cast<size_t>(named - parameters.begin());
         }
-        if (index >= parameters.size())
-            call.Fail("'" + expression.text + "' has no such parameter" + (argument.key ? ": " + argument.key->text : ""));
-        values[index] = Evaluate(argument.value, scope);
-        given[index] = true;
-        next = index + 1;
+        if (next >= parameters.size()) throw SourceError(call.place, "'" + call.text + "' takes no such parameter");
+        values[next] = Evaluate(argument.value, scope);
+        given[next++] = true;
     }
     for (size_t i = 0; i < parameters.size(); ++i) {
         if (given[i]) continue;
-        if (!parameters[i].byDefault) call.Fail("'" + expression.text + "' needs '" + parameters[i].name + "'");
-        values[i] = Evaluate(parameters[i].byDefault, builtIn ? globals_ : function->scope);
+        if (!parameters[i].byDefault)
+            throw SourceError(call.place, "'" + call.text + "' needs '" + parameters[i].name + "'");
+        values[i] = Evaluate(parameters[i].byDefault, defaults);
     }
-    if (!builtIn) return CallDefined(*function, std::move(values), expression.place);
-    call.values = std::move(values);
-    return builtIn->run(call);
+    return values;
+}
+
+std::vector<std::pair<double, double>> Evaluator::Points(const Expression& call, const std::shared_ptr<Scope>& scope) {
+    std::vector<std::pair<double, double>> points;
+    for (const Argument& argument : call.arguments) {
+        const Value time = argument.key ? Evaluate(argument.key, scope) : Value(0.0);
+        const Value level = Evaluate(argument.value, scope);
+        if (!time.AsNumber() || !level.AsNumber())
+            throw SourceError(call.place, "a point of an envelope is 'time: level'");
+        points.emplace_back(*time.AsNumber(), *level.AsNumber());
+    }
+    return points;
 }
 
 Value Evaluator::CallDefined(const Function& function, std::vector<Value> values, const Place& place) {
@@ -177,7 +188,9 @@ void CutSilence(Wave& wave) {
     static constexpr size_t kFade = 200;
     const float silence = wave.Peak() * 0.0006f;
     size_t end = wave.Size();
-    while (end > 0 && std::abs(wave.left[end - 1]) <= silence && (!wave.IsStereo() || std::abs(wave.right[end - 1]) <= silence)) --end;
+    while (end > 0 && std::abs(wave.left[end - 1]) <= silence &&
+           (!wave.IsStereo() || std::abs(wave.right[end - 1]) <= silence))
+        --end;
     wave.Resize(std::min(wave.Size(), end + kFade));
     wave.EachChannel([](std::vector<float>& samples) {
         const size_t count = std::min(kFade, samples.size());
@@ -200,8 +213,10 @@ Wave Render(const SoundSource& sound, int variant, const std::shared_ptr<Scope>&
     double length = 0;
     for (const SoundLine& line : sound.lines) {
         if (line.kind == SoundLine::Kind::Define) {
-            if (line.definition->isFunction) scope->definitions[line.definition->name] = line.definition;
-            else scope->values[line.definition->name] = Remembered(evaluator.Evaluate(line.definition->body, scope));
+            if (line.definition->isFunction)
+                scope->definitions[line.definition->name] = line.definition;
+            else
+                scope->values[line.definition->name] = Remembered(evaluator.Evaluate(line.definition->body, scope));
         } else if (line.kind == SoundLine::Kind::Layer) {
             const Value time = evaluator.Evaluate(line.time, scope);
             const SignalPtr signal = evaluator.Evaluate(line.signal, scope).ToSignal();
@@ -223,7 +238,8 @@ Wave Render(const SoundSource& sound, int variant, const std::shared_ptr<Scope>&
     if (sound.stereo) mix.Widen();
     for (const Layer& layer : layers) {
         const size_t at = ToSamples(layer.time);
-        if (at < mix.Size()) mix.Add(layer.signal->Render(std::min(mix.Size() - at, ToSamples(std::min(layer.signal->length, length)))), at);
+        const size_t own = ToSamples(std::min(layer.signal->length, length));
+        if (at < mix.Size()) mix.Add(layer.signal->Render(std::min(mix.Size() - at, own)), at);
     }
     for (const SoundLine& line : sound.lines) {
         if (line.kind != SoundLine::Kind::Finish) continue;
@@ -243,7 +259,8 @@ Wave Render(const SoundSource& sound, int variant, const std::shared_ptr<Scope>&
         CutSilence(mix);
     }
     const float peak = mix.Peak();
-    if (!(peak > 1e-5f) || !(peak < 1e5f)) throw SourceError(sound.place, "'" + sound.name + "' is silent or has no bounds");
+    if (!(peak > 1e-5f) || !(peak < 1e5f))
+        throw SourceError(sound.place, "'" + sound.name + "' is silent or has no bounds");
     SetLoudness(mix, setting(sound.level, 0), sound.loop != nullptr);
     return mix;
 }

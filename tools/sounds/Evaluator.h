@@ -2,8 +2,9 @@
 // Turns expressions into values, and a sound's lines into its wave.
 #include <map>
 #include <memory>
-#include <set>
 #include <string>
+#include <utility>
+#include <vector>
 
 #include "engine/base/Random.h"
 #include "tools/sounds/Parser.h"
@@ -32,6 +33,9 @@ public:
 private:
     Value Name(const Expression& expression, const std::shared_ptr<Scope>& scope);
     Value Call(const Expression& expression, const std::shared_ptr<Scope>& scope);
+    std::vector<Value> Bind(const Expression& call, const std::shared_ptr<Scope>& scope,
+                            const std::vector<Parameter>& parameters, const std::shared_ptr<Scope>& defaults);
+    std::vector<std::pair<double, double>> Points(const Expression& call, const std::shared_ptr<Scope>& scope);
     Value CallDefined(const Function& function, std::vector<Value> values, const Place& place);
 
     std::shared_ptr<Scope> globals_;

@@ -53,7 +53,8 @@ Value Filter(const SignalPtr& in, double tail, const Value& pitch, const Value& 
 }
 
 Value Low(Call& call) {
-    return Filter(call.Signal(0), 0.01, call.values[1], call.values[2], 1, [](const Tuned& f, double) { return f.low; });
+    return Filter(call.Signal(0), 0.01, call.values[1], call.values[2], 1,
+                  [](const Tuned& f, double) { return f.low; });
 }
 
 Value High(Call& call) {
@@ -61,15 +62,8 @@ Value High(Call& call) {
 }
 
 Value Band(Call& call) {
-    return Filter(call.Signal(0), 0.01, call.values[1], call.values[2], 1, [](const Tuned& f, double) { return f.k * f.band; });
-}
-
-// Louder or, below 0 dB, softer around one pitch.
-Value Peak(Call& call) {
-    const double gain = std::pow(10, call.Number(2) / 40);
-    const double narrow = call.Number(3) * gain;
-    return Filter(call.Signal(0), 0, call.values[1], narrow, 1,
-                  [gain](const Tuned& f, double in) { return in + f.k * (gain * gain - 1) * f.band; });
+    return Filter(call.Signal(0), 0.01, call.values[1], call.values[2], 1,
+                  [](const Tuned& f, double) { return f.k * f.band; });
 }
 
 // Everything above the pitch louder or softer by so many dB.
@@ -112,8 +106,8 @@ const Formants& FormantsOf(char vowel, const Call& call) {
         {'a', {{760, 1220, 2550, 3500}, {1, 0.55, 0.18, 0.09}}},
         {'e', {{520, 1850, 2500, 3500}, {1, 0.32, 0.20, 0.10}}},
         {'i', {{290, 2250, 2950, 3600}, {1, 0.20, 0.18, 0.10}}},
-        {'o', {{480, 820, 2450, 3300}, {1, 0.42, 0.07, 0.04}}},
-        {'u', {{330, 680, 2250, 3200}, {1, 0.26, 0.04, 0.02}}},
+        {'o', {{480, 820, 2450, 3300}, {1, 0.50, 0.13, 0.08}}},
+        {'u', {{330, 680, 2250, 3200}, {1, 0.36, 0.10, 0.06}}},
         {'m', {{240, 1050, 2200, 3200}, {1, 0.05, 0.02, 0.01}}},
     };
     const auto found = all.find(vowel);
@@ -136,7 +130,8 @@ Value Vowel(Call& call) {
                 double level = 0;
                 for (size_t i = 0; i < samples.size(); ++i) {
                     if (i % 64 == 0 && (i == 0 || vowels.size() > 1)) {
-                        const double at = std::clamp(static_cast<double>(i) / kRate / over, 0.0, 1.0) * static_cast<double>(vowels.size() - 1);
+                        const double at = std::clamp(static_cast<double>(i) / kRate / over, 0.0, 1.0) *
+                                          static_cast<double>(vowels.size() - 1);
                         const size_t from = static_cast<size_t>(at), to = std::min(from + 1, vowels.size() - 1);
                         const double k = at - static_cast<double>(from);
                         const double pitch = (vowels[from].pitch[n] * (1 - k) + vowels[to].pitch[n] * k) / size;
@@ -172,7 +167,6 @@ BuiltInList Filters() {
         {"low", {"in, pitch, narrow = 0.7", Low, {}}},
         {"high", {"in, pitch, narrow = 0.7", High, {}}},
         {"band", {"in, pitch, narrow = 1", Band, {}}},
-        {"peak", {"in, pitch, gain, narrow = 1", Peak, {}}},
         {"treble", {"in, pitch, gain", Treble, {}}},
         {"body", {"in, pitches, ring = 0.2", Body, {}}},
         {"vowel", {"in, vowels, over = 1, size = 1", Vowel, {}}},

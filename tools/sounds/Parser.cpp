@@ -20,8 +20,12 @@ struct Token {
     size_t begin = 0;
 };
 
-bool IsNameStart(char c) { return std::isalpha(static_cast<unsigned char>(c)) || c == '_'; }
-bool IsNamePart(char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_' || c == '#'; }
+bool IsNameStart(char c) {
+    return std::isalpha(static_cast<unsigned char>(c)) || c == '_';
+}
+bool IsNamePart(char c) {
+    return std::isalnum(static_cast<unsigned char>(c)) || c == '_' || c == '#';
+}
 
 // Lines end where no bracket is open, unless an operator or a comma stands last or an operator begins the next one.
 class Scanner {
@@ -46,7 +50,8 @@ private:
             at_ = std::min(text_.find('\n', at_), text_.size());
         } else if (std::isspace(static_cast<unsigned char>(c))) {
             ++at_;
-        } else if (std::isdigit(static_cast<unsigned char>(c)) || (c == '.' && at_ + 1 < text_.size() && std::isdigit(static_cast<unsigned char>(text_[at_ + 1])))) {
+        } else if (std::isdigit(static_cast<unsigned char>(c)) ||
+                   (c == '.' && at_ + 1 < text_.size() && std::isdigit(static_cast<unsigned char>(text_[at_ + 1])))) {
             Number();
         } else if (IsNameStart(c)) {
             const size_t begin = at_;
@@ -95,7 +100,8 @@ private:
 
     bool GoesOn() const {
         const size_t next = text_.find_first_not_of(" \t", at_ + 1);
-        if (next != std::string_view::npos && std::string_view("+*/").find(text_[next]) != std::string_view::npos) return true;
+        if (next != std::string_view::npos && std::string_view("+*/").find(text_[next]) != std::string_view::npos)
+            return true;
         if (tokens_.empty() || tokens_.back().kind != Token::Kind::Sign) return false;
         return std::string_view("+-*/,=:").find(tokens_.back().text) != std::string_view::npos;
     }
@@ -125,8 +131,10 @@ public:
         SourceFile result;
         while (at_ < tokens_.size()) {
             if (Now().indented) Fail("an indented line outside of a sound");
-            if (IsName("sound") && Later(1).kind != Token::Kind::Sign) result.sounds.push_back(Sound());
-            else result.definitions.push_back(Define());
+            if (IsName("sound") && Later(1).kind != Token::Kind::Sign)
+                result.sounds.push_back(Sound());
+            else
+                result.definitions.push_back(Define());
         }
         return result;
     }
@@ -154,7 +162,8 @@ private:
         if (!Take(sign)) Fail(engine::Str("expected '", sign, "' instead of ", Now().text));
     }
     std::string TakeName() {
-        if (Now().kind != Token::Kind::Name && Now().kind != Token::Kind::Number) Fail("expected a name instead of " + Now().text);
+        if (Now().kind != Token::Kind::Name && Now().kind != Token::Kind::Number)
+            Fail("expected a name instead of " + Now().text);
         return tokens_[at_++].text;
     }
     void EndLine() {
@@ -329,7 +338,9 @@ private:
 
 }  // namespace
 
-SourceFile ParseSounds(const std::string& fileName, std::string_view text) { return Parser(fileName, text).File(); }
+SourceFile ParseSounds(const std::string& fileName, std::string_view text) {
+    return Parser(fileName, text).File();
+}
 
 ExpressionPtr ParseExpression(std::string_view text) {
     static const std::string file = "built-in function";

@@ -34,7 +34,8 @@ Value Together(std::vector<Event> events) {
 // A function is called with the values; a signal is played as it is.
 SignalPtr Play(Call& call, const Value& player, std::vector<Value> values) {
     const Function* function = std::get_if<Function>(&player);
-    const SignalPtr signal = (function ? call.evaluator.Apply(*function, std::move(values), call.place) : player).ToSignal();
+    const SignalPtr signal =
+        (function ? call.evaluator.Apply(*function, std::move(values), call.place) : player).ToSignal();
     if (!signal) call.Fail("this can't be played");
     return signal;
 }
@@ -54,8 +55,10 @@ Value Tune(Call& call) {
     std::istringstream words(text);
     for (std::string word; words >> word;) {
         if (word == "|") continue;
-        if (word == "-" && !notes.empty()) notes.back().beats += 1;
-        else if (word != ".") notes.push_back({word, beats, 1});
+        if (word == "-" && !notes.empty())
+            notes.back().beats += 1;
+        else if (word != ".")
+            notes.push_back({word, beats, 1});
         beats += 1;
     }
     std::vector<Event> events;
@@ -89,7 +92,8 @@ Value Many(Call& call) {
         const double time = within * call.evaluator.random.NextDouble();
         std::vector<Value> values = {static_cast<double>(i)};
         if (with) values.insert(values.end(), with->begin(), with->end());
-        events.push_back({time, 1 / std::sqrt(static_cast<float>(count)), Play(call, call.values[1], std::move(values))});
+        events.push_back(
+            {time, 1 / std::sqrt(static_cast<float>(count)), Play(call, call.values[1], std::move(values))});
     }
     if (events.empty()) call.Fail("a crowd needs people");
     return Together(std::move(events));
@@ -97,7 +101,8 @@ Value Many(Call& call) {
 
 Value Repeat(Call& call) {
     std::vector<Event> events;
-    for (int i = 0; i < static_cast<int>(call.Number(2)); ++i) events.push_back({i * call.Number(1), 1, call.Signal(0)});
+    for (int i = 0; i < static_cast<int>(call.Number(2)); ++i)
+        events.push_back({i * call.Number(1), 1, call.Signal(0)});
     if (events.empty()) call.Fail("this is never played");
     return Together(std::move(events));
 }
@@ -115,9 +120,9 @@ Value Pick(Call& call) {
                              : static_cast<size_t>(index) % count];
 }
 
-Value Decibels(Call& call) { return std::pow(10, call.Number(0) / 20); }
-
-Value HalfTones(Call& call) { return std::exp2(call.Number(0) / 12); }
+Value HalfTones(Call& call) {
+    return std::exp2(call.Number(0) / 12);
+}
 
 }  // namespace
 
@@ -128,7 +133,6 @@ BuiltInList Players() {
         {"repeat", {"in, every, times", Repeat, {}}},
         {"rand", {"from, to", Rand, {}}},
         {"pick", {"list, index = -1", Pick, {}}},
-        {"db", {"decibels", Decibels, {}}},
         {"up", {"halftones", HalfTones, {}}},
     };
 }

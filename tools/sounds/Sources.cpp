@@ -97,7 +97,9 @@ Value Random(Call& call, Next next) {
     });
 }
 
-float Even(engine::Random& random) { return static_cast<float>(static_cast<int32_t>(random.Next())) / 2147483648.0f; }
+float Even(engine::Random& random) {
+    return static_cast<float>(static_cast<int32_t>(random.Next())) / 2147483648.0f;
+}
 
 Value Noise(Call& call) {
     return Random(call, [](engine::Random& random) { return Even(random); });
@@ -151,7 +153,8 @@ Value Struck(Call& call) {
         Wave wave(size);
         for (const Partial& partial : partials) {
             // A damped turning pointer: one complex multiplication for each sample.
-            const double c = std::cos(kTurn * partial.turns) * partial.fade, s = std::sin(kTurn * partial.turns) * partial.fade;
+            const double c = std::cos(kTurn * partial.turns) * partial.fade,
+                         s = std::sin(kTurn * partial.turns) * partial.fade;
             double x = partial.level, y = 0;
             for (float& sample : wave.left) {
                 sample += static_cast<float>(y);
@@ -169,7 +172,8 @@ Value Struck(Call& call) {
 
 // A string: noise running round in a loop that dulls it.
 Value Pluck(Call& call) {
-    const double pitch = std::max(20.0, call.Number(0)), ring = call.Number(1), bright = std::clamp(call.Number(2), 0.0, 1.0);
+    const double pitch = std::max(20.0, call.Number(0)), ring = call.Number(1),
+                 bright = std::clamp(call.Number(2), 0.0, 1.0);
     return MakeSignal(ring, [pitch, ring, bright, random = call.NewRandom()](size_t size) {
         engine::Random own = random;
         const double blend = 0.5 * (1 - bright) + 0.02;  // of the loop's filter; it delays by as many samples

@@ -17,16 +17,8 @@ public:
         samples_[at_] = sample;
         at_ = at_ + 1 == samples_.size() ? 0 : at_ + 1;
     }
-    size_t Size() const { return samples_.size(); }
-    // The sample that was pushed `ago` samples before; between two of them, a mixture.
-    float Ago(double ago) const {
-        const size_t whole = static_cast<size_t>(ago);
-        const float rest = static_cast<float>(ago - static_cast<double>(whole));
-        return Back(whole) * (1 - rest) + Back(whole + 1) * rest;
-    }
 
 private:
-    float Back(size_t ago) const { return samples_[(at_ + samples_.size() * 2 - 1 - ago) % samples_.size()]; }
     std::vector<float> samples_;
     size_t at_ = 0;
 };
@@ -71,10 +63,12 @@ private:
 };
 
 Value Reverb(Call& call) {
-    const double ring = std::max(call.Number(1), 0.05), wet = call.Number(2), bright = call.Number(3), size = call.Number(4);
+    const SignalPtr in = call.Signal(0);
+    const double ring = std::max(call.Number(1), 0.05), bright = call.Number(3), size = call.Number(4);
     const double wait = call.Number(5);
-    return MakeSignal(call.Signal(0)->length + ring + wait,
-                      [in = call.Signal(0), ring, wet, bright, size, wait, stereo = call.evaluator.stereo](size_t count) {
+    const float wet = static_cast<float>(call.Number(2));
+    const bool stereo = call.evaluator.stereo;
+    return MakeSignal(in->length + ring + wait, [=](size_t count) {
         Wave wave = in->Render(count);
         if (stereo) wave.Widen();
         Room room(ring, size, bright);
@@ -84,10 +78,10 @@ Value Reverb(Call& call) {
             float left = 0, right = 0;
             room.Step(before.Oldest(), left, right);
             if (wave.IsStereo()) {
-                wave.left[i] += left * static_cast<float>(wet);
-                wave.right[i] += right * static_cast<float>(wet);
+                wave.left[i] += left * wet;
+                wave.right[i] += right * wet;
             } else {
-                wave.left[i] += (left + right) * static_cast<float>(wet * 0.7);
+                wave.left[i] += (left + right) * wet * 0.7f;
             }
         }
         return wave;
@@ -96,9 +90,13 @@ Value Reverb(Call& call) {
 
 // Repeats that grow softer by `again` and duller; in stereo they change sides.
 Value Echo(Call& call) {
-    const double time = std::max(call.Number(1), 0.001), again = std::clamp(call.Number(2), 0.0, 0.95), wet = call.Number(3);
-    const double tail = time * (again > 0.001 ? std::min(40.0, std::log(0.001) / std::log(again)) : 1) + time;
-    return MakeSignal(call.Signal(0)->length + tail, [in = call.Signal(0), time, again, wet, stereo = call.evaluator.stereo](size_t size) {
+    const SignalPtr in = call.Signal(0);
+    const double time = std::max(call.Number(1), 0.001);
+    const float again = static_cast<float>(std::clamp(call.Number(2), 0.001, 0.95));
+    const float wet = static_cast<float>(call.Number(3));
+    const bool stereo = call.evaluator.stereo;
+    const double repeats = std::min(40.0, std::log(0.001) / std::log(again));
+    return MakeSignal(in->length + time * (1 + repeats), [=](size_t size) {
         Wave wave = in->Render(size);
         if (stereo) wave.Widen();
         Delay left(ToSamples(time)), right(ToSamples(time));
@@ -106,37 +104,16 @@ Value Echo(Call& call) {
         for (size_t i = 0; i < size; ++i) {
             dullLeft += (left.Oldest() - dullLeft) * 0.6f;
             if (!wave.IsStereo()) {
-                left.Push(wave.left[i] + dullLeft * static_cast<float>(again));
-                wave.left[i] += dullLeft * static_cast<float>(wet);
+                left.Push(wave.left[i] + dullLeft * again);
+                wave.left[i] += dullLeft * wet;
                 continue;
             }
             dullRight += (right.Oldest() - dullRight) * 0.6f;
-            left.Push((wave.left[i] + wave.right[i]) * 0.5f + dullRight * static_cast<float>(again));
+            left.Push((wave.left[i] + wave.right[i]) * 0.5f + dullRight * again);
             right.Push(dullLeft);
-            wave.left[i] += dullLeft * static_cast<float>(wet);
-            wave.right[i] += dullRight * static_cast<float>(wet * again);
+            wave.left[i] += dullLeft * wet;
+            wave.right[i] += dullRight * wet * again;
         }
-        return wave;
-    });
-}
-
-// Doubled by copies whose pitch wavers: one player becomes a section.
-Value Chorus(Call& call) {
-    const double depth = call.Number(1), rate = call.Number(2), wet = call.Number(3);
-    return MakeSignal(call.Signal(0)->length + depth * 2, [in = call.Signal(0), depth, rate, wet, stereo = call.evaluator.stereo](size_t size) {
-        Wave wave = in->Render(size);
-        if (stereo) wave.Widen();
-        double side = 0;
-        wave.EachChannel([&](std::vector<float>& samples) {
-            Delay delay(ToSamples(depth * 2) + 4);
-            for (size_t i = 0; i < samples.size(); ++i) {
-                delay.Push(samples[i]);
-                const double turn = 6.283185307 * (rate * static_cast<double>(i) / kRate + side);
-                const double near = depth * kRate * (1 + 0.95 * std::sin(turn)), far = depth * kRate * (1 + 0.95 * std::sin(turn * 0.77 + 2));
-                samples[i] += (delay.Ago(near) + delay.Ago(far)) * static_cast<float>(wet * 0.7);
-            }
-            side += 0.25;
-        });
         return wave;
     });
 }
@@ -167,17 +144,6 @@ Value At(Call& call) {
     });
 }
 
-Value Reverse(Call& call) {
-    const double length = call.Signal(0)->length;
-    if (length == kEndless) call.Fail("only what ends can run backwards");
-    return MakeSignal(length, [in = call.Signal(0), length](size_t size) {
-        Wave wave = in->Render(ToSamples(length));
-        wave.EachChannel([](std::vector<float>& samples) { std::reverse(samples.begin(), samples.end()); });
-        wave.Resize(size);
-        return wave;
-    });
-}
-
 // So many seconds of something endless whose end flows into its beginning.
 Value Bed(Call& call) {
     const double length = call.Number(1);
@@ -201,10 +167,8 @@ BuiltInList Spaces() {
     return {
         {"reverb", {"in, ring = 0.6, wet = 0.2, bright = 0.6, size = 0.7, wait = 0", Reverb, {}}},
         {"echo", {"in, time, again = 0.4, wet = 0.4", Echo, {}}},
-        {"chorus", {"in, depth = 0.004, rate = 0.6, wet = 0.6", Chorus, {}}},
         {"pan", {"in, place", Pan, {}}},
         {"at", {"time, in", At, {}}},
-        {"reverse", {"in", Reverse, {}}},
         {"bed", {"in, length", Bed, {}}},
     };
 }

@@ -8,7 +8,9 @@ namespace sounds {
 
 inline constexpr int kRate = 44100;  // samples a second, everywhere
 
-inline size_t ToSamples(double seconds) { return seconds > 0 ? static_cast<size_t>(seconds * kRate + 0.5) : 0; }
+inline size_t ToSamples(double seconds) {
+    return seconds > 0 ? static_cast<size_t>(seconds * kRate + 0.5) : 0;
+}
 
 struct Wave {
     std::vector<float> left;   // or the only channel
@@ -20,7 +22,7 @@ struct Wave {
     size_t Size() const { return left.size(); }
     bool IsStereo() const { return !right.empty(); }
     void Resize(size_t size);
-    void Widen();                                          // makes a mono wave a stereo one
+    void Widen();                                            // makes a mono wave a stereo one
     void Add(const Wave& other, size_t at, float gain = 1);  // what runs over the end is cut off
     float Peak() const;
 

@@ -93,52 +93,60 @@ std::vector<Job> FindJobs(const std::vector<SourceFile>& files, const Scope& glo
     return jobs;
 }
 
-void MakeAll(const fs::path& sources, const fs::path& output) {
+std::vector<SourceFile> ReadSources(const fs::path& folder) {
     std::vector<fs::path> paths;
-    for (const auto& entry : fs::recursive_directory_iterator(sources))
+    for (const auto& entry : fs::recursive_directory_iterator(folder))
         if (entry.path().extension() == ".sound") paths.push_back(entry.path());
     std::sort(paths.begin(), paths.end());
-
     std::vector<SourceFile> files;
-    auto globals = std::make_shared<Scope>();
     for (const fs::path& path : paths) files.push_back(ParseSounds(path.string(), ReadFile(path)));
-    const fs::path toMake = sources / "to-make.txt";
+    const fs::path toMake = folder / "to-make.txt";
     if (fs::exists(toMake)) files.push_back(ParseSounds(toMake.string(), Placeholders(ReadFile(toMake))));
+    return files;
+}
+
+std::shared_ptr<Scope> ShareDefinitions(const std::vector<SourceFile>& files) {
+    auto globals = std::make_shared<Scope>();
     for (const SourceFile& file : files) {
         for (const DefinitionPtr& definition : file.definitions)
             if (!globals->definitions.emplace(definition->name, definition).second)
                 throw SourceError(definition->body->place, "there is a second '" + definition->name + "'");
     }
+    return globals;
+}
+
+void MakeAll(const fs::path& sources, const fs::path& output) {
+    const std::vector<SourceFile> files = ReadSources(sources);
+    const std::shared_ptr<Scope> globals = ShareDefinitions(files);
+    const std::vector<Job> jobs = FindJobs(files, *globals, Mark(ReadFile("/proc/self/exe")));
 
     fs::create_directories(output);
     const fs::path madePath = output / "made.txt";
     const std::map<std::string, uint64_t> before = ReadMade(madePath);
-    const std::vector<Job> jobs = FindJobs(files, *globals, Mark(ReadFile("/proc/self/exe")));
     std::map<std::string, uint64_t> made;
     std::string errors;
     std::mutex lock;
     std::atomic<size_t> next = 0;
-    std::vector<std::thread> workers;
-    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) {
-        workers.emplace_back([&] {
-            for (size_t n = next++; n < jobs.size(); n = next++) {
-                const Job& job = jobs[n];
-                const fs::path path = output / (job.name + ".wav");
-                const auto old = before.find(job.name);
-                std::string error;
-                try {
-                    const bool current = old != before.end() && old->second == job.mark && fs::exists(path);
-                    if (!current && !WriteWav(Render(*job.source, job.variant, globals), path.string()))
-                        throw std::runtime_error(path.string() + ": can't be written");
-                } catch (const std::exception& e) {
-                    error = e.what();
-                }
-                std::lock_guard guard(lock);
-                if (error.empty()) made[job.name] = job.mark;
-                else errors += error + "\n";
+    const auto work = [&] {
+        for (size_t n = next++; n < jobs.size(); n = next++) {
+            const Job& job = jobs[n];
+            const fs::path path = output / (job.name + ".wav");
+            const auto old = before.find(job.name);
+            const bool current = old != before.end() && old->second == job.mark && fs::exists(path);
+            std::string error;
+            try {
+                if (!current && !WriteWav(Render(*job.source, job.variant, globals), path.string()))
+                    error = path.string() + ": can't be written";
+            } catch (const std::exception& e) {
+                error = e.what();
             }
-        });
-    }
+            std::lock_guard guard(lock);
+            if (error.empty()) made[job.name] = job.mark;
+            else errors += error + "\n";
+        }
+    };
+    std::vector<std::thread> workers;
+    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) workers.emplace_back(work);
     for (std::thread& worker : workers) worker.join();
 
     for (const auto& [name, mark] : before)
