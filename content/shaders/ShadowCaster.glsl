@@ -5,7 +5,8 @@ void main() {
     vec3 position, normal;
     Place(position, normal);
     Project(position);
-    gl_Position.z += 0.004;
+    // A little further away, more so where light only grazes, or surfaces would shade themselves.
+    gl_Position.z += 0.002 + 0.003 / max(abs(dot(normal, uSun.xyz)), 0.15);
 }
 #else
 void main() {}

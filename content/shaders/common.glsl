@@ -11,7 +11,7 @@ layout(std140) uniform View {
     vec4 uFogColor;
     vec4 uFogRange;        // x: 1 / (end - start), y: end
     vec4 uSky, uEquator, uGround;
-    vec4 uSun;             // towards it
+    vec4 uSun;             // towards it; w: how soft its shadows' edges are, on their map
     vec4 uSunColor;        // w: how dark its shadows are
     vec4 uPointPlace[4];   // w: 1 / range²
     vec4 uPointColor[4];
@@ -129,7 +129,13 @@ uniform sampler2DShadow uShadowMap;
 float Sunlit() {
     vec2 edge = abs(vShadow.xy - 0.5);
     if (max(edge.x, edge.y) > 0.5) return 1.0;
-    return 1.0 - uSunColor.w * (1.0 - texture(uShadowMap, vShadow));
+    float light = texture(uShadowMap, vShadow);
+    if (uSun.w > 0.0) {
+        vec3 step = vec3(uSun.w, -uSun.w, 0.0);
+        light = (texture(uShadowMap, vShadow + step.xxz) + texture(uShadowMap, vShadow + step.xyz) +
+                 texture(uShadowMap, vShadow + step.yxz) + texture(uShadowMap, vShadow + step.yyz)) * 0.25;
+    }
+    return 1.0 - uSunColor.w * (1.0 - light);
 }
 #else
 #define Sunlit() 1.0

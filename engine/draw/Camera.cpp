@@ -8,6 +8,7 @@
 #include "engine/draw/RenderPass.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/Screen.h"
+#include "engine/scene/Guarded.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
@@ -42,7 +43,8 @@ std::vector<Camera::Observer*>& Observers() {
 
 void Tell(void (Camera::Observer::*what)(Camera&), Camera& camera) {
     for (Camera::Observer* observer : std::vector(Observers()))
-        if (std::find(Observers().begin(), Observers().end(), observer) != Observers().end()) (observer->*what)(camera);
+        if (std::find(Observers().begin(), Observers().end(), observer) != Observers().end())
+            Guarded(camera, "observer", [&] { (observer->*what)(camera); });
 }
 
 }  // namespace

@@ -88,8 +88,7 @@ void Mesh::MakeNormals() {
 void Mesh::Append(const Mesh& other, const Matrix4& place, int subMesh) {
     uint32_t first = static_cast<uint32_t>(positions.size());
     Matrix4 turn = place.Inverse().Transposed();
-    bool mirrored = Dot(Cross(place.Direction(Vector3::Right()), place.Direction(Vector3::Up())),
-                        place.Direction(Vector3::Forward())) < 0;
+    bool mirrored = pipeline::IsMirrored(place);
     for (const Vector3& p : other.positions) positions.push_back(place.Point(p));
     auto extend = [&](auto& mine, const auto& theirs, auto missing) {
         mine.resize(first, missing);

@@ -17,7 +17,7 @@ struct State {
     GLuint viewBuffer = 0, boneBuffer = 0;
     GLuint streamArray = 0, streamVertices = 0, streamIndices = 0;
     const Shader::Program* program = nullptr;
-    int blend = -1, cull = -1, depth = -1;
+    int blend = -1, cull = -1, depth = -1, mirrored = -1;
     unsigned viewFeatures = 0;
     Mask mask;
     GraphicsDevice::Counts counts;
@@ -30,7 +30,11 @@ void BindTexture(int unit, const Texture* texture, GLenum kind) {
     glBindTexture(kind, id);
 }
 
-void SetStates(const Shader& shader) {
+void SetStates(const Shader& shader, bool mirrored) {
+    if (mirrored != state.mirrored) {
+        state.mirrored = mirrored;
+        glFrontFace(mirrored ? GL_CCW : GL_CW);
+    }
     if (int blend = static_cast<int>(shader.blend); blend != state.blend) {
         state.blend = blend;
         if (shader.blend == Shader::Blend::Off) glDisable(GL_BLEND);
@@ -74,6 +78,10 @@ void SetUniform(const Shader::Program::Uniform& uniform, const PropertyValue& va
 
 }  // namespace
 
+bool IsMirrored(const Matrix4& m) {
+    return Dot(Cross(m.Direction(Vector3::Right()), m.Direction(Vector3::Up())), m.Direction(Vector3::Forward())) < 0;
+}
+
 void Open() {
     state = {};
     glGenBuffers(1, &state.viewBuffer);
@@ -92,7 +100,6 @@ void Open() {
     attribute(0, 3, GL_FLOAT, offsetof(Vertex2D, position));
     attribute(2, 2, GL_FLOAT, offsetof(Vertex2D, uv));
     attribute(3, 4, GL_UNSIGNED_BYTE, offsetof(Vertex2D, color));
-    glFrontFace(GL_CW);
     glDepthFunc(GL_LEQUAL);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
@@ -102,7 +109,7 @@ void Close() { state = {}; }
 
 void ForgetState() {
     state.program = nullptr;
-    state.blend = state.cull = state.depth = -1;
+    state.blend = state.cull = state.depth = state.mirrored = -1;
 }
 
 void SetArea(const Rect& area, const Color* color, bool depth) {
@@ -163,7 +170,7 @@ bool Use(const Material& material, const PropertyTable* over, unsigned features,
             glUniform4fv(program->maskBorderUv, 1, &state.mask.borderUv.x);
         }
     }
-    SetStates(shader);
+    SetStates(shader, IsMirrored(world));
     if (program->world >= 0) glUniformMatrix4fv(program->world, 1, GL_FALSE, world.m);
     for (const Shader::Program::Uniform& uniform : program->uniforms) {
         const PropertyValue* value = over ? over->Find(uniform.name) : nullptr;

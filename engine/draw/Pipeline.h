@@ -28,7 +28,7 @@ struct View {
     Vector4 fogColor;
     Vector4 fog;          // x: 1 / (end - start), y: end
     Vector4 sky, equator, ground;
-    Vector4 sun;          // towards it
+    Vector4 sun;          // towards it; w: how soft its shadows' edges are, on their map
     Vector4 sunColor;     // w: how dark its shadows are
     Vector4 pointPlace[kPointLights];  // w: 1 / range²
     Vector4 pointColor[kPointLights];
@@ -44,6 +44,8 @@ struct Mask {
     Vector4 borderUv;   // the same as shares of the picture
     bool operator==(const Mask&) const = default;
 };
+
+bool IsMirrored(const Matrix4& place);  // then clockwise becomes anticlockwise
 
 void Open();
 void Close();

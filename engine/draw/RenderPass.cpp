@@ -15,6 +15,7 @@
 #include "engine/draw/RenderSettings.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/Sky.h"
+#include "engine/scene/Guarded.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 
@@ -109,7 +110,7 @@ void RenderPass::Draw() {
     const SceneObject& eye = camera.Owner();
     for (const std::vector<Item>* items : {&solid_, &clear_})
         for (const Item& item : *items)
-            if (item.slot == 0) item.renderer->Prepare(camera);
+            if (item.slot == 0) Guarded(*item.renderer, "Prepare", [&] { item.renderer->Prepare(camera); });
 
     pipeline::View view;
     view.viewProjection = viewProjection_;
@@ -123,7 +124,7 @@ void RenderPass::Draw() {
     SetAmbient(view);
     SetPointLights(view, eye.Position(), Frustum(viewProjection_));
     if (const Light* sun = Light::Sun()) {
-        view.sun = Numbers(-sun->Owner().Forward());
+        view.sun = Numbers(-sun->Owner().Forward(), sun->shadows == LightShadows::Soft ? 1.2f / kShadowMapSize : 0);
         view.sunColor = Numbers(sun->color * sun->intensity, sun->shadowStrength);
         if (sun->shadows != LightShadows::Off && !replacement_) DrawShadows(*sun);
         view.shadow = shadowMatrix_;
@@ -150,7 +151,7 @@ void RenderPass::Draw() {
 void RenderPass::DrawItems(const std::vector<Item>& items) {
     for (const Item& item : items) {
         itemFeatures_ = shadowMap_ && item.renderer->receivesShadows ? +pipeline::kShadows : 0;
-        item.renderer->Draw(*this, item.slot);
+        Guarded(*item.renderer, "Draw", [&] { item.renderer->Draw(*this, item.slot); });
     }
     shapes_.Flush();
 }
@@ -198,6 +199,7 @@ void RenderPass::DrawShadows(const Light& sun) {
     pipeline::SetArea({0, 0, kShadowMapSize, kShadowMapSize}, nullptr, true);
     pipeline::View sunView;
     sunView.viewProjection = projection * view;
+    sunView.sun = Numbers(-sun.Owner().Forward());
     pipeline::SetView(sunView);
     replacement_ = &casterMaterial;
     DrawItems(casters);
@@ -220,8 +222,9 @@ void RenderPass::DrawMesh(const Mesh& mesh, int subMesh, const Material& materia
 
 void RenderPass::DrawSkinned(const Mesh& mesh, int subMesh, const Material& material, const std::vector<Matrix4>& bones,
                              const PropertyTable* over) {
+    if (bones.empty()) return;
     if (GraphicsDevice::IsOpen()) pipeline::SetBones(bones.data(), static_cast<int>(bones.size()));
-    Use(material, over, pipeline::kSkinned, {}, mesh, subMesh);
+    Use(material, over, pipeline::kSkinned, bones[0], mesh, subMesh);
 }
 
 void RenderPass::TellWhoIsVisible() {

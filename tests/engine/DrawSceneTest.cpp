@@ -9,6 +9,7 @@
 #include "engine/draw/ParticleSystem.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Shader.h"
+#include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
 #include "engine/draw/TrailRenderer.h"
 #include "engine/scene/Type.h"
@@ -104,6 +105,19 @@ TEST(DrawScene, MaterialsAreSharedUntilOneIsAskedForItsOwn) {
     LogCapture log;
     EXPECT_EQ(Shader::Find("NoSuchShader"), nullptr);
     EXPECT_TRUE(Material("NoSuchShader").Has("_Color"));  // the plain one
+}
+
+TEST(DrawScene, MissingPicturesShowThatTheyAre) {
+    LogCapture log;
+    std::shared_ptr<const Sprite> missing = Sprite::Find("NoSuchPicture");
+    ASSERT_TRUE(missing->texture);
+    Sprite::Find("NoSuchPicture");
+    EXPECT_EQ(log.Lines(LogLevel::Error).size(), 1u);
+    std::string problem;
+    EXPECT_TRUE(Image::Decode("no picture at all", 100, &problem).IsEmpty());
+    EXPECT_TRUE(Image::Decode(Image(200, 10).EncodePng(), 100, &problem).IsEmpty());
+    EXPECT_NE(problem.find("too large"), problem.npos);
+    EXPECT_EQ(Image::Decode(Image(20, 10, 0xFF336699).EncodePng()).At(3, 3).Bytes(), 0xFF336699);
 }
 
 TEST(DrawScene, TrailsFollowFadeAndClear) {

@@ -260,13 +260,16 @@ void WritePages(const std::vector<Picture>& pictures, int pages, const fs::path&
 
 std::string FileNameOf(const Picture& alone) { return Replace(alone.name, "/", "."); }
 
+// Also removes what belongs to pictures that are gone.
 void WriteTable(const std::vector<Picture>& pictures, int pages, const fs::path& output) {
     std::string table;
+    std::vector<std::string> files;
     auto line = [&](const Picture& p) {
         table += Str("picture ", p.name, " ", p.x, " ", p.y, " ", p.PixelWidth(), " ", p.PixelHeight(), " ", p.width,
                      " ", p.height, " ", p.pivot, " ", p.border, "\n");
     };
     for (int page = 0; page < pages; ++page) {
+        files.push_back(Str("page-", page, ".png"));
         table += Str("page page-", page, " ", kPageSide, " ", PageHeight(pictures, page), " atlas\n");
         for (const Picture& p : pictures)
             if (p.alone.empty() && p.page == page) line(p);
@@ -275,9 +278,14 @@ void WriteTable(const std::vector<Picture>& pictures, int pages, const fs::path&
         if (p.alone.empty()) continue;
         table += Str("page ", FileNameOf(p), " ", p.PixelWidth(), " ", p.PixelHeight(), " ", p.alone, "\n");
         line(p);
-        WriteFile(output / (FileNameOf(p) + ".png"), ReadFile(p.painted));
+        files.push_back(FileNameOf(p) + ".png");
+        WriteFile(output / files.back(), ReadFile(p.painted));
     }
     WriteFile(output / "table.txt", table);
+    for (const auto& file : fs::directory_iterator(output))
+        if (file.path().extension() == ".png" &&
+            std::find(files.begin(), files.end(), file.path().filename().string()) == files.end())
+            fs::remove(file.path());
 }
 
 }  // namespace
