@@ -1,7 +1,8 @@
-// Puts a texture over what was there, opacity included.
+// Puts a texture over what was there, opacity included: what a blit does by itself. Others define EFFECT as for Sprite.
 #pragma queue Overlay
 #pragma cull Off
 #pragma depth Off
+#pragma fog Off
 uniform sampler2D _MainTex;
 
 VARYING vec2 vUv;
@@ -12,5 +13,11 @@ void main() {
     vUv = aUv;
 }
 #else
-void main() { Show(texture(_MainTex, vUv)); }
+void main() {
+    vec4 color = texture(_MainTex, vUv);
+#ifdef EFFECT
+    color = Effect(color, vUv);
+#endif
+    Show(color);
+}
 #endif

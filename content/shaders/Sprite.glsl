@@ -1,4 +1,5 @@
-// Pictures of the user interface and of the world: a texture times the colour of its points.
+// Pictures of the user interface and of the world: a texture times the colour of its points. Others define EFFECT, a
+// function vec4 Effect(vec4 color, vec2 uv) that changes the outcome, and include this.
 #pragma queue Transparent
 #pragma blend Alpha
 #pragma cull Off
@@ -12,13 +13,19 @@ VARYING vec4 vColor;
 
 #ifdef VERTEX
 void main() {
-    vec4 color = aColor * _Color;
-    vUv = aUv;
-    vColor = vec4(color.rgb * color.a, color.a);
     vec3 position, normal;
     Place(position, normal);
     Project(position);
+    vec4 color = aColor * _Color;
+    vUv = aUv;
+    vColor = vec4(color.rgb * color.a, color.a);
 }
 #else
-void main() { Show(texture(_MainTex, vUv) * vColor); }
+void main() {
+    vec4 color = texture(_MainTex, vUv) * vColor;
+#ifdef EFFECT
+    color = Effect(color, vUv);
+#endif
+    Show(color);
+}
 #endif

@@ -36,6 +36,8 @@ uniform mat4 uMaskFromWorld;
 VARYING vec3 vShadow;
 #endif
 
+float Brightness(vec3 color) { return dot(color, vec3(0.3, 0.59, 0.11)); }
+
 vec3 ToEye(vec3 position) { return normalize(uEye.w > 0.0 ? uEye.xyz - position : -uEye.xyz); }
 
 vec3 AmbientLight(vec3 normal) {
