@@ -64,19 +64,21 @@ void ConfigurationManager::CheckConfigurationFile() {
     checkAgain_ = isUnderWay_;
     if (isUnderWay_) return;
     isUnderWay_ = true;
-    currentLatestFile = (*BuildConfigurationHandling::LatestFileNameData)->GetCurrentValue();
     StartRoutine(CheckLatestVersion());
 }
 
-bool ConfigurationManager::IsLocalServer(int serverCategory) {
-    return serverCategory == static_cast<int>(ServerCategory::Local) ||
-           serverCategory == static_cast<int>(ServerCategory::Developer1);
+bool ConfigurationManager::IsLocalServer(ServerCategory serverCategory) {
+    return serverCategory == ServerCategory::Local || serverCategory == ServerCategory::Developer1;
+}
+
+// An address on the host of configurations.
+static std::string Address(std::string_view file) {
+    return Str((*BuildConfigurationHandling::ConfigurationData)->GetCurrentValue(), "/", file);
 }
 
 Routine ConfigurationManager::CheckLatestVersion() {
     ServerConnection* connection = ServerConnection::Instance();
-    if (*ServerConnection::UseOfflineBackend || !connection ||
-        IsLocalServer(static_cast<int>(connection->currentServerData.category))) {
+    if (*ServerConnection::UseOfflineBackend || !connection || IsLocalServer(connection->currentServerData.category)) {
         int before = latestConfigVersion;
         ProceedWithoutDownloading(true);
         *WhatsNewData::configVersion = {before, latestConfigVersion};
@@ -84,8 +86,8 @@ Routine ConfigurationManager::CheckLatestVersion() {
     }
 
     *IsUploadingConfig = true;
-    HttpCall call({StringExtensions::NoCache(
-        Str((*BuildConfigurationHandling::ConfigurationData)->GetCurrentValue(), "/", currentLatestFile))});
+    std::string latestFile = (*BuildConfigurationHandling::LatestFileNameData)->GetCurrentValue();
+    HttpCall call({StringExtensions::NoCache(Address(latestFile))});
     while (!call.IsDone()) co_await NextFrame();
 
     int stored = Settings::Shared().GetInt(latestVersionId, DEFAULT_LATEST);
@@ -261,8 +263,7 @@ void ConfigurationManager::OverrideUsedConfigurationVersion(int value) {
 // ---- The server's notice that it is down
 
 Routine ConfigurationManager::LoadServerDownInfoFile() {
-    HttpCall call(
-        {Str((*BuildConfigurationHandling::ConfigurationData)->GetCurrentValue(), "/", SERVER_DOWN_INFO_FILE)});
+    HttpCall call({Address(SERVER_DOWN_INFO_FILE)});
     while (!call.IsDone()) co_await NextFrame();
 
     Json notice;
@@ -300,12 +301,14 @@ void ConfigurationManager::AddCustomizationPackage(const std::string& package) {
     if (std::find(packages.begin(), packages.end(), package) == packages.end()) packages.push_back(package);
 }
 
-// Calls a method by name on the manager of that type, and tells whether there is one.
+Component* ConfigurationManager::FindManager(Key type) {
+    for (Component* component : World::FindAll<Component>())
+        if (component->Type().Name() == type) return component;
+    return nullptr;
+}
+
 bool ConfigurationManager::Tell(Key manager, Key method, const Value& argument) {
-    for (Component* component : World::FindAll<Component>()) {
-        if (component->Type().Name() != manager) continue;
-        component->Owner().Send(method, argument, true);
-        return true;
-    }
-    return false;
+    Component* found = FindManager(manager);
+    if (found) found->Owner().Send(method, argument, true);
+    return found;
 }

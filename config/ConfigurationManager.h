@@ -27,6 +27,7 @@
 #include "protocol/user_info_update.h"
 
 enum class GameType;
+enum class ServerCategory;
 enum class TargetPart;
 enum class TargetType;
 enum class VideoAdsType;
@@ -106,7 +107,7 @@ public:
     engine::Routine LoadServerDownInfoFile();
     const std::string& GetTreatABTestRawTextData() const { return treatABTestString; }
     const ConfigTable<std::string, PromoSystemData>& GetJuskPromoSystemData() const { return m_kPromoSystems; }
-    static bool IsLocalServer(int serverCategory);
+    static bool IsLocalServer(ServerCategory serverCategory);
     static std::string LoadFile(const std::string& fileName);  // of the data folder; empty when there is none
 
     virtual void ProcessConfigFile();  // runs all parse steps
@@ -578,11 +579,12 @@ private:
     void CheckAndGoToParsing(const std::string& reportedFile, bool success);
     void FallBack();
     void FinishRoad();
+    // Managers that only want to know are called by name, on the first one of that type; false when there is none.
     static bool Tell(Key manager, Key method, const engine::Value& argument = {});
+    static engine::Component* FindManager(Key type);
 
     ConfigTable<std::string, PromoSystemData> m_kPromoSystems;
     std::string treatABTestString;
-    std::string currentLatestFile = "latest_local.txt";
     int latestConfigVersion = DEFAULT_LATEST;  // in use now; stored after the parse
     bool newDownload = false;                  // the files have just been written
     bool isUnderWay_ = false;

@@ -66,7 +66,8 @@ void ConfigurationManager::ProcessConfigFile() {
     Tell("CareerManager", "OnConfigDataParsed");
     Tell("PlayWithFriendsManager", "OnConfigDataParsed");
     Tell("ZororuVuruRu", "OnConfigDataParsed");
-    Tell("StadiumPersonalization", "OnConfigDataParsed");
+    if (FindManager("StadiumPersonalization"))
+        Tell("StadiumPersonalization", "OnConfigDataParsed", ParseStadiumConfigs());
 
     ParseSpecialEvents();
     ParseLuckyShotData();

@@ -8,6 +8,7 @@
 
 #include "config/BuildConfigurationHandling.h"
 #include "config/BuiltInFiles.h"
+#include "config/CompressedFileDownloader.h"
 #include "config/ConfigurationDownloader.h"
 #include "config/ConfigurationManager.h"
 #include "core/TaskExecutorScript.h"
@@ -235,6 +236,20 @@ TEST_F(Road, TheServerTellsThatItIsDown) {
     EXPECT_EQ(untold.title, "Can't connect");
     EXPECT_TRUE(untold.canRetry && untold.canContinue);
     EXPECT_EQ(untold.endTimestamp, -1);
+}
+
+TEST_F(Road, DownloadsIntoOneFolderWaitForEachOther) {
+    auto* downloader = World::Create("Downloader")->AddComponent<CompressedFileDownloader>();
+    std::string folder = Files::DataPath("unpacked"), order;
+    for (const char* name : {"a", "b"}) {
+        pages[Str("/", name)] = Answer(Zipped({{name, "x"}}));
+        downloader->DownloadZippedFiles(
+            Str("http://localhost:", server.Port(), "/", name), folder,
+            [&, name] { order += Str(name, asked["/b"], " "); }, [&](const std::string& message) { order += message; });
+    }
+    for (int i = 0; i < 20; ++i) Workers::WaitForAll(), world.Run(0.02);
+    EXPECT_EQ(order, "a0 b1 ");  // b was asked for only then
+    EXPECT_EQ(Files::ListFiles(folder), std::vector<std::string>{"b"});
 }
 
 TEST_F(Road, PackagesMayBeKeptFromBringingFiles) {
