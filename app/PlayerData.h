@@ -19,6 +19,10 @@ public:
     static inline engine::PerRun<int> MORE_UNLOCK_LEVEL{2};
 
     UserData userData;
+    // Both clocks in Unix milliseconds, at the moment when the server last told its own.
+    double serverTimestampOnConnection = 0, clientTimestampOnConnection = 0;
+
+    static double currentServerUnixTimestamp();  // milliseconds; the device's own time until a server has told
 
     int GetPurchaseHistory(int productId) const;
 

@@ -1,8 +1,11 @@
 #pragma once
 // The match's small types, which others need by name. The classes that they belong to have them as aliases.
-#include "engine/base/EnumNames.h"
+#include <vector>
 
-enum class GameType { Targets, PenaltyKicks, MiniGame };
+#include "engine/base/EnumNames.h"
+#include "engine/base/Math.h"
+
+enum class GameType { Targets, PenaltyKicks, MiniGame };  // a shooting race or practice; free kicks; a mini-game
 enum class MiniGameType { TargetShoting, Crossbar, Goalkeeper, BoxTakedown, LuckyShot };
 
 enum class AISkillLevel { very_easy, easy, medium, hard, very_hard, ultra_hard };
@@ -17,12 +20,45 @@ enum class TargetType {
     MovableBullseye
 };
 enum class TargetPart { Inner, Outer };
+enum class TargetClass { Static, Placeable, Movable, Animated };
 
 enum class ShotDistance { Near, Mid, Far, Count };  // PlayerShots::Distance
 enum class PositioningType { Normal, Left, Right, MiddleLeft, MiddleRight };
 enum class WallPosition { Left, Center, Right, Count };
 
 enum class SkillTypes { POWER, ACCURACY, CURVE, GLOVES, TOTAL_SKILLS };
+
+// All that it takes to fly one shot (PlayerShots::ShotData). Metres, seconds and degrees; all zero: no shot yet.
+struct ShotData {
+    ShotDistance distance = ShotDistance::Near;
+    int positionIndex = 0;         // of the shooting spot within its distance
+    engine::Vector3 start;         // the ball's middle
+    engine::Vector3 target;        // where it is launched at; the curve then bends it to `finalTarget`
+    engine::Vector3 lateralForce;  // sideways acceleration during the whole flight
+    float flyingTime = 0;          // from the kick to the goal plane
+    float exitAngle = 0;
+    float strength = 0;                       // 0 is the slowest shot that was possible, 1 the fastest
+    bool directShot = false;                  // low enough to go straight
+    int speed = 0;                            // km/h, as shown
+    engine::Vector3 ballInterpolationOffset;  // of an opponent elsewhere: from where he is shown to where he shot
+    engine::Vector3 finalTarget;              // on the goal plane
+    int willHitWall = 0;                      // 1 foreseen, -1 foreseen to pass it, 0 not looked for
+    bool isSpecial = false;                   // a trick
+
+    bool operator==(const ShotData&) const = default;
+};
+
+// A defensive wall to set up (Wall::WallData).
+struct WallData {
+    std::vector<int> configuration;  // 1 for each player who stands in it; counts with more than four entries
+    WallPosition position = WallPosition::Left;
+    float spawnTime = 0;
+    engine::Vector2 goalStartPosition, goalEndPosition;
+    float speed = 0;         // metres a second, to and fro
+    float displacement = 0;  // length of that way in metres
+    bool isMoving = false;
+    bool allowDelimiters = false;  // marks at both ends of the way
+};
 
 // The rhythm of a tier's wall: so many turns with it, then so many without.
 struct WallPattern {

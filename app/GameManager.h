@@ -1,0 +1,48 @@
+#pragma once
+// The hub: what is played now, and whether the menus or a match are shown.
+#include <memory>
+#include <vector>
+
+#include "app/types.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/PerRun.h"
+
+struct TierData;
+
+class GameManager : public engine::Component {
+public:
+    using GameplayTypes = ::GameplayTypes;
+    using GameplayRuleTypes = ::GameplayRuleTypes;
+    enum class AttackerDefenderRoleType { Attacker, Defender, None };
+
+    static inline engine::PerRun<bool> BotEnabled;       // the match is against the bot
+    static inline engine::PerRun<bool> WaveModeEnabled;  // targets come in waves
+    static inline engine::PerRun<bool> isInCareerMode, isInSpecialEventMode;
+
+    // Set by the scene: shown in matches only; hidden when the menus show.
+    std::vector<engine::Ref<engine::SceneObject>> IngameElementsOnOff, IngameElementsOffOnly;
+
+    int CurrentTierId = 0;
+    std::shared_ptr<const TierData> CurrentTierData;
+    int PlayerHits = 0, OpponentHits = 0;  // of the last match
+    AttackerDefenderRoleType PlayerAttackerDefenderRole = AttackerDefenderRoleType::Attacker;
+    AttackerDefenderRoleType OpponentAttackerDefenderRole = AttackerDefenderRoleType::Attacker;
+
+    static GameManager* Instance();
+    GameplayTypes CurrentGameplay() const { return currentGameplay_; }
+    bool IsInPracticeGameplay() const {
+        return currentGameplay_ == GameplayTypes::Practice || currentGameplay_ == GameplayTypes::Tutorial;
+    }
+    bool IsGameplayWithTime() const { return currentRule_ == GameplayRuleTypes::Timed; }
+    bool IsOffgame() const { return isOffgame_; }
+
+    void StartGameplay(std::shared_ptr<const TierData> tierData, int roomId);
+    void ResetGameplay();  // practice anew
+    void SetupForOffgame(bool menus, bool initialize);
+    void IngameElementsHandling(bool isInGame);
+
+private:
+    GameplayTypes currentGameplay_ = GameplayTypes::Practice;
+    GameplayRuleTypes currentRule_ = GameplayRuleTypes::None;
+    bool isOffgame_ = true;
+};

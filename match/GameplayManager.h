@@ -1,0 +1,93 @@
+#pragma once
+// Runs one match at a time: two state machines, the player's and the opponent's, over the state that they share.
+#include <memory>
+#include <vector>
+
+#include "core/FSMObject.h"
+#include "core/Manager.h"
+#include "match/StateData.h"
+
+namespace engine {
+class Material;
+}
+
+class GameplayManager : public Manager<GameplayManager> {
+public:
+    using GameType = ::GameType;
+    using MiniGameType = ::MiniGameType;
+    using GameStartFlags = ::GameStartFlags;
+    using StateData = ::StateData;
+    enum class State {
+        PrepareShot,
+        Shoot,
+        GoalkeeperPrepare,
+        GoalkeeperPlunge,
+        WaitEndTurnStriker,
+        WaitEndTurnGoalkeeper,
+        Wait
+    };
+    enum class OtherState {
+        Disabled = -1,
+        Think,
+        Shoot,
+        GoalkeeperThink,
+        GoalkeeperPlunge,
+        WaitShotData,
+        WaitGoalkeeperData,
+        WaitEndTurnStriker,
+        WaitEndTurnGoalkeeper
+    };
+
+    // Set by the scene.
+    engine::Ref<engine::SceneObject> fieldCenter, goalCenter;
+    engine::Ref<engine::SceneObject> goal;  // its children "Goal" and "Goal/GoalNet" change their materials:
+    std::vector<std::shared_ptr<engine::Material>> goalKeeperModeMats, shooterModeMats;  // of frame and net
+    engine::Ref<engine::SceneObject> net;
+    engine::Ref<engine::SceneObject> player, otherPlayer;  // with striker, keeper and inputs, or the bot
+    engine::Ref<CameraManager> mainCamera;
+    engine::Ref<LightingManager> lightManager;
+    engine::Ref<engine::SceneObject> fireRing;
+    std::vector<engine::Ref<BallPhysics>> playerBalls, opponentBalls;  // the first of each is its side's main ball
+    std::vector<engine::Ref<engine::SceneObject>> disableObjectsInGame;
+
+    void StartGame(GameType type, GameStartFlags flags, const TierData& tierData);
+    void QuitGame(bool aborted);
+    bool IsGameStarted() const { return gameStarted_; }
+    bool IsMinigameEnded() const { return minigameEnded_; }
+
+    StateData& GetStateData() { return stateData_; }
+    State GetPlayerState() const { return playerFsm_.State(); }
+    OtherState GetOtherPlayerState() const { return otherPlayerFsm_.State(); }
+
+    // Seconds of the match, the same on both sides; once a frame unless the offset moves.
+    float GetMatchTime();
+    void PauseMatchTime();
+    void UnPauseMatchTime();
+
+    // Told by the swipe; `good` when it counts as one.
+    void OnStartTouch();
+    void OnExecTouch(bool good);
+    void OnEndTouch(bool good);
+
+    void ForcePrepareShot();
+    void OnPracticeChangeDistance();
+    void OnPracticeChangePosition();
+    void SetPlayerAtDistance(ShotDistance distance);
+    void SetPlayerAtPosition(PositioningType position);
+    void ChangeUseStriker();
+
+    void ToggleTouchSpeed(bool visible, bool isPlayer);
+    int calculateSpeed(float speedPercent, bool isPlayer, const StateData& stateData) const;  // km/h, as shown
+
+    void OnSpawnTargets();  // told when new targets appear
+    void ChangeGoalMaterials(const std::vector<std::shared_ptr<engine::Material>>& materials);
+    void IngameElementsHandling(bool isInGame);
+
+private:
+    StateData stateData_;
+    Vosk::Core::FSMObject<StateData*, State> playerFsm_;
+    Vosk::Core::FSMObject<StateData*, OtherState> otherPlayerFsm_;
+    bool gameStarted_ = false, minigameEnded_ = false;
+    float time_ = 0, timeOffset_ = 0;  // the match time and the offset that it was read with,
+    int timeFrame_ = -1;               // in this frame
+};

@@ -1,0 +1,25 @@
+#pragma once
+// A spot from which shots are taken. The spots of one distance form a ring.
+#include "engine/base/Math.h"
+#include "engine/scene/Component.h"
+
+class StateData;
+
+class ShootPosition : public engine::Component {
+public:
+    int index = 0;  // within its distance: 0 in the middle, 1 and 2 at the sides
+    bool canMovePenaltyPoint = false;
+    engine::Ref<engine::SceneObject> grass;  // a patch that comes along, or none
+    engine::Ref<ShootPosition> prev, next;
+
+    // The second striker stands a little aside: these are his offsets from the spot.
+    struct Offset {
+        float angle = 0;     // about the goal's middle
+        float distance = 0;  // along the spot's forward axis
+    };
+    Offset PlacePlayer(const StateData& stateData, int playerId);
+    void RemovePlayer(int playerId);
+    void ResetFlags();
+    bool HasPlayer(int playerId) const;
+    engine::Vector3 GetPosition(const engine::SceneObject& goalCenter, const Offset& offset, int playerId);
+};

@@ -1,0 +1,25 @@
+#pragma once
+// A ball's two bonuses: thunder, earned by hits that fill a bar, and gold, which is luck.
+#include "engine/scene/Component.h"
+
+class BallBonus : public engine::Component {
+public:
+    bool disabled = false;
+    bool thunderBonus = false, goldBonus = false;                  // of this shot
+    bool willHaveThunderBonus = false, willHaveGoldBonus = false;  // of the next one
+    float thunderProgress = 0;                                     // as shown
+    float thunderNextProgress = 0;                                 // earned, 0 to 100
+
+    void Enable();
+    void Disable();
+    void SetGoldBonus(bool active);
+    void ActivateFutureGoldBonus();
+    void SetThunderBonus(bool active, bool reset);
+    void ResetBonusParticles();
+    void SetThunderProgress(int progress);
+    void AddThunderProgress(int progress);
+    float GetThunderProgress() const { return thunderNextProgress; }
+    void UpdateParams();  // for the next shot
+    void ResetParams();
+    void UpdateBonusProgress(float decreaseMultiplier);
+};

@@ -1,0 +1,20 @@
+#pragma once
+// A ball's look: the equipped design, or the red and the blue ball of the keeper's mini-game.
+#include <memory>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Routine.h"
+
+namespace engine {
+class Material;
+}
+
+class BallGraphics : public engine::Component {
+public:
+    std::vector<std::shared_ptr<engine::Material>> ballMats;  // the design, blue, red
+
+    void ResetMaterial();
+    void SetRedAndBlueBall(bool red);
+    engine::Routine SetRedAndBlueBallWithDelay(bool red, float delay);
+};
