@@ -13,6 +13,7 @@
 namespace engine {
 
 static const auto type = Describe<AudioSource>("AudioSource")
+    .CreateOrder(-90)  // whoever plays something while a scene wakes is heard
     .Field("clip", &AudioSource::Clip, &AudioSource::SetClip)
     .Field("playOnEnable", &AudioSource::playOnEnable)
     .Field("loop", &AudioSource::loop)

@@ -13,34 +13,28 @@ namespace engine {
 
 namespace {
 
-struct Library {
-    std::string folder = QUIB_SOUNDS;
-    std::map<std::string, std::unique_ptr<Sound>, std::less<>> sounds;  // nullptr: looked for and not found
-};
-Library& All() {
-    static Library library;
-    return library;
+using Sounds = std::map<std::string, std::unique_ptr<Sound>, std::less<>>;  // nullptr: looked for and not found
+Sounds& All() {
+    static Sounds sounds;
+    return sounds;
 }
 
 }  // namespace
 
 const Sound* Sound::Get(std::string_view name) {
     if (name.empty()) return nullptr;
-    Library& all = All();
-    auto found = all.sounds.find(name);
-    if (found == all.sounds.end()) {
+    auto found = All().find(name);
+    if (found == All().end()) {
         std::unique_ptr<Sound> sound(new Sound);
         sound->name_ = name;
-        if (!sound->ReadHeader(Str(all.folder, "/", name, ".wav"))) {
+        if (!sound->ReadHeader(Str(QUIB_SOUNDS "/", name, ".wav"))) {
             Log::Warning(Str("There is no sound '", name, "'."));
             sound.reset();
         }
-        found = all.sounds.emplace(name, std::move(sound)).first;
+        found = All().emplace(name, std::move(sound)).first;
     }
     return found->second.get();
 }
-
-void Sound::SetFolder(std::string_view folder) { All().folder = folder; }
 
 Sound::Sound(std::string_view name, std::vector<int16_t> samples, int channels, int rate)
     : name_(name), samples_(std::move(samples)), channels_(channels), rate_(rate),

@@ -15,7 +15,6 @@ class Sound {
 public:
     // nullptr when there is no sound of that name; the log says so once.
     static const Sound* Get(std::string_view name);
-    static void SetFolder(std::string_view folder);  // for tests; the build's own by default
 
     Sound(std::string_view name, std::vector<int16_t> samples, int channels = 1, int rate = 44100);
 

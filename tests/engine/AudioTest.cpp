@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/audio/Audio.h"
@@ -124,6 +125,33 @@ TEST_F(AudioTest, IsHeardFromItsPlace) {
         EXPECT_NEAR(right / kFull, c.right, 0.1f) << c.what;
     }
     Audio::Close();
+}
+
+class PlaysWhenEnabled : public Component {
+public:
+    void OnEnable() override { Get<AudioSource>()->Play(); }
+};
+static const auto playsWhenEnabled = Describe<PlaysWhenEnabled>("PlaysWhenEnabled");
+
+TEST_F(AudioTest, PlaysForNeighboursThatWakeWithIt) {
+    SceneObject* object = World::Create("Bell");
+    object->SetActive(false);
+    object->AddComponent<PlaysWhenEnabled>();
+    auto* source = object->AddComponent<AudioSource>();
+    source->SetClip(&Tone());
+    object->SetActive(true);
+    EXPECT_TRUE(source->IsPlaying());
+}
+
+TEST_F(AudioTest, ReadsWhatTheBuildMakes) {
+    for (const char* name : {"click", "interface"}) {
+        const Sound* sound = Sound::Get(name);
+        ASSERT_TRUE(sound) << name;
+        const std::vector<int16_t> samples = sound->Samples();
+        EXPECT_NEAR(sound->Length(), static_cast<double>(samples.size()) / sound->Channels() / sound->Rate(), 1e-3) << name;
+        EXPECT_GT(*std::max_element(samples.begin(), samples.end()), 1000) << name;
+    }
+    EXPECT_EQ(Sound::Get("interface")->Channels(), 2);
 }
 
 TEST_F(AudioTest, MissingSoundsAreToldOnce) {

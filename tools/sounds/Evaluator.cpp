@@ -101,8 +101,10 @@ Value Evaluator::Call(const Expression& expression, const std::shared_ptr<Scope>
     }
     const BuiltIn& builtIn = BuiltIns().at(function->builtIn);
     sounds::Call call{*this, expression.place, {}, {}};
-    if (builtIn.parameters == "...") call.points = Points(expression, scope);
-    else call.values = Bind(expression, scope, builtIn.parsed, globals_);
+    if (builtIn.parameters == "...")
+        call.points = Points(expression, scope);
+    else
+        call.values = Bind(expression, scope, builtIn.parsed, globals_);
     return builtIn.run(call);
 }
 

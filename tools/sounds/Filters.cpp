@@ -164,12 +164,9 @@ Value Drive(Call& call) {
 
 BuiltInList Filters() {
     return {
-        {"low", {"in, pitch, narrow = 0.7", Low, {}}},
-        {"high", {"in, pitch, narrow = 0.7", High, {}}},
-        {"band", {"in, pitch, narrow = 1", Band, {}}},
-        {"treble", {"in, pitch, gain", Treble, {}}},
-        {"body", {"in, pitches, ring = 0.2", Body, {}}},
-        {"vowel", {"in, vowels, over = 1, size = 1", Vowel, {}}},
+        {"low", {"in, pitch, narrow = 0.7", Low, {}}},   {"high", {"in, pitch, narrow = 0.7", High, {}}},
+        {"band", {"in, pitch, narrow = 1", Band, {}}},   {"treble", {"in, pitch, gain", Treble, {}}},
+        {"body", {"in, pitches, ring = 0.2", Body, {}}}, {"vowel", {"in, vowels, over = 1, size = 1", Vowel, {}}},
         {"drive", {"in, amount = 1", Drive, {}}},
     };
 }

@@ -141,8 +141,10 @@ void MakeAll(const fs::path& sources, const fs::path& output) {
                 error = e.what();
             }
             std::lock_guard guard(lock);
-            if (error.empty()) made[job.name] = job.mark;
-            else errors += error + "\n";
+            if (error.empty())
+                made[job.name] = job.mark;
+            else
+                errors += error + "\n";
         }
     };
     std::vector<std::thread> workers;
