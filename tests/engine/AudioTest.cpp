@@ -148,7 +148,8 @@ TEST_F(AudioTest, ReadsWhatTheBuildMakes) {
         const Sound* sound = Sound::Get(name);
         ASSERT_TRUE(sound) << name;
         const std::vector<int16_t> samples = sound->Samples();
-        EXPECT_NEAR(sound->Length(), static_cast<double>(samples.size()) / sound->Channels() / sound->Rate(), 1e-3) << name;
+        EXPECT_NEAR(sound->Length(), static_cast<double>(samples.size()) / sound->Channels() / sound->Rate(), 1e-3)
+            << name;
         EXPECT_GT(*std::max_element(samples.begin(), samples.end()), 1000) << name;
     }
     EXPECT_EQ(Sound::Get("interface")->Channels(), 2);
