@@ -49,6 +49,10 @@ void Image::Paste(const Image& other, int x, int y) {
         std::copy_n(other.Row(row - y) + (left - x), right - left, Row(row) + left);
 }
 
+void Image::TurnOver() {
+    for (int y = 0; y < height_ / 2; ++y) std::swap_ranges(Row(y), Row(y) + width_, Row(height_ - 1 - y));
+}
+
 void Image::MultiplyAlpha() {
     for (uint32_t& p : pixels_) {
         uint32_t alpha = p >> 24;
@@ -62,6 +66,46 @@ void Image::MultiplyAlpha() {
     }
 }
 
+namespace {
+
+constexpr std::string_view kPngStart("\x89PNG\r\n\x1a\n\0\0\0\x0DIHDR", 16);
+constexpr std::string_view kPlainPixels("\x08\x06\0\0\0", 5);  // 8 bits each for red, green, blue and opacity
+
+uint32_t NumberAt(std::string_view bytes, size_t at) {
+    uint32_t number = 0;
+    for (size_t i = at; i < at + 4; ++i) number = number << 8 | static_cast<uint8_t>(bytes[i]);
+    return number;
+}
+
+}  // namespace
+
+// A picture as EncodePng writes it, which takes a tenth of the time of others. Empty when it is none.
+static Image DecodePlainPng(std::string_view bytes, int width, int height) {
+    constexpr size_t kData = 33;  // where the first chunk after the size begins
+    if (bytes.size() < kData + 12 || !bytes.starts_with(kPngStart) || bytes.substr(24, 5) != kPlainPixels) return {};
+    size_t length = NumberAt(bytes, kData);
+    if (bytes.substr(kData + 4, 4) != "IDAT" || length > bytes.size() - kData - 12) return {};
+    z_stream stream{};
+    stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(bytes.data() + kData + 8));
+    stream.avail_in = static_cast<uInt>(length);
+    if (inflateInit(&stream) != Z_OK) return {};
+    auto read = [&](void* to, size_t size) {
+        stream.next_out = static_cast<Bytef*>(to);
+        stream.avail_out = static_cast<uInt>(size);
+        inflate(&stream, Z_SYNC_FLUSH);
+        return stream.avail_out == 0;
+    };
+    Image image(width, height);
+    bool good = true;
+    for (int y = 0; y < height && good; ++y) {
+        char kind;  // of a row; 0: its pixels follow as they are
+        good = read(&kind, 1) && kind == 0 && read(image.Row(y), static_cast<size_t>(width) * 4);
+    }
+    inflateEnd(&stream);
+    if (!good) image = {};
+    return image;
+}
+
 Image Image::Decode(std::string_view bytes, int maxSide, std::string* problem) {
     auto fail = [&](std::string why) {
         if (problem) *problem = std::move(why);
@@ -73,6 +117,7 @@ Image Image::Decode(std::string_view bytes, int maxSide, std::string* problem) {
     if (!stbi_info_from_memory(data, size, &width, &height, &channels)) return fail("neither PNG nor JPEG");
     if (width < 1 || height < 1 || width > maxSide || height > maxSide)
         return fail(Str("a picture of ", width, " x ", height, " is too large"));
+    if (Image plain = DecodePlainPng(bytes, width, height); !plain.IsEmpty()) return plain;
     stbi_uc* decoded = stbi_load_from_memory(data, size, &width, &height, &channels, 4);
     if (!decoded) return fail(stbi_failure_reason());
     Image image(width, height);
@@ -92,7 +137,7 @@ Image Image::Load(const std::string& path) {
 }
 
 std::string Image::EncodePng() const {
-    std::string png("\x89PNG\r\n\x1a\n", 8);
+    std::string png(kPngStart.substr(0, 8));
     auto number = [](uint32_t n) {
         return std::string{static_cast<char>(n >> 24), static_cast<char>(n >> 16), static_cast<char>(n >> 8),
                            static_cast<char>(n)};
@@ -102,7 +147,7 @@ std::string Image::EncodePng() const {
         png += number(static_cast<uint32_t>(data.size())) + body;
         png += number(static_cast<uint32_t>(crc32(0, reinterpret_cast<const Bytef*>(body.data()), body.size())));
     };
-    chunk("IHDR", number(width_) + number(height_) + std::string("\x08\x06\x00\x00\x00", 5));
+    chunk("IHDR", number(width_) + number(height_) + std::string(kPlainPixels));
     std::string rows;
     rows.reserve((static_cast<size_t>(width_) * 4 + 1) * height_);
     for (int y = 0; y < height_; ++y) {

@@ -30,6 +30,7 @@ public:
 
     Image Cut(int x, int y, int width, int height) const;  // clear where it reaches outside
     void Paste(const Image& other, int x, int y);          // replaces what was there
+    void TurnOver();                                       // the lowest row becomes the first
     void MultiplyAlpha();                                  // colours as they are drawn: times their own opacity
 
     // PNG or JPEG, from anywhere. Empty when it can't be read or a side is longer than `maxSide`, which is tested

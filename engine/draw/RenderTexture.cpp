@@ -123,8 +123,7 @@ Image RenderTexture::Read() const {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, frame_);
     glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, image.Pixels());
     if (current) current->Bind();
-    for (int y = 0; y < height_ / 2; ++y)
-        std::swap_ranges(image.Row(y), image.Row(y) + width_, image.Row(height_ - 1 - y));
+    image.TurnOver();
     return image;
 }
 

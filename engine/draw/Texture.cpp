@@ -2,9 +2,6 @@
 
 #include <epoxy/gl.h>
 
-#include <algorithm>
-#include <vector>
-
 #include "engine/draw/GraphicsDevice.h"
 
 namespace engine {
@@ -72,14 +69,10 @@ unsigned Texture::Use() const {
     glActiveTexture(GL_TEXTURE15);
     glBindTexture(GL_TEXTURE_2D, id_);
     if (changed_) {
-        Image loaded = path_.empty() ? Image() : Read();
-        const Image& image = path_.empty() ? image_ : loaded;
-        std::vector<uint32_t> upwards;  // the device starts at the lowest row
-        upwards.reserve(static_cast<size_t>(width_) * height_);
-        for (int y = image.Height() - 1; y >= 0; --y)
-            upwards.insert(upwards.end(), image.Row(y), image.Row(y) + image.Width());
+        Image image = Read();
+        image.TurnOver();  // the device starts at the lowest row
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, image.Width(), image.Height(), 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     upwards.data());
+                     image.Pixels());
         if (options_.mipmaps) {
             glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, options_.mipmaps);
             glGenerateMipmap(GL_TEXTURE_2D);
