@@ -28,7 +28,7 @@ const Enumeration& EnumerationOf();
 class GameDTO {
 public:
     // What is longer is refused before anything is allocated for it; so is what would swell to many times its length.
-    static constexpr size_t MaxBytes = 8 << 20;
+    static constexpr size_t MaxBytes = 4 << 20;
 
     // Appends the record's encoding to `bytes`. On failure `bytes` stays as it was, and `error` says what was wrong.
     template <Record T>

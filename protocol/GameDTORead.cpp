@@ -18,8 +18,8 @@ using schema::Label;
 using schema::Message;
 using schema::Type;
 
-// What the records and texts of one encoding may take in memory: an empty one is two bytes on the wire.
-constexpr int64_t MaxMemory = 64 << 20;
+// What the records and texts of one message may take in memory: an empty one is two bytes on the wire.
+constexpr int64_t MaxMemory = 32 << 20;
 
 template <class T>
 T& As(void* value) {
@@ -192,7 +192,7 @@ private:
 
     bool Take(size_t memory) {
         memory_ -= static_cast<int64_t>(memory);
-        return memory_ >= 0 || Fail("more records than an encoding may hold");
+        return memory_ >= 0 || Fail("more records and texts than a message may hold");
     }
 
     // The innermost reason stays.

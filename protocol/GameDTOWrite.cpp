@@ -142,23 +142,19 @@ private:
     }
 
     bool List(const Field& field, const void* list) {
-        auto [first, count, size] = ElementsOf(field, list);
         if (field.label == Label::Packed) {
             Tag(field, LengthWire);
             return sink_.Nested([&] {
-                for (size_t i = 0; i < count; ++i)
-                    sink_.Varint(static_cast<uint64_t>(int64_t{As<int32_t>(first + i * size)}));
+                for (int64_t number : As<std::vector<int32_t>>(list)) sink_.Varint(static_cast<uint64_t>(number));
                 return true;
             });
         }
+        auto [first, count, size] = ElementsOf(field, list);
         for (size_t i = 0; i < count; ++i) {
             const char* element = first + i * size;
-            if (field.type == Type::Text)
-                Text(field, As<std::string>(element));
-            else if (field.type == Type::Int32)
-                Number(field, As<int32_t>(element), false);
-            else if (!NestedRecord(field, element))
-                return false;
+            if (field.type == Type::Text) Text(field, As<std::string>(element));
+            else if (field.type == Type::Int32) Number(field, As<int32_t>(element), false);
+            else if (!NestedRecord(field, element)) return false;
         }
         return true;
     }
