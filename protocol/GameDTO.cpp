@@ -14,7 +14,7 @@ struct Value {
 };
 
 schema::Field ValueField(const schema::Enumeration& type) {
-    return {"value", 1,      schema::Type::Enum, schema::Label::Required, false, offsetof(Value, number), 0, "",
+    return {"value", 1 << 3, schema::Type::Enum, schema::Label::Required, false, offsetof(Value, number), 0, "",
             &type,   nullptr};
 }
 

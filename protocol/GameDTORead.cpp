@@ -2,8 +2,6 @@
 #include <google/protobuf/io/coded_stream.h>
 #include <google/protobuf/wire_format_lite.h>
 
-#include <algorithm>
-
 #include "engine/base/Text.h"
 #include "protocol/GameDTO.h"
 #include "protocol/Schema.h"
@@ -33,19 +31,28 @@ public:
 
     // Up to the end of the input or of the enclosing length, or up to `endOfGroup`.
     bool ReadRecord(const Message& message, void* record, uint32_t endOfGroup = 0) {
-        size_t next = 0;
+        const Field* next = message.fields.data();  // fields mostly arrive in order
+        const Field* end = next + message.fields.size();
         for (;;) {
-            const char* start = Ahead().data();
-            uint32_t tag = in_.ReadTag();
-            if (tag == endOfGroup && (tag || in_.ConsumedEntireMessage())) return true;
-            if (const Field* field = Find(message, tag >> 3, next)) {
-                if (!ReadField(*field, tag & 7, static_cast<char*>(record) + field->offset))
-                    return Fail(message.name, ".", field->name, " cannot be read");
+            if (next != end && next->type == Type::Double) next = ReadDoubles(next, end, record);
+            const Field* field = next;
+            uint32_t wireType;
+            if (next != end && in_.ExpectTag(next->tag)) {
+                wireType = next->tag & 7;
             } else {
-                if (!WireFormatLite::SkipField(&in_, tag)) return Fail(message.name, " is cut short or broken");
-                auto& unknown = As<UnknownFields>(static_cast<char*>(record) + message.extensionOffset);
-                unknown.Make().append(start, Ahead().data());
+                if (!endOfGroup && in_.ExpectAtEnd()) return true;
+                const char* start = Ahead().data();
+                uint32_t tag = in_.ReadTag();
+                if (endOfGroup && tag == endOfGroup) return true;
+                field = Find(message, next, tag >> 3);
+                if (!field) {
+                    if (!KeepUnknown(message, record, start, tag)) return false;
+                    continue;
+                }
+                wireType = tag & 7;
             }
+            next = field + !IsList(*field);
+            if (!ReadField(*field, wireType, record)) return Fail(message.name, ".", field->name, " cannot be read");
         }
     }
 
@@ -58,16 +65,23 @@ private:
         return {static_cast<const char*>(bytes), static_cast<size_t>(count)};
     }
 
-    // Fields mostly arrive in order, so the search begins at `next`.
-    static const Field* Find(const Message& message, uint32_t number, size_t& next) {
-        const auto& fields = message.fields;
-        if (next >= fields.size() || fields[next].number != number)
-            next = std::ranges::lower_bound(fields, number, {}, &Field::number) - fields.begin();
-        if (next >= fields.size() || fields[next].number != number) return nullptr;
-        return IsList(fields[next]) ? &fields[next] : &fields[next++];
+    static const Field* Find(const Message& message, const Field* next, uint32_t number) {
+        const Field* first = message.fields.data();
+        const Field* end = first + message.fields.size();
+        const Field* field = next != end && Number(*next) <= number ? next : first;
+        while (field != end && Number(*field) < number) ++field;
+        return field != end && Number(*field) == number ? field : nullptr;
     }
 
-    bool ReadField(const Field& field, uint32_t wireType, void* value) {
+    [[gnu::cold]] bool KeepUnknown(const Message& message, void* record, const char* start, uint32_t tag) {
+        if (!WireFormatLite::SkipField(&in_, tag)) return Fail(message.name, " is cut short or broken");
+        auto& unknown = As<UnknownFields>(static_cast<char*>(record) + message.extensionOffset);
+        unknown.Make().append(start, Ahead().data());
+        return true;
+    }
+
+    bool ReadField(const Field& field, uint32_t wireType, void* record) {
+        void* value = static_cast<char*>(record) + field.offset;
         switch (field.type) {
             case Type::Int32:
                 return IsList(field) ? ReadNumbers(wireType, As<std::vector<int32_t>>(value))
@@ -153,6 +167,23 @@ private:
         return false;
     }
 
+    // A run of doubles in their order, the quick way: a match is full of them. Returns the field behind the run.
+    const Field* ReadDoubles(const Field* next, const Field* end, void* record) {
+        std::string_view ahead = Ahead();
+        const auto* start = reinterpret_cast<const uint8_t*>(ahead.data());
+        const uint8_t *at = start, *stop = start + ahead.size();
+        for (; next != end && next->type == Type::Double; ++next) {
+            if (stop - at < (next->tag < 0x80 ? 9 : 10)) break;
+            const uint8_t* value = CodedInputStream::ExpectTagFromArray(at, next->tag);
+            if (!value) break;
+            uint64_t bits;
+            at = CodedInputStream::ReadLittleEndian64FromArray(value, &bits);
+            As<double>(static_cast<char*>(record) + next->offset) = std::bit_cast<double>(bits);
+        }
+        in_.Skip(static_cast<int>(at - start));
+        return next;
+    }
+
     // A length that what is left can hold.
     bool ReadLength(int& length) {
         return in_.ReadVarintSizeAsInt(&length) && static_cast<size_t>(length) <= Ahead().size();
@@ -181,7 +212,7 @@ private:
         if (!Take(message.size)) return false;
         void* record = IsList(field) ? message.append(value) : message.make(value);
         if (wireType == WireFormatLite::WIRETYPE_START_GROUP)
-            return ReadRecord(message, record, field.number << 3 | WireFormatLite::WIRETYPE_END_GROUP);
+            return ReadRecord(message, record, Number(field) << 3 | WireFormatLite::WIRETYPE_END_GROUP);
         int length;
         if (wireType != WireFormatLite::WIRETYPE_LENGTH_DELIMITED || !ReadLength(length)) return false;
         auto outer = in_.PushLimit(length);
@@ -197,7 +228,7 @@ private:
 
     // The innermost reason stays.
     template <class... Parts>
-    bool Fail(const Parts&... parts) {
+    [[gnu::cold]] bool Fail(const Parts&... parts) {
         if (error_.empty()) error_ = engine::Str(parts...);
         return false;
     }

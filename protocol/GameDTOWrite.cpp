@@ -1,5 +1,7 @@
-// Encoding. One walk over the record's table serves twice: first it measures, then it writes.
+// Encoding, from the last byte to the first: when a nested record's length is due, its bytes already stand there.
 #include <google/protobuf/io/coded_stream.h>
+
+#include <cstring>
 
 #include "engine/base/Text.h"
 #include "protocol/GameDTO.h"
@@ -14,158 +16,160 @@ using schema::Label;
 using schema::Message;
 using schema::Type;
 
-enum WireType : uint32_t { VarintWire = 0, Fixed64Wire = 1, LengthWire = 2 };
-
 template <class T>
 const T& As(const void* value) {
     return *static_cast<const T*>(value);
 }
 
-// Counts the bytes, and notes the length of every nested record in the order in which the writing asks for them.
-class Measure {
+class Writer {
 public:
-    explicit Measure(std::vector<uint32_t>& lengths) : lengths_(lengths) {}
-    size_t Bytes() const { return bytes_; }
+    explicit Writer(std::string& error) : error_(error) {}
 
-    void Varint(uint64_t value) { bytes_ += CodedOutputStream::VarintSize64(value); }
-    void Fixed64(double) { bytes_ += 8; }
-    void Raw(const std::string& text) { bytes_ += text.size(); }
+    std::string_view Bytes() const { return {reinterpret_cast<const char*>(first_), Size()}; }
 
-    template <class Content>
-    bool Nested(const Content& content) {
-        size_t place = lengths_.size(), start = bytes_;
-        lengths_.push_back(0);
-        if (!content()) return false;
-        lengths_[place] = static_cast<uint32_t>(bytes_ - start);
-        Varint(lengths_[place]);
-        return true;
-    }
-
-private:
-    std::vector<uint32_t>& lengths_;
-    size_t bytes_ = 0;
-};
-
-class Output {
-public:
-    Output(const std::vector<uint32_t>& lengths, char* to)
-        : length_(lengths.data()), to_(reinterpret_cast<uint8_t*>(to)) {}
-
-    void Varint(uint64_t value) { to_ = CodedOutputStream::WriteVarint64ToArray(value, to_); }
-    void Fixed64(double value) {
-        to_ = CodedOutputStream::WriteLittleEndian64ToArray(std::bit_cast<uint64_t>(value), to_);
-    }
-    void Raw(const std::string& text) { to_ = CodedOutputStream::WriteStringToArray(text, to_); }
-
-    template <class Content>
-    bool Nested(const Content& content) {
-        Varint(*length_++);
-        return content();
-    }
-
-private:
-    const uint32_t* length_;
-    uint8_t* to_;
-};
-
-template <class Sink>
-class Walk {
-public:
-    Walk(Sink& sink, std::string& error) : sink_(sink), error_(error) {}
-
-    bool Record(const Message& message, const void* record) {
-        for (const Field& field : message.fields)
-            if (!OneField(message, field, static_cast<const char*>(record) + field.offset)) return false;
+    bool WriteRecord(const Message& message, const void* record) {
         const auto& unknown = As<UnknownFields>(static_cast<const char*>(record) + message.extensionOffset);
-        if (unknown) sink_.Raw(*unknown);
+        if (unknown) WriteRaw(*unknown);
+        const Field* first = message.fields.data();
+        for (const Field* field = first + message.fields.size(); field != first;)
+            if (!WriteField(message, *--field, record)) return false;
         return true;
     }
 
 private:
-    bool OneField(const Message& message, const Field& field, const void* value) {
-        if (IsList(field)) return List(field, value);
-        bool mayStayOut = field.label == Label::Optional;
+    size_t Size() const { return static_cast<size_t>(end_ - first_); }
+
+    // Room for so many bytes before the others.
+    uint8_t* Before(size_t count) {
+        if (static_cast<size_t>(first_ - room_) < count) Grow(count);
+        return first_ -= count;
+    }
+
+    void Grow(size_t count) {
+        size_t size = Size();
+        std::vector<uint8_t> larger(2 * (size + count));
+        std::memcpy(larger.data() + larger.size() - size, first_, size);
+        heap_.swap(larger);
+        room_ = heap_.data();
+        end_ = room_ + heap_.size();
+        first_ = end_ - size;
+    }
+
+    // The same with the field's tag before them.
+    uint8_t* Before(const Field& field, size_t count) {
+        if (field.tag < 0x80) {
+            uint8_t* to = Before(1 + count);
+            *to = static_cast<uint8_t>(field.tag);
+            return to + 1;
+        }
+        return CodedOutputStream::WriteTagToArray(field.tag, Before(2 + count));
+    }
+
+    void WriteVarint(const Field& field, uint64_t value) {
+        size_t size = CodedOutputStream::VarintSize64(value);
+        CodedOutputStream::WriteVarint64ToArray(value, Before(field, size));
+    }
+
+    void WriteRaw(const std::string& text) { CodedOutputStream::WriteStringToArray(text, Before(text.size())); }
+
+    bool WriteField(const Message& message, const Field& field, const void* record) {
+        const void* value = static_cast<const char*>(record) + field.offset;
+        if (field.type == Type::Double) return WriteDouble(field, As<double>(value));  // a match is full of them
+        if (IsList(field)) return WriteList(field, value);
         switch (field.type) {
             case Type::Int32:
-                return Number(field, As<int32_t>(value), mayStayOut);
+                return WriteNumber(field, As<int32_t>(value));
             case Type::UInt32:
-                return Number(field, As<uint32_t>(value), mayStayOut);
+                return WriteNumber(field, As<uint32_t>(value));
             case Type::Int64:
-                return Number(field, As<int64_t>(value), mayStayOut);
+                return WriteNumber(field, As<int64_t>(value));
             case Type::UInt64:
-                return Number(field, static_cast<int64_t>(As<uint64_t>(value)), mayStayOut);
+                return WriteNumber(field, static_cast<int64_t>(As<uint64_t>(value)));
             case Type::Bool:
-                return Number(field, As<bool>(value), mayStayOut);
+                return WriteNumber(field, As<bool>(value));
             case Type::Enum:
-                return (mayStayOut && As<int32_t>(value) == field.defaultNumber) ||
-                       (Check(message, field, As<int32_t>(value)) && Number(field, As<int32_t>(value), false));
+                return WriteEnum(message, field, As<int32_t>(value));
             case Type::Double:
-                if (mayStayOut && As<double>(value) == field.defaultNumber) return true;
-                Tag(field, Fixed64Wire);
-                sink_.Fixed64(As<double>(value));
-                return true;
+                break;
             case Type::Text:
-                if (mayStayOut)
-                    return As<std::string>(value) == field.defaultText || Text(field, As<std::string>(value));
+                if (field.label == Label::Optional)
+                    return As<std::string>(value) == field.defaultText || WriteText(field, As<std::string>(value));
                 [[fallthrough]];
             case Type::Bytes: {
                 const auto& text = As<std::optional<std::string>>(value);
-                return !text || Text(field, *text);
+                return !text || WriteText(field, *text);
             }
             case Type::Message: {
-                const void* nested = field.message->get(value);
-                return !nested || NestedRecord(field, nested);
+                const void* nested = schema::RecordIn(value);
+                return !nested || WriteNested(field, nested);
             }
         }
         return false;
     }
 
-    void Tag(const Field& field, WireType wireType) { sink_.Varint(field.number << 3 | wireType); }
-
-    bool Number(const Field& field, int64_t value, bool mayStayOut) {
-        if (mayStayOut && value == field.defaultNumber) return true;
-        Tag(field, VarintWire);
-        sink_.Varint(static_cast<uint64_t>(value));
+    bool WriteNumber(const Field& field, int64_t value) {
+        if (field.label == Label::Optional && value == field.defaultNumber) return true;
+        WriteVarint(field, static_cast<uint64_t>(value));
         return true;
     }
 
-    bool Text(const Field& field, const std::string& text) {
-        Tag(field, LengthWire);
-        sink_.Varint(text.size());
-        sink_.Raw(text);
-        return true;
-    }
-
-    bool NestedRecord(const Field& field, const void* record) {
-        Tag(field, LengthWire);
-        return sink_.Nested([&] { return Record(*field.message, record); });
-    }
-
-    bool List(const Field& field, const void* list) {
-        if (field.label == Label::Packed) {
-            Tag(field, LengthWire);
-            return sink_.Nested([&] {
-                for (int64_t number : As<std::vector<int32_t>>(list)) sink_.Varint(static_cast<uint64_t>(number));
-                return true;
-            });
-        }
-        auto [first, count, size] = ElementsOf(field, list);
-        for (size_t i = 0; i < count; ++i) {
-            const char* element = first + i * size;
-            if (field.type == Type::Text) Text(field, As<std::string>(element));
-            else if (field.type == Type::Int32) Number(field, As<int32_t>(element), false);
-            else if (!NestedRecord(field, element)) return false;
-        }
-        return true;
-    }
-
-    bool Check(const Message& message, const Field& field, int32_t number) {
-        if (field.enumeration->Find(number)) return true;
+    bool WriteEnum(const Message& message, const Field& field, int32_t number) {
+        bool leftOut = field.label == Label::Optional && number == field.defaultNumber;
+        if (leftOut || field.enumeration->Find(number)) return WriteNumber(field, number);
         error_ = engine::Str(message.name, '.', field.name, ": ", field.enumeration->name, " has no value ", number);
         return false;
     }
 
-    Sink& sink_;
+    bool WriteDouble(const Field& field, double value) {
+        if (field.label == Label::Optional && value == field.defaultNumber) return true;
+        CodedOutputStream::WriteLittleEndian64ToArray(std::bit_cast<uint64_t>(value), Before(field, sizeof value));
+        return true;
+    }
+
+    bool WriteText(const Field& field, const std::string& text) {
+        WriteRaw(text);
+        WriteVarint(field, text.size());
+        return true;
+    }
+
+    bool WriteNested(const Field& field, const void* record) {
+        size_t after = Size();
+        if (!WriteRecord(*field.message, record)) return false;
+        WriteVarint(field, Size() - after);
+        return true;
+    }
+
+    bool WriteList(const Field& field, const void* list) {
+        if (field.label == Label::Packed) return WritePacked(field, As<std::vector<int32_t>>(list));
+        auto [first, count, size] = ElementsOf(field, list);
+        for (const char* element = first + count * size; element != first;) {
+            element -= size;
+            if (field.type == Type::Int32)
+                WriteNumber(field, As<int32_t>(element));
+            else if (field.type == Type::Text)
+                WriteText(field, As<std::string>(element));
+            else if (!WriteNested(field, element))
+                return false;
+        }
+        return true;
+    }
+
+    bool WritePacked(const Field& field, const std::vector<int32_t>& numbers) {
+        size_t after = Size();
+        for (size_t i = numbers.size(); i-- > 0;) {
+            auto number = static_cast<uint64_t>(int64_t{numbers[i]});
+            CodedOutputStream::WriteVarint64ToArray(number, Before(CodedOutputStream::VarintSize64(number)));
+        }
+        WriteVarint(field, Size() - after);
+        return true;
+    }
+
+    // The bytes stand at the end of the room: of this array, or of the heap's once it is full.
+    uint8_t array_[1024];
+    std::vector<uint8_t> heap_;
+    uint8_t* room_ = array_;
+    uint8_t* end_ = array_ + sizeof array_;
+    uint8_t* first_ = end_;
     std::string& error_;
 };
 
@@ -173,13 +177,10 @@ private:
 
 bool GameDTO::WriteRecord(const Message& message, const void* record, std::string& bytes, std::string* error) {
     std::string ignored;
-    std::vector<uint32_t> lengths;
-    Measure measure(lengths);
-    if (!Walk(measure, error ? *error : ignored).Record(message, record)) return false;
-    size_t start = bytes.size();
-    bytes.resize(start + measure.Bytes());
-    Output output(lengths, bytes.data() + start);
-    return Walk(output, ignored).Record(message, record);
+    Writer writer(error ? *error : ignored);
+    if (!writer.WriteRecord(message, record)) return false;
+    bytes += writer.Bytes();
+    return true;
 }
 
 }  // namespace vazizo

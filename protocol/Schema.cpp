@@ -57,7 +57,7 @@ std::string ListText(const Field& field, const void* list) {
 
 // A single value, out of its std::optional<> or Nested<>.
 const void* Plain(const Field& field, const void* value) {
-    if (field.type == Type::Message) return field.message->get(value);
+    if (field.type == Type::Message) return RecordIn(value);
     bool optional = field.type == Type::Bytes || (field.type == Type::Text && field.label == Label::Required);
     return optional ? &*As<std::optional<std::string>>(value) : value;
 }
@@ -103,7 +103,7 @@ bool IsDefault(const Field& field, const void* value) {
         case Type::Bytes:
             return !As<std::optional<std::string>>(value);
         case Type::Message:
-            return !field.message->get(value);
+            return !RecordIn(value);
     }
     return false;
 }

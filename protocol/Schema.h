@@ -1,6 +1,7 @@
 #pragma once
 // The schema as tables, for whatever treats all records alike: the codec and printing. Tables.cpp is generated.
 #include <algorithm>
+#include <cstring>
 #include <span>
 #include <string_view>
 
@@ -42,7 +43,7 @@ struct Elements {
 // for a message; std::vector<> for a list, which holds int32_t, std::string or records.
 struct Field {
     std::string_view name;
-    uint32_t number;
+    uint32_t tag;  // the number and the wire type in which it is written, as on the wire
     Type type;
     Label label;
     bool secret;
@@ -59,8 +60,7 @@ struct Message {
     uint32_t size;                  // of a record, in bytes
     uint32_t extensionOffset;       // of its UnknownFields
     void* (*make)(void* nested);    // the record in a Nested<>, made if there was none
-    const void* (*get)(const void* nested);
-    void* (*append)(void* list);  // a new record at the end of a list
+    void* (*append)(void* list);    // a new record at the end of a list
     Elements (*elements)(const void* list);
 };
 
@@ -77,20 +77,30 @@ Elements ElementsIn(const void* list) {
 
 template <class T>
 constexpr Message TableFor(std::string_view name, std::span<const Field> fields, uint32_t extensionOffset) {
+    static_assert(sizeof(Nested<T>) == sizeof(void*));
     return {name,
             fields,
             sizeof(T),
             extensionOffset,
             [](void* nested) -> void* { return &static_cast<Nested<T>*>(nested)->Make(); },
-            [](const void* nested) -> const void* { return static_cast<const Nested<T>*>(nested)->operator->(); },
             [](void* list) -> void* { return &static_cast<std::vector<T>*>(list)->emplace_back(); },
             ElementsIn<T>};
 }
 
+inline uint32_t Number(const Field& field) {
+    return field.tag >> 3;
+}
 inline bool IsList(const Field& field) {
     return field.label == Label::Repeated || field.label == Label::Packed;
 }
 Elements ElementsOf(const Field& field, const void* list);
+
+// What a Nested<> of any type holds: it is nothing but a pointer.
+inline const void* RecordIn(const void* nested) {
+    const void* record;
+    std::memcpy(&record, nested, sizeof record);
+    return record;
+}
 
 // Whether the value says no more than a field that was never set.
 bool IsDefault(const Field& field, const void* value);

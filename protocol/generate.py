@@ -163,7 +163,8 @@ def field_row(message, field):
     kind = "Enum" if field.enumeration else TYPE_NAMES.get(field.type, "Message")
     enumeration = f"&{field.enumeration.table}_enum" if field.enumeration else "nullptr"
     nested = f"&{field.type}_message" if kind == "Message" else "nullptr"
-    return (f'    {{"{field.name}", {field.number}, Type::{kind}, Label::{label}, '
+    wire_type = 1 if kind == "Double" else 2 if label == "Packed" or kind in ("Text", "Bytes", "Message") else 0
+    return (f'    {{"{field.name}", {field.number << 3 | wire_type}, Type::{kind}, Label::{label}, '
             f'{"true" if "(secret)" in field.options else "false"}, offsetof(vazizo::{message.name}, {field.name}), '
             f"{number}, {text}, {enumeration}, {nested}}},")
 
