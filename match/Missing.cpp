@@ -16,7 +16,6 @@
 #include "physics/ball/BallCamShakes.h"
 #include "physics/ball/BallEffects.h"
 #include "physics/ball/BallGraphics.h"
-#include "physics/ball/BallPhysics.h"
 #include "physics/ball/BallSounds.h"
 #include "physics/net/GoalNetPhysics.h"
 #include "physics/targets/TargetBase.h"
@@ -167,62 +166,6 @@ MISSING void WallManager::ShowWallInGoalKeeper() {}
 MISSING void WallManager::ResetWallCountInGK(int) {}
 MISSING void WallManager::HideWall() {}
 MISSING void WallManager::UpdateWalls(StateData&) {}
-
-MISSING void BallPhysics::OnStartGame(StateData&) {}
-MISSING void BallPhysics::PrepareShot(const ShotData&, float, float) {}
-MISSING void BallPhysics::Shot(const ShotData&, float, float, bool, bool, bool) {}
-MISSING void BallPhysics::UndoShot() {}
-MISSING void BallPhysics::SetPosition(const engine::Vector3&) {}
-MISSING void BallPhysics::LerpToPosition(const engine::Vector3&, float, float) {}
-MISSING bool BallPhysics::Rollback(float, float&) {
-    return {};
-}
-MISSING float BallPhysics::OnGKImpact(const engine::Vector3&, const engine::Vector3&, float, const engine::Vector3&,
-                                      const UseBounceForce&) {
-    return {};
-}
-MISSING void BallPhysics::SetPellaroPhysics(bool) {}
-MISSING void BallPhysics::EnableTrail() {}
-MISSING void BallPhysics::DisableTrail() {}
-MISSING engine::Vector3 BallPhysics::GetPosition() const {
-    return {};
-}
-MISSING engine::Vector3 BallPhysics::GetPrevPosition() const {
-    return {};
-}
-MISSING engine::Vector3 BallPhysics::GetPrevPositionTime() const {
-    return {};
-}
-MISSING engine::Vector3 BallPhysics::GetVelocity() const {
-    return {};
-}
-MISSING engine::Vector3 BallPhysics::GetGravity() const {
-    return {};
-}
-MISSING engine::Vector3 BallPhysics::GetConstantAcceleration() const {
-    return {};
-}
-MISSING engine::Vector3 BallPhysics::GetNextPosition(float) const {
-    return {};
-}
-MISSING engine::Vector3 BallPhysics::GetFuturePositionInTime(float) const {
-    return {};
-}
-MISSING engine::Vector3 BallPhysics::GetFuturePositionInTimeUnClamped(float) const {
-    return {};
-}
-MISSING engine::Vector3 BallPhysics::GetHistoryPositionInTime(float) const {
-    return {};
-}
-MISSING float BallPhysics::shotTime() const {
-    return {};
-}
-MISSING float BallPhysics::normalizedShotTime() const {
-    return {};
-}
-MISSING bool BallPhysics::shouldUpdateCamera() const {
-    return {};
-}
 
 MISSING void BallBonus::Enable() {}
 MISSING void BallBonus::Disable() {}

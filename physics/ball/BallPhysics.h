@@ -1,15 +1,25 @@
 #pragma once
 // A striker's ball. It flies by its own fixed steps, not as a rigid body, so that every flight can be repeated.
+#include <array>
+#include <memory>
+#include <vector>
+
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Layers.h"
 #include "match/PlayerStats.h"
 #include "physics/types.h"
 
+namespace engine {
+class PhysicsMaterial;
+class TrailRenderer;
+struct RayHit;
+}  // namespace engine
 class BallBonus;
 class GoalNetPhysics;
 class PlayerShots;
 class StateData;
+class TargetsManager;
 
 class BallPhysics : public engine::Component {
 public:
@@ -19,6 +29,9 @@ public:
 
     // Set by the scene.
     engine::LayerMask collisionsMask, groundMask, wallMask, poleMask, noFeedbackMask;
+    std::shared_ptr<const engine::PhysicsMaterial> material;
+    engine::Color trailColor, trailColor2;  // the second one of an opponent's free kick that the keeper has touched
+    float bouncinessCoeff = 1;              // share of its speed that it keeps as it becomes a rigid body
 
     engine::Ref<GoalNetPhysics> goalNet;  // set by the net
     engine::Ref<PlayerShots> shots;       // the striker; set by the match manager
@@ -45,6 +58,7 @@ public:
     bool replayMode = false, shotByPlayer = false;
     float startShotTime = 0, endShotTime = 0, startShotMatchTime = 0;  // game time and match time
     float timeMultiplier = 1;
+    float lastTimeOffset = 0;  // with which Shot() was called
     Hit lastHit;
     TargetHit lastTargetHitData;
 
@@ -77,6 +91,99 @@ public:
 
     float shotTime() const;
     float shotDuration() const { return endShotTime - startShotTime; }
-    float normalizedShotTime() const;  // 1 at the planned arrival, and on
+    float normalizedShotTime() const;  // 1 at the planned arrival, and on; 0 without a shot
     bool shouldUpdateCamera() const;
+
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnFrame() override;
+
+private:
+    // The ball at the end of a step. Times count from the kick, so that the same shot is the same at any time.
+    struct BallState {
+        engine::Vector3 position, velocity;
+        engine::Quaternion rotation;
+        engine::Vector3 angularVelocity;  // radians a second
+        float time = 0;                   // seconds of the game
+    };
+    static constexpr int kStatesCount = 64;
+
+    // BallPhysics.cpp
+    void SetCurvedShot(const ShotData& shot);
+    void SetDirectShot(const ShotData& shot);
+    void Move();
+    float Step(float step);
+    void Turn(float step);
+    void BendGravity(float step);
+    void FollowLerp();
+    engine::Vector3 Predict(const engine::Vector3& from, float seconds) const;
+    int FindState(float time) const;
+    void Draw();
+    void FadeTrail();
+    void SetTrailColor(const engine::Color& color);
+    float Progress() const { return 1 - goalETA_ / flyingTime_; }  // of the planned flight, at this step
+    bool IsPenalty() const;
+    static engine::Vector3 AboveGround(engine::Vector3 position);
+
+    // BallPhysics_Collisions.cpp
+    float Collide(const engine::Vector3& from, const engine::Vector3& velocity, float step);
+    std::vector<engine::RayHit> FindContacts(const engine::Vector3& from, const engine::Vector3& to) const;
+    bool FindOverlap(const engine::Vector3& from, const engine::Vector3& to, float radius, engine::RayHit& hit) const;
+    ColliderType Classify(const engine::Collider& collider) const;
+    bool PassesThrough(const engine::Collider& collider) const;
+    float Touch(const engine::Vector3& from, const engine::RayHit& contact, float step);
+    void SetLastHit(ColliderType type, engine::Collider* collider, const engine::Vector3& point,
+                    const engine::Vector3& normal);
+    void SendHit();
+    float Bounce(const engine::Vector3& from, const engine::Vector3& point, const engine::Vector3& normal,
+                 float friction, float restitution, float step);
+    float BounceOffWall(const engine::Vector3& from, const engine::Vector3& point, const engine::Vector3& normal,
+                        float step);
+    void Reflect(const engine::Vector3& normal, float friction, float restitution, float step);
+    void Roll(const engine::Vector3& along, const engine::Vector3& normal);
+    void BounceOffPole();
+    void BounceOffKeeper();
+    void KeepOutOfGoal();
+    bool TouchNet(const engine::Vector3& from, const engine::Vector3& velocity, float free, float& step);
+    float BounceOffNet(const engine::Vector3& from, const engine::Vector3& velocity, float step);
+    void HitForeseenWall(float step);
+
+    // BallPhysics_Outcome.cpp
+    void CheckGoal(const engine::Vector3& from, const engine::Vector3& to);
+    void CheckTargets(const engine::Vector3& from, const engine::Vector3& to);
+    bool OnTrigger(const engine::RayHit& contact);
+    void EnterFireRing(engine::SceneObject& ring);
+    void HitTarget(engine::Collider* collider, const engine::Vector3& point, const engine::Vector3& normal);
+    float WaitAfterFlight() const;
+    void EndFlight();
+
+    engine::Ref<StateData> stateData_;
+    engine::Ref<TargetsManager> targetsManager_;
+    engine::Ref<BallBonus> bonuses_;
+    engine::Ref<engine::TrailRenderer> trail_;
+    engine::Color trailCurrentColor_;
+
+    BallState now_;  // of the physics
+    std::array<BallState, kStatesCount> states_;
+    int newest_ = 0;
+    float kickTime_ = 0;     // game time that the states count from
+    float accumulator_ = 0;  // seconds that the flight is behind the clock; below 0 it is ahead
+    int cutSteps_ = 0;       // steps in a row that a contact has cut short
+    engine::Vector3 gravity_, constAccel_;
+    GravityState gravityState_ = GravityState::Normal;
+    float flyingTime_ = 1, goalETA_ = 0;  // planned, and what is left of it
+    engine::Vector3 ballInterpolationOffset_;
+    float disableTime_ = 0;  // seconds that it rolls on after its flight
+    bool isRigid_ = false;
+
+    engine::Plane wallPlane_;
+    bool wasWallCollided_ = false;  // in the flight before
+    NetHit lastNetHit_;
+    bool wasFirstNetHitPosSide_ = false;
+    engine::Vector3 keeperForce_;
+    UseBounceForce bounceFormGk_;
+    int justGkColided_ = 0;  // steps that it stays with the keeper
+    bool lerpToPos_ = false;
+    float lerpStartTime_ = 0, lerpEndTime_ = 0;  // game time
+    engine::Vector3 startLerpPos_, lerpToTarget_;
 };

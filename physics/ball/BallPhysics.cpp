@@ -1,0 +1,446 @@
+#include "physics/ball/BallPhysics.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "core/Order.h"
+#include "core/TimeManager.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/TrailRenderer.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/PhysicsMaterial.h"
+#include "engine/physics/Rigidbody.h"
+#include "engine/physics/SphereCollider.h"
+#include "engine/scene/Time.h"
+#include "engine/scene/Type.h"
+#include "match/GameplayManager.h"
+#include "match/SceneNames.h"
+#include "match/Vazizo.h"
+#include "match/WallManager.h"
+#include "physics/ball/BallBonus.h"
+#include "physics/ball/BallEffects.h"
+#include "physics/ball/BallSounds.h"
+#include "physics/net/GoalNetPhysics.h"
+#include "physics/targets/TargetsManager.h"
+
+using engine::Physics;
+using engine::Quaternion;
+using engine::Time;
+using engine::Vector3;
+
+static const auto type = engine::Describe<BallPhysics>("BallPhysics")
+                             .FrameOrder(FrameRank::Balls)
+                             .Field("collisionsMask", &BallPhysics::collisionsMask)
+                             .Field("groundMask", &BallPhysics::groundMask)
+                             .Field("wallMask", &BallPhysics::wallMask)
+                             .Field("poleMask", &BallPhysics::poleMask)
+                             .Field("noFeedbackMask", &BallPhysics::noFeedbackMask)
+                             .Field("material", &BallPhysics::material)
+                             .Field("trailColor", &BallPhysics::trailColor)
+                             .Field("trailColor2", &BallPhysics::trailColor2)
+                             .Field("bouncinessCoeff", &BallPhysics::bouncinessCoeff);
+
+static constexpr float kRadius = Vazizo::kBallRadius;
+static constexpr int kMaxCutSteps = 4;
+static constexpr float kMaxSpeed = 1000;  // metres a second
+static const engine::Bounds kWorld{{0, 50, 0}, {100, 50, 100}};
+
+void BallPhysics::OnCreate() {
+    isPlayerBall = Owner().Tag() == tags::kBall;
+    bonuses_ = Get<BallBonus>();
+    targetsManager_ = TargetsManager::Get();
+    trail_ = Owner().GetBelow<engine::TrailRenderer>(true);
+    trailCurrentColor_ = trailColor;
+    now_.position = Owner().Position();
+    states_.fill(now_);
+}
+
+void BallPhysics::OnEnable() {
+    UndoShot();
+}
+
+void BallPhysics::OnStartGame(StateData& data) {
+    stateData_ = &data;
+    playerStats.OnStartGame();
+}
+
+bool BallPhysics::IsPenalty() const {
+    return stateData_ && stateData_->gameType == GameType::PenaltyKicks;
+}
+
+// --- The shot
+
+// Whatever a shot from elsewhere says, its flight begins and ends. NaN is the lowest.
+static float Bounded(float value, float lowest = 0.1f) {
+    return value > lowest ? std::min(value, 10.0f) : lowest;
+}
+
+void BallPhysics::PrepareShot(const ShotData& shot, float timeMult, float startShotT) {
+    timeMultiplier = Bounded(timeMult);
+    startShotTime = startShotT;
+    lastHit.lastShotData = shot;
+    flyingTime_ = Bounded(shot.flyingTime);
+    gravityState_ = GravityState::Fake;
+    shot.directShot ? SetDirectShot(shot) : SetCurvedShot(shot);
+    now_.position = shot.start;
+    Vector3 all = now_.velocity + constAccel_ + shot.start + shot.ballInterpolationOffset;
+    if (!(all.SqrLength() < kMaxSpeed * kMaxSpeed)) {  // also where something is no number
+        engine::Log::Error(engine::Str(Description(), ": no ball flies like this, it stays where it is"));
+        now_.position = Owner().Position();
+        now_.velocity = now_.angularVelocity = gravity_ = constAccel_ = {};
+    }
+    newest_ = 0;
+    states_[0] = now_;
+}
+
+void BallPhysics::SetDirectShot(const ShotData& shot) {
+    now_.velocity = (shot.finalTarget - shot.start) / flyingTime_;
+    now_.velocity.y = shot.strength * Vazizo::directShotParabolaStrength * -Physics::kGravity.y * flyingTime_ /
+                      (1 + Vazizo::directShotSlowdown);
+    now_.angularVelocity =
+        Cross(now_.velocity, Vector3::Up() * (-kRadius * (0.08f + 0.11f * shot.strength))) * Vazizo::kInvSqrBallRadius;
+    gravity_ = Physics::kGravity * Vazizo::directShotGravityMultiplier;
+    constAccel_ = {};
+}
+
+// How much a shot turns, by how hard and how curved it is; `side` is about the vertical axis.
+static void GetSpin(const ShotData& shot, bool penalty, float& spin, float& side) {
+    float curve = shot.lateralForce.Length();
+    switch (shot.distance) {
+        case ShotDistance::Near:
+            spin = 0.165f - 0.091f * shot.strength - 0.005f * curve;
+            side = 0.0015f;
+            break;
+        case ShotDistance::Mid:
+            spin = penalty ? 0.19f - 0.081f * shot.strength - 0.009f * curve
+                           : 0.17f - 0.091f * shot.strength - 0.009f * curve;
+            side = penalty ? 0.002f : 0.0017f;
+            break;
+        case ShotDistance::Far:
+            spin = 0.1f - 0.075f * shot.strength - 0.01f * curve;
+            side = 0.0017f;
+            break;
+        default:
+            spin = side = 0;
+    }
+    spin = engine::Clamp01(spin);
+}
+
+// Reaches the target when its time is over, falling (or rising) by the exit angle there.
+void BallPhysics::SetCurvedShot(const ShotData& shot) {
+    Vector3 way = (shot.target - shot.start) / flyingTime_;
+    float rise = std::hypot(way.x, way.z) * std::sin(shot.exitAngle * engine::kDegToRad);
+    now_.velocity = {way.x, 2 * way.y - rise, way.z};
+    gravity_ = {0, (rise - now_.velocity.y) / flyingTime_, 0};
+    constexpr float error = Vazizo::shotMaxStrengthError;
+    now_.velocity *= (1 - error) + 2 * error * engine::Clamp01(shot.strength);
+    constAccel_ = shot.lateralForce;
+
+    float spin, side;
+    GetSpin(shot, IsPenalty(), spin, side);
+    now_.angularVelocity =
+        Cross(now_.velocity, shot.lateralForce * side - Vector3::Up() * (kRadius * spin)) * Vazizo::kInvSqrBallRadius;
+}
+
+void BallPhysics::Shot(const ShotData& shot, float timeMult, float timeOffset, bool isPlayer, bool isReplay,
+                       bool prepared) {
+    playerStats.AddShoot();
+    if (!prepared) PrepareShot(shot, 1, std::numeric_limits<float>::max());
+    shotByPlayer = isPlayer;
+    replayMode = isReplay;
+    wasWallCollided_ = wallCollided;
+    canCollide = firstNetHit = true;
+    hasFireRing = gkCollided = wallCollided = isGoal = isOut = hasHitTarget = hasHitCrossbar = false;
+    topPost = pole = canUseLerp = lerpToPos_ = willBeBlocked = disableCamera = false;
+    justGkColided_ = cutSteps_ = 0;
+    willHitWall = shot.willHitWall;
+    lastTargetHitData.id = -1;
+    startLerpPos_ = {};
+    if (stateData_ && stateData_->wallManager && stateData_->wallManager->wallTransform) {
+        const engine::SceneObject& wall = *stateData_->wallManager->wallTransform;
+        wallPlane_ = {wall.Forward(), wall.Position() - wall.Forward() * 0.4f};
+    }
+    EnableTrail();
+    SetTrailColor(trailColor);
+
+    timeMult = Bounded(timeMult);
+    timeOffset = Bounded(timeOffset, -10);
+    physicsEnabled = true;
+    lastTimeOffset = timeOffset;
+    startShotTime = kickTime_ = TimeManager::time() - timeOffset;
+    endShotTime = startShotTime + flyingTime_ / timeMult;
+    GameplayManager* match = GameplayManager::Get();
+    startShotMatchTime = match ? match->GetMatchTime() - timeOffset : 0;
+    if (auto* sounds = Get<BallSounds>()) sounds->StartRoutine(sounds->OnShot(-timeOffset));
+    if (auto* effects = Get<BallEffects>()) effects->StartRoutine(effects->OnShot(this, -timeOffset));
+
+    goalETA_ = flyingTime_;
+    ballInterpolationOffset_ = shot.ballInterpolationOffset;
+    now_.time = 0;
+    now_.rotation = Owner().Rotation();
+    states_.fill(now_);
+    newest_ = 0;
+    timeMultiplier = 1;
+    accumulator_ = std::max(timeOffset, 0.0f);
+    Move();
+    timeMultiplier = timeMult;
+}
+
+void BallPhysics::UndoShot() {
+    DisableTrail();
+    physicsEnabled = false;
+    startShotTime = endShotTime = 0;
+    GameplayManager* match = GameplayManager::Get();
+    if (!match || !match->IsGameStarted()) disableTime_ = 0;
+}
+
+void BallPhysics::SetPosition(const Vector3& position) {
+    disableTime_ = 0;
+    Owner().SetPosition(position);
+    now_.position = states_[newest_].position = position;
+}
+
+void BallPhysics::LerpToPosition(const Vector3& target, float startTime, float endTime) {
+    lerpToPos_ = true;
+    lerpToTarget_ = target;
+    lerpStartTime_ = startTime;
+    lerpEndTime_ = endTime;
+}
+
+// --- The flight
+
+void BallPhysics::OnFrame() {
+    float dt = TimeManager::deltaTime(), time = TimeManager::time();
+    disableTime_ -= dt;
+    if (Time::Scale() == 0 || isRigid_ || (!physicsEnabled && disableTime_ <= 0) || time < startShotTime) return;
+    accumulator_ += dt * timeMultiplier;
+    Move();
+    if (physicsEnabled && time > endShotTime + WaitAfterFlight()) EndFlight();
+    Draw();
+    FadeTrail();
+}
+
+void BallPhysics::Move() {
+    while (accumulator_ > 0) {
+        float step = Time::Scale() * Vazizo::kTimestep;
+        if (step <= 0) return;  // the clock stands still; the ball catches up later
+        accumulator_ -= Step(step);
+    }
+}
+
+// How much of the step was used up: a contact ends it early.
+float BallPhysics::Step(float step) {
+    const BallState before = now_;
+    now_.position += now_.velocity * step;
+    now_.velocity += (gravity_ + constAccel_) * step;
+    float used = Collide(before.position, before.velocity, step);
+    cutSteps_ = used < step ? cutSteps_ + 1 : 0;
+    if (cutSteps_ > kMaxCutSteps) {  // jammed between things
+        used = step;
+        cutSteps_ = 0;
+    }
+    Turn(used);
+    CheckGoal(before.position, now_.position);
+    CheckTargets(before.position, now_.position);
+    BendGravity(used);
+    now_.time += used / timeMultiplier;
+    FollowLerp();
+
+    if (now_.position.y < 0.9f * kRadius) now_.position.y = kRadius;
+    if (Vector3 inside = kWorld.ClosestPoint(now_.position); inside != now_.position) {
+        now_.position = inside;
+        now_.velocity = {};
+    }
+    if (justGkColided_ > 0) {
+        --justGkColided_;
+        float time = now_.time;
+        now_ = states_[newest_];
+        now_.time = time;
+    }
+    newest_ = (newest_ + 1) % kStatesCount;
+    states_[newest_] = now_;
+    return used;
+}
+
+void BallPhysics::Turn(float step) {
+    const Vector3 half = now_.angularVelocity * (0.5f * step);
+    Quaternion& q = now_.rotation;
+    Quaternion change = Quaternion{half.x, half.y, half.z, 0} * q;
+    q = Quaternion{q.x + change.x, q.y + change.y, q.z + change.z, q.w + change.w}.Normalized();
+}
+
+// A shot has a gravity of its own; after its planned arrival the earth's takes over.
+void BallPhysics::BendGravity(float step) {
+    goalETA_ -= step;
+    if (gravityState_ == GravityState::Fake && goalETA_ < 0) gravityState_ = GravityState::LerpToNormal;
+    if (gravityState_ != GravityState::LerpToNormal) return;
+    gravity_ = Lerp(gravity_, Physics::kGravity, 24 * step);
+    if (Distance(gravity_, Physics::kGravity) >= 0.01f) return;
+    gravity_ = Physics::kGravity;
+    gravityState_ = GravityState::Normal;
+}
+
+void BallPhysics::FollowLerp() {
+    float time = kickTime_ + now_.time;
+    if (!lerpToPos_ || !canUseLerp || time <= lerpStartTime_ || time > lerpEndTime_) return;
+    if (startLerpPos_ == Vector3()) startLerpPos_ = now_.position;
+    now_.position = Lerp(startLerpPos_, lerpToTarget_, engine::InverseLerp(lerpStartTime_, lerpEndTime_, time));
+}
+
+bool BallPhysics::Rollback(float offset, float& error) {
+    error = 0;
+    if (!physicsEnabled) return false;
+    float time = now_.time - offset;
+    for (int back = 1; back < kStatesCount; ++back) {
+        int index = (newest_ + kStatesCount - back) % kStatesCount;
+        if (states_[index].time > time) continue;
+        newest_ = index;
+        now_ = states_[index];
+        error = time - now_.time;
+        for (float* moment : {&goalETA_, &startShotTime, &endShotTime, &kickTime_}) *moment += offset + error;
+        return true;
+    }
+    return false;
+}
+
+void BallPhysics::SetPellaroPhysics(bool active) {
+    if (active == isRigid_) return;
+    isRigid_ = active;
+    if (!active) {
+        SetPosition(Owner().Position());
+        Get<engine::Rigidbody>()->Destroy();
+        Get<engine::SphereCollider>()->Destroy();
+        return;
+    }
+    Owner().AddComponent<engine::SphereCollider>()->SetRadius(kRadius);
+    auto* body = Owner().AddComponent<engine::Rigidbody>();
+    body->SetMass(0.5f);
+    body->damping = 3;
+    body->SetVelocity(GetVelocity() * bouncinessCoeff);
+}
+
+// --- What is seen
+
+int BallPhysics::FindState(float time) const {
+    for (int back = 1; back < kStatesCount; ++back) {
+        int index = (newest_ + kStatesCount - back) % kStatesCount;
+        if (states_[index].time <= time && time < states_[(index + 1) % kStatesCount].time) return index;
+    }
+    return -1;
+}
+
+// The physics is up to a step ahead of the clock.
+void BallPhysics::Draw() {
+    float time = TimeManager::time() - kickTime_;
+    Vector3 position = now_.position;
+    Quaternion rotation = now_.rotation;
+    if (int index = FindState(time); index >= 0) {
+        const BallState &from = states_[index], &to = states_[(index + 1) % kStatesCount];
+        float share = (time - from.time) / (to.time - from.time);
+        position = Lerp(from.position, to.position, share);
+        rotation = Lerp(from.rotation, to.rotation, share);
+    }
+    if (!isPlayerBall) {
+        if (goalETA_ > 0)
+            position += Lerp(ballInterpolationOffset_, {}, (flyingTime_ - goalETA_) / (0.5f * flyingTime_));
+        if (IsPenalty() && normalizedShotTime() < 1)
+            Owner().SetLocalScale(Vector3::One() * (1.2f - 0.1f * normalizedShotTime()));
+    }
+    Owner().SetPosition(position);
+    Owner().SetRotation(rotation);
+}
+
+void BallPhysics::EnableTrail() {
+    if (!trail_) return;
+    trail_->time = 0.5f;
+    trail_->emitting = true;
+}
+
+void BallPhysics::DisableTrail() {
+    if (!trail_) return;
+    trail_->time = 0;
+    trail_->emitting = false;
+    trail_->Clear();
+}
+
+void BallPhysics::SetTrailColor(const engine::Color& color) {
+    static const engine::PropertyName tint("_TintColor");
+    trailCurrentColor_ = color;
+    if (auto material = trail_ ? trail_->OwnMaterial() : nullptr) material->Set(tint, color);
+}
+
+void BallPhysics::FadeTrail() {
+    if (!isPlayerBall && gkCollided && IsPenalty())
+        SetTrailColor(Lerp(trailCurrentColor_, trailColor2, Time::Delta() * 1.25f));
+}
+
+// --- Where it is, was and will be
+
+Vector3 BallPhysics::AboveGround(Vector3 position) {
+    position.y = std::max(position.y, kRadius);
+    return position;
+}
+
+Vector3 BallPhysics::GetPosition() const {
+    return now_.position;
+}
+
+Vector3 BallPhysics::GetPrevPosition() const {
+    return states_[std::max(newest_ - 1, 0)].position;
+}
+
+Vector3 BallPhysics::GetPrevPositionTime() const {
+    float dt = Time::SmoothDelta();
+    return now_.position - GetVelocity() * dt + (gravity_ + GetConstantAcceleration()) * (0.5f * dt * dt);
+}
+
+Vector3 BallPhysics::GetVelocity() const {
+    return now_.velocity * timeMultiplier;
+}
+
+Vector3 BallPhysics::GetGravity() const {
+    return gravity_ * timeMultiplier;
+}
+
+Vector3 BallPhysics::GetConstantAcceleration() const {
+    return constAccel_ * timeMultiplier;
+}
+
+Vector3 BallPhysics::GetNextPosition(float seconds) const {
+    float dt = seconds == -1 ? Time::SmoothDelta() : seconds;
+    return AboveGround(now_.position + GetVelocity() * dt + (gravity_ + GetConstantAcceleration()) * (0.5f * dt * dt));
+}
+
+Vector3 BallPhysics::Predict(const Vector3& from, float seconds) const {
+    bool direct = lastHit.lastShotData.directShot;
+    Vector3 velocity{now_.velocity.x, direct ? 0 : now_.velocity.y, now_.velocity.z};
+    Vector3 acceleration = direct ? gravity_ : gravity_ + constAccel_;
+    return AboveGround(from + velocity * seconds + acceleration * (0.5f * seconds * seconds));
+}
+
+Vector3 BallPhysics::GetFuturePositionInTime(float seconds) const {
+    return Predict(now_.position, seconds - std::max(startShotTime - TimeManager::time(), 0.0f));
+}
+
+Vector3 BallPhysics::GetFuturePositionInTimeUnClamped(float seconds) const {
+    return Predict(Owner().Position(), seconds);
+}
+
+Vector3 BallPhysics::GetHistoryPositionInTime(float secondsAgo) const {
+    int index = FindState(TimeManager::time() - kickTime_ - secondsAgo);
+    return index < 0 ? Vector3() : states_[index].position;
+}
+
+float BallPhysics::shotTime() const {
+    return TimeManager::time() - startShotTime;
+}
+
+float BallPhysics::normalizedShotTime() const {
+    return shotDuration() > 0 ? std::max(shotTime() / shotDuration(), 0.0f) : 0;
+}
+
+bool BallPhysics::shouldUpdateCamera() const {
+    float time = normalizedShotTime();
+    return time >= 0.01f && time <= 1 && !disableCamera;
+}

@@ -1,0 +1,133 @@
+// Balls fly as they were shot, meet goal and ground, and can always be shot again.
+#include <gtest/gtest.h>
+
+#include <cmath>
+
+#include "engine/base/Random.h"
+#include "engine/scene/World.h"
+#include "match/SceneNames.h"
+#include "match/Vazizo.h"
+#include "physics/ball/BallPhysics.h"
+
+namespace {
+
+using engine::Vector3;
+using engine::World;
+
+class BallFlightTest : public testing::Test {
+protected:
+    void SetUp() override {
+        ASSERT_TRUE(World::LoadSceneNow("main"));
+        ball = World::FindWithTag(tags::kBall)->Get<BallPhysics>();
+        ball->goalPlane = {Vector3::Forward(), {0, 0, -20}};
+        ball->goalArea = {-3.534f, 0, 7.068f, 2.314f};
+        world.Run(0.1);
+    }
+    static ShotData MakeShot(const Vector3& target, float seconds, float exitAngle, float curve = 0) {
+        ShotData shot;
+        shot.start = {0, 0.126f, -8};
+        shot.target = shot.finalTarget = target;
+        shot.flyingTime = seconds;
+        shot.exitAngle = exitAngle;
+        shot.lateralForce = {curve, 0, 0};
+        return shot;
+    }
+    void Shoot(const ShotData& shot) { ball->Shot(shot, 1, 0, true, false, false); }
+    std::vector<Vector3> Fly(const ShotData& shot) {
+        std::vector<Vector3> path;
+        for (Shoot(shot); ball->physicsEnabled; path.push_back(ball->GetPosition())) world.Run(1.0 / 60);
+        return path;
+    }
+
+    engine::TestWorld world;
+    BallPhysics* ball = nullptr;
+};
+
+TEST_F(BallFlightTest, FollowsItsShotToTheMillimetre) {
+    ShotData low = MakeShot({-2, 0.4f, -20}, 0.62f, 0);
+    low.directShot = true;
+    low.strength = 0.8f;
+    ShotData far = MakeShot({3, 2, -20}, 1.1f, -14, -9);
+    far.start = {6.49f, 0.126f, -0.03f};
+    ShotData level = MakeShot({1, 0.126f, -20}, 0.9f, -12);
+    for (const ShotData& shot :
+         {MakeShot({2, 1, -20}, 0.7f, -10, 5), MakeShot({-3, 2.2f, -20}, 0.5f, 6), low, far, level}) {
+        // Position after n steps: each moves by the speed before it.
+        double t = shot.flyingTime, h = 0.0166666, vx = (shot.target.x - shot.start.x) / t,
+               vz = (shot.target.z - shot.start.z) / t,
+               end = std::hypot(vx, vz) * std::sin(shot.exitAngle * M_PI / 180),
+               vy = 2 * (shot.target.y - shot.start.y) / t - end, g = (end - vy) / t;
+        if (shot.directShot) vy = 0.8 * 0.75 * 9.81 * t / 1.11, g = -4 * 9.81;
+        auto after = [&](double n, double from, double speed, double pull) {
+            return from + n * h * speed + n * (n - 1) / 2 * h * h * pull;
+        };
+        auto at = [&](double n) {
+            return Vector3(static_cast<float>(after(n, shot.start.x, vx, shot.lateralForce.x)),
+                           static_cast<float>(after(n, shot.start.y, vy, g)),
+                           static_cast<float>(after(n, shot.start.z, vz, 0)));
+        };
+        Shoot(shot);
+        for (int frame = 1; frame / 60.0 < t - h; ++frame) {
+            world.Run(1.0 / 60);
+            double steps = frame / 60.0 / h, whole = std::floor(steps);
+            Vector3 expected = Lerp(at(whole), at(whole + 1), static_cast<float>(steps - whole));
+            if (shot.directShot && expected.y < 0.13f) break;  // it rolls from here on
+            ASSERT_LT(Distance(ball->Owner().Position(), expected), 0.001f) << shot.target.x << ", frame " << frame;
+        }
+    }
+}
+
+TEST_F(BallFlightTest, MeetsPostsBarAndGround) {
+    struct {
+        const char* what;
+        ShotData shot;
+        bool pole, topPost, goal;
+    } cases[] = {
+        {"in the middle", MakeShot({0, 1, -20}, 0.6f, -5), false, false, true},
+        {"inside of the post and in", MakeShot({3.58f, 1, -20}, 0.6f, -5), true, false, true},
+        {"post and out", MakeShot({-3.72f, 1, -20}, 0.6f, -5), true, false, false},
+        {"bar and down", MakeShot({1, 2.25f, -20}, 0.6f, -5), false, true, true},
+        {"bar and over", MakeShot({1, 2.52f, -20}, 0.6f, -5), false, true, false},
+        {"over", MakeShot({1, 3, -20}, 0.6f, 0), false, false, false},
+    };
+    for (const auto& c : cases) {
+        const std::vector<Vector3> path = Fly(c.shot);
+        EXPECT_EQ(ball->pole, c.pole) << c.what;
+        EXPECT_EQ(ball->topPost, c.topPost) << c.what;
+        EXPECT_EQ(ball->isGoal, c.goal) << c.what;
+        for (const Vector3& p : path) ASSERT_GT(p.y, 0.1133f) << c.what;
+    }
+    EXPECT_EQ(ball->playerStats.shootCount, 6);
+}
+
+TEST_F(BallFlightTest, TheSameShotFliesTheSame) {
+    ShotData shot = MakeShot({2.86f, 1, -20}, 0.6f, -5, 4);
+    std::vector<Vector3> first = Fly(shot);
+    EXPECT_TRUE(ball->pole);
+    world.Run(7.3);
+    EXPECT_EQ(Fly(shot), first);
+}
+
+TEST_F(BallFlightTest, AnyShotEndsAndTheNextCanFollow) {
+    engine::Random random(7);
+    auto number = [&](float most) { return random.Range(-most, most); };
+    for (int i = 0; i < 1000; ++i) {
+        float wild = i % 4 ? 1 : std::pow(10.0f, random.Range(0.0f, 12.0f));
+        ShotData shot = MakeShot({number(6 * wild), number(4 * wild), -20 + number(2 * wild)}, random.Range(0.0f, 1.5f),
+                                 number(40 * wild), number(20 * wild));
+        if (i % 50 == 0) shot.target.y = shot.flyingTime = i % 100 ? NAN : 0;
+        shot.directShot = i % 5 == 0;
+        shot.strength = random.Value();
+        int frames = 0;
+        for (ball->Shot(shot, i % 7 ? 1 : number(2), i % 3 ? 0 : number(0.3f), true, false, false);
+             ball->physicsEnabled; ++frames) {
+            world.Run(1.0 / 60);
+            Vector3 p = ball->Owner().Position();
+            ASSERT_TRUE(std::abs(p.x) <= 100 && std::abs(p.z) <= 100 && p.y > 0.1133f && p.y <= 100) << i;
+            ASSERT_LT(frames, 60 * 20) << i;
+        }
+    }
+    EXPECT_EQ(ball->playerStats.goalCount + ball->playerStats.goalMissCount, 1000);
+}
+
+}  // namespace
