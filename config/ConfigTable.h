@@ -7,6 +7,13 @@
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Text.h"
 
+// Adds what may come only once.
+template <class K, class V>
+void AddOnce(engine::OrderedMap<K, V>& map, std::type_identity_t<K> key, std::type_identity_t<V> value) {
+    if (map.contains(key)) throw ConfigError(engine::Str("'", key, "' comes twice"));
+    map.Set(std::move(key), std::move(value));
+}
+
 template <class K, class Record>
 class ConfigTable : public engine::OrderedMap<K, std::shared_ptr<Record>> {
 public:
@@ -17,9 +24,5 @@ public:
         return found ? *found : nullptr;
     }
 
-    // Each key comes once.
-    void Add(K key, std::shared_ptr<Record> record) {
-        if (this->contains(key)) throw ConfigError(engine::Str("'", key, "' comes twice"));
-        this->Set(std::move(key), std::move(record));
-    }
+    void Add(K key, std::shared_ptr<Record> record) { AddOnce(*this, std::move(key), std::move(record)); }
 };

@@ -319,7 +319,7 @@ public:
     std::vector<Json> ParsePomRewardTable(Key tableName, Key pomId) const;
     std::vector<vazizo::user_info_update> GetPromoPackItem(const std::string& purchaseId) const;
     static vazizo::user_info_update getUserInfoUpdate(int id, int amount, vazizo::user_info_update::type_enum type);
-    int GetNumberPromoEquipOwned(Key promotionId) const;
+    int GetNumberPromoEquipOwned(Key promotionId) const;  // products of that pack that the player owns
 
     // ==== Welcome bonus and daily deals: _Deals
 
@@ -330,7 +330,7 @@ public:
     ConfigTable<std::string, DailyDealConfigDataData> dailyDealsConfigData;
 
     std::optional<WelcomeBonusData> GetWelcomeBonusDataById(int id);
-    std::shared_ptr<DailyDealConfigDataData> GetDailyDealDataById(Key id);
+    std::shared_ptr<DailyDealConfigDataData> GetDailyDealDataById(Key id) const;
 
     // ==== Leagues, ranks and the prizes of leaderboards: _Leagues
 
@@ -559,6 +559,10 @@ private:
     std::vector<int> WholeNumbers(Key param) const;  // of a general parameter; parts that are none are left out
     // A switch that an A/B test may change: kept once the player's groups are known.
     bool KeptSwitch(std::optional<bool>& kept, Key param, const Json& dictionary);
+    // Runs a step outside of the parse. What it cannot use is told to the log.
+    void Try(void (ConfigurationManager::*step)());
+    // Whether this client is of the version that the entry asks for at least.
+    bool IsNewEnough(const Json& entry, Key minimum = "minClientVersion") const;
     // Packages of balls and customization items that this parse has met, each once.
     void AddCustomizationPackage(const std::string& package);
 
@@ -615,6 +619,10 @@ private:
     std::optional<bool> newShopEnabled, freeCoinsBtnOpenDeal;
     std::optional<bool> anotherBagButtonIsEnabled;
     std::optional<OpeningPriorityCriteria> allBagsPriorityOrder;
+
+    // _Promotions
+    const Json& Promotion(Key promoId) const;                                   // null when it's unknown
+    std::vector<vazizo::user_info_update> GetBundleProducts(Key packId) const;  // in the order of their numbers
 
     // _Wheel
     int spinPrizeMaxCat = -1, spinPrizeFreeMaxCat = -1;

@@ -95,3 +95,11 @@ void ConfigurationManager::ParseABTestedTabs() {
         kept->reset();
     abTestedDataReady = true;
 }
+
+void ConfigurationManager::Try(void (ConfigurationManager::*step)()) {
+    try {
+        (this->*step)();
+    } catch (const ConfigError& error) {
+        engine::Log::Error(engine::Str("[Configuration] ", error.what()));
+    }
+}

@@ -29,6 +29,10 @@ int ConfigurationManager::CurrentClientVersionId() const {
     return GetClientVersionId(*ServerConnection::CLIENT_VERSION);
 }
 
+bool ConfigurationManager::IsNewEnough(const Json& entry, Key minimum) const {
+    return CurrentClientVersionId() >= ExtractIntFromDictionary(minimum, entry, 0);
+}
+
 // Packages of an older version are cleared once, in the first run of the new one. If that fails, the next three runs
 // try again.
 void ConfigurationManager::InitializeClientVersionIds() {

@@ -37,12 +37,19 @@ void ConfigurationValues::ForEachEntry(Key section, const std::function<void(con
     }
 }
 
-int ConfigurationValues::RequiredInt(Key param, const Json& table) const {
+int ConfigurationValues::WholeNumber(const Json& value, Key name) {
     int result = 0;
-    const Json& value = ExtractValue(param, table);
     if (!ConvertToInt(value, result))
-        throw ConfigError(Str("'", TextOf(value), "' is no whole number"), std::string(param));
+        throw ConfigError(Str("'", TextOf(value), "' is no whole number"), std::string(name));
     return result;
+}
+
+int ConfigurationValues::RequiredInt(Key param, const Json& table) const {
+    return WholeNumber(ExtractValue(param, table), param);
+}
+
+int ConfigurationValues::IntOrZero(Key param, const Json& table) const {
+    return ExtractValue(param, table).Text() == "none" ? 0 : RequiredInt(param, table);
 }
 
 std::string ConfigurationValues::RequiredText(Key param, const Json& table) const {

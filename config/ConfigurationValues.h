@@ -42,6 +42,8 @@ public:
     bool HasSection(Key section) const { return latestConfiguration.Object().contains(section); }
 
     int RequiredInt(Key param, const Json& table) const;            // throws unless it converts to a whole number
+    int IntOrZero(Key param, const Json& table) const;              // the same, but 0 when it's missing
+    static int WholeNumber(const Json& value, Key name);            // the same for a value at hand
     std::string RequiredText(Key param, const Json& table) const;   // throws unless it's a text; missing: "none"
     std::string TextOrNothing(Key param, const Json& table) const;  // empty unless it's a text; missing: "none"
     template <engine::NamedEnum E>

@@ -1,6 +1,7 @@
 #pragma once
 // A map that is walked in the order in which its keys were first set. The names of the standard containers mean what
 // they mean there, but references to values hold only until the next insertion or removal.
+#include <cstddef>
 #include <cstdint>
 #include <initializer_list>
 #include <utility>

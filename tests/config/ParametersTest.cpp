@@ -1,23 +1,17 @@
 // The small sections: general, ad break and social parameters, versions, and what the services read.
-#include <gtest/gtest.h>
-
 #include "analytics/VazizoABTests.h"
 #include "app/AssetBundleDownloadsManager.h"
 #include "app/PlayerData.h"
 #include "career/CareerManager.h"
 #include "config/BuildConfigurationHandling.h"
-#include "config/ConfigurationManager.h"
-#include "engine/base/Log.h"
-#include "engine/scene/Type.h"
-#include "engine/scene/World.h"
 #include "engine/storage/Settings.h"
-#include "engine/storage/TemporaryData.h"
 #include "match/Vazizo.h"
 #include "net/ServerConnection.h"
 #include "protocol/abtest_registration.h"
 #include "services/GDPRManager.h"
 #include "services/VideoAdsData.h"
 #include "social/BotChatAI.h"
+#include "tests/config/SectionsTest.h"
 
 using namespace engine;
 
@@ -26,29 +20,7 @@ namespace {
 class CustomizationDownloads : public AssetBundleDownloadsManager {};
 const auto downloads = Describe<CustomizationDownloads, AssetBundleDownloadsManager>("CustomizationDownloadsManager");
 
-class Parameters : public ::testing::Test, protected ConfigurationManager {
-protected:
-    // Sections as they are, but for their values: {"level": 3} stands for {"level": {"_value": 3}}.
-    void Read(const std::string& sections) {
-        Json plain;
-        std::string error;
-        ASSERT_TRUE(ParseJson(sections, plain, &error)) << error;
-        JsonObject configuration;
-        for (const auto& [name, list] : plain.Object()) {
-            JsonList entries;
-            for (const Json& entry : list.List()) {
-                JsonObject table;
-                for (const auto& [key, value] : entry.Object()) table.Set(key, JsonObject{{"_value", value}});
-                entries.push_back(entry.IsObject() ? Json(table) : entry);
-            }
-            configuration.Set(name, entries);
-        }
-        latestConfiguration = configuration;
-    }
-    TemporaryData data;
-    TestWorld world;
-    LogCapture log;
-};
+class Parameters : public SectionsTest {};
 
 }  // namespace
 

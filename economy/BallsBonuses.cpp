@@ -1,0 +1,3 @@
+#include "economy/BallsBonuses.h"
+
+static const auto type = engine::Describe<BallsBonuses>("BallsBonuses");

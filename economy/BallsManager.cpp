@@ -1,0 +1,41 @@
+#include "economy/BallsManager.h"
+
+#include "config/ConfigurationManager.h"
+#include "economy/BallJsonData.h"
+#include "engine/base/Log.h"
+
+using namespace engine;
+
+static const auto type = Describe<BallsManager>("BallsManager");
+
+void BallsManager::initialize(const ConfigTable<int, BallJsonData>& ballsJsonsDictionary) {
+    ConfigurationManager* configuration = ConfigurationManager::Instance();
+    int version = configuration ? configuration->CurrentClientVersionId() : 0;
+    auto before = std::exchange(ballsDictionary_, {}),
+         beforeByQuantityId = std::exchange(ballsByQuantityIdDictionary_, {});
+    ballsJsonsDictionary_ = ballsJsonsDictionary;
+    for (const auto& [id, data] : ballsJsonsDictionary) {
+        if (version < data->MinClientVersion) {
+            Log::Warning(
+                Str("Ball  ", id, " (", data->Tag, ") is not available to this client with client version ", version));
+            continue;
+        }
+        auto ball = std::make_shared<BallObj>();
+        auto old = before.Get(id);
+        if (!old) old = beforeByQuantityId.Get(data->QuantityId);
+        if (old) *ball = *old;
+        ball->ID = id;
+        ball->BallData = data;
+        ballsDictionary_.Set(id, ball);
+        ballsByQuantityIdDictionary_.Set(data->QuantityId, ball);
+    }
+}
+
+bool BallsManager::IsBallQuantityId(int ballQuantityId) const {
+    return ballsByQuantityIdDictionary_.contains(ballQuantityId);
+}
+
+std::shared_ptr<BallObj> BallsManager::GetBallByQuantityId(int ballQuantityId) const {
+    auto ball = ballsByQuantityIdDictionary_.Get(ballQuantityId);
+    return ball ? ball : ballsByQuantityIdDictionary_.Get(6000);
+}
