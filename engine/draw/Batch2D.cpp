@@ -81,12 +81,16 @@ Batch2D::Batch2D() = default;
 Batch2D::~Batch2D() = default;
 
 void Batch2D::Begin(const Matrix4& viewProjection) {
-    viewProjection_ = viewProjection;
     if (GraphicsDevice::IsOpen()) {
         pipeline::View view;
         view.viewProjection = viewProjection;
         pipeline::SetView(view);
     }
+    BeginInPass(viewProjection);
+}
+
+void Batch2D::BeginInPass(const Matrix4& viewProjection) {
+    viewProjection_ = viewProjection;
     groupCount_ = 0;
     clips_.clear();
     masks_.clear();
@@ -140,11 +144,21 @@ bool Batch2D::Clip() {
     return !indices_.empty();
 }
 
+// What the box around its points covers: never too little.
 Batch2D::Area Batch2D::Covered() const {
+    Vector3 low = vertices_[indices_[0]].position, high = low;
+    auto include = [&](const Vector3& p) {
+        low = {std::min(low.x, p.x), std::min(low.y, p.y), std::min(low.z, p.z)};
+        high = {std::max(high.x, p.x), std::max(high.y, p.y), std::max(high.z, p.z)};
+    };
+    if (clips_.empty())
+        for (const Vertex2D& vertex : vertices_) include(vertex.position);
+    else  // some points may have been cut off
+        for (uint32_t index : indices_) include(vertices_[index].position);
+
     Area area{{1e9f, 1e9f}, {-1e9f, -1e9f}};
-    for (uint32_t index : indices_) {
-        const Vertex2D& v = vertices_[index];
-        Vector4 p = viewProjection_ * Vector4{v.position.x, v.position.y, v.position.z, 1};
+    for (int corner = 0; corner < (low.z == high.z ? 4 : 8); ++corner) {
+        Vector4 p = viewProjection_ * Vector4{corner & 1 ? high.x : low.x, corner & 2 ? high.y : low.y, corner & 4 ? high.z : low.z, 1};
         if (p.w <= 1e-5f) return {{-1e9f, -1e9f}, {1e9f, 1e9f}};  // reaches behind the eye
         area.low = {std::min(area.low.x, p.x / p.w), std::min(area.low.y, p.y / p.w)};
         area.high = {std::max(area.high.x, p.x / p.w), std::max(area.high.y, p.y / p.w)};
@@ -196,21 +210,27 @@ void Batch2D::Draw(const Geometry2D& shape, const std::shared_ptr<Texture>& text
 }
 
 void Batch2D::Flush() {
+    Show();
+    for (size_t i = 0; i < groupCount_; ++i) {
+        groups_[i].texture = nullptr;
+        groups_[i].material = nullptr;
+    }
+    groupCount_ = 0;
+}
+
+void Batch2D::Show() const {
     static const Material pictures("Sprite");
-    size_t count = std::exchange(groupCount_, 0);
-    if (!count || !GraphicsDevice::IsOpen()) return;
+    if (!groupCount_ || !GraphicsDevice::IsOpen()) return;
     PropertyTable over;
     int mask = -1;
-    for (size_t i = 0; i < count; ++i) {
-        Group& group = groups_[i];
+    for (size_t i = 0; i < groupCount_; ++i) {
+        const Group& group = groups_[i];
         if (group.mask != mask) pipeline::SetMask(group.mask < 0 ? nullptr : &masks_[group.mask]);
         mask = group.mask;
         if (group.texture) over.Set(MainTexture(), group.texture);
         if (pipeline::Use(group.material ? *group.material : pictures, group.texture ? &over : nullptr, 0, {}))
             pipeline::DrawStream(group.vertices.data(), group.vertices.size(), group.indices.data(),
                                  group.indices.size());
-        group.texture = nullptr;
-        group.material = nullptr;
     }
     if (mask >= 0) pipeline::SetMask(nullptr);
 }

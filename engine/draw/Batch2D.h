@@ -29,12 +29,14 @@ public:
     ~Batch2D();
 
     void Begin(const Matrix4& viewProjection);
+    void BeginInPass(const Matrix4& viewProjection);  // while a camera draws, which has set up the device
     // `world` takes the shape's points into the world; `tint` multiplies its colours. The texture reaches the material
     // as _MainTex; without one the material's own is taken, else plain colours. No material: pictures as they are. A
     // material is asked for its values when the batch ends or is flushed.
     void Draw(const Geometry2D& shape, const std::shared_ptr<Texture>& texture, const Matrix4& world = {},
               const Color& tint = {}, const std::shared_ptr<const Material>& material = nullptr);
-    void Flush();  // what was given so far is drawn now
+    void Flush();       // what was given so far is drawn now
+    void Show() const;  // the same, but it is kept and can be shown again
     void End() { Flush(); }
 
     // From now on nothing shows outside of the rectangle. Nests.

@@ -2,19 +2,13 @@
 
 #include <algorithm>
 
-#include "engine/draw/Batch2D.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/RenderPass.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/SortingLayers.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
-#include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Mask.h"
-#include "engine/ui/Selectable.h"
-#include "engine/ui/UIImage.h"
-#include "engine/ui/UiParts.h"
+#include "engine/ui/CanvasPicture.h"
 
 namespace engine {
 
@@ -31,7 +25,7 @@ static std::vector<Canvas*>& Canvases() {
     return canvases;
 }
 
-Canvas::Canvas() {
+Canvas::Canvas() : picture_(std::make_unique<Picture>()) {
     castsShadows = receivesShadows = false;
     Canvases().push_back(this);
 }
@@ -123,111 +117,5 @@ Bounds Canvas::WorldBounds() const {
     for (const Vector3& corner : corners) bounds.Include(corner);
     return bounds;
 }
-
-// --- Drawing
-
-namespace {
-
-// What the objects further up say about how those below look.
-struct Look {
-    float alpha = 1;
-    bool usable = true;   // by the groups
-    bool bent = false;    // a pressed control gives way, and what lies on it with it
-    Matrix4 bend;
-};
-
-class Painter {
-public:
-    Painter(const Canvas& canvas, Batch2D& shapes) : canvas_(canvas), shapes_(shapes) {}
-
-    // Takes up what the object says about itself and those below; Leave ends its mask.
-    Look Enter(const SceneObject& object, const UiParts& parts, Look look) {
-        if (parts.group && parts.group->IsLive()) {
-            look.alpha *= parts.group->Alpha();
-            look.usable = look.usable && parts.group->interactable;
-        }
-        if (parts.control && parts.control->IsLive()) {
-            parts.control->ShowState(look.usable);
-            if (parts.control->Scale() != 1) Bend(object, parts.control->Scale(), look);
-        }
-        return look;
-    }
-
-    void Below(const SceneObject& object, const Look& look) {
-        for (SceneObject* child : object.Children())
-            if (child->IsActive()) Object(*child, look);
-    }
-
-    void Object(const SceneObject& object, const Look& above) {
-        const RectTransform* rect = RectTransform::Of(object);
-        if (!rect) return Below(object, above);
-        const UiParts& parts = rect->Parts();
-        if (parts.canvas && parts.canvas != &canvas_ && parts.canvas->IsLive() && parts.canvas->overrideSorting) return;
-        Look look = Enter(object, parts, above);
-        if (look.alpha <= 0) return;
-        Matrix4 world = look.bent ? look.bend * object.WorldMatrix() : object.WorldMatrix();
-        bool masked = parts.mask && parts.mask->IsLive();
-        if (!masked || parts.mask->showGraphic)
-            for (Graphic* graphic : parts.graphics)
-                if (graphic && graphic->IsLive()) Show(*graphic, world, look.alpha);
-        if (masked) PushMask(*rect, parts, world);
-        Below(object, look);
-        if (masked) PopMask(parts);
-    }
-
-    // A canvas with an order of its own still obeys what it lies in.
-    Look Above(const SceneObject* object) {
-        if (!object) return {};
-        Look look = Above(object->Parent());
-        const RectTransform* rect = RectTransform::Of(*object);
-        if (!rect) return look;
-        look = Enter(*object, rect->Parts(), look);
-        if (rect->Parts().mask && rect->Parts().mask->IsLive()) {
-            PushMask(*rect, rect->Parts(), object->WorldMatrix());
-            masksAbove_.push_back(&rect->Parts());
-        }
-        return look;
-    }
-
-    void Draw() {
-        Object(canvas_.Owner(), Above(canvas_.Owner().Parent()));
-        for (; !masksAbove_.empty(); masksAbove_.pop_back()) PopMask(*masksAbove_.back());
-    }
-
-private:
-    void Show(Graphic& graphic, const Matrix4& world, float alpha) {
-        const Geometry2D& mesh = graphic.Mesh();
-        if (mesh.IsEmpty()) return;
-        Color tint = graphic.tint;
-        tint.a *= alpha;
-        shapes_.Draw(mesh, graphic.MainTexture(), world, tint, graphic.ShownMaterial());
-    }
-
-    static const std::shared_ptr<const Sprite>* PictureOf(const UiParts& parts) {
-        for (Graphic* graphic : parts.graphics)
-            if (auto* image = dynamic_cast<UIImage*>(graphic); image && image->ShownSprite()) return &image->ShownSprite();
-        return nullptr;
-    }
-    void PushMask(const RectTransform& rect, const UiParts& parts, const Matrix4& world) {
-        if (auto* picture = PictureOf(parts)) shapes_.PushMask(*picture, rect.LocalRect(), world);
-        else shapes_.PushClip(rect.LocalRect(), world);
-    }
-    void PopMask(const UiParts& parts) { PictureOf(parts) ? shapes_.PopMask() : shapes_.PopClip(); }
-
-    static void Bend(const SceneObject& object, float scale, Look& look) {
-        Vector3 middle = object.ToWorld(RectTransform::Of(object)->LocalRect().Center());
-        Matrix4 bend = Matrix4::Translate(middle) * Matrix4::Scale({scale, scale, scale}) * Matrix4::Translate(-middle);
-        look.bend = look.bent ? look.bend * bend : bend;
-        look.bent = true;
-    }
-
-    const Canvas& canvas_;
-    Batch2D& shapes_;
-    std::vector<const UiParts*> masksAbove_;
-};
-
-}  // namespace
-
-void Canvas::Draw(RenderPass& pass, int) { Painter(*this, pass.Shapes()).Draw(); }
 
 }  // namespace engine

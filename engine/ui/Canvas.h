@@ -45,18 +45,23 @@ public:
     int SlotCount() const override { return StandsAlone() ? 1 : 0; }
     const Material* SlotMaterial(int) const override { return nullptr; }
     void Draw(RenderPass& pass, int slot) override;
+    // Brings its picture up to date for a camera; false when it is the same as before, which costs next to nothing.
+    bool Paint(const Matrix4& viewProjection);
 
     // For touches.
     static std::vector<Canvas*> OnScreen();  // from back to front
     void CollectHits(Vector2 screenPoint, std::vector<UIHit>& hits);
     Ray ScreenRay(Vector2 screenPoint);
 
+    struct Picture;  // what it drew last, see CanvasPicture.h
+
 private:
-    friend struct CanvasStep;
     bool StandsAlone() const;  // isn't drawn as a part of another one
     Vector2 Pixels() const;
     Vector2 Units() const;
     void Fit();  // to the screen
+
+    std::unique_ptr<Picture> picture_;
 };
 
 }  // namespace engine

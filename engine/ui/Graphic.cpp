@@ -55,6 +55,8 @@ const std::shared_ptr<Material>& Graphic::ShownMaterial() {
 }
 
 void Graphic::Renew() {
+    static unsigned versions = 0;
+    version_ = ++versions;
     dirty_ = false;
     mesh_.Clear();
     OnPopulateMesh(mesh_);

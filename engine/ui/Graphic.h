@@ -49,6 +49,7 @@ public:
 
     // For the canvas.
     const Geometry2D& Mesh();
+    unsigned MeshVersion() const { return version_; }  // another one for each mesh that any graphic has had
     const std::shared_ptr<Material>& ShownMaterial();
     virtual std::shared_ptr<Texture> MainTexture() { return nullptr; }  // none: plain colours
     Color tint;  // multiplies its colours, as a button does that is pressed
@@ -65,6 +66,7 @@ private:
     std::shared_ptr<Material> material_, shownMaterial_;
     Geometry2D mesh_;
     Rect meshRect_;
+    unsigned version_ = 0;
     bool dirty_ = true;
     bool ownsMaterial_ = false;
 };

@@ -1,8 +1,10 @@
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/ContentSizeFitter.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Mask.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
@@ -209,6 +211,34 @@ TEST_F(UiControls, AFieldTakesWhatIsTyped) {
     Tap({400, 400});
     EXPECT_FALSE(field->WasCanceled());
     EXPECT_EQ(ended, "éna <b>;éna <b>;-12;");
+}
+
+TEST_F(UiControls, ACanvasIsPaintedAnewOnlyWhereSomethingChanged) {
+    UIImage *back = Add("back", {0, 0, 300, 300}), *front = Add("front", {0, 0, 100, 100});
+    auto* text = World::Create("text", &front->Owner())->AddComponent<Text>();
+    auto* group = back->Owner().AddComponent<CanvasGroup>();
+    Matrix4 view;
+    auto paint = [&] {
+        world.Run(0);
+        return canvas->Paint(view);
+    };
+    paint();
+    EXPECT_FALSE(paint());
+    const std::function<void()> changes[] = {[&] { front->SetColor({1, 0, 0, 1}); },
+                                             [&] { text->SetText("new"); },
+                                             [&] { text->SetText("old"); },
+                                             [&] { front->OwnRect().SetAnchoredX(5); },
+                                             [&] { group->SetAlpha(0.5f); },
+                                             [&] { back->Owner().SetAsLastSibling(); },
+                                             [&] { back->Owner().AddComponent<Mask>(); },
+                                             [&] { back->Owner().SetActive(false); },
+                                             [&] { view = Matrix4::Scale({2, 2, 2}); },
+                                             [&] { front->Owner().DestroyNow(); }};
+    for (const auto& change : changes) {
+        change();
+        EXPECT_TRUE(paint()) << &change - changes;
+        EXPECT_FALSE(paint()) << &change - changes;
+    }
 }
 
 TEST_F(UiControls, TextsWithKeysFollowTheLanguage) {

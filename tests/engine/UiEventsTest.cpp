@@ -1,5 +1,7 @@
-#include <gtest/gtest.h>
+#include <fstream>
 
+#include "engine/base/Log.h"
+#include "engine/program/Driver.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
@@ -151,6 +153,22 @@ TEST_F(UiEvents, HandlersOfOnePressShareItsNumber) {
     EXPECT_EQ(numbers[0], numbers[1]);
     EXPECT_NE(numbers[1], numbers[2]);
     EXPECT_EQ(EventSystem::CurrentEvent(), 0);
+}
+
+TEST_F(UiEvents, TheDriverTapsWhatIsInFront) {
+    auto* button = Add("button", {0, 0, 100, 100})->Owner().AddComponent<Button>();
+    button->onClick.Add([] { story += "clicked"; });
+    Add("label", {20, 20, 60, 60}, &button->Owner());
+    UIImage* cover = Add("cover", {0, 0, 640, 960});
+    std::string steps = testing::TempDir() + "tap.drive";
+    std::ofstream(steps) << "tap label";
+    auto frame = [this](double seconds) { world.Run(seconds); };
+    LogCapture log;
+    EXPECT_FALSE(Driver::Play(steps, frame));
+    EXPECT_TRUE(log.Has("canvas/button/label is covered by canvas/cover", LogLevel::Error));
+    cover->OwnRect().SetSizeDelta({60, 60});  // only a corner of it now
+    EXPECT_TRUE(Driver::Play(steps, frame));
+    EXPECT_EQ(story, "clicked");
 }
 
 }  // namespace engine

@@ -1,0 +1,31 @@
+#pragma once
+// What a canvas drew last. For the sources of Canvas.
+#include <vector>
+
+#include "engine/draw/Batch2D.h"
+#include "engine/ui/Canvas.h"
+
+namespace engine {
+
+class Graphic;
+class UIImage;
+
+struct Canvas::Picture {
+    // One step of drawing. As long as all of them stay the same, so does the picture.
+    struct Step {
+        enum Kind { Shape, OpenMask, CloseMask } kind;
+        unsigned version = 0;  // of the mesh
+        Graphic* graphic = nullptr;
+        UIImage* mask = nullptr;  // none: the whole area
+        const Sprite* maskSprite = nullptr;
+        Rect area;
+        Matrix4 world;
+        Color tint;
+        bool operator==(const Step&) const = default;
+    };
+    std::vector<Step> steps, before;
+    Matrix4 viewProjection;
+    Batch2D shapes;
+};
+
+}  // namespace engine
