@@ -556,6 +556,7 @@ private:
     void ReportMissing(const std::string& what) const;
     // A general parameter that must be there; what it is otherwise.
     int NeededInt(Key param, int otherwise) const;
+    int NeededInt(Key param, const Json* table, const std::string& owner) const;  // of another table, or 0
     std::vector<int> WholeNumbers(Key param) const;  // of a general parameter; parts that are none are left out
     // A switch that an A/B test may change: kept once the player's groups are known.
     bool KeptSwitch(std::optional<bool>& kept, Key param, const Json& dictionary);
@@ -619,6 +620,10 @@ private:
     std::optional<bool> newShopEnabled, freeCoinsBtnOpenDeal;
     std::optional<bool> anotherBagButtonIsEnabled;
     std::optional<OpeningPriorityCriteria> allBagsPriorityOrder;
+
+    // _Leagues
+    std::string GetRankTextId(int level) const;
+    std::string GetLeagueName(int leagueIdx) const;  // of its prizes
 
     // _Promotions
     const Json& Promotion(Key promoId) const;                                   // null when it's unknown

@@ -45,6 +45,13 @@ int ConfigurationManager::NeededInt(Key param, int otherwise) const {
     return otherwise;
 }
 
+int ConfigurationManager::NeededInt(Key param, const Json* table, const std::string& owner) const {
+    int result;
+    if (table && ConvertToInt(ExtractValue(param, *table), result)) return result;
+    ReportMissing(engine::Str("whole number in '", param, "' of ", owner));
+    return 0;
+}
+
 bool ConfigurationManager::KeptSwitch(std::optional<bool>& kept, Key param, const Json& dictionary) {
     if (!kept || !abTestedDataReady) kept = ParseABTest(param, dictionary, false);
     return *kept;

@@ -1,0 +1,3 @@
+#include "events/WclManager.h"
+
+static const auto type = engine::Describe<WclManager>("WclManager");
