@@ -41,6 +41,8 @@ public:
     void SetupForOffgame(bool menus, bool initialize);
     void IngameElementsHandling(bool isInGame);
 
+    void OnCreate() override;
+
 private:
     GameplayTypes currentGameplay_ = GameplayTypes::Practice;
     GameplayRuleTypes currentRule_ = GameplayRuleTypes::None;

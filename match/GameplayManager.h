@@ -1,6 +1,7 @@
 #pragma once
 // Runs one match at a time: two state machines, the player's and the opponent's, over the state that they share.
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "core/FSMObject.h"
@@ -80,14 +81,31 @@ public:
     int calculateSpeed(float speedPercent, bool isPlayer, const StateData& stateData) const;  // km/h, as shown
 
     void OnSpawnTargets();  // told when new targets appear
+    void NewWind();
     void ChangeGoalMaterials(const std::vector<std::shared_ptr<engine::Material>>& materials);
     void IngameElementsHandling(bool isInGame);
 
+    void OnCreate() override;
+    void OnFrame() override;
+    void OnFixedStep() override;
+
 private:
+    void MakeStateData();
+
+    // The player's turn to shoot.
+    void OnPrepareShotEnter(StateData& data);
+    void OnPrepareShotExit(StateData& data);
+    void OnShootEnter(StateData& data);
+    void OnShootExec(StateData& data);
+    void OnShootExit(StateData& data);
+    void OnPlayerBallAtRest(StateData& data);
+
     StateData stateData_;
     Vosk::Core::FSMObject<StateData*, State> playerFsm_;
     Vosk::Core::FSMObject<StateData*, OtherState> otherPlayerFsm_;
     bool gameStarted_ = false, minigameEnded_ = false;
+    float delay_ = 0;                       // from the start of the kick's animation until the ball leaves the foot
+    std::optional<int> windAngle_;          // degrees
     float time_ = 0, timeOffset_ = 0;  // the match time and the offset that it was read with,
     int timeFrame_ = -1;               // in this frame
 };

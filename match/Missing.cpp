@@ -1,15 +1,5 @@
 // Operations whose own sources are still to come: until those are linked, which then win, they do nothing. This file
 // goes when nothing is missing any more.
-#include "app/GameManager.h"
-#include "match/GameplayManager.h"
-#include "match/InputUtils.h"
-#include "match/MiniGameData.h"
-#include "match/PlayerInputs.h"
-#include "match/PlayerShots.h"
-#include "match/PlayerStats.h"
-#include "match/ShootPosition.h"
-#include "match/ShotsUtils.h"
-#include "match/StateData.h"
 #include "match/Wall.h"
 #include "match/WallManager.h"
 #include "physics/ball/BallBonus.h"
@@ -21,129 +11,12 @@
 #include "physics/targets/TargetBase.h"
 #include "physics/targets/TargetsManager.h"
 #include "screens/match/ingame/UIIngamePage.h"
-#include "stage/animation/AnimatorHandler.h"
 #include "stage/camera/CameraManager.h"
 #include "stage/camera/CameraShake.h"
 #include "stage/lighting/LightingManager.h"
 #include "stage/lighting/StageGraphicManager.h"
 
 #define MISSING [[gnu::weak]]
-
-MISSING engine::SceneObject* StateData::GetActiveBall() const {
-    return {};
-}
-MISSING void StateData::DisablePlayerModels() {}
-MISSING void StateData::StartGameTimer(double, float) {}
-MISSING void StateData::OnStartGame(GameType, GameStartFlags, const TierData&) {}
-MISSING void StateData::OnQuitGame() {}
-
-MISSING MiniGameData MiniGameData::GetDefaultMinigameData() {
-    return {};
-}
-MISSING std::string MiniGameData::toString() const {
-    return {};
-}
-
-MISSING void GameplayManager::StartGame(GameType, GameStartFlags, const TierData&) {}
-MISSING void GameplayManager::QuitGame(bool) {}
-MISSING void GameplayManager::OnStartTouch() {}
-MISSING void GameplayManager::OnExecTouch(bool) {}
-MISSING void GameplayManager::OnEndTouch(bool) {}
-MISSING void GameplayManager::ForcePrepareShot() {}
-MISSING void GameplayManager::OnPracticeChangeDistance() {}
-MISSING void GameplayManager::OnPracticeChangePosition() {}
-MISSING void GameplayManager::SetPlayerAtDistance(ShotDistance) {}
-MISSING void GameplayManager::SetPlayerAtPosition(PositioningType) {}
-MISSING void GameplayManager::ChangeUseStriker() {}
-MISSING void GameplayManager::ToggleTouchSpeed(bool, bool) {}
-MISSING int GameplayManager::calculateSpeed(float, bool, const StateData&) const {
-    return {};
-}
-MISSING void GameplayManager::OnSpawnTargets() {}
-MISSING void GameplayManager::ChangeGoalMaterials(const std::vector<std::shared_ptr<engine::Material>>&) {}
-MISSING void GameplayManager::IngameElementsHandling(bool) {}
-
-MISSING void PlayerStats::AddTargetHit() {}
-MISSING void PlayerStats::AddTargetMiss() {}
-MISSING void PlayerStats::AddScore(TargetType, TargetPart) {}
-MISSING void PlayerStats::AddSaved() {}
-MISSING void PlayerStats::AddUnSaved(bool) {}
-
-MISSING ShotsUtils::FlyingTime ShotsUtils::GetPerfectTouchSpeed(GameType, ShotDistance, const Vazizo::ShotAnim&, int,
-                                                                float, int, int, int, float) {
-    return {};
-}
-MISSING float ShotsUtils::GetShotHeight(ShotDistance, float) {
-    return {};
-}
-MISSING ShotsUtils::ExitAngles ShotsUtils::GetExitAngles(GameType, ShotDistance, const Vazizo::ShotAnim&, float) {
-    return {};
-}
-MISSING float ShotsUtils::GetLateralForce(int, GameType, const Vazizo::ShotAnim&, float, ShotDistance) {
-    return {};
-}
-
-MISSING float InputUtils::dpi() {
-    return {};
-}
-MISSING float InputUtils::screenInches() {
-    return {};
-}
-MISSING float InputUtils::baseScreenInches() {
-    return {};
-}
-MISSING void InputUtils::SetBaseScreenInches(float) {}
-MISSING float InputUtils::screenToUnits() {
-    return {};
-}
-
-MISSING void PlayerInputs::EnableInputs() {}
-MISSING void PlayerInputs::DisableInputs() {}
-MISSING void PlayerInputs::ResetInputs() {}
-MISSING bool PlayerInputs::startTouch(engine::Vector2) {
-    return {};
-}
-MISSING void PlayerInputs::updateTouch(engine::Vector2, float) {}
-MISSING void PlayerInputs::endTouch(engine::Vector2) {}
-MISSING bool PlayerInputs::ShouldEndTouch() const {
-    return {};
-}
-MISSING float PlayerInputs::GetCurrentTouchSpeed() const {
-    return {};
-}
-MISSING float PlayerInputs::GetCurrentTouchLength() const {
-    return {};
-}
-
-MISSING ShootPosition::Offset ShootPosition::PlacePlayer(const StateData&, int) {
-    return {};
-}
-MISSING void ShootPosition::RemovePlayer(int) {}
-MISSING void ShootPosition::ResetFlags() {}
-MISSING bool ShootPosition::HasPlayer(int) const {
-    return {};
-}
-MISSING engine::Vector3 ShootPosition::GetPosition(const engine::SceneObject&, const Offset&, int) {
-    return {};
-}
-
-MISSING void PlayerShots::OnStartGame(StateData&) {}
-MISSING void PlayerShots::PrepareNewShot(StateData&) {}
-MISSING void PlayerShots::PlaceStriker(bool, StateData&, bool) {}
-MISSING void PlayerShots::MoveToNextPosition(StateData&, bool) {}
-MISSING void PlayerShots::MoveToNextDistance(StateData&) {}
-MISSING void PlayerShots::SetNewBarrierForPractice() {}
-MISSING void PlayerShots::ComputeShotData(StateData&, BallPhysics*) {}
-MISSING bool PlayerShots::CheckFutureWallCollsion(StateData&, const BallPhysics&, const engine::Vector3&, float) {
-    return {};
-}
-MISSING void PlayerShots::PrepareAnim(StateData&, int&, float) {}
-MISSING float PlayerShots::PlayShot(StateData&, float, float) {
-    return {};
-}
-MISSING float PlayerShots::GetShotDurationFK() const {
-    return {};
-}
 
 MISSING void Wall::Setup(const WallData&) {}
 MISSING engine::Vector3 Wall::GetFutureWallWorldPosition(float) const {
@@ -166,6 +39,7 @@ MISSING void WallManager::ShowWallInGoalKeeper() {}
 MISSING void WallManager::ResetWallCountInGK(int) {}
 MISSING void WallManager::HideWall() {}
 MISSING void WallManager::UpdateWalls(StateData&) {}
+MISSING void WallManager::PlaceWall(const engine::Vector3&, WallPosition, const std::vector<int>&) {}
 
 MISSING void BallBonus::Enable() {}
 MISSING void BallBonus::Disable() {}
@@ -246,16 +120,6 @@ MISSING engine::Vector3 TargetsManager::GetAutoAimOffset(int, const engine::Vect
 }
 MISSING void TargetsManager::addWallBlock(int) {}
 MISSING void TargetsManager::removeWallBlock(int) {}
-
-MISSING engine::Animator* AnimatorHandler::MasterAnimator() const {
-    return {};
-}
-MISSING void AnimatorHandler::PlayAnimation(std::string_view, int, float) {}
-MISSING void AnimatorHandler::CrossFade(std::string_view, float, int) {}
-MISSING void AnimatorHandler::SetSpeed(float) {}
-MISSING void AnimatorHandler::RequestUpdate(float) {}
-MISSING void AnimatorHandler::SetFloatParameter(std::string_view, float) {}
-MISSING void AnimatorHandler::SetBoolParameter(std::string_view, bool) {}
 
 MISSING void CameraShake::RandomShake(float, float, float) {}
 MISSING void CameraShake::Shake(const engine::Vector3&, float, float, float) {}
@@ -338,10 +202,3 @@ MISSING void UIIngamePage::UpdateWindUi(float, float, bool) {}
 MISSING void UIIngamePage::ShowTouchSpeed(bool, int, float) {}
 MISSING void UIIngamePage::HideTouchSpeed() {}
 
-MISSING GameManager* GameManager::Instance() {
-    return {};
-}
-MISSING void GameManager::StartGameplay(std::shared_ptr<const TierData>, int) {}
-MISSING void GameManager::ResetGameplay() {}
-MISSING void GameManager::SetupForOffgame(bool, bool) {}
-MISSING void GameManager::IngameElementsHandling(bool) {}

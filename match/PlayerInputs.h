@@ -5,14 +5,8 @@
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
-#include "engine/scene/Routine.h"
 
-namespace engine {
-class Camera;
-class LineRenderer;
-class TrailRenderer;
-}  // namespace engine
-class GhostLineRenderer;
+class SwipeTrail;
 
 class PlayerInputs : public engine::Component {
 public:
@@ -26,6 +20,8 @@ public:
         float lateralInput = 0;  // how much and to which side its path bends; 0 for slow ones
     };
 
+    engine::Ref<SwipeTrail> trail;  // set by the scene; or none
+
     bool inputsEnabled = false;
     bool isTouchingUI = false;  // a control of the in-match page is held: nothing starts
     bool isTouching = false;
@@ -37,12 +33,37 @@ public:
     void ResetInputs();  // also clears what is drawn
     void RemoveAllEvents() { touchEvent.Clear(); }
 
-    // The swipe by hand; Polling does the same with the finger.
+    // The swipe by hand; each frame does the same with the finger.
     bool startTouch(engine::Vector2 position);                        // false when refused: too high on the screen
     void updateTouch(engine::Vector2 position, float forcedDt = -1);  // seconds since the last point, or measured
     void endTouch(engine::Vector2 position);
-    bool ShouldEndTouch() const;
+    bool ShouldEndTouch() const;  // it has gone on for too long
 
     float GetCurrentTouchSpeed() const;
-    float GetCurrentTouchLength() const;
+    float GetCurrentTouchLength() const { return length_; }
+
+    void OnFrame() override;
+
+private:
+    struct TouchSample {  // one move of the finger, in units
+        engine::Vector2 fromStart;
+        float speed;  // upwards and sideways
+        float dt;
+    };
+    bool IsBlocked() const;
+    void Forget();
+    void AddSample(engine::Vector2 position, engine::Vector2 fromStart, float dt);
+    float Bend(engine::Vector2 end) const;
+    void EndFast(engine::Vector2 end);
+    void EndSlow(engine::Vector2 end);
+    void Finish(bool good);
+
+    int finger_ = -1;  // that swipes; -1: none
+    engine::Vector2 start_, previous_;                // pixels
+    double startTime_ = 0, previousTime_ = 0;         // real time; it starts with the first movement
+    float length_ = 0;                                // the farthest from the start so far
+    bool hasMoved_ = false;
+    std::array<TouchSample, 64> samples_;
+    int sampleCount_ = 0, fastCount_ = 0;
+    float speedSum_ = 0;
 };

@@ -8,8 +8,12 @@
 #include "match/ShootPosition.h"
 #include "match/types.h"
 
+namespace engine {
+class ParticleSystem;
+}
 class AnimatorHandler;
 class BallPhysics;
+class LookAtShotPos;
 class StateData;
 
 class PlayerShots : public engine::Component {
@@ -22,6 +26,7 @@ public:
     ShotDistance startDistance = ShotDistance::Near;
     engine::Ref<engine::SceneObject> striker;  // the figure; its origin is where the ball lies
     int playerId = 0;                          // 0 or 1
+    bool usefakeshot = false;                  // every swipe becomes the same shot, to try things out
 
     int NeedToMove = 0, AINeedToMove = 0;  // steps to other spots that the player and the bot owe
     int RealSpeed = 0;                     // km/h of the last shot, as shown
@@ -49,13 +54,50 @@ public:
     void MoveToNextDistance(StateData& stateData);
     void MoveToSpecificDistance(ShotDistance distance) { currDistance = distance; }
     void SetNewBarrierForPractice();
+    engine::Vector3 SpotPosition(const StateData& stateData);  // of the current spot, as this striker stands there
 
     void ComputeShotData(StateData& stateData, BallPhysics* ball = nullptr);  // from the last swipe into `lastShot`
     // Whether the ball will touch the wall where that will be then.
     bool CheckFutureWallCollsion(StateData& stateData, const BallPhysics& ball, const engine::Vector3& startPos,
                                  float delay);
+    // Level, and not much farther from the goal than its posts; with the way to the goal's near and far end.
+    struct Aim {
+        engine::Vector3 direction;
+        float distanceMin = 0, distanceMax = 0;
+    };
+    Aim ClampDirection(const engine::SceneObject& goalCenter, const engine::Vector3& direction, bool aiEnabled);
 
     void PrepareAnim(StateData& stateData, int& animId, float speed);
     float PlayShot(StateData& stateData, float extraDelay = 0, float startTime = 0);  // seconds until the ball is hit
+    float PlayShotTutorial();
+    void PlayShotStartAnim();
+    void SetAnimSwipeSpeed(float speed);
+    float GetAnimDelay() const;
     float GetShotDurationFK() const;
+
+    // The colour of the ball to save, over the head of the opponent's striker.
+    engine::Routine ShowRedBlueIndicator();
+    void StopIndicatorMovement();
+
+    void OnCreate() override;
+
+private:
+    void ResetStartPosition(const StateData& stateData);
+    void Step(const StateData& stateData, bool canChangeDistance, int shotsToMoveBack);
+    void MoveInWallMode(StateData& stateData, bool canChangeDistance);
+    void JoinPlayer(const StateData& stateData);
+    void AddAimError(ShotData& shot, float lateralForce) const;
+    void AddHelpAndWind(const StateData& stateData, ShotData& shot, const BallPhysics& ball) const;
+    bool IsPlayer() const;  // and not the opponent
+    float Kick(float impactTime, float speed);
+    engine::Routine MoveIndicator();
+
+    ShootPosition::Offset offset_;  // of this striker at the spot
+    bool moveDirection_ = true;     // on to the next spot, or back to the one before
+    int movesCounter_ = 0;          // shots from this distance
+    std::string animName_;          // of the next kick
+    engine::Ref<AnimatorHandler> animatorHandler_;
+    engine::Ref<LookAtShotPos> head_;
+    engine::Ref<engine::ParticleSystem> redBlueIndicator_;
+    engine::RoutineHandle moveIndicator_;
 };

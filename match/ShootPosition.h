@@ -22,4 +22,9 @@ public:
     void ResetFlags();
     bool HasPlayer(int playerId) const;
     engine::Vector3 GetPosition(const engine::SceneObject& goalCenter, const Offset& offset, int playerId);
+
+    void OnCreate() override;
+
+private:
+    int flags_ = 0;  // a bit for each player who stands here
 };

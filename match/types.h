@@ -68,6 +68,11 @@ struct WallPattern {
 };
 
 template <>
+struct engine::EnumNames<GameType> {
+    static constexpr EnumName<GameType> names[] = {
+        {"Targets", GameType::Targets}, {"PenaltyKicks", GameType::PenaltyKicks}, {"MiniGame", GameType::MiniGame}};
+};
+template <>
 struct engine::EnumNames<AISkillLevel> {
     static constexpr EnumName<AISkillLevel> names[] = {
         {"very_easy", AISkillLevel::very_easy}, {"easy", AISkillLevel::easy},

@@ -32,7 +32,7 @@ public:
         float graphicalFov = 0;  // with which it is seen
     };
     struct PerfectTouchLengths {  // swipes of perfect height, in units (InputUtils)
-        float near = 0, med = 0, far = 0;
+        float near = 1.47f, med = 1.535f, far = 1.633f;
     };
     struct CamFovByAspectRatio {
         float startFromAspectRatio = 0;  // holds for screens up to this width / height

@@ -1,0 +1,66 @@
+#include "app/GameManager.h"
+
+#include "career/TierData.h"
+#include "engine/scene/Type.h"
+#include "match/GameplayManager.h"
+#include "physics/ball/BallPhysics.h"
+#include "screens/match/ingame/UIIngamePage.h"
+#include "stage/lighting/StageGraphicManager.h"
+#include "ui/UIRoot.h"
+
+static const auto type = engine::Describe<GameManager>("GameManager")
+                             .Field("IngameElementsOnOff", &GameManager::IngameElementsOnOff)
+                             .Field("IngameElementsOffOnly", &GameManager::IngameElementsOffOnly)
+                             .Method("ResetGameplay", &GameManager::ResetGameplay);
+
+static engine::PerRun<engine::Ref<GameManager>> instance;
+
+GameManager* GameManager::Instance() {
+    return *instance;
+}
+
+void GameManager::OnCreate() {
+    *instance = this;
+}
+
+void GameManager::StartGameplay(std::shared_ptr<const TierData> tierData, int /*roomId*/) {
+    CurrentTierData = tierData;
+    currentGameplay_ = tierData->gameplayType;
+    currentRule_ = tierData->gameplayRuleType;
+    if (currentGameplay_ != GameplayTypes::Practice) return;
+    if (UIRoot::Instance() && UIRoot::Instance()->IngamePage) UIRoot::Instance()->IngamePage->SetupFramesForPracticeShots();
+    GameplayManager::Get()->StartGame(GameType::Targets, GameStartFlags::Practice, *tierData);
+}
+
+void GameManager::ResetGameplay() {
+    if (currentGameplay_ != GameplayTypes::Practice) return;
+    auto tier = std::make_shared<TierData>();
+    tier->gameplayType = GameplayTypes::Practice;
+    StartGameplay(tier, 1);
+}
+
+// --- Menus or match
+
+void GameManager::SetupForOffgame(bool menus, bool initialize) {
+    isOffgame_ = menus;
+    if (GameplayManager* match = menus ? GameplayManager::Get() : nullptr) {
+        const StateData& data = match->GetStateData();
+        if (data.ballPhysics && !initialize) data.ballPhysics->Owner().SetActive(false);
+        for (const auto& ball : data.otherPlayerBalls) ball->Owner().SetActive(false);
+    }
+    if (StageGraphicManager* stage = StageGraphicManager::Instance()) {
+        stage->SetStageActive(!menus);
+        if (menus)
+            stage->SetupOffgameAmbientLight();
+        else
+            stage->SetupIngameAmbientLight();
+    }
+    IngameElementsHandling(!menus);
+}
+
+void GameManager::IngameElementsHandling(bool isInGame) {
+    for (const auto& object : IngameElementsOnOff) object->SetActive(isInGame);
+    if (!isInGame)
+        for (const auto& object : IngameElementsOffOnly) object->SetActive(false);
+    if (GameplayManager* match = GameplayManager::Get()) match->IngameElementsHandling(isInGame);
+}

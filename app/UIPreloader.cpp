@@ -1,0 +1,14 @@
+#include "app/UIPreloader.h"
+
+#include "app/GameManager.h"
+#include "engine/scene/Type.h"
+#include "engine/scene/World.h"
+
+static const auto type = engine::Describe<UIPreloader>("UIPreloader");
+
+engine::Routine UIPreloader::LoadLevel() {
+    auto load = engine::World::LoadScene("main");
+    while (!load->done) co_await engine::NextFrame();
+    if (GameManager* game = GameManager::Instance()) game->ResetGameplay();
+    Owner().Destroy();
+}

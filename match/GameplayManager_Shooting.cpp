@@ -1,0 +1,136 @@
+// The player's turn: he prepares, swipes, kicks, and the ball flies.
+#include "core/TimeManager.h"
+#include "match/GameplayManager.h"
+#include "match/PlayerInputs.h"
+#include "match/PlayerShots.h"
+#include "match/Vazizo.h"
+#include "physics/ball/BallBonus.h"
+#include "physics/ball/BallPhysics.h"
+#include "screens/match/ingame/UIIngamePage.h"
+#include "stage/camera/CameraManager.h"
+#include "stage/lighting/LightingManager.h"
+#include "ui/UIRoot.h"
+
+using engine::Clamp01;
+using engine::Vector3;
+
+// --- Touches
+
+void GameplayManager::OnStartTouch() {}
+
+void GameplayManager::OnExecTouch(bool good) {
+    if (good && !stateData_.playerInputs->isTouchingUI) stateData_.swipeStarted = true;
+}
+
+void GameplayManager::OnEndTouch(bool good) {
+    if (gameStarted_ && good && playerFsm_.State() == State::PrepareShot) playerFsm_.SetState(State::Shoot);
+}
+
+// --- States
+
+void GameplayManager::OnPrepareShotEnter(StateData& data) {
+    data.swipeStarted = false;
+    PlayerShots& shots = *data.playerShots;
+    shots.PrepareNewShot(data);
+    data.cameraManager->SetState(CamStates::PrepareStriker);
+    BallPhysics& ball = *data.ballPhysics;
+    ball.goalPlane = shots.goalPlane;
+    ball.goalArea = shots.goalArea;
+    ball.SetPosition(shots.startPosition + Vector3::Up() * Vazizo::kBallRadius);
+    if (data.ballBonus) data.ballBonus->ResetBonusParticles();
+    ChangeGoalMaterials(shooterModeMats);
+    if (data.useStriker) shots.PlaceStriker(true, data, true);
+    data.playerInputs->EnableInputs();
+    if (data.lightManager) data.lightManager->SetState(LightStates::Striker);
+    ToggleTouchSpeed(false, true);
+}
+
+void GameplayManager::OnPrepareShotExit(StateData& data) {
+    data.playerInputs->DisableInputs();
+}
+
+void GameplayManager::OnShootEnter(StateData& data) {
+    PlayerShots& shots = *data.playerShots;
+    shots.ComputeShotData(data);
+    data.cameraManager->SetState(CamStates::StrikerBallFollow);
+    data.inputLag = data.inputLagAtStart = 0;
+    data.timeMultiplier = 1;
+    data.ballPhysics->PrepareShot(shots.lastShot, data.timeMultiplier, shots.GetShotDurationFK());
+    if (shots.animId > 1) data.hasUsedSpecialMove = true;
+    delay_ = 0;
+}
+
+void GameplayManager::OnShootExec(StateData& data) {
+    PlayerShots& shots = *data.playerShots;
+    if (data.inputLag >= 0) {
+        data.inputLag -= TimeManager::deltaTime();
+        if (data.inputLag >= 0) return;
+        delay_ = shots.PlayShot(data);
+        data.ballPhysics->Shot(shots.lastShot, data.timeMultiplier, -delay_, true, false, true);
+    }
+    if (!data.ballPhysics->physicsEnabled) OnPlayerBallAtRest(data);
+}
+
+void GameplayManager::OnPlayerBallAtRest(StateData& data) {
+    if (data.ballPhysics->hasHitTarget || data.useWall) data.playerShots->MoveToNextPosition(data, true);
+    playerFsm_.SetState(State::PrepareShot);
+    if (data.ballBonus) data.ballBonus->UpdateParams();
+}
+
+void GameplayManager::OnShootExit(StateData& data) {
+    data.ballPhysics->UndoShot();
+}
+
+// --- Practice
+
+void GameplayManager::ForcePrepareShot() {
+    playerFsm_.SetState(State::PrepareShot);
+}
+
+void GameplayManager::OnPracticeChangeDistance() {
+    stateData_.ballPhysics->UndoShot();
+    stateData_.playerShots->MoveToNextDistance(stateData_);
+    playerFsm_.SetState(State::PrepareShot);
+}
+
+void GameplayManager::OnPracticeChangePosition() {
+    stateData_.ballPhysics->UndoShot();
+    stateData_.playerShots->MoveToNextPosition(stateData_, true);
+    playerFsm_.SetState(State::PrepareShot);
+}
+
+void GameplayManager::SetPlayerAtDistance(ShotDistance distance) {
+    stateData_.playerShots->MoveToSpecificDistance(distance);
+}
+
+void GameplayManager::SetPlayerAtPosition(PositioningType position) {
+    stateData_.positioningType = position;
+}
+
+void GameplayManager::ChangeUseStriker() {
+    StateData& data = stateData_;
+    data.useStriker = !data.useStriker;
+    for (PlayerShots* shots : {data.playerShots.Get(), data.otherPlayerShots.Get()})
+        if (shots) shots->striker->SetActive(data.useStriker);
+    data.cameraManager->SetState(CamStates::PrepareStriker);
+    data.playerShots->PlaceStriker(true, data, true);
+}
+
+// --- The speed of a shot
+
+int GameplayManager::calculateSpeed(float speedPercent, bool isPlayer, const StateData& data) const {
+    const PlayerShots& shots = isPlayer ? *data.playerShots : *data.otherPlayerShots;
+    float power = Clamp01(static_cast<float>(shots.ballPower - 1) / 9);
+    float slowest = data.gameType == GameType::PenaltyKicks ? static_cast<float>(26 - shots.ballAccuracy) : 25 + 12 * power;
+    return engine::ToInt(engine::Lerp(slowest, 150 + 75 * power, (100 - speedPercent) / 100));
+}
+
+void GameplayManager::ToggleTouchSpeed(bool visible, bool isPlayer) {
+    UIIngamePage* page = UIRoot::Instance() ? UIRoot::Instance()->IngamePage.Get() : nullptr;
+    if (!page) return;
+    if (!visible) return page->HideTouchSpeed();
+    const PlayerShots& shots = isPlayer ? *stateData_.playerShots : *stateData_.otherPlayerShots;
+    float force = 100 - shots.speedPercent;
+    if (force > 9 && force < 20) force = 19;
+    page->ShowTouchSpeed(isPlayer, shots.RealSpeed, std::max(force, 15.0f));
+}

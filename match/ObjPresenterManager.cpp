@@ -1,0 +1,87 @@
+#include "match/ObjPresenterManager.h"
+
+#include <cmath>
+
+#include "core/TimeManager.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Time.h"
+
+static const auto type = engine::Describe<ObjPresenterManager>("ObjPresenterManager")
+                             .Field("autoResetIfNotSwiping", &ObjPresenterManager::autoResetIfNotSwiping)
+                             .Field("swipeEnabled", &ObjPresenterManager::swipeEnabled)
+                             .Method("StartTouch", &ObjPresenterManager::StartTouch)
+                             .Method("EndTouch", &ObjPresenterManager::EndTouch);
+
+static constexpr float kPatience = 4;             // seconds until it turns back
+static constexpr float kDegreesPerPixel = 1.85f;  // up to
+static constexpr float kLargestStep = 9, kSmallestStep = 0.3f;
+
+static engine::PerRun<engine::Ref<ObjPresenterManager>> instance;
+
+ObjPresenterManager* ObjPresenterManager::Instance() {
+    return *instance;
+}
+
+void ObjPresenterManager::OnCreate() {
+    *instance = this;
+    Owner().SetAsFirstSibling();
+    Owner().SetActive(false);
+}
+
+void ObjPresenterManager::InitObject(engine::SceneObject* object) {
+    Owner().SetActive(true);
+    obj_ = object;
+    initialRot_ = object->Rotation();
+    ResetRotInstant();
+}
+
+void ObjPresenterManager::Reset() {
+    Owner().SetActive(false);
+    obj_ = nullptr;
+    swiping_ = false;
+}
+
+void ObjPresenterManager::ResetSwipe() {
+    currentRot_ = initialRot_;
+    rotSpeed_ = 4;
+    swiping_ = false;
+}
+
+void ObjPresenterManager::ResetRotInstant() {
+    ResetSwipe();
+    SetRotInstant();
+}
+
+void ObjPresenterManager::SetRotInstant() {
+    if (obj_) obj_->SetRotation(currentRot_);
+}
+
+void ObjPresenterManager::StartTouch() {
+    if (swiping_ || !swipeEnabled) return;
+    lastMovePos_ = engine::Input::PointerPosition();
+    swiping_ = true;
+}
+
+void ObjPresenterManager::EndTouch() {
+    swiping_ = false;
+    fromLastSwipeTime_ = TimeManager::time();
+}
+
+void ObjPresenterManager::OnFrame() {
+    if (!obj_) return;
+    if (autoResetIfNotSwiping && !swiping_ && TimeManager::time() - fromLastSwipeTime_ > kPatience) ResetSwipe();
+    if (swiping_ && swipeEnabled) Drag();
+    obj_->SetRotation(Slerp(obj_->Rotation(), currentRot_, engine::Time::Delta() * rotSpeed_));
+}
+
+void ObjPresenterManager::Drag() {
+    for (const engine::Touch& touch : engine::Input::Touches()) {
+        using engine::TouchPhase;
+        if (touch.phase != TouchPhase::Moved && touch.phase != TouchPhase::Stationary) continue;
+        float way = lastMovePos_.x - touch.position.x;  // to the left is above 0
+        float step = std::min(std::abs(way) * kDegreesPerPixel, kLargestStep);
+        if (step < kSmallestStep) continue;
+        currentRot_ = engine::Quaternion::Euler(0, currentRot_.EulerAngles().y + (way > 0 ? step : -step), 0);
+        lastMovePos_ = touch.position;
+    }
+}

@@ -1,0 +1,15 @@
+#include "match/ShakeDispatcher.h"
+
+#include "match/GameplayManager.h"
+#include "stage/camera/CameraManager.h"
+#include "stage/camera/CameraShake.h"
+
+static const auto type = engine::Describe<ShakeDispatcher>("ShakeDispatcher")
+                             .Field("isEnabled", &ShakeDispatcher::isEnabled)
+                             .Method("ShakeCamera", &ShakeDispatcher::ShakeCamera);
+
+void ShakeDispatcher::ShakeCamera() {
+    GameplayManager* manager = isEnabled ? GameplayManager::Get() : nullptr;
+    if (!manager || !manager->GetStateData().cameraManager) return;
+    if (CameraShake* shake = manager->GetStateData().cameraManager->shake()) shake->RandomShake(0.004f, 5, 0.4f);
+}

@@ -1,0 +1,96 @@
+#include "match/SwipeTrail.h"
+
+#include "core/TimeManager.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/LineRenderer.h"
+#include "engine/draw/TrailRenderer.h"
+#include "engine/scene/Time.h"
+#include "engine/scene/Type.h"
+#include "match/GhostLineRenderer.h"
+
+using engine::Vector2;
+
+static const auto type = engine::Describe<SwipeTrail>("SwipeTrail")
+                             .Field("touchLine", &SwipeTrail::touchLine)
+                             .Field("touchTrail", &SwipeTrail::touchTrail)
+                             .Field("ghostLine", &SwipeTrail::ghostLine)
+                             .Field("lineColor", &SwipeTrail::lineColor)
+                             .Field("showTrail", &SwipeTrail::showTrail);
+
+static constexpr float kDepth = 0.33f;      // in front of the camera
+static constexpr float kTrailStays = 5;     // seconds, longer than any swipe
+static constexpr float kLineStays = 0.4f;   // seconds after the swipe
+static constexpr float kLineFades = 0.2f;
+
+void SwipeTrail::OnCreate() {
+    Clear();
+    if (ghostLine) ghostLine->ClearAndHide();
+}
+
+engine::Vector3 SwipeTrail::Place(Vector2 point) const {
+    return Get<engine::Camera>()->ScreenToWorld({point, kDepth});
+}
+
+void SwipeTrail::Begin(Vector2 point) {
+    if (!showTrail) return;
+    StopAllRoutines();
+    if (touchLine) {
+        touchLine->SetColors(lineColor, lineColor);
+        touchLine->points = {Place(point)};
+    }
+    if (touchTrail) {
+        touchTrail->Owner().SetPosition(Place(point));
+        touchTrail->Clear();
+        touchTrail->time = kTrailStays;
+    }
+}
+
+void SwipeTrail::Follow(Vector2 point, int corners) {
+    if (!showTrail) return;
+    if (touchLine) {
+        touchLine->SetPointCount(corners + 1);
+        touchLine->SetPoint(corners, Place(point));
+    }
+    if (touchTrail) touchTrail->Owner().SetPosition(Place(point));
+}
+
+void SwipeTrail::End(Vector2 point, int corners) {
+    if (!showTrail) return;
+    Follow(point, corners + 1);
+    FadeLine();
+    if (touchTrail) StartRoutine(TrailFade());
+}
+
+void SwipeTrail::Straighten(Vector2 start, Vector2 end) {
+    if (showTrail && touchLine) touchLine->points = {Place(start), Place(end)};
+}
+
+void SwipeTrail::Clear() {
+    StopAllRoutines();
+    if (touchLine) touchLine->points.clear();
+    if (touchTrail) touchTrail->time = 0;
+}
+
+void SwipeTrail::FadeLine() {
+    if (touchLine && !lineFade_.IsRunning()) lineFade_ = StartRoutine(LineFade());
+}
+
+engine::Routine SwipeTrail::LineFade() {
+    if (touchLine->points.empty()) co_return;
+    for (float left = kLineStays; left > 0; left -= TimeManager::deltaTime()) co_await engine::NextFrame();
+    for (float left = kLineFades; left > 0; left -= TimeManager::deltaTime()) {
+        engine::Color color = lineColor * (left / kLineStays);  // drops to one half and goes out
+        touchLine->SetColors(color, color);
+        co_await engine::NextFrame();
+    }
+    if (ghostLine) ghostLine->CacheData(touchLine->points);
+    touchLine->points.clear();
+}
+
+engine::Routine SwipeTrail::TrailFade() {
+    while (touchTrail->time > 0.01f) {
+        touchTrail->time *= 1 - engine::Clamp01(engine::Time::Delta() * 7);
+        co_await engine::NextFrame();
+    }
+    touchTrail->time = 0;
+}

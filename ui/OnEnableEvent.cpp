@@ -1,0 +1,5 @@
+#include "ui/OnEnableEvent.h"
+
+#include "engine/scene/Type.h"
+
+static const auto type = engine::Describe<OnEnableEvent>("OnEnableEvent");
