@@ -1,12 +1,13 @@
 #pragma once
 // Base of every singleton manager: `class UIRoot : public Manager<UIRoot>`. Most are placed in scenes and found with
-// Get(); GetOrCreate() is for the few that may be needed before any scene holds them. Main thread only.
+// Get(); GetOrCreate() is for the few that may be needed before any scene holds them. What several managers have in
+// common is a component of its own, the second parameter. Main thread only.
 #include "engine/scene/PerRun.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 
-template <class T>
-class Manager : public engine::Component {
+template <class T, class Base = engine::Component>
+class Manager : public Base {
 public:
     // The one created last, else the first active one of the loaded scenes; nullptr when there is none.
     static T* Get() {

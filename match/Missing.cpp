@@ -2,11 +2,6 @@
 // goes when nothing is missing any more.
 #include "match/Wall.h"
 #include "match/WallManager.h"
-#include "physics/ball/BallBonus.h"
-#include "physics/ball/BallCamShakes.h"
-#include "physics/ball/BallEffects.h"
-#include "physics/ball/BallGraphics.h"
-#include "physics/ball/BallSounds.h"
 #include "physics/net/GoalNetPhysics.h"
 #include "physics/targets/TargetBase.h"
 #include "physics/targets/TargetsManager.h"
@@ -40,40 +35,6 @@ MISSING void WallManager::ResetWallCountInGK(int) {}
 MISSING void WallManager::HideWall() {}
 MISSING void WallManager::UpdateWalls(StateData&) {}
 MISSING void WallManager::PlaceWall(const engine::Vector3&, WallPosition, const std::vector<int>&) {}
-
-MISSING void BallBonus::Enable() {}
-MISSING void BallBonus::Disable() {}
-MISSING void BallBonus::SetGoldBonus(bool) {}
-MISSING void BallBonus::ActivateFutureGoldBonus() {}
-MISSING void BallBonus::SetThunderBonus(bool, bool) {}
-MISSING void BallBonus::ResetBonusParticles() {}
-MISSING void BallBonus::SetThunderProgress(int) {}
-MISSING void BallBonus::AddThunderProgress(int) {}
-MISSING void BallBonus::UpdateParams() {}
-MISSING void BallBonus::ResetParams() {}
-MISSING void BallBonus::UpdateBonusProgress(float) {}
-
-MISSING void BallSounds::OnHit(const BallHit&) {}
-MISSING engine::Routine BallSounds::OnShot(float) {
-    co_return;
-}
-MISSING void BallSounds::PlayThunder(int, bool, float) {}
-MISSING void BallSounds::StopThunderLoop() {}
-MISSING void BallSounds::PlayGoldStart() {}
-MISSING void BallSounds::PlayFireRing() {}
-
-MISSING void BallEffects::OnHit(const BallHit&) {}
-MISSING engine::Routine BallEffects::OnShot(engine::Ref<BallPhysics>, float) {
-    co_return;
-}
-
-MISSING void BallCamShakes::OnHit(const BallHit&) {}
-
-MISSING void BallGraphics::ResetMaterial() {}
-MISSING void BallGraphics::SetRedAndBlueBall(bool) {}
-MISSING engine::Routine BallGraphics::SetRedAndBlueBallWithDelay(bool, float) {
-    co_return;
-}
 
 MISSING bool GoalNetPhysics::SphereCast(const engine::Vector3&, float, const engine::Vector3&, float, Hit&, bool) {
     return {};

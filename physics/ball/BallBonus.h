@@ -1,16 +1,19 @@
 #pragma once
-// A ball's two bonuses: thunder, earned by hits that fill a bar, and gold, which is luck.
+// A ball's two bonuses: thunder, earned by hits that fill a bar, and gold, which is luck. The in-match page draws the
+// bar from what it reads here.
 #include "engine/scene/Component.h"
 
 class BallBonus : public engine::Component {
 public:
+    engine::Ref<engine::SceneObject> thunderEffect, goldEffect;  // on the ball; set by the scene
+
     bool disabled = false;
     bool thunderBonus = false, goldBonus = false;                  // of this shot
     bool willHaveThunderBonus = false, willHaveGoldBonus = false;  // of the next one
     float thunderProgress = 0;                                     // as shown
     float thunderNextProgress = 0;                                 // earned, 0 to 100
 
-    void Enable();
+    void Enable() { disabled = false; }
     void Disable();
     void SetGoldBonus(bool active);
     void ActivateFutureGoldBonus();
@@ -21,5 +24,14 @@ public:
     float GetThunderProgress() const { return thunderNextProgress; }
     void UpdateParams();  // for the next shot
     void ResetParams();
-    void UpdateBonusProgress(float decreaseMultiplier);
+    void UpdateBonusProgress(float decreaseMultiplier);  // once a frame of a match
+
+    void OnCreate() override;
+
+private:
+    void UpdateSound();
+
+    bool isPlayer_ = false;
+    bool announced_ = false;  // that the next ball is a thunder ball
+    float lastThunderChangeTime_ = 0;
 };

@@ -3,7 +3,15 @@
 #include "engine/scene/Component.h"
 #include "physics/types.h"
 
+class BallPhysics;
+
 class BallCamShakes : public engine::Component {
 public:
     void OnHit(const BallHit& hit);
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    BallPhysics* physics_ = nullptr;
+    float shakeStartTime_ = -1;  // of a target's shake, which comes a little later
 };

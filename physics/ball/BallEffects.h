@@ -1,13 +1,20 @@
 #pragma once
 // Dust, sparks and splashes where a ball touches something.
 #include "engine/scene/Component.h"
-#include "engine/scene/Routine.h"
 #include "physics/types.h"
 
 class BallPhysics;
 
 class BallEffects : public engine::Component {
 public:
+    // Set by the scene. They leave the ball, so that they stay where they were placed.
+    engine::Ref<engine::SceneObject> collideEffect, collideEffectThunder, collideEffectGold;
+    engine::Ref<engine::SceneObject> landingEffect, netEffect;
+
     void OnHit(const BallHit& hit);
-    engine::Routine OnShot(engine::Ref<BallPhysics> ball, float delay);
+    void OnCreate() override;
+
+private:
+    engine::SceneObject* EffectOf(const BallHit& hit) const;
+    BallPhysics* physics_ = nullptr;
 };

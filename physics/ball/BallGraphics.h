@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 
@@ -17,4 +18,7 @@ public:
     void ResetMaterial();
     void SetRedAndBlueBall(bool red);
     engine::Routine SetRedAndBlueBallWithDelay(bool red, float delay);
+
+private:
+    void Show(size_t material, const engine::Color& trail);
 };

@@ -19,7 +19,6 @@
 #include "match/Vazizo.h"
 #include "match/WallManager.h"
 #include "physics/ball/BallBonus.h"
-#include "physics/ball/BallEffects.h"
 #include "physics/ball/BallSounds.h"
 #include "physics/net/GoalNetPhysics.h"
 #include "physics/targets/TargetsManager.h"
@@ -39,7 +38,11 @@ static const auto type = engine::Describe<BallPhysics>("BallPhysics")
                              .Field("material", &BallPhysics::material)
                              .Field("trailColor", &BallPhysics::trailColor)
                              .Field("trailColor2", &BallPhysics::trailColor2)
-                             .Field("bouncinessCoeff", &BallPhysics::bouncinessCoeff);
+                             .Field("bouncinessCoeff", &BallPhysics::bouncinessCoeff)
+                             .Field("physicsEnabled", &BallPhysics::physicsEnabled)
+                             .Field("isGoal", &BallPhysics::isGoal)
+                             .Field("isOut", &BallPhysics::isOut)
+                             .Field("hasHitTarget", &BallPhysics::hasHitTarget);
 
 static constexpr float kRadius = Vazizo::kBallRadius;
 static constexpr int kMaxCutSteps = 4;
@@ -173,7 +176,6 @@ void BallPhysics::Shot(const ShotData& shot, float timeMult, float timeOffset, b
     GameplayManager* match = GameplayManager::Get();
     startShotMatchTime = match ? match->GetMatchTime() - timeOffset : 0;
     if (auto* sounds = Get<BallSounds>()) sounds->StartRoutine(sounds->OnShot(-timeOffset));
-    if (auto* effects = Get<BallEffects>()) effects->StartRoutine(effects->OnShot(this, -timeOffset));
 
     goalETA_ = flyingTime_;
     ballInterpolationOffset_ = shot.ballInterpolationOffset;

@@ -77,6 +77,7 @@ public:
     void SetPellaroPhysics(bool active);  // as a rigid body, or back
     void EnableTrail();
     void DisableTrail();
+    void SetTrailColor(const engine::Color& color);  // until the next shot
 
     engine::Vector3 GetPosition() const;  // of the physics; the object is drawn a little behind
     engine::Vector3 GetPrevPosition() const;
@@ -120,7 +121,6 @@ private:
     int FindState(float time) const;
     void Draw();
     void FadeTrail();
-    void SetTrailColor(const engine::Color& color);
     float Progress() const { return 1 - goalETA_ / flyingTime_; }  // of the planned flight, at this step
     bool IsPenalty() const;
     static engine::Vector3 AboveGround(engine::Vector3 position);

@@ -3,6 +3,7 @@
 
 #include <cmath>
 
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/scene/World.h"
 #include "match/SceneNames.h"
@@ -109,6 +110,7 @@ TEST_F(BallFlightTest, TheSameShotFliesTheSame) {
 }
 
 TEST_F(BallFlightTest, AnyShotEndsAndTheNextCanFollow) {
+    engine::LogCapture log;  // of shots that are no shots
     engine::Random random(7);
     auto number = [&](float most) { return random.Range(-most, most); };
     for (int i = 0; i < 1000; ++i) {

@@ -1,0 +1,48 @@
+#include "physics/ball/BallEffects.h"
+
+#include "engine/scene/Type.h"
+#include "match/GameplayManager.h"
+#include "physics/ball/BallPhysics.h"
+
+static const auto type = engine::Describe<BallEffects>("BallEffects")
+                             .Field("collideEffect", &BallEffects::collideEffect)
+                             .Field("collideEffectThunder", &BallEffects::collideEffectThunder)
+                             .Field("collideEffectGold", &BallEffects::collideEffectGold)
+                             .Field("landingEffect", &BallEffects::landingEffect)
+                             .Field("netEffect", &BallEffects::netEffect)
+                             .Method("OnHit", &BallEffects::OnHit);
+
+void BallEffects::OnCreate() {
+    physics_ = Get<BallPhysics>();
+    for (engine::SceneObject* effect : {collideEffect.Get(), collideEffectThunder.Get(), collideEffectGold.Get(),
+                                        landingEffect.Get(), netEffect.Get()})
+        if (effect) effect->SetParent(Owner().Parent());
+}
+
+engine::SceneObject* BallEffects::EffectOf(const BallHit& hit) const {
+    GameplayManager* manager = GameplayManager::Get();
+    const StateData* match = manager ? &manager->GetStateData() : nullptr;
+    switch (hit.colliderType) {
+        case ColliderType::Ground:
+            return Dot(hit.relativeVelocity, hit.normal) < -2 && hit.point.y < 0.25f ? landingEffect : nullptr;
+        case ColliderType::Net:
+            return physics_->firstNetHit ? netEffect : nullptr;
+        case ColliderType::Target:
+            if (match && match->gameType == GameType::PenaltyKicks) return nullptr;
+            return hit.thunderBonus ? collideEffectThunder : hit.goldBonus ? collideEffectGold : nullptr;
+        case ColliderType::NoFeedback:
+            return nullptr;
+        default:
+            return match && match->gameType == GameType::Targets && match->miniGameType == MiniGameType::Goalkeeper
+                       ? collideEffect
+                       : nullptr;
+    }
+}
+
+void BallEffects::OnHit(const BallHit& hit) {
+    engine::SceneObject* effect = EffectOf(hit);
+    if (!effect) return;
+    effect->SetPosition(hit.point);
+    effect->SetActive(false);
+    effect->SetActive(true);
+}

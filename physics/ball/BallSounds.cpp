@@ -1,0 +1,201 @@
+#include "physics/ball/BallSounds.h"
+
+#include "app/GameAudioManager.h"
+#include "core/TimeManager.h"
+#include "engine/base/Random.h"
+#include "match/GameplayManager.h"
+#include "match/PlayerInputs.h"
+#include "match/PlayerShots.h"
+#include "physics/ball/BallPhysics.h"
+#include "stage/animation/AnimatorHandler.h"
+
+using engine::AudioSource;
+using engine::Random;
+
+static const auto type = engine::Describe<BallSounds>("BallSounds")
+                             .Field("kick", &BallSounds::kick)
+                             .Field("ground", &BallSounds::ground)
+                             .Field("pole", &BallSounds::pole)
+                             .Field("block", &BallSounds::block)
+                             .Field("wall", &BallSounds::wall)
+                             .Field("wallExtraSound", &BallSounds::wallExtraSound)
+                             .Field("targetCenter", &BallSounds::targetCenter)
+                             .Field("targetBorder", &BallSounds::targetBorder)
+                             .Field("targetNoBrokeCenter", &BallSounds::targetNoBrokeCenter)
+                             .Field("targetNoBroke", &BallSounds::targetNoBroke)
+                             .Field("gold", &BallSounds::gold)
+                             .Field("fireRing", &BallSounds::fireRing)
+                             .Field("net", &BallSounds::net)
+                             .Field("hitTarget", &BallSounds::hitTarget)
+                             .Field("thunder", &BallSounds::thunder)
+                             .Field("playerSpatialBlend", &BallSounds::playerSpatialBlend)
+                             .Field("opponentSpatialBlend", &BallSounds::opponentSpatialBlend)
+                             .Method("OnHit", &BallSounds::OnHit);
+
+static const StateData* Match() {
+    GameplayManager* match = GameplayManager::Get();
+    return match ? &match->GetStateData() : nullptr;
+}
+
+static bool IsPenalty() {
+    return Match() && Match()->gameType == GameType::PenaltyKicks;
+}
+
+void BallSounds::OnCreate() {
+    physics_ = Get<BallPhysics>();
+    for (AudioSource*& source : ballSources_) source = Owner().AddComponent<AudioSource>();
+}
+
+void BallSounds::OnFrame() {
+    if (nextUuhCheckTime_ < 0 || TimeManager::time() < nextUuhCheckTime_) return;
+    nextUuhCheckTime_ = -1;
+    if (!physics_->isGoal) GameAudioManager::Instance()->PlayGoalPostUuuhSoundFK();
+}
+
+// --- Playing
+
+// Where a keeper stands, both balls are the player's business.
+float BallSounds::Blend() const {
+    bool near = physics_->isPlayerBall || (Match() && Match()->HasKeepers());
+    return near ? playerSpatialBlend : opponentSpatialBlend;
+}
+
+AudioSource* BallSounds::FreeSource() const {
+    for (AudioSource* source : ballSources_)
+        if (!source->IsPlaying()) return source;
+    return nullptr;
+}
+
+AudioSource* BallSounds::Play(const Sound* clip, float volume, bool loop) {
+    AudioSource* source = FreeSource();
+    GameAudioManager* audio = GameAudioManager::Instance();
+    if (!source || !audio) return nullptr;
+    source->loop = loop;
+    source->spatialBlend = Blend();
+    source->SetVolume(volume);
+    audio->Play3DSound(*source, clip);
+    return source;
+}
+
+bool BallSounds::IsPlaying(const Sound* clip) const {
+    for (const AudioSource* source : ballSources_)
+        if (source->IsPlaying() && source->Clip() == clip) return true;
+    return false;
+}
+
+void BallSounds::PlayThunder(int clip, bool loop, float volume) {
+    if (clip >= static_cast<int>(thunder.size())) return;
+    AudioSource* source = Play(thunder[static_cast<size_t>(clip)], volume, loop);
+    if (!source || !loop) return;
+    thunderLoop_ = source;
+    source->spatialBlend = 1;
+    source->minDistance = 4;
+    source->maxDistance = 300;
+}
+
+void BallSounds::StopThunderLoop() {
+    if (!thunderLoop_) return;
+    thunderLoop_->Stop();
+    thunderLoop_->minDistance = 1;
+    thunderLoop_->maxDistance = 500;
+    thunderLoop_ = nullptr;
+}
+
+// --- What happens to the ball
+
+engine::Routine BallSounds::OnShot(float delay) {
+    if (delay > 0) co_await engine::Seconds(delay);
+    nextUuhCheckTime_ = -1;
+    hasHitATarget_ = false;
+    Play(kick, 1);
+    const PlayerShots* shots = physics_->shots;
+    auto* figure = shots && shots->striker ? shots->striker->Get<AnimatorHandler>() : nullptr;
+    if (figure) figure->SetSpeed(1);
+}
+
+void BallSounds::OnHit(const BallHit& hit) {
+    bool bonus = hit.thunderBonus || hit.goldBonus;
+    switch (hit.colliderType) {
+        case ColliderType::Ground:
+            if (Dot(hit.relativeVelocity, hit.normal) < -1.5f && hit.relativeVelocity.y < -2.1f && !IsPlaying(ground))
+                Play(ground, 0.7f);
+            break;
+        case ColliderType::Net:
+            if (!physics_->firstNetHit) break;
+            HitNet();
+            if (bonus && physics_->isPlayerBall && !hasHitATarget_)
+                GameAudioManager::Instance()->PlayGoalPostExultSoundSR(physics_->GetPosition(), true);
+            break;
+        case ColliderType::Target:
+            HitTarget(hit);
+            break;
+        case ColliderType::Goalkeeper:
+            if (Match() && Match()->HasKeepers()) Play(block, 1);
+            break;
+        case ColliderType::Wall:
+            HitWall(bonus);
+            break;
+        case ColliderType::Pole:
+            if (physics_->GetVelocity().Length() >= 1) HitPole(bonus);
+            break;
+        default:
+            break;
+    }
+}
+
+void BallSounds::HitNet() {
+    int count = static_cast<int>(net.size());
+    if (count == 0) return;
+    bool again = lastNetSoundId_ >= 0 && count > 1;  // then one of the others
+    int id = Random::Shared().Range(0, again ? count - 1 : count);
+    if (again && id >= lastNetSoundId_) ++id;
+    lastNetSoundId_ = id;
+    Play(net[static_cast<size_t>(id)], 1);
+}
+
+void BallSounds::HitTarget(const BallHit& hit) {
+    bool inner = hit.targetPart == TargetPart::Inner;
+    const Sound* clip = nullptr;
+    if (!physics_->isPlayerBall)
+        clip = hitTarget.empty()
+                   ? nullptr
+                   : hitTarget[static_cast<size_t>(Random::Shared().Range(0, static_cast<int>(hitTarget.size())))];
+    else if (hit.targetType == TargetType::AnimatedBullseye)
+        clip = inner ? targetNoBrokeCenter : targetNoBroke;
+    else
+        clip = inner ? targetCenter : targetBorder;
+    Play(clip, hit.thunderBonus ? 0.7f : 1);
+    if (hit.thunderBonus) PlayThunder(2, false, 1);
+    hasHitATarget_ = true;
+}
+
+void BallSounds::HitWall(bool bonus) {
+    GameAudioManager* audio = GameAudioManager::Instance();
+    if (bonus && physics_->isPlayerBall) audio->PlayGoalPostExultSoundSR(physics_->GetPosition(), true);
+    Play(wall, 0.5f);
+    if (IsPenalty() && physics_->isPlayerBall) audio->PlayGoalPostExultSoundFK();
+    Play(wallExtraSound, 0.9f);
+}
+
+// The harder the shot, the more it moves the crowd.
+void BallSounds::HitPole(bool bonus) {
+    Play(pole, 1);
+    GameAudioManager* audio = GameAudioManager::Instance();
+    const StateData* match = Match();
+    if (!match || match->gameType == GameType::MiniGame) return;
+    if (match->gameType == GameType::PenaltyKicks) {
+        if (physics_->isPlayerBall)
+            audio->PlayGoalPostExultSoundFK();
+        else
+            nextUuhCheckTime_ = TimeManager::time() + 0.1f;
+        return;
+    }
+    if (!physics_->isPlayerBall || !physics_->shots) return;
+    float curve = match->playerInputs ? match->playerInputs->lastTouch.lateralInput : 0;
+    float chance = 45 + 15 * physics_->shots->lastShot.strength + 0.1f * curve;
+    if (!bonus && Random::Shared().Range(0.0f, 100.0f) >= chance) return;
+    if (hasHitATarget_)
+        audio->PlayGoalPostUuuhSoundFK();
+    else
+        audio->PlayGoalPostExultSoundSR(physics_->GetPosition(), bonus);
+}

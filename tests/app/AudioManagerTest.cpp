@@ -1,0 +1,68 @@
+#include <gtest/gtest.h>
+
+#include "app/GameAudioManager.h"
+#include "core/TimeManager.h"
+#include "engine/storage/Settings.h"
+
+namespace {
+
+class AudioManagerTest : public testing::Test {
+protected:
+    void SetUp() override { world.Run(0.1); }
+    static bool IsHeard(const engine::AudioSource* source) { return source && source->IsPlaying() && !source->mute; }
+
+    engine::TestWorld world;
+    GameAudioManager* audio = GameAudioManager::Instance();
+};
+
+TEST_F(AudioManagerTest, APausedGameIsQuietButForWhatIsMeantForThePause) {
+    world.Run(0.1);
+    engine::AudioSource* crowd = audio->PlaySound("crowd_ambience", 1, true);
+    audio->PlayMusic("interface", 0.4f);
+    EXPECT_TRUE(IsHeard(crowd));
+    TimeManager::Instance()->MasterSource()->Pause();
+    EXPECT_FALSE(IsHeard(crowd));
+    EXPECT_TRUE(IsHeard(audio->PlaySound("click", true)));
+    EXPECT_FALSE(IsHeard(audio->PlaySound("click", false)));
+    EXPECT_FALSE(IsHeard(crowd));
+    TimeManager::Instance()->MasterSource()->Resume();
+    EXPECT_TRUE(IsHeard(crowd));
+}
+
+TEST_F(AudioManagerTest, SwitchesAreKeptAndWhatIsPlayedMeanwhileIsLost) {
+    audio->PlayAmbientSound("crowd_ambience", 1);
+    audio->DisableSounds();
+    EXPECT_FALSE(audio->PlaySound("click", false));
+    EXPECT_EQ(engine::Settings::Shared().GetInt("SoundsEnabled", 1), 0);
+    audio->EnableSounds();
+    EXPECT_TRUE(IsHeard(audio->PlaySound("click", false)));
+
+    audio->DisableMusics();
+    EXPECT_TRUE(audio->PlayOffgameMusic());
+    EXPECT_FALSE(audio->PlayOffgameMusic());
+    world.Run(3);
+    audio->EnableMusics();
+    EXPECT_FLOAT_EQ(audio->GetMusicVolume(), GameAudioManager::STANDARD_MUSIC_VOLUME);
+    audio->PlayIngameMusic();
+    world.Run(1.4);
+    EXPECT_EQ(audio->GetLastMusic(), "interface");
+    world.Run(1.5);
+    EXPECT_EQ(audio->GetLastMusic(), "");
+    EXPECT_TRUE(audio->PlayOffgameMusic());
+}
+
+TEST_F(AudioManagerTest, TheCrowdCheersNowAndThen) {
+    world.Run(5);
+    auto playing = [&] {
+        int count = 0;
+        for (auto* source : engine::World::FindAll<engine::AudioSource>()) count += source->IsPlaying();
+        return count;
+    };
+    audio->PlayExultSound(false);
+    audio->PlayExultSound(false);
+    EXPECT_EQ(playing(), 1);
+    audio->PlayExultSound(true);
+    EXPECT_EQ(playing(), 2);
+}
+
+}  // namespace
