@@ -28,7 +28,8 @@ void GameManager::StartGameplay(std::shared_ptr<const TierData> tierData, int /*
     currentGameplay_ = tierData->gameplayType;
     currentRule_ = tierData->gameplayRuleType;
     if (currentGameplay_ != GameplayTypes::Practice) return;
-    if (UIRoot::Instance() && UIRoot::Instance()->IngamePage) UIRoot::Instance()->IngamePage->SetupFramesForPracticeShots();
+    if (UIRoot::Instance() && UIRoot::Instance()->IngamePage)
+        UIRoot::Instance()->IngamePage->SetupFramesForPracticeShots();
     GameplayManager::Get()->StartGame(GameType::Targets, GameStartFlags::Practice, *tierData);
 }
 

@@ -121,7 +121,8 @@ void GameplayManager::ChangeUseStriker() {
 int GameplayManager::calculateSpeed(float speedPercent, bool isPlayer, const StateData& data) const {
     const PlayerShots& shots = isPlayer ? *data.playerShots : *data.otherPlayerShots;
     float power = Clamp01(static_cast<float>(shots.ballPower - 1) / 9);
-    float slowest = data.gameType == GameType::PenaltyKicks ? static_cast<float>(26 - shots.ballAccuracy) : 25 + 12 * power;
+    float slowest =
+        data.gameType == GameType::PenaltyKicks ? static_cast<float>(26 - shots.ballAccuracy) : 25 + 12 * power;
     return engine::ToInt(engine::Lerp(slowest, 150 + 75 * power, (100 - speedPercent) / 100));
 }
 

@@ -11,7 +11,8 @@ MiniGameData MiniGameData::GetDefaultMinigameData() {
 }
 
 std::string MiniGameData::toString() const {
-    std::string text = engine::Str("minigameType: ", static_cast<int>(minigameType), "\ncompleteScore: ", completeScore);
+    std::string text =
+        engine::Str("minigameType: ", static_cast<int>(minigameType), "\ncompleteScore: ", completeScore);
     if (useTimeLimit) text += engine::Str("\ntimeLimit: ", timeLimit);
     if (useLifesLimit) text += engine::Str("\nlifesLimit: ", lifesLimit);
     const std::pair<const char*, bool> rules[] = {{"fire ring", useFireRing},

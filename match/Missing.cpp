@@ -162,4 +162,3 @@ MISSING bool UIIngamePage::IsBarrierToggleOn() const {
 MISSING void UIIngamePage::UpdateWindUi(float, float, bool) {}
 MISSING void UIIngamePage::ShowTouchSpeed(bool, int, float) {}
 MISSING void UIIngamePage::HideTouchSpeed() {}
-

@@ -28,8 +28,8 @@ static constexpr float kHighestStart = 0.6f;    // share of the screen's height
 static constexpr float kShortestSwipe = 0.08f;  // units
 static constexpr float kFastSpeed = 0.95f;      // units a second
 static constexpr float kStandingSpeed = 0.03f;
-static constexpr float kFirstMove = 0.0005f;    // units
-static constexpr float kSamePoint = 1e-5f;      // pixels
+static constexpr float kFirstMove = 0.0005f;  // units
+static constexpr float kSamePoint = 1e-5f;    // pixels
 
 // --- On and off
 

@@ -58,10 +58,10 @@ private:
     void EndSlow(engine::Vector2 end);
     void Finish(bool good);
 
-    int finger_ = -1;  // that swipes; -1: none
-    engine::Vector2 start_, previous_;                // pixels
-    double startTime_ = 0, previousTime_ = 0;         // real time; it starts with the first movement
-    float length_ = 0;                                // the farthest from the start so far
+    int finger_ = -1;                          // that swipes; -1: none
+    engine::Vector2 start_, previous_;         // pixels
+    double startTime_ = 0, previousTime_ = 0;  // real time; it starts with the first movement
+    float length_ = 0;                         // the farthest from the start so far
     bool hasMoved_ = false;
     std::array<TouchSample, 64> samples_;
     int sampleCount_ = 0, fastCount_ = 0;

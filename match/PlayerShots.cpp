@@ -156,8 +156,8 @@ void PlayerShots::MoveToNextPosition(StateData& data, bool canChangeDistance) {
              currDistance == ShotDistance::Near  ? Vazizo::hitsToMoveNear
              : currDistance == ShotDistance::Mid ? Vazizo::hitsToMoveMid
                                                  : INT_MAX);
-        bool wall = data.isPractice ? page && page->IsBarrierToggleOn()
-                                    : data.gameType == GameType::MiniGame && data.useWall;
+        bool wall =
+            data.isPractice ? page && page->IsBarrierToggleOn() : data.gameType == GameType::MiniGame && data.useWall;
         if (wall && data.wallManager) data.wallManager->ShowWall();
     }
     if (head_) head_->RequestReset();
@@ -217,7 +217,8 @@ void PlayerShots::PlaceStriker(bool isPlayer, StateData& data, bool resetHeadPos
 
     if (!isPlayer) {
         StopIndicatorMovement();
-    } else if (UIRoot* root = UIRoot::Instance(); root && root->IngamePage && !data.IsMiniGame(MiniGameType::BoxTakedown)) {
+    } else if (UIRoot* root = UIRoot::Instance();
+               root && root->IngamePage && !data.IsMiniGame(MiniGameType::BoxTakedown)) {
         root->IngamePage->HidePlayerPointsNotice();
     }
 }

@@ -74,7 +74,8 @@ float PlayerShots::PlayShot(StateData& data, float extraDelay, float startTime) 
 
 void PlayerShots::PlayShotStartAnim() {
     bool fromRight = Vazizo::KickingSide() == Vazizo::ShootPosition::right;
-    if (animatorHandler_) animatorHandler_->PlayAnimation(IsPlayer() == fromRight ? "Shot_Start_Reversed" : "Shot_Start");
+    if (animatorHandler_)
+        animatorHandler_->PlayAnimation(IsPlayer() == fromRight ? "Shot_Start_Reversed" : "Shot_Start");
 }
 
 void PlayerShots::SetAnimSwipeSpeed(float speed) {
@@ -101,7 +102,8 @@ engine::Routine PlayerShots::ShowRedBlueIndicator() {
     if (!manager || !redBlueIndicator_) co_return;
     float blueChance = manager->GetStateData().miniGameData.redBlueConfig.blueChance;
     redBlueColor = engine::Random::Shared().Value() < blueChance ? 0 : 1;
-    redBlueIndicator_->startColor = redBlueColor == 0 ? engine::Color{0, 0.27f, 1, 1} : engine::Color{0.82f, 0.09f, 0.12f, 1};
+    redBlueIndicator_->startColor =
+        redBlueColor == 0 ? engine::Color{0, 0.27f, 1, 1} : engine::Color{0.82f, 0.09f, 0.12f, 1};
     redBlueIndicator_->Owner().SetActive(true);
     redBlueIndicator_->Play();
     moveIndicator_ = StartRoutine(MoveIndicator());

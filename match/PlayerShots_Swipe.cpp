@@ -95,13 +95,13 @@ static float Hardness(const PlayerInputs::TouchData& touch, bool atTargets) {
     return speed < softest ? 0 : (std::min(speed, hardest) - softest) / (hardest - softest);
 }
 
-// How a ball's accuracy from 2 to 10 helps in free kicks: less error, and the metres beside a post and over the bar from
-// which shots are still pulled in.
+// How a ball's accuracy from 2 to 10 helps in free kicks: less error, and the metres beside a post and over the bar
+// from which shots are still pulled in.
 struct Accuracy {
     float error, atPost, atBar;
 };
-static constexpr Accuracy kAccuracies[] = {{0.85f, 0, 0},        {0.74f, 0, 0},         {0.65f, 0, 0},
-                                           {0.54f, 0.04f, 0.03f}, {0.44f, 0.09f, 0.06f}, {0.31f, 0.19f, 0.11f},
+static constexpr Accuracy kAccuracies[] = {{0.85f, 0, 0},         {0.74f, 0, 0},           {0.65f, 0, 0},
+                                           {0.54f, 0.04f, 0.03f}, {0.44f, 0.09f, 0.06f},   {0.31f, 0.19f, 0.11f},
                                            {0.19f, 0.27f, 0.14f}, {0.09f, 0.345f, 0.195f}, {0, 0.435f, 0.245f}};
 
 void PlayerShots::AddAimError(ShotData& shot, float lateralForce) const {
@@ -126,7 +126,8 @@ void PlayerShots::AddAimError(ShotData& shot, float lateralForce) const {
     struct Posts {
         float left, right, perForce;
     };
-    constexpr Posts spots[] = {{3.57f, 3.57f, 0.1255f}, {3.45f, 3.58f, 0.117f}, {3.58f, 3.45f, 0.117f}, {3.5f, 3.5f, 0.125f}};
+    constexpr Posts spots[] = {
+        {3.57f, 3.57f, 0.1255f}, {3.45f, 3.58f, 0.117f}, {3.58f, 3.45f, 0.117f}, {3.5f, 3.5f, 0.125f}};
     const Posts& posts = spots[shot.positionIndex >= 0 && shot.positionIndex < 3 ? shot.positionIndex : 3];
     float post = shot.finalTarget.x < 0 ? posts.left : posts.right, x = std::abs(shot.finalTarget.x);
     if (x > post && x < post + accuracy.atPost) {
@@ -219,7 +220,9 @@ void PlayerShots::ComputeShotData(StateData& data, BallPhysics* ball) {
     float acceleration = curve / (flyingTime * flyingTime);
 
     const ConfigurationManager* configuration = ConfigurationManager::Instance();
-    float directHeight = configuration ? configuration->GetParsedHeightForDirectShot(data.gameType) : freeKicks ? 0.36f : 0.53f;
+    float directHeight = configuration ? configuration->GetParsedHeightForDirectShot(data.gameType)
+                         : freeKicks   ? 0.36f
+                                       : 0.53f;
     bool direct = directHeight > 0 && height - from.y < directHeight;
     if (direct) {
         height = from.y;
@@ -255,8 +258,8 @@ void PlayerShots::ComputeShotData(StateData& data, BallPhysics* ball) {
 
 // --- The wall
 
-// When something that starts `distance` before a plane, with this speed and acceleration towards it, gets there. Below 0
-// or not a number: never.
+// When something that starts `distance` before a plane, with this speed and acceleration towards it, gets there. Below
+// 0 or not a number: never.
 static float ArrivalTime(float distance, float speed, float acceleration) {
     if (std::abs(acceleration) < 1e-5f) return -distance / speed;
     float half = speed / acceleration, root = std::sqrt(half * half - 2 * distance / acceleration);

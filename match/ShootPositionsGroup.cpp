@@ -24,7 +24,8 @@ std::vector<ShootPositionsGroup*> ShootPositionsGroup::Of(ShotDistance distance)
 
 std::vector<ShootPosition*> ShootPositionsGroup::Spots() const {
     std::vector<ShootPosition*> spots;
-    for (ShootPosition* spot = head; spot && std::find(spots.begin(), spots.end(), spot) == spots.end(); spot = spot->next)
+    for (ShootPosition* spot = head; spot && std::find(spots.begin(), spots.end(), spot) == spots.end();
+         spot = spot->next)
         spots.push_back(spot);
     return spots;
 }

@@ -21,8 +21,9 @@ constexpr float kPowerMax[] = {0.97f, 0.96f, 0.95f, 0.94f, 0.93f, 0.91f, 0.9f, 0
 struct Curve {
     float cap, gain;
 };
-constexpr Curve kCurvesFreeKicks[] = {{4, 0.134f},     {5.65f, 0.134f}, {6.75f, 0.134f}, {7.5f, 0.134f}, {8.25f, 0.144f},
-                                      {9.25f, 0.154f}, {10, 0.164f},    {11, 0.174f},    {13, 0.183f},   {16, 0.196f}};
+constexpr Curve kCurvesFreeKicks[] = {{4, 0.134f},     {5.65f, 0.134f}, {6.75f, 0.134f}, {7.5f, 0.134f},
+                                      {8.25f, 0.144f}, {9.25f, 0.154f}, {10, 0.164f},    {11, 0.174f},
+                                      {13, 0.183f},    {16, 0.196f}};
 constexpr Curve kCurves[] = {{3.9f, 0.134f}, {5.4f, 0.134f},  {6.75f, 0.134f},  {8, 0.134f},     {8.5f, 0.134f},
                              {9.1f, 0.134f}, {9.85f, 0.159f}, {10.75f, 0.184f}, {11.5f, 0.209f}, {12.75f, 0.234f}};
 
@@ -91,9 +92,7 @@ float ShotsUtils::GetShotHeight(ShotDistance distance, float touchLength) {
     if (CameraManager* camera = CameraManager::Instance()) lengths = camera->GetCurrentCamFovData().perfectTouchLengths;
     bool near = distance == ShotDistance::Near, mid = distance == ShotDistance::Mid;
     float perfect = near ? lengths.near : mid ? lengths.med : lengths.far;
-    float highest = near  ? Vazizo::shotMaxHeightNear
-                    : mid ? Vazizo::shotMaxHeightMid
-                          : Vazizo::shotMaxHeightFar;
+    float highest = near ? Vazizo::shotMaxHeightNear : mid ? Vazizo::shotMaxHeightMid : Vazizo::shotMaxHeightFar;
 
     constexpr float middle = Vazizo::shotPerfectHeight;
     float beyond = InputUtils::screenToUnits() * touchLength - perfect;

@@ -17,9 +17,9 @@ static const auto type = engine::Describe<SwipeTrail>("SwipeTrail")
                              .Field("lineColor", &SwipeTrail::lineColor)
                              .Field("showTrail", &SwipeTrail::showTrail);
 
-static constexpr float kDepth = 0.33f;      // in front of the camera
-static constexpr float kTrailStays = 5;     // seconds, longer than any swipe
-static constexpr float kLineStays = 0.4f;   // seconds after the swipe
+static constexpr float kDepth = 0.33f;     // in front of the camera
+static constexpr float kTrailStays = 5;    // seconds, longer than any swipe
+static constexpr float kLineStays = 0.4f;  // seconds after the swipe
 static constexpr float kLineFades = 0.2f;
 
 void SwipeTrail::OnCreate() {

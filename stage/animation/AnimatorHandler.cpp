@@ -9,11 +9,12 @@
 
 using engine::Animator;
 
-static const auto layerRecord = engine::DescribeRecord<AnimatorHandler::LayerToLayer>()
-                                    .Field("slave", &AnimatorHandler::LayerToLayer::slave)
-                                    .Field("masterLayer", &AnimatorHandler::LayerToLayer::masterLayer)
-                                    .Field("slaveLayer", &AnimatorHandler::LayerToLayer::slaveLayer)
-                                    .Field("slaveDefaultAnimation", &AnimatorHandler::LayerToLayer::slaveDefaultAnimation);
+static const auto layerRecord =
+    engine::DescribeRecord<AnimatorHandler::LayerToLayer>()
+        .Field("slave", &AnimatorHandler::LayerToLayer::slave)
+        .Field("masterLayer", &AnimatorHandler::LayerToLayer::masterLayer)
+        .Field("slaveLayer", &AnimatorHandler::LayerToLayer::slaveLayer)
+        .Field("slaveDefaultAnimation", &AnimatorHandler::LayerToLayer::slaveDefaultAnimation);
 static const auto type = engine::Describe<AnimatorHandler>("AnimatorHandler")
                              .Needs<Animator>()
                              .Field("masterToSlaveLayersList", &AnimatorHandler::masterToSlaveLayersList);
