@@ -29,7 +29,8 @@ public:
 
     CanvasSpace space = CanvasSpace::Screen;  // World: wherever its object stands, as large as its rectangle
     Vector2 reference{640, 960};
-    // The camera that draws it. A canvas of the screen puts it in front of itself; its target's size counts as the screen's.
+    // The only camera that draws it; none: all that see its layer. A canvas of the screen puts its camera in front of itself
+    // and is as large as that one's target.
     Ref<Camera> camera;
     // A canvas within another one takes its place there, unless it has a sorting order of its own.
     bool overrideSorting = false;

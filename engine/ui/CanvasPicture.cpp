@@ -6,7 +6,7 @@
 #include "engine/ui/Mask.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/UIImage.h"
-#include "engine/ui/UiParts.h"
+#include "engine/ui/UIParts.h"
 
 namespace engine {
 
@@ -53,7 +53,7 @@ private:
     void Enter(const SceneObject& object, Look look, bool drawn, const GoOn& goOn) {
         const RectTransform* rect = RectTransform::Of(object);
         if (!rect) return goOn(look);
-        const UiParts& parts = rect->Parts();
+        const UIParts& parts = rect->Parts();
         if (drawn && parts.canvas && parts.canvas != &canvas_ && parts.canvas->IsLive() && parts.canvas->overrideSorting) return;
         if (parts.group && parts.group->IsLive()) {
             look.alpha *= parts.group->Alpha();
@@ -93,7 +93,7 @@ private:
         steps_.push_back({.kind = Step::Shape, .version = graphic.MeshVersion(), .graphic = &graphic, .world = world, .tint = tint});
     }
 
-    void OpenMask(const RectTransform& rect, const UiParts& parts, const Matrix4& world) {
+    void OpenMask(const RectTransform& rect, const UIParts& parts, const Matrix4& world) {
         Step step{.kind = Step::OpenMask, .area = rect.LocalRect(), .world = world};
         for (Graphic* graphic : parts.graphics)
             if (auto* image = dynamic_cast<UIImage*>(graphic); image && image->ShownSprite()) step.mask = image;
@@ -137,6 +137,8 @@ bool Canvas::Paint(const Matrix4& viewProjection) {
 }
 
 void Canvas::Draw(RenderPass& pass, int) {
+    const Camera* own = Root()->camera;
+    if (own && own != &pass.camera) return;
     Paint(pass.camera.ViewProjection());
     pass.Shapes().Flush();
     picture_->shapes.Show();

@@ -6,7 +6,7 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Mask.h"
-#include "engine/ui/UiParts.h"
+#include "engine/ui/UIParts.h"
 
 namespace engine {
 
@@ -28,7 +28,7 @@ static bool PointOn(const SceneObject& object, const Ray& ray, Vector2& point) {
 static void Collect(SceneObject& object, const Canvas& canvas, const Ray& ray, std::vector<UIHit>& hits) {
     if (!object.IsActive()) return;
     if (const RectTransform* rect = RectTransform::Of(object)) {
-        const UiParts& parts = rect->Parts();
+        const UIParts& parts = rect->Parts();
         if (parts.canvas && parts.canvas != &canvas && parts.canvas->IsLive() && parts.canvas->overrideSorting) return;
         if (parts.group && parts.group->IsLive() && !parts.group->blocksRays) return;
         bool masked = parts.mask && parts.mask->IsLive();
@@ -47,7 +47,7 @@ void Canvas::CollectHits(Vector2 screenPoint, std::vector<UIHit>& hits) {
     for (const SceneObject* above = Owner().Parent(); above; above = above->Parent()) {
         const RectTransform* rect = RectTransform::Of(*above);
         if (!rect) continue;
-        const UiParts& parts = rect->Parts();
+        const UIParts& parts = rect->Parts();
         if (parts.group && parts.group->IsLive() && !parts.group->blocksRays) return;
         Vector2 point;
         if (parts.mask && parts.mask->IsLive() && PointOn(*above, ray, point) && !rect->LocalRect().Contains(point)) return;

@@ -130,8 +130,6 @@ void InputField::ReadKeys() {
 
 // --- Its look
 
-void InputField::OnFieldsChanged() { Show(); }
-
 void InputField::Show() {
     if (text) {
         text->Set<&TextStyle::tags>(false);
@@ -143,15 +141,20 @@ void InputField::Show() {
 }
 
 void InputField::ShowCaret() {
-    bool visible = text && IsFocused() && Repeat(Time::UnscaledNow() - caretSince_, 1) < 0.6f;
+    if (!text) return;
+    bool visible = IsFocused() && Repeat(Time::UnscaledNow() - caretSince_, 1) < 0.6f;
     if (visible && !caretMark_) {
         caretMark_ = World::Create("Caret", &text->Owner())->AddComponent<UIImage>();
         caretMark_->touchable = false;
     }
     if (caretMark_) caretMark_->Owner().SetActive(visible);
-    if (!visible) return;
-    Rect letter = text->GetLayout().Character(static_cast<int>(caret_));
+    if (!IsLive()) return;
+    Rect letter = text->GetLayout().Character(static_cast<int>(caret_)), area = text->OwnRect().LocalRect();
     float x = text->Get<&TextStyle::rightToLeft>() ? letter.Right() : letter.x;
+    // A text that is too long moves so that its caret stays in sight.
+    if (!home_) home_ = text->OwnRect().AnchoredPosition().x;
+    text->OwnRect().SetAnchoredX(*home_ - (IsFocused() ? x - Clamp(x, area.x, area.Right()) : 0));
+    if (!visible) return;
     caretMark_->SetColor(caretColor);
     caretMark_->OwnRect().SetSizeDelta({2, letter.height});
     caretMark_->Owner().SetLocalPosition({x, letter.y + letter.height / 2, 0});

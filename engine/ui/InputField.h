@@ -35,7 +35,8 @@ public:
     bool WasCanceled() const { return canceled_; }  // the last time
 
     void OnPointerClick(PointerEvent& event) override;
-    void OnFieldsChanged() override;
+    void OnFieldsChanged() override { Show(); }
+    void OnEnable() override { Show(); }
     void OnLateFrame() override;
     void OnDisable() override;
 
@@ -52,6 +53,7 @@ private:
     std::u16string value_, before_;
     size_t caret_ = 0;
     Ref<Graphic> caretMark_;
+    std::optional<float> home_;  // where the text lies when there is room for it
     float caretSince_ = 0;  // real time of its last move: it blinks from there
     bool canceled_ = false;
 };

@@ -7,7 +7,7 @@
 #include "engine/scene/Guarded.h"
 #include "engine/scene/World.h"
 #include "engine/ui/LayoutElement.h"
-#include "engine/ui/UiParts.h"
+#include "engine/ui/UIParts.h"
 
 namespace engine {
 
@@ -15,7 +15,8 @@ namespace {
 
 // Objects whose groups must be arranged, each standing for all groups that hang on it.
 std::vector<Ref<SceneObject>> dueRoots;
-const SceneObject* arranging = nullptr;          // the one at hand
+const SceneObject* arranging = nullptr;        // the one at hand
+bool disturbed = false;                        // something in it has taken another size by itself since
 std::vector<Ref<RectTransform>> maybeResized;  // those with listeners
 
 template <class Part, class Call>
@@ -64,8 +65,8 @@ bool Layout::IsIgnored(const SceneObject& object) {
     return element && element->IsEnabled() && element->IsIgnored();
 }
 
-void Layout::MarkDirty(const SceneObject& object) {
-    if (!object.IsActive()) return;
+// The topmost of the groups that hang on each other, or nullptr when nothing arranges the object.
+static const SceneObject* GroupsAround(const SceneObject& object) {
     const SceneObject* root = nullptr;
     for (const SceneObject* at = &object; at; at = at->Parent()) {
         RectTransform* rect = RectTransform::Of(*at);
@@ -73,13 +74,20 @@ void Layout::MarkDirty(const SceneObject& object) {
         if (rect && (own ? rect->Parts().arranges : rect->Parts().arrangesChildren)) root = at;
         else if (!own) break;
     }
+    return root;
+}
+
+void Layout::MarkDirty(const SceneObject& object) {
+    if (!object.IsActive()) return;
+    const SceneObject* root = GroupsAround(object);
+    disturbed |= root && root == arranging;
     if (!root || root == arranging || std::find(dueRoots.begin(), dueRoots.end(), root) != dueRoots.end()) return;
     dueRoots.emplace_back(const_cast<SceneObject*>(root));
     due_ = true;
 }
 
 void Layout::SizeMayChange(RectTransform& rect) {
-    if (rect.Parts().arranges) MarkDirty(rect.Owner());
+    if (rect.Parts().arranges && !(arranging && GroupsAround(rect.Owner()) == arranging)) MarkDirty(rect.Owner());
     if (rect.Parts().hearsOfSize) maybeResized.emplace_back(&rect);
 }
 
@@ -87,14 +95,17 @@ void Layout::FinishDue() {
     if (arranging) return;  // somebody reads in the middle of it
     constexpr unsigned kMost = 1000;  // groups may disturb each other without end
     static unsigned rounds = 0;
-    for (unsigned last = rounds + kMost; rounds != last && !dueRoots.empty();) {
+    for (unsigned last = rounds + kMost; rounds < last && !dueRoots.empty();) {
         SceneObject* root = dueRoots.front();
         dueRoots.erase(dueRoots.begin());
         if (!root || !root->IsActive()) continue;
         arranging = root;
-        round_ = ++rounds;
-        Arrange(*root, Axis::Horizontal);
-        Arrange(*root, Axis::Vertical);
+        for (int time = 0; time < 4 && (time == 0 || disturbed); ++time) {
+            disturbed = false;
+            round_ = ++rounds;
+            Arrange(*root, Axis::Horizontal);
+            Arrange(*root, Axis::Vertical);
+        }
         round_ = 0;
         arranging = nullptr;
     }

@@ -4,7 +4,7 @@
 
 #include "engine/scene/Type.h"
 #include "engine/ui/Layout.h"
-#include "engine/ui/UiParts.h"
+#include "engine/ui/UIParts.h"
 
 namespace engine {
 
@@ -52,7 +52,7 @@ static const auto type = Describe<RectTransform>("RectTransform")
     .Field("margins", &RectTransform::Margins, &RectTransform::SetMargins)
     .Field("at", &RectTransform::AnchoredPosition, &RectTransform::SetAnchoredPosition);
 
-RectTransform::RectTransform() : parts_(std::make_unique<UiParts>()) {}
+RectTransform::RectTransform() : parts_(std::make_unique<UIParts>()) {}
 RectTransform::~RectTransform() = default;
 
 // --- Values

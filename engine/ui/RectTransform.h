@@ -18,7 +18,7 @@
 
 namespace engine {
 
-struct UiParts;
+struct UIParts;
 
 enum class Axis { Horizontal, Vertical };
 constexpr float& Along(Vector2& v, Axis axis) { return axis == Axis::Horizontal ? v.x : v.y; }
@@ -105,7 +105,7 @@ public:
     void ChildrenChanged() override;
     void ComponentAdded(Component& component) override;
 
-    const UiParts& Parts() const { return *parts_; }  // for the sources of this folder
+    const UIParts& Parts() const { return *parts_; }  // for the sources of this folder
 
 private:
     friend class Layout;
@@ -117,7 +117,7 @@ private:
     Vector2 anchorMin_{0.5f, 0.5f}, anchorMax_{0.5f, 0.5f}, pivot_{0.5f, 0.5f};
     Vector2 anchoredPosition_, sizeDelta_{100, 100};
     Vector2 size_, toldSize_{-1, -1};
-    std::unique_ptr<UiParts> parts_;
+    std::unique_ptr<UIParts> parts_;
     bool stale_ = true;  // then those of all rectangles below are as well
 };
 

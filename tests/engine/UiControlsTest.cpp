@@ -7,6 +7,7 @@
 #include "engine/ui/Mask.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/TextMesh.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/ToggleGroup.h"
 #include "tests/engine/UiTest.h"
@@ -189,7 +190,12 @@ TEST_F(UiControls, AFieldTakesWhatIsTyped) {
     type("unheard");
     Tap({50, 20});
     ASSERT_TRUE(field->IsFocused());
+    float home = field->text->OwnRect().AnchoredPosition().x;
+    type("much too long for such a narrow field");
+    EXPECT_LT(field->text->OwnRect().AnchoredPosition().x, home - 100);
+    field->SetText("");
     type("Ana <b>");
+    EXPECT_EQ(field->text->OwnRect().AnchoredPosition().x, home);
     press(Key::Home);
     type("é😀");
     press(Key::Backspace);
@@ -252,6 +258,18 @@ TEST_F(UiControls, TextsWithKeysFollowTheLanguage) {
     world.Run(0);
     EXPECT_LT(RectTransform::Of(text->Owner())->Width(), width);
     Text::SetTranslator(nullptr);
+}
+
+TEST_F(UiControls, ATextInTheWorldIsMeasuredAtOnce) {
+    auto* text = World::Create("notice")->AddComponent<TextMesh>();
+    text->Owner().SetPosition({5, 0, 0});
+    text->SetText("+250");
+    Vector3 size = text->WorldBounds().Size();
+    EXPECT_NEAR(size.y, 32 * 0.1f / 10 * 1.36f, 0.01f);
+    EXPECT_TRUE(AlmostSame(text->WorldBounds().center, {5, 0, 0}));
+    text->SetCharacterSize(0.2f);
+    text->Owner().SetLocalScale({2, 2, 2});
+    EXPECT_NEAR(text->WorldBounds().Size().x, size.x * 4, 0.001f);
 }
 
 }  // namespace engine

@@ -120,6 +120,21 @@ TEST_F(UiLayout, ReadingAPlaceFinishesTheLayoutThatIsDue) {
     EXPECT_EQ(list->Height(), 100);
 }
 
+TEST_F(UiLayout, GroupsFollowChildrenThatFitThemselves) {
+    RectTransform* list = Add(nullptr, {100, 0});
+    list->Owner().AddComponent<VerticalLayout>();
+    list->Owner().AddComponent<ContentSizeFitter>()->SetHeight(FitSize::Preferred);
+    RectTransform* card = Add(&list->Owner());
+    card->Owner().AddComponent<VerticalLayout>();
+    card->Owner().AddComponent<ContentSizeFitter>()->SetHeight(FitSize::Preferred);
+    Add(&card->Owner(), {50, 70});
+    RectTransform* last = Add(&list->Owner(), {50, 30});
+    EXPECT_EQ(list->Height(), 100);
+    Add(&card->Owner(), {50, 20});
+    EXPECT_EQ(last->AnchoredPosition().y, -105);
+    EXPECT_EQ(list->Height(), 120);
+}
+
 TEST_F(UiLayout, RowsShareTheirRoom) {
     RectTransform* row = Add(nullptr, {400, 100});
     auto* layout = row->Owner().AddComponent<HorizontalLayout>();

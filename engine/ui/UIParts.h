@@ -14,7 +14,7 @@ class Graphic;
 class Mask;
 class Selectable;
 
-struct UiParts {
+struct UIParts {
     std::vector<Ref<Graphic>> graphics;  // from back to front
     Ref<CanvasGroup> group;
     Ref<Mask> mask;

@@ -1,4 +1,4 @@
-#include "engine/ui/UiParts.h"
+#include "engine/ui/UIParts.h"
 
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -9,7 +9,7 @@
 
 namespace engine {
 
-void UiParts::Add(Component& component) {
+void UIParts::Add(Component& component) {
     auto take = [&]<class T>(Ref<T>& slot) {
         if (T* part = dynamic_cast<T*>(&component); part && !slot) slot = part;
     };
