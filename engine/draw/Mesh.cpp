@@ -38,7 +38,7 @@ Mesh::Mesh(const Mesh& other)
 
 static auto& NamedMeshes() {
     static std::unordered_map<std::string, std::shared_ptr<Mesh>> meshes = {
-        {"Quad", Mesh::Quad()}, {"Box", Mesh::Box()}, {"Sphere", Mesh::Sphere()}, {"Cylinder", Mesh::Cylinder()}};
+        {"Quad", Mesh::Quad()}, {"Box", Mesh::Box()}, {"Sphere", Mesh::Sphere(0.5f, 32)}, {"Cylinder", Mesh::Cylinder()}};
     return meshes;
 }
 

@@ -3,6 +3,7 @@
 #include "app/GameAudioManager.h"
 #include "core/TimeManager.h"
 #include "engine/storage/Settings.h"
+#include "engine/storage/TemporaryData.h"
 
 namespace {
 
@@ -11,6 +12,7 @@ protected:
     void SetUp() override { world.Run(0.1); }
     static bool IsHeard(const engine::AudioSource* source) { return source && source->IsPlaying() && !source->mute; }
 
+    engine::TemporaryData data;
     engine::TestWorld world;
     GameAudioManager* audio = GameAudioManager::Instance();
 };
