@@ -35,21 +35,19 @@ public:
         const Field* end = next + message.fields.size();
         for (;;) {
             if (next != end && next->type == Type::Double) next = ReadDoubles(next, end, record);
-            const Field* field = next;
-            uint32_t wireType;
-            if (next != end && in_.ExpectTag(next->tag)) {
-                wireType = next->tag & 7;
-            } else {
-                if (!endOfGroup && in_.ExpectAtEnd()) return true;
+            if (!endOfGroup && in_.ExpectAtEnd()) return true;
+            const Field* field = Expected(next, end);
+            uint32_t wireType = field ? field->tag & 7 : 0;
+            if (!field) {
                 const char* start = Ahead().data();
                 uint32_t tag = in_.ReadTag();
                 if (endOfGroup && tag == endOfGroup) return true;
                 field = Find(message, next, tag >> 3);
+                wireType = tag & 7;
                 if (!field) {
                     if (!KeepUnknown(message, record, start, tag)) return false;
                     continue;
                 }
-                wireType = tag & 7;
             }
             next = field + !IsList(*field);
             if (!ReadField(*field, wireType, record)) return Fail(message.name, ".", field->name, " cannot be read");
@@ -63,6 +61,14 @@ private:
         int count;
         in_.GetDirectBufferPointerInline(&bytes, &count);
         return {static_cast<const char*>(bytes), static_cast<size_t>(count)};
+    }
+
+    // One of the next few fields, if its tag comes now in its usual form.
+    const Field* Expected(const Field* next, const Field* end) {
+        const Field* last = end - next < 3 ? end : next + 3;
+        for (; next != last; ++next)
+            if (in_.ExpectTag(next->tag)) return next;
+        return nullptr;
     }
 
     static const Field* Find(const Message& message, const Field* next, uint32_t number) {

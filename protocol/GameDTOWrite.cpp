@@ -45,7 +45,7 @@ private:
         return first_ -= count;
     }
 
-    void Grow(size_t count) {
+    [[gnu::cold]] void Grow(size_t count) {
         size_t size = Size();
         std::vector<uint8_t> larger(2 * (size + count));
         std::memcpy(larger.data() + larger.size() - size, first_, size);
@@ -66,6 +66,10 @@ private:
     }
 
     void WriteVarint(const Field& field, uint64_t value) {
+        if (value < 0x80) {
+            *Before(field, 1) = static_cast<uint8_t>(value);
+            return;
+        }
         size_t size = CodedOutputStream::VarintSize64(value);
         CodedOutputStream::WriteVarint64ToArray(value, Before(field, size));
     }

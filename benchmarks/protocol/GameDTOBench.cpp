@@ -3,7 +3,7 @@
 
 #include <stdexcept>
 
-#include "bench/stock.pb.h"
+#include "benchmarks/stock.pb.h"
 #include "protocol/career_status_data.h"
 #include "protocol/free_coins_bonus.h"
 #include "protocol/GameDTO.h"
