@@ -1,6 +1,6 @@
 #include "config/ConfigurationDownloader.h"
 
-#include <regex>
+#include <regex.h>
 
 #include "config/BuildConfigurationHandling.h"
 #include "config/CompressedFileDownloader.h"
@@ -80,12 +80,14 @@ bool ConfigurationDownloader::MoveFolder(const std::string& source, const std::s
 }
 
 static bool Matches(const std::string& expression, const std::string& name) {
-    try {
-        return std::regex_search(name, std::regex(expression));
-    } catch (const std::regex_error& error) {
-        Log::Error(Str("[Configuration] '", expression, "' is no expression: ", error.what()));
+    regex_t compiled;
+    if (regcomp(&compiled, expression.c_str(), REG_EXTENDED | REG_NOSUB) != 0) {
+        Log::Error(Str("[Configuration] '", expression, "' is no regular expression"));
         return true;
     }
+    bool matches = regexec(&compiled, name.c_str(), 0, nullptr, 0) == 0;
+    regfree(&compiled);
+    return matches;
 }
 
 bool ConfigurationDownloader::Passes(const Rules& rules, const std::string& name) {
