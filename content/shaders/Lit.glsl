@@ -64,6 +64,7 @@ void main() {
     vec4 surface = texture(_MainTex, vUv);
 #ifdef CUT
     if (surface.a < 0.5) discard;
+    surface.rgb /= surface.a;
 #endif
     vec3 color = surface.rgb * light;
 #ifdef MIRRORS

@@ -53,6 +53,17 @@ void Image::TurnOver() {
     for (int y = 0; y < height_ / 2; ++y) std::swap_ranges(Row(y), Row(y) + width_, Row(height_ - 1 - y));
 }
 
+void Image::DivideAlpha() {
+    for (uint32_t& p : pixels_) {
+        uint32_t alpha = p >> 24;
+        if (alpha == 0 || alpha == 255) continue;
+        uint32_t divided = alpha << 24;
+        for (int shift = 0; shift < 24; shift += 8)
+            divided |= std::min((p >> shift & 255) * 255 / alpha, 255u) << shift;
+        p = divided;
+    }
+}
+
 void Image::MultiplyAlpha() {
     for (uint32_t& p : pixels_) {
         uint32_t alpha = p >> 24;

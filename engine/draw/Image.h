@@ -1,5 +1,6 @@
 #pragma once
-// Pixels in memory: what pictures are decoded to, read back into and saved from.
+// Pixels in memory: what pictures are decoded to, read back into and saved from. Clear pixels keep their colours; only
+// the device has them multiplied by their opacity.
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -31,7 +32,8 @@ public:
     Image Cut(int x, int y, int width, int height) const;  // clear where it reaches outside
     void Paste(const Image& other, int x, int y);          // replaces what was there
     void TurnOver();                                       // the lowest row becomes the first
-    void MultiplyAlpha();                                  // colours as they are drawn: times their own opacity
+    void MultiplyAlpha();                                  // for the device
+    void DivideAlpha();                                    // coming from there
 
     // PNG or JPEG, from anywhere. Empty when it can't be read or a side is longer than `maxSide`, which is tested
     // before any memory is taken; `problem` then says why.

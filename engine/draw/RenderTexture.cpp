@@ -124,6 +124,7 @@ Image RenderTexture::Read() const {
     glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, image.Pixels());
     if (current) current->Bind();
     image.TurnOver();
+    image.DivideAlpha();
     return image;
 }
 

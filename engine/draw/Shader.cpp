@@ -72,6 +72,7 @@ const std::shared_ptr<Shader>& Shader::Plain() {
 
 Shader::Shader(std::string_view name, std::string source) : name_(name), source_(std::move(source)) {
     features_ = pipeline::kFog | pipeline::kMasked;
+    hasLevels_ = source_.find("LEVEL") != source_.npos;
     if (source_.find("Place(") != source_.npos) features_ |= pipeline::kSkinned;
     if (source_.find("Sunlit(") != source_.npos) features_ |= pipeline::kShadows;
     // Properties inside of #ifdef exist where the file, or one that includes it, has defined the name.
@@ -133,8 +134,9 @@ PropertyTable& Shader::Globals() {
 }
 
 const Shader::Program* Shader::Variant(unsigned features) const {
-    std::unique_ptr<Program>& variant = variants_[features | level_ << 8];
-    if (!variant) variant = std::make_unique<Program>(*this, source_, features, level_);
+    int level = hasLevels_ ? Clamp(level_, 0, 9) : 0;
+    std::unique_ptr<Program>& variant = variants_[features | level << 8];
+    if (!variant) variant = std::make_unique<Program>(*this, source_, features, level);
     return variant->id ? variant.get() : nullptr;
 }
 

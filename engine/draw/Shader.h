@@ -63,6 +63,7 @@ private:
     std::vector<Property> properties_;
     int queue_ = 2000;
     unsigned features_;
+    bool hasLevels_;
     mutable std::map<unsigned, std::unique_ptr<Program>> variants_;
     static inline int level_ = 3;
 };

@@ -12,7 +12,6 @@ Texture::Texture(std::string_view name, int width, int height, const Options& op
 Texture::Texture(std::string_view name, Image image, const Options& options)
     : Texture(name, image.Width(), image.Height(), options) {
     image_ = std::move(image);
-    image_.MultiplyAlpha();
 }
 
 Texture::Texture(std::string_view name, std::string path, int width, int height, const Options& options)
@@ -49,7 +48,6 @@ Image Texture::Read() const {
     if (path_.empty()) return image_;
     Image image = Image::Load(path_);
     if (image.Width() != width_ || image.Height() != height_) image = image.Cut(cutX_, cutY_, width_, height_);
-    image.MultiplyAlpha();
     return image;
 }
 
@@ -57,7 +55,6 @@ void Texture::Write(Image image) {
     width_ = image.Width();
     height_ = image.Height();
     image_ = std::move(image);
-    image_.MultiplyAlpha();
     path_.clear();
     changed_ = true;
 }
@@ -70,6 +67,7 @@ unsigned Texture::Use() const {
     glBindTexture(GL_TEXTURE_2D, id_);
     if (changed_) {
         Image image = Read();
+        image.MultiplyAlpha();
         image.TurnOver();  // the device starts at the lowest row
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, image.Width(), image.Height(), 0, GL_RGBA, GL_UNSIGNED_BYTE,
                      image.Pixels());

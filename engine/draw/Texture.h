@@ -1,6 +1,5 @@
 #pragma once
-// A picture that surfaces are drawn with. Coordinates start at the lower left corner. Colours are kept multiplied by
-// their opacity, as they are drawn.
+// A picture that surfaces are drawn with. Coordinates start at the lower left corner.
 #include <memory>
 #include <string>
 #include <string_view>
@@ -20,7 +19,7 @@ public:
     };
     static constexpr int kAllSizes = 100;
 
-    Texture(std::string_view name, Image image, const Options& options);  // its colours not yet multiplied
+    Texture(std::string_view name, Image image, const Options& options);
     explicit Texture(Image image) : Texture("", std::move(image), {}) {}
     // Read from its file when it is first needed.
     Texture(std::string_view name, std::string path, int width, int height, const Options& options);
@@ -42,8 +41,8 @@ public:
     void SetFilter(Filter filter, int anisotropy = 1);
     bool HasMipmaps() const { return options_.mipmaps > 0; }
 
-    virtual Image Read() const;  // colours multiplied by their opacity
-    void Write(Image image);     // new pixels, also of another size; their colours not yet multiplied
+    virtual Image Read() const;
+    void Write(Image image);  // new pixels, also of another size
 
     virtual unsigned Use() const;  // for drawing: the device's name of it, its pixels being there; 0 without a device
 
