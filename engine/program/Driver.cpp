@@ -129,10 +129,12 @@ private:
         from = from * Screen::Size();
         to = to * Screen::Size();
         int frames = std::max(1, RoundToInt(Number(words, 5) / kFrame));
+        Vector2 bow = {words.size() > 6 ? Number(words, 6) * Screen::Size().x : 0, 0};
         Input::Press(0, from);
         Frame();
         for (int i = 1; i <= frames; ++i) {
-            Input::Move(0, Lerp(from, to, static_cast<float>(i) / static_cast<float>(frames)));
+            float share = static_cast<float>(i) / static_cast<float>(frames);
+            Input::Move(0, Lerp(from, to, share) + bow * (4 * share * (1 - share)));
             Frame();
         }
         Input::Release(0, to);

@@ -4,7 +4,8 @@
 //
 //     wait page MainPage 20          also: wait object NAME, wait text "…"; seconds at the end, 10 when left out
 //     tap PlayButton                 the object of that name or path that is in front and can be touched there
-//     swipe 0.50 0.15 0.58 0.62 0.2  from, to as shares of the screen (origin bottom left), seconds
+//     swipe 0.50 0.15 0.58 0.62 0.2  from, to as shares of the screen (origin bottom left), seconds; one more number
+//                                    bows the way so far to the right
 //     run 2.5                        seconds of game time
 //     key back
 //     picture kick.png
