@@ -1,6 +1,7 @@
 // The frame of every match. GameplayManager_Shooting.cpp has the player's turn to shoot.
 #include "match/GameplayManager.h"
 
+#include "app/GameplaySounds.h"
 #include "core/Order.h"
 #include "core/TimeManager.h"
 #include "engine/draw/Camera.h"
@@ -135,12 +136,20 @@ void GameplayManager::StartGame(GameType gameType, GameStartFlags flags, const T
     if (data.isPractice)
         for (BallBonus* bonus : {data.ballBonus.Get(), data.otherBallBonus.Get()})
             if (bonus) bonus->ResetParams();
+    if (auto* sounds = Owner().Get<GameplaySounds>()) {
+        sounds->PlayAmbientSound();
+        sounds->StartRandomSounds();
+    }
     playerFsm_.SetState(State::PrepareShot);
     otherPlayerFsm_.SetState(OtherState::Disabled);
 }
 
 void GameplayManager::QuitGame(bool /*aborted*/) {
     StateData& data = stateData_;
+    if (auto* sounds = Owner().Get<GameplaySounds>()) {
+        sounds->StopAmbientSound();
+        sounds->StopRandomSounds();
+    }
     data.OnQuitGame();
     for (BallBonus* bonus : {data.ballBonus.Get(), data.otherBallBonus.Get()})
         if (bonus) bonus->ResetParams();

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/GameAudioManager.h"
+#include "app/GameplaySounds.h"
 #include "core/TimeManager.h"
 #include "engine/storage/Settings.h"
 #include "engine/storage/TemporaryData.h"
@@ -51,6 +52,26 @@ TEST_F(AudioManagerTest, SwitchesAreKeptAndWhatIsPlayedMeanwhileIsLost) {
     world.Run(1.5);
     EXPECT_EQ(audio->GetLastMusic(), "");
     EXPECT_TRUE(audio->PlayOffgameMusic());
+}
+
+TEST_F(AudioManagerTest, TheStandsSingNowAndThen) {
+    auto* sounds = engine::World::Create("Match")->AddComponent<GameplaySounds>();
+    auto* songs = sounds->Get<engine::AudioSource>();
+    sounds->randomCrowdSounds = {engine::Sound::Get("crowd_song0"), engine::Sound::Get("crowd_song1")};
+    sounds->StartRandomSounds();
+    world.Run(3.5);
+    EXPECT_FALSE(songs->IsPlaying());
+    world.Run(10);  // it has begun after 4 to 9 s
+    EXPECT_GT(songs->Volume(), 0.6f);
+    const engine::Sound* first = songs->Clip();
+    world.Run(14);
+    EXPECT_FALSE(songs->IsPlaying());
+    world.Run(10);
+    EXPECT_TRUE(songs->IsPlaying());
+    EXPECT_NE(songs->Clip(), first);
+    sounds->StopRandomSounds();
+    world.Run(1.1);
+    EXPECT_FALSE(songs->IsPlaying());
 }
 
 TEST_F(AudioManagerTest, TheCrowdCheersNowAndThen) {

@@ -3,9 +3,11 @@
 
 #include <cmath>
 
+#include "core/TimeManager.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/scene/World.h"
+#include "match/GameplayManager.h"
 #include "match/SceneNames.h"
 #include "match/Vazizo.h"
 #include "physics/ball/BallPhysics.h"
@@ -22,6 +24,7 @@ protected:
         ball = World::FindWithTag(tags::kBall)->Get<BallPhysics>();
         ball->goalPlane = {Vector3::Forward(), {0, 0, -20}};
         ball->goalArea = {-3.534f, 0, 7.068f, 2.314f};
+        ball->OnStartGame(GameplayManager::Get()->GetStateData());
         world.Run(0.1);
     }
     static ShotData MakeShot(const Vector3& target, float seconds, float exitAngle, float curve = 0) {
@@ -107,6 +110,41 @@ TEST_F(BallFlightTest, TheSameShotFliesTheSame) {
     EXPECT_TRUE(ball->pole);
     world.Run(7.3);
     EXPECT_EQ(Fly(shot), first);
+}
+
+TEST_F(BallFlightTest, AKickInAPauseFliesAfterIt) {
+    TimeSource* clock = TimeManager::Instance()->MasterSource();
+    clock->Pause();
+    ball->Shot(MakeShot({0, 1, -20}, 0.6f, -5), 1, 0.1f, true, false, false);
+    world.Run(1);
+    EXPECT_EQ(ball->GetPosition(), Vector3(0, 0.126f, -8));
+    clock->Resume();
+    world.Run(0.1);
+    EXPECT_NEAR(ball->Owner().Position().z, -8 - 12 * 0.2 / 0.6, 0.4);
+}
+
+TEST_F(BallFlightTest, WhatTheKeeperTouchesStaysOut) {
+    for (float side : {-1.0f, 1.0f}) {
+        Shoot(MakeShot({side * 2, 1, -20}, 0.6f, -5));
+        while (ball->GetPosition().z > -19.2f) world.Run(1.0 / 60);
+        ball->OnGKImpact(ball->GetPosition(), Vector3::Forward(), Vazizo::kTimestep, {0, 0.5f, -25}, {});
+        world.Run(2);
+        EXPECT_TRUE(ball->gkCollided);
+        EXPECT_FALSE(ball->isGoal);
+        EXPECT_TRUE(ball->isOut);
+    }
+}
+
+TEST_F(BallFlightTest, RollsBackAsFarAsItRemembers) {
+    Shoot(MakeShot({0, 1, -20}, 0.6f, -5));
+    world.Run(0.4);
+    float z = ball->GetPosition().z, error;
+    EXPECT_FALSE(ball->Rollback(2, error));
+    EXPECT_EQ(ball->GetPosition().z, z);
+    ASSERT_TRUE(ball->Rollback(0.2f, error));
+    EXPECT_LT(error, 0.0167f);
+    EXPECT_NEAR(ball->GetPosition().z, z + (0.2f + error) * 20, 0.01f);
+    EXPECT_NEAR(ball->shotTime(), 0.2f - error, 0.001f);
 }
 
 TEST_F(BallFlightTest, AnyShotEndsAndTheNextCanFollow) {
