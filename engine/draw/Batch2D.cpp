@@ -158,7 +158,8 @@ Batch2D::Area Batch2D::Covered() const {
 
     Area area{{1e9f, 1e9f}, {-1e9f, -1e9f}};
     for (int corner = 0; corner < (low.z == high.z ? 4 : 8); ++corner) {
-        Vector4 p = viewProjection_ * Vector4{corner & 1 ? high.x : low.x, corner & 2 ? high.y : low.y, corner & 4 ? high.z : low.z, 1};
+        Vector4 p = viewProjection_ *
+                    Vector4{corner & 1 ? high.x : low.x, corner & 2 ? high.y : low.y, corner & 4 ? high.z : low.z, 1};
         if (p.w <= 1e-5f) return {{-1e9f, -1e9f}, {1e9f, 1e9f}};  // reaches behind the eye
         area.low = {std::min(area.low.x, p.x / p.w), std::min(area.low.y, p.y / p.w)};
         area.high = {std::max(area.high.x, p.x / p.w), std::max(area.high.y, p.y / p.w)};

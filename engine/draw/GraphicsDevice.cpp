@@ -154,7 +154,9 @@ Image GraphicsDevice::ReadScreen() {
 
 void GraphicsDevice::Present() {
     device.lastCounts = pipeline::TakeCounts();
-    if (!IsOpen() || !device.window) return;
+    if (!IsOpen()) return;
+    if (GLenum problem = glGetError()) Log::Error(Str("the graphics device refused something: error ", problem));
+    if (!device.window) return;
     int width, height;
     SDL_GL_GetDrawableSize(device.window, &width, &height);
     ScreenTarget()->CopyToWindow(width, height);

@@ -37,8 +37,10 @@ Mesh::Mesh(const Mesh& other)
       name_(other.name_), bounds_(other.bounds_) {}
 
 static auto& NamedMeshes() {
-    static std::unordered_map<std::string, std::shared_ptr<Mesh>> meshes = {
-        {"Quad", Mesh::Quad()}, {"Box", Mesh::Box()}, {"Sphere", Mesh::Sphere(0.5f, 32)}, {"Cylinder", Mesh::Cylinder()}};
+    static std::unordered_map<std::string, std::shared_ptr<Mesh>> meshes = {{"Quad", Mesh::Quad()},
+                                                                            {"Box", Mesh::Box()},
+                                                                            {"Sphere", Mesh::Sphere(0.5f, 32)},
+                                                                            {"Cylinder", Mesh::Cylinder()}};
     return meshes;
 }
 

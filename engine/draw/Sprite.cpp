@@ -127,7 +127,7 @@ bool Texture::Exists(std::string_view name) {
 std::shared_ptr<Texture> Texture::Find(std::string_view name) {
     if (name == "white") return White();
     if (name == "black") return Black();
-    if (RenderTexture::Exists(name)) return RenderTexture::Find(name);
+    if (RenderTexture::Exists(name) && !Sprite::Exists(name)) return RenderTexture::Find(name);
     std::shared_ptr<const Sprite> sprite = Sprite::Find(name);
     if (sprite->uv == Rect{0, 0, 1, 1}) return sprite->texture;
     // One that shares its texture with others is cut out of it.
