@@ -26,6 +26,7 @@
 #include "engine/scene/Value.h"
 #include "protocol/user_info_update.h"
 
+enum class CharacterFilterFlag;
 enum class GameType;
 enum class ServerCategory;
 enum class TargetPart;
@@ -620,6 +621,11 @@ private:
     std::optional<bool> newShopEnabled, freeCoinsBtnOpenDeal;
     std::optional<bool> anotherBagButtonIsEnabled;
     std::optional<OpeningPriorityCriteria> allBagsPriorityOrder;
+
+    // _Customization
+    void ReadCustomizationItem(const Json& entry, bool hasTemplate, CharacterCustomizationJsonData& item) const;
+    CharacterFilterFlag ReadCharacterMask(const Json& entry) const;
+    void AddBotConfiguration(const Json& entry, CustomizationBotConfiguration rule);
 
     // _Leagues
     std::string GetRankTextId(int level) const;

@@ -37,6 +37,10 @@ void ConfigurationValues::ForEachEntry(Key section, const std::function<void(con
     }
 }
 
+void ConfigurationValues::ForEachEntryIfAny(Key section, const std::function<void(const Json& entry)>& action) const {
+    if (HasSection(section)) ForEachEntry(section, action);
+}
+
 int ConfigurationValues::WholeNumber(const Json& value, Key name) {
     int result = 0;
     if (!ConvertToInt(value, result))

@@ -39,6 +39,7 @@ public:
     // Calls the action with each entry of a section, in order. A section that is missing or no list throws, and so does
     // an entry that is no object; whatever the action throws is told with section and entry.
     void ForEachEntry(Key section, const std::function<void(const Json& entry)>& action) const;
+    void ForEachEntryIfAny(Key section, const std::function<void(const Json& entry)>& action) const;  // may be missing
     bool HasSection(Key section) const { return latestConfiguration.Object().contains(section); }
 
     int RequiredInt(Key param, const Json& table) const;            // throws unless it converts to a whole number

@@ -26,4 +26,7 @@ struct CustomizationBotConfiguration {
     float overrideFullRandomChance = -1;
     std::vector<std::vector<int>> forcedItemsConfigurations, excludedItemsConfigurations;
     std::vector<std::string> excludedTypeTags;
+
+    // From a text like `40: "1,2,3"; 60: "1,2"`. One without any such pair changes nothing, an empty one clears.
+    void ReadActiveSlotsPercentages(const std::string& activeSlotsPercentagesRaw);
 };

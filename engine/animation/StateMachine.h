@@ -23,6 +23,7 @@
 #include <vector>
 
 #include "engine/animation/Clip.h"
+#include "engine/base/Hash.h"
 
 namespace engine {
 
@@ -75,12 +76,7 @@ public:
     int FindParameter(std::string_view name) const;                             // -1: there is none
     const std::vector<std::shared_ptr<Clip>>& Clips() const { return clips_; }  // each once, in the order of the states
 
-    // The 32 bits by which states and tags are known. Any text, the same number in every run.
-    static constexpr int Hash(std::string_view text) {
-        uint32_t hash = 2166136261u;
-        for (char c : text) hash = (hash ^ static_cast<unsigned char>(c)) * 16777619u;
-        return static_cast<int>(hash);
-    }
+    static constexpr int Hash(std::string_view text) { return Hash32(text); }  // by which states and tags are known
 
 private:
     friend class StateMachineReader;

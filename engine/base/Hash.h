@@ -1,0 +1,14 @@
+#pragma once
+#include <cstdint>
+#include <string_view>
+
+namespace engine {
+
+// The 32 bits by which names are compared quickly. The same number in every run.
+constexpr int Hash32(std::string_view text) {
+    uint32_t hash = 2166136261u;
+    for (char c : text) hash = (hash ^ static_cast<unsigned char>(c)) * 16777619u;
+    return static_cast<int>(hash);
+}
+
+}  // namespace engine
