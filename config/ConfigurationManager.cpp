@@ -295,10 +295,18 @@ void ConfigurationManager::ReportMissing(const std::string& what) const {
     if (reported_.insert(what).second) Log::Warning("[Configuration] There is no " + what);
 }
 
-void ConfigurationManager::AddCustomizationPackage(const std::string& package) {
-    auto& packages = customizationAssetBundlePackNames;
+void ConfigurationManager::AddPackage(std::vector<std::string>& packages, const std::string& package) {
     if (package.empty() || package == "none") return;
     if (std::find(packages.begin(), packages.end(), package) == packages.end()) packages.push_back(package);
+}
+
+void ConfigurationManager::RequestPackages(Key manager, const std::vector<std::string>& packages) {
+    AssetBundleDownloadsManager* downloads = AssetBundleDownloadsManager::Find(manager);
+    if (!downloads) return;
+    if (packages.empty())
+        downloads->SetNoNewRequests();
+    else
+        downloads->LoadRequest(packages);
 }
 
 Component* ConfigurationManager::FindManager(Key type) {

@@ -565,11 +565,12 @@ private:
     void Try(void (ConfigurationManager::*step)());
     // Whether this client is of the version that the entry asks for at least.
     bool IsNewEnough(const Json& entry, Key minimum = "minClientVersion") const;
-    // Packages of balls and customization items that this parse has met, each once.
-    void AddCustomizationPackage(const std::string& package);
+    // Content packages that the parse meets, each once. Asking for none is told to their manager too.
+    static void AddPackage(std::vector<std::string>& packages, const std::string& package);
+    static void RequestPackages(Key manager, const std::vector<std::string>& packages);
 
     mutable std::set<std::string> reported_;
-    std::vector<std::string> customizationAssetBundlePackNames;
+    std::vector<std::string> customizationAssetBundlePackNames;  // also of balls
 
     // The road
     engine::Routine CheckLatestVersion();

@@ -32,7 +32,7 @@ void ConfigurationManager::ParseBallPropertiesList() {
 
         if (ballsJsonsDictionary.contains(ball->id)) return;  // the first one counts
         ballsJsonsDictionary.Add(ball->id, ball);
-        AddCustomizationPackage(ball->package);
+        AddPackage(customizationAssetBundlePackNames, ball->package);
     });
 }
 

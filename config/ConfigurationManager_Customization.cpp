@@ -27,7 +27,7 @@ void ConfigurationManager::ParseCustomizationList() {
         ReadCustomizationItem(entry, itemTemplate, *item);
         if (customItemDict.contains(item->id)) return;
         customItemDict.Add(item->id, item);
-        AddCustomizationPackage(item->package);
+        AddPackage(customizationAssetBundlePackNames, item->package);
     };
     ForEachEntry(HasSection("customizationListGender") ? "customizationListGender" : "customizationList", addItem);
     ForEachEntryIfAny("customizationBadgesList", addItem);

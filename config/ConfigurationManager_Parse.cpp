@@ -1,5 +1,4 @@
 // All parse steps, in their order: later ones read the tables of earlier ones.
-#include "app/AssetBundleDownloadsManager.h"
 #include "app/LocalizationManager.h"
 #include "config/ConfigurationManager.h"
 #include "engine/base/Log.h"
@@ -48,12 +47,7 @@ void ConfigurationManager::ProcessConfigFile() {
     ParseCareerSnapsPackages();
     ParseDailyDealsData();
 
-    if (auto* packages = AssetBundleDownloadsManager::Find("CustomizationDownloadsManager")) {
-        if (customizationAssetBundlePackNames.empty())
-            packages->SetNoNewRequests();
-        else
-            packages->LoadRequest(customizationAssetBundlePackNames);
-    }
+    RequestPackages("CustomizationDownloadsManager", customizationAssetBundlePackNames);
     ParseCareer();
     Tell("LevelPerceptionManager", "LoadConfigFromFile");
 

@@ -1,5 +1,6 @@
 #include "net/ServerConnection.h"
 
+#include "app/PlayerData.h"
 #include "config/BuildConfigurationHandling.h"
 #include "core/native/PluginsUtils.h"
 #include "engine/scene/Type.h"
@@ -31,4 +32,12 @@ void ServerConnection::OnCreate() {
     engine::World::Keep(Owner());
     if (!serverDataList.empty()) currentServerData = serverDataList[0];
     BuildConfigurationHandling::SetupConfigs();
+}
+
+void ServerConnection::PurchaseProductTest(const std::string& type, const std::string& itemId, int quantity,
+                                           bool updatePlayerData) {
+    PlayerData* player = PlayerData::Instance();
+    int id;
+    if (type == "products" && updatePlayerData && player && engine::Parse(itemId, id))
+        player->productsOwned.Set(id, {id, quantity});
 }

@@ -17,5 +17,8 @@ public:
     std::vector<ServerData> serverDataList;  // set by the scene, one of each category in their order
     ServerData currentServerData;
 
+    // Gives the player a product.
+    void PurchaseProductTest(const std::string& type, const std::string& itemId, int quantity, bool updatePlayerData);
+
     void OnCreate() override;
 };

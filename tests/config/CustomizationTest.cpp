@@ -1,12 +1,25 @@
 // What characters can wear, how bots are dressed, and official kits.
+#include "app/AssetBundleDownloadsManager.h"
+#include "app/GameSettings.h"
+#include "app/PlayerData.h"
 #include "customization/CharacterCustomizationJsonData.h"
 #include "customization/CustomizationBotConfiguration.h"
 #include "customization/CustomizationItemTypeJsonData.h"
+#include "customization/OfficialKitsManager.h"
+#include "net/ServerConnection.h"
 #include "tests/config/SectionsTest.h"
 
 using namespace engine;
 
 namespace {
+
+class KitDownloads : public AssetBundleDownloadsManager {
+public:
+    void LoadRequest(const std::vector<std::string>& packageNames) override { requested = packageNames; }
+    void SetNoNewRequests() override { requested.clear(); }
+    std::vector<std::string> requested;
+};
+const auto downloads = Describe<KitDownloads, AssetBundleDownloadsManager>("OfficialKitsDownloadsManager");
 
 class Customization : public SectionsTest {};
 
@@ -72,4 +85,37 @@ TEST_F(Customization, RulesForBots) {
     EXPECT_TRUE(rule.possibleOfficialKitsHashes.empty());
     EXPECT_EQ(botConfigurationData.Get(3)->possibleOfficialKitsHashes.size(), 2u);
     EXPECT_EQ(botConfigurationData.Get(4)->toLevel, 1);
+}
+
+TEST_F(Customization, OfficialKits) {
+    auto* packages = World::Create("Packages")->AddComponent<KitDownloads>();
+    Read(R"({"officialKits": [{"id": 7, "officialKitName": "red", "package": "reds", "purchaseId": "red_kit",
+                              "itemIds": "11,12,11,13"},
+                             {"id": 8, "package": "reds", "maxClientVersion": 0}, {"id": 7, "package": "none"}],
+             "officialKitsOrdering": [{"countryCode": "default", "officialKitNames": "red, blue"}]})");
+    ParseOfficialKits();
+    EXPECT_EQ(packages->requested, std::vector<std::string>{"reds"});
+    EXPECT_EQ(OfficialKitsManager::Get()->GetOfficialKitDescription(7)->name, "red");
+    EXPECT_EQ(OfficialKitsManager::Get()->GetOfficialKitDescription(8), nullptr);
+
+    // A pack grants the whole kit.
+    World::Create("Connection")->AddComponent<ServerConnection>();
+    auto* player = World::Create("Player")->AddComponent<PlayerData>();
+    using Type = vazizo::user_info_update::type_enum;
+    for (bool grantToPlayer : {false, true}) {
+        std::vector<vazizo::user_info_update> updates = {getUserInfoUpdate(12, 0, Type::product),
+                                                         getUserInfoUpdate(11, 5, Type::coins)};
+        EnsureOfficialKitItemsGranted("red_kit", updates, grantToPlayer);
+        ASSERT_EQ(updates.size(), 4u);
+        EXPECT_EQ(updates[0].final_amount, 1);
+        EXPECT_EQ(updates[2].product_id, 11);
+        EXPECT_EQ(updates[3].product_id, 13);
+        EXPECT_EQ(player->productsOwned.size(), grantToPlayer ? 2u : 0u);
+        EnsureOfficialKitItemsGranted("another", updates, grantToPlayer);
+        EXPECT_EQ(updates.size(), 4u);
+    }
+
+    *GameSettings::officialKitsShopEnabled = false;
+    ParseOfficialKits();
+    EXPECT_TRUE(packages->requested.empty());
 }

@@ -1,0 +1,9 @@
+#pragma once
+// What this build of the game offers.
+#include "engine/scene/PerRun.h"
+
+class GameSettings {
+public:
+    static inline engine::PerRun<bool> officialKitsShopEnabled{true};
+    static bool OfficialKitsShopEnabled() { return *officialKitsShopEnabled; }
+};
