@@ -1,9 +1,12 @@
 #include "match/Vazizo.h"
 
+#include "engine/animation/ClipPlayer.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/storage/Settings.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
 
 // Impact, its speed-up, the flight's extra times, curve, extra angle, errors, looks, speed of the animation.
 const std::array<Vazizo::ShotAnim, 3> Vazizo::shotAnimations = {{
@@ -41,4 +44,22 @@ int Vazizo::GetRandomWindDirection(WindDirectionCriteria criteria, std::optional
 
 bool Vazizo::IsVisibleFrom(const engine::Renderer& renderer, const engine::Camera& camera) {
     return camera.Sees(renderer.WorldBounds());
+}
+
+void Vazizo::ToggleCanvasGroup(engine::CanvasGroup* group, bool active, bool force) {
+    if (!group) return;
+    if (force || (group->Alpha() == 1) != active) {
+        group->SetAlpha(active ? 1 : 0);
+        if (group->Get<engine::Button>()) group->interactable = active;
+        ToggleAllChildrenAnim(group->Owner(), active);
+    }
+    group->blocksRays = active;
+}
+
+void Vazizo::ToggleAllChildrenAnim(engine::SceneObject& object, bool active) {
+    if (auto* player = object.Get<engine::ClipPlayer>()) {
+        if (player->IsEnabled() != active) player->Rewind();
+        player->SetEnabled(active);
+    }
+    for (engine::SceneObject* child : object.Children()) ToggleAllChildrenAnim(*child, active);
 }

@@ -11,7 +11,9 @@
 
 namespace engine {
 class Camera;
+class CanvasGroup;
 class Renderer;
+class SceneObject;
 }  // namespace engine
 
 class Vazizo {
@@ -108,4 +110,7 @@ public:
     static int GetRandomWindDirection(WindDirectionCriteria criteria, std::optional<int> avoidLastValue = {});
 
     static bool IsVisibleFrom(const engine::Renderer& renderer, const engine::Camera& camera);
+    // Shows or hides a part of a page without switching it off. Its animations rest while it is hidden.
+    static void ToggleCanvasGroup(engine::CanvasGroup* group, bool active, bool force = false);
+    static void ToggleAllChildrenAnim(engine::SceneObject& object, bool active);
 };

@@ -1,0 +1,25 @@
+#pragma once
+// Between the match's own types and those of its messages.
+#include "engine/base/Math.h"
+#include "match/types.h"
+#include "protocol/position.h"
+#include "protocol/shot_outcome.h"
+#include "protocol/shot_taken.h"
+#include "protocol/target.h"
+#include "protocol/vector.h"
+
+class TargetBase;
+
+engine::Vector3 ToVector3(const vazizo::vector& vector);
+engine::Vector2 ToVector2(const vazizo::vector& vector);
+engine::Vector2 ToVector2(const vazizo::position& position);
+
+ShotDistance ConvertDistance(vazizo::shot_taken::distance_enum distance);
+vazizo::shot_taken::distance_enum ConvertServerDistance(ShotDistance distance);
+
+// Moving targets are told apart by their class, not by their type.
+TargetType ConvertTargetType(vazizo::target::type_enum type);
+TargetType ConvertTargetType(vazizo::shot_outcome::target_type_enum type);
+vazizo::target::type_enum ConvertServerTargetType(TargetType type);
+vazizo::target::class_enum ConvertServerTargetClass(const TargetBase& target);
+TargetPart ConvertTargetPart(vazizo::shot_outcome::target_part_enum part);
