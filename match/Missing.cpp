@@ -6,10 +6,6 @@
 #include "physics/targets/TargetBase.h"
 #include "physics/targets/TargetsManager.h"
 #include "screens/match/ingame/UIIngamePage.h"
-#include "stage/camera/CameraManager.h"
-#include "stage/camera/CameraShake.h"
-#include "stage/lighting/LightingManager.h"
-#include "stage/lighting/StageGraphicManager.h"
 
 #define MISSING [[gnu::weak]]
 
@@ -81,51 +77,6 @@ MISSING engine::Vector3 TargetsManager::GetAutoAimOffset(int, const engine::Vect
 }
 MISSING void TargetsManager::addWallBlock(int) {}
 MISSING void TargetsManager::removeWallBlock(int) {}
-
-MISSING void CameraShake::RandomShake(float, float, float) {}
-MISSING void CameraShake::Shake(const engine::Vector3&, float, float, float) {}
-MISSING void CameraShake::ResetShake() {}
-MISSING void CameraShake::UpdateShake(float) {}
-
-MISSING CameraManager* CameraManager::Instance() {
-    return {};
-}
-MISSING void CameraManager::Init(StateData&) {}
-MISSING void CameraManager::SetState(CamStates) {}
-MISSING CameraManager::CamFovByAspectRatio CameraManager::GetCurrentCamFovData() const {
-    return {};
-}
-MISSING engine::Camera* CameraManager::cam() const {
-    return {};
-}
-MISSING CameraShake* CameraManager::shake() const {
-    return {};
-}
-
-MISSING LightingManager* LightingManager::Instance() {
-    return {};
-}
-MISSING void LightingManager::SetState(LightStates) {}
-
-MISSING StageGraphicManager* StageGraphicManager::Instance() {
-    return {};
-}
-MISSING void StageGraphicManager::LoadLastStage() {}
-MISSING void StageGraphicManager::PreloadStageIfNeverLoaded(const std::string&) {}
-MISSING void StageGraphicManager::InterruptLoading() {}
-MISSING void StageGraphicManager::SetStageActive(bool) {}
-MISSING void StageGraphicManager::SetPlayerLightActive(bool) {}
-MISSING void StageGraphicManager::SetupOffgameAmbientLight() {}
-MISSING void StageGraphicManager::SetupIngameAmbientLight() {}
-MISSING int StageGraphicManager::LoadPercent() const {
-    return {};
-}
-MISSING bool StageGraphicManager::IsLoaded() const {
-    return {};
-}
-MISSING engine::SceneObject* StageGraphicManager::LoadedStage() const {
-    return {};
-}
 
 MISSING void UIIngamePage::OnShow(UIPage*) {}
 MISSING void UIIngamePage::OnExit(UIPage*) {}

@@ -2,6 +2,7 @@
 // Shakes a camera: whoever moves the camera adds the offset and lets the shake go on.
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
+#include "stage/camera/CameraUtils.h"
 
 class CameraShake : public engine::Component {
 public:
@@ -13,5 +14,12 @@ public:
     engine::Vector3 GetNoiseOffset() const { return noiseOffset_; }  // along the camera's own axes
 
 private:
-    engine::Vector3 noiseOffset_;
+    bool Start(const engine::Vector3& target, float frequency, float duration);
+
+    engine::Vector3 noiseOffset_, noiseVelocity_;
+    engine::Vector3 noiseTarget_;  // where the spring pulls; it shrinks to zero during the shake
+    CameraUtils::Spring spring_;
+    float noiseStartTime_ = 0, noiseDuration_ = 0;  // game time
+    float noiseDirTimer_ = 0;                       // seconds between two random turns of the target; 0: none
+    float noiseAccumulator_ = 0;                    // since the last one
 };

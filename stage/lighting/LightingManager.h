@@ -1,6 +1,12 @@
 #pragma once
 // The scene's sun and the light around it, as one of a few looks.
+#include "core/FSMObject.h"
+#include "engine/base/Math.h"
 #include "engine/scene/Component.h"
+
+namespace engine {
+class Light;
+}
 
 enum class LightStates {
     None,
@@ -18,5 +24,28 @@ enum class LightStates {
 class LightingManager : public engine::Component {
 public:
     static LightingManager* Instance();  // the one created last
-    void SetState(LightStates state);
+    void SetState(LightStates state) { fsm_.SetState(state); }
+    LightStates State() const { return fsm_.State(); }
+
+    void OnCreate() override;
+    void OnFrame() override { fsm_.Update(); }
+
+private:
+    void AddStates();
+    void Turn(const engine::Vector3& angles);
+    void ShowShadows(bool shown);
+    // Moves everything towards such a look by a share of what is left.
+    struct Look {
+        engine::Vector3 angles;
+        float intensity, ambientIntensity;
+        engine::Color ambient;
+    };
+    void Approach(const Look& look, float share);
+    void Blend(const Look& look, float t);  // 0 at its start; at 1 everything is there, and others may change it
+
+    Vosk::Core::FSMObject<LightingManager*, LightStates> fsm_;
+    engine::Ref<engine::Light> light_;
+    engine::Vector3 initialEuler_;  // of the object as it was authored
+    float enteredAt_ = 0;           // game time of the state's start
+    bool blended_ = false;
 };

@@ -1,0 +1,271 @@
+#include "stage/camera/CameraManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/Order.h"
+#include "core/TimeManager.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/Time.h"
+#include "match/PlayerShots.h"
+#include "match/StateData.h"
+#include "match/Vazizo.h"
+#include "physics/ball/BallPhysics.h"
+#include "physics/keeper/GoalkeeperBehaviour.h"
+#include "stage/camera/CameraShake.h"
+#include "stage/camera/CameraUtils.h"
+
+using engine::Quaternion;
+using engine::Vector3;
+
+static const auto fovSet = engine::DescribeRecord<CameraManager::FovSet>()
+                               .Field("logicalFov", &CameraManager::FovSet::logicalFov)
+                               .Field("graphicalFov", &CameraManager::FovSet::graphicalFov);
+static const auto touchLengths = engine::DescribeRecord<CameraManager::PerfectTouchLengths>()
+                                     .Field("near", &CameraManager::PerfectTouchLengths::near)
+                                     .Field("med", &CameraManager::PerfectTouchLengths::med)
+                                     .Field("far", &CameraManager::PerfectTouchLengths::far);
+static const auto fovByAspect =
+    engine::DescribeRecord<CameraManager::CamFovByAspectRatio>()
+        .Field("startFromAspectRatio", &CameraManager::CamFovByAspectRatio::startFromAspectRatio)
+        .Field("shootingRaceFovSet", &CameraManager::CamFovByAspectRatio::shootingRaceFovSet)
+        .Field("freeKicksFovSet", &CameraManager::CamFovByAspectRatio::freeKicksFovSet)
+        .Field("perfectTouchLengths", &CameraManager::CamFovByAspectRatio::perfectTouchLengths);
+static const auto type = engine::Describe<CameraManager>("CameraManager")
+                             .Needs<engine::Camera>()
+                             .Needs<CameraShake>()
+                             .FrameOrder(FrameRank::Cameras)
+                             .Field("camFovByAspectRatios", &CameraManager::camFovByAspectRatios);
+
+static engine::PerRun<engine::Ref<CameraManager>> instance;
+
+static constexpr const char* kBagCutscene = "OpenBagCamera@";
+
+CameraManager* CameraManager::Instance() {
+    return *instance;
+}
+
+// --- Set-up
+
+void CameraManager::Init(StateData& stateData) {
+    data_ = &stateData;
+}
+
+void CameraManager::OnCreate() {
+    *instance = this;
+    camera_ = Get<engine::Camera>();
+    shake_ = Get<CameraShake>();
+    clips_ = Get<engine::ClipPlayer>();
+    fsm_.target = this;
+    fsm_.timeSource = TimeManager::Instance()->MasterSource();
+    AddStates();
+    fsm_.SetState(CamStates::None);
+    std::stable_sort(camFovByAspectRatios.begin(), camFovByAspectRatios.end(),
+                     [](const auto& a, const auto& b) { return a.startFromAspectRatio < b.startFromAspectRatio; });
+    SelectCamFovSet();
+}
+
+CameraManager::CamFovByAspectRatio CameraManager::ChooseCamFovSet(float aspectRatio) const {
+    for (const CamFovByAspectRatio& set : camFovByAspectRatios)
+        if (set.startFromAspectRatio >= aspectRatio) return set;
+    return camFovByAspectRatios.empty() ? CamFovByAspectRatio{} : camFovByAspectRatios.back();
+}
+
+void CameraManager::SelectCamFovSet() {
+    fovData_ = ChooseCamFovSet(camera_->Aspect());
+}
+
+// --- States
+
+void CameraManager::AddStates() {
+    using S = CamStates;
+    auto call = [](void (CameraManager::*handler)()) {
+        return [handler](CameraManager* self, float) { (self->*handler)(); };
+    };
+    using M = CameraManager;
+    fsm_.AddState(S::BagCutscene,
+                  [](CameraManager* self, float) {
+                      if (self->clips_) self->clips_->Play(kBagCutscene);
+                  },
+                  {}, {}, {});
+    fsm_.AddState(S::FinishGameCutscene, call(&M::EnterFinishGame), {}, {}, {});
+    fsm_.AddState(S::SpecialEventReward, call(&M::EnterSpecialEventReward), {}, {}, call(&M::ExitSpecialEventReward));
+    fsm_.AddState(S::PrepareStriker, call(&M::PrepareStriker), {}, {}, {});
+    fsm_.AddState(S::StrikerBallFollow, {}, call(&M::FollowShot), {}, {});
+    fsm_.AddState(S::PrepareStrikerReplay, call(&M::PrepareReplay), {}, {}, {});
+    fsm_.AddState(S::StrikerBallReplayFollow, {}, call(&M::FollowReplay), {}, {});
+    fsm_.AddState(S::PrepareGoalkeeper, call(&M::PrepareGoalkeeper), {}, {}, {});
+    fsm_.AddState(S::GoalkeeperBallFollow, {}, call(&M::FollowOpponentsBall), {}, {});
+}
+
+void CameraManager::SetState(CamStates state) {
+    fsm_.SetState(state);
+}
+
+void CameraManager::OnFrame() {
+    bool isPlayedByClip = clips_ && clips_->IsPlaying();
+    if (fsm_.State() == CamStates::None || isPlayedByClip) {
+        place_ = Owner().Position();
+        return fsm_.Update();
+    }
+    Owner().SetPosition(place_);
+    fsm_.Update();
+    place_ = Owner().Position();
+    Owner().Translate(Owner().Rotation() * shake_->GetNoiseOffset());
+    shake_->UpdateShake(TimeManager::deltaTime());
+}
+
+void CameraManager::EnterFinishGame() {
+    camera_->fieldOfView = 40;
+    Owner().SetPosition({0, 8, 25});
+    Owner().SetAngles({15, 180, 0});
+    fsm_.SetState(CamStates::None);
+}
+
+void CameraManager::EnterSpecialEventReward() {
+    clearBefore_ = camera_->clear;
+    camera_->clear = engine::CameraClear::Nothing;
+    camera_->fieldOfView = 40;
+    shake_->ResetShake();
+    Owner().SetPosition({0, 0.52f, -0.83f});
+    Owner().SetAngles({346, 0, 0});
+    place_ = Owner().Position();
+}
+
+void CameraManager::ExitSpecialEventReward() {
+    camera_->clear = clearBefore_;
+}
+
+// --- Before the player's shot
+
+static Vector3 BallBefore(const PlayerShots& shots) {
+    return shots.startPosition + Vector3::Up() * Vazizo::kBallRadius;
+}
+
+static void Place(engine::SceneObject& camera, const PlayerShots& shots, const CameraUtils::Framing& framing) {
+    Quaternion shot = Quaternion::LookRotation(shots.direction);
+    camera.SetPosition(BallBefore(shots) + shot * framing.offset);
+    camera.LookAt(BallBefore(shots) + shot * framing.target);
+}
+
+void CameraManager::PrepareStriker() {
+    SelectCamFovSet();  // the window may have another shape by now
+    const StateData& data = *data_;
+    bool freeKicks = data.gameType == GameType::PenaltyKicks;
+    const FovSet& fov = freeKicks ? fovData_.freeKicksFovSet : fovData_.shootingRaceFovSet;
+    float distance = freeKicks         ? Vazizo::PK_cameraDistance
+                     : data.useStriker ? Vazizo::cameraDistanceWithStriker
+                                       : Vazizo::cameraDistance;
+    CameraUtils::Framing framing = CameraUtils::GetBallOffsetAndTarget(
+        distance, freeKicks ? Vazizo::PK_cameraBallScreenY : Vazizo::cameraBallScreenY,
+        freeKicks ? Vazizo::PK_cameraAngle : Vazizo::cameraAngle, fov.logicalFov);
+    if (data.IsMiniGame(MiniGameType::TargetShoting) && data.miniGameData.useWind) framing.offset.z -= 0.3f;
+    strikerFov_ = fov.graphicalFov;
+    Place(Owner(), *data.playerShots, framing);
+    BeginShot();
+}
+
+void CameraManager::PrepareReplay() {
+    Place(Owner(), *data_->playerShots, CameraUtils::GetRandomReplayConfig());
+    BeginShot();
+}
+
+void CameraManager::BeginShot() {
+    camera_->fieldOfView = strikerFov_;
+    place_ = Owner().Position();
+    ballArea_ = CameraUtils::ProjectSphere(BallBefore(*data_->playerShots), Vazizo::kBallRadius, *camera_);
+    velocity_ = {};
+    fovVelocity_ = 0;
+    shake_->ResetShake();
+}
+
+// --- The player's shot in flight
+
+void CameraManager::FollowShot() {
+    if (!Vazizo::moveCamera) return;
+    if (data_->ballPhysics->shouldUpdateCamera())
+        Follow(*data_->ballPhysics, false);
+    else
+        Coast();
+}
+
+void CameraManager::FollowReplay() {
+    if (Vazizo::moveCamera && data_->ballPhysics->shouldUpdateCamera()) Follow(*data_->ballPhysics, true);
+}
+
+// Degrees a second: hard and long shots are followed faster.
+float CameraManager::ZoomSpeed(bool isReplay) const {
+    const PlayerShots& shots = *data_->playerShots;
+    float speed = 25 + 5 * engine::Clamp01(shots.lastShot.strength);
+    if (shots.currDistance == ShotDistance::Far) speed *= 1.135f;
+    if (shots.currDistance == ShotDistance::Mid) {
+        speed *= 1.12f;
+        if (data_->gameType == GameType::PenaltyKicks && !isReplay) speed *= 0.93f;
+    }
+    return speed;
+}
+
+// How fast the camera turns its gaze aside for a ball at that share of the screen's width; none in the middle.
+static float Drive(float x) {
+    if (x < 0.2f) return -32 * (0.2f - x);
+    if (x < 0.4f) return -8 * (0.4f - x);
+    if (x > 0.8f) return 32 * (x - 0.8f);
+    if (x > 0.6f) return 8 * (x - 0.6f);
+    return 0;
+}
+
+void CameraManager::Follow(const BallPhysics& ball, bool isReplay) {
+    float dt = TimeManager::deltaTime();
+    if (dt <= 0) return;
+    constexpr float closestFov = 23;
+    Vector3 target = ball.Owner().Position();
+    float fov = CameraUtils::GetFov(target, Vazizo::kBallRadius, *camera_, ballArea_);
+    camera_->fieldOfView = engine::SmoothDamp(camera_->fieldOfView, std::max(fov, closestFov), fovVelocity_, 0.2f,
+                                              ZoomSpeed(isReplay), dt);
+
+    Vector3 seen = camera_->WorldToViewport(target);
+    float width = std::tan(camera_->fieldOfView * engine::kDegToRad / 2) * camera_->Aspect() * seen.z;
+    float rise = data_->playerShots->currDistance == ShotDistance::Mid ? 1.9f : 2;
+    Vector3 wanted = {width * Drive(seen.x) * (isReplay ? 0.1f : 1), rise};
+    velocity_ = MoveTowards(velocity_, wanted, 12 * dt);
+    Move(dt);
+    if (isReplay) {
+        Quaternion toBall = Quaternion::LookRotation(target - Owner().Position());
+        Owner().SetRotation(Slerp(Owner().Rotation(), toBall, 11.5f * engine::Time::Delta()));
+    }
+}
+
+// The ball has arrived: the camera comes to rest.
+void CameraManager::Coast() {
+    float dt = TimeManager::deltaTime();
+    velocity_ = MoveTowards(velocity_, Vector3::Zero(), 4 * dt);
+    Move(dt);
+    fovVelocity_ = engine::MoveTowards(fovVelocity_, 0, 40 * dt);
+    camera_->fieldOfView += (data_->gameType == GameType::PenaltyKicks ? 0.85f : 1) * dt * fovVelocity_;
+}
+
+void CameraManager::Move(float dt) {
+    Owner().Translate(Owner().Rotation() * velocity_ * dt);
+}
+
+// --- The opponent's shot
+
+void CameraManager::PrepareGoalkeeper() {
+    keeperDisplace_ = keeperView_.Frame(*data_, *camera_);
+    place_ = Owner().Position();
+    shake_->ResetShake();
+}
+
+void CameraManager::FollowOpponentsBall() {
+    const BallPhysics& ball = *data_->otherBallPhysics;
+    if (!ball.physicsEnabled || !ball.shouldUpdateCamera()) return;
+    float x = camera_->WorldToViewport(ball.Owner().Position()).x;
+    Vector3 place = Owner().Position();
+    if (Distance(data_->goalkeeper->GKGraphics->Position(), place) < 4.31f) {  // he would fill the screen
+        Vector3 ahead = Owner().Forward();
+        Owner().Translate(Vector3(ahead.x, 0, ahead.z).Normalized() * (-1.23f * TimeManager::deltaTime()));
+    }
+    float aside = keeperDisplace_.x / Distance(Owner().Position(), ball.shots->startPosition);
+    Owner().Rotate({0, (x + aside - 0.5f) * 20, 0});
+}

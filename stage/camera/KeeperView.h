@@ -1,0 +1,22 @@
+#pragma once
+// The view from behind a goalkeeper who awaits a shot.
+#include "engine/base/Math.h"
+
+class CameraManager;
+class StateData;
+namespace engine {
+class Camera;
+}
+
+struct KeeperView {
+    float camPosDir = -19.9f;         // metres from the spot of the shot; below 0: towards the keeper
+    float camPosUp = 2;               // metres above the ground
+    float camLookDir = 10;            // metres before the keeper, where it looks
+    float camFovValue = 55;           // degrees
+    float sidePosDisplace = 1.3f;     // metres aside when the shot comes from a side spot,
+    float centerPosDisplace = 0.85f;  // and from the middle one
+    float netAlpha = 0.25f;           // of the goal net, which hangs in the way
+
+    // Places the camera and makes the net clear; returns the step aside.
+    engine::Vector3 Frame(const StateData& data, engine::Camera& camera) const;
+};

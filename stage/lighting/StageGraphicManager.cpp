@@ -1,0 +1,154 @@
+#include "stage/lighting/StageGraphicManager.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/draw/CubeMap.h"
+#include "engine/draw/Light.h"
+#include "engine/scene/PerRun.h"
+#include "engine/scene/Type.h"
+#include "engine/scene/World.h"
+#include "engine/storage/Settings.h"
+
+using engine::RenderSettings;
+using engine::World;
+
+static const auto type = engine::Describe<StageGraphicManager>("StageGraphicManager")
+                             .Field("offgameSpec", &StageGraphicManager::offgameSpec)
+                             .Field("playerOffgameLight", &StageGraphicManager::playerOffgameLight)
+                             .Method("IsLoaded", &StageGraphicManager::IsLoaded);
+
+static engine::PerRun<engine::Ref<StageGraphicManager>> instance;
+
+static constexpr const char* kDefaultStage = "Stage_02";
+static constexpr const char* kLastStage = "LastStage";
+
+StageGraphicManager* StageGraphicManager::Instance() {
+    return *instance;
+}
+
+void StageGraphicManager::OnCreate() {
+    *instance = this;
+}
+
+// --- Loading
+
+// Names come from servers and settings, and become the path of a file.
+static bool IsStageName(const std::string& name) {
+    return name.starts_with("Stage_") && std::all_of(name.begin(), name.end(), [](char c) {
+               return c == '_' || (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z');
+           });
+}
+
+void StageGraphicManager::LoadStage(const std::string& wanted, bool activateAfter, bool fadeAfter,
+                                    bool /*enableDownload*/, CallBack callBack) {
+    std::string name = wanted;
+    if (!IsStageName(name)) {
+        engine::Log::Error(engine::Str("'", wanted, "' is no stage; ", kDefaultStage, " takes its place"));
+        name = kDefaultStage;
+    }
+    fadeAfter_ = fadeAfter;
+    shouldBeActive_ = activateAfter;
+    if (name != stageName_) {
+        callBacks_.clear();
+        Want(name);
+    }
+    if (callBack) callBacks_.push_back(std::move(callBack));
+    if (isLoaded_) return Arrive();
+    if (!loading_.IsRunning()) loading_ = StartRoutine(Load());
+}
+
+void StageGraphicManager::Want(const std::string& name) {
+    stageName_ = name;
+    isLoaded_ = false;
+    loadPercent_ = 0;
+    engine::Settings::Shared().SetText(kLastStage, name);
+    engine::Settings::Shared().Save();
+}
+
+void StageGraphicManager::LoadLastStage() {
+    LoadStage(engine::Settings::Shared().GetText(kLastStage, kDefaultStage), false, false, false);
+}
+
+void StageGraphicManager::PreloadStageIfNeverLoaded(const std::string& name) {
+    if (!everLoadedAnything_) LoadStage(name, false, false, true);
+}
+
+void StageGraphicManager::InterruptLoading() {
+    stageName_.clear();
+    callBacks_.clear();
+    isLoaded_ = false;
+    loadPercent_ = 0;
+}
+
+// Goes on until the stage is there that is wanted by then.
+engine::Routine StageGraphicManager::Load() {
+    while (loadedScene_ != stageName_) {
+        World::UnloadScene(loadedScene_);
+        loadedScene_ = stageName_;
+        if (stageName_.empty()) co_return;  // interrupted
+        auto load = World::LoadScene(loadedScene_);
+        while (!load->done) {
+            loadPercent_ = engine::RoundToInt(load->progress * 100);
+            co_await engine::NextFrame();
+        }
+        stageLook_ = RenderSettings::Current();
+        if (!load->failed || loadedScene_ != stageName_ || stageName_ == kDefaultStage) continue;
+        engine::Log::Error(
+            engine::Str("the stage ", stageName_, " can't be loaded; ", kDefaultStage, " takes its place"));
+        Want(kDefaultStage);
+    }
+
+    const std::vector<engine::SceneObject*> roots = World::Roots();
+    auto found = std::find_if(roots.begin(), roots.end(), [&](const auto* root) { return root->Name() == stageName_; });
+    stage_ = found == roots.end() ? nullptr : *found;
+    loadPercent_ = 100;
+    isLoaded_ = everLoadedAnything_ = true;
+    if (showsStageLook_ || fadeAfter_)
+        SetupIngameAmbientLight();
+    else
+        SetupOffgameAmbientLight();
+    SetStageActive(shouldBeActive_);
+    Arrive();
+}
+
+void StageGraphicManager::Arrive() {
+    std::vector<CallBack> callBacks;
+    callBacks.swap(callBacks_);
+    for (const CallBack& callBack : callBacks) callBack();
+}
+
+// --- Shown or hidden
+
+void StageGraphicManager::SetStageActive(bool active) {
+    shouldBeActive_ = active;
+    if (isLoaded_ && stage_) stage_->SetActive(active);
+}
+
+void StageGraphicManager::OnFrame() {
+    if (isLoaded_ && stage_ && stage_->IsActiveSelf() != shouldBeActive_) stage_->SetActive(shouldBeActive_);
+}
+
+// --- Light
+
+void StageGraphicManager::SetPlayerLightActive(bool active) {
+    if (playerOffgameLight) playerOffgameLight->Get<engine::Light>()->SetEnabled(active);
+}
+
+void StageGraphicManager::SetupOffgameAmbientLight() {
+    showsStageLook_ = false;
+    RenderSettings& scene = RenderSettings::Current();
+    scene.ambientIntensity = 0.5f;
+    scene.ambientLight = {0.38f, 0.38f, 0.38f, 1};
+    scene.ambientMode = engine::AmbientMode::Flat;
+    scene.reflectionIntensity = 0.9f;
+    scene.skybox = nullptr;
+    scene.customReflection = offgameSpec;
+    scene.reflectionMode = offgameSpec ? engine::ReflectionMode::Custom : engine::ReflectionMode::Skybox;
+}
+
+void StageGraphicManager::SetupIngameAmbientLight() {
+    showsStageLook_ = true;
+    if (everLoadedAnything_) RenderSettings::Current() = stageLook_;
+}
