@@ -1,5 +1,6 @@
 #include "app/GameManager.h"
 
+#include "app/GameAudioManager.h"
 #include "career/TierData.h"
 #include "engine/scene/Type.h"
 #include "match/GameplayManager.h"
@@ -31,6 +32,7 @@ void GameManager::StartGameplay(std::shared_ptr<const TierData> tierData, int /*
     if (UIRoot::Instance() && UIRoot::Instance()->IngamePage)
         UIRoot::Instance()->IngamePage->SetupFramesForPracticeShots();
     GameplayManager::Get()->StartGame(GameType::Targets, GameStartFlags::Practice, *tierData);
+    if (GameAudioManager* audio = GameAudioManager::Instance()) audio->PlayIngameMusic();
 }
 
 void GameManager::ResetGameplay() {
@@ -56,6 +58,7 @@ void GameManager::SetupForOffgame(bool menus, bool initialize) {
         else
             stage->SetupIngameAmbientLight();
     }
+    if (GameAudioManager* audio = menus ? GameAudioManager::Instance() : nullptr) audio->PlayOffgameMusic();
     IngameElementsHandling(!menus);
 }
 

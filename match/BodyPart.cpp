@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/SmoothWay.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/MeshRenderer.h"
@@ -19,21 +20,12 @@ static const auto type = engine::Describe<BodyPart>("BodyPart")
 static constexpr int kSides = 14;
 static constexpr int kSteps = 4;  // from ring to ring
 
-// On a smooth way through all rings.
-static Vector4 Between(const std::vector<Vector4>& rings, int from, float t) {
-    int last = static_cast<int>(rings.size()) - 1;
-    auto ring = [&](int i) { return rings[static_cast<size_t>(std::clamp(i, 0, last))]; };
-    Vector4 a = ring(from - 1), b = ring(from), c = ring(from + 1), d = ring(from + 2);
-    return b + (c - a) * (0.5f * t) + (a * 2 - b * 5 + c * 4 - d) * (0.5f * t * t) +
-           (b * 3 - a - c * 3 + d) * (0.5f * t * t * t);
-}
-
 void BodyPart::OnCreate() {
     if (rings.size() < 2) return;
     auto mesh = std::make_shared<engine::Mesh>();
     int levels = (static_cast<int>(rings.size()) - 1) * kSteps + 1;
     for (int level = 0; level < levels; ++level) {
-        Vector4 ring = Between(rings, level / kSteps, static_cast<float>(level % kSteps) / kSteps);
+        Vector4 ring = engine::SmoothWay(rings, static_cast<float>(level) / kSteps);
         for (int side = 0; side < kSides; ++side) {
             float angle = 2 * engine::kPi * static_cast<float>(side) / kSides;
             mesh->positions.push_back(

@@ -142,6 +142,10 @@ void GameplayManager::StartGame(GameType gameType, GameStartFlags flags, const T
     }
     playerFsm_.SetState(State::PrepareShot);
     otherPlayerFsm_.SetState(OtherState::Disabled);
+    if (auto* sounds = Owner().Get<GameplaySounds>()) {
+        sounds->PlayAmbientSound();
+        sounds->StartRandomSounds();
+    }
 }
 
 void GameplayManager::QuitGame(bool /*aborted*/) {
@@ -155,6 +159,10 @@ void GameplayManager::QuitGame(bool /*aborted*/) {
         if (bonus) bonus->ResetParams();
     if (fireRing) fireRing->SetActive(false);
     if (data.ballPhysics) data.ballPhysics->Owner().SetActive(false);
+    if (auto* sounds = Owner().Get<GameplaySounds>()) {
+        sounds->StopAmbientSound();
+        sounds->StopRandomSounds();
+    }
     gameStarted_ = false;
     minigameEnded_ = true;
     data.DisablePlayerModels();

@@ -1,6 +1,7 @@
 #include "match/SwipeTrail.h"
 
 #include "core/TimeManager.h"
+#include "engine/base/SmoothWay.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/LineRenderer.h"
 #include "engine/draw/TrailRenderer.h"
@@ -36,7 +37,8 @@ void SwipeTrail::Begin(Vector2 point) {
     StopAllRoutines();
     if (touchLine) {
         touchLine->SetColors(lineColor, lineColor);
-        touchLine->points = {Place(point)};
+        corners_ = {Place(point)};
+        DrawLine();
     }
     if (touchTrail) {
         touchTrail->Owner().SetPosition(Place(point));
@@ -48,8 +50,9 @@ void SwipeTrail::Begin(Vector2 point) {
 void SwipeTrail::Follow(Vector2 point, int corners) {
     if (!showTrail) return;
     if (touchLine) {
-        touchLine->SetPointCount(corners + 1);
-        touchLine->SetPoint(corners, Place(point));
+        corners_.resize(static_cast<size_t>(corners) + 1);
+        corners_.back() = Place(point);
+        DrawLine();
     }
     if (touchTrail) touchTrail->Owner().SetPosition(Place(point));
 }
@@ -62,7 +65,16 @@ void SwipeTrail::End(Vector2 point, int corners) {
 }
 
 void SwipeTrail::Straighten(Vector2 start, Vector2 end) {
-    if (showTrail && touchLine) touchLine->points = {Place(start), Place(end)};
+    if (!showTrail || !touchLine) return;
+    corners_ = {Place(start), Place(end)};
+    DrawLine();
+}
+
+void SwipeTrail::DrawLine() {
+    constexpr int steps = 4;  // from corner to corner
+    touchLine->points.clear();
+    for (int i = 0; i <= (static_cast<int>(corners_.size()) - 1) * steps; ++i)
+        touchLine->points.push_back(engine::SmoothWay(corners_, static_cast<float>(i) / steps));
 }
 
 void SwipeTrail::Clear() {

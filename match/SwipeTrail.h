@@ -1,6 +1,8 @@
 #pragma once
 // What a swipe leaves on the screen: a line through its points, or a trail behind the finger, whichever the scene has.
 // Stands on the camera that draws it.
+#include <vector>
+
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
@@ -31,8 +33,10 @@ public:
 
 private:
     engine::Vector3 Place(engine::Vector2 point) const;
+    void DrawLine();
     engine::Routine LineFade();
     engine::Routine TrailFade();
 
+    std::vector<engine::Vector3> corners_;  // of the line, with both ends
     engine::RoutineHandle lineFade_;
 };
