@@ -23,7 +23,8 @@ using engine::Vector3;
 static constexpr float kRadius = Vazizo::kBallRadius;
 static constexpr float kNetRadius = 0.166f;  // the net's cords are met earlier
 static constexpr float kApart = 0.126063f;   // from the ball's middle to what it has just bounced off
-static constexpr float kLeaving = -0.01f;    // speed along the normal from which on nothing is hit
+static constexpr float kLeaving = -0.01f;    // with this speed along the normal, or more, it hits nothing,
+static constexpr float kResting = -0.8f;     // and with less than this it doesn't bounce
 static constexpr float kHalfGoal = Vazizo::kGoalWidth / 2;
 
 float BallPhysics::Collide(const Vector3& from, const Vector3& velocity, float step) {
@@ -138,6 +139,8 @@ float BallPhysics::Bounce(const Vector3& from, const Vector3& point, const Vecto
     if (Dot(now_.velocity, normal) >= kLeaving) return step;
     now_.position = point + normal * kApart;
     float used = TimeTo(now_.position - from, now_.velocity, step);
+    now_.velocity -= (gravity_ + constAccel_) * (step - used);  // it has fallen for that long only
+    if (Dot(now_.velocity, normal) > kResting) restitution = 0;
     Reflect(normal, engine::Clamp01(friction), engine::Clamp01(restitution), step);
     if (lastHit.colliderType == ColliderType::Goalkeeper) BounceOffKeeper();
     if (lastHit.colliderType == ColliderType::Pole) BounceOffPole();
