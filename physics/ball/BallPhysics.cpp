@@ -45,7 +45,7 @@ static const auto type = engine::Describe<BallPhysics>("BallPhysics")
                              .Field("hasHitTarget", &BallPhysics::hasHitTarget);
 
 static constexpr float kRadius = Vazizo::kBallRadius;
-static constexpr int kMaxCutSteps = 4;
+static constexpr int kMaxStuckSteps = 4;
 static constexpr float kMaxSpeed = 1000;  // metres a second
 static const engine::Bounds kWorld{{0, 50, 0}, {100, 50, 100}};
 
@@ -87,11 +87,12 @@ void BallPhysics::PrepareShot(const ShotData& shot, float timeMult, float startS
     gravityState_ = GravityState::Fake;
     shot.directShot ? SetDirectShot(shot) : SetCurvedShot(shot);
     now_.position = shot.start;
-    Vector3 all = now_.velocity + constAccel_ + shot.start + shot.ballInterpolationOffset;
+    ballInterpolationOffset_ = shot.ballInterpolationOffset;
+    Vector3 all = now_.position + now_.velocity + constAccel_ + ballInterpolationOffset_;
     if (!(all.SqrLength() < kMaxSpeed * kMaxSpeed)) {  // also where something is no number
         engine::Log::Error(engine::Str(Description(), ": no ball flies like this, it stays where it is"));
         now_.position = Owner().Position();
-        now_.velocity = now_.angularVelocity = gravity_ = constAccel_ = {};
+        now_.velocity = now_.angularVelocity = gravity_ = constAccel_ = ballInterpolationOffset_ = {};
     }
     newest_ = 0;
     states_[0] = now_;
@@ -156,7 +157,7 @@ void BallPhysics::Shot(const ShotData& shot, float timeMult, float timeOffset, b
     canCollide = firstNetHit = true;
     hasFireRing = gkCollided = wallCollided = isGoal = isOut = hasHitTarget = hasHitCrossbar = false;
     topPost = pole = canUseLerp = lerpToPos_ = willBeBlocked = disableCamera = false;
-    justGkColided_ = cutSteps_ = 0;
+    justGkColided_ = stuckSteps_ = 0;
     willHitWall = shot.willHitWall;
     lastTargetHitData.id = -1;
     startLerpPos_ = {};
@@ -178,7 +179,6 @@ void BallPhysics::Shot(const ShotData& shot, float timeMult, float timeOffset, b
     if (auto* sounds = Get<BallSounds>()) sounds->StartRoutine(sounds->OnShot(-timeOffset));
 
     goalETA_ = flyingTime_;
-    ballInterpolationOffset_ = shot.ballInterpolationOffset;
     now_.time = 0;
     now_.rotation = Owner().Rotation();
     states_.fill(now_);
@@ -237,10 +237,10 @@ float BallPhysics::Step(float step) {
     now_.position += now_.velocity * step;
     now_.velocity += (gravity_ + constAccel_) * step;
     float used = Collide(before.position, before.velocity, step);
-    cutSteps_ = used < step ? cutSteps_ + 1 : 0;
-    if (cutSteps_ > kMaxCutSteps) {  // jammed between things
+    stuckSteps_ = used < 0.01f * step ? stuckSteps_ + 1 : 0;
+    if (stuckSteps_ > kMaxStuckSteps) {  // between things that leave it no way
         used = step;
-        cutSteps_ = 0;
+        stuckSteps_ = 0;
     }
     Turn(used);
     CheckGoal(before.position, now_.position);

@@ -168,7 +168,7 @@ private:
     int newest_ = 0;
     float kickTime_ = 0;     // game time that the states count from
     float accumulator_ = 0;  // seconds that the flight is behind the clock; below 0 it is ahead
-    int cutSteps_ = 0;       // steps in a row that a contact has cut short
+    int stuckSteps_ = 0;     // in a row that contacts have ended at once
     engine::Vector3 gravity_, constAccel_;
     GravityState gravityState_ = GravityState::Normal;
     float flyingTime_ = 1, goalETA_ = 0;  // planned, and what is left of it

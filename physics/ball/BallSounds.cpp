@@ -68,12 +68,11 @@ AudioSource* BallSounds::FreeSource() const {
 
 AudioSource* BallSounds::Play(const Sound* clip, float volume, bool loop) {
     AudioSource* source = FreeSource();
-    GameAudioManager* audio = GameAudioManager::Instance();
-    if (!source || !audio) return nullptr;
+    if (!source) return nullptr;
     source->loop = loop;
     source->spatialBlend = Blend();
     source->SetVolume(volume);
-    audio->Play3DSound(*source, clip);
+    GameAudioManager::Instance()->Play3DSound(*source, clip);
     return source;
 }
 
