@@ -1,0 +1,157 @@
+// Practice as it is played: swipes on the screen, and what becomes of the ball.
+#include <gtest/gtest.h>
+
+#include <cmath>
+
+#include "app/GameManager.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
+#include "match/GameplayManager.h"
+#include "match/PlayerShots.h"
+#include "physics/ball/BallPhysics.h"
+
+namespace {
+
+using engine::Vector2;
+using engine::Vector3;
+using State = GameplayManager::State;
+
+// The way of a swipe in shares of the screen. It bows to the right.
+struct Swipe {
+    Vector2 to;
+    float seconds = 0.15f;
+    float bow = 0;
+    Vector2 from = {0.5f, 0.18f};
+};
+
+// What became of it.
+struct Outcome {
+    ShotData shot;
+    Vector3 atGoal;      // where the ball passed the goal's plane
+    float farthest = 0;  // from the straight way to there; to the right is above 0
+    bool isGoal = false;
+    float seconds = 0;  // until the next shot could be taken
+};
+
+class Game {
+public:
+    explicit Game(Vector2 screen = {540, 960}) {
+        engine::Screen::SetSize(static_cast<int>(screen.x), static_cast<int>(screen.y));
+        engine::World::LoadSceneNow("main");
+        GameManager::Instance()->ResetGameplay();
+        Frame();
+    }
+    ~Game() { engine::Screen::SetSize(540, 960); }
+
+    GameplayManager& Match() { return *GameplayManager::Get(); }
+    StateData& Data() { return Match().GetStateData(); }
+    PlayerShots& Striker() { return *Data().playerShots; }
+    void GoTo(int spot) {
+        while (Striker().shotStartPosition->index != spot) Match().OnPracticeChangePosition();
+    }
+
+    Outcome Play(const Swipe& swipe) {
+        Vector2 screen = engine::Screen::Size();
+        engine::Input::Press(0, swipe.from * screen);
+        Frame();
+        int frames = engine::RoundToInt(swipe.seconds * 60);
+        for (int i = 1; i <= frames; ++i) {
+            float share = static_cast<float>(i) / static_cast<float>(frames);
+            Vector2 bow = {4 * share * (1 - share) * swipe.bow, 0};
+            engine::Input::Move(0, (Lerp(swipe.from, swipe.to, share) + bow) * screen);
+            Frame();
+        }
+        engine::Input::Release(0, swipe.to * screen);
+        Frame();
+        return Watch();
+    }
+
+private:
+    void Frame() { world_.Run(1.0 / 60); }
+
+    Outcome Watch() {
+        const BallPhysics& ball = *Data().ballPhysics;
+        Outcome outcome = {Striker().lastShot};
+        std::vector<Vector3> way;
+        while (Match().GetPlayerState() == State::Shoot && outcome.seconds < 20) {
+            Vector3 place = ball.GetPosition();
+            bool flies = outcome.atGoal == Vector3();
+            EXPECT_LT(place.Length(), 200) << "the ball has left the world";
+            if (flies && place.z > -20) way.push_back(place);
+            if (flies && place.z <= -20) outcome.atGoal = place;
+            outcome.isGoal = ball.isGoal;
+            Frame();
+            outcome.seconds += 1.0f / 60;
+        }
+        EXPECT_EQ(Match().GetPlayerState(), State::PrepareShot);
+        for (const Vector3& place : way) {
+            Vector3 straight = (outcome.atGoal - way[0]).Normalized();
+            float aside = Cross(Vector3(straight.x, 0, straight.z), place - way[0]).y;
+            if (std::abs(aside) > std::abs(outcome.farthest)) outcome.farthest = aside;
+        }
+        return outcome;
+    }
+
+    engine::TestWorld world_;
+};
+
+TEST(PracticeTest, TheSwipeAimsAndGivesTheBallItsStrength) {
+    Game game;
+    game.GoTo(0);
+    Outcome hard = game.Play({{0.5f, 0.6f}, 0.08f});
+    Outcome soft = game.Play({{0.5f, 0.72f}, 0.28f});
+    Outcome left = game.Play({{0.25f, 0.6f}}), right = game.Play({{0.75f, 0.6f}});
+    Outcome over = game.Play({{0.5f, 0.98f}});
+    for (const Outcome* goal : {&hard, &soft, &left, &right}) EXPECT_TRUE(goal->isGoal);
+    EXPECT_FALSE(over.isGoal);
+    EXPECT_GT(hard.shot.speed, soft.shot.speed + 25);
+    EXPECT_LT(hard.atGoal.y, soft.atGoal.y - 0.5f);
+    EXPECT_NEAR(hard.atGoal.x, 0, 0.1f);
+    EXPECT_NEAR(left.atGoal.x, -right.atGoal.x, 0.1f);
+    EXPECT_GT(left.atGoal.x, 1.5f);  // his left
+}
+
+TEST(PracticeTest, ABowedSwipeBendsTheFlightAndStillArrives) {
+    Game game;
+    game.GoTo(0);
+    Outcome right = game.Play({{0.5f, 0.6f}, 0.15f, 0.2f}), left = game.Play({{0.5f, 0.6f}, 0.15f, -0.2f});
+    EXPECT_NEAR(right.atGoal.x, 0, 0.25f);
+    EXPECT_NEAR(left.atGoal.x, 0, 0.25f);
+    EXPECT_GT(right.farthest, 0.3f);
+    EXPECT_LT(left.farthest, -0.3f);
+}
+
+TEST(PracticeTest, TheSizeOfTheScreenMakesNoDifference) {
+    for (const Swipe& swipe :
+         {Swipe{{0.3f, 0.6f}, 0.1f, 0.15f}, Swipe{{0.6f, 0.4f}, 0.5f}, Swipe{{0.52f, 0.24f}, 0.6f}}) {
+        ShotData small = Game({540, 960}).Play(swipe).shot, large = Game({1440, 2560}).Play(swipe).shot;
+        EXPECT_NEAR(Distance(small.finalTarget, large.finalTarget), 0, 0.01f);
+        EXPECT_NEAR(Distance(small.target, large.target), 0, 0.01f);
+        EXPECT_NEAR(small.flyingTime, large.flyingTime, 0.002f);
+    }
+}
+
+// Also the same flights twice, to the last bit.
+TEST(PracticeTest, SurvivesWhateverFingersDo) {
+    auto play = [](int swipes) {
+        Game game;
+        engine::Random chance(7);
+        auto point = [&] { return Vector2(chance.Value(), chance.Value()); };
+        std::vector<Outcome> outcomes;
+        for (int i = 0; i < swipes; ++i) {
+            Swipe swipe = {point(), chance.Range(0.0f, 0.9f), chance.Range(-1.0f, 1.0f), point()};
+            outcomes.push_back(game.Play(swipe));
+            const Outcome& last = outcomes.back();
+            EXPECT_LT(last.seconds, 8);
+            EXPECT_TRUE(std::isfinite(last.shot.target.SqrLength() + last.shot.lateralForce.SqrLength()));
+        }
+        return outcomes;
+    };
+    std::vector<Outcome> first = play(1000), second = play(50);
+    for (size_t i = 0; i < second.size(); ++i) {
+        EXPECT_EQ(first[i].shot, second[i].shot);
+        EXPECT_EQ(first[i].atGoal, second[i].atGoal);
+    }
+}
+
+}  // namespace
