@@ -302,7 +302,7 @@ void SceneObject::DestroyNow() {
         child->DestroyNow();
         if (!children_.empty() && children_.back() == child) child->Detach();
     }
-    for (size_t i = 0; i < components_.size(); ++i)
+    for (size_t i = components_.size(); i-- > 0;)  // those that others need came first
         if (components_[i]) components_[i]->End();
     if (!IsAlive()) return;
     Expire();

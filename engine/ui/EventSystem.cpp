@@ -69,7 +69,7 @@ SceneObject* FrontAt(Vector2 point) {
 void Hover(Finger& finger, SceneObject* object) {
     std::vector<Ref<SceneObject>> now;
     for (; object; object = object->Parent())
-        if (Handles<HoverHandler>(*object, Kind::Enter) || Handles<HoverHandler>(*object, Kind::Exit)) now.emplace_back(object);
+        if (Handles<HoverHandler>(*object, Kind::Enter)) now.emplace_back(object);
     auto before = std::exchange(finger.entered, now);
     auto in = [](const auto& list, const Ref<SceneObject>& o) { return std::find(list.begin(), list.end(), o) != list.end(); };
     for (const auto& old : before)

@@ -8,8 +8,14 @@ namespace engine {
 
 static const auto type = Describe<EventTrigger>("EventTrigger");
 
+// Of an event that belongs to others, such as the end of a drag, the first one.
+static PointerEventKind First(PointerEventKind kind) {
+    using Kind = PointerEventKind;
+    return kind == Kind::Exit ? Kind::Enter : kind == Kind::Up ? Kind::Down : kind > Kind::Wheel ? Kind::Drag : kind;
+}
+
 bool EventTrigger::Takes(PointerEventKind kind) const {
-    return std::any_of(entries.begin(), entries.end(), [&](const Entry& entry) { return entry.kind == kind; });
+    return std::any_of(entries.begin(), entries.end(), [&](const Entry& entry) { return First(entry.kind) == First(kind); });
 }
 
 void EventTrigger::Pass(PointerEventKind kind, PointerEvent& event) {

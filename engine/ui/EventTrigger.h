@@ -1,5 +1,5 @@
 #pragma once
-// Passes on pointer events of its object to listeners added by code. It takes only those kinds that it has entries for.
+// Passes on pointer events of its object to listeners added by code. What it has no entry for goes to objects above.
 #include <functional>
 #include <vector>
 
