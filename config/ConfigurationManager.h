@@ -628,6 +628,10 @@ private:
     CharacterFilterFlag ReadCharacterMask(const Json& entry) const;
     void AddBotConfiguration(const Json& entry, CustomizationBotConfiguration rule);
 
+    // _Events
+    template <class Event>
+    void ParseEvents(Key section);
+
     // _Leagues
     std::string GetRankTextId(int level) const;
     std::string GetLeagueName(int leagueIdx) const;  // of its prizes

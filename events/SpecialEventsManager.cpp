@@ -1,0 +1,12 @@
+#include "events/SpecialEventsManager.h"
+
+#include "events/SpecialEventDescription.h"
+
+static const auto type = engine::Describe<SpecialEventsManager>("SpecialEventsManager");
+
+void SpecialEventsManager::Initialize(const Events& events, const CupTypes& cupTypes) {
+    events_ = events;
+    cupTypes_ = cupTypes;
+    eventsByCupItemId_.clear();
+    for (const auto& [id, event] : events) eventsByCupItemId_.Set(event->myCupItemId, event);
+}
