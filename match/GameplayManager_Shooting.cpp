@@ -14,6 +14,10 @@
 using engine::Clamp01;
 using engine::Vector3;
 
+static UIIngamePage* Page() {
+    return UIRoot::Instance() ? UIRoot::Instance()->IngamePage.Get() : nullptr;
+}
+
 // --- Touches
 
 void GameplayManager::OnStartTouch() {}
@@ -29,6 +33,7 @@ void GameplayManager::OnEndTouch(bool good) {
 // --- States
 
 void GameplayManager::OnPrepareShotEnter(StateData& data) {
+    if (UIIngamePage* page = Page()) page->SetFeintToggleOnChangeTurn(true);
     data.swipeStarted = false;
     PlayerShots& shots = *data.playerShots;
     shots.PrepareNewShot(data);
@@ -127,7 +132,7 @@ int GameplayManager::calculateSpeed(float speedPercent, bool isPlayer, const Sta
 }
 
 void GameplayManager::ToggleTouchSpeed(bool visible, bool isPlayer) {
-    UIIngamePage* page = UIRoot::Instance() ? UIRoot::Instance()->IngamePage.Get() : nullptr;
+    UIIngamePage* page = Page();
     if (!page) return;
     if (!visible) return page->HideTouchSpeed();
     const PlayerShots& shots = isPlayer ? *stateData_.playerShots : *stateData_.otherPlayerShots;
