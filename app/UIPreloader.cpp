@@ -3,12 +3,17 @@
 #include "app/GameManager.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
+#include "stage/lighting/StageGraphicManager.h"
 
 static const auto type = engine::Describe<UIPreloader>("UIPreloader");
 
 engine::Routine UIPreloader::LoadLevel() {
     auto load = engine::World::LoadScene("main");
     while (!load->done) co_await engine::NextFrame();
+    if (StageGraphicManager* stage = StageGraphicManager::Instance()) {
+        stage->SetupIngameAmbientLight();
+        stage->LoadStage("Stage_02", true, false, false);
+    }
     if (GameManager* game = GameManager::Instance()) game->ResetGameplay();
     Owner().Destroy();
 }

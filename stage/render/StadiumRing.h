@@ -1,0 +1,21 @@
+#pragma once
+// A strip all the way round the pitch, which is its object's middle: boards, stands and the world behind are made of
+// these. It is seen from inside.
+//
+//     <StadiumRing size="42 64" corner="8" profile="0 0.5; 0 1.5" tile="6"/>       a board of 1 m
+#include <vector>
+
+#include "engine/base/Math.h"
+#include "engine/scene/Component.h"
+
+class StadiumRing : public engine::Component {
+public:
+    engine::Vector2 size;                  // half of the width and of the length of the space inside
+    float corner = 5;                      // radius
+    std::vector<engine::Vector2> profile;  // its section, from below: metres outwards and upwards
+    float tile = 10;                       // about so many metres for each picture; as many as fit
+    bool mirrored = false;                 // every second picture is turned round
+    engine::Color color;
+
+    void OnCreate() override;
+};
