@@ -1,13 +1,20 @@
 #include "app/UIPreloader.h"
 
 #include "app/GameManager.h"
+#include "config/ConfigurationManager.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "stage/lighting/StageGraphicManager.h"
 
 static const auto type = engine::Describe<UIPreloader>("UIPreloader");
 
+static bool IsConfigured() {
+    const ConfigurationManager* configuration = ConfigurationManager::Instance();
+    return configuration && configuration->dataReady;
+}
+
 engine::Routine UIPreloader::LoadLevel() {
+    while (!IsConfigured()) co_await engine::NextFrame();
     auto load = engine::World::LoadScene("main");
     while (!load->done) co_await engine::NextFrame();
     if (StageGraphicManager* stage = StageGraphicManager::Instance()) {

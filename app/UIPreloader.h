@@ -1,5 +1,5 @@
 #pragma once
-// The first thing that runs: brings in the game's scene, starts it and goes.
+// The first thing that runs: waits for the configuration, brings in the game's scene, starts it and goes.
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 
