@@ -37,6 +37,7 @@ public:
     float nearPlane = 0.3f, farPlane = 1000;
     float order = 0;  // lower ones draw first
     LayerMask mask;
+    Ref<SceneObject> subject;  // sees only what is below it; none: everything
     CameraClear clear = CameraClear::Skybox;
     Color background = {0.19f, 0.3f, 0.47f, 1};  // where there is no sky, too
     Rect viewport = {0, 0, 1, 1};                // the part of its target that it fills

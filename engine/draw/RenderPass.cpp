@@ -90,6 +90,7 @@ void RenderPass::FindVisible() {
     for (size_t i = 0; i < all.size(); ++i) {
         Renderer* renderer = all[i];
         if (!renderer || !renderer->IsLive() || !camera.mask.Has(renderer->Owner().Layer())) continue;
+        if (camera.subject && !renderer->Owner().IsChildOf(*camera.subject)) continue;
         Bounds bounds = renderer->WorldBounds();
         if (!frustum.Touches(bounds)) continue;
         renderer->seen_ = true;

@@ -1,0 +1,77 @@
+#include "stage/lighting/ShadowMapCamera.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/Light.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/Mesh.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/RenderTexture.h"
+#include "engine/scene/Type.h"
+#include "engine/scene/World.h"
+
+using engine::Vector3;
+
+static const auto type = engine::Describe<ShadowMapCamera>("ShadowMapCamera")
+                             .Needs<engine::Camera>()
+                             .Field("root", &ShadowMapCamera::root)
+                             .Field("dirLight", &ShadowMapCamera::dirLight)
+                             .Field("texture", &ShadowMapCamera::texture)
+                             .Field("offset", &ShadowMapCamera::offset)
+                             .Field("orthographicSize", &ShadowMapCamera::orthographicSize);
+
+static constexpr float kAboveGround = 0.01f;
+
+void ShadowMapCamera::OnCreate() {
+    camera_ = Get<engine::Camera>();
+    camera_->orthographic = true;
+    camera_->orthographicSize = orthographicSize;
+    camera_->nearPlane = 0;
+    camera_->farPlane = 100;
+    camera_->order = -10;  // before the picture that the shadow belongs to
+    camera_->clear = engine::CameraClear::Color;
+    camera_->background = engine::Color::White();
+    camera_->target = texture;
+    camera_->subject = root;
+    camera_->replacement = engine::Material::Find("ShadowDrawer");
+
+    engine::SceneObject* ground = engine::World::Create("Ground", Owner().Parent());
+    ground_ = ground->AddComponent<engine::MeshRenderer>();
+    ground_->mesh = engine::Mesh::Find("Quad");
+    ground_->SetSharedMaterial(engine::Material::Find("GroundShadow"));
+    ground_->properties.Set("_MainTex", texture);
+}
+
+void ShadowMapCamera::OnEnable() {
+    ground_->Owner().SetActive(true);
+}
+
+void ShadowMapCamera::OnDisable() {
+    if (ground_) ground_->Owner().SetActive(false);
+}
+
+// After everything has moved.
+void ShadowMapCamera::OnLateFrame() {
+    const bool isSeen = root && root->IsActive();
+    camera_->SetEnabled(isSeen);
+    ground_->SetEnabled(isSeen);
+    if (isSeen) Place();
+}
+
+void ShadowMapCamera::Place() {
+    const Vector3 sun = dirLight->Owner().Angles();
+    Owner().SetAngles({sun.x, sun.y, 0});
+    const Vector3 gaze = Owner().Forward();
+    Owner().SetPosition(root->Position() - gaze * offset);
+
+    // What it sees as a square lies on the ground as a rectangle, longer the lower the sun stands.
+    const float down = std::max(-gaze.y, 0.1f);
+    const Vector3 eye = Owner().Position();
+    Vector3 place = eye + gaze * ((eye.y - kAboveGround) / down);
+    place.y = kAboveGround;
+    ground_->Owner().SetPosition(place);
+    ground_->Owner().SetAngles({90, sun.y, 0});
+    ground_->Owner().SetLocalScale({2 * orthographicSize, 2 * orthographicSize / down, 1});
+}

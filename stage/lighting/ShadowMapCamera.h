@@ -1,0 +1,37 @@
+#pragma once
+// Draws the shadow of something that moves on the pitch: looks at it with the eyes of the sun, and lays what it sees on
+// the ground.
+//
+//     <object name="Shadow"><ShadowMapCamera root="Striker" dirLight="Sun" texture="StrikerShadow-256x256"/></object>
+#include <memory>
+
+#include "engine/base/Math.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Camera;
+class Light;
+class MeshRenderer;
+class RenderTexture;
+}  // namespace engine
+
+class ShadowMapCamera : public engine::Component {
+public:
+    // Set by the scene.
+    engine::Ref<engine::SceneObject> root;  // which casts the shadow, with all that is below it
+    engine::Ref<engine::Light> dirLight;
+    std::shared_ptr<engine::RenderTexture> texture;
+    float offset = 10;           // metres from the root back towards the light
+    float orthographicSize = 1;  // half of the side of what it sees
+
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnLateFrame() override;
+    void OnDisable() override;
+
+private:
+    void Place();
+
+    engine::Ref<engine::Camera> camera_;
+    engine::Ref<engine::MeshRenderer> ground_;  // shows the texture
+};
