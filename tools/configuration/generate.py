@@ -116,7 +116,7 @@ def main(source, target):
         "ValueMap.json": json.dumps({"valueMap": {}}),
         "GameConfiguration.json": json.dumps({"gameConfig": configuration}, ensure_ascii=False, separators=(",", ":")),
         "translations.xml": f"<texts>\n{translations}\n</texts>\n",
-        "TreatABTestConfiguration.xml": "<treatments/>\n",
+        "TreatABTestConfiguration.xml": "<plist version=\"1.0\"><dict/></plist>\n",
     }
     target.mkdir(parents=True, exist_ok=True)
     for name, text in files.items():
