@@ -7,23 +7,11 @@
 #include <typeinfo>
 #include <vector>
 
-#include "engine/scene/Ref.h"
-#include "engine/scene/Value.h"
-
-namespace engine {
-class CloneMap;
-class FieldSource;
-class SceneObject;
-template <class T>
-struct FieldTraits;
-}  // namespace engine
+#include "engine/scene/NamedCall.h"
 
 namespace Vosk::Core {
 
-struct SignalTarget {
-    engine::Ref<engine::SceneObject> object;
-    std::string method;
-};
+using SignalTarget = engine::NamedCall;
 
 class Signal {
 public:

@@ -1,10 +1,27 @@
 #include "ui/UIRoot.h"
 
-#include "engine/scene/PerRun.h"
-#include "engine/scene/Type.h"
-#include "screens/match/ingame/UIIngamePage.h"
+#include <algorithm>
+#include <cmath>
 
-static const auto type = engine::Describe<UIRoot>("UIRoot").Field("IngamePage", &UIRoot::IngamePage);
+#include "app/LocalizationManager.h"
+#include "core/native/NotchUtils.h"
+#include "core/Order.h"
+#include "core/text/StringUtils.h"
+#include "core/TimeManager.h"
+#include "engine/draw/Camera.h"
+#include "engine/ui/EventSystem.h"
+#include "ui/DisableAfterTimeout.h"
+#include "ui/UIManager.h"
+#include "ui/UIPanel.h"
+#include "ui/UIPopup.h"
+
+using engine::SceneObject;
+using engine::Str;
+
+static const auto type = engine::Describe<UIRoot>("UIRoot")
+                             .CreateOrder(CreateRank::UIRoot)
+                             .Field("UICamera", &UIRoot::UICamera)
+                             .Method("IsPanelActive", &UIRoot::IsPanelActive);
 
 static engine::PerRun<engine::Ref<UIRoot>> instance;
 
@@ -14,4 +31,158 @@ UIRoot* UIRoot::Instance() {
 
 void UIRoot::OnCreate() {
     *instance = this;
+    auto hidden = [](SceneObject* object) {
+        if (object) object->SetActive(false);
+        return object;
+    };
+    if (UIManager* manager = UIManager::Get()) {
+        SceneObject* camera = hidden(manager->Owner().FindChild("UI3DCamera"));
+        UI3DCamera = camera ? camera->Get<engine::Camera>() : nullptr;
+    }
+    alphaBG_ = hidden(Owner().FindChild("RatioAdapter/AlphaBG"));
+    flashEffect_ = hidden(Owner().FindChild("RatioAdapter/Flash"));
+    particleCamera_ = hidden(Owner().FindNear("../UIParticleCamera"));
+}
+
+void UIRoot::OnStart() {
+    RemoveAllPanels();
+}
+
+void UIRoot::OnFrame() {
+    UIManager* manager = UIManager::Get();
+    UIPopup* popup = manager ? manager->FrontPopup() : nullptr;
+    SiblingIndexPopup = popup ? popup->Owner().SiblingIndex() : -1;
+    SiblingIndexPanel = -1;
+    for (const engine::Ref<UIPanel>& panel : activePanelList_)
+        if (panel && !panel->avoidParticlesCheck)
+            SiblingIndexPanel = std::max(SiblingIndexPanel, panel->Owner().SiblingIndex());
+}
+
+// --- Input
+
+bool UIRoot::IsInputValid() {
+    static engine::PerRun<float> lastInputTime{-1};
+    static engine::PerRun<int> lastPress;
+    static engine::PerRun<bool> lastAnswer;
+    TimeManager* time = TimeManager::Instance();
+    if (time && time->MasterSource()->IsPaused()) return true;
+    int press = engine::EventSystem::CurrentEvent();
+    if (press && press == *lastPress) return *lastAnswer;
+    *lastPress = press;
+    *lastAnswer = TimeManager::time() > *lastInputTime;
+    if (*lastAnswer) *lastInputTime = TimeManager::time();
+    return *lastAnswer;
+}
+
+// --- Open panels
+
+void UIRoot::OnPanelActivation(UIPanel* panel) {
+    if (std::find(activePanelList_.begin(), activePanelList_.end(), panel) != activePanelList_.end()) return;
+    activePanelList_.emplace_back(panel);
+    MaxParticlesOrderInLayerAllowed = std::max(MaxParticlesOrderInLayerAllowed, panel->particlesOrderInLayerAllowed);
+}
+
+void UIRoot::OnPanelDeactivation(UIPanel* panel) {
+    std::erase(activePanelList_, panel);
+    MaxParticlesOrderInLayerAllowed = -1;
+    for (const engine::Ref<UIPanel>& other : activePanelList_)
+        MaxParticlesOrderInLayerAllowed =
+            std::max(MaxParticlesOrderInLayerAllowed, other->particlesOrderInLayerAllowed);
+}
+
+UIPanel* UIRoot::GetFrontPanel(bool onlyPanelWithInputs) const {
+    UIPanel* front = nullptr;
+    int highest = 0;
+    for (const engine::Ref<UIPanel>& panel : activePanelList_) {
+        if (onlyPanelWithInputs && !panel->hasInputs) continue;
+        int index = panel->Owner().SiblingIndex();
+        if (index <= highest) continue;
+        front = panel;
+        highest = index;
+    }
+    return front;
+}
+
+bool UIRoot::IsPanelInForeground(const UIPanel* panel) const {
+    return panel && GetFrontPanel(false) == panel;
+}
+
+// --- Texts of durations
+
+struct Duration {
+    explicit Duration(float duration) {
+        int whole = engine::ToInt(std::floor(std::max(duration, 0.0f)));
+        hours = whole / 3600;
+        minutes = whole / 60 % 60;
+        seconds = whole % 60;
+    }
+    int hours, minutes, seconds;
+};
+
+static std::string TwoDigits(int number) {
+    return Str(number < 10 ? "0" : "", number);
+}
+
+std::string UIRoot::SecondsToTimeString(float seconds) {
+    const LocalizationManager* texts = LocalizationManager::Instance();
+    if (!texts) return {};
+    bool isPersian = Vosk::Core::StringUtils::IsPersianLanguage();
+    // The words for the units are Persian; other languages have theirs in the text around the number.
+    auto part = [&](const char* key, const std::string& number, const char* persianUnit) {
+        std::string text = engine::Replace(texts->GetLocaleString(key), "$", number);
+        return isPersian ? text + persianUnit : text;
+    };
+    const char* join = isPersian ? " و " : " ";
+    Duration left(seconds);
+    if (left.hours > 0) {
+        std::string text = part("time_hour_text", engine::ToText(left.hours), " ساعت");
+        if (left.minutes > 0) text += join + part("time_minute_text", TwoDigits(left.minutes), " دقیقه");
+        return text;
+    }
+    std::string text;
+    if (left.minutes > 0) text = part("time_minute_single_text", TwoDigits(left.minutes), " دقیقه") + join;
+    return text + part("time_second_text", TwoDigits(left.seconds), " ثانیه");
+}
+
+std::string UIRoot::SecondsToTimeStringCapital(float seconds) {
+    Duration left(seconds);
+    if (left.hours > 0 && left.minutes + left.seconds > 0) return Str(left.hours, "H ", left.minutes, "MIN");
+    if (left.hours > 0) return Str(left.hours, "H");
+    if (left.minutes > 0) return Str(left.minutes, "M ", left.seconds, "SEC");
+    return Str(left.seconds, "SEC");
+}
+
+// --- What all screens share
+
+bool UIRoot::HasNotch() const {
+    return NotchUtils::IsNotchActive();
+}
+
+void UIRoot::ActivateAlphaBG(bool active) {
+    if (alphaBG_) alphaBG_->SetActive(active);
+}
+
+void UIRoot::PlayFlashEffect() {
+    if (!flashEffect_) return;
+    flashEffect_->SetActive(false);  // so that its animation starts anew
+    flashEffect_->SetActive(true);
+    if (auto* timeout = flashEffect_->Get<DisableAfterTimeout>()) timeout->Init(0.3f);
+}
+
+void UIRoot::ActivateParticleCamera() {
+    particleCameraActive_ = true;
+    UnpauseParticleCamera();
+}
+
+void UIRoot::DeActivateParticleCamera() {
+    PauseParticleCamera();
+    particleCameraActive_ = false;
+}
+
+void UIRoot::PauseParticleCamera() {
+    if (particleCameraActive_ && particleCamera_) particleCamera_->SetActive(false);
+}
+
+void UIRoot::UnpauseParticleCamera() {
+    if (particleCameraActive_ && particleCamera_) particleCamera_->SetActive(true);
 }

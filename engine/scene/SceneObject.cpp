@@ -199,19 +199,31 @@ Component* SceneObject::AddComponent(const TypeInfo& type) {
     return component;
 }
 
-bool SceneObject::Send(std::string_view method, const Value& argument, bool needed) {
+bool SceneObject::Deliver(std::string_view method, const Value& argument, bool needed, Value& answer) {
     bool received = false;
-    size_t count = active_ || hiding_ ? components_.size() : 0;
-    for (size_t i = 0; i < count && i < components_.size(); ++i) {
+    for (size_t i = 0, count = components_.size(); i < count && i < components_.size(); ++i) {
         Component* component = components_[i];
         if (!component) continue;
         const MethodInfo* info = component->Type().FindMethod(method, !argument.IsEmpty());
         if (!info) continue;
         received = true;
-        Guarded(*component, info->name.c_str(), [&] { info->call(*info, *component, argument); });
+        Guarded(*component, info->name.c_str(), [&] { answer = info->call(*info, *component, argument); });
     }
     if (!received && needed) Log::Error(Str("nothing on ", Path(), " answers to ", method));
     return received;
+}
+
+bool SceneObject::Send(std::string_view method, const Value& argument, bool needed) {
+    Value answer;
+    if (active_ || hiding_) return Deliver(method, argument, needed, answer);
+    if (needed) Log::Error(Str(Path(), " is inactive and doesn't answer to ", method));
+    return false;
+}
+
+Value SceneObject::Call(std::string_view method, const Value& argument) {
+    Value answer;
+    Deliver(method, argument, true, answer);
+    return answer;
 }
 
 void SceneObject::Broadcast(std::string_view method, const Value& argument) {

@@ -80,6 +80,8 @@ public:
     // nothing. With `needed`, a missing receiver is an error in the log.
     bool Send(std::string_view method, const Value& argument = {}, bool needed = false);
     void Broadcast(std::string_view method, const Value& argument = {});  // to this and all active descendants
+    // The same, but also while the object is inactive, with the answer of the last one that has the method.
+    Value Call(std::string_view method, const Value& argument = {});
 
     Vector3 LocalPosition() const { return Resolved(), localPosition_; }
     Quaternion LocalRotation() const { return localRotation_; }
@@ -130,6 +132,7 @@ private:
     void PutAt(const Vector3& position);
     void RefreshActive();  // after its own switch or its parent changed
     void Detach();
+    bool Deliver(std::string_view method, const Value& argument, bool needed, Value& answer);
 
     std::string name_, tag_;
     std::vector<SceneObject*> children_;

@@ -13,6 +13,7 @@
 #include <string_view>
 #include <type_traits>
 #include <typeindex>
+#include <utility>
 #include <vector>
 
 #include "engine/base/EnumNames.h"
@@ -399,6 +400,22 @@ public:
                        return Answer<R>([&] {
                            return (target.*Restored<R (Component::*)(A)>(m))(argument.As<std::remove_cvref_t<A>>());
                        });
+                   });
+    }
+    // Several parameters come as a list: object->Send("OnShow", Values{title, 3}). Those left out are given their default.
+    template <class R, class C, class... A>
+        requires(sizeof...(A) > 1)
+    TypeBuilder& Method(std::string_view name, R (C::*method)(A...)) {
+        R (T::*own)(A...) = method;
+        return Add(name, true, static_cast<R (Component::*)(A...)>(own),
+                   [](const MethodInfo& m, Component& target, const Value& argument) {
+                       Values list = argument.List();
+                       list.resize(sizeof...(A));
+                       return [&]<size_t... I>(std::index_sequence<I...>) {
+                           return Answer<R>([&] {
+                               return (target.*Restored<R (Component::*)(A...)>(m))(list[I].As<std::remove_cvref_t<A>>()...);
+                           });
+                       }(std::index_sequence_for<A...>());
                    });
     }
 

@@ -1,5 +1,6 @@
 #include "engine/scene/Value.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Math.h"
 
 namespace engine {
@@ -43,6 +44,15 @@ std::string Value::Text() const {
     if (auto* v = std::any_cast<bool>(&any_)) return ToText(*v);
     if (any_.type() == typeid(Ref<Entity>)) return Target() ? Target()->Description() : "none";
     return {};
+}
+
+void Value::ReportOther(const std::type_info& wanted) const {
+    if (!IsEmpty()) Log::Error(Str("a value of the type ", any_.type().name(), " was given for one of ", wanted.name()));
+}
+
+std::vector<Value> Value::List() const {
+    if (auto* v = std::any_cast<Values>(&any_)) return *v;
+    return {*this};
 }
 
 }  // namespace engine

@@ -3,6 +3,8 @@
 #include <any>
 #include <string>
 #include <string_view>
+#include <typeinfo>
+#include <vector>
 
 #include "engine/base/Text.h"
 #include "engine/scene/Ref.h"
@@ -36,16 +38,21 @@ public:
         else if constexpr (std::is_pointer_v<T>) return dynamic_cast<T>(Target());
         else if constexpr (kIsRef<T>) return T(dynamic_cast<decltype(std::declval<T>().Get())>(Target()));
         else if (auto* v = std::any_cast<T>(&any_)) return *v;
-        else return T{};
+        else return ReportOther(typeid(T)), T{};
     }
     bool IsTrue() const;
     double Number() const;  // texts are read as numbers; none is 0
     int64_t Whole() const;  // cut towards zero
     Entity* Target() const;
     std::string Text() const;
+    std::vector<Value> List() const;  // itself alone when it is none
 
 private:
+    void ReportOther(const std::type_info& wanted) const;  // unless there is no value at all
+
     std::any any_;
 };
+
+using Values = std::vector<Value>;  // for methods with several parameters
 
 }  // namespace engine

@@ -4,10 +4,12 @@
 
 namespace engine {
 
-static const auto type = Describe<Button, Selectable>("Button");
+static const auto type = Describe<Button, Selectable>("Button").Field("onClick", &Button::clickCalls);
 
 void Button::OnPointerClick(PointerEvent&) {
-    if (IsInteractable()) onClick.Invoke();
+    if (!IsInteractable()) return;
+    onClick.Invoke();
+    for (const NamedCall& call : std::vector(clickCalls)) call.Invoke();
 }
 
 }  // namespace engine

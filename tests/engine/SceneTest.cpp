@@ -47,6 +47,7 @@ public:
     void Both() { got = 10; }
     void Both(int number) { got = number; }
     int Answer() const { return 42; }
+    void Several(const std::string& name, int number, Ref<Probe> other) { got = number + static_cast<int>(name.size()) + (other ? 100 : 0); }
     void Fails() { throw std::runtime_error("on purpose"); }
 };
 static const auto probe = Describe<Probe>("Probe")
@@ -62,6 +63,7 @@ static const auto probe = Describe<Probe>("Probe")
     .Method("Both", static_cast<void (Probe::*)()>(&Probe::Both))
     .Method("Both", static_cast<void (Probe::*)(int)>(&Probe::Both))
     .Method("Answer", &Probe::Answer)
+    .Method("Several", &Probe::Several)
     .Method("Fails", &Probe::Fails);
 
 class SubProbe : public Probe {
@@ -119,7 +121,8 @@ TEST_F(SceneTest, CallsByNameTakeTheFormThatFits) {
         int got;
     };
     for (const Case& c : {Case{"Plain", {}, 1}, {"Plain", 5, 1}, {"WithNumber", 7, 7}, {"WithNumber", {}, 0},
-                          {"WithNumber", "8", 8}, {"Both", {}, 10}, {"Both", 3, 3}}) {
+                          {"WithNumber", "8", 8}, {"Both", {}, 10}, {"Both", 3, 3},
+                          {"Several", Values{"four", 5, Add("other")}, 109}, {"Several", Values{"four", 5}, 9}, {"Several", "four", 4}}) {
         auto* probe = World::Create("probe")->AddComponent<SubProbe>();
         probe->got = -1;
         EXPECT_TRUE(probe->Owner().Send(c.method, c.argument));

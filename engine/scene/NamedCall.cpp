@@ -1,0 +1,38 @@
+#include "engine/scene/NamedCall.h"
+
+#include <algorithm>
+
+#include "engine/scene/Type.h"
+
+namespace engine {
+
+void NamedCall::Invoke(const Value& argument) const {
+    if (object) object->Send(method, argument);
+}
+
+static bool Answers(const SceneObject& object, std::string_view method) {
+    const auto& components = object.Components();
+    return std::any_of(components.begin(), components.end(), [&](const Component* component) {
+        return component && component->Type().FindMethod(method, false);
+    });
+}
+
+bool FieldTraits<NamedCall>::Parse(const FieldSource& source, NamedCall& call) {
+    std::string_view text = source.Text();
+    size_t dot = text.rfind('.');
+    std::string_view path = dot == text.npos ? "" : text.substr(0, dot);
+    SceneObject* object = source.Object(path);
+    call = {object, std::string(text.substr(dot + 1))};
+    if (!object) return false;
+    return Answers(*object, call.method) || source.Fail(Str("nothing on ", object->Path(), " answers to ", call.method));
+}
+
+std::string FieldTraits<NamedCall>::Text(const NamedCall& call) {
+    return Str(call.object ? call.object->Path() : "none", ".", call.method);
+}
+
+void FieldTraits<NamedCall>::Redirect(NamedCall& call, const CloneMap& map) {
+    if (Entity* copy = map.Find(call.object.Get())) call.object = static_cast<SceneObject*>(copy);
+}
+
+}  // namespace engine

@@ -1,0 +1,32 @@
+#pragma once
+// A method of some object, known by name. This is how content ties controls to what they do:
+//     <Button onClick="ShopPage.Signal_OnBuyRelease; .Signal_OnRelease"/>      ".Name": a method beside the caller
+#include <string>
+#include <string_view>
+
+#include "engine/scene/Ref.h"
+#include "engine/scene/Value.h"
+
+namespace engine {
+
+class CloneMap;
+class FieldSource;
+class SceneObject;
+template <class T>
+struct FieldTraits;
+
+struct NamedCall {
+    Ref<SceneObject> object;
+    std::string method;
+
+    void Invoke(const Value& argument = {}) const;  // on every component of the object that has it; see SceneObject::Send
+};
+
+template <>
+struct FieldTraits<NamedCall> {
+    static bool Parse(const FieldSource& source, NamedCall& call);
+    static std::string Text(const NamedCall& call);
+    static void Redirect(NamedCall& call, const CloneMap& map);
+};
+
+}  // namespace engine

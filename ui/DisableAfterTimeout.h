@@ -1,0 +1,13 @@
+#pragma once
+// Switches its object off some time after Init().
+#include "engine/scene/Component.h"
+
+class DisableAfterTimeout : public engine::Component {
+public:
+    void Init(float timeout);  // seconds of game time; again after each activation
+
+    void OnFrame() override;
+
+private:
+    float timer_ = -1, timeout_ = 0;
+};

@@ -1,0 +1,103 @@
+#pragma once
+// The one owner of pages and popups. Whoever wants another screen calls it with the name of the screen's object:
+//     UIManager::Get()->GoToPage("MainPage");
+//     UIManager::Get()->PushPopup("OptionsPopup");
+// Signals of pages and popups are sent in the middle of these calls. Handlers may call back: they find the state that
+// the steps so far have led to.
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/Manager.h"
+#include "engine/scene/Event.h"
+#include "engine/scene/Layers.h"
+
+class TimeSource;
+class UIPage;
+class UIPopup;
+namespace engine {
+class Camera;
+}
+
+class UIManager : public Manager<UIManager> {
+public:
+    struct OnChangingPageEventArgs {
+        std::string newPageName;
+    };
+    engine::Event<UIManager*, const OnChangingPageEventArgs&> OnChangingPage;  // between the old page and the new one
+
+    // Set by the scene
+    engine::Ref<engine::SceneObject> pagesRoot;  // pages and popups are its children, from back to front
+    bool dontDestroyOnLoad = false;
+    // The camera for touch widgets that are sprites, not part of a canvas; a scene without them needs none.
+    bool createCamera = true;
+    engine::LayerMask uiLayers;  // what it sees
+    int baseScreenWidth = 960, baseScreenHeight = 640;
+    float pixelsPerUnit = 320;
+    float maxDepth = 1;
+
+    // ==== Pages
+
+    UIPage* ActivePage() const { return activePage_; }
+    UIPage* PreviousPage() const { return prevPage_; }
+    UIPage* NextPage() const { return nextPage_; }  // the page being gone to, for those who leave
+    std::string ActivePageName() const;             // empty when there is none
+    std::string PreviousPageName() const;
+
+    void GoToPage(std::string_view name);  // an unknown name leaves no page active
+    void GoToPage(UIPage* page);
+    UIPage* GetPage(std::string_view name) const;
+    void AddPage(UIPage* page);
+    void RemovePage(UIPage* page);
+
+    void PauseCurrentPage();  // hides it, without a signal
+    void ResumeCurrentPage();
+
+    bool CanGoBack() const { return !pagesStack_.empty(); }
+    void GoBack();
+    UIPage* PeekPreviousPageFromStack() const;
+    UIPage* PopPreviousPageFromStack();
+
+    // ==== Popups; a popup may be in the stack more than once
+
+    UIPopup* FrontPopup() const;
+    void PushPopup(UIPopup* popup);
+    void PushPopup(std::string_view name) { PushPopup(GetPopup(name)); }
+    void EnqueuePopup(UIPopup* popup);  // below all others: it shows when they have gone
+    void EnqueuePopup(std::string_view name) { EnqueuePopup(GetPopup(name)); }
+    bool PopPopup();  // these answer whether there was one
+    bool RemovePopupFromStack(UIPopup* popup);
+    bool RemovePopupFromStack(std::string_view name) { return RemovePopupFromStack(GetPopup(name)); }
+    bool BringPopupToFront(UIPopup* popup);
+    bool BringPopupToFront(std::string_view name) { return BringPopupToFront(GetPopup(name)); }
+    void ClearPopups();
+    bool IsPopupInStack(const UIPopup* popup) const;
+    bool IsPopupInStack(std::string_view name) const { return IsPopupInStack(GetPopup(name)); }
+    UIPopup* GetPopup(std::string_view name) const;
+    void AddPopup(UIPopup* popup);
+    void RemovePopup(UIPopup* popup);  // as it ends: nobody is told
+
+    engine::Camera* UICamera() const { return uiCamera_; }
+    TimeSource* UITimeSource() const { return uiTimeSource_; }  // the clock of scrollers, when the scene has one
+
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void FindScreens();
+    void SetNextPage(std::string_view name);
+    void LeaveActivePage(std::string_view newPageName);
+    void RememberPreviousPage(const UIPage& newPage);
+    void EnterPage(UIPage& page);
+    size_t PlaceInStack(const UIPopup* popup) const;  // of its topmost entry; the stack's size when there is none
+    bool TakeFromStack(const UIPopup* popup);
+    void ShowFront();
+    static void HoldGame(const UIPopup& popup, bool hold);
+
+    std::vector<engine::Ref<UIPage>> pages_, pagesStack_;  // the stacks' tops are at the end
+    std::vector<engine::Ref<UIPopup>> popups_, popupsStack_;
+    engine::Ref<UIPage> prevPage_, nextPage_, activePage_, pausedPage_;
+    engine::Ref<engine::Camera> uiCamera_;
+    engine::Ref<TimeSource> uiTimeSource_;
+};

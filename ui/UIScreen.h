@@ -1,0 +1,27 @@
+#pragma once
+// A page, popup or panel of the menus as a field of UIRoot: the child of the pages' root with that name. Scenes may
+// lack it, so ask first, as with any reference.
+#include "engine/scene/SceneObject.h"
+
+class UIScreen {
+public:
+    explicit constexpr UIScreen(const char* name) : name_(name) {}
+
+    const char* Name() const { return name_; }
+    engine::SceneObject* Object() const;
+    bool IsActive() const;  // it shows now
+
+private:
+    const char* name_;
+    mutable engine::Ref<engine::SceneObject> object_;
+};
+
+// By its class, which only those who use the screen need to know.
+template <class T>
+class UIScreenOf : public UIScreen {
+public:
+    using UIScreen::UIScreen;
+    T* Get() const { return Object() ? Object()->template Get<T>() : nullptr; }
+    operator T*() const { return Get(); }
+    T* operator->() const { return engine::Ref<T>(Get()).operator->(); }
+};
