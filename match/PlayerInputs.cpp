@@ -14,6 +14,7 @@
 #include "match/SwipeTrail.h"
 #include "match/Vazizo.h"
 #include "screens/match/ingame/UIIngamePage.h"
+#include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 
 using engine::Vector2;
@@ -60,7 +61,9 @@ void PlayerInputs::Forget() {
 bool PlayerInputs::IsBlocked() const {
     if (!inputsEnabled || isTouchingUI) return true;
     const UIRoot* root = UIRoot::Instance();
-    return root && root->IngamePage && root->IngamePage->IsCountdownActive();
+    if (root && root->IngamePage && root->IngamePage->IsCountdownActive()) return true;
+    const UIManager* screens = UIManager::Get();
+    return screens && screens->FrontPopup();
 }
 
 void PlayerInputs::OnFrame() {
