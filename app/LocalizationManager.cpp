@@ -7,12 +7,16 @@
 #include "engine/base/Xml.h"
 #include "engine/scene/PerRun.h"
 #include "engine/scene/Type.h"
+#include "engine/scene/World.h"
 #include "engine/storage/Files.h"
+#include "engine/ui/Text.h"
 
 using namespace engine;
 
 static const auto type =
-    engine::Describe<LocalizationManager>("LocalizationManager").CreateOrder(CreateRank::Translations);
+    engine::Describe<LocalizationManager>("LocalizationManager")
+        .CreateOrder(CreateRank::Translations)
+        .Field("currentLangId", &LocalizationManager::currentLangId);
 static PerRun<Ref<LocalizationManager>> instance;
 
 LocalizationManager* LocalizationManager::Instance() {
@@ -23,6 +27,23 @@ void LocalizationManager::OnCreate() {
     *instance = this;
     Vosk::Core::StringUtils::IsPersianLanguageCheck = [] { return *instance && (*instance)->currentLangId == "fa"; };
     ReloadTexts();
+}
+
+void LocalizationManager::ShowTexts() const {
+    Text::SetTranslator([](const std::string& key) { return *instance ? (*instance)->GetLocaleString(key) : key; });
+    for (SceneObject* root : World::Roots()) root->Broadcast("SyncLanguageLayout");
+}
+
+std::string LocalizationManager::CurrentLangID_TwoChars() const {
+    std::string id = Lower(currentLangId);
+    return strings_.contains(id) ? id.substr(0, 2) : DefaultLanguageId;
+}
+
+void LocalizationManager::ChangeLanguage(std::string_view langId) {
+    std::string id = Replace(Lower(langId), "_", "-");
+    currentLangId = strings_.contains(id) || strings_.contains(id.substr(0, 2)) ? id : DefaultLanguageId;
+    savedLangId = langId;
+    ShowTexts();
 }
 
 static bool Parse(const std::string& text, const char* whose, XmlElement& root) {
@@ -52,6 +73,7 @@ void LocalizationManager::ReloadTexts() {
                 texts.Set(entry.name, entry.text);
         }
     }
+    ShowTexts();
 }
 
 const LocalizationManager::Texts* LocalizationManager::TextsOf(std::string_view locale) const {

@@ -16,6 +16,10 @@ public:
     std::string currentLangId = DefaultLanguageId;
     std::string savedLangId = DefaultLanguageId;  // what the player chose; may be "system"
 
+    // The first two letters of the current language, as long as there are texts for it; else "fa".
+    std::string CurrentLangID_TwoChars() const;
+    void ChangeLanguage(std::string_view langId);  // an unknown one becomes Persian; all texts on screen follow
+
     std::string GetLocaleString(std::string_view key) const { return GetLocaleStringWithLocale(currentLangId, key); }
     // The key itself where there is no such text.
     std::string GetLocaleStringWithLocale(std::string_view locale, std::string_view key) const;
@@ -24,6 +28,8 @@ public:
     void OnCreate() override;
 
 private:
+    void ShowTexts() const;
+
     using Texts = engine::OrderedMap<std::string, std::string>;
     const Texts* TextsOf(std::string_view locale) const;  // or of its first two letters, or English
 

@@ -9,7 +9,7 @@
 //     run 2.5                        seconds of game time
 //     key back
 //     picture kick.png
-//     scene controls                 that one alone, without the game around it
+//     scene gallery                  that one alone, without the game around it
 //     expect Ball.BallPhysics.isGoal = true   object, component, field or argument-free method; = != < >
 #include <functional>
 #include <string>

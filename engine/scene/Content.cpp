@@ -251,7 +251,7 @@ void ContentReader::AddComponent(SceneObject& object, const pugi::xml_node& elem
     }
     Component* component = nullptr;
     for (Component* known : object.components_)
-        if ((amend || type->Name() == "RectTransform") && &known->Type() == type) component = known;
+        if ((amend || type->Name() == "RectTransform") && known->Type().IsA(*type)) component = known;
     if (!component) component = object.Attach(*type);
     pending_.push_back({&object, component, &file, element.internal_object()});
 }

@@ -5,7 +5,8 @@
 //         <BallPhysics radius="0.11" trail="Trail"/>          any other element is a component, attributes are fields
 //         <object name="Trail"> … </object>
 //         <object template="ui/Button" name="PlayButton">     a copy of content/templates/ui/Button.xml, and over it
-//             <object name="Label"><Text key="play"/></object>    what differs: same names and types are met again
+//             <object name="Label"><Text key="play"/></object>    what differs: same names and types are met again,
+//                                                                 types that derive from them as well
 //         </object>
 //         <include file="screens/OptionsPopup"/>              the object of content/screens/OptionsPopup.xml
 //     </object>

@@ -5,6 +5,10 @@
 //
 // Beside the drawings, to-draw.txt lists pictures that are still to come, each with its size in units and, where it has
 // one, its border: "ui/Button 200 80 24". They get plain placeholders.
+//
+// A file may be a sheet of several pictures: each <svg id="Coin" width="64" height="64"> within it is one, "ui/Coin" in
+// ui/money.svg, and what else the sheet holds, such as gradients, is there for all of them. colors.css applies to all
+// drawings.
 #include <spawn.h>
 #include <sys/wait.h>
 
@@ -90,6 +94,26 @@ Picture Describe(const std::string& name, std::string drawing) {
     return picture;
 }
 
+// Adds the picture of a file, or all those of a sheet.
+void DescribeFile(const fs::path& file, const fs::path& drawings, std::vector<Picture>& pictures) {
+    std::string name = fs::relative(file, drawings).replace_extension().generic_string(), drawing = ReadFile(file);
+    pugi::xml_document sheet;
+    sheet.load_buffer(drawing.data(), drawing.size());
+    pugi::xml_node root = sheet.child("svg");
+    if (!root.child("svg")) return pictures.push_back(Describe(name, std::move(drawing)));
+    std::string folder = name.substr(0, name.rfind('/') + 1);
+    for (pugi::xml_node part : root.children("svg")) {
+        pugi::xml_document alone;
+        pugi::xml_node svg = alone.append_copy(part);
+        svg.append_attribute("xmlns") = "http://www.w3.org/2000/svg";
+        for (pugi::xml_node shared : root.children())
+            if (std::string_view(shared.name()) != "svg") svg.prepend_copy(shared);
+        std::ostringstream text;
+        alone.save(text, "", pugi::format_raw);
+        pictures.push_back(Describe(folder + part.attribute("id").value(), text.str()));
+    }
+}
+
 std::string Placeholder(const std::string& name, float width, float height, const std::string& border) {
     unsigned hue = 0;
     for (char c : name) hue = (hue * 31 + static_cast<unsigned char>(c)) % 360;
@@ -107,10 +131,7 @@ std::string Placeholder(const std::string& name, float width, float height, cons
 std::vector<Picture> FindPictures(const fs::path& drawings) {
     std::vector<Picture> pictures;
     for (const auto& file : fs::recursive_directory_iterator(drawings)) {
-        if (file.path().extension() != ".svg") continue;
-        std::string name = fs::relative(file.path(), drawings).replace_extension().generic_string();
-        if (name.find(' ') != name.npos) throw Problem{Str(name, ".svg: names of pictures have no spaces")};
-        pictures.push_back(Describe(name, ReadFile(file.path())));
+        if (file.path().extension() == ".svg") DescribeFile(file.path(), drawings, pictures);
     }
     std::istringstream missing(ReadFile(drawings / "to-draw.txt"));
     for (std::string line; std::getline(missing, line);) {
@@ -126,6 +147,11 @@ std::vector<Picture> FindPictures(const fs::path& drawings) {
         pictures.push_back(Describe(name, Placeholder(name, width, height, border)));
     }
     std::sort(pictures.begin(), pictures.end(), [](const Picture& a, const Picture& b) { return a.name < b.name; });
+    for (size_t i = 0; i < pictures.size(); ++i) {
+        const std::string& name = pictures[i].name;
+        if (name.find(' ') != name.npos) throw Problem{Str("'", name, "': names of pictures have no spaces")};
+        if (i > 0 && name == pictures[i - 1].name) throw Problem{Str(name, " is drawn twice")};
+    }
     return pictures;
 }
 
@@ -161,12 +187,13 @@ void InParallel(size_t count, const Work& work) {
 }
 
 // One painted file for each different drawing, named after what it shows: a known one needs no painting.
-void Paint(std::vector<Picture>& pictures, const fs::path& folder) {
+void Paint(std::vector<Picture>& pictures, const fs::path& colors, const fs::path& folder) {
     fs::create_directories(folder);
+    const std::string style = ReadFile(colors);
     std::vector<Picture*> unknown;
     for (Picture& picture : pictures) {
         uint64_t hash = 14695981039346656037u;
-        for (unsigned char c : Str(picture.scale, picture.drawing)) hash = (hash ^ c) * 1099511628211u;
+        for (unsigned char c : Str(picture.scale, style, picture.drawing)) hash = (hash ^ c) * 1099511628211u;
         picture.painted = folder / Str(hash, ".png");
         if (!fs::exists(picture.painted)) unknown.push_back(&picture);
     }
@@ -175,7 +202,7 @@ void Paint(std::vector<Picture>& pictures, const fs::path& folder) {
         fs::path drawing = fs::path(picture.painted).replace_extension(Str(i, ".svg"));
         fs::path painting = fs::path(picture.painted).replace_extension(Str(i, ".part"));
         std::ofstream(drawing, std::ios::binary) << picture.drawing;
-        bool done = Run({"rsvg-convert", "--width", Str(picture.PixelWidth()), "--height", Str(picture.PixelHeight()),
+        bool done = Run({"rsvg-convert", "--stylesheet", colors.string(), "--width", Str(picture.PixelWidth()), "--height", Str(picture.PixelHeight()),
                          "--output", painting.string(), drawing.string()});
         fs::remove(drawing);
         if (!done) throw Problem{Str("rsvg-convert cannot paint ", picture.name)};
@@ -295,7 +322,7 @@ int main(int count, char** words) {
     try {
         fs::path output = words[2];
         std::vector<Picture> pictures = FindPictures(words[1]);
-        Paint(pictures, output / "painted");
+        Paint(pictures, fs::path(words[1]) / "colors.css", output / "painted");
         int pages = Pack(pictures);
         WritePages(pictures, pages, output);
         WriteTable(pictures, pages, output);

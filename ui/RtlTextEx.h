@@ -1,0 +1,28 @@
+#pragma once
+// The game's texts. In Persian they run from right to left, with Persian digits, and what was aligned to the left is
+// aligned to the right.
+#include "engine/ui/Text.h"
+
+class RtlTextEx : public engine::Text {
+public:
+    // Outlined texts; content that gives an outline sets it.
+    bool hasOutline = false;
+    void SetHasOutline(bool outline);
+    void SetOutlineEnabled(bool enabled);  // remembers how wide it was
+
+    static bool IsCurrentLanguageRtl();
+    static engine::TextAlignment MirrorHorizontalAlignment(engine::TextAlignment alignment) { return Mirrored(alignment); }
+    // The alignment as designed, for languages from left to right. Taken once.
+    void CaptureLtrAlignment();
+    void ConfigureRtlAlignment(engine::TextAlignment alignment);  // in place of the mirrored one
+    void ApplyLanguageAlignment();
+    void SyncLanguageLayout();  // after another language was chosen
+
+    void OnCreate() override;
+    void OnEnable() override;
+
+private:
+    engine::TextAlignment ltrAlignment_ = engine::TextAlignment::TopLeft, rtlAlignment_ = engine::TextAlignment::TopRight;
+    bool ltrAlignmentCaptured_ = false, rtlAlignmentConfigured_ = false;
+    float defaultOutlineWidth_ = -1;  // below 0: not known yet
+};

@@ -1,0 +1,13 @@
+#include "ui/TouchSound.h"
+
+#include "app/GameAudioManager.h"
+#include "engine/scene/Type.h"
+#include "engine/ui/Selectable.h"
+
+static const auto type = engine::Describe<TouchSound>("TouchSound").Field("sound", &TouchSound::sound);
+
+void TouchSound::OnPointerDown(engine::PointerEvent&) {
+    const auto* control = Get<engine::Selectable>();
+    if (control && !control->IsInteractable()) return;
+    if (GameAudioManager* audio = GameAudioManager::Instance()) audio->PlaySound(sound);
+}
