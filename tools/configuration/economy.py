@@ -1,0 +1,218 @@
+#!/usr/bin/env python3
+"""Plays the game's economy and shows what becomes of players: docs/economy.md.
+
+    economy.py <folder with tables> <page>           writes the page
+    economy.py --check <folder with tables> <page>   fails when the page is out of date, or the game unfair
+
+The players win half of their shooting races, play ten matches a day, collect what is free and upgrade what they can."""
+import sys
+from pathlib import Path
+from random import Random
+
+sys.dont_write_bytecode = True
+from generate import read_tables  # noqa: E402
+
+RUNS = 100
+MATCHES_A_DAY = 10
+MARKS = (3, 10, 30, 100, 300, 1000)
+LEAGUE_NUMBERS = ("tierId", "levelLock", "price", "prize", "xpRewardWin", "xpRewardLose")
+
+
+def numbers(text):
+    return [int(part) for part in text.split(",")]
+
+
+class Game:
+    """The tables, in the form in which the players need them."""
+
+    def __init__(self, tables):
+        general = tables["generalList"][0]
+        self.free_coins, self.daily_bonus = int(general["freeCoinsBonus"]), int(general["dailyBonus"])
+        self.wins_for_bag = int(general["timedBagsFrequencyPerVictory"])
+        self.leagues = [{name: int(tier[name]) for name in LEAGUE_NUMBERS}
+                        for tier in tables["playerMatchesList"] if tier["tierGameplay"] == "TargetRace"]
+        self.levels = {int(row["id"]): row for row in tables["xpProgressionList"]}
+        self.timed_bags = {int(bag["id"]): bag for bag in tables["timedBagsList"]}
+        self.shop_bags = {bag["itemsType"]: bag for bag in tables["bagsList"]}
+        self.bag_price = next(int(row["price"]) for row in tables["purchasesList"] if row["id"] == "bag_premium")
+        prices = {row["id"]: row for row in tables["purchasesOtherList"]}
+        prices |= {row["productId"]: row for row in tables["purchasesOtherList"]}
+        self.cards, self.upgrades = {}, {}  # by rarity: what a card may be; by card: levels and their prices
+        for ball in tables["ballsList"]:
+            rarity = "vip" if ball["category"] == "legendary" else ball["category"]
+            self.add_card(ball["quantityId"], [rarity], ball["maxValuePerLevel"], prices[ball["purchaseId"]])
+        for skill in tables["skillsList"]:
+            self.add_card(skill["quantityId"], ["common", "premium", "vip"], skill["maxValuePerLevel"],
+                          prices[skill["id"]])
+        self.skills = [skill["quantityId"] for skill in tables["skillsList"]]
+        self.balls = {rarity: [card for card in cards if card not in self.skills]
+                      for rarity, cards in self.cards.items()}
+        for item in tables["customizationList"]:
+            if item.get("foundInBags") != "no":
+                self.cards[item["rarity"]].append(None)  # a piece of clothing
+
+    def add_card(self, card, rarities, cards_for_levels, prices):
+        for rarity in rarities:
+            self.cards.setdefault(rarity, []).append(card)
+        currencies = prices["currencyList"].split(",")
+        self.upgrades[card] = numbers(cards_for_levels), numbers(prices["priceList"]), currencies
+
+
+class Player:
+    def __init__(self, game, seed):
+        self.game, self.random = game, Random(seed)
+        self.coins, self.cash, self.level, self.xp = 1000, 20, 1, 0
+        self.wins = self.upgrades = self.broke = 0
+        self.first_upgrade = None
+        self.owned = {skill: [1, 0] for skill in game.skills}  # level and cards
+
+    def standing(self):
+        leagues = sum(league["levelLock"] <= self.level for league in self.game.leagues)
+        return self.level, leagues, self.coins, self.cash, len(self.owned) - len(self.game.skills), self.upgrades
+
+    def pick(self, things):
+        return things[int(self.random.random() * len(things))]
+
+    def take(self, card, count=1):
+        if card is not None:
+            self.owned.setdefault(card, [1, 0])[1] += count
+
+    def play(self, match):
+        game = self.game
+        if match % MATCHES_A_DAY == 0:
+            self.coins += 2 * game.free_coins + game.daily_bonus
+        # The best league of which five matches can be paid, or else the first.
+        open_leagues = [league for league in game.leagues if league["levelLock"] <= self.level]
+        league = [l for l in open_leagues if l["price"] * 5 <= self.coins or l is open_leagues[0]][-1]
+        self.broke += self.coins < league["price"]
+        won = self.random.random() < 0.5
+        self.coins = max(0, self.coins - league["price"]) + won * league["prize"]
+        self.xp += league["xpRewardWin" if won else "xpRewardLose"]
+        self.wins += won
+        if won and self.wins % game.wins_for_bag == 0:
+            self.open_timed_bag(league["tierId"])
+        while self.cash >= 2 * game.bag_price:
+            self.cash -= game.bag_price
+            self.open_shop_bag("premium")
+        while 0 < int(game.levels[self.level]["xpNeeded"]) <= self.xp:
+            self.level_up()
+        for card in self.owned:
+            self.upgrade(card, match)
+
+    def level_up(self):
+        row = self.game.levels[self.level]
+        self.xp -= int(row["xpNeeded"])
+        self.level += 1
+        self.coins += int(row["coinsAward"])
+        self.cash += int(row["cashAward"])
+        if row["bagAward"] != "none":
+            self.open_shop_bag(row["bagAward"])
+
+    def open_timed_bag(self, league):
+        chance = self.random.random() * 100
+        common, premium = ((75, 97), (60, 92), (45, 85))[(league - 1) // 2]
+        rarity = "common" if chance < common else "premium" if chance < premium else "vip"
+        bag = self.game.timed_bags[{"common": 3100, "premium": 3104, "vip": 3108}[rarity] + league]
+        low, high = (int(part) for part in bag["coinsPrizeDesc"].split("-"))
+        self.coins += low + int(self.random.random() * (high - low + 1))
+        self.cash += int(bag["cashPrizeDesc"])
+        for _ in range(int(bag["cardsPrizeDesc"])):
+            self.take(self.pick(self.game.cards[rarity]))
+
+    def open_shop_bag(self, rarity):
+        bag = self.game.shop_bags[rarity]
+        ball, count, skills = {"common": ("premium", 2, 2), "premium": ("premium", 5, 5), "vip": ("vip", 3, 10)}[rarity]
+        self.take(self.pick(self.game.balls[ball]), count)
+        self.take(self.pick(self.game.skills), skills)
+        for number in range(int(bag["itemsNumber"]) - 2):
+            self.take(self.pick(self.game.cards["vip" if number < int(bag["vipCards"]) else "premium"]))
+
+    def upgrade(self, card, match):
+        level, cards = self.owned[card]
+        needed, prices, currencies = self.game.upgrades[card]
+        if level >= len(needed) or cards < needed[level]:
+            return
+        price, purse = prices[level - 1], "cash" if currencies[level - 1] == "cash" else "coins"
+        # Some money stays for matches.
+        if getattr(self, purse) < price * (1 if purse == "cash" else 1.5):
+            return
+        setattr(self, purse, getattr(self, purse) - price)
+        self.owned[card][0] += 1
+        self.upgrades += 1
+        self.first_upgrade = self.first_upgrade or match
+
+
+def play(game):
+    """The players, and after some of their matches a row of what the one in the middle has."""
+    players = [Player(game, seed) for seed in range(RUNS)]
+    rows = []
+    for match in range(1, MARKS[-1] + 1):
+        for player in players:
+            player.play(match)
+        if match in MARKS:
+            standings = zip(*(player.standing() for player in players))
+            rows.append([match] + [sorted(values)[RUNS // 2] for values in standings])
+    return players, rows
+
+
+def table(names, rows):
+    lines = [names, ["---:"] * len(names)] + [[f"{value:,}" for value in row] for row in rows]
+    return "".join("| " + " | ".join(line) + " |\n" for line in lines)
+
+
+def page(game, rows):
+    leagues = [[league["tierId"], league["levelLock"], league["price"], league["prize"],
+                league["prize"] // 2 - league["price"], league["xpRewardWin"],
+                int(game.levels[league["levelLock"]]["coinsAward"])] for league in game.leagues]
+    league_names = ["league", "from level", "fee", "prize", "gain a match", "experience for a win", "coins for a level"]
+    return f"""# What the numbers do
+
+This page is written by `tools/configuration/economy.py` from the tables in `content/configuration/`; a test tells when
+it is out of date.
+
+## Leagues
+
+Fees, prizes and experience rise together, and so does what a new level brings. Whoever wins every other match gains a
+little on each.
+
+{table(league_names, leagues)}
+## A player's way
+
+{RUNS} players win half of their shooting races, ten a day. They collect what is free, open the bags that they win, buy
+upgrades and now and then a bag, and play where they can pay five matches. This is how the one in the middle stands:
+
+{table(["matches", "level", "leagues open", "coins", "cash", "balls", "upgrades"], rows)}"""
+
+
+def faults(game, players, rows):
+    """What must never be true of the game."""
+    late = sum(player.first_upgrade is None or player.first_upgrade > 10 for player in players)
+    if late > RUNS // 20:
+        yield f"{late} of {RUNS} players have no upgrade after ten matches"
+    if any(player.broke for player in players):
+        yield "some players can't pay the first league's fee"
+    for before, after in zip(rows, rows[1:]):
+        if any(now <= then for now, then in zip(after[1:2] + after[5:], before[1:2] + before[5:])):
+            yield f"nothing to gain between {before[0]} and {after[0]} matches"
+    for row in rows:
+        fees = row[3] // game.leagues[row[2] - 1]["price"]
+        if not 5 <= fees <= 40:
+            yield f"after {row[0]} matches the purse holds {fees} fees of the best league"
+
+
+def main(arguments):
+    check = arguments[0] == "--check"
+    folder, target = map(Path, arguments[check:])
+    game = Game(read_tables(folder))
+    players, rows = play(game)
+    text = page(game, rows)
+    found = list(faults(game, players, rows))
+    if not check:
+        target.write_text(text, encoding="utf-8")
+    elif target.read_text(encoding="utf-8") != text:
+        found.append(f"{target.name} is out of date: run {Path(__file__).name}")
+    sys.exit("\n".join(found))
+
+
+if __name__ == "__main__":
+    main(sys.argv[1:])
