@@ -12,7 +12,7 @@ using namespace engine;
 namespace {
 
 // Values whose table holds each parameter "p" of the tests in turn.
-class Values : public ::testing::Test {
+class ReadValues : public ::testing::Test {
 protected:
     static Json Table(const std::string& json) {
         Json value;
@@ -37,7 +37,7 @@ struct engine::EnumNames<Order> {
         {"BottomUp", Order::BottomUp}, {"TopDown", Order::TopDown}, {"Sideways", Order::Sideways}};
 };
 
-TEST_F(Values, AreInlineOrShared) {
+TEST_F(ReadValues, AreInlineOrShared) {
     values.latestValueMap = Table(R"({"seven": 7, "2": "two"})");
     Json table = Table(R"({"both": {"_value": null, "_key": "seven"}, "shared": {"_key": "seven"},
                            "number": {"_key": 2}, "lost": {"_key": "eight"}, "odd": 3, "empty": {}})");
@@ -55,7 +55,7 @@ TEST_F(Values, AreInlineOrShared) {
     EXPECT_EQ(values.ExtractIntFromDictionary("p", Json(), 5), 5);  // no table at all
 }
 
-TEST_F(Values, WholeNumbers) {
+TEST_F(ReadValues, WholeNumbers) {
     const std::pair<const char*, int> cases[] = {{"2.5", 2},
                                                  {"3.5", 4},
                                                  {"-2.5", -2},
@@ -75,7 +75,7 @@ TEST_F(Values, WholeNumbers) {
         EXPECT_EQ(values.ExtractIntFromDictionary("p", P(value), 99), expected) << value;
 }
 
-TEST_F(Values, NumbersAndBooleans) {
+TEST_F(ReadValues, NumbersAndBooleans) {
     const std::pair<const char*, float> numbers[] = {
         {"0.25", 0.25f},  {"\" 0.25 \"", 0.25f}, {"\"1,5\"", 9}, {"3", 3},
         {"\"1e2\"", 100}, {"\"nan\"", 9},        {"true", 9},    {"null", 9}};
@@ -96,7 +96,7 @@ TEST_F(Values, NumbersAndBooleans) {
     EXPECT_EQ(values.ExtractNullableBoolFromDictionary("p", P("\"yes\"")), std::nullopt);
 }
 
-TEST_F(Values, Colours) {
+TEST_F(ReadValues, Colours) {
     const std::pair<const char*, Color32> cases[] = {{"255,128,0", {255, 128, 0, 255}},
                                                      {"300,-5,0,128", {255, 0, 0, 128}},
                                                      {"0.5,1.5,2.5", {0, 2, 2, 255}},
@@ -112,7 +112,7 @@ TEST_F(Values, Colours) {
     EXPECT_EQ(values.ExtractColorFromString("p", missing), Color32{});
 }
 
-TEST_F(Values, ListsVectorsAndRectangles) {
+TEST_F(ReadValues, ListsVectorsAndRectangles) {
     EXPECT_EQ(values.extractIntArrayFromDictionary("p", P("\"1, 2,x\"")), (std::vector{1, 2, 0}));
     EXPECT_EQ(values.extractIntArrayFromDictionary("p", P("5")), std::vector{5});
     EXPECT_EQ(values.extractIntArrayFromDictionary("p", missing), std::vector<int>{});
@@ -132,7 +132,7 @@ TEST_F(Values, ListsVectorsAndRectangles) {
     EXPECT_EQ(values.ExtractRectFromDictionary("p", P("\"1,2,3\""), {5, 6, 7, 8}), (Rect{5, 6, 7, 8}));
 }
 
-TEST_F(Values, DatesAndEnumerations) {
+TEST_F(ReadValues, DatesAndEnumerations) {
     EXPECT_EQ(values.ExtractGDateFromFloat(25569), DateTime::UnixEpoch());
     EXPECT_EQ(values.ExtractGDateFromDictionary("p", P("25569.5")),
               DateTime::UnixEpoch() + TimeSpan::FromSeconds(43200));
@@ -147,7 +147,7 @@ TEST_F(Values, DatesAndEnumerations) {
     EXPECT_EQ(static_cast<int>(order("TopDown, Sideways")), 5);
 }
 
-TEST_F(Values, FollowThePlayersGroups) {
+TEST_F(ReadValues, FollowThePlayersGroups) {
     Json test = P(R"({"name": "speed", "default": 1, "B": "x", "C": "true", "D": 3})");
     Json key = P(R"({"name": "fee", "default": "10", "rich": 100})");
     EXPECT_EQ(values.ParseABTest("p", test, 9), 1);  // before the session
@@ -170,7 +170,7 @@ TEST_F(Values, FollowThePlayersGroups) {
     EXPECT_EQ(values.ParseKVMap("p", key, 9), 10);
 }
 
-TEST_F(Values, ErrorsTellWhereTheyHappened) {
+TEST_F(ReadValues, ErrorsTellWhereTheyHappened) {
     values.latestConfiguration =
         Table(R"({"balls": [{"level": {"_value": 1}}, {"level": {"_value": "x"}}], "odd": 1})");
     auto messageOf = [&](const char* section) -> std::string {

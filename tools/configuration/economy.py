@@ -211,7 +211,7 @@ def main(arguments):
         target.write_text(text, encoding="utf-8")
     elif target.read_text(encoding="utf-8") != text:
         found.append(f"{target.name} is out of date: run {Path(__file__).name}")
-    sys.exit("\n".join(found))
+    sys.exit("\n".join(found) or None)
 
 
 if __name__ == "__main__":
