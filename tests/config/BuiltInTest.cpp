@@ -1,8 +1,17 @@
 // The configuration that comes with the game, read as the game reads it.
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
+#include "app/LocalizationManager.h"
 #include "config/ConfigurationManager.h"
+#include "customization/CharacterCustomizationJsonData.h"
+#include "customization/types.h"
+#include "economy/BallJsonData.h"
+#include "economy/CostData.h"
+#include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/base/Workers.h"
 #include "engine/scene/World.h"
 #include "engine/storage/TemporaryData.h"
@@ -10,6 +19,11 @@
 using namespace engine;
 
 namespace {
+
+struct Column {
+    const char* section;
+    const char* name;
+};
 
 class BuiltInConfiguration : public ::testing::Test {
 protected:
@@ -25,6 +39,18 @@ protected:
         configuration->ParseABTestedTabs();
     }
 
+    // All values of all entries, with lists taken apart.
+    std::vector<std::string> ValuesOf(const Column& column) const {
+        std::vector<std::string> values;
+        for (const Json& entry : configuration->latestConfiguration[column.section].List()) {
+            for (std::string& value : Split(entry[column.name]["_value"].Text(), ',')) {
+                if (!value.empty()) values.push_back(std::move(value));
+            }
+        }
+        EXPECT_FALSE(values.empty()) << column.section << "." << column.name;
+        return values;
+    }
+
     TemporaryData data;
     TestWorld world;
     LogCapture log;
@@ -33,6 +59,133 @@ protected:
 
 TEST_F(BuiltInConfiguration, IsReadWithoutComplaint) {
     EXPECT_EQ(log.Lines(LogLevel::Warning), std::vector<std::string>());
+}
+
+TEST_F(BuiltInConfiguration, EntriesNameOthersThatExist) {
+    struct {
+        Column from;
+        Column to;
+        std::vector<std::string> others = {};  // what may stand there, too
+    } references[] = {
+        {{"playerMatchesList", "stadiumId"}, {"stadiumConfig", "id"}},
+        {{"luckyShotData", "stadiumId"}, {"stadiumConfig", "id"}},
+        {{"careerChapterUI", "id"}, {"careerChaptersList", "id"}},
+        {{"careerChapterUI", "ConfigurationId"}, {"stadiumConfig", "id"}},
+        {{"careerStagesList", "chapterId"}, {"careerChapterUI", "id"}},
+        {{"careerStagesList", "botDiff"}, {"AISkillsStrikerSR", "skillLevel"}},
+        {{"careerStagesList", "botDiff"}, {"AISkillsStrikerFK", "skillLevel"}},
+        {{"careerStagesList", "botDiff"}, {"AISkillsGoalkeeper", "skillLevel"}},
+        {{"careerStagesList", "prizeID"}, {"careerRewardsList", "id"}},
+        {{"weatherCareer", "chapterId"}, {"careerChaptersList", "id"}},
+        {{"ballsList", "purchaseId"}, {"purchasesOtherList", "id"}},
+        {{"skillsList", "id"}, {"purchasesOtherList", "productId"}},
+        {{"customizationItemTemplates", "type"}, {"customizationItemType", "id"}},
+        {{"customizationItemTemplates", "group"}, {"customizationItemGroup", "id"}},
+        {{"customizationList", "templateName"}, {"customizationItemTemplates", "templateName"}},
+        {{"customizationItemType", "fallBack"}, {"customizationList", "id"}, {"-1"}},
+        {{"customizationItemGroup", "defaultItemId"}, {"customizationList", "id"}, {"-1"}},
+        {{"customizationPlayerConfig", "excludedTypeTags"}, {"customizationItemType", "typeTag"}},
+        {{"purchasesList", "shopSection"}, {"shopSections", "sectionID"}},
+        {{"purchasesExtraProducts", "id"}, {"purchasesList", "id"}},
+        {{"purchasesExtraProducts", "bundleProductID1"}, {"bagsList", "id"}},
+        {{"purchasesExtraProducts", "bundleProductID2"}, {"ballsList", "quantityId"}},
+        {{"purchasesExtraProducts", "bundleProductID3"}, {"skillsList", "quantityId"}},
+        {{"luckyShotPrizes", "PrizesType"}, {"timedBagsList", "id"}, {"coins", "cash"}},
+        {{"xpProgressionList", "bagAward"}, {"bagsList", "itemsType"}, {"none"}},
+        {{"leaguesList", "name"}, {"leaderboardsPrizesBonus", "name"}},
+    };
+    for (const auto& [from, to, others] : references) {
+        std::vector<std::string> known = ValuesOf(to);
+        known.insert(known.end(), others.begin(), others.end());
+        for (const std::string& value : ValuesOf(from)) {
+            EXPECT_TRUE(std::ranges::count(known, value)) << from.section << "." << from.name << " " << value;
+        }
+    }
+}
+
+TEST_F(BuiltInConfiguration, NamesHaveTexts) {
+    struct {
+        Column column;
+        std::string key;  // where the name stands for %, and a number of two digits for #
+    } texts[] = {
+        {{"ballsList", "tag"}, "%"},
+        {{"skillsList", "title"}, "%"},
+        {{"skillsList", "desc"}, "%"},
+        {{"achievementsList", "titleTag"}, "%"},
+        {{"achievementsList", "descriptionTag"}, "%"},
+        {{"achievementsList", "descriptionTag"}, "%_single"},
+        {{"careerChapterUI", "chapterName"}, "%"},
+        {{"careerChapterUI", "textUiId"}, "%"},
+        {{"careerStagesList", "infoTitleId"}, "%"},
+        {{"careerStagesList", "infoDescrId"}, "%"},
+        {{"shopSections", "sectionName"}, "%"},
+        {{"shopSections", "sectionDescription"}, "%"},
+        {{"newShopDeal", "title_id"}, "%"},
+        {{"newShopDeal", "text_id"}, "%"},
+        {{"playerMatchesList", "name"}, "%_rules"},
+        {{"playerMatchesList", "tierId"}, "tier_item_title_long_%"},
+        {{"xpProgressionList", "rankingID"}, "rank_#_tag"},
+        {{"leaguesList", "id"}, "ranking_league_cat_#"},
+    };
+    const auto* translations = LocalizationManager::Instance();
+    for (const auto& [column, key] : texts) {
+        for (const std::string& name : ValuesOf(column)) {
+            std::string text = Replace(Replace(key, "%", name), "#", name.size() == 1 ? "0" + name : name);
+            EXPECT_NE(translations->GetLocaleString(text), text) << column.section << "." << column.name;
+        }
+    }
+}
+
+TEST_F(BuiltInConfiguration, StagesCanBePlayedInTheirOrder) {
+    std::vector<std::string> tiers = ValuesOf({"playerMatchesList", "id"});
+    int stages = 0, medals = 0;
+    const Json& chapters = configuration->latestConfiguration["careerChaptersList"];
+    for (const Json& stage : configuration->latestConfiguration["careerStagesList"].List()) {
+        EXPECT_EQ(configuration->RequiredInt("id", stage), ++stages);
+        const Json& chapter = chapters.List()[configuration->RequiredInt("chapterId", stage) - 1];
+        EXPECT_LE(configuration->RequiredInt("requiredMedals", chapter), medals) << "stage " << stages;
+        medals += 3;
+
+        Json play;
+        ASSERT_TRUE(ParseJson(stage["gamePlayJson"]["_value"].Text(), play)) << "stage " << stages;
+        if (stage["stageType"]["_value"].Text() == "multi") {
+            EXPECT_TRUE(std::ranges::count(tiers, Str(play["tierId"].Integer()))) << "stage " << stages;
+        } else {
+            EXPECT_TRUE(play["type"].IsText()) << "stage " << stages;
+        }
+    }
+    EXPECT_GE(stages, 60);
+}
+
+// What new profiles wear.
+TEST_F(BuiltInConfiguration, FirstClothesExist) {
+    std::pair<CharacterFilterFlag, const char*> outfits[] = {
+        {CharacterFilterFlag::ManStriker, "1,105,600,800,902,1102"},
+        {CharacterFilterFlag::ManGoalkeeper, "2,105,502,807,903,1105,1400,2000"},
+        {CharacterFilterFlag::WomanStriker, "7,235,600,800,1102,902"},
+        {CharacterFilterFlag::WomanGoalkeeper, "7,237,502,807,1105,903,1400"},
+    };
+    for (const auto& [character, outfit] : outfits) {
+        for (const std::string& id : Split(outfit, ',')) {
+            auto item = configuration->customItemDict.Get(std::stoi(id));
+            ASSERT_TRUE(item) << id;
+            EXPECT_TRUE(item->ownedByDefault) << id;
+            EXPECT_EQ(item->availableForCharacters & character, character) << id;
+        }
+    }
+}
+
+TEST_F(BuiltInConfiguration, WhatTheGameSellsHasItsPrice) {
+    for (const char* id :
+         {"bag_common", "bag_premium", "bag_vip", "promo_bag_common", "promo_bag_premium", "promo_bag_vip",
+          "coins_pack_0", "coins_pack_5", "cash_pack_0", "cash_pack_5", "promo_pack_0", "promo_pack_2", "career_refill",
+          "endlessmatch", "roulette_spin_0", "golden_shot_0", "try_again_refill"}) {
+        EXPECT_GT(configuration->GetProductCost(id).cost, 0) << id;
+    }
+    for (const auto& [id, ball] : configuration->ballsJsonsDictionary) {
+        EXPECT_EQ(ball->UpgradeCosts.size() + 1, ball->levelValueList.size()) << id;
+        EXPECT_EQ(ball->PowerLevelString.size(), ball->levelValueList.size()) << id;
+    }
 }
 
 }  // namespace
