@@ -5,6 +5,7 @@
 #include "core/text/StringUtils.h"
 #include "engine/base/Log.h"
 #include "engine/base/Xml.h"
+#include "engine/program/Program.h"
 #include "engine/scene/PerRun.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
@@ -25,6 +26,7 @@ LocalizationManager* LocalizationManager::Instance() {
 
 void LocalizationManager::OnCreate() {
     *instance = this;
+    if (const std::string& asked = Program::Options().language; !asked.empty()) currentLangId = asked;
     Vosk::Core::StringUtils::IsPersianLanguageCheck = [] { return *instance && (*instance)->currentLangId == "fa"; };
     ReloadTexts();
 }

@@ -5,6 +5,7 @@
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "stage/lighting/StageGraphicManager.h"
+#include "ui/UIManager.h"
 
 static const auto type = engine::Describe<UIPreloader>("UIPreloader");
 
@@ -22,5 +23,6 @@ engine::Routine UIPreloader::LoadLevel() {
         stage->LoadStage("Stage_02", true, false, false);
     }
     if (GameManager* game = GameManager::Instance()) game->ResetGameplay();
+    if (UIManager* screens = UIManager::Get()) screens->GoToPage("IngamePage");
     Owner().Destroy();
 }

@@ -5,7 +5,6 @@
 #include "physics/net/GoalNetPhysics.h"
 #include "physics/targets/TargetBase.h"
 #include "physics/targets/TargetsManager.h"
-#include "screens/match/ingame/UIIngamePage.h"
 
 #define MISSING [[gnu::weak]]
 
@@ -77,39 +76,3 @@ MISSING engine::Vector3 TargetsManager::GetAutoAimOffset(int, const engine::Vect
 }
 MISSING void TargetsManager::addWallBlock(int) {}
 MISSING void TargetsManager::removeWallBlock(int) {}
-
-MISSING void UIIngamePage::OnShow(UIPage*) {}
-MISSING void UIIngamePage::OnExit(UIPage*) {}
-MISSING int UIIngamePage::PlayerHits() const {
-    return {};
-}
-MISSING void UIIngamePage::SetPlayerHits(int) {}
-MISSING int UIIngamePage::OpponentHits() const {
-    return {};
-}
-MISSING void UIIngamePage::SetOpponentHits(int) {}
-MISSING void UIIngamePage::OnPlayerScoreChanged(const TargetHit&) {}
-MISSING void UIIngamePage::OnPenaltyShotGoal(bool) {}
-MISSING void UIIngamePage::OnPenaltyShotMiss(bool) {}
-MISSING void UIIngamePage::SetVisibleHitShotOppDest(bool, int) {}
-MISSING void UIIngamePage::ShowTimeCountdown() {}
-MISSING bool UIIngamePage::IsCountdownActive() const {
-    return {};
-}
-MISSING void UIIngamePage::ShowGeneralNotice(const std::string&, GeneralNoticeTypes, float) {}
-MISSING void UIIngamePage::ShowGoalNotice(bool) {}
-MISSING void UIIngamePage::ShowSuperCharged() {}
-MISSING void UIIngamePage::ShowGoldBonus() {}
-MISSING void UIIngamePage::HideNotices() {}
-MISSING void UIIngamePage::HidePlayerPointsNotice() {}
-MISSING void UIIngamePage::SetupFramesForShots() {}
-MISSING void UIIngamePage::SetupFramesForPracticeShots() {}
-MISSING void UIIngamePage::OnSetupNewShot() {}
-MISSING void UIIngamePage::ResetFeintsToggle() {}
-MISSING void UIIngamePage::SetFeintToggleOnChangeTurn(bool) {}
-MISSING bool UIIngamePage::IsBarrierToggleOn() const {
-    return {};
-}
-MISSING void UIIngamePage::UpdateWindUi(float, float, bool) {}
-MISSING void UIIngamePage::ShowTouchSpeed(bool, int, float) {}
-MISSING void UIIngamePage::HideTouchSpeed() {}

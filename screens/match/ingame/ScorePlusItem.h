@@ -1,0 +1,16 @@
+#pragma once
+// One look of the points that fly off a target: "+10", and up to two lines that say why they are so many.
+#include <string>
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+class TextMesh;
+}
+
+class ScorePlusItem : public engine::Component {
+public:
+    engine::Ref<engine::TextMesh> Points, FirstExtra, SecondExtra;  // set by the scene; the last two may be missing
+
+    void Setup(const std::string& points, const std::string& firstExtra, const std::string& secondExtra);
+};

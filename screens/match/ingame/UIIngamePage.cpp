@@ -1,0 +1,210 @@
+#include "screens/match/ingame/UIIngamePage.h"
+
+#include "app/GameAudioManager.h"
+#include "app/GameManager.h"
+#include "app/GameplaySounds.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/Time.h"
+#include "engine/scene/Type.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Toggle.h"
+#include "engine/ui/UIImage.h"
+#include "match/GameplayManager.h"
+#include "match/PlayerInputs.h"
+#include "match/PlayerShots.h"
+#include "match/Vazizo.h"
+#include "match/WallManager.h"
+#include "physics/ball/BallBonus.h"
+#include "screens/match/ingame/ScorePlusContainer.h"
+#include "stage/camera/CameraManager.h"
+#include "ui/UIManager.h"
+#include "ui/UIPage.h"
+#include "ui/UIRoot.h"
+
+static const auto type = engine::Describe<UIIngamePage>("UIIngamePage")
+                             .Field("Page", &UIIngamePage::Page)
+                             .Field("PlayerGroup", &UIIngamePage::PlayerGroup)
+                             .Field("OpponentGroup", &UIIngamePage::OpponentGroup)
+                             .Field("PauseButton", &UIIngamePage::PauseButton)
+                             .Field("TimeNotices", &UIIngamePage::TimeNotices)
+                             .Field("tfScoreValue", &UIIngamePage::tfScoreValue)
+                             .Field("tfOppScoreValue", &UIIngamePage::tfOppScoreValue)
+                             .Field("playerScoreContainer", &UIIngamePage::playerScoreContainer)
+                             .Field("opponentScoreContainer", &UIIngamePage::opponentScoreContainer)
+                             .Field("PointsNoticeOpponent", &UIIngamePage::PointsNoticeOpponent)
+                             .Field("PointsNoticeOpponentTextPoints", &UIIngamePage::PointsNoticeOpponentTextPoints)
+                             .Field("GeneralNotice", &UIIngamePage::GeneralNotice)
+                             .Field("GeneralNoticeText", &UIIngamePage::GeneralNoticeText)
+                             .Field("DefaultColorOutline", &UIIngamePage::DefaultColorOutline)
+                             .Field("PositiveColorOutline", &UIIngamePage::PositiveColorOutline)
+                             .Field("NegativeColorOutline", &UIIngamePage::NegativeColorOutline)
+                             .Field("GoalPositive", &UIIngamePage::GoalPositive)
+                             .Field("GoalNegative", &UIIngamePage::GoalNegative)
+                             .Field("SuperCharged", &UIIngamePage::SuperCharged)
+                             .Field("GoldBonus", &UIIngamePage::GoldBonus)
+                             .Field("scorePlusContainer", &UIIngamePage::scorePlusContainer)
+                             .Field("PlayerSwipeSpeedGo", &UIIngamePage::PlayerSwipeSpeedGo)
+                             .Field("swipeSpeed", &UIIngamePage::swipeSpeed)
+                             .Field("swipeSpeedOpp", &UIIngamePage::swipeSpeedOpp)
+                             .Field("swipeForce", &UIIngamePage::swipeForce)
+                             .Field("SlowColor", &UIIngamePage::SlowColor)
+                             .Field("MediumColor", &UIIngamePage::MediumColor)
+                             .Field("FastColor", &UIIngamePage::FastColor)
+                             .Field("thunderModeGO", &UIIngamePage::thunderModeGO)
+                             .Field("thunderEffect", &UIIngamePage::thunderEffect)
+                             .Field("thunderProgressFill", &UIIngamePage::thunderProgressFill)
+                             .Field("practiceGo", &UIIngamePage::practiceGo)
+                             .Field("barrierToggle", &UIIngamePage::barrierToggle)
+                             .Field("targetsToggle", &UIIngamePage::targetsToggle)
+                             .Field("feintsToggle", &UIIngamePage::feintsToggle)
+                             .Field("FeintsToggleEffect", &UIIngamePage::FeintsToggleEffect)
+                             .Field("windPlaceHolder", &UIIngamePage::windPlaceHolder)
+                             .Field("windDirection", &UIIngamePage::windDirection)
+                             .Field("windSpeed", &UIIngamePage::windSpeed)
+                             .Method("OnShow", &UIIngamePage::OnShow)
+                             .Method("OnExit", &UIIngamePage::OnExit)
+                             .Method("PlayerHits", &UIIngamePage::PlayerHits)
+                             .Method("OpponentHits", &UIIngamePage::OpponentHits)
+                             .Method("Signal_BtPauseRelease", &UIIngamePage::Signal_BtPauseRelease)
+                             .Method("Signal_ToggleFeint", &UIIngamePage::Signal_ToggleFeint)
+                             .Method("Signal_OnToggleInUse", &UIIngamePage::Signal_OnToggleInUse)
+                             .Method("OnReleasePracticeDistance", &UIIngamePage::OnReleasePracticeDistance)
+                             .Method("OnReleasePracticePosition", &UIIngamePage::OnReleasePracticePosition)
+                             .Method("OnTogglePracticeWall", &UIIngamePage::OnTogglePracticeWall)
+                             .Method("OnTogglePracticeTargets", &UIIngamePage::OnTogglePracticeTargets);
+
+static void Show(engine::SceneObject* object, bool shown) {
+    if (object) object->SetActive(shown);
+}
+
+// --- Entry and exit
+
+void UIIngamePage::PageInitialize() {
+    pageInitialized_ = true;
+    UIRoot& root = *UIRoot::Instance();
+    root.PlayerScoreChanged.Add(this, &UIIngamePage::OnPlayerScoreChanged);
+    root.OpponentScoreChanged.Add(this, &UIIngamePage::OnOpponentTargetHit);
+    root.GoalsChanged.Add(this, &UIIngamePage::OnGoal);
+}
+
+void UIIngamePage::OnShow(UIPage* /*page*/) {
+    if (!pageInitialized_) PageInitialize();
+    const StateData& match = GameplayManager::Get()->GetStateData();
+    const GameManager& game = *GameManager::Instance();
+    const bool isPractice = game.CurrentGameplay() == GameplayTypes::Practice;
+    const bool isShootOut = game.CurrentGameplay() == GameplayTypes::Penaltykick;
+    const bool isMiniGame = match.gameType == GameType::MiniGame;
+
+    HideNotices();
+    for (const Object& notice : {SuperCharged, GoldBonus, PointsNoticeOpponent}) Show(notice, false);
+    for (const Object& number : TimeNotices) Show(number, false);
+    HideTouchSpeed();
+    if (match.cameraManager) match.cameraManager->cam()->SetEnabled(true);
+    Show(Page, game.IsInPracticeGameplay());  // the others wait for their countdown
+
+    SetupIngamePage();
+    UpdateTextsPK(true);
+    UpdateTextsPK(false);
+    Show(playerScoreContainer, isShootOut);
+    Show(opponentScoreContainer, isShootOut);
+    Show(PlayerGroup, true);
+    Show(OpponentGroup, !isPractice && !isMiniGame);
+    Show(thunderModeGO, !isShootOut && match.ballBonus && !match.ballBonus->disabled);
+
+    Show(practiceGo, match.isPractice);
+    if (match.isPractice) {
+        if (match.wallManager) match.wallManager->HideWall();
+        barrierToggle->SetIsOn(false);
+        targetsToggle->SetIsOn(true);
+    }
+    Show(windDirection ? windDirection->Parent() : nullptr, isMiniGame && match.miniGameData.useWind);
+    match.playerShots->trickIndex = 0;
+    ResetFeintsToggle();
+    OnSetupNewShot();
+}
+
+void UIIngamePage::OnExit(UIPage* /*page*/) {
+    StateData& match = GameplayManager::Get()->GetStateData();
+    if (match.playerInputs) match.playerInputs->isTouchingUI = false;
+    if (GameManager* game = GameManager::Instance()) {
+        game->PlayerHits = PlayerHits();
+        game->OpponentHits = OpponentHits();
+    }
+    ResetFeintsToggle();
+    HideNotices();
+    UIManager::Get()->PopPopup();
+    if (match.cameraManager) match.cameraManager->cam()->SetEnabled(false);
+}
+
+void UIIngamePage::OnEnable() {
+    Show(PointsNoticeOpponent, false);
+}
+
+void UIIngamePage::OnDisable() {
+    countdownStart_ = -1;
+}
+
+void UIIngamePage::OnFrame() {
+    UpdateCountdown();
+    UpdateVisibleOpponentScore();
+    DrawThunderBar();
+}
+
+// --- Frames
+
+void UIIngamePage::SetupFramesForShots() {
+    Show(PauseButton, true);
+}
+
+void UIIngamePage::SetupFramesForPracticeShots() {
+    Show(PlayerGroup, true);
+    Show(OpponentGroup, false);
+}
+
+void UIIngamePage::OnSetupNewShot() {
+    Show(PauseButton, true);
+    HideBanners();
+}
+
+// --- The countdown
+
+void UIIngamePage::ShowTimeCountdown() {
+    countdownStart_ = engine::Time::ExactSinceStartup();
+    countdownShown_ = 0;
+    Show(Page, false);
+    for (const Object& number : TimeNotices) Show(number, false);
+    Show(SuperCharged, false);
+    Show(GoldBonus, false);
+}
+
+// Each number has its second. One that a slow frame has skipped isn't called any more.
+void UIIngamePage::UpdateCountdown() {
+    if (!IsCountdownActive()) return;
+    const double time = engine::Time::ExactSinceStartup() - countdownStart_;
+    const int second = engine::ToInt(time);
+    if (second >= std::ssize(TimeNotices)) return EndCountdown();
+    if (countdownShown_ > second) return;
+    countdownShown_ = second + 1;
+    GameAudioManager::Instance()->PlaySound("321");
+    for (int i = 0; i < std::ssize(TimeNotices); ++i) Show(TimeNotices[static_cast<size_t>(i)], i == second);
+}
+
+void UIIngamePage::EndCountdown() {
+    countdownStart_ = -1;
+    for (const Object& number : TimeNotices) Show(number, false);
+    Show(Page, true);
+    GameplayManager& manager = *GameplayManager::Get();
+    StateData& match = manager.GetStateData();
+    Show(practiceGo, match.isPractice);
+    if (auto* sounds = manager.Owner().Get<GameplaySounds>()) sounds->PlayWistle();
+    if (match.gameType == GameType::MiniGame) {
+        manager.UnPauseMatchTime();
+        if (match.miniGameType != MiniGameType::Goalkeeper) match.playerInputs->EnableInputs();
+        return;
+    }
+    auto start = [](BallBonus* bonus, const PlayerShots* shots) {
+        if (bonus && shots) bonus->SetThunderProgress(Vazizo::FireMode(shots->ballFire).startProgress);
+    };
+    start(match.ballBonus, match.playerShots);
+    start(match.otherBallBonus, match.otherPlayerShots);
+}

@@ -1,0 +1,171 @@
+// What the player touches during a match, and the wind that he looks at before his shot.
+#include <algorithm>
+
+#include "app/GameAudioManager.h"
+#include "app/GameManager.h"
+#include "engine/base/Text.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Toggle.h"
+#include "match/GameplayManager.h"
+#include "match/PlayerInputs.h"
+#include "match/PlayerShots.h"
+#include "match/WallManager.h"
+#include "physics/ball/BallPhysics.h"
+#include "screens/match/ingame/UIIngamePage.h"
+#include "ui/UIManager.h"
+#include "ui/UIPopup.h"
+#include "ui/UIRoot.h"
+
+using engine::SceneObject;
+using engine::Vector3;
+
+static StateData& Match() {
+    return GameplayManager::Get()->GetStateData();
+}
+
+static void PlayClick() {
+    GameAudioManager::Instance()->PlaySound("click");
+}
+
+static void Show(SceneObject* object, bool shown) {
+    if (object) object->SetActive(shown);
+}
+
+// --- Pause
+
+bool UIIngamePage::isPauseButtonActive() const {
+    return PauseButton && PauseButton->IsActive();
+}
+
+// The match goes on below these popups.
+void UIIngamePage::Signal_BtPauseRelease() {
+    if (IsCountdownActive()) return;
+    const UIRoot& root = *UIRoot::Instance();
+    for (UIPopup* popup :
+         {root.PausePopupInstance.Get(), root.QuitConfirmPopupInstance.Get(), root.OptionsIngamePopupInstance.Get()})
+        if (popup) popup->pausesGame = false;
+    PlayClick();
+    UIManager::Get()->PushPopup("PausePopup");
+}
+
+// --- Practice
+
+bool UIIngamePage::IsBarrierToggleOn() const {
+    return barrierToggle && barrierToggle->IsOn();
+}
+
+void UIIngamePage::OnReleasePracticeDistance() {
+    PlayClick();
+    GameplayManager::Get()->OnPracticeChangeDistance();
+}
+
+void UIIngamePage::OnReleasePracticePosition() {
+    PlayClick();
+    GameplayManager::Get()->OnPracticeChangePosition();
+}
+
+void UIIngamePage::OnTogglePracticeWall() {
+    WallManager* walls = Match().wallManager;
+    if (!Match().isPractice || !walls) return;
+    PlayClick();
+    if (IsBarrierToggleOn())
+        walls->ShowWall();
+    else
+        walls->HideWall();
+}
+
+void UIIngamePage::OnTogglePracticeTargets() {
+    PlayClick();
+}
+
+void UIIngamePage::Signal_OnToggleInUse(bool pressed) {
+    if (PlayerInputs* inputs = Match().playerInputs) inputs->isTouchingUI = pressed;
+}
+
+// --- Tricks
+
+std::vector<engine::Toggle*> UIIngamePage::Feints() const {
+    return feintsToggle ? feintsToggle->GetAllBelow<engine::Toggle>(true) : std::vector<engine::Toggle*>();
+}
+
+void UIIngamePage::ShowFeint(int trick) const {
+    if (!feintsToggle) return;
+    for (int i = 0; i < feintsToggle->ChildCount(); ++i) feintsToggle->Child(i)->SetActive(i == trick - 1);
+    const GameManager* game = GameManager::Instance();
+    const bool defends = game && game->PlayerAttackerDefenderRole == GameManager::AttackerDefenderRoleType::Defender;
+    Show(FeintsToggleEffect, false);
+    Show(FeintsToggleEffect, !defends);
+}
+
+void UIIngamePage::PrepareFeints(const std::vector<int>& tricks) {
+    recivedTrick_ = tricks;
+    currentFeint_ = 0;
+    ShowFeint(tricks.empty() ? 0 : tricks.front());  // 0 is none
+}
+
+void UIIngamePage::GiveExtraFeints() {
+    if (!Match().hasUsedSpecialMove) return;
+    if (++currentFeint_ >= std::ssize(recivedTrick_)) return;
+    Match().hasUsedSpecialMove = false;
+    ShowFeint(recivedTrick_[static_cast<size_t>(currentFeint_)]);
+}
+
+void UIIngamePage::Signal_ToggleFeint(int index) {
+    StateData& match = Match();
+    const std::vector<engine::Toggle*> feints = Feints();
+    if (match.swipeStarted || match.ballPhysics->physicsEnabled) {  // too late
+        for (engine::Toggle* feint : feints)
+            if (feint->IsOn()) feint->SetIsOn(false);
+        return;
+    }
+    const bool isAnyOn = std::any_of(feints.begin(), feints.end(), [](const auto* feint) { return feint->IsOn(); });
+    match.playerShots->trickIndex = isAnyOn ? index : 0;
+    match.playerShots->animId = match.playerShots->trickIndex + 1;
+}
+
+void UIIngamePage::SetFeintToggleOnChangeTurn(bool isStriker) {
+    for (engine::Toggle* feint : Feints()) feint->SetIsOn(false);
+    const StateData& match = Match();
+    const bool isOffered =
+        isStriker && match.gameType == GameType::PenaltyKicks && match.useSpecialMove && !match.hasUsedSpecialMove;
+    Show(feintsToggle, isOffered);
+    Show(FeintsToggleEffect, false);
+    Show(FeintsToggleEffect, isOffered);
+}
+
+void UIIngamePage::ResetFeintsToggle() {
+    Show(FeintsToggleEffect, false);
+    for (engine::Toggle* feint : Feints()) feint->SetIsOn(false);
+}
+
+// --- Wind
+
+void UIIngamePage::UpdateWindUi(float wind, float angle, bool /*animate*/) {
+    if (!windDirection) return;
+    showingWind_.Stop();
+    showingWind_ = StartRoutine(ShowWind(wind, angle));
+}
+
+// It waits until the ball is at rest, shows large in the middle, and glides to its corner.
+engine::Routine UIIngamePage::ShowWind(float wind, float angle) {
+    SceneObject& indicator = *windDirection->Parent();
+    indicator.SetActive(false);
+    while (IsCountdownActive() || Match().ballPhysics->physicsEnabled) co_await engine::NextFrame();
+
+    if (!knowsWindPlace_) windInitialPos_ = indicator.Position();
+    knowsWindPlace_ = true;
+    windDirection->SetLocalAngles({0, 0, angle});
+    const int tenths = engine::RoundToInt(wind * 10);
+    windSpeed->SetText(engine::Str(tenths / 10, ".", tenths % 10));
+    indicator.SetPosition(windPlaceHolder->Position());
+    indicator.SetLocalScale(Vector3::One() * 1.4f);
+    indicator.SetActive(true);
+    co_await engine::Seconds(0.8);
+
+    while (Distance(indicator.Position(), windInitialPos_) > 1e-5f) {
+        indicator.SetPosition(MoveTowards(indicator.Position(), windInitialPos_, 0.1f));
+        indicator.SetLocalScale(Lerp(indicator.LocalScale(), Vector3::One(), 0.2f));
+        co_await engine::NextFrame();
+    }
+    indicator.SetLocalScale(Vector3::One());
+}

@@ -1,0 +1,120 @@
+// What the page calls out: notices, banners, points, the speed of a shot and the thunder bar.
+#include "app/LocalizationManager.h"
+#include "core/TimeManager.h"
+#include "engine/animation/Animator.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/UIImage.h"
+#include "match/GameplayManager.h"
+#include "physics/ball/BallBonus.h"
+#include "physics/ball/BallPhysics.h"
+#include "screens/match/ingame/ScorePlusContainer.h"
+#include "screens/match/ingame/UIIngamePage.h"
+
+using engine::Color;
+using engine::SceneObject;
+
+static void Show(SceneObject* object, bool shown) {
+    if (object) object->SetActive(shown);
+}
+
+// Its clip plays from the start.
+static void ShowAnew(SceneObject* object) {
+    Show(object, false);
+    Show(object, true);
+}
+
+// --- Notices and banners
+
+void UIIngamePage::ShowGeneralNotice(const std::string& textKey, GeneralNoticeTypes type, float speed) {
+    if (!GeneralNotice) return;
+    Show(PlayerSwipeSpeedGo, false);
+    Show(thunderEffect, false);
+    ShowAnew(GeneralNotice);
+    GeneralNoticeText->SetKey(textKey);
+    GeneralNoticeText->SetOutlineColor(type == GeneralNoticeTypes::Positive   ? PositiveColorOutline
+                                       : type == GeneralNoticeTypes::Negative ? NegativeColorOutline
+                                                                              : DefaultColorOutline);
+    if (auto* animator = GeneralNotice->Get<engine::Animator>()) {
+        animator->SetSpeed(speed);
+        animator->Play("Enter", 0, 0);
+    }
+}
+
+void UIIngamePage::ShowGoalNotice(bool isBad) {
+    Show(PlayerSwipeSpeedGo, false);
+    Show(thunderEffect, false);
+    Show(GoalPositive, false);
+    Show(GoalNegative, false);
+    Show(isBad ? GoalNegative : GoalPositive, true);
+}
+
+// Practice has nobody else who would call it out; a hit target speaks for itself.
+void UIIngamePage::OnGoal(bool isPlayer) {
+    const StateData& match = GameplayManager::Get()->GetStateData();
+    if (isPlayer && match.isPractice && !match.ballPhysics->hasHitTarget) ShowGoalNotice(false);
+}
+
+void UIIngamePage::ShowSuperCharged() {
+    ShowAnew(SuperCharged);
+}
+
+void UIIngamePage::ShowGoldBonus() {
+    ShowAnew(GoldBonus);
+    Show(PlayerSwipeSpeedGo, false);
+}
+
+void UIIngamePage::HideBanners() {
+    for (const Object& notice : {GeneralNotice, GoalPositive, GoalNegative}) Show(notice, false);
+}
+
+void UIIngamePage::HideNotices() {
+    HideBanners();
+    HidePlayerPointsNotice();
+}
+
+// --- Points
+
+void UIIngamePage::ShowPlayerPointsNotice(int points, int extraScore, const TargetHit& hit) {
+    if (scorePlusContainer) scorePlusContainer->ShowPlayerPointsNotice(points, extraScore, hit);
+}
+
+void UIIngamePage::HidePlayerPointsNotice() {
+    if (scorePlusContainer) scorePlusContainer->HidePlayerPointsNotice();
+}
+
+// --- The speed of a shot
+
+void UIIngamePage::ShowTouchSpeed(bool isPlayer, int speed, float force) {
+    engine::Text* text = isPlayer ? swipeSpeed : swipeSpeedOpp;
+    const Color& color = force < 48 ? SlowColor : force < 80 ? MediumColor : FastColor;
+    if (text) {
+        text->SetText("<size=19>km/h </size>" + std::to_string(speed));
+        text->SetColor(color);
+        text->Owner().SetActive(true);
+    }
+    if (!isPlayer) return;
+    ShowAnew(PlayerSwipeSpeedGo);
+    if (!swipeForce) return;
+    swipeForce->SetFillAmount(force / 100);
+    swipeForce->SetColor(color);
+}
+
+void UIIngamePage::HideTouchSpeed() {
+    Show(PlayerSwipeSpeedGo, false);
+    if (swipeSpeedOpp) swipeSpeedOpp->Owner().SetActive(false);
+    if (swipeForce) swipeForce->SetFillAmount(0);
+}
+
+// --- The thunder bar
+
+void UIIngamePage::DrawThunderBar() {
+    const BallBonus* bonus = GameplayManager::Get()->GetStateData().ballBonus;
+    if (!bonus || !thunderProgressFill) return;
+    constexpr Color burning = {0, 161 / 255.0f, 214 / 255.0f, 1},
+                    filling = {232 / 255.0f, 233 / 255.0f, 49 / 255.0f, 1};
+    const bool isFull = bonus->thunderBonus || bonus->willHaveThunderBonus;
+    thunderProgressFill->SetFillAmount(isFull ? 1 : bonus->thunderProgress / 100);
+    const Color& shown = thunderProgressFill->GetColor();
+    thunderProgressFill->SetColor(isFull ? Lerp(shown, burning, TimeManager::deltaTime() * 8) : filling);
+    Show(thunderEffect, isFull);
+}
