@@ -12,6 +12,11 @@ bool FieldTraits<Span>::Parse(const FieldSource& source, Span& span) {
         int axis;
         float place;
     } known[] = {{"left", 0, 0}, {"right", 0, 1}, {"bottom", 1, 0}, {"top", 1, 1}, {"center", 0, 0.5f}, {"middle", 1, 0.5f}};
+    float corners[4];
+    if (ParseFloats(source.Text(), corners, 4)) {
+        span = {{corners[0], corners[1]}, {corners[2], corners[3]}};
+        return true;
+    }
     float places[2] = {-1, -1};
     bool stretch = false;
     for (const std::string& word : Split(source.Text(), ' ')) {

@@ -65,16 +65,17 @@ void Selectable::ShowState(bool allowed) {
         return;
     }
     Graphic* shown = target ? target.Get() : Get<Graphic>();
-    if (!shown) return;
-    if (look == ControlLook::Colors) {
-        if (changed) fadeFrom_ = shown->tint, faded_ = 0;
-        faded_ += seconds / std::max(colors.fadeSeconds, 1e-5f);
-        shown->tint = faded_ < 1 ? Lerp(fadeFrom_, colors.Of(state), faded_) : colors.Of(state);
-    } else if (look == ControlLook::Sprites) {
-        const std::shared_ptr<const Sprite>* sprites[] = {nullptr, &overSprite, &pressedSprite, &disabledSprite};
-        if (auto* image = dynamic_cast<UIImage*>(shown))
-            image->SetOverrideSprite(state == ControlState::Normal ? nullptr : *sprites[static_cast<int>(state)]);
-    }
+    auto* image = dynamic_cast<UIImage*>(shown);
+    if (!shown || look == ControlLook::None) return;
+    const std::shared_ptr<const Sprite> none, *sprites[] = {&none, &overSprite, &pressedSprite, &disabledSprite};
+    const std::shared_ptr<const Sprite>& sprite = image ? *sprites[static_cast<int>(state)] : none;
+    if (changed && image && (look == ControlLook::Sprites || overSprite || pressedSprite || disabledSprite))
+        image->SetOverrideSprite(sprite);
+    if (look == ControlLook::Sprites) return;
+    Color aim = sprite ? Color::White() : colors.Of(state);
+    if (changed) fadeFrom_ = shown->tint, faded_ = 0;
+    faded_ += seconds / std::max(colors.fadeSeconds, 1e-5f);
+    shown->tint = faded_ < 1 ? Lerp(fadeFrom_, aim, faded_) : aim;
 }
 
 // Gives way at once and springs back a little too far.

@@ -23,7 +23,7 @@ struct EnumNames<ControlState> {
 
 enum class ControlLook {
     None,
-    Colors,
+    Colors,  // but a state with a picture of its own shows that
     Sprites,
     Animation,  // the object's animator plays the state of that name
 };
