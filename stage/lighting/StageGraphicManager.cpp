@@ -85,7 +85,7 @@ void StageGraphicManager::InterruptLoading() {
 // Goes on until the stage is there that is wanted by then.
 engine::Routine StageGraphicManager::Load() {
     while (loadedScene_ != stageName_) {
-        World::UnloadScene(loadedScene_);
+        if (!loadedScene_.empty()) World::UnloadScene(loadedScene_);
         loadedScene_ = stageName_;
         if (stageName_.empty()) co_return;  // interrupted
         auto load = World::LoadScene(loadedScene_);
