@@ -4,11 +4,13 @@
 #include <cmath>
 
 #include "app/GameManager.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "match/GameplayManager.h"
 #include "match/PlayerShots.h"
 #include "physics/ball/BallPhysics.h"
+#include "stage/camera/CameraManager.h"
 
 namespace {
 
@@ -119,6 +121,24 @@ TEST(PracticeTest, ABowedSwipeBendsTheFlightAndStillArrives) {
     EXPECT_NEAR(left.atGoal.x, 0, 0.25f);
     EXPECT_GT(right.farthest, 0.3f);
     EXPECT_LT(left.farthest, -0.3f);
+}
+
+TEST(PracticeTest, TheBallGoesWhereTheSwipeEnds) {
+    for (Vector2 screen : {Vector2(540, 960), Vector2(450, 1000), Vector2(750, 1000)}) {
+        Game game(screen);
+        for (int spot = 0; spot < 9; ++spot) {
+            for (Vector3 point : {Vector3(-2.6f, 0.8f, -20), Vector3(1.8f, 1.9f, -20)}) {
+                Vector3 seen = game.Data().cameraManager->cam()->WorldToScreen(point);
+                Outcome shot = game.Play({{seen.x / screen.x, seen.y / screen.y}});
+                EXPECT_NEAR(shot.shot.finalTarget.x, point.x, 0.35f) << screen.x << " spot " << spot;
+                EXPECT_NEAR(shot.shot.finalTarget.y, point.y, 0.45f) << screen.x << " spot " << spot;
+            }
+            if (spot % 3 < 2)
+                game.Match().OnPracticeChangePosition();
+            else
+                game.Match().OnPracticeChangeDistance();
+        }
+    }
 }
 
 TEST(PracticeTest, TheSizeOfTheScreenMakesNoDifference) {
