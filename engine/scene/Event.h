@@ -1,12 +1,15 @@
 #pragma once
-// Something that others want to hear of:
+// Something that others want to hear of. Code adds listeners, and content ties methods to it by name:
 //     button->onClick.Add(this, &ShopPage::OnBuy);
-// An event is a value: it can be taken away with all of its listeners, and replaced.
+//     <Button onClick="ShopPage.Signal_OnBuyRelease"/>
+// An event is a value: it can be taken away with all that listens to it, and replaced. A clone of its component keeps
+// only what content said.
 #include <functional>
+#include <optional>
 #include <utility>
 #include <vector>
 
-#include "engine/scene/Ref.h"
+#include "engine/scene/NamedCall.h"
 
 namespace engine {
 
@@ -16,13 +19,13 @@ public:
     using Listener = std::function<void(Args...)>;
 
     // Listeners are called in the order in which they were added. Returns the number that removes this one.
-    int Add(Listener listener) { return Add({}, std::move(listener)); }
+    int Add(Listener listener) { return Add({.listener = std::move(listener)}); }
     template <class T, class R, class C, class... Taken>
     int Add(T* target, R (C::*method)(Taken...)) {  // passed over once the target has died
-        return Add(Ref<const Entity>(target), [target, method](Args... args) {
-            if constexpr (sizeof...(Taken) == 0) (target->*method)();
-            else (target->*method)(args...);
-        });
+        return Add({.target = target, .listener = [target, method](Args... args) {
+                        if constexpr (sizeof...(Taken) == 0) (target->*method)();
+                        else (target->*method)(args...);
+                    }});
     }
     void Remove(int number) {
         std::erase_if(entries_, [&](const Entry& entry) { return entry.number == number; });
@@ -40,19 +43,55 @@ public:
             if (entry.target || !entry.target.WasSet()) entry.listener(args...);
     }
 
+    // What is tied to it by name.
+    std::vector<NamedCall> Calls() const {
+        std::vector<NamedCall> calls;
+        for (const Entry& entry : entries_)
+            if (entry.call) calls.push_back(*entry.call);
+        return calls;
+    }
+    void SetCalls(const std::vector<NamedCall>& calls) {
+        std::erase_if(entries_, [](const Entry& entry) { return entry.call.has_value(); });
+        for (const NamedCall& call : calls)
+            Add({.listener = [call](Args... args) {
+                     if constexpr (sizeof...(Args) > 1) call.Invoke(Values{Value(args)...});
+                     else call.Invoke(Value(args...));
+                 },
+                 .call = call});
+    }
+
 private:
     struct Entry {
-        int number;
+        int number = 0;
         Ref<const Entity> target;
         Listener listener;
+        std::optional<NamedCall> call;
     };
-    int Add(Ref<const Entity> target, Listener listener) {
-        entries_.push_back({++lastNumber_, target, std::move(listener)});
+    int Add(Entry entry) {
+        entry.number = ++lastNumber_;
+        entries_.push_back(std::move(entry));
         return lastNumber_;
     }
 
     std::vector<Entry> entries_;
     int lastNumber_ = 0;
+};
+
+template <class... Args>
+struct FieldTraits<Event<Args...>> {
+    static bool Parse(const FieldSource& source, Event<Args...>& event) {
+        std::vector<NamedCall> calls;
+        bool good = ParseCalls(source, calls);
+        event.SetCalls(calls);
+        return good;
+    }
+    static std::string Text(const Event<Args...>& event) { return TextOfCalls(event.Calls()); }
+    static void Redirect(Event<Args...>& event, const CloneMap& map) {
+        std::vector<NamedCall> calls = event.Calls();
+        for (NamedCall& call : calls) FieldTraits<NamedCall>::Redirect(call, map);
+        event.Clear();
+        event.SetCalls(calls);
+    }
 };
 
 }  // namespace engine

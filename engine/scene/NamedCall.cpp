@@ -35,4 +35,7 @@ void FieldTraits<NamedCall>::Redirect(NamedCall& call, const CloneMap& map) {
     if (Entity* copy = map.Find(call.object.Get())) call.object = static_cast<SceneObject*>(copy);
 }
 
+bool ParseCalls(const FieldSource& source, std::vector<NamedCall>& calls) { return fields::Parse(source, calls); }
+std::string TextOfCalls(const std::vector<NamedCall>& calls) { return fields::Get(calls).Text(); }
+
 }  // namespace engine

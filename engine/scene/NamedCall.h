@@ -3,6 +3,7 @@
 //     <Button onClick="ShopPage.Signal_OnBuyRelease; .Signal_OnRelease"/>      ".Name": a method beside the caller
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/scene/Ref.h"
 #include "engine/scene/Value.h"
@@ -28,5 +29,8 @@ struct FieldTraits<NamedCall> {
     static std::string Text(const NamedCall& call);
     static void Redirect(NamedCall& call, const CloneMap& map);
 };
+
+bool ParseCalls(const FieldSource& source, std::vector<NamedCall>& calls);
+std::string TextOfCalls(const std::vector<NamedCall>& calls);
 
 }  // namespace engine

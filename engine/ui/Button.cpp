@@ -4,12 +4,10 @@
 
 namespace engine {
 
-static const auto type = Describe<Button, Selectable>("Button").Field("onClick", &Button::clickCalls);
+static const auto type = Describe<Button, Selectable>("Button").Field("onClick", &Button::onClick);
 
 void Button::OnPointerClick(PointerEvent&) {
-    if (!IsInteractable()) return;
-    onClick.Invoke();
-    for (const NamedCall& call : std::vector(clickCalls)) call.Invoke();
+    if (IsInteractable()) onClick.Invoke();
 }
 
 }  // namespace engine

@@ -19,7 +19,9 @@ static const auto type = Describe<InputField, Selectable>("InputField")
     .Field("kind", &InputField::kind)
     .Field("limit", &InputField::limit)
     .Field("caretColor", &InputField::caretColor)
-    .Field("text", &InputField::GetText, &InputField::SetText);
+    .Field("text", &InputField::GetText, &InputField::SetText)
+    .Field("onValueChanged", &InputField::onValueChanged)
+    .Field("onEndEdit", &InputField::onEndEdit);
 
 static PerRun<Ref<InputField>> focused;
 

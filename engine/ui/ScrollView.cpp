@@ -20,7 +20,8 @@ static const auto type = Describe<ScrollView>("ScrollView")
     .Field("elasticity", &ScrollView::elasticity)
     .Field("inertia", &ScrollView::inertia)
     .Field("slowing", &ScrollView::slowing)
-    .Field("wheelStep", &ScrollView::wheelStep);
+    .Field("wheelStep", &ScrollView::wheelStep)
+    .Field("onValueChanged", &ScrollView::onValueChanged);
 
 constexpr Axis kAxes[] = {Axis::Horizontal, Axis::Vertical};
 

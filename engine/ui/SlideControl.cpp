@@ -8,7 +8,8 @@ namespace engine {
 
 static const auto type = Describe<SlideControl, Selectable>("SlideControl")
     .Field("direction", &SlideControl::direction)
-    .Field("handle", &SlideControl::handle);
+    .Field("handle", &SlideControl::handle)
+    .Field("onValueChanged", &SlideControl::onValueChanged);
 
 static Axis AxisOf(SlideDirection direction) {
     return direction < SlideDirection::BottomToTop ? Axis::Horizontal : Axis::Vertical;

@@ -7,8 +7,8 @@ namespace engine {
 
 static const auto type = Describe<Toggle, Selectable>("Toggle")
     .Field("mark", &Toggle::mark)
-    .Field("onValueChanged", &Toggle::changeCalls)
-    .Field("isOn", &Toggle::IsOn, &Toggle::SetIsOn);
+    .Field("isOn", &Toggle::IsOn, &Toggle::SetIsOn)
+    .Field("onValueChanged", &Toggle::onValueChanged);
 static const auto group = Describe<ToggleGroup>("ToggleGroup").Field("allowsNone", &ToggleGroup::allowsNone);
 
 void Toggle::Show() {
@@ -24,7 +24,6 @@ void Toggle::SetIsOn(bool on) {
         for (Toggle* other : group->Owner().GetAllBelow<Toggle>(true))
             if (other != this) other->SetIsOn(false);
     onValueChanged.Invoke(on);
-    for (const NamedCall& call : std::vector(changeCalls)) call.Invoke(on);
 }
 
 void Toggle::OnPointerClick(PointerEvent&) {

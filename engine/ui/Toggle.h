@@ -1,9 +1,6 @@
 #pragma once
 // A switch that is on or off. Below an object with a ToggleGroup, only one of them is on.
-#include <vector>
-
 #include "engine/scene/Event.h"
-#include "engine/scene/NamedCall.h"
 #include "engine/ui/Selectable.h"
 
 namespace engine {
@@ -11,7 +8,6 @@ namespace engine {
 class Toggle : public Selectable, public ClickHandler {
 public:
     Event<bool> onValueChanged;  // by the player or by code
-    std::vector<NamedCall> changeCalls;  // content calls them onValueChanged; they are given the value
     Ref<SceneObject> mark;       // shown while it is on
 
     Toggle() { squash = 0.93f; }

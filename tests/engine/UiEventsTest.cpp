@@ -21,6 +21,12 @@ public:
     void OnPointerUp(PointerEvent&) override { Say(*this, "up"); }
     void OnPointerClick(PointerEvent&) override { Say(*this, "click"); }
 };
+class Shop : public Component {
+public:
+    void Buy() { Say(*this, "sells"); }
+};
+static const auto shop = Describe<Shop>("Shop").Method("Buy", &Shop::Buy);
+
 class DragProbe : public Component, public DragHandler, public DropHandler {
 public:
     void OnBeginDrag(PointerEvent&) override { Say(*this, "begins"); }
@@ -140,6 +146,19 @@ TEST_F(UiEvents, AClickEventCanBeTakenAwayAndReplaced) {
     EXPECT_EQ(StoryOfTap({50, 50}), "new old");
     button->onClick.Remove(own);
     EXPECT_EQ(StoryOfTap({50, 50}), "");
+}
+
+TEST_F(UiEvents, AClonesButtonCallsTheClone) {
+    SceneObject& object = Add("shop", {0, 0, 100, 100})->Owner();
+    object.AddComponent<Shop>();
+    auto* button = object.AddComponent<Button>();
+    button->onClick.SetCalls({{&object, "Buy"}});
+    button->onClick.Add([] { story += " with a listener of its own"; });
+    SceneObject* clone = World::Clone(object, object.Parent());
+    clone->SetName("clone");
+    EXPECT_EQ(StoryOfTap({50, 50}), "clone sells");
+    clone->SetActive(false);
+    EXPECT_EQ(StoryOfTap({50, 50}), "shop sells with a listener of its own");
 }
 
 TEST_F(UiEvents, HandlersOfOnePressShareItsNumber) {
