@@ -41,7 +41,8 @@ void main() {
     float stripe = abs(fract(vPlace.y / (2.0 * _Stripe)) - 0.5) * 2.0 * _Stripe - 0.5 * _Stripe;
     float mown = clamp(stripe / max(fwidth(stripe), 0.05) + 0.5, 0.0, 1.0);
     vec3 grass = edge > -2.0 ? mix(_Color.rgb, _MownColor.rgb, mown) : _AroundColor.rgb;
-    grass *= texture(_MainTex, vPlace * _MainTex_ST.xy).r * 2.0;
+    vec2 aside = vec2(vPlace.x, vPlace.y - 6.0) * 0.02;  // the goal's mouth lies in the best light
+    grass *= texture(_MainTex, vPlace * _MainTex_ST.xy).r * 2.1 - 0.25 * min(dot(aside, aside), 1.0);
     Show(vec4(mix(grass, _LineColor.rgb, min(lines, 1.0) * 0.92) * vLight, 1.0));
 }
 #endif
