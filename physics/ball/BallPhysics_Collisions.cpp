@@ -96,10 +96,10 @@ float BallPhysics::Touch(const Vector3& from, const RayHit& contact, float step)
 
     ColliderType type = Classify(other);
     SetLastHit(type, &other, contact.point, contact.normal);
+    other.Owner().Send("OnBallHit", this);  // players of the wall, boards
     if (type == ColliderType::Wall) {
         wallCollided = true;
         step = BounceOffWall(from, contact.point, contact.normal, step);
-        other.Owner().Send("OnBallHit", this);
     } else {
         static const PhysicsMaterial plain;
         const PhysicsMaterial& own = material ? *material : plain;

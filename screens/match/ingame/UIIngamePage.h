@@ -95,7 +95,7 @@ public:
     // The speed of a shot: its text and bar; `force` from 0 to 100.
     Object PlayerSwipeSpeedGo;
     Ref<engine::Text> swipeSpeed, swipeSpeedOpp;
-    Ref<engine::UIImage> swipeForce;  // is filled
+    Ref<engine::UIImage> swipeForce;  // grows along its bar
     engine::Color SlowColor, MediumColor, FastColor;
     void ShowTouchSpeed(bool isPlayer, int speed, float force);
     void HideTouchSpeed();

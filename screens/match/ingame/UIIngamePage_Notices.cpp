@@ -23,6 +23,12 @@ static void ShowAnew(SceneObject* object) {
     Show(object, true);
 }
 
+// A bar from its beginning to a share of its length.
+static void Fill(engine::UIImage& bar, float share, const Color& color) {
+    bar.Owner().SetLocalScale({engine::Clamp01(share), 1, 1});
+    bar.SetColor(color);
+}
+
 // --- Notices and banners
 
 void UIIngamePage::ShowGeneralNotice(const std::string& textKey, GeneralNoticeTypes type, float speed) {
@@ -95,14 +101,12 @@ void UIIngamePage::ShowTouchSpeed(bool isPlayer, int speed, float force) {
     if (!isPlayer) return;
     ShowAnew(PlayerSwipeSpeedGo);
     if (!swipeForce) return;
-    swipeForce->SetFillAmount(force / 100);
-    swipeForce->SetColor(color);
+    Fill(*swipeForce, force / 100, color);
 }
 
 void UIIngamePage::HideTouchSpeed() {
     Show(PlayerSwipeSpeedGo, false);
     if (swipeSpeedOpp) swipeSpeedOpp->Owner().SetActive(false);
-    if (swipeForce) swipeForce->SetFillAmount(0);
 }
 
 // --- The thunder bar
@@ -113,8 +117,8 @@ void UIIngamePage::DrawThunderBar() {
     constexpr Color burning = {0, 161 / 255.0f, 214 / 255.0f, 1},
                     filling = {232 / 255.0f, 233 / 255.0f, 49 / 255.0f, 1};
     const bool isFull = bonus->thunderBonus || bonus->willHaveThunderBonus;
-    thunderProgressFill->SetFillAmount(isFull ? 1 : bonus->thunderProgress / 100);
     const Color& shown = thunderProgressFill->GetColor();
-    thunderProgressFill->SetColor(isFull ? Lerp(shown, burning, TimeManager::deltaTime() * 8) : filling);
+    Fill(*thunderProgressFill, isFull ? 1 : bonus->thunderProgress / 100,
+         isFull ? Lerp(shown, burning, TimeManager::deltaTime() * 8) : filling);
     Show(thunderEffect, isFull);
 }

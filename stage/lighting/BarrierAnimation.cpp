@@ -1,0 +1,23 @@
+#include "stage/lighting/BarrierAnimation.h"
+
+#include "engine/animation/ClipPlayer.h"
+#include "engine/scene/Type.h"
+
+static const auto type =
+    engine::Describe<BarrierAnimation>("BarrierAnimation").Method("OnBallHit", &BarrierAnimation::OnBallHit);
+
+static constexpr const char* kAnimationName = "Take 001";
+
+void BarrierAnimation::OnCreate() {
+    clips_ = Owner().GetBelow<engine::ClipPlayer>(true);
+}
+
+void BarrierAnimation::OnEnable() {
+    if (engine::SceneObject* board = Owner().Child(0)) board->SetLocalAngles({});
+}
+
+void BarrierAnimation::OnBallHit() {
+    if (!clips_) return;
+    clips_->Rewind(kAnimationName);
+    clips_->Play(kAnimationName);
+}
