@@ -17,7 +17,8 @@ using namespace engine;
 static const auto type =
     engine::Describe<LocalizationManager>("LocalizationManager")
         .CreateOrder(CreateRank::Translations)
-        .Field("currentLangId", &LocalizationManager::currentLangId);
+        .Field("currentLangId", &LocalizationManager::currentLangId)
+        .Method("ChangeLanguage", &LocalizationManager::ChangeLanguage);
 static PerRun<Ref<LocalizationManager>> instance;
 
 LocalizationManager* LocalizationManager::Instance() {
@@ -41,7 +42,7 @@ std::string LocalizationManager::CurrentLangID_TwoChars() const {
     return strings_.contains(id) ? id.substr(0, 2) : DefaultLanguageId;
 }
 
-void LocalizationManager::ChangeLanguage(std::string_view langId) {
+void LocalizationManager::ChangeLanguage(const std::string& langId) {
     std::string id = Replace(Lower(langId), "_", "-");
     currentLangId = strings_.contains(id) || strings_.contains(id.substr(0, 2)) ? id : DefaultLanguageId;
     savedLangId = langId;

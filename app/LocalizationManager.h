@@ -18,7 +18,7 @@ public:
 
     // The first two letters of the current language, as long as there are texts for it; else "fa".
     std::string CurrentLangID_TwoChars() const;
-    void ChangeLanguage(std::string_view langId);  // an unknown one becomes Persian; all texts on screen follow
+    void ChangeLanguage(const std::string& langId);  // an unknown one becomes Persian; all texts on screen follow
 
     std::string GetLocaleString(std::string_view key) const { return GetLocaleStringWithLocale(currentLangId, key); }
     // The key itself where there is no such text.

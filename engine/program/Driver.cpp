@@ -72,6 +72,7 @@ public:
         else if (step == "key") PressKey(Word(words, 1));
         else if (step == "picture") Picture(Word(words, 1));
         else if (step == "scene") GoToScene(Word(words, 1));
+        else if (step == "call") Call(words);
         else if (step == "expect") Expect(words);
         else throw Failure(Str("no step is called '", step, "'"));
     }
@@ -159,6 +160,15 @@ private:
         auto load = World::LoadScene(name, false);
         while (!load->done) Frame();
         if (load->failed) throw Failure(Str("there is no scene ", name));
+    }
+
+    static void Call(const std::vector<std::string>& words) {
+        const std::string& path = Word(words, 1);
+        size_t dot = std::min(path.rfind('.'), path.size());
+        SceneObject* object = World::Find(path.substr(0, dot));
+        if (!object) throw Failure(Str("no active object '", path.substr(0, dot), "'"));
+        Value argument = words.size() > 2 ? Value(words[2]) : Value();
+        if (!object->Send(path.substr(std::min(dot + 1, path.size())), argument)) throw Failure("nothing there answers to it");
     }
 
     void Expect(const std::vector<std::string>& words) {

@@ -9,7 +9,8 @@
 //     run 2.5                        seconds of game time
 //     key back
 //     picture kick.png
-//     scene gallery                  that one alone, without the game around it
+//     scene gallery/Home                 that one alone, without the game around it
+//     call Texts.ChangeLanguage en       a method of an object, as a button would
 //     expect Ball.BallPhysics.isGoal = true   object, component, field or argument-free method; = != < >
 #include <functional>
 #include <string>
