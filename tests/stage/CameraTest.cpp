@@ -13,6 +13,7 @@
 #include "stage/camera/CameraManager.h"
 #include "stage/camera/CameraShake.h"
 #include "stage/camera/CameraUtils.h"
+#include "stage/camera/GoalkeeperCamera.h"
 
 namespace {
 
@@ -29,6 +30,13 @@ protected:
     }
     ~CameraTest() override { engine::Screen::SetSize(540, 960); }
     StateData& Data() { return GameplayManager::Get()->GetStateData(); }
+    void PutKeeperInGoal() {
+        engine::SceneObject* keeper = engine::World::Create("Keeper");
+        keeper->SetPosition({0, 0, -19.6f});
+        Data().goalkeeper = keeper->AddComponent<GoalkeeperBehaviour>();
+        Data().goalkeeper->GKPlaneCenter = Data().goalkeeper->GKGraphics = keeper;
+        Data().otherPlayerShots->startPosition = {0, 0, -3.5f};
+    }
     Vector3 Seen(const Vector3& place) { return manager->cam()->WorldToViewport(place); }
 
     engine::TestWorld world;
@@ -126,11 +134,7 @@ TEST_F(CameraTest, KnowsPerfectSwipesOnAnyScreen) {
 
 TEST_F(CameraTest, StandsBehindTheKeeperAndAboveTheLastScene) {
     Start();
-    engine::SceneObject* keeper = engine::World::Create("Keeper");
-    keeper->SetPosition({0, 0, -19.6f});
-    Data().goalkeeper = keeper->AddComponent<GoalkeeperBehaviour>();
-    Data().goalkeeper->GKPlaneCenter = Data().goalkeeper->GKGraphics = keeper;
-    Data().otherPlayerShots->startPosition = {0, 0, -3.5f};
+    PutKeeperInGoal();
     manager->SetState(CamStates::PrepareGoalkeeper);
     const Vector3 place = manager->Owner().Position();
     EXPECT_NEAR(Distance(place, {0.85f, 2, -3.5f}), 20.45f, 0.01f);
@@ -141,6 +145,37 @@ TEST_F(CameraTest, StandsBehindTheKeeperAndAboveTheLastScene) {
     world.Run(0.2);
     EXPECT_EQ(manager->State(), CamStates::None);
     EXPECT_EQ(manager->Owner().Position(), Vector3(0, 8, 25));
+}
+
+TEST_F(CameraTest, TheKeepersOwnCameraFollowsTheBallAndGlidesBack) {
+    Start();
+    PutKeeperInGoal();
+    auto* camera = engine::World::Create("Camera")->AddComponent<GoalkeeperCamera>();
+    camera->camConfigs = {{}, {{.camPosUp = 4}}};
+    camera->PrepareNewShot(Data());
+    EXPECT_FLOAT_EQ(camera->Owner().Position().y, 2);
+    for (float height : {4.0f, 2.0f}) {
+        camera->ChangeCamConfig();
+        camera->PrepareNewShot(Data());
+        EXPECT_FLOAT_EQ(camera->Owner().Position().y, height);
+    }
+
+    const Vector3 place = camera->Owner().Position();
+    BallPhysics& ball = *Data().otherBallPhysics;
+    ball.Owner().SetActive(true);
+    ball.OnStartGame(Data());
+    ShotData shot;
+    shot.start = {0, 0.126f, -3.5f};
+    shot.target = shot.finalTarget = {2, 1, -20};
+    shot.flyingTime = 1;
+    ball.Shot(shot, 1, 0, false, false, false);
+    world.Run(0.3);
+    camera->Get<CameraShake>()->RandomShake(0.2f, 4, 0.3f);
+    for (int frame = 0; frame < 20; ++frame, world.Run(1.0 / 60)) camera->FollowBall(Data(), true);
+    EXPECT_EQ(camera->Owner().Position(), place);
+    camera->AnimateToPos();
+    world.Run(6);
+    EXPECT_NEAR(Distance(camera->Owner().Position(), place), camera->camConfigs[0].endAnimDisplace, 0.05f);
 }
 
 }  // namespace

@@ -1,0 +1,101 @@
+#include "stage/camera/GoalkeeperCamera.h"
+
+#include <algorithm>
+
+#include "core/TimeManager.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/Time.h"
+#include "match/GameplayManager.h"
+#include "match/PlayerShots.h"
+#include "physics/ball/BallPhysics.h"
+#include "physics/keeper/GoalkeeperBehaviour.h"
+#include "stage/camera/CameraShake.h"
+
+using engine::Vector3;
+using Config = GoalkeeperCamera::CamConfig;
+
+static const auto config = engine::DescribeRecord<Config>()
+                               .Field("camPosDir", &Config::camPosDir)
+                               .Field("camPosUp", &Config::camPosUp)
+                               .Field("camLookDir", &Config::camLookDir)
+                               .Field("camFovValue", &Config::camFovValue)
+                               .Field("sidePosDisplace", &Config::sidePosDisplace)
+                               .Field("centerPosDisplace", &Config::centerPosDisplace)
+                               .Field("netAlpha", &Config::netAlpha)
+                               .Field("endAnimSpeed", &Config::endAnimSpeed)
+                               .Field("endAnimDisplace", &Config::endAnimDisplace)
+                               .Field("endAnimRotSpeed", &Config::endAnimRotSpeed);
+static const auto type = engine::Describe<GoalkeeperCamera>("GoalkeeperCamera")
+                             .Needs<engine::Camera>()
+                             .Needs<CameraShake>()
+                             .Field("camConfigs", &GoalkeeperCamera::camConfigs)
+                             .Field("rotationSpeed", &GoalkeeperCamera::rotationSpeed)
+                             .Method("ChangeCamConfig", &GoalkeeperCamera::ChangeCamConfig);
+
+void GoalkeeperCamera::OnCreate() {
+    camera_ = Get<engine::Camera>();
+    shake_ = Get<CameraShake>();
+    if (camConfigs.empty()) camConfigs.emplace_back();
+}
+
+void GoalkeeperCamera::PrepareNewShot(StateData& data) {
+    data_ = &data;
+    gliding_.Stop();
+    followed_ = false;
+    displace_ = camConfigs[config_].Frame(data, *camera_);
+    place_ = startPlace_ = Owner().Position();
+    shake_->ResetShake();
+}
+
+void GoalkeeperCamera::ChangeCamConfig() {
+    followed_ = false;
+    config_ = (config_ + 1) % camConfigs.size();
+    using State = GameplayManager::State;
+    const GameplayManager* match = GameplayManager::Get();
+    const State state = match ? match->GetPlayerState() : State::Wait;
+    const bool playerKeeps =
+        state == State::GoalkeeperPrepare || state == State::GoalkeeperPlunge || state == State::WaitEndTurnGoalkeeper;
+    if (data_ && playerKeeps) PrepareNewShot(*data_);
+}
+
+// --- The opponent's ball
+
+float GoalkeeperCamera::SeenAt(const Vector3& place) const {
+    return camera_->WorldToViewport(place).x;
+}
+
+float GoalkeeperCamera::Aside() const {
+    return displace_.x / Distance(Owner().Position(), data_->otherPlayerShots->startPosition);
+}
+
+void GoalkeeperCamera::TurnBy(float degrees) {
+    Owner().Rotate({0, degrees, 0});
+}
+
+void GoalkeeperCamera::FollowBall(const StateData& data, bool rotate) {
+    Owner().SetPosition(place_);
+    const Vector3 noise = shake_->GetNoiseOffset();
+    shake_->UpdateShake(engine::Time::Delta());
+    const BallPhysics& ball = *data.otherBallPhysics;
+    if (!rotate || !ball.shouldUpdateCamera()) return Owner().Translate(Owner().Rotation() * noise);
+    TurnBy((SeenAt(ball.Owner().Position()) + Aside() - 0.5f) * rotationSpeed * TimeManager::deltaTime());
+    followed_ = true;
+}
+
+engine::Routine GoalkeeperCamera::Glide() {
+    const CamConfig view = camConfigs[config_];
+    while (followed_ && !data_->otherBallPhysics->gkCollided) {
+        const Vector3 place = Owner().Position();
+        const float left = std::max(view.endAnimDisplace - Distance(place, startPlace_), 0.0f);
+        if (left < 1e-5f) break;
+        const float dt = TimeManager::deltaTime();
+        const float keeper = SeenAt(data_->goalkeeper->GKGraphics->Position());
+        const float ball = SeenAt(data_->otherBallPhysics->Owner().Position());
+        const Vector3 back = Owner().Forward() * -left;
+        TurnBy(((keeper + ball) / 2 + Aside() - 0.5f) * view.endAnimRotSpeed * dt);
+        Owner().SetPosition(place + back * engine::Clamp01(dt * view.endAnimSpeed));
+        place_ = Owner().Position();
+        co_await engine::NextFrame();
+    }
+    followed_ = false;
+}
