@@ -14,8 +14,10 @@ struct CareerChapterData {
     float chapterPosition = 0;
     int requiredStars = 0;
     int thisSessionRequiredStars = 0;
-    int stars = 0;  // those that the player has won in it
-    int maxStars = 0;
+    int stars = 0;     // those that the player has won in it
+    int maxStars = 0;  // three for each match
+
+    void Init();
 };
 
 // How the map shows a chapter. Each view has a place of the camera and one of the map's drag.

@@ -26,7 +26,7 @@ struct CareerStageData {
     std::shared_ptr<const MiniGameData> minigameData;
     float tryAgainValue = 0;  // of a paid continue after a lost mini-game
     float tryAgainCost = 0;
-    std::vector<CareerStarsData> StarsDataList;
+    std::vector<CareerStarsData> StarsDataList;  // by their place: bronze, silver, gold
     std::string infoImageId, infoTitleId, infoDescrId;
     std::string packageName;
     int fromClientVersion = 0;
@@ -41,4 +41,13 @@ struct CareerStageData {
     CareerStageTypes stageType = CareerStageTypes::single;
     int stars = -1;  // -1: never played
     int starsWon = 0;
+
+    int entryFee() const;  // its own, else that of its tier
+    int winPrize() const;
+    engine::Vector3 GetFriendLabelPos() const;
+
+    void ParseStarsConfiguration(const std::vector<int>& scoresList);
+    // Reads the tier of a match, or the rules of a mini-game, from `gameplayConfigJson`. What is wrong is logged, and
+    // what was read before it stays.
+    void parseGameplayConfiguration();
 };

@@ -236,7 +236,7 @@ public:
     void ParseWhatsNewRules();
     void ParseClientEventTriggers();
 
-    std::vector<std::shared_ptr<Achievement>> parsedAchiList;
+    std::optional<std::vector<std::shared_ptr<Achievement>>> parsedAchiList;
     std::shared_ptr<WhatsNewConfigRulesData> whatsNewRulesData;
     static inline engine::PerRun<bool> achievementsManagerInitialized;
     static inline engine::PerRun<bool> WHATSNEW_RULES_PARSE_NEEDED;
@@ -631,6 +631,16 @@ private:
     // _Events
     template <class Event>
     void ParseEvents(Key section);
+
+    // _Tiers
+    void ParseTiers(bool parseComingSoon);  // those that are coming soon, or the others
+    void ParseTierData(const Json& entry, TierData& tier) const;
+
+    // _Levels
+    static int PlayerLevel();
+
+    // _Career
+    std::vector<std::string> CareerStageSections() const;
 
     // _Leagues
     std::string GetRankTextId(int level) const;

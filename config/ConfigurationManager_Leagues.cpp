@@ -43,11 +43,6 @@ std::string ConfigurationManager::GetRankTextId(int level) const {
     return Str("rank_", rank < 10 ? "0" : "", rank, "_tag");
 }
 
-static int PlayerLevel() {
-    PlayerData* player = PlayerData::Instance();
-    return player ? player->userData.level : 0;
-}
-
 std::string ConfigurationManager::GetUserRank(int level) const {
     LocalizationManager* texts = LocalizationManager::Instance();
     return texts ? texts->GetLocaleString(GetRankTextId(level)) : "";

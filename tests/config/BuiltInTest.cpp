@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "app/LocalizationManager.h"
+#include "career/CareerManager.h"
 #include "config/ConfigurationManager.h"
 #include "customization/CharacterCustomizationJsonData.h"
 #include "customization/types.h"
@@ -15,6 +16,7 @@
 #include "engine/base/Workers.h"
 #include "engine/scene/World.h"
 #include "engine/storage/TemporaryData.h"
+#include "progression/AchievementsManager.h"
 
 using namespace engine;
 
@@ -59,6 +61,10 @@ protected:
 
 TEST_F(BuiltInConfiguration, IsReadWithoutComplaint) {
     EXPECT_EQ(log.Lines(LogLevel::Warning), std::vector<std::string>());
+    // So do those who take what it knows.
+    EXPECT_EQ(CareerManager::Instance()->GetCareerMaxChapterID(), 8);
+    EXPECT_EQ(AchievementsManager::Instance()->GetAchievementsListCopy(true).size(),
+              configuration->GetParsedAchiList().size());
 }
 
 TEST_F(BuiltInConfiguration, EntriesNameOthersThatExist) {

@@ -1,0 +1,8 @@
+#include "career/CareerChapterData.h"
+
+#include "career/CareerStageData.h"
+
+void CareerChapterData::Init() {
+    for (const auto& stage : stages)
+        if (stage->stageType == CareerStageTypes::multi) maxStars += 3;
+}

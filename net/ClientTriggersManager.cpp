@@ -1,0 +1,12 @@
+#include "net/ClientTriggersManager.h"
+
+static const auto type = engine::Describe<ClientTriggersManager>("ClientTriggersManager");
+
+void ClientTriggersManager::SetData(const Descriptions& allClientTriggerDescriptions) {
+    triggerDescriptionsById.clear();
+    triggerDescriptionsByType.clear();
+    for (const auto& description : allClientTriggerDescriptions) {
+        triggerDescriptionsById.Set(description->id, description);
+        triggerDescriptionsByType[description->eventType].push_back(description);
+    }
+}
