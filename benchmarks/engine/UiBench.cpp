@@ -57,7 +57,8 @@ static void EverythingMoves(benchmark::State& state) {
     float step = 1;
     for (auto _ : state) {
         step = -step;
-        for (UIImage* image : screen.images) image->OwnRect().SetAnchoredPosition(image->OwnRect().AnchoredPosition() + Vector2{step, step});
+        for (UIImage* image : screen.images)
+            image->OwnRect().SetAnchoredPosition(image->OwnRect().AnchoredPosition() + Vector2{step, step});
         screen.Paint();
     }
 }

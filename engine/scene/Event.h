@@ -23,8 +23,10 @@ public:
     template <class T, class R, class C, class... Taken>
     int Add(T* target, R (C::*method)(Taken...)) {  // passed over once the target has died
         return Add({.target = target, .listener = [target, method](Args... args) {
-                        if constexpr (sizeof...(Taken) == 0) (target->*method)();
-                        else (target->*method)(args...);
+                        if constexpr (sizeof...(Taken) == 0)
+                            (target->*method)();
+                        else
+                            (target->*method)(args...);
                     }});
     }
     void Remove(int number) {
@@ -53,10 +55,13 @@ public:
     void SetCalls(const std::vector<NamedCall>& calls) {
         std::erase_if(entries_, [](const Entry& entry) { return entry.call.has_value(); });
         for (const NamedCall& call : calls)
-            Add({.listener = [call](Args... args) {
-                     if constexpr (sizeof...(Args) > 1) call.Invoke(Values{Value(args)...});
-                     else call.Invoke(Value(args...));
-                 },
+            Add({.listener =
+                     [call](Args... args) {
+                         if constexpr (sizeof...(Args) > 1)
+                             call.Invoke(Values{Value(args)...});
+                         else
+                             call.Invoke(Value(args...));
+                     },
                  .call = call});
     }
 

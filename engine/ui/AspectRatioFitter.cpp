@@ -7,9 +7,9 @@
 namespace engine {
 
 static const auto type = Describe<AspectRatioFitter>("AspectRatioFitter")
-    .Needs<RectTransform>()
-    .Field("mode", &AspectRatioFitter::Mode, &AspectRatioFitter::SetMode)
-    .Field("ratio", &AspectRatioFitter::Ratio, &AspectRatioFitter::SetRatio);
+                             .Needs<RectTransform>()
+                             .Field("mode", &AspectRatioFitter::Mode, &AspectRatioFitter::SetMode)
+                             .Field("ratio", &AspectRatioFitter::Ratio, &AspectRatioFitter::SetRatio);
 
 void AspectRatioFitter::SetMode(AspectMode mode) {
     mode_ = mode;
@@ -31,8 +31,10 @@ void AspectRatioFitter::Arrange(Axis axis) {
         Vector2 room = parent->Size();
         bool wide = room.x / std::max(room.y, 0.001f) > ratio_;
         float width = wide == (mode_ == AspectMode::FitInParent) ? room.y * ratio_ : room.x;
-        if (axis == Axis::Horizontal) rect.SetWidth(width);
-        else rect.SetHeight(width / ratio_);
+        if (axis == Axis::Horizontal)
+            rect.SetWidth(width);
+        else
+            rect.SetHeight(width / ratio_);
     }
 }
 

@@ -13,12 +13,12 @@
 namespace engine {
 
 static const auto type = Describe<Canvas, Renderer>("Canvas")
-    .Needs<RectTransform>()
-    .CreateOrder(-100)  // whoever reads places while a scene wakes finds them right
-    .Field("space", &Canvas::space)
-    .Field("reference", &Canvas::reference)
-    .Field("camera", &Canvas::camera)
-    .Field("overrideSorting", &Canvas::overrideSorting);
+                             .Needs<RectTransform>()
+                             .CreateOrder(-100)  // whoever reads places while a scene wakes finds them right
+                             .Field("space", &Canvas::space)
+                             .Field("reference", &Canvas::reference)
+                             .Field("camera", &Canvas::camera)
+                             .Field("overrideSorting", &Canvas::overrideSorting);
 
 static std::vector<Canvas*>& Canvases() {
     static std::vector<Canvas*> canvases;
@@ -29,13 +29,19 @@ Canvas::Canvas() : picture_(std::make_unique<Picture>()) {
     castsShadows = receivesShadows = false;
     Canvases().push_back(this);
 }
-Canvas::~Canvas() { std::erase(Canvases(), this); }
+Canvas::~Canvas() {
+    std::erase(Canvases(), this);
+}
 
 // --- Family
 
-static Canvas* Around(const Canvas& canvas) { return canvas.Owner().Parent() ? Canvas::Of(*canvas.Owner().Parent()) : nullptr; }
+static Canvas* Around(const Canvas& canvas) {
+    return canvas.Owner().Parent() ? Canvas::Of(*canvas.Owner().Parent()) : nullptr;
+}
 
-Canvas* Canvas::Of(const SceneObject& object) { return object.GetAbove<Canvas>(); }
+Canvas* Canvas::Of(const SceneObject& object) {
+    return object.GetAbove<Canvas>();
+}
 
 Canvas* Canvas::Root() {
     Canvas* root = this;
@@ -43,7 +49,9 @@ Canvas* Canvas::Root() {
     return root;
 }
 
-bool Canvas::StandsAlone() const { return overrideSorting || !Around(*this); }
+bool Canvas::StandsAlone() const {
+    return overrideSorting || !Around(*this);
+}
 
 std::vector<Canvas*> Canvas::OnScreen() {
     struct Place {
@@ -57,7 +65,8 @@ std::vector<Canvas*> Canvas::OnScreen() {
         if (!canvas->IsAlive() || !canvas->IsLive() || !canvas->StandsAlone()) continue;
         Camera* camera = canvas->WorldCamera();
         if (camera && (!camera->IsLive() || camera->target)) continue;
-        places.push_back({canvas, camera ? camera->order : 0, SortingLayers::Number(canvas->SortingLayer()), canvas->sortingOrder});
+        places.push_back(
+            {canvas, camera ? camera->order : 0, SortingLayers::Number(canvas->SortingLayer()), canvas->sortingOrder});
     }
     std::stable_sort(places.begin(), places.end(), [](const Place& a, const Place& b) { return a.Rank() < b.Rank(); });
     std::vector<Canvas*> canvases;
@@ -77,7 +86,8 @@ Camera* Canvas::WorldCamera() {
 }
 
 Vector2 Canvas::Pixels() const {
-    return camera ? Vector2(static_cast<float>(camera->PixelWidth()), static_cast<float>(camera->PixelHeight())) : Screen::Size();
+    return camera ? Vector2(static_cast<float>(camera->PixelWidth()), static_cast<float>(camera->PixelHeight()))
+                  : Screen::Size();
 }
 
 Vector2 Canvas::Units() const {

@@ -1,9 +1,9 @@
 #pragma once
 // Draws the graphics below it, from back to front in the order of the hierarchy.
 //
-// A canvas of the screen lies in the world with its lower left corner at the origin and is 10 units high, so that all of
-// them, their cameras and what flies between them share one space. Its own units are larger than pixels or smaller: as
-// many as `reference` at least fit across and up.
+// A canvas of the screen lies in the world with its lower left corner at the origin and is 10 units high, so that all
+// of them, their cameras and what flies between them share one space. Its own units are larger than pixels or smaller:
+// as many as `reference` at least fit across and up.
 #include <vector>
 
 #include "engine/base/EnumNames.h"
@@ -29,8 +29,8 @@ public:
 
     CanvasSpace space = CanvasSpace::Screen;  // World: wherever its object stands, as large as its rectangle
     Vector2 reference{640, 960};
-    // The only camera that draws it; none: all that see its layer. A canvas of the screen puts its camera in front of itself
-    // and is as large as that one's target.
+    // The only camera that draws it; none: all that see its layer. A canvas of the screen puts its camera in front of
+    // itself and is as large as that one's target.
     Ref<Camera> camera;
     // A canvas within another one takes its place there, unless it has a sorting order of its own.
     bool overrideSorting = false;

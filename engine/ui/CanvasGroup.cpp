@@ -6,12 +6,14 @@
 namespace engine {
 
 static const auto type = Describe<CanvasGroup>("CanvasGroup")
-    .Needs<RectTransform>()
-    .Field("alpha", &CanvasGroup::Alpha, &CanvasGroup::SetAlpha)
-    .Field("interactable", &CanvasGroup::interactable)
-    .Field("blocksRays", &CanvasGroup::blocksRays);
+                             .Needs<RectTransform>()
+                             .Field("alpha", &CanvasGroup::Alpha, &CanvasGroup::SetAlpha)
+                             .Field("interactable", &CanvasGroup::interactable)
+                             .Field("blocksRays", &CanvasGroup::blocksRays);
 
-void CanvasGroup::SetAlpha(float alpha) { alpha_ = Clamp01(alpha); }
+void CanvasGroup::SetAlpha(float alpha) {
+    alpha_ = Clamp01(alpha);
+}
 
 bool CanvasGroup::AllowsUse(const SceneObject& object) {
     for (const SceneObject* at = &object; at; at = at->Parent()) {

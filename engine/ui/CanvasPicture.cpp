@@ -54,7 +54,9 @@ private:
         const RectTransform* rect = RectTransform::Of(object);
         if (!rect) return goOn(look);
         const UIParts& parts = rect->Parts();
-        if (drawn && parts.canvas && parts.canvas != &canvas_ && parts.canvas->IsLive() && parts.canvas->overrideSorting) return;
+        if (drawn && parts.canvas && parts.canvas != &canvas_ && parts.canvas->IsLive() &&
+            parts.canvas->overrideSorting)
+            return;
         if (parts.group && parts.group->IsLive()) {
             look.alpha *= parts.group->Alpha();
             look.usable = look.usable && parts.group->interactable;
@@ -90,7 +92,8 @@ private:
         if (graphic.Mesh().IsEmpty()) return;
         Color tint = graphic.tint;
         tint.a *= alpha;
-        steps_.push_back({.kind = Step::Shape, .version = graphic.MeshVersion(), .graphic = &graphic, .world = world, .tint = tint});
+        steps_.push_back(
+            {.kind = Step::Shape, .version = graphic.MeshVersion(), .graphic = &graphic, .world = world, .tint = tint});
     }
 
     void OpenMask(const RectTransform& rect, const UIParts& parts, const Matrix4& world) {
@@ -112,11 +115,15 @@ void Take(const Canvas::Picture::Step& step, Batch2D& shapes, std::vector<bool>&
         shapes.Draw(graphic.Mesh(), graphic.MainTexture(), step.world, step.tint, graphic.ShownMaterial());
     } else if (step.kind == Step::OpenMask) {
         masks.push_back(step.mask != nullptr);
-        if (step.mask) shapes.PushMask(step.mask->ShownSprite(), step.area, step.world);
-        else shapes.PushClip(step.area, step.world);
+        if (step.mask)
+            shapes.PushMask(step.mask->ShownSprite(), step.area, step.world);
+        else
+            shapes.PushClip(step.area, step.world);
     } else {
-        if (masks.back()) shapes.PopMask();
-        else shapes.PopClip();
+        if (masks.back())
+            shapes.PopMask();
+        else
+            shapes.PopClip();
         masks.pop_back();
     }
 }

@@ -35,7 +35,8 @@ static void Collect(SceneObject& object, const Canvas& canvas, const Ray& ray, s
         Vector2 point;
         if ((masked || !parts.graphics.empty()) && PointOn(object, ray, point)) {
             for (Graphic* graphic : parts.graphics)
-                if (graphic && graphic->IsLive() && graphic->touchable && graphic->Covers(point)) hits.push_back({&object, graphic});
+                if (graphic && graphic->IsLive() && graphic->touchable && graphic->Covers(point))
+                    hits.push_back({&object, graphic});
             if (masked && !rect->LocalRect().Contains(point)) return;
         }
     }
@@ -50,7 +51,8 @@ void Canvas::CollectHits(Vector2 screenPoint, std::vector<UIHit>& hits) {
         const UIParts& parts = rect->Parts();
         if (parts.group && parts.group->IsLive() && !parts.group->blocksRays) return;
         Vector2 point;
-        if (parts.mask && parts.mask->IsLive() && PointOn(*above, ray, point) && !rect->LocalRect().Contains(point)) return;
+        if (parts.mask && parts.mask->IsLive() && PointOn(*above, ray, point) && !rect->LocalRect().Contains(point))
+            return;
     }
     Collect(Owner(), *this, ray, hits);
 }

@@ -5,9 +5,9 @@
 namespace engine {
 
 static const auto type = Describe<ContentSizeFitter>("ContentSizeFitter")
-    .Needs<RectTransform>()
-    .Field("width", &ContentSizeFitter::Width, &ContentSizeFitter::SetWidth)
-    .Field("height", &ContentSizeFitter::Height, &ContentSizeFitter::SetHeight);
+                             .Needs<RectTransform>()
+                             .Field("width", &ContentSizeFitter::Width, &ContentSizeFitter::SetWidth)
+                             .Field("height", &ContentSizeFitter::Height, &ContentSizeFitter::SetHeight);
 
 void ContentSizeFitter::Set(int axis, FitSize fit) {
     fit_[axis] = fit;
@@ -19,8 +19,10 @@ void ContentSizeFitter::Arrange(Axis axis) {
     if (fit == FitSize::Off) return;
     float size = fit == FitSize::Least ? Layout::LeastSize(Owner(), axis) : Layout::PreferredSize(Owner(), axis);
     RectTransform* rect = RectTransform::Of(Owner());
-    if (axis == Axis::Horizontal) rect->SetWidth(size);
-    else rect->SetHeight(size);
+    if (axis == Axis::Horizontal)
+        rect->SetWidth(size);
+    else
+        rect->SetHeight(size);
 }
 
 }  // namespace engine

@@ -24,8 +24,11 @@ static bool FindTouchPlace(const SceneObject& object, Vector2& point, std::strin
         auto hits = EventSystem::HitsAt(point);
         const SceneObject* clicked = EventSystem::ClickedAt(point);
         // The object itself is hit, or a picture in it; or it is the label of something that takes the click.
-        if (!hits.empty() && (hits[0].object->IsChildOf(object) || (clicked && object.IsChildOf(*clicked)))) return true;
-        if (reason.empty()) reason = Str(object.Path(), hits.empty() ? " takes no touches" : " is covered by " + hits[0].object->Path());
+        if (!hits.empty() && (hits[0].object->IsChildOf(object) || (clicked && object.IsChildOf(*clicked))))
+            return true;
+        if (reason.empty())
+            reason =
+                Str(object.Path(), hits.empty() ? " takes no touches" : " is covered by " + hits[0].object->Path());
     }
     return false;
 }

@@ -53,8 +53,10 @@ void Tell(const Ref<SceneObject>& object, Kind kind, void (Handler::*hook)(Point
         Component* component = object->Components()[i];
         if (!component || !component->IsLive()) continue;
         Guarded(*component, "a touch", [&] {
-            if (auto* trigger = dynamic_cast<EventTrigger*>(component)) trigger->Pass(kind, event);
-            else if (auto* handler = dynamic_cast<Handler*>(component)) (handler->*hook)(event);
+            if (auto* trigger = dynamic_cast<EventTrigger*>(component))
+                trigger->Pass(kind, event);
+            else if (auto* handler = dynamic_cast<Handler*>(component))
+                (handler->*hook)(event);
         });
     }
     currentEvent = before;
@@ -71,7 +73,9 @@ void Hover(Finger& finger, SceneObject* object) {
     for (; object; object = object->Parent())
         if (Handles<HoverHandler>(*object, Kind::Enter)) now.emplace_back(object);
     auto before = std::exchange(finger.entered, now);
-    auto in = [](const auto& list, const Ref<SceneObject>& o) { return std::find(list.begin(), list.end(), o) != list.end(); };
+    auto in = [](const auto& list, const Ref<SceneObject>& o) {
+        return std::find(list.begin(), list.end(), o) != list.end();
+    };
     for (const auto& old : before)
         if (!in(now, old)) Tell(old, Kind::Exit, &HoverHandler::OnPointerExit, finger.event);
     for (auto fresh = now.rbegin(); fresh != now.rend(); ++fresh)
@@ -137,7 +141,8 @@ void FollowMouse() {
     mouse.event.object = FrontAt(mouse.event.position);
     Hover(mouse, Input::PointerHovers() ? mouse.event.object : nullptr);
     if (mouse.event.wheel != 0)
-        Tell<WheelHandler>(HandlerAbove<WheelHandler>(mouse.event.object, Kind::Wheel), Kind::Wheel, &WheelHandler::OnWheel, mouse.event);
+        Tell<WheelHandler>(HandlerAbove<WheelHandler>(mouse.event.object, Kind::Wheel), Kind::Wheel,
+                           &WheelHandler::OnWheel, mouse.event);
 }
 
 void BringEvents() {
@@ -170,6 +175,8 @@ SceneObject* EventSystem::ClickedAt(Vector2 screenPoint) {
     return HandlerAbove<ClickHandler>(FrontAt(screenPoint), Kind::Click);
 }
 
-int EventSystem::CurrentEvent() { return currentEvent; }
+int EventSystem::CurrentEvent() {
+    return currentEvent;
+}
 
 }  // namespace engine

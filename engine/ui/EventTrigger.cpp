@@ -15,7 +15,8 @@ static PointerEventKind First(PointerEventKind kind) {
 }
 
 bool EventTrigger::Takes(PointerEventKind kind) const {
-    return std::any_of(entries.begin(), entries.end(), [&](const Entry& entry) { return First(entry.kind) == First(kind); });
+    return std::any_of(entries.begin(), entries.end(),
+                       [&](const Entry& entry) { return First(entry.kind) == First(kind); });
 }
 
 void EventTrigger::Pass(PointerEventKind kind, PointerEvent& event) {

@@ -7,10 +7,10 @@
 namespace engine {
 
 static const auto type = Describe<Gradient>("Gradient")
-    .Field("GradientType", &Gradient::GradientType)
-    .Field("Offset", &Gradient::Offset)
-    .Field("StartColor", &Gradient::StartColor)
-    .Field("EndColor", &Gradient::EndColor);
+                             .Field("GradientType", &Gradient::GradientType)
+                             .Field("Offset", &Gradient::Offset)
+                             .Field("StartColor", &Gradient::StartColor)
+                             .Field("EndColor", &Gradient::EndColor);
 
 void Gradient::OnFieldsChanged() {
     if (Graphic* graphic = Get<Graphic>()) graphic->SetDirty();

@@ -8,11 +8,11 @@
 namespace engine {
 
 static const auto type = Describe<Graphic>("Graphic")
-    .Needs<RectTransform>()
-    .Field("color", &Graphic::GetColor, &Graphic::SetColor)
-    .Field("material", &Graphic::GetMaterial, &Graphic::SetMaterial)
-    .Field("touchable", &Graphic::touchable)
-    .Field("touchMargin", &Graphic::touchMargin);
+                             .Needs<RectTransform>()
+                             .Field("color", &Graphic::GetColor, &Graphic::SetColor)
+                             .Field("material", &Graphic::GetMaterial, &Graphic::SetMaterial)
+                             .Field("touchable", &Graphic::touchable)
+                             .Field("touchMargin", &Graphic::touchMargin);
 
 void Graphic::SetColor(const Color& color) {
     if (color == color_) return;
@@ -63,8 +63,10 @@ void Graphic::Renew() {
     shownMaterial_ = BaseMaterial();
     for (Component* component : Owner().Components()) {
         if (!component || !component->IsEnabled()) continue;
-        if (auto* modifier = dynamic_cast<MeshModifier*>(component); modifier && !mesh_.IsEmpty()) modifier->ModifyMesh(mesh_);
-        if (auto* modifier = dynamic_cast<MaterialModifier*>(component)) shownMaterial_ = modifier->GetModifiedMaterial(shownMaterial_);
+        if (auto* modifier = dynamic_cast<MeshModifier*>(component); modifier && !mesh_.IsEmpty())
+            modifier->ModifyMesh(mesh_);
+        if (auto* modifier = dynamic_cast<MaterialModifier*>(component))
+            shownMaterial_ = modifier->GetModifiedMaterial(shownMaterial_);
     }
 }
 

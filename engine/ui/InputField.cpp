@@ -14,22 +14,26 @@
 namespace engine {
 
 static const auto type = Describe<InputField, Selectable>("InputField")
-    .Field("shows", &InputField::text)
-    .Field("placeholder", &InputField::placeholder)
-    .Field("kind", &InputField::kind)
-    .Field("limit", &InputField::limit)
-    .Field("caretColor", &InputField::caretColor)
-    .Field("text", &InputField::GetText, &InputField::SetText)
-    .Field("onValueChanged", &InputField::onValueChanged)
-    .Field("onEndEdit", &InputField::onEndEdit);
+                             .Field("shows", &InputField::text)
+                             .Field("placeholder", &InputField::placeholder)
+                             .Field("kind", &InputField::kind)
+                             .Field("limit", &InputField::limit)
+                             .Field("caretColor", &InputField::caretColor)
+                             .Field("text", &InputField::GetText, &InputField::SetText)
+                             .Field("onValueChanged", &InputField::onValueChanged)
+                             .Field("onEndEdit", &InputField::onEndEdit);
 
 static PerRun<Ref<InputField>> focused;
 
-InputField* InputField::Focused() { return *focused; }
+InputField* InputField::Focused() {
+    return *focused;
+}
 
 // --- Its text
 
-void InputField::SetText(const std::string& text) { Take(ToUtf16(text)); }
+void InputField::SetText(const std::string& text) {
+    Take(ToUtf16(text));
+}
 
 void InputField::Take(std::u16string value) {
     if (limit > 0 && value.size() > static_cast<size_t>(limit)) value.resize(static_cast<size_t>(limit));
@@ -56,7 +60,9 @@ void InputField::Type(const std::string& typed) {
         bool digit = unit >= '0' && unit <= '9', sign = unit == '-' && caret_ + fresh.size() == 0;
         if (unit >= ' ' && (kind == InputKind::Any || digit || sign)) fresh += unit;
     }
-    if (limit > 0) fresh.resize(std::min(fresh.size(), static_cast<size_t>(limit) - std::min(value_.size(), static_cast<size_t>(limit))));
+    if (limit > 0)
+        fresh.resize(
+            std::min(fresh.size(), static_cast<size_t>(limit) - std::min(value_.size(), static_cast<size_t>(limit))));
     std::u16string value = value_;
     value.insert(caret_, fresh);
     caret_ += fresh.size();

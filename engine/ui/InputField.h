@@ -1,6 +1,7 @@
 #pragma once
-// A line of text that the player writes. A touch starts it; Enter, a touch elsewhere or code ends it; the back key brings
-// the old text back. Its keys are read late in the frame, so that whoever handles the back key still sees it in use.
+// A line of text that the player writes. A touch starts it; Enter, a touch elsewhere or code ends it; the back key
+// brings the old text back. Its keys are read late in the frame, so that whoever handles the back key still sees it in
+// use.
 #include "engine/base/EnumNames.h"
 #include "engine/scene/Event.h"
 #include "engine/ui/Selectable.h"
@@ -54,7 +55,7 @@ private:
     size_t caret_ = 0;
     Ref<Graphic> caretMark_;
     std::optional<float> home_;  // where the text lies when there is room for it
-    float caretSince_ = 0;  // real time of its last move: it blinks from there
+    float caretSince_ = 0;       // real time of its last move: it blinks from there
     bool canceled_ = false;
 };
 

@@ -54,11 +54,15 @@ float WishOf(const SceneObject& object, Axis axis, float LayoutWish::*part) {
 
 }  // namespace
 
-float Layout::LeastSize(const SceneObject& object, Axis axis) { return WishOf(object, axis, &LayoutWish::least); }
+float Layout::LeastSize(const SceneObject& object, Axis axis) {
+    return WishOf(object, axis, &LayoutWish::least);
+}
 float Layout::PreferredSize(const SceneObject& object, Axis axis) {
     return std::max(WishOf(object, axis, &LayoutWish::preferred), LeastSize(object, axis));
 }
-float Layout::Share(const SceneObject& object, Axis axis) { return WishOf(object, axis, &LayoutWish::share); }
+float Layout::Share(const SceneObject& object, Axis axis) {
+    return WishOf(object, axis, &LayoutWish::share);
+}
 
 bool Layout::IsIgnored(const SceneObject& object) {
     const LayoutElement* element = object.Get<LayoutElement>();
@@ -71,8 +75,10 @@ static const SceneObject* GroupsAround(const SceneObject& object) {
     for (const SceneObject* at = &object; at; at = at->Parent()) {
         RectTransform* rect = RectTransform::Of(*at);
         bool own = at == &object;
-        if (rect && (own ? rect->Parts().arranges : rect->Parts().arrangesChildren)) root = at;
-        else if (!own) break;
+        if (rect && (own ? rect->Parts().arranges : rect->Parts().arrangesChildren))
+            root = at;
+        else if (!own)
+            break;
     }
     return root;
 }
@@ -92,7 +98,7 @@ void Layout::SizeMayChange(RectTransform& rect) {
 }
 
 void Layout::FinishDue() {
-    if (arranging) return;  // somebody reads in the middle of it
+    if (arranging) return;            // somebody reads in the middle of it
     constexpr unsigned kMost = 1000;  // groups may disturb each other without end
     static unsigned rounds = 0;
     for (unsigned last = rounds + kMost; rounds < last && !dueRoots.empty();) {
@@ -124,7 +130,8 @@ void Layout::TellSizes() {
             if (!rect || !rect->IsLive()) continue;
             Vector2 size = rect->Size();
             if (size == std::exchange(rect->toldSize_, size)) continue;
-            ForEach<SizeListener>(rect->Owner(), "OnSizeChanged", [](SizeListener& listener) { listener.OnSizeChanged(); });
+            ForEach<SizeListener>(rect->Owner(), "OnSizeChanged",
+                                  [](SizeListener& listener) { listener.OnSizeChanged(); });
         }
     }
 }

@@ -1,6 +1,6 @@
 #pragma once
-// Who in the user interface wants to be how large, and when rectangles are arranged. Changes only mark what they concern;
-// the work is done once a frame, or as soon as somebody reads a place or a size.
+// Who in the user interface wants to be how large, and when rectangles are arranged. Changes only mark what they
+// concern; the work is done once a frame, or as soon as somebody reads a place or a size.
 #include "engine/ui/RectTransform.h"
 
 namespace engine {
@@ -15,7 +15,7 @@ struct LayoutWish {
 // A component that knows how large its object should be: a text, a picture, a group, a LayoutElement.
 class LayoutSource {
 public:
-    virtual LayoutWish Wish(Axis axis) = 0;  // heights are asked for when widths are settled
+    virtual LayoutWish Wish(Axis axis) = 0;         // heights are asked for when widths are settled
     virtual int WishPriority() const { return 0; }  // of several on one object, the higher one decides
 
 protected:

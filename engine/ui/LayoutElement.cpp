@@ -5,10 +5,10 @@
 namespace engine {
 
 static const auto type = Describe<LayoutElement>("LayoutElement")
-    .Needs<RectTransform>()
-    .Field("least", &LayoutElement::LeastSize, &LayoutElement::SetLeastSize)
-    .Field("preferred", &LayoutElement::PreferredSize, &LayoutElement::SetPreferredSize)
-    .Field("share", &LayoutElement::Share, &LayoutElement::SetShare)
-    .Field("ignored", &LayoutElement::IsIgnored, &LayoutElement::SetIgnored);
+                             .Needs<RectTransform>()
+                             .Field("least", &LayoutElement::LeastSize, &LayoutElement::SetLeastSize)
+                             .Field("preferred", &LayoutElement::PreferredSize, &LayoutElement::SetPreferredSize)
+                             .Field("share", &LayoutElement::Share, &LayoutElement::SetShare)
+                             .Field("ignored", &LayoutElement::IsIgnored, &LayoutElement::SetIgnored);
 
 }  // namespace engine

@@ -5,15 +5,16 @@
 namespace engine {
 
 static const auto type = Describe<LayoutGroup>("LayoutGroup")
-    .Needs<RectTransform>()
-    .Field("padding", &LayoutGroup::Padding, &LayoutGroup::SetPadding)
-    .Field("align", &LayoutGroup::Align, &LayoutGroup::SetAlign)
-    .Field("rightToLeft", &LayoutGroup::RightToLeft, &LayoutGroup::SetRightToLeft);
+                             .Needs<RectTransform>()
+                             .Field("padding", &LayoutGroup::Padding, &LayoutGroup::SetPadding)
+                             .Field("align", &LayoutGroup::Align, &LayoutGroup::SetAlign)
+                             .Field("rightToLeft", &LayoutGroup::RightToLeft, &LayoutGroup::SetRightToLeft);
 
 std::vector<RectTransform*> LayoutGroup::Children() const {
     std::vector<RectTransform*> children;
     for (SceneObject* child : Owner().Children())
-        if (RectTransform* rect = RectTransform::Of(*child); rect && child->IsActiveSelf() && !Layout::IsIgnored(*child))
+        if (RectTransform* rect = RectTransform::Of(*child);
+            rect && child->IsActiveSelf() && !Layout::IsIgnored(*child))
             children.push_back(rect);
     return children;
 }

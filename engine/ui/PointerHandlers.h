@@ -1,7 +1,7 @@
 #pragma once
-// Touches of the user interface. A component that wants some of them derives from the handlers below. A touch goes to the
-// frontmost graphic that takes it, and from there up to the nearest object with a handler of the kind; every component of
-// that object which has the handler gets the call.
+// Touches of the user interface. A component that wants some of them derives from the handlers below. A touch goes to
+// the frontmost graphic that takes it, and from there up to the nearest object with a handler of the kind; every
+// component of that object which has the handler gets the call.
 #include "engine/base/Math.h"
 #include "engine/scene/Ref.h"
 
@@ -10,15 +10,15 @@ namespace engine {
 class SceneObject;
 
 struct PointerEvent {
-    int finger = 0;               // kMouse for a mouse that hovers or turns its wheel
-    Vector2 position;             // pixels, as in Input
-    Vector2 delta;                // since the frame before
+    int finger = 0;    // kMouse for a mouse that hovers or turns its wheel
+    Vector2 position;  // pixels, as in Input
+    Vector2 delta;     // since the frame before
     Vector2 pressPosition;
-    Ref<SceneObject> object;      // hit now, none where there is nothing
-    Ref<SceneObject> clicked;     // would get the click
-    Ref<SceneObject> dragged;     // gets the drag
-    bool isDragging = false;      // the finger has left the neighbourhood of its press: no click any more
-    bool waitsForDistance = true; // a drag handler may clear it in OnDragPrepared to follow the finger at once
+    Ref<SceneObject> object;       // hit now, none where there is nothing
+    Ref<SceneObject> clicked;      // would get the click
+    Ref<SceneObject> dragged;      // gets the drag
+    bool isDragging = false;       // the finger has left the neighbourhood of its press: no click any more
+    bool waitsForDistance = true;  // a drag handler may clear it in OnDragPrepared to follow the finger at once
     float wheel = 0;
 
     static constexpr int kMouse = -1;

@@ -8,8 +8,8 @@
 namespace engine {
 
 static const auto type = Describe<RawImage, Graphic>("RawImage")
-    .Field("texture", &RawImage::GetTexture, &RawImage::SetTexture)
-    .Field("uv", &RawImage::UvRect, &RawImage::SetUvRect);
+                             .Field("texture", &RawImage::GetTexture, &RawImage::SetTexture)
+                             .Field("uv", &RawImage::UvRect, &RawImage::SetUvRect);
 
 void RawImage::SetTexture(std::shared_ptr<Texture> texture) {
     texture_ = std::move(texture);
@@ -27,6 +27,8 @@ void RawImage::SetNativeSize() {
     OwnRect().SetHeight(static_cast<float>(texture_->Height()) * uv_.height);
 }
 
-void RawImage::OnPopulateMesh(Geometry2D& mesh) { mesh.AddQuad(OwnRect().LocalRect(), uv_, GetColor()); }
+void RawImage::OnPopulateMesh(Geometry2D& mesh) {
+    mesh.AddQuad(OwnRect().LocalRect(), uv_, GetColor());
+}
 
 }  // namespace engine

@@ -10,7 +10,9 @@ namespace engine {
 
 template <>
 struct FieldTraits<std::optional<Insets>> {
-    static bool Parse(const FieldSource& source, std::optional<Insets>& insets) { return fields::Parse(source, insets.emplace()); }
+    static bool Parse(const FieldSource& source, std::optional<Insets>& insets) {
+        return fields::Parse(source, insets.emplace());
+    }
     static std::string Text(const std::optional<Insets>&) { return {}; }
 };
 
@@ -34,23 +36,25 @@ void RectTransform::SetMargins(const std::optional<Insets>& margins) {
         float low = Along(margins->Low(), axis), high = Along(margins->High(), axis);
         if (from != to) Along(size, axis) = -low - high;
         float length = Along(size, axis);
-        if (from == to && from == 1) Along(position, axis) = -high - length * (1 - pivot);
-        else if (from != to || from == 0) Along(position, axis) = low + length * pivot;
+        if (from == to && from == 1)
+            Along(position, axis) = -high - length * (1 - pivot);
+        else if (from != to || from == 0)
+            Along(position, axis) = low + length * pivot;
     }
     SetSizeDelta(size);
     SetAnchoredPosition(position);
 }
 
 static const auto type = Describe<RectTransform>("RectTransform")
-    .Field("anchor", &RectTransform::Anchors, &RectTransform::SetAnchorSpan)
-    .Field("anchorMin", &RectTransform::AnchorMin, &RectTransform::SetAnchorMin)
-    .Field("anchorMax", &RectTransform::AnchorMax, &RectTransform::SetAnchorMax)
-    .Field("pivot", &RectTransform::PivotSpot, &RectTransform::SetPivotSpot)
-    .Field("size", &RectTransform::SizeDelta, &RectTransform::SetSizeDelta)
-    .Field("width", &RectTransform::SizeDeltaX, &RectTransform::SetSizeDeltaX)
-    .Field("height", &RectTransform::SizeDeltaY, &RectTransform::SetSizeDeltaY)
-    .Field("margins", &RectTransform::Margins, &RectTransform::SetMargins)
-    .Field("at", &RectTransform::AnchoredPosition, &RectTransform::SetAnchoredPosition);
+                             .Field("anchor", &RectTransform::Anchors, &RectTransform::SetAnchorSpan)
+                             .Field("anchorMin", &RectTransform::AnchorMin, &RectTransform::SetAnchorMin)
+                             .Field("anchorMax", &RectTransform::AnchorMax, &RectTransform::SetAnchorMax)
+                             .Field("pivot", &RectTransform::PivotSpot, &RectTransform::SetPivotSpot)
+                             .Field("size", &RectTransform::SizeDelta, &RectTransform::SetSizeDelta)
+                             .Field("width", &RectTransform::SizeDeltaX, &RectTransform::SetSizeDeltaX)
+                             .Field("height", &RectTransform::SizeDeltaY, &RectTransform::SetSizeDeltaY)
+                             .Field("margins", &RectTransform::Margins, &RectTransform::SetMargins)
+                             .Field("at", &RectTransform::AnchoredPosition, &RectTransform::SetAnchoredPosition);
 
 RectTransform::RectTransform() : parts_(std::make_unique<UIParts>()) {}
 RectTransform::~RectTransform() = default;
@@ -104,8 +108,12 @@ void RectTransform::SetOffsetMax(Vector2 offset) {
     SetAnchoredPosition(anchoredPosition_ + step * pivot_);
 }
 
-void RectTransform::SetWidth(float width) { SetSizeDelta({SizeDelta().x + width - Width(), sizeDelta_.y}); }
-void RectTransform::SetHeight(float height) { SetSizeDelta({SizeDelta().x, sizeDelta_.y + height - Height()}); }
+void RectTransform::SetWidth(float width) {
+    SetSizeDelta({SizeDelta().x + width - Width(), sizeDelta_.y});
+}
+void RectTransform::SetHeight(float height) {
+    SetSizeDelta({SizeDelta().x, sizeDelta_.y + height - Height()});
+}
 
 void RectTransform::PlaceAlong(Axis axis, float distance, float size) {
     const Vector2 min = anchorMin_, max = anchorMax_, delta = sizeDelta_;
@@ -113,8 +121,10 @@ void RectTransform::PlaceAlong(Axis axis, float distance, float size) {
     Along(anchorMin_, axis) = Along(anchorMax_, axis) = down ? 1 : 0;
     Along(sizeDelta_, axis) = size;
     Along(anchoredPosition_, axis) = down ? -distance - size * (1 - pivot_.y) : distance + size * pivot_.x;
-    if (min != anchorMin_ || max != anchorMax_ || delta != sizeDelta_) MarkStale();
-    else if (!stale_) Place();
+    if (min != anchorMin_ || max != anchorMax_ || delta != sizeDelta_)
+        MarkStale();
+    else if (!stale_)
+        Place();
 }
 
 // --- Place and size
@@ -132,7 +142,8 @@ Rect RectTransform::LocalRect() const {
 std::array<Vector3, 4> RectTransform::WorldCorners() const {
     Rect r = LocalRect();
     const Matrix4& world = Owner().WorldMatrix();
-    return {world.Point({r.x, r.y}), world.Point({r.x, r.Top()}), world.Point({r.Right(), r.Top()}), world.Point({r.Right(), r.y})};
+    return {world.Point({r.x, r.y}), world.Point({r.x, r.Top()}), world.Point({r.Right(), r.Top()}),
+            world.Point({r.Right(), r.y})};
 }
 
 void RectTransform::Changed() {
@@ -168,7 +179,9 @@ void RectTransform::Place() {
     Owner().PlaceLocally(Reference() + anchoredPosition_);
 }
 
-void RectTransform::Moved() { anchoredPosition_ = static_cast<Vector2>(Owner().LocalPosition()) - Reference(); }
+void RectTransform::Moved() {
+    anchoredPosition_ = static_cast<Vector2>(Owner().LocalPosition()) - Reference();
+}
 
 // --- Family
 
@@ -183,9 +196,13 @@ void RectTransform::ComponentAdded(Component& component) {
     Layout::SizeMayChange(*this);
 }
 
-void RectTransform::ParentChanged() { MarkStale(); }
+void RectTransform::ParentChanged() {
+    MarkStale();
+}
 
-void RectTransform::ChildrenChanged() { Layout::MarkDirty(Owner()); }
+void RectTransform::ChildrenChanged() {
+    Layout::MarkDirty(Owner());
+}
 
 void RectTransform::OnEnable() {
     Layout::SizeMayChange(*this);

@@ -21,8 +21,12 @@ namespace engine {
 struct UIParts;
 
 enum class Axis { Horizontal, Vertical };
-constexpr float& Along(Vector2& v, Axis axis) { return axis == Axis::Horizontal ? v.x : v.y; }
-constexpr float Along(const Vector2& v, Axis axis) { return axis == Axis::Horizontal ? v.x : v.y; }
+constexpr float& Along(Vector2& v, Axis axis) {
+    return axis == Axis::Horizontal ? v.x : v.y;
+}
+constexpr float Along(const Vector2& v, Axis axis) {
+    return axis == Axis::Horizontal ? v.x : v.y;
+}
 
 // A component that is told when its object has another size: once a frame, after layout.
 class SizeListener {
@@ -75,15 +79,15 @@ public:
     float Height() const { return Size().y; }
     void SetWidth(float width);  // by its size delta, whatever the anchors are
     void SetHeight(float height);
-    Rect LocalRect() const;                      // around the pivot, in its own space
+    Rect LocalRect() const;                       // around the pivot, in its own space
     std::array<Vector3, 4> WorldCorners() const;  // lower left, upper left, upper right, lower right
 
     // The point of its plane that shows at this point of the screen; none when the canvas isn't seen there.
     std::optional<Vector2> FromScreen(Vector2 point) const;
     bool ContainsScreenPoint(Vector2 point) const;
 
-    // The short forms of content. Margins are distances from the edges to which it is pinned; they set the size delta and
-    // position once, and read as none.
+    // The short forms of content. Margins are distances from the edges to which it is pinned; they set the size delta
+    // and position once, and read as none.
     Span Anchors() const { return {anchorMin_, anchorMax_}; }
     void SetAnchorSpan(const Span& span);  // with the pivot at the same place, and filling where it begins to stretch
     Spot PivotSpot() const { return {pivot_}; }

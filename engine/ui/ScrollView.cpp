@@ -9,19 +9,19 @@
 namespace engine {
 
 static const auto type = Describe<ScrollView>("ScrollView")
-    .Needs<RectTransform>()
-    .Field("content", &ScrollView::content)
-    .Field("viewport", &ScrollView::viewport)
-    .Field("horizontalBar", &ScrollView::horizontalBar)
-    .Field("verticalBar", &ScrollView::verticalBar)
-    .Field("horizontal", &ScrollView::horizontal)
-    .Field("vertical", &ScrollView::vertical)
-    .Field("movement", &ScrollView::movement)
-    .Field("elasticity", &ScrollView::elasticity)
-    .Field("inertia", &ScrollView::inertia)
-    .Field("slowing", &ScrollView::slowing)
-    .Field("wheelStep", &ScrollView::wheelStep)
-    .Field("onValueChanged", &ScrollView::onValueChanged);
+                             .Needs<RectTransform>()
+                             .Field("content", &ScrollView::content)
+                             .Field("viewport", &ScrollView::viewport)
+                             .Field("horizontalBar", &ScrollView::horizontalBar)
+                             .Field("verticalBar", &ScrollView::verticalBar)
+                             .Field("horizontal", &ScrollView::horizontal)
+                             .Field("vertical", &ScrollView::vertical)
+                             .Field("movement", &ScrollView::movement)
+                             .Field("elasticity", &ScrollView::elasticity)
+                             .Field("inertia", &ScrollView::inertia)
+                             .Field("slowing", &ScrollView::slowing)
+                             .Field("wheelStep", &ScrollView::wheelStep)
+                             .Field("onValueChanged", &ScrollView::onValueChanged);
 
 constexpr Axis kAxes[] = {Axis::Horizontal, Axis::Vertical};
 
@@ -36,7 +36,8 @@ ScrollView::Extent ScrollView::ExtentAlong(Axis axis) const {
     RectTransform& view = View();
     Matrix4 toView = view.Owner().WorldMatrix().Inverse() * content->Owner().WorldMatrix();
     Rect own = content->LocalRect(), window = view.LocalRect();
-    Vector2 a = static_cast<Vector2>(toView.Point({own.x, own.y, 0})), b = static_cast<Vector2>(toView.Point({own.Right(), own.Top(), 0}));
+    Vector2 a = static_cast<Vector2>(toView.Point({own.x, own.y, 0})),
+            b = static_cast<Vector2>(toView.Point({own.Right(), own.Top(), 0}));
     Extent extent{std::min(Along(a, axis), Along(b, axis)), std::max(Along(a, axis), Along(b, axis)),
                   Along(Vector2{window.x, window.y}, axis), Along(Vector2{window.Right(), window.Top()}, axis)};
     // What is smaller than the window keeps to one side of it.
@@ -81,7 +82,9 @@ void ScrollView::MoveContent(Vector2 position) {
 
 // --- By finger and wheel
 
-void ScrollView::OnDragPrepared(PointerEvent&) { velocity_ = {}; }
+void ScrollView::OnDragPrepared(PointerEvent&) {
+    velocity_ = {};
+}
 
 void ScrollView::OnBeginDrag(PointerEvent& event) {
     if (!content) return;
@@ -107,7 +110,9 @@ void ScrollView::OnDrag(PointerEvent& event) {
     MoveContent(position);
 }
 
-void ScrollView::OnEndDrag(PointerEvent&) { dragging_ = false; }
+void ScrollView::OnEndDrag(PointerEvent&) {
+    dragging_ = false;
+}
 
 void ScrollView::OnWheel(PointerEvent& event) {
     if (!content) return;

@@ -1,6 +1,6 @@
 #pragma once
-// A window onto content that is larger than itself: follows the finger, runs on when it is let go, and springs back from
-// its ends. Put a Mask beside it, or on its viewport. Time for it doesn't stand still while the game is paused.
+// A window onto content that is larger than itself: follows the finger, runs on when it is let go, and springs back
+// from its ends. Put a Mask beside it, or on its viewport. Time for it doesn't stand still while the game is paused.
 #include "engine/base/EnumNames.h"
 #include "engine/scene/Event.h"
 #include "engine/ui/PointerHandlers.h"
@@ -25,10 +25,10 @@ public:
     Ref<Scrollbar> horizontalBar, verticalBar;
     bool horizontal = true, vertical = true;
     MovementType movement = MovementType::Elastic;
-    float elasticity = 0.1f;    // seconds in which it springs back, about
+    float elasticity = 0.1f;  // seconds in which it springs back, about
     bool inertia = true;
-    float slowing = 0.135f;     // the share of its speed that it keeps in a second
-    float wheelStep = 90;       // units for each notch
+    float slowing = 0.135f;  // the share of its speed that it keeps in a second
+    float wheelStep = 90;    // units for each notch
 
     Vector2 Velocity() const { return velocity_; }  // of the content, in units of the canvas per second
     void SetVelocity(Vector2 velocity) { velocity_ = velocity; }

@@ -5,8 +5,8 @@
 namespace engine {
 
 static const auto type = Describe<Scrollbar, SlideControl>("Scrollbar")
-    .Field("size", &Scrollbar::Size, &Scrollbar::SetSize)
-    .Field("value", &Scrollbar::Value, &Scrollbar::SetValue);
+                             .Field("size", &Scrollbar::Size, &Scrollbar::SetSize)
+                             .Field("value", &Scrollbar::Value, &Scrollbar::SetValue);
 
 void Scrollbar::SetValue(float value) {
     value = Clamp01(value);

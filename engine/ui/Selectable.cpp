@@ -13,41 +13,53 @@
 namespace engine {
 
 static const auto stateColors = DescribeRecord<ControlColors>()
-    .Field("normal", &ControlColors::normal)
-    .Field("over", &ControlColors::over)
-    .Field("pressed", &ControlColors::pressed)
-    .Field("disabled", &ControlColors::disabled)
-    .Field("fadeSeconds", &ControlColors::fadeSeconds);
+                                    .Field("normal", &ControlColors::normal)
+                                    .Field("over", &ControlColors::over)
+                                    .Field("pressed", &ControlColors::pressed)
+                                    .Field("disabled", &ControlColors::disabled)
+                                    .Field("fadeSeconds", &ControlColors::fadeSeconds);
 
 static const auto type = Describe<Selectable>("Selectable")
-    .Needs<RectTransform>()
-    .Field("interactable", &Selectable::interactable)
-    .Field("target", &Selectable::target)
-    .Field("look", &Selectable::look)
-    .Field("colors", &Selectable::colors)
-    .Field("overSprite", &Selectable::overSprite)
-    .Field("pressedSprite", &Selectable::pressedSprite)
-    .Field("disabledSprite", &Selectable::disabledSprite)
-    .Field("squash", &Selectable::squash);
+                             .Needs<RectTransform>()
+                             .Field("interactable", &Selectable::interactable)
+                             .Field("target", &Selectable::target)
+                             .Field("look", &Selectable::look)
+                             .Field("colors", &Selectable::colors)
+                             .Field("overSprite", &Selectable::overSprite)
+                             .Field("pressedSprite", &Selectable::pressedSprite)
+                             .Field("disabledSprite", &Selectable::disabledSprite)
+                             .Field("squash", &Selectable::squash);
 
 const Color& ControlColors::Of(ControlState state) const {
     const Color* all[] = {&normal, &over, &pressed, &disabled};
     return *all[static_cast<int>(state)];
 }
 
-bool Selectable::IsInteractable() const { return interactable && CanvasGroup::AllowsUse(Owner()); }
+bool Selectable::IsInteractable() const {
+    return interactable && CanvasGroup::AllowsUse(Owner());
+}
 
-ControlState Selectable::State() const { return StateWhen(IsInteractable()); }
+ControlState Selectable::State() const {
+    return StateWhen(IsInteractable());
+}
 
 ControlState Selectable::StateWhen(bool allowed) const {
     if (!allowed) return ControlState::Disabled;
     return !over_ ? ControlState::Normal : down_ ? ControlState::Pressed : ControlState::Over;
 }
 
-void Selectable::OnPointerEnter(PointerEvent&) { over_ = true; }
-void Selectable::OnPointerExit(PointerEvent&) { over_ = false; }
-void Selectable::OnPointerDown(PointerEvent&) { down_ = true; }
-void Selectable::OnPointerUp(PointerEvent&) { down_ = false; }
+void Selectable::OnPointerEnter(PointerEvent&) {
+    over_ = true;
+}
+void Selectable::OnPointerExit(PointerEvent&) {
+    over_ = false;
+}
+void Selectable::OnPointerDown(PointerEvent&) {
+    down_ = true;
+}
+void Selectable::OnPointerUp(PointerEvent&) {
+    down_ = false;
+}
 void Selectable::OnDisable() {
     over_ = down_ = shown_ = false;
     scale_ = 1;

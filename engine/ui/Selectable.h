@@ -29,11 +29,10 @@ enum class ControlLook {
 };
 template <>
 struct EnumNames<ControlLook> {
-    static constexpr EnumName<ControlLook> names[] = {
-        {"None", ControlLook::None},
-        {"Colors", ControlLook::Colors},
-        {"Sprites", ControlLook::Sprites},
-        {"Animation", ControlLook::Animation}};
+    static constexpr EnumName<ControlLook> names[] = {{"None", ControlLook::None},
+                                                      {"Colors", ControlLook::Colors},
+                                                      {"Sprites", ControlLook::Sprites},
+                                                      {"Animation", ControlLook::Animation}};
 };
 
 // They multiply the colours of the picture.
@@ -53,7 +52,7 @@ public:
     ControlLook look = ControlLook::Colors;
     ControlColors colors;
     std::shared_ptr<const Sprite> overSprite, pressedSprite, disabledSprite;  // none: the picture's own
-    float squash = 1;  // its size under a finger
+    float squash = 1;                                                         // its size under a finger
 
     bool IsInteractable() const;  // it and all groups above allow it
     ControlState State() const;

@@ -5,11 +5,11 @@
 namespace engine {
 
 static const auto type = Describe<Slider, SlideControl>("Slider")
-    .Field("fill", &Slider::fill)
-    .Field("wholeNumbers", &Slider::wholeNumbers)
-    .Field("least", &Slider::Least, &Slider::SetLeast)
-    .Field("most", &Slider::Most, &Slider::SetMost)
-    .Field("value", &Slider::Value, &Slider::SetValue);
+                             .Field("fill", &Slider::fill)
+                             .Field("wholeNumbers", &Slider::wholeNumbers)
+                             .Field("least", &Slider::Least, &Slider::SetLeast)
+                             .Field("most", &Slider::Most, &Slider::SetMost)
+                             .Field("value", &Slider::Value, &Slider::SetValue);
 
 void Slider::SetLeast(float least) {
     least_ = least;

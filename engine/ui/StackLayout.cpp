@@ -7,9 +7,9 @@
 namespace engine {
 
 static const auto stack = Describe<StackLayout, LayoutGroup>("StackLayout")
-    .Field("spacing", &StackLayout::Spacing, &StackLayout::SetSpacing)
-    .Field("childWidth", &StackLayout::ChildWidth, &StackLayout::SetChildWidth)
-    .Field("childHeight", &StackLayout::ChildHeight, &StackLayout::SetChildHeight);
+                              .Field("spacing", &StackLayout::Spacing, &StackLayout::SetSpacing)
+                              .Field("childWidth", &StackLayout::ChildWidth, &StackLayout::SetChildWidth)
+                              .Field("childHeight", &StackLayout::ChildHeight, &StackLayout::SetChildHeight);
 static const auto horizontal = Describe<HorizontalLayout, StackLayout>("HorizontalLayout");
 static const auto vertical = Describe<VerticalLayout, StackLayout>("VerticalLayout");
 
@@ -49,8 +49,10 @@ void StackLayout::Arrange(Axis axis) {
     std::vector<RectTransform*> children = Children();
     if (axis == Axis::Horizontal && axis == along_ && RightToLeft()) std::reverse(children.begin(), children.end());
     float room = Along(OwnRect().Size(), axis) - PaddingAlong(axis);
-    if (axis == along_) ArrangeAlong(children, room);
-    else ArrangeAcross(children, axis, room);
+    if (axis == along_)
+        ArrangeAlong(children, room);
+    else
+        ArrangeAcross(children, axis, room);
 }
 
 // Everybody gets the least size, then what is there up to the preferred ones, then a share of the rest.

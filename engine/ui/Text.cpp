@@ -11,6 +11,7 @@
 
 namespace engine {
 
+// clang-format off
 #define STYLE_FIELD(name) .Field(#name, &Text::Get<&TextStyle::name>, &Text::Set<&TextStyle::name>)
 static const auto type = Describe<Text, Graphic>("Text")
     .Field("style", &Text::StyleName, &Text::SetStyleName)
@@ -36,6 +37,7 @@ static const auto type = Describe<Text, Graphic>("Text")
     .Field("text", &Text::GetText, &Text::SetText)
     .Field("key", &Text::Key, &Text::SetKey);
 #undef STYLE_FIELD
+// clang-format on
 
 static std::function<std::string(const std::string&)> translate;
 
@@ -119,7 +121,9 @@ const TextLayout& Text::GetLayout() {
     return layout_;
 }
 
-Vector2 Text::PreferredSize(float width) const { return PreferredTextSize(text_, style_, width); }
+Vector2 Text::PreferredSize(float width) const {
+    return PreferredTextSize(text_, style_, width);
+}
 
 LayoutWish Text::Wish(Axis axis) {
     float width = axis == Axis::Vertical && style_.wrap ? OwnRect().Width() : 0;
@@ -145,7 +149,9 @@ void Text::OnPopulateMesh(Geometry2D& mesh) {
     AddText(mesh, layout_, outlineWidth_ > 0);
 }
 
-std::shared_ptr<Texture> Text::MainTexture() { return LetterTexture(); }
+std::shared_ptr<Texture> Text::MainTexture() {
+    return LetterTexture();
+}
 
 // Texts with the same outline share a material, and so are drawn together.
 std::shared_ptr<Material> Text::BaseMaterial() {

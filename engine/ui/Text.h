@@ -22,7 +22,8 @@ public:
     // Shows the translation of a key instead, and follows the language.
     const std::string& Key() const { return key_; }
     void SetKey(const std::string& key);
-    static void SetTranslator(std::function<std::string(const std::string& key)> translator);  // again with each language
+    static void SetTranslator(
+        std::function<std::string(const std::string& key)> translator);  // again with each language
 
     const TextStyle& Style() const { return style_; }
     void SetStyle(const TextStyle& style);  // but for the colour, which is the graphic's
@@ -30,7 +31,9 @@ public:
     void SetStyleName(const std::string& name);
     // One value of the style: `text->Set<&TextStyle::size>(40)`.
     template <auto Part>
-    auto Get() const { return style_.*Part; }
+    auto Get() const {
+        return style_.*Part;
+    }
     template <auto Part>
     void Set(const std::remove_cvref_t<decltype(TextStyle().*Part)>& value) {
         TextStyle style = style_;
@@ -47,8 +50,8 @@ public:
     Vector2 ShadowOffset() const { return shadowOffset_; }
     void SetShadowOffset(Vector2 offset);
 
-    // As it lies in the rectangle now: its lines, its size when that is found automatically, the place of each letter. The
-    // last four points of the mesh belong to the last glyph, those before to the one before it, and so on.
+    // As it lies in the rectangle now: its lines, its size when that is found automatically, the place of each letter.
+    // The last four points of the mesh belong to the last glyph, those before to the one before it, and so on.
     const TextLayout& GetLayout();
     Vector2 PreferredSize(float width = 0) const;  // in lines of at most that width, if it's above 0
 

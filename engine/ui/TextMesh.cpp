@@ -10,6 +10,7 @@
 
 namespace engine {
 
+// clang-format off
 #define STYLE_FIELD(name) .Field(#name, &TextMesh::Get<&TextStyle::name>, &TextMesh::Set<&TextStyle::name>)
 static const auto type = Describe<TextMesh, Renderer>("TextMesh")
     .Field("text", &TextMesh::GetText, &TextMesh::SetText)
@@ -25,6 +26,7 @@ static const auto type = Describe<TextMesh, Renderer>("TextMesh")
     STYLE_FIELD(lineSpacing)
     STYLE_FIELD(alignment);
 #undef STYLE_FIELD
+// clang-format on
 
 TextMesh::TextMesh() {
     castsShadows = receivesShadows = false;
@@ -76,7 +78,8 @@ const Material* TextMesh::SlotMaterial(int) const {
 
 void TextMesh::Draw(RenderPass& pass, int) {
     LayOut();
-    pass.Shapes().Draw(mesh_, LetterTexture(), Owner().WorldMatrix(), {}, SharedMaterial() ? SharedMaterial() : LetterMaterial());
+    pass.Shapes().Draw(mesh_, LetterTexture(), Owner().WorldMatrix(), {},
+                       SharedMaterial() ? SharedMaterial() : LetterMaterial());
 }
 
 }  // namespace engine

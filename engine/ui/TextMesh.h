@@ -21,9 +21,12 @@ public:
     void SetCharacterSize(float size);
     const Color& GetColor() const { return style_.color; }
     void SetColor(const Color& color) { Set<&TextStyle::color>(color); }
-    // The point of the text that lies at the object's place, and how its lines lie: `mesh->Set<&TextStyle::alignment>(…)`.
+    // The point of the text that lies at the object's place, and how its lines lie:
+    // `mesh->Set<&TextStyle::alignment>(…)`.
     template <auto Part>
-    auto Get() const { return style_.*Part; }
+    auto Get() const {
+        return style_.*Part;
+    }
     template <auto Part>
     void Set(const std::remove_cvref_t<decltype(TextStyle().*Part)>& value) {
         style_.*Part = value;

@@ -6,9 +6,9 @@
 namespace engine {
 
 static const auto type = Describe<Toggle, Selectable>("Toggle")
-    .Field("mark", &Toggle::mark)
-    .Field("isOn", &Toggle::IsOn, &Toggle::SetIsOn)
-    .Field("onValueChanged", &Toggle::onValueChanged);
+                             .Field("mark", &Toggle::mark)
+                             .Field("isOn", &Toggle::IsOn, &Toggle::SetIsOn)
+                             .Field("onValueChanged", &Toggle::onValueChanged);
 static const auto group = Describe<ToggleGroup>("ToggleGroup").Field("allowsNone", &ToggleGroup::allowsNone);
 
 void Toggle::Show() {

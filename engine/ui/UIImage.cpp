@@ -9,14 +9,14 @@
 namespace engine {
 
 static const auto type = Describe<UIImage, Graphic>("Image")
-    .Field("sprite", &UIImage::GetSprite, &UIImage::SetSprite)
-    .Field("type", &UIImage::GetType, &UIImage::SetType)
-    .Field("preserveAspect", &UIImage::PreserveAspect, &UIImage::SetPreserveAspect)
-    .Field("tileScale", &UIImage::TileScale, &UIImage::SetTileScale)
-    .Field("fillMethod", &UIImage::FillMethod, &UIImage::SetFillMethod)
-    .Field("fillOrigin", &UIImage::FillOrigin, &UIImage::SetFillOrigin)
-    .Field("fillClockwise", &UIImage::FillClockwise, &UIImage::SetFillClockwise)
-    .Field("fillAmount", &UIImage::FillAmount, &UIImage::SetFillAmount);
+                             .Field("sprite", &UIImage::GetSprite, &UIImage::SetSprite)
+                             .Field("type", &UIImage::GetType, &UIImage::SetType)
+                             .Field("preserveAspect", &UIImage::PreserveAspect, &UIImage::SetPreserveAspect)
+                             .Field("tileScale", &UIImage::TileScale, &UIImage::SetTileScale)
+                             .Field("fillMethod", &UIImage::FillMethod, &UIImage::SetFillMethod)
+                             .Field("fillOrigin", &UIImage::FillOrigin, &UIImage::SetFillOrigin)
+                             .Field("fillClockwise", &UIImage::FillClockwise, &UIImage::SetFillClockwise)
+                             .Field("fillAmount", &UIImage::FillAmount, &UIImage::SetFillAmount);
 
 void UIImage::SetSprite(std::shared_ptr<const Sprite> sprite) {
     if (sprite == sprite_) return;
@@ -37,7 +37,9 @@ void UIImage::SetNativeSize() {
     OwnRect().SetHeight(sprite_->size.y);
 }
 
-std::shared_ptr<Texture> UIImage::MainTexture() { return ShownSprite() ? ShownSprite()->texture : nullptr; }
+std::shared_ptr<Texture> UIImage::MainTexture() {
+    return ShownSprite() ? ShownSprite()->texture : nullptr;
+}
 
 LayoutWish UIImage::Wish(Axis axis) {
     if (!sprite_) return {};
@@ -56,10 +58,14 @@ void UIImage::OnPopulateMesh(Geometry2D& mesh) {
         rect = {center.x - size.x / 2, center.y - size.y / 2, size.x, size.y};
     }
     switch (type_) {
-        case ImageType::Simple: return mesh.AddSprite(*sprite, rect, GetColor());
-        case ImageType::Sliced: return mesh.AddSliced(*sprite, rect, GetColor());
-        case ImageType::Tiled: return mesh.AddTiled(*sprite, rect, GetColor(), tileScale_);
-        case ImageType::Filled: return mesh.AddFilled(*sprite, rect, GetColor(), fill_);
+        case ImageType::Simple:
+            return mesh.AddSprite(*sprite, rect, GetColor());
+        case ImageType::Sliced:
+            return mesh.AddSliced(*sprite, rect, GetColor());
+        case ImageType::Tiled:
+            return mesh.AddTiled(*sprite, rect, GetColor(), tileScale_);
+        case ImageType::Filled:
+            return mesh.AddFilled(*sprite, rect, GetColor(), fill_);
     }
 }
 

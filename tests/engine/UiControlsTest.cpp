@@ -136,7 +136,9 @@ TEST_F(UiScrolling, EndsGiveWayAsTheMovementTypeSays) {
         MovementType movement;
         float held, after;
     };
-    for (const Case& c : {Case{MovementType::Unrestricted, -200, -200}, {MovementType::Elastic, -80.5f, 0}, {MovementType::Clamped, 0, 0}}) {
+    for (const Case& c : {Case{MovementType::Unrestricted, -200, -200},
+                          {MovementType::Elastic, -80.5f, 0},
+                          {MovementType::Clamped, 0, 0}}) {
         view->movement = c.movement;
         view->inertia = false;
         content->SetAnchoredPosition({});
@@ -230,7 +232,9 @@ TEST_F(UiControls, ACanvasIsPaintedAnewOnlyWhereSomethingChanged) {
     };
     paint();
     EXPECT_FALSE(paint());
-    const std::function<void()> changes[] = {[&] { front->SetColor({1, 0, 0, 1}); },
+    const std::function<void()> changes[] = {[&] {
+                                                 front->SetColor({1, 0, 0, 1});
+                                             },
                                              [&] { text->SetText("new"); },
                                              [&] { text->SetText("old"); },
                                              [&] { front->OwnRect().SetAnchoredX(5); },
@@ -238,7 +242,9 @@ TEST_F(UiControls, ACanvasIsPaintedAnewOnlyWhereSomethingChanged) {
                                              [&] { back->Owner().SetAsLastSibling(); },
                                              [&] { back->Owner().AddComponent<Mask>(); },
                                              [&] { back->Owner().SetActive(false); },
-                                             [&] { view = Matrix4::Scale({2, 2, 2}); },
+                                             [&] {
+                                                 view = Matrix4::Scale({2, 2, 2});
+                                             },
                                              [&] { front->Owner().DestroyNow(); }};
     for (const auto& change : changes) {
         change();

@@ -13,7 +13,9 @@
 namespace engine {
 
 static std::string story;
-static void Say(const Component& who, const char* what) { story += Str(story.empty() ? "" : ", ", who.Owner().Name(), " ", what); }
+static void Say(const Component& who, const char* what) {
+    story += Str(story.empty() ? "" : ", ", who.Owner().Name(), " ", what);
+}
 
 class PressProbe : public Component, public PressHandler, public ClickHandler {
 public:
@@ -142,7 +144,10 @@ TEST_F(UiEvents, AClickEventCanBeTakenAwayAndReplaced) {
     auto* button = Add("button", {0, 0, 100, 100})->Owner().AddComponent<Button>();
     button->onClick.Add([] { story += "old"; });
     Event<> old = std::exchange(button->onClick, {});
-    int own = button->onClick.Add([&] { story += "new "; old.Invoke(); });
+    int own = button->onClick.Add([&] {
+        story += "new ";
+        old.Invoke();
+    });
     EXPECT_EQ(StoryOfTap({50, 50}), "new old");
     button->onClick.Remove(own);
     EXPECT_EQ(StoryOfTap({50, 50}), "");

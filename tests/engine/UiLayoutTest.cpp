@@ -13,8 +13,12 @@
 
 namespace engine {
 
-void PrintTo(const Rect& r, std::ostream* out) { *out << r.x << " " << r.y << " " << r.width << " " << r.height; }
-void PrintTo(const Vector2& v, std::ostream* out) { *out << v.x << " " << v.y; }
+void PrintTo(const Rect& r, std::ostream* out) {
+    *out << r.x << " " << r.y << " " << r.width << " " << r.height;
+}
+void PrintTo(const Vector2& v, std::ostream* out) {
+    *out << v.x << " " << v.y;
+}
 
 class UiLayout : public testing::Test {
 protected:
@@ -49,8 +53,12 @@ TEST_F(UiLayout, ContentPlacesRectangles) {
         const char* name;
         Rect place;
     };
-    for (const Case& c : {Case{"Fixed", {180, 430, 300, 60}}, {"Top", {120, 860, 400, 80}}, {"Corner", {530, 30, 100, 50}},
-                          {"Bar", {0, 0, 640, 120}}, {"Side", {20, 100, 200, 820}}, {"All", {5, 5, 630, 950}},
+    for (const Case& c : {Case{"Fixed", {180, 430, 300, 60}},
+                          {"Top", {120, 860, 400, 80}},
+                          {"Corner", {530, 30, 100, 50}},
+                          {"Bar", {0, 0, 640, 120}},
+                          {"Side", {20, 100, 200, 820}},
+                          {"All", {5, 5, 630, 950}},
                           {"Shares", {160, 480, 300, 480}}})
         EXPECT_EQ(InParent(*RectTransform::Of(*World::Find(c.name))), c.place) << c.name;
     EXPECT_TRUE(Content::TakeProblems().empty());
@@ -176,7 +184,8 @@ TEST_F(UiLayout, GridsBreakIntoRows) {
     EXPECT_EQ(Children(grid->Owner()), (std::vector<Rect>{{0, 250, 100, 50}, {110, 250, 100, 50}, {0, 180, 100, 50}}));
     EXPECT_EQ(Layout::PreferredSize(grid->Owner(), Axis::Vertical), 120);
     layout->SetRightToLeft(true);
-    EXPECT_EQ(Children(grid->Owner()), (std::vector<Rect>{{150, 250, 100, 50}, {40, 250, 100, 50}, {150, 180, 100, 50}}));
+    EXPECT_EQ(Children(grid->Owner()),
+              (std::vector<Rect>{{150, 250, 100, 50}, {40, 250, 100, 50}, {150, 180, 100, 50}}));
 }
 
 TEST_F(UiLayout, ProportionsAreKept) {
