@@ -9,7 +9,8 @@ target_compile_options(quib_options INTERFACE
 
 set(QUIB_SANITIZE "" CACHE STRING "Sanitizers to build with, for example address,undefined")
 if(QUIB_SANITIZE)
-  add_compile_options(-fsanitize=${QUIB_SANITIZE} -fno-omit-frame-pointer -fno-sanitize-recover=all)
+  add_compile_options(-fsanitize=${QUIB_SANITIZE} -fno-omit-frame-pointer -fno-sanitize-recover=all
+    -Wno-maybe-uninitialized)  # as above
   add_link_options(-fsanitize=${QUIB_SANITIZE})
 endif()
 

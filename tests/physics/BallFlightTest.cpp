@@ -2,8 +2,10 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
+#include <set>
 
 #include "core/TimeManager.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/scene/World.h"
@@ -39,12 +41,19 @@ protected:
     void Shoot(const ShotData& shot) { ball->Shot(shot, 1, 0, true, false, false); }
     std::vector<Vector3> Fly(const ShotData& shot) {
         std::vector<Vector3> path;
-        for (Shoot(shot); ball->physicsEnabled; path.push_back(ball->GetPosition())) world.Run(1.0 / 60);
+        world.Run(2);  // what was heard before has died away
+        heard.clear();
+        for (Shoot(shot); ball->physicsEnabled; path.push_back(ball->GetPosition())) {
+            world.Run(1.0 / 60);
+            for (auto* source : ball->Owner().GetAll<engine::AudioSource>())
+                if (source->IsPlaying()) heard.insert(source->Clip()->Name());
+        }
         return path;
     }
 
     engine::TestWorld world;
     BallPhysics* ball = nullptr;
+    std::set<std::string> heard;  // in the last flight
 };
 
 TEST_F(BallFlightTest, FollowsItsShotToTheMillimetre) {
@@ -99,6 +108,8 @@ TEST_F(BallFlightTest, MeetsPostsBarAndGround) {
         EXPECT_EQ(ball->pole, c.pole) << c.what;
         EXPECT_EQ(ball->topPost, c.topPost) << c.what;
         EXPECT_EQ(ball->isGoal, c.goal) << c.what;
+        EXPECT_EQ(heard.contains("ball_pole"), c.pole || c.topPost) << c.what;
+        EXPECT_TRUE(heard.contains("ball_kick")) << c.what;
         for (const Vector3& p : path) ASSERT_GT(p.y, 0.1133f) << c.what;
     }
     EXPECT_EQ(ball->playerStats.shootCount, 6);
