@@ -522,6 +522,8 @@ public:
     // By chapter, or special event.
     engine::OrderedMap<int, std::vector<StadiumWP>> ParseStadiumWeatherConfiguration() const;
 
+    engine::OrderedMap<std::string, std::string> weatherNameFallbacks;  // for weather that this build doesn't know
+
     std::vector<std::pair<std::string, int>> GetStadiumScenesChance(int id) const;  // scenes and their weights
     std::string GetWeightedRandomSceneForStadium(int id, const std::string& defaultScene) const;
 

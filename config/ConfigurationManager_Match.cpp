@@ -1,24 +1,168 @@
 // Tuning of the match.
 #include "config/ConfigurationManager.h"
+#include "economy/ProductData.h"
+#include "match/Skill.h"
 #include "match/TargetData.h"
+#include "match/WallManager.h"
 
-void ConfigurationManager::ParseSkills() {}
+using namespace engine;
 
-void ConfigurationManager::ParseTargets() {}
+void ConfigurationManager::ParseSkills() {
+    skillList.clear();
+    ForEachEntry("skillsList", [&](const Json& entry) {
+        if (!IsNewEnough(entry)) return;
+        auto data = std::make_shared<SkillData>();
+        data->ID = ExtractIntFromDictionary("id", entry, 0);
+        data->QuantityId = ExtractIntFromDictionary("quantityId", entry, 0);
+        data->Type = RequiredEnum<SkillTypes>("type", entry);
+        data->MaxValuePerLevelString = TextOrNothing("maxValuePerLevel", entry);
+        data->Icon = TextOrNothing("icon", entry);
+        data->TitleTag = TextOrNothing("title", entry);
+        data->DescTag = TextOrNothing("desc", entry);
+        data->SkillColor = ExtractColorFromString("skillColor", entry).ToColor();
+        data->productData = otherProductsDictionaryByProductId.Get(data->ID);
+        if (!data->productData) throw ConfigError(Str("there is no upgrade ", data->ID), "id");
+        data->UpgradeCosts = data->productData->priceList;
 
-void ConfigurationManager::ParseAISkills() {}
+        auto skill = std::make_shared<Skill>();
+        skill->skillData = data;
+        skill->ID = data->ID;
+        skill->Type = data->Type;
+        skillList.push_back(skill);
+    });
+}
 
-void ConfigurationManager::ParseWalls() {}
+void ConfigurationManager::ParseTargets() {
+    targetsDictionary.clear();
+    ForEachEntry("targetsData", [&](const Json& entry) {
+        if (!IsNewEnough(entry)) return;
+        auto type = RequiredEnum<TargetType>("targetType", entry);
+        int inner = RequiredInt("innerPoints", entry), outer = RequiredInt("outerPoints", entry);
+        targetsDictionary.Add(type, std::make_shared<TargetData>(TargetData{type, inner, outer}));
+    });
+}
+
+void ConfigurationManager::ParseAISkills() {
+    auto parse = [&]<class Skills>(Key section, ConfigTable<std::string, Skills>& table, auto read) {
+        table.clear();
+        ForEachEntry(section, [&](const Json& entry) {
+            auto skills = std::make_shared<Skills>();
+            auto number = [&](Key key, float otherwise) { return ExtractFloatFromDictionary(key, entry, otherwise); };
+            auto numbers = [&](Key key, std::vector<float> otherwise) {
+                std::string text = ExtractNullableString(key, entry);
+                return text.empty() || text == "none" ? otherwise : ParseFloatArray(text);
+            };
+            read(*skills, number, numbers);
+            table.Add(RequiredText("skillLevel", entry), skills);
+        });
+    };
+    parse("AISkillsStrikerSR", AISkillsStrikerSR_Dictionary, [](auto& skills, auto number, auto numbers) {
+        skills.baseAngleAccuracy = numbers("baseAngleAccuracy", {77, 69, 64});
+        skills.baseBullseyeFixedAccuracy = numbers("baseBullseyeFixedAccuracy", {80, 75, 70});
+        skills.baseBullseyeFixedPerfectChance = numbers("baseBullseyeFixedPerfectChance", {69, 65, 60});
+        skills.nextShotDelayMin = number("nextShotDelayMin", 0.37f);
+        skills.nextShotDelayMax = number("nextShotDelayMax", 0.6f);
+        skills.nextShotDelayMinWallsCoeff = number("nextShotDelayMinWallsCoeff", 1.13f);
+        skills.nextShotDelayMaxWallsCoeff = number("nextShotDelayMaxWallsCoeff", 1.17f);
+        skills.nextShotDelayMinMovingWallsCoeff = number("nextShotDelayMinMovingWallsCoeff", 1.16f);
+        skills.nextShotDelayMaxMovingWallsCoeff = number("nextShotDelayMaxMovingWallsCoeff", 1.32f);
+    });
+    parse("AISkillsStrikerFK", AISkillsStrikerFK_Dictionary, [](auto& skills, auto number, auto) {
+        skills.slowShotChance = number("slowShotChance", 20);
+        skills.normalShotChance = number("normalShotChance", 50);
+        skills.willGoalChance = number("willGoalChance", 76);
+    });
+    parse("AISkillsGoalkeeper", AISkillsGoalkeeper_Dictionary,
+          [](auto& skills, auto number, auto) { skills.baseSaveChance = number("baseSaveChance", 59); });
+}
+
+// "[0,1,1,0,0];[1,1,0,0,0]"
+static std::vector<std::vector<int>> WallPatterns(const std::string& text) {
+    std::vector<std::vector<int>> patterns;
+    for (const std::string& pattern : Split(text, ';')) {
+        if (pattern.size() < 2) throw ConfigError(Str("'", pattern, "' is no pattern of a wall"));
+        patterns.push_back(
+            ConfigurationValues::extractIntArrayFromString(std::string_view(pattern).substr(1, pattern.size() - 2)));
+    }
+    return patterns;
+}
+
+// The last entry counts.
+void ConfigurationManager::ParseWalls() {
+    WallManager* walls = WallManager::Get();
+    ForEachEntry("wallsConfigurationList", [&](const Json& entry) {
+        auto targetRace = WallPatterns(RequiredText("targetRace", entry));
+        auto freeKicks = WallPatterns(RequiredText("freeKicks", entry));
+        if (!walls) return;
+        walls->ResetWallConfigTargetRace();
+        walls->ResetWallConfigFreeKicks();
+        for (const std::vector<int>& pattern : targetRace) walls->SetWallConfigTargetRace(pattern);
+        for (const std::vector<int>& pattern : freeKicks) walls->SetWallConfigFreeKicks(pattern);
+    });
+}
+
+// ---- Getters
+
+template <class Skills>
+static Skills SkillsOf(const std::shared_ptr<Skills>& skills) {
+    return skills ? *skills : Skills();
+}
+
+AISkillsStrikerSR ConfigurationManager::GetAISkillsStrikerSR(Key skillLevel) const {
+    auto skills = AISkillsStrikerSR_Dictionary.Get(skillLevel);
+    if (!skills) ReportMissing(Str("bot striker '", skillLevel, "' for shooting races"));
+    return SkillsOf(skills);
+}
+
+AISkillsStrikerFK ConfigurationManager::GetAISkillsStrikerFK(Key skillLevel) const {
+    auto skills = AISkillsStrikerFK_Dictionary.Get(skillLevel);
+    if (!skills) ReportMissing(Str("bot striker '", skillLevel, "' for free kicks"));
+    return SkillsOf(skills);
+}
+
+float ConfigurationManager::GetAISkillsGoalkeeper(Key skillLevel) const {
+    auto skills = AISkillsGoalkeeper_Dictionary.Get(skillLevel);
+    if (!skills) ReportMissing(Str("bot keeper '", skillLevel, "'"));
+    return SkillsOf(skills).baseSaveChance;
+}
 
 int ConfigurationManager::GetTargetPoints(TargetType type, TargetPart part) const {
     std::shared_ptr<TargetData> target = targetsDictionary.Get(type);
     if (!target) {
-        ReportMissing("target '" + engine::NameOf(type) + "'");
+        ReportMissing("target '" + NameOf(type) + "'");
         return 0;
     }
     return part == TargetPart::Inner ? target->innerPoints : target->outerPoints;
 }
 
+void ConfigurationManager::SetTargetPoints(TargetType type, TargetPart part, int points) {
+    if (std::shared_ptr<TargetData> target = targetsDictionary.Get(type))
+        (part == TargetPart::Inner ? target->innerPoints : target->outerPoints) = points;
+}
+
 float ConfigurationManager::GetParsedHeightForDirectShot(GameType gameType) const {
     return gameType == GameType::PenaltyKicks ? heightForDirectShotFK : heightForDirectShotSR;
+}
+
+float ConfigurationManager::GetBotReplayChance(bool shouldCatch) {
+    if (botReplayChanceBase < 0) botReplayChanceBase = ExtractFloatFromDictionary("BReplayChance", generalDictionary, 0);
+    if (botReplayChanceIncremented < 0)
+        botReplayChanceIncremented = ExtractFloatFromDictionary("BReplayChanceIncremented", generalDictionary, 0);
+    return shouldCatch ? botReplayChanceBase : botReplayChanceIncremented;
+}
+
+int ConfigurationManager::GetBotNameRandomMin() const {
+    return ExtractIntFromDictionary("b_name_min", generalDictionary, 1000000);
+}
+
+int ConfigurationManager::GetBotNameRandomMax() const {
+    return ExtractIntFromDictionary("b_name_max", generalDictionary, 10000000);
+}
+
+bool ConfigurationManager::FlawLessBounceCheck() const {
+    return SwitchOr("flawLessBounceCheck", generalDictionary, false);
+}
+
+int ConfigurationManager::FlawLessBounceCheckCount() const {
+    return ExtractIntFromDictionary("flawLessBounceCheckCount", generalDictionary, 4);
 }
