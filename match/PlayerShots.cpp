@@ -156,9 +156,9 @@ void PlayerShots::MoveToNextPosition(StateData& data, bool canChangeDistance) {
              currDistance == ShotDistance::Near  ? Vazizo::hitsToMoveNear
              : currDistance == ShotDistance::Mid ? Vazizo::hitsToMoveMid
                                                  : INT_MAX);
-        bool wall =
-            data.isPractice ? page && page->IsBarrierToggleOn() : data.gameType == GameType::MiniGame && data.useWall;
-        if (wall && data.wallManager) data.wallManager->ShowWall();
+        WallManager* walls = data.wallManager;
+        bool needsWall = data.gameType == GameType::MiniGame && data.useWall;
+        if (walls && (data.isPractice ? walls->showWall : needsWall)) walls->ShowWall();
     }
     if (head_) head_->RequestReset();
     if (page) page->OnSetupNewShot();

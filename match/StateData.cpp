@@ -75,6 +75,7 @@ void StateData::OnStartGame(GameType type, GameStartFlags flags, const TierData&
     aiEnabled = Has(flags, GameStartFlags::AgainstBot);
     isPractice = Has(flags, GameStartFlags::Practice);
     isSinglePlayer = Has(flags, GameStartFlags::SinglePlayer);
+    if (!isSinglePlayer) *GameManager::WaveModeEnabled = useWall;
     if (aiEnabled || isPractice || isSinglePlayer) {  // nobody else must draw the same
         randomSeed = engine::Time::TickCount();
         universalRandom.Seed(static_cast<uint64_t>(randomSeed));

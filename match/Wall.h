@@ -1,15 +1,20 @@
 #pragma once
 // The wall object: its children are the players who may stand in it. It can slide to and fro across the way to the
 // goal.
+#include <array>
+
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 #include "match/types.h"
 
+class BallPhysics;
 class StateData;
 
 class Wall : public engine::Component {
 public:
     using WallData = ::WallData;
+
+    engine::Ref<engine::SceneObject> limiter;  // set by the scene: template of the marks at both ends of its way
 
     WallData movableWallData;   // the last that it was set up with
     engine::Vector3 anchorPos;  // the middle of its way
@@ -19,8 +24,24 @@ public:
     bool IsMoving() const { return movableWallData.isMoving; }
 
     void Setup(const WallData& data);
+    void PlaceAt(const engine::Vector3& anchor);
     engine::Vector3 GetFutureWallWorldPosition(float matchTime) const;
     void SmothOffsetToTime(float matchTime, float seconds);  // the players glide to where it is by then
     void ResetOffset();
     void OnUpdate(StateData& data);
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void Move(float matchTime);
+    void JumpAt(const BallPhysics& ball);
+    engine::Vector3 Offset() const;  // of the players' figures from where they stand
+    void ShowLimiters(bool shown);
+    void PlaceLimiters();
+
+    engine::Vector3 displace_;  // their offset when the gliding began
+    float offsetStartTime_ = 0, offsetDuration_ = 0;  // game time
+    float jumpTime_ = 0;  // of the last shot that they jumped at
+    std::array<engine::Ref<engine::SceneObject>, 2> limiters_;
 };

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/Manager.h"
+#include "engine/base/Random.h"
 #include "match/types.h"
 
 class StateData;
@@ -21,21 +22,43 @@ public:
     bool showWall = false;
     int lastWallPosition = 0;
 
-    void ResetWallConfigTargetRace();
+    void ResetWallConfigTargetRace() { targetRace_.clear(); }
     void SetWallConfigTargetRace(const std::vector<int>& pattern);
-    void ResetWallConfigFreeKicks();
+    void ResetWallConfigFreeKicks() { freeKicks_.clear(); }
     void SetWallConfigFreeKicks(const std::vector<int>& pattern);
 
     void OnStartGame(StateData& data);
-    void Setup(StateData& data);
+    void Setup(StateData& data);          // takes the tier's rhythm: so many turns with a wall, so many without
     void ShowWall();                      // in another place than before
     void ShowWall(const WallData& data);  // also what the server asks for
     void ShowServerWall(const WallData& data) { ShowWall(data); }
-    void ShowWallForBotMpMatch();
-    void ShowWallInGoalKeeper();
+    void ShowWallForBotMpMatch();  // or hides it, by the rhythm; at each new spot of a shooting race
+    void ShowWallInGoalKeeper();   // the same for free kicks, at each change of roles
     void ResetWallCountInGK(int randomSeed);
     void HideWall();
     // In front of the ball, towards the goal.
     void PlaceWall(const engine::Vector3& ball, WallPosition position, const std::vector<int>& configuration = {});
     void UpdateWalls(StateData& data);
+
+    void OnCreate() override;
+
+private:
+    using Patterns = std::vector<Pattern>;
+
+    void Seed(int seed);
+    void ShowTierWall(WallPosition position);  // that slides as the tier says
+    WallPosition NextPosition();  // never the last one again
+    engine::Vector3 ShooterPosition() const;
+    void SetupForMiniGame(WallPosition position, const std::vector<int>& configuration);
+    Patterns& CurrentPatterns();
+    void ShowPlayers(const Pattern& pattern);
+    engine::Vector3 BeforeTarget(const engine::Vector3& ball);
+
+    engine::Ref<StateData> data_;  // of the match
+    Patterns targetRace_, freeKicks_;
+    std::array<Patterns, 4> miniGames_;
+    WallPattern pattern_;
+    bool showWallFirstTime_ = true;  // none was shown yet in this match
+    int wallTurn_ = 0;               // of the rhythm
+    engine::Random rng_;             // seeded with the match: both sides see the same walls
 };

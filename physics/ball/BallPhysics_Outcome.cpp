@@ -40,13 +40,10 @@ bool BallPhysics::OnTrigger(const engine::RayHit& contact) {
     if (object.Parent() && object.Parent()->Tag() == tags::kFireRing) EnterFireRing(*object.Parent());
     if (!targetsManager_ || !shots || isOut || !firstNetHit || hasHitTarget) return false;
 
-    auto hits = [&](TargetType type) {
-        return targetsManager_->OnTargetTrigger(shots->playerId, *contact.collider, contact.point, now_.velocity,
-                                                lastTargetHitData, type);
-    };
     const std::string& tag = object.Tag();
-    bool hit = tag == tags::kTarget           ? hits(TargetType::Bullseye)
-               : tag == tags::kAnimatedTarget ? hits(TargetType::AnimatedBullseye)
+    bool hit = tag == tags::kTarget || tag == tags::kAnimatedTarget
+                   ? targetsManager_->OnTargetTrigger(shots->playerId, *contact.collider, contact.point, now_.velocity,
+                                                      lastTargetHitData)
                : tag == tags::kAngleTarget
                    ? targetsManager_->OnAngleTargetTrigger(shots->playerId, *contact.collider, contact.point,
                                                            now_.velocity, lastTargetHitData)

@@ -1,9 +1,26 @@
 #pragma once
-// Something in the goal to shoot at. Targets come from pools: one for each TargetType.
+// Something in the goal to shoot at. Targets come from pools: one for each TargetType. Those in the goal's corners stand
+// where their template does, and all but bullseyes stay where they appear.
+#include <string>
+
 #include "core/pool/PoolCollection.h"
+#include "engine/scene/Routine.h"
 #include "physics/types.h"
 
 class StateData;
+
+// How a target appears. One that stands still has no speed, and starts where it ends.
+struct TargetSetup {
+    int id = -1;          // in its match
+    float spawnTime = 0;  // match time
+    TargetType type = TargetType::Bullseye;
+    engine::Vector2 start, end;  // in goals: across from its middle, up from the ground
+    float speed = 0;             // metres a second to and fro; of an animated one, how fast it plays
+    // Of an animated one
+    std::string animName;
+    float startOffset = 0;  // where its clip begins, as a share
+    int lifes = 0;          // hits until it is used up
+};
 
 class TargetBase : public Vosk::Core::IntrusiveListNode<TargetBase>,
                    public Vosk::Pool::IPoolCollectionObject<TargetBase> {
@@ -21,14 +38,39 @@ public:
     };
     static const TypeData& GetTypeData(TargetType type);
 
+    bool lookAtPlayer = false;  // set by the scene: it turns to the camera
+
     TargetType targetType = TargetType::Bullseye;
     int uniqueId = -1;  // in its match
     float spawnTime = 0;
     int tookBy = 0;  // a bit for each player who has hit it
     bool hasBeenHitted = false;
+    // In the goal's grid: the lower left cell of its way, as the shooter's opponent sees it, and how far that goes.
+    int cellColumn = 0, cellRow = 0, moveDistance = 0, moveYDistance = 0;
+
+    virtual void Setup(const TargetSetup& setup);
+    virtual bool OnHit() { return false; }  // of one that doesn't break: whether it is used up
+    virtual void OnUpdate(StateData& data);
+    virtual bool SphereCast(const engine::Vector3& /*prevPos*/, const engine::Vector3& /*currPos*/,
+                            const engine::Vector3& /*velocity*/) {
+        return false;
+    }
+    void Free();
+    void Hide();  // until it is taken again; it can still be hit
 
     bool IsTakenBy(int playerId) const { return tookBy >> playerId & 1; }
     virtual bool IsMoving() const { return false; }
     virtual float Speed() const { return 0; }  // of its way, 0 when it stands
     virtual engine::Vector3 GetFutureWorldPosition(float /*matchTime*/) const { return Owner().Position(); }
+
+    void OnInstantiation() override;
+    void OnRequested() override;
+    void OnFreed() override { ShowRail(false); }
+
+protected:
+    static engine::Vector3 ToWorld(engine::Vector2 inGoals);
+    virtual void ShowRail(bool /*shown*/) {}  // what it moves on
+
+private:
+    engine::Routine FadeIn();
 };

@@ -4,29 +4,40 @@
 
 #include "core/Manager.h"
 #include "physics/targets/TargetBase.h"
-#include "protocol/forward.h"
+#include "physics/targets/TargetsSpawnLogic.h"
+#include "protocol/target.h"
+
+class BrokenTarget;
 
 class TargetsManager : public Manager<TargetsManager> {
 public:
+    // Who makes the targets: nobody, the server, this side, or the other one.
     enum class SpawningLogic { Disabled = -1, ServerSide, ClientSideMaster, ClientSideSlave };
 
-    engine::Ref<engine::SceneObject> goalCenter;  // set by the scene
-    float currentTargetWindowTime = 0.1f;         // in which both players may hit the same target
+    // Set by the scene.
+    engine::Ref<engine::SceneObject> goalCenter;
+    std::vector<engine::Ref<TargetBase>> allTargets;          // a template for each TargetType,
+    std::vector<engine::Ref<BrokenTarget>> allBrokenTargets;  // and what is seen when it bursts
+    engine::Ref<engine::SceneObject> TargetLinePref;          // template of the rail below those that slide
+
+    float currentTargetWindowTime = 0.1f;  // in which both players may hit the same target
 
     void OnStartGame(StateData& data);
     void OnQuitGame();
+    void DisableSpawnLogic() { spawningLogic_ = SpawningLogic::Disabled; }
     void UpdateTargets(StateData& data);
     void OnPlayerPositionChanged();
     void cleanAllTarget();
     void freeAllTarget(bool spawnAfter);
     void freeRandomTarget(bool spawn);
     void FreeTargetById(int id);
+    // Makes the targets those of the list: the server's, or a lesson's.
     void UpdateClientState(const std::vector<vazizo::target>& targets, bool force, bool needToMove);
     void UpdateState(const std::vector<vazizo::target>& targets);
 
     // A ball in a target's trigger, or on its way through those that have none; true when it counts.
     bool OnTargetTrigger(int playerId, engine::Collider& collider, const engine::Vector3& point,
-                         const engine::Vector3& velocity, TargetHit& hit, TargetType type);
+                         const engine::Vector3& velocity, TargetHit& hit);
     bool OnAngleTargetTrigger(int playerId, engine::Collider& collider, const engine::Vector3& point,
                               const engine::Vector3& velocity, TargetHit& hit);
     bool SphereCast(int playerId, const engine::Vector3& prevPos, const engine::Vector3& currPos,
@@ -38,4 +49,28 @@ public:
 
     void addWallBlock(int wallPosition);  // no target comes up behind the wall
     void removeWallBlock(int wallPosition);
+
+    TargetBase* showTarget(const TargetSetup& setup);  // nullptr when there is no template of its type
+
+    void OnCreate() override;
+
+private:
+    bool IsMaster() const { return spawningLogic_ == SpawningLogic::ClientSideMaster; }
+    void SetupAnimatedTargets(const StateData& data);
+    void Free(TargetBase& target, bool spawnAfter);
+    std::vector<TargetBase*> UpdateTo(const std::vector<vazizo::target>& targets, bool inCells, bool skipDestroyed);
+
+    bool Take(int playerId, TargetBase& target, const TargetHit& hit);
+    engine::Routine Break(engine::Ref<TargetBase> target, TargetHit hit, bool isPlayer);
+    float BreakDelay(const TargetBase& target, bool isPlayer) const;
+    void showBrokenTarget(const TargetBase& target, const TargetHit& hit, bool isPlayer);
+
+    Vosk::Pool::PoolCollection<TargetBase> targetsPool_;
+    Vosk::Pool::PoolCollection<BrokenTarget> brokenTargetsPool_;
+    TargetsSpawnLogic spawnLogic_;
+    SpawningLogic spawningLogic_ = SpawningLogic::Disabled;
+    engine::Ref<StateData> data_;        // of the match
+    std::vector<int> destroyedTargets_;  // ids of this match
+    bool isFirstSpawn_ = true;           // no list has come yet
+    bool hasToSpawn_ = false;            // an animated target is used up: the next one comes with the next shot
 };

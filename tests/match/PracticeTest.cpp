@@ -9,7 +9,9 @@
 #include "engine/input/Input.h"
 #include "match/GameplayManager.h"
 #include "match/PlayerShots.h"
+#include "match/WallManager.h"
 #include "physics/ball/BallPhysics.h"
+#include "physics/targets/TargetsManager.h"
 #include "stage/camera/CameraManager.h"
 
 namespace {
@@ -37,10 +39,15 @@ struct Outcome {
 
 class Game {
 public:
-    explicit Game(Vector2 screen = {540, 960}) {
+    // With an empty goal and nobody before it, unless all shall be as in the game.
+    explicit Game(Vector2 screen = {540, 960}, bool isEmpty = true) {
         engine::Screen::SetSize(static_cast<int>(screen.x), static_cast<int>(screen.y));
         engine::World::LoadSceneNow("main");
         GameManager::Instance()->ResetGameplay();
+        if (isEmpty) {
+            Data().wallManager->HideWall();
+            Data().targetsManager->cleanAllTarget();
+        }
         Frame();
     }
     ~Game() { engine::Screen::SetSize(540, 960); }
@@ -154,7 +161,7 @@ TEST(PracticeTest, TheSizeOfTheScreenMakesNoDifference) {
 // Also the same flights twice, to the last bit.
 TEST(PracticeTest, SurvivesWhateverFingersDo) {
     auto play = [](int swipes) {
-        Game game;
+        Game game({540, 960}, false);
         engine::Random chance(7);
         auto point = [&] { return Vector2(chance.Value(), chance.Value()); };
         std::vector<Outcome> outcomes;

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Writes content/animations/Striker.xml: how a striker waits, runs up and kicks.
+"""Writes content/animations/Striker.xml, how a striker waits, runs up and kicks, and Defender.xml, how the wall waits.
 
 A motion is drawn as ways: where hips and feet are at which time, and how the rest of the body turns. The legs are then
 bent so that the feet get there, and all joints are written down 30 times a second. Metres and degrees, seen by the
@@ -163,19 +163,71 @@ WEAK = SHOT | {
     'LeftArm': '0: 6 0 -16; 0.16: 34 0 -18; 0.34: -30 0 -26; 0.56: 16 0 -62; 0.74: -10 8 -50; 0.92: -28 16 -26; 1.9: 2 0 -14',
 }
 
-NOTE = '''<!-- How strikers wait and kick. The foot meets the ball 0.7 s after the start. Those on the ball's other side, who kick with
-     the left foot, are the same in the mirror. The clips are written by tools/motion/footballer.py. -->
-<machine>'''
+# In the wall: hands before him, and his weight goes from one foot to the other.
+DEFEND = {
+    'Hips': '0: -0.012 0.925 0; 1.3: 0.012 0.918 0; 2.6: -0.012 0.925 0',
+    'HipsTurn': '0: 2 0 1; 1.3: 3 0 -1; 2.6: 2 0 1',
+    'LeftFoot': '0: -0.13 0.08 -0.01 0 -14',
+    'RightFoot': '0: 0.13 0.08 0.01 0 14',
+    'Spine': '0: 4 0 -1; 0.7: 6 1 0; 1.3: 4 0 1; 2: 6 -1 0; 2.6: 4 0 -1',
+    'Chest': '0: 3 0 0; 0.7: 5 2 0; 1.3: 3 0 0; 2: 5 -2 0; 2.6: 3 0 0',
+    'HeadJoint': '0: -5 0 0; 0.5: -8 5 0; 1.1: -7 5 0; 1.6: -6 -4 0; 2.2: -8 -4 0; 2.6: -5 0 0',
+    'LeftArm': '0: -8 14 -7; 1.3: -6 14 -8; 2.6: -8 14 -7',
+    'LeftForearm': '0: -46 44 0',
+    'RightArm': '0: -8 -14 7; 1.3: -6 -14 8; 2.6: -8 -14 7',
+    'RightForearm': '0: -50 -46 0',
+}
+
+# Up on the ball's way: he is highest 0.3 s after the kick.
+JUMP = {
+    'Hips': '0: 0 0.925 0; 0.09: 0 0.86 -0.01; 0.19: 0 0.97 0; 0.3: 0 1.07 0; 0.42: 0 0.98 0; 0.52: 0 0.86 0; 0.8: 0 0.925 0',
+    'HipsTurn': '0: 2 0 0; 0.09: 10 0 0; 0.3: -2 0 0; 0.52: 10 0 0; 0.8: 2 0 0',
+    'LeftFoot': '0: -0.13 0.08 -0.01 0 -14; 0.13: -0.13 0.1 -0.01 20 -14; 0.3: -0.11 0.23 -0.03 48 -10; 0.46: -0.13 0.08 0 10 -14;'
+                '0.8: -0.13 0.08 -0.01 0 -14',
+    'RightFoot': '0: 0.13 0.08 0.01 0 14; 0.13: 0.13 0.1 0.01 20 14; 0.3: 0.11 0.21 -0.05 52 10; 0.46: 0.13 0.08 0 10 14;'
+                 '0.8: 0.13 0.08 0.01 0 14',
+    'Spine': '0: 4 0 0; 0.09: 14 0 0; 0.3: -4 0 0; 0.52: 14 0 0; 0.8: 4 0 0',
+    'Chest': '0: 3 0 0; 0.09: 8 0 0; 0.3: -2 0 0; 0.52: 8 0 0; 0.8: 3 0 0',
+    'HeadJoint': '0: -5 0 0; 0.09: -20 0 0; 0.3: 6 0 0; 0.52: -18 0 0; 0.8: -5 0 0',
+    'LeftArm': DEFEND['LeftArm'], 'LeftForearm': DEFEND['LeftForearm'],
+    'RightArm': DEFEND['RightArm'], 'RightForearm': DEFEND['RightForearm'],
+}
+
+# The ball has hit him: he gives way, holds his belly and shakes it off.
+STRUCK = {
+    'Hips': '0: 0 0.925 0; 0.1: 0 0.88 -0.1; 0.4: 0 0.87 -0.08; 1.1: 0 0.925 0',
+    'HipsTurn': '0: 2 0 0; 0.1: 16 10 0; 0.4: 14 6 0; 1.1: 2 0 0',
+    'LeftFoot': DEFEND['LeftFoot'], 'RightFoot': DEFEND['RightFoot'],
+    'Spine': '0: 4 0 0; 0.1: 24 8 0; 0.45: 20 4 0; 1.1: 4 0 0',
+    'Chest': '0: 3 0 0; 0.1: 18 8 0; 0.45: 14 4 0; 1.1: 3 0 0',
+    'HeadJoint': '0: -5 0 0; 0.1: 14 20 0; 0.4: -4 -12 0; 0.6: -6 12 0; 0.8: -14 -6 0; 1.1: -5 0 0',
+    'LeftArm': '0: -8 14 -7; 0.12: -26 20 -18; 0.5: -20 16 -10; 1.1: -8 14 -7',
+    'LeftForearm': '0: -46 44 0; 0.12: -84 50 0; 0.5: -70 48 0; 1.1: -46 44 0',
+    'RightArm': '0: -8 -14 7; 0.12: -26 -20 18; 0.5: -20 -16 10; 1.1: -8 -14 7',
+    'RightForearm': '0: -50 -46 0; 0.12: -88 -52 0; 0.5: -74 -50 0; 1.1: -50 -46 0',
+}
+
+STRIKER = '''<!-- How strikers wait and kick. The foot meets the ball 0.7 s after the start. Those on the ball's other side, who kick with
+     the left foot, are the same in the mirror. The clips are written by tools/motion/footballer.py. -->'''
+DEFENDER = '''<!-- The players of the wall: they wait, jump at the ball, and bear it when it hits. Written by
+     tools/motion/footballer.py. -->'''
+
+
+def save(name, note, states, clips):
+    with open(f'content/animations/{name}.xml', 'w') as file:
+        file.write(note + '\n<machine>' + ''.join('\n    ' + state for state in states) + '\n' + ''.join(clips) +
+                   '\n</machine>\n')
 
 
 def main():
-    states = [('Idle', 'Wait'), ('Shot', 'Kick'), ('Shot_Weak', 'SoftKick')]
-    text = NOTE
-    for state, name in states:
-        text += f'\n    <state name="{state}" clip="{name}"/>\n    <state name="{state}_Reversed" clip="{name}" mirrored="true"/>'
-    text += '\n' + clip('Wait', 1.8, 'loop', IDLE) + clip('Kick', 1.9, 'hold', SHOT) + clip('SoftKick', 1.9, 'hold', WEAK)
-    with open('content/animations/Striker.xml', 'w') as file:
-        file.write(text + '\n</machine>\n')
+    states = []
+    for state, name in [('Idle', 'Wait'), ('Shot', 'Kick'), ('Shot_Weak', 'SoftKick')]:
+        states += [f'<state name="{state}" clip="{name}"/>', f'<state name="{state}_Reversed" clip="{name}" mirrored="true"/>']
+    save('Striker', STRIKER, states,
+          [clip('Wait', 1.8, 'loop', IDLE), clip('Kick', 1.9, 'hold', SHOT), clip('SoftKick', 1.9, 'hold', WEAK)])
+    save('Defender', DEFENDER, ['<state name="Idle" clip="Defend"/>'] +
+          [f'<state name="{name}" clip="{name}"><go to="Idle" after="1" fade="0.2"/></state>' for name in ('Jump', 'Struck')],
+          [clip('Defend', 2.6, 'loop', DEFEND), clip('Jump', 0.8, 'hold', JUMP), clip('Struck', 1.1, 'hold', STRUCK)])
 
 
 main()

@@ -1,0 +1,79 @@
+#include "physics/targets/AnimatedBullseye.h"
+
+#include "engine/draw/LineRenderer.h"
+#include "match/GameplayManager.h"
+
+using engine::Vector3;
+
+static const auto type = engine::Describe<AnimatedBullseye, TargetBase>("AnimatedBullseye")
+                             .Field("anim", &AnimatedBullseye::anim)
+                             .Field("shakeAnim", &AnimatedBullseye::shakeAnim)
+                             .Field("railLine", &AnimatedBullseye::railLine);
+
+void AnimatedBullseye::Setup(const TargetSetup& setup) {
+    TargetBase::Setup(setup);
+    speed_ = setup.speed;
+    lifes_ = setup.lifes;
+    animState_ = anim->Find(setup.animName);
+    if (!animState_ && !anim->Clips().empty()) animState_ = anim->Clips().front().get();
+    if (shakeAnim) shakeAnim->Stop();
+    if (!animState_) return;
+    SetupRail();
+    anim->Play(animState_->Name());
+    animState_->speed = speed_;
+    animState_->SetNormalizedTime(setup.startOffset);
+    anim->Sample();
+}
+
+void AnimatedBullseye::Sample(float normalizedTime) const {
+    bool loops = animState_->wrap == engine::Wrap::Loop;
+    anim->Sample(animState_->Name(), loops ? engine::Repeat(normalizedTime, 1) : normalizedTime);
+}
+
+Vector3 AnimatedBullseye::GetFutureWorldPosition(float matchTime) const {
+    GameplayManager* match = GameplayManager::Get();
+    if (!animState_ || !match) return Owner().Position();
+    float now = animState_->NormalizedTime();
+    Sample(now + (matchTime - match->GetMatchTime()) / animState_->Length() * animState_->speed);
+    Vector3 place = Owner().Position();
+    Sample(now);
+    return place;
+}
+
+// --- Hits
+
+bool AnimatedBullseye::OnHit() {
+    if (shakeAnim) shakeAnim->Play("Shake");
+    pause_.Stop();
+    pause_ = StartRoutine(PauseForAMoment());
+    return --lifes_ < 1;
+}
+
+engine::Routine AnimatedBullseye::PauseForAMoment() {
+    if (!animState_) co_return;
+    animState_->speed = 0;
+    co_await engine::Seconds(0.55);
+    animState_->speed = speed_;
+}
+
+// --- The line along its way
+
+void AnimatedBullseye::ShowRail(bool shown) {
+    if (rail_) rail_->Owner().SetActive(shown);
+}
+
+void AnimatedBullseye::SetupRail() {
+    constexpr int points = 20;
+    if (!rail_ && railLine) {
+        rail_ = engine::World::Clone(railLine->Owner())->Get<engine::LineRenderer>();
+        engine::World::Keep(rail_->Owner());
+    }
+    if (!rail_) return;
+    ShowRail(true);
+    rail_->SetPointCount(points);
+    rail_->closed = animState_->wrap == engine::Wrap::Loop;
+    for (int i = 0; i < points; ++i) {
+        Sample(static_cast<float>(i) / points);
+        rail_->SetPoint(i, Owner().Position() - Vector3::Forward() * 0.05f);
+    }
+}

@@ -1,0 +1,36 @@
+#pragma once
+// A target that follows a clip of content/animations/Targets.xml, and takes several hits.
+#include "engine/animation/ClipPlayer.h"
+#include "physics/targets/TargetBase.h"
+
+namespace engine {
+class LineRenderer;
+}
+
+class AnimatedBullseye : public TargetBase {
+public:
+    // Set by the scene.
+    engine::Ref<engine::ClipPlayer> anim, shakeAnim;  // the way; how it trembles when it is hit, or none
+    engine::Ref<engine::LineRenderer> railLine;       // the template of the line along its way
+
+    void Setup(const TargetSetup& setup) override;
+    bool OnHit() override;
+
+    bool IsMoving() const override { return true; }
+    float Speed() const override { return speed_; }
+    engine::Vector3 GetFutureWorldPosition(float matchTime) const override;
+
+protected:
+    void ShowRail(bool shown) override;
+
+private:
+    void SetupRail();
+    void Sample(float normalizedTime) const;
+    engine::Routine PauseForAMoment();
+
+    engine::Ref<engine::ClipState> animState_;
+    engine::Ref<engine::LineRenderer> rail_;
+    float speed_ = 1;
+    int lifes_ = 0;
+    engine::RoutineHandle pause_;
+};

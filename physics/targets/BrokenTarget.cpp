@@ -1,0 +1,59 @@
+#include "physics/targets/BrokenTarget.h"
+
+#include "core/TimeManager.h"
+#include "engine/draw/ParticleSystem.h"
+#include "engine/physics/Rigidbody.h"
+
+using engine::SceneObject;
+using engine::Vector3;
+
+static const auto type = engine::Describe<BrokenTarget>("BrokenTarget")
+                             .Field("containers", &BrokenTarget::containers)
+                             .Field("particleGood", &BrokenTarget::particleGood)
+                             .Field("particlePerfect", &BrokenTarget::particlePerfect);
+
+void BrokenTarget::OnInstantiation() {
+    engine::World::Keep(Owner());
+    for (SceneObject* container : containers)
+        for (SceneObject* piece : container->Children())
+            pieces_.push_back({piece->Get<engine::Rigidbody>(), piece->LocalPosition(), piece->LocalRotation(), {}, {}});
+}
+
+void BrokenTarget::PutTogether() {
+    for (const Piece& piece : pieces_) {
+        piece.body->SetKinematic(true);
+        piece.body->Owner().SetLocalPosition(piece.position);
+        piece.body->Owner().SetLocalRotation(piece.rotation);
+    }
+}
+
+void BrokenTarget::Animate(const TargetHit& hit, bool isPlayer) {
+    PutTogether();
+    if (engine::ParticleSystem* burst = hit.part == TargetPart::Outer ? particleGood : particlePerfect) burst->Play();
+
+    const Vector3 v = hit.velocity, place = Owner().Position();
+    const float speed = v.Length(), onwards = isPlayer ? 1 : 0.1f, outwards = isPlayer ? 1 : 0.5f;
+    constexpr float share = 0.016f;
+    for (Piece& piece : pieces_) {
+        SceneObject& object = piece.body->Owner();
+        Vector3 out = (object.Position() - object.Parent()->Position()).Normalized() * speed * 10;
+        piece.push = Vector3(v.x * 35 * onwards + out.x * outwards, v.y * 35 + out.y, v.z * 17.5f * onwards) * share;
+        piece.spin = Vector3((place.y - hit.point.y) * speed * 2, -Angle(place, place - v * 0.5f), 0) * share;
+    }
+    StopAllRoutines();
+    StartRoutine(FlyApart());
+}
+
+engine::Routine BrokenTarget::FlyApart() {
+    constexpr int frames = 8;
+    for (const Piece& piece : pieces_) piece.body->SetKinematic(false);
+    for (int i = 0; i < frames; ++i) {
+        for (const Piece& piece : pieces_) {
+            piece.body->AddVelocity(piece.push / frames);
+            piece.body->AddAngularVelocity(piece.spin / frames);
+        }
+        co_await engine::NextFrame();
+    }
+    for (float left = 1; left >= 0; left -= TimeManager::deltaTime()) co_await engine::NextFrame();
+    Free();
+}

@@ -1,0 +1,71 @@
+#include "physics/targets/Bullseye.h"
+
+#include <cmath>
+
+#include "match/GameplayManager.h"
+#include "physics/targets/TargetsManager.h"
+
+using engine::SceneObject;
+using engine::Vector3;
+
+static const auto type = engine::Describe<Bullseye, TargetBase>("Bullseye");
+
+static float MatchTime() {
+    GameplayManager* match = GameplayManager::Get();
+    return match ? match->GetMatchTime() : 0;
+}
+
+void Bullseye::Setup(const TargetSetup& setup) {
+    TargetBase::Setup(setup);
+    worldStartPos_ = ToWorld(setup.start);
+    worldEndPos_ = ToWorld(setup.end);
+    speed_ = Distance(worldStartPos_, worldEndPos_) > 0 ? setup.speed : 0;
+    Owner().SetPosition(GetFutureWorldPosition(MatchTime()));
+    SetupMovementRail();
+}
+
+void Bullseye::OnUpdate(StateData& data) {
+    TargetBase::OnUpdate(data);
+    if (IsMoving()) Owner().SetPosition(GetFutureWorldPosition(MatchTime()));
+}
+
+Vector3 Bullseye::GetFutureWorldPosition(float matchTime) const {
+    if (!IsMoving()) return worldStartPos_;
+    float ways = speed_ * (matchTime - spawnTime) / Distance(worldStartPos_, worldEndPos_);
+    return Lerp(worldStartPos_, worldEndPos_, engine::PingPong(ways, 1));
+}
+
+std::array<int, 2> Bullseye::CurrentCells(int first, int way) const {
+    if (!IsMoving()) return {first, first};
+    float share = Distance(worldStartPos_, Owner().Position()) / Distance(worldStartPos_, worldEndPos_);
+    float cells = engine::Clamp01(share) * static_cast<float>(way);
+    return {first + engine::FloorToInt(cells), first + engine::CeilToInt(cells)};
+}
+
+// --- The rail
+
+void Bullseye::ShowRail(bool shown) {
+    if (movementRail_) movementRail_->SetActive(shown);
+}
+
+void Bullseye::SetupMovementRail() {
+    ShowRail(IsMoving());
+    TargetsManager* manager = TargetsManager::Get();
+    if (!IsMoving() || !manager || !manager->TargetLinePref) return;
+    if (!movementRail_) {
+        movementRail_ = engine::World::Clone(*manager->TargetLinePref);
+        engine::World::Keep(*movementRail_);
+    }
+    Vector3 way = worldEndPos_ - worldStartPos_;
+    float length = way.Length();
+    movementRail_->SetName(engine::Str("movementRail_", uniqueId));
+    movementRail_->SetPosition(worldStartPos_ + way * 0.5f);
+    movementRail_->SetAngles({0, 0, std::atan2(way.y, way.x) * engine::kRadToDeg});
+    constexpr float thickness = 0.2f, end = 0.1f;
+    movementRail_->FindChild("Center")->SetLocalScale({length, thickness, 1});
+    for (auto [name, side] : {std::pair("Right", -0.5f), {"Left", 0.5f}}) {
+        SceneObject* piece = movementRail_->FindChild(name);
+        piece->SetLocalScale({end, thickness, 1});
+        piece->SetLocalPosition({side * (length + end), 0, 0});
+    }
+}

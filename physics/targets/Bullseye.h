@@ -1,0 +1,29 @@
+#pragma once
+// The target that most shots go for. It may slide to and fro on a rail.
+#include <array>
+
+#include "physics/targets/TargetBase.h"
+
+class Bullseye : public TargetBase {
+public:
+    void Setup(const TargetSetup& setup) override;
+    void OnUpdate(StateData& data) override;
+
+    bool IsMoving() const override { return speed_ > 0; }
+    float Speed() const override { return speed_; }
+    engine::Vector3 GetFutureWorldPosition(float matchTime) const override;
+    // Of the goal's grid, those that it stands in now: the same one twice, or two when it is between them.
+    std::array<int, 2> GetCurrentCellColumns() const { return CurrentCells(cellColumn, moveDistance); }
+    std::array<int, 2> GetCurrentCellRows() const { return CurrentCells(cellRow, moveYDistance); }
+
+protected:
+    void ShowRail(bool shown) override;
+
+private:
+    void SetupMovementRail();
+    std::array<int, 2> CurrentCells(int first, int way) const;
+
+    engine::Vector3 worldStartPos_, worldEndPos_;
+    float speed_ = 0;
+    engine::Ref<engine::SceneObject> movementRail_;
+};

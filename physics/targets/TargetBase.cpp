@@ -1,0 +1,84 @@
+#include "physics/targets/TargetBase.h"
+
+#include "core/math/VoskEasing.h"
+#include "engine/draw/Renderer.h"
+#include "engine/scene/Time.h"
+#include "match/StateData.h"
+#include "match/Vazizo.h"
+#include "physics/targets/TargetsManager.h"
+#include "stage/camera/CameraManager.h"
+
+using engine::Vector3;
+
+static const auto type =
+    engine::Describe<TargetBase>("TargetBase").Field("lookAtPlayer", &TargetBase::lookAtPlayer);
+
+const TargetBase::TypeData& TargetBase::GetTypeData(TargetType type) {
+    constexpr int anywhere = 0xFF, low = 1, high = 4;
+    // Bullseyes keep the cells above and below them free.
+    static constexpr TypeData types[] = {
+        {TargetClass::Movable, true, true, false, anywhere, anywhere, 0, -1, 1, 3},
+        {TargetClass::Placeable, true, true, false, anywhere, high, 0, 0, 1, 1},
+        {TargetClass::Placeable, true, true, false, anywhere, low, 0, 0, 1, 1},
+        {TargetClass::Static, false, false, false, 0x10, high, 0, -1, 1, 2},
+        {TargetClass::Static, false, false, false, 0x01, high, 0, -1, 1, 2},
+        {TargetClass::Animated, true, true, false, anywhere, anywhere, 0, -1, 1, 3},
+        {TargetClass::Movable, true, true, false, anywhere, anywhere, 0, -1, 1, 3},
+    };
+    return types[static_cast<size_t>(type)];
+}
+
+Vector3 TargetBase::ToWorld(engine::Vector2 inGoals) {
+    const TargetsManager* manager = TargetsManager::Get();
+    Vector3 place = {inGoals.x * Vazizo::kGoalWidth, inGoals.y * Vazizo::kGoalHeight, 0};
+    return manager && manager->goalCenter ? manager->goalCenter->ToWorld(place) : place;
+}
+
+void TargetBase::Setup(const TargetSetup& setup) {
+    uniqueId = setup.id;
+    spawnTime = setup.spawnTime;
+    targetType = setup.type;
+    hasBeenHitted = false;
+    cellColumn = cellRow = moveDistance = moveYDistance = 0;
+    if (GetTypeData(targetType).classType != TargetClass::Static) Owner().SetPosition(ToWorld(setup.start));
+}
+
+void TargetBase::OnUpdate(StateData& data) {
+    if (lookAtPlayer && data.cameraManager)
+        Owner().SetRotation(engine::Quaternion::LookRotation(-data.cameraManager->Owner().Forward()));
+}
+
+void TargetBase::Free() {
+    uniqueId = -1;
+    poolCollection.Free(*this);
+}
+
+void TargetBase::Hide() {
+    if (auto* renderer = Owner().GetBelow<engine::Renderer>()) renderer->SetEnabled(false);
+    ShowRail(false);
+}
+
+// --- Its pool
+
+void TargetBase::OnInstantiation() {
+    engine::World::Keep(Owner());
+}
+
+void TargetBase::OnRequested() {
+    tookBy = 0;
+    StopAllRoutines();
+    StartRoutine(FadeIn());
+}
+
+engine::Routine TargetBase::FadeIn() {
+    constexpr float seconds = 0.15f;
+    static const engine::PropertyName alpha = "_Alpha";
+    engine::Ref<engine::Renderer> renderer = Owner().GetBelow<engine::Renderer>();
+    if (!renderer) co_return;
+    renderer->SetEnabled(true);
+    for (float left = seconds; left >= 0; left -= engine::Time::Delta()) {
+        renderer->properties.Set(alpha, Vosk::Math::VoskEasing::EaseOutQuad(seconds - left, 0, 0.9f, seconds));
+        co_await engine::NextFrame();
+    }
+    renderer->properties.Clear();
+}
