@@ -11,6 +11,7 @@
 #include "match/PlayerShots.h"
 #include "match/WallManager.h"
 #include "physics/ball/BallPhysics.h"
+#include "physics/targets/TargetsManager.h"
 #include "screens/match/ingame/UIIngamePage.h"
 #include "ui/UIManager.h"
 #include "ui/UIPopup.h"
@@ -75,7 +76,13 @@ void UIIngamePage::OnTogglePracticeWall() {
 }
 
 void UIIngamePage::OnTogglePracticeTargets() {
+    TargetsManager* targets = Match().targetsManager;
+    if (!Match().isPractice || !targets) return;
     PlayClick();
+    if (targetsToggle->IsOn())
+        targets->OnStartGame(Match());
+    else
+        targets->cleanAllTarget();
 }
 
 void UIIngamePage::Signal_OnToggleInUse(bool pressed) {
