@@ -7,8 +7,8 @@
 #include "engine/ui/UIImage.h"
 
 static const auto type = engine::Describe<PictureList>("PictureList")
-    .Field("folder", &PictureList::folder)
-    .Field("cell", &PictureList::cell);
+                             .Field("folder", &PictureList::folder)
+                             .Field("cell", &PictureList::cell);
 
 void PictureList::OnCreate() {
     for (const std::string& name : engine::Sprite::NamesIn(folder)) {

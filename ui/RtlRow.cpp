@@ -6,13 +6,15 @@
 #include "ui/RtlUiLayoutHelper.h"
 
 static const auto type = engine::Describe<RtlRow>("RtlRow")
-    .Field("flipped", &RtlRow::flipped)
-    .Method("SyncLanguageLayout", &RtlRow::SyncLanguageLayout);
+                             .Field("flipped", &RtlRow::flipped)
+                             .Method("SyncLanguageLayout", &RtlRow::SyncLanguageLayout);
 
 void RtlRow::SyncLanguageLayout() {
     bool rtl = RtlTextEx::IsCurrentLanguageRtl();
-    if (auto* group = Get<engine::LayoutGroup>()) group->SetRightToLeft(rtl);
-    else RtlUiLayoutHelper::ApplyRowLayout(&Owner(), rtl);
+    if (auto* group = Get<engine::LayoutGroup>())
+        group->SetRightToLeft(rtl);
+    else
+        RtlUiLayoutHelper::ApplyRowLayout(&Owner(), rtl);
     for (const auto& picture : flipped)
         if (picture) picture->SetLocalScale({rtl ? -1.0f : 1.0f, 1, 1});
 }

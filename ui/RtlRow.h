@@ -1,5 +1,6 @@
 #pragma once
-// What lies in its object changes sides in languages that run from right to left: the children, or the order of a group.
+// What lies in its object changes sides in languages that run from right to left: the children, or the order of a
+// group.
 #include <vector>
 
 #include "engine/scene/Component.h"

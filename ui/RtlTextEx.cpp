@@ -7,8 +7,8 @@ using engine::TextAlignment;
 using engine::TextStyle;
 
 static const auto type = engine::Describe<RtlTextEx, engine::Text>("RtlTextEx")
-    .Field("hasOutline", &RtlTextEx::hasOutline)
-    .Method("SyncLanguageLayout", &RtlTextEx::SyncLanguageLayout);
+                             .Field("hasOutline", &RtlTextEx::hasOutline)
+                             .Method("SyncLanguageLayout", &RtlTextEx::SyncLanguageLayout);
 
 bool RtlTextEx::IsCurrentLanguageRtl() {
     const LocalizationManager* texts = LocalizationManager::Instance();
@@ -21,7 +21,9 @@ void RtlTextEx::OnCreate() {
     if (!rtlAlignmentConfigured_) rtlAlignment_ = MirrorHorizontalAlignment(ltrAlignment_);
 }
 
-void RtlTextEx::OnEnable() { SyncLanguageLayout(); }
+void RtlTextEx::OnEnable() {
+    SyncLanguageLayout();
+}
 
 void RtlTextEx::CaptureLtrAlignment() {
     if (ltrAlignmentCaptured_) return;

@@ -11,7 +11,9 @@ public:
     void SetOutlineEnabled(bool enabled);  // remembers how wide it was
 
     static bool IsCurrentLanguageRtl();
-    static engine::TextAlignment MirrorHorizontalAlignment(engine::TextAlignment alignment) { return Mirrored(alignment); }
+    static engine::TextAlignment MirrorHorizontalAlignment(engine::TextAlignment alignment) {
+        return Mirrored(alignment);
+    }
     // The alignment as designed, for languages from left to right. Taken once.
     void CaptureLtrAlignment();
     void ConfigureRtlAlignment(engine::TextAlignment alignment);  // in place of the mirrored one
@@ -22,7 +24,8 @@ public:
     void OnEnable() override;
 
 private:
-    engine::TextAlignment ltrAlignment_ = engine::TextAlignment::TopLeft, rtlAlignment_ = engine::TextAlignment::TopRight;
+    engine::TextAlignment ltrAlignment_ = engine::TextAlignment::TopLeft,
+                          rtlAlignment_ = engine::TextAlignment::TopRight;
     bool ltrAlignmentCaptured_ = false, rtlAlignmentConfigured_ = false;
     float defaultOutlineWidth_ = -1;  // below 0: not known yet
 };

@@ -12,7 +12,8 @@
 
 using namespace engine;
 
-// All shared pieces of the user interface load, and their texts fit in both languages, on a narrow screen and a wide one.
+// All shared pieces of the user interface load, and their texts fit in both languages, on a narrow screen and a wide
+// one.
 TEST(Gallery, HasRoomForItsTexts) {
     Files::SetDataFolder(testing::TempDir() + "gallery");  // no texts but the built-in ones
     std::string found;

@@ -9,7 +9,9 @@
 
 using namespace engine;
 
-static TextAlignment AlignmentOf(const RtlTextEx& text) { return text.Get<&TextStyle::alignment>(); }
+static TextAlignment AlignmentOf(const RtlTextEx& text) {
+    return text.Get<&TextStyle::alignment>();
+}
 
 TEST(RtlText, ChangesSidesWithTheLanguage) {
     TestWorld world;
