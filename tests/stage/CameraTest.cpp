@@ -8,8 +8,10 @@
 #include "match/GameplayManager.h"
 #include "match/PlayerShots.h"
 #include "match/Vazizo.h"
+#include "match/WallManager.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/keeper/GoalkeeperBehaviour.h"
+#include "physics/targets/TargetsManager.h"
 #include "stage/camera/CameraManager.h"
 #include "stage/camera/CameraShake.h"
 #include "stage/camera/CameraUtils.h"
@@ -25,6 +27,8 @@ protected:
         engine::Screen::SetSize(width, height);
         ASSERT_TRUE(engine::World::LoadSceneNow("main"));
         GameManager::Instance()->ResetGameplay();
+        Data().wallManager->HideWall();  // nothing stands in the way
+        Data().targetsManager->cleanAllTarget();
         world.Run(0.1);
         manager = CameraManager::Instance();
     }
