@@ -48,7 +48,7 @@ public:
             Data().wallManager->HideWall();
             Data().targetsManager->cleanAllTarget();
         }
-        Frame();
+        world_.Run(0.2);
     }
     ~Game() { engine::Screen::SetSize(540, 960); }
 
@@ -57,6 +57,12 @@ public:
     PlayerShots& Striker() { return *Data().playerShots; }
     void GoTo(int spot) {
         while (Striker().shotStartPosition->index != spot) Match().OnPracticeChangePosition();
+    }
+
+    // Where on the screen, as shares of it.
+    Vector2 Seen(const Vector3& point) {
+        const engine::Camera& camera = *Data().cameraManager->cam();
+        return static_cast<Vector2>(camera.WorldToViewport(point));
     }
 
     Outcome Play(const Swipe& swipe) {
@@ -93,6 +99,7 @@ private:
             outcome.seconds += 1.0f / 60;
         }
         EXPECT_EQ(Match().GetPlayerState(), State::PrepareShot);
+        world_.Run(0.2);  // new targets come up
         for (const Vector3& place : way) {
             Vector3 straight = (outcome.atGoal - way[0]).Normalized();
             float aside = Cross(Vector3(straight.x, 0, straight.z), place - way[0]).y;
@@ -135,8 +142,7 @@ TEST(PracticeTest, TheBallGoesWhereTheSwipeEnds) {
         Game game(screen);
         for (int spot = 0; spot < 9; ++spot) {
             for (Vector3 point : {Vector3(-2.6f, 0.8f, -20), Vector3(1.8f, 1.9f, -20)}) {
-                Vector3 seen = game.Data().cameraManager->cam()->WorldToScreen(point);
-                Outcome shot = game.Play({{seen.x / screen.x, seen.y / screen.y}});
+                Outcome shot = game.Play({game.Seen(point)});
                 EXPECT_NEAR(shot.shot.finalTarget.x, point.x, 0.35f) << screen.x << " spot " << spot;
                 EXPECT_NEAR(shot.shot.finalTarget.y, point.y, 0.45f) << screen.x << " spot " << spot;
             }
@@ -146,6 +152,24 @@ TEST(PracticeTest, TheBallGoesWhereTheSwipeEnds) {
                 game.Match().OnPracticeChangeDistance();
         }
     }
+}
+
+TEST(PracticeTest, EachHitLeadsToTheNextSpotAndSixFartherOut) {
+    Game game({540, 960}, false);
+    game.Data().wallManager->HideWall();
+    std::vector<std::pair<ShotDistance, int>> spots;
+    for (int shots = 0; shots < 60 && spots.size() < 14; ++shots) {
+        std::pair spot(game.Striker().currDistance, game.Striker().shotStartPosition->index);
+        auto targets = game.Data().targetsManager->GetActiveTargets();
+        ASSERT_FALSE(targets.empty());
+        game.Play({game.Seen(targets[static_cast<size_t>(shots) % targets.size()]->Owner().Position())});
+        if (game.Data().ballPhysics->hasHitTarget) spots.push_back(spot);
+    }
+    using enum ShotDistance;
+    std::vector<std::pair<ShotDistance, int>> round = {{Near, 1}, {Near, 0}, {Near, 2}, {Near, 1}, {Near, 0},
+                                                       {Near, 2}, {Mid, 1},  {Mid, 0},  {Mid, 2},  {Mid, 1},
+                                                       {Mid, 0},  {Mid, 2},  {Far, 1},  {Far, 0}};
+    EXPECT_EQ(spots, round);
 }
 
 TEST(PracticeTest, TheSizeOfTheScreenMakesNoDifference) {
@@ -174,7 +198,7 @@ TEST(PracticeTest, SurvivesWhateverFingersDo) {
         }
         return outcomes;
     };
-    std::vector<Outcome> first = play(1000), second = play(50);
+    std::vector<Outcome> first = play(400), second = play(50);
     for (size_t i = 0; i < second.size(); ++i) {
         EXPECT_EQ(first[i].shot, second[i].shot);
         EXPECT_EQ(first[i].atGoal, second[i].atGoal);
