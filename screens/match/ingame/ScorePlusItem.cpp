@@ -2,14 +2,23 @@
 
 #include "engine/scene/Type.h"
 #include "engine/ui/TextMesh.h"
+#include "ui/RtlTextEx.h"
 
 static const auto type = engine::Describe<ScorePlusItem>("ScorePlusItem")
                              .Field("Points", &ScorePlusItem::Points)
                              .Field("FirstExtra", &ScorePlusItem::FirstExtra)
                              .Field("SecondExtra", &ScorePlusItem::SecondExtra);
 
+static void Write(engine::TextMesh* mesh, const std::string& text) {
+    if (!mesh) return;
+    const bool isPersian = RtlTextEx::IsCurrentLanguageRtl();
+    mesh->Set<&engine::TextStyle::rightToLeft>(isPersian);
+    mesh->Set<&engine::TextStyle::persianDigits>(isPersian);
+    mesh->SetText(text);
+}
+
 void ScorePlusItem::Setup(const std::string& points, const std::string& firstExtra, const std::string& secondExtra) {
-    Points->SetText(points);
-    if (FirstExtra) FirstExtra->SetText(firstExtra);
-    if (SecondExtra) SecondExtra->SetText(secondExtra);
+    Write(Points, points);
+    Write(FirstExtra, firstExtra);
+    Write(SecondExtra, secondExtra);
 }
