@@ -1,5 +1,4 @@
 // What the page calls out: notices, banners, points, the speed of a shot and the thunder bar.
-#include "app/LocalizationManager.h"
 #include "core/TimeManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Text.h"
