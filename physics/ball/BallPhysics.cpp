@@ -42,7 +42,10 @@ static const auto type = engine::Describe<BallPhysics>("BallPhysics")
                              .Field("physicsEnabled", &BallPhysics::physicsEnabled)
                              .Field("isGoal", &BallPhysics::isGoal)
                              .Field("isOut", &BallPhysics::isOut)
-                             .Field("hasHitTarget", &BallPhysics::hasHitTarget);
+                             .Field("hasHitTarget", &BallPhysics::hasHitTarget)
+                             .Field("wallCollided", &BallPhysics::wallCollided)
+                             .Field("pole", &BallPhysics::pole)
+                             .Field("topPost", &BallPhysics::topPost);
 
 static constexpr float kRadius = Vazizo::kBallRadius;
 static constexpr int kMaxStuckSteps = 4;
