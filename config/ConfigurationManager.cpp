@@ -189,7 +189,7 @@ void ConfigurationManager::LoadConfigFilesInRAM() {
     awaitedFiles_ = {VALUE_MAP_FILE, GAME_CONFIG_FILE, TREAT_AB_TEST_FILE};
     for (const auto& [id, system] : m_kPromoSystems) {
         system->Downloaded = system->Error = false;
-        awaitedFiles_.insert(system->FileName());
+        awaitedFiles_.push_back(system->FileName());
     }
     downloader.LoadJsonConfigurationFile("valueMap", VALUE_MAP_FILE, folder);
     downloader.LoadJsonConfigurationFile("gameConfig", GAME_CONFIG_FILE, folder);
@@ -218,7 +218,7 @@ void ConfigurationManager::OnOnTextFileLoaded(const OnTextFileLoadedEventArgs& e
 void ConfigurationManager::CheckAndGoToParsing(const std::string& reportedFile, bool success) {
     if (!success) Log::Error("[Configuration] " + reportedFile + " can't be used");
     fileFailed_ |= !success;
-    awaitedFiles_.erase(reportedFile);
+    std::erase(awaitedFiles_, reportedFile);
     if (!awaitedFiles_.empty()) return;
     if (fileFailed_) return FallBack();
 
@@ -292,7 +292,9 @@ std::string ServerDownInfo::ToString() const {
 // ---- For all themes
 
 void ConfigurationManager::ReportMissing(const std::string& what) const {
-    if (reported_.insert(what).second) Log::Warning("[Configuration] There is no " + what);
+    if (std::find(reported_.begin(), reported_.end(), what) != reported_.end()) return;
+    reported_.push_back(what);
+    Log::Warning("[Configuration] There is no " + what);
 }
 
 void ConfigurationManager::AddPackage(std::vector<std::string>& packages, const std::string& package) {
@@ -315,6 +317,9 @@ Component* ConfigurationManager::FindManager(Key type) {
     return nullptr;
 }
 
+bool ConfigurationManager::Tell(Key manager, Key method) {
+    return Tell(manager, method, {});
+}
 bool ConfigurationManager::Tell(Key manager, Key method, const Value& argument) {
     Component* found = FindManager(manager);
     if (found) found->Owner().Send(method, argument, true);

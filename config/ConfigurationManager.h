@@ -13,9 +13,7 @@
 //   with nothing, 0 or their default.
 #include <memory>
 #include <optional>
-#include <set>
 #include <string>
-#include <utility>
 #include <vector>
 
 #include "config/ConfigTable.h"
@@ -23,7 +21,6 @@
 #include "config/types.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"
-#include "engine/scene/Value.h"
 #include "protocol/user_info_update.h"
 
 enum class CharacterFilterFlag;
@@ -72,6 +69,7 @@ struct SpinPrizeProbability;
 namespace engine {
 class Routine;
 class SceneObject;
+class Value;
 }  // namespace engine
 
 class ConfigurationManager : public engine::Component, public ConfigurationValues {
@@ -571,7 +569,7 @@ private:
     static void AddPackage(std::vector<std::string>& packages, const std::string& package);
     static void RequestPackages(Key manager, const std::vector<std::string>& packages);
 
-    mutable std::set<std::string> reported_;
+    mutable std::vector<std::string> reported_;
     std::vector<std::string> customizationAssetBundlePackNames;  // also of balls
 
     // The road
@@ -589,7 +587,8 @@ private:
     void FallBack();
     void FinishRoad();
     // Managers that only want to know are called by name, on the first one of that type; false when there is none.
-    static bool Tell(Key manager, Key method, const engine::Value& argument = {});
+    static bool Tell(Key manager, Key method);
+    static bool Tell(Key manager, Key method, const engine::Value& argument);
     static engine::Component* FindManager(Key type);
 
     ConfigTable<std::string, PromoSystemData> m_kPromoSystems;
@@ -600,7 +599,7 @@ private:
     bool checkAgain_ = false;  // somebody asked while it was under way
     bool usesBuiltInFiles_ = false;
     bool filesAreLoaded_ = false;  // and could all be used
-    std::set<std::string> awaitedFiles_;
+    std::vector<std::string> awaitedFiles_;
     bool fileFailed_ = false;
     Json loadedValueMap_, loadedConfiguration_;  // until all files are there
 

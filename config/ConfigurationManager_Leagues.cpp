@@ -1,4 +1,6 @@
 // Leagues, ranks and the prizes of leaderboards.
+#include <set>
+
 #include "app/LocalizationManager.h"
 #include "app/PlayerData.h"
 #include "config/ConfigurationManager.h"

@@ -5,6 +5,7 @@
 #include "analytics/VazizoABTests.h"
 #include "config/KVMapHolderManager.h"
 #include "core/text/StringExtensions.h"
+#include "engine/base/Math.h"
 #include "engine/scene/DateTime.h"
 
 using namespace engine;
@@ -19,26 +20,27 @@ static bool ParseFloats(const std::vector<std::string>& parts, float* numbers, s
     return good;
 }
 
+Color Color32::ToColor() const {
+    return {r / 255.0f, g / 255.0f, b / 255.0f, a / 255.0f};
+}
+
 // ---- For parse steps
 
-void ConfigurationValues::ForEachEntry(Key section, const std::function<void(const Json& entry)>& action) const {
+void ConfigurationValues::WalkSection(Key section, void (*call)(const void* action, const Json& entry),
+                                      const void* action) const {
     const Json& list = latestConfiguration[section];
     int number = 0;
     try {
         if (!list.IsList()) throw ConfigError(HasSection(section) ? "is no list" : "is missing");
         for (const Json& entry : list.List()) {
             if (!entry.IsObject()) throw ConfigError("is no object");
-            action(entry);
+            call(action, entry);
             ++number;
         }
     } catch (ConfigError& error) {
         error.At(std::string(section), list.IsList() ? number : -1);
         throw;
     }
-}
-
-void ConfigurationValues::ForEachEntryIfAny(Key section, const std::function<void(const Json& entry)>& action) const {
-    if (HasSection(section)) ForEachEntry(section, action);
 }
 
 int ConfigurationValues::WholeNumber(const Json& value, Key name) {

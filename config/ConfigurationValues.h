@@ -3,7 +3,6 @@
 // each is an object with its value as "_value", or else as "_key" the name of a value of the shared value map. What is
 // missing reads as the text "none". Nothing depends on the locale. Main thread only.
 #include <cstdint>
-#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -12,18 +11,22 @@
 #include "config/ConfigError.h"
 #include "engine/base/EnumNames.h"
 #include "engine/base/Json.h"
-#include "engine/base/Math.h"
 
 namespace engine {
+struct Color;
 struct DateTime;
-}
+struct Rect;
+struct Vector2;
+struct Vector3;
+struct Vector4;
+}  // namespace engine
 
 enum class StringFormatExtraction { None, ForceLowercase, ForceUppercase, ForceCapitalize, ForceLowercaseCapitalized };
 
 struct Color32 {
     uint8_t r = 255, g = 255, b = 255, a = 255;
     bool operator==(const Color32&) const = default;
-    engine::Color ToColor() const { return {r / 255.0f, g / 255.0f, b / 255.0f, a / 255.0f}; }
+    engine::Color ToColor() const;
 };
 
 class ConfigurationValues {
@@ -38,8 +41,15 @@ public:
 
     // Calls the action with each entry of a section, in order. A section that is missing or no list throws, and so does
     // an entry that is no object; whatever the action throws is told with section and entry.
-    void ForEachEntry(Key section, const std::function<void(const Json& entry)>& action) const;
-    void ForEachEntryIfAny(Key section, const std::function<void(const Json& entry)>& action) const;  // may be missing
+    template <class Action>
+    void ForEachEntry(Key section, const Action& action) const {
+        auto call = [](const void* a, const Json& entry) { (*static_cast<const Action*>(a))(entry); };
+        WalkSection(section, call, &action);
+    }
+    template <class Action>
+    void ForEachEntryIfAny(Key section, const Action& action) const {  // the section may be missing
+        if (HasSection(section)) ForEachEntry(section, action);
+    }
     bool HasSection(Key section) const { return latestConfiguration.Object().contains(section); }
 
     int RequiredInt(Key param, const Json& table) const;            // throws unless it converts to a whole number
@@ -150,6 +160,7 @@ protected:
     static bool ConvertToFloat(const Json& value, float& result);  // here "1,000.5" is 1000.5
 
 private:
+    void WalkSection(Key section, void (*call)(const void* action, const Json& entry), const void* action) const;
     [[noreturn]] void FailOnEnum(Key param, const Json& table) const;
     static std::string Format(std::string_view text, StringFormatExtraction format);
     const Json* Find(Key key, const Json& list) const;

@@ -15,46 +15,39 @@ namespace engine {
 constexpr size_t kMostBytes = 16 << 20;
 constexpr size_t kMostLevels = 100;
 
-Json::Json(float v) {
-    double own = v;
-    if (v != 0) Parse(ToText(v), own);  // 0 keeps its sign
-    value_ = own;
+Json::Json(float v) : Json(static_cast<double>(v)) {
+    if (v != 0) Parse(ToText(v), double_);  // 0 keeps its sign
 }
-Json::Json(JsonList v) : value_(std::make_shared<const JsonList>(std::move(v))) {}
-Json::Json(JsonObject v) : value_(std::make_shared<const JsonObject>(std::move(v))) {}
+Json::Json(std::string v) : kind_(JsonKind::Text), shared_(std::make_shared<const std::string>(std::move(v))) {}
+Json::Json(JsonList v) : kind_(JsonKind::List), shared_(std::make_shared<const JsonList>(std::move(v))) {}
+Json::Json(JsonObject v) : kind_(JsonKind::Object), shared_(std::make_shared<const JsonObject>(std::move(v))) {}
 
 bool Json::Bool(bool otherwise) const {
-    const bool* v = std::get_if<bool>(&value_);
-    return v ? *v : otherwise;
+    return kind_ == JsonKind::Bool ? bool_ : otherwise;
 }
 
 int64_t Json::Integer(int64_t otherwise) const {
-    const int64_t* v = std::get_if<int64_t>(&value_);
-    return v ? *v : otherwise;
+    return kind_ == JsonKind::Integer ? integer_ : otherwise;
 }
 
 double Json::Number(double otherwise) const {
-    if (IsInteger()) return static_cast<double>(Integer());
-    const double* v = std::get_if<double>(&value_);
-    return v ? *v : otherwise;
+    return kind_ == JsonKind::Integer ? static_cast<double>(integer_) : kind_ == JsonKind::Double ? double_ : otherwise;
+}
+
+template <class T>
+static const T& Held(const void* value) {
+    static const T none;
+    return value ? *static_cast<const T*>(value) : none;
 }
 
 const std::string& Json::Text() const {
-    static const std::string none;
-    const std::string* v = std::get_if<std::string>(&value_);
-    return v ? *v : none;
+    return Held<std::string>(IsText() ? shared_.get() : nullptr);
 }
-
 const JsonList& Json::List() const {
-    static const JsonList none;
-    auto* v = std::get_if<std::shared_ptr<const JsonList>>(&value_);
-    return v ? **v : none;
+    return Held<JsonList>(IsList() ? shared_.get() : nullptr);
 }
-
 const JsonObject& Json::Object() const {
-    static const JsonObject none;
-    auto* v = std::get_if<std::shared_ptr<const JsonObject>>(&value_);
-    return v ? **v : none;
+    return Held<JsonObject>(IsObject() ? shared_.get() : nullptr);
 }
 
 const Json& Json::operator[](std::string_view key) const {
@@ -64,10 +57,19 @@ const Json& Json::operator[](std::string_view key) const {
 }
 
 bool Json::operator==(const Json& other) const {
-    if (Kind() != other.Kind()) return false;
-    if (IsList()) return List() == other.List();
-    if (IsObject()) return Object() == other.Object();
-    return value_ == other.value_;
+    if (kind_ != other.kind_) return false;
+    switch (kind_) {
+        case JsonKind::Null:
+            return true;
+        case JsonKind::Text:
+            return Text() == other.Text();
+        case JsonKind::List:
+            return List() == other.List();
+        case JsonKind::Object:
+            return Object() == other.Object();
+        default:
+            return Bool() == other.Bool() && Number() == other.Number() && Integer() == other.Integer();
+    }
 }
 
 namespace {

@@ -10,7 +10,6 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
-#include <variant>
 #include <vector>
 
 #include "engine/base/OrderedMap.h"
@@ -27,19 +26,19 @@ enum class JsonKind { Null, Bool, Integer, Double, Text, List, Object };
 class Json {
 public:
     Json() = default;  // null
-    Json(bool v) : value_(v) {}
-    Json(double v) : value_(v) {}
+    Json(bool v) : kind_(JsonKind::Bool), bool_(v) {}
+    Json(double v) : kind_(JsonKind::Double), double_(v) {}
     Json(float v);  // the double whose text is the float's own: 0.1f is 0.1
-    Json(std::string v) : value_(std::move(v)) {}
-    Json(std::string_view v) : value_(std::string(v)) {}
-    Json(const char* v) : value_(std::string(v)) {}
+    Json(std::string v);
+    Json(std::string_view v) : Json(std::string(v)) {}
+    Json(const char* v) : Json(std::string(v)) {}
     Json(const void*) = delete;  // would count as a boolean
     Json(JsonList v);
     Json(JsonObject v);
     template <class I>
-    requires(std::is_integral_v<I>) Json(I v) : value_(static_cast<int64_t>(v)) {}
+    requires(std::is_integral_v<I>) Json(I v) : kind_(JsonKind::Integer), integer_(static_cast<int64_t>(v)) {}
 
-    JsonKind Kind() const { return static_cast<JsonKind>(value_.index()); }
+    JsonKind Kind() const { return kind_; }
     bool IsNull() const { return Kind() == JsonKind::Null; }
     bool IsText() const { return Kind() == JsonKind::Text; }
     bool IsInteger() const { return Kind() == JsonKind::Integer; }
@@ -61,9 +60,13 @@ public:
     std::string WritePretty() const;  // two spaces a level, one member or item a line
 
 private:
-    std::variant<std::monostate, bool, int64_t, double, std::string, std::shared_ptr<const JsonList>,
-                 std::shared_ptr<const JsonObject>>
-        value_;
+    JsonKind kind_ = JsonKind::Null;
+    union {
+        bool bool_;
+        int64_t integer_ = 0;
+        double double_;
+    };
+    std::shared_ptr<const void> shared_;  // the text, list or object
 };
 
 // Reads a whole text. A key that comes twice keeps its last value. At most 100 levels and 16 MB. When it fails, the
