@@ -142,7 +142,7 @@ void Camera::Render() {
     RenderPass pass(*this);
     pass.FindVisible();
     Tell(&Observer::BeforeRender, *this);
-    if (GraphicsDevice::IsOpen()) {
+    if (GraphicsDevice::IsOpen() && (target || GraphicsDevice::IsScreenWatched())) {
         RenderTexture::Target here(target ? *target : *GraphicsDevice::ScreenTarget());
         pass.Draw();
     }

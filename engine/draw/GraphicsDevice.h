@@ -24,6 +24,9 @@ public:
 
     // Cameras without a target draw here. Its size is that of the screen times the render scale.
     static const std::shared_ptr<RenderTexture>& ScreenTarget();
+    // Frames that nobody will see need not be drawn: cameras on the screen then only do everything else.
+    static void SetScreenWatched(bool watched) { screenWatched_ = watched; }
+    static bool IsScreenWatched() { return screenWatched_; }
     static Image ReadScreen();  // at the screen's size; clear when no device is open
     static void Present();      // shows the frame in the window
 
@@ -32,6 +35,9 @@ public:
         int drawCalls = 0, triangles = 0;
     };
     static const Counts& FrameCounts();  // of the frame that was presented last
+
+private:
+    static inline bool screenWatched_ = true;
 };
 
 }  // namespace engine

@@ -150,7 +150,10 @@ private:
     }
 
     void Picture(const std::string& file) {
+        bool watched = GraphicsDevice::IsScreenWatched();
+        GraphicsDevice::SetScreenWatched(true);
         Frame();
+        GraphicsDevice::SetScreenWatched(watched);
         Image image = GraphicsDevice::ReadScreen();
         if (!GraphicsDevice::IsOpen()) throw Failure("nothing can be drawn here, so there is no picture");
         if (!image.SavePng(file)) throw Failure(Str("the picture can't be written to ", file));

@@ -6,6 +6,7 @@
 #include <string_view>
 #include <thread>
 
+#include "engine/audio/Audio.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
@@ -124,11 +125,13 @@ int Program::Run(int argc, char** argv, const std::string& title, const std::str
     if (options.headless) {
         Screen::SetSize(options.width, options.height);
         GraphicsDevice::OpenOffscreen();
+        GraphicsDevice::SetScreenWatched(false);  // but for pictures
     } else {
         window = std::make_unique<Window>();
         if (!window->Open(title, options.width, options.height, options.sizeGiven)) return 1;
     }
     if (IsDriven()) return PlayDriven(firstScene) ? 0 : 1;
+    if (window) Audio::Open();
 
     World::LoadScene(firstScene, false);
     while (!World::IsQuitting()) {

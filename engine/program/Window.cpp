@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "engine/audio/Audio.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/draw/GraphicsDevice.h"
@@ -51,6 +52,14 @@ bool Window::Open(const std::string& title, int width, int height, bool sizeGive
 
 static Vector2 FromTop(float x, float y) { return {x, Screen::Size().y - y}; }
 
+void Window::SetPaused(bool paused) {
+    if (paused_ == paused) return;
+    paused_ = paused;
+    World::NotifyPause(paused);
+    Audio::SetPaused(paused);
+    if (paused) Settings::FlushShared(true);
+}
+
 void Window::ReadEvents() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
@@ -58,11 +67,8 @@ void Window::ReadEvents() {
             case SDL_QUIT: World::Quit(); break;
             case SDL_WINDOWEVENT:
                 if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Screen::SetSize(event.window.data1, event.window.data2);
-                if (event.window.event == SDL_WINDOWEVENT_MINIMIZED && !paused_) {
-                    World::NotifyPause(paused_ = true);
-                    Settings::FlushShared(true);
-                }
-                if (event.window.event == SDL_WINDOWEVENT_RESTORED && paused_) World::NotifyPause(paused_ = false);
+                if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) SetPaused(true);
+                if (event.window.event == SDL_WINDOWEVENT_RESTORED) SetPaused(false);
                 break;
             case SDL_MOUSEBUTTONDOWN:
             case SDL_MOUSEBUTTONUP: {

@@ -14,6 +14,7 @@ public:
     void ReadEvents();  // into Input; notices of pause and quit go to the World
 
 private:
+    void SetPaused(bool paused);  // in the background, as when the phone shows another app
     static void ReadKey(int key, bool repeated);
 
     SDL_Window* window_ = nullptr;
