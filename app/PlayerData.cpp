@@ -1,10 +1,23 @@
 #include "app/PlayerData.h"
 
+#include <algorithm>
+#include <limits>
+
+#include "app/GameUtils.h"
+#include "config/ConfigurationManager.h"
+#include "core/Order.h"
+#include "economy/types.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
+#include "engine/storage/Settings.h"
+#include "net/ClientTriggersManager.h"
+#include "net/ServerConnection.h"
+#include "ui/UIManager.h"
 
-static const auto type = engine::Describe<PlayerData>("PlayerData");
-static engine::PerRun<engine::Ref<PlayerData>> instance;
+using namespace engine;
+
+static const auto type = Describe<PlayerData>("PlayerData").CreateOrder(CreateRank::Profile);
+static PerRun<Ref<PlayerData>> instance;
 
 PlayerData* PlayerData::Instance() {
     return *instance;
@@ -14,13 +27,99 @@ void PlayerData::OnCreate() {
     *instance = this;
 }
 
-int PlayerData::GetPurchaseHistory(int productId) const {
-    const int* count = userData.purchaseHistory.Find(productId);
-    return count ? *count : 0;
+void PlayerData::Tell(std::string_view message, const Value& argument) const {
+    if (UIManager* screens = UIManager::Get()) screens->Owner().Broadcast(message, argument);
+}
+
+// ---- Level
+
+static std::string SavedLevelKey(const std::string& userId) {
+    return "user_data_" + userId + "_slv";
+}
+
+int PlayerData::UserData::SavedLevel() const {
+    return Settings::Shared().GetInt(SavedLevelKey(id));
+}
+
+void PlayerData::UserData::SetLevel(int value) {
+    level_ = value;
+    ClientTriggersManager* triggers = ClientTriggersManager::Get();
+    int savedLevel = SavedLevel();
+    if (value <= savedLevel || !triggers) return;
+    for (int level = savedLevel + 1; level <= value; ++level)
+        triggers->Trigger(ClientTriggerEventType::LevelUp, true, {{"level", level}});
+    Settings::Shared().SetInt(SavedLevelKey(id), value);
+    Settings::Shared().Save();
+}
+
+void PlayerData::CacheExpData() {
+    const ConfigurationManager* configuration = ConfigurationManager::Instance();
+    cachedExp = static_cast<float>(userData.xp);
+    cachedXpToNextLevel = static_cast<float>(configuration ? configuration->GetXPToNextLevel() : 0);
+}
+
+// ---- Currencies
+
+static void Change(uint64_t& balance, uint64_t& previous, int64_t by) {
+    previous = balance;
+    if (by < 0)
+        balance -= std::min<uint64_t>(balance, -by);
+    else
+        balance += std::min<uint64_t>(by, std::numeric_limits<uint64_t>::max() - balance);
+}
+static void ChangeCash(PlayerData::UserData& user, int64_t by) {
+    Change(user.hardCurrency, user.prevHardCurrency, by);
+    user.hardCurrency = std::min<uint64_t>(user.hardCurrency, std::numeric_limits<int32_t>::max());
+}
+
+void PlayerData::AddSoftCurrency(int quantity) {
+    Change(userData.softCurrency, userData.prevSoftCurrency, quantity);
+}
+void PlayerData::AddHardCurrency(int quantity) {
+    ChangeCash(userData, quantity);
+}
+void PlayerData::SpendSoftCurrency(int quantity) {
+    Change(userData.softCurrency, userData.prevSoftCurrency, -int64_t{quantity});
+}
+void PlayerData::SpendHardCurrency(int quantity) {
+    ChangeCash(userData, -int64_t{quantity});
+}
+
+bool PlayerData::CanAfford(CurrencyType currencyType, int amount) const {
+    uint64_t price = static_cast<uint64_t>(int64_t{amount});  // nobody has as much as a negative amount becomes
+    switch (currencyType) {
+        case CurrencyType::SoftCurrency:
+            return GameUtils::IsCurrencyOver(userData.softCurrency) || userData.softCurrency >= price;
+        case CurrencyType::HardCurrency:
+            return userData.hardCurrency >= price;
+        default:
+            return false;
+    }
+}
+
+void PlayerData::OnCareerServerRewardReceived(bool isHardCurrency, int amount) {
+    (isHardCurrency ? cashRewardStillToBeCollected_ : coinsRewardStillToBeCollected_) += amount;
+}
+void PlayerData::OnCareerClientRewardCollected(bool isHardCurrency, int amount) {
+    int& reward = isHardCurrency ? cashRewardStillToBeCollected_ : coinsRewardStillToBeCollected_;
+    reward = std::max(0, reward - amount);
+}
+
+// ---- The server's clock
+
+void PlayerData::SyncClientAndServerTime(uint64_t serverTimestamp) {
+    const ServerConnection* connection = ServerConnection::Instance();
+    int underway = connection ? ToInt(connection->lastRTT_LERP * 0.5f) : 0;
+    serverTimestampOnConnection_ = static_cast<double>(serverTimestamp) - underway;
+    clientTimestampOnConnection_ = static_cast<double>(Time::UnixMilliseconds());
 }
 
 double PlayerData::currentServerUnixTimestamp() {
-    double now = static_cast<double>(engine::Time::UnixMilliseconds());
+    double now = static_cast<double>(Time::UnixMilliseconds());
     const PlayerData* data = Instance();
-    return data ? data->serverTimestampOnConnection + (now - data->clientTimestampOnConnection) : now;
+    return data ? data->serverTimestampOnConnection_ + (now - data->clientTimestampOnConnection_) : now;
+}
+
+DateTime PlayerData::currentServerDateTime() {
+    return DateTime::UnixEpoch() + TimeSpan::FromMilliseconds(static_cast<int64_t>(currentServerUnixTimestamp()));
 }

@@ -2,6 +2,7 @@
 
 #include "career/CareerChapterData.h"
 #include "career/CareerStageData.h"
+#include "config/ConfigurationManager.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
@@ -97,4 +98,13 @@ std::shared_ptr<CareerStageData> CareerManager::DetectCurrentStage(int startFrom
     if (furthest->stageIndexOfChapter > 0 || !chapter || GetPlayerStars() >= chapter->requiredStars) return furthest;
     auto previous = furthest->chapterID > 1 ? GetPreviousStage(*furthest) : nullptr;
     return previous ? previous : furthest;
+}
+
+bool CareerManager::IsEndlessInfiniteMatchesProductId(int id) const {
+    const ConfigurationManager* configuration = ConfigurationManager::Instance();
+    if (!configuration) return false;
+    bool isEnabled = false;
+    int productId = 0;
+    configuration->ParseEndlessInfiniteMatchesForCareer(isEnabled, productId);
+    return productId != 0 && id == productId;
 }

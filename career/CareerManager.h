@@ -48,6 +48,7 @@ public:
     int GetCurrentChapterID() const { return currentChapterID_; }
     std::shared_ptr<CareerStageData> GetPreviousStage(const CareerStageData& stage) const;
     int GetPlayerStars() const;
+    bool IsEndlessInfiniteMatchesProductId(int id) const;  // what lets the player play without losing lives, for good
     int GetCareerMaxStars() const;
 
     void OnCreate() override;

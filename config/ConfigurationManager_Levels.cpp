@@ -13,7 +13,7 @@ void ConfigurationManager::ParseProgressionList() {
 
 int ConfigurationManager::PlayerLevel() {
     PlayerData* player = PlayerData::Instance();
-    return player ? player->userData.level : 0;
+    return player ? player->userData.Level() : 0;
 }
 
 int ConfigurationManager::GetXPToNextLevel() const {

@@ -5,6 +5,10 @@
 enum class CustomizationItemRarity { common, premium, vip };
 enum class CustomizationItemTypeComboCriteria { Additive, Exclusive, Single, Multiple };
 
+// Where the locker room shows an item.
+enum class EquipmentUICategories { style, outfit, addon };
+enum class EquipmentUIGroups { skins, hairs, beards, shirts, trousers, shoes, socks, gloves, tattoos, misc, badges };
+
 // Kinds of characters, as a set of bits.
 enum class CharacterFilterFlag {
     None = 0,

@@ -2,6 +2,9 @@
 #include <memory>
 
 struct BallJsonData;
+namespace engine {
+class Sprite;
+}
 
 // What the player has of one ball of the catalogue.
 struct BallObj {
@@ -12,4 +15,5 @@ struct BallObj {
     int Level = 0;     // 0: not owned
 
     bool IsOwned() const { return Level > 0; }
+    std::shared_ptr<const engine::Sprite> GetBallIconForUi() const;  // or that of its category
 };

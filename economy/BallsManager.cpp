@@ -39,3 +39,28 @@ std::shared_ptr<BallObj> BallsManager::GetBallByQuantityId(int ballQuantityId) c
     auto ball = ballsByQuantityIdDictionary_.Get(ballQuantityId);
     return ball ? ball : ballsByQuantityIdDictionary_.Get(6000);
 }
+
+static int FallbackIdOf(const BallJsonData* ball) {
+    if (ball && ball->category == BallCategory::premium) return 5006;
+    if (ball && (ball->category == BallCategory::vip || ball->category == BallCategory::legendary)) return 5011;
+    return 5000;
+}
+
+std::shared_ptr<BallObj> BallsManager::GetBall(int ballId) const {
+    auto ball = ballsDictionary_.Get(ballId);
+    return ball ? ball : ballsDictionary_.Get(FallbackIdOf(ballsJsonsDictionary_.Get(ballId).get()));
+}
+
+void BallsManager::UpdateBallQuantity(int ballId, int level, int quantity) {
+    auto ball = GetBall(ballId);
+    if (!ball) return;
+    ball->PrevQuantity = std::exchange(ball->Quantity, quantity);
+    ball->Level = level;
+}
+
+void BallsManager::UpdateBallQuantityByQuantityId(int ballQuantityId, int quantity) {
+    auto ball = GetBallByQuantityId(ballQuantityId);
+    if (!ball) return Log::Error(Str("[BALLS ] UpdateBallQuantity failed --> BALL not found ", ballQuantityId));
+    bool isFirst = quantity == 1 || (quantity > 0 && ball->Level == 0);
+    UpdateBallQuantity(ball->ID, isFirst ? 1 : ball->Level, quantity);
+}

@@ -10,9 +10,16 @@ public:
     // calls this, renews the bonuses afterwards.
     void initialize(const ConfigTable<int, BallJsonData>& ballsJsonsDictionary);
 
+    std::shared_ptr<BallObj> CurrentBall;  // the one that the player shoots with
+
+    // The player's ball of that id, else the one that stands in for its category. None before there is a catalogue.
+    std::shared_ptr<BallObj> GetBall(int ballId) const;
     bool IsBallQuantityId(int ballQuantityId) const;
     // The ball whose cards have that id, else the first common one. None before there is a catalogue.
     std::shared_ptr<BallObj> GetBallByQuantityId(int ballQuantityId) const;
+
+    void UpdateBallQuantity(int ballId, int level, int quantity);
+    void UpdateBallQuantityByQuantityId(int ballQuantityId, int quantity);  // the first cards unlock the ball
 
 private:
     ConfigTable<int, BallJsonData> ballsJsonsDictionary_;

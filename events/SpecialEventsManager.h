@@ -4,6 +4,7 @@
 #include "core/Manager.h"
 
 struct CupTypeDescription;
+struct SpecialEventExtraDataSO;
 struct SpecialEventDescription;
 
 class SpecialEventsManager : public Manager<SpecialEventsManager> {
@@ -17,6 +18,10 @@ public:
     std::shared_ptr<SpecialEventDescription> GetEventFromCupItemId(int cupItemId) const {
         return eventsByCupItemId_.Get(cupItemId);
     }
+
+    void SetOwnedCupsAsDownlodable();  // their content is fetched
+    // Of the event that is on, else of the one that is announced; none as long as it isn't loaded.
+    std::shared_ptr<const SpecialEventExtraDataSO> GetShownEventExtraData() const;
 
 private:
     Events events_, eventsByCupItemId_;

@@ -21,7 +21,7 @@ void LookAtShotPos::SetShotPos(const Vector3& pos, bool isReset) {
     }
     finalShotPos_ = inGoal;
     const PlayerData* player = PlayerData::Instance();
-    lookAtTime_ = TimeManager::time() + (player && player->userData.level > kGuardedLevel ? 0.25f : 0);
+    lookAtTime_ = TimeManager::time() + (player && player->userData.Level() > kGuardedLevel ? 0.25f : 0);
 }
 
 void LookAtShotPos::RequestReset() {

@@ -112,7 +112,7 @@ void PlayerShots::AddAimError(ShotData& shot, float lateralForce) const {
     float hardness = 100 - speedPercent;
     if (hardness >= 85) accuracy.error *= 1 + 0.0056f * hardness;
     const PlayerData* player = PlayerData::Instance();
-    int level = player ? player->userData.level : 0;
+    int level = player ? player->userData.Level() : 0;
     if (level >= 12) accuracy.error *= level < 20 ? 1.03f : 1.05f;
 
     aside *= accuracy.error * (shot.directShot ? 1 + Vazizo::directShotSlowdown : 1);

@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <memory>
 #include <string>
 #include <vector>
@@ -22,6 +23,10 @@ struct SkillData {
     std::vector<int> UpgradeCosts;  // from each level to the next
     CurrencyType CostType = CurrencyType::SoftCurrency;
     int sortingOrder = 0;
+
+    int MaxLevel() const {
+        return 1 + static_cast<int>(std::count(MaxValuePerLevelString.begin(), MaxValuePerLevelString.end(), ','));
+    }
 };
 
 // The player's holding of a skill.

@@ -5,6 +5,7 @@
 #include "core/native/PluginsUtils.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
+#include "engine/storage/Settings.h"
 
 static const auto type =
     engine::Describe<ServerConnection>("ServerConnection").Field("serverDataList", &ServerConnection::serverDataList);
@@ -32,6 +33,34 @@ void ServerConnection::OnCreate() {
     engine::World::Keep(Owner());
     if (!serverDataList.empty()) currentServerData = serverDataList[0];
     BuildConfigurationHandling::SetupConfigs();
+}
+
+vazizo::create_session::realm_enum ServerConnection::GetStoredRealmEnum(bool repair) {
+    using Realm = vazizo::create_session::realm_enum;
+    std::string stored = engine::Settings::Shared().GetText("realm_id");
+    for (const auto& [name, realm] : engine::EnumNames<Realm>::names)
+        if (stored == name || stored == engine::ToText(realm)) return realm;
+    if (repair && !stored.empty()) {
+        engine::Settings::Shared().SetText("realm_id", engine::NameOf(Realm::guest));
+        engine::Settings::Shared().Save();
+    }
+    return Realm::guest;
+}
+
+int ServerConnection::GetTextureSize(AvatarUrlSizeTier tier) {
+    return tier == AvatarUrlSizeTier::Small ? 128 : tier == AvatarUrlSizeTier::Large ? 480 : 320;
+}
+
+std::string ServerConnection::GetAvatarUrl(std::string_view playerId, int& textureSize, AvatarUrlSizeTier tier) const {
+    textureSize = GetTextureSize(tier);
+    std::string url =
+        engine::Str("http://", currentServerData.url, ":", currentServerData.local_port, "/v1/user/avatar/", playerId);
+    return tier == AvatarUrlSizeTier::Default ? url : engine::Str(url, "/size/", textureSize);
+}
+
+std::string ServerConnection::GetDefaultAvatarUrl() {
+    const auto& server = *BuildConfigurationHandling::ConfigurationData;
+    return (server ? server->GetCurrentValue() : "") + "/gfx/Match_Screen_Default_Image.png";
 }
 
 void ServerConnection::PurchaseProductTest(const std::string& type, const std::string& itemId, int quantity,

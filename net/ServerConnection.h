@@ -1,10 +1,19 @@
 #pragma once
 // The connection to the game's server, or to the backend inside the game.
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"
 #include "net/ServerData.h"
+#include "protocol/create_session.h"
+
+namespace engine {
+class Texture;
+}
 
 class ServerConnection : public engine::Component {
 public:
@@ -16,6 +25,24 @@ public:
 
     std::vector<ServerData> serverDataList;  // set by the scene, one of each category in their order
     ServerData currentServerData;
+
+    std::string guestPrefix = "Guest";  // how the names of new players begin
+    float lastRTT_LERP = 0;             // milliseconds to the server and back, evened out
+
+    // With what the player last logged in. Where the settings hold nonsense it is a guest; `repair` writes that down.
+    static vazizo::create_session::realm_enum GetStoredRealmEnum(bool repair);
+    void GetUserInfo();  // asks for the player's own statistics
+
+    // ==== Pictures of players
+
+    enum class AvatarUrlSizeTier { Default, Small, Normal, Large };
+    static int GetTextureSize(AvatarUrlSizeTier tier);
+    std::string GetAvatarUrl(std::string_view playerId, int& textureSize, AvatarUrlSizeTier tier) const;
+    static std::string GetDefaultAvatarUrl();
+    // One at a time. One of the two is called on the main thread.
+    void RequestImage(const std::string& url, int textureSize,
+                      std::function<void(std::shared_ptr<engine::Texture>, const std::string& url)> callback,
+                      std::function<void(const std::string& url)> failedCallback);
 
     // Gives the player a product.
     void PurchaseProductTest(const std::string& type, const std::string& itemId, int quantity, bool updatePlayerData);

@@ -19,6 +19,7 @@ public:
     const std::string& GetUserIdForPlayerPref() const { return userIdForPlayerPref; }
 
     Achievements GetAchievementsListCopy(bool includeHidden) const;  // in the order of the page
+    Achievements GetLatestAchievements() const;                      // the last few that the player got, oldest first
 
     void OnCreate() override;
 

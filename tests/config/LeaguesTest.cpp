@@ -51,7 +51,7 @@ TEST_F(Leagues, RanksHaveTitles) {
                  R"(<texts><l id="fa"><rank_07_tag>fa 7</rank_07_tag><rank_10_tag>fa 10</rank_10_tag></l>
                            <l id="en"><rank_10_tag>en 10</rank_10_tag></l></texts>)");
     World::Create("Texts")->AddComponent<LocalizationManager>();
-    World::Create("Player")->AddComponent<PlayerData>()->userData.level = 9;
+    World::Create("Player")->AddComponent<PlayerData>()->userData.SetLevel(9);
     progressDictionary = {{0, JsonObject{{"rankingID", JsonObject{{"_value", 7}}}}},
                           {1, JsonObject{{"rankingID", JsonObject{{"_value", 10}}}}}};
     EXPECT_EQ(GetUserRank(0), "fa 7");

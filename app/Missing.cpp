@@ -1,0 +1,34 @@
+// What the profile asks of features whose own sources are still to come: until those are linked, which then win, there
+// is nothing of the kind. This file goes when nothing is missing any more.
+#include "app/UserPlayerPrefsHandler.h"
+#include "economy/UIOpenBagPage.h"
+#include "events/SpecialEventExtraDataSO.h"
+#include "events/SpecialEventsManager.h"
+#include "net/ClientTriggersManager.h"
+#include "net/ServerConnection.h"
+#include "progression/Achievement.h"
+#include "progression/AchievementsManager.h"
+
+#define MISSING [[gnu::weak]]
+
+MISSING void UserPlayerPrefsHandler::ReloadNewItemsList() {}
+
+MISSING void UIOpenBagPage::SendBallCollectedAchievementEvent(const std::shared_ptr<BallObj>&) {}
+
+MISSING void SpecialEventsManager::SetOwnedCupsAsDownlodable() {}
+MISSING std::shared_ptr<const SpecialEventExtraDataSO> SpecialEventsManager::GetShownEventExtraData() const {
+    return {};
+}
+
+MISSING void ClientTriggersManager::Trigger(ClientTriggerEventType, bool, const std::vector<TypedParameter>&) {}
+
+MISSING void ServerConnection::GetUserInfo() {}
+MISSING void ServerConnection::RequestImage(const std::string& url, int,
+                                            std::function<void(std::shared_ptr<engine::Texture>, const std::string&)>,
+                                            std::function<void(const std::string&)> failedCallback) {
+    failedCallback(url);
+}
+
+MISSING AchievementsManager::Achievements AchievementsManager::GetLatestAchievements() const {
+    return {};
+}

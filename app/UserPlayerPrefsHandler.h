@@ -1,0 +1,8 @@
+#pragma once
+// What the game remembers for each player on this device.
+#include "core/Manager.h"
+
+class UserPlayerPrefsHandler : public Manager<UserPlayerPrefsHandler> {
+public:
+    void ReloadNewItemsList();  // those of the player who is signed in now
+};

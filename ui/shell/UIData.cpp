@@ -1,0 +1,260 @@
+#include "ui/shell/UIData.h"
+
+#include "app/DynamicImageCacher.h"
+#include "app/PlayerAvatars.h"
+#include "app/PlayerData.h"
+#include "career/TierData.h"
+#include "career/TierImageFallbacks.h"
+#include "config/ConfigurationManager.h"
+#include "core/Order.h"
+#include "customization/types.h"
+#include "economy/BagData.h"
+#include "economy/BallsManager.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Sprite.h"
+#include "events/SpecialEventExtraDataSO.h"
+#include "events/SpecialEventsManager.h"
+#include "match/Skill.h"
+#include "match/SkillsManager.h"
+#include "ui/RtlTextEx.h"
+#include "ui/shell/SpriteDatabase.h"
+
+using namespace engine;
+
+// clang-format off
+#define FIELD(name) .Field(#name, &UIData::name)
+static const auto type = Describe<UIData>("UIData").CreateOrder(CreateRank::Databases)
+    FIELD(hardCurrencyIcons) FIELD(softCurrencyIcons) FIELD(hardCurrencyIconGos) FIELD(softCurrencyIconGos)
+    FIELD(hardCurrencyShopSprite) FIELD(softCurrencyShopSprite) FIELD(hardCurrencyBaseIcon) FIELD(softCurrencyBaseIcon)
+    FIELD(hardCurrencyBaseIconGo) FIELD(softCurrencyBaseIconGo)
+    FIELD(DailySpinSprite) FIELD(GoldenShotSprite) FIELD(infiniteLives) FIELD(shopBannerRibbonSprite)
+    FIELD(RandomSkillSprite) FIELD(RandomVipBallSprite) FIELD(RandomPremiumBallSprite) FIELD(RandomCommonBallSprite)
+    FIELD(RandomVipItemSprite) FIELD(RandomPremiumItemSprite) FIELD(RandomCommonItemSprite)
+    FIELD(SkinIcon) FIELD(GlovesIcon) FIELD(OutfitIcon) FIELD(ShortsIcon) FIELD(TshirtIcon) FIELD(ShoesIcon)
+    FIELD(AddonIcon) FIELD(AddonLegIcon) FIELD(ArmsIcon) FIELD(HairIcon) FIELD(StyleIcon) FIELD(BeardIcon)
+    FIELD(BadgeIcon) FIELD(AddOnsTattoosIco) FIELD(DefaultAvatarSprite) FIELD(ballsCategorysSpecs);
+#undef FIELD
+#define FIELD(name) .Field(#name, &UIData::ShopCurrencyIcon::name)
+static const auto shopIcon = DescribeRecord<UIData::ShopCurrencyIcon>() FIELD(sprite) FIELD(useMask) FIELD(sizeDelta);
+#undef FIELD
+#define FIELD(name) .Field(#name, &UIBallCategoryData::name)
+static const auto ballCategory = DescribeRecord<UIBallCategoryData>()
+    FIELD(category) FIELD(outlineColor) FIELD(barsColor) FIELD(gradientColor) FIELD(skillBarColor)
+    FIELD(skillBarOutlineColor) FIELD(skillBarItemColor) FIELD(skillBarItemActiveColor) FIELD(skillBarItemUpgradeColor)
+    FIELD(backgroundColor) FIELD(expOutlineColor) FIELD(nameColor) FIELD(backgroundIcon) FIELD(addedBgSprite)
+    FIELD(disabledIcon) FIELD(showExtraBackground) FIELD(showSkillOutline);
+#undef FIELD
+// clang-format on
+static const auto textToTranslate = DescribeRecord<UIData::TextToTranslate>()
+                                        .Field("tfText", &UIData::TextToTranslate::tfText)
+                                        .Field("translationId", &UIData::TextToTranslate::translationId);
+
+void UIData::OnCreate() {
+    if (Picture picture = PlayerAvatars::GetDefault()) DefaultAvatarSprite = picture;
+}
+
+// ---- Products
+
+UIData::Picture UIData::GetSpriteById(int id, int quantity) const {
+    if (PlayerData::ProductIsHardCurrency(id)) return GetHardCurrencyIconByQuantity(quantity);
+    if (PlayerData::ProductIsSoftCurrency(id)) return GetSoftCurrencyIconByQuantity(quantity);
+    if (PlayerData::ProductIsBallQuantity(id) || PlayerData::ProductIsBall(id)) {
+        const BallsManager* balls = BallsManager::Get();
+        if (!balls) return nullptr;
+        auto ball = PlayerData::ProductIsBall(id) ? balls->GetBall(id) : balls->GetBallByQuantityId(id);
+        return ball ? ball->GetBallIconForUi() : nullptr;
+    }
+    if (PlayerData::ProductIsSkillQuantity(id) || PlayerData::ProductIsSkill(id)) {
+        const SkillsManager* skills = SkillsManager::Get();
+        if (!skills) return nullptr;
+        auto skill = PlayerData::ProductIsSkill(id) ? skills->GetSkill(id) : skills->GetSkillByQuantityId(id);
+        return GetSkillIcon(skill ? skill->skillData->Icon : "");
+    }
+    if (PlayerData::ProductIsBag(id)) {
+        const ConfigurationManager* configuration = ConfigurationManager::Instance();
+        auto bag = configuration ? configuration->GetBagInfo(id) : nullptr;
+        return GetBagSprite(bag ? bag->category : BagCategory::common);
+    }
+    if (PlayerData::ProductIsPremiumLuckyShot(id)) return GoldenShotSprite;
+    if (PlayerData::ProductIsDailySpin(id)) return DailySpinSprite;
+    Log::Error(Str("id not recognized in UIDATA.GetSpriteById - ", id));
+    return softCurrencyBaseIcon;
+}
+
+struct Band {
+    int upTo;
+    const char* name;
+};
+template <size_t N>
+static UIData::Picture PictureOf(int quantity, const Band (&bands)[N], const char* beyond) {
+    for (const Band& band : bands)
+        if (quantity <= band.upTo) return SpriteDatabase::GetResource(band.name);
+    return SpriteDatabase::GetResource(beyond);
+}
+
+UIData::Picture UIData::GetHardCurrencyIconByQuantity(int quantity) const {
+    static constexpr Band bands[] = {{200, "icon_cash_02"},
+                                     {520, "icon_cash_03"},
+                                     {1100, "icon_cash_04"},
+                                     {2500, "icon_cash_05"},
+                                     {8000, "icon_cash_06"}};
+    return PictureOf(quantity, bands, "icon_cash_07");
+}
+UIData::Picture UIData::GetSoftCurrencyIconByQuantity(int quantity) const {
+    static constexpr Band bands[] = {{20'000, "icon_coins_2"},
+                                     {55'000, "icon_coins_3"},
+                                     {115'000, "icon_coins_4"},
+                                     {260'000, "icon_coins_5"},
+                                     {800'000, "icon_coins_6"}};
+    return PictureOf(quantity, bands, "icon_coins_7");
+}
+
+UIData::Picture UIData::GetBagSprite(BagCategory category) const {
+    switch (category) {
+        case BagCategory::common:
+            return SpriteDatabase::GetResource("icon_bag_standard");
+        case BagCategory::premium:
+            return SpriteDatabase::GetResource("icon_bag_premium");
+        case BagCategory::vip:
+            return SpriteDatabase::GetResource("icon_bag_vip");
+        case BagCategory::timedPremium:
+            return SpriteDatabase::GetResource("bag_andvanced");
+        case BagCategory::timedVip:
+            return SpriteDatabase::GetResource("bag_expert");
+        default:
+            return SpriteDatabase::GetResource("bag_basic");
+    }
+}
+UIData::Picture UIData::GetBagSprite(std::string_view productId) const {
+    auto isOf = [&](const std::string& kind) {
+        return productId.starts_with(kind) || productId.starts_with("promo_" + kind);
+    };
+    return GetBagSprite(isOf("bag_premium") ? BagCategory::premium
+                        : isOf("bag_vip")   ? BagCategory::vip
+                                            : BagCategory::common);
+}
+
+UIData::Picture UIData::GetSkillIcon(std::string_view strIconName) const {
+    Picture icon = strIconName.empty() ? nullptr : SpriteDatabase::GetResource(strIconName);
+    return icon ? icon : SpriteDatabase::GetResource("skill_icon_01");
+}
+UIData::Picture UIData::GetEmoticon(std::string_view name) const {
+    return SpriteDatabase::GetResource(name);
+}
+UIData::Picture UIData::GetSpeedArrows(std::string_view color) const {
+    return SpriteDatabase::GetResource("Speed_bar_arrow_" + std::string(color));
+}
+
+const UIBallCategoryData& UIData::GetBallCategoryData(BallCategory cat) const {
+    static const UIBallCategoryData none;
+    for (const UIBallCategoryData& look : ballsCategorysSpecs)
+        if (look.category == cat) return look;
+    return ballsCategorysSpecs.empty() ? none : ballsCategorysSpecs.front();
+}
+
+// ---- The locker room
+
+UIData::Picture UIData::GetCustomizeCategoryIcon(EquipmentUICategories cat) const {
+    return cat == EquipmentUICategories::addon    ? AddonIcon
+           : cat == EquipmentUICategories::outfit ? OutfitIcon
+                                                  : StyleIcon;
+}
+UIData::Picture UIData::GetCustomizeIcons(EquipmentUIGroups group) const {
+    switch (group) {
+        case EquipmentUIGroups::skins:
+            return SkinIcon;
+        case EquipmentUIGroups::hairs:
+            return HairIcon;
+        case EquipmentUIGroups::beards:
+            return BeardIcon;
+        case EquipmentUIGroups::shirts:
+            return TshirtIcon;
+        case EquipmentUIGroups::trousers:
+            return ShortsIcon;
+        case EquipmentUIGroups::shoes:
+            return ShoesIcon;
+        case EquipmentUIGroups::socks:
+            return AddonLegIcon;
+        case EquipmentUIGroups::gloves:
+            return GlovesIcon;
+        case EquipmentUIGroups::tattoos:
+            return AddOnsTattoosIco;
+        case EquipmentUIGroups::misc:
+            return ArmsIcon;
+        case EquipmentUIGroups::badges:
+            return BadgeIcon;
+        default:
+            return AddonIcon;
+    }
+}
+
+// ---- Countries and events
+
+static std::string FlagName(std::string_view country) {
+    return "flags/" + std::string(country);
+}
+bool UIData::IsCountryFlagDefined(std::string_view country) const {
+    return !country.empty() && Sprite::Exists(FlagName(country));
+}
+UIData::Picture UIData::GetCountryFlagSprite(std::string_view country) const {
+    if (country == "EN") country = "UK";
+    return Sprite::Find(FlagName(IsCountryFlagDefined(country) ? country : "DEFAULT"));
+}
+
+static std::shared_ptr<const SpecialEventExtraDataSO> EventPictures() {
+    const SpecialEventsManager* events = SpecialEventsManager::Get();
+    return events ? events->GetShownEventExtraData() : nullptr;
+}
+UIData::Picture UIData::GetSpecialEventTicketIcon() const {
+    auto pictures = EventPictures();
+    return pictures && pictures->ticket ? pictures->ticket : SpriteDatabase::GetResource("ticket_default");
+}
+UIData::Picture UIData::GetSpecialEventCupIcon() const {
+    auto pictures = EventPictures();
+    return pictures ? pictures->cupSprite : nullptr;
+}
+
+// ---- Leagues
+
+static UIData::Picture BuiltIn(const std::string& name) {
+    return Sprite::Exists(name) ? Sprite::Find(name) : nullptr;
+}
+static UIData::Picture ResolveTierSprite(const std::string& primaryId, const std::string& fallbackId) {
+    const DynamicImageCacher* cacher = DynamicImageCacher::Get();
+    if (!cacher) return nullptr;
+    UIData::Picture picture = cacher->GetLoadedSprite(primaryId);
+    return picture ? picture : cacher->GetLoadedSprite(fallbackId);
+}
+
+UIData::Picture UIData::GetTierLogoSprite(const TierData* tierData) const {
+    if (!tierData) return nullptr;
+    Picture logo = BuiltIn(Str("TierLogos/League_", tierData->TierId));
+    return logo ? logo : ResolveTierSprite(tierData->logoImage, TierImageFallbacks::ResolveLogoId(tierData->logoImage));
+}
+UIData::Picture UIData::GetTierSnapSprite(const TierData* tierData) const {
+    if (!tierData) return nullptr;
+    Picture snap = BuiltIn(Str("TierLogos/playground_", tierData->TierId));
+    return snap ? snap : GetTierSnapSprite(tierData->backgroundImage);
+}
+UIData::Picture UIData::GetTierSnapSprite(const std::string& id) const {
+    Picture snap = BuiltIn("CareerSnaps/" + id);
+    return snap ? snap : ResolveTierSprite(id, TierImageFallbacks::ResolveSnapId(id));
+}
+Color UIData::GetTierTitleColor(const TierData& tierData) const {
+    return tierData.titleBackgroundColor;
+}
+
+void UIData::AddDownloadedTierImages(const std::string& imagesBundleName, const Picture& logo,
+                                     const Picture& snap) const {
+    DynamicImageCacher* cacher = DynamicImageCacher::Get();
+    if (cacher && logo) RegisterTierSprite(*cacher, imagesBundleName + "_logo", logo);
+    if (cacher && snap) RegisterTierSprite(*cacher, imagesBundleName + "_snap", snap);
+}
+void UIData::RegisterTierSprite(DynamicImageCacher& cacher, const std::string& id, const Picture& sprite) {
+    for (auto& entry : cacher.allSprites)
+        if (entry.id == id) {
+            entry.sprite = sprite;
+            return;
+        }
+    cacher.allSprites.push_back({id, sprite});
+}

@@ -1,0 +1,84 @@
+#pragma once
+// Which picture goes with a thing: an amount of coins, a bag, a product, a country, a league. What screens read
+// directly is set by content/screens/Shared.xml; the rest is looked up by name.
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/Manager.h"
+#include "economy/UIBallCategoryData.h"
+
+class DynamicImageCacher;
+class RtlTextEx;
+enum class BagCategory;
+enum class EquipmentUICategories;
+enum class EquipmentUIGroups;
+struct TierData;
+
+class UIData : public Manager<UIData> {
+public:
+    using Picture = std::shared_ptr<const engine::Sprite>;
+
+    struct ShopCurrencyIcon {
+        Picture sprite;
+        bool useMask = false;
+        engine::Vector2 sizeDelta;
+    };
+    // For lists of texts that a screen translates when it shows.
+    struct TextToTranslate {
+        engine::Ref<RtlTextEx> tfText;
+        std::string translationId;
+    };
+
+    // ==== Coins and cash, by row of the shop: small amounts first
+
+    std::vector<Picture> hardCurrencyIcons, softCurrencyIcons;
+    std::vector<std::string> hardCurrencyIconGos, softCurrencyIconGos;  // templates
+    std::vector<ShopCurrencyIcon> hardCurrencyShopSprite, softCurrencyShopSprite;
+    Picture hardCurrencyBaseIcon, softCurrencyBaseIcon;
+    std::string hardCurrencyBaseIconGo, softCurrencyBaseIconGo;
+
+    // ==== Prizes, and what stands for one that is still drawn
+
+    Picture DailySpinSprite, GoldenShotSprite, infiniteLives, shopBannerRibbonSprite;
+    Picture RandomSkillSprite, RandomVipBallSprite, RandomPremiumBallSprite, RandomCommonBallSprite;
+    Picture RandomVipItemSprite, RandomPremiumItemSprite, RandomCommonItemSprite;
+
+    // ==== The locker room
+
+    Picture SkinIcon, GlovesIcon, OutfitIcon, ShortsIcon, TshirtIcon, ShoesIcon, AddonIcon, AddonLegIcon, ArmsIcon;
+    Picture HairIcon, StyleIcon, BeardIcon, BadgeIcon, AddOnsTattoosIco;
+
+    Picture DefaultAvatarSprite;
+    std::vector<UIBallCategoryData> ballsCategorysSpecs;
+
+    // ==== Lookups. None where there is no such picture, unless they say otherwise.
+
+    Picture GetSpriteById(int id, int quantity) const;  // of a product; plain coins when it isn't known
+    Picture GetHardCurrencyIconByQuantity(int quantity) const;
+    Picture GetSoftCurrencyIconByQuantity(int quantity) const;
+    Picture GetBagSprite(BagCategory category) const;
+    Picture GetBagSprite(std::string_view productId) const;
+    Picture GetSkillIcon(std::string_view strIconName) const;  // or a common one
+    Picture GetEmoticon(std::string_view name) const;
+    Picture GetSpeedArrows(std::string_view color) const;
+    Picture GetCustomizeCategoryIcon(EquipmentUICategories cat) const;
+    Picture GetCustomizeIcons(EquipmentUIGroups group) const;
+    const UIBallCategoryData& GetBallCategoryData(BallCategory cat) const;  // the first one's for others
+
+    bool IsCountryFlagDefined(std::string_view country) const;
+    Picture GetCountryFlagSprite(std::string_view country) const;  // or a neutral one
+
+    Picture GetSpecialEventTicketIcon() const;  // of the event that is on or to come, or a plain ticket
+    Picture GetSpecialEventCupIcon() const;
+
+    Picture GetTierLogoSprite(const TierData* tierData) const;
+    Picture GetTierSnapSprite(const TierData* tierData) const;
+    Picture GetTierSnapSprite(const std::string& id) const;
+    engine::Color GetTierTitleColor(const TierData& tierData) const;
+    void AddDownloadedTierImages(const std::string& imagesBundleName, const Picture& logo, const Picture& snap) const;
+    static void RegisterTierSprite(DynamicImageCacher& cacher, const std::string& id, const Picture& sprite);
+
+    void OnCreate() override;
+};
