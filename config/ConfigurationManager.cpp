@@ -17,6 +17,7 @@
 #include "engine/storage/Settings.h"
 #include "net/ServerConnection.h"
 #include "promotions/game/WhatsNewData.h"
+#include "ui/UIRoot.h"
 
 using namespace engine;
 
@@ -232,7 +233,10 @@ void ConfigurationManager::CheckAndGoToParsing(const std::string& reportedFile, 
     }
     filesAreLoaded_ = true;
     OverrideUsedConfigurationVersion(latestConfigVersion);
-    if (newDownload && Tell("UIRoot", "OnConfigDataParsed")) Tell("ServerConnection", "RestartGame");
+    if (newDownload && UIRoot::Instance()) {
+        Tell("ServerConnection", "RestartGame");
+        Tell("UIRoot", "OnConfigDataParsed");
+    }
     newDownload = false;
     dataReady = true;
     FinishRoad();
@@ -317,11 +321,14 @@ Component* ConfigurationManager::FindManager(Key type) {
     return nullptr;
 }
 
-bool ConfigurationManager::Tell(Key manager, Key method) {
-    return Tell(manager, method, {});
+void ConfigurationManager::Tell(Key manager, Key method) {
+    Tell(manager, method, {});
 }
-bool ConfigurationManager::Tell(Key manager, Key method, const Value& argument) {
+void ConfigurationManager::Tell(Key manager, Key method, const Value& argument) {
     Component* found = FindManager(manager);
-    if (found) found->Owner().Send(method, argument, true);
-    return found;
+    if (!found) return;
+    if (const MethodInfo* told = found->Type().FindMethod(method, !argument.IsEmpty()))
+        told->call(*told, *found, argument);
+    else
+        Log::Error(Str("[Configuration] ", manager, " has no ", method));
 }

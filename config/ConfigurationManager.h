@@ -587,8 +587,8 @@ private:
     void FallBack();
     void FinishRoad();
     // Managers that only want to know are called by name, on the first one of that type; false when there is none.
-    static bool Tell(Key manager, Key method);
-    static bool Tell(Key manager, Key method, const engine::Value& argument);
+    static void Tell(Key manager, Key method);
+    static void Tell(Key manager, Key method, const engine::Value& argument);
     static engine::Component* FindManager(Key type);
 
     ConfigTable<std::string, PromoSystemData> m_kPromoSystems;

@@ -65,7 +65,7 @@ int ConfigurationManager::GetTimedBagItemsNumber(BagCategory bagCategory) const 
 // The first clear answer of these two holds for the whole run, also with a newer configuration.
 bool ConfigurationManager::AnotherBagButtonIsEnabled() {
     if (!anotherBagButtonIsEnabled) {
-        std::string text = Lower(Trim(GetString("openAnotherBagButtonIsEnabled")));
+        std::string text = Lower(Trim(TextOrNothing("openAnotherBagButtonIsEnabled", generalDictionary)));
         if (text == "true" || text == "false") anotherBagButtonIsEnabled = text == "true";
     }
     return anotherBagButtonIsEnabled.value_or(false);

@@ -77,13 +77,8 @@ void ConfigurationManager::ParseABTestedTabs() {
     for (void (Manager::*step)() :
          {&Manager::UpdateTiersData, &Manager::ParseBallsBonusDictionary, &Manager::ParseBagsList,
           &Manager::ParseVideoAds, &Manager::ParseSocialList, &Manager::ParseClientEventTriggers,
-          &Manager::ParseAchievementsList, &Manager::ParseShopSections, &Manager::ParseWhatsNewRules}) {
-        try {
-            (this->*step)();
-        } catch (const ConfigError& error) {
-            engine::Log::Error(engine::Str("[Configuration] ", error.what()));
-        }
-    }
+          &Manager::ParseAchievementsList, &Manager::ParseShopSections, &Manager::ParseWhatsNewRules})
+        Try(step);
     for (auto* kept : {&showNewUserPanel, &freeCoinsBtnOpenDeal, &showExclamationPoint, &collectRewardBalloonIsActive,
                        &adBreakIsEnabled, &newShopEnabled})
         kept->reset();

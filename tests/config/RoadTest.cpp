@@ -185,6 +185,11 @@ TEST_F(Road, WhateverFailsEndsInTheBuiltInConfiguration) {
         EXPECT_FALSE(log.Lines(LogLevel::Warning).empty());
         configuration->Owner().DestroyNow();
     }
+    LogCapture log;
+    pages["/latest.txt"] = Answer("forty-five");
+    Start();
+    EXPECT_EQ(configuration->name, "built-in");
+    EXPECT_EQ(asked["/45/configuration.zip"], 1);  // that of the last case
 }
 
 TEST_F(Road, AFullDiskStopsNobody) {

@@ -4,8 +4,10 @@
     economy.py <folder with tables> <page>           writes the page
     economy.py --check <folder with tables> <page>   fails when the page is out of date, or the game unfair
 
-The players win half of their shooting races, play ten matches a day, collect what is free and upgrade what they can."""
+The players play ten matches a day and win half of them: races, free kicks and the career in turn. They collect what is
+free and upgrade what they can."""
 import sys
+from json import loads
 from pathlib import Path
 from random import Random
 
@@ -14,7 +16,7 @@ from generate import read_tables  # noqa: E402
 
 RUNS = 100
 MATCHES_A_DAY = 10
-MARKS = (3, 10, 30, 100, 300, 1000)
+MARKS = (1, 10, 30, 100, 300, 1000)
 LEAGUE_NUMBERS = ("tierId", "levelLock", "price", "prize", "xpRewardWin", "xpRewardLose")
 
 
@@ -29,8 +31,13 @@ class Game:
         general = tables["generalList"][0]
         self.free_coins, self.daily_bonus = int(general["freeCoinsBonus"]), int(general["dailyBonus"])
         self.wins_for_bag = int(general["timedBagsFrequencyPerVictory"])
-        self.leagues = [{name: int(tier[name]) for name in LEAGUE_NUMBERS}
-                        for tier in tables["playerMatchesList"] if tier["tierGameplay"] == "TargetRace"]
+        self.tiers = {tier["id"]: {name: int(tier[name]) for name in LEAGUE_NUMBERS}
+                      for tier in tables["playerMatchesList"]}
+        self.leagues, self.kicks = ([self.tiers[tier["id"]] for tier in tables["playerMatchesList"]
+                                     if tier["tierGameplay"] == gameplay] for gameplay in ("TargetRace", "Penaltykick"))
+        self.career_level = int(general["careerUnlockLevel"])
+        self.stages = tables["careerStagesList"]
+        self.medals_for_chapter = {row["id"]: int(row["requiredMedals"]) for row in tables["careerChaptersList"]}
         self.levels = {int(row["id"]): row for row in tables["xpProgressionList"]}
         self.timed_bags = {int(bag["id"]): bag for bag in tables["timedBagsList"]}
         self.shop_bags = {bag["itemsType"]: bag for bag in tables["bagsList"]}
@@ -64,11 +71,13 @@ class Player:
         self.coins, self.cash, self.level, self.xp = 1000, 20, 1, 0
         self.wins = self.upgrades = self.broke = 0
         self.first_upgrade = None
+        self.medals = []  # of the career's stages that are won
         self.owned = {skill: [1, 0] for skill in game.skills}  # level and cards
 
     def standing(self):
         leagues = sum(league["levelLock"] <= self.level for league in self.game.leagues)
-        return self.level, leagues, self.coins, self.cash, len(self.owned) - len(self.game.skills), self.upgrades
+        balls = len(self.owned) - len(self.game.skills)
+        return self.level, leagues, self.coins, self.cash, balls, self.upgrades, len(self.medals)
 
     def pick(self, things):
         return things[int(self.random.random() * len(things))]
@@ -81,16 +90,16 @@ class Player:
         game = self.game
         if match % MATCHES_A_DAY == 0:
             self.coins += 2 * game.free_coins + game.daily_bonus
-        # The best league of which five matches can be paid, or else the first.
-        open_leagues = [league for league in game.leagues if league["levelLock"] <= self.level]
-        league = [l for l in open_leagues if l["price"] * 5 <= self.coins or l is open_leagues[0]][-1]
-        self.broke += self.coins < league["price"]
         won = self.random.random() < 0.5
-        self.coins = max(0, self.coins - league["price"]) + won * league["prize"]
-        self.xp += league["xpRewardWin" if won else "xpRewardLose"]
-        self.wins += won
-        if won and self.wins % game.wins_for_bag == 0:
-            self.open_timed_bag(league["tierId"])
+        stage = self.next_stage()
+        if match % 3 == 0 and self.level >= game.career_level and int(stage.get("customFee", 0)) * 5 <= self.coins:
+            self.play_stage(stage, won)
+        else:
+            # The best league of which five matches can be paid, or else the first.
+            leagues = [league for league in (game.kicks if match % 3 == 1 else game.leagues)
+                       if league["levelLock"] <= self.level]
+            league = [l for l in leagues if l["price"] * 5 <= self.coins or l is leagues[0]][-1]
+            self.play_tier(league, league["price"], league["prize"], won)
         while self.cash >= 2 * game.bag_price:
             self.cash -= game.bag_price
             self.open_shop_bag("premium")
@@ -98,6 +107,38 @@ class Player:
             self.level_up()
         for card in self.owned:
             self.upgrade(card, match)
+
+    def play_tier(self, tier, fee, prize, won):
+        self.broke += self.coins < fee
+        self.coins = max(0, self.coins - fee) + won * prize
+        self.xp += tier["xpRewardWin" if won else "xpRewardLose"]
+        self.wins += won
+        if won and self.wins % self.game.wins_for_bag == 0:
+            self.open_timed_bag(tier["tierId"])
+
+    def next_stage(self):
+        """Of the career; while medals are missing for it, the one that brought the fewest."""
+        stages, number = self.game.stages, len(self.medals)
+        if number < len(stages) and sum(self.medals) >= self.game.medals_for_chapter[stages[number]["chapterId"]]:
+            return stages[number]
+        return stages[self.medals.index(min(self.medals))]
+
+    def play_stage(self, stage, won):
+        if stage["stageType"] == "multi":
+            fee = int(stage["customFee"])
+            self.play_tier(self.game.tiers[str(loads(stage["gamePlayJson"])["tierId"])], fee, 2 * fee, won)
+        if not won:
+            return
+        medals, place = 1 + int(self.random.random() * 3), self.game.stages.index(stage)
+        if place < len(self.medals):
+            self.medals[place] = max(medals, self.medals[place])
+            return
+        self.medals.append(medals)
+        prize = int(stage.get("prizeAmount", 0))
+        if stage.get("prizeID") == "gold":
+            self.cash += prize
+        else:
+            self.coins += prize
 
     def level_up(self):
         row = self.game.levels[self.level]
@@ -163,8 +204,10 @@ def table(names, rows):
 def page(game, rows):
     leagues = [[league["tierId"], league["levelLock"], league["price"], league["prize"],
                 league["prize"] // 2 - league["price"], league["xpRewardWin"],
-                int(game.levels[league["levelLock"]]["coinsAward"])] for league in game.leagues]
-    league_names = ["league", "from level", "fee", "prize", "gain a match", "experience for a win", "coins for a level"]
+                int(game.levels[league["levelLock"]]["coinsAward"]), kicks["price"], kicks["prize"]]
+               for league, kicks in zip(game.leagues, game.kicks)]
+    league_names = ["league", "from level", "fee", "prize", "gain a match", "experience for a win", "coins for a level",
+                    "fee for free kicks", "their prize"]
     return f"""# What the numbers do
 
 This page is written by `tools/configuration/economy.py` from the tables in `content/configuration/`; a test tells when
@@ -178,10 +221,11 @@ little on each.
 {table(league_names, leagues)}
 ## A player's way
 
-{RUNS} players win half of their shooting races, ten a day. They collect what is free, open the bags that they win, buy
-upgrades and now and then a bag, and play where they can pay five matches. This is how the one in the middle stands:
+{RUNS} players win half of their matches, ten a day: free kicks, shooting races and stages of the career in turn. They
+collect what is free, open the bags that they win, buy upgrades and now and then a bag, and play where they can pay five
+matches. This is how the one in the middle stands:
 
-{table(["matches", "level", "leagues open", "coins", "cash", "balls", "upgrades"], rows)}"""
+{table(["matches", "level", "leagues open", "coins", "cash", "balls", "upgrades", "career stages"], rows)}"""
 
 
 def faults(game, players, rows):
@@ -191,6 +235,8 @@ def faults(game, players, rows):
         yield f"{late} of {RUNS} players have no upgrade after ten matches"
     if any(player.broke for player in players):
         yield "some players can't pay the first league's fee"
+    if any(len(player.medals) < len(game.stages) for player in players):
+        yield "some players don't reach the career's end"
     for before, after in zip(rows, rows[1:]):
         if any(now <= then for now, then in zip(after[1:2] + after[5:], before[1:2] + before[5:])):
             yield f"nothing to gain between {before[0]} and {after[0]} matches"
