@@ -520,8 +520,6 @@ public:
     // By chapter, or special event.
     engine::OrderedMap<int, std::vector<StadiumWP>> ParseStadiumWeatherConfiguration() const;
 
-    engine::OrderedMap<std::string, std::string> weatherNameFallbacks;  // for weather that this build doesn't know
-
     std::vector<std::pair<std::string, int>> GetStadiumScenesChance(int id) const;  // scenes and their weights
     std::string GetWeightedRandomSceneForStadium(int id, const std::string& defaultScene) const;
 
@@ -586,7 +584,7 @@ private:
     void CheckAndGoToParsing(const std::string& reportedFile, bool success);
     void FallBack();
     void FinishRoad();
-    // Managers that only want to know are called by name, on the first one of that type; false when there is none.
+    // Managers that only want to know are called by name: the first one of that type, if there is any.
     static void Tell(Key manager, Key method);
     static void Tell(Key manager, Key method, const engine::Value& argument);
     static engine::Component* FindManager(Key type);

@@ -3,7 +3,7 @@
 #include "core/text/StringExtensions.h"
 #include "engine/base/Random.h"
 #include "stage/StadiumConfiguration.h"
-#include "stage/StadiumWP.h"
+#include "stage/WeatherManager.h"
 
 using namespace engine;
 
@@ -13,13 +13,19 @@ void ConfigurationManager::ParseWeatherFallbacks() {
         std::string original = TextOrNothing("original", entry), fallback = TextOrNothing("fallback", entry);
         if (original.empty() || fallback.empty()) return;
         original = StringExtensions::Capitalize(original);
-        if (!weatherNameFallbacks.contains(original))
-            weatherNameFallbacks.Set(original, StringExtensions::Capitalize(fallback));
+        if (!WeatherManager::weatherNameFallbacks->contains(original))
+            WeatherManager::weatherNameFallbacks->Set(original, StringExtensions::Capitalize(fallback));
     });
 }
 
 std::vector<std::shared_ptr<StadiumConfiguration>> ConfigurationManager::ParseStadiumConfigs() {
     std::vector<std::shared_ptr<StadiumConfiguration>> stadiums;
+    WeatherManager* weather = WeatherManager::Instance();
+    if (weather && HasSection("stadiumConfig")) {
+        weather->CareeWPS = ParseStadiumWeatherConfiguration();
+        weather->CareerUpdateInterval = ExtractFloatFromDictionary("careerWeaterUpdateInterval", generalDictionary, 8);
+        weather->minLevel = ExtractIntFromDictionary("minLevelForWeather", generalDictionary, 4);
+    }
     ForEachEntryIfAny("stadiumConfig", [&](const Json& entry) {
         auto stadium = std::make_shared<StadiumConfiguration>();
         stadium->configName = TextOrNothing("configName", entry);
@@ -73,6 +79,6 @@ std::string ConfigurationManager::GetWeightedRandomSceneForStadium(int id, const
     for (const auto& [scene, weight] : scenes) total += weight;
     int drawn = Random::Shared().Range(0, total);
     for (const auto& [scene, weight] : scenes)
-        if ((reached += weight) >= drawn) return scene;
-    return defaultScene;
+        if ((reached += weight) > drawn) return scene;
+    return scenes[0].first;  // nothing has a weight
 }

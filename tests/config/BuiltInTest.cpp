@@ -14,7 +14,9 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/base/Workers.h"
+#include "engine/scene/Content.h"
 #include "engine/scene/World.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/TemporaryData.h"
 #include "progression/AchievementsManager.h"
 
@@ -107,6 +109,8 @@ TEST_F(BuiltInConfiguration, EntriesNameOthersThatExist) {
             EXPECT_TRUE(std::ranges::count(known, value)) << from.section << "." << from.name << " " << value;
         }
     }
+    for (const std::string& scene : ValuesOf({"playerMatchesList", "level"}))
+        EXPECT_TRUE(Files::IsFile(Str(Content::Folder(), "/scenes/", scene, ".xml"))) << scene;
 }
 
 TEST_F(BuiltInConfiguration, NamesHaveTexts) {

@@ -1,9 +1,11 @@
 // What tunes matches, and how stadiums look.
+#include <set>
+
 #include "match/Skill.h"
 #include "match/TargetData.h"
 #include "match/WallManager.h"
 #include "stage/StadiumConfiguration.h"
-#include "stage/StadiumWP.h"
+#include "stage/WeatherManager.h"
 #include "tests/config/SectionsTest.h"
 
 using namespace engine;
@@ -60,9 +62,13 @@ TEST_F(MatchTuning, Stadiums) {
     Read(R"({"stadiumConfig": [{"id": 3, "tintGroups": "A , B", "A": "#FF0000,00FF00", "optionalElements": 0}],
              "weatherCareer": [{"chapterId": 2, "weatherType": "rain", "weatherChance": 10},
                                {"chapterId": 3, "weatherType": "snow", "weatherChance": 5}, {"chapterId": 2}],
-             "weatherFallbacks": [{"original": "fog", "fallback": "rain"}, {"original": "Fog", "fallback": "dry"}],
-             "stadiumSceneCareer": [{"chapterId": 1, "sceneName": "first", "sceneChance": 0}]})");
+             "weatherFallbacks": [{"original": "mist", "fallback": "fog"}, {"original": "Mist", "fallback": "rain"}],
+             "stadiumSceneCareer": [{"chapterId": 1, "sceneName": "first", "sceneChance": 0},
+                                    {"chapterId": 3, "sceneName": "a", "sceneChance": 1},
+                                    {"chapterId": 3, "sceneName": "b", "sceneChance": 1}]})");
+    auto* manager = World::Create("Weather")->AddComponent<WeatherManager>();
     auto stadium = ParseStadiumConfigs().at(0);
+    EXPECT_EQ(manager->CareeWPS.size(), 2u);
     ASSERT_EQ(stadium->tintGroups.size(), 1u);
     EXPECT_EQ(stadium->tintGroups[0].groupTag, "A");
     EXPECT_EQ(stadium->tintGroups[0].tint2, (Color{0, 1, 0, 1}));
@@ -75,8 +81,13 @@ TEST_F(MatchTuning, Stadiums) {
     EXPECT_EQ(weather[2].size(), 2u);
     EXPECT_EQ(weather[2][1].weatherType, "none");
     ParseWeatherFallbacks();
-    EXPECT_EQ(weatherNameFallbacks, (OrderedMap<std::string, std::string>{{"Fog", "Rain"}}));
+    EXPECT_EQ(*WeatherManager::weatherNameFallbacks, (OrderedMap<std::string, std::string>{{"Mist", "Fog"}}));
+    EXPECT_EQ(WeatherManager::WeatherFromString("mist"), WeatherManager::WeatherType::Fog);
+    EXPECT_EQ(WeatherManager::WeatherFromString("hail"), WeatherManager::WeatherType::Sunny);
 
     EXPECT_EQ(GetWeightedRandomSceneForStadium(1, "other"), "first");
     EXPECT_EQ(GetWeightedRandomSceneForStadium(2, "other"), "other");
+    std::set<std::string> drawn;
+    for (int i = 0; i < 50; ++i) drawn.insert(GetWeightedRandomSceneForStadium(3, "other"));
+    EXPECT_EQ(drawn, (std::set<std::string>{"a", "b"}));
 }
