@@ -145,7 +145,8 @@ float ConfigurationManager::GetParsedHeightForDirectShot(GameType gameType) cons
 }
 
 float ConfigurationManager::GetBotReplayChance(bool shouldCatch) {
-    if (botReplayChanceBase < 0) botReplayChanceBase = ExtractFloatFromDictionary("BReplayChance", generalDictionary, 0);
+    if (botReplayChanceBase < 0)
+        botReplayChanceBase = ExtractFloatFromDictionary("BReplayChance", generalDictionary, 0);
     if (botReplayChanceIncremented < 0)
         botReplayChanceIncremented = ExtractFloatFromDictionary("BReplayChanceIncremented", generalDictionary, 0);
     return shouldCatch ? botReplayChanceBase : botReplayChanceIncremented;

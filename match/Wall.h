@@ -40,8 +40,8 @@ private:
     void ShowLimiters(bool shown);
     void PlaceLimiters();
 
-    engine::Vector3 displace_;  // their offset when the gliding began
+    engine::Vector3 displace_;                        // their offset when the gliding began
     float offsetStartTime_ = 0, offsetDuration_ = 0;  // game time
-    float jumpTime_ = 0;  // of the last shot that they jumped at
+    float jumpTime_ = 0;                              // of the last shot that they jumped at
     std::array<engine::Ref<engine::SceneObject>, 2> limiters_;
 };

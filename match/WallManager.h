@@ -47,7 +47,7 @@ private:
 
     void Seed(int seed);
     void ShowTierWall(WallPosition position);  // that slides as the tier says
-    WallPosition NextPosition();  // never the last one again
+    WallPosition NextPosition();               // never the last one again
     engine::Vector3 ShooterPosition() const;
     void SetupForMiniGame(WallPosition position, const std::vector<int>& configuration);
     Patterns& CurrentPatterns();

@@ -16,7 +16,8 @@ void BrokenTarget::OnInstantiation() {
     engine::World::Keep(Owner());
     for (SceneObject* container : containers)
         for (SceneObject* piece : container->Children())
-            pieces_.push_back({piece->Get<engine::Rigidbody>(), piece->LocalPosition(), piece->LocalRotation(), {}, {}});
+            pieces_.push_back(
+                {piece->Get<engine::Rigidbody>(), piece->LocalPosition(), piece->LocalRotation(), {}, {}});
 }
 
 void BrokenTarget::PutTogether() {

@@ -1,6 +1,6 @@
 #pragma once
-// Something in the goal to shoot at. Targets come from pools: one for each TargetType. Those in the goal's corners stand
-// where their template does, and all but bullseyes stay where they appear.
+// Something in the goal to shoot at. Targets come from pools: one for each TargetType. Those in the goal's corners
+// stand where their template does, and all but bullseyes stay where they appear.
 #include <string>
 
 #include "core/pool/PoolCollection.h"

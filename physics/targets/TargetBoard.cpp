@@ -68,7 +68,8 @@ public:
             mesh_.uvs.push_back({0.5f - p.x / radius_ / 2, 0.5f + p.y / radius_ / 2});  // seen from +z
         }
         bool fronts = Dot(Cross(corners[1] - corners[0], corners[2] - corners[0]), normals[0]) > 0;
-        for (uint32_t corner : fronts ? std::array<uint32_t, 6>{0, 1, 2, 0, 2, 3} : std::array<uint32_t, 6>{0, 2, 1, 0, 3, 2})
+        for (uint32_t corner :
+             fronts ? std::array<uint32_t, 6>{0, 1, 2, 0, 2, 3} : std::array<uint32_t, 6>{0, 2, 1, 0, 3, 2})
             mesh_.subMeshes[0].push_back(first + corner);
     }
 

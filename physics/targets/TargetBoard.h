@@ -3,7 +3,8 @@
 // round, so that all parts fit together.
 //
 //     <TargetBoard radius="0.55" material="Bullseye"/>
-//     <TargetBoard radius="0.55" ring="0.5 1" pieces="8" material="Bullseye"/>       becomes eight children that can fall
+//     <TargetBoard radius="0.55" ring="0.5 1" pieces="8" material="Bullseye"/>       becomes eight children that can
+//     fall
 #include <memory>
 
 #include "engine/base/Math.h"

@@ -4,8 +4,8 @@
 #include <array>
 
 #include "app/GameManager.h"
-#include "core/TimeManager.h"
 #include "core/collections/ListExtensions.h"
+#include "core/TimeManager.h"
 #include "engine/physics/BoxCollider.h"
 #include "match/Converters.h"
 #include "match/PlayerShots.h"

@@ -20,9 +20,8 @@ static constexpr std::array kMovingTargetsChance = {10, 10, 65, 15};
 static constexpr std::array kMovingTargetsChanceWall = {15, 35, 35, 15};
 
 static const std::vector<TargetType>& GroupTypes(int group, bool animated) {
-    static const std::vector<TargetType> groups[] = {{TargetType::Bullseye},
-                                                     {TargetType::TopLeftAngle, TargetType::TopRightAngle},
-                                                     {TargetType::AnimatedBullseye}};
+    static const std::vector<TargetType> groups[] = {
+        {TargetType::Bullseye}, {TargetType::TopLeftAngle, TargetType::TopRightAngle}, {TargetType::AnimatedBullseye}};
     return groups[animated ? 2 : group];
 }
 
@@ -150,7 +149,8 @@ int TargetsSpawnLogic::DefineTargetsAmount(int alive, bool firstSpawn) {
 
 void TargetsSpawnLogic::spawnTargetWave(TargetsManager& manager, int count) {
     std::vector<SpawnableTargetData> targets;
-    for (SpawnableTargetData target; count > 0 && getNextSpawnableTargetData(target); --count) targets.push_back(target);
+    for (SpawnableTargetData target; count > 0 && getNextSpawnableTargetData(target); --count)
+        targets.push_back(target);
     if (data_->useMovingTargets) calculatemovabletargets(targets);
     for (const SpawnableTargetData& target : targets) spawnTarget(manager, target);
 }

@@ -50,7 +50,8 @@ TEST_F(WallTest, StandsBeforeTheBallInAnotherPlaceEachTime) {
         EXPECT_NE(walls->lastWallPosition, before);
         Vector3 way = Place() - ball;
         EXPECT_NEAR(Dot(way, Data().playerShots->direction), 5.8f, 0.01f);
-        EXPECT_NEAR(Dot(way, walls->wallTransform->Right()), 0.8f * static_cast<float>(1 - walls->lastWallPosition), 0.01f);
+        EXPECT_NEAR(Dot(way, walls->wallTransform->Right()), 0.8f * static_cast<float>(1 - walls->lastWallPosition),
+                    0.01f);
         EXPECT_NE(Players(), "00000");
     }
     walls->HideWall();

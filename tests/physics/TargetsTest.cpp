@@ -83,13 +83,18 @@ TEST_F(TargetsTest, StandApartWhateverTheSeed) {
             ASSERT_GE(all.size(), 3u) << first;
             for (size_t i = 0; i < all.size(); ++i) {
                 int column = all[i]->cellColumn;
-                if (all[i]->targetType == TargetType::TopLeftAngle) { EXPECT_EQ(column, 4); }
-                if (all[i]->targetType == TargetType::TopRightAngle) { EXPECT_EQ(column, 0); }
+                if (all[i]->targetType == TargetType::TopLeftAngle) {
+                    EXPECT_EQ(column, 4);
+                }
+                if (all[i]->targetType == TargetType::TopRightAngle) {
+                    EXPECT_EQ(column, 0);
+                }
                 EXPECT_LE(all[i]->moveDistance, 2);
                 for (size_t k = 0; k < i; ++k)
                     for (float later = 0; later < 12; later += 0.5f) {
                         float time = match->GetMatchTime() + later;
-                        EXPECT_GT(Distance(all[i]->GetFutureWorldPosition(time), all[k]->GetFutureWorldPosition(time)), 1)
+                        EXPECT_GT(Distance(all[i]->GetFutureWorldPosition(time), all[k]->GetFutureWorldPosition(time)),
+                                  1)
                             << Describe();
                     }
             }
@@ -185,7 +190,8 @@ TEST_F(TargetsTest, PiecesFlyOffAndAreWholeTheNextTime) {
         ASSERT_TRUE(Hit(target, {0, -0.4f, 0}));
         while (World::FindAll<BrokenTarget>().empty()) world.Run(0.01);
         std::vector<Vector3> places;
-        std::vector<engine::Rigidbody*> pieces = World::FindFirst<BrokenTarget>()->Owner().GetAllBelow<engine::Rigidbody>();
+        std::vector<engine::Rigidbody*> pieces =
+            World::FindFirst<BrokenTarget>()->Owner().GetAllBelow<engine::Rigidbody>();
         ASSERT_GT(pieces.size(), 10u);
         for (engine::Rigidbody* piece : pieces) places.push_back(piece->Owner().Position());
         if (time == 0) first = places;
@@ -230,11 +236,11 @@ TEST_F(TargetsTest, HelpTheAim) {
         int accuracy;
         float miss, help;  // metres aside
     } cases[] = {
-        {TargetType::Bullseye, 0, 1, 0.5f, 0},           {TargetType::Bullseye, 0, 5, 0.35f, 0.35f * 0.805f},
-        {TargetType::Bullseye, 0, 5, 0.15f, 0},          {TargetType::Bullseye, 0, 5, 0.9f, 0.42f},
-        {TargetType::Bullseye, 0, 5, 0.95f, 0},          {TargetType::Bullseye, 0.0001f, 1, 0.78f, 0.3f},
-        {TargetType::Bullseye, 0.0001f, 1, 0.82f, 0},    {TargetType::TopLeftAngle, 0, 1, 0.4f, 0.352f},
-        {TargetType::TopLeftAngle, 0, 1, 0.42f, 0},      {TargetType::TopLeftAngle, 0, 11, 0.49f, 0.49f * 0.88f},
+        {TargetType::Bullseye, 0, 1, 0.5f, 0},         {TargetType::Bullseye, 0, 5, 0.35f, 0.35f * 0.805f},
+        {TargetType::Bullseye, 0, 5, 0.15f, 0},        {TargetType::Bullseye, 0, 5, 0.9f, 0.42f},
+        {TargetType::Bullseye, 0, 5, 0.95f, 0},        {TargetType::Bullseye, 0.0001f, 1, 0.78f, 0.3f},
+        {TargetType::Bullseye, 0.0001f, 1, 0.82f, 0},  {TargetType::TopLeftAngle, 0, 1, 0.4f, 0.352f},
+        {TargetType::TopLeftAngle, 0, 1, 0.42f, 0},    {TargetType::TopLeftAngle, 0, 11, 0.49f, 0.49f * 0.88f},
         {TargetType::HalfBullseyeTop, 0, 5, 0.35f, 0},
     };
     for (const auto& c : cases) {
