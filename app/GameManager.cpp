@@ -4,9 +4,14 @@
 #include "career/TierData.h"
 #include "engine/scene/Type.h"
 #include "match/GameplayManager.h"
+#include "net/ServerConnection.h"
 #include "physics/ball/BallPhysics.h"
 #include "screens/match/ingame/UIIngamePage.h"
 #include "stage/lighting/StageGraphicManager.h"
+#include "ui/UIManager.h"
+#include "ui/UIPage.h"
+#include "ui/UIPanel.h"
+#include "ui/UIPopup.h"
 #include "ui/UIRoot.h"
 
 static const auto type = engine::Describe<GameManager>("GameManager")
@@ -43,6 +48,19 @@ void GameManager::ResetGameplay() {
 }
 
 // --- Menus or match
+
+void GameManager::OnChangeLanguage() {
+    UIManager* screens = UIManager::Get();
+    if (!screens) return;
+    if (ServerConnection* connection = ServerConnection::Instance()) connection->ChangeLocaleRequest();
+    if (UIPage* page = screens->ActivePage()) page->Owner().Send("OnChangeLanguage");
+    if (UIPopup* popup = screens->FrontPopup()) popup->Owner().Send("OnChangeLanguage");
+    if (const UIRoot* root = UIRoot::Instance()) {
+        const auto panels = root->GetActivePanelList();
+        for (const auto& panel : panels)
+            if (panel) panel->Owner().Send("OnChangeLanguage");
+    }
+}
 
 void GameManager::SetupForOffgame(bool menus, bool initialize) {
     isOffgame_ = menus;

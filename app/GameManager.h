@@ -1,6 +1,7 @@
 #pragma once
 // The hub: what is played now, and whether the menus or a match are shown.
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "app/types.h"
@@ -37,9 +38,13 @@ public:
     bool IsOffgame() const { return isOffgame_; }
 
     void StartGameplay(std::shared_ptr<const TierData> tierData, int roomId);
-    void ResetGameplay();  // practice anew
+    void ResetGameplay();     // practice anew
+    void OnChangeLanguage();  // tells the server, and what the player has before him
     void SetupForOffgame(bool menus, bool initialize);
     void IngameElementsHandling(bool isInGame);
+
+    // "1:05:09:", or as a clock: "05:09.30". Seconds.
+    static std::string GetLimitedTimeString(double span, bool showWeeks, bool useClockFormatIfOnlyDaytime);
 
     void OnCreate() override;
 

@@ -1,23 +1,26 @@
 #include "app/LocalizationManager.h"
 
+#include "app/GameManager.h"
 #include "config/BuiltInFiles.h"
+#include "core/native/PluginsUtils.h"
 #include "core/Order.h"
 #include "core/text/StringUtils.h"
 #include "engine/base/Log.h"
 #include "engine/base/Xml.h"
 #include "engine/program/Program.h"
-#include "engine/scene/PerRun.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Files.h"
+#include "engine/text/TextLayout.h"
 #include "engine/ui/Text.h"
+#include "ui/UIRoot.h"
 
 using namespace engine;
 
 static const auto type =
-    engine::Describe<LocalizationManager>("LocalizationManager")
+    Describe<LocalizationManager>("LocalizationManager")
         .CreateOrder(CreateRank::Translations)
-        .Field("currentLangId", &LocalizationManager::currentLangId)
+        .Field("currentLangId", &LocalizationManager::CurrentLangId, &LocalizationManager::SetCurrentLangId)
         .Method("ChangeLanguage", &LocalizationManager::ChangeLanguage);
 static PerRun<Ref<LocalizationManager>> instance;
 
@@ -27,9 +30,50 @@ LocalizationManager* LocalizationManager::Instance() {
 
 void LocalizationManager::OnCreate() {
     *instance = this;
-    if (const std::string& asked = Program::Options().language; !asked.empty()) currentLangId = asked;
-    Vosk::Core::StringUtils::IsPersianLanguageCheck = [] { return *instance && (*instance)->currentLangId == "fa"; };
+    if (const std::string& asked = Program::Options().language; !asked.empty()) currentLangId_ = asked;
+    Vosk::Core::StringUtils::IsPersianLanguageCheck = [] {
+        return *instance && (*instance)->CurrentLangID_TwoChars() == "fa";
+    };
     ReloadTexts();
+    PreloadLetters();
+}
+
+// ---- Languages
+
+bool LocalizationManager::LanguageIsDefined(std::string_view langId, bool avoidCheckSubString) const {
+    std::string id = Lower(langId);
+    return strings_.contains(id) || (id.size() >= 3 && !avoidCheckSubString && strings_.contains(id.substr(0, 2)));
+}
+
+void LocalizationManager::SetCurrentLangId(const std::string& langId) {
+    std::string id = Replace(langId, "_", "-");
+    currentLangId_ = LanguageIsDefined(id, false) ? id : DefaultLanguageId;
+}
+
+std::string LocalizationManager::CurrentLangID_TwoChars() const {
+    std::string id = Lower(currentLangId_);
+    return strings_.contains(id) ? id.substr(0, 2) : DefaultLanguageId;
+}
+
+std::string LocalizationManager::GetSystemLangId() {
+    return PluginsUtils::GetLocale();
+}
+
+void LocalizationManager::ChangeLanguage(const std::string& langId) {
+    SetCurrentLangId(langId == "system" ? systemLangId_ : langId);
+    ShowTexts();
+    if (GameManager* game = GameManager::Instance()) game->OnChangeLanguage();
+    LanguageChanged->Invoke();
+    savedLangId = langId;
+}
+
+void LocalizationManager::OnApplicationPause(bool paused) {
+    UIRoot* screens = UIRoot::Instance();
+    if (paused || !GameManager::Instance() || !screens) return;
+    systemLangId_ = GetSystemLangId();
+    bool followsDevice = savedLangId == "system" && LanguageIsDefined(systemLangId_, false);
+    if (followsDevice && currentLangId_ != Replace(systemLangId_, "_", "-")) ChangeLanguage("system");
+    if (screens->languagePanel.IsActive()) screens->ShowLanguagePanel();
 }
 
 void LocalizationManager::ShowTexts() const {
@@ -37,58 +81,79 @@ void LocalizationManager::ShowTexts() const {
     for (SceneObject* root : World::Roots()) root->Broadcast("SyncLanguageLayout");
 }
 
-std::string LocalizationManager::CurrentLangID_TwoChars() const {
-    std::string id = Lower(currentLangId);
-    return strings_.contains(id) ? id.substr(0, 2) : DefaultLanguageId;
+// So that no screen waits for them.
+void LocalizationManager::PreloadLetters() const {
+    static constexpr std::string_view kCommon = "0123456789!@#$%&*()-_+=`[]{}:;\"'<>,.?/ ";
+    std::string language = CurrentLangID_TwoChars();
+    std::string_view alphabet = language == "tr" ? "AaBbCcÇçDdEeFfGgĞğHhIıİiJjKkLlMmNnOoÖöPpRrSsŞşTtUuÜüVvYyZz"
+                                : language == "ru" ? "АаБбВвГгДдЕеЁёЖжЗзИиЙйКкЛлМмНнОоПпРрСсТтУуФфХхЦцЧчШшЭэЮЯ"
+                                : language == "fa" ? "آابپتثجچحخدذرزژسشصضطظعغفقکگلمنوهیئيئةأإؤءًٌٍَُِّْپچژکگی"
+                                                   : "¡¿abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
+    TextStyle style;
+    for (FontFamily font : {FontFamily::Text, FontFamily::Headline}) {
+        style.font = font;
+        TextLayout(Str(kCommon, alphabet), style);
+    }
 }
 
-void LocalizationManager::ChangeLanguage(const std::string& langId) {
-    std::string id = Replace(Lower(langId), "_", "-");
-    currentLangId = strings_.contains(id) || strings_.contains(id.substr(0, 2)) ? id : DefaultLanguageId;
-    savedLangId = langId;
+// ---- Texts
+
+void LocalizationManager::ReloadTexts() {
+    std::string path = Files::DataPath("translations.xml"), text, error;
+    bool isDownloaded = Files::IsFile(path) && Files::ReadText(path, text, &error);
+    if (!error.empty())
+        Log::Warning(
+            Str("LocalizationManager: failed to read '", path, "', falling back to bundled localization. ", error));
+    isDownloaded = isDownloaded && ReadTexts(text);
+    if (!isDownloaded && !ReadTexts(BuiltInFiles::Read("translations.xml"))) return;
+    if (isDownloaded && !LanguageIsDefined(currentLangId_, false)) currentLangId_ = DefaultLanguageId;
     ShowTexts();
 }
 
-static bool Parse(const std::string& text, const char* whose, XmlElement& root) {
-    std::string error;
-    if (ParseXml(text, root, &error)) return true;
-    Log::Error(Str("[LocalizationManager] ", whose, " translations.xml: ", error));
-    return false;
-}
-
-void LocalizationManager::ReloadTexts() {
-    std::string text;
+bool LocalizationManager::ReadTexts(const std::string& text) {
     XmlElement root;
-    bool isLoaded = Files::ReadText(Files::DataPath("translations.xml"), text) && Parse(text, "the downloaded", root);
-    if (!isLoaded && !Parse(BuiltInFiles::Read("translations.xml"), "the built-in", root)) return;
+    std::string error;
+    if (!ParseXml(text, root, &error)) {
+        Log::Error(Str("LocalizationManager: failed to parse translations XML. ", error));
+        return false;
+    }
     strings_.clear();
     for (const XmlElement& language : root.children) {
         const std::string* id = language.Attribute("id");
-        if (!id || strings_.contains(*id)) {
-            Log::Warning(Str("[LocalizationManager] line ", language.line, ": a language without an id of its own"));
+        if (!id) continue;
+        if (strings_.contains(*id)) {
+            Log::Warning(Str("LocalizationManager: duplicate language id '", *id, "', keeping first."));
             continue;
         }
         Texts& texts = strings_[*id];
         for (const XmlElement& entry : language.children) {
             if (texts.contains(entry.name))
-                Log::Warning(Str("[LocalizationManager] duplicate key '", entry.name, "' in language '", *id, "'"));
+                Log::Warning(Str("LocalizationManager: duplicate key '", entry.name, "' in language '", *id,
+                                 "', keeping first value."));
             else
-                texts.Set(entry.name, entry.text);
+                texts.Set(entry.name, entry.cdata);
         }
     }
-    ShowTexts();
+    return true;
 }
 
-const LocalizationManager::Texts* LocalizationManager::TextsOf(std::string_view locale) const {
+const std::string* LocalizationManager::Find(std::string_view locale, std::string_view key) const {
     std::string id = Lower(locale);
-    if (const Texts* texts = strings_.Find(id)) return texts;
-    if (const Texts* texts = strings_.Find(id.substr(0, 2))) return texts;
-    return strings_.Find("en");
+    const Texts* texts = strings_.Find(id);
+    if (!texts && id.size() > 2) texts = strings_.Find(id.substr(0, 2));
+    if (!texts) texts = strings_.Find("en");
+    return texts ? texts->Find(key) : nullptr;
 }
 
 std::string LocalizationManager::GetLocaleStringWithLocale(std::string_view locale, std::string_view key) const {
-    const Texts* texts = TextsOf(locale);
-    const std::string* text = texts ? texts->Find(key) : nullptr;
+    const std::string* text = Find(locale, key);
     if (!text) return std::string(key);
     return text->empty() ? std::string(key) + " (empty)" : *text;
+}
+
+bool LocalizationManager::TryGetLocaleStringWithLocale(std::string_view locale, std::string_view key,
+                                                       std::string& text) const {
+    const std::string* found = Find(locale, key);
+    if (found && !found->empty()) text = *found;
+    return found && !found->empty();
 }

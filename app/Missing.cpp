@@ -23,6 +23,7 @@ MISSING std::shared_ptr<const SpecialEventExtraDataSO> SpecialEventsManager::Get
 MISSING void ClientTriggersManager::Trigger(ClientTriggerEventType, bool, const std::vector<TypedParameter>&) {}
 
 MISSING void ServerConnection::GetUserInfo() {}
+MISSING void ServerConnection::ChangeLocaleRequest() {}
 MISSING void ServerConnection::RequestImage(const std::string& url, int,
                                             std::function<void(std::shared_ptr<engine::Texture>, const std::string&)>,
                                             std::function<void(const std::string&)> failedCallback) {

@@ -32,6 +32,7 @@ public:
     // With what the player last logged in. Where the settings hold nonsense it is a guest; `repair` writes that down.
     static vazizo::create_session::realm_enum GetStoredRealmEnum(bool repair);
     void GetUserInfo();  // asks for the player's own statistics
+    void ChangeLocaleRequest();
 
     // ==== Pictures of players
 
@@ -40,7 +41,7 @@ public:
     std::string GetAvatarUrl(std::string_view playerId, int& textureSize, AvatarUrlSizeTier tier) const;
     static std::string GetDefaultAvatarUrl();
     // One at a time. One of the two is called on the main thread.
-    void RequestImage(const std::string& url, int textureSize,
+    virtual void RequestImage(const std::string& url, int textureSize,
                       std::function<void(std::shared_ptr<engine::Texture>, const std::string& url)> callback,
                       std::function<void(const std::string& url)> failedCallback);
 

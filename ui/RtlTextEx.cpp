@@ -10,6 +10,8 @@ static const auto type = engine::Describe<RtlTextEx, engine::Text>("RtlTextEx")
                              .Field("hasOutline", &RtlTextEx::hasOutline)
                              .Method("SyncLanguageLayout", &RtlTextEx::SyncLanguageLayout);
 
+static constexpr float kUsualOutline = 0.42f;
+
 bool RtlTextEx::IsCurrentLanguageRtl() {
     const LocalizationManager* texts = LocalizationManager::Instance();
     return texts && texts->CurrentLangID_TwoChars() == "fa";
@@ -54,8 +56,13 @@ void RtlTextEx::SetHasOutline(bool outline) {
     hasOutline = outline;
 }
 
+void RtlTextEx::SetOutlineColor(const engine::Color& color) {
+    SetHasOutline(true);
+    Text::SetOutlineColor(color);
+}
+
 void RtlTextEx::SetOutlineEnabled(bool enabled) {
     hasOutline = hasOutline || enabled;
-    if (defaultOutlineWidth_ < 0) defaultOutlineWidth_ = OutlineWidth();
+    if (defaultOutlineWidth_ < 0) defaultOutlineWidth_ = OutlineWidth() > 0 ? OutlineWidth() : kUsualOutline;
     SetOutlineWidth(enabled ? defaultOutlineWidth_ : 0);
 }

@@ -8,7 +8,8 @@ public:
     // Outlined texts; content that gives an outline sets it.
     bool hasOutline = false;
     void SetHasOutline(bool outline);
-    void SetOutlineEnabled(bool enabled);  // remembers how wide it was
+    void SetOutlineEnabled(bool enabled);              // remembers how wide it was
+    void SetOutlineColor(const engine::Color& color);  // gives it one if it has none
 
     static bool IsCurrentLanguageRtl();
     static engine::TextAlignment MirrorHorizontalAlignment(engine::TextAlignment alignment) {

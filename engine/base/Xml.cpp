@@ -45,6 +45,7 @@ public:
                 Copy(child, element.children.emplace_back(), level + 1);
             else
                 element.text += child.value();
+            if (child.type() == pugi::node_cdata) element.cdata += child.value();
             if (!error.empty()) return;
         }
     }

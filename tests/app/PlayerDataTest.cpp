@@ -203,8 +203,9 @@ TEST_F(Profile, TokensLieApartFromTheSettings) {
     }
 }
 
-TEST_F(Profile, FollowsTheServersClock) {
-    player->SyncClientAndServerTime(5'000'000);
+TEST(PlayerData, FollowsTheServersClock) {
+    TestWorld world;
+    World::Create("Player")->AddComponent<PlayerData>()->SyncClientAndServerTime(5'000'000);
     world.Run(2);
     EXPECT_NEAR(PlayerData::currentServerUnixTimestamp(), 5'002'000, 50);
 }

@@ -48,8 +48,9 @@ TEST_F(Leagues, CoverLevelsAndPlacements) {
 
 TEST_F(Leagues, RanksHaveTitles) {
     Files::Write(Files::DataPath("translations.xml"),
-                 R"(<texts><l id="fa"><rank_07_tag>fa 7</rank_07_tag><rank_10_tag>fa 10</rank_10_tag></l>
-                           <l id="en"><rank_10_tag>en 10</rank_10_tag></l></texts>)");
+                 R"(<texts><l id="fa"><rank_07_tag><![CDATA[fa 7]]></rank_07_tag>
+                              <rank_10_tag><![CDATA[fa 10]]></rank_10_tag></l>
+                           <l id="en"><rank_10_tag><![CDATA[en 10]]></rank_10_tag></l></texts>)");
     World::Create("Texts")->AddComponent<LocalizationManager>();
     World::Create("Player")->AddComponent<PlayerData>()->userData.SetLevel(9);
     progressDictionary = {{0, JsonObject{{"rankingID", JsonObject{{"_value", 7}}}}},

@@ -8,7 +8,6 @@ import json
 import re
 import sys
 from pathlib import Path
-from xml.sax.saxutils import escape
 
 LANGUAGES = ("fa", "en")
 CELL = re.compile(r'"([^"]*)"|(\S+)')
@@ -110,7 +109,7 @@ def main(source, target):
     configuration = {section: [{name: {"_value": value} for name, value in entry.items()} for entry in entries]
                      for section, entries in read_tables(source).items()}
     translations = "\n".join(
-        f'<language id="{language}">\n' + "".join(f"<{key}>{escape(text)}</{key}>\n" for key, text in texts.items()) +
+        f'<language id="{language}">\n' + "".join(f"<{key}><![CDATA[{text}]]></{key}>\n" for key, text in texts.items()) +
         "</language>" for language, texts in read_texts(source / "texts").items())
     files = {
         "ValueMap.json": json.dumps({"valueMap": {}}),

@@ -1,0 +1,74 @@
+#include "ui/shell/CountdownShower.h"
+
+#include <utility>
+
+#include "app/GameManager.h"
+#include "app/LocalizationManager.h"
+#include "core/native/PluginsUtils.h"
+#include "core/TimeManager.h"
+#include "engine/scene/Type.h"
+#include "ui/RtlTextEx.h"
+
+static const auto type = engine::Describe<CountdownShower>("CountdownShower")
+                             .Field("OnCountdownEnded", &CountdownShower::OnCountdownEnded)
+                             .Field("useActiveText", &CountdownShower::useActiveText)
+                             .Field("activeTextId", &CountdownShower::activeTextId)
+                             .Field("targetToReplace", &CountdownShower::targetToReplace)
+                             .Field("useFinishedText", &CountdownShower::useFinishedText)
+                             .Field("finishedTextId", &CountdownShower::finishedTextId)
+                             .Field("useNotSetText", &CountdownShower::useNotSetText)
+                             .Field("notSetTextId", &CountdownShower::notSetTextId)
+                             .Field("UseClockFormatIfOnlyDaytime", &CountdownShower::UseClockFormatIfOnlyDaytime)
+                             .Method("SetRemainigTime", &CountdownShower::SetRemainigTime);
+
+void CountdownShower::OnCreate() {
+    textUi_ = Get<RtlTextEx>();
+}
+
+void CountdownShower::OnEnable() {
+    const LocalizationManager* texts = LocalizationManager::Instance();
+    if (!texts || !textUi_) return;
+    activeText_ = texts->GetLocaleString(activeTextId);
+    notSetText_ = texts->GetLocaleString(notSetTextId);
+    finishedText_ = texts->GetLocaleString(finishedTextId);
+    if (IsSet())
+        textUi_->SetText("");
+    else
+        ShowNotSet();
+    forceUpdate_ = true;
+}
+
+void CountdownShower::ShowNotSet() {
+    if (textUi_) textUi_->SetText(useNotSetText ? notSetText_ : "");
+}
+
+void CountdownShower::Reset() {
+    lastUpdateTime_ = 0;
+    remainingTimeAtSetup_ = -1;
+    shouldUpdate_ = false;
+    ShowNotSet();
+}
+
+void CountdownShower::SetRemainigTime(float time, const std::string& activeString) {
+    remainingTimeAtSetup_ = time;
+    timeAtSetup_ = PluginsUtils::GetNativeRealtimeSinceStartup();
+    if (!activeString.empty()) activeText_ = activeString;
+    shouldUpdate_ = forceUpdate_ = true;
+    Refresh();
+}
+
+void CountdownShower::Refresh() {
+    bool isForced = std::exchange(forceUpdate_, false) && IsSet();
+    bool isDue = shouldUpdate_ && TimeManager::time() - lastUpdateTime_ > 0.5f;
+    if (!textUi_ || (!isForced && !isDue)) return;
+    float left = remainingTimeAtSetup_ - (PluginsUtils::GetNativeRealtimeSinceStartup() - timeAtSetup_);
+    if (left >= 0 || !useFinishedText) {
+        lastUpdateTime_ = TimeManager::time();
+        std::string time = GameManager::GetLimitedTimeString(left, false, UseClockFormatIfOnlyDaytime);
+        if (time.ends_with(':')) time.pop_back();
+        textUi_->SetText(useActiveText ? engine::Replace(activeText_, targetToReplace, time) : time);
+        return;
+    }
+    textUi_->SetText(finishedText_);
+    if (std::exchange(shouldUpdate_, false)) OnCountdownEnded.Invoke();
+}

@@ -1,0 +1,27 @@
+#include "ui/shell/ForcedCacheFont.h"
+
+#include "engine/scene/Type.h"
+#include "engine/text/TextLayout.h"
+
+using namespace engine;
+
+static const auto type = Describe<ForcedCacheFont>("ForcedCacheFont").Field("cacheFonts", &ForcedCacheFont::cacheFonts);
+static const auto record = DescribeRecord<ForcedCacheFont::CacheFont>()
+                               .Field("font", &ForcedCacheFont::CacheFont::font)
+                               .Field("bold", &ForcedCacheFont::CacheFont::bold)
+                               .Field("italic", &ForcedCacheFont::CacheFont::italic);
+
+const std::string ForcedCacheFont::kPrecacheFontGlyphsString =
+    "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789!@#$%^&*()-_+=~`[]{}|\\:;\"'<>,.?/ ";
+
+void ForcedCacheFont::OnStart() {
+    for (const CacheFont& font : cacheFonts) StartRoutine(PrecacheFontGlyphs(font, kPrecacheFontGlyphsString));
+}
+
+Routine ForcedCacheFont::PrecacheFontGlyphs(CacheFont font, std::string glyphs) {
+    for (char letter : glyphs) {
+        TextLayout(std::string(1, letter),
+                   {.font = font.font, .bold = font.bold, .italic = font.italic, .tags = false});
+        co_await NextFrame();
+    }
+}

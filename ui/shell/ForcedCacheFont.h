@@ -1,0 +1,23 @@
+#pragma once
+// Makes the pictures of letters ahead of use, one letter a frame, so that no screen stumbles over them.
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Routine.h"
+#include "engine/text/TextStyle.h"
+
+class ForcedCacheFont : public engine::Component {
+public:
+    static const std::string kPrecacheFontGlyphsString;
+
+    struct CacheFont {
+        engine::FontFamily font = engine::FontFamily::Text;
+        bool bold = false, italic = false;
+    };
+    std::vector<CacheFont> cacheFonts;
+
+    engine::Routine PrecacheFontGlyphs(CacheFont font, std::string glyphs);
+
+    void OnStart() override;
+};

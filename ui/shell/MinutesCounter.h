@@ -1,0 +1,23 @@
+#pragma once
+// The minutes that are left, rounded up, with their word.
+#include "engine/scene/Component.h"
+#include "engine/scene/Event.h"
+
+class RtlTextEx;
+
+class MinutesCounter : public engine::Component {
+public:
+    engine::Event<> Driiin;  // they have run out
+    engine::Ref<RtlTextEx> TextField;
+
+    void SetTime(float secondsToWait);  // of game time
+    void Stop();                        // the text stays
+    int GetCurrentMinutes() const;
+    void UpdateText();
+
+    void OnFrame() override;
+
+private:
+    float finalTime_ = -1;  // game time; -1: stopped
+    int minutes_ = 0;       // as shown
+};
