@@ -233,7 +233,10 @@ int Pack(std::vector<Picture>& pictures) {
             stbrp_pack_rects(&context, rects.data(), static_cast<int>(rects.size()));
             for (const stbrp_rect& rect : rects) {
                 Picture* picture = left[rect.id];
-                if (!rect.was_packed) rest.push_back(picture);
+                if (!rect.was_packed) {
+                    rest.push_back(picture);
+                    continue;
+                }
                 picture->page = page;
                 picture->x = rect.x + kMargin;
                 picture->y = rect.y + kMargin;
