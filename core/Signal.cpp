@@ -12,7 +12,7 @@ void Signal::Invoke(const engine::Value& value) const {
 }
 
 void Signal::AddTarget(engine::SceneObject& object, std::string_view method) {
-    targets_.push_back({&object, std::string(method)});
+    targets_.push_back({&object, std::string(method), {}});
 }
 
 void Signal::RemoveTarget(const engine::SceneObject* object, std::string_view method) {

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-void NamedCall::Invoke(const Value& argument) const {
-    if (object) object->Send(method, argument);
+void NamedCall::Invoke(const Value& value) const {
+    if (object) object->Send(method, argument.empty() ? value : Value(argument));
 }
 
 static bool Answers(const SceneObject& object, std::string_view method) {
@@ -18,17 +18,22 @@ static bool Answers(const SceneObject& object, std::string_view method) {
 }
 
 bool FieldTraits<NamedCall>::Parse(const FieldSource& source, NamedCall& call) {
-    std::string_view text = source.Text();
+    std::string_view text = source.Text(), argument;
+    if (size_t start = text.find('('); start != text.npos && text.ends_with(')')) {
+        argument = text.substr(start + 1, text.size() - start - 2);
+        text = text.substr(0, start);
+    }
     size_t dot = text.rfind('.');
     std::string_view path = dot == text.npos ? "" : text.substr(0, dot);
     SceneObject* object = source.Object(path);
-    call = {object, std::string(text.substr(dot + 1))};
+    call = {object, std::string(text.substr(dot + 1)), std::string(argument)};
     if (!object) return false;
     return Answers(*object, call.method) || source.Fail(Str("nothing on ", object->Path(), " answers to ", call.method));
 }
 
 std::string FieldTraits<NamedCall>::Text(const NamedCall& call) {
-    return Str(call.object ? call.object->Path() : "none", ".", call.method);
+    return Str(call.object ? call.object->Path() : "none", ".", call.method,
+               call.argument.empty() ? "" : "(" + call.argument + ")");
 }
 
 void FieldTraits<NamedCall>::Redirect(NamedCall& call, const CloneMap& map) {

@@ -1,6 +1,6 @@
 #pragma once
 // A method of some object, known by name. This is how content ties controls to what they do:
-//     <Button onClick="ShopPage.Signal_OnBuyRelease; .Signal_OnRelease"/>      ".Name": a method beside the caller
+//     <Button onClick="ShopPage.Signal_OnBuyRelease; .PushPopup(OptionsPopup)"/>      ".Name": a method beside the caller
 #include <string>
 #include <string_view>
 #include <vector>
@@ -19,8 +19,9 @@ struct FieldTraits;
 struct NamedCall {
     Ref<SceneObject> object;
     std::string method;
+    std::string argument;  // comes before what the caller gives
 
-    void Invoke(const Value& argument = {}) const;  // on every component of the object that has it; see SceneObject::Send
+    void Invoke(const Value& value = {}) const;  // on every component of the object that has it; see SceneObject::Send
 };
 
 template <>

@@ -46,6 +46,11 @@ std::string Value::Text() const {
     return {};
 }
 
+std::string_view Value::View() const {
+    auto* v = std::any_cast<std::string>(&any_);
+    return v ? *v : std::string_view();
+}
+
 void Value::ReportOther(const std::type_info& wanted) const {
     if (!IsEmpty()) Log::Error(Str("a value of the type ", any_.type().name(), " was given for one of ", wanted.name()));
 }

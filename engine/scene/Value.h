@@ -32,6 +32,7 @@ public:
     template <class T>
     T As() const {
         if constexpr (std::is_same_v<T, std::string>) return Text();
+        else if constexpr (std::is_same_v<T, std::string_view>) return View();
         else if constexpr (std::is_same_v<T, bool>) return IsTrue();
         else if constexpr (std::is_floating_point_v<T>) return static_cast<T>(Number());
         else if constexpr (std::is_integral_v<T> || std::is_enum_v<T>) return static_cast<T>(Whole());
@@ -45,6 +46,7 @@ public:
     int64_t Whole() const;  // cut towards zero
     Entity* Target() const;
     std::string Text() const;
+    std::string_view View() const;  // of the text that it holds, as long as it lives; empty when it is none
     std::vector<Value> List() const;  // itself alone when it is none
 
 private:

@@ -1,9 +1,11 @@
-// Tells the driver where an object of the user interface can be touched.
+// Tells the driver where an object of the user interface can be touched, and which texts show.
 #include "engine/draw/Camera.h"
 #include "engine/program/Driver.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Selectable.h"
+#include "engine/ui/Text.h"
 
 namespace engine {
 
@@ -33,5 +35,13 @@ static bool FindTouchPlace(const SceneObject& object, Vector2& point, std::strin
     return false;
 }
 [[maybe_unused]] static const bool known = (Driver::AddTouchPlace(&FindTouchPlace), true);
+
+// `wait text "Goal"`: a text that holds these words.
+static bool IsShown(const std::string& words, std::string& reason) {
+    for (const Text* text : World::FindAll<Text>())
+        if (text->GetText().find(words) != std::string::npos) return true;
+    return reason = Str("no text says '", words, "'"), false;
+}
+[[maybe_unused]] static const bool textIsKnown = (Driver::AddCondition("text", &IsShown), true);
 
 }  // namespace engine
