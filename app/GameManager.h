@@ -37,6 +37,8 @@ public:
     bool IsGameplayWithTime() const { return currentRule_ == GameplayRuleTypes::Timed; }
     bool IsOffgame() const { return isOffgame_; }
 
+    bool IsFreeCoinsBonusReady(bool checkInternet) const;
+
     void StartGameplay(std::shared_ptr<const TierData> tierData, int roomId);
     void ResetGameplay();     // practice anew
     void OnChangeLanguage();  // tells the server, and what the player has before him

@@ -5,4 +5,7 @@
 class UserPlayerPrefsHandler : public Manager<UserPlayerPrefsHandler> {
 public:
     void ReloadNewItemsList();  // those of the player who is signed in now
+    int GetNewItemsCount() const;  // that he hasn't looked at yet
+    bool GuestFriendBadgeShown() const;
+    void SetGuestFriendBadgeShown(bool shown);
 };

@@ -1,5 +1,6 @@
 #include "career/CareerManager.h"
 
+#include "app/PlayerData.h"
 #include "career/CareerChapterData.h"
 #include "career/CareerStageData.h"
 #include "config/ConfigurationManager.h"
@@ -19,6 +20,11 @@ CareerManager* CareerManager::Instance() {
 
 void CareerManager::OnCreate() {
     *instance = this;
+}
+
+bool CareerManager::IsUnlocked() {
+    const PlayerData* player = PlayerData::Instance();
+    return player && player->userData.Level() >= *CAREER_UNLOCK_LEVEL;
 }
 
 void CareerManager::Initialize(Chapters chapters, Stages stages, ChapterUis chapterUi, Prizes prizes) {

@@ -26,6 +26,8 @@ public:
     static inline engine::PerRun<int> CAREER_UNLOCK_LEVEL{3};  // of the player
     static inline engine::PerRun<bool> CAREER_TIER_POPUP_AUTO_OPEN{true};
 
+    static bool IsUnlocked();  // to a player of this level
+
     // Takes what the configuration knows.
     void Initialize(Chapters chapters, Stages stages, ChapterUis chapterUi, Prizes prizes);
     void OnConfigDataParsed();

@@ -77,6 +77,10 @@ static std::string Address(std::string_view file) {
     return Str((*BuildConfigurationHandling::ConfigurationData)->GetCurrentValue(), "/", file);
 }
 
+static void RemoveWaitingPanel() {
+    if (UIRoot* root = UIRoot::Instance()) root->RemoveWaitingPanel();
+}
+
 Routine ConfigurationManager::CheckLatestVersion() {
     ServerConnection* connection = ServerConnection::Instance();
     if (*ServerConnection::UseOfflineBackend || !connection || IsLocalServer(connection->currentServerData.category)) {
@@ -97,7 +101,7 @@ Routine ConfigurationManager::CheckLatestVersion() {
         Log::Warning(Str("[Configuration] The latest version is not known: ", call.Reply().error, call.Reply().body));
         latestConfigVersion = stored;
         ProceedWithoutDownloading(!Settings::Shared().Has(latestVersionId) || stored < DEFAULT_LATEST);
-        Tell("UIRoot", "RemoveWaitingPanel");
+        RemoveWaitingPanel();
         co_return;
     }
 
@@ -113,13 +117,14 @@ Routine ConfigurationManager::CheckLatestVersion() {
     } else {
         latestConfigVersion = stored;
         ProceedWithoutDownloading(false);
-        Tell("UIRoot", "RemoveWaitingPanel");
+        RemoveWaitingPanel();
     }
 }
 
 void ConfigurationManager::Download(int version) {
-    if (LocalizationManager* texts = LocalizationManager::Instance())
-        Tell("UIRoot", "ShowWaitingPanel", texts->GetLocaleString("update_config_file"));
+    const LocalizationManager* texts = LocalizationManager::Instance();
+    if (UIRoot* root = texts ? UIRoot::Instance() : nullptr)
+        root->ShowWaitingPanel(texts->GetLocaleString("update_config_file"));
     for (const char* manager :
          {"CustomizationDownloadsManager", "TiersAndStadiumsDownloadsManager", "CareerSnapsDownloadsManager",
           "SpecialEventsDownloadsManager", "OfficialKitsDownloadsManager"})
@@ -233,10 +238,7 @@ void ConfigurationManager::CheckAndGoToParsing(const std::string& reportedFile, 
     }
     filesAreLoaded_ = true;
     OverrideUsedConfigurationVersion(latestConfigVersion);
-    if (newDownload && UIRoot::Instance()) {
-        Tell("ServerConnection", "RestartGame");
-        Tell("UIRoot", "OnConfigDataParsed");
-    }
+    if (newDownload && UIRoot::Instance()) Tell("ServerConnection", "RestartGame");
     newDownload = false;
     dataReady = true;
     FinishRoad();

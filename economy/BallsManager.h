@@ -17,6 +17,7 @@ public:
     bool IsBallQuantityId(int ballQuantityId) const;
     // The ball whose cards have that id, else the first common one. None before there is a catalogue.
     std::shared_ptr<BallObj> GetBallByQuantityId(int ballQuantityId) const;
+    int GetPossibleBallUpgradeCount() const;  // balls whose cards allow a higher level
 
     void UpdateBallQuantity(int ballId, int level, int quantity);
     void UpdateBallQuantityByQuantityId(int ballQuantityId, int quantity);  // the first cards unlock the ball

@@ -23,6 +23,9 @@ public:
     // Of the event that is on, else of the one that is announced; none as long as it isn't loaded.
     std::shared_ptr<const SpecialEventExtraDataSO> GetShownEventExtraData() const;
 
+    // The event that is on, and the one that is shown as coming; none where there is none.
+    std::shared_ptr<SpecialEventDescription> activeEvent, visibleEvent;
+
 private:
     Events events_, eventsByCupItemId_;
     CupTypes cupTypes_;

@@ -55,6 +55,7 @@ public:
     void QuitGame(bool aborted);
     bool IsGameStarted() const { return gameStarted_; }
     bool IsMinigameEnded() const { return minigameEnded_; }
+    bool toTheBitterEndOngoing = false;  // the opponent has left, and the player plays on alone
 
     StateData& GetStateData() { return stateData_; }
     State GetPlayerState() const { return playerFsm_.State(); }

@@ -15,6 +15,7 @@ public:
     std::shared_ptr<Skill> GetSkillByQuantityId(int quantityId) const { return skillsByQuantityID_.Get(quantityId); }
     void UpdateSkillQuantity(int skillId, int quantity, int level);
     void UpdateSkillQuantityByQuantityId(int quantityId, int quantity);
+    int GetPossibleStatUpgradeCount() const;  // skills whose cards allow a higher level
 
 private:
     ConfigTable<int, Skill> skillsByID_, skillsByQuantityID_;  // by product id, and by that of their cards

@@ -15,8 +15,14 @@ namespace engine {
 class Texture;
 }
 
+namespace vazizo {
+struct req;
+}
+
 class ServerConnection : public engine::Component {
 public:
+    enum class ClientState { Offline = -1, Connecting, Logging, Matching, Playing, Rematching, Offgame };
+
     static ServerConnection* Instance();
 
     static inline engine::PerRun<bool> UseOfflineBackend{true};
@@ -26,11 +32,18 @@ public:
     std::vector<ServerData> serverDataList;  // set by the scene, one of each category in their order
     ServerData currentServerData;
 
+    ClientState state = ClientState::Offline;
+    static inline engine::PerRun<bool> resumeFromPause;
+    bool keepReconnectionOnShop = false, keepReconnectionOnSpinAndWin = false;
+
     std::string guestPrefix = "Guest";  // how the names of new players begin
     float lastRTT_LERP = 0;             // milliseconds to the server and back, evened out
 
     // With what the player last logged in. Where the settings hold nonsense it is a guest; `repair` writes that down.
     static vazizo::create_session::realm_enum GetStoredRealmEnum(bool repair);
+    bool IsConnected() const;
+    // Requests of a match against the bot go to the bot's own server, unless they avoid it.
+    void SendRequest(const vazizo::req& r, bool isBot, bool avoidFakeServer);
     void GetUserInfo();  // asks for the player's own statistics
     void ChangeLocaleRequest();
 

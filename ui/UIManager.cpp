@@ -7,6 +7,7 @@
 #include "core/Order.h"
 #include "core/TimeManager.h"
 #include "engine/draw/Camera.h"
+#include "engine/program/Driver.h"
 #include "ui/UIPage.h"
 #include "ui/UIPopup.h"
 
@@ -15,17 +16,32 @@ using engine::Ref;
 using engine::SceneObject;
 using engine::World;
 
-static const auto type = engine::Describe<UIManager>("UIManager")
-                             .CreateOrder(CreateRank::UIManager)
-                             .Field("pagesRoot", &UIManager::pagesRoot)
-                             .Field("dontDestroyOnLoad", &UIManager::dontDestroyOnLoad)
-                             .Field("createCamera", &UIManager::createCamera)
-                             .Field("uiLayers", &UIManager::uiLayers)
-                             .Field("baseScreenWidth", &UIManager::baseScreenWidth)
-                             .Field("baseScreenHeight", &UIManager::baseScreenHeight)
-                             .Field("pixelsPerUnit", &UIManager::pixelsPerUnit)
-                             .Field("maxDepth", &UIManager::maxDepth)
-                             .Method("ActivePageName", &UIManager::ActivePageName);
+static const auto type =
+    engine::Describe<UIManager>("UIManager")
+        .CreateOrder(CreateRank::UIManager)
+        .Field("pagesRoot", &UIManager::pagesRoot)
+        .Field("dontDestroyOnLoad", &UIManager::dontDestroyOnLoad)
+        .Field("createCamera", &UIManager::createCamera)
+        .Field("uiLayers", &UIManager::uiLayers)
+        .Field("baseScreenWidth", &UIManager::baseScreenWidth)
+        .Field("baseScreenHeight", &UIManager::baseScreenHeight)
+        .Field("pixelsPerUnit", &UIManager::pixelsPerUnit)
+        .Field("maxDepth", &UIManager::maxDepth)
+        .Method("ActivePageName", &UIManager::ActivePageName)
+        .Method("GoToPage", static_cast<void (UIManager::*)(std::string_view)>(&UIManager::GoToPage))
+        .Method("GoBack", &UIManager::GoBack)
+        .Method("PushPopup", static_cast<void (UIManager::*)(std::string_view)>(&UIManager::PushPopup))
+        .Method("PopPopup", &UIManager::PopPopup)
+        .Method("ClearPopups", &UIManager::ClearPopups);
+
+// `wait page MainPage` in scripts that drive the game.
+static bool IsOnPage(const std::string& name, std::string& reason) {
+    const UIManager* manager = UIManager::Get();
+    std::string page = manager ? manager->ActivePageName() : std::string();
+    reason = page.empty() ? "there is no page" : engine::Str("the page is ", page);
+    return page == name;
+}
+[[maybe_unused]] static const bool isKnown = (engine::Driver::AddCondition("page", &IsOnPage), true);
 
 template <class T>
 static std::string NameOf(const Ref<T>& screen) {

@@ -18,10 +18,21 @@
 using engine::SceneObject;
 using engine::Str;
 
-static const auto type = engine::Describe<UIRoot>("UIRoot")
-                             .CreateOrder(CreateRank::UIRoot)
-                             .Field("UICamera", &UIRoot::UICamera)
-                             .Method("IsPanelActive", &UIRoot::IsPanelActive);
+static const auto type =
+    engine::Describe<UIRoot>("UIRoot")
+        .CreateOrder(CreateRank::UIRoot)
+        .Field("UICamera", &UIRoot::UICamera)
+        .Method("IsPanelActive", &UIRoot::IsPanelActive)
+        .Method("InputsEnabled", &UIRoot::AreInputsEnabled)
+        .Method("ShowYesOrNo", &UIRoot::ShowYesOrNo)
+        .Method("ShowToast", static_cast<void (UIRoot::*)(const std::string&, const std::string&)>(&UIRoot::ShowToast))
+        .Method("ShowFeedbackMessage", &UIRoot::ShowFeedbackMessage)
+        .Method("ShowFeedbackNegativeMessage", &UIRoot::ShowFeedbackNegativeMessage)
+        .Method("ShowWaitingPanel", &UIRoot::ShowWaitingPanel)
+        .Method("RemoveWaitingPanel", &UIRoot::RemoveWaitingPanel)
+        .Method("ShowWaitingMiniPanel", &UIRoot::ShowWaitingMiniPanel)
+        .Method("ActivateAlphaBG", &UIRoot::ActivateAlphaBG)
+        .Method("PlayFlashEffect", &UIRoot::PlayFlashEffect);
 
 static engine::PerRun<engine::Ref<UIRoot>> instance;
 
@@ -31,17 +42,23 @@ UIRoot* UIRoot::Instance() {
 
 void UIRoot::OnCreate() {
     *instance = this;
-    auto hidden = [](SceneObject* object) {
-        if (object) object->SetActive(false);
-        return object;
-    };
+    SwitchOff(alphaBG_);
+    SwitchOff(flashEffect_);
     if (UIManager* manager = UIManager::Get()) {
-        SceneObject* camera = hidden(manager->Owner().FindChild("UI3DCamera"));
-        UI3DCamera = camera ? camera->Get<engine::Camera>() : nullptr;
+        if (SceneObject* object = manager->Owner().FindChild("UI3DCamera")) UI3DCamera = object->Get<engine::Camera>();
+        particleCamera_ = manager->Owner().FindChild("UIParticleCamera");
     }
-    alphaBG_ = hidden(Owner().FindChild("RatioAdapter/AlphaBG"));
-    flashEffect_ = hidden(Owner().FindChild("RatioAdapter/Flash"));
-    particleCamera_ = hidden(Owner().FindNear("../UIParticleCamera"));
+    if (UI3DCamera) UI3DCamera->Owner().SetActive(false);
+    if (particleCamera_) particleCamera_->SetActive(false);
+    AlertDialog::SetView([root = engine::Ref<UIRoot>(this)](const AlertDialog::Content& question) {
+        if (root) root->ShowAlert(question);
+    });
+}
+
+// The phone's questions, where there is no phone.
+void UIRoot::ShowAlert(const AlertDialog::Content& question) {
+    Show(alertDialog, question);
+    if (!alertDialog.Object()) AlertDialog::Answer(question.button);
 }
 
 void UIRoot::OnStart() {
@@ -159,14 +176,13 @@ bool UIRoot::HasNotch() const {
 }
 
 void UIRoot::ActivateAlphaBG(bool active) {
-    if (alphaBG_) alphaBG_->SetActive(active);
+    active ? void(Open(alphaBG_)) : SwitchOff(alphaBG_);
 }
 
 void UIRoot::PlayFlashEffect() {
-    if (!flashEffect_) return;
-    flashEffect_->SetActive(false);  // so that its animation starts anew
-    flashEffect_->SetActive(true);
-    if (auto* timeout = flashEffect_->Get<DisableAfterTimeout>()) timeout->Init(0.3f);
+    SwitchOff(flashEffect_);  // so that its animation starts anew
+    Open(flashEffect_);
+    if (flashEffect_) flashEffect_->Init(0.3f);
 }
 
 void UIRoot::ActivateParticleCamera() {

@@ -12,6 +12,7 @@
 #include <string_view>
 #include <vector>
 
+#include "core/native/AlertDialog.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
 #include "engine/scene/PerRun.h"
@@ -20,13 +21,16 @@
 #include "ui/UIScreen.h"
 
 class CareerHealthBarHandler;
+class DisableAfterTimeout;
 class SpecialEventExtraLifePopup;
 class TimedBag;
 class UIAcquisitionFeedbackPopup;
 class UIAcquisitionPackFeedback;
 class UICareer3DPage;
+class UICareerRefillPanel;
 class UICustomizePage;
 class UIDebugPage;
+class UIFeedbackMessage;
 class UIHubPage;
 class UIIngamePage;
 class UILeaderboardPopup;
@@ -41,9 +45,12 @@ class UIShopScrollerPage;
 class UISpecialEventCupRewardPage;
 class UITiersPage;
 class UITimedBagItem;
+class UIToastItem;
 class UITutorialIngamePage;
+class UIWaitConnectionPanel;
 class UIWaitingDownloadPopup;
 class UIWaitingPanel;
+class UIYesOrNoPopup;
 enum class BagCategory;
 struct CareerStageData;
 struct ProductData;
@@ -75,6 +82,7 @@ public:
     // The switch of all menu input, off while nothing may interrupt.
     static bool InputsEnabled() { return *inputsEnabled; }
     static void SetInputsEnabled(bool enabled) { *inputsEnabled = enabled; }
+    bool AreInputsEnabled() const { return InputsEnabled(); }  // for calls by name
     // Lets one press through in a frame while the game's clock runs, and every press while it is paused. Handlers of
     // the same press all get the same answer.
     static bool IsInputValid();
@@ -154,12 +162,13 @@ public:
 
     // Waiting, messages and the connection
     UIScreen waitingMiniPanelGo{"WaitingMiniPanel"};
-    UIScreen feedbackMessageGo{"FeedbackMessage"};
+    UIScreenOf<UIFeedbackMessage> feedbackMessageGo{"FeedbackMessage"};
     UIScreen feedbackNegativeMessageGo{"FeedbackNegativeMessage"};
-    UIScreen waitConnectionPanelGo{"WaitConnectionPanel"};
+    UIScreenOf<UIWaitConnectionPanel> waitConnectionPanelGo{"WaitConnectionPanel"};
     UIScreen networkErrorGo{"NetworkError"};
+    UIScreen alertDialog{"AlertDialog"};
     UIScreen inputBlockingPanel{"InputBlockingPanel"};
-    UIScreen toastItem{"ToastItem"};
+    UIScreenOf<UIToastItem> toastItem{"ToastItem"};
 
     void ShowWaitingPanel(const std::string& msg, bool showBG = true, float visibilityDelay = 0);
     void RemoveWaitingPanel() { Hide(WaitingPanel); }
@@ -169,13 +178,13 @@ public:
     bool IsWaitingMiniPanelActive() const;
     void ShowFeedbackMessage(const std::string& title, const std::string& msg, float bgAlpha, Callback onContinue = {});
     void RemoveFeedbackMessage() { SwitchOff(feedbackMessageGo); }
-    void ShowFeedbackNegativeMessage(const std::string& textKey);
+    void ShowFeedbackNegativeMessage(const std::string& textKey) { Show(feedbackNegativeMessageGo, textKey); }
     void RemoveFeedbackNegativeMessage() { SwitchOff(feedbackNegativeMessageGo); }
     void ShowWaitConnectionPanel(bool comingFromLogin);
     void RemoveWaitConnectionPanel() { ForceHide(waitConnectionPanelGo); }
-    void ShowNetworkError(int networkErrorType);  // UINetworkError::ErrorType; ends a running match
+    void ShowNetworkError(int networkErrorType);  // UINetworkError::NetworkErrorTypes; ends a running match
     void RemoveNetworkErrorPanel() { SwitchOff(networkErrorGo); }
-    void ShowInputBlockingPanel();  // takes all touches
+    void ShowInputBlockingPanel() { Open(inputBlockingPanel); }  // takes all touches
     void RemoveInputBlockingPanel() { SwitchOff(inputBlockingPanel); }
     // Toasts wait for each other; one whose id is already waiting is dropped. No text: the translation of the id.
     void ShowToast(const std::string& id, const std::string& text = {});
@@ -213,7 +222,7 @@ public:
     void RemoveTargetAdsPanel() { ForceHide(targetAdsPanel); }
     void ShowTargetAdsNegativeFeedbackPanel() { Show(targetAdsNegativeFeedbackPanel); }
     void RemoveTargetAdsNegativeFeedbackPanel() { ForceHide(targetAdsNegativeFeedbackPanel); }
-    void ShowChangeNamePanel();
+    void ShowChangeNamePanel() { Show(changeNamePanel); }
     void RemoveChangeNamePanel() { SwitchOff(changeNamePanel); }
     void ShowChangeNamePanelIfNeeded();  // to a guest who was never asked, in the idle main menu
     void ShowChangeNamePanelIfNeededOnMainMenu() { ShowChangeNamePanelIfNeeded(); }
@@ -221,8 +230,8 @@ public:
     void HideCheatPanel() { SwitchOff(cheatPanel); }
 
     // Economy
-    UIScreen acquisitionFeedbackGo{"AcquisitionFeedbackPopup"};
-    UIScreen acquisitionPackFeedbackGo{"AcquisitionPackFeedback"};
+    UIScreenOf<UIAcquisitionFeedbackPopup> acquisitionFeedbackGo{"AcquisitionFeedbackPopup"};
+    UIScreenOf<UIAcquisitionPackFeedback> acquisitionPackFeedbackGo{"AcquisitionPackFeedback"};
     UIScreen ballsPanel{"BallsPanel"};
     UIScreen ballsBonusPanel{"BallsBonusPanel"};
     UIScreen infoBallsPanel{"InfoBalls"};
@@ -290,7 +299,7 @@ public:
     UIScreen skillsPanel{"SkillsPanel"};
     UIScreen infoSkillsPanel{"InfoSkills"};
     UIScreen careerTierPanel{"CareerTierPanel"};
-    UIScreen careerRefillPanel{"CareerRefillPanel"};
+    UIScreenOf<UICareerRefillPanel> careerRefillPanel{"CareerRefillPanel"};
 
     void ShowContinuePlayPanel(int loseReason);
     void RemoveContinuePlayPanel() { Hide(continuePlayPanel); }
@@ -356,7 +365,7 @@ public:
 
     // ==== Popups of the stack that need to be told something: UIRoot_Popups.cpp
 
-    UIScreen yesOrNoPopup{"YesOrNoPopup"};
+    UIScreenOf<UIYesOrNoPopup> yesOrNoPopup{"YesOrNoPopup"};
     UIScreen AchievementsPanel{"AchievementsPanel"};
 
     // All texts are keys; without keys for them the buttons say yes and no. The answer comes when the popup has gone.
@@ -395,19 +404,23 @@ public:
     void OnFrame() override;
 
 private:
-    void UpdateMaxParticlesOrderInLayerAllowed();
+    void ShowAlert(const AlertDialog::Content& question);
+    static engine::SceneObject* Open(const UIScreen& panel);  // without telling it; nullptr: the scene has none
     static void Show(const UIScreen& panel, const engine::Value& argument = {}, std::string_view handler = "OnShow");
-    static void Hide(const UIScreen& panel);       // tells it, if it is open
-    static void ForceHide(const UIScreen& panel);  // tells it in any case
-    static void SwitchOff(const UIScreen& panel);  // without telling it
+    static void Hide(const UIScreen& panel);  // tells it, if it is open
+    static void ForceHide(const UIScreen& panel, const engine::Value& argument = {},
+                          std::string_view handler = "OnHide");  // tells it in any case
+    static void SwitchOff(const UIScreen& panel);                // without telling it
     static void TriggerLevelUpPromotionEvents(int level);
     static void RemovePromoPanels();
-    void ForceScreensClosing();
+    void RemovePanelsOfSession();
 
     static inline engine::PerRun<bool> inputsEnabled{true};
 
     std::vector<engine::Ref<UIPanel>> activePanelList_;  // in the order of their activation
-    engine::Ref<engine::SceneObject> alphaBG_, flashEffect_, particleCamera_;
+    UIScreen alphaBG_{"AlphaBG"};
+    UIScreenOf<DisableAfterTimeout> flashEffect_{"Flash"};
+    engine::Ref<engine::SceneObject> particleCamera_;
     bool particleCameraActive_ = false;
     bool hasToShareOnFacebookAcquisition_ = false;
     std::string messageToShare_;

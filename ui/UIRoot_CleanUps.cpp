@@ -1,9 +1,13 @@
 // Closes many panels at once.
+#include "events/CustomViewManager.h"
+#include "events/SpecialEventDescription.h"
+#include "events/SpecialEventsManager.h"
+#include "promotions/game/PromoManager.h"
+#include "promotions/game/VazizoPromotions.h"
+#include "social/ZireriZadoruzi.h"
 #include "ui/UIManager.h"
 #include "ui/UIPanel.h"
 #include "ui/UIRoot.h"
-
-using engine::SceneObject;
 
 void UIRoot::RemoveAllPanels() {
     const UIScreen* const panels[] = {&mainMoreGo,
@@ -48,4 +52,96 @@ void UIRoot::RemoveAllPanels() {
                                       &prizeAcquiredPanel,
                                       &UserProfilePanel};
     for (const UIScreen* panel : panels) SwitchOff(*panel);
+    if (ZireriZadoruzi* network = ZireriZadoruzi::Instance()) network->HideFBLikeButton();
+    RemoveBecomeVipPanel();
+    if (CupPresentationPanel.Object()) CupPresentationPanel.Object()->Call("OnHide", true);
+    RemovePrivacyPolicyPanel();
+    RemovePromoPanels();
+}
+
+void UIRoot::RemovePromoPanels() {
+    if (VazizoPromotions* promotions = VazizoPromotions::Instance()) promotions->UnloadAllPromoPanel();
+    PromoManager::RemoveAllPromoPanels();
+}
+
+void UIRoot::RemoveAllPanelsForChallenge() {
+    for (const engine::Ref<UIPanel>& panel : std::vector(activePanelList_))  // they leave the list meanwhile
+        if (panel) panel->Owner().Send("OnForcedRemove");
+    if (UIManager* manager = UIManager::Get()) manager->Owner().Broadcast("UpdateInterface");
+    RemoveAllPanels();
+}
+
+void UIRoot::RemovePanelsOfflineMode() {
+    RemoveWaitingMiniPanel();
+    RemoveWaitConnectionPanel();
+    RemoveAcquisitionPackFeedback();
+    RemoveWheelPanel();
+    RemoveInputBlockingPanel();
+    RemoveSkillsPanel();
+    RemovePanelsOfSession();
+    if (UIManager* manager = UIManager::Get()) manager->ClearPopups();
+}
+
+void UIRoot::RemovePanelsConnectionLost(bool forced) {
+    RemoveFreeCashPopup();
+    RemovePromoBagProposePanel();
+    RemoveWaitingMiniPanel();
+    RemoveWaitingPanel();
+    RemoveFeedbackNegativeMessage();
+    RemoveFeedbackMessage();
+    RemovePrizeAcquiredPanel();
+    RemoveAcquisitionFeedback();
+    RemoveAcquisitionPackFeedback();
+    RemoveCompetitionPrizePanel();
+    RemoveFriendsInvitePanel();
+    RemoveFacebookInviteLoginPanel();
+    RemoveFacebookInviteRewardPanel();
+    RemoveCareerTierPanel();
+    RemoveUpgradeGamePanel();
+    RemovePanelsOfSession();
+    RemoveInputBlockingPanel();
+    if (forced) {
+        RemoveWheelPanel();
+        if (UIManager* manager = UIManager::Get()) manager->ClearPopups();
+    }
+    RemovePlayWithFriendsPanel();
+    RemovePromoPanels();
+    RemoveSkillsPanel();
+}
+
+// What makes no sense without the server, nor when there will be none.
+void UIRoot::RemovePanelsOfSession() {
+    auto tell = [](const UIScreen& popup, std::string_view method) {
+        if (popup.IsActive()) popup.Object()->Call(method);
+    };
+    RemoveContinuePlayPanel();
+    RemoveInfoSingleStatPanel();
+    RemoveBallsPanel();
+    RemoveBallsBonusPanel();
+    RemoveInfoTimedBagPanel();
+    RemoveShopBagsDescriptionPanel();
+    RemoveCareerRefillPanel();
+    RemoveAchievementsMenu();
+    RemoveUserProfile(true);
+    RemoveUserInfoPanel(true);
+    RemoveCupPresentation(true);
+    RemoveSpecialEventProgressPage();
+    ForceRewardPageClosing();
+    ForceMatchMakingPageClosing();
+    RemoveDailyDealDescriptionPanel();
+    RemoveBecomeVipPanel();
+    if (mainMoreGo.IsActive()) RemoveMainMorePopup();
+    RemoveAllForSpecialEvents();
+    tell(specialEventEnterPopup, "ForceClosing");
+    tell(popupPromoConfirm, "OnClose");
+}
+
+void UIRoot::RemoveAllForSpecialEvents() {
+    const SpecialEventsManager* events = SpecialEventsManager::Get();
+    const CustomViewManager* views = CustomViewManager::Get();
+    if (!events || !views || !events->activeEvent) return;
+    const std::string& tag = events->activeEvent->customEventTag;
+    std::vector<std::string> names = views->GetAllPagesNames(tag), popups = views->GetAllPopupNames(tag);
+    names.insert(names.end(), popups.begin(), popups.end());
+    for (const std::string& name : names) SwitchOff(UIScreen(name.c_str()));
 }

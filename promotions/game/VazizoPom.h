@@ -16,5 +16,8 @@ public:
 
     Promos definedPromos;
 
+    bool ExistsActivePromo() const;
+    bool ShouldShowExtraBadgeForPendingRequest() const;
+
     void OnCreate() override;
 };

@@ -1,0 +1,13 @@
+#pragma once
+// Writes down what players do, for those who look after the game.
+#include <string_view>
+
+#include "engine/scene/Component.h"
+
+class VazizoAnalyticsEvents : public engine::Component {
+public:
+    static VazizoAnalyticsEvents* Instance();  // none where nothing is written down
+
+    void OnConnectionError(std::string_view errorType);
+    void OnFooterButtonSendingToShop();
+};

@@ -1,0 +1,11 @@
+#pragma once
+// The shop.
+#include <string>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/PerRun.h"
+
+class UIShopScrollerPage : public engine::Component {
+public:
+    static inline engine::PerRun<std::string> areaToBeShownAtStartup;  // the section that it opens at: "Pom", "Kits" …
+};

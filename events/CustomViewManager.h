@@ -1,0 +1,14 @@
+#pragma once
+// Special events may have pages and popups of their own; their tag says which.
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/Manager.h"
+
+class CustomViewManager : public Manager<CustomViewManager> {
+public:
+    std::string GetSpecialEventEndRewardPageName(std::string_view tag) const;  // empty: none
+    std::vector<std::string> GetAllPagesNames(std::string_view tag) const;
+    std::vector<std::string> GetAllPopupNames(std::string_view tag) const;
+};

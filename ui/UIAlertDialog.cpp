@@ -1,0 +1,46 @@
+#include "ui/UIAlertDialog.h"
+
+#include "engine/scene/Type.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "ui/UISound.h"
+
+static const auto type = engine::Describe<UIAlertDialog>("UIAlertDialog")
+                             .Field("tfTitle", &UIAlertDialog::tfTitle)
+                             .Field("tfMessage", &UIAlertDialog::tfMessage)
+                             .Field("ribbon", &UIAlertDialog::ribbon)
+                             .Field("buttons", &UIAlertDialog::buttons)
+                             .Method("OnShow", &UIAlertDialog::OnShow)
+                             .Method("OnBackButtonAction", &UIAlertDialog::OnBackButtonAction);
+
+void UIAlertDialog::OnShow(const AlertDialog::Content& content) {
+    tfTitle->SetText(content.title);
+    ribbon->SetActive(!content.title.empty());
+    tfMessage->SetText(content.message);
+    while (buttons->ChildCount() > 0) buttons->Child(0)->DestroyNow();
+    firstButton_ = content.button;
+    AddButton("ui/ButtonPlain", content.button);
+    for (const std::string& other : content.otherButtons) AddButton("ui/ButtonGo", other);
+    motion_.Enter(*this);
+}
+
+void UIAlertDialog::AddButton(const char* look, const std::string& text) {
+    engine::SceneObject* button = engine::World::Clone(look, buttons);
+    button->GetBelow<engine::Text>()->SetText(text);
+    button->Get<engine::Button>()->onClick.Add([this, text] { Answer(text); });
+}
+
+void UIAlertDialog::Answer(const std::string& button) {
+    if (!motion_.Leave()) return;
+    UISound::Click();
+    AlertDialog::Answer(button);
+}
+
+void UIAlertDialog::OnBackButtonAction() {
+    Answer(firstButton_);
+}
+
+void UIAlertDialog::OnFrame() {
+    if (motion_.HasLeft()) Owner().SetActive(false);
+}

@@ -1,0 +1,110 @@
+#include "ui/UIFader.h"
+
+#include <algorithm>
+
+#include "engine/scene/PerRun.h"
+#include "engine/scene/Time.h"
+#include "engine/scene/Type.h"
+#include "engine/ui/CanvasGroup.h"
+
+using engine::Time;
+
+static const auto type = engine::Describe<UIFader>("UIFader")
+                             .Field("fadeGo", &UIFader::fadeGo)
+                             .Field("LoadingCanvasGroup", &UIFader::LoadingCanvasGroup)
+                             .Field("AnimatedLoadingTransform", &UIFader::AnimatedLoadingTransform)
+                             .Field("loading", &UIFader::loading);
+
+static engine::PerRun<engine::Ref<UIFader>> instance;
+
+UIFader* UIFader::Instance() {
+    return *instance;
+}
+
+void UIFader::OnCreate() {
+    *instance = this;
+    ResetFade();
+}
+
+float UIFader::Alpha() {
+    return *instance ? (*instance)->value_ : 0;
+}
+
+bool UIFader::IsActive() {
+    return Alpha() != 0;
+}
+
+void UIFader::ResetFade() {
+    if (!*instance) return;
+    (*instance)->startTime_ = (*instance)->endTime_ = -1;
+    (*instance)->SetValue(0);
+}
+
+void UIFader::Reset() {
+    loading = false;
+    ShowLoading();
+    ResetFade();
+}
+
+void UIFader::FadeToBlack(float t, float delay) {
+    UIFader* fader = *instance;
+    if (!fader || (fader->last_ != Direction::ToTransparent && fader->value_ != 0)) return;
+    fader->last_ = Direction::ToBlack;
+    fader->Start(0, 1, t, t == 0 ? 0 : delay);
+    if (t == 0) fader->SetValue(1);
+}
+
+void UIFader::FadeToTransparent(float t, float delay) {
+    UIFader* fader = *instance;
+    if (!fader || (fader->last_ != Direction::ToBlack && fader->value_ != 1)) return;
+    fader->last_ = Direction::ToTransparent;
+    fader->Start(1, 0, t, delay);
+}
+
+void UIFader::Start(float from, float to, float seconds, float delay) {
+    startValue_ = from;
+    endValue_ = to;
+    startTime_ = Time::ExactSinceStartup() + delay;
+    endTime_ = startTime_ + std::max(seconds, 0.0f);
+    SetValue(from);
+}
+
+void UIFader::SetValue(float value) {
+    value_ = value;
+    if (!fadeGo) return;
+    fadeGo->SetAlpha(value);
+    fadeGo->blocksRays = value > 0.4f;
+    fadeGo->Owner().SetActive(value > 0);
+}
+
+void UIFader::OnFrame() {
+    ShowLoading();
+    double now = Time::ExactSinceStartup();
+    if (endTime_ < 0 || now < startTime_) return;
+    if (now < endTime_) {
+        SetValue(
+            engine::Lerp(startValue_, endValue_, static_cast<float>((now - startTime_) / (endTime_ - startTime_))));
+        return;
+    }
+    endTime_ = -1;
+    SetValue(endValue_);
+}
+
+void UIFader::ShowLoading() {
+    if (LoadingCanvasGroup) LoadingCanvasGroup->Owner().SetActive(loading);
+    if (loading && AnimatedLoadingTransform) AnimatedLoadingTransform->Rotate({0, 0, -180 * Time::UnscaledDelta()});
+}
+
+void UIFader::FadeInAndOut(float fWait, float fIn, float fOut, RulesCheckFunction pFunction, bool bScoredParam) {
+    UIFader* fader = *instance;
+    if (!fader || IsActive() || fader->endTime_ >= 0) return;
+    fader->StartRoutine(fader->InAndOut(fWait, fIn, fOut, std::move(pFunction), bScoredParam));
+}
+
+engine::Routine UIFader::InAndOut(float wait, float in, float out, RulesCheckFunction function, bool scored) {
+    co_await engine::Seconds(wait);
+    FadeToBlack(in);
+    co_await engine::Seconds(in + 0.1);
+    if (function) function(scored);
+    FadeToTransparent(out);
+}

@@ -1,0 +1,30 @@
+#pragma once
+// Tells the player something, over everything, until he goes on. Open it with UIRoot::ShowFeedbackMessage.
+#include <functional>
+#include <string>
+
+#include "engine/scene/Component.h"
+#include "ui/PopupMotion.h"
+
+namespace engine {
+class Graphic;
+class Text;
+}  // namespace engine
+
+class UIFeedbackMessage : public engine::Component {
+public:
+    engine::Ref<engine::Text> tfTitle, tfMessage;
+    engine::Ref<engine::SceneObject> ribbon;  // under the title, which not every message has
+    engine::Ref<engine::Graphic> bgImage;
+
+    void Setup(const std::string& title, const std::string& message, std::function<void()> pContinueFun);
+    void OnShow(float bgAlpha);  // how dark it is behind it
+    void Signal_OnContinueRelease();
+    void OnBackButtonAction() { Signal_OnContinueRelease(); }
+
+    void OnFrame() override;
+
+private:
+    std::function<void()> action_;
+    PopupMotion motion_;
+};

@@ -1,0 +1,18 @@
+#pragma once
+// Tells the player that something didn't work. Open it with UIRoot::ShowFeedbackNegativeMessage.
+#include <string>
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Text;
+}
+
+class UIFeedbackNegativeMessage : public engine::Component {
+public:
+    engine::Ref<engine::Text> tfFeedback;
+
+    void OnShow(const std::string& textKey);
+    void Signal_OnContinueRelease();
+    void OnBackButtonAction() { Signal_OnContinueRelease(); }
+};

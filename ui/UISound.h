@@ -1,0 +1,12 @@
+#pragma once
+// What the menus sound like. Also heard while the game is paused.
+#include "app/GameAudioManager.h"
+
+class UISound {
+public:
+    static void Click() { Play("click"); }       // with every button
+    static void Panel() { Play("menu_panel"); }  // with windows that come and go
+    static void Play(std::string_view name) {
+        if (GameAudioManager* audio = GameAudioManager::Instance()) audio->PlaySound(name, true);
+    }
+};

@@ -1,0 +1,60 @@
+#include "ui/UIWaitingMiniPanel.h"
+
+#include <algorithm>
+
+#include "engine/scene/Time.h"
+#include "engine/scene/Type.h"
+#include "engine/ui/Text.h"
+
+using Panel = UIWaitingMiniPanel;
+static const auto type = engine::Describe<Panel>("UIWaitingMiniPanel")
+                             .Field("tfFeedback", &Panel::tfFeedback)
+                             .Field("loadingIcon", &Panel::loadingIcon)
+                             .Method("OnShow", &Panel::OnShow)
+                             .Method("OnHide", static_cast<void (Panel::*)(const std::string&)>(&Panel::OnHide))
+                             .Method("OnHide", static_cast<void (Panel::*)()>(&Panel::OnHide));
+
+void UIWaitingMiniPanel::OnShow(const std::string& str, int priority) {
+    if (!messages_.empty() && tfFeedback->GetText() == str) return;
+    ClearMsg(str);
+    messages_.push_back({str, priority});
+    if (!HasPriority(priority)) return;
+    tfFeedback->SetText(str);
+    angle_ = 0;
+    motion_.Enter(*this);
+}
+
+void UIWaitingMiniPanel::OnHide(const std::string& str) {
+    ClearMsg(str);
+    if (std::string next = GetHighestPriorityMsg(); !next.empty())
+        tfFeedback->SetText(next);
+    else
+        motion_.Leave();
+}
+
+void UIWaitingMiniPanel::OnHide() {
+    ClearAllMsg();
+    motion_.Leave();
+}
+
+bool UIWaitingMiniPanel::HasPriority(int priority) const {
+    return std::none_of(messages_.begin(), messages_.end(),
+                        [&](const Message& message) { return message.priority > priority; });
+}
+
+std::string UIWaitingMiniPanel::GetHighestPriorityMsg() const {
+    const Message* highest = nullptr;
+    for (const Message& message : messages_)
+        if (message.priority >= (highest ? highest->priority : 0)) highest = &message;
+    return highest ? highest->text : std::string();
+}
+
+void UIWaitingMiniPanel::ClearMsg(const std::string& str) {
+    std::erase_if(messages_, [&](const Message& message) { return message.text == str; });
+}
+
+void UIWaitingMiniPanel::OnFrame() {
+    if (motion_.HasLeft()) return Owner().SetActive(false);
+    angle_ += engine::Time::UnscaledDelta() * 250;
+    if (loadingIcon) loadingIcon->SetLocalAngles({0, 0, -angle_});
+}

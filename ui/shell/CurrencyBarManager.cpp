@@ -1,0 +1,67 @@
+#include "ui/shell/CurrencyBarManager.h"
+
+#include "economy/UICurrencyBar.h"
+#include "engine/ui/RectTransform.h"
+
+using engine::SceneObject;
+
+static const auto type = engine::Describe<CurrencyBarManager>("CurrencyBarManager")
+                             .Field("currencyBarPrefab", &CurrencyBarManager::currencyBarPrefab);
+
+CurrencyBarManager& CurrencyBarManager::ShowCurrencyBar(SceneObject* parent, bool callUpdate) {
+    if (currencyBar_) {
+        SceneObject* before = currencyBar_->Owner().Parent();
+        previousParent_ = before && engine::RectTransform::Of(*before) ? before : nullptr;
+        currencyBar_->Owner().SetParent(parent);
+    } else if (SceneObject* bar = engine::World::Clone(currencyBarPrefab, parent)) {
+        bar->SetLocalScale(engine::Vector3::One());
+        currencyBar_ = bar->Get<UICurrencyBar>();
+        previousParent_ = parent;
+    }
+    if (!currencyBar_) return *this;
+    currencyBar_->Owner().SetLocalPosition({});
+    currencyBar_->Owner().SetActive(true);
+    if (callUpdate) currencyBar_->UpdateCurrencyBar(false);
+    return *this;
+}
+
+CurrencyBarManager& CurrencyBarManager::BackToPrevious() {
+    return previousParent_ ? ShowCurrencyBar(previousParent_, true) : HideCurrencyBar();
+}
+
+CurrencyBarManager& CurrencyBarManager::HideCurrencyBar() {
+    if (currencyBar_) currencyBar_->Owner().SetActive(false);
+    return *this;
+}
+
+void CurrencyBarManager::DestroyCurrencyBar() {
+    if (currencyBar_) currencyBar_->Owner().Destroy();
+    currencyBar_ = nullptr;
+}
+
+CurrencyBarManager& CurrencyBarManager::SetButtonActiveForBoth(bool val) {
+    if (!currencyBar_) return *this;
+    val ? currencyBar_->EnableSoftCurrencyPlusButton() : currencyBar_->DisableSoftCurrencyPlusButton();
+    val ? currencyBar_->EnableHardCurrencyPlusButton() : currencyBar_->DisableHardCurrencyPlusButton();
+    return *this;
+}
+
+CurrencyBarManager& CurrencyBarManager::SetLerpingActiveForBoth(bool val) {
+    if (!currencyBar_) return *this;
+    currencyBar_->SetLerpingSoftCurrencyEnabled(val);
+    currencyBar_->SetLerpingHardCurrencyEnabled(val);
+    return *this;
+}
+
+CurrencyBarManager& CurrencyBarManager::EnableLerpingForType(bool forHardCurrency) {
+    if (!currencyBar_) return *this;
+    currencyBar_->updateInterfaceEnabled = true;
+    forHardCurrency ? currencyBar_->SetLerpingSoftCurrencyEnabled(true)
+                    : currencyBar_->SetLerpingHardCurrencyEnabled(true);
+    return *this;
+}
+
+CurrencyBarManager& CurrencyBarManager::SetUpdateInterfaceEnabled(bool val) {
+    if (currencyBar_) currencyBar_->updateInterfaceEnabled = val;
+    return *this;
+}

@@ -1,0 +1,28 @@
+#pragma once
+// Moves the one currency bar to the page or panel that wants it, and back. The calls can be chained:
+//     CurrencyBarManager::Get()->ShowCurrencyBar(placeholder, true).SetButtonActiveForBoth(true);
+#include "core/Manager.h"
+
+class UICurrencyBar;
+
+class CurrencyBarManager : public Manager<CurrencyBarManager> {
+public:
+    std::string currencyBarPrefab = "ui/CurrencyBar";  // the template
+
+    UICurrencyBar* CurrencyBar() const { return currencyBar_; }
+    bool HasCurrencyBar() const { return currencyBar_; }
+
+    CurrencyBarManager& ShowCurrencyBar(engine::SceneObject* parent, bool callUpdate);
+    CurrencyBarManager& BackToPrevious();  // to where it was before; only one step is remembered
+    CurrencyBarManager& HideCurrencyBar();
+    void DestroyCurrencyBar();
+
+    CurrencyBarManager& SetButtonActiveForBoth(bool val);            // the ways to the shop
+    CurrencyBarManager& SetLerpingActiveForBoth(bool val);           // whether amounts count or jump
+    CurrencyBarManager& EnableLerpingForType(bool forHardCurrency);  // lets the other currency count
+    CurrencyBarManager& SetUpdateInterfaceEnabled(bool val);
+
+private:
+    engine::Ref<UICurrencyBar> currencyBar_;
+    engine::Ref<engine::SceneObject> previousParent_;
+};

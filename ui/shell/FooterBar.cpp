@@ -1,0 +1,202 @@
+#include "ui/shell/FooterBar.h"
+
+#include "analytics/VazizoAnalyticsEvents.h"
+#include "app/GameFeatureFlags.h"
+#include "app/UserPlayerPrefsHandler.h"
+#include "economy/BallsManager.h"
+#include "economy/UIShopButton.h"
+#include "economy/UIShopScrollerPage.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/UIImage.h"
+#include "match/SkillsManager.h"
+#include "promotions/game/UIPromoBadgeController.h"
+#include "promotions/game/UIPromoSmallBadgeStateManager.h"
+#include "promotions/game/VazizoPom.h"
+#include "promotions/game/VazizoPromotions.h"
+#include "promotions/game/VazizoStoreChanges.h"
+#include "promotions/game/VazizoTierPromotions.h"
+#include "social/PlayWithFriendsManager.h"
+#include "ui/shell/FooterBarBalloonRewards.h"
+#include "ui/shell/FooterBarNavLayout.h"
+#include "ui/shell/FooterHandlerInterface.h"
+#include "ui/shell/FooterManager.h"
+#include "ui/UIManager.h"
+#include "ui/UIRoot.h"
+
+using engine::Button;
+using engine::Color;
+
+static const auto type = engine::Describe<FooterBar>("FooterBar")
+                             .Field("BtnMain", &FooterBar::BtnMain)
+                             .Field("BtnFriend", &FooterBar::BtnFriend)
+                             .Field("BtnCustomize", &FooterBar::BtnCustomize)
+                             .Field("BtnShop", &FooterBar::BtnShop)
+                             .Field("NormalColor", &FooterBar::NormalColor)
+                             .Field("HighLightColor", &FooterBar::HighLightColor)
+                             .Field("shopButton", &FooterBar::shopButton)
+                             .Field("friendsOnlineBadgeGo", &FooterBar::friendsOnlineBadgeGo)
+                             .Field("customizeBadgeGo", &FooterBar::customizeBadgeGo)
+                             .Field("tfFriendOnlineBadge", &FooterBar::tfFriendOnlineBadge)
+                             .Field("tfCustomizeBadge", &FooterBar::tfCustomizeBadge)
+                             .Field("HomeIcon", &FooterBar::HomeIcon)
+                             .Field("HomeGlow", &FooterBar::HomeGlow)
+                             .Field("promoBadgeController", &FooterBar::promoBadgeController)
+                             .Method("Signal_OnHomeButtonRelease", &FooterBar::Signal_OnHomeButtonRelease)
+                             .Method("Signal_OnFriendButtonRelease", &FooterBar::Signal_OnFriendButtonRelease)
+                             .Method("Signal_OnCustomizeButtonRelease", &FooterBar::Signal_OnCustomizeButtonRelease)
+                             .Method("Signal_OnShopButtonRelease", &FooterBar::Signal_OnShopButtonRelease);
+
+void FooterBar::OnCreate() {
+    OnEnable();
+}
+
+void FooterBar::OnEnable() {
+    friendsNavHidden_ = GameFeatureFlags::FriendsNavButtonDisabled();
+    FooterBarNavLayout::Apply(this);
+}
+
+void FooterBar::OnStart() {
+    if (!page) Owner().SetActive(false);
+    VazizoPromotions* promotions = VazizoPromotions::Instance();
+    if (promotions && promoBadgeController) promotions->RegisterPromoBadgeController(promoBadgeController);
+}
+
+void FooterBar::OnApplicationPause(bool) {
+    UpdateStatus({}, true);
+}
+
+// --- How it looks
+
+static void Paint(Button* button, const Color& normal, const Color& others) {
+    if (button) button->colors = {normal, others, others, others, 0};
+}
+
+void FooterBar::ResetButtonsColor() {
+    for (Button* button : {BtnMain.Get(), BtnFriend.Get(), BtnCustomize.Get(), BtnShop.Get()})
+        Paint(button, NormalColor, NormalColor);
+}
+
+void FooterBar::HighlightButton(Button* button) {
+    Paint(hightlightButton_, NormalColor, HighLightColor);
+    Paint(button, HighLightColor, HighLightColor);
+    hightlightButton_ = button;
+}
+
+void FooterBar::UpdateStatus(std::optional<FooterStatus> status, bool resetAll) {
+    if (resetAll) ResetButtonsColor();
+    if (status) state_ = *status;
+    Button* friends = friendsNavHidden_ ? BtnMain : BtnFriend;
+    HighlightButton(state_ == FooterStatus::main        ? BtnMain.Get()
+                    : state_ == FooterStatus::friends   ? friends
+                    : state_ == FooterStatus::customize ? BtnCustomize.Get()
+                    : state_ == FooterStatus::shop      ? BtnShop.Get()
+                                                        : nullptr);
+    UpdateCustomizeButton();
+    UpdateFriendButton();
+    UpdateShopButton();
+    UpdateBtnsForConnectionState(FooterManager::Instance()->isConnected);
+}
+
+void FooterBar::UpdateCustomizeButton() {
+    int count = 0;
+    if (FooterManager::Instance()->isConnected) {
+        if (const auto* balls = BallsManager::Get()) count += balls->GetPossibleBallUpgradeCount();
+        if (const auto* skills = SkillsManager::Get()) count += skills->GetPossibleStatUpgradeCount();
+        if (const auto* stored = UserPlayerPrefsHandler::Get()) count += stored->GetNewItemsCount();
+    }
+    tfCustomizeBadge->SetText(engine::ToText(count));
+    customizeBadgeGo->SetActive(count > 0);
+}
+
+void FooterBar::UpdateFriendButton() {
+    if (!friendsOnlineBadgeGo) return;
+    int count = 0;
+    if (friendsNavHidden_) {
+        // nothing to say
+    } else if (!FooterManager::Instance()->isLogged) {
+        const auto* stored = UserPlayerPrefsHandler::Get();
+        count = stored && stored->GuestFriendBadgeShown() ? 0 : 1;  // a guest is made curious once
+    } else if (const auto* friends = PlayWithFriendsManager::Instance()) {
+        count = friends->GetFriendsOnlineNumber();
+    }
+    tfFriendOnlineBadge->SetText(engine::ToText(count));
+    friendsOnlineBadgeGo->SetActive(count > 0);
+}
+
+void FooterBar::UpdateShopButton() {
+    if (shopButton) shopButton->Setup();
+}
+
+void FooterBar::UpdateBtnsForConnectionState(bool isConnected) {
+    for (Button* button : {BtnFriend.Get(), BtnCustomize.Get(), BtnShop.Get()})
+        if (button) button->interactable = isConnected;
+    if (auto* badges = UIPromoSmallBadgeStateManager::Instance()) badges->RefreshUI(isConnected);
+}
+
+// --- Its buttons
+
+void FooterBar::TellPage(Click click) {
+    if (auto* handler = page ? page->Get<FooterHandlerInterface>() : nullptr) (handler->*click)(this);
+}
+
+void FooterBar::Signal_OnHomeButtonRelease() {
+    const UIManager* manager = UIManager::Get();
+    if (UIRoot::InputsEnabled() || (manager && manager->ActivePageName() == "RewardPage"))
+        TellPage(&FooterHandlerInterface::OnHomeClick);
+}
+
+void FooterBar::Signal_OnFriendButtonRelease() {
+    if (friendsNavHidden_ || !UIRoot::InputsEnabled()) return;
+    TellPage(&FooterHandlerInterface::OnFriendClick);
+    if (auto* stored = UserPlayerPrefsHandler::Get()) stored->SetGuestFriendBadgeShown(true);
+    if (!FooterManager::Instance()->isLogged && friendsOnlineBadgeGo) friendsOnlineBadgeGo->SetActive(false);
+}
+
+void FooterBar::Signal_OnCustomizeButtonRelease() {
+    if (UIRoot::InputsEnabled()) TellPage(&FooterHandlerInterface::OnCustomizeClick);
+}
+
+void FooterBar::Signal_OnShopButtonRelease() {
+    if (!UIRoot::InputsEnabled()) return;
+    if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnFooterButtonSendingToShop();
+    ChooseShopSection();
+    TellPage(&FooterHandlerInterface::OnShopClick);
+}
+
+void FooterBar::Signal_OnShopButtonReleaseOfficialKit(int) {
+    if (!UIRoot::InputsEnabled()) return;
+    ForceOfficialKitsSectionInShop();
+    TellPage(&FooterHandlerInterface::OnShopClick);
+}
+
+void FooterBar::ForcePomSectionInShop() {
+    *UIShopScrollerPage::areaToBeShownAtStartup = "Pom";
+}
+void FooterBar::ForcePromoSectionInShop() {
+    *UIShopScrollerPage::areaToBeShownAtStartup = "Promo";
+}
+void FooterBar::ForceOfficialKitsSectionInShop() {
+    *UIShopScrollerPage::areaToBeShownAtStartup = "Kits";
+}
+
+// What the bubbles at the shop's button promise.
+void FooterBar::ChooseShopSection() {
+    const auto* badges = UIPromoSmallBadgeStateManager::Instance();
+    if (!badges) return;
+    if (badges->IsBubbleNewDealVisible()) {
+        const VazizoPom* offers = VazizoPom::Instance();
+        const VazizoPromotions* promotions = VazizoPromotions::Instance();
+        const VazizoTierPromotions* tiers = VazizoTierPromotions::Instance();
+        const VazizoStoreChanges* changes = VazizoStoreChanges::Instance();
+        if (offers && (offers->ExistsActivePromo() || offers->ShouldShowExtraBadgeForPendingRequest()))
+            ForcePomSectionInShop();
+        else if ((promotions && !promotions->GetActiveCommonPromos().empty()) ||
+                 (tiers && tiers->ShouldShowExtraBadgeForPendingRequest()))
+            ForcePromoSectionInShop();
+        else if (changes && !changes->GetPromoIdsWithStoreChangesForOfficialKits().empty())
+            ForceOfficialKitsSectionInShop();
+    }
+    if (badges->IsBubbleNewKitVisible()) ForceOfficialKitsSectionInShop();
+    if (badges->BadgeRewards) badges->BadgeRewards->HideExclamationPoint();
+}

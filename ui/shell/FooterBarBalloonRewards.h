@@ -1,0 +1,25 @@
+#pragma once
+// What lures players to the shop's button: a balloon over rewards that are free now, and an exclamation mark.
+#include "engine/scene/Component.h"
+
+class FooterBarBalloonRewards : public engine::Component {
+public:
+    engine::Ref<engine::SceneObject> rewardBalloon, exclamationPoint;
+
+    bool FreeRewardsBalloonIsVisible() const { return rewardBalloonVisibile_; }
+    bool ExclamationPointVisible() const;
+
+    void OnUpdatingFeedbacks();  // decides anew
+    void HideAll();
+    void HideRewardBalloon();
+    void HideExclamationPoint();
+
+    void OnEnable() override { OnUpdatingFeedbacks(); }
+
+private:
+    static bool RewardBalloonShouldBeShown();
+    bool ExclamationPointShouldBeShown();
+
+    bool rewardBalloonVisibile_ = false;
+    bool exclamationPointShown_ = false;  // for free coins or videos: once is enough
+};

@@ -1,0 +1,41 @@
+#pragma once
+// A bar that fills: its inner part is scaled from its pivot, at once or gliding.
+#include "engine/base/EnumNames.h"
+#include "engine/scene/Component.h"
+
+class UIBar : public engine::Component {
+public:
+    enum class UpdateTypes { DEFAULT, SMOOTH, LERP, SLERP };  // at once, evenly, and twice ever slower
+    enum class BarTypes { HORIZONTAL, VERTICAL };
+
+    engine::Ref<engine::SceneObject> Bar;
+    UpdateTypes UpdateType = UpdateTypes::DEFAULT;
+    BarTypes BarType = BarTypes::HORIZONTAL;
+    float UpdateSpeed = 1;
+
+    void Init(float fValue, float fMax);      // jumps there
+    void SetValue(float fValue, float fMax);  // glides there, but for the first time
+    void SetValue(float value);
+    float GetValue() const { return value_; }
+    int GetValuePercent() const;
+
+    void OnFrame() override;
+
+private:
+    void Show(float fraction);
+
+    float value_ = 0, max_ = -1;
+    float fraction_ = 0, shown_ = -1;  // of the whole bar
+};
+
+template <>
+struct engine::EnumNames<UIBar::UpdateTypes> {
+    using T = UIBar::UpdateTypes;
+    static constexpr EnumName<T> names[] = {
+        {"DEFAULT", T::DEFAULT}, {"SMOOTH", T::SMOOTH}, {"LERP", T::LERP}, {"SLERP", T::SLERP}};
+};
+template <>
+struct engine::EnumNames<UIBar::BarTypes> {
+    using T = UIBar::BarTypes;
+    static constexpr EnumName<T> names[] = {{"HORIZONTAL", T::HORIZONTAL}, {"VERTICAL", T::VERTICAL}};
+};
