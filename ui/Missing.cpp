@@ -4,7 +4,6 @@
 #include "analytics/VazizoPandrel.h"
 #include "app/GameManager.h"
 #include "app/UserPlayerPrefsHandler.h"
-#include "config/ConfigurationManager.h"
 #include "economy/BallsManager.h"
 #include "economy/RididizaDailyDealsManager.h"
 #include "economy/UIAcquisitionFeedbackPopup.h"
@@ -42,13 +41,6 @@ MISSING void VazizoPandrel::PandrelStop() {}
 MISSING void UIAcquisitionFeedbackPopup::Setup(const std::string&, const std::string&, int, bool) {}
 MISSING void UIAcquisitionFeedbackPopup::Setup(const std::string&, const std::string&, int, bool, int, bool, bool) {}
 MISSING void UIAcquisitionFeedbackPopup::SetCustomExtra(const std::string&, std::shared_ptr<const engine::Sprite>) {}
-
-MISSING int ConfigurationManager::GetLevelUpGoldPrize(int) const {
-    return {};
-}
-MISSING int ConfigurationManager::GetLevelUpCashPrize(int) const {
-    return {};
-}
 
 MISSING std::string CustomViewManager::GetSpecialEventEndRewardPageName(std::string_view) const {
     return {};

@@ -74,7 +74,6 @@ public:
         else if (step == "scene") GoToScene(Word(words, 1));
         else if (step == "call") Call(words);
         else if (step == "expect") Expect(words);
-        else if (step == "call") Call(words);
         else throw Failure(Str("no step is called '", step, "'"));
     }
 
@@ -171,7 +170,8 @@ private:
         size_t dot = std::min(path.rfind('.'), path.size());
         SceneObject* object = World::Find(path.substr(0, dot));
         if (!object) throw Failure(Str("no active object '", path.substr(0, dot), "'"));
-        Value argument = words.size() > 2 ? Value(words[2]) : Value();
+        Values arguments(words.begin() + 2, words.end());
+        Value argument = arguments.size() > 1 ? Value(arguments) : arguments.empty() ? Value() : arguments[0];
         if (!object->Send(path.substr(std::min(dot + 1, path.size())), argument)) throw Failure("nothing there answers to it");
     }
 
@@ -188,38 +188,23 @@ private:
         if (!holds) throw Failure(Str(path, " is ", found));
     }
 
-    struct Member {
-        Component* component;
-        std::string name;
-    };
     // "Parent/Object.Component.member"; names of objects may hold dots.
-    static Member Find(const std::string& path) {
+    static Value ValueOf(const std::string& path) {
         size_t last = path.rfind('.'), middle = last == path.npos || last == 0 ? path.npos : path.rfind('.', last - 1);
         if (middle == path.npos) throw Failure(Str("'", path, "' is not Object.Component.member"));
-        std::string object = path.substr(0, middle), type = path.substr(middle + 1, last - middle - 1);
+        std::string object = path.substr(0, middle), type = path.substr(middle + 1, last - middle - 1), name = path.substr(last + 1);
         SceneObject* owner = World::Find(object);
         if (!owner) throw Failure(Str("no active object '", object, "'"));
-        const TypeInfo* known = TypeInfo::Find(type);
-        for (Component* component : owner->Components())
-            if (component && known && component->Type().IsA(*known)) return {component, path.substr(last + 1)};
+        for (Component* component : owner->Components()) {
+            if (!component) continue;
+            const TypeInfo* known = TypeInfo::Find(type);
+            if (!known || !component->Type().IsA(*known)) continue;
+            if (const FieldInfo* field = component->Type().FindField(name)) return field->Get(component);
+            const MethodInfo* method = component->Type().FindMethod(name, false);
+            if (!method || method->takesArgument) throw Failure(Str(type, " has no field or argument-free method '", name, "'"));
+            return method->call(*method, *component, {});
+        }
         throw Failure(Str(object, " has no component ", type));
-    }
-
-    static Value ValueOf(const std::string& path) {
-        auto [component, name] = Find(path);
-        if (const FieldInfo* field = component->Type().FindField(name)) return field->Get(component);
-        const MethodInfo* method = component->Type().FindMethod(name, false);
-        if (!method || method->takesArgument) throw Failure(Str(path, ": no field or argument-free method of that name"));
-        return method->call(*method, *component, {});
-    }
-
-    void Call(const std::vector<std::string>& words) {
-        auto [component, name] = Find(Word(words, 1));
-        const MethodInfo* method = component->Type().FindMethod(name, words.size() > 2);
-        if (!method) throw Failure(Str(words[1], ": no method of that name"));
-        Values arguments(words.begin() + 2, words.end());
-        method->call(*method, *component, arguments.empty() ? Value() : arguments.size() == 1 ? arguments[0] : Value(arguments));
-        Frame();
     }
 
     const std::function<void(double)>& frame_;

@@ -12,7 +12,6 @@
 //     scene gallery/Home                 that one alone, without the game around it
 //     call Texts.ChangeLanguage en       a method of an object, as a button would
 //     expect Ball.BallPhysics.isGoal = true   object, component, field or argument-free method; = != < >
-//     call UI.UIManager.PushPopup OptionsPopup                                a method, for what no touch leads to
 #include <functional>
 #include <string>
 #include <string_view>
