@@ -10,4 +10,5 @@ public:
 
     void OnConnectionError(std::string_view errorType);
     void OnFooterButtonSendingToShop();
+    void OnCurrencyButtonSendingToShop();
 };

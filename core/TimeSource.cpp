@@ -14,6 +14,7 @@ static const auto type = engine::Describe<TimeSource>("TimeSource")
                              .Field("fixedDeltaTime", &TimeSource::fixedDeltaTime)
                              .Field("onPause", &TimeSource::onPause)
                              .Field("onResume", &TimeSource::onResume)
+                             .Method("IsPaused", &TimeSource::IsPaused)
                              .Method("Pause", &TimeSource::Pause)
                              .Method("Resume", &TimeSource::Resume);
 

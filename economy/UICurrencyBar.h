@@ -1,16 +1,62 @@
 #pragma once
-// The player's coins and cash, counting up and down. CurrencyBarManager lends it to the pages.
+// The player's coins and cash. Amounts that change are counted up or down to. CurrencyBarManager lends it to the pages.
+#include <cstdint>
+
+#include "engine/base/Math.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/PerRun.h"
+
+namespace engine {
+class Animator;
+class Text;
+class UIImage;
+}  // namespace engine
 
 class UICurrencyBar : public engine::Component {
 public:
+    // Set by the scene
+    engine::Ref<engine::Text> tfSoftCurrency, tfHardCurrency;
+    engine::Ref<engine::SceneObject> btSoftCurrencyPlus, btHardCurrencyPlus;
+    engine::Ref<engine::UIImage> softCurrencyIcon, hardCurrencyIcon;
+    engine::Color icoDisabledColor{0.6f, 0.6f, 0.6f, 1};               // of icons without a way to the shop
+    engine::Ref<engine::Animator> softCurrencyAnim, hardCurrencyAnim;  // bounce while an amount grows
+
+    static inline engine::PerRun<engine::Vector3> COINS_POS, CASH_POS;  // where the icons are, for what flies there
+
     bool updateInterfaceEnabled = true;  // off: what it shows stands still
 
-    void UpdateCurrencyBar(bool userPrevValue);  // at once, without counting
-    void SetLerpingSoftCurrencyEnabled(bool enabled);
-    void SetLerpingHardCurrencyEnabled(bool enabled);
-    void EnableSoftCurrencyPlusButton();
-    void DisableSoftCurrencyPlusButton();
-    void EnableHardCurrencyPlusButton();
-    void DisableHardCurrencyPlusButton();
+    void UpdateInterface() { UpdateInterface(false); }
+    void UpdateInterface(bool userPrevValue);  // counts to what the player has, or had before the last change
+    void UpdateInterfaceCurrency(bool softCurrency);
+    void UpdateCurrencyBar(bool userPrevValue);                                        // at once
+    void SetLerpingSoftCurrencyEnabled(bool enabled) { SetCounting(soft_, enabled); }  // off: amounts jump
+    void SetLerpingHardCurrencyEnabled(bool enabled) { SetCounting(hard_, enabled); }
+    void SetSoftCurrencyValue(uint64_t value) { Show(soft_, value); }
+    void SetHardCurrencyValue(uint64_t value) { Show(hard_, value); }
+
+    void EnableSoftCurrencyPlusButton() { SwitchPlus(btSoftCurrencyPlus, softCurrencyIcon, true); }
+    void DisableSoftCurrencyPlusButton() { SwitchPlus(btSoftCurrencyPlus, softCurrencyIcon, false); }
+    void EnableHardCurrencyPlusButton() { SwitchPlus(btHardCurrencyPlus, hardCurrencyIcon, true); }
+    void DisableHardCurrencyPlusButton() { SwitchPlus(btHardCurrencyPlus, hardCurrencyIcon, false); }
+    void Signal_OnSoftCurrencyPlusRelease();
+    void Signal_OnHardCurrencyPlusRelease();
+
+    void OnFrame() override;
+
+private:
+    struct Amount {
+        bool isSoft;
+        bool counts = false;
+        uint64_t shown = 0, from = 0, to = 0;
+        float start = -1, seconds = 0;  // game time; below 0: it rests
+    };
+    void CountTo(Amount& amount, uint64_t value);
+    void Count(Amount& amount);
+    void Show(Amount& amount, uint64_t value);
+    void SetCounting(Amount& amount, bool enabled);
+    void Bounce(const Amount& amount, bool on);
+    void SwitchPlus(engine::SceneObject* button, engine::UIImage* icon, bool on) const;
+    static void GoToShop(const char* section, const char* message);
+
+    Amount soft_{true}, hard_{false};
 };

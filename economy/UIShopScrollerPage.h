@@ -8,4 +8,7 @@
 class UIShopScrollerPage : public engine::Component {
 public:
     static inline engine::PerRun<std::string> areaToBeShownAtStartup;  // the section that it opens at: "Pom", "Kits" …
+    static inline engine::PerRun<bool> shopOpenedFromFooter;
+
+    void ScrollTo(const std::string& section);
 };

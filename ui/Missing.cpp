@@ -7,8 +7,9 @@
 #include "economy/BallsManager.h"
 #include "economy/RididizaDailyDealsManager.h"
 #include "economy/UIAcquisitionFeedbackPopup.h"
-#include "economy/UICurrencyBar.h"
 #include "economy/UIShopButton.h"
+#include "economy/UIShopScrollerPage.h"
+#include "localbackend/OfflineBackendService.h"
 #include "events/CustomViewManager.h"
 #include "match/SkillsManager.h"
 #include "net/ServerConnection.h"
@@ -32,6 +33,7 @@ MISSING VazizoAnalyticsEvents* VazizoAnalyticsEvents::Instance() {
 }
 MISSING void VazizoAnalyticsEvents::OnConnectionError(std::string_view) {}
 MISSING void VazizoAnalyticsEvents::OnFooterButtonSendingToShop() {}
+MISSING void VazizoAnalyticsEvents::OnCurrencyButtonSendingToShop() {}
 
 MISSING VazizoPandrel* VazizoPandrel::Instance() {
     return {};
@@ -129,14 +131,9 @@ MISSING bool RididizaDailyDealsManager::isDealNew(std::string_view) {
 }
 
 MISSING void UIShopButton::Setup() {}
-static const auto currencyBar = engine::Describe<UICurrencyBar>("UICurrencyBar");
-MISSING void UICurrencyBar::UpdateCurrencyBar(bool) {}
-MISSING void UICurrencyBar::SetLerpingSoftCurrencyEnabled(bool) {}
-MISSING void UICurrencyBar::SetLerpingHardCurrencyEnabled(bool) {}
-MISSING void UICurrencyBar::EnableSoftCurrencyPlusButton() {}
-MISSING void UICurrencyBar::DisableSoftCurrencyPlusButton() {}
-MISSING void UICurrencyBar::EnableHardCurrencyPlusButton() {}
-MISSING void UICurrencyBar::DisableHardCurrencyPlusButton() {}
+MISSING void UIShopScrollerPage::ScrollTo(const std::string&) {}
+
+MISSING void OfflineBackendService::SynchronizeCurrencyBalances() {}
 
 MISSING UIPromoSmallBadgeStateManager* UIPromoSmallBadgeStateManager::Instance() {
     return {};

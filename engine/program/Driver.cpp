@@ -104,7 +104,8 @@ private:
         Until(words.size() > 3 ? Number(words, 3) : 10, [&](std::string& reason) { return condition->second(name, reason); });
     }
 
-    void Tap(const std::string& name) {
+    // Where it can be touched, as soon as it can.
+    Vector2 PlaceOf(const std::string& name) {
         Vector2 point;
         Until(2, [&](std::string& reason) {
             SceneObject* object = World::Find(name);
@@ -117,6 +118,17 @@ private:
             }
             return reason = Str(object->Path(), " can't be touched"), false;
         });
+        return point;
+    }
+
+    void Tap(const std::string& name) {
+        Vector2 point = PlaceOf(name), before;
+        for (int frames = 60; frames > 0; --frames) {  // whoever can wait doesn't tap what is still flying in
+            before = point;
+            Frame();
+            point = PlaceOf(name);
+            if (Distance(point, before) < 0.5f) break;
+        }
         Input::Press(0, point);
         Frame();
         Frame();

@@ -48,7 +48,7 @@ static const auto type = engine::Describe<FooterBar>("FooterBar")
                              .Method("Signal_OnShopButtonRelease", &FooterBar::Signal_OnShopButtonRelease);
 
 void FooterBar::OnCreate() {
-    OnEnable();
+    ResetButtonsColor();
 }
 
 void FooterBar::OnEnable() {

@@ -1,0 +1,30 @@
+#include "screens/menu/UIMainPage.h"
+
+#include "engine/scene/Type.h"
+#include "ui/shell/CurrencyBarManager.h"
+#include "ui/shell/FooterManager.h"
+#include "ui/UIPage.h"
+
+static const auto type = engine::Describe<UIMainPage>("UIMainPage")
+                             .Field("currencyBarPlaceholder", &UIMainPage::currencyBarPlaceholder)
+                             .Method("IsPageEnterAnimDone", &UIMainPage::IsPageEnterAnimDone)
+                             .Method("Signal_OnShow", &UIMainPage::Signal_OnShow)
+                             .Method("Signal_OnHide", &UIMainPage::Signal_OnHide);
+
+void UIMainPage::Signal_OnShow(UIPage*) {
+    exiting = false;
+    CurrencyBarManager::Get()->ShowCurrencyBar(currencyBarPlaceholder, true).SetButtonActiveForBoth(true);
+    Setup();
+}
+
+void UIMainPage::Signal_OnHide(UIPage*) {
+    OnHide();
+}
+
+void UIMainPage::Setup() {
+    FooterManager::Instance()->Setup(Owner(), FooterBar::FooterStatus::main);
+}
+
+void UIMainPage::OnHide() {
+    FooterManager::Instance()->HideBar();
+}
