@@ -143,22 +143,22 @@ static std::string TwoDigits(int number) {
 std::string UIRoot::SecondsToTimeString(float seconds) {
     const LocalizationManager* texts = LocalizationManager::Instance();
     if (!texts) return {};
+    // In Persian words follow the numbers, and join them.
     bool isPersian = Vosk::Core::StringUtils::IsPersianLanguage();
-    // The words for the units are Persian; other languages have theirs in the text around the number.
-    auto part = [&](const char* key, const std::string& number, const char* persianUnit) {
+    auto part = [&](const char* key, const std::string& number, const char* word) {
         std::string text = engine::Replace(texts->GetLocaleString(key), "$", number);
-        return isPersian ? text + persianUnit : text;
+        return isPersian ? text + " " + texts->GetLocaleString(word) : text;
     };
-    const char* join = isPersian ? " و " : " ";
+    std::string join = isPersian ? " و " : " ";
     Duration left(seconds);
     if (left.hours > 0) {
-        std::string text = part("time_hour_text", engine::ToText(left.hours), " ساعت");
-        if (left.minutes > 0) text += join + part("time_minute_text", TwoDigits(left.minutes), " دقیقه");
+        std::string text = part("time_hour_text", engine::ToText(left.hours), "time_word_hour");
+        if (left.minutes > 0) text += join + part("time_minute_text", TwoDigits(left.minutes), "time_word_minute");
         return text;
     }
     std::string text;
-    if (left.minutes > 0) text = part("time_minute_single_text", TwoDigits(left.minutes), " دقیقه") + join;
-    return text + part("time_second_text", TwoDigits(left.seconds), " ثانیه");
+    if (left.minutes > 0) text = part("time_minute_single_text", TwoDigits(left.minutes), "time_word_minute") + join;
+    return text + part("time_second_text", TwoDigits(left.seconds), "time_word_second");
 }
 
 std::string UIRoot::SecondsToTimeStringCapital(float seconds) {

@@ -1,0 +1,210 @@
+// The menus' frame as the game's scene has it.
+#include <gtest/gtest.h>
+
+#include <ctime>
+
+#include "app/GameFeatureFlags.h"
+#include "app/LocalizationManager.h"
+#include "app/PlayerData.h"
+#include "economy/UICurrencyBar.h"
+#include "engine/storage/TemporaryData.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Text.h"
+#include "ui/shell/CurrencyBarManager.h"
+#include "ui/shell/FooterManager.h"
+#include "ui/UIFader.h"
+#include "ui/UIFeedbackMessage.h"
+#include "ui/UILoader.h"
+#include "ui/UIManager.h"
+#include "ui/UIRoot.h"
+#include "ui/UIToastItem.h"
+#include "ui/UIWaitingMiniPanel.h"
+#include "ui/UIWaitingPanel.h"
+#include "ui/UIYesOrNoPopup.h"
+
+namespace {
+
+using engine::SceneObject;
+using engine::World;
+
+class MenuFrameTest : public testing::Test {
+protected:
+    MenuFrameTest() {
+        World::Create("texts")->AddComponent<LocalizationManager>()->ChangeLanguage("en");
+        World::LoadSceneNow("main");
+        root = UIRoot::Instance();
+        manager = UIManager::Get();
+        world.Run(0);
+    }
+    static std::string TextOf(const UIScreen& screen, const char* path) {
+        return screen.Object()->FindChild(path)->Get<engine::Text>()->GetText();
+    }
+
+    engine::TemporaryData data;
+    engine::TestWorld world;
+    UIRoot* root;
+    UIManager* manager;
+};
+
+TEST_F(MenuFrameTest, APageOpensWithinAFrame) {
+    for (const char* page : {"MainPage", "IngamePage", "MainPage"}) {
+        std::clock_t start = std::clock();  // of this program, however busy the machine is
+        manager->GoToPage(page);
+        world.Run(0);
+        EXPECT_LT(static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC, 0.016) << page;
+    }
+}
+
+TEST_F(MenuFrameTest, AQuestionIsAnsweredWhenItHasGone) {
+    std::string answers;
+    auto ask = [&] {
+        root->ShowYesOrNo("menu_career", "menu_shop", "", "menu_later", [&](bool yes) {
+            EXPECT_EQ(manager->FrontPopup(), nullptr);
+            answers += yes ? "yes " : "no ";
+        });
+        world.Run(0.5);
+    };
+    ask();
+    EXPECT_EQ(TextOf(root->yesOrNoPopup, "content/Buttons/Yes/Label") + "/" +
+                  TextOf(root->yesOrNoPopup, "content/Buttons/No/Label"),
+              "Yes/Later");
+    root->yesOrNoPopup->Signal_BtYesRelease();
+    root->yesOrNoPopup->Signal_BtNoRelease();  // too late
+    EXPECT_EQ(answers, "");
+    world.Run(1);
+    ask();
+    manager->GoToPage("MainPage");
+    world.Run(1);
+    EXPECT_EQ(answers, "yes no ");
+}
+
+TEST_F(MenuFrameTest, AMessageGoesOnOnce) {
+    int went = 0;
+    root->ShowFeedbackMessage("title", "text", 0.5f, [&] { ++went; });
+    world.Run(0.5);
+    EXPECT_TRUE(root->IsPanelActive());
+    for (int i = 0; i < 2; ++i) root->feedbackMessageGo->OnBackButtonAction();
+    EXPECT_EQ(went, 1);
+    world.Run(1);
+    EXPECT_FALSE(root->IsPanelActive());
+}
+
+TEST_F(MenuFrameTest, ToastsComeOneAfterAnother) {
+    UIToastItem& toast = *root->toastItem;
+    std::string longText(60, 'x');
+    for (const char* id : {"a", "b", "a"}) root->ShowToast(id, id[0] == 'a' ? "first" : longText);
+    world.Run(1);
+    EXPECT_EQ(toast.textShower->GetText(), "first");
+    world.Run(1.6);
+    EXPECT_EQ(toast.textShower->GetText(), longText);
+    EXPECT_FALSE(toast.HasScheduledToast("a"));
+    world.Run(3);
+    EXPECT_TRUE(toast.HasScheduledToast("b"));
+    world.Run(1.5);
+    EXPECT_FALSE(toast.Owner().IsActive());
+}
+
+TEST_F(MenuFrameTest, TheMostImportantMessageShows) {
+    auto* panel = root->waitingMiniPanelGo.Object()->Get<UIWaitingMiniPanel>();
+    auto shown = [&] { return panel->Owner().IsActive() ? panel->tfFeedback->GetText() : "nothing"; };
+    panel->Owner().SetActive(true);
+    panel->OnShow("A", 20);
+    panel->OnShow("B", 50);
+    panel->OnShow("C", 20);
+    world.Run(0.5);
+    EXPECT_EQ(shown(), "B");
+    panel->OnHide("B");
+    EXPECT_EQ(shown(), "C");
+    panel->OnHide("C");
+    EXPECT_EQ(shown(), "A");
+    panel->OnHide("A");
+    world.Run(1);
+    EXPECT_EQ(shown(), "nothing");
+}
+
+TEST_F(MenuFrameTest, TheWaitingPanelAppearsAfterItsDelay) {
+    root->ShowWaitingPanel("wait", true, 2);
+    auto alpha = [&] { return root->WaitingPanel->Owner().Get<engine::CanvasGroup>()->Alpha(); };
+    world.Run(1.9);
+    EXPECT_EQ(alpha(), 0);
+    world.Run(0.3);
+    EXPECT_EQ(alpha(), 1);
+    root->RemoveWaitingPanel();
+    EXPECT_FALSE(root->WaitingPanel.IsActive());
+}
+
+TEST_F(MenuFrameTest, FadesFollowEachOther) {
+    UIFader::FadeToBlack(0.5f);
+    world.Run(0.25);
+    UIFader::FadeToBlack(0);  // ignored: it is under way
+    EXPECT_NEAR(UIFader::Alpha(), 0.5f, 0.05f);
+    UIFader::FadeToTransparent(0.5f, 1);
+    EXPECT_EQ(UIFader::Alpha(), 1);
+    world.Run(1.6);
+    EXPECT_FALSE(UIFader::IsActive());
+    bool scored = false;
+    UIFader::FadeInAndOut(
+        0.1f, 0.2f, 0.2f, [&](bool value) { scored = value && UIFader::Alpha() == 1; }, true);
+    world.Run(1);
+    EXPECT_TRUE(scored);
+    EXPECT_FALSE(UIFader::IsActive());
+    UIFader::FadeToBlack(0, 3);
+    EXPECT_EQ(UIFader::Alpha(), 1);
+    UIFader::Instance()->Reset();
+    EXPECT_FALSE(UIFader::IsActive());
+}
+
+TEST_F(MenuFrameTest, TheLoaderLeavesAfterItHasCome) {
+    UILoader* loader = UILoader::Get();
+    loader->LoadingStart(true, false);
+    loader->SetProgressBar(true, 0.456f);
+    world.Run(0.1);
+    EXPECT_EQ(loader->updateBarText->GetText(), "Updating 46%");
+    loader->LoadingEnd();
+    EXPECT_TRUE(loader->Owner().IsActive());
+    world.Run(2);
+    EXPECT_FALSE(loader->Owner().IsActive());
+}
+
+TEST_F(MenuFrameTest, TheCurrencyBarIsLentAndCounts) {
+    auto* player = World::Create("player")->AddComponent<PlayerData>();
+    player->userData.softCurrency = 1000;
+    SceneObject* places[] = {World::Create("one", manager->pagesRoot), World::Create("two", manager->pagesRoot)};
+    for (SceneObject* place : places) place->AddComponent<engine::RectTransform>();
+    auto* money = CurrencyBarManager::Get();
+    for (SceneObject* place : places) money->ShowCurrencyBar(place, true);
+    UICurrencyBar* bar = money->CurrencyBar();
+    EXPECT_EQ(bar->tfSoftCurrency->GetText(), "1,000");
+    money->BackToPrevious();
+    EXPECT_EQ(bar->Owner().Parent(), places[0]);
+    player->userData.softCurrency = 2'000'000'001;
+    bar->UpdateInterface();
+    world.Run(0.7);
+    EXPECT_NE(bar->tfSoftCurrency->GetText(), "1,000");
+    world.Run(1);
+    EXPECT_EQ(bar->tfSoftCurrency->GetText(), "2,000,000,000+");
+}
+
+TEST_F(MenuFrameTest, TheFooterShowsWhereThePlayerIs) {
+    manager->GoToPage("MainPage");
+    FooterManager* footer = FooterManager::Instance();
+    FooterBar& bar = *footer->Footer;
+    auto isLit = [&](engine::Button* button) { return button->colors.normal == bar.HighLightColor; };
+    EXPECT_TRUE(isLit(bar.BtnMain) && !isLit(bar.BtnFriend));
+    bar.UpdateStatus(FooterBar::FooterStatus::friends, false);
+    EXPECT_TRUE(!isLit(bar.BtnMain) && isLit(bar.BtnFriend));
+    auto left = [](engine::Button* button) { return button->Owner().Position().x; };
+    EXPECT_LT(left(bar.BtnMain), left(bar.BtnFriend));
+    LocalizationManager::Instance()->ChangeLanguage("fa");
+    EXPECT_GT(left(bar.BtnMain), left(bar.BtnFriend));
+    *GameFeatureFlags::friendsNavButtonDisabled = true;
+    footer->ApplyNavLayout();
+    float width = engine::RectTransform::Of(bar.Owner())->Width();
+    EXPECT_NEAR(engine::RectTransform::Of(bar.BtnMain->Owner())->Width(), width / 3, 0.1f);
+    manager->GoToPage("IngamePage");
+    EXPECT_FALSE(bar.Owner().IsActive());
+}
+
+}  // namespace
