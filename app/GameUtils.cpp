@@ -1,11 +1,116 @@
 #include "app/GameUtils.h"
 
+#include "engine/animation/ClipPlayer.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/EventSystem.h"
+#include "ui/UIFader.h"
 
-bool GameUtils::IsPointerOverUIObject(engine::Vector2 point) {
-    return !engine::EventSystem::HitsAt(point).empty();
+using engine::DateTime;
+using engine::SceneObject;
+using engine::TimeSpan;
+
+// --- Dates
+
+double GameUtils::GetCurrentUnixTimestamp() {
+    return static_cast<double>(engine::Time::UnixMilliseconds()) / 1000;
+}
+
+double GameUtils::GetUnixTimestampFromDateTime(DateTime date) {
+    if (date.kind == engine::DateKind::Local) date = date.ToUniversal();
+    return (date - DateTime::UnixEpoch()).TotalSeconds();
+}
+
+DateTime GameUtils::GetDateTimeFromUnixTimestamp(double unixTimestamp) {
+    return DateTime::UnixEpoch() + TimeSpan::FromSeconds(unixTimestamp);
+}
+
+int GameUtils::ComputeDayPassed(DateTime dateTime, DateTime startDate) {
+    int days = engine::ToInt((dateTime - startDate).TotalDays());
+    bool isSameDay = dateTime.Date() == startDate.Date();
+    return !isSameDay && dateTime.GetParts().hour < startDate.GetParts().hour ? days + 1 : days;
+}
+
+std::string GameUtils::DateTimeToDateStr(DateTime date) {
+    DateTime::Parts p = date.GetParts();
+    return engine::Str(p.year, "_", p.month, "_", p.day, "_", p.hour, "_", p.minute);
+}
+
+bool GameUtils::TryDateStrToDateTime(std::string_view dateStr, DateTime& result) {
+    std::vector<std::string> parts = engine::Split(NormalizeNumericString(dateStr), '_');
+    DateTime::Parts p;
+    int* const values[] = {&p.year, &p.month, &p.day, &p.hour, &p.minute};
+    if (parts.size() < std::size(values)) return false;
+    for (size_t i = 0; i < std::size(values); ++i)
+        if (!engine::Parse(parts[i], *values[i])) return false;
+    return DateTime::Make(p, result);
+}
+
+DateTime GameUtils::DateStrToDateTime(std::string_view dateStr) {
+    DateTime date;
+    return TryDateStrToDateTime(dateStr, date) ? date : DateTime::Now();
+}
+
+bool GameUtils::TryParseStoredDateTime(std::string_view value, DateTime& result) {
+    if (TryDateStrToDateTime(value, result)) return true;
+    std::string text = NormalizeNumericString(value);
+    bool monthIsFirst = text.find('/') != text.npos;
+    for (char& c : text)
+        if (c == '-' || c == '/' || c == ':' || c == 'T') c = ' ';
+    std::vector<int> numbers;
+    for (const std::string& part : engine::Split(text, ' '))
+        if (!part.empty() && !engine::Parse(part, numbers.emplace_back())) return false;
+    if (numbers.size() < 3 || numbers.size() > 6) return false;
+    numbers.resize(6);
+    if (monthIsFirst) numbers = {numbers[2], numbers[0], numbers[1], numbers[3], numbers[4], numbers[5]};
+    return DateTime::Make({numbers[0], numbers[1], numbers[2], numbers[3], numbers[4], numbers[5]}, result);
+}
+
+// --- Numbers and texts
+
+std::string GameUtils::NormalizeNumericString(std::string_view value) {
+    std::u32string normal;
+    for (char32_t c : engine::ToUtf32(value)) {
+        if (c >= U'\u06F0' && c <= U'\u06F9') c = U'0' + (c - U'\u06F0');
+        if (c >= U'\u0660' && c <= U'\u0669') c = U'0' + (c - U'\u0660');
+        if (c == U'\u066B') c = U'.';
+        if (c != U'\u066C') normal += c;  // between thousands
+    }
+    return engine::ToUtf8(normal);
+}
+
+bool GameUtils::TryParseCultureLooseDouble(std::string_view value, double& result) {
+    result = 0;
+    std::string text = NormalizeNumericString(value);
+    if (text.find('.') == text.npos) text = engine::Replace(text, ",", ".");
+    return engine::Parse(text, result);
 }
 
 std::string GameUtils::GetSubstringBeforeLastOcurrenceOf(const std::string& name, std::string_view splitString) {
     return name.substr(0, name.rfind(splitString == "_#" ? "_" : splitString));
+}
+
+// --- Scenes
+
+bool GameUtils::IsPointerOverUIObject(engine::Vector2 point) {
+    auto hits = engine::EventSystem::HitsAt(point);
+    const UIFader* fader = UIFader::Instance();
+    return hits.size() > 1 || (hits.size() == 1 && !(fader && hits[0].object->IsChildOf(fader->Owner())));
+}
+
+void GameUtils::DestroyChildren(SceneObject& parent, bool immediate) {
+    std::vector<SceneObject*> children = parent.Children();
+    for (auto child = children.rbegin(); child != children.rend(); ++child)
+        immediate ? (*child)->DestroyNow() : (*child)->Destroy();
+}
+
+SceneObject* GameUtils::ActivateChild(SceneObject& parent, std::string_view name) {
+    for (SceneObject* child : std::vector(parent.Children())) child->SetActive(false);
+    SceneObject* chosen = parent.FindChild(name);
+    if (chosen) chosen->SetActive(true);
+    return chosen;
+}
+
+void GameUtils::Reset(engine::ClipPlayer& animation) {
+    animation.Sample(animation.DefaultClip(), 0);
 }

@@ -10,6 +10,7 @@ public:
     static constexpr int SMALL_RAM_BOUND = 1060;  // megabytes
     static constexpr int HIGH_RAM_BOUND = 3600;
 
+    static double GetUsedRam() { return static_cast<double>(engine::DeviceProfile::UsedMemory() >> 10) / 1024; }
     static RamCategory GetDeviceRamCategory() {
         int megabytes = engine::DeviceProfile::Current().memoryMegabytes;
         return megabytes <= SMALL_RAM_BOUND ? RamCategory::Small

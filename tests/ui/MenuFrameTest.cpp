@@ -7,6 +7,7 @@
 #include "app/LocalizationManager.h"
 #include "app/PlayerData.h"
 #include "economy/UICurrencyBar.h"
+#include "engine/input/Input.h"
 #include "engine/storage/TemporaryData.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
@@ -18,6 +19,8 @@
 #include "ui/UIFeedbackMessage.h"
 #include "ui/UILoader.h"
 #include "ui/UIManager.h"
+#include "ui/UIPanel.h"
+#include "ui/UIPopup.h"
 #include "ui/UIRoot.h"
 #include "ui/UIToastItem.h"
 #include "ui/UIWaitingMiniPanel.h"
@@ -89,6 +92,22 @@ TEST_F(MenuFrameTest, AMessageGoesOnOnce) {
     EXPECT_EQ(went, 1);
     world.Run(1);
     EXPECT_FALSE(root->IsPanelActive());
+}
+
+TEST_F(MenuFrameTest, TheBackKeyIsForWhatIsInFront) {
+    manager->GoToPage("MainPage");
+    root->ShowYesOrNo("menu_career", "menu_shop", "", "", {});
+    root->ShowFeedbackMessage("title", "text", 0.5f);
+    auto front = [&]() -> std::string {
+        UIPanel* panel = root->GetFrontPanel(true);
+        return panel ? panel->Owner().Name() : manager->FrontPopup() ? manager->FrontPopup()->Owner().Name() : "page";
+    };
+    for (const char* name : {"FeedbackMessage", "YesOrNoPopup", "page", "AlertDialog", "page"}) {
+        world.Run(0.5);
+        EXPECT_EQ(front(), name);
+        engine::Input::PressKey(engine::Key::Back);
+        world.Run(0.5);
+    }
 }
 
 TEST_F(MenuFrameTest, ToastsComeOneAfterAnother) {

@@ -4,6 +4,8 @@
 #include "core/TimeManager.h"
 #include "engine/base/Log.h"
 #include "engine/ui/Button.h"
+#include "net/ServerConnection.h"
+#include "screens/menu/UINetworkError.h"
 #include "tests/engine/UiTest.h"
 #include "ui/UIManager.h"
 #include "ui/UIPanel.h"
@@ -91,6 +93,29 @@ TEST_F(UIRootTest, DurationsAreReadableInBothLanguages) {
     }
     EXPECT_EQ(UIRoot::SecondsToTimeStringCapital(3601), "1H 0MIN");
     EXPECT_EQ(UIRoot::SecondsToTimeStringCapital(65), "1M 5SEC");
+}
+
+class Closing : public engine::Component {
+public:
+    void OnForcedRemove() { Owner().SetActive(false); }
+};
+const auto closing = engine::Describe<Closing>("Closing").Method("OnForcedRemove", &Closing::OnForcedRemove);
+
+TEST_F(UIRootTest, AChallengeClosesAllPanelsThatAnswer) {
+    for (int i = 0; i < 3; ++i) World::Create("panel")->AddComponent<Closing>()->Owner().AddComponent<UIPanel>();
+    EXPECT_TRUE(root->IsPanelActive());
+    root->RemoveAllPanelsForChallenge();
+    EXPECT_FALSE(root->IsPanelActive());
+}
+
+TEST_F(UIRootTest, ANetworkErrorTakesThePlayerOffline) {
+    using State = ServerConnection::ClientState;
+    auto* connection = World::Create("connection")->AddComponent<ServerConnection>();
+    connection->state = State::Offgame;
+    root->ShowNetworkError(UINetworkError::NETWORK_NOT_REACHABLE);
+    EXPECT_EQ(connection->state, State::Offgame);
+    root->ShowNetworkError(UINetworkError::SERVER_PROBLEMS);
+    EXPECT_EQ(connection->state, State::Offline);
 }
 
 TEST_F(UIRootTest, PanelsThatTheSceneLacksAreTold) {
