@@ -2,6 +2,7 @@
 // Instances of one template under one parent, taken in the order in which they were given back. They need know nothing
 // of the pool: any component will do.
 #include <deque>
+#include <utility>
 #include <vector>
 
 #include "engine/scene/World.h"

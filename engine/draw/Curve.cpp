@@ -31,7 +31,7 @@ float Curve::At(float time) const {
     return Between(keys, time, [](const Key& a, const Key& b, float t) { return Lerp(a.value, b.value, t); });
 }
 
-Color Gradient::At(float time) const {
+Color ColorCurve::At(float time) const {
     Color color;
     if (!colors.empty())
         color = Between(colors, time,
@@ -62,9 +62,9 @@ std::string FieldTraits<Curve>::Text(const Curve& curve) {
     return text;
 }
 
-bool Gradient::Read(std::string_view text) {
+bool ColorCurve::Read(std::string_view text) {
     Color color;
-    if (ParseColor(Trim(text), color)) return *this = Gradient(color), true;
+    if (ParseColor(Trim(text), color)) return *this = ColorCurve(color), true;
     *this = {};
     for (const std::string& part : Split(text, ';')) {
         float time;
@@ -76,13 +76,13 @@ bool Gradient::Read(std::string_view text) {
     return true;
 }
 
-bool FieldTraits<Gradient>::Parse(const FieldSource& source, Gradient& gradient) {
+bool FieldTraits<ColorCurve>::Parse(const FieldSource& source, ColorCurve& gradient) {
     return gradient.Read(source.Text()) || source.Fail("not a run of colours");
 }
 
-std::string FieldTraits<Gradient>::Text(const Gradient& gradient) {
+std::string FieldTraits<ColorCurve>::Text(const ColorCurve& gradient) {
     std::string text;
-    for (const Gradient::ColorKey& key : gradient.colors)
+    for (const ColorCurve::ColorKey& key : gradient.colors)
         text += Str(text.empty() ? "" : "; ", key.time, " ", key.color.r, " ", key.color.g, " ", key.color.b);
     return text;
 }

@@ -28,7 +28,7 @@ struct Curve {
     bool operator==(const Curve&) const = default;
 };
 
-struct Gradient {
+struct ColorCurve {
     struct ColorKey {
         float time;
         Color color;  // its opacity doesn't count
@@ -41,12 +41,12 @@ struct Gradient {
     std::vector<ColorKey> colors;
     std::vector<AlphaKey> alphas;
 
-    Gradient() = default;
-    Gradient(const Color& color) : Gradient(color, color) {}
-    Gradient(const Color& from, const Color& to) : colors{{0, from}, {1, to}}, alphas{{0, from.a}, {1, to.a}} {}
+    ColorCurve() = default;
+    ColorCurve(const Color& color) : ColorCurve(color, color) {}
+    ColorCurve(const Color& from, const Color& to) : colors{{0, from}, {1, to}}, alphas{{0, from.a}, {1, to.a}} {}
     Color At(float time) const;  // white without keys
     bool Read(std::string_view text);
-    bool operator==(const Gradient&) const = default;
+    bool operator==(const ColorCurve&) const = default;
 };
 
 template <>
@@ -55,9 +55,9 @@ struct FieldTraits<Curve> {
     static std::string Text(const Curve& curve);
 };
 template <>
-struct FieldTraits<Gradient> {
-    static bool Parse(const FieldSource& source, Gradient& gradient);
-    static std::string Text(const Gradient& gradient);
+struct FieldTraits<ColorCurve> {
+    static bool Parse(const FieldSource& source, ColorCurve& gradient);
+    static std::string Text(const ColorCurve& gradient);
 };
 
 }  // namespace engine

@@ -39,7 +39,7 @@ bool FieldTraits<ParticleColor>::Parse(const FieldSource& source, ParticleColor&
 
 std::string FieldTraits<ParticleColor>::Text(const ParticleColor& color) {
     bool gradient = color.mode == ParticleColorMode::Gradient || color.mode == ParticleColorMode::TwoGradients;
-    return gradient ? FieldTraits<Gradient>::Text(color.gradientMin) : FieldTraits<Gradient>::Text(color.colorMin);
+    return gradient ? FieldTraits<ColorCurve>::Text(color.gradientMin) : FieldTraits<ColorCurve>::Text(color.colorMin);
 }
 
 }  // namespace engine

@@ -22,7 +22,7 @@ enum class ParticleColorMode { Color, Gradient, TwoColors, TwoGradients };
 struct ParticleColor {
     ParticleColorMode mode = ParticleColorMode::Color;
     Color colorMin, colorMax;  // a single colour is colorMin
-    Gradient gradientMin, gradientMax;
+    ColorCurve gradientMin, gradientMax;
 
     ParticleColor() = default;
     ParticleColor(const Color& color) : colorMin(color), colorMax(color) {}

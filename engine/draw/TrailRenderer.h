@@ -12,7 +12,7 @@ public:
     float minDistance = 0.05f;      // between two places, in metres
     bool emitting = true;           // otherwise it only fades
     Curve width = {0.1f, 0.0f};     // from the object to the trail's end
-    Gradient colors = {Color::White(), {1, 1, 1, 0}};
+    ColorCurve colors = {Color::White(), {1, 1, 1, 0}};
     float tileLength = 0;  // metres after which the texture repeats; 0: it runs once over all
 
     void Clear() { places_.clear(); }

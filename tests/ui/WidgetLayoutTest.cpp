@@ -1,0 +1,118 @@
+// What arranges, counts and hides parts of the interface.
+#include <gtest/gtest.h>
+
+#include "engine/device/DeviceProfile.h"
+#include "engine/draw/ParticleSystem.h"
+#include "engine/ui/Canvas.h"
+#include "ui/widgets/LayerLayout.h"
+#include "ui/widgets/LayerObject.h"
+#include "ui/widgets/MaxContainingItems.h"
+#include "ui/widgets/UICustomVerticalGroup.h"
+#include "ui/widgets/UIRatioAdapter.h"
+#include "ui/widgets/UIStepBar.h"
+#include "ui/widgets/ZOrderChildHandler.h"
+
+using namespace engine;
+
+TEST(WidgetLayout, ElementsShrinkAndSpreadInAColumn) {
+    struct {
+        float room, height, spacing;
+    } cases[] = {{400, 100, 20}, {300, 80, 10}, {150, 60, 5}};
+    for (const auto& [room, height, spacing] : cases) {
+        TestWorld world;
+        SceneObject* object = World::Create("group");
+        object->AddComponent<RectTransform>()->SetSizeDelta({200, room});
+        auto* group = object->AddComponent<UICustomVerticalGroup>();
+        group->useFinalSpacing = true;
+        for (int i = 0; i < 4; ++i) {
+            SceneObject* row = World::Create("row", object);
+            row->AddComponent<RectTransform>()->SetPivot({0.5f, 1});
+            auto* element = row->AddComponent<UICustomVerticalGroupElement>();
+            element->minHeight = 60;
+            group->elements.emplace_back(element);
+            if (i == 1) row->SetActive(false);
+        }
+        group->RefreshLayout();
+        const RectTransform& last = group->elements[3]->Rt();
+        EXPECT_EQ(last.Height(), height) << room;
+        EXPECT_EQ(last.AnchoredPosition().y, -3 * spacing - 2 * height) << room;
+    }
+}
+
+TEST(WidgetLayout, CountsWhatFits) {
+    TestWorld world;
+    std::string counts;
+    auto* items = World::Create("list")->AddComponent<MaxContainingItems>();
+    items->itemSize = {100, 0};
+    items->onChangeEvent.Add([&](Vector2 count) { counts += Str(count.x, "x", count.y, " "); });
+    for (float width : {350.0f, 380.0f, 410.0f}) {
+        RectTransform::Of(items->Owner())->SetSizeDelta({width, 100});
+        world.Run(0.02);
+    }
+    EXPECT_EQ(counts, "3x0 4x0 ");
+}
+
+TEST(WidgetLayout, LowerLayersAreSwitchedOff) {
+    TestWorld world;
+    auto layout = [](int layer) {
+        SceneObject* screen = World::Create("screen");
+        screen->SetActive(false);
+        screen->AddComponent<LayerLayout>()->layer = layer;
+        return screen;
+    };
+    SceneObject *low = layout(2), *high = layout(5);
+    SceneObject* content = World::Create("content", low);
+    SceneObject* child = World::Create("child", content);
+    content->AddComponent<LayerUIElement>();
+    SceneObject* sparks = World::Create("sparks", low);
+    auto* particles = sparks->AddComponent<ParticleSystem>();
+    sparks->AddComponent<LayerParticle>()->layer = 3;
+    SceneObject* outside = World::Create("outside");
+    SceneObject* always = World::Create("always", outside);
+    outside->AddComponent<LayerUIElement>();
+
+    low->SetActive(true);
+    EXPECT_TRUE(child->IsActive());
+    high->SetActive(true);
+    EXPECT_FALSE(child->IsActive());
+    EXPECT_FALSE(particles->IsEmitting());
+    EXPECT_TRUE(always->IsActive());
+    content->SetActive(false);
+    content->SetActive(true);
+    EXPECT_FALSE(child->IsActive());
+    high->SetActive(false);
+    EXPECT_TRUE(child->IsActive());
+    EXPECT_TRUE(particles->IsEmitting());
+}
+
+TEST(WidgetLayout, ChildrenKeepTheirOrder) {
+    TestWorld world;
+    auto* handler = World::Create("parent")->AddComponent<ZOrderChildHandler>();
+    std::vector<SceneObject*> added;
+    for (int z : {5, 1, 5, 3}) {
+        added.push_back(World::Create(Str(z, added.size())));
+        handler->AddChild(*added.back(), z);
+    }
+    handler->RemoveChild(*World::Create("stranger"));
+    handler->RemoveChild(*added[3], World::Create("elsewhere"));
+    handler->AddChild(*World::Create("4"), 4);
+    std::string order;
+    for (SceneObject* child : handler->Owner().Children()) order += child->Name() + " ";
+    EXPECT_EQ(order, "11 4 50 52 ");
+}
+
+TEST(WidgetLayout, FirstStepsAreOn) {
+    TestWorld world;
+    auto* bar = World::Create("bar")->AddComponent<UIStepBar>();
+    for (int i = 0; i < 5; ++i) {
+        bar->stepOn.emplace_back(World::Create("on"));
+        bar->stepOff.emplace_back(World::Create("off"));
+    }
+    for (int value : {0, 2, 7}) {
+        bar->SetValue(value);
+        for (int i = 0; i < 5; ++i) {
+            EXPECT_EQ(bar->stepOn[i]->IsActive(), i < value);
+            EXPECT_NE(bar->stepOff[i]->IsActive(), i < value);
+        }
+    }
+}

@@ -1,0 +1,14 @@
+#include "ui/widgets/ImageColor.h"
+
+#include "engine/scene/Type.h"
+#include "engine/ui/Graphic.h"
+
+static const auto type = engine::Describe<ImageColor>("ImageColor").Field("ImgColor", &ImageColor::ImgColor);
+
+void ImageColor::OnStart() {
+    image_ = Get<engine::Graphic>();
+}
+
+void ImageColor::OnFrame() {
+    if (image_) image_->SetColor(ImgColor);
+}

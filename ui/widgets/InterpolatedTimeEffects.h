@@ -1,0 +1,35 @@
+#pragma once
+// Eases the speed of the game from one factor to another, one effect after the other. It has a clock of its own, which
+// the scene pauses with the game.
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+class TimeSource;
+
+class InterpolatedTimeEffects : public engine::Component {
+public:
+    class InterpEffect {
+    public:
+        InterpEffect(float duration, float timeFactorStart, float timeFactorEnd, ::TimeSource& timesource);
+        bool Update(::TimeSource& master) const;  // true when it has ended
+
+    private:
+        float duration_, timeFactorStart_, timeFactorEnd_, startTime_;
+        engine::Ref<::TimeSource> timesource_;
+        float prevFixedDeltaTime_;
+    };
+
+    void AddInterpEffect(float duration, float timeFactorStart, float timeFactorEnd);
+    void RemoveAllInterpEffects() { interpEffects_.clear(); }
+    ::TimeSource* TimeSource() const { return myTimeSource_; }  // none before its first frame
+    void OnPause();
+    void OnResume();
+
+    void OnStart() override;
+    void OnFrame() override;
+
+private:
+    std::vector<InterpEffect> interpEffects_;
+    engine::Ref<::TimeSource> myTimeSource_;
+};

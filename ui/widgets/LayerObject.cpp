@@ -1,0 +1,75 @@
+#include "ui/widgets/LayerObject.h"
+
+#include <limits>
+
+#include "engine/draw/ParticleSystem.h"
+#include "engine/ui/Canvas.h"
+#include "ui/widgets/LayerLayout.h"
+#include "ui/widgets/LayerLayoutManager.h"
+
+using engine::ParticleSystem;
+
+static const auto type = engine::Describe<LayerObject>("LayerObject")
+                             .Field("layer", &LayerObject::layer)
+                             .Field("onLayerToggle", &LayerObject::onLayerToggle);
+static const auto canvas = engine::Describe<LayerCanvas, LayerObject>("LayerCanvas");
+static const auto particle = engine::Describe<LayerParticle, LayerObject>("LayerParticle");
+static const auto element = engine::Describe<LayerUIElement, LayerObject>("LayerUIElement");
+
+void LayerObject::OnCreate() {
+    if (layer != -1) return;
+    const auto* layout = Owner().GetAbove<LayerLayout>();
+    layer = layout ? layout->layer : std::numeric_limits<int>::max();
+}
+
+void LayerObject::OnEnable() {
+    ToggleVisibility(true);
+    if (auto* manager = LayerLayoutManager::GetOrCreate()) manager->AddLayerObject(this);
+}
+
+void LayerObject::OnDisable() {
+    if (auto* manager = LayerLayoutManager::GetOrCreate()) manager->RemoveLayerObject(this);
+}
+
+void LayerObject::ToggleVisibility(bool isVisible) {
+    visible_ = isVisible;
+    if (onLayerToggle.IsEmpty())
+        OnToggleVisibility(isVisible);
+    else
+        onLayerToggle.Invoke(isVisible);
+}
+
+void LayerCanvas::OnCreate() {
+    LayerObject::OnCreate();
+    layeredObj_ = Get<engine::Canvas>();
+    wasOverrideSorting_ = layeredObj_ && layeredObj_->overrideSorting;
+}
+
+void LayerCanvas::OnToggleVisibility(bool isVisible) {
+    if (layeredObj_) layeredObj_->overrideSorting = isVisible && wasOverrideSorting_;
+}
+
+void LayerParticle::OnCreate() {
+    LayerObject::OnCreate();
+    layeredObj_ = Get<ParticleSystem>();
+}
+
+void LayerParticle::OnToggleVisibility(bool isVisible) {
+    if (!layeredObj_) return;
+    if (!isVisible) wasPlaying_ = layeredObj_->IsPlaying();
+    layeredObj_->Clear();
+    layeredObj_->SetEmission(isVisible);
+    if (isVisible && wasPlaying_) layeredObj_->Play();
+}
+
+void LayerUIElement::OnToggleVisibility(bool isVisible) {
+    const auto children = Owner().Children();
+    for (engine::SceneObject* child : children) {
+        child->SetActive(isVisible);
+        auto* particles = child->Get<ParticleSystem>();
+        if (!particles) continue;
+        particles->Stop();
+        particles->Clear();
+        particles->Play();
+    }
+}

@@ -1,0 +1,38 @@
+#pragma once
+// Runs any number of colours over the picture beside it, moved and turned.
+#include <memory>
+#include <string>
+
+#include "engine/base/EnumNames.h"
+#include "engine/draw/Curve.h"
+#include "engine/ui/Graphic.h"
+
+class MultiGradient : public engine::Component, public engine::MaterialModifier {
+public:
+    enum class TextureSize { _32 = 5, _64, _128, _256, _512, _1024, _2048 };  // as powers of two
+
+    engine::ColorCurve gradient;
+    TextureSize textureSize = TextureSize::_256;  // how finely the colours are kept
+    engine::Vector2 offset;                       // as a share of the picture
+    float angle = 0;                              // degrees
+
+    void Resample();
+    void ApplyParametersToMaterial();
+    std::string EncodeTextureToPNG();
+    std::shared_ptr<engine::Material> GetModifiedMaterial(const std::shared_ptr<engine::Material>& base) override;
+
+    void OnEnable() override { OnFieldsChanged(); }
+    void OnDisable() override { OnFieldsChanged(); }
+    void OnFieldsChanged() override;
+
+private:
+    std::shared_ptr<engine::Texture> tex_;  // a row of the colours
+    engine::ColorCurve sampled_;            // what it was made of
+    std::shared_ptr<engine::Material> sharedMaterial_;
+};
+template <>
+struct engine::EnumNames<MultiGradient::TextureSize> {
+    using S = MultiGradient::TextureSize;
+    static constexpr EnumName<S> names[] = {{"32", S::_32},   {"64", S::_64},     {"128", S::_128},  {"256", S::_256},
+                                            {"512", S::_512}, {"1024", S::_1024}, {"2048", S::_2048}};
+};

@@ -1,0 +1,22 @@
+#pragma once
+// Lets the clips on and below its object go on while the game is paused.
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+class InterpolatedTimeEffects;
+namespace engine {
+class ClipPlayer;
+}
+
+class UIAnimationsUpdater : public engine::Component {
+public:
+    bool AvoidPause = false;  // moves them on by hand all the time
+
+    void OnStart() override;
+    void OnFrame() override;
+
+private:
+    std::vector<engine::Ref<engine::ClipPlayer>> anims_;
+    engine::Ref<InterpolatedTimeEffects> interpTimeEffects_;
+};

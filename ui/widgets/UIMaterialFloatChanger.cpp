@@ -1,0 +1,21 @@
+#include "ui/widgets/UIMaterialFloatChanger.h"
+
+#include "engine/draw/Material.h"
+#include "engine/scene/Type.h"
+#include "engine/ui/Graphic.h"
+
+static const auto type = engine::Describe<UIMaterialFloatChanger>("UIMaterialFloatChanger")
+                             .Field("images", &UIMaterialFloatChanger::images)
+                             .Field("parameterId", &UIMaterialFloatChanger::parameterId)
+                             .Field("parameterValue", &UIMaterialFloatChanger::parameterValue)
+                             .Method("SetValue", &UIMaterialFloatChanger::SetValue);
+
+void UIMaterialFloatChanger::SetValue(float value) {
+    parameterValue = lastParamenterValue_ = value;
+    for (const auto& image : images)
+        if (image) image->OwnMaterial()->Set(parameterId, value);
+}
+
+void UIMaterialFloatChanger::OnFrame() {
+    if (parameterValue != lastParamenterValue_) SetValue(parameterValue);
+}

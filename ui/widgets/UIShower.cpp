@@ -1,0 +1,42 @@
+#include "ui/widgets/UIShower.h"
+
+#include "engine/scene/Time.h"
+#include "engine/scene/Type.h"
+#include "engine/ui/CanvasGroup.h"
+
+static const auto type = engine::Describe<UIShower>("UIShower")
+                             .Field("showingAnimationSpeed", &UIShower::showingAnimationSpeed)
+                             .Field("hidingAnimationSpeed", &UIShower::hidingAnimationSpeed)
+                             .Field("canvasGroup", &UIShower::canvasGroup)
+                             .Method("Show", &UIShower::Show)
+                             .Method("Hide", &UIShower::Hide);
+
+engine::CanvasGroup* UIShower::FindGroup() {
+    if (!canvasGroup) canvasGroup = Get<engine::CanvasGroup>();
+    return canvasGroup;
+}
+
+void UIShower::Show() {
+    engine::CanvasGroup* group = FindGroup();
+    if (!Owner().IsActive()) {
+        if (group) group->SetAlpha(0);
+        Owner().SetActive(true);
+    }
+    showBeVisible_ = true;
+}
+
+void UIShower::Hide() {
+    FindGroup();
+    showBeVisible_ = false;
+}
+
+void UIShower::OnFrame() {
+    if (!canvasGroup) return;
+    const float alpha = canvasGroup->Alpha();
+    if (showBeVisible_ && alpha < 1) {
+        canvasGroup->SetAlpha(alpha + engine::Time::Delta() * showingAnimationSpeed);
+    } else if (!showBeVisible_ && alpha > 0) {
+        canvasGroup->SetAlpha(alpha - engine::Time::Delta() * hidingAnimationSpeed);
+        if (canvasGroup->Alpha() <= 0) Owner().SetActive(false);
+    }
+}
