@@ -5,6 +5,8 @@
 #include "engine/draw/ParticleSystem.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Time.h"
+#include "engine/scene/Type.h"
+#include "engine/scene/World.h"
 #include "engine/ui/UIImage.h"
 #include "ui/widgets/LinearBlur.h"
 #include "ui/widgets/MultiGradient.h"

@@ -111,7 +111,7 @@ TEST_F(Tweens, FadeInAndOutUntilSwitchedOff) {
     world.Run(0.5);
     EXPECT_NEAR(group->Alpha(), 0.75f, 0.02f);
     world.Run(0.6);
-    EXPECT_EQ(group->Alpha(), 0.5f);
+    EXPECT_NEAR(group->Alpha(), 0.5f, 1e-5f);
     alpha->autoDisableWhenZero = true;
     alpha->AnimateAlpha(0);
     world.Run(1.1);
@@ -183,7 +183,7 @@ TEST_F(Tweens, CoinsFlyFromOnePointToAnother) {
     auto flying = [&] { return flight->Owner().GetAllBelow<UIFloatingImage>().size(); };
     flight->StartSpawn();
     world.Run(1.05);
-    ASSERT_EQ(flying(), 2u);  // started after 0.5 and 1 second
+    ASSERT_EQ(flying(), 2u);                                  // started after 0.5 and 1 second
     SceneObject& first = flight->GetNextPoolItem()->Owner();  // the third, which waits
     EXPECT_FALSE(first.IsActive());
     SceneObject& middle = flight->GetNextPoolItem()->Owner();

@@ -3,6 +3,9 @@
 
 #include "engine/device/DeviceProfile.h"
 #include "engine/draw/ParticleSystem.h"
+#include "engine/draw/Screen.h"
+#include "engine/scene/Type.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "ui/widgets/LayerLayout.h"
 #include "ui/widgets/LayerObject.h"
@@ -115,4 +118,26 @@ TEST(WidgetLayout, FirstStepsAreOn) {
             EXPECT_NE(bar->stepOff[i]->IsActive(), i < value);
         }
     }
+}
+
+TEST(WidgetLayout, KeepsAwayFromNotches) {
+    for (const char* notches : {"", "{\"top\": 80}"}) {
+        TestWorld world;
+        DeviceProfile::Current().notches = notches;
+        Screen::SetSize(1080, 2400);
+        SceneObject* canvas = World::Create("canvas");
+        canvas->SetActive(false);
+        canvas->AddComponent<Canvas>()->reference = {864, 1536};
+        canvas->SetActive(true);
+        SceneObject* page = World::Create("page", canvas);
+        auto* rect = page->AddComponent<RectTransform>();
+        rect->SetAnchors({0, 0}, {1, 1});
+        rect->SetSizeDelta({});
+        page->AddComponent<UIRatioAdapter>();
+        const bool isCut = *notches;
+        EXPECT_NEAR(rect->OffsetMin().y, isCut ? 11.52f : 0, 0.01f);
+        EXPECT_NEAR(rect->OffsetMax().y, isCut ? -64 : 0, 0.01f);
+    }
+    DeviceProfile::Current().notches.clear();
+    Screen::SetSize(540, 960);
 }

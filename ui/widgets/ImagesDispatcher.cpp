@@ -48,7 +48,7 @@ void ImagesDispatcher::Emit(float now) {
     engine::UIImage* image = imagesPool_->GetItemFromPool();
     const engine::RectTransform& room = *engine::RectTransform::Of(Owner());
     const float x = random.Value(), y = random.Value();
-    image->OwnRect().SetAnchoredPosition((Vector2(x, y) - room.Pivot()) * room.Size());
+    image->Owner().SetLocalPosition((Vector2(x, y) - room.Pivot()) * room.Size());
     image->Owner().SetLocalScale(engine::Vector3::One());
     image->Owner().SetLocalAngles({0, 0, random.Range(0.0f, 360.0f)});
     image->SetColor(initialColor);
