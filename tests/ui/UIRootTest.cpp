@@ -4,6 +4,7 @@
 #include "core/TimeManager.h"
 #include "engine/base/Log.h"
 #include "engine/ui/Button.h"
+#include "engine/storage/TemporaryData.h"
 #include "net/ServerConnection.h"
 #include "screens/menu/UINetworkError.h"
 #include "tests/engine/UiTest.h"
@@ -22,6 +23,7 @@ protected:
         TimeManager::Instance();
         world.Run(0.1);
     }
+    engine::TemporaryData data;
     UIRoot* root;
 };
 
