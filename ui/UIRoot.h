@@ -156,7 +156,7 @@ public:
     UIScreenOf<UIWaitingDownloadPopup> WaitingDownloadPopup{"WaitingDownloadPopup"};
     UIScreenOf<CareerHealthBarHandler> careerHealthUI{"CareerHealthBar"};
     UIScreen specialEventEnterPopup{"SpecialEventEnterPopup"};
-    UIScreen promoPanelsRoot{"PromoPanels"};  // promotions put theirs into it
+    UIScreen promoPanelsRoot{"PromoPanels"};  // promotions put their panels where it lies
 
     // ==== Overlay panels: UIRoot_Panels.cpp
 

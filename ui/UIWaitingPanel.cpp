@@ -17,8 +17,7 @@ static const auto type = engine::Describe<UIWaitingPanel>("UIWaitingPanel")
                              .Field("loadingIcon", &UIWaitingPanel::loadingIcon)
                              .Field("BGObject", &UIWaitingPanel::BGObject)
                              .Method("OnShow", &UIWaitingPanel::OnShow)
-                             .Method("OnHide", &UIWaitingPanel::OnHide)
-                             .Method("OnBackButton", &UIWaitingPanel::OnBackButton);
+                             .Method("OnHide", &UIWaitingPanel::OnHide);
 
 static void TellActivePage(std::string_view message) {
     UIManager* manager = UIManager::Get();

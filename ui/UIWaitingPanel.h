@@ -19,7 +19,6 @@ public:
     void Setup(const std::string& str, bool showBG, float visibilityDelay);  // for the next OnShow; seconds
     void OnShow();
     void OnHide();
-    void OnBackButton() {}  // nobody closes it
 
     void OnFrame() override;
 
