@@ -1,5 +1,6 @@
 #!/usr/bin/env python3
-"""Writes content/animations/Striker.xml, how a striker waits, runs up and kicks, and Defender.xml, how the wall waits.
+"""Writes content/animations/Striker.xml, how a striker waits, runs up and kicks, Defender.xml, how the wall waits, and
+Figure.xml, how footballers stand in the menus.
 
 A motion is drawn as ways: where hips and feet are at which time, and how the rest of the body turns. The legs are then
 bent so that the feet get there, and all joints are written down 30 times a second. Metres and degrees, seen by the
@@ -207,10 +208,42 @@ STRUCK = {
     'RightForearm': '0: -50 -46 0; 0.12: -88 -52 0; 0.5: -74 -50 0; 1.1: -50 -46 0',
 }
 
+# For the menus: proud, hands on his hips, and looks around.
+STAND = {
+    'Hips': '0: -0.02 0.93 0; 1.5: -0.015 0.922 0; 3: -0.02 0.93 0',
+    'HipsTurn': '0: 0 0 2; 1.5: 1 0 2; 3: 0 0 2',
+    'LeftFoot': '0: -0.15 0.08 0 0 -16',
+    'RightFoot': '0: 0.15 0.08 0.04 0 20',
+    'Spine': '0: 0 0 -2; 1.5: 2 0 -2; 3: 0 0 -2',
+    'Chest': '0: -5 0 0; 1.5: -2 0 0; 3: -5 0 0',
+    'HeadJoint': '0: 3 0 0; 0.8: 1 8 2; 1.5: 1 8 2; 2.2: 3 -6 -1; 3: 3 0 0',
+    'LeftArm': '0: 22 0 -42; 1.5: 21 0 -45; 3: 22 0 -42',
+    'LeftForearm': '0: -78 62 0',
+    'RightArm': '0: 22 0 42; 1.5: 21 0 45; 3: 22 0 42',
+    'RightForearm': '0: -78 -62 0',
+}
+
+# He has won: arms up, and up he goes.
+CHEER = {
+    'Hips': '0: 0 0.93 0; 0.18: 0 0.82 -0.02; 0.34: 0 1.04 0; 0.46: 0 1.1 0; 0.6: 0 1 0; 0.74: 0 0.84 -0.02; 1: 0 0.92 0; 1.4: 0 0.93 0',
+    'HipsTurn': '0: 0 0 0; 0.18: 12 0 0; 0.46: -4 0 0; 0.74: 10 0 0; 1.4: 0 0 0',
+    'LeftFoot': '0: -0.16 0.08 0 0 -14; 0.24: -0.16 0.08 0 8 -14; 0.46: -0.18 0.24 -0.14 46 -14; 0.66: -0.16 0.08 0 6 -14; 1.4: -0.16 0.08 0 0 -14',
+    'RightFoot': '0: 0.16 0.08 0 0 14; 0.24: 0.16 0.08 0 8 14; 0.46: 0.18 0.28 -0.2 56 14; 0.66: 0.16 0.08 0 6 14; 1.4: 0.16 0.08 0 0 14',
+    'Spine': '0: 0 0 0; 0.18: 14 0 0; 0.46: -8 0 0; 0.74: 8 0 0; 1.4: 0 0 0',
+    'Chest': '0: -4 0 0; 0.18: 8 0 0; 0.46: -10 0 0; 0.74: 2 0 0; 1.4: -4 0 0',
+    'HeadJoint': '0: -6 0 0; 0.18: -10 0 0; 0.46: -12 0 0; 0.74: -4 0 0; 1.4: -6 0 0',
+    'LeftArm': '0: -150 0 -22; 0.18: -110 0 -30; 0.46: -168 0 -24; 0.74: -140 0 -26; 1.4: -150 0 -22',
+    'LeftForearm': '0: -24 0 0; 0.18: -70 0 0; 0.46: -10 0 0; 0.74: -40 0 0; 1.4: -24 0 0',
+    'RightArm': '0: -150 0 22; 0.18: -110 0 30; 0.46: -168 0 24; 0.74: -140 0 26; 1.4: -150 0 22',
+    'RightForearm': '0: -24 0 0; 0.18: -70 0 0; 0.46: -10 0 0; 0.74: -40 0 0; 1.4: -24 0 0',
+}
+
 STRIKER = '''<!-- How strikers wait and kick. The foot meets the ball 0.7 s after the start. Those on the ball's other side, who kick with
      the left foot, are the same in the mirror. The clips are written by tools/motion/footballer.py. -->'''
 DEFENDER = '''<!-- The players of the wall: they wait, jump at the ball, and bear it when it hits. Written by
      tools/motion/footballer.py. -->'''
+
+FIGURE = '''<!-- Footballers behind the pages of the menus. Written by tools/motion/footballer.py. -->'''
 
 
 def save(name, note, states, clips):
@@ -228,6 +261,8 @@ def main():
     save('Defender', DEFENDER, ['<state name="Idle" clip="Defend"/>'] +
           [f'<state name="{name}" clip="{name}"><go to="Idle" after="1" fade="0.2"/></state>' for name in ('Jump', 'Struck')],
           [clip('Defend', 2.6, 'loop', DEFEND), clip('Jump', 0.8, 'hold', JUMP), clip('Struck', 1.1, 'hold', STRUCK)])
+    save('Figure', FIGURE, ['<state name="Stand" clip="Stand"/>', '<state name="Cheer" clip="Cheer"/>'],
+         [clip('Stand', 3, 'loop', STAND), clip('Cheer', 1.4, 'loop', CHEER)])
 
 
 main()

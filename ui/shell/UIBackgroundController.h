@@ -1,14 +1,95 @@
 #pragma once
-// What lies behind the pages of the menus, all but those that show something of their own there.
-#include <string>
-#include <vector>
+// What lies behind the pages of the menus: a picture, the game's name, and decorations of some pages. Each page has a
+// state of it.
+#include <memory>
+#include <optional>
+#include <string_view>
 
-#include "engine/scene/Component.h"
+#include "core/FSMObject.h"
+#include "core/Manager.h"
+#include "engine/base/Math.h"
+#include "engine/scene/Routine.h"
+
+namespace engine {
+class Camera;
+class CanvasGroup;
+class Graphic;
+class Material;
+}  // namespace engine
+
+// Marks the camera that draws it.
+class UIBackgroundCamera : public Manager<UIBackgroundCamera> {};
 
 class UIBackgroundController : public engine::Component {
 public:
-    engine::Ref<engine::SceneObject> background;
-    std::vector<std::string> pagesWithout;
+    enum class States {
+        None,
+        Offgame_MainPage,
+        Offgame_OtherPage,
+        Offgame_CustomizePage,
+        Offgame_OpenBagPage,
+        Offgame_HubPage,
+        Offgame_ChallengeTiersPage,
+        Offgame_CharacterPage,
+        Offgame_PlayWithFriendsPage
+    };
 
+    // Set by the scene; what is missing is passed over.
+    engine::Ref<engine::SceneObject> background, backgroundBags;
+    engine::Ref<engine::CanvasGroup> logoCanvasGroup;
+    engine::Ref<engine::SceneObject> rewardElementsGO, matchmakingElementsGO, hubElementsGO;
+    std::shared_ptr<engine::Material> standardMat, vipTournamentMat;  // the latter turns it to gold, by _Threshold
+    engine::Ref<engine::Graphic> bgImage;
+
+    static UIBackgroundController* Instance();
+
+    States State() const { return fsm_.State(); }
+    void SetState(States state);                                      // nothing when it is in it
+    static std::optional<States> StateOfPage(std::string_view page);  // none: the state stays
+
+    void PauseRendering();  // by pages that cover everything
+    void ResumeRendering();
+    void DisableElementsForFPS();
+    void ReEnableElementsForFPS();
+
+    void SetStandardMaterial();
+    void SetVipTournamentMaterial();
+    void TriggerVipTournamentAnimation();
+
+    void StartBgColorInterp(const engine::Color& endColor, float duration);  // seconds of game time
+    void StartLogoColorInterp(float endAlpha, float duration);
+
+    void EnterGameModeMenu();
+    void HideGameModeMenu() { EnterGameModeMenu(); }
+
+    void OnCreate() override;
     void OnStart() override;
+    void OnLateFrame() override { fsm_.Update(); }
+
+private:
+    template <class T>
+    struct Fade {
+        T from{}, to{};
+        float startTime = -1, duration = 0;
+        template <class Show>
+        void Update(const Show& show);
+    };
+    void AddStates();
+    void ShowBackground(bool shown);
+    void ShowLogo(bool shown);
+    void SetLogoAlpha(float alpha);  // at once
+    void EnterPlainPage();
+    void UpdateBgColorInterp();
+    void UpdateLogoColorInterp();
+    void UpdateFades();
+    engine::Camera* Camera();
+    engine::Routine StandardToVipAnimation();
+
+    Vosk::Core::FSMObject<UIBackgroundController*, States> fsm_;
+    engine::Ref<engine::CanvasGroup> backgroundCanvas_;
+    engine::Ref<engine::Graphic> backgroundImage_;
+    engine::Ref<engine::Camera> bgCamera_;
+    Fade<engine::Color> colorFade_;
+    Fade<float> logoFade_;
+    bool logoWasActive_ = false;
 };

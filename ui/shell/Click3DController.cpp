@@ -1,0 +1,41 @@
+#include "ui/shell/Click3DController.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Type.h"
+
+using engine::Input;
+
+static const auto type = engine::Describe<Click3DController>("Click3DController")
+                             .Field("referenceCamera", &Click3DController::referenceCamera)
+                             .Field("mask", &Click3DController::mask)
+                             .Field("maxDistance", &Click3DController::maxDistance)
+                             .Field("tapTolerance", &Click3DController::tapTolerance)
+                             .Field("cameraTolerance", &Click3DController::cameraTolerance)
+                             .Field("Caller", &Click3DController::Caller)
+                             .Field("Function", &Click3DController::Function)
+                             .Field("FunctionDown", &Click3DController::FunctionDown);
+
+void Click3DController::OnFrame() {
+    if (!referenceCamera) return;
+    const engine::Vector2 pointer = Input::PointerPosition();
+    const engine::Vector3 eye = referenceCamera->Owner().Position();
+    if (isTapping_ && Input::PointerWentUp() && Distance(pointer, tappingPoint_) < tapTolerance &&
+        Distance(eye, tappingCameraPosition_) < cameraTolerance) {
+        isTapping_ = false;
+        Caller->Send(Function, {}, true);
+    }
+    if (!Input::PointerWentDown() || !IsUnder(pointer)) return;
+    isTapping_ = true;
+    tappingPoint_ = pointer;
+    tappingCameraPosition_ = eye;
+    if (!FunctionDown.empty()) Caller->Send(FunctionDown);
+}
+
+bool Click3DController::IsUnder(engine::Vector2 point) const {
+    engine::RayHit hit;
+    return engine::Physics::Raycast(referenceCamera->ScreenRay(point), maxDistance, hit, mask) &&
+           &hit.collider->Owner() == &Owner();
+}
