@@ -3,6 +3,7 @@
 #include "engine/scene/Type.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/shell/FooterManager.h"
+#include "ui/shell/UI3DManager.h"
 #include "ui/UIPage.h"
 
 static const auto type = engine::Describe<UIMainPage>("UIMainPage")
@@ -23,8 +24,10 @@ void UIMainPage::Signal_OnHide(UIPage*) {
 
 void UIMainPage::Setup() {
     FooterManager::Instance()->Setup(Owner(), FooterBar::FooterStatus::main);
+    if (UI3DManager* figures = UI3DManager::Get()) figures->ShowScene("MainPage_none");
 }
 
 void UIMainPage::OnHide() {
     FooterManager::Instance()->HideBar();
+    if (UI3DManager* figures = UI3DManager::Get()) figures->HideScene(true);
 }

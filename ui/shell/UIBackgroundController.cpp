@@ -1,6 +1,7 @@
 #include "ui/shell/UIBackgroundController.h"
 
 #include "core/TimeManager.h"
+#include "customization/types.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Material.h"
 #include "engine/scene/Time.h"
@@ -24,6 +25,10 @@ static const auto type = engine::Describe<Controller>("UIBackgroundController")
                              .Field("standardMat", &Controller::standardMat)
                              .Field("vipTournamentMat", &Controller::vipTournamentMat)
                              .Field("bgImage", &Controller::bgImage)
+                             .Method("EnterGameModeMenu", &Controller::EnterGameModeMenu)
+                             .Method("HideGameModeMenu", &Controller::HideGameModeMenu)
+                             .Method("OnHubPageStrikerRelease", &Controller::OnHubPageStrikerRelease)
+                             .Method("OnHubPageGoalkeeperRelease", &Controller::OnHubPageGoalkeeperRelease)
                              .Method("TriggerVipTournamentAnimation", &Controller::TriggerVipTournamentAnimation)
                              .Method("SetStandardMaterial", &Controller::SetStandardMaterial);
 
@@ -188,6 +193,19 @@ void Controller::ResumeRendering() {
 
 void Controller::EnterGameModeMenu() {
     UIRoot::SetInputsEnabled(true);
+}
+
+static void GoToKits(CharacterFilterFlag character) {
+    const UIRoot* root = UIRoot::Instance();
+    if (engine::SceneObject* hub = root ? root->HubPage.Object() : nullptr) hub->Send("Signal_OnKitsRelease", character);
+}
+
+void Controller::OnHubPageStrikerRelease() {
+    GoToKits(CharacterFilterFlag::Striker);
+}
+
+void Controller::OnHubPageGoalkeeperRelease() {
+    GoToKits(CharacterFilterFlag::Goalkeeper);
 }
 
 // --- Fades

@@ -61,6 +61,8 @@ public:
 
     void EnterGameModeMenu();
     void HideGameModeMenu() { EnterGameModeMenu(); }
+    void OnHubPageStrikerRelease();  // the hub's two figures lead to their kits
+    void OnHubPageGoalkeeperRelease();
 
     void OnCreate() override;
     void OnStart() override;
