@@ -10,6 +10,7 @@
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Settings.h"
+#include "ui/UIFader.h"
 
 using engine::RenderSettings;
 using engine::World;
@@ -23,6 +24,7 @@ static engine::PerRun<engine::Ref<StageGraphicManager>> instance;
 
 static constexpr const char* kDefaultStage = "Stage_02";
 static constexpr const char* kLastStage = "LastStage";
+static constexpr float kFadeSeconds = 0.4f;
 
 StageGraphicManager* StageGraphicManager::Instance() {
     return *instance;
@@ -50,13 +52,19 @@ void StageGraphicManager::LoadStage(const std::string& wanted, bool activateAfte
     }
     fadeAfter_ = fadeAfter;
     shouldBeActive_ = activateAfter;
-    if (name != stageName_) {
+    const bool isSame = name == stageName_;
+    if (!isSame) {
         callBacks_.clear();
         Want(name);
     }
     if (callBack) callBacks_.push_back(std::move(callBack));
-    if (isLoaded_) return Arrive();
-    if (!loading_.IsRunning()) loading_ = StartRoutine(Load());
+    if (isSame) callBacks_.push_back([] { UIFader::FadeToTransparent(kFadeSeconds, 0.1f); });
+    if (isLoaded_) {
+        Show();
+        Arrive();
+    } else if (!loading_.IsRunning()) {
+        loading_ = StartRoutine(Load());
+    }
 }
 
 void StageGraphicManager::Want(const std::string& name) {
@@ -109,8 +117,9 @@ engine::Routine StageGraphicManager::Load() {
         SetupIngameAmbientLight();
     else
         SetupOffgameAmbientLight();
-    SetStageActive(shouldBeActive_);
+    Show();
     Arrive();
+    if (fadeAfter_) UIFader::FadeToTransparent(kFadeSeconds);
 }
 
 void StageGraphicManager::Arrive() {
@@ -123,11 +132,20 @@ void StageGraphicManager::Arrive() {
 
 void StageGraphicManager::SetStageActive(bool active) {
     shouldBeActive_ = active;
-    if (isLoaded_ && stage_) stage_->SetActive(active);
+    Show();
+    if (fadeAfter_) StartRoutine(LiftFade());
 }
 
-void StageGraphicManager::OnFrame() {
-    if (isLoaded_ && stage_ && stage_->IsActiveSelf() != shouldBeActive_) stage_->SetActive(shouldBeActive_);
+void StageGraphicManager::Show() {
+    if (isLoaded_ && stage_) stage_->SetActive(shouldBeActive_);
+}
+
+// A few frames after the stadium has come, so that nobody sees it being put together.
+engine::Routine StageGraphicManager::LiftFade() {
+    while (!isLoaded_) co_await engine::NextFrame();
+    for (int frame = 0; frame < 3 && UIFader::IsActive(); ++frame) co_await engine::NextFrame();
+    if (fadeAfter_) UIFader::FadeToTransparent(kFadeSeconds);
+    fadeAfter_ = false;
 }
 
 // --- Light

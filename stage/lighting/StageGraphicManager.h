@@ -36,12 +36,13 @@ public:
     engine::SceneObject* LoadedStage() const { return stage_; }
 
     void OnCreate() override;
-    void OnFrame() override;
 
 private:
     void Want(const std::string& name);
     engine::Routine Load();
     void Arrive();
+    void Show();
+    engine::Routine LiftFade();
 
     std::string stageName_;    // that is loaded, or on its way; none after an interruption
     std::string loadedScene_;  // that is in the world
