@@ -9,6 +9,7 @@
 #include "engine/storage/Settings.h"
 #include "stage/lighting/LightingManager.h"
 #include "stage/lighting/StageGraphicManager.h"
+#include "ui/UIFader.h"
 
 namespace {
 
@@ -54,6 +55,21 @@ TEST_F(StageTest, TheNewestWishCounts) {
     EXPECT_EQ(RenderSettings::Current().ambientMode, engine::AmbientMode::Flat);
     stage->SetupIngameAmbientLight();
     EXPECT_EQ(RenderSettings::Current().ambientMode, engine::AmbientMode::Trilight);
+}
+
+TEST_F(StageTest, TheScreenStaysDarkUntilItIsThere) {
+    World::Create("Fader")->AddComponent<UIFader>();
+    for (bool isLoaded : {false, true}) {
+        UIFader::FadeToBlack(0);
+        stage->LoadStage("Stage_02", true, true, false);
+        EXPECT_EQ(UIFader::Alpha(), 1) << isLoaded;
+        world.Run(1);
+        EXPECT_EQ(UIFader::Alpha(), 0) << isLoaded;
+    }
+    UIFader::FadeToBlack(0);
+    stage->SetStageActive(true);
+    world.Run(1);
+    EXPECT_EQ(UIFader::Alpha(), 0);
 }
 
 TEST_F(StageTest, AnInterruptedStadiumLeavesNothingBehind) {

@@ -3,6 +3,7 @@
 #include "app/GameAudioManager.h"
 #include "app/GameManager.h"
 #include "app/GameplaySounds.h"
+#include "app/LocalizationManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
@@ -135,6 +136,8 @@ void UIIngamePage::OnExit(UIPage* /*page*/) {
         game->PlayerHits = PlayerHits();
         game->OpponentHits = OpponentHits();
     }
+    if (const LocalizationManager* texts = LocalizationManager::Instance())
+        UIRoot::Instance()->RemoveWaitingMiniPanel(texts->GetLocaleString("ingame_waiting_opponent"));
     ResetFeintsToggle();
     HideNotices();
     UIManager::Get()->PopPopup();
