@@ -51,6 +51,7 @@ TEST(GameDTOTest, WritesExactBytes) {
         {Written(leaderboard{.top_world_leaderboard = {entry}, .country = "IT", .league = 1}),
          "2A 14 0A 02 75 31 12 01 41 18 05 20 01 28 AC 02 3A 02 49 54 40 01 6A 02 49 54 70 01"},
         {Written(type::shot_outcome), "08 0F"},
+        {Written(envelope{envelope::compression_type_enum::compressed, {}, "", 81}), "08 01 1A 00 20 51"},
         // A required number always goes out, an optional one unless it has its default.
         {Written(ping{}), "08 00"},
         {Written(ping{.player_rtt = -0.0, .timestamp = NAN}), "08 00 19 00 00 00 00 00 00 F8 7F"},
