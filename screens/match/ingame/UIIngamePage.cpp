@@ -18,6 +18,7 @@
 #include "physics/ball/BallBonus.h"
 #include "screens/match/ingame/ScorePlusContainer.h"
 #include "stage/camera/CameraManager.h"
+#include "ui/shell/UIBackgroundController.h"
 #include "ui/UIManager.h"
 #include "ui/UIPage.h"
 #include "ui/UIRoot.h"
@@ -106,6 +107,8 @@ void UIIngamePage::OnShow(UIPage* /*page*/) {
     for (const Object& number : TimeNotices) Show(number, false);
     HideTouchSpeed();
     if (match.cameraManager) match.cameraManager->cam()->SetEnabled(true);
+    if (auto* background = UIBackgroundController::Instance())
+        background->SetState(UIBackgroundController::States::None);
     Show(Page, game.IsInPracticeGameplay());  // the others wait for their countdown
 
     SetupIngamePage();
