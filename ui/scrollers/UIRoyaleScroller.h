@@ -1,0 +1,110 @@
+#pragma once
+// A long page of named sections of different kinds and heights, such as the shop. It slides in with the sections that
+// fill the view, builds the others a step at a time, and switches off those that are far out of view; placeholders at
+// both ends keep their heights.
+#include <any>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/ui/RectTransform.h"
+
+class ControllableScrollRect;
+class UIScrollableArea;
+namespace engine {
+class CanvasGroup;
+}
+
+struct ScrollableAreaConfiguration {
+    std::string name;
+    engine::Ref<UIScrollableArea> prefab;
+    std::any data;      // for the section
+    float spacing = 0;  // below it
+
+    std::string ToString() const;
+};
+
+class UIRoyaleScroller : public engine::Component {
+public:
+    enum class GenerationState { None, CreatingStart, Creating, Initializing, Idle };
+
+    // Set by the scene
+    engine::Ref<ControllableScrollRect> myScroller;
+    engine::Ref<engine::RectTransform> myScrollerContentLayout;  // stacks its children downwards by their own heights
+    engine::Ref<engine::RectTransform> upperPlaceholder, lowerPlaceholder;  // its first and its last child
+    bool handleScrollableAreasDeactivation = true;
+
+    // Makes all sections anew, and begins at the one of that name, or at the first.
+    void Configure(std::vector<ScrollableAreaConfiguration> configurations, std::string_view startAt = {});
+    void RefreshData(const std::vector<ScrollableAreaConfiguration>& configurations);
+    void DeleteAll();
+
+    // By name it waits until there are sections.
+    void AnimateTo(std::string_view scrollableAreaName, float duration);
+    void AnimateTo(int scrollableAreaIdx, float duration);
+    void ResetScroll();  // ends a throw and takes the content out of the player's hand
+    void SetCanScroll(bool canScroll);
+
+    std::vector<UIScrollableArea*> GetScrollableAreas() const;  // from top to bottom
+    GenerationState State() const { return generationState_; }
+    // Looks which sections are in view; without `force` only when the content has moved.
+    void HandleScrollableAreasVisibility(bool force);
+
+    void OnStart() override { Initialize(); }
+    void OnFrame() override;
+
+private:
+    enum class RelativePosition { UpperHidden, Visible, LowerHidden, Temp };  // Temp: not looked at yet
+    struct Area {
+        std::string name;
+        engine::Ref<UIScrollableArea> section;
+        engine::Ref<engine::RectTransform> rect, spacing;
+        RelativePosition position = RelativePosition::Temp;
+        bool instantiationDone = false;
+        int instantiationStep = 0;
+        bool isShowing = false;  // there are steps left
+        int showingStep = 0;
+    };
+    using Areas = std::vector<std::shared_ptr<Area>>;
+    struct Animation {
+        float startTime, duration, from, to;
+    };
+    struct Pending {
+        std::string name;
+        float duration;
+    };
+
+    void Initialize();
+    void OnUserDrag();
+    int IndexOf(std::string_view name) const;  // -1: none; the last of several
+    void SlideIn();
+    void CreateAreas();
+    void CreateArea(const ScrollableAreaConfiguration& configuration);
+    void ShowFirstAreas();
+    void GoToStart();
+    void BuildStep();
+    void BuildOnce(Area& area);
+    void ShowStep();
+    void MoveOn();
+    void StartAnimation(float to, float duration);
+    float ScrollPositionOf(const Area& area) const;
+    void PlaceArea(Area& area);
+    void Hide(Area& area, RelativePosition where);
+    void Reveal(Area& area);
+    void FillPlaceholders();
+
+    engine::Ref<engine::CanvasGroup> canvasGroup_;  // may be none
+    GenerationState generationState_ = GenerationState::None;
+    std::vector<ScrollableAreaConfiguration> configurations_;
+    Areas areas_;  // walked as a copy: sections may call back
+    std::string startAt_;
+    std::optional<Animation> animation_;
+    std::optional<Pending> pending_;
+    float horizontalOffset_ = 0;               // 1: out at the right, 0: in place
+    float seenPosition_ = 0, seenHeight_ = 0;  // of the content, at the last look
+    int framesToWait_ = 0;                     // until the next showing step
+    bool rangesAreDue_ = false;                // a section has just been shown, and must hear which part of it is seen
+    bool scrollEnabled_ = true, initialized_ = false;
+};

@@ -1,0 +1,38 @@
+#include "ui/scrollers/UIScrollRectExtension.h"
+
+#include "engine/scene/Type.h"
+
+using engine::MovementType;
+
+static const auto type = engine::Describe<UIScrollRectExtension, engine::ScrollView>("UIScrollRectExtension")
+                             .Field("leftMovementType", &UIScrollRectExtension::leftMovementType)
+                             .Field("rightMovementType", &UIScrollRectExtension::rightMovementType)
+                             .Field("delta", &UIScrollRectExtension::delta);
+
+// True when it had to be held.
+bool UIScrollRectExtension::KeepBetweenEnds() {
+    if (!content) return false;
+    float x = content->AnchoredPosition().x;
+    if (x > delta && leftMovementType == MovementType::Clamped)
+        content->SetAnchoredX(delta);
+    else if (x < -delta && rightMovementType == MovementType::Clamped)
+        content->SetAnchoredX(-delta);
+    else
+        return false;
+    return true;
+}
+
+void UIScrollRectExtension::OnDrag(engine::PointerEvent& event) {
+    ScrollView::OnDrag(event);
+    KeepBetweenEnds();
+}
+
+void UIScrollRectExtension::OnWheel(engine::PointerEvent& event) {
+    ScrollView::OnWheel(event);
+    if (KeepBetweenEnds()) StopMovement();
+}
+
+void UIScrollRectExtension::OnLateFrame() {
+    ScrollView::OnLateFrame();
+    if (KeepBetweenEnds()) StopMovement();
+}

@@ -1,0 +1,32 @@
+#pragma once
+// A section of a UIRoyaleScroller, such as the coins in the shop. The scroller builds and shows it in small steps, so
+// that no frame takes long; each answers whether it was the last.
+#include <any>
+
+#include "engine/scene/Component.h"
+
+class UIRoyaleScroller;
+
+class UIScrollableArea : public engine::Component {
+public:
+    float scrollAnchor = 0.58f;  // the share of its height that is put in the view's middle when it is scrolled to
+
+    virtual bool ShouldExist() { return true; }
+    using Component::OnCreate;
+    virtual void OnCreate(const std::any& data, UIRoyaleScroller& scroller) = 0;  // once, before the first step
+    virtual void OnRefreshData(const std::any& data) = 0;
+    virtual bool OnInstantiate(int step) = 0;
+    virtual bool OnShow(int step) = 0;
+    virtual void OnHide() = 0;  // it has left the view
+    virtual void OnDestroy() = 0;
+    virtual void OnScroll(float from, float to) = 0;  // the part of it in view, counted down from its upper edge
+
+    void OnEnd() final { OnDestroy(); }
+};
+
+// One that can be asked to show what has changed meanwhile.
+class UIScrollableUpdateableArea : public UIScrollableArea {
+public:
+    virtual void OnUpdateData(const std::any& /*data*/) {}
+    virtual void OnUpdateData() {}
+};

@@ -1,0 +1,220 @@
+#include "ui/scrollers/ViewPager.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Time.h"
+#include "engine/scene/Type.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Button.h"
+#include "ui/scrollers/ViewPagerPage.h"
+#include "ui/shell/UINavBar.h"
+
+using engine::Input;
+using engine::Vector2;
+
+static const auto page = engine::Describe<ViewPagerPage>("ViewPagerPage");
+static const auto type = engine::Describe<ViewPager>("ViewPager")
+                             .Field("Container", &ViewPager::Container)
+                             .Field("PagePrefab", &ViewPager::PagePrefab)
+                             .Field("rightButton", &ViewPager::rightButton)
+                             .Field("leftButton", &ViewPager::leftButton)
+                             .Field("navBar", &ViewPager::navBar)
+                             .Field("animationSwipeDuration", &ViewPager::animationSwipeDuration)
+                             .Field("animationFlingDuration", &ViewPager::animationFlingDuration)
+                             .Field("flingSpeed", &ViewPager::flingSpeed)
+                             .Field("startingManipulationThreashold", &ViewPager::startingManipulationThreashold)
+                             .Method("AnimateToNext", &ViewPager::AnimateToNext)
+                             .Method("AnimateToPrevious", &ViewPager::AnimateToPrevious);
+
+void ViewPager::View::MoveTo(float x) const {
+    page->Owner().SetLocalPosition({x, 0, 0});
+}
+
+void ViewPager::View::Show(bool shown) const {
+    page->Owner().SetActive(shown);
+}
+
+// --- The pages
+
+void ViewPager::Setup(std::vector<std::any> pagesData, int initialPage, bool createPagesAtStartupIfPossible,
+                      int averageSpeedBufferLenth) {
+    if (pagesData.empty()) return;
+    Destroy();
+    pagesData_ = std::move(pagesData);
+    auto count = static_cast<int>(pagesData_.size());
+    speedBuffer_.Init(averageSpeedBufferLenth, true);
+    main_ = MakeView();
+    secondary_ = MakeView();
+    movementStatus_ = previousMovementStatus_ = 0;
+    mainPageIdx_ = navBarIdx_ = engine::Clamp(initialPage, 0, count - 1);
+    canMove_ = count > 1;
+    for (auto [button, handler] : {std::pair(rightButton.Get(), &ViewPager::AnimateToNext),
+                                   std::pair(leftButton.Get(), &ViewPager::AnimateToPrevious)}) {
+        if (!button) continue;
+        button->onClick.Remove(this);
+        button->onClick.Add(this, handler);
+        button->Owner().SetActive(canMove_);
+    }
+    pagesStillToCreate_ = true;
+    if (createPagesAtStartupIfPossible) CreatePages();
+    if (!navBar) return;
+    navBar->ClearInstantiatedDots();
+    navBar->CreateDots(count);
+    navBar->UpdateDots(navBarIdx_);
+}
+
+ViewPager::View ViewPager::MakeView() {
+    engine::SceneObject* object = engine::World::Clone(PagePrefab->Owner(), &Container->Owner());
+    object->SetActive(false);
+    object->SetLocalPosition({});
+    return {object->Get<ViewPagerPage>()};
+}
+
+void ViewPager::CreatePages() {
+    if (!pagesStillToCreate_ || Container->Width() <= 0) return;
+    pagesStillToCreate_ = false;
+    for (const View& view : {main_, secondary_}) view.page->OnCreate(Container->LocalRect());
+    ShowPage(main_, mainPageIdx_);
+    main_.Show(true);
+}
+
+void ViewPager::ShowPage(const View& view, int index) {
+    view.page->OnShowPage(index, pagesData_[static_cast<size_t>(index)]);
+}
+
+int ViewPager::Beside(int by) const {
+    auto count = static_cast<int>(pagesData_.size());
+    return (mainPageIdx_ + by + count) % count;
+}
+
+void ViewPager::Destroy() {
+    for (const View& view : {std::exchange(main_, {}), std::exchange(secondary_, {})}) {
+        if (!view.page) continue;
+        view.page->OnDestroy();
+        view.page->Owner().DestroyNow();
+    }
+    touch_.reset();
+    animation_.reset();
+    pendingAnimation_.reset();
+    pagesStillToCreate_ = false;
+}
+
+// --- Each frame
+
+void ViewPager::OnFrame() {
+    if (!main_.page) return;
+    CreatePages();
+    if (pagesStillToCreate_) return;
+    if (canMove_) FollowTouch();
+    MoveOn();
+    Arrange();
+}
+
+void ViewPager::FollowTouch() {
+    Vector2 pointer = Input::PointerPosition();
+    if (!touch_ && Input::PointerWentDown() && Container->ContainsScreenPoint(pointer))
+        touch_ = Touch{pointer, pointer};
+    if (!touch_) return;
+    if (!touch_->moves)
+        BeginDragOrGiveUp(pointer);
+    else if (Input::PointerIsHeld())
+        Drag(pointer);
+    else
+        Release();
+}
+
+void ViewPager::BeginDragOrGiveUp(Vector2 pointer) {
+    Vector2 way = pointer - touch_->origin;
+    if (!Input::PointerIsHeld()) {
+        touch_.reset();  // a tap
+    } else if (std::abs(way.x) > 2 * startingManipulationThreashold) {
+        touch_->moves = true;
+        touch_->previous = pointer;
+        animation_.reset();
+        pendingAnimation_.reset();
+        speedBuffer_.Reset();
+        OnDragStarted.Invoke(this);
+    } else if (std::abs(way.y) > startingManipulationThreashold) {
+        touch_.reset();
+        OnDragRejected.Invoke(this);
+    }
+}
+
+void ViewPager::Drag(Vector2 pointer) {
+    std::optional<Vector2> from = Container->FromScreen(touch_->previous), to = Container->FromScreen(pointer);
+    if (from && to) movementStatus_ += (from->x - to->x) / Container->Width();  // the page stays under the finger
+    float step = (touch_->previous.x - pointer.x) / engine::Screen::Size().x;
+    if (float seconds = engine::Time::Delta(); seconds > 0) speedBuffer_.Add(step / seconds, 1);
+    touch_->previous = pointer;
+}
+
+void ViewPager::Release() {
+    touch_.reset();
+    float side = movementStatus_ > 0 ? 1.0f : -1.0f;
+    if (std::abs(speedBuffer_.GetAverage()) > flingSpeed)
+        Animate(side, animationFlingDuration);
+    else
+        Animate(std::abs(movementStatus_) <= 0.5f ? 0 : side, animationSwipeDuration);
+    OnDragEnded.Invoke(this);
+}
+
+void ViewPager::AnimateBy(int by) {
+    if (!canMove_ || !main_.page || (touch_ && touch_->moves)) return;
+    auto end = static_cast<float>(by);
+    if (animation_)
+        pendingAnimation_ = {0, end, 0, animationSwipeDuration};
+    else
+        Animate(end, animationSwipeDuration);
+}
+
+void ViewPager::Animate(float end, float duration) {
+    animation_ = {movementStatus_, end, engine::Time::Now(), duration};
+}
+
+void ViewPager::MoveOn() {
+    if (!animation_) return;
+    float elapsed = engine::Time::Now() - animation_->startTime;
+    bool isOver = elapsed >= animation_->duration;
+    float share = isOver ? 1 : elapsed / animation_->duration;
+    movementStatus_ = engine::Lerp(animation_->start, animation_->end, share);
+    if (!isOver) return;
+    Arrange();
+    animation_.reset();
+    if (pendingAnimation_) {
+        Animate(pendingAnimation_->end, pendingAnimation_->duration);
+        pendingAnimation_.reset();
+    } else {
+        movementStatus_ = 0;
+        OnAnimationEnded.Invoke(this);
+    }
+}
+
+void ViewPager::ShowDot(int index) {
+    navBarIdx_ = index;
+    if (navBar) navBar->UpdateDots(index);
+}
+
+void ViewPager::Arrange() {
+    if (movementStatus_ == previousMovementStatus_) return;
+    while (std::abs(movementStatus_) >= 1) {  // the page beside has taken the place
+        float by = movementStatus_ > 0 ? 1.0f : -1.0f;
+        if (previousMovementStatus_ * by <= 0) ShowPage(secondary_, Beside(static_cast<int>(by)));
+        mainPageIdx_ = Beside(static_cast<int>(by));
+        std::swap(main_, secondary_);
+        movementStatus_ -= by;
+        previousMovementStatus_ -= by;
+    }
+    float side = movementStatus_ > 0 ? 1.0f : -1.0f, width = Container->Width();
+    bool isMoving = movementStatus_ != 0;
+    if (isMoving && previousMovementStatus_ * side <= 0) ShowPage(secondary_, Beside(static_cast<int>(side)));
+    main_.MoveTo(-movementStatus_ * width);
+    secondary_.MoveTo((side - movementStatus_) * width);
+    main_.Show(true);
+    secondary_.Show(isMoving);
+    int dot = std::abs(movementStatus_) > 0.5f ? Beside(static_cast<int>(side)) : mainPageIdx_;
+    if (dot != navBarIdx_) ShowDot(dot);
+    previousMovementStatus_ = movementStatus_;
+}

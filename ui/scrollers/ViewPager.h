@@ -1,0 +1,83 @@
+#pragma once
+// Pages beside each other without an end: after the last comes the first. They follow the finger and glide to the next
+// one, back or on, by how far and how fast they were moved. A touch that turns up or down first is given back, for the
+// list around. Arrows and dots are optional.
+#include <any>
+#include <optional>
+#include <vector>
+
+#include "engine/scene/Event.h"
+#include "engine/ui/RectTransform.h"
+#include "ui/widgets/AverageBuffer.h"
+
+class UINavBar;
+class ViewPagerPage;
+namespace engine {
+class Button;
+}
+
+class ViewPager : public engine::Component {
+public:
+    engine::Event<ViewPager*> OnDragStarted, OnDragRejected, OnDragEnded, OnAnimationEnded;
+
+    // Set by the scene
+    engine::Ref<engine::RectTransform> Container;  // takes the touches and holds the pages
+    engine::Ref<ViewPagerPage> PagePrefab;
+    engine::Ref<engine::Button> rightButton, leftButton;
+    engine::Ref<UINavBar> navBar;
+    float animationSwipeDuration = 0.6f;  // seconds
+    float animationFlingDuration = 0.2f;
+    float flingSpeed = 2.8f;                   // widths of the screen per second
+    float startingManipulationThreashold = 5;  // pixels
+
+    // A page for each of the data. Where the container has no width yet the pages are made later in any case.
+    void Setup(std::vector<std::any> pagesData, int initialPage, bool createPagesAtStartupIfPossible = true,
+               int averageSpeedBufferLenth = 5);
+    void AnimateToNext() { AnimateBy(1); }
+    void AnimateToPrevious() { AnimateBy(-1); }
+    void Destroy();  // the pages
+
+    int MainPageIdx() const { return mainPageIdx_; }
+    float MovementStatus() const { return movementStatus_; }  // in widths of a page, above 0 towards the next
+
+    void OnFrame() override;
+
+private:
+    struct Touch {
+        engine::Vector2 origin, previous;
+        bool moves = false;  // the pages
+    };
+    struct Animation {
+        float start, end, startTime, duration;
+    };
+    struct View {
+        engine::Ref<ViewPagerPage> page;
+        void MoveTo(float x) const;
+        void Show(bool shown) const;
+    };
+
+    View MakeView();
+    void CreatePages();
+    void ShowPage(const View& view, int page);
+    int Beside(int by) const;  // the page that follows, round the end
+    void AnimateBy(int by);
+    void Animate(float end, float duration);
+
+    void FollowTouch();
+    void BeginDragOrGiveUp(engine::Vector2 pointer);
+    void Drag(engine::Vector2 pointer);
+    void Release();
+    void MoveOn();
+    void Arrange();
+    void ShowDot(int page);
+
+    std::vector<std::any> pagesData_;
+    View main_, secondary_;
+    bool canMove_ = true;
+    bool pagesStillToCreate_ = false;
+    int mainPageIdx_ = 0, navBarIdx_ = 0;
+    float movementStatus_ = 0, previousMovementStatus_ = 0;  // now, and when last arranged
+    std::optional<Touch> touch_;
+    std::optional<Animation> animation_, pendingAnimation_;
+    AverageBuffer speedBuffer_;
+};

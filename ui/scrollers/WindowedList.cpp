@@ -1,0 +1,144 @@
+#include "ui/scrollers/WindowedList.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/scene/Type.h"
+#include "engine/scene/World.h"
+#include "ui/scrollers/ScrollerController.h"
+
+using engine::RectTransform;
+using engine::SceneObject;
+
+static const auto type = engine::Describe<WindowedList>("WindowedList")
+                             .Needs<ScrollerController>()
+                             .Field("rowTemplate", &WindowedList::rowTemplate)
+                             .Field("scrollerPlus", &WindowedList::scrollerPlus)
+                             .Field("rowsPerFrame", &WindowedList::rowsPerFrame)
+                             .Field("rowsFillView", &WindowedList::rowsFillView)
+                             .Field("pinnedTop", &WindowedList::pinnedTop)
+                             .Field("pinnedBottom", &WindowedList::pinnedBottom)
+                             .Method("Signal_OnActualItemChanged", &WindowedList::Signal_OnActualItemChanged);
+
+void WindowedList::OnCreate() {
+    scroller_ = Get<ScrollerController>();
+    scroller_->initOnStart = false;
+    scroller_->onActualItemIdxChanged.AddTarget(Owner(), "Signal_OnActualItemChanged");
+    hidesItems_ = scroller_->disactivateItemsOutOfScroll;
+}
+
+void WindowedList::Measure() {
+    ScrollerController& scroller = *scroller_;
+    engine::Vector2 view = RectTransform::Of(Owner())->Size();
+    float length = scroller.horizontal ? view.x : view.y, step = scroller.itemSize + scroller.itemsSpace;
+    howManyItemsOnScreen_ = step > 0 ? std::max(static_cast<int>(length / step), 1) : 1;
+    auto rows = static_cast<float>(howManyItemsOnScreen_);
+    if (rowsFillView) scroller.itemSize = std::max((length - scroller.itemsSpace * rows) / rows, 1.0f);
+    float toMiddle = std::trunc(length / 2 - (scroller.itemsSpace + scroller.itemSize) / 2);
+    scroller.offset = scroller.horizontal && !scroller.mirrorHorizontal ? -toMiddle : toMiddle;
+}
+
+// --- Filling
+
+void WindowedList::BeginFill() {
+    if (howManyItemsOnScreen_ == 0) Measure();
+    fillingScroller_ = true;
+    prevActualItemIdx_ = -1;
+    scroller_->snappingOn = scroller_->disactivateItemsOutOfScroll = false;
+    scroller_->scrollerContent->SetActive(false);
+    Pin(-1);
+}
+
+engine::Routine WindowedList::Fill(int entries, int first, ShowEntry show) {
+    if (!fillingScroller_) BeginFill();
+    entries_ = std::max(entries, 0);
+    show_ = std::move(show);
+    for (int slot = 0; slot < std::min(RowCount(), entries_); ++slot) {
+        if (slot > 0 && slot % std::max(rowsPerFrame, 1) == 0) co_await engine::NextFrame();
+        MakeRow(slot);
+    }
+    for (int child = scroller_->scrollerContent->ChildCount(); child-- > entries_;) scroller_->DeattachChild(child);
+    scroller_->Init(entries_, 0);
+    // One row further than needed: a pinned row may cover the last one.
+    auto last = static_cast<float>(entries_ - howManyItemsOnScreen_ + 1);
+    scroller_->SetupMinMaxDragIdx(-0.45f, std::max(last, 0.0f) + 0.45f);
+    fillingScroller_ = false;
+    scroller_->SetScrollActualItemIdx(first > 0 && first < entries_ ? first : 0);
+    EndFill();
+}
+
+void WindowedList::EndFill() {
+    fillingScroller_ = false;
+    scroller_->snappingOn = true;
+    scroller_->disactivateItemsOutOfScroll = hidesItems_;
+    scroller_->scrollerContent->SetActive(true);
+}
+
+void WindowedList::MakeRow(int slot) {
+    if (scroller_->GetItemFromPool(slot, true)) return;
+    SceneObject* row = engine::World::Clone(*rowTemplate, scroller_->scrollerContent);
+    row->SetName(engine::Str("item", slot + 1));
+    row->SetActive(true);
+    scroller_->SetPoolItemAt(slot, row);
+}
+
+// --- Rows take other entries
+
+void WindowedList::Signal_OnActualItemChanged(int index) {
+    if (fillingScroller_ || !show_) return;
+    int rows = std::min(RowCount(), scroller_->ItemsPoolSize()), before = prevActualItemIdx_;
+    prevActualItemIdx_ = index;
+    auto& pool = scroller_->itemsPool;
+    auto end = pool.begin() + rows;
+    if (before < 0 || std::abs(index - before) >= rows) {
+        for (int slot = 0; slot < rows; ++slot) ShowIn(slot, index - scrollerPlus + slot);
+        return;
+    }
+    for (; before > index; --before) {
+        std::rotate(pool.begin(), end - 1, end);
+        ShowIn(0, before - scrollerPlus - 1);
+    }
+    for (; before < index; ++before) {
+        std::rotate(pool.begin(), pool.begin() + 1, end);
+        ShowIn(rows - 1, before - scrollerPlus + rows);
+    }
+}
+
+void WindowedList::Refresh() {
+    if (prevActualItemIdx_ < 0) return;
+    Signal_OnActualItemChanged(std::exchange(prevActualItemIdx_, -1));
+}
+
+void WindowedList::ShowIn(int slot, int entry) {
+    SceneObject* row = scroller_->GetItemFromPool(slot, false);
+    if (!row) return;
+    bool isThere = entry >= 0 && entry < entries_;
+    row->SetLocalPosition(scroller_->IdxToLocalPosition(isThere ? static_cast<float>(entry) : -5));
+    if (isThere) {
+        show_(*row, entry);
+    } else {
+        row->SetParent(Owner().Parent(), false);
+    }
+    row->SetActive(isThere);
+}
+
+// --- The pinned entry
+
+void WindowedList::Pin(int entry) {
+    pinned_ = entry;
+    for (SceneObject* pin : {pinnedTop.Get(), pinnedBottom.Get()})
+        if (pin) pin->SetActive(false);
+}
+
+static float MiddleOf(const SceneObject& object) {
+    auto corners = RectTransform::Of(object)->WorldCorners();
+    return (corners[0].y + corners[1].y) / 2;
+}
+
+void WindowedList::OnFrame() {
+    if (fillingScroller_ || pinned_ < 0 || pinned_ >= entries_) return;
+    engine::Vector2 place = scroller_->IdxToLocalPosition(static_cast<float>(pinned_));
+    float row = scroller_->scrollerContent->ToWorld(place).y;
+    if (pinnedTop) pinnedTop->SetActive(row > MiddleOf(*pinnedTop));
+    if (pinnedBottom) pinnedBottom->SetActive(row < MiddleOf(*pinnedBottom));
+}

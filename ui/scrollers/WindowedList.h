@@ -1,0 +1,55 @@
+#pragma once
+// A long list on a ScrollerController: as many rows as fit into the view and a few more, which take the entries that
+// come into view. Whoever owns the entries fills it from a routine of its own:
+//
+//     list->BeginFill();                    // hidden until it is ready
+//     co_await AllDataIsHere();
+//     co_await list->Fill(count, first, [this](SceneObject& row, int entry) { Show(row, entry); });
+//
+// A fill that is stopped half way ends with EndFill(). An entry may be two cells beside each other.
+#include <functional>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Routine.h"
+
+class ScrollerController;
+
+class WindowedList : public engine::Component {
+public:
+    using ShowEntry = std::function<void(engine::SceneObject& row, int entry)>;
+
+    // Set by the scene
+    engine::Ref<engine::SceneObject> rowTemplate;
+    int scrollerPlus = 5;      // rows kept on each side of the view
+    int rowsPerFrame = 4;      // made in one go
+    bool rowsFillView = true;  // they grow a little, so that no part of one shows at the end
+    engine::Ref<engine::SceneObject> pinnedTop, pinnedBottom;  // show the pinned entry while its row is out of view
+
+    void BeginFill();
+    engine::Routine Fill(int entries, int first, ShowEntry show);
+    void EndFill();
+    bool IsFilling() const { return fillingScroller_; }
+
+    int RowsOnScreen() const { return howManyItemsOnScreen_; }  // whole ones, at least 1
+    int Count() const { return entries_; }
+    void Refresh();       // shows all entries in view anew
+    void Pin(int entry);  // -1: none
+
+    void Signal_OnActualItemChanged(int index);
+
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    void Measure();
+    void MakeRow(int slot);
+    void ShowIn(int slot, int entry);
+    int RowCount() const { return howManyItemsOnScreen_ + 2 * scrollerPlus; }
+
+    engine::Ref<ScrollerController> scroller_;
+    ShowEntry show_;
+    int entries_ = 0, pinned_ = -1;
+    int howManyItemsOnScreen_ = 0;  // 0: not measured yet
+    int prevActualItemIdx_ = -1;    // -1: the rows show nothing yet
+    bool fillingScroller_ = false, hidesItems_ = false;
+};

@@ -1,0 +1,104 @@
+#include "ui/widgets/ButtonStateSwapper.h"
+
+#include "engine/scene/Type.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/UIImage.h"
+#include "ui/RtlTextEx.h"
+
+static const auto type = engine::Describe<ButtonStateSwapper>("ButtonStateSwapper")
+                             .Needs<engine::Button>()
+                             .Field("normalGameObject", &ButtonStateSwapper::normalGameObject)
+                             .Field("overGameObject", &ButtonStateSwapper::overGameObject)
+                             .Field("disabledGameObject", &ButtonStateSwapper::disabledGameObject)
+                             .Field("selectedGameObject", &ButtonStateSwapper::selectedGameObject)
+                             .Field("tfLabel", &ButtonStateSwapper::tfLabel)
+                             .Field("labelNormalColor", &ButtonStateSwapper::labelNormalColor)
+                             .Field("labelOverColor", &ButtonStateSwapper::labelOverColor)
+                             .Field("labelDisabledColor", &ButtonStateSwapper::labelDisabledColor)
+                             .Field("labelSelectedColor", &ButtonStateSwapper::labelSelectedColor)
+                             .Field("icon", &ButtonStateSwapper::icon)
+                             .Field("iconNormalColor", &ButtonStateSwapper::iconNormalColor)
+                             .Field("iconOverColor", &ButtonStateSwapper::iconOverColor)
+                             .Field("iconDisabledColor", &ButtonStateSwapper::iconDisabledColor)
+                             .Field("iconSelectedColor", &ButtonStateSwapper::iconSelectedColor)
+                             .Field("onNormalSignal", &ButtonStateSwapper::onNormalSignal)
+                             .Field("onOverSignal", &ButtonStateSwapper::onOverSignal)
+                             .Field("onDisabledSignal", &ButtonStateSwapper::onDisabledSignal)
+                             .Field("onSelectedSignal", &ButtonStateSwapper::onSelectedSignal)
+                             .Method("SetSelected", &ButtonStateSwapper::SetSelected)
+                             .Method("SetEnabled", &ButtonStateSwapper::SetEnabled)
+                             .Method("SetDisabled", &ButtonStateSwapper::SetDisabled);
+
+void ButtonStateSwapper::OnCreate() {
+    button_ = Get<engine::Button>();
+}
+
+void ButtonStateSwapper::SetSelected(bool value) {
+    selected_ = value;
+    UpdateGfx();
+}
+
+void ButtonStateSwapper::SetEnabled() {
+    isButtonEnabled_ = true;
+    UpdateGfx();
+}
+
+void ButtonStateSwapper::SetDisabled() {
+    isButtonEnabled_ = isOver_ = false;
+    UpdateGfx();
+}
+
+void ButtonStateSwapper::OnFrame() {
+    if (selected_ || !button_ || button_->interactable == isButtonEnabled_) return;
+    if (button_->interactable)
+        SetEnabled();
+    else
+        SetDisabled();
+}
+
+void ButtonStateSwapper::OnPointerEnter(engine::PointerEvent&) {
+    SetOver(true);
+}
+
+void ButtonStateSwapper::OnPointerExit(engine::PointerEvent&) {
+    SetOver(false);
+}
+
+void ButtonStateSwapper::SetOver(bool over) {
+    if (!isButtonEnabled_) return;
+    isOver_ = over;
+    if (!selected_) UpdateGfx();
+}
+
+void ButtonStateSwapper::UpdateGfx() {
+    const bool disabled = !isButtonEnabled_, selected = !disabled && selected_;
+    const bool over = !disabled && !selected_ && isOver_, normal = !disabled && !selected_ && !isOver_;
+    struct Look {
+        bool on;
+        engine::SceneObject* object;
+        const Vosk::Core::Signal& signal;
+        bool comesUp = on && object && !object->IsActive();
+    };
+    const Look looks[] = {{normal, normalGameObject, onNormalSignal},
+                          {over, overGameObject, onOverSignal},
+                          {disabled, disabledGameObject, onDisabledSignal},
+                          {selected, selectedGameObject, onSelectedSignal}};
+    for (const Look& look : looks)
+        if (look.comesUp) look.signal.Invoke(this);
+
+    bool standsIn = (over && !overGameObject) || (selected && !selectedGameObject);
+    if (normalGameObject) normalGameObject->SetActive(normal || standsIn);
+    for (const Look& look : looks)
+        if (look.object && look.object != normalGameObject.Get()) look.object->SetActive(look.on);
+
+    if (tfLabel)
+        tfLabel->SetColor(disabled   ? labelDisabledColor
+                          : selected ? labelSelectedColor
+                          : over     ? labelOverColor
+                                     : labelNormalColor);
+    if (icon)
+        icon->SetColor(disabled   ? iconDisabledColor
+                       : selected ? iconSelectedColor
+                       : over     ? iconOverColor
+                                  : iconNormalColor);
+}

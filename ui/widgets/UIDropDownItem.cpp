@@ -1,0 +1,30 @@
+#include "ui/widgets/UIDropDownItem.h"
+
+#include "engine/scene/Type.h"
+#include "ui/RtlTextEx.h"
+#include "ui/widgets/UIDropDown.h"
+
+static const auto type = engine::Describe<UIDropDownItem>("UIDropDownItem")
+                             .Field("dropdown", &UIDropDownItem::dropdown)
+                             .Field("idx", &UIDropDownItem::idx)
+                             .Field("tfLabel", &UIDropDownItem::tfLabel)
+                             .Field("checkGo", &UIDropDownItem::checkGo)
+                             .Field("valueStr", &UIDropDownItem::valueStr)
+                             .Method("Signal_OnItemClick", &UIDropDownItem::Signal_OnItemClick);
+
+void UIDropDownItem::Setup(const std::string& str, const std::string& value) {
+    tfLabel->SetText(str);
+    valueStr = value;
+}
+
+void UIDropDownItem::SetSelected(bool value) {
+    if (checkGo) checkGo->SetActive(value);
+}
+
+std::string UIDropDownItem::GetText() const {
+    return tfLabel->GetText();
+}
+
+void UIDropDownItem::Signal_OnItemClick() {
+    if (dropdown) dropdown->Signal_OnItemClick(idx);
+}
