@@ -7,6 +7,7 @@
 #include "engine/scene/Routine.h"
 #include "match/ShootPosition.h"
 #include "match/types.h"
+#include "match/Vazizo.h"
 
 namespace engine {
 class ParticleSystem;
@@ -86,6 +87,8 @@ private:
     void Step(const StateData& stateData, bool canChangeDistance, int shotsToMoveBack);
     void MoveInWallMode(StateData& stateData, bool canChangeDistance);
     void JoinPlayer(const StateData& stateData);
+    const Vazizo::ShotAnim& ChooseKick(StateData& stateData, float hardness);
+    float CurveOf(const StateData& stateData, const Vazizo::ShotAnim& kick, float lateralInput) const;
     void AddAimError(ShotData& shot, float lateralForce) const;
     void AddHelpAndWind(const StateData& stateData, ShotData& shot, const BallPhysics& ball) const;
     bool IsPlayer() const;  // and not the opponent

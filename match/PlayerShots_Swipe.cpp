@@ -172,57 +172,72 @@ static ShotData FakeShot(ShotData shot) {
     return shot;
 }
 
+// A ball that still rolls is taken from where it was when the swipe began.
+static Vector3 PlaceOf(const BallPhysics& ball, float secondsAgo) {
+    Vector3 place = ball.physicsEnabled ? ball.GetHistoryPositionInTime(secondsAgo) : Vector3();
+    return place == Vector3() ? ball.Owner().Position() : place;
+}
+
+const Vazizo::ShotAnim& PlayerShots::ChooseKick(StateData& data, float hardness) {
+    PrepareAnim(data, animId, hardness);
+    std::span<const Vazizo::ShotAnim> kicks = Vazizo::shotAnimations;
+    if (data.gameType == GameType::PenaltyKicks) kicks = Vazizo::shotAnimationsPenalty;
+    animId = Clamp(animId, 0, static_cast<int>(kicks.size()) - 1);
+    return kicks[static_cast<size_t>(animId)];
+}
+
+// Pixels by which a swipe rises. One that began below the ball, or little above, counts from the ball.
+static float RiseOf(const PlayerInputs::TouchData& touch, float ballOnScreen) {
+    float belowBall = ballOnScreen - touch.startPostion.y;
+    bool fromBall = belowBall * InputUtils::screenToUnits() > -0.65f;
+    return touch.endPosition.y - (fromBall ? ballOnScreen : touch.startPostion.y);
+}
+
+// Twice the metres by which the ball is launched beside where it arrives. Hard shots with much bend lose some.
+float PlayerShots::CurveOf(const StateData& data, const Vazizo::ShotAnim& kick, float lateralInput) const {
+    float curve = ShotsUtils::GetLateralForce(ballCurve, data.gameType, kick, lateralInput, currDistance);
+    if (std::abs(lateralInput) <= 40) return curve;
+    float lost = 0.55f * Clamp01((30 - speedPercent) / 15) - 0.035f * static_cast<float>(ballCurve);
+    return curve * (1 - std::max(lost, 0.0f));
+}
+
+// Shots that rise less than this go straight.
+static float HeightForDirectShot(GameType gameType) {
+    if (const ConfigurationManager* configuration = ConfigurationManager::Instance())
+        return configuration->GetParsedHeightForDirectShot(gameType);
+    return gameType == GameType::PenaltyKicks ? 0.36f : 0.53f;
+}
+
 void PlayerShots::ComputeShotData(StateData& data, BallPhysics* ball) {
-    GameplayManager* manager = GameplayManager::Get();
     if (!ball) ball = data.ballPhysics;
     const PlayerInputs::TouchData& touch = data.playerInputs->lastTouch;
     const engine::Camera& camera = *data.cameraManager->cam();
     int spot = shotStartPosition ? shotStartPosition->index : 0;
 
-    // Where from, and which way. A rolling ball is taken from where it was when the swipe began.
-    Vector3 from = ball->physicsEnabled ? ball->GetHistoryPositionInTime(touch.duration) : Vector3();
-    if (from == Vector3()) from = ball->Owner().Position();
+    Vector3 from = PlaceOf(*ball, touch.duration);
     lastDestination = PointedAt(camera, *this, from, touch.endPosition);
     Vector3 way = Level(lastDestination - from);
     Aim aim = ClampDirection(*data.goalCenter, way == Vector3() ? direction : way, false);
     float toGoal = 0;
     goalPlane.Raycast({from, aim.direction}, toGoal);
 
-    // The kick, and how long the ball flies.
     float hardness = Hardness(touch, data.HasTargets());
-    PrepareAnim(data, animId, hardness);
-    bool freeKicks = data.gameType == GameType::PenaltyKicks;
-    std::span<const Vazizo::ShotAnim> kicks = Vazizo::shotAnimations;
-    if (freeKicks) kicks = Vazizo::shotAnimationsPenalty;
-    animId = Clamp(animId, 0, static_cast<int>(kicks.size()) - 1);
-    const Vazizo::ShotAnim& kick = kicks[static_cast<size_t>(animId)];
+    const Vazizo::ShotAnim& kick = ChooseKick(data, hardness);
+    speedPercent = 100 * (1 - hardness);
     float ratio = (toGoal - aim.distanceMin) / (aim.distanceMax - aim.distanceMin);
     ShotsUtils::FlyingTime window = ShotsUtils::GetPerfectTouchSpeed(
         data.gameType, currDistance, kick, spot, ratio, ballPower, ballCurve, ballAccuracy, touch.lateralInput);
     float flyingTime = engine::Lerp(window.max, window.min, hardness);
-    speedPercent = 100 * (1 - hardness);
 
-    // How high. A swipe that began below the ball, or little above, counts from the ball.
-    float belowBall = camera.WorldToScreen(from).y - touch.startPostion.y;
-    float rise = touch.endPosition.y - touch.startPostion.y;
-    if (belowBall * InputUtils::screenToUnits() > -0.65f) rise -= belowBall;
-    float height = ShotsUtils::GetShotHeight(currDistance, rise);
+    float height = ShotsUtils::GetShotHeight(currDistance, RiseOf(touch, camera.WorldToScreen(from).y));
     if (kick.specialMove == Vazizo::specialMoves::panenka) height = std::max(height, 1.3f);
     ShotsUtils::ExitAngles angles = ShotsUtils::GetExitAngles(data.gameType, currDistance, kick, height);
 
-    // The curve: the ball starts to one side and is bent back to where the swipe ended.
-    float curve = ShotsUtils::GetLateralForce(ballCurve, data.gameType, kick, touch.lateralInput, currDistance);
-    if (std::abs(touch.lateralInput) > 40) {
-        float soft = 0.55f * Clamp01((30 - speedPercent) / 15);
-        curve *= 1 - std::max(soft - 0.035f * static_cast<float>(ballCurve), 0.0f);
-    }
+    // The ball starts to one side and is bent back to where the swipe ended.
+    float curve = CurveOf(data, kick, touch.lateralInput), acceleration = curve / (flyingTime * flyingTime);
     Vector3 lateral = Cross(ballPlane.normal, Vector3::Up()).Normalized();
-    float acceleration = curve / (flyingTime * flyingTime);
 
-    const ConfigurationManager* configuration = ConfigurationManager::Instance();
-    float directHeight = configuration ? configuration->GetParsedHeightForDirectShot(data.gameType)
-                         : freeKicks   ? 0.36f
-                                       : 0.53f;
+    float directHeight = HeightForDirectShot(data.gameType);
     bool direct = directHeight > 0 && height - from.y < directHeight;
     if (direct) {
         height = from.y;
@@ -248,7 +263,7 @@ void PlayerShots::ComputeShotData(StateData& data, BallPhysics* ball) {
         AddAimError(shot, acceleration);
     lastShotTarget = shot.target;
 
-    if (manager) {
+    if (GameplayManager* manager = GameplayManager::Get()) {
         RealSpeed = manager->calculateSpeed(speedPercent, true, data);
         manager->ToggleTouchSpeed(true, true);
     }
