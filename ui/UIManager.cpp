@@ -27,6 +27,7 @@ static const auto type =
         .Field("baseScreenHeight", &UIManager::baseScreenHeight)
         .Field("pixelsPerUnit", &UIManager::pixelsPerUnit)
         .Field("maxDepth", &UIManager::maxDepth)
+        .Field("disableInputs", &UIManager::disableInputs)
         .Method("ActivePageName", &UIManager::ActivePageName)
         .Method("GoToPage", static_cast<void (UIManager::*)(std::string_view)>(&UIManager::GoToPage))
         .Method("GoBack", &UIManager::GoBack)

@@ -4,20 +4,28 @@
 //     UIManager::Get()->PushPopup("OptionsPopup");
 // Signals of pages and popups are sent in the middle of these calls. Handlers may call back: they find the state that
 // the steps so far have led to.
+#include <array>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "core/Manager.h"
+#include "core/pool/PoolCollection.h"
 #include "engine/scene/Event.h"
 #include "engine/scene/Layers.h"
 
 class TimeSource;
+class UIButton;
+class UIFlyer;
+class UILayoutAndScaling;
 class UIPage;
 class UIPopup;
+class UIScroller;
+struct ScreenRatios;
 namespace engine {
 class Camera;
-}
+struct Touch;
+}  // namespace engine
 
 class UIManager : public Manager<UIManager> {
 public:
@@ -77,14 +85,48 @@ public:
     void AddPopup(UIPopup* popup);
     void RemovePopup(UIPopup* popup);  // as it ends: nobody is told
 
+    // ==== Touch widgets (ui/core), which are sprites that this camera sees: UIManager_Touch.cpp
+
+    bool disableInputs = false;  // of theirs
+
     engine::Camera* UICamera() const { return uiCamera_; }
+    engine::Vector3 ScreenToWorld(engine::Vector2 screenPoint) const;
+    UIButton* GetButton(engine::Vector2 screenPoint) const;  // the one that a finger there would press
+    UIScroller* GetScroller(engine::Vector2 screenPoint) const;
+    void AddScroller(UIScroller* scroller);
+    void RemoveScroller(UIScroller* scroller);
+    void AddLayout(UILayoutAndScaling* layout);
+    void RemoveLayout(UILayoutAndScaling* layout);
+    ScreenRatios Ratios() const;
+
+    // Small effects from pools, which are known by number, by name or by their template.
+    uint32_t RegisterFlyerPrefab(UIFlyer& flyer, int poolSize = 0);
+    uint32_t RegisterFlyer(UIFlyer& flyer, int poolSize = 0);  // one of the scene
+    const Vosk::Pool::PoolCollection<UIFlyer>& Flyers() const { return flyers_; }
+    // The place counts from the manager's object. nullptr when there is no such flyer.
+    UIFlyer* PlayFlyer(std::string_view name, const engine::Vector3& position, const engine::Quaternion& rotation = {});
+
     TimeSource* UITimeSource() const { return uiTimeSource_; }  // the clock of scrollers, when the scene has one
 
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
+    void OnFrame() override;
+    void OnLateFrame() override;
 
 private:
+    struct Finger {  // and what it touches
+        engine::Ref<UIButton> button;
+        engine::Ref<UIScroller> scroller;
+        engine::Vector2 position;            // pixels; when its scroller saw it last
+        engine::Vector2 lastStep, wholeWay;  // in the scroller's space
+    };
+    void UpdateScrollers();
+    void UpdateScroller(Finger& finger, const engine::Touch& touch, float deltaTime);
+    void UpdateButtons();
+    void UpdateButton(Finger& finger, const engine::Touch& touch);
+    void Press(Finger& finger, UIButton& button, const engine::Touch& touch) const;
+    void Release(UIButton& button, engine::Vector2 screenPoint) const;
     void FindScreens();
     void SetNextPage(std::string_view name);
     void LeaveActivePage(std::string_view newPageName);
@@ -100,4 +142,10 @@ private:
     engine::Ref<UIPage> prevPage_, nextPage_, activePage_, pausedPage_;
     engine::Ref<engine::Camera> uiCamera_;
     engine::Ref<TimeSource> uiTimeSource_;
+
+    std::vector<engine::Ref<UIScroller>> scrollers_;
+    std::vector<engine::Ref<UILayoutAndScaling>> layouts_;
+    Vosk::Pool::PoolCollection<UIFlyer> flyers_;
+    std::array<Finger, 4> fingers_;
+    engine::Vector2 screenSize_;  // of the last layout
 };

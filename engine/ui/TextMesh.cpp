@@ -16,6 +16,7 @@ static const auto type = Describe<TextMesh, Renderer>("TextMesh")
     .Field("text", &TextMesh::GetText, &TextMesh::SetText)
     .Field("fontSize", &TextMesh::FontSize, &TextMesh::SetFontSize)
     .Field("characterSize", &TextMesh::CharacterSize, &TextMesh::SetCharacterSize)
+    .Field("box", &TextMesh::Box, &TextMesh::SetBox)
     STYLE_FIELD(color)
     STYLE_FIELD(font)
     STYLE_FIELD(bold)
@@ -23,6 +24,7 @@ static const auto type = Describe<TextMesh, Renderer>("TextMesh")
     STYLE_FIELD(tags)
     STYLE_FIELD(rightToLeft)
     STYLE_FIELD(persianDigits)
+    STYLE_FIELD(wrap)
     STYLE_FIELD(lineSpacing)
     STYLE_FIELD(alignment);
 #undef STYLE_FIELD
@@ -49,6 +51,11 @@ void TextMesh::SetCharacterSize(float size) {
     due_ = true;
 }
 
+void TextMesh::SetBox(const Rect& box) {
+    box_ = box;
+    due_ = true;
+}
+
 void TextMesh::LayOut() const {
     bool outlined = SlotMaterial(0)->GetFloat("_OutlineWidth") > 0;
     if (!due_ && outlined == outlined_) return;
@@ -56,7 +63,7 @@ void TextMesh::LayOut() const {
     outlined_ = outlined;
     TextStyle style = style_;
     style.size = static_cast<float>(fontSize_) * characterSize_ / 10;
-    TextLayout layout(text_, style);
+    TextLayout layout(text_, style, box_);
     bounds_ = layout.bounds;
     mesh_.Clear();
     AddText(mesh_, layout, outlined);

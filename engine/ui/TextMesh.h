@@ -19,6 +19,9 @@ public:
     void SetFontSize(int size);
     float CharacterSize() const { return characterSize_; }
     void SetCharacterSize(float size);
+    // Where its lines lie and end, around the object's place. Without a size, that place alone.
+    const Rect& Box() const { return box_; }
+    void SetBox(const Rect& box);
     const Color& GetColor() const { return style_.color; }
     void SetColor(const Color& color) { Set<&TextStyle::color>(color); }
     // The point of the text that lies at the object's place, and how its lines lie:
@@ -46,6 +49,7 @@ private:
     TextStyle style_;
     int fontSize_ = 32;
     float characterSize_ = 0.1f;
+    Rect box_;
     mutable Geometry2D mesh_;
     mutable Rect bounds_;
     mutable bool due_ = true, outlined_ = false;

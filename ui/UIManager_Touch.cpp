@@ -1,0 +1,204 @@
+// Touch widgets: which button a finger presses, which scroller it drags, and where they lie on this screen.
+#include <utility>
+
+#include "core/TimeSource.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+#include "engine/physics/BoxCollider2D.h"
+#include "ui/core/UIButton.h"
+#include "ui/core/UIFlyer.h"
+#include "ui/core/UILayoutAndScaling.h"
+#include "ui/core/UIScroller.h"
+#include "ui/UIManager.h"
+
+using engine::Input;
+using engine::Touch;
+using engine::TouchPhase;
+using engine::Vector2;
+using engine::Vector3;
+using State = UIButton::StateType;
+
+static constexpr float kDragStart = 10;  // pixels as designed that a finger may move before it drags
+
+void UIManager::AddScroller(UIScroller* scroller) {
+    scrollers_.emplace_back(scroller);
+}
+void UIManager::RemoveScroller(UIScroller* scroller) {
+    std::erase(scrollers_, scroller);
+}
+void UIManager::AddLayout(UILayoutAndScaling* layout) {
+    layouts_.emplace_back(layout);
+    if (uiCamera_) layout->UpdateLayoutAndScaling(Ratios());
+}
+void UIManager::RemoveLayout(UILayoutAndScaling* layout) {
+    std::erase(layouts_, layout);
+}
+
+Vector3 UIManager::ScreenToWorld(Vector2 screenPoint) const {
+    return uiCamera_->ScreenToWorld(Vector3(screenPoint));
+}
+
+void UIManager::OnFrame() {
+    if (!uiCamera_) return;
+    uiCamera_->farPlane = maxDepth;
+    UpdateScrollers();
+}
+
+void UIManager::OnLateFrame() {
+    if (!uiCamera_) return;
+    const Vector2 size(static_cast<float>(uiCamera_->PixelWidth()), static_cast<float>(uiCamera_->PixelHeight()));
+    if (size != screenSize_) {
+        screenSize_ = size;
+        for (const auto& layout : layouts_) layout->UpdateLayoutAndScaling(Ratios());
+    }
+    UpdateButtons();
+    flyers_.ForEach([](UIFlyer* flyer) { flyer->UpdateFlyer(); });
+}
+
+// --- Layout
+
+ScreenRatios UIManager::Ratios() const {
+    const float height = static_cast<float>(baseScreenHeight);
+    return {height / static_cast<float>(uiCamera_->PixelHeight()),
+            uiCamera_->Aspect() * height / static_cast<float>(baseScreenWidth)};
+}
+
+// --- Scrollers
+
+UIScroller* UIManager::GetScroller(Vector2 screenPoint) const {
+    const Vector2 point(ScreenToWorld(screenPoint));
+    const UIButton* button = GetButton(screenPoint);
+    const UIScroller* around = button ? button->Owner().GetAbove<UIScroller>() : nullptr;
+    UIScroller* found = nullptr;
+    for (UIScroller* scroller : scrollers_) {
+        const bool scrolls = scroller->Scrolls(engine::Axis::Horizontal) || scroller->Scrolls(engine::Axis::Vertical);
+        if (!scrolls || !scroller->Contains(point)) continue;
+        if (button && scroller != around && scroller->inputLayer <= button->inputLayer) continue;
+        if (!found || scroller->inputLayer > found->inputLayer) found = scroller;
+    }
+    return found;
+}
+
+void UIManager::UpdateScrollers() {
+    const float deltaTime = uiTimeSource_ ? uiTimeSource_->DeltaTime() : 0;
+    const auto scrollers = scrollers_;  // those who hear of them may add and remove some
+    for (const auto& scroller : scrollers) {
+        bool held = false;
+        for (const Finger& finger : fingers_) held |= scroller && finger.scroller == scroller && scroller->IsDragging();
+        if (scroller) scroller->UpdateScroller(deltaTime, held);
+    }
+    if (disableInputs) return;
+    for (const Touch& touch : Input::Touches())
+        if (touch.finger >= 0 && touch.finger < static_cast<int>(fingers_.size()))
+            UpdateScroller(fingers_[touch.finger], touch, deltaTime);
+}
+
+void UIManager::UpdateScroller(Finger& finger, const Touch& touch, float deltaTime) {
+    if (finger.scroller && !finger.scroller->Owner().IsActive()) finger.scroller = nullptr;
+    if (touch.phase == TouchPhase::Began) {
+        finger.scroller = GetScroller(touch.position);
+        finger.position = touch.position;
+        finger.lastStep = finger.wholeWay = {};
+        if (finger.scroller) finger.scroller->SetOffsetVelocity({});
+    }
+    if (!finger.scroller) return;
+    UIScroller& scroller = *finger.scroller;
+    if (touch.phase == TouchPhase::Moved) {
+        auto local = [&](Vector2 point) { return Vector2(scroller.Owner().ToLocal(ScreenToWorld(point))); };
+        finger.lastStep = local(touch.position) - local(finger.position);
+        finger.wholeWay += finger.lastStep;
+        finger.position = touch.position;
+        const bool isFar = finger.wholeWay.Length() > kDragStart / pixelsPerUnit;
+        if (!scroller.IsDragging()) return scroller.SetIsDragging(isFar);
+        scroller.SetOffset(scroller.Offset() + finger.lastStep);
+        if (!isFar || !finger.button) return;
+        finger.button->SetState(State::Normal);  // it was a drag, not a press
+        finger.button = nullptr;
+    } else if (touch.phase == TouchPhase::Stationary) {
+        scroller.SetOffsetVelocity({});
+        finger.lastStep = {};
+    } else if (touch.phase != TouchPhase::Began) {
+        finger.scroller = nullptr;
+        if (deltaTime > 0) scroller.SetOffsetVelocity(scroller.OffsetVelocity() + finger.lastStep / deltaTime);
+        if (!scroller.IsDragging() && touch.phase == TouchPhase::Ended) scroller.onClickEvent.Invoke(touch.position);
+        scroller.SetIsDragging(false);
+    }
+}
+
+// --- Buttons
+
+UIButton* UIManager::GetButton(Vector2 screenPoint) const {
+    const Vector2 point(ScreenToWorld(screenPoint));
+    UIButton* found = nullptr;
+    for (engine::BoxCollider2D* box : engine::BoxCollider2D::AllAt(point, uiLayers)) {
+        auto* button = box->Get<UIButton>();
+        if (!button || (found && button->inputLayer <= found->inputLayer)) continue;
+        const auto* scroller = button->Owner().GetAbove<UIScroller>();
+        if (!scroller || scroller->Contains(point)) found = button;  // else it has been scrolled out of view
+    }
+    return found;
+}
+
+void UIManager::UpdateButtons() {
+    if (disableInputs) return;
+    for (const Touch& touch : Input::Touches())
+        if (touch.finger >= 0 && touch.finger < static_cast<int>(fingers_.size()))
+            UpdateButton(fingers_[touch.finger], touch);
+    *UIButton::enablePressSignals = *UIButton::enableReleaseSignals = true;
+}
+
+void UIManager::Press(Finger& finger, UIButton& button, const Touch& touch) const {
+    finger.button = &button;
+    button.touchFingerId = touch.finger;
+    button.mouseOrTouchPosition = touch.position;
+    button.SetState(State::Pressed);
+}
+
+void UIManager::Release(UIButton& button, Vector2 screenPoint) const {
+    button.mouseOrTouchPosition = screenPoint;
+    button.SetState(button.Contains(Vector2(ScreenToWorld(screenPoint))) ? State::MouseOver : State::Normal);
+    if (!button.IsDisabled()) button.SetState(State::Normal);
+}
+
+void UIManager::UpdateButton(Finger& finger, const Touch& touch) {
+    if (finger.button && (!finger.button->Owner().IsActive() || finger.button->IsDisabled())) finger.button = nullptr;
+    if (touch.phase == TouchPhase::Began) {
+        UIButton* hit = GetButton(touch.position);
+        const UIScroller* scroller = finger.scroller;
+        if (hit && !(scroller && scroller->IsDragging() && scroller->inputLayer > hit->inputLayer))
+            Press(finger, *hit, touch);
+    } else if (touch.phase == TouchPhase::Moved || touch.phase == TouchPhase::Stationary) {
+        // A button that came up before the pressed one takes the press over.
+        UIButton* hit = finger.button ? GetButton(touch.position) : nullptr;
+        if (!hit || hit->inputLayer <= finger.button->inputLayer ||
+            !hit->Contains(Vector2(ScreenToWorld(finger.button->mouseOrTouchPosition))))
+            return;
+        Release(*finger.button, touch.position);
+        Press(finger, *hit, touch);
+    } else if (UIButton* button = std::exchange(finger.button, nullptr)) {
+        if (touch.phase == TouchPhase::Ended)
+            Release(*button, touch.position);
+        else
+            button->SetState(State::Normal);
+    }
+    *UIButton::enablePressSignals = *UIButton::enableReleaseSignals = false;
+}
+
+// --- Flyers
+
+uint32_t UIManager::RegisterFlyerPrefab(UIFlyer& flyer, int poolSize) {
+    return flyers_.RegisterPrefab(flyer, poolSize);
+}
+
+uint32_t UIManager::RegisterFlyer(UIFlyer& flyer, int poolSize) {
+    return flyers_.RegisterInstance(flyer, poolSize);
+}
+
+UIFlyer* UIManager::PlayFlyer(std::string_view name, const Vector3& position, const engine::Quaternion& rotation) {
+    UIFlyer* flyer = flyers_.Instantiate(name);
+    if (!flyer) return nullptr;
+    flyer->Owner().SetPosition(Owner().ToWorld(position));
+    flyer->Owner().SetRotation(Owner().Rotation() * rotation);
+    flyer->Play();
+    return flyer;
+}

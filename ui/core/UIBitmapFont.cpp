@@ -1,0 +1,87 @@
+#include "ui/core/UIBitmapFont.h"
+
+#include <algorithm>
+
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Type.h"
+
+using engine::Vector2;
+
+static const auto character = engine::DescribeRecord<UIBitmapFont::Character>()
+                                  .Field("code", &UIBitmapFont::Character::code)
+                                  .Field("sprite", &UIBitmapFont::Character::sprite)
+                                  .Field("offset", &UIBitmapFont::Character::offset)
+                                  .Field("width", &UIBitmapFont::Character::width)
+                                  .Field("height", &UIBitmapFont::Character::height)
+                                  .Field("xAdvance", &UIBitmapFont::Character::xAdvance);
+static const auto kerning = engine::DescribeRecord<UIBitmapFont::Kerning>()
+                                .Field("code0", &UIBitmapFont::Kerning::code0)
+                                .Field("code1", &UIBitmapFont::Kerning::code1)
+                                .Field("kerning", &UIBitmapFont::Kerning::kerning);
+static const auto type = engine::Describe<UIBitmapFont>("UIBitmapFont")
+                             .Field("characters", &UIBitmapFont::characters)
+                             .Field("kernings", &UIBitmapFont::kernings)
+                             .Field("lineHeight", &UIBitmapFont::lineHeight)
+                             .Field("extraSpacing", &UIBitmapFont::extraSpacing);
+
+const UIBitmapFont::Character* UIBitmapFont::Find(char16_t code) const {
+    for (const Character& character : characters)
+        if (character.code == code) return &character;
+    return nullptr;
+}
+
+float UIBitmapFont::KerningBetween(char16_t first, char16_t second) const {
+    for (const Kerning& pair : kernings)
+        if (pair.code0 == first && pair.code1 == second) return pair.kerning;
+    return 0;
+}
+
+float UIBitmapFont::Advance(std::u16string_view text, int index) const {
+    const Character* letter = Find(text[index]);
+    if (!letter) return 0;
+    const bool isLast = index + 1 == static_cast<int>(text.size());
+    return letter->xAdvance + extraSpacing + (isLast ? 0 : KerningBetween(text[index], text[index + 1]));
+}
+
+float UIBitmapFont::WidthOf(std::u16string_view text, int begin, int end) const {
+    float width = 0;
+    for (int i = begin; i < end; ++i)
+        if (const Character* letter = Find(text[i])) width += Advance(text, i) - letter->offset.x;
+    return width;
+}
+
+Vector2 UIBitmapFont::GetTextSize(std::u16string_view text) const {
+    return {WidthOf(text, 0, static_cast<int>(text.size())), lineHeight};
+}
+
+int UIBitmapFont::FindBreak(std::u16string_view text, int begin, int last, float maxWidth) const {
+    for (int i = last; i >= begin; --i) {
+        const bool mayEnd = text[i] == u'\n' || (i > begin && lineEndingChars.find(text[i]) != lineEndingChars.npos);
+        if (mayEnd && WidthOf(text, begin, i + 1) <= maxWidth) return i;
+    }
+    return -1;
+}
+
+Vector2 UIBitmapFont::GetMultilineTextSize(std::u16string_view text, std::vector<Line>& lines, float maxWidth) const {
+    lines.clear();
+    const int length = static_cast<int>(text.size());
+    float widest = maxWidth;
+    int begin = 0;
+    for (int i = 0; i < length;) {
+        const float width = WidthOf(text, begin, i + 1);
+        const bool isFull = width > maxWidth;
+        const int last = isFull || text[i] == u'\n' ? FindBreak(text, begin, i, maxWidth) : -1;
+        if (last < 0) {
+            widest = std::max(widest, width);
+            ++i;
+            continue;
+        }
+        // A space behind the break stays on this line, where nobody sees it.
+        const int end = last + 1 < length && text[last + 1] == u' ' ? last + 2 : last + 1;
+        lines.push_back({end, WidthOf(text, begin, end)});
+        begin = end;
+        i = std::max(i, begin);
+    }
+    lines.push_back({length, WidthOf(text, begin, length)});
+    return {widest, lineHeight * static_cast<float>(lines.size())};
+}

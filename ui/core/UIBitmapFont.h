@@ -1,0 +1,49 @@
+#pragma once
+// A font whose letters are pictures: for scores and the like, drawn letter by letter.
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Math.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Sprite;
+}
+
+class UIBitmapFont : public engine::Component {
+public:
+    static constexpr std::u16string_view lineEndingChars = u"\n\t .,;:-";  // behind which a line may end
+
+    struct Character {  // lengths in metres
+        int code = 0;   // UTF-16
+        std::shared_ptr<const engine::Sprite> sprite;
+        engine::Vector2 offset;  // of its upper left corner, to the left and down
+        float width = 0, height = 0;
+        float xAdvance = 0;
+    };
+    struct Kerning {  // between two letters
+        int code0 = 0, code1 = 0;
+        float kerning = 0;
+    };
+    std::vector<Character> characters;
+    std::vector<Kerning> kernings;
+    float lineHeight = 1;
+    float extraSpacing = 0;  // behind each letter
+
+    struct Line {
+        int end = 0;  // where the next one begins
+        float width = 0;
+    };
+
+    const Character* Find(char16_t code) const;  // nullptr: it has no such letter, and shows nothing for it
+    float Advance(std::u16string_view text, int index) const;  // to the next letter
+    engine::Vector2 GetTextSize(std::u16string_view text) const;
+    // In lines of at most that width, where words allow it. As wide as that at least.
+    engine::Vector2 GetMultilineTextSize(std::u16string_view text, std::vector<Line>& lines, float maxWidth) const;
+
+private:
+    float KerningBetween(char16_t first, char16_t second) const;
+    float WidthOf(std::u16string_view text, int begin, int end) const;
+    int FindBreak(std::u16string_view text, int begin, int last, float maxWidth) const;  // -1: the line must go on
+};

@@ -1,0 +1,45 @@
+#include "ui/core/UIButtonTextColor.h"
+
+#include "engine/scene/Type.h"
+#include "ui/core/UIButton.h"
+#include "ui/core/UITextField.h"
+
+using Colors = UIButtonTextColor;
+
+static const auto type = engine::Describe<Colors>("UIButtonTextColor")
+                             .Field("normal", &Colors::normal)
+                             .Field("onHover", &Colors::onHover)
+                             .Field("onPressed", &Colors::onPressed)
+                             .Field("disabled", &Colors::disabled)
+                             .Method("UIButtonTextColor_OnEnable", &Colors::UIButtonTextColor_OnEnable)
+                             .Method("UIButtonTextColor_OnPressed", &Colors::UIButtonTextColor_OnPressed)
+                             .Method("UIButtonTextColor_OnRelease", &Colors::UIButtonTextColor_OnRelease)
+                             .Method("UIButtonTextColor_OnReleaseOutside", &Colors::UIButtonTextColor_OnReleaseOutside)
+                             .Method("UIButtonTextColor_OnOver", &Colors::UIButtonTextColor_OnOver)
+                             .Method("UIButtonTextColor_OnOut", &Colors::UIButtonTextColor_OnOut)
+                             .Method("UIButtonTextColor_OnDisable", &Colors::UIButtonTextColor_OnDisable);
+
+void Colors::OnCreate() {
+    if (auto* button = Get<UIButton>()) {
+        button->onEnableEvent.AddTarget(Owner(), "UIButtonTextColor_OnEnable");
+        button->onPressedEvent.AddTarget(Owner(), "UIButtonTextColor_OnPressed");
+        button->onReleaseEvent.AddTarget(Owner(), "UIButtonTextColor_OnRelease");
+        button->onReleaseOutsideEvent.AddTarget(Owner(), "UIButtonTextColor_OnReleaseOutside");
+        button->onMouseOverEvent.AddTarget(Owner(), "UIButtonTextColor_OnOver");
+        button->onMouseOutEvent.AddTarget(Owner(), "UIButtonTextColor_OnOut");
+        button->onDisableEvent.AddTarget(Owner(), "UIButtonTextColor_OnDisable");
+    }
+    RefreshTextFields();
+    Paint(normal);
+}
+
+void Colors::RefreshTextFields() {
+    textFields_.clear();
+    for (UITextField* field : Owner().GetAllBelow<UITextField>(true)) textFields_.emplace_back(field);
+    SetEnabled(!textFields_.empty());
+}
+
+void Colors::Paint(const engine::Color& color) {
+    for (const auto& field : textFields_)
+        if (field) field->SetColor(color);
+}

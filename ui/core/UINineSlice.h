@@ -1,0 +1,21 @@
+#pragma once
+// A picture in the world that can be made larger without stretching its corners.
+#include "engine/draw/SpriteRenderer.h"
+
+class UINineSlice : public engine::SpriteRenderer {
+public:
+    engine::Rect coreRect;        // what may be stretched, in pixels of the picture; empty: as the picture says
+    float width = 1, height = 1;  // metres
+    engine::Vector2 pivot;        // what lies at the object's place, from the lower left corner
+
+    void ApplyParameters();  // after code has changed any of them
+    engine::Rect LocalRect() const { return {-pivot.x, -pivot.y, width, height}; }
+    engine::Vector2 SmallestSize() const;  // that its corners leave, in metres
+
+    engine::Bounds WorldBounds() const override;
+    void OnCreate() override { ApplyParameters(); }
+    void OnFieldsChanged() override { ApplyParameters(); }
+
+private:
+    std::shared_ptr<const engine::Sprite> source_, cut_;  // as it was given, and with these borders and this pivot
+};

@@ -1,0 +1,102 @@
+#pragma once
+// Shows a part of what lies below its offset node, and moves it under the finger: with a run-out, springs at the edges
+// and, if wanted, cells at which it comes to rest. Areas and offsets count in its own space. The UI manager drives it;
+// its clock is the one beside the manager.
+#include <vector>
+
+#include "core/Signal.h"
+#include "engine/base/EnumNames.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/RectTransform.h"
+
+class UIButton;
+
+class UIScroller : public engine::Component {
+public:
+    using Axis = engine::Axis;
+    enum class DragActions { Free, Locked, Snap };
+    static constexpr float maxSpeed = 32;  // in each direction
+
+    int inputLayer = 0;  // before buttons and other scrollers; its own buttons are one higher
+    float mSpringK = 50;
+    float mSpringBounce = 0, mSpringRebound = 15;  // damping on the way out, and back
+    float mDamping = 0.6f;                         // share of the speed that is lost in a second
+    DragActions xDragSets = DragActions::Snap, yDragSets = DragActions::Snap;
+    engine::Vector2 mSnapSpace;  // size of a cell; 0: none in that direction
+    int snapStartXInterval = 0, snapEndXInterval = 0, snapStartYInterval = 0, snapEndYInterval = 0;  // both included
+    float dampTime = 0.4f;                      // until the springs have their whole strength after a drag
+    Vosk::Core::Signal onSnapDataChangedEvent;  // passes the scroller
+    Vosk::Core::Signal onClickEvent;            // passes the point of the screen
+
+    engine::Vector2 Offset() const { return offset_; }
+    void SetOffset(engine::Vector2 offset);
+    engine::Vector2 OffsetVelocity() const { return velocity_; }
+    void SetOffsetVelocity(engine::Vector2 velocity);
+    bool IsDragging() const { return isDragging_; }
+    void SetIsDragging(bool dragging);
+    bool IsEasing() const { return snaps_[0].isEasing || snaps_[1].isEasing; }
+    const engine::Rect& ScrollArea() const { return scrollArea_; }
+    void SetScrollArea(const engine::Rect& area);
+    const engine::Rect& TotalArea() const { return totalArea_; }  // of its content
+    bool Scrolls(Axis axis) const { return DragSets(axis) != DragActions::Locked; }
+    int NumberOfElements() const { return elementCount_; }
+    bool Contains(engine::Vector2 worldPoint) const;  // whether the point lies in the area that shows
+
+    int Snap(Axis axis) const { return snaps_[static_cast<int>(axis)].index; }
+    void JumpToSnap(Axis axis, int index);
+    void EaseToSnap(Axis axis, int index);
+
+    // Content that comes while the game runs; what is put below the scroller is also found by itself.
+    void AddElement(engine::SceneObject& element);
+    void SetTotalArea();  // measures it anew
+
+    // For a scroll bar: where it starts in the world, and the offset that puts it there.
+    engine::Vector3 BarStart(Axis axis) const;
+    float OffsetFromBarStart(Axis axis, const engine::Vector3& worldPoint) const;
+
+    void UpdateScroller(float deltaTime, bool held);
+
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    struct SnapState {
+        int index = 0;
+        float target = 0;
+        bool isEasing = false;
+    };
+    struct Spring {  // a value that approaches the authored one
+        float value = 0, velocity = 0;
+        void Approach(float goal, float time, float step);
+    };
+    struct Range {
+        float from = 0, to = 0;
+        float Clamped(float value) const { return engine::Clamp(value, from, to); }
+    };
+    DragActions DragSets(Axis axis) const { return axis == Axis::Horizontal ? xDragSets : yDragSets; }
+    Range OffsetRange(Axis axis) const;  // where it rests
+    Range ExtraRange(Axis axis) const;   // to where it can be pulled
+    float BarWay(Axis axis) const;       // the bar's start at the beginning of the content
+    int SnapInInterval(Axis axis, int index) const;
+    void ClampOffset();
+    void UpdateSnapData();
+    void Gather();  // what was put beside the offset node goes into it
+    void Collect();
+    float SpringForce(Axis axis);
+
+    engine::Ref<engine::SceneObject> offsetNode_;
+    std::vector<engine::Ref<UIButton>> buttons_;
+    int elementCount_ = 0, startInputLayer_ = 0;
+    engine::Rect scrollArea_{0, 0, 1, 1}, totalArea_{0, 0, 1, 1};
+    engine::Vector2 offset_, velocity_;
+    engine::Vector2 wayBack_;  // into its range, while a spring brings it there
+    SnapState snaps_[2];
+    Spring k_, bounce_, rebound_;
+    bool isDragging_ = false;
+};
+template <>
+struct engine::EnumNames<UIScroller::DragActions> {
+    using D = UIScroller::DragActions;
+    static constexpr EnumName<D> names[] = {{"Free", D::Free}, {"Locked", D::Locked}, {"Snap", D::Snap}};
+};
