@@ -10,6 +10,7 @@
 #include "ui/widgets/LayerLayout.h"
 #include "ui/widgets/LayerObject.h"
 #include "ui/widgets/MaxContainingItems.h"
+#include "ui/widgets/UIBar.h"
 #include "ui/widgets/UICustomVerticalGroup.h"
 #include "ui/widgets/UIRatioAdapter.h"
 #include "ui/widgets/UIStepBar.h"
@@ -102,6 +103,25 @@ TEST(WidgetLayout, ChildrenKeepTheirOrder) {
     std::string order;
     for (SceneObject* child : handler->Owner().Children()) order += child->Name() + " ";
     EXPECT_EQ(order, "11 4 50 52 ");
+}
+
+TEST(WidgetLayout, BarsJumpFirstAndGlideLater) {
+    TestWorld world;
+    auto* bar = World::Create("bar")->AddComponent<UIBar>();
+    bar->Bar = World::Create("fill");
+    bar->UpdateType = UIBar::UpdateTypes::SMOOTH;
+    auto fill = [&] { return bar->Bar->LocalScale().x; };
+    struct {
+        float value, max, read, soon, end;
+    } cases[] = {{20, 100, 20, 0.2f, 0.2f}, {150, 100, 100, 0.7f, 1}, {-5, 100, 0, 0.5f, 0}, {3, 0, 3, 0, 0}};
+    for (const auto& [value, max, read, soon, end] : cases) {
+        bar->SetValue(value, max);
+        world.Run(0.5);
+        EXPECT_EQ(bar->GetValue(), read);
+        EXPECT_NEAR(fill(), soon, 0.01f) << value;
+        world.Run(0.6);
+        EXPECT_EQ(fill(), end) << value;
+    }
 }
 
 TEST(WidgetLayout, FirstStepsAreOn) {

@@ -9,7 +9,9 @@ static const auto type = engine::Describe<UIBar>("UIBar")
                              .Field("Bar", &UIBar::Bar)
                              .Field("UpdateType", &UIBar::UpdateType)
                              .Field("BarType", &UIBar::BarType)
-                             .Field("UpdateSpeed", &UIBar::UpdateSpeed);
+                             .Field("UpdateSpeed", &UIBar::UpdateSpeed)
+                             .Method("SetValue", static_cast<void (UIBar::*)(float, float)>(&UIBar::SetValue))
+                             .Method("GetValuePercent", &UIBar::GetValuePercent);
 
 void UIBar::Init(float fValue, float fMax) {
     max_ = fMax;
