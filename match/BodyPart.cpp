@@ -10,8 +10,11 @@
 using engine::Vector3;
 using engine::Vector4;
 
-static const auto type =
-    engine::Describe<BodyPart>("BodyPart").Field("rings", &BodyPart::rings).Field("color", &BodyPart::color);
+static const auto type = engine::Describe<BodyPart>("BodyPart")
+                             .Field("rings", &BodyPart::rings)
+                             .Field("color", &BodyPart::color)
+                             .Field("piece", &BodyPart::piece)
+                             .Field("joints", &BodyPart::joints);
 
 // Thin limbs need fewer.
 static int SidesOf(const std::vector<Vector4>& rings, float detail) {

@@ -15,9 +15,12 @@ static const auto layerRecord =
         .Field("masterLayer", &AnimatorHandler::LayerToLayer::masterLayer)
         .Field("slaveLayer", &AnimatorHandler::LayerToLayer::slaveLayer)
         .Field("slaveDefaultAnimation", &AnimatorHandler::LayerToLayer::slaveDefaultAnimation);
-static const auto type = engine::Describe<AnimatorHandler>("AnimatorHandler")
-                             .Needs<Animator>()
-                             .Field("masterToSlaveLayersList", &AnimatorHandler::masterToSlaveLayersList);
+static const auto type =
+    engine::Describe<AnimatorHandler>("AnimatorHandler")
+        .Needs<Animator>()
+        .Field("masterToSlaveLayersList", &AnimatorHandler::masterToSlaveLayersList)
+        .Method("PlayAnimation",
+                static_cast<void (AnimatorHandler::*)(std::string_view, int, float)>(&AnimatorHandler::PlayAnimation));
 
 static bool IsShown(const Animator* animator) {
     return animator && animator->IsLive();
