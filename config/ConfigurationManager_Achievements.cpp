@@ -3,8 +3,8 @@
 
 #include "app/PlayerData.h"
 #include "config/ConfigurationManager.h"
+#include "core/native/AndroidNativePlugins.h"
 #include "engine/base/Log.h"
-#include "engine/storage/Settings.h"
 #include "net/ClientTriggersManager.h"
 #include "net/ServerConnection.h"
 #include "progression/Achievement.h"
@@ -75,7 +75,7 @@ void ConfigurationManager::TryInitializeAchievementsManager() {
 }
 
 bool ConfigurationManager::ShouldSkipNativeAchievementsInit() {
-    return *ServerConnection::UseOfflineBackend || Settings::Shared().GetInt("offline_backend_active") == 1;
+    return *ServerConnection::UseOfflineBackend || AndroidNativePlugins::ShouldSkipOptionalNativeSdks();
 }
 
 // Parts are "2:id" for a level, or "id" for the first; what fits neither is left out.

@@ -1,16 +1,16 @@
 #include "core/CoreUtils.h"
 
+#include "engine/scene/Content.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
-#include "engine/storage/Files.h"
 
 std::string CoreUtils::forcedDataPath;
 
 std::string CoreUtils::GetFullPath(std::string_view localFilename, bool noCache) {
     std::string base = forcedDataPath;
     if (base.empty()) {
-        const std::string& data = engine::Files::DataFolder();
-        base = "file://" + data.substr(0, data.rfind('/'));
+        const std::string& content = engine::Content::Folder();
+        base = "file://" + content.substr(0, content.rfind('/'));
     }
     std::string path = engine::Str(base, "/", localFilename);
     return noCache ? engine::Str(path, "?nocache=", engine::ToInt64(engine::Time::ExactSinceStartup() * 1000)) : path;

@@ -11,7 +11,7 @@ class TypeInfo;
 
 class CoreUtils {
 public:
-    static std::string forcedDataPath;  // when set, takes the place of the computed base
+    static std::string forcedDataPath;  // instead of "file://" and the folder above the content
 
     static std::string GetFullPath(std::string_view localFilename, bool noCache = false);
     static const engine::TypeInfo* GetType(std::string_view typeName);  // also "Module.Name"; null when there is none

@@ -1,10 +1,12 @@
 #include "core/TaskExecutorScript.h"
 
+#include "core/Order.h"
 #include "engine/scene/Time.h"
 
 using engine::Time;
 
-static const auto type = engine::Describe<TaskExecutorScript>("TaskExecutorScript");
+// Before all who may give it work while they are created.
+static const auto type = engine::Describe<TaskExecutorScript>("TaskExecutorScript").CreateOrder(CreateRank::Clocks);
 
 void TaskExecutorScript::OnCreate() {
     Clear();

@@ -48,10 +48,8 @@ void TimeSource::Pause() {
     if (begins) {
         lockPause_ = true;
         lastPauseTime_ = Time::ExactUnscaledNow();
-        if (IsMaster()) {
-            Time::SetScale(0);
-            TimeManager::Get()->onGamePaused.Invoke();
-        }
+        ScaleEngine();
+        if (IsMaster()) TimeManager::Get()->onGamePaused.Invoke();
         onPause.Invoke();
         lockPause_ = false;
     }
@@ -61,18 +59,17 @@ void TimeSource::Pause() {
 
 void TimeSource::Resume() {
     --pauseCounter_;
+    if (lockPause_) return;  // Pause() counts when it has told everybody
     if (pauseCounter_ == 0)
         EndPause();
-    else if (pauseCounter_ < 0 && !lockPause_)
+    else if (pauseCounter_ < 0)
         engine::Log::Warning(engine::Str(Description(), ": Resume() without a pause"));
 }
 
 void TimeSource::EndPause() {
     totalPauseTime_ += Time::ExactUnscaledNow() - lastPauseTime_;
-    if (IsMaster()) {
-        Time::SetScale(timeMultiplier_);
-        TimeManager::Get()->onGameResumed.Invoke();
-    }
+    ScaleEngine();
+    if (IsMaster()) TimeManager::Get()->onGameResumed.Invoke();
     onResume.Invoke();
 }
 
@@ -81,9 +78,12 @@ void TimeSource::EndPause() {
 void TimeSource::SetTimeMultiplier(float value) {
     if (std::isnan(value)) return;
     timeMultiplier_ = std::max(value, 0.0f);
-    if (!IsMaster()) return;
-    Time::SetScale(timeMultiplier_);
-    Time::SetFixedDelta(fixedDeltaTime * timeMultiplier_);  // as many steps in a real second as before
+    ScaleEngine();
+    if (IsMaster()) Time::SetFixedDelta(fixedDeltaTime * timeMultiplier_);  // as many steps in a real second as before
+}
+
+void TimeSource::ScaleEngine() const {
+    if (IsMaster()) Time::SetScale(IsPaused() || lockPause_ ? 0 : timeMultiplier_);
 }
 
 void TimeSource::ResetTime() {

@@ -27,7 +27,7 @@ public:
     bool IsPaused() const { return pauseCounter_ > 0; }
 
     float TimeMultiplier() const { return IsPaused() ? 0 : timeMultiplier_; }
-    void SetTimeMultiplier(float value);  // at least 0
+    void SetTimeMultiplier(float value);  // at least 0; a paused game stands still until it is resumed
     void ResetTime();                     // to 0, at multiplier 1; pauses and slow motion go on
 
     // Slow motion eases the multiplier over real time, from its present value where no start is given. Play drops what
@@ -56,6 +56,7 @@ private:
     };
     void UpdateSloMo();
     void EndPause();
+    void ScaleEngine() const;  // as fast as the master goes
 
     double lastPauseTime_ = 0;
     double totalPauseTime_ = 0;

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/scene/PerRun.h"
+
 EventsDispatcher& EventsDispatcher::Get() {
-    static EventsDispatcher instance;
-    return instance;
+    static engine::PerRun<EventsDispatcher> instance;
+    return *instance;
 }
 
 void EventsDispatcher::Add(Event& event, Listener listener) {

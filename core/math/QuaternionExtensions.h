@@ -8,11 +8,10 @@ class QuaternionExtensions {
     using Quaternion = engine::Quaternion;
 
 public:
-    static float Normalize(const Quaternion& self,
-                           Quaternion& q0) {  // gives the length; 0 and the identity when there is none
+    // Gives the length; 0, and the identity, when there is none. `q0` may be the quaternion itself.
+    static float Normalize(const Quaternion& self, Quaternion& q0) {
         float length = std::sqrt(Dot(self, self));
-        q0 = {};
-        if (length * length < VoskMath::SqrEpsilon) return 0;
+        if (length * length < VoskMath::SqrEpsilon) return q0 = {}, 0;
         ScaleBy(self, 1 / length, q0);
         return length;
     }

@@ -5,10 +5,11 @@ namespace Vosk::Math {
 
 class Vector3Extensions {
 public:
-    static float NormalizeRetMag(const engine::Vector3& self,
-                                 engine::Vector3& v) {  // gives the length; 0 when there is none
+    // Gives the length; 0, and the zero vector, when there is none. `v` may be the vector itself.
+    static float NormalizeRetMag(const engine::Vector3& self, engine::Vector3& v) {
+        float length = self.Length();
         v = self.Normalized();
-        return self.SqrLength() < VoskMath::SqrEpsilon ? 0 : self.Length();
+        return v == engine::Vector3::Zero() ? 0 : length;
     }
 };
 

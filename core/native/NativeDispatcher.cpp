@@ -35,5 +35,9 @@ void NativeDispatcher::dispatch(const std::string& message) {
 }
 
 void NativeDispatcher::OnFrame() {
-    for (const std::string& message : std::exchange(posted_, {})) dispatch(message);
+    for (size_t count = posted_.size(); count > 0; --count) {  // one by one: if a callback fails, the others wait
+        std::string message = std::move(posted_.front());
+        posted_.pop_front();
+        dispatch(message);
+    }
 }

@@ -1,11 +1,11 @@
 #pragma once
 // Takes the phone's messages to the game: texts like "alertButtonClicked|Yes", an event's name and what it brings, sent
 // to the object "__dispatcher". For each name one callback can be registered.
+#include <deque>
 #include <functional>
 #include <map>
 #include <optional>
 #include <string>
-#include <vector>
 
 #include "engine/scene/Component.h"
 
@@ -26,5 +26,5 @@ public:
 
 private:
     std::map<std::string, Callback> events_;
-    std::vector<std::string> posted_;
+    std::deque<std::string> posted_;
 };

@@ -104,6 +104,7 @@ void StreamedPersistentData::DeleteAll() {
     std::istream* input = inputStream_;
     std::ostream* output = outputStream_;
     *this = {};
+    isDirty_ = true;
     inputStream_ = input;
     outputStream_ = output;
 }

@@ -47,6 +47,12 @@ TEST(EventsDispatcher, ReachesThoseWhoComeEarlyAndLate) {
     EXPECT_EQ(second->heard, "113x0.5");
     events.Subscribe("leave", second, &Ear::Leave);
     events.Invoke("leave", 1);
+
+    events.Invoke("old");
+    engine::World::Clear();  // a new run knows nothing of it
+    Ear* third = engine::World::Create("ears")->AddComponent<Ear>();
+    EventsDispatcher::Get().Subscribe("old", third, &Ear::Nothing);
+    EXPECT_EQ(third->heard, "");
 }
 
 TEST(BehaviorTree, RemembersWhatMayFollow) {

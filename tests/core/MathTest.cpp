@@ -5,6 +5,7 @@
 #include "core/math/Matrix4x4Extensions.h"
 #include "core/math/QuaternionExtensions.h"
 #include "core/math/RectExtensions.h"
+#include "core/math/Vector3Extensions.h"
 #include "core/math/VoskClip.h"
 #include "core/math/VoskLerp.h"
 #include "core/math/VoskPID.h"
@@ -83,11 +84,14 @@ TEST(Matrix4x4Extensions, TakesPlacingMatricesApart) {
     Matrix4 looking = VoskMath::MatrixLookAt(eye, target, Vector3::Up());
     EXPECT_LT(Distance(looking.Point({0, 0, 3}), target), 1e-5f);
 
-    Quaternion normal;
-    EXPECT_EQ(QuaternionExtensions::Normalize({0, 3, 0, 4}, normal), 5);
+    Quaternion normal(0, 3, 0, 4);
+    EXPECT_EQ(QuaternionExtensions::Normalize(normal, normal), 5);
     EXPECT_EQ(normal, Quaternion(0, 0.6f, 0, 0.8f));
     EXPECT_EQ(QuaternionExtensions::Normalize({0, 0, 0, 0}, normal), 0);
     EXPECT_EQ(normal, Quaternion());
+    Vector3 direction{0, 3, 4};
+    EXPECT_EQ(Vector3Extensions::NormalizeRetMag(direction, direction), 5);
+    EXPECT_EQ(direction, Vector3(0, 0.6f, 0.8f));
 }
 
 TEST(VoskClip, CutsATriangleAndBlendsItsVertices) {

@@ -134,6 +134,13 @@ TEST_F(NativeTest, MessagesAreSplitAtTheFirstBar) {
     dispatcher->dispatch("a");
     dispatcher->dispatch("a");
     EXPECT_EQ(heard, "removed itself");
+
+    dispatcher->RegisterEvent("fails", [](const auto&) { throw std::runtime_error("no luck"); });
+    dispatcher->RegisterEvent("b", hearing("b"));
+    for (const char* message : {"fails", "b|late"}) dispatcher->Post(message);
+    world.Run(0);
+    world.Run(0);
+    EXPECT_EQ(heard, "removed itselfb(late)");
 }
 
 TEST_F(NativeTest, NotchesComeFromTheDevicesDescription) {

@@ -106,6 +106,9 @@ TEST_F(CoreStorageTest, AStreamHoldsEverythingInItsOwnFormat) {
         EXPECT_THROW(read.Load(), std::runtime_error) << length;
     }
     EXPECT_EQ(read.GetInt("c", 0), 'c');
+    read.DeleteAll();
+    EXPECT_FALSE(read.HasKey("c"));
+    EXPECT_TRUE(read.IsDirty());  // or the values would be back with the next load
 }
 
 TEST_F(CoreStorageTest, AStoreTravelsInATextOfAnother) {

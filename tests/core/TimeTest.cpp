@@ -7,6 +7,7 @@
 #include "core/TimeManager.h"
 #include "engine/base/Log.h"
 #include "engine/device/DeviceProfile.h"
+#include "engine/scene/Content.h"
 #include "engine/scene/Time.h"
 
 namespace {
@@ -21,6 +22,7 @@ public:
     void Paused() { heard += TimeManager::Instance()->MasterSource()->IsPaused() ? "?" : "p"; }
     void Resumed() { heard += "r"; }
     void PausesToo() { TimeManager::Instance()->MasterSource()->Pause(); }
+    void ResumesAgain() { TimeManager::Instance()->MasterSource()->Resume(); }
     void Note(float time) { heard += engine::ToText(engine::RoundToInt(time)); }
     void Leave() { heard += "l"; }
 };
@@ -28,6 +30,7 @@ const auto listener = engine::Describe<Listener>("Listener")
                           .Method("Paused", &Listener::Paused)
                           .Method("Resumed", &Listener::Resumed)
                           .Method("PausesToo", &Listener::PausesToo)
+                          .Method("ResumesAgain", &Listener::ResumesAgain)
                           .Method("Note", &Listener::Note)
                           .Method("Leave", &Listener::Leave);
 
@@ -73,6 +76,15 @@ TEST_F(GameTimeTest, PausesAreCountedAndLoseNoTime) {
     EXPECT_TRUE(Master().IsPaused());
     Master().Resume();
     EXPECT_EQ(heard, "prpr");
+
+    Master().onPause.AddTarget(Hearing(), "ResumesAgain");
+    Master().Pause();
+    Master().SetTimeMultiplier(0.5f);
+    EXPECT_TRUE(Master().IsPaused());
+    EXPECT_EQ(Time::Scale(), 0);
+    Master().Resume();
+    EXPECT_EQ(Time::Scale(), 0.5f);
+    EXPECT_EQ(heard, "prprpr");
     engine::LogCapture log;
     Master().Resume();
     EXPECT_TRUE(log.Has("without a pause"));
@@ -154,6 +166,25 @@ TEST_F(GameTimeTest, WorkFromOtherThreadsArrivesInOrderAlsoWhileTheGameStandsSti
     EXPECT_EQ(popup, "answered, closed");  // what tasks schedule waits for the next step of a driven clock
     world.Run(0);
     EXPECT_EQ(popup, "answered, closed, gone");
+}
+
+class EagerWorker : public engine::Component {
+public:
+    void OnCreate() override {
+        TaskExecutorScript::ScheduleTask([] { heard += "done"; });
+    }
+};
+const auto eagerWorker = engine::Describe<EagerWorker>("EagerWorker");
+
+TEST(TaskExecutorTest, WorkCountsFromTheFirstMomentOfAScene) {
+    engine::TestWorld world;
+    const std::string before = engine::Content::Folder();
+    engine::Content::SetFolder("tests/core/content");
+    heard.clear();
+    World::LoadSceneNow("tasks");
+    world.Run(0);
+    EXPECT_EQ(heard, "done");
+    engine::Content::SetFolder(before);
 }
 
 TEST_F(GameTimeTest, AResetDropsAllButLastingTasksAndAFailureOnlyDelays) {

@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <thread>
+
+#include "core/TaskExecutorScript.h"
 #include "core/TimeManager.h"
 #include "ui/UIManager.h"
 #include "ui/UIPage.h"
@@ -151,6 +154,17 @@ TEST_F(UIManagerTest, EachPausingPopupInTheStackHoldsTheGameOnce) {
     EXPECT_TRUE(manager->FrontPopup()->Owner().IsActive());
     manager->PopPopup();
     EXPECT_FALSE(IsPaused());
+}
+
+TEST_F(UIManagerTest, AnAnswerFromAnotherThreadClosesAPopupThatHoldsTheGame) {
+    World::Create("queue")->AddComponent<TaskExecutorScript>();
+    manager->PushPopup("P");
+    world.Run(1);
+    EXPECT_TRUE(IsPaused());
+    std::thread([&] { TaskExecutorScript::ScheduleTask([&] { manager->PopPopup(); }); }).join();
+    world.Run(0);
+    EXPECT_FALSE(IsPaused());
+    EXPECT_EQ(Heard(), "P shows; P leaves; P hides; ");
 }
 
 }  // namespace
