@@ -81,6 +81,8 @@ TEST_F(MovingTexts, LettersComeToRestOneByOne) {
         world.Run(0.3);
         EXPECT_TRUE(isDone);
         EXPECT_EQ(text->GetText(), end);
+        change->AnimateTo("Go", 0, false, [&] { change->AnimateTo("on", 0, false); });
+        EXPECT_EQ(Trim(text->GetText()), "on");
     }
 }
 

@@ -34,11 +34,14 @@ void TextInterpolation::AnimateTo(const std::string& endText, float letterInterp
 
 Routine TextInterpolation::AnimateText(Callback callback) {
     AnimEvent.Invoke(AnimState::Start);
-    for (size_t i = 0; i < textPool_.size(); ++i) {
-        co_await Animate(textPool_[i]);
-        AnimEvent.Invoke(i + 1 < textPool_.size() ? AnimState::Next : AnimState::End);
+    while (!textPool_.empty()) {
+        Wanted next = textPool_.front();
+        textPool_.erase(textPool_.begin());
+        co_await Animate(next);
+        bool isLast = textPool_.empty();
+        if (isLast) animation_ = {};  // who hears of the end may ask for more
+        AnimEvent.Invoke(isLast ? AnimState::End : AnimState::Next);
     }
-    textPool_.clear();
     if (callback) callback();
 }
 

@@ -10,23 +10,40 @@ static const auto type = Describe<InfoBalloonShower>("InfoBalloonShower")
                              .Field("imagePrefab", &InfoBalloonShower::imagePrefab)
                              .Field("spritePrefab", &InfoBalloonShower::spritePrefab);
 
+// The one that has been free for the longest time, or nullptr.
 template <class Balloon>
-Balloon* InfoBalloonShower::Take(std::vector<Ref<Balloon>>& pool, const std::string& prefab) {
+static Balloon* TakeFrom(std::vector<Ref<Balloon>>& pool) {
     std::erase_if(pool, [](const Ref<Balloon>& balloon) { return !balloon; });  // gone with the page that they were on
-    if (!pool.empty()) {
-        Balloon* balloon = pool.front();
-        pool.erase(pool.begin());
-        return balloon;
-    }
-    Balloon* balloon = World::Clone(prefab, &Owner())->template Get<Balloon>();
-    balloon->onDisable.Add([&pool](Balloon* free) { pool.push_back(free); });
+    if (pool.empty()) return nullptr;
+    Balloon* balloon = pool.front();
+    pool.erase(pool.begin());
     return balloon;
+}
+
+InfoBalloonImage* InfoBalloonShower::GetImageBallonFromPool() {
+    if (InfoBalloonImage* balloon = TakeFrom(imageBalloonPool_)) return balloon;
+    auto* balloon = World::Clone(imagePrefab, &Owner())->Get<InfoBalloonImage>();
+    balloon->onDisable.Add(this, &InfoBalloonShower::OnImageBalloonDisable);
+    return balloon;
+}
+InfoBalloonSprite* InfoBalloonShower::GetSpriteBallonFromPool() {
+    if (InfoBalloonSprite* balloon = TakeFrom(spriteBalloonPool_)) return balloon;
+    auto* balloon = World::Clone(spritePrefab, &Owner())->Get<InfoBalloonSprite>();
+    balloon->onDisable.Add(this, &InfoBalloonShower::OnSpriteBalloonDisable);
+    return balloon;
+}
+
+void InfoBalloonShower::OnImageBalloonDisable(InfoBalloonImage* balloon) {
+    imageBalloonPool_.push_back(balloon);
+}
+void InfoBalloonShower::OnSpriteBalloonDisable(InfoBalloonSprite* balloon) {
+    spriteBalloonPool_.push_back(balloon);
 }
 
 InfoBalloonImage* InfoBalloonShower::ShowUiInfoBalloon(const std::string& text, RectTransform* anchoredObj,
                                                        SceneObject* parent, Vector2 anchorPivot, Vector2 offset,
                                                        bool upsideDown) {
-    InfoBalloonImage* balloon = Take(imageBalloonPool_, imagePrefab);
+    InfoBalloonImage* balloon = GetImageBallonFromPool();
     balloon->Owner().SetActive(true);
     balloon->Setup(text, anchoredObj, parent, anchorPivot, offset, upsideDown);
     return balloon;
@@ -34,14 +51,14 @@ InfoBalloonImage* InfoBalloonShower::ShowUiInfoBalloon(const std::string& text, 
 
 InfoBalloonSprite* InfoBalloonShower::ShowSpriteInfoBalloon(const std::string& text, const Vector3& worldPos,
                                                             bool upsideDown) {
-    InfoBalloonSprite* balloon = Take(spriteBalloonPool_, spritePrefab);
+    InfoBalloonSprite* balloon = GetSpriteBallonFromPool();
     balloon->Setup(text, worldPos, upsideDown);
     return balloon;
 }
 InfoBalloonSprite* InfoBalloonShower::ShowSpriteInfoBalloon(const std::string& text, const Renderer& anchoredObj,
                                                             const Vector3& anchorPivot, const Vector3& offset,
                                                             bool upsideDown) {
-    InfoBalloonSprite* balloon = Take(spriteBalloonPool_, spritePrefab);
+    InfoBalloonSprite* balloon = GetSpriteBallonFromPool();
     balloon->Setup(text, anchoredObj, anchorPivot, offset, upsideDown);
     return balloon;
 }

@@ -27,8 +27,10 @@ public:
                                              bool upsideDown);
 
 private:
-    template <class Balloon>
-    Balloon* Take(std::vector<engine::Ref<Balloon>>& pool, const std::string& prefab);
+    InfoBalloonImage* GetImageBallonFromPool();
+    InfoBalloonSprite* GetSpriteBallonFromPool();
+    void OnImageBalloonDisable(InfoBalloonImage* balloon);
+    void OnSpriteBalloonDisable(InfoBalloonSprite* balloon);
 
     std::vector<engine::Ref<InfoBalloonImage>> imageBalloonPool_;  // free ones, the longest free first
     std::vector<engine::Ref<InfoBalloonSprite>> spriteBalloonPool_;
