@@ -136,10 +136,6 @@ void GameplayManager::StartGame(GameType gameType, GameStartFlags flags, const T
     if (data.isPractice)
         for (BallBonus* bonus : {data.ballBonus.Get(), data.otherBallBonus.Get()})
             if (bonus) bonus->ResetParams();
-    if (auto* sounds = Owner().Get<GameplaySounds>()) {
-        sounds->PlayAmbientSound();
-        sounds->StartRandomSounds();
-    }
     playerFsm_.SetState(State::PrepareShot);
     otherPlayerFsm_.SetState(OtherState::Disabled);
     if (auto* sounds = Owner().Get<GameplaySounds>()) {
@@ -159,10 +155,6 @@ void GameplayManager::QuitGame(bool /*aborted*/) {
         if (bonus) bonus->ResetParams();
     if (fireRing) fireRing->SetActive(false);
     if (data.ballPhysics) data.ballPhysics->Owner().SetActive(false);
-    if (auto* sounds = Owner().Get<GameplaySounds>()) {
-        sounds->StopAmbientSound();
-        sounds->StopRandomSounds();
-    }
     gameStarted_ = false;
     minigameEnded_ = true;
     data.DisablePlayerModels();
