@@ -25,7 +25,7 @@ static const auto type = Describe<ScrollView>("ScrollView")
 
 constexpr Axis kAxes[] = {Axis::Horizontal, Axis::Vertical};
 
-void ScrollView::OnDisable() {
+void ScrollView::LetGo() {
     dragging_ = false;
     velocity_ = {};
 }

@@ -33,6 +33,7 @@ public:
     Vector2 Velocity() const { return velocity_; }  // of the content, in units of the canvas per second
     void SetVelocity(Vector2 velocity) { velocity_ = velocity; }
     void StopMovement() { velocity_ = {}; }
+    void LetGo();  // that, and the finger loses its hold until it is pressed again
     bool IsDragging() const { return dragging_; }
 
     // 0 shows the left and lower end of the content, 1 the right and upper one.
@@ -47,7 +48,7 @@ public:
     void OnEndDrag(PointerEvent& event) override;
     void OnWheel(PointerEvent& event) override;
     void OnLateFrame() override;
-    void OnDisable() override;
+    void OnDisable() override { LetGo(); }
 
 private:
     RectTransform& View() const { return viewport ? *viewport : *RectTransform::Of(Owner()); }

@@ -17,7 +17,7 @@ void Scrollbar::SetValue(float value) {
 }
 
 void Scrollbar::SetSize(float size) {
-    size_ = Clamp01(size);
+    size_ = Clamp(size, kLeastSize, 1.0f);
     Show();
 }
 

@@ -9,7 +9,7 @@ public:
     float Value() const { return value_; }  // 0 to 1
     void SetValue(float value);
     float Size() const { return size_; }  // of the handle, as a share of the track
-    void SetSize(float size);
+    void SetSize(float size);              // never too small for a finger
 
     void OnFieldsChanged() override { Show(); }
 
@@ -17,6 +17,7 @@ protected:
     void MoveTo(float share) override;
 
 private:
+    static constexpr float kLeastSize = 0.08f;
     void Show();
     float value_ = 0, size_ = 0.2f;
 };

@@ -165,6 +165,13 @@ TEST_F(ScrollerControllerTest, ALongListHasFewRows) {
     EXPECT_EQ(calls, now - 4000);
     EXPECT_EQ(inView(), (std::vector{now, now + 1, now + 2}));
     EXPECT_LE(scroller->scrollerContent->ChildCount(), 13);
+    Press({320, 400});
+    MoveTo({320, 450});
+    MoveTo({320, 500});
+    fill(2000, 1000);  // under a finger
+    MoveTo({320, 550});
+    EXPECT_EQ(inView(), (std::vector{1000, 1001, 1002}));
+    Release({320, 550});
     fill(2, 0);
     EXPECT_EQ(inView(), (std::vector{0, 1}));
     fill(0, 0);

@@ -16,5 +16,5 @@ void ControllableScrollRect::OnDrag(engine::PointerEvent& event) {
     if (canContinueDrag)
         ScrollView::OnDrag(event);
     else
-        ScrollView::OnEndDrag(event);
+        LetGo();
 }

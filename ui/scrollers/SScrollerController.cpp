@@ -21,7 +21,10 @@ static const auto type = engine::Describe<SScrollerController>("SScrollerControl
                              .Field("snappingOn", &SScrollerController::snappingOn);
 
 engine::ScrollView* SScrollerController::ScrollRect() {
-    if (!scrollRect_) scrollRect_ = Get<engine::ScrollView>();
+    if (scrollRect_) return scrollRect_;
+    scrollRect_ = Get<engine::ScrollView>();
+    if (scrollRect_)
+        scrollRect_->onValueChanged.Add(this, &SScrollerController::BindRows);  // before the frame is drawn
     return scrollRect_;
 }
 

@@ -59,6 +59,8 @@ void ScrollerController::Init(int preSize, int scrollId) {
     scrollTotItems = preSize < 0 ? static_cast<int>(items.size()) : preSize;
     dragging_ = haveToSnap_ = lerping_ = false;
     scrollRect_ = Get<engine::ScrollView>();
+    scrollRect_->onValueChanged.Remove(this);
+    scrollRect_->onValueChanged.Add(this, &ScrollerController::FollowCurrentItem);  // before the frame is drawn
     if (horizontal)
         Content().SetWidth(Length());
     else
@@ -134,7 +136,7 @@ void ScrollerController::SetScrollActualItemIdx(int value) {
     onActualItemIdxChanged.Invoke(value);
     BringToFront(value);
     ScaleItems();
-    if (scrollRect_) scrollRect_->StopMovement();
+    if (scrollRect_) scrollRect_->LetGo();
     haveToSnap_ = true;
     checkVel_ = false;
     maxVel_ = 0;
@@ -201,10 +203,8 @@ void ScrollerController::OnFrame() {
     if (lerping_) Glide();
     if (scrollTotItems > 0) KeepWithinDragLimit();
     if (moves) ScaleItems();
-    if (scrollTotItems > 0) {
-        FollowCurrentItem();
-        ShowItemsInView();
-    }
+    FollowCurrentItem();
+    if (scrollTotItems > 0) ShowItemsInView();
 }
 
 void ScrollerController::DecideSnap() {
@@ -248,6 +248,7 @@ void ScrollerController::KeepWithinDragLimit() {
 }
 
 void ScrollerController::FollowCurrentItem() {
+    if (!snappingOn || scrollTotItems <= 0) return;
     int idx = NearestIdx(GetNormalizedScrollPos());
     bool isAhead = lerping_ && scrollActualItemIdx == snapIdx_;  // of a step that is still on its way
     if (idx == scrollActualItemIdx || isAhead) return;

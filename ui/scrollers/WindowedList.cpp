@@ -42,6 +42,8 @@ void WindowedList::Measure() {
 
 void WindowedList::BeginFill() {
     if (howManyItemsOnScreen_ == 0) Measure();
+    for (SceneObject* pin : {pinnedTop.Get(), pinnedBottom.Get()})
+        if (pin) RectTransform::Of(*pin)->SetHeight(scroller_->itemSize);
     fillingScroller_ = true;
     prevActualItemIdx_ = -1;
     scroller_->snappingOn = scroller_->disactivateItemsOutOfScroll = false;
@@ -78,6 +80,11 @@ void WindowedList::MakeRow(int slot) {
     if (scroller_->GetItemFromPool(slot, true)) return;
     SceneObject* row = engine::World::Clone(*rowTemplate, scroller_->scrollerContent);
     row->SetName(engine::Str("item", slot + 1));
+    RectTransform& rect = *RectTransform::Of(*row);
+    if (scroller_->horizontal)
+        rect.SetWidth(scroller_->itemSize);
+    else
+        rect.SetHeight(scroller_->itemSize);
     row->SetActive(true);
     scroller_->SetPoolItemAt(slot, row);
 }
