@@ -1,14 +1,19 @@
 #include <cmath>
 
+#include "engine/draw/Camera.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "tests/engine/UiTest.h"
 #include "ui/RtlTextEx.h"
+#include "ui/UIRoot.h"
 #include "ui/widgets/AverageBuffer.h"
 #include "ui/widgets/ButtonStateSwapper.h"
 #include "ui/widgets/FloatingArea.h"
 #include "ui/widgets/NumberInputFieldButtonModifier.h"
+#include "ui/widgets/OnTapEvent.h"
 #include "ui/widgets/UIDropDown.h"
 #include "ui/widgets/UIDropDownItem.h"
 
@@ -19,11 +24,13 @@ using namespace engine;
 std::string heard;
 class Listener : public Component {
 public:
+    void OnTap() { heard += Owner().Name() + " "; }
     void Selected() { heard += "selected "; }
     void Chosen(int index) { heard += Str(index, " "); }
     void Opened(bool open) { heard += open ? "open " : "closed "; }
 };
 const auto listener = Describe<Listener>("ControlsListener")
+                          .Method("OnTap", &Listener::OnTap)
                           .Method("Selected", &Listener::Selected)
                           .Method("Chosen", &Listener::Chosen)
                           .Method("Opened", &Listener::Opened);
@@ -128,6 +135,24 @@ TEST_F(ControlsTest, PlusAndMinusKeepToTheBounds) {
         seen += field->GetText() + "; ";
     }
     EXPECT_EQ(seen, "2 1; 2 1; two two; -2 -2; ");
+}
+
+TEST_F(ControlsTest, ATapMeetsTheThingInFront) {
+    auto* root = World::Create("root")->AddComponent<UIRoot>();
+    root->UI3DCamera = World::Create("eye")->AddComponent<Camera>();
+    for (const char* name : {"near", "far"}) {
+        SceneObject* thing = World::Create(name);
+        thing->SetPosition({0, 0, *name == 'n' ? 5.0f : 10.0f});
+        thing->AddComponent<BoxCollider>();
+        thing->AddComponent<Listener>();
+        thing->AddComponent<OnTapEvent>();
+    }
+    Tap({320, 480});
+    EXPECT_EQ(Heard(), "near ");
+    Tap({10, 480});
+    Time::SetScale(0);
+    Tap({320, 480});
+    EXPECT_EQ(Heard(), "");
 }
 
 // A bubble of 100 units on the screen.

@@ -6,6 +6,7 @@
 #include "ui/scrollers/ControllableScrollRect.h"
 #include "ui/scrollers/UIRoyaleScroller.h"
 #include "ui/scrollers/UIScrollableArea.h"
+#include "ui/scrollers/UIScrollRectExtension.h"
 
 namespace {
 
@@ -139,6 +140,22 @@ TEST_F(SectionScrollerTest, RunsToASectionUnlessThePlayerTakesOver) {
     drag();
     world.Run(0.2);
     EXPECT_EQ(rect->AnchoredPosition().y, before);
+}
+
+TEST_F(UiTest, AScrollViewMayStopDeadAtOneSide) {
+    SceneObject& view = Add("view", {0, 0, 400, 400})->Owner();
+    auto* scroll = view.AddComponent<UIScrollRectExtension>();
+    scroll->content = &Add("content", {0, 0, 400, 400}, &view)->OwnRect();
+    scroll->leftMovementType = MovementType::Clamped;
+    for (float side : {1.0f, -1.0f}) {
+        Press({200, 200});
+        MoveTo({200 + 30 * side, 200});
+        MoveTo({200 + 150 * side, 200});
+        float pulled = scroll->content->AnchoredPosition().x * side;
+        EXPECT_TRUE(side > 0 ? pulled <= scroll->delta : pulled > 20) << pulled;
+        Release({200 + 150 * side, 200});
+        world.Run(2);
+    }
 }
 
 }  // namespace

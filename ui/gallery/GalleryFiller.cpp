@@ -7,6 +7,7 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
+#include "ui/scrollers/ContentPagerUI.h"
 #include "ui/scrollers/ContentScrollerUI.h"
 #include "ui/scrollers/PoolingScroller.h"
 #include "ui/scrollers/ScrollerController.h"
@@ -23,7 +24,8 @@ using engine::SceneObject;
 static const auto type = engine::Describe<GalleryFiller>("GalleryFiller")
                              .Field("count", &GalleryFiller::count)
                              .Field("first", &GalleryFiller::first)
-                             .Field("entry", &GalleryFiller::entry);
+                             .Field("entry", &GalleryFiller::entry)
+                             .Method("TurnPage", &GalleryFiller::TurnPage);
 
 static void Write(const SceneObject& row, std::string_view child, const std::string& text) {
     SceneObject* object = row.FindChild(child);
@@ -105,6 +107,11 @@ public:
 const auto section = engine::Describe<GallerySection, UIScrollableArea>("GallerySection");
 
 }  // namespace
+
+void GalleryFiller::TurnPage() {
+    auto turn = [this] { ShowThing(*entry, ++first); };
+    Get<ContentPagerUI>()->ChangePage(turn, first + 1);
+}
 
 void GalleryFiller::OnStart() {
     std::vector<std::any> numbers;

@@ -8,5 +8,7 @@ public:
     int first = 0;                           // where it begins
     engine::Ref<engine::SceneObject> entry;  // the template of its rows or sections, where the list has none itself
 
+    void TurnPage();  // of a ContentPagerUI, whose page is `entry`
+
     void OnStart() override;
 };

@@ -7,6 +7,7 @@
 
 static const auto type = engine::Describe<ButtonStateSwapper>("ButtonStateSwapper")
                              .Needs<engine::Button>()
+                             .Field("selected", &ButtonStateSwapper::IsSelected, &ButtonStateSwapper::SetSelected)
                              .Field("normalGameObject", &ButtonStateSwapper::normalGameObject)
                              .Field("overGameObject", &ButtonStateSwapper::overGameObject)
                              .Field("disabledGameObject", &ButtonStateSwapper::disabledGameObject)
