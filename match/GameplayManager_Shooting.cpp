@@ -33,7 +33,10 @@ void GameplayManager::OnEndTouch(bool good) {
 // --- States
 
 void GameplayManager::OnPrepareShotEnter(StateData& data) {
-    if (UIIngamePage* page = Page()) page->SetFeintToggleOnChangeTurn(true);
+    if (UIIngamePage* page = Page()) {
+        page->OnSetupNewShot();
+        page->SetFeintToggleOnChangeTurn(true);
+    }
     data.swipeStarted = false;
     PlayerShots& shots = *data.playerShots;
     shots.PrepareNewShot(data);
