@@ -82,6 +82,8 @@ public:
     static std::vector<std::shared_ptr<Clip>> FindAll(std::string_view file);
 
     const std::string& Name() const { return name_; }  // without folders
+    const std::string& File() const { return file_; }  // where it is written, and the line there
+    int Line() const { return line_; }
     float Length() const { return length_; }           // in seconds
     Wrap WrapMode() const { return wrap_; }
     const std::vector<Track>& Tracks() const { return tracks_; }
@@ -101,7 +103,8 @@ public:
 
 private:
     friend class ClipReader;
-    std::string name_;
+    std::string name_, file_;
+    int line_ = 0;
     float length_ = 0;
     float lastKey_ = 0;
     Wrap wrap_ = Wrap::Once;

@@ -35,7 +35,8 @@ bool ClipReader::Fail(std::string_view problem) const {
 std::shared_ptr<Clip> ClipReader::Read(const XmlElement& element, std::string_view name) {
     clip_ = std::make_shared<Clip>();
     clip_->name_ = name;
-    line_ = element.line;
+    clip_->file_ = file_;
+    clip_->line_ = line_ = element.line;
     for (const auto& [attribute, value] : element.attributes) {
         bool good = attribute == "name" || (attribute == "length" && Parse(value, clip_->length_)) ||
                     (attribute == "wrap" && ParseEnum(value, clip_->wrap_));

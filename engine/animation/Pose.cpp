@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <numeric>
 
-#include "engine/base/Log.h"
+#include "engine/scene/Content.h"
 #include "engine/scene/Type.h"
 
 namespace engine {
@@ -83,7 +83,8 @@ void Pose::Bind(const std::shared_ptr<Clip>& clip, SceneObject& root, SceneObjec
     clips_.push_back(clip);
     std::string missing;
     for (const Track& track : clip->Tracks()) entry->second.push_back(SlotOf(track, root, content, missing));
-    if (!missing.empty()) Log::Error(Str("clip ", clip->Name(), " misses on ", root.Path(), ":", missing));
+    if (!missing.empty())
+        Content::Report(clip->File(), clip->Line(), Str(clip->Name(), " misses on ", root.Path(), ":", missing));
 }
 
 void Pose::Clear() {

@@ -1,11 +1,11 @@
 #include "engine/draw/Material.h"
 
 #include <filesystem>
-#include <pugixml.hpp>
 #include <unordered_map>
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/base/Xml.h"
 #include "engine/draw/CubeMap.h"
 #include "engine/draw/Shader.h"
 #include "engine/draw/Texture.h"
@@ -26,39 +26,59 @@ Vector4 NumbersFrom(const std::string& text) {
     return {n[0], n[1], n[2], n[3]};
 }
 
-void SetFromText(Material& material, const std::string& name, const std::string& text) {
-    const Shader& shader = *material.GetShader();
+// False when the shader knows no such property, or there is no such picture.
+bool SetFromText(Material& material, const std::string& name, const std::string& text) {
     bool tiling = name.ends_with("_ST");
-    const Shader::Property* property = shader.FindProperty(tiling ? name.substr(0, name.size() - 3) : name);
-    if (!property)
-        return Log::Error(Str("material ", material.Name(), ": the shader ", shader.Name(), " has no ", name));
+    const Shader::Property* property =
+        material.GetShader()->FindProperty(tiling ? name.substr(0, name.size() - 3) : name);
+    if (!property) return false;
     Vector4 n = NumbersFrom(text);
-    if (tiling) material.SetTiling(property->name, {n.x, n.y}, {n.z, n.w});
-    else if (property->isCube) material.Set(name, std::shared_ptr<Texture>(CubeMap::Find(text)));
-    else if (property->initial.isTexture) material.Set(name, Texture::Find(text));
-    else material.Set(name, n);
+    if (tiling) {
+        material.SetTiling(property->name, {n.x, n.y}, {n.z, n.w});
+    } else if (property->isCube) {
+        material.Set(name, std::shared_ptr<Texture>(CubeMap::Find(text)));
+        return CubeMap::Exists(text);
+    } else if (property->initial.isTexture) {
+        material.Set(name, Texture::Find(text));
+        return Texture::Exists(text);
+    } else {
+        material.Set(name, n);
+    }
+    return true;
 }
 
 struct Materials {
     std::unordered_map<std::string, std::shared_ptr<Material>> known, missing;
 };
 
+std::shared_ptr<Material> Read(const std::string& file, const XmlElement& element) {
+    const std::string* shader = element.Attribute("shader");
+    auto material = std::make_shared<Material>(shader ? std::string_view(*shader) : "Unlit");
+    for (const auto& [name, value] : element.attributes) {
+        int queue = -1;
+        bool good = name == "shader" ? Shader::Find(value) != nullptr
+                    : name == "queue" ? Parse(value, queue)
+                                      : name == "name" || SetFromText(*material, name, value);
+        if (name == "name") material->SetName(value);
+        if (name == "queue") material->SetQueue(queue);
+        if (!good) Content::Report(file, element.line, Str("a material can't have ", name, "=\"", value, "\" here"));
+    }
+    return material;
+}
+
 Materials ReadAll() {
     Materials all;
     std::error_code none;
-    for (const auto& file : std::filesystem::recursive_directory_iterator(Content::Folder() + "/materials", none)) {
-        if (file.path().extension() != ".xml") continue;
-        pugi::xml_document document;
-        if (auto result = document.load_file(file.path().c_str()); !result)
-            Log::Error(Str("materials ", file.path().string(), ": ", result.description()));
-        for (pugi::xml_node node : document.first_child().children("material")) {
-            auto material = std::make_shared<Material>(std::string_view(node.attribute("shader").as_string("Unlit")));
-            material->SetName(node.attribute("name").value());
-            for (pugi::xml_attribute attribute : node.attributes())
-                if (*attribute.name() == '_') SetFromText(*material, attribute.name(), attribute.value());
-            material->SetQueue(node.attribute("queue").as_int(-1));
+    std::filesystem::path folder = Content::Folder();
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder / "materials", none)) {
+        if (entry.path().extension() != ".xml") continue;
+        std::string file = entry.path().lexically_relative(folder).string();
+        XmlElement root;
+        Content::Read(file.substr(0, file.size() - 4), root);
+        for (const XmlElement& element : root.children) {
+            std::shared_ptr<Material> material = Read(file, element);
             if (!all.known.emplace(material->Name(), material).second)
-                Log::Error(Str("there are two materials '", material->Name(), "'"));
+                Content::Report(file, element.line, Str("there are two materials '", material->Name(), "'"));
         }
     }
     return all;

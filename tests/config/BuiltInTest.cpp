@@ -2,6 +2,8 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <filesystem>
+#include <fstream>
 
 #include "app/LocalizationManager.h"
 #include "career/CareerManager.h"
@@ -28,6 +30,22 @@ struct Column {
     const char* section;
     const char* name;
 };
+
+// The first line of the section's tables that has the value, as a compiler would say it.
+std::string PlaceOf(const Column& column, const std::string& value) {
+    for (const auto& entry : std::filesystem::directory_iterator(Content::Folder() + "/configuration")) {
+        std::ifstream table(entry.path());
+        bool inside = false;
+        std::string line;
+        for (int number = 1; entry.path().extension() == ".table" && std::getline(table, line); ++number) {
+            if (line.starts_with('[')) inside = line.starts_with(Str("[", column.section, "]"));
+            std::vector<std::string> words = Split(Replace(Replace(line, ",", " "), "\"", " "), ' ');
+            if (inside && std::ranges::count(words, value))
+                return Str("configuration/", entry.path().filename().string(), ":", number, ": ", column.name, " ", value);
+        }
+    }
+    return Str(column.section, ".", column.name, " ", value);
+}
 
 class BuiltInConfiguration : public ::testing::Test {
 protected:
@@ -106,7 +124,7 @@ TEST_F(BuiltInConfiguration, EntriesNameOthersThatExist) {
         std::vector<std::string> known = ValuesOf(to);
         known.insert(known.end(), others.begin(), others.end());
         for (const std::string& value : ValuesOf(from)) {
-            EXPECT_TRUE(std::ranges::count(known, value)) << from.section << "." << from.name << " " << value;
+            EXPECT_TRUE(std::ranges::count(known, value)) << PlaceOf(from, value) << " is not in " << to.section;
         }
     }
     for (const std::string& scene : ValuesOf({"playerMatchesList", "level"}))
@@ -141,7 +159,7 @@ TEST_F(BuiltInConfiguration, NamesHaveTexts) {
     for (const auto& [column, key] : texts) {
         for (const std::string& name : ValuesOf(column)) {
             std::string text = Replace(Replace(key, "%", name), "#", name.size() == 1 ? "0" + name : name);
-            EXPECT_NE(translations->GetLocaleString(text), text) << column.section << "." << column.name;
+            EXPECT_NE(translations->GetLocaleString(text), text) << PlaceOf(column, name);
         }
     }
 }

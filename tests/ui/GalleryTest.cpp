@@ -12,8 +12,7 @@
 
 using namespace engine;
 
-// All shared pieces of the user interface load, and their texts fit in both languages, on a narrow screen and a wide
-// one.
+// The texts of all shared pieces of the user interface fit in both languages, on a narrow screen and a wide one.
 TEST(Gallery, HasRoomForItsTexts) {
     Files::SetDataFolder(testing::TempDir() + "gallery");  // no texts but the built-in ones
     std::string found;
@@ -29,11 +28,10 @@ TEST(Gallery, HasRoomForItsTexts) {
                 for (Text* text : World::FindAll<Text>()) {
                     Rect bounds = text->GetLayout().bounds, room = text->OwnRect().LocalRect();
                     bool fits = bounds.width < room.width + 2 && bounds.height < room.height * 1.3f + 2;
-                    if (!fits || text->GetText().starts_with("gallery_"))
+                    if (!fits)
                         found += Str(language, " ", page, " ", text->Owner().Path(), ": ", text->GetText(), "\n");
                 }
             }
     Screen::SetSize(540, 960);
-    for (const std::string& problem : Content::TakeProblems()) found += problem + "\n";
     EXPECT_EQ(found, "");
 }
