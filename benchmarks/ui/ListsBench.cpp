@@ -28,8 +28,8 @@ static void ScrolledList(benchmark::State& state) {
     scroller->itemSize = 100;
     list->rowTemplate = row;
     auto entries = static_cast<int>(state.range(0));
-    list->StartRoutine(list->Fill(
-        entries, 0, [](SceneObject& shown, int entry) { shown.Get<Text>()->SetText(Str("Player ", entry)); }));
+    list->BeginFill([](SceneObject& shown, int entry) { shown.Get<Text>()->SetText(Str("Player ", entry)); });
+    list->StartRoutine(list->Fill(entries, 0));
     world.Run(1);
     float speed = 3000;
     for (auto _ : state) {

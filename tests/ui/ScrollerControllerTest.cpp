@@ -136,8 +136,8 @@ TEST_F(ScrollerControllerTest, ALongListHasFewRows) {
     std::map<SceneObject*, int> shows;
     int calls = 0;
     auto fill = [&](int entries, int first) {
-        list->StartRoutine(
-            list->Fill(entries, first, [&](SceneObject& shown, int entry) { shows[&shown] = entry, ++calls; }));
+        list->BeginFill([&](SceneObject& shown, int entry) { shows[&shown] = entry, ++calls; });
+        list->StartRoutine(list->Fill(entries, first));
         world.Run(0.2);
         EXPECT_FALSE(list->IsFilling());
     };

@@ -121,7 +121,8 @@ void GalleryFiller::OnStart() {
         auto show = [own](SceneObject& shown, int index) { ShowPlayer(shown, index, index == own); };
         for (SceneObject* pinned : {list->pinnedTop.Get(), list->pinnedBottom.Get()})
             if (pinned) show(*pinned, own);
-        StartRoutine(list->Fill(count, first, show));
+        list->BeginFill(show);
+        StartRoutine(list->Fill(count, first));
         list->Pin(own);
     } else if (auto* carousel = Get<ScrollerController>()) {
         carousel->SetScrollActualItemIdx(first);

@@ -40,7 +40,8 @@ void WindowedList::Measure() {
 
 // --- Filling
 
-void WindowedList::BeginFill() {
+void WindowedList::BeginFill(ShowEntry show) {
+    show_ = std::move(show);
     if (howManyItemsOnScreen_ == 0) Measure();
     for (SceneObject* pin : {pinnedTop.Get(), pinnedBottom.Get()})
         if (pin) RectTransform::Of(*pin)->SetHeight(scroller_->itemSize);
@@ -51,10 +52,8 @@ void WindowedList::BeginFill() {
     Pin(-1);
 }
 
-engine::Routine WindowedList::Fill(int entries, int first, ShowEntry show) {
-    if (!fillingScroller_) BeginFill();
+engine::Routine WindowedList::Fill(int entries, int first) {
     entries_ = std::max(entries, 0);
-    show_ = std::move(show);
     for (int slot = 0; slot < std::min(RowCount(), entries_); ++slot) {
         if (slot > 0 && slot % std::max(rowsPerFrame, 1) == 0) co_await engine::NextFrame();
         MakeRow(slot);

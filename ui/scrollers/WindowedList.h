@@ -2,9 +2,9 @@
 // A long list on a ScrollerController: as many rows as fit into the view and a few more, which take the entries that
 // come into view. Whoever owns the entries fills it from a routine of its own:
 //
-//     list->BeginFill();                    // hidden until it is ready
-//     co_await AllDataIsHere();
-//     co_await list->Fill(count, first, [this](SceneObject& row, int entry) { Show(row, entry); });
+//     list->BeginFill([this](SceneObject& row, int entry) { Show(row, entry); });  // hidden until it is ready
+//     while (!AllDataIsHere()) co_await NextFrame();
+//     co_await list->Fill(count, first);
 //
 // A fill that is stopped half way ends with EndFill(). An entry may be two cells beside each other.
 #include <functional>
@@ -25,8 +25,8 @@ public:
     bool rowsFillView = true;  // they grow a little, so that no part of one shows at the end
     engine::Ref<engine::SceneObject> pinnedTop, pinnedBottom;  // show the pinned entry while its row is out of view
 
-    void BeginFill();
-    engine::Routine Fill(int entries, int first, ShowEntry show);
+    void BeginFill(ShowEntry show);
+    engine::Routine Fill(int entries, int first);
     void EndFill();
     bool IsFilling() const { return fillingScroller_; }
 
