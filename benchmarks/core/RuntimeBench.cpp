@@ -2,6 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include <deque>
+#include <mutex>
 #include <variant>
 
 #include "core/pool/Pool.h"
@@ -88,6 +89,7 @@ static void SignalToFour(benchmark::State& state) {
 }
 BENCHMARK(SignalToFour);
 
+// Work from other threads, taken one by one. Ours also looks at the clock after each task, to spare the frame.
 static void TaskQueueOurs(benchmark::State& state) {
     engine::TestWorld world;
     auto* queue = World::Create("queue")->AddComponent<TaskExecutorScript>();
@@ -101,10 +103,18 @@ BENCHMARK(TaskQueueOurs);
 
 static void TaskQueueStandard(benchmark::State& state) {
     std::deque<std::function<void()>> queue;
+    std::mutex mutex;
     int done = 0;
     for (auto _ : state) {
-        for (int i = 0; i < 100; ++i) queue.push_back([&] { ++done; });
-        for (; !queue.empty(); queue.pop_front()) queue.front()();
+        for (int i = 0; i < 100; ++i) {
+            std::lock_guard lock(mutex);
+            queue.push_back([&] { ++done; });
+        }
+        for (std::function<void()> task; !queue.empty(); task()) {
+            std::lock_guard lock(mutex);
+            task = std::move(queue.front());
+            queue.pop_front();
+        }
     }
 }
 BENCHMARK(TaskQueueStandard);
