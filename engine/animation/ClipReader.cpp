@@ -235,7 +235,7 @@ void ClipReader::ReadRows(const XmlElement& element, const std::string& path, Tr
 // --- Files
 
 static bool IsFile(std::string_view name) {
-    return Files::IsFile(Str(Content::Folder(), "/animations/", name, ".xml"));
+    return Files::IsFile(Content::FileOf(Str("animations/", name)));
 }
 
 // One of several in a file, or nullptr.

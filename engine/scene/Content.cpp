@@ -85,12 +85,16 @@ void Content::SetFolder(std::string_view folder) {
     Stored().folder = folder;
 }
 const std::string& Content::Folder() { return Stored().folder; }
+std::string Content::FileOf(std::string_view path) {
+    std::string authored = Str(Folder(), "/", path, ".xml");
+    return Files::IsFile(authored) ? authored : Str(QUIB_MADE_CONTENT, "/", path, ".xml");
+}
 SceneObject* Content::Template(std::string_view name) { return ContentReader::Template(name); }
 
 bool Content::Read(std::string_view path, XmlElement& root) {
     std::string text, error;
     std::string file = Str(path, ".xml");
-    if (!Files::ReadText(Str(Folder(), "/", file), text)) return Report(file, 0, "there is no such file");
+    if (!Files::ReadText(FileOf(path), text)) return Report(file, 0, "there is no such file");
     return ParseXml(text, root, &error) || Report(file, 0, error);
 }
 

@@ -27,6 +27,8 @@ class Content {
 public:
     static void SetFolder(std::string_view folder);  // where content lies; the build's own by default
     static const std::string& Folder();
+    // The file content/PATH.xml or, when there is none, the one of that name that the build made.
+    static std::string FileOf(std::string_view path);
 
     // The template's own object, never active: clone it. nullptr, and a line in the log, if there is none.
     static SceneObject* Template(std::string_view name);
