@@ -22,7 +22,7 @@ from pathlib import Path
 HIP = [0.098, -0.02, 0]  # of the right leg, from the middle; likewise the others
 THIGH, SHIN = 0.43, 0.42
 SPINE, CHEST, SHOULDER = [0, 0.08, 0], [0, 0.17, 0], [0.195, 0.16, 0]
-UPPER_ARM, FOREARM = 0.27, 0.31  # to the palm
+UPPER_ARM, FOREARM = 0.29, 0.34  # to the palm
 STEP = 1 / 30
 LEFT, RIGHT = -1, 1
 
@@ -151,7 +151,7 @@ class Pose:
             start = add(add(self.hips, times(self.joints['Hips'], SPINE)),
                         add(times(spine, CHEST), times(chest, sided(SHOULDER, side))))
             palm = add(self.now('Hands'), times(chest, [0.1 * side, 0, 0]))
-            front = times(chest, [-0.8 * side, 0.3, 0.5])  # elbows point outwards and back
+            front = times(chest, [-0.5 * side, 0.7, 0.4])  # elbows point down, outwards and back
             upper, lower = limb(start, palm, UPPER_ARM, FOREARM, front, -1)
             arm = between(arm, after(turned(chest), upper), reach)
             forearm = between(forearm, after(turned(upper), lower), reach)

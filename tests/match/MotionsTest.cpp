@@ -1,0 +1,75 @@
+// What the match asks of people's motions: that they exist, and that feet and hands are at the ball when it counts.
+#include <gtest/gtest.h>
+
+#include "engine/animation/Animator.h"
+#include "engine/scene/Type.h"
+#include "engine/scene/World.h"
+#include "match/Vazizo.h"
+
+using engine::Animator;
+using engine::Vector3;
+
+namespace {
+
+struct Figure {
+    Figure(const char* model, const char* machine) : object(engine::World::Clone(model)) {
+        animator = object->AddComponent<Animator>();
+        animator->SetMachine(engine::StateMachine::Find(machine));
+    }
+    void Play(const std::string& state, float seconds) {
+        EXPECT_TRUE(animator->HasState(Animator::Hash(state))) << state;
+        animator->Play(state, 0, 0);
+        animator->Advance(seconds);
+    }
+    Vector3 PlaceOf(const char* part) const { return object->FindBelow(part)->Position(); }
+
+    engine::SceneObject* object;
+    Animator* animator;
+};
+
+TEST(MotionsTest, StrikersMeetTheBall) {
+    engine::TestWorld world;
+    Figure striker("match/Footballer", "Striker");
+    auto meets = [&](const Vazizo::ShotAnim& kick) {
+        for (bool mirrored : {false, true}) {
+            std::string state = std::string(kick.name) + (mirrored ? "_Reversed" : "");
+            striker.Play(state, kick.impactTime);
+            Vector3 ankle = striker.PlaceOf(mirrored ? "LeftFoot" : "RightFoot");
+            EXPECT_LT((ankle - Vector3(0, 0.126f, 0)).Length(), 0.25f) << state;
+        }
+    };
+    for (const Vazizo::ShotAnim& kick : Vazizo::shotAnimations) meets(kick);
+    for (const Vazizo::ShotAnim& kick : Vazizo::shotAnimationsPenalty) meets(kick);
+    for (const char* state : {"Idle", "Shot_Start", "Shot_Return", "Shot_GoOutRight"})
+        for (const char* side : {"", "_Reversed"}) striker.Play(std::string(state) + side, 0);
+}
+
+TEST(MotionsTest, KeepersReachTheirPartOfTheGoal) {
+    engine::TestWorld world;
+    Figure keeper("match/Keeper", "Keeper");
+    for (const char* state : {"Idle", "Idle_02", "Idle_Start", "Idle_Start_02", "Idle_Start_03", "Idle_Start_04"}) {
+        keeper.Play(state, 0);
+        EXPECT_TRUE(keeper.animator->Current().HasTag("Idle")) << state;
+    }
+    struct Dive {
+        const char* name;
+        float time, x, y;
+    };
+    for (const Dive& dive : {Dive{"SaveLow_Center", 0.4f, 0, 0.2f},
+                             {"SaveMid_Center", 0.4f, 0, 1.2f},
+                             {"SaveHigh_Center", 0.4f, 0, 2.3f},
+                             {"SaveLow_Near", 0.4f, 1.2f, 0.25f},
+                             {"SaveMid_Near", 0.4f, 1.2f, 1.1f},
+                             {"SaveHigh_Near_02", 0.4f, 1, 2.2f},
+                             {"SaveLow_Far", 0.5f, 2.4f, 0.3f},
+                             {"SaveMid_Far", 0.5f, 2.4f, 1.2f},
+                             {"SaveHigh_Far_03", 0.5f, 2.1f, 2.1f}})
+        for (bool mirrored : {false, true}) {
+            keeper.Play(std::string(dive.name) + (mirrored ? "_mirrored" : ""), dive.time);
+            Vector3 hands = (keeper.PlaceOf("LeftGlove") + keeper.PlaceOf("RightGlove")) * 0.5f;
+            EXPECT_NEAR(hands.x, mirrored ? -dive.x : dive.x, 0.2f) << dive.name;
+            EXPECT_NEAR(hands.y, dive.y, 0.2f) << dive.name;
+        }
+}
+
+}  // namespace
