@@ -100,6 +100,7 @@ static bool PlayDriven(const std::string& firstScene) {
     Time::UseClock(&clock);
     World::LoadScene(firstScene, false);
     bool held = Driver::Play(options.drive, [&](double seconds) {
+        if (ended || GraphicsDevice::IsLost()) World::Quit();
         Workers::WaitForAll();  // so that it makes no difference how fast they are
         clock.Advance(seconds);
         World::RunFrame();
