@@ -17,6 +17,7 @@ using engine::Vector3;
 static const auto type = engine::Describe<ShadowMapCamera>("ShadowMapCamera")
                              .Needs<engine::Camera>()
                              .Field("root", &ShadowMapCamera::root)
+                             .Field("middle", &ShadowMapCamera::middle)
                              .Field("dirLight", &ShadowMapCamera::dirLight)
                              .Field("texture", &ShadowMapCamera::texture)
                              .Field("offset", &ShadowMapCamera::offset)
@@ -64,7 +65,7 @@ void ShadowMapCamera::Place() {
     const Vector3 sun = dirLight->Owner().Angles();
     Owner().SetAngles({sun.x, sun.y, 0});
     const Vector3 gaze = Owner().Forward();
-    Owner().SetPosition(root->Position() - gaze * offset);
+    Owner().SetPosition((middle ? middle : root)->Position() - gaze * offset);
 
     // What it sees as a square lies on the ground as a rectangle, longer the lower the sun stands.
     const float down = std::max(-gaze.y, 0.1f);

@@ -18,7 +18,8 @@ class RenderTexture;
 class ShadowMapCamera : public engine::Component {
 public:
     // Set by the scene.
-    engine::Ref<engine::SceneObject> root;  // which casts the shadow, with all that is below it
+    engine::Ref<engine::SceneObject> root;    // which casts the shadow, with all that is below it
+    engine::Ref<engine::SceneObject> middle;  // of what it casts, where the root stays behind
     engine::Ref<engine::Light> dirLight;
     std::shared_ptr<engine::RenderTexture> texture;
     float offset = 10;           // metres from the root back towards the light
