@@ -42,12 +42,16 @@ def sided(v, side): return [v[0] * side, v[1], v[2]]
 
 
 def between(a, b, share):
-    """A turn on the way from one to the other."""
-    if share <= 0: return a
-    if share >= 1: return b
-    _, up, front = (mixed(x, y, share) for x, y in zip(turned(a), turned(b)))
-    right = unit(cross(up, front))
-    return turned([right, unit(up), cross(right, unit(up))])
+    """A turn on the shortest way from one to the other."""
+    way = after(turned(a), b)
+    axis = [way[2][1] - way[1][2], way[0][2] - way[2][0], way[1][0] - way[0][1]]
+    if share <= 0 or length(axis) < 1e-6: return a
+    angle = share * atan2(length(axis), way[0][0] + way[1][1] + way[2][2] - 1)
+    x, y, z = unit(axis)
+    s, c, d = sin(angle), cos(angle), 1 - cos(angle)
+    return after(a, [[c + x * x * d, x * y * d - z * s, x * z * d + y * s],
+                     [x * y * d + z * s, c + y * y * d, y * z * d - x * s],
+                     [x * z * d - y * s, y * z * d + x * s, c + z * z * d]])
 
 
 def euler(x, y, z):
@@ -151,7 +155,7 @@ class Pose:
             start = add(add(self.hips, times(self.joints['Hips'], SPINE)),
                         add(times(spine, CHEST), times(chest, sided(SHOULDER, side))))
             palm = add(self.now('Hands'), times(chest, [0.1 * side, 0, 0]))
-            front = times(chest, [-0.5 * side, 0.7, 0.4])  # elbows point down, outwards and back
+            front = times(chest, [-0.9 * side, 0.45, 0.2])  # elbows point outwards, and down a little
             upper, lower = limb(start, palm, UPPER_ARM, FOREARM, front, -1)
             arm = between(arm, after(turned(chest), upper), reach)
             forearm = between(forearm, after(turned(upper), lower), reach)
@@ -177,10 +181,20 @@ def read(path):
     return clips
 
 
+def soften(poses):
+    """Arms that turn over at once take a few frames for it."""
+    for joint in ('LeftArm', 'LeftForearm', 'RightArm', 'RightForearm'):
+        for _ in range(3):
+            turns = [pose.joints[joint] for pose in poses]
+            for pose, before, now, behind in zip(poses[1:], turns, turns[1:], turns[2:]):
+                pose.joints[joint] = between(between(before, behind, 0.5), now, 0.5)
+
+
 def write(name, seconds, wrap, ways):
     moves, turns = [], []
-    for frame in range(round(seconds / STEP) + 1):
-        pose = Pose(ways, frame * STEP)
+    poses = [Pose(ways, frame * STEP) for frame in range(round(seconds / STEP) + 1)]
+    if 'Reach' in ways: soften(poses)
+    for frame, pose in enumerate(poses):
         numbers = lambda values, digits: ' '.join(f'{round(n, digits) + 0:g}' for n in values)
         moves.append(f'{frame * STEP:.3f}: {numbers(pose.hips, 3)}')
         turns.append(f'{frame * STEP:.3f}: ' + ' '.join(numbers(angles(turn), 1) for turn in pose.joints.values()))
