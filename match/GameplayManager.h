@@ -105,7 +105,6 @@ private:
     Vosk::Core::FSMObject<StateData*, State> playerFsm_;
     Vosk::Core::FSMObject<StateData*, OtherState> otherPlayerFsm_;
     bool gameStarted_ = false, minigameEnded_ = false;
-    float delay_ = 0;                  // from the start of the kick's animation until the ball leaves the foot
     std::optional<int> windAngle_;     // degrees
     float time_ = 0, timeOffset_ = 0;  // the match time and the offset that it was read with,
     int timeFrame_ = -1;               // in this frame

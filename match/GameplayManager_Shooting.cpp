@@ -65,7 +65,6 @@ void GameplayManager::OnShootEnter(StateData& data) {
     data.timeMultiplier = 1;
     data.ballPhysics->PrepareShot(shots.lastShot, data.timeMultiplier, shots.GetShotDurationFK());
     if (shots.animId > 1) data.hasUsedSpecialMove = true;
-    delay_ = 0;
 }
 
 void GameplayManager::OnShootExec(StateData& data) {
@@ -73,8 +72,8 @@ void GameplayManager::OnShootExec(StateData& data) {
     if (data.inputLag >= 0) {
         data.inputLag -= TimeManager::deltaTime();
         if (data.inputLag >= 0) return;
-        delay_ = shots.PlayShot(data);
-        data.ballPhysics->Shot(shots.lastShot, data.timeMultiplier, -delay_, true, false, true);
+        float untilKick = shots.PlayShot(data);
+        data.ballPhysics->Shot(shots.lastShot, data.timeMultiplier, -untilKick, true, false, true);
     }
     if (!data.ballPhysics->physicsEnabled) OnPlayerBallAtRest(data);
 }
