@@ -205,7 +205,7 @@ void UIManager::AddPopup(UIPopup* popup) {
 }
 
 void UIManager::RemovePopup(UIPopup* popup) {
-    while (TakeFromStack(popup)) HoldGame(*popup, false);
+    while (TakeFromStack(popup)) LetGameGo(*popup);
     ShowFront();
     std::erase(popups_, popup);
 }
@@ -214,17 +214,25 @@ UIPopup* UIManager::FrontPopup() const {
     return popupsStack_.empty() ? nullptr : popupsStack_.back().Get();
 }
 
-void UIManager::HoldGame(const UIPopup& popup, bool hold) {
+void UIManager::HoldGame(UIPopup& popup) {
     TimeManager* time = TimeManager::Instance();
     if (!popup.pausesGame || !time) return;
-    hold ? time->MasterSource()->Pause() : time->MasterSource()->Resume();
+    ++popup.holds_;
+    time->MasterSource()->Pause();
+}
+
+void UIManager::LetGameGo(UIPopup& popup) {
+    TimeManager* time = TimeManager::Instance();
+    if (popup.holds_ == 0 || !time) return;
+    --popup.holds_;
+    time->MasterSource()->Resume();
 }
 
 void UIManager::PushPopup(UIPopup* popup) {
     if (!popup) return;
     if (UIPopup* front = FrontPopup()) front->Owner().SetActive(false);
     popupsStack_.emplace_back(popup);
-    HoldGame(*popup, true);
+    HoldGame(*popup);
     popup->Owner().SetActive(true);
 }
 
@@ -232,7 +240,7 @@ void UIManager::EnqueuePopup(UIPopup* popup) {
     if (!popup) return;
     if (popupsStack_.empty()) return PushPopup(popup);
     popupsStack_.insert(popupsStack_.begin(), popup);
-    HoldGame(*popup, true);
+    HoldGame(*popup);
 }
 
 bool UIManager::PopPopup() {
@@ -257,7 +265,7 @@ bool UIManager::RemovePopupFromStack(UIPopup* popup) {
     if (!TakeFromStack(popup)) return false;
     popup->OnRemoveFromStack();
     popup->Owner().SetActive(false);
-    HoldGame(*popup, false);
+    LetGameGo(*popup);
     if (wasFront) ShowFront();
     return true;
 }

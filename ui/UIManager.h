@@ -135,7 +135,8 @@ private:
     size_t PlaceInStack(const UIPopup* popup) const;  // of its topmost entry; the stack's size when there is none
     bool TakeFromStack(const UIPopup* popup);
     void ShowFront();
-    static void HoldGame(const UIPopup& popup, bool hold);
+    static void HoldGame(UIPopup& popup);
+    static void LetGameGo(UIPopup& popup);
 
     std::vector<engine::Ref<UIPage>> pages_, pagesStack_;  // the stacks' tops are at the end
     std::vector<engine::Ref<UIPopup>> popups_, popupsStack_;

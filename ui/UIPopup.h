@@ -20,5 +20,7 @@ public:
     void OnEnd() override;
 
 private:
+    friend class UIManager;
+    int holds_ = 0;            // times that it holds the master clock now, whatever pausesGame says since
     bool awakeGuard_ = false;  // it is active for a moment only, which is no showing
 };

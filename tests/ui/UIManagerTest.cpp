@@ -152,6 +152,7 @@ TEST_F(UIManagerTest, EachPausingPopupInTheStackHoldsTheGameOnce) {
     manager->GetPopup("Q")->Owner().DestroyNow();  // as good as closed
     EXPECT_EQ(manager->FrontPopup(), manager->GetPopup("P"));
     EXPECT_TRUE(manager->FrontPopup()->Owner().IsActive());
+    manager->FrontPopup()->pausesGame = false;  // too late for this time
     manager->PopPopup();
     EXPECT_FALSE(IsPaused());
 }
