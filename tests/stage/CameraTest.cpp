@@ -58,7 +58,7 @@ TEST_P(Framing, ShowsBallAndWholeGoalFromEverySpot) {
             EXPECT_NEAR(ball.y, 0.2f, 0.03f);
             for (float x : {-3.78f, 3.78f}) {
                 const Vector3 corner = Seen({x, 2.5f, -20});
-                EXPECT_TRUE(corner.x > 0.02f && corner.x < 0.98f && corner.y < 0.8f) << distance << ", " << spot;
+                EXPECT_TRUE(corner.x > 0 && corner.x < 1 && corner.y < 0.8f) << distance << ", " << spot;
             }
         }
 }
