@@ -33,10 +33,11 @@ void GameManager::StartGameplay(std::shared_ptr<const TierData> tierData, int /*
     CurrentTierData = tierData;
     currentGameplay_ = tierData->gameplayType;
     currentRule_ = tierData->gameplayRuleType;
-    if (currentGameplay_ != GameplayTypes::Practice) return;
+    GameplayManager* match = GameplayManager::Get();
+    if (currentGameplay_ != GameplayTypes::Practice || !match) return;
     if (UIRoot::Instance() && UIRoot::Instance()->IngamePage)
         UIRoot::Instance()->IngamePage->SetupFramesForPracticeShots();
-    GameplayManager::Get()->StartGame(GameType::Targets, GameStartFlags::Practice, *tierData);
+    match->StartGame(GameType::Targets, GameStartFlags::Practice, *tierData);
     if (GameAudioManager* audio = GameAudioManager::Instance()) audio->PlayIngameMusic();
 }
 

@@ -4,6 +4,7 @@
 #include "config/ConfigurationManager.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
+#include "match/GameplayManager.h"
 #include "stage/lighting/StageGraphicManager.h"
 #include "ui/UIManager.h"
 
@@ -23,6 +24,6 @@ engine::Routine UIPreloader::LoadLevel() {
         stage->LoadStage("Stage_02", true, false, false);
     }
     if (GameManager* game = GameManager::Instance()) game->ResetGameplay();
-    if (UIManager* screens = UIManager::Get()) screens->GoToPage("IngamePage");
+    if (UIManager* screens = UIManager::Get()) screens->GoToPage(GameplayManager::Get() ? "IngamePage" : "MainPage");
     Owner().Destroy();
 }

@@ -27,8 +27,8 @@ void UIAlertDialog::OnShow(const AlertDialog::Content& content) {
 
 void UIAlertDialog::AddButton(const char* look, const std::string& text) {
     engine::SceneObject* button = engine::World::Clone(look, buttons);
-    button->GetBelow<engine::Text>()->SetText(text);
-    button->Get<engine::Button>()->onClick.Add([this, text] { Answer(text); });
+    if (auto* label = button->GetBelow<engine::Text>()) label->SetText(text);
+    if (auto* control = button->Get<engine::Button>()) control->onClick.Add([this, text] { Answer(text); });
 }
 
 void UIAlertDialog::Answer(const std::string& button) {

@@ -23,11 +23,11 @@ void UIMainPage::Signal_OnHide(UIPage*) {
 }
 
 void UIMainPage::Setup() {
-    FooterManager::Instance()->Setup(Owner(), FooterBar::FooterStatus::main);
+    if (FooterManager* footer = FooterManager::Instance()) footer->Setup(Owner(), FooterBar::FooterStatus::main);
     if (UI3DManager* figures = UI3DManager::Get()) figures->ShowScene("MainPage_none");
 }
 
 void UIMainPage::OnHide() {
-    FooterManager::Instance()->HideBar();
+    if (FooterManager* footer = FooterManager::Instance()) footer->HideBar();
     if (UI3DManager* figures = UI3DManager::Get()) figures->HideScene(true);
 }
