@@ -33,12 +33,9 @@ struct BallHit {
 // A ball in the net, as the net answers it.
 struct NetHit {
     engine::Vector3 point;
-    engine::Vector3 normal;         // towards the ball
-    engine::Vector3 initialNormal;  // to the front of the triangle
+    engine::Vector3 normal;  // towards the ball
     engine::Vector3 relativeVelocity;
     engine::Vector3 j;  // with which the net answers
-    float distance = 0;
-    int triangleIndex = 0;
 };
 
 // A ball in a target.

@@ -144,8 +144,8 @@ private:
     void BounceOffPole();
     void BounceOffKeeper();
     void KeepOutOfGoal();
-    bool TouchNet(const engine::Vector3& from, const engine::Vector3& velocity, float free, float& step);
-    float BounceOffNet(const engine::Vector3& from, const engine::Vector3& velocity, float step);
+    bool TouchNet(const engine::Vector3& from, const engine::Vector3& velocity, float free, float step);
+    void BounceOffNet(const engine::Vector3& from, const engine::Vector3& velocity, const NetHit& hit, float step);
     void HitForeseenWall(float step);
 
     // BallPhysics_Outcome.cpp
@@ -178,8 +178,6 @@ private:
 
     engine::Plane wallPlane_;
     bool wasWallCollided_ = false;  // in the flight before
-    NetHit lastNetHit_;
-    bool wasFirstNetHitPosSide_ = false;
     engine::Vector3 keeperForce_;
     UseBounceForce bounceFormGk_;
     int justGkColided_ = 0;  // steps that it stays with the keeper

@@ -34,7 +34,7 @@ float BallPhysics::Collide(const Vector3& from, const Vector3& velocity, float s
         bool hitsSolid = !contacts.empty() && !contacts.back().collider->IsTrigger();
         float free = hitsSolid ? step * contacts.back().distance / way : step;
         bool caught = TouchNet(from, velocity, free, step);
-        if (caught && hitsSolid) contacts.pop_back();
+        if (caught) contacts = FindContacts(from, now_.position);
         for (const RayHit& contact : contacts) step = Touch(from, contact, step);
         if (caught) firstNetHit = false;
     }
@@ -45,7 +45,8 @@ float BallPhysics::Collide(const Vector3& from, const Vector3& velocity, float s
 std::vector<RayHit> BallPhysics::FindContacts(const Vector3& from, const Vector3& to) const {
     float radius = replayMode && wasWallCollided_ ? 1.4f * kRadius : kRadius;
     float way = Distance(from, to);
-    std::vector<RayHit> contacts = Physics::SphereCastAll({from, (to - from) / way}, radius, way, collisionsMask);
+    std::vector<RayHit> contacts =
+        Physics::SphereCastAll({from, (to - from).Normalized()}, radius, way, collisionsMask);
     // Things that it already overlaps have no point; those that are solid are looked for at the end of the way.
     std::erase_if(contacts, [&](const RayHit& contact) {
         return AlmostSame(contact.point, {}) || PassesThrough(*contact.collider);
@@ -64,8 +65,10 @@ bool BallPhysics::FindOverlap(const Vector3& from, const Vector3& to, float radi
     for (int i = 0; i < count; ++i) {
         engine::Ray ray{near[i]->ClosestPointOnBounds(to) - way * 0.01f, way.Normalized()};
         if (!PassesThrough(*near[i]) && near[i]->Raycast(ray, std::min(radius, way.Length()), hit) &&
-            Dot(hit.normal, now_.velocity) <= 0)
+            Dot(hit.normal, now_.velocity) <= 0) {
+            hit.distance = way.Length();
             return true;
+        }
     }
     return false;
 }
@@ -241,38 +244,33 @@ void BallPhysics::KeepOutOfGoal() {
 
 // --- Net and wall
 
-// False when the net isn't met within the free part of the step, else `step` is what was used up.
-bool BallPhysics::TouchNet(const Vector3& from, const Vector3& velocity, float free, float& step) {
-    if (!goalNet) return false;
+// Whether the net is met within the free part of the step.
+bool BallPhysics::TouchNet(const Vector3& from, const Vector3& velocity, float free, float step) {
     NetHit hit;
-    if (!canCollide || !goalNet->SphereCast(from, kNetRadius, velocity, free, hit, false)) {
-        if (!firstNetHit && !wasFirstNetHitPosSide_)
-            now_.position = AboveGround(goalNet->FixPenetrationError(lastNetHit_.triangleIndex, false, now_.position));
+    if (!goalNet || !canCollide) return false;
+    if (!goalNet->SphereCast(from, kNetRadius, velocity, free, hit)) {
+        if (isGoal && !firstNetHit) now_.position = AboveGround(goalNet->FixPenetrationError(now_.position));
         return false;
     }
-    lastNetHit_ = hit;
-    if (firstNetHit) wasFirstNetHitPosSide_ = goalNet->IsOnPositiveSide(hit.triangleIndex, from);
     SetLastHit(ColliderType::Net, nullptr, hit.point, hit.normal);
     lastHit.relativeVelocity = hit.relativeVelocity;
-    step = BounceOffNet(from, velocity, step);
+    BounceOffNet(from, velocity, hit, step);
     SendHit();
     return true;
 }
 
-float BallPhysics::BounceOffNet(const Vector3& from, const Vector3& velocity, float step) {
-    const Vector3 normal = lastNetHit_.normal;
-    Vector3 place = lastNetHit_.point + normal * kNetRadius;
+// It gives way, and the ball goes on with it.
+void BallPhysics::BounceOffNet(const Vector3& from, const Vector3& velocity, const NetHit& hit, float step) {
+    const Vector3& normal = hit.normal;
+    Vector3 place = hit.point + normal * kNetRadius;
     if (place.y < kRadius) place += Vector3{normal.x, 0, normal.z} * std::min(kRadius - place.y, 0.8f * kRadius);
-    now_.position = place;
+    const float left = step - TimeTo(place - from, velocity, step);
 
-    Vector3 answer = velocity - lastNetHit_.j * Vazizo::kBallInvMass;
-    Vector3 into = normal * Dot(answer, normal);
-    Vector3 along = (answer - into) * std::pow(2.0f, -step);
-    // It gives way: that takes as long again as the way to it.
-    float used = TimeTo(AboveGround(place) - from + place - from, velocity, step);
-    now_.velocity = (into + along) * (std::pow(0.08f, used) * (firstNetHit ? 0.125f : 1)) + gravity_ * used;
+    const Vector3 answer = velocity - hit.j * Vazizo::kBallInvMass;
+    const Vector3 into = normal * Dot(answer, normal), along = (answer - into) * std::pow(2.0f, -step);
+    now_.velocity = (into + along) * (std::pow(0.08f, step) * (firstNetHit ? 0.125f : 1)) + gravity_ * step;
+    now_.position = AboveGround(place) + now_.velocity * left;
     Roll(along, normal);
-    return used;
 }
 
 // A shot that was foreseen to hit the wall hits it, even where its players have moved on a little.

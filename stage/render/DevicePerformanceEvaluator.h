@@ -1,0 +1,6 @@
+#pragma once
+// How much the device can draw.
+class DevicePerformanceEvaluator {
+public:
+    static float GetPerformanceMark() { return 1; }  // 0 to 1, the best
+};
