@@ -94,8 +94,14 @@ TEST_F(UI3DManagerTest, CharactersGoWaysById) {
     world.Run(1.6);
     EXPECT_NEAR(X(0), 1.1f, 0.15f);
     EXPECT_TRUE(manager->SkipAnimation("wave"));
-    EXPECT_EQ(X(0), 2);
-    EXPECT_FALSE(manager->PlayAnimation("dance"));
+    world.Run(0.1);
+    EXPECT_EQ(X(0), 2) << "it has ended";
+    EXPECT_TRUE(manager->PlayAnimation("wave"));
+    EXPECT_FALSE(manager->PlayAnimation("dance", true));
+    manager->HideScene();
+    world.Run(1.1);
+    EXPECT_EQ(manager->GetActualScene(), "") << "nothing holds it up";
+    manager->ShowScene("a");
     manager->ShowScene("b", true, true);
     EXPECT_EQ(X(1), 0);
 }

@@ -303,7 +303,10 @@ bool UI3DManagerBase::PlayAnimation(const std::string& animationName, bool stopC
         pendingCustomAnimations_.emplace_back(animationName, false);
         return true;
     }
-    if (stopCurrent) animationsInPlay_.clear();
+    if (stopCurrent) {
+        animationsInPlay_.clear();
+        stage_ = Stage::Idle;  // else a scene without this way would wait for its end forever
+    }
     return Start(Stage::Custom, [&](const UI3DTweenAnimation& tween) { return tween.animationId == animationName; });
 }
 
@@ -313,6 +316,8 @@ bool UI3DManagerBase::SkipAnimation(const std::string& animationName) {
         pendingCustomAnimations_.emplace_back(animationName, true);
         return true;
     }
+    std::erase_if(animationsInPlay_,
+                  [&](const Running& running) { return running.tween->animationId == animationName; });
     bool isFound = false;
     const UI3DSceneDescriptor* scene = actualScene_;
     for (const CharacterUI3DSceneData& character : scene->CharactersData)
@@ -321,5 +326,6 @@ bool UI3DManagerBase::SkipAnimation(const std::string& animationName) {
             isFound = true;
             FinalizeAnimation({&tween, &character, 0, {}, {}, {}});
         }
+    if (stage_ == Stage::Custom && animationsInPlay_.empty()) ActualAnimationSetEnded();
     return isFound;
 }
