@@ -111,6 +111,8 @@ TEST(WidgetLayout, BarsJumpFirstAndGlideLater) {
     bar->Bar = World::Create("fill");
     bar->UpdateType = UIBar::UpdateTypes::SMOOTH;
     auto fill = [&] { return bar->Bar->LocalScale().x; };
+    world.Run(0.1);
+    EXPECT_EQ(fill(), 0) << "empty until it has a value";
     struct {
         float value, max, read, soon, end;
     } cases[] = {{20, 100, 20, 0.2f, 0.2f}, {150, 100, 100, 0.7f, 1}, {-5, 100, 0, 0.5f, 0}, {3, 0, 3, 0, 0}};

@@ -14,13 +14,14 @@ static const auto type = engine::Describe<UIBar>("UIBar")
                              .Method("GetValuePercent", &UIBar::GetValuePercent);
 
 void UIBar::Init(float fValue, float fMax) {
+    initialized_ = true;
     max_ = fMax;
     SetValue(fValue);
     Show(fraction_);
 }
 
 void UIBar::SetValue(float fValue, float fMax) {
-    if (shown_ < 0) return Init(fValue, fMax);
+    if (!initialized_) return Init(fValue, fMax);
     max_ = fMax;
     SetValue(fValue);
 }
@@ -32,6 +33,10 @@ void UIBar::SetValue(float value) {
 
 int UIBar::GetValuePercent() const {
     return max_ > 0 ? engine::ToInt(value_ * 100 / max_) : 0;
+}
+
+void UIBar::OnStart() {
+    if (!initialized_) Show(0);
 }
 
 void UIBar::OnFrame() {

@@ -19,13 +19,15 @@ public:
     float GetValue() const { return value_; }
     int GetValuePercent() const;
 
+    void OnStart() override;
     void OnFrame() override;
 
 private:
     void Show(float fraction);
 
     float value_ = 0, max_ = -1;
-    float fraction_ = 0, shown_ = -1;  // of the whole bar
+    float fraction_ = 0, shown_ = 0;  // of the whole bar
+    bool initialized_ = false;        // it has been given a value
 };
 
 template <>
