@@ -46,7 +46,10 @@ void UISliderElement::SetNewContent(const UISliderElementContent& newContent, in
     for (engine::UIImage* part : {backgroundImage.Get(), upBorder.Get(), downBorder.Get(), badgeCircle.Get()})
         if (part) part->SetColor(newContent.color);
     elementText->SetText(engine::Str(newContent.eventId));
-    if (Owner().IsActive()) StartRoutine(FadeLogoIn());
+    if (Owner().IsActive())
+        StartRoutine(FadeLogoIn());
+    else
+        eventImage->SetAlpha(1);  // it may have been put aside half faded in
 }
 
 void UISliderElement::SetLogoCentered(bool centered) {
