@@ -65,6 +65,9 @@ void Window::ReadEvents() {
     while (SDL_PollEvent(&event)) {
         switch (event.type) {
             case SDL_QUIT: World::Quit(); break;
+            case SDL_APP_LOWMEMORY:
+                for (SceneObject* root : World::Roots()) root->Broadcast("ApplicationOnLowMemory");
+                break;
             case SDL_WINDOWEVENT:
                 if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Screen::SetSize(event.window.data1, event.window.data2);
                 if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) SetPaused(true);
