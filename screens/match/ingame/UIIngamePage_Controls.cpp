@@ -3,6 +3,7 @@
 
 #include "app/GameAudioManager.h"
 #include "app/GameManager.h"
+#include "core/native/BackButtonManager.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
@@ -46,7 +47,8 @@ void UIIngamePage::Signal_BtPauseRelease() {
          {root.PausePopupInstance.Get(), root.QuitConfirmPopupInstance.Get(), root.OptionsIngamePopupInstance.Get()})
         if (popup) popup->pausesGame = false;
     PlayClick();
-    UIManager::Get()->PushPopup("PausePopup");
+    if (root.PausePopupInstance) UIManager::Get()->PushPopup("PausePopup");
+    else if (auto* backKey = BackButtonManager::Instance()) backKey->QuitGame();
 }
 
 // --- Practice
