@@ -127,6 +127,10 @@ TEST_F(UiTest, TheBallGridHasFewRowsAndSpringsBack) {
     grid->prefab = row;
     ContentScrollerUI::Balls balls;
     for (int i = 0; i < 31; ++i) balls.push_back(std::make_shared<BallObj>(BallObj{.ID = i}));
+    grid->Setup(balls, nullptr, 0);
+    world.Run(0.02);
+    grid->Owner().SetActive(false);  // its rows had only begun to come up
+    grid->Owner().SetActive(true);
     grid->Setup(balls, balls[16], 0.1f);
     world.Run(0.5);
     EXPECT_EQ(grid->ScrollDelta(), 1000);  // its row
