@@ -1,6 +1,8 @@
 #include "app/AudioManager.h"
 
 #include <algorithm>
+#include <cmath>
+#include <utility>
 
 #include "core/TimeManager.h"
 #include "engine/base/Random.h"
@@ -88,7 +90,8 @@ AudioSource* AudioManager::Play(std::string_view name, float volume, bool loopin
         std::find_if(sources_.begin(), sources_.end(), [](AudioSource* source) { return !source->IsPlaying(); });
     if (!soundsEnabled_ || free == sources_.end()) return nullptr;
     AudioSource* source = *free;
-    source->SetClip(Sound::Get(name));
+    std::erase(fadingSounds_, source);
+    source->SetClip(GetSoundClip(name));
     source->SetVolume(volume);
     source->SetPan(pan);
     source->SetPitch(pitch);
@@ -106,17 +109,32 @@ AudioSource* AudioManager::PlaySound(std::string_view name, float volume, bool l
     return Play(name, volume, looping, pan, pitch, false);
 }
 
-AudioSource* AudioManager::PlaySoundRange(std::string_view name, int count, float volume) {
-    return PlaySound(engine::Str(name, engine::Random::Shared().Range(0, count)), volume);
+AudioSource* AudioManager::PlaySoundRange(std::string_view name, int count, float volume, bool looping, float pan) {
+    return PlaySound(engine::Str(name, engine::Random::Shared().Range(0, count)), volume, looping, pan);
 }
 
-void AudioManager::PlaySoundDelayed(std::string_view name, float volume, float delay) {
-    StartRoutine(PlayLater(std::string(name), volume, delay));
+AudioSource* AudioManager::PlaySoundWithFade(std::string_view name) {
+    AudioSource* source = PlaySound(name);
+    if (source) fadingSounds_.push_back(source);
+    return source;
 }
 
-engine::Routine AudioManager::PlayLater(std::string name, float volume, float delay) {
+void AudioManager::FadeSounds() {
+    if (!soundsEnabled_) return;
+    for (AudioSource* source : fadingSounds_) {
+        source->SetVolume(std::max(source->Volume() - 0.005f, 0.0f));
+        if (source->Volume() == 0) source->Stop();
+    }
+    std::erase_if(fadingSounds_, [](AudioSource* source) { return !source->IsPlaying(); });
+}
+
+void AudioManager::PlaySoundDelayed(std::string_view name, float volume, bool looping, float delay, float pan) {
+    StartRoutine(PlayLater(std::string(name), volume, looping, delay, pan));
+}
+
+engine::Routine AudioManager::PlayLater(std::string name, float volume, bool looping, float delay, float pan) {
     if (delay > 0) co_await engine::Seconds(delay);
-    PlaySound(name, volume);
+    PlaySound(name, volume, looping, pan);
 }
 
 static bool Plays(const AudioSource& source, std::string_view name) {
@@ -129,6 +147,12 @@ void AudioManager::StopSound(std::string_view name) {
         source->Stop();
         std::erase(ambients_, source);
     }
+}
+
+void AudioManager::StopAllSources() {
+    for (AudioSource* source : sources_) source->Stop();
+    StopAmbientSounds();
+    StopMusic();
 }
 
 void AudioManager::Play3DSound(AudioSource& source) {
@@ -161,12 +185,35 @@ void AudioManager::StopAmbientSounds() {
     ambients_.clear();
 }
 
+// --- Clips
+
+void AudioManager::AddSound(const Sound* clip) {
+    if (clip) clips_[clip->Name()] = clip;
+}
+
+void AudioManager::ReplaceSceneClips(const std::vector<const Sound*>& clips) {
+    for (const Sound* clip : sceneClips_)
+        if (auto found = clips_.find(clip->Name()); found != clips_.end() && found->second == clip) clips_.erase(found);
+    sceneClips_.clear();
+    for (const Sound* clip : clips)
+        if (clip && clips_.emplace(clip->Name(), clip).second) sceneClips_.push_back(clip);
+}
+
+const Sound* AudioManager::GetAudioClip(std::string_view name) const {
+    auto found = clips_.find(name);
+    return found == clips_.end() ? Sound::Get(name) : found->second;
+}
+
+const Sound* AudioManager::GetSoundClip(std::string_view path) const {
+    return GetAudioClip(path.substr(path.rfind('/') + 1));
+}
+
 // --- Music
 
 void AudioManager::PlayMusic(std::string_view name, float volume, float offset) {
-    fade_.on = false;
+    fade_.on = glide_.on = false;
     lastMusic_ = name;
-    music_->SetClip(Sound::Get(name));
+    music_->SetClip(GetSoundClip(name));
     music_->SetVolume(volume);
     if (!musicsEnabled_ || music_->IsPlaying()) return;
     music_->mute = paused_;
@@ -174,25 +221,55 @@ void AudioManager::PlayMusic(std::string_view name, float volume, float offset) 
     music_->Play();
 }
 
-void AudioManager::FadeInMusic(std::string_view name, float seconds, float endVolume, float offset) {
+void AudioManager::PlayMusicDelayed(std::string_view name, float delay, float volume) {
+    nextMusic_ = {std::string(name), TimeManager::time() + delay, volume};
+}
+
+void AudioManager::FadeInMusic(std::string_view name, float seconds, float endVolume, float offset, float delay) {
     PlayMusic(name, 0, offset);
     FadeMusicToValue(seconds * endVolume, endVolume);
+    if (delay <= 0) return;
+    fade_.startTime += delay;
+    if (!music_->IsPlaying()) return;
+    music_->Stop();
+    music_->SetOffset(offset);
+    music_->PlayDelayed(delay);
 }
 
 void AudioManager::FadeMusicToValue(float seconds, float endVolume) {
-    fade_ = {music_->Volume() != endVolume, TimeManager::time(), seconds, music_->Volume(), endVolume};
+    glide_.on = false;
+    // What is silent already must still be ended.
+    fade_ = {music_->Volume() != endVolume || endVolume <= 0, TimeManager::time(), seconds, music_->Volume(),
+             endVolume};
 }
 
 void AudioManager::StopMusic() {
-    fade_.on = musicWasPlaying_ = false;
+    fade_.on = glide_.on = musicWasPlaying_ = false;
+    nextMusic_.name.clear();
     music_->Stop();
     lastMusic_.clear();
 }
 
-void AudioManager::OnFrame() {
+void AudioManager::FadeMusic() {
     if (!fade_.on) return;
-    float gone = TimeManager::time() - fade_.startTime;
+    float gone = std::max(TimeManager::time() - fade_.startTime, 0.0f);
     fade_.on = gone < fade_.seconds;
     music_->SetVolume(fade_.on ? engine::Lerp(fade_.from, fade_.to, gone / fade_.seconds) : fade_.to);
     if (!fade_.on && fade_.to <= 0) StopMusic();
+}
+
+void AudioManager::GlideMusic() {
+    if (!glide_.on) return;
+    float way = glide_.to - music_->Volume();
+    glide_.on = std::abs(way) > 0.001f;
+    float part = std::min(TimeManager::deltaTime() * glide_.speed, 1.0f);
+    music_->SetVolume(glide_.on ? music_->Volume() + way * part : glide_.to);
+}
+
+void AudioManager::OnFrame() {
+    FadeSounds();
+    FadeMusic();
+    GlideMusic();
+    if (nextMusic_.name.empty() || !musicsEnabled_ || TimeManager::time() < nextMusic_.startTime) return;
+    PlayMusic(std::exchange(nextMusic_.name, {}), nextMusic_.volume);
 }

@@ -1,6 +1,7 @@
 #pragma once
 // Plays sounds and music by name. Each sound takes one of a few sources; when all are busy, or the player has switched
 // sounds off, it is lost. Whatever plays when the game pauses goes quiet.
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -24,11 +25,21 @@ public:
     AudioSource* PlaySound(std::string_view name, bool playInPause);
     AudioSource* PlaySound(std::string_view name, float volume = 1, bool looping = false, float pan = 0,
                            float pitch = 1);
-    AudioSource* PlaySoundRange(std::string_view name, int count, float volume = 1);  // one of name0, name1, …
+    AudioSource* PlaySoundWithPitch(std::string_view name, float volume, float pitch) {
+        return PlaySound(name, volume, false, 0, pitch);
+    }
+    AudioSource* PlaySoundRange(std::string_view name, int count, float volume = 1, bool looping = false,
+                                float pan = 0);             // one of name0, name1, …
+    AudioSource* PlaySoundWithFade(std::string_view name);  // it dies away over 200 frames
     void PlaySoundDelayed(std::string_view name, float delay) { PlaySoundDelayed(name, 1, delay); }
-    void PlaySoundDelayed(std::string_view name, float volume, float delay);  // seconds of game time
+    void PlaySoundDelayed(std::string_view name, float volume, float delay) {
+        PlaySoundDelayed(name, volume, false, delay);
+    }
+    void PlaySoundDelayed(std::string_view name, float volume, bool looping, float delay,
+                          float pan = 0);  // seconds of game time
     void PlaySoundWithDelay(std::string_view name, float delay) { PlaySoundDelayed(name, 1, delay); }
     void StopSound(std::string_view name);
+    void StopAllSources();                  // surroundings and music too
     void Play3DSound(AudioSource& source);  // the caller's own
     void Play3DSound(AudioSource& source, const engine::Sound* clip);
 
@@ -37,15 +48,25 @@ public:
     void StopAmbientSound(std::string_view name);
     void StopAmbientSounds();
 
-    // One music at a time. Fades take game time.
+    // One music at a time. Fades and delays take game time.
     void PlayMusic(std::string_view name, float volume, float offset = 0);
-    void FadeInMusic(std::string_view name, float seconds, float endVolume,
-                     float offset = 0);  // `seconds` are for 0 to 1
+    void PlayMusicDelayed(std::string_view name, float delay, float volume = 1);
+    void FadeInMusic(std::string_view name, float seconds, float endVolume, float offset = 0,
+                     float delay = 0);  // `seconds` are for 0 to 1
     void FadeOutMusic(float seconds) { FadeMusicToValue(seconds, 0); }
     void FadeMusicToValue(float seconds, float endVolume);  // 0 ends it
     void StopMusic();
     const std::string& GetLastMusic() const { return lastMusic_; }  // empty when it was stopped
     float GetMusicVolume() const { return music_->Volume(); }
+    void SetMusicVolume(float volume) { music_->SetVolume(volume); }
+    float CurrentMusicOffset() const { return music_->Offset(); }  // in seconds
+
+    // Sounds that don't come with the game go before those of the same name that do.
+    void AddSound(const engine::Sound* clip);
+    void ReplaceSceneClips(const std::vector<const engine::Sound*>& clips);  // those of the scene before are forgotten
+    const engine::Sound* GetAudioClip(std::string_view name) const;
+    const engine::Sound* GetSoundClip(std::string_view path) const;  // folders before the name don't matter
+    bool ExistClip(std::string_view path) const { return GetSoundClip(path); }
 
     void OnPause();  // of the game
     void OnResume();
@@ -54,14 +75,27 @@ public:
     void OnStart() override;
     void OnFrame() override;
 
+protected:
+    // The volume glides there, fast at first: `speed` is the part of the way that it goes in a second.
+    void GlideMusicTo(float volume, float speed) {
+        fade_.on = false;
+        glide_ = {true, volume, speed};
+    }
+
 private:
     AudioSource* Play(std::string_view name, float volume, bool looping, float pan, float pitch, bool inPause);
-    engine::Routine PlayLater(std::string name, float volume, float delay);
+    engine::Routine PlayLater(std::string name, float volume, bool looping, float delay, float pan);
     void SwitchSounds(bool on);
     void MuteAll();
+    void FadeSounds();
+    void FadeMusic();
+    void GlideMusic();
 
     std::vector<AudioSource*> sources_;
     std::vector<AudioSource*> ambients_;
+    std::vector<AudioSource*> fadingSounds_;
+    std::map<std::string, const engine::Sound*, std::less<>> clips_;
+    std::vector<const engine::Sound*> sceneClips_;
     AudioSource* music_ = nullptr;
     std::string lastMusic_;
     bool soundsEnabled_ = true, musicsEnabled_ = true;
@@ -71,4 +105,12 @@ private:
         bool on = false;
         float startTime, seconds, from, to;
     } fade_;
+    struct {
+        bool on = false;
+        float to, speed;
+    } glide_;
+    struct {
+        std::string name;  // empty: none
+        float startTime, volume;
+    } nextMusic_;
 };

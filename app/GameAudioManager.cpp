@@ -30,6 +30,14 @@ void GameAudioManager::PlayIngameMusic() {
     FadeOutMusic(IsPractice() ? 1.5f : 2.75f);
 }
 
+void GameAudioManager::LowerMusicVolume() {
+    if (GetLastMusic() == "dunk_music") FadeMusicVolume(0.25f);
+}
+
+void GameAudioManager::RestoreMusicVolume() {
+    if (GetLastMusic() == "dunk_music") RestoreMusicVolumeFade(1);
+}
+
 // --- The crowd
 
 void GameAudioManager::Groan(std::string_view name, float volume) {

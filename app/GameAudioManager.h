@@ -11,6 +11,10 @@ public:
 
     bool PlayOffgameMusic();  // false when it is on already
     void PlayIngameMusic();   // none
+    void LowerMusicVolume();  // of the music of dunks, while something else is to be heard
+    void RestoreMusicVolume();
+    void FadeMusicVolume(float volumeTo) { GlideMusicTo(volumeTo, 3); }
+    void RestoreMusicVolumeFade(float volume) { GlideMusicTo(volume, 2.9f); }
 
     // The crowd groans at a near miss. In a shooting race that depends on how near it was, and not too often.
     void PlayGoalPostExultSoundSR(const engine::Vector3& ballPos, bool forced);

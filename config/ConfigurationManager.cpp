@@ -238,7 +238,7 @@ void ConfigurationManager::CheckAndGoToParsing(const std::string& reportedFile, 
     }
     filesAreLoaded_ = true;
     OverrideUsedConfigurationVersion(latestConfigVersion);
-    if (newDownload && UIRoot::Instance()) Tell("ServerConnection", "RestartGame");
+    if (newDownload && dataReady) Tell("ServerConnection", "RestartGame");  // the game runs already
     newDownload = false;
     dataReady = true;
     FinishRoad();

@@ -6,9 +6,12 @@
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Settings.h"
+#include "ui/UIManager.h"
+#include "ui/UIRoot.h"
 
-static const auto type =
-    engine::Describe<ServerConnection>("ServerConnection").Field("serverDataList", &ServerConnection::serverDataList);
+static const auto type = engine::Describe<ServerConnection>("ServerConnection")
+                             .Field("serverDataList", &ServerConnection::serverDataList)
+                             .Method("RestartGame", &ServerConnection::RestartGame);
 static const auto record = engine::DescribeRecord<ServerData>()
                                .Field("category", &ServerData::category)
                                .Field("defaultForSet1", &ServerData::defaultForSet1)
@@ -33,6 +36,14 @@ void ServerConnection::OnCreate() {
     engine::World::Keep(Owner());
     if (!serverDataList.empty()) currentServerData = serverDataList[0];
     BuildConfigurationHandling::SetupConfigs();
+}
+
+void ServerConnection::RestartGame() {
+    if (UIRoot* root = UIRoot::Instance()) {
+        if (root->waitConnectionPanelGo.IsActive()) root->RemoveWaitConnectionPanel();
+        root->RemoveWaitingPanel();
+    }
+    if (UIManager* pages = UIManager::Get()) pages->GoToPage("MainPage");
 }
 
 vazizo::create_session::realm_enum ServerConnection::GetStoredRealmEnum(bool repair) {

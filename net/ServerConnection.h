@@ -46,6 +46,7 @@ public:
     void SendRequest(const vazizo::req& r, bool isBot, bool avoidFakeServer);
     void GetUserInfo();  // asks for the player's own statistics
     void ChangeLocaleRequest();
+    void RestartGame();  // from the main page, with what was downloaded meanwhile
 
     // ==== Pictures of players
 

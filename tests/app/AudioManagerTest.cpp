@@ -54,6 +54,44 @@ TEST_F(AudioManagerTest, SwitchesAreKeptAndWhatIsPlayedMeanwhileIsLost) {
     EXPECT_TRUE(audio->PlayOffgameMusic());
 }
 
+TEST_F(AudioManagerTest, MusicWaitsGlidesAndEndsEvenWhereItIsStillSilent) {
+    audio->PlayMusicDelayed("interface", 1, 0.8f);
+    world.Run(0.8);
+    EXPECT_EQ(audio->GetLastMusic(), "");
+    world.Run(0.4);
+    EXPECT_EQ(audio->GetLastMusic(), "interface");
+    audio->FadeMusicVolume(0.25f);
+    world.Run(0.1);
+    EXPECT_GT(audio->GetMusicVolume(), 0.5f);
+    world.Run(3);
+    EXPECT_FLOAT_EQ(audio->GetMusicVolume(), 0.25f);
+
+    audio->StopMusic();
+    audio->FadeInMusic("interface", 2, 1, 0, 1);
+    world.Run(0.9);
+    EXPECT_EQ(audio->GetMusicVolume(), 0);
+    audio->FadeOutMusic(0.5f);
+    world.Run(0.6);
+    EXPECT_EQ(audio->GetLastMusic(), "");
+}
+
+TEST_F(AudioManagerTest, ScenesBringSoundsAndSomeDieAway) {
+    const engine::Sound own("click", std::vector<int16_t>(44100 * 10)), next("cheer", {0});
+    const engine::Sound* common = audio->GetSoundClip("click");
+    audio->ReplaceSceneClips({&own, nullptr});
+    EXPECT_EQ(audio->GetSoundClip("sounds/menu/click"), &own);
+    engine::AudioSource* dying = audio->PlaySoundWithFade("click");
+    world.Run(3);
+    EXPECT_TRUE(dying->IsPlaying());
+    world.Run(0.5);
+    EXPECT_FALSE(dying->IsPlaying());
+    audio->ReplaceSceneClips({&next});
+    EXPECT_EQ(audio->GetSoundClip("click"), common);
+    EXPECT_TRUE(audio->ExistClip("cheer"));
+    audio->StopAllSources();
+    dying->SetClip(nullptr);
+}
+
 TEST_F(AudioManagerTest, TheStandsSingNowAndThen) {
     auto* sounds = engine::World::Create("Match")->AddComponent<GameplaySounds>();
     auto* songs = sounds->Get<engine::AudioSource>();

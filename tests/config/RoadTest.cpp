@@ -21,6 +21,8 @@
 #include "net/ServerConnection.h"
 #include "promotions/game/WhatsNewData.h"
 #include "tests/engine/LoopbackServer.h"
+#include "ui/UIManager.h"
+#include "ui/UIPage.h"
 
 using namespace engine;
 
@@ -154,6 +156,16 @@ TEST_F(Road, ANewerPackageIsFoundAndUsed) {
         EXPECT_EQ(Version(), 45) << latest;
     }
     EXPECT_EQ(asked["/45/configuration.zip"], 1);
+
+    // What comes while the game runs starts it again.
+    auto* ui = World::Create("UI")->AddComponent<UIManager>();
+    ui->AddPage(World::Create("MainPage")->AddComponent<UIPage>());
+    pages["/latest.txt"] = Answer("46");
+    pages["/46/configuration.zip"] = Answer(Zipped(ConfigurationNamed("newest")));
+    configuration->CheckConfigurationFile();
+    RunUntilReady();
+    EXPECT_EQ(configuration->name, "newest");
+    EXPECT_EQ(ui->ActivePageName(), "MainPage");
 }
 
 TEST_F(Road, WhateverFailsEndsInTheBuiltInConfiguration) {
