@@ -22,8 +22,15 @@
 using engine::Str;
 using engine::Values;
 
-// Tells the popup, and then shows it.
-static void Push(const UIScreen& popup, std::string_view setup, const engine::Value& argument) {
+// Shows the popup, and then tells it: by then it has been created, which the first showing does.
+static void PushAndTell(const UIScreen& popup, std::string_view setup, const engine::Value& argument) {
+    if (!popup.Object()) return;
+    UIManager::Get()->PushPopup(popup.Name());
+    popup.Object()->Call(setup, argument);
+}
+
+// The other way round, for those that set themselves up as they show.
+static void TellAndPush(const UIScreen& popup, std::string_view setup, const engine::Value& argument) {
     if (!popup.Object()) return;
     popup.Object()->Call(setup, argument);
     UIManager::Get()->PushPopup(popup.Name());
@@ -37,7 +44,7 @@ void UIRoot::ShowYesOrNo(const std::string& titleId, const std::string& descrId,
 }
 
 void UIRoot::ShowAchievementsMenu(bool bShowingMyData, const vazizo::user_data& kCustomData) {
-    Push(AchievementsPanel, "Configure", Values{bShowingMyData, kCustomData});
+    TellAndPush(AchievementsPanel, "Configure", Values{bShowingMyData, kCustomData});
 }
 
 void UIRoot::RemoveAchievementsMenu() {
@@ -45,11 +52,11 @@ void UIRoot::RemoveAchievementsMenu() {
 }
 
 void UIRoot::ShowVipPassBoughtPopup(const std::vector<vazizo::item_won>& products) {
-    Push(UIScreen("VipPassBoughtPopup"), "Setup", products);
+    PushAndTell(UIScreen("VipPassBoughtPopup"), "Setup", products);
 }
 
 void UIRoot::ShowWhatsNewPopup(std::shared_ptr<WhatsNewConfigRulesData> rules) {
-    Push(UIScreen("WhatsNewPopup"), "Setup", std::move(rules));
+    PushAndTell(UIScreen("WhatsNewPopup"), "Setup", std::move(rules));
 }
 
 void UIRoot::ShowLuckyShotPopup(bool forUnlock) {
@@ -66,9 +73,9 @@ void UIRoot::ShowLuckyShotPopup(bool forUnlock) {
         description = isLearnt ? "unlocked_lucky_shot_descr" : "unlocked_lucky_shot_in_tutorial";
         if (!isLearnt) button = "pausepopup_close";
     }
-    Push(UIScreen("CareerUnlockedPopup"), "OnShowForLS",
-         Values{texts->GetLocaleString(title), texts->GetLocaleString(description), texts->GetLocaleString(button),
-                forUnlock});
+    PushAndTell(UIScreen("CareerUnlockedPopup"), "OnShowForLS",
+                Values{texts->GetLocaleString(title), texts->GetLocaleString(description),
+                       texts->GetLocaleString(button), forUnlock});
 }
 
 void UIRoot::ShowLevelUpPopup(int level) {
@@ -76,7 +83,7 @@ void UIRoot::ShowLevelUpPopup(int level) {
     if (!configuration) return;
     int cash = configuration->GetLevelUpGoldPrize(level - 1), coins = configuration->GetLevelUpCashPrize(level - 1);
     bool isCoins = cash < 1;
-    Push(UIScreen("LevelUpPopup"), "Setup", Values{level, isCoins ? coins : cash, isCoins});
+    TellAndPush(UIScreen("LevelUpPopup"), "Setup", Values{level, isCoins ? coins : cash, isCoins});
     TriggerLevelUpPromotionEvents(level);
 }
 

@@ -6,10 +6,12 @@
 #include "engine/ui/Button.h"
 #include "engine/storage/TemporaryData.h"
 #include "net/ServerConnection.h"
+#include "protocol/item_won.h"
 #include "screens/menu/UINetworkError.h"
 #include "tests/engine/UiTest.h"
 #include "ui/UIManager.h"
 #include "ui/UIPanel.h"
+#include "ui/UIPopup.h"
 #include "ui/UIRoot.h"
 
 namespace {
@@ -108,6 +110,28 @@ TEST_F(UIRootTest, AChallengeClosesAllPanelsThatAnswer) {
     EXPECT_TRUE(root->IsPanelActive());
     root->RemoveAllPanelsForChallenge();
     EXPECT_FALSE(root->IsPanelActive());
+}
+
+class Told : public engine::Component {
+public:
+    void OnCreate() override { heard += "created "; }
+    void Setup() { heard += "told"; }
+    std::string heard;
+};
+const auto told = engine::Describe<Told>("Told").Method("Setup", &Told::Setup);
+
+TEST_F(UIRootTest, APopupExistsWhenItIsToldWhatToShow) {
+    SceneObject* pages = World::Create("pages");
+    SceneObject* popup = World::Create("VipPassBoughtPopup", pages);
+    popup->SetActive(false);
+    popup->AddComponent<UIPopup>();
+    auto* listener = popup->AddComponent<Told>();
+    auto* manager = World::Create("manager")->AddComponent<UIManager>();
+    manager->pagesRoot = pages;
+    manager->AddPopup(popup->Get<UIPopup>());
+    root->ShowVipPassBoughtPopup({});
+    EXPECT_EQ(listener->heard, "created told");
+    EXPECT_EQ(manager->FrontPopup(), popup->Get<UIPopup>());
 }
 
 TEST_F(UIRootTest, ANetworkErrorTakesThePlayerOffline) {
