@@ -1,6 +1,5 @@
 // What the profile asks of features whose own sources are still to come: until those are linked, which then win, there
 // is nothing of the kind. This file goes when nothing is missing any more.
-#include "app/UserPlayerPrefsHandler.h"
 #include "economy/UIOpenBagPage.h"
 #include "events/SpecialEventExtraDataSO.h"
 #include "events/SpecialEventsManager.h"
@@ -10,8 +9,6 @@
 #include "progression/AchievementsManager.h"
 
 #define MISSING [[gnu::weak]]
-
-MISSING void UserPlayerPrefsHandler::ReloadNewItemsList() {}
 
 MISSING void UIOpenBagPage::SendBallCollectedAchievementEvent(const std::shared_ptr<BallObj>&) {}
 

@@ -1,11 +1,67 @@
 #pragma once
-// What the game remembers for each player on this device.
+// What the menus remember from one run to the next. Most of it belongs to the player who is signed in at the call.
+#include <vector>
+
 #include "core/Manager.h"
+
+enum class GameplayTypes;
 
 class UserPlayerPrefsHandler : public Manager<UserPlayerPrefsHandler> {
 public:
-    void ReloadNewItemsList();  // those of the player who is signed in now
-    int GetNewItemsCount() const;  // that he hasn't looked at yet
-    bool GuestFriendBadgeShown() const;
+    // ==== Items for the locker room that the player hasn't looked at yet. One that came twice is there twice.
+
+    void ReloadNewItemsList();                                // those of the player who is signed in now
+    void AddNewItem(int id) { newItemsList_.push_back(id); }  // kept by the next UpdateItemsList
+    void RemoveNewItem(int newItemId);
+    void UpdateItemsList();   // keeps the list
+    void FreeNewItemsList();  // nothing is new any more
+    void SetItemsNotNew();    // from the next run on
+    bool ItemIsInList(int itemId) const;
+    const std::vector<int>& GetNewItemsList() const { return newItemsList_; }
+    int GetNewItemsCount() const { return static_cast<int>(newItemsList_.size()); }
+    void SetIsInCustomize(bool isThere);  // left set when the game ends in the locker room
+    bool GetIsInCustomize() const;
+
+    // ==== The badge that makes guests curious about friends. Once seen, it stays away for some runs.
+
+    bool GuestFriendBadgeShown() const { return guestFriendsBadgeShown_; }
     void SetGuestFriendBadgeShown(bool shown);
+    int GetSessionsCount() const { return guestFriendsSessionsCount_; }  // runs since then
+
+    // ==== Career and leagues
+
+    void SetGameDataOnCareerEnter();
+    int GetLastVersionPlayed() const { return lastVersion_; }  // of the client, when the career was last entered
+    int GetLastCareerChaptersNumber() const { return lastCareerChaptersNum_; }
+    int GetLastTierId(GameplayTypes gameplayType) const;
+    void SetLastTierId(GameplayTypes gameplayType, int tierId);
+
+    // ==== Kits of clubs
+
+    bool IsOfficialKitNew(int id) const;
+    void SetNewOfficialKitIdShown(int id) { SetNewOfficialKitsIdsShown({id}); }
+    void SetNewOfficialKitsIdsShown(const std::vector<int>& shownIds);
+
+    // ==== Popups that open by themselves once
+
+    int GetGiftPopupCounter() const;
+    void SetGiftPopupCounter(int val);
+    int GetGiftPopupLastCounterUpdateDate() const;
+    void SetGiftPopupLastCounterUpdateDate(int utcTime);
+    bool GetWorldChampionshipAutoOpenPopup() const;  // true until it has opened
+    void SetWorldChampionshipAutoOpenPopup();
+    bool GetSpecialEventAutoOpenPopup() const;  // likewise
+    void SetSpecialEventAutoOpenPopup();
+    bool GetWorldChampionshipSawFireworks(int eventId) const;
+    void SetWorldChampionshipSawFireworks(int eventId);
+
+    void OnCreate() override;
+
+private:
+    void SaveNewOfficialKitsIds() const;
+
+    std::vector<int> newItemsList_, shownNewOfficialKitsIds_;
+    int guestFriendsSessionsCount_ = 1;
+    bool guestFriendsBadgeShown_ = false;
+    int lastVersion_ = 0, lastCareerChaptersNum_ = 0;
 };

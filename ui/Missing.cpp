@@ -3,7 +3,6 @@
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "analytics/VazizoPandrel.h"
 #include "app/GameManager.h"
-#include "app/UserPlayerPrefsHandler.h"
 #include "economy/BallsManager.h"
 #include "economy/RididizaDailyDealsManager.h"
 #include "economy/UIAcquisitionFeedbackPopup.h"
@@ -100,14 +99,6 @@ MISSING bool ZireriZadoruzi::IsLoggedIn() const {
 }
 MISSING void ZireriZadoruzi::HideFBLikeButton() {}
 MISSING void ZireriZadoruzi::SafeFeed(const std::string&, std::function<void(bool)>) {}
-
-MISSING int UserPlayerPrefsHandler::GetNewItemsCount() const {
-    return {};
-}
-MISSING bool UserPlayerPrefsHandler::GuestFriendBadgeShown() const {
-    return {};
-}
-MISSING void UserPlayerPrefsHandler::SetGuestFriendBadgeShown(bool) {}
 
 MISSING bool GameManager::IsFreeCoinsBonusReady(bool) const {
     return {};
