@@ -19,6 +19,7 @@ public:
     static inline engine::PerRun<bool> BotEnabled;       // the match is against the bot
     static inline engine::PerRun<bool> WaveModeEnabled;  // targets come in waves
     static inline engine::PerRun<bool> isInCareerMode, isInSpecialEventMode;
+    static inline engine::PerRun<bool> CanShowLuckyShotAvailable;  // a free lucky shot waits to be offered
 
     // Set by the scene: shown in matches only; hidden when the menus show.
     std::vector<engine::Ref<engine::SceneObject>> IngameElementsOnOff, IngameElementsOffOnly;

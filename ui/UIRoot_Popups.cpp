@@ -1,4 +1,5 @@
 // Popups of the stack that the root tells what to show, and a few pages.
+#include "app/GameManager.h"
 #include "app/LocalizationManager.h"
 #include "app/PlayerData.h"
 #include "config/ConfigurationManager.h"
@@ -67,6 +68,7 @@ void UIRoot::ShowLuckyShotPopup(bool forUnlock) {
     const char* description = "go_play_lucky_shot_desc";
     const char* button = "start_tutorial_bt";
     if (forUnlock) {
+        *GameManager::CanShowLuckyShotAvailable = false;  // this popup is the offer
         const TutorialManager* tutorials = TutorialManager::Get();
         bool isLearnt = !tutorials || tutorials->GetStateDone("OpenTimedBagsTutorial");
         title = "unlock_title";
