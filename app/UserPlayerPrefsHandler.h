@@ -39,7 +39,7 @@ public:
     // ==== Kits of clubs
 
     bool IsOfficialKitNew(int id) const;
-    void SetNewOfficialKitIdShown(int id) { SetNewOfficialKitsIdsShown({id}); }
+    void SetNewOfficialKitsIdShown(int id) { SetNewOfficialKitsIdsShown({id}); }
     void SetNewOfficialKitsIdsShown(const std::vector<int>& shownIds);
 
     // ==== Popups that open by themselves once
