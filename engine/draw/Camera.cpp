@@ -138,11 +138,15 @@ bool Camera::Sees(const Bounds& bounds) const { return Frustum(ViewProjection())
 // --- Drawing
 
 void Camera::Render() {
+    Render(true);
+}
+
+void Camera::Render(bool seen) {
     Tell(&Observer::BeforeCulling, *this);
     RenderPass pass(*this);
     pass.FindVisible();
     Tell(&Observer::BeforeRender, *this);
-    if (GraphicsDevice::IsOpen() && (target || GraphicsDevice::IsScreenWatched())) {
+    if (seen && GraphicsDevice::IsOpen()) {
         RenderTexture::Target here(target ? *target : *GraphicsDevice::ScreenTarget());
         pass.Draw();
     }
@@ -152,7 +156,7 @@ void Camera::Render() {
 void Camera::RenderAll() {
     std::vector<Camera*> live = Live();
     for (const Ref<Camera>& camera : std::vector<Ref<Camera>>(live.begin(), live.end()))
-        if (camera && camera->IsLive()) camera->Render();
+        if (camera && camera->IsLive()) camera->Render(GraphicsDevice::IsScreenWatched());
     RenderPass::TellWhoIsVisible();
 }
 

@@ -79,6 +79,9 @@ public:
     static void RemoveObserver(Observer* observer);
 
     static void RenderAll();  // the live ones, and tells renderers that came into view or left it
+
+private:
+    void Render(bool seen);  // else everything but the drawing
 };
 
 }  // namespace engine

@@ -24,7 +24,7 @@ public:
 
     // Cameras without a target draw here. Its size is that of the screen times the render scale.
     static const std::shared_ptr<RenderTexture>& ScreenTarget();
-    // Frames that nobody will see need not be drawn: cameras on the screen then only do everything else.
+    // Frames that nobody will see need not be drawn: the live cameras then only do everything else.
     static void SetScreenWatched(bool watched) { screenWatched_ = watched; }
     static bool IsScreenWatched() { return screenWatched_; }
     static Image ReadScreen();  // at the screen's size; clear when no device is open
