@@ -8,16 +8,13 @@ foreach(feature ${features})
   list(APPEND sources ${found})
 endforeach()
 list(REMOVE_ITEM sources ${CMAKE_SOURCE_DIR}/app/main.cpp)
-if(sources)
-  add_library(game STATIC ${sources})
-  target_link_libraries(game PUBLIC quib_options core protocol engine)
-  add_dependencies(game configuration)  # whatever runs finds it
-  set_source_files_properties(config/BuiltInFiles.cpp PROPERTIES COMPILE_DEFINITIONS
-    QUIB_CONFIGURATION="${CMAKE_BINARY_DIR}/content/configuration")
-  set(game game)
-endif()
+add_library(game STATIC ${sources})
+target_link_libraries(game PUBLIC quib_options core protocol engine)
+add_dependencies(game configuration)  # whatever runs finds it
+set_source_files_properties(config/BuiltInFiles.cpp PROPERTIES COMPILE_DEFINITIONS
+  QUIB_CONFIGURATION="${CMAKE_BINARY_DIR}/content/configuration")
 
 add_executable(quibbleton app/main.cpp)
 target_link_libraries(quibbleton PRIVATE quib_options)
-quib_link_whole(quibbleton ${game} core protocol engine)
+quib_link_whole(quibbleton game core protocol engine)
 add_dependencies(quibbleton pictures sounds)

@@ -2,14 +2,12 @@
 
 #include <epoxy/gl.h>
 
-#include <fstream>
-#include <sstream>
-
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/draw/GraphicsDevice.h"
 #include "engine/draw/Pipeline.h"
 #include "engine/scene/Content.h"
+#include "engine/storage/Files.h"
 
 namespace engine {
 
@@ -17,9 +15,9 @@ namespace {
 
 const std::string& Common() {
     static const std::string text = [] {
-        std::stringstream all;
-        all << std::ifstream(Content::Folder() + "/shaders/common.glsl").rdbuf();
-        return all.str();
+        std::string all;
+        Files::Read(Content::Folder() + "/shaders/common.glsl", all);
+        return all;
     }();
     return text;
 }

@@ -1,10 +1,8 @@
 #include "engine/scene/Content.h"
 
 #include <algorithm>
-#include <fstream>
 #include <map>
 #include <pugixml.hpp>
-#include <sstream>
 #include <utility>
 
 #include "engine/base/Xml.h"
@@ -60,14 +58,11 @@ const ContentFile& ContentFile::Get(std::string_view path) {
     if (file) return *file;
     file = std::make_unique<ContentFile>();
     file->path = path;
-    std::ifstream stream(Stored().folder + "/" + file->path, std::ios::binary);
-    if (!stream) {
+    std::string text;
+    if (!Files::Read(Stored().folder + "/" + file->path, text)) {
         ContentReader::Report(file.get(), 0, "there is no such file");
         return *file;
     }
-    std::stringstream buffer;
-    buffer << stream.rdbuf();
-    std::string text = buffer.str();
     file->lineStarts.push_back(0);
     for (size_t i = 0; i < text.size(); ++i)
         if (text[i] == '\n') file->lineStarts.push_back(i + 1);
@@ -112,7 +107,7 @@ std::string Content::Expand(std::string_view text) {
     Store& store = Stored();
     if (!store.valuesRead) {
         store.valuesRead = true;
-        if (std::ifstream(store.folder + "/values.xml"))
+        if (Files::IsFile(store.folder + "/values.xml"))
             for (const pugi::xml_node& value : ContentFile::Get("values.xml").document.document_element().children("value"))
                 store.values[value.attribute("name").value()] = value.attribute("is").value();
     }

@@ -8,27 +8,16 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
-#include "engine/scene/World.h"
-#include "match/GameplayManager.h"
-#include "match/SceneNames.h"
 #include "match/Vazizo.h"
-#include "physics/ball/BallPhysics.h"
+#include "tests/physics/PitchTest.h"
 
 namespace {
 
 using engine::Vector3;
 using engine::World;
 
-class BallFlightTest : public testing::Test {
+class BallFlightTest : public PitchTest {
 protected:
-    void SetUp() override {
-        ASSERT_TRUE(World::LoadSceneNow("main"));
-        ball = World::FindWithTag(tags::kBall)->Get<BallPhysics>();
-        ball->goalPlane = {Vector3::Forward(), {0, 0, -20}};
-        ball->goalArea = {-3.534f, 0, 7.068f, 2.314f};
-        ball->OnStartGame(GameplayManager::Get()->GetStateData());
-        world.Run(0.1);
-    }
     static ShotData MakeShot(const Vector3& target, float seconds, float exitAngle, float curve = 0) {
         ShotData shot;
         shot.start = {0, 0.126f, -8};
@@ -51,8 +40,6 @@ protected:
         return path;
     }
 
-    engine::TestWorld world;
-    BallPhysics* ball = nullptr;
     std::set<std::string> heard;  // in the last flight
 };
 

@@ -7,11 +7,8 @@
 #include "engine/base/Random.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/MeshRenderer.h"
-#include "engine/scene/World.h"
-#include "match/GameplayManager.h"
-#include "match/SceneNames.h"
-#include "physics/ball/BallPhysics.h"
 #include "physics/net/GoalNetPhysics.h"
+#include "tests/physics/PitchTest.h"
 
 namespace {
 
@@ -19,16 +16,8 @@ using engine::Vector3;
 using engine::World;
 using Shape = std::vector<Vector3>;
 
-class GoalNetTest : public testing::Test {
+class GoalNetTest : public PitchTest {
 protected:
-    void SetUp() override {
-        ASSERT_TRUE(World::LoadSceneNow("main"));
-        ball = World::FindWithTag(tags::kBall)->Get<BallPhysics>();
-        ball->goalPlane = {Vector3::Forward(), {0, 0, -20}};
-        ball->goalArea = {-3.534f, 0, 7.068f, 2.314f};
-        ball->OnStartGame(GameplayManager::Get()->GetStateData());
-        world.Run(0.1);
-    }
     const Shape& Net() { return World::FindFirst<GoalNetPhysics>()->Get<engine::MeshRenderer>()->mesh->positions; }
     void Shoot(const Vector3& from, const Vector3& target, float speed, float exitAngle = -6) {
         ShotData shot;
@@ -38,9 +27,6 @@ protected:
         shot.exitAngle = exitAngle;
         ball->Shot(shot, 1, 0, true, false, false);
     }
-
-    engine::TestWorld world;
-    BallPhysics* ball = nullptr;
 };
 
 float FarthestApart(const Shape& a, const Shape& b) {
