@@ -2,8 +2,8 @@
 #include "config/ConfigurationManager.h"
 #include "core/text/StringExtensions.h"
 #include "engine/base/Random.h"
-#include "stage/StadiumConfiguration.h"
-#include "stage/WeatherManager.h"
+#include "stage/personalization/StadiumConfiguration.h"
+#include "stage/weather/WeatherManager.h"
 
 using namespace engine;
 

@@ -1,6 +1,9 @@
 #include "engine/program/Driver.h"
 
 #include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <ctime>
 #include <fstream>
 #include <map>
 #include <stdexcept>
@@ -71,6 +74,7 @@ public:
         else if (step == "run") Seconds(Number(words, 1));
         else if (step == "key") PressKey(Word(words, 1));
         else if (step == "picture") Picture(Word(words, 1));
+        else if (step == "measure") Measure(Number(words, 1));
         else if (step == "scene") GoToScene(Word(words, 1));
         else if (step == "call") Call(words);
         else if (step == "expect") Expect(words);
@@ -161,14 +165,31 @@ private:
         Frame();
     }
 
-    void Picture(const std::string& file) {
+    Image DrawnFrame() {
         bool watched = GraphicsDevice::IsScreenWatched();
         GraphicsDevice::SetScreenWatched(true);
         Frame();
         GraphicsDevice::SetScreenWatched(watched);
-        Image image = GraphicsDevice::ReadScreen();
         if (!GraphicsDevice::IsOpen()) throw Failure("nothing can be drawn here, so there is no picture");
-        if (!image.SavePng(file)) throw Failure(Str("the picture can't be written to ", file));
+        return GraphicsDevice::ReadScreen();
+    }
+
+    void Picture(const std::string& file) {
+        if (!DrawnFrame().SavePng(file)) throw Failure(Str("the picture can't be written to ", file));
+    }
+
+    // Each frame is read back, as a window would. The processors' time says more than the clock's on a busy machine.
+    void Measure(double seconds) {
+        DrawnFrame();  // shaders are compiled when they are first needed
+        const int frames = std::max(1, RoundToInt(seconds / kFrame));
+        const auto start = std::chrono::steady_clock::now();
+        const std::clock_t workAtStart = std::clock();
+        for (int i = 0; i < frames; ++i) DrawnFrame();
+        const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - start;
+        const double work = static_cast<double>(std::clock() - workAtStart) / CLOCKS_PER_SEC;
+        const GraphicsDevice::Counts& counts = GraphicsDevice::FrameCounts();
+        std::printf("%.0f frames a second, %.1f ms of all processors for each; %d draw calls, %d triangles\n",
+                    frames / passed.count(), 1000 * work / frames, counts.drawCalls, counts.triangles);
     }
 
     void GoToScene(const std::string& name) {

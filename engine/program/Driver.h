@@ -9,6 +9,7 @@
 //     run 2.5                        seconds of game time
 //     key back
 //     picture kick.png
+//     measure 2.5                    runs so long, draws every frame, and tells how fast that went
 //     scene gallery/Home                 that one alone, without the game around it
 //     call Texts.ChangeLanguage en       a method of an object, as a button would
 //     expect Ball.BallPhysics.isGoal = true   object, component, field or argument-free method; = != < >

@@ -4,8 +4,8 @@
 #include "match/Skill.h"
 #include "match/TargetData.h"
 #include "match/WallManager.h"
-#include "stage/StadiumConfiguration.h"
-#include "stage/WeatherManager.h"
+#include "stage/personalization/StadiumConfiguration.h"
+#include "stage/weather/WeatherManager.h"
 #include "tests/config/SectionsTest.h"
 
 using namespace engine;

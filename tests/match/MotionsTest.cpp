@@ -66,7 +66,7 @@ TEST(MotionsTest, KeepersReachTheirPartOfTheGoal) {
                              {"SaveHigh_Far_03", 0.5f, 2.1f, 2.1f}})
         for (bool mirrored : {false, true}) {
             keeper.Play(std::string(dive.name) + (mirrored ? "_mirrored" : ""), dive.time);
-            Vector3 hands = (keeper.PlaceOf("LeftGlove") + keeper.PlaceOf("RightGlove")) * 0.5f;
+            Vector3 hands = (keeper.PlaceOf("LeftFingers") + keeper.PlaceOf("RightFingers")) * 0.5f;
             EXPECT_NEAR(hands.x, mirrored ? -dive.x : dive.x, 0.2f) << dive.name;
             EXPECT_NEAR(hands.y, dive.y, 0.2f) << dive.name;
         }

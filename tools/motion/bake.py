@@ -21,7 +21,7 @@ from pathlib import Path
 
 HIP = [0.098, -0.02, 0]  # of the right leg, from the middle; likewise the others
 THIGH, SHIN = 0.43, 0.42
-SPINE, CHEST, SHOULDER = [0, 0.08, 0], [0, 0.17, 0], [0.195, 0.16, 0]
+SPINE, CHEST, SHOULDER = [0, 0.08, 0], [0, 0.17, 0], [0.19, 0.16, 0]
 UPPER_ARM, FOREARM = 0.29, 0.34  # to the palm
 STEP = 1 / 30
 LEFT, RIGHT = -1, 1

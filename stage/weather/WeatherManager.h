@@ -8,7 +8,7 @@
 #include "engine/base/OrderedMap.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"
-#include "stage/StadiumWP.h"
+#include "stage/weather/StadiumWP.h"
 
 class WeatherManager : public engine::Component {
 public:

@@ -1,4 +1,4 @@
-#include "stage/WeatherManager.h"
+#include "stage/weather/WeatherManager.h"
 
 #include "core/text/StringExtensions.h"
 #include "engine/scene/Type.h"
