@@ -6,61 +6,104 @@
     Hips    0: -0.78 0.925 -1.28; 0.9: -0.8 0.915 -1.28
 
 A motion is drawn as ways: what is where at which time. In between it goes smoothly, and stands still where two values
-are the same. Joints are then bent so that feet and hands get there, and written down 30 times a second. Metres and
-degrees, seen by the footballer: x to his right, z to his front, y up.
+are the same; numbers that are left out at the end are 0. The joints of templates/match/Skeleton.xml are then bent so
+that feet and hands get there, and written down up to 60 times a second. Metres and degrees, seen by the footballer: x
+to his right, z to his front, y up. What is said of Left here has its twin with Right.
 
-    Hips, HipsTurn                      place, and how it is turned
-    Spine, Chest, HeadJoint, LeftArm, LeftForearm, RightArm, RightForearm     turned against what they hang on
-    LeftFoot, RightFoot                 place of the ankle (0.08 high when it stands), toes down, toes to the right
-    Air; LeftAir, RightAir              1: the feet hang on the hips, and these are their places seen from there
-    Reach; Hands                        1: the hands reach for this place, from both sides
+    Hips, HipsTurn            place, and how it is turned
+    Spine, Chest, HeadJoint   turned against what they hang on
+    LeftFoot                  place of the ankle (0.08 high when it stands), toes down, toes to the right, tilted, spun.
+                              On the ground the place is that of the flat foot: from there it rolls over its ball or its
+                              heel and spins on its ball, without sliding. The heel lifts when the leg is too short.
+    LeftKnee                  points outwards by so much more than it would by itself
+    Air; LeftAir              1: the feet hang on the hips, and this is the foot seen from there
+    LeftArm                   turned against the chest; the shoulder lifts by itself
+    LeftForearm, LeftHand     turned against what they hang on; at rest the palm faces the body
+    LeftFingers               curled: 0 flat, 25 when nothing is said, 130 a fist
+    LeftReach; LeftPalm       1: the palm goes to this place; three more numbers are the direction that it faces
+    LeftCarried               1: that place and direction are seen from the hips, and move with them
+    Reach; Hands              1: both hands reach for this place, from both sides
+    LeftElbow                 of an arm that reaches: points outwards by so much more than it would by itself
+
+Other tools import this one: Pose(read(path)[CLIP].ways, seconds).places['LeftHand'] is where that joint is.
 """
 import sys
+from collections import namedtuple
 from math import acos, asin, atan2, cos, degrees, radians, sin, sqrt
 from pathlib import Path
+from xml.etree import ElementTree
 
-HIP = [0.098, -0.02, 0]  # of the right leg, from the middle; likewise the others
-THIGH, SHIN = 0.43, 0.42
-SPINE, CHEST, SHOULDER = [0, 0.08, 0], [0, 0.17, 0], [0.19, 0.16, 0]
-UPPER_ARM, FOREARM = 0.29, 0.34  # to the palm
-STEP = 1 / 30
+SKELETON = Path(__file__).resolve().parents[2] / 'content/templates/match/Skeleton.xml'
+PARENT, OFFSET = {}, {}  # of each joint, parents first
+for parent in ElementTree.parse(SKELETON).iter('object'):
+    for child in parent.findall('object'):
+        PARENT[child.get('name')] = parent.get('name')
+        OFFSET[child.get('name')] = [float(n) for n in child.get('position').split()]
+
+THIGH, SHIN = -OFFSET['RightShin'][1], -OFFSET['RightFoot'][1]
+ANKLE = OFFSET['Hips'][1] + OFFSET['RightLeg'][1] - THIGH - SHIN  # above the ground
+BALL, HEEL = OFFSET['RightToes'], [0, -ANKLE, -0.05]  # what a foot rolls over, from the ankle
+UPPER_ARM = -OFFSET['RightForearm'][1]
+FOREARM = -OFFSET['RightHand'][1] - 0.8 * OFFSET['RightFingers'][1]  # to the palm
+STEP = 1 / 60
 LEFT, RIGHT = -1, 1
 
 
 # --- Vectors and turns (lists of rows)
 
-def add(a, b): return [x + y for x, y in zip(a, b)]
-def sub(a, b): return [x - y for x, y in zip(a, b)]
-def length(a): return sqrt(sum(x * x for x in a))
+def add(a, b): return [a[0] + b[0], a[1] + b[1], a[2] + b[2]]
+def sub(a, b): return [a[0] - b[0], a[1] - b[1], a[2] - b[2]]
+def dot(a, b): return a[0] * b[0] + a[1] * b[1] + a[2] * b[2]
+def length(a): return sqrt(dot(a, a))
 def unit(a): return [x / length(a) for x in a]
 def cross(a, b): return [a[1] * b[2] - a[2] * b[1], a[2] * b[0] - a[0] * b[2], a[0] * b[1] - a[1] * b[0]]
 def mixed(a, b, share): return [x + (y - x) * share for x, y in zip(a, b)]
-def times(m, v): return [sum(x * y for x, y in zip(row, v)) for row in m]
-def turned(m): return [list(row) for row in zip(*m)]
-def after(a, b): return turned([times(a, column) for column in turned(b)])  # b first
-def sided(v, side): return [v[0] * side, v[1], v[2]]
+def times(m, v): return [x * v[0] + y * v[1] + z * v[2] for x, y, z in m]
+def turned(m): return list(zip(*m))
+
+
+def after(a, b):
+    """First b, then a."""
+    (b0, b1, b2), (b3, b4, b5), (b6, b7, b8) = b
+    return [(x * b0 + y * b3 + z * b6, x * b1 + y * b4 + z * b7, x * b2 + y * b5 + z * b8) for x, y, z in a]
+
+
+def ramp(value, start, end):
+    """0 at the start, and smoothly to 1 at the end."""
+    t = max(0, min(1, (value - start) / (end - start)))
+    return t * t * (3 - 2 * t)
+
+
+def about(axis, angle):
+    """The angle is in radians."""
+    if length(axis) < 1e-6: return euler(0, 0, 0)
+    x, y, z = unit(axis)
+    s, c, d = sin(angle), cos(angle), 1 - cos(angle)
+    return [[c + x * x * d, x * y * d - z * s, x * z * d + y * s],
+            [x * y * d + z * s, c + y * y * d, y * z * d - x * s],
+            [x * z * d - y * s, y * z * d + x * s, c + z * z * d]]
+
+
+def swing(a, b):
+    """The shortest turn from one direction to the other."""
+    return about(cross(a, b), atan2(length(cross(a, b)), dot(a, b)))
 
 
 def between(a, b, share):
     """A turn on the shortest way from one to the other."""
+    if share <= 0 or share >= 1: return a if share <= 0 else b
     way = after(turned(a), b)
     axis = [way[2][1] - way[1][2], way[0][2] - way[2][0], way[1][0] - way[0][1]]
-    if share <= 0 or length(axis) < 1e-6: return a
-    angle = share * atan2(length(axis), way[0][0] + way[1][1] + way[2][2] - 1)
-    x, y, z = unit(axis)
-    s, c, d = sin(angle), cos(angle), 1 - cos(angle)
-    return after(a, [[c + x * x * d, x * y * d - z * s, x * z * d + y * s],
-                     [x * y * d + z * s, c + y * y * d, y * z * d - x * s],
-                     [x * z * d - y * s, y * z * d + x * s, c + z * z * d]])
+    return after(a, about(axis, share * atan2(length(axis), way[0][0] + way[1][1] + way[2][2] - 1)))
 
 
 def euler(x, y, z):
     """About z, then x, then y."""
-    sx, cx, sy, cy, sz, cz = (f(radians(a)) for a in (x, y, z) for f in (sin, cos))
-    about_x = [[1, 0, 0], [0, cx, -sx], [0, sx, cx]]
-    about_y = [[cy, 0, sy], [0, 1, 0], [-sy, 0, cy]]
-    about_z = [[cz, -sz, 0], [sz, cz, 0], [0, 0, 1]]
-    return after(about_y, after(about_x, about_z))
+    x, y, z = radians(x), radians(y), radians(z)
+    sx, cx, sy, cy, sz, cz = sin(x), cos(x), sin(y), cos(y), sin(z), cos(z)
+    return [(cy * cz + sy * sx * sz, sy * sx * cz - cy * sz, sy * cx),
+            (cx * sz, cx * cz, -sx),
+            (cy * sx * sz - sy * cz, sy * sz + cy * sx * cz, cy * cx)]
 
 
 def angles(m):
@@ -71,7 +114,9 @@ def angles(m):
 
 def way(text):
     keys = [part.split(':') for part in text.split(';')]
-    return [(float(time), [float(v) for v in values.split()]) for time, values in keys]
+    keys = [(float(time), [float(v) for v in values.split()]) for time, values in keys]
+    width = max(len(values) for _, values in keys)
+    return [(time, values + [0] * (width - len(values))) for time, values in keys]
 
 
 def at(keys, time):
@@ -107,103 +152,178 @@ def moved(keys, changes):
 
 # --- Limbs
 
-def limb(start, end, upper, lower, front, bend):
-    """How its two bones are turned so that it ends there; bend 1 puts the joint in front, -1 behind."""
-    reach = sub(end, start)
-    far = max(min(length(reach), upper + lower - 0.002), abs(upper - lower) + 0.02)
-    up = [-x for x in unit(reach)]
-    right = unit(cross(up, front))
-    whole = turned([right, up, cross(right, up)])
+DOWN = [0, -1, 0]
+
+
+def limb(whole, far, upper, lower, bend):
+    """How its two bones are turned so that it ends so far along `whole`; bend 1 puts the joint in front, -1 behind."""
+    far = max(min(far, upper + lower - 0.001), abs(upper - lower) + 0.02)
     at_start = degrees(acos((upper**2 + far**2 - lower**2) / (2 * upper * far)))
     at_end = degrees(acos((lower**2 + far**2 - upper**2) / (2 * lower * far)))
     return after(whole, euler(-at_start * bend, 0, 0)), after(whole, euler(at_end * bend, 0, 0))
 
 
+def rolled(foot, down):
+    """Ankle and sole of a foot with its toes down by so much. In the air it turns about the ankle."""
+    place, (_, right, tilt, spin) = foot[:3], foot[3:]
+    spun, sole = euler(0, right + spin, 0), euler(down, right + spin, tilt)
+    pivot = BALL if down > 0 else HEEL
+    shift = add(sub(times(euler(0, right, 0), BALL), times(spun, BALL)), sub(times(spun, pivot), times(sole, pivot)))
+    return mixed(add(place, shift), place, ramp(place[1], ANKLE, ANKLE + 0.25)), sole
+
+
+def standing(foot, hip):
+    """The same, with the heel lifted as far as the leg needs it."""
+    def far(down): return length(sub(rolled(foot, down)[0], hip))
+    down, longest = foot[3], THIGH + SHIN - 0.006
+    grounded = 1 - ramp(foot[1], ANKLE, ANKLE + 0.12)
+    while grounded and 0 <= down < 60 and longest < far(down) > far(down + 0.5): down += 0.5
+    return rolled(foot, foot[3] + (down - foot[3]) * grounded)
+
+
 class Pose:
-    """All joints at one time, each turned against what it hangs on."""
+    """All joints at one time: `joints` turned against what they hang on, `turns` and `places` seen from outside."""
 
     def __init__(self, ways, time):
-        self.now = lambda name, missing=(0, 0, 0): at(ways[name], time) if name in ways else list(missing)
-        self.joints = {'Hips': euler(*self.now('HipsTurn'))}
-        self.hips = self.now('Hips')
-        for name in ('Spine', 'Chest', 'HeadJoint'): self.joints[name] = euler(*self.now(name))
+        self.ways, self.time = ways, time
+        self.joints, self.turns, self.places = {}, {}, {'Hips': self.now('Hips')}
+        self.joints['Hips'] = self.turns['Hips'] = euler(*self.now('HipsTurn'))
+        for name in ('Spine', 'Chest', 'HeadJoint'): self.bend(name, euler(*self.now(name)))
         for name, side in (('Left', LEFT), ('Right', RIGHT)):
             self.leg(name, side)
             self.arm(name, side)
 
+    def now(self, name, width=3):
+        values = at(self.ways[name], self.time) if name in self.ways else []
+        return values + [0] * (width - len(values))
+
+    def number(self, name, missing=0):
+        return self.now(name, 1)[0] if name in self.ways else missing
+
+    def on(self, joint, offset):
+        return add(self.places[joint], times(self.turns[joint], offset))
+
+    def bend(self, joint, turn):
+        """Against what it hangs on."""
+        self.joints[joint], self.turns[joint] = turn, after(self.turns[PARENT[joint]], turn)
+        self.places[joint] = self.on(PARENT[joint], OFFSET[joint])
+
+    def aim(self, joint, turn):
+        """Seen from outside."""
+        self.bend(joint, after(turned(self.turns[PARENT[joint]]), turn))
+
     def leg(self, name, side):
-        hips = self.joints['Hips']
-        foot, air = self.now(name + 'Foot'), self.now('Air', [0])[0]
-        place, sole = foot[:3], euler(foot[3], foot[4], 0)
+        hips, hip = self.turns['Hips'], self.on('Hips', OFFSET[name + 'Leg'])
+        ankle, sole = standing(self.now(name + 'Foot', 7), hip)
+        air = self.number('Air')
         if air > 0:
-            hanging = self.now(name + 'Air')
-            place = mixed(place, add(self.hips, times(hips, hanging[:3])), air)
-            sole = between(sole, after(hips, euler(hanging[3], hanging[4], 0)), air)
-        front = times(after(hips, euler(0, 12 * side, 0)), [0, 0, 1])  # knees point a little outwards
-        start = add(self.hips, times(hips, sided(HIP, side)))
-        thigh, shin = limb(start, place, THIGH, SHIN, front, 1)
-        self.joints[name + 'Leg'] = after(turned(hips), thigh)
-        self.joints[name + 'Shin'] = after(turned(thigh), shin)
-        self.joints[name + 'Foot'] = after(turned(shin), sole)
+            hanging = self.now(name + 'Air', 6)
+            ankle = mixed(ankle, self.on('Hips', hanging), air)
+            sole = between(sole, after(hips, euler(*hanging[3:6])), air)
+        reach = times(turned(hips), sub(ankle, hip))
+        whole = after(hips, swing(DOWN, reach))
+        across = times(turned(whole), times(sole, [1, 0, 0]))  # the knee goes with the toes
+        twist = -45 * across[2] + side * (3 + self.number(name + 'Knee'))
+        far, slack = length(reach), 0.03 * ramp(ankle[1], 0.2, 0.35)  # a swinging knee straightens softly
+        over = far - (THIGH + SHIN - slack)
+        if slack > 0 and over > 0: far -= over * over / (over + slack)
+        thigh, shin = limb(after(whole, euler(0, twist, 0)), far, THIGH, SHIN, 1)
+        self.aim(name + 'Leg', thigh)
+        self.aim(name + 'Shin', shin)
+        self.aim(name + 'Foot', sole)
+        # Toes give way to the ground.
+        down, room = angles(sole)[0], self.on(name + 'Foot', BALL)[1] - (ANKLE + BALL[1])
+        free = degrees(asin(max(0, min(1, room / 0.09))))
+        self.bend(name + 'Toes', euler(-max(0, min(65, down - free)), 0, 0))
 
     def arm(self, name, side):
         arm, forearm = euler(*self.now(name + 'Arm')), euler(*self.now(name + 'Forearm'))
-        reach = self.now('Reach', [0])[0]
-        if reach > 0:
-            spine = after(self.joints['Hips'], self.joints['Spine'])
-            chest = after(spine, self.joints['Chest'])
-            start = add(add(self.hips, times(self.joints['Hips'], SPINE)),
-                        add(times(spine, CHEST), times(chest, sided(SHOULDER, side))))
-            palm = add(self.now('Hands'), times(chest, [0.1 * side, 0, 0]))
-            front = times(chest, [-0.9 * side, 0.45, 0.2])  # elbows point outwards, and down a little
-            upper, lower = limb(start, palm, UPPER_ARM, FOREARM, front, -1)
-            arm = between(arm, after(turned(chest), upper), reach)
-            forearm = between(forearm, after(turned(upper), lower), reach)
-        self.joints[name + 'Arm'], self.joints[name + 'Forearm'] = arm, forearm
+        hand = euler(*self.now(name + 'Hand'))
+        self.shoulder(name, side, arm)
+        for reach, palm, facing in self.targets(name, side):
+            for _ in range(2):  # the shoulder follows the arm, which then starts elsewhere
+                upper, lower = self.reaching(name, side, palm)
+                self.shoulder(name, side, between(arm, upper, reach))
+            upper, lower = self.reaching(name, side, palm)
+            x, _, z = times(turned(after(self.turns['Chest'], lower)), facing)
+            twist = euler(0, reach * min(1, length(facing)) * degrees(atan2(side * z, -side * x)) / 2, 0)
+            arm = between(arm, upper, reach)
+            forearm = after(between(forearm, after(turned(upper), lower), reach), twist)
+            hand = after(twist, hand)
+        self.aim(name + 'Arm', after(self.turns['Chest'], arm))
+        self.bend(name + 'Forearm', forearm)
+        self.bend(name + 'Hand', hand)
+        self.bend(name + 'Fingers', euler(0, 0, -side * self.number(name + 'Fingers', 25)))
+
+    def targets(self, name, side):
+        """How much the hand reaches, for which place, and where it faces there."""
+        if self.number('Reach') > 0:
+            yield self.number('Reach'), add(self.now('Hands'), times(self.turns['Chest'], [0.1 * side, 0, 0])), [0, 0, 0]
+        if self.number(name + 'Reach') > 0:
+            palm, carried = self.now(name + 'Palm', 6), self.number(name + 'Carried')
+            yield (self.number(name + 'Reach'), mixed(palm[:3], self.on('Hips', palm), carried),
+                   mixed(palm[3:], times(self.turns['Hips'], palm[3:]), carried))
+
+    def shoulder(self, name, side, arm):
+        _, up, forward = times(arm, DOWN)
+        self.bend(name + 'Shoulder', euler(0, -side * 10 * forward, side * 26 * ramp(up, -0.7, 1.1)))
+
+    def reaching(self, name, side, palm):
+        """Upper arm and forearm against the chest. Held ahead, the elbow points down and outwards."""
+        reach = times(turned(self.turns['Chest']), sub(palm, self.on(name + 'Shoulder', OFFSET[name + 'Arm'])))
+        ahead = euler(-90, 15 * side, 0)
+        whole = after(swing(times(ahead, DOWN), reach), ahead)
+        whole = after(whole, euler(0, -side * (45 + self.number(name + 'Elbow')), 0))
+        return limb(whole, length(reach), UPPER_ARM, FOREARM, -1)
 
 
 # --- Files
 
+Clip = namedtuple('Clip', 'seconds wrap ways')
+
+
 def read(path):
-    """Name, seconds, wrap and ways of each clip."""
+    """Its clips by their names."""
     clips = {}
     lines = path.read_text().replace('\n ', ' ').splitlines()
     for line in lines:
         words = line.split()
         if not words or words[0].startswith('#'): continue
         if words[0] == 'clip':
-            ways = dict(clips[words[words.index('like') + 1]][2]) if 'like' in words else {}
+            ways = dict(clips[words[words.index('like') + 1]].ways) if 'like' in words else {}
             changes = [tuple(float(time) for time in word.split('=')) for word in words if '=' in word]
             if changes: ways = {name: moved(keys, changes) for name, keys in ways.items()}
-            clips[words[1]] = (float(words[2]), 'loop' if 'loop' in words else 'hold', ways)
+            clips[words[1]] = Clip(float(words[2]), 'loop' if 'loop' in words else 'hold', ways)
         else:
             ways[words[0]] = way(line.split(maxsplit=1)[1])
     return clips
 
 
-def soften(poses):
-    """Arms that turn over at once take a few frames for it."""
-    for joint in ('LeftArm', 'LeftForearm', 'RightArm', 'RightForearm'):
-        for _ in range(3):
-            turns = [pose.joints[joint] for pose in poses]
-            for pose, before, now, behind in zip(poses[1:], turns, turns[1:], turns[2:]):
-                pose.joints[joint] = between(between(before, behind, 0.5), now, 0.5)
+def needed(rows, slack):
+    """The rows of time and numbers without those that lie on the straight way between their neighbours."""
+    def straight(first, last):
+        (start, a), (end, b) = rows[first], rows[last]
+        return all(abs(x + (y - x) * (time - start) / (end - start) - value) <= slack
+                   for time, values in rows[first + 1:last] for x, y, value in zip(a, b, values))
+    kept = [0]
+    for row in range(2, len(rows)):
+        if row - kept[-1] > 12 or not straight(kept[-1], row): kept.append(row - 1)
+    return [rows[row] for row in kept + [len(rows) - 1]]
 
 
 def write(name, seconds, wrap, ways):
-    moves, turns = [], []
-    poses = [Pose(ways, frame * STEP) for frame in range(round(seconds / STEP) + 1)]
-    if 'Reach' in ways: soften(poses)
-    for frame, pose in enumerate(poses):
-        numbers = lambda values, digits: ' '.join(f'{round(n, digits) + 0:g}' for n in values)
-        moves.append(f'{frame * STEP:.3f}: {numbers(pose.hips, 3)}')
-        turns.append(f'{frame * STEP:.3f}: ' + ' '.join(numbers(angles(turn), 1) for turn in pose.joints.values()))
+    def text(rows, digits):
+        return [f'{time:.4f}: ' + ' '.join(f'{round(n, digits) + 0:g}' for n in values) for time, values in rows]
+    frames = round(seconds / STEP)
+    poses = [Pose(ways, seconds * frame / frames) for frame in range(frames + 1)]
+    moves = text(needed([(pose.time, pose.places['Hips']) for pose in poses], 0.0005), 3)
+    turns = text(needed([(pose.time, [a for turn in pose.joints.values() for a in angles(turn)]) for pose in poses], 0.3), 1)
     line = '\n            '
     return f'''
     <clip name="{name}" length="{seconds:g}" wrap="{wrap}">
         <moves objects="Hips">{line}{line.join(moves)}
         </moves>
-        <turns objects="{' '.join(pose.joints)}">{line}{line.join(turns)}
+        <turns objects="{' '.join(poses[0].joints)}">{line}{line.join(turns)}
         </turns>
     </clip>'''
 
@@ -215,4 +335,4 @@ def main(source, target):
         (Path(target) / (path.stem + '.xml')).write_text(f'<clips>{clips}\n</clips>\n')
 
 
-main(*sys.argv[1:])
+if __name__ == '__main__': main(*sys.argv[1:])
