@@ -1,10 +1,7 @@
 // Mown grass with the lines of a football pitch, drawn by their measures and so sharp from everywhere. The middle of
 // the near goal line is where the object stands; the pitch lies towards its +z.
-uniform sampler2D _MainTex;   // blades of grass, on average gray
+uniform sampler2D _MainTex;   // the ground, in its colours
 uniform vec4 _MainTex_ST;     //               pictures for each metre
-uniform vec4 _Color;          // = 0.45 0.72 0.2 1
-uniform vec4 _MownColor;      // = 0.36 0.64 0.16 1   every second stripe
-uniform vec4 _AroundColor;    // = 0.26 0.5 0.16 1    beside the pitch
 uniform vec4 _LineColor;      // = 1 1 1 1
 uniform float _Stripe;        // = 5.5                metres
 
@@ -40,9 +37,8 @@ void main() {
 
     float stripe = abs(fract(vPlace.y / (2.0 * _Stripe)) - 0.5) * 2.0 * _Stripe - 0.5 * _Stripe;
     float mown = clamp(stripe / max(fwidth(stripe), 0.05) + 0.5, 0.0, 1.0);
-    vec3 grass = edge > -2.0 ? mix(_Color.rgb, _MownColor.rgb, mown) : _AroundColor.rgb;
-    vec2 aside = vec2(vPlace.x, vPlace.y - 6.0) * 0.02;  // the goal's mouth lies in the best light
-    grass *= texture(_MainTex, vPlace * _MainTex_ST.xy).r * 2.1 - 0.25 * min(dot(aside, aside), 1.0);
+    vec3 grass = texture(_MainTex, vPlace * _MainTex_ST.xy, -0.7).rgb;
+    grass *= 1.08 - mown * clamp(grass.g - grass.r, 0.0, 0.14);  // only what is green is mown
     Show(vec4(mix(grass, _LineColor.rgb, min(lines, 1.0) * 0.92) * vLight, 1.0));
 }
 #endif

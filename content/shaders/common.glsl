@@ -94,7 +94,7 @@ void Place(out vec3 position, out vec3 normal) {
 void Project(vec3 position) {
     gl_Position = uViewProjection * vec4(position, 1.0);
 #ifdef FOG
-    vFog = clamp((uFogRange.y - dot(uGaze.xyz, position) - uGaze.w) * uFogRange.x, 0.0, 1.0);
+    vFog = (uFogRange.y - dot(uGaze.xyz, position) - uGaze.w) * uFogRange.x;
 #endif
 #ifdef MASKED
     vMask = (uMaskFromWorld * vec4(position, 1.0)).xy;
@@ -146,7 +146,7 @@ float Sunlit() {
 // The colour of this pixel, already multiplied by its opacity.
 void Show(vec4 color) {
 #ifdef FOG
-    color.rgb = mix(uFogColor.rgb * color.a, color.rgb, vFog);
+    color.rgb = mix(uFogColor.rgb * color.a, color.rgb, clamp(vFog, 0.0, 1.0));
 #endif
 #ifdef MASKED
     color *= MaskAlpha();

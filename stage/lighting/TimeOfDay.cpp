@@ -1,13 +1,85 @@
 #include "stage/lighting/TimeOfDay.h"
 
+#include "engine/draw/Light.h"
 #include "engine/draw/Shader.h"
 #include "engine/scene/Type.h"
 
+using engine::Camera;
+using engine::Light;
+using engine::RenderSettings;
+using engine::Shader;
+using Mood = TimeOfDay::Mood;
+
+static const auto mood = engine::DescribeRecord<Mood>()
+                             .Field("weather", &Mood::weather)
+                             .Field("night", &Mood::night)
+                             .Field("sun", &Mood::sun)
+                             .Field("sky", &Mood::sky)
+                             .Field("equator", &Mood::equator)
+                             .Field("ground", &Mood::ground)
+                             .Field("haze", &Mood::haze)
+                             .Field("hazeRange", &Mood::hazeRange)
+                             .Field("zenith", &Mood::zenith)
+                             .Field("clouds", &Mood::clouds)
+                             .Field("shadow", &Mood::shadow);
+
 static const auto type = engine::Describe<TimeOfDay>("TimeOfDay")
+                             .Field("moods", &TimeOfDay::moods)
                              .Method("SetNight", &TimeOfDay::SetNight)
                              .Method("IsNight", &TimeOfDay::IsNight);
 
+TimeOfDay::~TimeOfDay() {
+    Camera::RemoveObserver(this);
+}
+
 void TimeOfDay::SetNight(bool night) {
     night_ = night;
-    engine::Shader::Globals().Set("_Night", night ? 1.0f : 0.0f);
+    if (IsLive()) Shader::Globals().Set("_Night", night);
+}
+
+void TimeOfDay::OnEnable() {
+    Camera::AddObserver(this);
+    Shader::Globals().Set("_Night", night_);
+}
+
+void TimeOfDay::OnDisable() {
+    Camera::RemoveObserver(this);
+    Shader::Globals().Set("_Night", 0);
+}
+
+const Mood* TimeOfDay::CurrentMood() const {
+    const WeatherManager* manager = WeatherManager::Instance();
+    const auto weather = manager ? manager->GetWeatherType() : WeatherManager::WeatherType::Sunny;
+    for (const Mood& candidate : moods)
+        if (candidate.weather == weather && candidate.night == night_) return &candidate;
+    return nullptr;
+}
+
+void TimeOfDay::BeforeRender(Camera& camera) {
+    const Mood* now = &camera == Camera::Main() ? CurrentMood() : nullptr;
+    if (!now) return;
+    RenderSettings& scene = RenderSettings::Current();
+    Light* sun = Light::Sun();
+    saved_ = Saved{scene, sun ? sun->color : engine::Color()};
+
+    if (sun) sun->color = sun->color * now->sun;
+    scene.ambientMode = engine::AmbientMode::Trilight;
+    scene.ambientSky = now->sky;
+    scene.ambientEquator = now->equator;
+    scene.ambientGround = now->ground;
+    scene.fog = true;
+    scene.fogColor = now->haze;
+    scene.fogStart = now->hazeRange.x;
+    scene.fogEnd = now->hazeRange.y;
+    static const engine::PropertyName zenith("_Zenith"), clouds("_Clouds"), shadow("_Shadow");
+    Shader::Globals().Set(zenith, now->zenith);
+    Shader::Globals().Set(clouds, now->clouds);
+    Shader::Globals().Set(shadow, now->shadow);
+}
+
+void TimeOfDay::AfterRender(Camera&) {
+    if (!saved_) return;
+    RenderSettings::Current() = saved_->settings;
+    if (Light* sun = Light::Sun()) sun->color = saved_->sun;
+    saved_.reset();
 }

@@ -1,12 +1,47 @@
 #pragma once
-// Day or night in the stadium. Shaders that want to know declare `uniform float _Night`, which is then 0 or 1.
-#include "core/Manager.h"
+// Day or night in the stadium, and the light that goes with that and the weather. It holds only while the match's
+// camera draws, so menus and the states of the sun never meet it.
+//
+// Shaders that want to know declare `uniform float _Night`, which is 1 at night while the stadium is shown, else 0.
+#include <optional>
+#include <vector>
 
-class TimeOfDay : public Manager<TimeOfDay> {
+#include "core/Manager.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/RenderSettings.h"
+#include "stage/weather/WeatherManager.h"
+
+class TimeOfDay : public Manager<TimeOfDay>, private engine::Camera::Observer {
 public:
-    void SetNight(bool night);
+    struct Mood {
+        WeatherManager::WeatherType weather = WeatherManager::WeatherType::Sunny;
+        bool night = false;
+        engine::Color sun;                   // multiplies its colour
+        engine::Color sky, equator, ground;  // the light from above, around and below
+        engine::Color haze;                  // of the air, and so of the horizon
+        engine::Vector2 hazeRange;           // metres from the camera to where it begins, and to where it hides all
+        engine::Color zenith, clouds;        // shaders read them as _Zenith and _Clouds
+        engine::Color shadow;                // _Shadow: what multiplies the ground where no sun falls
+    };
+    std::vector<Mood> moods;  // without a fitting one, the light is the scene's
+
+    ~TimeOfDay() override;
+
+    void SetNight(bool night);  // also of a stadium that is hidden
     bool IsNight() const { return night_; }
 
+    void OnEnable() override;
+    void OnDisable() override;
+
 private:
+    const Mood* CurrentMood() const;
+    void BeforeRender(engine::Camera& camera) override;
+    void AfterRender(engine::Camera& camera) override;
+
+    struct Saved {
+        engine::RenderSettings settings;
+        engine::Color sun;
+    };
+    std::optional<Saved> saved_;  // while the camera draws
     bool night_ = false;
 };

@@ -25,7 +25,12 @@ public:
 
     static WeatherType WeatherFromString(std::string_view name);  // Sunny for what nobody knows
 
+    WeatherType GetWeatherType() const { return currentWeatherType_; }
+
     void OnCreate() override;
+
+private:
+    WeatherType currentWeatherType_ = WeatherType::Sunny;
 };
 
 template <>
