@@ -3,12 +3,16 @@
 
     clip SoftKick 1.9 like Kick         seconds; "loop" after them; what isn't said is as in an earlier clip,
     clip Quick 1.7 like Kick 0.7=0.5    with what it does at 0.7 moved to 0.5, and what is behind as well
+    part Rise 1.1                       only for other clips to use
     Hips    0: -0.78 0.925 -1.28; 0.9: -0.8 0.915 -1.28
+    flies 0.3 0.9                       between these times the hips rise and fall like a stone
+    then Rise 1.5 at 2.4 0 0            from this time on all is as in an earlier clip, moved by so much
 
 A motion is drawn as ways: what is where at which time. In between it goes smoothly, and stands still where two values
 are the same; numbers that are left out at the end are 0. The joints of templates/match/Skeleton.xml are then bent so
 that feet and hands get there, and written down up to 60 times a second. Metres and degrees, seen by the footballer: x
-to his right, z to his front, y up. What is said of Left here has its twin with Right.
+to his right, z to his front, y up. What is said of Left here has its twin with Right;
+Both says it of the right side, and of the left in the mirror.
 
     Hips, HipsTurn            place, and how it is turned
     Spine, Chest, HeadJoint   turned against what they hang on
@@ -17,6 +21,7 @@ to his right, z to his front, y up. What is said of Left here has its twin with 
                               heel and spins on its ball, without sliding. The heel lifts when the leg is too short.
     LeftKnee                  points outwards by so much more than it would by itself
     Air; LeftAir              1: the feet hang on the hips, and this is the foot seen from there
+    LeftHangs                 the same as Air, for one foot
     LeftArm                   turned against the chest; the shoulder lifts by itself
     LeftForearm, LeftHand     turned against what they hang on; at rest the palm faces the body
     LeftFingers               curled: 0 flat, 25 when nothing is said, 130 a fist
@@ -46,6 +51,7 @@ BALL, HEEL = OFFSET['RightToes'], [0, -ANKLE, -0.05]  # what a foot rolls over, 
 UPPER_ARM = -OFFSET['RightForearm'][1]
 FOREARM = -OFFSET['RightHand'][1] - 0.8 * OFFSET['RightFingers'][1]  # to the palm
 STEP = 1 / 60
+GRAVITY = 9.81
 LEFT, RIGHT = -1, 1
 
 
@@ -112,11 +118,14 @@ def angles(m):
 
 # --- Ways
 
-def way(text):
-    keys = [part.split(':') for part in text.split(';')]
-    keys = [(float(time), [float(v) for v in values.split()]) for time, values in keys]
+def padded(keys):
     width = max(len(values) for _, values in keys)
     return [(time, values + [0] * (width - len(values))) for time, values in keys]
+
+
+def way(text):
+    keys = [part.split(':') for part in text.split(';')]
+    return padded([(float(time), [float(v) for v in values.split()]) for time, values in keys])
 
 
 def at(keys, time):
@@ -148,6 +157,33 @@ def moved(keys, changes):
         old, changed = before[-1] if before else behind[0]
         return time + changed - old
     return [(new(time), values) for time, values in keys]
+
+
+def mirrored(part, keys):
+    """The way of a part of the right side, for the left."""
+    flipped = {'Foot': (0, 4, 5, 6), 'Air': (0, 4, 5), 'Palm': (0, 3)}.get(part, (1, 2))
+    return [(time, [-n if i in flipped else n for i, n in enumerate(values)]) for time, values in keys]
+
+
+def flown(keys, start, end):
+    """The way of the hips, with the heights of a free flight between two times."""
+    first, last, steps = at(keys, start)[1], at(keys, end)[1], round((end - start) / STEP)
+    flight = []
+    for step in range(steps + 1):
+        time = start + (end - start) * step / steps
+        x, _, z = at(keys, time)
+        flight.append((time, [x, first + (last - first) * step / steps + GRAVITY / 2 * (time - start) * (end - time), z]))
+    return [key for key in keys if key[0] < start] + flight + [key for key in keys if key[0] > end]
+
+
+def continued(ways, others, start, shift):
+    """These ways, and from the start on the others, whose places are shifted."""
+    ways = dict(ways)
+    for name, keys in others.items():
+        if name.endswith(('Hips', 'Foot', 'Palm')): keys = [(time, add(values, shift) + values[3:]) for time, values in keys]
+        keys = [key for key in ways.get(name, []) if key[0] < start - STEP] + [(start + time, values) for time, values in keys]
+        ways[name] = padded(keys)
+    return ways
 
 
 # --- Limbs
@@ -215,7 +251,7 @@ class Pose:
     def leg(self, name, side):
         hips, hip = self.turns['Hips'], self.on('Hips', OFFSET[name + 'Leg'])
         ankle, sole = standing(self.now(name + 'Foot', 7), hip)
-        air = self.number('Air')
+        air = self.number(name + 'Hangs', self.number('Air'))
         if air > 0:
             hanging = self.now(name + 'Air', 6)
             ankle = mixed(ankle, self.on('Hips', hanging), air)
@@ -279,7 +315,7 @@ class Pose:
 
 # --- Files
 
-Clip = namedtuple('Clip', 'seconds wrap ways')
+Clip = namedtuple('Clip', 'seconds wrap ways')  # a part has no wrap
 
 
 def read(path):
@@ -289,11 +325,19 @@ def read(path):
     for line in lines:
         words = line.split()
         if not words or words[0].startswith('#'): continue
-        if words[0] == 'clip':
+        if words[0] in ('clip', 'part'):
             ways = dict(clips[words[words.index('like') + 1]].ways) if 'like' in words else {}
             changes = [tuple(float(time) for time in word.split('=')) for word in words if '=' in word]
             if changes: ways = {name: moved(keys, changes) for name, keys in ways.items()}
-            clips[words[1]] = Clip(float(words[2]), 'loop' if 'loop' in words else 'hold', ways)
+            wrap = None if words[0] == 'part' else 'loop' if 'loop' in words else 'hold'
+            clips[words[1]] = Clip(float(words[2]), wrap, ways)
+        elif words[0] == 'flies':
+            ways['Hips'] = flown(ways['Hips'], float(words[1]), float(words[2]))
+        elif words[0] == 'then':
+            ways.update(continued(ways, clips[words[1]].ways, float(words[2]), [float(n) for n in words[4:]] or [0, 0, 0]))
+        elif words[0].startswith('Both'):
+            part, keys = words[0].removeprefix('Both'), way(line.split(maxsplit=1)[1])
+            ways['Right' + part], ways['Left' + part] = keys, mirrored(part, keys)
         else:
             ways[words[0]] = way(line.split(maxsplit=1)[1])
     return clips
@@ -331,7 +375,7 @@ def write(name, seconds, wrap, ways):
 def main(source, target):
     Path(target).mkdir(parents=True, exist_ok=True)
     for path in sorted(Path(source).glob('*.motion')):
-        clips = ''.join(write(name, *clip) for name, clip in read(path).items())
+        clips = ''.join(write(name, *clip) for name, clip in read(path).items() if clip.wrap)
         (Path(target) / (path.stem + '.xml')).write_text(f'<clips>{clips}\n</clips>\n')
 
 
