@@ -25,6 +25,24 @@ public:
         int ramBudget = -1;  // megabytes
     };
 
+    class IListener {
+    public:
+        virtual int GetPriority() const { return 0; }  // lower ones hear first
+        virtual void OnRequestReceived() {}
+        virtual void OnPackageDownloadStarted(const std::string& /*packageName*/) {}
+        virtual void OnPackageDownloadEnded(const std::string& /*packageName*/, const std::string& /*error*/) {}
+        virtual void OnPackageLoadFromCacheStarted(const std::string& /*packageName*/) {}
+        virtual void OnPackageLoadFromCacheEnded(const std::string& /*packageName*/) {}
+        virtual void OnPackageLoadInRAMStarted(const std::string& /*packageName*/) {}
+        virtual void OnPackageLoadInRAMEnded(const std::string& /*packageName*/) {}
+        virtual void OnPackageUnloadFromRAM(const std::string& /*packageName*/) {}
+        virtual void OnCurrentRequestsCompleted(bool /*newContentDownloaded*/) {}
+        virtual void OnUpdateContentAllowed() {}
+
+    protected:
+        ~IListener() = default;
+    };
+
     LoadingRules loadRule;
     UnloadingRules unloadRule;
 
@@ -33,6 +51,10 @@ public:
 
     virtual void LoadRequest(const std::vector<std::string>& /*packageNames*/) {}
     virtual void SetNoNewRequests() {}
+    virtual void SetRequestsPriority(const std::vector<std::string>& /*foreground*/,
+                                     const std::vector<std::string>& /*backgroundPrimary*/, bool /*promoteOnly*/) {}
+    virtual void Subscribe(IListener* /*listener*/) {}
+    virtual void Unsubscribe(IListener* /*listener*/) {}
     virtual void InvalidateManifest() {}
 };
 

@@ -7,3 +7,9 @@ std::shared_ptr<const engine::Sprite> DynamicImageCacher::GetLoadedSprite(std::s
         if (!id.empty() && entry.id == id) return entry.sprite;
     return nullptr;
 }
+
+std::shared_ptr<engine::Texture> DynamicImageCacher::GetLoadedTexture(std::string_view id) const {
+    for (const TextureIdentifier& entry : allTextures)
+        if (!id.empty() && entry.id == id) return entry.texture;
+    return nullptr;
+}

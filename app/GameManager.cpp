@@ -8,6 +8,7 @@
 #include "physics/ball/BallPhysics.h"
 #include "screens/match/ingame/UIIngamePage.h"
 #include "stage/lighting/StageGraphicManager.h"
+#include "stage/personalization/StadiumPersonalization.h"
 #include "ui/UIManager.h"
 #include "ui/UIPage.h"
 #include "ui/UIPanel.h"
@@ -45,6 +46,7 @@ void GameManager::ResetGameplay() {
     if (currentGameplay_ != GameplayTypes::Practice) return;
     auto tier = std::make_shared<TierData>();
     tier->gameplayType = GameplayTypes::Practice;
+    tier->stadiumId = StadiumPersonalization::DefaultStadiumConfigId;
     StartGameplay(tier, 1);
 }
 

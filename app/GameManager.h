@@ -8,6 +8,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"
 
+struct CareerStageData;
 struct TierData;
 
 class GameManager : public engine::Component {
@@ -26,6 +27,7 @@ public:
 
     int CurrentTierId = 0;
     std::shared_ptr<const TierData> CurrentTierData;
+    std::shared_ptr<CareerStageData> CurrentCareerStageData;
     int PlayerHits = 0, OpponentHits = 0;  // of the last match
     AttackerDefenderRoleType PlayerAttackerDefenderRole = AttackerDefenderRoleType::Attacker;
     AttackerDefenderRoleType OpponentAttackerDefenderRole = AttackerDefenderRoleType::Attacker;

@@ -6,4 +6,6 @@ class GameSettings {
 public:
     static inline engine::PerRun<bool> officialKitsShopEnabled{true};
     static bool OfficialKitsShopEnabled() { return *officialKitsShopEnabled; }
+    static inline engine::PerRun<bool> forceWorldCupStadium;  // for every match outside the career
+    static bool ForceWorldCupStadium() { return *forceWorldCupStadium; }
 };

@@ -1,5 +1,6 @@
 // What the profile asks of features whose own sources are still to come: until those are linked, which then win, there
 // is nothing of the kind. This file goes when nothing is missing any more.
+#include "career/Career3DManager.h"
 #include "economy/UIOpenBagPage.h"
 #include "events/SpecialEventExtraDataSO.h"
 #include "events/SpecialEventsManager.h"
@@ -11,6 +12,11 @@
 #define MISSING [[gnu::weak]]
 
 MISSING void UIOpenBagPage::SendBallCollectedAchievementEvent(const std::shared_ptr<BallObj>&) {}
+
+MISSING Career3DManager* Career3DManager::Instance() {
+    return nullptr;
+}
+MISSING void Career3DManager::RefreshCareerStadiumVisuals() {}
 
 MISSING void SpecialEventsManager::SetOwnedCupsAsDownlodable() {}
 MISSING std::shared_ptr<const SpecialEventExtraDataSO> SpecialEventsManager::GetShownEventExtraData() const {

@@ -516,7 +516,7 @@ public:
     // ==== Stadiums, scenes and weather: _Stadiums
 
     void ParseWeatherFallbacks();
-    std::vector<std::shared_ptr<StadiumConfiguration>> ParseStadiumConfigs();
+    std::optional<std::vector<std::shared_ptr<StadiumConfiguration>>> ParseStadiumConfigs();
     // By chapter, or special event.
     engine::OrderedMap<int, std::vector<StadiumWP>> ParseStadiumWeatherConfiguration() const;
 

@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Value.h"
 #include "social/LastGiftSuggestionsGenerationDateUtil.h"
+#include "stage/personalization/StadiumPersonalization.h"
 
 void ConfigurationManager::ProcessConfigFile() {
     if (LocalizationManager* texts = LocalizationManager::Instance()) texts->ReloadTexts();
@@ -60,8 +61,8 @@ void ConfigurationManager::ProcessConfigFile() {
     Tell("CareerManager", "OnConfigDataParsed");
     Tell("PlayWithFriendsManager", "OnConfigDataParsed");
     Tell("ZororuVuruRu", "OnConfigDataParsed");
-    if (FindManager("StadiumPersonalization"))
-        Tell("StadiumPersonalization", "OnConfigDataParsed", ParseStadiumConfigs());
+    if (StadiumPersonalization* stadiums = StadiumPersonalization::Get())
+        stadiums->OnConfigDataParsed(ParseStadiumConfigs());
 
     ParseSpecialEvents();
     ParseLuckyShotData();

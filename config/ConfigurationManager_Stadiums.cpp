@@ -18,15 +18,15 @@ void ConfigurationManager::ParseWeatherFallbacks() {
     });
 }
 
-std::vector<std::shared_ptr<StadiumConfiguration>> ConfigurationManager::ParseStadiumConfigs() {
+std::optional<std::vector<std::shared_ptr<StadiumConfiguration>>> ConfigurationManager::ParseStadiumConfigs() {
+    if (!HasSection("stadiumConfig")) return std::nullopt;
     std::vector<std::shared_ptr<StadiumConfiguration>> stadiums;
-    WeatherManager* weather = WeatherManager::Instance();
-    if (weather && HasSection("stadiumConfig")) {
+    if (WeatherManager* weather = WeatherManager::Instance()) {
         weather->CareeWPS = ParseStadiumWeatherConfiguration();
         weather->CareerUpdateInterval = ExtractFloatFromDictionary("careerWeaterUpdateInterval", generalDictionary, 8);
         weather->minLevel = ExtractIntFromDictionary("minLevelForWeather", generalDictionary, 4);
     }
-    ForEachEntryIfAny("stadiumConfig", [&](const Json& entry) {
+    ForEachEntry("stadiumConfig", [&](const Json& entry) {
         auto stadium = std::make_shared<StadiumConfiguration>();
         stadium->configName = TextOrNothing("configName", entry);
         stadium->id = ExtractIntFromDictionary("id", entry, 0);
@@ -37,6 +37,7 @@ std::vector<std::shared_ptr<StadiumConfiguration>> ConfigurationManager::ParseSt
         stadium->fieldTextureId = TextOrNothing("fieldTextureId", entry);
         stadium->particleTint = ExtractColorFromString("bengalaTint", entry).ToColor();
         stadium->enableOptionalElements = ExtractIntFromDictionary("optionalElements", entry, 1) > 0;
+        stadium->isNight = ExtractIntFromDictionary("night", entry, 0) > 0;
         // Each name is a key of this entry, with up to three colours.
         for (const std::string& name : Split(ExtractNullableString("tintGroups", entry), ',')) {
             std::string tag(Trim(name)), colors = ExtractNullableString(tag, entry);

@@ -10,6 +10,7 @@
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Settings.h"
+#include "stage/personalization/StadiumPersonalization.h"
 #include "ui/UIFader.h"
 
 using engine::RenderSettings;
@@ -137,7 +138,10 @@ void StageGraphicManager::SetStageActive(bool active) {
 }
 
 void StageGraphicManager::Show() {
-    if (isLoaded_ && stage_) stage_->SetActive(shouldBeActive_);
+    if (!isLoaded_ || !stage_) return;
+    stage_->SetActive(shouldBeActive_);
+    if (StadiumPersonalization* looks = shouldBeActive_ ? StadiumPersonalization::Get() : nullptr)
+        looks->DressForCurrentMatch();
 }
 
 // A few frames after the stadium has come, so that nobody sees it being put together.

@@ -1,8 +1,14 @@
 #pragma once
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/base/Math.h"
+#include "stage/weather/WeatherManager.h"
+
+namespace engine {
+class Texture;
+}
 
 // How a stadium is dressed.
 struct StadiumConfiguration {
@@ -15,8 +21,14 @@ struct StadiumConfiguration {
     int id = 0;
     std::string packageName;
     std::vector<RGBMaskTintGroup> tintGroups;  // of the crowd
-    engine::Color particleTint;
+    engine::Color particleTint;                // of the flares' smoke
     std::string flagTextureId, bannerTextureId, fieldTextureId;
     engine::Rect flagUiUv;  // the part of the flag that menus show
     bool enableOptionalElements = true;
+    bool isNight = false;
+
+    // Filled in while the game runs
+    std::shared_ptr<engine::Texture> smallFlagTexture, bigFlagTexture;  // for menus; for the stadium
+    std::shared_ptr<engine::Texture> bannerTexture, FieldTexture;
+    WeatherManager::WeatherType weatherCondition = WeatherManager::WeatherType::Sunny;  // by the career's map
 };

@@ -67,7 +67,7 @@ TEST_F(MatchTuning, Stadiums) {
                                     {"chapterId": 3, "sceneName": "a", "sceneChance": 1},
                                     {"chapterId": 3, "sceneName": "b", "sceneChance": 1}]})");
     auto* manager = World::Create("Weather")->AddComponent<WeatherManager>();
-    auto stadium = ParseStadiumConfigs().at(0);
+    auto stadium = ParseStadiumConfigs()->at(0);
     EXPECT_EQ(manager->CareeWPS.size(), 2u);
     ASSERT_EQ(stadium->tintGroups.size(), 1u);
     EXPECT_EQ(stadium->tintGroups[0].groupTag, "A");

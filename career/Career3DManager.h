@@ -1,0 +1,10 @@
+#pragma once
+// The career's map.
+#include "engine/scene/Component.h"
+
+class Career3DManager : public engine::Component {
+public:
+    static Career3DManager* Instance();  // or none
+
+    void RefreshCareerStadiumVisuals();
+};
