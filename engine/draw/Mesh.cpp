@@ -9,6 +9,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/draw/GraphicsDevice.h"
+#include "engine/draw/MeshFile.h"
 #include "engine/draw/Pipeline.h"
 
 namespace engine {
@@ -34,7 +35,7 @@ void PackWeights(const float* weights, uint8_t* packed) {
 Mesh::Mesh(const Mesh& other)
     : positions(other.positions), normals(other.normals), uvs(other.uvs), colors(other.colors),
       skin(other.skin), bindPoses(other.bindPoses), boneNames(other.boneNames), subMeshes(other.subMeshes),
-      name_(other.name_), bounds_(other.bounds_) {}
+      coarse(other.coarse), coarseBelow(other.coarseBelow), name_(other.name_), bounds_(other.bounds_) {}
 
 static auto& NamedMeshes() {
     static std::unordered_map<std::string, std::shared_ptr<Mesh>> meshes = {{"Quad", Mesh::Quad()},
@@ -44,7 +45,12 @@ static auto& NamedMeshes() {
     return meshes;
 }
 
-bool Mesh::Exists(std::string_view name) { return NamedMeshes().contains(std::string(name)); }
+bool Mesh::Exists(std::string_view name) {
+    if (NamedMeshes().contains(std::string(name))) return true;
+    std::shared_ptr<Mesh> made = ReadMeshFile(name);
+    if (made) Add(name, made);
+    return made != nullptr;
+}
 
 std::shared_ptr<Mesh> Mesh::Find(std::string_view name) {
     if (Exists(name)) return NamedMeshes()[std::string(name)];

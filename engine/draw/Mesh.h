@@ -16,8 +16,9 @@ public:
         float weights[4] = {1, 0, 0, 0};
     };
 
-    // Models that the game builds itself have a name too, once they are added. Missing ones are a box, with a line in
-    // the log. "Quad", "Box", "Sphere" and "Cylinder" are always there.
+    // The model of that name that the build made, one for all who ask. Those that the game builds itself have a name
+    // too, once they are added. Missing ones are a box, with a line in the log. "Quad", "Box", "Sphere" and "Cylinder"
+    // are always there.
     static std::shared_ptr<Mesh> Find(std::string_view name);
     static bool Exists(std::string_view name);
     static void Add(std::string_view name, std::shared_ptr<Mesh> mesh);
@@ -32,6 +33,9 @@ public:
     std::vector<Matrix4> bindPoses;                // from the mesh's space into that of each bone
     std::vector<std::string> boneNames;            // the objects that are its bones, where the renderer isn't told
     std::vector<std::vector<uint32_t>> subMeshes;  // three points a triangle; one list for each material
+
+    std::shared_ptr<Mesh> coarse;  // with the same bones, for where a metre is less than so many pixels
+    float coarseBelow = 0;
 
     Mesh() = default;
     Mesh(const Mesh& other);  // the lists; it is drawn from its own copy

@@ -1,6 +1,7 @@
 #include "engine/draw/SkinnedMeshRenderer.h"
 
 #include "engine/base/Log.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/MeshRenderer.h"
@@ -43,8 +44,11 @@ Bounds SkinnedMeshRenderer::WorldBounds() const {
     return around;
 }
 
-void SkinnedMeshRenderer::Prepare(const Camera&) {
+void SkinnedMeshRenderer::Prepare(const Camera& camera) {
     if (!mesh) return;
+    Vector3 place = Owner().Position();
+    float metre = camera.WorldToScreen(place + camera.Owner().Up()).y - camera.WorldToScreen(place).y;
+    coarse_ = std::abs(metre) < mesh->coarseBelow;
     if (boneMesh_ != mesh.get() && (bones.empty() || boneMesh_)) FindBones();
     boneMatrices_.resize(std::max<size_t>(mesh->bindPoses.size(), 1), Owner().WorldMatrix());
     for (size_t i = 0; i < boneMatrices_.size(); ++i) {
@@ -57,7 +61,8 @@ void SkinnedMeshRenderer::Prepare(const Camera&) {
 
 void SkinnedMeshRenderer::Draw(RenderPass& pass, int slot) {
     const std::shared_ptr<Material>& material = SharedMaterials()[slot];
-    if (mesh && material) pass.DrawSkinned(*mesh, slot, *material, boneMatrices_, &properties);
+    if (!mesh || !material) return;
+    pass.DrawSkinned(coarse_ && mesh->coarse ? *mesh->coarse : *mesh, slot, *material, boneMatrices_, &properties);
 }
 
 }  // namespace engine

@@ -21,6 +21,7 @@ public:
 private:
     const Mesh* boneMesh_ = nullptr;     // whose bones were found
     std::vector<Matrix4> boneMatrices_;  // from the mesh into the world
+    bool coarse_ = false;                // for the camera that draws now
 };
 
 }  // namespace engine

@@ -1,0 +1,34 @@
+#include "match/FigurePiece.h"
+
+#include "engine/draw/Material.h"
+#include "engine/draw/Texture.h"
+#include "engine/scene/Type.h"
+
+static const auto type = engine::Describe<FigurePiece, engine::SkinnedMeshRenderer>("FigurePiece")
+                             .Field("color", &FigurePiece::GetColor, &FigurePiece::SetColor)
+                             .Field("texture", &FigurePiece::GetTexture, &FigurePiece::SetTexture)
+                             .Field("print", &FigurePiece::Print, &FigurePiece::SetPrint);
+
+engine::Color FigurePiece::GetColor() const {
+    return SharedMaterial() ? SharedMaterial()->GetColor("_Color") : engine::Color();
+}
+
+void FigurePiece::SetColor(const engine::Color& color) {
+    if (auto material = OwnMaterial()) material->Set("_Color", color);
+}
+
+FigurePiece::Picture FigurePiece::GetTexture() const {
+    return SharedMaterial() ? SharedMaterial()->GetTexture("_Texture") : nullptr;
+}
+
+void FigurePiece::SetTexture(const Picture& texture) {
+    if (auto material = OwnMaterial()) material->Set("_Texture", texture);
+}
+
+FigurePiece::Picture FigurePiece::Print() const {
+    return SharedMaterial() ? SharedMaterial()->GetTexture("_Print") : nullptr;
+}
+
+void FigurePiece::SetPrint(const Picture& print) {
+    if (auto material = OwnMaterial()) material->Set("_Print", print);
+}

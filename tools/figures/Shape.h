@@ -1,0 +1,25 @@
+#pragma once
+// Solids that are melted together, cut away or kept of it, one after the other.
+#include "tools/figures/Solids.h"
+
+namespace figures {
+
+class Shape {
+public:
+    void Add(const Solid& solid, const Matrix4& frame, const Line& line);
+
+    float DistanceTo(const Vector3& point) const;
+    Vector3 NormalAt(const Vector3& point, float within) const;
+
+private:
+    enum class Way { Add, Cut, Keep };
+    struct Step {
+        Solid solid;  // its ball is in the shape's space
+        Matrix4 inverse;
+        float scale, blend, grow;
+        Way way;
+    };
+    std::vector<Step> steps_;
+};
+
+}  // namespace figures

@@ -1,0 +1,35 @@
+#pragma once
+// Triangles, whose fronts wind clockwise.
+#include <array>
+#include <vector>
+
+#include "engine/base/Math.h"
+
+namespace figures {
+
+using namespace engine;
+class Shape;
+
+struct Surface {
+    struct Point {
+        Vector3 position, normal;
+        Vector2 uv;
+        Color color;  // its opacity tells how open to the light the point lies
+    };
+    using Triangle = std::array<int, 3>;
+
+    std::vector<Point> points;
+    std::vector<Triangle> triangles;
+
+    static Surface Of(const Shape& shape, float grain);  // positions only, about `grain` apart
+    Surface Simplified(int triangleCount) const;         // positions only
+    void Split(const Plane& plane);                      // afterwards no triangle lies across it
+    void Append(const Surface& other);
+    Surface Mirrored() const;
+
+    Vector3 Middle(const Triangle& t) const {
+        return (points[t[0]].position + points[t[1]].position + points[t[2]].position) / 3;
+    }
+};
+
+}  // namespace figures
