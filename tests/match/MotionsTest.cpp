@@ -58,12 +58,12 @@ TEST(MotionsTest, KeepersReachTheirPartOfTheGoal) {
     for (const Dive& dive : {Dive{"SaveLow_Center", 0.4f, 0, 0.2f},
                              {"SaveMid_Center", 0.4f, 0, 1.2f},
                              {"SaveHigh_Center", 0.4f, 0, 2.3f},
-                             {"SaveLow_Near", 0.4f, 1.2f, 0.25f},
-                             {"SaveMid_Near", 0.4f, 1.2f, 1.1f},
+                             {"SaveLow_Near", 0.4f, 1.35f, 0.3f},
+                             {"SaveMid_Near", 0.4f, 1.4f, 1.2f},
                              {"SaveHigh_Near_02", 0.4f, 1, 2.2f},
-                             {"SaveLow_Far", 0.5f, 2.4f, 0.3f},
-                             {"SaveMid_Far", 0.5f, 2.4f, 1.2f},
-                             {"SaveHigh_Far_03", 0.5f, 2.1f, 2.1f}})
+                             {"SaveLow_Far", 0.5f, 2.65f, 0.3f},
+                             {"SaveMid_Far", 0.5f, 2.65f, 1.2f},
+                             {"SaveHigh_Far_03", 0.5f, 2.3f, 1.5f}})
         for (bool mirrored : {false, true}) {
             keeper.Play(std::string(dive.name) + (mirrored ? "_mirrored" : ""), dive.time);
             Vector3 hands = (keeper.PlaceOf("LeftFingers") + keeper.PlaceOf("RightFingers")) * 0.5f;

@@ -181,21 +181,28 @@ def continued(ways, others, start, shift):
     ways = dict(ways)
     for name, keys in others.items():
         if name.endswith(('Hips', 'Foot', 'Palm')): keys = [(time, add(values, shift) + values[3:]) for time, values in keys]
-        keys = [key for key in ways.get(name, []) if key[0] < start - STEP] + [(start + time, values) for time, values in keys]
-        ways[name] = padded(keys)
+        keys = [(start + time, values) for time, values in keys]
+        ways[name] = padded([key for key in ways.get(name, []) if key[0] < keys[0][0] - STEP] + keys)
     return ways
 
 
 # --- Limbs
 
-DOWN = [0, -1, 0]
+DOWN, UP = [0, -1, 0], [0, 1, 0]
+JOINT = 0.055  # a knee or an elbow that lies on the ground is so high
 
 
-def limb(whole, far, upper, lower, bend):
-    """How its two bones are turned so that it ends so far along `whole`; bend 1 puts the joint in front, -1 behind."""
+def limb(whole, far, upper, lower, bend, up, height):
+    """How its two bones are turned so that it ends so far along `whole`; bend 1 puts the joint in front, -1 behind.
+    It starts at a height above the ground, and twists to keep the joint out of it."""
     far = max(min(far, upper + lower - 0.001), abs(upper - lower) + 0.02)
     at_start = degrees(acos((upper**2 + far**2 - lower**2) / (2 * upper * far)))
     at_end = degrees(acos((lower**2 + far**2 - upper**2) / (2 * lower * far)))
+    x, y, z = times(turned(whole), up)
+    middle, radius = height - upper * cos(radians(at_start)) * y, upper * sin(radians(at_start)) * sqrt(x * x + z * z)
+    if radius > 0 and middle + radius * bend * z / sqrt(x * x + z * z) < JOINT:
+        top, free = atan2(bend * x, bend * z), acos(max(-1, min(1, (JOINT - middle) / radius)))
+        whole = after(whole, euler(0, degrees(top - free if top > 0 else top + free), 0))
     return after(whole, euler(-at_start * bend, 0, 0)), after(whole, euler(at_end * bend, 0, 0))
 
 
@@ -263,7 +270,7 @@ class Pose:
         far, slack = length(reach), 0.03 * ramp(ankle[1], 0.2, 0.35)  # a swinging knee straightens softly
         over = far - (THIGH + SHIN - slack)
         if slack > 0 and over > 0: far -= over * over / (over + slack)
-        thigh, shin = limb(after(whole, euler(0, twist, 0)), far, THIGH, SHIN, 1)
+        thigh, shin = limb(after(whole, euler(0, twist, 0)), far, THIGH, SHIN, 1, UP, hip[1])
         self.aim(name + 'Leg', thigh)
         self.aim(name + 'Shin', shin)
         self.aim(name + 'Foot', sole)
@@ -306,11 +313,12 @@ class Pose:
 
     def reaching(self, name, side, palm):
         """Upper arm and forearm against the chest. Held ahead, the elbow points down and outwards."""
-        reach = times(turned(self.turns['Chest']), sub(palm, self.on(name + 'Shoulder', OFFSET[name + 'Arm'])))
+        start, inwards = self.on(name + 'Shoulder', OFFSET[name + 'Arm']), turned(self.turns['Chest'])
+        reach = times(inwards, sub(palm, start))
         ahead = euler(-90, 15 * side, 0)
         whole = after(swing(times(ahead, DOWN), reach), ahead)
         whole = after(whole, euler(0, -side * (45 + self.number(name + 'Elbow')), 0))
-        return limb(whole, length(reach), UPPER_ARM, FOREARM, -1)
+        return limb(whole, length(reach), UPPER_ARM, FOREARM, -1, times(inwards, UP), start[1])
 
 
 # --- Files
