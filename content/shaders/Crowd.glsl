@@ -1,28 +1,50 @@
-// People in the stands: one of the pictures of a sheet, which are counted from the upper left.
-#pragma queue AlphaTest
+// People in the stands, each an upright picture that faces the camera. The sheet's tiles lie below each other, and
+// _Frame picks one; each holds all people. CrowdSeating makes the model: the position is a person's feet, the normal
+// leads to a corner in metres (z: which edge of the picture), uv is his place in the tile, and alpha his temper.
+#pragma queue Transparent
+#pragma blend Alpha
+#pragma depth Test
 #pragma cull Off
 uniform sampler2D _MainTex;
-uniform vec4 _Color;   // = 1 1 1 1
-uniform vec4 _Tiles;   // = 4 4 0 0     pictures across and down
-uniform float _Frame;  // = 0
+uniform vec4 _Sheet;     // people across and down in a tile; tiles; how many of these, from the first, show them seated
+uniform vec4 _Seated;    // = 1 1 0 0     share of the picture's width and height that a seated person needs
+uniform float _Frame;    // = 0
+uniform vec4 _Calm;      // around this point people fade into _Shade, so that the goal stands out; w: how much
+uniform vec4 _CalmSize;  // = 1 1 1 0
+uniform vec4 _Shade;
+uniform float _Night;
 
 VARYING vec2 vUv;
-VARYING vec3 vLight;
+VARYING vec4 vLight;  // a: share of _Shade
 
 #ifdef VERTEX
 void main() {
-    vec3 position, normal;
-    Place(position, normal);
+    float frame = floor(_Frame + 0.5), temper = aColor.a, top = step(0.01, aNormal.y);
+    bool seated = frame < _Sheet.w;
+    vec2 needed = seated ? _Seated.xy : vec2(1.0);
+    vec2 corner = aNormal.xy * needed;
+    vUv = (vec2(aUv.x + 0.5 + aNormal.z * needed.x, aUv.y + top * needed.y + (_Sheet.z - 1.0 - frame) * _Sheet.y)) /
+          vec2(_Sheet.x, _Sheet.y * _Sheet.z);
+
+    // Everybody has a rhythm of his own: he sways while he sits, and hops while he stands.
+    float beat = uTime.x * (0.8 + 0.5 * fract(temper * 17.0)) + temper * 40.0;
+    corner.x += top * sin(beat * 1.3) * 0.035;
+    if (!seated) corner.y += abs(sin(beat * 5.0)) * 0.13 * temper;
+
+    vec3 feet = (uWorld * vec4(aPosition, 1.0)).xyz, toEye = ToEye(feet);
+    vec2 aside = normalize(vec2(-toEye.z, toEye.x)) * corner.x;
+    vec3 position = feet + vec3(aside.x, corner.y, aside.y);
     Project(position);
-    float frame = floor(_Frame + 0.5);
-    vec2 tile = vec2(mod(frame, _Tiles.x), _Tiles.y - 1.0 - mod(floor(frame / _Tiles.x), _Tiles.y));
-    vUv = (tile + aUv) / _Tiles.xy;
-    vLight = aColor.rgb * _Color.rgb * Exposed(uEquator.rgb + uSunColor.rgb * 0.5);
+
+    vec3 light = Exposed(uEquator.rgb + uSky.rgb * 0.35 + uSunColor.rgb * 0.7) * mix(vec3(1.0), vec3(0.7, 0.7, 0.8), _Night);
+    float calm = _Calm.w * (1.0 - smoothstep(0.55, 1.0, length((feet - _Calm.xyz) / _CalmSize.xyz)));
+    // Legs are in the shade of the row before.
+    float shade = mix(calm, 1.0, mix(0.62, seated ? -0.08 : -0.2, top));
+    vLight = vec4(aColor.rgb * light, shade);
 }
 #else
 void main() {
-    vec4 color = texture(_MainTex, vUv);
-    if (color.a < 0.5) discard;
-    Show(vec4(color.rgb / color.a * vLight, 1.0));
+    vec4 color = texture(_MainTex, vUv, -0.5);
+    Show(vec4(mix(color.rgb, _Shade.rgb * color.a, max(vLight.a, 0.0)) * vLight.rgb, color.a));
 }
 #endif

@@ -9,6 +9,7 @@
 #include "physics/ball/BallPhysics.h"
 #include "physics/ball/BallSounds.h"
 #include "physics/targets/TargetsManager.h"
+#include "stage/crowd/CrowdManager.h"
 #include "ui/UIRoot.h"
 
 using engine::Vector3;
@@ -68,6 +69,10 @@ void BallPhysics::HitTarget(engine::Collider* collider, const Vector3& point, co
     now_.velocity *= 0.38f;
     now_.angularVelocity *= 0.38f;
     SendHit();
+    if (CrowdManager* crowd = CrowdManager::Get()) {
+        const bool perfect = hit.part == TargetPart::Inner;
+        isPlayerBall ? crowd->OnPlayerHitTarget(perfect) : crowd->OnOpponentHitTarget(perfect);
+    }
     playerStats.AddTargetHit();
     if (!isPlayerBall && !(stateData_ && stateData_->aiEnabled)) return;  // an opponent elsewhere counts himself
     playerStats.AddScore(lastHit.targetType, hit.part);

@@ -1,82 +1,77 @@
 #include "stage/render/StadiumRing.h"
 
 #include <algorithm>
-#include <array>
-#include <cmath>
 
 #include "engine/draw/Mesh.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/scene/Type.h"
+#include "stage/render/StadiumOutline.h"
 
 using engine::Vector2;
 using engine::Vector3;
+using Post = StadiumOutline::Post;
 
 static const auto type = engine::Describe<StadiumRing>("StadiumRing")
                              .Needs<engine::MeshRenderer>()
                              .Field("size", &StadiumRing::size)
                              .Field("corner", &StadiumRing::corner)
                              .Field("profile", &StadiumRing::profile)
+                             .Field("color", &StadiumRing::color)
+                             .Field("steps", &StadiumRing::steps)
                              .Field("tile", &StadiumRing::tile)
-                             .Field("mirrored", &StadiumRing::mirrored)
-                             .Field("color", &StadiumRing::color);
+                             .Field("width", &StadiumRing::width)
+                             .Field("at", &StadiumRing::at);
 
 namespace {
 
 constexpr int kCornerSteps = 6;
 
-// A place on the inner edge, and the way outwards from there.
-struct Post {
-    Vector3 place, outwards;
-};
-
 // Flat between two posts, with the part of the picture from `u0` to `u1`.
-void AddPanels(engine::Mesh& mesh, const std::vector<Vector2>& profile, const Post& a, const Post& b, float u0,
-               float u1) {
+void AddPanels(engine::Mesh& mesh, const StadiumRing& ring, const Post& a, const Post& b, float u0, float u1) {
+    const std::vector<Vector2>& profile = ring.profile;
     float length = 0, along = 0;
     for (size_t i = 1; i < profile.size(); ++i) length += Distance(profile[i - 1], profile[i]);
     for (size_t i = 1; i < profile.size(); ++i) {
-        const Vector2 low = profile[i - 1], high = profile[i], way = (high - low).Normalized();
-        const float v0 = along / length, v1 = v0 + Distance(low, high) / length;
-        along = v1 * length;
-        const auto first = static_cast<uint32_t>(mesh.positions.size());
-        for (const auto& [post, u] : {std::pair(a, u0), std::pair(b, u1)})
-            for (const auto& [point, v] : {std::pair(low, v0), std::pair(high, v1)}) {
-                mesh.positions.push_back(post.place + post.outwards * point.x + Vector3::Up() * point.y);
-                mesh.normals.push_back(Vector3::Up() * way.x - post.outwards * way.y);
-                mesh.uvs.push_back({u, v});
-            }
-        for (uint32_t corner : {0, 1, 2, 2, 1, 3}) mesh.subMeshes[0].push_back(first + corner);
+        const Vector2 way = (profile[i] - profile[i - 1]).Normalized();
+        const float v0 = along / length, v1 = (along += Distance(profile[i - 1], profile[i])) / length;
+        for (int step = 0; step < ring.steps && v1 > v0; ++step) {
+            const Vector2 shift = (profile.back() - profile.front()) * static_cast<float>(step);
+            const auto first = static_cast<uint32_t>(mesh.positions.size());
+            for (const auto& [post, u] : {std::pair(a, u0), std::pair(b, u1)})
+                for (const auto& [point, v] : {std::pair(i - 1, v0), std::pair(i, v1)}) {
+                    mesh.positions.push_back(post.At(profile[point] + shift));
+                    mesh.normals.push_back(Vector3::Up() * way.x - post.outwards * way.y);
+                    mesh.uvs.push_back({u, v});
+                    mesh.colors.push_back(ring.color.empty() ? engine::Color()
+                                                             : ring.color[std::min(point, ring.color.size() - 1)]);
+                }
+            for (uint32_t corner : {0, 1, 2, 2, 1, 3}) mesh.subMeshes[0].push_back(first + corner);
+        }
     }
 }
 
 }  // namespace
 
 void StadiumRing::OnCreate() {
+    if (profile.empty()) return;
     auto mesh = std::make_shared<engine::Mesh>();
     mesh->subMeshes.resize(1);
-    // Whole pictures along a straight side or a corner, each in some steps.
-    auto add = [&](float length, int steps, const auto& postAt) {
-        const int pictures = std::max(1, engine::RoundToInt(length / tile)), parts = (steps + pictures - 1) / pictures;
+    for (const StadiumOutline::Stretch& stretch : StadiumOutline::Stretches(size, corner)) {
+        const int pictures = stretch.Tiles(tile, profile[0].x);
+        const int parts = stretch.isCorner && width <= 0 ? (kCornerSteps + pictures - 1) / pictures : 1;
+        const auto postAt = [&](float part) { return stretch.At(part / static_cast<float>(pictures * parts)); };
         for (int i = 0; i < pictures * parts; ++i) {
-            const float u = static_cast<float>(i % parts) / static_cast<float>(parts),
-                        step = 1.0f / static_cast<float>(parts);
-            const bool turned = mirrored && i / parts % 2 == 1;
-            const auto share = [&](int n) { return static_cast<float>(n) / static_cast<float>(pictures * parts); };
-            AddPanels(*mesh, profile, postAt(share(i)), postAt(share(i + 1)), turned ? 1 - u : u,
-                      turned ? 1 - u - step : u + step);
+            const float part = static_cast<float>(i), step = 1.0f / static_cast<float>(parts);
+            if (width > 0) {
+                const auto [place, outwards] = postAt(part + at);
+                const Vector3 aside = Cross(Vector3::Up(), outwards) * (width / 2);
+                AddPanels(*mesh, *this, {place - aside, outwards}, {place + aside, outwards}, 0, 1);
+            } else {
+                const float u = static_cast<float>(i % parts) * step;
+                AddPanels(*mesh, *this, postAt(part), postAt(part + 1), u, u + step);
+            }
         }
-    };
-    const Vector3 ways[] = {{0, 0, -1}, {-1, 0, 0}, {0, 0, 1}, {1, 0, 0}};
-    for (int side = 0; side < 4; ++side) {
-        const Vector3 out = ways[side], next = ways[(side + 1) % 4];
-        const float reach = (side % 2 ? size.x : size.y) - corner, half = (side % 2 ? size.y : size.x) - corner;
-        add(2 * half, 1, [&](float t) { return Post{out * (reach + corner) + next * (half * (2 * t - 1)), out}; });
-        add(corner * engine::kPi / 2, kCornerSteps, [&](float t) {
-            const Vector3 way = out * std::cos(t * engine::kPi / 2) + next * std::sin(t * engine::kPi / 2);
-            return Post{out * reach + next * half + way * corner, way};
-        });
     }
-    mesh->colors.assign(mesh->positions.size(), color);
     mesh->Changed();
     Get<engine::MeshRenderer>()->mesh = mesh;
 }

@@ -13,9 +13,11 @@ public:
     engine::Vector2 size;                  // half of the width and of the length of the space inside
     float corner = 5;                      // radius
     std::vector<engine::Vector2> profile;  // its section, from below: metres outwards and upwards
+    std::vector<engine::Color> color;      // at each point of the profile; the last one holds for the rest
+    int steps = 1;                         // the profile so many times, each beginning where the last has ended
     float tile = 10;                       // about so many metres for each picture; as many as fit
-    bool mirrored = false;                 // every second picture is turned round
-    engine::Color color;
+    float width = 0;                       // above 0: only a piece of that width for each picture,
+    float at = 0;                          // so far along the picture's room, 0 to 1
 
     void OnCreate() override;
 };

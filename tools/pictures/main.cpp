@@ -1,7 +1,9 @@
 // Turns the drawings of content/pictures into what the game loads: pages with many pictures each, and table.txt, which
 // says where each one is. Run by the build; only changed drawings are painted anew.
 //
-//     pictures DRAWINGS OUTPUT
+//     pictures DRAWINGS GENERATED OUTPUT
+//
+// GENERATED is a second folder of drawings, which programs have made.
 //
 // Beside the drawings, to-draw.txt lists pictures that are still to come, each with its size in units and, where it has
 // one, its border: "ui/Button 200 80 24". They get plain placeholders.
@@ -128,11 +130,11 @@ std::string Placeholder(const std::string& name, float width, float height, cons
                ",45%,25%)'>", label, "</text></svg>");
 }
 
-std::vector<Picture> FindPictures(const fs::path& drawings) {
+std::vector<Picture> FindPictures(const fs::path& drawings, const fs::path& generated) {
     std::vector<Picture> pictures;
-    for (const auto& file : fs::recursive_directory_iterator(drawings)) {
-        if (file.path().extension() == ".svg") DescribeFile(file.path(), drawings, pictures);
-    }
+    for (const fs::path& folder : {drawings, generated})
+        for (const auto& file : fs::recursive_directory_iterator(folder))
+            if (file.path().extension() == ".svg") DescribeFile(file.path(), folder, pictures);
     std::istringstream missing(ReadFile(drawings / "to-draw.txt"));
     for (std::string line; std::getline(missing, line);) {
         std::istringstream words(line);
@@ -321,10 +323,10 @@ void WriteTable(const std::vector<Picture>& pictures, int pages, const fs::path&
 }  // namespace
 
 int main(int count, char** words) {
-    if (count != 3) return Log::Error("usage: pictures DRAWINGS OUTPUT"), 2;
+    if (count != 4) return Log::Error("usage: pictures DRAWINGS GENERATED OUTPUT"), 2;
     try {
-        fs::path output = words[2];
-        std::vector<Picture> pictures = FindPictures(words[1]);
+        fs::path output = words[3];
+        std::vector<Picture> pictures = FindPictures(words[1], words[2]);
         Paint(pictures, fs::path(words[1]) / "colors.css", output / "painted");
         int pages = Pack(pictures);
         WritePages(pictures, pages, output);

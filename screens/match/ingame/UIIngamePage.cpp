@@ -18,6 +18,7 @@
 #include "physics/ball/BallBonus.h"
 #include "screens/match/ingame/ScorePlusContainer.h"
 #include "stage/camera/CameraManager.h"
+#include "stage/crowd/CrowdManager.h"
 #include "ui/shell/UIBackgroundController.h"
 #include "ui/UIManager.h"
 #include "ui/UIPage.h"
@@ -209,6 +210,7 @@ void UIIngamePage::EndCountdown() {
     StateData& match = manager.GetStateData();
     Show(practiceGo, match.isPractice);
     if (auto* sounds = manager.Owner().Get<GameplaySounds>()) sounds->PlayWistle();
+    if (CrowdManager* crowd = CrowdManager::Get()) crowd->OnGameStarted();
     if (match.gameType == GameType::MiniGame) {
         manager.UnPauseMatchTime();
         if (match.miniGameType != MiniGameType::Goalkeeper) match.playerInputs->EnableInputs();

@@ -1,0 +1,38 @@
+// The stands: a picture and the colours of the model under the scene's light. At night they lie outside of the
+// floodlights, and some have a light of their own. Others include this with one of these defined:
+//   OPEN    the picture has openings; belongs to a blending shader
+//   GLARE   nothing but light, which is only there at night
+uniform sampler2D _MainTex;
+uniform vec4 _GlowLow;   // = 0 0 0 0      at night, in place of colour and light, at the picture's lower edge; a: how much
+uniform vec4 _GlowHigh;  // = 0 0 0 0      and at its upper edge
+uniform float _Night;
+
+VARYING vec2 vUv;
+VARYING vec3 vLight;
+
+#ifdef VERTEX
+void main() {
+    vec3 position, normal;
+    Place(position, normal);
+    Project(position);
+    vUv = aUv;
+    // Stone and cloth throw light at each other, so that no side is dull.
+    vec3 lit = aColor.rgb * Exposed(AmbientLight(normal) + uSky.rgb * 0.35 + SunLight(normal) * 1.3);
+    vec4 glow = mix(_GlowLow, _GlowHigh, aUv.y);
+    vLight = mix(lit, mix(lit * vec3(0.5, 0.54, 0.74), glow.rgb, glow.a), _Night);
+#ifdef GLARE
+    gl_Position *= _Night;
+#endif
+}
+#else
+void main() {
+    vec4 color = texture(_MainTex, vUv, -0.4);
+#if defined(GLARE)
+    oColor = vec4(color.rgb * vLight, 0.0);
+#elif defined(OPEN)
+    Show(vec4(color.rgb * vLight, color.a));
+#else
+    Show(vec4(color.rgb * vLight, 1.0));
+#endif
+}
+#endif

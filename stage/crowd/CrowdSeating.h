@@ -1,0 +1,48 @@
+#pragma once
+// Fills rows of seats around the pitch with people, each an upright picture of the crowd's sheet (shaders/Crowd.glsl).
+// The people of one row on one side of the stadium are dealt to a few groups, which rise and sit down at their own
+// pace. The same seed seats the same people.
+#include <memory>
+#include <vector>
+
+#include "engine/base/Math.h"
+#include "engine/scene/Component.h"
+#include "stage/render/StadiumOutline.h"
+
+namespace engine {
+class Mesh;
+class Random;
+}  // namespace engine
+
+class CrowdSeating : public engine::Component {
+public:
+    struct Row {
+        engine::Vector2 place;  // of the feet: metres outwards and upwards
+        float aisle = 0;        // metres that stay free between two blocks
+        engine::Color light;
+    };
+
+    engine::Vector2 size;  // as of a StadiumRing
+    float corner = 5;
+    float tile = 10;         // about so long is a block
+    std::vector<Row> rows;   // from the front; each is drawn over those behind it
+    float seat = 0.7f;       // metres
+    float occupied = 1;      // share of the seats
+    engine::Vector2 person;  // width and height of a picture, in metres
+    engine::Vector2 people;  // how many lie side by side and above each other in one tile of the sheet
+    int seed = 0;
+    engine::Ref<engine::SceneObject> group;  // the template of one
+    int groupsInARow = 1;
+    engine::Vector2 pace{1, 1};  // the times of a group's animations are multiplied by something between these
+
+    void OnCreate() override;
+
+private:
+    using Meshes = std::vector<std::shared_ptr<engine::Mesh>>;
+    void Fill(const Row& row, const StadiumOutline::Stretch& stretch, const Meshes& groups, engine::Random& chance);
+    int NextPerson(engine::Random& chance);
+    void AddPerson(engine::Mesh& mesh, engine::Vector3 feet, engine::Color light, engine::Random& chance);
+    void AddGroup(engine::SceneObject& parent, std::shared_ptr<engine::Mesh> mesh, int row, float slowness);
+
+    std::vector<int> waiting_;  // people of the sheet; who has just got a seat goes to the back
+};

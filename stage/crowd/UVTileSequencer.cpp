@@ -1,0 +1,26 @@
+#include "stage/crowd/UVTileSequencer.h"
+
+#include "engine/draw/Material.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/scene/Time.h"
+#include "engine/scene/Type.h"
+
+static const auto type = engine::Describe<UVTileSequencer>("UVTileSequencer")
+                             .Needs<engine::MeshRenderer>()
+                             .Field("forward", &UVTileSequencer::forward)
+                             .Field("frameCount", &UVTileSequencer::frameCount)
+                             .Field("time", &UVTileSequencer::time);
+
+void UVTileSequencer::OnStart() {
+    mat_ = Get<engine::MeshRenderer>()->SharedMaterial();
+}
+
+void UVTileSequencer::OnFrame() {
+    if (frameCounter_ > 0 && --frameCounter_ > 0) return;
+    if (!mat_ || frameCount < 2 || engine::Time::Now() < nextTime_) return;
+    nextTime_ = engine::Time::Now() + time;
+    forward = forward ? frame_ < frameCount - 1 : frame_ <= 0;
+    frame_ += forward ? 1 : -1;
+    static const engine::PropertyName frame("_Frame");
+    mat_->Set(frame, frame_);
+}
