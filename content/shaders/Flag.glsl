@@ -1,11 +1,11 @@
-// Cloth in the wind. It hangs from the side where the texture begins, and glows by _Emission.
+// Cloth in the wind (stage/render/Cloth.h). It is held along its pole, or along its upper edge, and glows by _Emission.
 #pragma cull Off
 uniform sampler2D _Texture;
-uniform vec4 _Texture_ST;
-uniform vec4 _Color;      // = 1 1 1 1
 uniform float _Emission;  // = 0
 uniform float _Wave;      // = 0.12     metres
 uniform float _Speed;     // = 5
+uniform float _Hanging;   // = 0        1: held from above
+uniform float _Night;
 
 VARYING vec2 vUv;
 VARYING vec3 vLight;
@@ -14,12 +14,17 @@ VARYING vec3 vLight;
 void main() {
     vec3 position, normal;
     Place(position, normal);
-    float phase = aUv.x * 7.0 + aUv.y * 2.0 - uTime.x * _Speed + position.x;
-    position += normal * (sin(phase) * _Wave * aUv.x);
+    float loose = mix(sqrt(aUv.x), 1.0 - aUv.y, _Hanging);
+    float time = uTime.x * _Speed + aColor.a * 6.283 + uWorld[3].x * 1.7;
+    // Waves run away from the pole, and slower gusts over them.
+    float wave = aUv.x * 9.0 - aUv.y * 2.5 - time, gust = aUv.x * 4.0 + aUv.y * 1.5 - time * 0.43;
+    float swing = (sin(wave) + 0.7 * sin(gust)) * loose * _Wave;
+    float sag = (1.0 - _Hanging) * aUv.x * aUv.x * _Wave * (1.2 + 0.6 * sin(time * 0.21));
+    position += normal * swing + uWorld[1].xyz * (0.45 * swing - sag) + uWorld[0].xyz * (0.3 * cos(wave) * loose * _Wave);
     Project(position);
-    vUv = aUv * _Texture_ST.xy + _Texture_ST.zw;
-    float fold = 0.85 + 0.15 * cos(phase) * aUv.x;
-    vLight = aColor.rgb * _Color.rgb * (Exposed(uEquator.rgb + uSunColor.rgb * 0.6) * fold + _Emission);
+    vUv = aUv;
+    float fold = 0.95 + (0.17 * cos(wave) + 0.07 * cos(gust)) * loose;
+    vLight = aColor.rgb * (Exposed(uEquator.rgb + uSunColor.rgb * (0.9 - 0.3 * _Night)) * fold + _Emission);
 }
 #else
 void main() { Show(vec4(texture(_Texture, vUv).rgb * vLight, 1.0)); }
