@@ -5,31 +5,21 @@
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "match/Vazizo.h"
+#include "tests/match/MotionChecks.h"
 
 using engine::Animator;
 using engine::Vector3;
 
 namespace {
 
-struct Figure {
-    Figure(const char* model, const char* machine) : object(engine::World::Clone(model)) {
-        animator = object->AddComponent<Animator>();
-        animator->SetMachine(engine::StateMachine::Find(machine));
-    }
-    void Play(const std::string& state, float seconds) {
-        EXPECT_TRUE(animator->HasState(Animator::Hash(state))) << state;
-        animator->Play(state, 0, 0);
-        animator->Advance(seconds);
-    }
-    Vector3 PlaceOf(const char* part) const { return object->FindBelow(part)->Position(); }
-
-    engine::SceneObject* object;
-    Animator* animator;
-};
+TEST(MotionsTest, MenuFiguresMoveSoundly) {
+    engine::TestWorld world;
+    ExpectSoundStates("Figure");
+}
 
 TEST(MotionsTest, StrikersMeetTheBall) {
     engine::TestWorld world;
-    Figure striker("match/Footballer", "Striker");
+    Mover striker("Striker");
     auto meets = [&](const Vazizo::ShotAnim& kick) {
         for (bool mirrored : {false, true}) {
             std::string state = std::string(kick.name) + (mirrored ? "_Reversed" : "");
@@ -46,7 +36,7 @@ TEST(MotionsTest, StrikersMeetTheBall) {
 
 TEST(MotionsTest, KeepersReachTheirPartOfTheGoal) {
     engine::TestWorld world;
-    Figure keeper("match/Keeper", "Keeper");
+    Mover keeper("Keeper");
     for (const char* state : {"Idle", "Idle_02", "Idle_Start", "Idle_Start_02", "Idle_Start_03", "Idle_Start_04"}) {
         keeper.Play(state, 0);
         EXPECT_TRUE(keeper.animator->Current().HasTag("Idle")) << state;

@@ -4,7 +4,9 @@
     clip SoftKick 1.9 like Kick         seconds; "loop" after them; what isn't said is as in an earlier clip,
     clip Quick 1.7 like Kick 0.7=0.5    with what it does at 0.7 moved to 0.5, and what is behind as well
     part Rise 1.1                       only for other clips to use
+    clip Nod 1 only HeadJoint           moves these joints and what hangs on them, for a layer over other clips
     Hips    0: -0.78 0.925 -1.28; 0.9: -0.8 0.915 -1.28
+    Spine   ...; 0.5: 10 0 0; ...       before and behind these times it is as in the earlier clip
     flies 0.3 0.9                       between these times the hips rise and fall like a stone
     then Rise 1.5 at 2.4 0 0            from this time on all is as in an earlier clip, moved by so much
 
@@ -123,9 +125,13 @@ def padded(keys):
     return [(time, values + [0] * (width - len(values))) for time, values in keys]
 
 
-def way(text):
-    keys = [part.split(':') for part in text.split(';')]
-    return padded([(float(time), [float(v) for v in values.split()]) for time, values in keys])
+def way(text, earlier):
+    parts = [part.strip() for part in text.split(';')]
+    keys = [part.split(':') for part in parts if part != '...']
+    keys = [(float(time), [float(v) for v in values.split()]) for time, values in keys]
+    if parts[0] == '...': keys = [key for key in earlier if key[0] < keys[0][0] - 0.001] + keys
+    if parts[-1] == '...': keys += [key for key in earlier if key[0] > keys[-1][0] + 0.001]
+    return padded(keys)
 
 
 def at(keys, time):
@@ -323,7 +329,7 @@ class Pose:
 
 # --- Files
 
-Clip = namedtuple('Clip', 'seconds wrap ways')  # a part has no wrap
+Clip = namedtuple('Clip', 'seconds wrap ways only')  # a part has no wrap
 
 
 def read(path):
@@ -338,16 +344,18 @@ def read(path):
             changes = [tuple(float(time) for time in word.split('=')) for word in words if '=' in word]
             if changes: ways = {name: moved(keys, changes) for name, keys in ways.items()}
             wrap = None if words[0] == 'part' else 'loop' if 'loop' in words else 'hold'
-            clips[words[1]] = Clip(float(words[2]), wrap, ways)
+            only = words[words.index('only') + 1:] if 'only' in words else ['Hips']
+            clips[words[1]] = Clip(float(words[2]), wrap, ways, only)
         elif words[0] == 'flies':
             ways['Hips'] = flown(ways['Hips'], float(words[1]), float(words[2]))
         elif words[0] == 'then':
             ways.update(continued(ways, clips[words[1]].ways, float(words[2]), [float(n) for n in words[4:]] or [0, 0, 0]))
         elif words[0].startswith('Both'):
-            part, keys = words[0].removeprefix('Both'), way(line.split(maxsplit=1)[1])
+            part = words[0].removeprefix('Both')
+            keys = way(line.split(maxsplit=1)[1], ways.get('Right' + part))
             ways['Right' + part], ways['Left' + part] = keys, mirrored(part, keys)
         else:
-            ways[words[0]] = way(line.split(maxsplit=1)[1])
+            ways[words[0]] = way(line.split(maxsplit=1)[1], ways.get(words[0]))
     return clips
 
 
@@ -363,21 +371,21 @@ def needed(rows, slack):
     return [rows[row] for row in kept + [len(rows) - 1]]
 
 
-def write(name, seconds, wrap, ways):
-    def text(rows, digits):
-        return [f'{time:.4f}: ' + ' '.join(f'{round(n, digits) + 0:g}' for n in values) for time, values in rows]
+def rows(element, joints, poses, numbers, slack, digits):
+    lines = ''.join(f'\n            {time:.4f}: ' + ' '.join(f'{round(n, digits) + 0:g}' for n in values)
+                    for time, values in needed([(pose.time, numbers(pose)) for pose in poses], slack))
+    return f'\n        <{element} objects="{" ".join(joints)}">{lines}\n        </{element}>'
+
+
+def write(name, seconds, wrap, ways, only):
     frames = round(seconds / STEP)
     poses = [Pose(ways, seconds * frame / frames) for frame in range(frames + 1)]
-    moves = text(needed([(pose.time, pose.places['Hips']) for pose in poses], 0.0005), 3)
-    turns = text(needed([(pose.time, [a for turn in pose.joints.values() for a in angles(turn)]) for pose in poses], 0.3), 1)
-    line = '\n            '
-    return f'''
-    <clip name="{name}" length="{seconds:g}" wrap="{wrap}">
-        <moves objects="Hips">{line}{line.join(moves)}
-        </moves>
-        <turns objects="{' '.join(poses[0].joints)}">{line}{line.join(turns)}
-        </turns>
-    </clip>'''
+    joints = []
+    for joint, parent in PARENT.items():
+        if joint in only or parent in joints: joints.append(joint)
+    moves = rows('moves', ['Hips'], poses, lambda pose: pose.places['Hips'], 0.0005, 3) if 'Hips' in joints else ''
+    turns = rows('turns', joints, poses, lambda pose: [a for j in joints for a in angles(pose.joints[j])], 0.3, 1)
+    return f'\n    <clip name="{name}" length="{seconds:g}" wrap="{wrap}">{moves}{turns}\n    </clip>'
 
 
 def main(source, target):
