@@ -5,7 +5,6 @@
 uniform sampler2D _MainTex;
 uniform vec4 _Rows;   // = 0 1 0 0      the part of the picture's height that it shows, from below
 uniform float _Stir;  // = 0            as a share of the picture's width
-uniform float _Night;
 
 VARYING vec2 vUv;
 VARYING vec3 vLight;
@@ -16,7 +15,7 @@ void main() {
     Place(position, normal);
     Project(position);
     vUv = aUv;
-    vLight = aColor.rgb * Exposed(uEquator.rgb + uSunColor.rgb * (0.8 - 0.3 * _Night));
+    vLight = aColor.rgb * Exposed(uEquator.rgb + uSunColor.rgb);
 }
 #else
 void main() {

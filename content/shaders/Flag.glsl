@@ -1,4 +1,5 @@
-// Cloth in the wind (stage/render/Cloth.h). It is held along its pole, or along its upper edge, and glows by _Emission.
+// Cloth in the wind (stage/render/Cloth.h). It is held along its pole, or along its upper edge, and glows by _Emission,
+// more so by night.
 #pragma cull Off
 uniform sampler2D _Texture;
 uniform float _Emission;  // = 0
@@ -24,7 +25,7 @@ void main() {
     Project(position);
     vUv = aUv;
     float fold = 0.95 + (0.17 * cos(wave) + 0.07 * cos(gust)) * loose;
-    vLight = aColor.rgb * (Exposed(uEquator.rgb + uSunColor.rgb * (0.9 - 0.3 * _Night)) * fold + _Emission);
+    vLight = aColor.rgb * (Exposed(uEquator.rgb + uSunColor.rgb) * fold + _Emission * (1.0 + 2.0 * _Night));
 }
 #else
 void main() { Show(vec4(texture(_Texture, vUv).rgb * vLight, 1.0)); }

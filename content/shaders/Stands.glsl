@@ -5,10 +5,16 @@
 uniform sampler2D _MainTex;
 uniform vec4 _GlowLow;   // = 0 0 0 0      at night, in place of colour and light, at the picture's lower edge; a: how much
 uniform vec4 _GlowHigh;  // = 0 0 0 0      and at its upper edge
+uniform vec4 _Glaze;     // = 0.09 0.765 0.741 1      the stadium's colour, for all that is painted turquoise
 uniform float _Night;
 
 VARYING vec2 vUv;
 VARYING vec3 vLight;
+
+vec3 Glazed(vec3 color) {
+    float turquoise = max(min(color.g, color.b) - color.r - abs(color.b - color.g), 0.0) / 0.627;
+    return color + turquoise * (_Glaze.rgb - vec3(0.09, 0.765, 0.741));
+}
 
 #ifdef VERTEX
 void main() {
@@ -17,7 +23,7 @@ void main() {
     Project(position);
     vUv = aUv;
     // Stone and cloth throw light at each other, so that no side is dull.
-    vec3 lit = aColor.rgb * Exposed(AmbientLight(normal) + uSky.rgb * 0.35 + SunLight(normal) * 1.3);
+    vec3 lit = Glazed(aColor.rgb) * Exposed(AmbientLight(normal) + uSky.rgb * 0.35 + SunLight(normal) * 1.3);
     vec4 glow = mix(_GlowLow, _GlowHigh, aUv.y);
     vLight = mix(lit, mix(lit * vec3(0.5, 0.54, 0.74), glow.rgb, glow.a), _Night);
 #ifdef GLARE
@@ -27,6 +33,7 @@ void main() {
 #else
 void main() {
     vec4 color = texture(_MainTex, vUv, -0.4);
+    color.rgb = Glazed(color.rgb);
 #if defined(GLARE)
     oColor = vec4(color.rgb * vLight, 0.0);
 #elif defined(OPEN)
