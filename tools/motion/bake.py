@@ -165,6 +165,12 @@ def moved(keys, changes):
     return [(new(time), values) for time, values in keys]
 
 
+def looped(keys, seconds):
+    """A way that ends where it begins goes through there without a halt."""
+    if len(keys) < 3 or keys[0] != (0, keys[-1][1]) or keys[-1][0] != seconds: return keys
+    return [(keys[-2][0] - seconds, keys[-2][1])] + keys + [(keys[1][0] + seconds, keys[1][1])]
+
+
 def mirrored(part, keys):
     """The way of a part of the right side, for the left."""
     flipped = {'Foot': (0, 4, 5, 6), 'Air': (0, 4, 5), 'Palm': (0, 3)}.get(part, (1, 2))
@@ -379,11 +385,12 @@ def rows(element, joints, poses, numbers, slack, digits):
 
 def write(name, seconds, wrap, ways, only):
     frames = round(seconds / STEP)
+    if wrap == 'loop': ways = {name: looped(keys, seconds) for name, keys in ways.items()}
     poses = [Pose(ways, seconds * frame / frames) for frame in range(frames + 1)]
     joints = []
     for joint, parent in PARENT.items():
         if joint in only or parent in joints: joints.append(joint)
-    moves = rows('moves', ['Hips'], poses, lambda pose: pose.places['Hips'], 0.0005, 3) if 'Hips' in joints else ''
+    moves = rows('moves', ['Hips'], poses, lambda pose: pose.places['Hips'], 0.0005, 4) if 'Hips' in joints else ''
     turns = rows('turns', joints, poses, lambda pose: [a for j in joints for a in angles(pose.joints[j])], 0.3, 1)
     return f'\n    <clip name="{name}" length="{seconds:g}" wrap="{wrap}">{moves}{turns}\n    </clip>'
 
