@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <optional>
 
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
@@ -71,7 +72,7 @@ void ExpectSoundMotion(Mover& mover, float seconds, const std::string& what, boo
     Worst slide, depth, turn, jerk;
     std::vector<Joint> before = JointsOf(mover), earlier;
     std::vector<Vector3> soles = SolesOf(mover);
-    float slid[2] = {};  // since each foot came down
+    Vector3 slid[2];  // since each foot came down
     for (float time = kFrame; time < seconds; time += kFrame) {
         mover.animator->Advance(kFrame);
         std::vector<Joint> now = JointsOf(mover);
@@ -85,14 +86,15 @@ void ExpectSoundMotion(Mover& mover, float seconds, const std::string& what, boo
         std::vector<Vector3> moved = SolesOf(mover);
         for (size_t foot = 0; foot < 2; ++foot) {
             const char* name = foot == 0 ? "left sole" : "right sole";
-            float least = -1;  // a foot may roll and spin, as long as one point of it rests
+            std::optional<Vector3> least;  // a foot may roll and spin, as long as one point of it rests
             for (size_t i : {2 * foot, 2 * foot + 1}) {
                 depth.Take(-moved[i].y, name, time);
-                float way = Vector3(moved[i].x - soles[i].x, 0, moved[i].z - soles[i].z).Length();
-                if (std::max(moved[i].y, soles[i].y) < 0.006f && (least < 0 || way < least)) least = way;
+                Vector3 way(moved[i].x - soles[i].x, 0, moved[i].z - soles[i].z);
+                if (std::max(moved[i].y, soles[i].y) < 0.006f && (!least || way.Length() < least->Length()))
+                    least = way;
             }
-            slid[foot] = least < 0 ? 0 : slid[foot] + std::max(0.0f, least - 0.001f);
-            slide.Take(slid[foot], name, time);
+            slid[foot] = least ? slid[foot] + *least : Vector3();
+            slide.Take(slid[foot].Length(), name, time);
         }
         earlier = std::exchange(before, now);
         soles = moved;
