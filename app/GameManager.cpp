@@ -9,6 +9,7 @@
 #include "screens/match/ingame/UIIngamePage.h"
 #include "stage/lighting/StageGraphicManager.h"
 #include "stage/personalization/StadiumPersonalization.h"
+#include "stage/weather/WeatherManager.h"
 #include "ui/UIManager.h"
 #include "ui/UIPage.h"
 #include "ui/UIPanel.h"
@@ -79,6 +80,7 @@ void GameManager::SetupForOffgame(bool menus, bool initialize) {
         else
             stage->SetupIngameAmbientLight();
     }
+    if (WeatherManager* weather = menus ? WeatherManager::Instance() : nullptr) weather->ResetWeather();
     if (GameAudioManager* audio = menus ? GameAudioManager::Instance() : nullptr) audio->PlayOffgameMusic();
     IngameElementsHandling(!menus);
 }

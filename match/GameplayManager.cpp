@@ -118,6 +118,7 @@ void GameplayManager::MakeStateData() {
 void GameplayManager::StartGame(GameType gameType, GameStartFlags flags, const TierData& tierData) {
     UIIngamePage* page = UIRoot::Instance() ? UIRoot::Instance()->IngamePage.Get() : nullptr;
     if (page) page->ResetFeintsToggle();
+    SetupWeather();
     gameStarted_ = true;
     minigameEnded_ = false;
     if (page) page->SetVisibleHitShotOppDest(false, 0);

@@ -56,6 +56,7 @@ public:
     bool IsGameStarted() const { return gameStarted_; }
     bool IsMinigameEnded() const { return minigameEnded_; }
     bool toTheBitterEndOngoing = false;  // the opponent has left, and the player plays on alone
+    std::string nextGameWeather;         // its name, as the server has said it
 
     StateData& GetStateData() { return stateData_; }
     State GetPlayerState() const { return playerFsm_.State(); }
@@ -92,6 +93,7 @@ public:
 
 private:
     void MakeStateData();
+    void SetupWeather();
 
     // The player's turn to shoot.
     void OnPrepareShotEnter(StateData& data);

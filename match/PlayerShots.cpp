@@ -13,6 +13,7 @@
 #include "physics/targets/TargetsManager.h"
 #include "screens/match/ingame/UIIngamePage.h"
 #include "stage/animation/AnimatorHandler.h"
+#include "stage/weather/WeatherManager.h"
 #include "ui/UIRoot.h"
 
 using engine::Vector3;
@@ -221,4 +222,6 @@ void PlayerShots::PlaceStriker(bool isPlayer, StateData& data, bool resetHeadPos
                root && root->IngamePage && !data.IsMiniGame(MiniGameType::BoxTakedown)) {
         root->IngamePage->HidePlayerPointsNotice();
     }
+    if (WeatherManager* weather = isPlayer || freeKicks ? WeatherManager::Instance() : nullptr)
+        weather->OnPlayerPositionChanged(*striker, isPlayer, true);
 }

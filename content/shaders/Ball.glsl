@@ -3,6 +3,7 @@ uniform sampler2D _MainTex;
 uniform vec4 _MainTex_ST;
 uniform sampler2D _BumpMap;   // heights as slopes: (0.5, 0.5, 1) is flat; white too
 uniform vec4 _Color;          // = 1 1 1 1
+uniform vec4 _Diffuse;        // = 1 1 1 1   over the colour, for the weather
 uniform vec4 _SpecularColor;  // = 0.25 0.25 0.25 0.3
 uniform vec4 _RimColor;       // = 0.2 0.22 0.25 0
 
@@ -34,7 +35,7 @@ void main() {
     vec3 sun = SunLight(normal) * Sunlit();
     float rim = 1.0 - max(dot(toEye, normal), 0.0);
     float shine = pow(max(dot(normalize(toEye + uSun.xyz), normal), 0.0), 4.0 + 96.0 * _SpecularColor.a);
-    vec3 color = texture(_MainTex, vUv).rgb * _Color.rgb * Exposed(AmbientLight(normal) + sun);
+    vec3 color = texture(_MainTex, vUv).rgb * _Color.rgb * _Diffuse.rgb * Exposed(AmbientLight(normal) + sun);
     Show(vec4(color + _SpecularColor.rgb * shine * sun + _RimColor.rgb * (rim * rim * rim), 1.0));
 }
 #endif

@@ -1,7 +1,13 @@
-// The sky around the stadium.
+// The sky around the stadium, from the colour of the haze up to that of the zenith, with drifting clouds and a city
+// before mountains. The pictures lie on one another, and are 120 metres high.
+#pragma queue 2450
 #pragma fog Off
-uniform sampler2D _MainTex;
-uniform vec4 _Zenith;  // = 0.1 0.4 0.9 1
+uniform sampler2D _MainTex;  // clouds, white where the light meets them
+uniform sampler2D _Skyline;
+uniform sampler2D _Lights;   // of the night: windows, stars and the moon
+uniform float _Sight;        // = 1     0: the haze hides all
+uniform vec4 _Zenith;        // = 0.09 0.41 0.88 1
+uniform vec4 _Clouds;        // = 1 1 1 1
 uniform float _Night;
 
 VARYING vec2 vUv;
@@ -11,8 +17,22 @@ void main() {
     vec3 position, normal;
     Place(position, normal);
     Project(position);
-    vUv = aUv;
+    vUv = vec2(aUv.x + 0.5, position.y / 120.0);
 }
 #else
-void main() { oColor = vec4(mix(texture(_MainTex, vUv).rgb, mix(uFogColor.rgb, _Zenith.rgb, vUv.y), _Night * 0.95), 1.0); }
+void main() {
+    vec2 uv = vec2(vUv.x, clamp(vUv.y, 0.01, 0.99));
+    vec3 haze = uFogColor.rgb;
+    vec3 color = mix(haze, _Zenith.rgb, smoothstep(0.12, 0.85, uv.y));
+    vec3 lights = texture(_Lights, uv).rgb * _Night;
+    color += lights * smoothstep(0.6, 1.0, _Sight);
+
+    vec4 clouds = texture(_MainTex, uv + vec2(uTime.x / 1200.0, 0.0)) * min(_Sight * 2.5, 1.0 - 0.35 * _Night);
+    color = color * (1.0 - clouds.a) + mix(color * clouds.a, clouds.rgb * _Clouds.rgb, 0.85);
+
+    vec4 city = texture(_Skyline, uv);
+    vec3 walls = city.rgb * mix(_Clouds.rgb, _Clouds.rgb * vec3(0.6, 0.6, 0.8), _Night) + lights * city.a;
+    color = mix(color, color * (1.0 - city.a) + walls, _Sight);
+    oColor = vec4(color, 1.0);
+}
 #endif

@@ -5,8 +5,9 @@
 #pragma cull Off
 #pragma depth Test
 uniform vec4 _Color;        // = 1 1 1 1
-uniform float _Mesh;        // = 0.15     metres from cord to cord
-uniform float _Cord;        // = 0.014    their width
+uniform float _Mesh;        // = 0.17     metres from cord to cord
+uniform float _Cord;        // = 0.017    their width
+uniform vec4 _Veil;         // = 0.05 0.06 0.25 0.28   between them: it calms what lies behind the targets
 uniform float _AlphaBack;   // = 1
 
 VARYING vec2 vUv;
@@ -18,15 +19,15 @@ void main() {
     Place(position, normal);
     Project(position);
     vUv = aUv / _Mesh;
-    if (dot(normal, ToEye(position)) < 0.0) normal = -normal;
-    vLight = _Color.rgb * Exposed(AmbientLight(normal) + SunLight(normal));
+    vLight = _Color.rgb * Exposed(uSky.rgb + uSunColor.rgb);  // round cords always turn a side to the light
 }
 #else
 void main() {
-    vec2 pixel = fwidth(vUv), width = vec2(_Cord / _Mesh), drawn = clamp(width, pixel, vec2(1.0));
+    vec2 pixel = fwidth(vUv) * 1.2, width = vec2(_Cord / _Mesh), drawn = clamp(width, pixel, vec2(1.0));
     vec2 away = abs(fract(vUv + 0.5) - 0.5) - drawn * 0.5;
     vec2 cover = clamp(0.5 - away / pixel, 0.0, 1.0) * width / drawn;
-    float alpha = max(cover.x, cover.y) * _Color.a * _AlphaBack;
-    Show(vec4(vLight * alpha, alpha));
+    cover = mix(cover, width, smoothstep(0.25, 0.5, pixel));  // too dense to be told apart
+    float cord = (cover.x + cover.y - cover.x * cover.y) * _Color.a;
+    Show(mix(vec4(_Veil.rgb, 1.0) * _Veil.a, vec4(vLight, 1.0), cord) * _AlphaBack);
 }
 #endif

@@ -7,6 +7,9 @@ uniform sampler2D _MainTex;
 uniform vec4 _MainTex_ST;
 uniform vec4 _TintColor;  // = 1 1 1 1
 uniform float _Additive;  // = 0        1: only adds light
+#ifdef WEATHER
+uniform float _Near;  // = 1.6      metres from the eye within which they fade
+#endif
 
 VARYING vec2 vUv;
 VARYING vec4 vColor;
@@ -15,10 +18,14 @@ VARYING vec4 vColor;
 void main() {
     vec4 color = aColor * _TintColor;
     vUv = aUv * _MainTex_ST.xy + _MainTex_ST.zw;
-    vColor = vec4(color.rgb * color.a, color.a);
     vec3 position, normal;
     Place(position, normal);
     Project(position);
+#ifdef WEATHER
+    color.rgb *= min(Exposed(uSky.rgb + uSunColor.rgb) * 1.1, 1.0);
+    color.a *= smoothstep(_Near * 0.5, _Near, dot(uGaze.xyz, position) + uGaze.w);
+#endif
+    vColor = vec4(color.rgb * color.a, color.a);
 }
 #else
 void main() {

@@ -1,12 +1,16 @@
-// Mown grass with the lines of a football pitch, drawn by their measures and so sharp from everywhere. The middle of
-// the near goal line is where the object stands; the pitch lies towards its +z.
-uniform sampler2D _MainTex;   // the ground, in its colours
-uniform vec4 _MainTex_ST;     //               pictures for each metre
-uniform vec4 _LineColor;      // = 1 1 1 1
-uniform float _Stripe;        // = 5.5                metres
+// The ground with the lines of a football pitch, drawn by their measures and so sharp from everywhere. The middle of
+// the near goal line is where the object stands; the pitch lies towards its +z. Others include this with WET, SNOW or
+// BLOSSOM defined.
+#pragma queue 2400
+uniform sampler2D _MainTex;  // the ground, in its colours
+uniform vec4 _MainTex_ST;    // pictures for each metre
+uniform sampler2D _Patches;  // chance, in patches of metres (red) and of hands (green)
+uniform sampler2D _Petals;
+uniform float _Night;
 
 VARYING vec2 vPlace;
 VARYING vec3 vLight;
+VARYING vec3 vFromEye;
 
 #ifdef VERTEX
 void main() {
@@ -14,31 +18,82 @@ void main() {
     Place(position, normal);
     Project(position);
     vPlace = position.xz - uWorld[3].xz;
-    vLight = aColor.rgb * Exposed(AmbientLight(normal) + SunLight(normal));
+    vFromEye = position - uEye.xyz;
+    vLight = Exposed(AmbientLight(normal) + SunLight(normal));
 }
 #else
-// The share of this pixel within half of a line's width from its middle.
-float Line(float from) {
-    vec2 edges = clamp((from + vec2(0.06, -0.06)) / max(fwidth(from), 1e-4) + 0.5, 0.0, 1.0);
-    return edges.x - edges.y;
+// The share of a pixel of that size which a band covers, so far from the band's middle.
+vec3 Band(vec3 from, float halfWidth, vec3 pixel) {
+    return clamp((from + halfWidth) / pixel + 0.5, 0.0, 1.0) - clamp((from - halfWidth) / pixel + 0.5, 0.0, 1.0);
 }
-// A rectangle on the goal line.
-float Box(vec2 place, vec2 size) { return Line(max(abs(place.x) - size.x, place.y - size.y)); }
+
+// Metres to the nearest line along the pitch, across it, and round.
+vec3 FromLines(vec2 place, float fromSpot, float fromMiddle) {
+    const float far = 99.0, end = 0.08;
+    const vec3 widths = vec3(9.16, 20.16, 34.0), depths = vec3(5.5, 16.5, 52.5);
+    vec3 along = abs(place.x - widths) + far * step(depths + end, vec3(place.y));
+    vec3 across = abs(place.y - depths) + far * step(widths + end, vec3(place.x));
+    float goalLine = abs(place.y) + far * step(34.0 + end, place.x);
+    float arc = place.y > 16.5 ? abs(fromSpot - 9.15) : max(fromSpot - 0.05, 0.0);
+    return vec3(min(min(along.x, along.y), along.z) + far * step(place.y, -end),
+                min(min(across.x, across.y), min(across.z, goalLine)), min(arc, abs(fromMiddle - 9.15)));
+}
+
+// 1 in the middle of an oval, falling softly to 0 at its edge.
+float Oval(vec2 from, vec2 size) {
+    float inside = max(1.0 - dot(from / size, from / size), 0.0);
+    return inside * inside;
+}
 
 void main() {
-    vec2 place = vec2(vPlace.x, 52.5 - abs(vPlace.y - 52.5));  // both halves are the same
-    vec2 spot = vec2(place.x, place.y - 11.0);
-    float fromSpot = length(spot);
-    float lines = Box(place, vec2(20.16, 16.5)) + Box(place, vec2(9.16, 5.5)) + Line(length(place - vec2(0.0, 52.5)) - 9.15) +
-                  Line(place.y - 52.5) + clamp((0.11 - fromSpot) / max(fwidth(fromSpot), 1e-4) + 0.5, 0.0, 1.0) + Line(fromSpot - 9.15) * step(16.5, place.y);
-    vec2 inside = vec2(34.0 - abs(place.x), place.y);
-    float edge = min(inside.x, inside.y);
-    lines = (edge > 0.0 ? lines : 0.0) + Line(edge);
+    vec2 place = vec2(abs(vPlace.x), 52.5 - abs(vPlace.y - 52.5));  // all quarters are the same
+    vec2 pixel = fwidth(vPlace) + 0.004;
+    vec2 spot = place - vec2(0.0, 11.0);
+    float fromSpot = length(spot), fromMiddle = length(place - vec2(0.0, 52.5));
+    vec3 fromLines = FromLines(place, fromSpot, fromMiddle);
+    vec3 linePixel = vec3(pixel, fwidth(min(fromSpot, fromMiddle)) + 0.004);
+    vec3 lines = Band(fromLines, 0.08, linePixel);
 
-    float stripe = abs(fract(vPlace.y / (2.0 * _Stripe)) - 0.5) * 2.0 * _Stripe - 0.5 * _Stripe;
-    float mown = clamp(stripe / max(fwidth(stripe), 0.05) + 0.5, 0.0, 1.0);
-    vec3 grass = texture(_MainTex, vPlace * _MainTex_ST.xy, -0.7).rgb;
-    grass *= 1.08 - mown * clamp(grass.g - grass.r, 0.0, 0.14);  // only what is green is mown
-    Show(vec4(mix(grass, _LineColor.rgb, min(lines, 1.0) * 0.92) * vLight, 1.0));
+    vec3 ground = texture(_MainTex, vPlace * _MainTex_ST.xy, -0.7).rgb;
+    vec2 patches = texture(_Patches, vPlace * 0.07).rg - 0.5;
+    float blades = Brightness(ground);
+
+    // Only what is green is mown: in stripes across, and fainter ones along.
+    vec2 stripes = (abs(fract((vPlace + vec2(0.0, 1.375)) / vec2(3.66, 5.5)) - 0.5) - 0.25) * vec2(3.66, 5.5);
+    vec2 mown = clamp(stripes / (pixel + 0.05), -0.5, 0.5);
+    float green = clamp((ground.g - ground.r) * 6.0, 0.0, 1.0);
+    ground *= 1.08 + green * vec3(1.35, 1.0, 0.6) * (mown.x * 0.075 + mown.y * 0.15) + patches.x * vec3(0.3, 0.16, 0.05);
+
+    // Trodden where the keeper stands, and around the spot.
+    float trodden = Oval(place - vec2(0.0, 0.9), vec2(3.6, 2.2)) + Oval(spot - vec2(0.0, 0.2), vec2(0.8, 1.3)) * 0.8;
+    ground = mix(ground, blades * vec3(1.5, 1.3, 0.75), clamp(trodden * (0.85 + patches.y * 3.0), 0.0, 0.85));
+
+#ifdef SNOW
+    vec3 swept = Band(fromLines + patches.y * 0.25, 0.3, linePixel + 0.12);
+    float snow = clamp(1.15 + patches.x * 1.3 + patches.y * 1.1 - (blades - 0.5) * 3.0 - trodden * 0.7, 0.0, 1.0);
+    snow *= 1.0 - 0.9 * max(max(swept.x, swept.y), swept.z);
+    ground = mix(mix(ground, vec3(blades), 0.3) * 0.85, vec3(0.97, 1.0, 1.04) * (0.98 + patches.y * 0.12 + mown.y * 0.03), snow);
+#endif
+    ground = mix(ground, vec3(0.85 + blades * 0.4), max(max(lines.x, lines.y), lines.z) * 0.94);
+#ifdef BLOSSOM
+    vec4 petals = texture(_Petals, vPlace * 0.4) * clamp(0.9 + patches.x * 4.0, 0.0, 1.0);
+    ground = ground * (1.0 - petals.a) + petals.rgb * 1.1;
+#endif
+
+    // The way to the goal lies in the best light; at night, the lamps throw pools of it.
+    float pools = Oval(place - vec2(0.0, 4.0), vec2(10.0, 9.0)) + Oval(place - vec2(5.0, 15.0), vec2(8.0, 8.0)) * 0.8 +
+                  Oval(place - vec2(0.0, 26.0), vec2(16.0, 10.0)) * 0.85 + Oval(place - vec2(17.0, 8.0), vec2(12.0, 14.0)) * 0.7;
+    float near = clamp(length(vFromEye.xz) * 0.13, 0.0, 1.0);
+    vec3 light = vLight * mix(vec3(0.84, 0.88, 0.92), vec3(1.04), near);
+    ground *= light * mix(vec3(1.0), vec3(0.42, 0.54, 0.8) + pools * vec3(0.68, 0.58, 0.32), _Night);
+
+#ifdef WET
+    // Darker, and the flatter the look the more of the sky it mirrors, most in puddles.
+    float grazing = 1.0 + normalize(vFromEye).y;
+    float puddle = clamp((patches.x + patches.y * 0.3 + trodden * 0.2 - 0.07) * 9.0, 0.0, 1.0);
+    float shine = grazing * grazing * clamp(0.16 + puddle * 0.42 + (blades - 0.5) * 2.0, 0.0, 1.0);
+    ground = mix(ground * vec3(0.62, 0.8, 0.84), uFogColor.rgb * 1.25 + _Night * pools * 0.4, shine);
+#endif
+    Show(vec4(ground, 1.0));
 }
 #endif

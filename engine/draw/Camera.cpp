@@ -28,7 +28,8 @@ static const auto type = Describe<Camera>("Camera")
     .Field("background", &Camera::background)
     .Field("viewport", &Camera::viewport)
     .Field("target", &Camera::target)
-    .Field("replacement", &Camera::replacement);
+    .Field("replacement", &Camera::replacement)
+    .Field("smoothEdges", &Camera::smoothEdges);
 
 namespace {
 
@@ -147,8 +148,12 @@ void Camera::Render(bool seen) {
     pass.FindVisible();
     Tell(&Observer::BeforeRender, *this);
     if (seen && GraphicsDevice::IsOpen()) {
-        RenderTexture::Target here(target ? *target : *GraphicsDevice::ScreenTarget());
+        RenderTexture& picture = target ? *target : *GraphicsDevice::ScreenTarget();
+        static const std::shared_ptr<RenderTexture> samples = RenderTexture::ForSamples();
+        if (smoothEdges) samples->Resize(picture.Width(), picture.Height());
+        RenderTexture::Target here(smoothEdges ? *samples : picture);
         pass.Draw();
+        if (smoothEdges) samples->ResolveInto(picture);
     }
     Tell(&Observer::AfterRender, *this);
 }

@@ -33,6 +33,12 @@ std::shared_ptr<RenderTexture> RenderTexture::ForShadows(int size) {
     return texture;
 }
 
+std::shared_ptr<RenderTexture> RenderTexture::ForSamples() {
+    auto texture = std::make_shared<RenderTexture>(1, 1, true);
+    texture->samples_ = 4;  // every device has as many
+    return texture;
+}
+
 RenderTexture::~RenderTexture() { Forget(); }
 
 bool RenderTexture::Exists(std::string_view name) {
@@ -55,9 +61,10 @@ void RenderTexture::Forget() {
     if (GraphicsDevice::IsOpen()) {
         if (frame_) glDeleteFramebuffers(1, &frame_);
         if (depthId_) glDeleteRenderbuffers(1, &depthId_);
+        if (samplesId_) glDeleteRenderbuffers(1, &samplesId_);
         if (id_) glDeleteTextures(1, &id_);
     }
-    frame_ = depthId_ = id_ = 0;
+    frame_ = depthId_ = samplesId_ = id_ = 0;
 }
 
 void RenderTexture::Make() const {
@@ -70,6 +77,11 @@ void RenderTexture::Make() const {
         glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT16, width_, height_);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, id_, 0);
+    } else if (samples_) {
+        glGenRenderbuffers(1, &samplesId_);
+        glBindRenderbuffer(GL_RENDERBUFFER, samplesId_);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples_, GL_RGBA8, width_, height_);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, samplesId_);
     } else {
         int levels = 1;
         while (levels <= options_.mipmaps && std::max(width_, height_) >> levels) ++levels;
@@ -79,7 +91,7 @@ void RenderTexture::Make() const {
     if (depth_) {
         glGenRenderbuffers(1, &depthId_);
         glBindRenderbuffer(GL_RENDERBUFFER, depthId_);
-        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, width_, height_);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples_, GL_DEPTH_COMPONENT24, width_, height_);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depthId_);
     }
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
@@ -135,6 +147,12 @@ void RenderTexture::CopyToWindow(int width, int height) const {
     glDisable(GL_SCISSOR_TEST);
     glBlitFramebuffer(0, 0, width_, height_, 0, 0, width, height, GL_COLOR_BUFFER_BIT,
                       width == width_ && height == height_ ? GL_NEAREST : GL_LINEAR);
+}
+
+void RenderTexture::ResolveInto(RenderTexture& other) const {
+    Target here(other);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame_);
+    glBlitFramebuffer(0, 0, width_, height_, 0, 0, width_, height_, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 unsigned RenderTexture::Use() const {

@@ -10,6 +10,8 @@ public:
     RenderTexture(int width, int height, bool depth = false, const Options& options = {});
     // Depths only, for shadows.
     static std::shared_ptr<RenderTexture> ForShadows(int size);
+    // With several samples in each pixel, for smooth edges. Nothing can be done with it but to resolve it.
+    static std::shared_ptr<RenderTexture> ForSamples();
     ~RenderTexture() override;
     // Named with its size, such as "GroundShadow-512x512": made, with depth, for the first who asks.
     static std::shared_ptr<RenderTexture> Find(std::string_view name);
@@ -20,6 +22,7 @@ public:
     bool HasDepth() const { return depth_; }
 
     void CopyToWindow(int width, int height) const;  // stretched over all of it
+    void ResolveInto(RenderTexture& other) const;    // of the same size
 
     Image Read() const override;
     unsigned Use() const override;
@@ -43,7 +46,8 @@ private:
     void Bind() const;
 
     bool depth_ = false, shadows_ = false;
-    mutable unsigned frame_ = 0, depthId_ = 0;
+    int samples_ = 0;
+    mutable unsigned frame_ = 0, depthId_ = 0, samplesId_ = 0;
     mutable bool drawn_ = false;  // since the mipmaps were made
 };
 

@@ -34,6 +34,7 @@ public:
 
     // nullptr, and a line in the log, if there is none.
     static std::shared_ptr<Shader> Find(std::string_view name);
+    static bool Exists(std::string_view name) { return Find(name) != nullptr; }
     static const std::shared_ptr<Shader>& Plain();  // a texture times a colour
 
     const std::string& Name() const { return name_; }

@@ -1,6 +1,7 @@
 #include "screens/menu/UIMainPage.h"
 
 #include "engine/scene/Type.h"
+#include "stage/weather/WeatherManager.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/shell/FooterManager.h"
 #include "ui/shell/UI3DManager.h"
@@ -15,6 +16,7 @@ static const auto type = engine::Describe<UIMainPage>("UIMainPage")
 void UIMainPage::Signal_OnShow(UIPage*) {
     exiting = false;
     CurrencyBarManager::Get()->ShowCurrencyBar(currencyBarPlaceholder, true).SetButtonActiveForBoth(true);
+    if (WeatherManager* weather = WeatherManager::Instance()) weather->ResetWeather();
     Setup();
 }
 

@@ -4,11 +4,13 @@
 #include <cmath>
 
 #include "engine/draw/Camera.h"
+#include "engine/draw/GraphicsDevice.h"
 #include "engine/draw/Light.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/RenderTexture.h"
+#include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 
@@ -26,6 +28,8 @@ static const auto type = engine::Describe<ShadowMapCamera>("ShadowMapCamera")
 static constexpr float kAboveGround = 0.01f;
 
 void ShadowMapCamera::OnCreate() {
+    static int made = 0;
+    turn_ = made++ % 2;
     camera_ = Get<engine::Camera>();
     camera_->orthographic = true;
     camera_->orthographicSize = orthographicSize;
@@ -56,16 +60,26 @@ void ShadowMapCamera::OnDisable() {
 // After everything has moved.
 void ShadowMapCamera::OnLateFrame() {
     const bool isSeen = root && root->IsActive();
-    camera_->SetEnabled(isSeen);
     ground_->SetEnabled(isSeen);
     if (isSeen) Place();
+    camera_->SetEnabled(isSeen && IsDue());
+    if (camera_->IsLive()) drawnIn_ = engine::Time::FrameCount();
+}
+
+// The patch moves in every frame, but its picture is drawn in every second one, and only while somebody looks.
+bool ShadowMapCamera::IsDue() const {
+    const engine::Camera* eye = engine::Camera::Main();
+    if (!engine::GraphicsDevice::IsScreenWatched() || !eye || !eye->Sees(ground_->WorldBounds())) return false;
+    const int frame = engine::Time::FrameCount();
+    return frame - drawnIn_ > 1 || frame % 2 == turn_;
 }
 
 void ShadowMapCamera::Place() {
     const Vector3 sun = dirLight->Owner().Angles();
     Owner().SetAngles({sun.x, sun.y, 0});
     const Vector3 gaze = Owner().Forward();
-    Owner().SetPosition((middle ? middle : root)->Position() - gaze * offset);
+    const Vector3 caster = (middle ? middle : root)->Position();
+    Owner().SetPosition(caster - gaze * offset);
 
     // What it sees as a square lies on the ground as a rectangle, longer the lower the sun stands.
     const float down = std::max(-gaze.y, 0.1f);
@@ -75,4 +89,9 @@ void ShadowMapCamera::Place() {
     ground_->Owner().SetPosition(place);
     ground_->Owner().SetAngles({90, sun.y, 0});
     ground_->Owner().SetLocalScale({2 * orthographicSize, 2 * orthographicSize / down, 1});
+
+    // Where on the picture the ground right below the caster lies.
+    const float below = 0.5f - caster.y * Owner().Up().y / (2 * orthographicSize);
+    static const engine::PropertyName foot("_Foot");
+    ground_->properties.Set(foot, Vector3{0.5f, below, 1 / down});
 }

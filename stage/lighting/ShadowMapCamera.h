@@ -32,7 +32,10 @@ public:
 
 private:
     void Place();
+    bool IsDue() const;
 
     engine::Ref<engine::Camera> camera_;
     engine::Ref<engine::MeshRenderer> ground_;  // shows the texture
+    int turn_ = 0;                              // even or odd frames
+    int drawnIn_ = -2;                          // that frame
 };

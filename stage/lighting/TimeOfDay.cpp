@@ -3,6 +3,7 @@
 #include "engine/draw/Light.h"
 #include "engine/draw/Shader.h"
 #include "engine/scene/Type.h"
+#include "stage/weather/WeatherManager.h"
 
 using engine::Camera;
 using engine::Light;
@@ -49,7 +50,7 @@ void TimeOfDay::OnDisable() {
 
 const Mood* TimeOfDay::CurrentMood() const {
     const WeatherManager* manager = WeatherManager::Instance();
-    const auto weather = manager ? manager->GetWeatherType() : WeatherManager::WeatherType::Sunny;
+    const auto weather = manager ? manager->GetWeatherType() : WeatherType::Sunny;
     for (const Mood& candidate : moods)
         if (candidate.weather == weather && candidate.night == night_) return &candidate;
     return nullptr;

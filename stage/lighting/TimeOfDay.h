@@ -9,12 +9,12 @@
 #include "core/Manager.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/RenderSettings.h"
-#include "stage/weather/WeatherManager.h"
+#include "stage/weather/types.h"
 
 class TimeOfDay : public Manager<TimeOfDay>, private engine::Camera::Observer {
 public:
     struct Mood {
-        WeatherManager::WeatherType weather = WeatherManager::WeatherType::Sunny;
+        WeatherType weather = WeatherType::Sunny;
         bool night = false;
         engine::Color sun;                   // multiplies its colour
         engine::Color sky, equator, ground;  // the light from above, around and below

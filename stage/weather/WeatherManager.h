@@ -1,18 +1,56 @@
 #pragma once
-// The weather of matches and of the career's map.
+// The weather of matches and of the career's map: what falls from the sky, its sound, and what it does to materials.
+// The light that goes with it is the stadium's (TimeOfDay).
+#include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
-#include "engine/base/EnumNames.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"
+#include "stage/weather/MaterialParam.h"
 #include "stage/weather/StadiumWP.h"
+#include "stage/weather/types.h"
+
+namespace engine {
+class Camera;
+}
+struct WeatherAffectedMaterialData;
 
 class WeatherManager : public engine::Component {
 public:
-    enum class WeatherType { Sunny, Snow, Rain, Sakura, Fog };
+    using WeatherType = ::WeatherType;
+    using MaterialParam = ::MaterialParam;
+    using ParamType = MaterialParam::ParamType;
+    using OperationType = MaterialParam::OperationType;
+    using MaterialVariation = ::MaterialVariation;
+    using SkyColorByWeather = ::SkyColorByWeather;
+    using StadiumWP = ::StadiumWP;
+
+    struct WeatherMaterial {  // a recipe
+        std::string category;
+        std::vector<MaterialVariation> materialVariations;
+    };
+    struct AutomatedMaterial {
+        std::shared_ptr<engine::Material> material;
+        std::string category;
+    };
+    struct WeaterEffect {
+        engine::Ref<engine::SceneObject> obj;
+        bool activeOnLowPerf = false;  // shown on weaker devices too
+        bool disableOnMatchEnd = false;
+        int rateOverTimeHighPerf = 0, rateOverTimeLowPerf = -1;  // particles a second; a low rate of -1: as authored
+        bool changeTransform = false;                            // it follows the strikers, and then looks down
+        float yPos = 0;
+        float distFromStriker = 0, distFromGoalkeeper = 0;  // metres in front of whom the player plays
+        engine::Vector3 extraRotation;
+    };
+    struct WeatherEffctGroup {
+        WeatherType weatherType = WeatherType::Sunny;
+        std::vector<WeaterEffect> effects;
+    };
 
     static WeatherManager* Instance();  // the first one
 
@@ -23,22 +61,47 @@ public:
     // For weather that this build doesn't know. They last for the whole run.
     static inline engine::PerRun<engine::OrderedMap<std::string, std::string>> weatherNameFallbacks;
 
+    // Set by the scene
+    std::vector<engine::Ref<engine::SceneObject>> autoConfigurableCharacters, autoConfigurableBalls;
+    std::vector<WeatherMaterial> weatherMaterials;
+    std::vector<AutomatedMaterial> automatedMaterials;
+    std::vector<WeatherEffctGroup> weatherEffectGroups;
+
     static WeatherType WeatherFromString(std::string_view name);  // Sunny for what nobody knows
+    // Sorts the list, the least likely first. What its chances leave is sunny.
+    static WeatherType GetWeatherTypeFromRandomList(std::vector<StadiumWP>& list);
 
     WeatherType GetWeatherType() const { return currentWeatherType_; }
+    void SetWeatherType(WeatherType weather);  // of the place; kits and balls are set up on their own
+    void ResetWeather();                       // sunny, kits and balls too
+    // For calls by name: kits and balls too, and at once where the striker stands.
+    void ChangeWeather(std::string_view name);
+
+    void SetupSkyColors(std::vector<SkyColorByWeather> colors);
+    // Without a weather, for the current one.
+    void SetupMaterialForWeather(engine::Material* material, std::string_view category,
+                                 std::optional<WeatherType> weather = {}) const;
+    // With `onlyOverride`, nothing but a kit's own sunny variation is applied, and only in the sun.
+    void SetupAutoConfigurableCharacters(bool onlyOverride);
+    void SetupCharacterWeatherAffectedMaterial(WeatherAffectedMaterialData& data, bool onlyOverride) const;
+    void SetupAutoConfigurableBalls();
+
+    // Without `displace`, the effects come right over the striker.
+    void OnPlayerPositionChanged(engine::SceneObject& striker, bool isPlayer, bool displace);
+    void OnMatchEnd();
 
     void OnCreate() override;
+    void OnStart() override;
 
 private:
-    WeatherType currentWeatherType_ = WeatherType::Sunny;
-};
+    const MaterialParams* Recipe(std::string_view category, WeatherType weather) const;
+    void ShowEffects();
+    void ShowSkyColor();
 
-template <>
-struct engine::EnumNames<WeatherManager::WeatherType> {
-    using Type = WeatherManager::WeatherType;
-    static constexpr EnumName<Type> names[] = {{"Sunny", Type::Sunny},
-                                               {"Snow", Type::Snow},
-                                               {"Rain", Type::Rain},
-                                               {"Sakura", Type::Sakura},
-                                               {"Fog", Type::Fog}};
+    WeatherType currentWeatherType_ = WeatherType::Sunny;
+    engine::Ref<engine::Camera> gameCamera_;
+    std::vector<SkyColorByWeather> skyColors_;
+    std::vector<std::shared_ptr<engine::Material>> ballMaterials_;  // that were set up last
+    engine::Ref<engine::SceneObject> striker_;                      // who was placed last
+    bool strikerIsPlayer_ = true;
 };

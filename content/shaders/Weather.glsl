@@ -1,0 +1,3 @@
+// Drops, flakes and mist: particles under the scene's light, which keep out of the eye.
+#define WEATHER
+#include "Particle"

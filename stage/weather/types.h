@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/base/EnumNames.h"
+#include "engine/base/Math.h"
+
+enum class WeatherType { Sunny, Snow, Rain, Sakura, Fog };
+
+template <>
+struct engine::EnumNames<WeatherType> {
+    static constexpr EnumName<WeatherType> names[] = {{"Sunny", WeatherType::Sunny},
+                                                      {"Snow", WeatherType::Snow},
+                                                      {"Rain", WeatherType::Rain},
+                                                      {"Sakura", WeatherType::Sakura},
+                                                      {"Fog", WeatherType::Fog}};
+};
+
+struct SkyColorByWeather {
+    engine::Color color;
+    WeatherType weather = WeatherType::Sunny;
+};
