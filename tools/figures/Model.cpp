@@ -6,7 +6,7 @@ namespace figures {
 
 namespace {
 
-constexpr float kCoarseBelow = 115;  // pixels for a metre
+constexpr float kCoarseBelow = 160;  // pixels for a metre
 
 template <class T>
 void Put(std::string& file, const T& value) {
@@ -30,9 +30,49 @@ float Model::Openness(const Part& part, const Surface::Point& point) const {
         for (const Shape* shape : {part.cover, part.shade})
             if (shape) room = std::min(room, shape->DistanceTo(above));
         for (const Part& other : parts) room = std::min(room, other.shape->DistanceTo(above));
-        closed += Clamp01(0.85f - room / height);
+        closed += Clamp01(0.8f - room / height);
     }
     return Clamp01(1 - closed * 0.3f);
+}
+
+// A point takes after the triangles around it by their sizes, so that a narrow rim doesn't show on the cloth beside it.
+Surface Model::Shaded(const Part& part, Surface surface, float depth) const {
+    struct Sum {
+        Vector3 normal;
+        float open = 0, area = 0;
+    };
+    std::vector<Sum> sums(surface.points.size());
+    for (const Surface::Triangle& triangle : surface.triangles) {
+        float area = surface.Front(triangle).Length() + 1e-12f;
+        for (int corner : triangle) {
+            Surface::Point near{Lerp(surface.points[corner].position, surface.Middle(triangle), 0.6f)};
+            near.normal = part.shape->NormalAt(near.position, part.grain * 0.7f);
+            near.position -= near.normal * part.shape->DistanceTo(near.position);
+            sums[corner].normal += near.normal * area;
+            sums[corner].open += Openness(part, near) * area;
+            sums[corner].area += area;
+        }
+    }
+    for (size_t i = 0; i < sums.size(); ++i) {
+        surface.points[i].normal = (sums[i].normal / sums[i].area).Normalized();
+        surface.points[i].color = part.color.WithAlpha(Lerp(1, sums[i].open / sums[i].area, depth));
+    }
+    return surface;
+}
+
+Surface Model::Strands(const Part& part) const {
+    Surface strands = part.shape->Strands();
+    std::erase_if(strands.triangles, [&](const Surface::Triangle& triangle) {
+        return std::ranges::all_of(
+            triangle, [&](int corner) { return part.shape->DistanceTo(strands.points[corner].position) < -0.011f; });
+    });
+    strands.DropUnusedPoints();
+    for (Surface::Point& point : strands.points) {
+        // They share some of the roundness of the whole.
+        point.normal = (point.normal + part.shape->NormalAt(point.position, 0.03f) * 0.5f).Normalized();
+        point.color = part.color.WithAlpha(Lerp(Openness(part, point), 1, 0.25f));
+    }
+    return strands;
 }
 
 void Model::Make(Part& part) const {
@@ -41,18 +81,14 @@ void Model::Make(Part& part) const {
     if (part.cover)
         std::erase_if(surface.triangles,
                       [&](const Surface::Triangle& t) { return part.cover->DistanceTo(surface.Middle(t)) < -kDeep; });
-    for (int level = 0; level < 2 && part.triangles[level] > 0; ++level) {
+    for (int level = 0; level < 2; ++level) {
+        if (part.triangles[level] == 0) continue;
         surface = surface.Simplified(part.triangles[level]);
-        Surface lit = surface;
-        for (Surface::Point& point : lit.points) {
-            point.normal = part.shape->NormalAt(point.position, part.grain * (level ? 2 : 0.7f));
-            Surface::Point on = point;
-            on.position -= point.normal * part.shape->DistanceTo(point.position);
-            point.color = part.color.WithAlpha(Lerp(Openness(part, on), 1, level * 0.4f));
-        }
+        Surface lit = Shaded(part, surface, level ? 0.7f : 1);
         if (part.pair) lit.Append(lit.Mirrored());
         part.surfaces[level] = part.layout.Apply(lit);
     }
+    if (part.strands) part.surfaces[0].Append(Strands(part));
 }
 
 std::string Model::File(const Rig& rig) const {

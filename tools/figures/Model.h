@@ -16,6 +16,7 @@ struct Model {
         float grain;
         int triangles[2];  // near and afar
         bool pair;
+        bool strands;  // lie over it from near
         Surface surfaces[2];
     };
 
@@ -29,6 +30,8 @@ struct Model {
 
 private:
     float Openness(const Part& part, const Surface::Point& point) const;
+    Surface Shaded(const Part& part, Surface surface, float depth) const;  // with normals and colours
+    Surface Strands(const Part& part) const;
 };
 
 }  // namespace figures

@@ -40,7 +40,8 @@ void Rig::AddBend(const Line& line) {
     if (twin != joint) joints[twin].local = joints[twin].local * mirror * pose * mirror;
     Matrix4 place = PlaceOf(joint);
     Plane border(place.Direction(line.Vector("toward", {0, -1, 0})), place.Point(line.Vector("at", {})));
-    bends_.push_back({joint, twin, border, line.Number("over", 0.05f), line.Has("free")});
+    Ray limb{place.Translation(), place.Direction({0, -1, 0})};
+    bends_.push_back({joint, twin, border, line.Number("over", 0.05f), limb, line.Number("within", 10), line.Has("free")});
 }
 
 int Rig::Find(const std::string& name, const Line& asker) const {
@@ -55,6 +56,7 @@ Matrix4 Rig::PlaceOf(int joint) const {
 
 Matrix4 Rig::Frame(const Line& line, std::string_view word) const {
     std::string name = line.Name(word);
+    if (frames_.contains(name)) return frames_.at(name) * line.Place();
     return PlaceOf(name.empty() ? -1 : Find(name, line)) * line.Place();
 }
 
@@ -67,6 +69,7 @@ std::array<Rig::Pull, 4> Rig::PullsAt(const Vector3& point) const {
         auto take = [&](int joint, const Vector3& p) {
             float reach = !bend.free ? shares[joints[joint].parent] : 1;
             if (bend.twin != bend.joint) reach = std::min(reach, Step(p.x / kMiddle));
+            reach *= Step((bend.within - Cross(p - bend.limb.origin, bend.limb.direction).Length()) / bend.width);
             shares[joint] = reach * Step(bend.border.Side(p) / bend.width);
             taken.push_back({joint, shares[joint]});
             return shares[joint];

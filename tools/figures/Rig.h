@@ -2,6 +2,7 @@
 // The skeleton in the pose in which figures are sculpted, and which of its joints pull at a point. That depends on the
 // point's place alone, so that pieces which lie over each other bend alike.
 #include <array>
+#include <map>
 
 #include "tools/figures/Line.h"
 
@@ -21,11 +22,12 @@ public:
 
     explicit Rig(const std::filesystem::path& skeleton);
     void AddBend(const Line& line);
+    void AddFrame(const Line& line) { frames_[line.Name("frame")] = Frame(line, "in"); }
 
     std::vector<Joint> joints;
     int Find(const std::string& name, const Line& asker) const;
     Matrix4 PlaceOf(int joint) const;
-    Matrix4 Frame(const Line& line, std::string_view word) const;  // of the joint named there, moved as the line says
+    Matrix4 Frame(const Line& line, std::string_view word) const;  // the joint or frame named there, moved as said
     std::array<Pull, 4> PullsAt(const Vector3& point) const;       // the strongest first
 
 private:
@@ -33,9 +35,12 @@ private:
         int joint, twin;  // the twin is the one on the left, or the same
         Plane border;
         float width;
+        Ray limb;
+        float within;  // of the limb
         bool free;  // reaches beyond what its parent pulls at
     };
     std::vector<Bend> bends_;
+    std::map<std::string, Matrix4> frames_;
 };
 
 }  // namespace figures

@@ -11,7 +11,7 @@ void Shape::Add(const Solid& solid, const Matrix4& frame, const Line& line) {
         auto [least, most] = std::minmax({place.Direction({1, 0, 0}).Length(), place.Direction({0, 1, 0}).Length(),
                                           place.Direction({0, 0, 1}).Length()});
         float grow = line.Number("grow", 0);
-        Solid placed{solid.distance, place.Point(solid.middle), solid.radius * most + grow};
+        Solid placed{solid.distance, place.Point(solid.middle), solid.radius * most + grow, solid.strands};
         steps_.push_back({placed, place.Inverse(), least, line.Number("blend", 0), grow, way});
         if (!line.Has("both")) break;
     }
@@ -36,6 +36,13 @@ Vector3 Shape::NormalAt(const Vector3& point, float within) const {
     for (Vector3 way : {Vector3::Right(), Vector3::Up(), Vector3::Forward()})
         sum += way * (DistanceTo(point + way * within) - DistanceTo(point - way * within));
     return sum.SqrLength() > 0 ? sum / sum.Length() : Vector3::Up();
+}
+
+Surface Shape::Strands() const {
+    Surface all;
+    for (const Step& step : steps_)
+        if (step.solid.strands) all.Append(step.solid.strands().Moved(step.inverse.Inverse()));
+    return all;
 }
 
 }  // namespace figures

@@ -10,6 +10,7 @@ public:
 
     float DistanceTo(const Vector3& point) const;
     Vector3 NormalAt(const Vector3& point, float within) const;
+    Surface Strands() const;  // of all its solids, whatever is cut away
 
 private:
     enum class Way { Add, Cut, Keep };

@@ -59,18 +59,10 @@ public:
 
     Surface Result() const {
         Surface surface;
-        std::vector<int> numbers(corners_.size(), -1);
-        for (Surface::Triangle triangle : triangles_) {
-            if (triangle[0] < 0) continue;
-            for (int& corner : triangle) {
-                if (numbers[corner] < 0) {
-                    numbers[corner] = static_cast<int>(surface.points.size());
-                    surface.points.push_back({corners_[corner].position});
-                }
-                corner = numbers[corner];
-            }
-            surface.triangles.push_back(triangle);
-        }
+        for (const Corner& corner : corners_) surface.points.push_back({corner.position});
+        for (const Surface::Triangle& triangle : triangles_)
+            if (triangle[0] >= 0) surface.triangles.push_back(triangle);
+        surface.DropUnusedPoints();
         return surface;
     }
 

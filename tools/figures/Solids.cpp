@@ -52,7 +52,34 @@ Solid Ring(float radius, float width, float height) {
     return {distance, {}, radius + width + height};
 }
 
-// Rows of x, y, z and radius. `flat` presses it towards the origin.
+// A tube with closed ends. In the left half of its picture it runs from top to bottom, with its ridge in the middle.
+Surface Strand(std::vector<Row> rows, float flat) {
+    constexpr Vector2 kAround[] = {{0, -0.8f}, {-1, -0.1f}, {-0.62f, 0.62f}, {0, 1}, {0.62f, 0.62f}, {1, -0.1f}, {0, -0.8f}};
+    constexpr int kCount = std::size(kAround);
+    auto place = [&](int i) {
+        const Row& row = rows[Clamp(i, 0, static_cast<int>(rows.size()) - 1)];
+        return Vector3{row[0], row[1], row[2]};
+    };
+    Surface tube;
+    for (int ring = -1, last = static_cast<int>(rows.size()); ring <= last; ++ring) {
+        int i = Clamp(ring, 0, last - 1);
+        Vector3 way = (place(i + 1) - place(i - 1)).Normalized(), end = way * static_cast<float>(ring - i);
+        Vector3 side = flat < 1 ? Cross(place(i), way).Normalized() : ProjectOnPlane({1, 0, 0}, way).Normalized();
+        Vector3 up = Cross(way, side);
+        for (int n = 0; n < kCount; ++n) {
+            Vector3 out = ring == i ? side * kAround[n].x + up * (kAround[n].y * flat) : end * flat;
+            Vector3 normal = (side * (kAround[n].x * flat) + up * kAround[n].y + end).Normalized();
+            tube.points.push_back({place(i) + out * rows[i][3], normal, {0.45f * n / (kCount - 1), 1 - 1.0f * i / last}});
+            int a = static_cast<int>(tube.points.size()) - 1, b = a - kCount;
+            if (ring < 0 || n == 0) continue;
+            tube.triangles.push_back({a, b, b - 1});
+            tube.triangles.push_back({a, b - 1, a - 1});
+        }
+    }
+    return tube;
+}
+
+// Rows of x, y, z and radius. A `flat` below 1 presses it towards the origin, and gives it a ridge.
 Solid Limb(const std::vector<Row>& rows, float flat) {
     struct Piece {
         Vector3 from, way, up;
@@ -64,7 +91,7 @@ Solid Limb(const std::vector<Row>& rows, float flat) {
     for (size_t i = 0; i + 1 < rows.size(); ++i) {
         const Row &a = rows[i], &b = rows[i + 1];
         Vector3 from{a[0], a[1], a[2]}, to{b[0], b[1], b[2]}, way = to - from;
-        Vector3 up = ProjectOnPlane(from + to, way.Normalized()).Normalized() * std::sqrt(1 / (flat * flat) - 1);
+        Vector3 up = ProjectOnPlane(from + to, way.Normalized()).Normalized();
         pieces.push_back({from, way, up, a[3], b[3] - a[3], 1 / std::max(way.SqrLength(), 1e-12f)});
         reach = std::max({reach, Distance(from, middle) + a[3], Distance(to, middle) + b[3]});
     }
@@ -73,15 +100,17 @@ Solid Limb(const std::vector<Row>& rows, float flat) {
         for (const Piece& piece : pieces) {
             float t = Clamp01(Dot(p - piece.from, piece.way) * piece.inverseLength);
             Vector3 off = p - piece.from - piece.way * t;
-            float above = Dot(off, piece.up);
-            nearest = std::min(nearest, std::sqrt(off.SqrLength() + above * above) - piece.radius - piece.growth * t);
+            float up = Dot(off, piece.up), beside = std::max(off.SqrLength() - up * up, 0.0f), above = up / flat;
+            float away = std::sqrt(beside + above * above);
+            if (flat < 1) away = Lerp(away, std::sqrt(beside) + std::abs(above), 0.45f) * 0.92f;
+            nearest = std::min(nearest, away - piece.radius - piece.growth * t);
         }
         return nearest * flat;
     };
-    return {distance, middle, reach};
+    return {distance, middle, reach, [=] { return Strand(rows, flat); }};
 }
 
-// From the first lock to the last; every other one is a little shorter and lies lower, so that they stand apart.
+// From the first lock to the last; `uneven` ones end at different lengths.
 std::vector<Solid> Locks(const Line& line) {
     const std::vector<float>& first = line.Numbers("from", 4, 2);
     const std::vector<float>& last = line.Has("to") ? line.Numbers("to", 4) : first;
@@ -94,7 +123,7 @@ std::vector<Solid> Locks(const Line& line) {
             table.push_back(Lerp(first[n], last[n], static_cast<float>(i) / std::max(count - 1, 1)));
         float shorter = line.Number("uneven", 0) * Repeat(i * 0.618f, 1);
         for (size_t n = table.size() - 4; n < table.size() - 1; ++n) table[n] = Lerp(table[n], table[n - 4], shorter);
-        std::vector<Row> rows = Curve(table, 4, 5);
+        std::vector<Row> rows = Curve(table, 4, 3);
         for (Row& row : rows) {
             Vector3 p = Quaternion::Euler(-row[1], row[0], 0) * Vector3{0, 0, row[2]};
             row = {p.x, p.y, p.z, row[3]};
@@ -141,7 +170,7 @@ std::vector<Solid> ReadSolids(const Line& line) {
     if (line.Has("ball")) return {Ball(line.Vector("ball", {}))};
     if (line.Has("box")) return {Box(line.Vector("box", {}), line.Number("round", 0))};
     if (line.Has("locks")) return Locks(line);
-    if (line.Has("limb")) return {Limb(Curve(line.Numbers("limb", 4, 2), 4, 5), 1)};
+    if (line.Has("limb")) return {Limb(Curve(line.Numbers("limb", 4, 2), 4, 4), 1)};
     if (line.Has("loft"))
         return {Loft(line.Numbers("loft", 5, 2), line.Number("square", 0), line.Number("round", 0.008f))};
     if (line.Has("ring")) {

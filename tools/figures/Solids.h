@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "tools/figures/Line.h"
+#include "tools/figures/Surface.h"
 
 namespace figures {
 
@@ -10,6 +11,7 @@ struct Solid {
     std::function<float(const Vector3&)> distance;
     Vector3 middle;  // of a ball that holds it
     float radius = 1000;
+    std::function<Surface()> strands;  // limbs and locks as tubes of their own; none for other solids
 };
 
 std::vector<Solid> ReadSolids(const Line& line);  // none when it names none

@@ -111,16 +111,35 @@ void Surface::Split(const Plane& plane) {
         }
 }
 
+void Surface::DropUnusedPoints() {
+    std::vector<Point> used;
+    std::vector<int> numbers(points.size(), -1);
+    for (Triangle& triangle : triangles)
+        for (int& corner : triangle) {
+            if (numbers[corner] < 0) {
+                numbers[corner] = static_cast<int>(used.size());
+                used.push_back(points[corner]);
+            }
+            corner = numbers[corner];
+        }
+    points = std::move(used);
+}
+
 void Surface::Append(const Surface& other) {
     int first = static_cast<int>(points.size());
     points.insert(points.end(), other.points.begin(), other.points.end());
     for (const Triangle& t : other.triangles) triangles.push_back({first + t[0], first + t[1], first + t[2]});
 }
 
-Surface Surface::Mirrored() const {
+Surface Surface::Moved(const Matrix4& place) const {
     Surface other = *this;
-    for (Point& point : other.points) point.position.x *= -1, point.normal.x *= -1;
-    for (Triangle& triangle : other.triangles) std::swap(triangle[1], triangle[2]);
+    Matrix4 turn = place.Inverse().Transposed();
+    for (Point& point : other.points) {
+        point.position = place.Point(point.position);
+        point.normal = turn.Direction(point.normal).Normalized();
+    }
+    if (Dot(Cross(place.Direction({1, 0, 0}), place.Direction({0, 1, 0})), place.Direction({0, 0, 1})) < 0)
+        for (Triangle& triangle : other.triangles) std::swap(triangle[1], triangle[2]);
     return other;
 }
 

@@ -24,9 +24,14 @@ struct Surface {
     static Surface Of(const Shape& shape, float grain);  // positions only, about `grain` apart
     Surface Simplified(int triangleCount) const;         // positions only
     void Split(const Plane& plane);                      // afterwards no triangle lies across it
+    void DropUnusedPoints();
     void Append(const Surface& other);
-    Surface Mirrored() const;
+    Surface Moved(const Matrix4& place) const;
+    Surface Mirrored() const { return Moved(Matrix4::Scale({-1, 1, 1})); }
 
+    Vector3 Front(const Triangle& t) const {  // twice as long as the triangle is large
+        return Cross(points[t[1]].position - points[t[0]].position, points[t[2]].position - points[t[0]].position);
+    }
     Vector3 Middle(const Triangle& t) const {
         return (points[t[0]].position + points[t[1]].position + points[t[2]].position) / 3;
     }

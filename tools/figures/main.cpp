@@ -30,11 +30,12 @@ public:
         for (const fs::path& file : files) std::ranges::move(Line::ReadAll(file), std::back_inserter(lines));
         for (const Line& line : lines) {
             if (line.Verb() == "bend") rig.AddBend(line);
+            if (line.Verb() == "frame") rig.AddFrame(line);
             if (line.Verb() == "shape" && !shapes_.try_emplace(line.Name("shape")).second)
                 line.Fail("there is a shape of that name already");
         }
         for (const Line& line : lines) {
-            if (line.Verb() != "bend") Read(line);
+            if (line.Verb() != "bend" && line.Verb() != "frame") Read(line);
             line.FailOnUnreadWords();
         }
     }
@@ -57,7 +58,7 @@ private:
             const std::vector<float>& counts = line.Numbers("triangles", 2);
             models.back().parts.push_back({ShapeAt(line, verb), ShapeAt(line, "under"), ShapeAt(line, "near"), layout_,
                                            Color{color.x, color.y, color.z}, line.Number("grain", 0.004f),
-                                           {ToInt(counts[0]), ToInt(counts[1])}, line.Has("pair")});
+                                           {ToInt(counts[0]), ToInt(counts[1])}, line.Has("pair"), line.Has("strands")});
         }
     }
 
@@ -65,7 +66,9 @@ private:
         if (line.Verb() == "in") {
             frame_ = rig.Frame(line, "in");
         } else if (const Shape* other = ShapeAt(line, "use")) {
-            shape_->Add({[other](const Vector3& p) { return other->DistanceTo(p); }}, frame_, line);
+            Solid solid{.distance = [other](const Vector3& p) { return other->DistanceTo(p); },
+                        .strands = [other] { return other->Strands(); }};
+            shape_->Add(solid, frame_, line);
         } else {
             for (const Solid& solid : ReadSolids(line)) shape_->Add(solid, frame_, line);
         }
