@@ -36,15 +36,16 @@ void main() {
     vec3 position = feet + vec3(aside.x, corner.y, aside.y);
     Project(position);
 
-    vec3 light = Exposed(uEquator.rgb + uSky.rgb * 0.35 + uSunColor.rgb * 0.7) * mix(vec3(1.0), vec3(0.7, 0.7, 0.8), _Night);
+    vec3 light = Exposed(uEquator.rgb + uSky.rgb * 0.35 + uSunColor.rgb) * mix(vec3(1.0), vec3(0.8, 0.78, 0.86), _Night);
     float calm = _Calm.w * (1.0 - smoothstep(0.55, 1.0, length((feet - _Calm.xyz) / _CalmSize.xyz)));
     // Legs are in the shade of the row before.
-    float shade = mix(calm, 1.0, mix(0.62, seated ? -0.08 : -0.2, top));
+    float shade = mix(calm, 1.0, mix(0.6, seated ? -0.45 : -0.8, top));
     vLight = vec4(aColor.rgb * light, shade);
 }
 #else
 void main() {
     vec4 color = texture(_MainTex, vUv, -0.5);
+    color.rgb *= 1.0 + 0.7 * (color.a - max(color.r, max(color.g, color.b)));  // dark clothes would turn to mud
     Show(vec4(mix(color.rgb, _Shade.rgb * color.a, max(vLight.a, 0.0)) * vLight.rgb, color.a));
 }
 #endif
