@@ -35,8 +35,11 @@ void main() {
     vec2 aside = normalize(vec2(-toEye.z, toEye.x)) * corner.x;
     vec3 position = feet + vec3(aside.x, corner.y, aside.y);
     Project(position);
+#ifdef FOG
+    vFog = mix(vFog, 1.0, _Night * 0.4);  // they sit among the lamps
+#endif
 
-    vec3 light = Exposed(uEquator.rgb + uSky.rgb * 0.35 + uSunColor.rgb) * mix(vec3(1.0), vec3(0.8, 0.78, 0.86), _Night);
+    vec3 light = Exposed(uEquator.rgb + uSky.rgb * 0.35 + uSunColor.rgb) * mix(vec3(1.0), vec3(0.9, 0.86, 0.9), _Night);
     float calm = _Calm.w * (1.0 - smoothstep(0.55, 1.0, length((feet - _Calm.xyz) / _CalmSize.xyz)));
     // Legs are in the shade of the row before.
     float shade = mix(calm, 1.0, mix(0.6, seated ? -0.45 : -0.8, top));

@@ -26,6 +26,9 @@ void main() {
     vec3 lit = Glazed(aColor.rgb) * Exposed(AmbientLight(normal) + uSky.rgb * 0.35 + SunLight(normal) * 1.3);
     vec4 glow = mix(_GlowLow, _GlowHigh, aUv.y);
     vLight = mix(lit, mix(lit * vec3(0.5, 0.54, 0.74), glow.rgb, glow.a), _Night);
+#ifdef FOG
+    vFog = mix(vFog, 1.0, glow.a * _Night * 0.85);  // light carries far
+#endif
 #ifdef GLARE
     gl_Position *= _Night;
 #endif
@@ -35,7 +38,7 @@ void main() {
     vec4 color = texture(_MainTex, vUv, -0.4);
     color.rgb = Glazed(color.rgb);
 #if defined(GLARE)
-    oColor = vec4(color.rgb * vLight, 0.0);
+    oColor = vec4(color.rgb, 0.0);
 #elif defined(OPEN)
     Show(vec4(color.rgb * vLight, color.a));
 #else
