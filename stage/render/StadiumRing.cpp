@@ -63,9 +63,11 @@ void StadiumRing::OnCreate() {
         for (int i = 0; i < pictures * parts; ++i) {
             const float part = static_cast<float>(i), step = 1.0f / static_cast<float>(parts);
             if (width > 0) {
-                const auto [place, outwards] = postAt(part + at);
-                const Vector3 aside = Cross(Vector3::Up(), outwards) * (width / 2);
-                AddPanels(*mesh, *this, {place - aside, outwards}, {place + aside, outwards}, 0, 1);
+                for (float share : at) {
+                    const auto [place, outwards] = postAt(part + share);
+                    const Vector3 aside = Cross(Vector3::Up(), outwards) * (width / 2);
+                    AddPanels(*mesh, *this, {place - aside, outwards}, {place + aside, outwards}, 0, 1);
+                }
             } else {
                 const float u = static_cast<float>(i % parts) * step;
                 AddPanels(*mesh, *this, postAt(part), postAt(part + 1), u, u + step);

@@ -16,8 +16,8 @@ public:
     std::vector<engine::Color> color;      // at each point of the profile; the last one holds for the rest
     int steps = 1;                         // the profile so many times, each beginning where the last has ended
     float tile = 10;                       // about so many metres for each picture; as many as fit
-    float width = 0;                       // above 0: only a piece of that width for each picture,
-    float at = 0;                          // so far along the picture's room, 0 to 1
+    float width = 0;                       // above 0: only pieces of that width, each with the whole picture,
+    std::vector<float> at{0};              // at these places within each tile, 0 to 1
 
     void OnCreate() override;
 };
