@@ -13,6 +13,9 @@
 #include "physics/ball/BallPhysics.h"
 #include "physics/targets/TargetsManager.h"
 #include "stage/camera/CameraManager.h"
+#include "stage/crowd/CrowdManager.h"
+#include "stage/crowd/CrowdUVTileAnimationController.h"
+#include "stage/lighting/StageGraphicManager.h"
 
 namespace {
 
@@ -170,6 +173,22 @@ TEST(PracticeTest, EachHitLeadsToTheNextSpotAndSixFartherOut) {
                                                        {Near, 2}, {Mid, 1},  {Mid, 0},  {Mid, 2},  {Mid, 1},
                                                        {Mid, 0},  {Mid, 2},  {Far, 1},  {Far, 0}};
     EXPECT_EQ(spots, round);
+}
+
+TEST(PracticeTest, TheStandsCheerAtAHitAndAtNothingElse) {
+    Game game({540, 960}, false);
+    StageGraphicManager::Instance()->LoadStage("Stage_02", true, false, false);
+    game.Play({{0.5f, 0.98f}});  // the stadium has come by then
+    CrowdManager& crowd = *CrowdManager::Get();
+    crowd.minTimeBetweenExultations = crowd.blueTargetExultationTime = 0;
+    crowd.exultationBaseDuration = 60;
+    const auto& group = *engine::World::FindFirst<CrowdUVTileAnimationController>();
+    for (size_t shots = 0; shots < 20 && !group.IsExulting(); ++shots) {
+        auto targets = game.Data().targetsManager->GetActiveTargets();
+        game.Play({game.Seen(targets[shots % targets.size()]->Owner().Position())});
+        EXPECT_EQ(group.IsExulting(), game.Data().ballPhysics->hasHitTarget);
+    }
+    EXPECT_TRUE(group.IsExulting());
 }
 
 TEST(PracticeTest, TheSizeOfTheScreenMakesNoDifference) {
