@@ -59,8 +59,7 @@ void ShirtBack::OnLateFrame() {
 
 void ShirtBack::Write() {
     due_ = false;
-    if (!writing_)
-        writing_ = std::make_shared<RenderTexture>(kPixels, kPixels, false, Texture::Options{.mipmaps = 3});
+    if (!writing_) writing_ = std::make_shared<RenderTexture>(kPixels, kPixels, false, Texture::Options{.mipmaps = 3});
     writing_->Clear();
     RenderTexture::Target here(*writing_);
     Batch2D batch;

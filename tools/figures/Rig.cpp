@@ -41,7 +41,8 @@ void Rig::AddBend(const Line& line) {
     Matrix4 place = PlaceOf(joint);
     Plane border(place.Direction(line.Vector("toward", {0, -1, 0})), place.Point(line.Vector("at", {})));
     Ray limb{place.Translation(), place.Direction({0, -1, 0})};
-    bends_.push_back({joint, twin, border, line.Number("over", 0.05f), limb, line.Number("within", 10), line.Has("free")});
+    bends_.push_back(
+        {joint, twin, border, line.Number("over", 0.05f), limb, line.Number("within", 10), line.Has("free")});
 }
 
 int Rig::Find(const std::string& name, const Line& asker) const {

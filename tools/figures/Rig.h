@@ -37,7 +37,7 @@ private:
         float width;
         Ray limb;
         float within;  // of the limb
-        bool free;  // reaches beyond what its parent pulls at
+        bool free;     // reaches beyond what its parent pulls at
     };
     std::vector<Bend> bends_;
     std::map<std::string, Matrix4> frames_;

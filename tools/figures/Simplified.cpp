@@ -132,7 +132,8 @@ private:
         Corner &kept = corners_[a], &lost = corners_[b];
         Error error = kept.error + lost.error;
         Vector3 place = error.Least();
-        long shared = std::ranges::count_if(Neighbours(a), [&](int other) { return other != b && TrianglesAlong(b, other); });
+        long shared =
+            std::ranges::count_if(Neighbours(a), [&](int other) { return other != b && TrianglesAlong(b, other); });
         if (shared > TrianglesAlong(a, b) || WouldFold(a, b, place) || WouldFold(b, a, place)) return;
         for (int triangle : std::exchange(lost.triangles, {})) {
             if (Touches(triangle, a)) {

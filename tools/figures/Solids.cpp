@@ -54,7 +54,8 @@ Solid Ring(float radius, float width, float height) {
 
 // A tube with closed ends. In the left half of its picture it runs from top to bottom, with its ridge in the middle.
 Surface Strand(std::vector<Row> rows, float flat) {
-    constexpr Vector2 kAround[] = {{0, -0.8f}, {-1, -0.1f}, {-0.62f, 0.62f}, {0, 1}, {0.62f, 0.62f}, {1, -0.1f}, {0, -0.8f}};
+    constexpr Vector2 kAround[] = {{0, -0.8f},     {-1, -0.1f}, {-0.62f, 0.62f}, {0, 1},
+                                   {0.62f, 0.62f}, {1, -0.1f},  {0, -0.8f}};
     constexpr int kCount = std::size(kAround);
     auto place = [&](int i) {
         const Row& row = rows[Clamp(i, 0, static_cast<int>(rows.size()) - 1)];
@@ -69,7 +70,8 @@ Surface Strand(std::vector<Row> rows, float flat) {
         for (int n = 0; n < kCount; ++n) {
             Vector3 out = ring == i ? side * kAround[n].x + up * (kAround[n].y * flat) : end * flat;
             Vector3 normal = (side * (kAround[n].x * flat) + up * kAround[n].y + end).Normalized();
-            tube.points.push_back({place(i) + out * rows[i][3], normal, {0.45f * n / (kCount - 1), 1 - 1.0f * i / last}});
+            tube.points.push_back(
+                {place(i) + out * rows[i][3], normal, {0.45f * n / (kCount - 1), 1 - 1.0f * i / last}});
             int a = static_cast<int>(tube.points.size()) - 1, b = a - kCount;
             if (ring < 0 || n == 0) continue;
             tube.triangles.push_back({a, b, b - 1});

@@ -56,9 +56,15 @@ private:
         } else if (verb == "part" && !models.empty()) {
             Vector3 color = line.Vector("color", Vector3::One());
             const std::vector<float>& counts = line.Numbers("triangles", 2);
-            models.back().parts.push_back({ShapeAt(line, verb), ShapeAt(line, "under"), ShapeAt(line, "near"), layout_,
-                                           Color{color.x, color.y, color.z}, line.Number("grain", 0.004f),
-                                           {ToInt(counts[0]), ToInt(counts[1])}, line.Has("pair"), line.Has("strands")});
+            models.back().parts.push_back({ShapeAt(line, verb),
+                                           ShapeAt(line, "under"),
+                                           ShapeAt(line, "near"),
+                                           layout_,
+                                           Color{color.x, color.y, color.z},
+                                           line.Number("grain", 0.004f),
+                                           {ToInt(counts[0]), ToInt(counts[1])},
+                                           line.Has("pair"),
+                                           line.Has("strands")});
         }
     }
 
