@@ -34,6 +34,7 @@ static constexpr const char* kHelp =
     "  --lang en        language, for example en or fa\n"
     "  --data DIR       folder for saved files\n"
     "  --seed N         seed of chance\n"
+    "  --scene NAME     open that scene alone, for example gallery/Stadium\n"
     "  --drive FILE     play the steps of a file and quit; fails when a step does\n";
 
 // False when the program should end at once, with `result`.
@@ -50,7 +51,8 @@ static bool ReadOptions(int argc, char** argv, int& result) {
             result = 0;
             return false;
         }
-        if (option != "--drive" && option != "--size" && option != "--seed" && option != "--data" && option != "--lang") {
+        if (option != "--drive" && option != "--size" && option != "--seed" && option != "--data" &&
+            option != "--lang" && option != "--scene") {
             std::fprintf(stderr, "There is no option %s.\n%s", argv[i], kHelp);
             return false;
         }
@@ -61,6 +63,7 @@ static bool ReadOptions(int argc, char** argv, int& result) {
         std::string_view value = argv[i];
         bool good = true;
         if (option == "--drive") options.drive = value;
+        if (option == "--scene") options.scene = value;
         if (option == "--data") options.dataFolder = value;
         if (option == "--lang") options.language = value;
         if (option == "--seed") {
@@ -95,10 +98,16 @@ static void End() {
     Settings::FlushShared(true);
 }
 
+// A scene that was asked for finds what the first one keeps for the whole run.
+static void Begin(const std::string& firstScene) {
+    World::LoadScene(firstScene, false);
+    if (!options.scene.empty()) World::LoadScene(options.scene, false);
+}
+
 static bool PlayDriven(const std::string& firstScene) {
     ManualClock clock;
     Time::UseClock(&clock);
-    World::LoadScene(firstScene, false);
+    Begin(firstScene);
     bool held = Driver::Play(options.drive, [&](double seconds) {
         if (ended || GraphicsDevice::IsLost()) World::Quit();
         Workers::WaitForAll();  // so that it makes no difference how fast they are
@@ -134,7 +143,7 @@ int Program::Run(int argc, char** argv, const std::string& title, const std::str
     if (IsDriven()) return PlayDriven(firstScene) ? 0 : 1;
     if (window) Audio::Open();
 
-    World::LoadScene(firstScene, false);
+    Begin(firstScene);
     while (!World::IsQuitting()) {
         double start = Time::ExactSinceStartup();
         if (window) window->ReadEvents();

@@ -7,6 +7,7 @@ namespace engine {
 
 struct ProgramOptions {
     std::string drive;       // file of steps to play, see Driver.h
+    std::string scene;  // shown in place of the game
     bool headless = false;   // no window and no sound; pictures still work
     int width = 540, height = 960;
     bool sizeGiven = false;

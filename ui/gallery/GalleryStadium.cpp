@@ -1,0 +1,37 @@
+#include "ui/gallery/GalleryStadium.h"
+
+#include <algorithm>
+
+#include "stage/crowd/CrowdManager.h"
+#include "stage/lighting/StageGraphicManager.h"
+#include "stage/personalization/StadiumPersonalization.h"
+#include "stage/weather/WeatherManager.h"
+
+static const auto type = engine::Describe<GalleryStadium>("GalleryStadium")
+                             .Method("NextStadium", &GalleryStadium::NextStadium)
+                             .Method("NextWeather", &GalleryStadium::NextWeather)
+                             .Method("Cheer", &GalleryStadium::Cheer);
+
+void GalleryStadium::OnStart() {
+    StageGraphicManager* stage = StageGraphicManager::Instance();
+    stage->SetupIngameAmbientLight();
+    stage->LoadStage("Stage_02", true, false, false);
+}
+
+void GalleryStadium::NextStadium() {
+    StadiumPersonalization* looks = StadiumPersonalization::Get();
+    if (looks->GetConfigurationsNumber() == 0) return;
+    const auto& all = *looks->GetAllStadiumConfigurations();
+    const size_t shown = std::ranges::find(all, looks->ThisConfiguratuion()) - all.begin();
+    looks->UpdateStadiumPerosnalization(all[(shown + 1) % all.size()]->id);
+}
+
+void GalleryStadium::NextWeather() {
+    const auto& all = engine::EnumNames<WeatherManager::WeatherType>::names;
+    WeatherManager* weather = WeatherManager::Instance();
+    weather->SetWeatherType(all[(static_cast<size_t>(weather->GetWeatherType()) + 1) % std::size(all)].value);
+}
+
+void GalleryStadium::Cheer() {
+    if (CrowdManager* crowd = CrowdManager::Get()) crowd->OnPlayerScored();
+}
