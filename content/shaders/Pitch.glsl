@@ -66,7 +66,7 @@ void main() {
 
     // Trodden where the keeper stands, and around the spot.
     float trodden = Oval(place - vec2(0.0, 0.9), vec2(3.6, 2.2)) + Oval(spot - vec2(0.0, 0.2), vec2(0.8, 1.3)) * 0.8;
-    ground = mix(ground, blades * vec3(1.5, 1.3, 0.75), clamp(trodden * (0.85 + patches.y * 3.0), 0.0, 0.85));
+    ground = mix(ground, blades * vec3(1.5, 1.3, 0.75), clamp(green * trodden * (0.85 + patches.y * 3.0), 0.0, 0.85));
 
 #ifdef SNOW
     vec3 swept = Band(fromLines + patches.y * 0.25, 0.3, linePixel + 0.12);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/GameManager.h"
 #include "stage/crowd/CrowdManager.h"
 #include "stage/lighting/StageGraphicManager.h"
 #include "stage/personalization/StadiumPersonalization.h"
@@ -16,6 +17,7 @@ void GalleryStadium::OnStart() {
     StageGraphicManager* stage = StageGraphicManager::Instance();
     stage->SetupIngameAmbientLight();
     stage->LoadStage("Stage_02", true, false, false);
+    GameManager::Instance()->ResetGameplay();
 }
 
 void GalleryStadium::NextStadium() {
@@ -29,7 +31,7 @@ void GalleryStadium::NextStadium() {
 void GalleryStadium::NextWeather() {
     const auto& all = engine::EnumNames<WeatherManager::WeatherType>::names;
     WeatherManager* weather = WeatherManager::Instance();
-    weather->SetWeatherType(all[(static_cast<size_t>(weather->GetWeatherType()) + 1) % std::size(all)].value);
+    weather->ChangeWeather(all[(static_cast<size_t>(weather->GetWeatherType()) + 1) % std::size(all)].name);
 }
 
 void GalleryStadium::Cheer() {
