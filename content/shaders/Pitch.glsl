@@ -61,7 +61,7 @@ void main() {
     // Only what is green is mown: in stripes across, and fainter ones along.
     vec2 stripes = (abs(fract((vPlace + vec2(0.0, 1.375)) / vec2(3.66, 5.5)) - 0.5) - 0.25) * vec2(3.66, 5.5);
     vec2 mown = clamp(stripes / (pixel + 0.05), -0.5, 0.5);
-    float green = clamp((ground.g - ground.r) * 6.0, 0.0, 1.0);
+    float green = clamp((ground.g - max(ground.r, ground.b)) * 6.0, 0.0, 1.0);
     ground *= 1.08 + green * vec3(1.35, 1.0, 0.6) * (mown.x * 0.075 + mown.y * 0.15) + patches.x * vec3(0.3, 0.16, 0.05);
 
     // Trodden where the keeper stands, and around the spot.
