@@ -8,6 +8,7 @@ uniform vec4 _Color;          // = 1 1 1 1
 uniform vec4 _SpecularColor;  // = 0 0 0 0      a: how sharp, 0 to 1
 uniform vec4 _ShadeColor;     // = 0.5 0.5 0.68 1
 uniform vec4 _RimColor;       // = 0.4 0.44 0.5 1
+uniform float _Occlusion;     // = 1      how much it counts that a point lies hidden
 #ifdef WRITING
 uniform sampler2D _Writing;
 uniform vec4 _WritingArea;  // = 0 0 1 1      its lower left corner and its size in the other pictures
@@ -28,23 +29,25 @@ void main() {
     // A share of the sun comes from beside the eye, so that nobody is a flat shadow against the light.
     vec3 key = normalize(uSun.xyz + toEye * (0.45 + 0.75 * max(-dot(uSun.xyz, toEye), 0.0)));
     float lit = smoothstep(-0.3, 0.95, dot(normal, key));
+    float open = mix(1.0, aColor.a, _Occlusion);
     vec3 light = AmbientLight(normal) + PointLight(position, normal) + uSunColor.rgb * (0.3 + 0.8 * lit);
-    vLight = aColor.rgb * Exposed(light) * mix(_ShadeColor.rgb, vec3(1.08), aColor.a * (0.4 + 0.6 * lit)) *
-             (0.6 + 0.4 * aColor.a);
+    vLight = aColor.rgb * Exposed(light) * mix(_ShadeColor.rgb, vec3(1.08), open * (0.4 + 0.6 * lit)) *
+             (0.6 + 0.4 * open);
     float rim = smoothstep(0.45, 1.0, 1.0 - dot(toEye, normal)) * (0.6 + 0.4 * normal.y);
     vec3 around = Exposed(uSky.rgb + uSunColor.rgb);
-    vShine = vec4(_RimColor.rgb * around * rim, Brightness(around)) * aColor.a * aColor.a;
+    vShine = vec4(_RimColor.rgb * around * rim, Brightness(around)) * open * open;
     vOff = (normal - normalize(toEye + key)) * (1.5 + 6.0 * _SpecularColor.a);
 }
 #else
 void main() {
-    vec4 print = texture(_Print, vUv);
+    vec4 print = texture(_Print, vUv, -0.7);
     vec3 color = texture(_Texture, vUv).rgb * _Color.rgb * (1.0 - print.a) + print.rgb;
 #ifdef WRITING
     vec4 writing = texture(_Writing, (vUv - _WritingArea.xy) / _WritingArea.zw);
     color = color * (1.0 - writing.a) + writing.rgb;
 #endif
     float shine = max(1.0 - dot(vOff, vOff), 0.0);
-    Show(vec4(color * vLight + (vShine.rgb + _SpecularColor.rgb * (shine * shine * vShine.w)) * (0.45 + 0.55 * color), 1.0));
+    vec3 gloss = vShine.rgb + _SpecularColor.rgb * (shine * shine * vShine.w);
+    Show(vec4(color * vLight + gloss * (0.45 + 0.55 * color), 1.0));
 }
 #endif

@@ -87,6 +87,22 @@ TEST(FootballersTest, JointsLeaveAloneWhatIsNotTheirs) {
         }
 }
 
+TEST(FootballersTest, ATwistedArmDoesNotWringItsSleeve) {
+    TestWorld world;
+    SceneObject& figure = *World::Clone("match/Footballer");
+    FigurePiece& shirt = PieceOf(figure, "Shirt");
+    for (auto [name, side] : {std::pair("LeftArm", -1.0f), std::pair("RightArm", 1.0f)}) {
+        SceneObject& arm = *figure.FindBelow(name);
+        arm.SetLocalRotation(Quaternion::Euler(0, 0, 90 * side) * Quaternion::Euler(0, 170, 0));
+        world.Run(0.05f);
+        for (const Vector3& point : Bent(shirt, *shirt.mesh)) {
+            Vector3 off = point - arm.Position();
+            if (off.x * side < 0 || off.x * side > 0.14f) continue;
+            ASSERT_GT(Vector2(off.y, off.z).Length(), 0.04f) << name;
+        }
+    }
+}
+
 TEST(FootballersTest, DressingOneLeavesTheOthersAlone) {
     TestWorld world;
     SceneObject &one = *World::Clone("match/Footballer"), &other = *World::Clone("match/Footballer");

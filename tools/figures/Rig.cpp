@@ -31,18 +31,38 @@ Rig::Rig(const std::filesystem::path& skeleton) {
     if (joints.empty()) throw std::runtime_error(skeleton.string() + ": no joints");
 }
 
+bool Rig::Read(const Line& line) {
+    if (line.Verb() == "pose")
+        Pose(line);
+    else if (line.Verb() == "bend")
+        AddBend(line);
+    else if (line.Verb() == "frame")
+        frames_[line.Name("frame")] = Frame(line, "in");
+    else
+        return false;
+    line.FailOnUnreadWords();
+    return true;
+}
+
+void Rig::Pose(const Line& line) {
+    Matrix4 mirror = Matrix4::Scale({-1, 1, 1});
+    Joint& right = joints[Find(line.Name("pose"), line)];
+    Joint& left = joints[Find(Replace(right.name, "Right", "Left"), line)];
+    right.local = right.local * line.Place();
+    left.local = mirror * right.local * mirror;
+}
+
 void Rig::AddBend(const Line& line) {
     std::string name = line.Name("bend");
+    if (line.Has("below"))
+        for (const char* side : {"Right", "Left"})
+            joints.push_back({Replace(name, "Right", side), Find(Replace(line.Name("below"), "Right", side), line)});
     int joint = Find(name, line), twin = Find(Replace(name, "Right", "Left"), line);
-    Matrix4 pose = Matrix4::Placed({}, Quaternion::Euler(line.Vector("pose", {})), Vector3::One());
-    Matrix4 mirror = Matrix4::Scale({-1, 1, 1});
-    joints[joint].local = joints[joint].local * pose;
-    if (twin != joint) joints[twin].local = joints[twin].local * mirror * pose * mirror;
     Matrix4 place = PlaceOf(joint);
     Plane border(place.Direction(line.Vector("toward", {0, -1, 0})), place.Point(line.Vector("at", {})));
+    int beyond = line.Has("free") ? -1 : line.Has("beyond") ? Find(line.Name("beyond"), line) : joints[joint].parent;
     Ray limb{place.Translation(), place.Direction({0, -1, 0})};
-    bends_.push_back(
-        {joint, twin, border, line.Number("over", 0.05f), limb, line.Number("within", 10), line.Has("free")});
+    bends_.push_back({joint, twin, border, line.Number("over", 0.05f), limb, line.Number("within", 10), beyond});
 }
 
 int Rig::Find(const std::string& name, const Line& asker) const {
@@ -62,23 +82,22 @@ Matrix4 Rig::Frame(const Line& line, std::string_view word) const {
 }
 
 std::array<Rig::Pull, 4> Rig::PullsAt(const Vector3& point) const {
-    constexpr float kMiddle = 0.04f;  // within which left and right share a point
-    std::vector<float> shares(joints.size(), 1);
+    constexpr float kMiddle = 0.04f;                                  // within which left and right share a point
+    std::vector<std::array<float, 2>> shares(joints.size(), {1, 1});  // of a joint and of its twin
     std::vector<Pull> pulls = {{0, 1}};
     for (const Bend& bend : bends_) {
-        std::vector<Pull> taken;
-        auto take = [&](int joint, const Vector3& p) {
-            float reach = !bend.free ? shares[joints[joint].parent] : 1;
-            if (bend.twin != bend.joint) reach = std::min(reach, Step(p.x / kMiddle));
+        int sides = bend.twin == bend.joint ? 1 : 2;
+        float left = 1;
+        for (int side = 0; side < sides; ++side) {
+            Vector3 p{side ? -point.x : point.x, point.y, point.z};
+            float reach = bend.beyond < 0 ? 1 : shares[bend.beyond][side];
+            if (sides == 2) reach = std::min(reach, Step(p.x / kMiddle));
             reach *= Step((bend.within - Cross(p - bend.limb.origin, bend.limb.direction).Length()) / bend.width);
-            shares[joint] = reach * Step(bend.border.Side(p) / bend.width);
-            taken.push_back({joint, shares[joint]});
-            return shares[joint];
-        };
-        float left = 1 - take(bend.joint, point);
-        if (bend.twin != bend.joint) left -= take(bend.twin, {-point.x, point.y, point.z});
+            left -= shares[bend.joint][side] = reach * Step(bend.border.Side(p) / bend.width);
+        }
         for (Pull& pull : pulls) pull.weight *= std::max(left, 0.0f);
-        pulls.insert(pulls.end(), taken.begin(), taken.end());
+        for (int side = 0; side < sides; ++side)
+            pulls.push_back({side ? bend.twin : bend.joint, shares[bend.joint][side]});
     }
     pulls.resize(std::max<size_t>(pulls.size(), 4));
     std::ranges::stable_sort(pulls, std::greater(), &Pull::weight);

@@ -21,8 +21,7 @@ public:
     };
 
     explicit Rig(const std::filesystem::path& skeleton);
-    void AddBend(const Line& line);
-    void AddFrame(const Line& line) { frames_[line.Name("frame")] = Frame(line, "in"); }
+    bool Read(const Line& line);  // false when it is about something else
 
     std::vector<Joint> joints;
     int Find(const std::string& name, const Line& asker) const;
@@ -37,8 +36,11 @@ private:
         float width;
         Ray limb;
         float within;  // of the limb
-        bool free;     // reaches beyond what its parent pulls at
+        int beyond;    // the joint of whose points it takes its own; below 0: of all
     };
+    void Pose(const Line& line);
+    void AddBend(const Line& line);
+
     std::vector<Bend> bends_;
     std::map<std::string, Matrix4> frames_;
 };

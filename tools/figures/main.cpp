@@ -27,15 +27,14 @@ public:
             if (entry.path().extension() == ".figure") files.push_back(entry.path());
         std::ranges::sort(files);
         std::vector<Line> lines;
-        for (const fs::path& file : files) std::ranges::move(Line::ReadAll(file), std::back_inserter(lines));
+        for (const fs::path& file : files)
+            for (const Line& line : Line::ReadAll(file)) {
+                if (!rig.Read(line)) lines.push_back(line);
+                if (line.Verb() == "shape" && !shapes_.try_emplace(line.Name("shape")).second)
+                    line.Fail("there is a shape of that name already");
+            }
         for (const Line& line : lines) {
-            if (line.Verb() == "bend") rig.AddBend(line);
-            if (line.Verb() == "frame") rig.AddFrame(line);
-            if (line.Verb() == "shape" && !shapes_.try_emplace(line.Name("shape")).second)
-                line.Fail("there is a shape of that name already");
-        }
-        for (const Line& line : lines) {
-            if (line.Verb() != "bend" && line.Verb() != "frame") Read(line);
+            Read(line);
             line.FailOnUnreadWords();
         }
     }

@@ -1,0 +1,13 @@
+#pragma once
+// A joint below a limb that follows only a share of the limb's twist about its y. Skin and cloth that hang on a few of
+// them wind evenly along the limb, instead of being wrung thin where it begins.
+#include "engine/base/Math.h"
+#include "engine/scene/Component.h"
+
+class TwistJoint : public engine::Component {
+public:
+    float share = 0.5f;
+    engine::Vector3 easy;  // the limb's angles in the middle of its reach; twist is counted from there
+
+    void OnLateFrame() override;
+};
