@@ -27,7 +27,7 @@ void main() {
     vUv = aUv;
     vec3 toEye = ToEye(position);
     // A share of the sun comes from beside the eye, so that nobody is a flat shadow against the light.
-    vec3 key = normalize(uSun.xyz + toEye * (0.45 + 0.75 * max(-dot(uSun.xyz, toEye), 0.0)));
+    vec3 key = normalize(uSun.xyz + toEye * (0.45 + max(-dot(uSun.xyz, toEye), 0.0)));
     float lit = smoothstep(-0.3, 0.95, dot(normal, key));
     float open = mix(1.0, aColor.a, _Occlusion);
     vec3 light = AmbientLight(normal) + PointLight(position, normal) + uSunColor.rgb * (0.3 + 0.8 * lit);
