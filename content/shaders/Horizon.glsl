@@ -1,5 +1,5 @@
 // The sky around the stadium, from the colour of the haze up to that of the zenith, with drifting clouds and a city
-// before mountains. The pictures lie on one another, and are 120 metres high.
+// before mountains. The pictures lie on one another, are 120 metres high, and begin behind the stands.
 #pragma queue 2450
 #pragma fog Off
 uniform sampler2D _MainTex;  // clouds, white where the light meets them
@@ -17,7 +17,7 @@ void main() {
     vec3 position, normal;
     Place(position, normal);
     Project(position);
-    vUv = vec2(aUv.x + 0.5, position.y / 120.0);
+    vUv = vec2(aUv.x + 0.5, (position.y - 24.0) / 120.0);
 }
 #else
 void main() {

@@ -54,15 +54,15 @@ void main() {
     vec3 linePixel = vec3(pixel, fwidth(min(fromSpot, fromMiddle)) + 0.004);
     vec3 lines = Band(fromLines, 0.08, linePixel);
 
-    vec3 ground = texture(_MainTex, vPlace * _MainTex_ST.xy, -0.7).rgb;
+    vec3 ground = texture(_MainTex, -vPlace * _MainTex_ST.xy, -0.7).rgb;
     vec2 patches = texture(_Patches, vPlace * 0.07).rg - 0.5;
     float blades = Brightness(ground);
 
     // Only what is green is mown: in stripes across, and fainter ones along.
-    vec2 stripes = (abs(fract((vPlace + vec2(0.0, 1.375)) / vec2(3.66, 5.5)) - 0.5) - 0.25) * vec2(3.66, 5.5);
+    vec2 stripes = (abs(fract((vPlace + vec2(0.0, 0.917)) / 3.667) - 0.5) - 0.25) * 3.667;
     vec2 mown = clamp(stripes / (pixel + 0.05), -0.5, 0.5);
     float green = clamp((ground.g - max(ground.r, ground.b)) * 6.0, 0.0, 1.0);
-    ground *= 1.08 + green * vec3(1.35, 1.0, 0.6) * (mown.x * 0.075 + mown.y * 0.15) + patches.x * vec3(0.3, 0.16, 0.05);
+    ground *= 1.04 + green * vec3(1.45, 1.0, 0.55) * (mown.x * 0.07 + mown.y * 0.19) + patches.x * vec3(0.2, 0.08, 0.0);
 
     // Trodden where the keeper stands, and around the spot.
     float trodden = Oval(place - vec2(0.0, 0.9), vec2(3.6, 2.2)) + Oval(spot - vec2(0.0, 0.2), vec2(0.8, 1.3)) * 0.8;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/Blit.h"
 #include "engine/draw/Frustum.h"
 #include "engine/draw/GraphicsDevice.h"
 #include "engine/draw/Material.h"
@@ -47,6 +48,21 @@ void Tell(void (Camera::Observer::*what)(Camera&), Camera& camera) {
     for (Camera::Observer* observer : std::vector(Observers()))
         if (std::find(Observers().begin(), Observers().end(), observer) != Observers().end())
             Guarded(camera, "observer", [&] { (observer->*what)(camera); });
+}
+
+// Where a picture is drawn before its edges are smoothed. Several samples in each pixel do that best, but double the
+// work of a processor that draws alone: it blurs the edges afterwards instead.
+const std::shared_ptr<RenderTexture>& Draft(const RenderTexture& picture) {
+    static const auto draft =
+        GraphicsDevice::IsSoftware() ? std::make_shared<RenderTexture>(1, 1, true) : RenderTexture::ForSamples();
+    draft->Resize(picture.Width(), picture.Height());
+    return draft;
+}
+
+void SmoothInto(RenderTexture& picture) {
+    static const Material blur("SmoothEdges");
+    if (GraphicsDevice::IsSoftware()) Blit(picture, Draft(picture), &blur);
+    else Draft(picture)->ResolveInto(picture);
 }
 
 }  // namespace
@@ -149,11 +165,9 @@ void Camera::Render(bool seen) {
     Tell(&Observer::BeforeRender, *this);
     if (seen && GraphicsDevice::IsOpen()) {
         RenderTexture& picture = target ? *target : *GraphicsDevice::ScreenTarget();
-        static const std::shared_ptr<RenderTexture> samples = RenderTexture::ForSamples();
-        if (smoothEdges) samples->Resize(picture.Width(), picture.Height());
-        RenderTexture::Target here(smoothEdges ? *samples : picture);
+        RenderTexture::Target here(smoothEdges ? *Draft(picture) : picture);
         pass.Draw();
-        if (smoothEdges) samples->ResolveInto(picture);
+        if (smoothEdges) SmoothInto(picture);
     }
     Tell(&Observer::AfterRender, *this);
 }

@@ -33,6 +33,7 @@ static void AddPiece(engine::Mesh& mesh, const TubeMesh::Tube& tube, size_t from
             const Vector3 rim = out - way * (Dot(out, mitres[end]) / Dot(way, mitres[end]));
             mesh.positions.push_back(tube.points[from + end] + rim * tube.radius);
             mesh.normals.push_back(out);
+            mesh.uvs.push_back(engine::Vector2{way.x, way.y} * (way.z < 0 ? -1.0f : 1.0f));
             mesh.colors.push_back(tube.color);
         }
         const uint32_t here = first + 2 * side, next = first + 2 * ((side + 1) % kSides);

@@ -1,0 +1,37 @@
+// Copies a picture, and blurs its hard edges along their way. For blits.
+#pragma queue Overlay
+#pragma cull Off
+#pragma depth Off
+#pragma fog Off
+uniform sampler2D _MainTex;
+
+VARYING vec2 vUv;
+
+#ifdef VERTEX
+void main() {
+    Project(aPosition);
+    vUv = aUv;
+}
+#else
+// Red weighs much, so that a red shirt stands out from the grass.
+float Tone(vec4 color) { return color.r * 0.55 + color.g * 0.45; }
+float At(int x, int y) {
+    ivec2 place = clamp(ivec2(gl_FragCoord.xy) + ivec2(x, y), ivec2(0), textureSize(_MainTex, 0) - 1);
+    return Tone(texelFetch(_MainTex, place, 0));
+}
+
+void main() {
+    vec4 color = texelFetch(_MainTex, ivec2(gl_FragCoord.xy), 0);
+    float rising = At(1, 1) - At(-1, -1), falling = At(1, -1) - At(-1, 1);
+    vec2 along = vec2(falling - rising, rising + falling);
+    float contrast = max(abs(along.x), abs(along.y));
+    // The nearer an edge runs to the rows or columns, the longer its steps.
+    float reach = 1.5 - 0.9 * min(abs(along.x), abs(along.y)) / (contrast + 0.01);
+    vec2 way = along * (reach / (contrast + 0.01)) / vec2(textureSize(_MainTex, 0));
+    vec4 one = textureLod(_MainTex, vUv + way, 0.0), other = textureLod(_MainTex, vUv - way, 0.0);
+    // What is soft already stays as it is, and specks such as eyes, which differ from both sides, nearly so.
+    float toOne = Tone(one - color), toOther = Tone(other - color);
+    float speck = toOne * toOther > 0.0 ? min(abs(toOne), abs(toOther)) : 0.0;
+    oColor = mix(color, (one + other) * 0.5, clamp(contrast * 6.0 - 0.5, 0.0, 0.75) * max(1.0 - speck * 3.0, 0.5));
+}
+#endif
