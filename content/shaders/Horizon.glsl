@@ -17,7 +17,7 @@ void main() {
     vec3 position, normal;
     Place(position, normal);
     Project(position);
-    vUv = vec2(aUv.x + 0.5, (position.y - 24.0) / 120.0);
+    vUv = vec2(aUv.x + 0.5, (position.y - 9.0) / 120.0);
 }
 #else
 void main() {

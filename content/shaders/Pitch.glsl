@@ -6,6 +6,7 @@ uniform sampler2D _MainTex;  // the ground, in its colours
 uniform vec4 _MainTex_ST;    // pictures for each metre
 uniform sampler2D _Patches;  // chance, in patches of metres (red) and of hands (green)
 uniform sampler2D _Petals;
+uniform vec4 _Lamps;         // = 9.25 16 -29.5 0     where two hang behind the goal, one to each side
 uniform float _Night;
 
 VARYING vec2 vPlace;
@@ -80,19 +81,22 @@ void main() {
     ground = ground * (1.0 - petals.a) + petals.rgb * 1.1;
 #endif
 
-    // The way to the goal lies in the best light; at night, the lamps throw pools of it.
-    float pools = Oval(place - vec2(0.0, 4.0), vec2(10.0, 9.0)) + Oval(place - vec2(5.0, 15.0), vec2(8.0, 8.0)) * 0.8 +
-                  Oval(place - vec2(0.0, 26.0), vec2(16.0, 10.0)) * 0.85 + Oval(place - vec2(17.0, 8.0), vec2(12.0, 14.0)) * 0.7;
-    float near = clamp(length(vFromEye.xz) * 0.13, 0.0, 1.0);
-    vec3 light = vLight * mix(vec3(0.84, 0.88, 0.92), vec3(1.04), near);
-    ground *= light * mix(vec3(1.0), vec3(0.42, 0.54, 0.8) + pools * vec3(0.68, 0.58, 0.32), _Night);
+    // The eye is led towards the goal. At night the lamps throw pools of light in rows, and leave the margins dim.
+    float near = clamp(length(vFromEye.xz) * 0.16, 0.0, 1.0);
+    vec2 inPool = fract((place + vec2(4.5, 1.5)) / vec2(9.0, 7.5)) - 0.5;
+    float pools = Oval(inPool, vec2(0.68)) * clamp(min(place.y + 3.0, 37.0 - place.x) * 0.3, 0.0, 1.0);
+    ground *= vLight * mix(vec3(0.86, 0.9, 0.94), vec3(1.03), near);
+    ground *= mix(vec3(1.0), vec3(0.62, 0.74, 0.92) + pools * vec3(0.66, 0.5, 0.22), _Night);
 
 #ifdef WET
-    // Darker, and the flatter the look the more of the sky it mirrors, most in puddles.
+    // Darker, and the flatter the look the more of the sky it mirrors, most in puddles; at night the lamps too.
     float grazing = 1.0 + normalize(vFromEye).y;
-    float puddle = clamp((patches.x + patches.y * 0.3 + trodden * 0.2 - 0.07) * 9.0, 0.0, 1.0);
-    float shine = grazing * grazing * clamp(0.16 + puddle * 0.42 + (blades - 0.5) * 2.0, 0.0, 1.0);
-    ground = mix(ground * vec3(0.62, 0.8, 0.84), uFogColor.rgb * 1.25 + _Night * pools * 0.4, shine);
+    float puddle = clamp((patches.x + patches.y * 0.35 + trodden * 0.2 - 0.1 + (0.5 - blades) * 0.5) * 28.0, 0.0, 1.0);
+    float sparkle = clamp(0.2 + (blades - 0.5) * 5.0, 0.0, 1.0);
+    vec3 mirrored = vec3(vPlace.x, 0.0, 0.0) + vFromEye * ((_Lamps.z - vPlace.y) / min(vFromEye.z, -0.01));
+    float glint = Oval(vec2(abs(mirrored.x) - _Lamps.x, mirrored.y + _Lamps.y), vec2(5.0, 19.0)) * _Night;
+    ground = mix(ground * vec3(0.68, 0.84, 0.88), uFogColor.rgb * 1.3 + _Night * 0.1, grazing * grazing * mix(sparkle * 0.6, 0.6, puddle));
+    ground += vec3(0.7, 0.8, 0.9) * (glint * mix(0.12 + sparkle * 0.8, 0.7, puddle));
 #endif
     Show(vec4(ground, 1.0));
 }

@@ -1,6 +1,7 @@
 // Painted tubes of a TubeMesh: round in every light, and with soft edges however thin they are.
 #pragma queue Transparent
 #pragma blend Alpha
+#pragma fog Off
 uniform vec4 _Color;      // = 1 1 1 1
 uniform vec4 _EdgeColor;  // = 0.5 0.57 0.78 1   over the colour, towards the outline
 
