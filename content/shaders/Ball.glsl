@@ -35,7 +35,7 @@ void main() {
     vec3 sun = SunLight(normal) * Sunlit();
     float rim = 1.0 - max(dot(toEye, normal), 0.0);
     float shine = pow(max(dot(normalize(toEye + uSun.xyz), normal), 0.0), 4.0 + 96.0 * _SpecularColor.a);
-    vec3 color = texture(_MainTex, vUv).rgb * _Color.rgb * _Diffuse.rgb * Exposed(AmbientLight(normal) + sun);
+    vec3 color = texture(_MainTex, vUv).rgb * _Color.rgb * _Diffuse.rgb * Exposed((AmbientLight(normal) + sun) * 1.35);
     Show(vec4(color + _SpecularColor.rgb * shine * sun + _RimColor.rgb * (rim * rim * rim), 1.0));
 }
 #endif

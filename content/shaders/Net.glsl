@@ -1,5 +1,5 @@
 // Cords as thick as they are or, from afar, one pixel and as faint as they would look. The unit of their texture's space
-// is a metre. _AlphaBack thins them out for whoever looks through the net.
+// is a metre. _AlphaBack thins them out for whoever looks from behind the goal line.
 #pragma queue Transparent
 #pragma blend Alpha
 #pragma cull Off
@@ -28,6 +28,6 @@ void main() {
     vec2 cover = clamp(0.5 - away / pixel, 0.0, 1.0) * width / drawn;
     cover = mix(cover, width, smoothstep(0.25, 0.5, pixel));  // too dense to be told apart
     float cord = (cover.x + cover.y - cover.x * cover.y) * _Color.a;
-    Show(mix(vec4(_Veil.rgb, 1.0) * _Veil.a, vec4(vLight, 1.0), cord) * _AlphaBack);
+    Show(mix(vec4(_Veil.rgb, 1.0) * _Veil.a, vec4(vLight, 1.0), cord) * (uEye.z < uWorld[3].z ? _AlphaBack : 1.0));
 }
 #endif

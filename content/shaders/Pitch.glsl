@@ -6,7 +6,7 @@ uniform sampler2D _MainTex;  // the ground, in its colours
 uniform vec4 _MainTex_ST;    // pictures for each metre
 uniform sampler2D _Patches;  // chance, in patches of metres (red) and of hands (green)
 uniform sampler2D _Petals;
-uniform vec4 _Lamps;         // = 9.25 16 -29.5 0     where two hang behind the goal, one to each side
+uniform vec4 _Lamps;         // = 9.25 17 -30.5 0     where two hang behind the goal, one to each side
 uniform float _Night;
 
 VARYING vec2 vPlace;
@@ -73,7 +73,7 @@ void main() {
     vec3 swept = Band(fromLines + patches.y * 0.25, 0.3, linePixel + 0.12);
     float snow = clamp(1.15 + patches.x * 1.3 + patches.y * 1.1 - (blades - 0.5) * 3.0 - trodden * 0.7, 0.0, 1.0);
     snow *= 1.0 - 0.9 * max(max(swept.x, swept.y), swept.z);
-    ground = mix(mix(ground, vec3(blades), 0.3) * 0.85, vec3(0.97, 1.0, 1.04) * (0.98 + patches.y * 0.12 + mown.y * 0.03), snow);
+    ground = mix(mix(ground, vec3(blades), 0.3) * 0.85, vec3(0.97, 1.0, 1.04) * (1.02 - 0.14 * _Night + patches.y * 0.12 + mown.y * 0.03), snow);
 #endif
     ground = mix(ground, vec3(0.85 + blades * 0.4), max(max(lines.x, lines.y), lines.z) * 0.94);
 #ifdef BLOSSOM
@@ -83,10 +83,11 @@ void main() {
 
     // The eye is led towards the goal. At night the lamps throw pools of light in rows, and leave the margins dim.
     float near = clamp(length(vFromEye.xz) * 0.16, 0.0, 1.0);
+    float margin = clamp(max(1.0 - place.y, place.x - 33.0) * 0.2, 0.0, 1.0);
     vec2 inPool = fract((place + vec2(4.5, 1.5)) / vec2(9.0, 7.5)) - 0.5;
-    float pools = Oval(inPool, vec2(0.68)) * clamp(min(place.y + 3.0, 37.0 - place.x) * 0.3, 0.0, 1.0);
-    ground *= vLight * mix(vec3(0.86, 0.9, 0.94), vec3(1.03), near);
-    ground *= mix(vec3(1.0), vec3(0.62, 0.74, 0.92) + pools * vec3(0.66, 0.5, 0.22), _Night);
+    float pools = Oval(inPool, vec2(0.68)) * (1.0 - margin);
+    vec3 lamps = vec3(0.76, 0.88, 1.0) + pools * vec3(0.56, 0.42, 0.2) - margin * vec3(0.34, 0.34, 0.24);
+    ground *= vLight * mix(mix(vec3(0.88, 0.92, 0.95), vec3(1.03), near), lamps, _Night);
 
 #ifdef WET
     // Darker, and the flatter the look the more of the sky it mirrors, most in puddles; at night the lamps too.
