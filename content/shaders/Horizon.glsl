@@ -17,7 +17,9 @@ void main() {
     vec3 position, normal;
     Place(position, normal);
     Project(position);
-    vUv = vec2(aUv.x + 0.5, (position.y - 9.0) / 120.0);
+    // Matches are played at one end, from where the other one's stands are low.
+    float foot = mix(9.0, -17.0, smoothstep(-200.0, 250.0, aPosition.z));
+    vUv = vec2(aUv.x + 0.5, (position.y - foot) / 120.0);
 }
 #else
 void main() {

@@ -54,11 +54,16 @@ static const auto variation = engine::DescribeRecord<MaterialVariation>()
 
 static float Combined(float old, Operation operation, float value) {
     switch (operation) {
-        case Operation::Set: break;
-        case Operation::Multiply: return old * value;
-        case Operation::Divide: return value != 0 ? old / value : old;
-        case Operation::Add: return old + value;
-        case Operation::Subtract: return old - value;
+        case Operation::Set:
+            break;
+        case Operation::Multiply:
+            return old * value;
+        case Operation::Divide:
+            return value != 0 ? old / value : old;
+        case Operation::Add:
+            return old + value;
+        case Operation::Subtract:
+            return old - value;
     }
     return value;
 }
@@ -68,18 +73,24 @@ void MaterialParam::ApplyTo(engine::Material& material) const {
     const Vector4 old = material.GetVector(name);
     auto with = [&](float before, float value) { return Combined(before, operationType, value); };
     switch (paramType) {
-        case Kind::Shader: return material.SetShader(shader);
+        case Kind::Shader:
+            return material.SetShader(shader);
         case Kind::Color:
             return material.Set(
                 name, Vector4{with(old.x, color.r), with(old.y, color.g), with(old.z, color.b), with(old.w, color.a)});
-        case Kind::Texture: return material.Set(name, texture);
+        case Kind::Texture:
+            return material.Set(name, texture);
         case Kind::Vector3:
             return material.Set(name,
                                 Vector4{with(old.x, vector3.x), with(old.y, vector3.y), with(old.z, vector3.z), 0});
-        case Kind::Float: return material.Set(name, with(old.x, floating));
-        case Kind::Boolean: return material.Set(name, boolean);
-        case Kind::Tiling: return material.SetTiling(name, tiling, material.TextureOffset(name));
-        case Kind::Offset: return material.SetTiling(name, material.TextureScale(name), offset);
+        case Kind::Float:
+            return material.Set(name, with(old.x, floating));
+        case Kind::Boolean:
+            return material.Set(name, boolean);
+        case Kind::Tiling:
+            return material.SetTiling(name, tiling, material.TextureOffset(name));
+        case Kind::Offset:
+            return material.SetTiling(name, material.TextureScale(name), offset);
         case Kind::RandomOffset: {
             const float u = engine::Random::Shared().Range(randomOffset.x, randomOffset.y);
             const float v = engine::Random::Shared().Range(randomOffset.x, randomOffset.y);
@@ -102,13 +113,27 @@ std::optional<MaterialParam> MaterialParam::GetCurrentParam(const engine::Materi
     now.paramId = paramId;
     const Vector4 numbers = material.GetVector(name);
     switch (paramType) {
-        case Kind::Shader: now.shader = material.GetShader(); break;
-        case Kind::Color: now.color = material.GetColor(name); break;
-        case Kind::Texture: now.texture = material.GetTexture(name); break;
-        case Kind::Vector3: now.vector3 = {numbers.x, numbers.y, numbers.z}; break;
-        case Kind::Float: now.floating = numbers.x; break;
-        case Kind::Boolean: now.boolean = numbers.x == 1; break;
-        case Kind::Tiling: now.tiling = material.TextureScale(name); break;
+        case Kind::Shader:
+            now.shader = material.GetShader();
+            break;
+        case Kind::Color:
+            now.color = material.GetColor(name);
+            break;
+        case Kind::Texture:
+            now.texture = material.GetTexture(name);
+            break;
+        case Kind::Vector3:
+            now.vector3 = {numbers.x, numbers.y, numbers.z};
+            break;
+        case Kind::Float:
+            now.floating = numbers.x;
+            break;
+        case Kind::Boolean:
+            now.boolean = numbers.x == 1;
+            break;
+        case Kind::Tiling:
+            now.tiling = material.TextureScale(name);
+            break;
         case Kind::Offset:
         case Kind::RandomOffset:
             now.paramType = Kind::Offset;

@@ -5,4 +5,6 @@
 struct StadiumWP {
     std::string weatherType;
     int weatherProbability = 0;  // per cent
+
+    std::string ToString() const { return weatherType + "=" + std::to_string(weatherProbability); }
 };

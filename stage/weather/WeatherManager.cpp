@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "app/GameAudioManager.h"
+#include "career/CareerChapterData.h"
+#include "career/CareerManager.h"
 #include "core/text/StringExtensions.h"
 #include "customization/CharacterCustomizationHandler.h"
 #include "engine/base/Random.h"
@@ -12,6 +14,7 @@
 #include "engine/draw/ParticleSystem.h"
 #include "engine/scene/Type.h"
 #include "stage/camera/CameraManager.h"
+#include "stage/personalization/StadiumPersonalization.h"
 #include "stage/render/DevicePerformanceEvaluator.h"
 
 using engine::Material;
@@ -97,13 +100,25 @@ WeatherType WeatherManager::GetWeatherTypeFromRandomList(std::vector<StadiumWP>&
     return WeatherType::Sunny;
 }
 
+WeatherType WeatherManager::WeatherOfChapter(int chapterId) {
+    const CareerManager* career = CareerManager::Instance();
+    const StadiumPersonalization* stadiums = StadiumPersonalization::Get();
+    const auto chapter = career && stadiums ? career->GetChapterUIData(chapterId) : nullptr;
+    const auto stadium = chapter ? stadiums->GetCareerStadiumConfiguration(chapter->configurationId) : nullptr;
+    return stadium ? stadium->weatherCondition : WeatherType::Sunny;
+}
+
 static void SetRainSound(bool on) {
-    if (GameAudioManager* audio = on ? GameAudioManager::Instance() : GameAudioManager::Get()) {
-        if (on)
-            audio->PlayAmbientSound("rain", kRainVolume);
-        else
-            audio->StopAmbientSound("rain");
-    }
+    GameAudioManager* audio = on ? GameAudioManager::Instance() : GameAudioManager::Get();
+    if (!audio) return;
+    if (on)
+        audio->PlayAmbientSound("rain", kRainVolume);
+    else
+        audio->StopAmbientSound("rain");
+}
+
+void WeatherManager::OnCareerChapterShown(int chapterId) {
+    SetRainSound(WeatherOfChapter(chapterId) == WeatherType::Rain);
 }
 
 void WeatherManager::SetWeatherType(WeatherType weather) {
@@ -166,7 +181,8 @@ void WeatherManager::SetupAutoConfigurableCharacters(bool onlyOverride) {
 
 // The way from one weather to another leads through the sun.
 void WeatherManager::SetupCharacterWeatherAffectedMaterial(WeatherAffectedMaterialData& data, bool onlyOverride) const {
-    const std::shared_ptr<Material> material = data.renderer ? data.renderer->SharedMaterial(data.materialIdx) : nullptr;
+    const std::shared_ptr<Material> material =
+        data.renderer ? data.renderer->SharedMaterial(data.materialIdx) : nullptr;
     const bool isSunny = currentWeatherType_ == WeatherType::Sunny;
     const MaterialParams* ownSunny = data.GetParamsForWeather(WeatherType::Sunny);
     if (!material || (onlyOverride && !(isSunny && ownSunny))) return;

@@ -70,6 +70,7 @@ public:
     static WeatherType WeatherFromString(std::string_view name);  // Sunny for what nobody knows
     // Sorts the list, the least likely first. What its chances leave is sunny.
     static WeatherType GetWeatherTypeFromRandomList(std::vector<StadiumWP>& list);
+    static WeatherType WeatherOfChapter(int chapterId);  // as the career's map has drawn it for its stadium
 
     WeatherType GetWeatherType() const { return currentWeatherType_; }
     void SetWeatherType(WeatherType weather);  // of the place; kits and balls are set up on their own
@@ -89,6 +90,7 @@ public:
     // Without `displace`, the effects come right over the striker.
     void OnPlayerPositionChanged(engine::SceneObject& striker, bool isPlayer, bool displace);
     void OnMatchEnd();
+    void OnCareerChapterShown(int chapterId);  // on the map, its rain is heard
 
     void OnCreate() override;
     void OnStart() override;

@@ -46,7 +46,9 @@ TEST_F(WeatherTest, ChancesAreSharedOutFromTheSmallest) {
         byNumber[Random(seed).Range(0, 100)] = WeatherManager::GetWeatherTypeFromRandomList(list);
     }
     for (auto [number, drawn] : byNumber)
-        EXPECT_EQ(drawn, number <= 30 ? WeatherType::Snow : number <= 80 ? WeatherType::Rain : WeatherType::Sunny)
+        EXPECT_EQ(drawn, number <= 30   ? WeatherType::Snow
+                         : number <= 80 ? WeatherType::Rain
+                                        : WeatherType::Sunny)
             << number;
 
     WeatherManager::weatherNameFallbacks->Set("Hail", "Sleet");
@@ -173,8 +175,10 @@ TEST_F(WeatherTest, OnlyTheMatchCameraMeetsTheStadiumsMood) {
     RenderSettings::Current() = {};
     auto* time = World::Create("Stage")->AddComponent<TimeOfDay>();
     for (bool night : {false, true})
-        time->moods.push_back(
-            {.weather = WeatherType::Fog, .night = night, .sun = Color::Black(), .hazeRange = {0, night ? 40.f : 60.f}});
+        time->moods.push_back({.weather = WeatherType::Fog,
+                               .night = night,
+                               .sun = Color::Black(),
+                               .hazeRange = {0, night ? 40.f : 60.f}});
     auto night = [] { return Shader::Globals().Find("_Night")->numbers.x; };
     weather->SetWeatherType(WeatherType::Fog);
 
