@@ -17,8 +17,6 @@ namespace engine {
 
 namespace {
 
-constexpr int kRate = 44100;
-
 struct Device {
     ALCdevice* device = nullptr;
     ALCcontext* context = nullptr;
@@ -61,6 +59,7 @@ ALuint TakeVoice() {
     if (alGetError() != AL_NO_ERROR) return 0;  // more at once than the device can play: this one isn't heard
     alSourcei(voice, AL_SOURCE_RELATIVE, AL_TRUE);
     alSourcef(voice, AL_ROLLOFF_FACTOR, 0);
+    alSourcei(voice, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);  // left and right of a stereo sound stay apart
     return voice;
 }
 
@@ -68,16 +67,18 @@ ALuint TakeVoice() {
 
 bool Mixer::Open(bool intoMemory) {
     Close();
+    // Without the limiter, a device that takes floats would clip where many sounds meet.
+    std::vector<ALCint> wishes = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, ALC_HRTF_SOFT, ALC_FALSE};
     if (intoMemory) {
         const auto open = Extension<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT");
-        const ALCint format[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT,
-                                 ALC_FREQUENCY, kRate, ALC_HRTF_SOFT, ALC_FALSE, 0};
         device.device = open ? open(nullptr) : nullptr;
-        if (device.device) device.context = alcCreateContext(device.device, format);
+        wishes.insert(wishes.end(), {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT,
+                                     ALC_FREQUENCY, kRate});
     } else {
         device.device = alcOpenDevice(nullptr);
-        if (device.device) device.context = alcCreateContext(device.device, nullptr);
     }
+    wishes.push_back(0);
+    if (device.device) device.context = alcCreateContext(device.device, wishes.data());
     if (device.context && alcMakeContextCurrent(device.context)) return true;
     Log::Warning("There is no device for sound.");
     Close();
@@ -104,7 +105,7 @@ void Mixer::SetPaused(bool paused) {
 }
 
 std::vector<float> Mixer::Listen(double seconds) {
-    const int count = static_cast<int>(seconds * kRate);
+    const int count = static_cast<int>(std::lround(seconds * kRate));
     std::vector<float> samples(static_cast<size_t>(count) * 2);
     const auto render = Extension<LPALCRENDERSAMPLESSOFT>("alcRenderSamplesSOFT");
     if (device.context && render) render(device.device, samples.data(), count);

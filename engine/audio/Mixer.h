@@ -18,6 +18,8 @@ struct Voice {
 // For AudioSource and Audio only. `id` is 0 for a voice that isn't heard.
 class Mixer {
 public:
+    static constexpr int kRate = 44100;  // of what is played into memory
+
     static bool Open(bool intoMemory);
     static void Close();
     static void SetVolume(float volume);

@@ -7,6 +7,7 @@
 #include <thread>
 
 #include "engine/audio/Audio.h"
+#include "engine/audio/Recording.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
@@ -35,7 +36,8 @@ static constexpr const char* kHelp =
     "  --data DIR       folder for saved files\n"
     "  --seed N         seed of chance\n"
     "  --scene NAME     open that scene alone, for example gallery/Stadium\n"
-    "  --drive FILE     play the steps of a file and quit; fails when a step does\n";
+    "  --drive FILE     play the steps of a file and quit; fails when a step does\n"
+    "  --record FILE    with --drive: write what is heard into a .wav\n";
 
 // False when the program should end at once, with `result`.
 static bool ReadOptions(int argc, char** argv, int& result) {
@@ -52,7 +54,7 @@ static bool ReadOptions(int argc, char** argv, int& result) {
             return false;
         }
         if (option != "--drive" && option != "--size" && option != "--seed" && option != "--data" &&
-            option != "--lang" && option != "--scene") {
+            option != "--lang" && option != "--scene" && option != "--record") {
             std::fprintf(stderr, "There is no option %s.\n%s", argv[i], kHelp);
             return false;
         }
@@ -64,6 +66,7 @@ static bool ReadOptions(int argc, char** argv, int& result) {
         bool good = true;
         if (option == "--drive") options.drive = value;
         if (option == "--scene") options.scene = value;
+        if (option == "--record") options.record = value;
         if (option == "--data") options.dataFolder = value;
         if (option == "--lang") options.language = value;
         if (option == "--seed") {
@@ -95,6 +98,7 @@ static void End() {
     World::Quit();
     Workers::Quit();
     World::Clear();
+    Audio::Close();
     Settings::FlushShared(true);
 }
 
@@ -106,6 +110,9 @@ static void Begin(const std::string& firstScene) {
 
 static bool PlayDriven(const std::string& firstScene) {
     ManualClock clock;
+    Recording recording;
+    const bool records = !options.record.empty();
+    if (records && !Audio::OpenForListening()) return false;
     Time::UseClock(&clock);
     Begin(firstScene);
     bool held = Driver::Play(options.drive, [&](double seconds) {
@@ -113,7 +120,12 @@ static bool PlayDriven(const std::string& firstScene) {
         Workers::WaitForAll();  // so that it makes no difference how fast they are
         clock.Advance(seconds);
         World::RunFrame();
+        if (records) recording.Listen(seconds);
     });
+    if (records && !recording.Save(options.record)) {
+        Log::Error(Str("the recording can't be written to ", options.record));
+        held = false;
+    }
     End();
     Time::UseClock(nullptr);
     return held;

@@ -7,7 +7,8 @@ namespace engine {
 
 struct ProgramOptions {
     std::string drive;       // file of steps to play, see Driver.h
-    std::string scene;  // shown in place of the game
+    std::string scene;       // shown in place of the game
+    std::string record;      // file for what a driven run sounds like
     bool headless = false;   // no window and no sound; pictures still work
     int width = 540, height = 960;
     bool sizeGiven = false;

@@ -6,6 +6,7 @@
 #include "match/GameplayManager.h"
 #include "match/PlayerInputs.h"
 #include "match/PlayerShots.h"
+#include "match/Vazizo.h"
 #include "physics/ball/BallPhysics.h"
 #include "stage/animation/AnimatorHandler.h"
 
@@ -16,7 +17,9 @@ static const auto type = engine::Describe<BallSounds>("BallSounds")
                              .Field("kick", &BallSounds::kick)
                              .Field("ground", &BallSounds::ground)
                              .Field("pole", &BallSounds::pole)
+                             .Field("bar", &BallSounds::bar)
                              .Field("block", &BallSounds::block)
+                             .Field("softBlock", &BallSounds::softBlock)
                              .Field("wall", &BallSounds::wall)
                              .Field("wallExtraSound", &BallSounds::wallExtraSound)
                              .Field("targetCenter", &BallSounds::targetCenter)
@@ -31,6 +34,8 @@ static const auto type = engine::Describe<BallSounds>("BallSounds")
                              .Field("playerSpatialBlend", &BallSounds::playerSpatialBlend)
                              .Field("opponentSpatialBlend", &BallSounds::opponentSpatialBlend)
                              .Method("OnHit", &BallSounds::OnHit);
+
+static constexpr float kWeakShot = 17;  // m/s
 
 static const StateData* Match() {
     GameplayManager* match = GameplayManager::Get();
@@ -72,8 +77,14 @@ AudioSource* BallSounds::Play(const Sound* clip, float volume, bool loop) {
     source->loop = loop;
     source->spatialBlend = Blend();
     source->SetVolume(volume);
+    source->SetPitch(1);
     GameAudioManager::Instance()->Play3DSound(*source, clip);
     return source;
+}
+
+// No two blows sound the same.
+void BallSounds::PlayBlow(const Sound* clip, float volume) {
+    if (AudioSource* source = Play(clip, volume)) source->SetPitch(pitches_.Range(0.93f, 1.07f));
 }
 
 bool BallSounds::IsPlaying(const Sound* clip) const {
@@ -106,8 +117,10 @@ engine::Routine BallSounds::OnShot(float delay) {
     if (delay > 0) co_await engine::Seconds(delay);
     nextUuhCheckTime_ = -1;
     hasHitATarget_ = false;
-    Play(kick, 1);
     const PlayerShots* shots = physics_->shots;
+    float strength = shots ? engine::Clamp01(shots->lastShot.strength) : 0.5f;
+    if (!kick.empty())
+        PlayBlow(kick[static_cast<size_t>(engine::RoundToInt(strength * static_cast<float>(kick.size() - 1)))], 1);
     auto* figure = shots && shots->striker ? shots->striker->Get<AnimatorHandler>() : nullptr;
     if (figure) figure->SetSpeed(1);
 }
@@ -117,7 +130,7 @@ void BallSounds::OnHit(const BallHit& hit) {
     switch (hit.colliderType) {
         case ColliderType::Ground:
             if (Dot(hit.relativeVelocity, hit.normal) < -1.5f && hit.relativeVelocity.y < -2.1f && !IsPlaying(ground))
-                Play(ground, 0.7f);
+                PlayBlow(ground, 0.7f);
             break;
         case ColliderType::Net:
             if (!physics_->firstNetHit) break;
@@ -129,13 +142,14 @@ void BallSounds::OnHit(const BallHit& hit) {
             HitTarget(hit);
             break;
         case ColliderType::Goalkeeper:
-            if (Match() && Match()->HasKeepers()) Play(block, 1);
+            if (Match() && Match()->HasKeepers())
+                PlayBlow(hit.relativeVelocity.Length() < kWeakShot ? softBlock : block, 1);
             break;
         case ColliderType::Wall:
             HitWall(bonus);
             break;
         case ColliderType::Pole:
-            if (physics_->GetVelocity().Length() >= 1) HitPole(bonus);
+            if (physics_->GetVelocity().Length() >= 1) HitPole(hit, bonus);
             break;
         default:
             break;
@@ -149,7 +163,7 @@ void BallSounds::HitNet() {
     int id = Random::Shared().Range(0, again ? count - 1 : count);
     if (again && id >= lastNetSoundId_) ++id;
     lastNetSoundId_ = id;
-    Play(net[static_cast<size_t>(id)], 1);
+    PlayBlow(net[static_cast<size_t>(id)], 1);
 }
 
 void BallSounds::HitTarget(const BallHit& hit) {
@@ -171,14 +185,14 @@ void BallSounds::HitTarget(const BallHit& hit) {
 void BallSounds::HitWall(bool bonus) {
     GameAudioManager* audio = GameAudioManager::Instance();
     if (bonus && physics_->isPlayerBall) audio->PlayGoalPostExultSoundSR(physics_->GetPosition(), true);
-    Play(wall, 0.5f);
+    PlayBlow(wall, 0.5f);
     if (IsPenalty() && physics_->isPlayerBall) audio->PlayGoalPostExultSoundFK();
-    Play(wallExtraSound, 0.9f);
+    PlayBlow(wallExtraSound, 0.9f);
 }
 
 // The harder the shot, the more it moves the crowd.
-void BallSounds::HitPole(bool bonus) {
-    Play(pole, 1);
+void BallSounds::HitPole(const BallHit& hit, bool bonus) {
+    PlayBlow(hit.point.y > Vazizo::kGoalHeight - 0.05f ? bar : pole, 1);
     GameAudioManager* audio = GameAudioManager::Instance();
     const StateData* match = Match();
     if (!match || match->gameType == GameType::MiniGame) return;

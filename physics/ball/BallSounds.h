@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/audio/AudioSource.h"
+#include "engine/base/Random.h"
 #include "engine/scene/Routine.h"
 #include "physics/types.h"
 
@@ -15,7 +16,9 @@ public:
     using Sound = engine::Sound;
 
     // Set by the scene.
-    const Sound *kick = nullptr, *ground = nullptr, *pole = nullptr, *block = nullptr;
+    std::vector<const Sound*> kick;  // from soft to hard
+    const Sound *ground = nullptr, *pole = nullptr, *bar = nullptr;
+    const Sound *block = nullptr, *softBlock = nullptr;  // the keeper parries, or a weak shot dies in his gloves
     const Sound *wall = nullptr, *wallExtraSound = nullptr;
     const Sound *targetCenter = nullptr, *targetBorder = nullptr;          // of targets that break
     const Sound *targetNoBrokeCenter = nullptr, *targetNoBroke = nullptr;  // and of those that don't
@@ -37,16 +40,18 @@ public:
 private:
     engine::AudioSource* FreeSource() const;
     engine::AudioSource* Play(const Sound* clip, float volume, bool loop = false);
+    void PlayBlow(const Sound* clip, float volume);
     bool IsPlaying(const Sound* clip) const;
     float Blend() const;
     void HitNet();
     void HitTarget(const BallHit& hit);
     void HitWall(bool bonus);
-    void HitPole(bool bonus);
+    void HitPole(const BallHit& hit, bool bonus);
 
     BallPhysics* physics_ = nullptr;
     std::array<engine::AudioSource*, 5> ballSources_{};
     engine::AudioSource* thunderLoop_ = nullptr;
+    engine::Random pitches_;  // its own, so that what is heard changes nothing in the game
     int lastNetSoundId_ = -1;
     bool hasHitATarget_ = false;  // with this shot
     float nextUuhCheckTime_ = -1;

@@ -1,6 +1,7 @@
 // Balls fly as they were shot, meet goal and ground, and can always be shot again.
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cmath>
 #include <set>
 
@@ -95,8 +96,9 @@ TEST_F(BallFlightTest, MeetsPostsBarAndGround) {
         EXPECT_EQ(ball->pole, c.pole) << c.what;
         EXPECT_EQ(ball->topPost, c.topPost) << c.what;
         EXPECT_EQ(ball->isGoal, c.goal) << c.what;
-        EXPECT_EQ(heard.contains("ball_pole"), c.pole || c.topPost) << c.what;
-        EXPECT_TRUE(heard.contains("ball_kick")) << c.what;
+        EXPECT_EQ(heard.contains("ball_pole"), c.pole) << c.what;
+        EXPECT_EQ(heard.contains("ball_bar"), c.topPost) << c.what;
+        EXPECT_TRUE(std::ranges::any_of(heard, [](auto& name) { return name.starts_with("ball_kick"); })) << c.what;
         for (const Vector3& p : path) ASSERT_GT(p.y, 0.1133f) << c.what;
     }
     EXPECT_EQ(ball->playerStats.shootCount, 6);

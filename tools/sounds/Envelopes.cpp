@@ -44,7 +44,8 @@ Value Line(Call& call) {
 Value Curve(Call& call) {
     return Points(call, [](double from, double to, double k) {
         from = std::max(from, 0.001);
-        return from * std::pow(std::max(to, 0.001) / from, k);
+        const float way = std::pow(static_cast<float>(std::max(to, 0.001) / from), static_cast<float>(k));
+        return from * static_cast<double>(way);
     });
 }
 
@@ -80,7 +81,7 @@ Value Swell(Call& call) {
                 k = time / rise;
             else if (time > rise + hold)
                 k = std::max(0.0, 1 - (time - rise - hold) / fall);
-            wave.left[i] = static_cast<float>(0.5 - 0.5 * std::cos(k * 3.141592653589793));
+            wave.left[i] = 0.5f - 0.5f * std::cos(static_cast<float>(k) * 3.1415927f);
         }
         return wave;
     });

@@ -186,6 +186,21 @@ void Fold(Wave& wave, size_t size) {
     wave.Resize(size);
 }
 
+// Takes out what lies below 25 Hz: nobody hears it, and it lifts a blow off the middle line. A loop is gone through
+// twice, so that its beginning follows its end.
+void Centre(Wave& wave, bool loops) {
+    wave.EachChannel([loops](std::vector<float>& samples) {
+        constexpr double kFollow = 6.2832 * 25 / kRate;
+        double slow = 0;
+        if (loops)
+            for (float sample : samples) slow += (sample - slow) * kFollow;
+        for (float& sample : samples) {
+            slow += (sample - slow) * kFollow;
+            sample -= static_cast<float>(slow);
+        }
+    });
+}
+
 void CutSilence(Wave& wave) {
     static constexpr size_t kFade = 200;
     const float silence = wave.Peak() * 0.0006f;
@@ -257,7 +272,9 @@ Wave Render(const SoundSource& sound, int variant, const std::shared_ptr<Scope>&
     if (const size_t loop = ToSamples(setting(sound.loop, 0)); loop > 0) {
         mix.Resize(std::max(mix.Size(), loop));
         Fold(mix, loop);
+        Centre(mix, true);
     } else {
+        Centre(mix, false);
         CutSilence(mix);
     }
     const float peak = mix.Peak();

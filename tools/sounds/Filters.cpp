@@ -58,7 +58,8 @@ Value Low(Call& call) {
 }
 
 Value High(Call& call) {
-    return Filter(call.Signal(0), 0, call.values[1], call.values[2], 1, [](const Tuned& f, double) { return f.high; });
+    return Filter(call.Signal(0), 0.01, call.values[1], call.values[2], 1,
+                  [](const Tuned& f, double) { return f.high; });
 }
 
 Value Band(Call& call) {
@@ -96,19 +97,21 @@ Value Body(Call& call) {
     });
 }
 
+// The pitches at which a mouth rings, and how strongly.
+constexpr size_t kFormants = 5;
 struct Formants {
-    double pitch[4];
-    double level[4];
+    double pitch[kFormants];
+    double level[kFormants];
 };
 
 const Formants& FormantsOf(char vowel, const Call& call) {
     static const std::map<char, Formants> all = {
-        {'a', {{760, 1220, 2550, 3500}, {1, 0.55, 0.18, 0.09}}},
-        {'e', {{520, 1850, 2500, 3500}, {1, 0.32, 0.20, 0.10}}},
-        {'i', {{290, 2250, 2950, 3600}, {1, 0.20, 0.18, 0.10}}},
-        {'o', {{480, 820, 2450, 3300}, {1, 0.50, 0.13, 0.08}}},
-        {'u', {{330, 680, 2250, 3200}, {1, 0.36, 0.10, 0.06}}},
-        {'m', {{240, 1050, 2200, 3200}, {1, 0.05, 0.02, 0.01}}},
+        {'a', {{760, 1220, 2550, 3500, 4700}, {1, 0.80, 0.36, 0.22, 0.09}}},
+        {'e', {{540, 1800, 2500, 3500, 4700}, {1, 0.65, 0.45, 0.24, 0.09}}},
+        {'i', {{310, 2200, 2950, 3600, 4700}, {1, 0.45, 0.40, 0.24, 0.09}}},
+        {'o', {{510, 860, 2450, 3300, 4500}, {1, 0.75, 0.24, 0.15, 0.06}}},
+        {'u', {{360, 740, 2250, 3200, 4500}, {1, 0.55, 0.14, 0.09, 0.04}}},
+        {'m', {{240, 1050, 2200, 3200, 4500}, {0.6, 0.06, 0.03, 0.01, 0}}},
     };
     const auto found = all.find(vowel);
     if (found == all.end()) call.Fail("the vowels are a, e, i, o, u and m");
@@ -124,25 +127,28 @@ Value Vowel(Call& call) {
     return MakeSignal(call.Signal(0)->length, [in = call.Signal(0), vowels, over, size](size_t count) {
         Wave wave = in->Render(count);
         wave.EachChannel([&](std::vector<float>& samples) {
-            std::vector<float> sum(samples.size());
-            for (int n = 0; n < 4; ++n) {
-                Tuned filter;
-                double level = 0;
-                for (size_t i = 0; i < samples.size(); ++i) {
-                    if (i % 64 == 0 && (i == 0 || vowels.size() > 1)) {
-                        const double at = std::clamp(static_cast<double>(i) / kRate / over, 0.0, 1.0) *
-                                          static_cast<double>(vowels.size() - 1);
-                        const size_t from = static_cast<size_t>(at), to = std::min(from + 1, vowels.size() - 1);
-                        const double k = at - static_cast<double>(from);
-                        const double pitch = (vowels[from].pitch[n] * (1 - k) + vowels[to].pitch[n] * k) / size;
-                        level = vowels[from].level[n] * (1 - k) + vowels[to].level[n] * k;
-                        filter.Tune(pitch, pitch / (70 + 25 * n));
+            Tuned filters[kFormants];
+            double levels[kFormants] = {};
+            for (size_t i = 0; i < samples.size(); ++i) {
+                if (i % 128 == 0 && (i == 0 || vowels.size() > 1)) {
+                    const double at = std::clamp(static_cast<double>(i) / kRate / over, 0.0, 1.0) *
+                                      static_cast<double>(vowels.size() - 1);
+                    const size_t first = static_cast<size_t>(at);
+                    const Formants &from = vowels[first], &to = vowels[std::min(first + 1, vowels.size() - 1)];
+                    const double k = at - static_cast<double>(first);
+                    for (size_t n = 0; n < kFormants; ++n) {
+                        const double pitch = std::lerp(from.pitch[n], to.pitch[n], k) / size;
+                        filters[n].Tune(pitch, pitch / (80 + pitch * 0.05));
+                        levels[n] = std::lerp(from.level[n], to.level[n], k) * filters[n].k * (n % 2 ? -1 : 1);
                     }
-                    filter.Step(samples[i]);
-                    sum[i] += static_cast<float>((n % 2 ? -level : level) * filter.k * filter.band);
                 }
+                double sum = 0;
+                for (size_t n = 0; n < kFormants; ++n) {
+                    filters[n].Step(samples[i]);
+                    sum += levels[n] * filters[n].band;
+                }
+                samples[i] = static_cast<float>(sum);
             }
-            samples = std::move(sum);
         });
         return wave;
     });

@@ -23,11 +23,12 @@ private:
     size_t at_ = 0;
 };
 
-// Eight echoes that feed one another until they blur.
+// Sixteen echoes, each of which feeds all others alike: one that mostly fed itself would ring like a spring.
 class Room {
 public:
     Room(double ring, double size, double bright) : damp_(static_cast<float>(std::clamp(1 - bright, 0.0, 0.95))) {
-        static constexpr double kLengths[] = {0.0297, 0.0353, 0.0411, 0.0437, 0.0483, 0.0531, 0.0577, 0.0613};
+        static constexpr double kLengths[kLines] = {0.0233, 0.0521, 0.0317, 0.0677, 0.0409, 0.0271, 0.0593, 0.0367,
+                                                    0.0719, 0.0443, 0.0293, 0.0557, 0.0251, 0.0631, 0.0487, 0.0341};
         static constexpr double kBlur[] = {0.0047, 0.0036, 0.0127, 0.0093};
         for (double length : kLengths) {
             lines_.emplace_back(ToSamples(length * size));
@@ -43,23 +44,30 @@ public:
             delay.Push(fresh);
             in = old + 0.6f * fresh;
         }
-        std::array<float, 8> out{};
-        float sum = 0;
-        for (size_t i = 0; i < 8; ++i) {
+        std::array<float, kLines> out{};
+        for (size_t i = 0; i < kLines; ++i) {
             dull_[i] += (lines_[i].Oldest() - dull_[i]) * (1 - damp_);
             out[i] = dull_[i] * gains_[i];
-            sum += out[i];
         }
-        for (size_t i = 0; i < 8; ++i) lines_[i].Push(in + out[i] - sum * 0.25f);
-        left = out[0] - out[2] + out[4] - out[6];
-        right = out[1] - out[3] + out[5] - out[7];
+        left = (out[0] - out[2] + out[4] + out[6] - out[8] + out[10] - out[12] - out[14]) * 0.707f;
+        right = (out[1] + out[3] - out[5] + out[7] - out[9] - out[11] - out[13] + out[15]) * 0.707f;
+        // Four rounds of sums and differences bring a quarter of each line into every other.
+        for (int round = 0; round < 4; ++round) {
+            const std::array<float, kLines> before = out;
+            for (size_t i = 0; i < kLines / 2; ++i) {
+                out[2 * i] = before[i] + before[i + kLines / 2];
+                out[2 * i + 1] = before[i] - before[i + kLines / 2];
+            }
+        }
+        for (size_t i = 0; i < kLines; ++i) lines_[i].Push(out[i] * 0.25f + (i % 3 ? in : -in));
     }
 
 private:
+    static constexpr size_t kLines = 16;
     float damp_;
     std::vector<Delay> lines_, blur_;
     std::vector<float> gains_;
-    std::array<float, 8> dull_{};
+    std::array<float, kLines> dull_{};
 };
 
 Value Reverb(Call& call) {
