@@ -11,4 +11,11 @@ public:
     void OnConnectionError(std::string_view errorType);
     void OnFooterButtonSendingToShop();
     void OnCurrencyButtonSendingToShop();
+
+    // Why the player's keeper has missed.
+    void OnKicksTooEarly();
+    void OnKicksTooLate();
+    void OnKicksTooHigh();
+    void OnKicksTooLow();
+    void OnKicksWrongDirection();
 };

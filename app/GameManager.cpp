@@ -2,10 +2,12 @@
 
 #include "app/GameAudioManager.h"
 #include "career/TierData.h"
+#include "engine/base/Log.h"
 #include "engine/scene/Type.h"
 #include "match/GameplayManager.h"
 #include "net/ServerConnection.h"
 #include "physics/ball/BallPhysics.h"
+#include "physics/keeper/GoalkeeperAI.h"
 #include "screens/match/ingame/UIIngamePage.h"
 #include "stage/lighting/StageGraphicManager.h"
 #include "stage/personalization/StadiumPersonalization.h"
@@ -19,7 +21,8 @@
 static const auto type = engine::Describe<GameManager>("GameManager")
                              .Field("IngameElementsOnOff", &GameManager::IngameElementsOnOff)
                              .Field("IngameElementsOffOnly", &GameManager::IngameElementsOffOnly)
-                             .Method("ResetGameplay", &GameManager::ResetGameplay);
+                             .Method("ResetGameplay", &GameManager::ResetGameplay)
+                             .Method("PlayFreeKicks", &GameManager::PlayFreeKicks);
 
 static engine::PerRun<engine::Ref<GameManager>> instance;
 
@@ -49,6 +52,23 @@ void GameManager::ResetGameplay() {
     tier->gameplayType = GameplayTypes::Practice;
     tier->stadiumId = StadiumPersonalization::DefaultStadiumConfigId;
     StartGameplay(tier, 1);
+}
+
+void GameManager::PlayFreeKicks(std::string_view skillLevel) {
+    GameplayManager& match = *GameplayManager::Get();
+    if (!engine::ParseEnum(skillLevel, match.GetStateData().otherGoalkeeperAI->skillLevel))
+        return engine::Log::Error(engine::Str("no bot is '", skillLevel, "'"));
+    match.QuitGame(true);
+    match.StartGame(GameType::PenaltyKicks, GameStartFlags::AgainstBot, TierData());
+    if (UIManager* screens = UIManager::Get()) screens->GoToPage("IngamePage");
+    if (!freeKicks_.IsRunning()) freeKicks_ = StartRoutine(GiveFreeKicks());
+}
+
+// Without a server that hands out the turns, each is the player's.
+engine::Routine GameManager::GiveFreeKicks() {
+    GameplayManager& match = *GameplayManager::Get();
+    for (; match.IsGameStarted() && match.GetStateData().HasKeepers(); co_await engine::NextFrame())
+        if (match.GetPlayerState() == GameplayManager::State::WaitEndTurnStriker) match.SwitchToStriker(true);
 }
 
 // --- Menus or match

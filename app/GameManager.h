@@ -2,11 +2,13 @@
 // The hub: what is played now, and whether the menus or a match are shown.
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "app/types.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"
+#include "engine/scene/Routine.h"
 
 struct CareerStageData;
 struct TierData;
@@ -44,6 +46,7 @@ public:
 
     void StartGameplay(std::shared_ptr<const TierData> tierData, int roomId);
     void ResetGameplay();     // practice anew
+    void PlayFreeKicks(std::string_view skillLevel);  // at a bot of that skill, one after another
     void OnChangeLanguage();  // tells the server, and what the player has before him
     void SetupForOffgame(bool menus, bool initialize);
     void IngameElementsHandling(bool isInGame);
@@ -54,6 +57,9 @@ public:
     void OnCreate() override;
 
 private:
+    engine::Routine GiveFreeKicks();
+
+    engine::RoutineHandle freeKicks_;
     GameplayTypes currentGameplay_ = GameplayTypes::Practice;
     GameplayRuleTypes currentRule_ = GameplayRuleTypes::None;
     bool isOffgame_ = true;

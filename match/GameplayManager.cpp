@@ -1,4 +1,4 @@
-// The frame of every match. GameplayManager_Shooting.cpp has the player's turn to shoot.
+// The frame of every match. GameplayManager_Shooting.cpp has the player's turn to shoot, _Keeper the goal's keeper.
 #include "match/GameplayManager.h"
 
 #include "app/GameplaySounds.h"
@@ -17,6 +17,7 @@
 #include "match/WallManager.h"
 #include "physics/ball/BallBonus.h"
 #include "physics/ball/BallPhysics.h"
+#include "physics/keeper/GoalkeeperAI.h"
 #include "physics/keeper/GoalkeeperBehaviour.h"
 #include "physics/net/GoalNetPhysics.h"
 #include "physics/targets/TargetsManager.h"
@@ -66,9 +67,19 @@ void GameplayManager::OnCreate() {
     using M = GameplayManager;
     playerFsm_.AddState(State::PrepareShot, call(&M::OnPrepareShotEnter), {}, {}, call(&M::OnPrepareShotExit));
     playerFsm_.AddState(State::Shoot, call(&M::OnShootEnter), call(&M::OnShootExec), {}, call(&M::OnShootExit));
+    playerFsm_.AddState(State::WaitEndTurnStriker, {}, {}, {}, {});
     otherPlayerFsm_.AddState(OtherState::Disabled, {}, {}, {}, {});
+    otherPlayerFsm_.AddState(OtherState::GoalkeeperThink, call(&M::OnOtherGoalkeeperThinkEnter),
+                             call(&M::OnOtherGoalkeeperThinkExec), {}, {});
+    otherPlayerFsm_.AddState(OtherState::GoalkeeperPlunge, call(&M::OnOtherGoalkeeperPlungeEnter), {},
+                             call(&M::OnOtherGoalkeeperPlungeFixedExec), call(&M::OnOtherGoalkeeperPlungeExit));
+    otherPlayerFsm_.AddState(OtherState::WaitEndTurnGoalkeeper, {}, {}, {}, {});
 
     stateData_.DisablePlayerModels();
+}
+
+UIIngamePage* GameplayManager::Page() {
+    return UIRoot::Instance() ? UIRoot::Instance()->IngamePage.Get() : nullptr;
 }
 
 void GameplayManager::MakeStateData() {
@@ -82,10 +93,12 @@ void GameplayManager::MakeStateData() {
     if (player) {
         data.playerInputs = player->GetBelow<PlayerInputs>(true);
         data.playerShots = player->GetBelow<PlayerShots>(true);
+        data.goalkeeperInputs = player->GetBelow<GoalkeeperInputs>(true);
         data.goalkeeper = player->GetBelow<GoalkeeperBehaviour>(true);
     }
     if (otherPlayer) {
         data.otherPlayerShots = otherPlayer->GetBelow<PlayerShots>(true);
+        data.otherGoalkeeperAI = otherPlayer->GetBelow<GoalkeeperAI>(true);
         data.otherGoalkeeper = otherPlayer->GetBelow<GoalkeeperBehaviour>(true);
     }
 
@@ -116,11 +129,11 @@ void GameplayManager::MakeStateData() {
 // --- Start and end
 
 void GameplayManager::StartGame(GameType gameType, GameStartFlags flags, const TierData& tierData) {
-    UIIngamePage* page = UIRoot::Instance() ? UIRoot::Instance()->IngamePage.Get() : nullptr;
+    UIIngamePage* page = Page();
     if (page) page->ResetFeintsToggle();
     SetupWeather();
     gameStarted_ = true;
-    minigameEnded_ = false;
+    minigameEnded_ = UseReplay = IsReplay = false;
     if (page) page->SetVisibleHitShotOppDest(false, 0);
     mainCamera->Get<engine::Camera>()->SetEnabled(true);
     mainCamera->SetState(CamStates::None);
@@ -138,7 +151,13 @@ void GameplayManager::StartGame(GameType gameType, GameStartFlags flags, const T
         for (BallBonus* bonus : {data.ballBonus.Get(), data.otherBallBonus.Get()})
             if (bonus) bonus->ResetParams();
     playerFsm_.SetState(State::PrepareShot);
-    otherPlayerFsm_.SetState(OtherState::Disabled);
+    const bool botKeeps = gameType == GameType::PenaltyKicks && data.aiEnabled;
+    otherPlayerFsm_.SetState(botKeeps ? OtherState::GoalkeeperThink : OtherState::Disabled);
+    if (botKeeps && data.useWall && data.wallManager) {
+        data.wallManager->ResetWallCountInGK(data.randomSeed);
+        data.wallManager->Setup(data);
+        data.wallManager->ShowWallInGoalKeeper();
+    }
     if (auto* sounds = Owner().Get<GameplaySounds>()) {
         sounds->PlayAmbientSound();
         sounds->StartRandomSounds();
@@ -161,6 +180,8 @@ void GameplayManager::QuitGame(bool /*aborted*/) {
     data.DisablePlayerModels();
     for (PlayerShots* shots : {data.playerShots.Get(), data.otherPlayerShots.Get()})
         if (shots) shots->StopAllRoutines();
+    for (GoalkeeperBehaviour* keeper : {data.goalkeeper.Get(), data.otherGoalkeeper.Get()}) keeper->StopAllRoutines();
+    data.otherGoalkeeperAI->EndPlunge(data);
 }
 
 // --- The frame
@@ -224,8 +245,7 @@ void GameplayManager::NewWind() {
     auto angle = static_cast<float>(*windAngle_);
     data.ballPhysics->windAcceleration = force;
     data.ballPhysics->windDir = engine::Quaternion::Euler(0, 0, -angle) * Vector3::Right();
-    if (UIRoot::Instance() && UIRoot::Instance()->IngamePage)
-        UIRoot::Instance()->IngamePage->UpdateWindUi(force, angle, true);
+    if (UIIngamePage* page = Page()) page->UpdateWindUi(force, angle, true);
 }
 
 // --- What is seen

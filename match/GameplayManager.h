@@ -2,15 +2,18 @@
 // Runs one match at a time: two state machines, the player's and the opponent's, over the state that they share.
 #include <memory>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "core/FSMObject.h"
 #include "core/Manager.h"
+#include "engine/scene/Routine.h"
 #include "match/StateData.h"
 
 namespace engine {
 class Material;
 }
+class UIIngamePage;
 
 class GameplayManager : public Manager<GameplayManager> {
 public:
@@ -57,6 +60,8 @@ public:
     bool IsMinigameEnded() const { return minigameEnded_; }
     bool toTheBitterEndOngoing = false;  // the opponent has left, and the player plays on alone
     std::string nextGameWeather;         // its name, as the server has said it
+    int opponentAppVersion = 0;
+    bool UseReplay = false, IsReplay = false;  // the shot is to be shown again; it is just now
 
     StateData& GetStateData() { return stateData_; }
     State GetPlayerState() const { return playerFsm_.State(); }
@@ -71,6 +76,9 @@ public:
     void OnStartTouch();
     void OnExecTouch(bool good);
     void OnEndTouch(bool good);
+
+    void SwitchToStriker(bool newPos);  // in free kicks; with `newPos` from the next spot
+    engine::Routine ShowGKMistakeFeedback(float time, std::string infoString);  // at that game time
 
     void ForcePrepareShot();
     void OnPracticeChangeDistance();
@@ -94,6 +102,7 @@ public:
 private:
     void MakeStateData();
     void SetupWeather();
+    static UIIngamePage* Page();  // or none
 
     // The player's turn to shoot.
     void OnPrepareShotEnter(StateData& data);
@@ -103,10 +112,20 @@ private:
     void OnShootExit(StateData& data);
     void OnPlayerBallAtRest(StateData& data);
 
+    // The bot keeps goal.
+    void OnOtherGoalkeeperThinkEnter(StateData& data);
+    void OnOtherGoalkeeperThinkExec(StateData& data);
+    void OnOtherGoalkeeperPlungeEnter(StateData& data);
+    void OnOtherGoalkeeperPlungeFixedExec(StateData& data);
+    void OnOtherGoalkeeperPlungeExit(StateData& data);
+    void OnFreeKick(StateData& data, float delay);  // seconds until the ball leaves
+    void ShowFreeKickOutcome(StateData& data);
+
     StateData stateData_;
     Vosk::Core::FSMObject<StateData*, State> playerFsm_;
     Vosk::Core::FSMObject<StateData*, OtherState> otherPlayerFsm_;
     bool gameStarted_ = false, minigameEnded_ = false;
+    bool freeKicksNoticeSent_ = false;
     std::optional<int> windAngle_;     // degrees
     float time_ = 0, timeOffset_ = 0;  // the match time and the offset that it was read with,
     int timeFrame_ = -1;               // in this frame

@@ -4,19 +4,18 @@
 #include "match/PlayerInputs.h"
 #include "match/PlayerShots.h"
 #include "match/Vazizo.h"
+#include "match/Wall.h"
+#include "match/WallManager.h"
 #include "physics/ball/BallBonus.h"
 #include "physics/ball/BallPhysics.h"
+#include "physics/keeper/GoalkeeperAI.h"
+#include "physics/keeper/GoalkeeperBehaviour.h"
 #include "screens/match/ingame/UIIngamePage.h"
 #include "stage/camera/CameraManager.h"
 #include "stage/lighting/LightingManager.h"
-#include "ui/UIRoot.h"
 
 using engine::Clamp01;
 using engine::Vector3;
-
-static UIIngamePage* Page() {
-    return UIRoot::Instance() ? UIRoot::Instance()->IngamePage.Get() : nullptr;
-}
 
 // --- Touches
 
@@ -41,13 +40,25 @@ void GameplayManager::OnPrepareShotEnter(StateData& data) {
     PlayerShots& shots = *data.playerShots;
     shots.PrepareNewShot(data);
     data.cameraManager->SetState(CamStates::PrepareStriker);
+    data.goalkeeperInputs->ResetInputs();
+    data.goalkeeperInputs->DisableInputs();
     BallPhysics& ball = *data.ballPhysics;
+    const bool freeKicks = data.gameType == GameType::PenaltyKicks;
+    if (freeKicks) {
+        ball.Owner().SetActive(true);
+        shots.striker->SetActive(true);
+        data.otherBallPhysics->Owner().SetActive(false);
+        data.otherPlayerShots->striker->SetActive(false);
+        data.matchTimeOffset = 0;
+        if (data.wallManager && data.wallManager->wall) data.wallManager->wall->ResetOffset();
+    }
     ball.goalPlane = shots.goalPlane;
     ball.goalArea = shots.goalArea;
     ball.SetPosition(shots.startPosition + Vector3::Up() * Vazizo::kBallRadius);
     if (data.ballBonus) data.ballBonus->ResetBonusParticles();
     ChangeGoalMaterials(shooterModeMats);
-    if (data.useStriker) shots.PlaceStriker(true, data, true);
+    if (data.useStriker || freeKicks) shots.PlaceStriker(true, data, true);
+    if (freeKicks) data.otherGoalkeeper->PrepareNewShot(data, IsReplay);
     data.playerInputs->EnableInputs();
     if (data.lightManager) data.lightManager->SetState(LightStates::Striker);
     ToggleTouchSpeed(false, true);
@@ -61,9 +72,16 @@ void GameplayManager::OnShootEnter(StateData& data) {
     PlayerShots& shots = *data.playerShots;
     shots.ComputeShotData(data);
     data.cameraManager->SetState(CamStates::StrikerBallFollow);
-    data.inputLag = data.inputLagAtStart = 0;
+    const bool freeKicks = data.gameType == GameType::PenaltyKicks;
+    data.inputLag = data.inputLagAtStart = freeKicks && data.aiEnabled ? data.otherGoalkeeperAI->GetFakeInputLag() : 0;
+    freeKicksNoticeSent_ = false;
     data.timeMultiplier = 1;
     data.ballPhysics->PrepareShot(shots.lastShot, data.timeMultiplier, shots.GetShotDurationFK());
+    if (freeKicks)
+        shots.lastShot.willHitWall =
+            shots.CheckFutureWallCollsion(data, *data.ballPhysics, shots.lastShot.start, shots.GetShotDurationFK())
+                ? 1
+                : -1;
     if (shots.animId > 1) data.hasUsedSpecialMove = true;
 }
 
@@ -74,11 +92,18 @@ void GameplayManager::OnShootExec(StateData& data) {
         if (data.inputLag >= 0) return;
         float untilKick = shots.PlayShot(data);
         data.ballPhysics->Shot(shots.lastShot, data.timeMultiplier, -untilKick, true, false, true);
+        if (data.gameType == GameType::PenaltyKicks) OnFreeKick(data, untilKick);
     }
+    if (data.gameType == GameType::PenaltyKicks) ShowFreeKickOutcome(data);
     if (!data.ballPhysics->physicsEnabled) OnPlayerBallAtRest(data);
 }
 
 void GameplayManager::OnPlayerBallAtRest(StateData& data) {
+    if (data.gameType == GameType::PenaltyKicks) {
+        if (!data.plungeEnded) return;
+        playerFsm_.SetState(State::WaitEndTurnStriker);
+        return otherPlayerFsm_.SetState(OtherState::WaitEndTurnGoalkeeper);
+    }
     if (data.ballPhysics->hasHitTarget || data.useWall) data.playerShots->MoveToNextPosition(data, true);
     playerFsm_.SetState(State::PrepareShot);
     if (data.ballBonus) data.ballBonus->UpdateParams();

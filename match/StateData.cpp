@@ -15,6 +15,7 @@
 #include "physics/ball/BallGraphics.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/ball/BallSounds.h"
+#include "physics/keeper/GoalkeeperAI.h"
 #include "physics/keeper/GoalkeeperBehaviour.h"
 #include "physics/targets/TargetsManager.h"
 #include "stage/camera/CameraManager.h"
@@ -53,6 +54,7 @@ void StateData::OnStartGame(GameType type, GameStartFlags flags, const TierData&
     matchTimeOffset = 0;
     playerInputs->SetEnabled(true);
     playerInputs->RemoveAllEvents();
+    goalkeeperInputs->RemoveAllEvents();
     for (const Ref<BallPhysics>& ball : playerBalls) Show(ObjectOf(ball), false);
     for (const Ref<BallPhysics>& ball : otherPlayerBalls) {
         if (auto* graphics = ball->Get<BallGraphics>()) graphics->ResetMaterial();
@@ -93,8 +95,14 @@ void StateData::OnStartGame(GameType type, GameStartFlags flags, const TierData&
     if (ballBonus) ballBonus->Enable();
     if (wallManager && wallManager->wall) wallManager->wall->ResetOffset();
 
-    for (GoalkeeperBehaviour* keeper : {goalkeeper.Get(), otherGoalkeeper.Get()})
-        if (keeper) Show(keeper->GKGraphics, false);
+    for (GoalkeeperBehaviour* keeper : {goalkeeper.Get(), otherGoalkeeper.Get()}) keeper->OnStartGame(*this);
+    if (gameType == GameType::PenaltyKicks) {
+        if (aiEnabled) otherGoalkeeperAI->InitGoalkeeperAI();
+        goalkeeperInputs->DisableInputs();
+        if (targetsManager) targetsManager->OnQuitGame();
+        if (wallManager) wallManager->HideWall();
+        return;
+    }
     if (targetsManager) targetsManager->OnStartGame(*this);
     if (wallManager) wallManager->OnStartGame(*this);
 }
@@ -107,4 +115,5 @@ void StateData::OnQuitGame() {
     if (targetsManager) targetsManager->OnQuitGame();
     if (cameraManager) cameraManager->SetState(CamStates::None);
     playerInputs->DisableInputs();
+    goalkeeperInputs->DisableInputs();
 }

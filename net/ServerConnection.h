@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"
 #include "net/ServerData.h"
@@ -18,6 +19,8 @@ class Texture;
 namespace vazizo {
 struct req;
 }
+
+class StateData;
 
 class ServerConnection : public engine::Component {
 public:
@@ -47,6 +50,11 @@ public:
     void GetUserInfo();  // asks for the player's own statistics
     void ChangeLocaleRequest();
     void RestartGame();  // from the main page, with what was downloaded meanwhile
+
+    // The player's dive, for an opponent elsewhere.
+    void SendGoalkeeperOutcome(bool ballSaved, const engine::Vector3& target, float time, int animationId, int hitboxId,
+                               engine::Vector2 deltaMovement, float speed, bool mirrored, bool isBot,
+                               StateData& stateData);
 
     // ==== Pictures of players
 

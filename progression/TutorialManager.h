@@ -11,6 +11,7 @@ public:
     bool IsCompleted() const;
     bool GetStateDone(std::string_view stateClass) const;
     bool IsInState(int id) const;
+    bool IsInHardTutorial() const;
     bool IsInStep(int step) const;
     bool GoToState(int stateId);
     void Step();

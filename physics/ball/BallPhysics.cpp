@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <utility>
 
 #include "core/Order.h"
 #include "core/TimeManager.h"
@@ -43,6 +44,7 @@ static const auto type = engine::Describe<BallPhysics>("BallPhysics")
                              .Field("isGoal", &BallPhysics::isGoal)
                              .Field("isOut", &BallPhysics::isOut)
                              .Field("hasHitTarget", &BallPhysics::hasHitTarget)
+                             .Field("gkCollided", &BallPhysics::gkCollided)
                              .Field("wallCollided", &BallPhysics::wallCollided)
                              .Field("pole", &BallPhysics::pole)
                              .Field("topPost", &BallPhysics::topPost);
@@ -161,6 +163,7 @@ void BallPhysics::Shot(const ShotData& shot, float timeMult, float timeOffset, b
     hasFireRing = gkCollided = wallCollided = isGoal = isOut = hasHitTarget = hasHitCrossbar = false;
     topPost = pole = canUseLerp = lerpToPos_ = willBeBlocked = disableCamera = false;
     justGkColided_ = stuckSteps_ = 0;
+    atGloves_.reset();
     willHitWall = shot.willHitWall;
     lastTargetHitData.id = -1;
     startLerpPos_ = {};
@@ -346,6 +349,7 @@ void BallPhysics::Draw() {
         position = Lerp(from.position, to.position, share);
         rotation = Lerp(from.rotation, to.rotation, share);
     }
+    position = std::exchange(atGloves_, {}).value_or(position);
     if (!isPlayerBall) {
         if (goalETA_ > 0)
             position += Lerp(ballInterpolationOffset_, {}, (flyingTime_ - goalETA_) / (0.5f * flyingTime_));

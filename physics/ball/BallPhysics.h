@@ -2,6 +2,7 @@
 // A striker's ball. It flies by its own fixed steps, not as a rigid body, so that every flight can be repeated.
 #include <array>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -181,6 +182,7 @@ private:
     engine::Vector3 keeperForce_;
     UseBounceForce bounceFormGk_;
     int justGkColided_ = 0;  // steps that it stays with the keeper
+    std::optional<engine::Vector3> atGloves_;  // where the next frame shows it, however fast it leaves them
     bool lerpToPos_ = false;
     float lerpStartTime_ = 0, lerpEndTime_ = 0;  // game time
     engine::Vector3 startLerpPos_, lerpToTarget_;

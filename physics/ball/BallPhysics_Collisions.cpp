@@ -208,6 +208,7 @@ float BallPhysics::OnGKImpact(const Vector3& from, const Vector3& normal, float 
     SendHit();
     step = Bounce(from, lastHit.point, normal, 0.5f, 0.5f, step);
     states_[newest_] = now_;
+    atGloves_ = now_.position;
     return step;
 }
 

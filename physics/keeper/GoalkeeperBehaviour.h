@@ -1,13 +1,122 @@
 #pragma once
-// One goalkeeper of a match.
-#include "engine/base/Math.h"
+// One goalkeeper of a match; the player's has the tag "Player". He foresees where a shot will pass him, dives, and
+// turns the ball if the dive is to be a save. That is decided beforehand, by the swipe or the bot: no collider takes
+// part. Source files by theme: _Dive chooses the clip, _Swipe judges the player.
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/Random.h"
 #include "engine/scene/Component.h"
+#include "physics/keeper/GoalkeeperInputs.h"
+#include "physics/keeper/KeeperAnim.h"
+
+class BallPhysics;
+class GameplayManager;
+class PlayerShots;
+class StateData;
 
 class GoalkeeperBehaviour : public engine::Component {
 public:
+    static constexpr float kPlungeLengthMultiplier = 3.6f;  // metres of reach for each unit of a swipe
+
     // Set by the scene.
     engine::Ref<engine::SceneObject> GKPlaneCenter;  // of the plane in which he meets the ball
     engine::Ref<engine::SceneObject> GKGraphics;     // the figure
+    std::vector<GoalkeeperAnimation> animations;
 
+    std::vector<KeeperAnim> newAnimations;  // of the same clips, from his first match on
+    int glovesSkill = 1;
+
+    // The shot that he faces. Moments are game time.
+    engine::Plane GKPlane;        // faces the striker
+    engine::Plane GKPlaneShadow;  // in front of that, where the ball is turned
+    engine::Rect GKArea;          // the goal's mouth on his plane, seen from the ball
+    bool strikerHasShot = false;  // and the ball will get here
+    bool willBeGoal = false;
+    engine::Vector3 perfectPlungeTarget;         // where the ball passes
+    engine::Vector3 perfectPlungeTargetInPlane;  // where he must be: farther back for one that dips under the bar
+    float gkPlaneBallIntersectTime = 0;          // seconds from the kick until it is there
+    float ballETA = 0;                           // a moment before that
+    float extraTime = 0, waitTime = 0;           // seconds that a dipping ball adds
+    engine::Vector3 backDisplace;                // that a save moves him besides
+    int randomIdleId = 0;
+
+    // His dive.
+    bool willBlock = false;  // until he has
+    engine::Vector3 plungeTarget;
+    float plungeImpactTime = -1;
+    int plungeAnimationId = -1, plungeHitboxId = -1;
+    engine::Vector2 plungeDeltaMovement;
+    float plungeSpeed = 0;
+    bool plungeMirrored = false;
+    bool hasSendedPlunge = false;  // the opponent was told that there is none
+
+    // The player's swipe.
+    bool validSwipe = false, wasWalidSwipe = false;  // it pointed at the ball
+    bool tooSoon = false;
+    float lastTouchAngle = 0;  // degrees above the level
+
+    bool isPlayerGK() const;
     engine::Vector3 GKCenter() const;
+
+    void OnStartGame(StateData& data);
+    void PrepareNewShot(StateData& data, bool isReplay);
+    void OnShot(StateData& data, const ShotData& shot, BallPhysics& ball, float delay);  // seconds until the kick
+    void OnRollback(float offset) { ballETA += offset; }
+    void ResetParams() { wasWalidSwipe = validSwipe = willBlock = false; }
+
+    void Plunge(StateData& data);                                             // after the player's last swipe
+    bool CheckAutoPlunge(GameplayManager& gameplaymanager, StateData& data);  // saves what comes straight at him
+    void sendNullPlunge(GameplayManager& gameplaymanager, StateData& data);
+    void computePlungeTargetAi(bool shouldCatch, const engine::Vector3& target);
+    void PlungeAi(StateData& data);
+    // As an opponent elsewhere has dived.
+    void PlungeMP(StateData& data, int animationId, int hitboxId, engine::Vector2 deltaMovement, float speed,
+                  bool mirrored, bool ballSaved, const engine::Vector3& target);
+    void PlungeTutorial(StateData& data);
+    bool CheckPlunge(BallPhysics& ball);  // at each fixed step of a dive; true once it is over
+
+    void computePlungeTarget(StateData& data, const GoalkeeperInputs::TouchData& touchData);
+    static bool ShotIsVeryOut(const ShotData& shotData, bool forAnalytics, float plungeTargetX);
+    // What brings a hit box to the ball, sideways and up; the depth goes into `backDisplace`.
+    engine::Vector2 CalculateNewDisplacement(int animId, int hitboxId);
+
+    void OnCreate() override;
+
+private:
+    // A dive that he could make.
+    struct AnimData : GoalkeeperAnimation::Reach {
+        const GoalkeeperAnimation* anim = nullptr;
+        float distanceFromMain = 0;
+    };
+
+    // GoalkeeperBehaviour.cpp
+    PlayerShots& Shooter(const StateData& data) const;
+    BallPhysics& FacedBall(const StateData& data) const;
+    AnimatorHandler& Handler() const;
+    void PlayIdle();
+    engine::Routine ChangeIdleAnim(std::string anim, float animSpeed, float endTime);
+    void AwaitDip(const ShotData& shot, BallPhysics& ball, float delay);
+    bool Reports(const StateData& data) const;
+    void Report(StateData& data, bool ballSaved, float timestamp) const;
+    void Save(BallPhysics& ball);
+    engine::Vector3 DrawRebound(const BallPhysics& ball, float speedNeeded);
+
+    // GoalkeeperBehaviour_Dive.cpp
+    void startPlunge(StateData& data, bool isABot, bool isTutorial);
+    void startPlungeMP(StateData& data);
+    std::optional<AnimData> ChooseDive(float impactTime, bool isABot) const;
+    void SpoilDive(AnimData& dive, bool isABot) const;
+    engine::Vector2 ClearOfBall(const AnimData& dive, const BallPhysics& ball, float impactTime) const;
+    static int64_t getDisplacementsPoints(const AnimData& dive);
+    static int64_t getSpeedPoints(const AnimData& dive);
+    static bool Compare(const AnimData& x, const AnimData& y);  // whether x is the better one
+
+    // GoalkeeperBehaviour_Swipe.cpp
+    void JudgeTiming(StateData& data, const engine::Vector3& ball, const engine::Vector3& direction, bool isCentral,
+                     int gloves);
+
+    engine::Ref<StateData> data_;
+    engine::Random rng_;  // seeded with the match: saved balls go the same way on both sides
 };

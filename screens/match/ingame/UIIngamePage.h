@@ -86,6 +86,7 @@ public:
 
     void ShowGeneralNotice(const std::string& textKey, GeneralNoticeTypes type, float speed);
     void ShowGoalNotice(bool isBad);
+    void ShowGKMistakeNotice(const std::string& feedbackText);  // of those that say "EARLY", "LATE" or "WRONG"
     void ShowSuperCharged();
     void ShowGoldBonus();
     void HideNotices();

@@ -53,6 +53,14 @@ void UIIngamePage::ShowGoalNotice(bool isBad) {
     Show(isBad ? GoalNegative : GoalPositive, true);
 }
 
+void UIIngamePage::ShowGKMistakeNotice(const std::string& feedbackText) {
+    constexpr std::pair<const char*, const char*> notices[] = {
+        {"EARLY", "ingame_early"}, {"LATE", "ingame_late"}, {"WRONG", "ingame_wrong_ball"}};
+    for (const auto& [word, key] : notices)
+        if (feedbackText.find(word) != std::string::npos)
+            return ShowGeneralNotice(key, GeneralNoticeTypes::Negative, 1);
+}
+
 // Practice has nobody else who would call it out; a hit target speaks for itself.
 void UIIngamePage::OnGoal(bool isPlayer) {
     const StateData& match = GameplayManager::Get()->GetStateData();

@@ -1,0 +1,61 @@
+#pragma once
+// Where the parts of a keeper's body are at the frames of a dive in which he may meet the ball, and how far he must be
+// moved for one of them to be there. KeeperAnimCreator takes them from the clip.
+#include <vector>
+
+#include "physics/keeper/GoalkeeperAnimation.h"
+
+namespace engine {
+class Component;
+}
+
+struct HitBox {
+    float scale = 0.1f;          // its size in metres
+    engine::Vector3 offset;      // its place as the keeper sees it
+    engine::Vector2 boneOffset;  // added to that
+    int colliderHash = 0;
+
+    engine::Vector2 Middle() const { return static_cast<engine::Vector2>(offset) + boneOffset; }
+};
+
+class KeeperAnim : public KeeperClip {
+public:
+    struct Frame {
+        int index = 0;  // 60 to a second
+        bool isMain = false;
+        std::vector<HitBox> hitBoxes;
+
+        bool HasHitBox(int hash) const { return GetHitBox(hash) != nullptr; }
+        const HitBox* GetHitBox(int hash) const;
+        void AddHitBox(const HitBox& hitBox) { hitBoxes.push_back(hitBox); }
+        void DeleteHitBox(int hash);
+    };
+
+    engine::Vector2 maxPositiveMovement, minNegativeMovment;  // metres
+    float minSpeed = 0.6f, maxSpeed = 2.5f;
+    std::vector<Frame> frames;
+
+    Frame* GetFrame(int index, bool autoCreate);  // those without hit boxes are dropped first
+
+    // Displacements are as the keeper sees them. Without `side`, his right, the boxes stand in the mirror.
+    engine::Vector3 GetBestHitBoxDisplace(const Frame& frame, const engine::Animator& animator,
+                                          const engine::Vector3& collisionPoint) const;
+    engine::Vector3 ComputeNeededDisplace(const HitBox& box, bool side, const engine::Vector3& local) const;
+    static bool isBetterForNotPenetrating(const HitBox& box, const HitBox& best, const engine::Vector3& point,
+                                          const engine::Vector3& needed, const engine::Vector3& bestDisplace);
+    static bool isBetterForHighJumps(const HitBox& box, const HitBox& best, const engine::Vector3& bestDisplace);
+
+    // The dive by its frames alone, without the grid: the best box of all for a point that is due in so many seconds.
+    struct Collider {
+        const HitBox* bestHit = nullptr;  // none without frames
+        const Frame* bestFrame = nullptr;
+        engine::Vector3 bestDisplace;  // along the world's axes
+        bool isReverse = false;
+        int64_t score = 0;
+        engine::Vector3 localPos;
+    };
+    Collider ComputeBestCollider(const engine::Vector3& collisionPoint, float collisionTime,
+                                 const engine::Animator& animator) const;
+    void Play(engine::Component& behaviour, engine::Animator& animator, const engine::Vector3& displace,
+              const Frame& frame, float impactTime, bool isReverse, bool willBlock) const;
+};

@@ -1,0 +1,18 @@
+#include "physics/keeper/LookAtTarget.h"
+
+#include "core/TimeManager.h"
+#include "engine/animation/Animator.h"
+#include "engine/scene/Type.h"
+
+static const auto type = engine::Describe<LookAtTarget>("LookAtTarget").Method("OnLook", &LookAtTarget::OnLook);
+
+static constexpr float kWeight = 0.6f;
+static constexpr float kNearest = 2;  // metres; no head follows a ball that is nearer, so it's left to the clip
+
+void LookAtTarget::OnLook() {
+    if (!IsEnabled() || !target) return;
+    const float ahead = Owner().ToLocal(target->Position()).z;
+    const float wanted = kWeight * engine::InverseLerp(kNearest, 3 * kNearest, ahead);
+    weight_ = std::min(wanted, weight_ + 2 * TimeManager::deltaTime());
+    Get<engine::Animator>()->LookAt(target->Position(), weight_);
+}
