@@ -12,6 +12,7 @@ uniform float _Night;
 VARYING vec2 vPlace;
 VARYING vec3 vLight;
 VARYING vec3 vFromEye;
+VARYING float vTone;  // how bright the picture is on the whole
 
 #ifdef VERTEX
 void main() {
@@ -20,7 +21,9 @@ void main() {
     Project(position);
     vPlace = position.xz - uWorld[3].xz;
     vFromEye = position - uEye.xyz;
+    vTone = Brightness(textureLod(_MainTex, vec2(0.5), 99.0).rgb);
     vLight = Exposed(AmbientLight(normal) + SunLight(normal));
+    vLight *= 1.0 - _Night * max(vTone - 0.62, 0.0);  // the lamps would burn pale ground out
 }
 #else
 // The share of a pixel of that size which a band covers, so far from the band's middle.
@@ -57,7 +60,7 @@ void main() {
 
     vec3 ground = texture(_MainTex, -vPlace * _MainTex_ST.xy, -0.7).rgb;
     vec2 patches = texture(_Patches, vPlace * 0.07).rg - 0.5;
-    float blades = Brightness(ground);
+    float blades = Brightness(ground) - vTone;  // above 0 on their tips, below between them
 
     // Only what is green is mown: in stripes across, and fainter ones along.
     vec2 stripes = (abs(fract((vPlace + vec2(0.0, 0.917)) / 3.667) - 0.5) - 0.25) * 3.667;
@@ -67,15 +70,18 @@ void main() {
 
     // Trodden where the keeper stands, and around the spot.
     float trodden = Oval(place - vec2(0.0, 0.9), vec2(3.6, 2.2)) + Oval(spot - vec2(0.0, 0.2), vec2(0.8, 1.3)) * 0.8;
-    ground = mix(ground, blades * vec3(1.5, 1.3, 0.75), clamp(green * trodden * (0.85 + patches.y * 3.0), 0.0, 0.85));
+    ground = mix(ground, (vTone + blades) * vec3(1.32, 1.24, 0.7), clamp(green * trodden * (0.85 + patches.y * 1.3 - blades * 4.0), 0.0, 0.85));
 
 #ifdef SNOW
     vec3 swept = Band(fromLines + patches.y * 0.25, 0.3, linePixel + 0.12);
-    float snow = clamp(1.15 + patches.x * 1.3 + patches.y * 1.1 - (blades - 0.5) * 3.0 - trodden * 0.7, 0.0, 1.0);
+    float snow = clamp(1.15 + patches.x * 1.3 + patches.y * 1.1 - blades * 3.0 - trodden * 0.7, 0.0, 1.0);
     snow *= 1.0 - 0.9 * max(max(swept.x, swept.y), swept.z);
-    ground = mix(mix(ground, vec3(blades), 0.3) * 0.85, vec3(0.97, 1.0, 1.04) * (1.02 - 0.14 * _Night + patches.y * 0.12 + mown.y * 0.03), snow);
+    ground = mix(mix(ground, vec3(vTone + blades), 0.3) * 0.85, vec3(0.97, 1.0, 1.04) * (1.02 - 0.14 * _Night + patches.y * 0.12 + mown.y * 0.03), snow);
 #endif
-    ground = mix(ground, vec3(0.85 + blades * 0.4), max(max(lines.x, lines.y), lines.z) * 0.94);
+#ifdef WET
+    ground *= mix(vec3(0.8, 0.74, 0.66), vec3(0.68, 0.84, 0.88), green);
+#endif
+    ground = mix(ground, vec3(1.05 + blades * 0.4), max(max(lines.x, lines.y), lines.z) * 0.94);
 #ifdef BLOSSOM
     vec4 petals = texture(_Petals, vPlace * 0.4) * clamp(0.9 + patches.x * 4.0, 0.0, 1.0);
     ground = ground * (1.0 - petals.a) + petals.rgb * 1.1;
@@ -90,13 +96,13 @@ void main() {
     ground *= vLight * mix(mix(vec3(0.88, 0.92, 0.95), vec3(1.03), near), lamps, _Night);
 
 #ifdef WET
-    // Darker, and the flatter the look the more of the sky it mirrors, most in puddles; at night the lamps too.
+    // The flatter the look the more of the sky it mirrors, most in puddles; at night the lamps too.
     float grazing = 1.0 + normalize(vFromEye).y;
-    float puddle = clamp((patches.x + patches.y * 0.35 + trodden * 0.2 - 0.1 + (0.5 - blades) * 0.5) * 28.0, 0.0, 1.0);
-    float sparkle = clamp(0.2 + (blades - 0.5) * 5.0, 0.0, 1.0);
+    float puddle = clamp((patches.x + patches.y * 0.35 + trodden * 0.2 - 0.1 - blades * 0.5) * 28.0, 0.0, 1.0);
+    float sparkle = clamp(0.25 + blades * 5.0, 0.0, 1.0);
     vec3 mirrored = vec3(vPlace.x, 0.0, 0.0) + vFromEye * ((_Lamps.z - vPlace.y) / min(vFromEye.z, -0.01));
     float glint = Oval(vec2(abs(mirrored.x) - _Lamps.x, mirrored.y + _Lamps.y), vec2(5.0, 19.0)) * _Night;
-    ground = mix(ground * vec3(0.68, 0.84, 0.88), uFogColor.rgb * 1.3 + _Night * 0.1, grazing * grazing * mix(sparkle * 0.6, 0.6, puddle));
+    ground = mix(ground, uFogColor.rgb * 1.3 + _Night * 0.1, grazing * grazing * mix(sparkle * 0.6, 0.6, puddle));
     ground += vec3(0.7, 0.8, 0.9) * (glint * mix(0.12 + sparkle * 0.8, 0.7, puddle));
 #endif
     Show(vec4(ground, 1.0));
