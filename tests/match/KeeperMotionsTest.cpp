@@ -21,7 +21,8 @@ const Dive kDives[] = {
     {"SaveHigh_Center", 0.4f, -0.1f, 2.3f, true}, {"SaveLow_Near", 0.4f, 1.3f, 0.4f, true},
     {"SaveMid_Near", 0.4f, 1.4f, 1.3f, true},     {"SaveHigh_Near_02", 0.4f, 1, 2.25f, true},
     {"SaveLow_Far", 0.5f, 2.6f, 0.4f, true},      {"SaveMid_Far", 0.5f, 2.6f, 1.35f, true},
-    {"SaveHigh_Far_03", 0.5f, 2.4f, 2.1f, true},
+    {"SaveHigh_Far_03", 0.5f, 2.4f, 2.1f, true},  {"SaveHalf_Center", 0.4f, -0.1f, 0.75f, false},
+    {"SaveHalf_Near", 0.4f, 1.45f, 0.9f, true},   {"SaveHalf_Far", 0.5f, 2.65f, 0.9f, true},
 };
 
 TEST(KeeperMotionsTest, PalmsMeetTheBallInFrontOfHim) {

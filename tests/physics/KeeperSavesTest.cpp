@@ -54,7 +54,7 @@ TEST_F(KeeperTest, MeetsTheBallAtBothEndsOfHisTime) {
 
 TEST_F(KeeperTest, EveryDiveHasItsFramesAndEndsOnHisFeet) {
     const engine::Animator& animator = *keeper->GKGraphics->Get<engine::Animator>();
-    ASSERT_EQ(keeper->newAnimations.size(), 9u);
+    ASSERT_EQ(keeper->newAnimations.size(), keeper->animations.size());
     for (size_t i = 0; i < keeper->animations.size(); ++i) {
         const GoalkeeperAnimation& dive = keeper->animations[i];
         SCOPED_TRACE(dive.clipName);
