@@ -3,6 +3,7 @@
 #include "app/GameAudioManager.h"
 #include "career/TierData.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "match/GameplayManager.h"
 #include "net/ServerConnection.h"
@@ -67,8 +68,12 @@ void GameManager::PlayFreeKicks(std::string_view skillLevel) {
 // Without a server that hands out the turns, each is the player's.
 engine::Routine GameManager::GiveFreeKicks() {
     GameplayManager& match = *GameplayManager::Get();
-    for (; match.IsGameStarted() && match.GetStateData().HasKeepers(); co_await engine::NextFrame())
-        if (match.GetPlayerState() == GameplayManager::State::WaitEndTurnStriker) match.SwitchToStriker(true);
+    float waited = 0;
+    for (; match.IsGameStarted() && match.GetStateData().HasKeepers(); co_await engine::NextFrame()) {
+        waited =
+            match.GetPlayerState() == GameplayManager::State::WaitEndTurnStriker ? waited + engine::Time::Delta() : 0;
+        if (waited > 1.2f) match.SwitchToStriker(true);  // the keeper is on his feet again
+    }
 }
 
 // --- Menus or match

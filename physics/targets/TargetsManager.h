@@ -53,6 +53,7 @@ public:
     TargetBase* showTarget(const TargetSetup& setup);  // nullptr when there is no template of its type
 
     void OnCreate() override;
+    void OnEnd() override { OnQuitGame(); }  // pooled targets would outlive its scene
 
 private:
     bool IsMaster() const { return spawningLogic_ == SpawningLogic::ClientSideMaster; }

@@ -37,7 +37,9 @@ void AnimDef::OnStart() {
     data.otherPlayerShots->OnStartGame(data);
     keeper_->OnStartGame(data);
     data.lightManager->SetState(LightStates::Striker);
+    cameras->SetEnabled(true);
     Prepare();
+    LookFromFront(0, 8);
 }
 
 void AnimDef::Prepare() {
@@ -53,7 +55,7 @@ void AnimDef::Prepare() {
     data.plungeEnded = true;
     plungeTime_ = -1;
     keeper_->PrepareNewShot(data, false);
-    data.cameraManager->SetState(CamStates::PrepareGoalkeeper);
+    SetCamera(CamStates::PrepareGoalkeeper);
 }
 
 void AnimDef::NextSpot() {
@@ -80,7 +82,7 @@ void AnimDef::Shoot(float x, float y, float seconds) {
     data.otherBallPhysics->Shot(shot, 1, -delay, false, false, false);
     keeper_->OnShot(data, shot, *data.otherBallPhysics, delay);
     plungeTime_ = keeper_->ballETA - kLead;
-    data.cameraManager->SetState(CamStates::GoalkeeperBallFollow);
+    SetCamera(CamStates::GoalkeeperBallFollow);
 }
 
 void AnimDef::OnFixedStep() {
@@ -101,7 +103,7 @@ void AnimDef::OnFrame() {
 }
 
 void AnimDef::OnClick(engine::Vector2 point) {
-    const engine::Ray ray = (cameras->IsEnabled() ? cameras.Get() : data_->cameraManager->cam())->ScreenRay(point);
+    const engine::Ray ray = cameras->ScreenRay(point);
     float distance = 0;
     if (!data_->otherPlayerShots->goalPlane.Raycast(ray, distance)) return;
     const Vector3 place = data_->goalCenter->ToLocal(ray.At(distance));
@@ -111,18 +113,23 @@ void AnimDef::OnClick(engine::Vector2 point) {
 
 // --- Looking at it
 
+void AnimDef::SetCamera(CamStates asKeeper) {
+    data_->cameraManager->SetState(looksAsKeeper_ ? asKeeper : CamStates::None);
+}
+
 void AnimDef::LookFromFront(float x, float width) {
+    looksAsKeeper_ = false;
+    SetCamera(CamStates::None);
+    cameras->Owner().SetPosition(Owner().Position());
     const Vector3 middle = {x, 1.3f, keeper_->GKCenter().z};
     cameras->Owner().LookAt(middle);
     const float half = width / 2 / cameras->Aspect() / Distance(cameras->Owner().Position(), middle);
     cameras->fieldOfView = 2 * std::atan(half) * engine::kRadToDeg;
-    cameras->SetEnabled(true);
-    data_->cameraManager->cam()->SetEnabled(false);
 }
 
 void AnimDef::LookAsKeeper() {
-    cameras->SetEnabled(false);
-    data_->cameraManager->cam()->SetEnabled(true);
+    looksAsKeeper_ = true;
+    Prepare();
 }
 
 void AnimDef::ToggleSlowMotion() {

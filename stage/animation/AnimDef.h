@@ -9,15 +9,16 @@ class Camera;
 }
 class GoalkeeperBehaviour;
 class StateData;
+enum class CamStates;
 
 class AnimDef : public engine::Component {
 public:
-    engine::Ref<engine::Camera> cameras;  // set by the scene: the one in front of the goal
+    engine::Ref<engine::Camera> cameras;  // set by the scene: the match's
 
     // A ball to a point of the goal's mouth, in so many seconds; 0 is a usual flight.
     void Shoot(float x, float y, float seconds);
     void NextSpot();
-    void LookFromFront(float x, float width);  // at so many metres around that place
+    void LookFromFront(float x, float width);  // from its object, at so many metres of the goal around x
     void LookAsKeeper();
     void ToggleSlowMotion();
 
@@ -27,9 +28,11 @@ public:
 
 private:
     void Prepare();
+    void SetCamera(CamStates asKeeper);
     void OnClick(engine::Vector2 point);
 
     engine::Ref<StateData> data_;
     engine::Ref<GoalkeeperBehaviour> keeper_;
+    bool looksAsKeeper_ = false;
     float plungeTime_ = -1;  // game time; below 0: no dive is to come
 };

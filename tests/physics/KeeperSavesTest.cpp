@@ -91,6 +91,36 @@ TEST_F(KeeperTest, TheBotsMissesAreSeenToMiss) {
     }
 }
 
+TEST_F(KeeperTest, FreeKicksGoOnWhateverIsSwiped) {
+    using State = GameplayManager::State;
+    GoalkeeperAI& bot = *Data().otherGoalkeeperAI;
+    bot.skillLevel = AISkillLevel::hard;
+    TierData tier;
+    tier.wallsRate = Rate::Always;
+    Match().SetEnabled(true);
+    Match().StartGame(GameType::PenaltyKicks, GameStartFlags::AgainstBot, tier);
+    bot.baseSaveChance = 70;
+    int saves = 0, goals = 0, walls = 0;
+    for (int kick = 0; kick < 80; ++kick, Match().SwitchToStriker(true)) {
+        SCOPED_TRACE(kick);
+        const Vector2 end = {chance.Range(100.0f, 440.0f), chance.Range(350.0f, 780.0f)};
+        Data().playerInputs->lastTouch = {{270, 170}, end, chance.Range(0.05f, 0.4f),
+                                          1.4f,       0,   chance.Range(-40.0f, 40.0f)};
+        Match().OnEndTouch(true);
+        Seen seen;
+        for (int frame = 0; frame < 400 && Match().GetPlayerState() == State::Shoot; ++frame) {
+            Frame();
+            Look(seen);
+        }
+        ASSERT_EQ(Match().GetPlayerState(), State::WaitEndTurnStriker);
+        if (bot.shouldCatch && !ball->wallCollided) ExpectSave(seen);
+        saves += ball->gkCollided;
+        goals += ball->isGoal;
+        walls += ball->wallCollided;
+    }
+    EXPECT_TRUE(saves > 5 && goals > 5 && walls > 0) << saves << " " << goals << " " << walls;
+}
+
 TEST_F(KeeperTest, StandsSoThatBothPostsAreBehindHim) {
     Prepare(0);
     EXPECT_NEAR(Distance(keeper->GKCenter(), {0, 0, -18.75f}), 0, 1e-4f);
