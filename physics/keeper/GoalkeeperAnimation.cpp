@@ -217,10 +217,16 @@ engine::Routine Move(Dive dive) {
     }
 }
 
+// Who is too late for the ball is not thrown after it, and who is too early doesn't hang in the air until it comes.
+float MovingTime(bool willBlock, float impactTime) {
+    return willBlock ? std::max(impactTime, Vazizo::kTimestep) : engine::Clamp(impactTime, 0.25f, 0.5f);
+}
+
 }  // namespace
 
-float GoalkeeperAnimation::MovingTime(bool willBlock, float impactTime) {
-    return std::max(impactTime, willBlock ? Vazizo::kTimestep : 0.25f);
+Vector2 GoalkeeperAnimation::MovedInMiss(float impactTime, float time) {
+    const float moving = MovingTime(false, impactTime), share = engine::Clamp01(time / moving);
+    return {share, share - engine::Clamp01((time - moving) / kRecovery)};
 }
 
 void GoalkeeperAnimation::Play(GoalkeeperBehaviour& behaviour, bool willBlock, AnimatorHandler& animatorHandler,

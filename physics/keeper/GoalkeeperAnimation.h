@@ -79,6 +79,6 @@ public:
     void Play(GoalkeeperBehaviour& behaviour, bool willBlock, AnimatorHandler& animatorHandler, float impactTime,
               engine::Vector2 deltaMovement, float speed, bool mirrored, const engine::Vector3& extraMovement,
               bool canChangeSpeed) const;
-    // The seconds over which that moves him. Who comes too late for the ball is not thrown after it.
-    static float MovingTime(bool willBlock, float impactTime);
+    // The shares of that movement, aside and up, which a dive that misses has made after so many seconds.
+    static engine::Vector2 MovedInMiss(float impactTime, float time);
 };

@@ -141,12 +141,11 @@ Vector2 GoalkeeperBehaviour::ClearOfBall(const AnimData& dive, const BallPhysics
     if (ball.lastHit.lastShotData.directShot) velocity.y = 0;
 
     struct Passing {
-        Vector3 ball;  // from a part of him, were he not moved
-        float radius;  // of both together
-        float moved;   // the share of his displacement by then
+        Vector3 ball;   // from a part of him, were he not moved
+        float radius;   // of both together
+        Vector2 moved;  // shares of his displacement by then
     };
     std::vector<Passing> passings;
-    const float moving = GoalkeeperAnimation::MovingTime(false, impactTime);
     for (float way = -kReach; way < 2.5f * kReach; way += Vazizo::kBallRadius) {
         const float later = way / std::max(velocity.Length(), 1.0f);
         const float time = until + later + Vazizo::kTimestep;  // a dive shows its first frame at once
@@ -154,12 +153,13 @@ Vector2 GoalkeeperBehaviour::ClearOfBall(const AnimData& dive, const BallPhysics
         const Vector3 place = GKGraphics->ToLocal(perfectPlungeTargetInPlane + velocity * later);
         for (const HitBox& part :
              GKGraphics->Get<KeeperAnimCreator>()->Sample(*dive.anim, dive.mirrored, time * dive.speed))
-            passings.push_back({place - part.offset, part.scale + Vazizo::kBallRadius, std::min(time / moving, 1.0f)});
+            passings.push_back({place - part.offset, part.scale + Vazizo::kBallRadius,
+                                GoalkeeperAnimation::MovedInMiss(impactTime, time)});
     }
 
     Vector2 best;
     float bestCost = std::numeric_limits<float>::max();
-    for (int right = -9; right <= 9; ++right)
+    for (int right = -12; right <= 12; ++right)
         for (int up = -3; up <= 3; ++up) {
             const Vector2 shift = Vector2(static_cast<float>(right), static_cast<float>(up)) * step;
             const Vector2 way = dive.deltaMovement + shift;

@@ -2,6 +2,7 @@
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "KeeperTest.h"
+#include "match/PlayerInputs.h"
 #include "stage/animation/AnimDef.h"
 
 namespace {
