@@ -13,6 +13,8 @@
 
 using engine::Vector3;
 
+static constexpr float kLeaveIdleTime = 0.15f;
+
 template <size_t N>
 static const Vazizo::ShotAnim* RowOf(const std::array<Vazizo::ShotAnim, N>& table, int row) {
     return row >= 0 && row < static_cast<int>(N) ? &table[static_cast<size_t>(row)] : nullptr;
@@ -48,7 +50,12 @@ void PlayerShots::PrepareAnim(StateData& data, int& animId, float speed) {
 float PlayerShots::Kick(float impactTime, float speed) {
     if (animatorHandler_) {
         animatorHandler_->SetSpeed(speed);
-        animatorHandler_->PlayAnimation(animName_);
+        // Out of whatever he does while he waits; anything else is cut short.
+        engine::Animator::State now = animatorHandler_->MasterAnimator()->Current();
+        if (now.Is(animName_.ends_with("_Reversed") ? "Idle_Reversed" : "Idle"))
+            animatorHandler_->CrossFade(animName_, kLeaveIdleTime / now.length, 0);
+        else
+            animatorHandler_->PlayAnimation(animName_, 0, 0);
     }
     return impactTime / speed;
 }
@@ -64,8 +71,9 @@ float PlayerShots::PlayShot(StateData& data, float extraDelay, float startTime) 
     float speed = impactTime / (impactTime + extraDelay - startTime);
     if (speed > 0 && speed < 1.2f) return Kick(impactTime, speed);
     // Too late for the whole run-up.
-    Kick(impactTime, 1);
     if (animatorHandler_) {
+        animatorHandler_->SetSpeed(1);
+        animatorHandler_->PlayAnimation(animName_);
         float length = animatorHandler_->MasterAnimator()->Current().length;
         animatorHandler_->PlayAnimation(animName_, 0, std::min(startTime, length) / length);
     }

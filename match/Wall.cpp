@@ -41,7 +41,7 @@ void Wall::OnUpdate(StateData& data) {
 
 // Once at each shot that isn't low.
 void Wall::JumpAt(const BallPhysics& ball) {
-    if (ball.startShotTime <= jumpTime_ || TimeManager::time() < ball.startShotTime) return;
+    if (ball.startShotTime <= jumpTime_ || TimeManager::time() < ball.startShotTime - WallPlayer::kCrouchTime) return;
     jumpTime_ = ball.startShotTime;
     if (ball.lastHit.lastShotData.directShot) return;
     for (SceneObject* player : Owner().Children())

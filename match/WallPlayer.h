@@ -1,5 +1,8 @@
 #pragma once
 // One of the players of the defensive wall.
+#include <optional>
+
+#include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -10,8 +13,15 @@ class WallPlayer : public engine::Component {
 public:
     engine::Ref<engine::Animator> figure;  // set by the scene
 
+    static constexpr float kCrouchTime = 0.2f;  // his jump begins so long before the kick
     void Jump();
     void OnBallHit();  // told by the ball
 
     void OnEnable() override;
+    void OnFrame() override;
+
+private:
+    float Quirk() const;
+
+    std::optional<engine::Vector3> place_;  // of his figure, a frame ago
 };
