@@ -7,8 +7,10 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/storage/Settings.h"
 #include "match/GameplayManager.h"
 #include "match/PlayerShots.h"
+#include "match/Vazizo.h"
 #include "match/WallManager.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/targets/TargetsManager.h"
@@ -153,6 +155,18 @@ TEST(PracticeTest, TheBallGoesWhereTheSwipeEnds) {
                 game.Match().OnPracticeChangePosition();
             else
                 game.Match().OnPracticeChangeDistance();
+        }
+    }
+}
+
+TEST(PracticeTest, TheWaitingStrikerIsInThePictureBesideTheBall) {
+    Game game({443, 960});
+    for (int side : {1, 0}) {
+        engine::Settings::Shared().SetInt(Vazizo::shotPos, side);
+        game.Match().OnPracticeChangePosition();
+        for (const char* joint : {"LeftArm", "RightArm", "LeftShin", "RightShin"}) {
+            float aside = game.Seen(game.Striker().striker->FindBelow(joint)->Position()).x - 0.5f;
+            EXPECT_NEAR(side == 1 ? aside : -aside, 0.3f, 0.18f) << joint;
         }
     }
 }

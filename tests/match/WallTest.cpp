@@ -90,6 +90,22 @@ TEST_F(WallTest, SlidesAndGlidesToANewTime) {
     EXPECT_LT(Distance(figure->Position(), wall.Owner().Child(2)->Position()), 0.001f);
 }
 
+TEST_F(WallTest, ItsPlayersStepAlongWithoutSliding) {
+    walls->ShowWall({.position = WallPosition::Center, .speed = 0.9f, .displacement = 2});
+    world.Run(0.3);
+    SceneObject* toes = walls->wall->Owner().Child(static_cast<int>(Players().find('1')))->FindBelow("LeftToes");
+    float slid = 0, stood = 0;
+    for (int frame = 0; frame < 270; ++frame) {  // there and back
+        Vector3 before = toes->Position();
+        world.Run(1 / 60.0);
+        if (std::max(before.y, toes->Position().y) > 0.026f) continue;
+        stood += 1 / 60.0f;
+        slid += Distance(before, toes->Position());
+    }
+    EXPECT_GT(stood, 1.5f);
+    EXPECT_LT(slid / stood, 0.2f);
+}
+
 // So many spots with a wall, then so many without; it may begin with either.
 TEST_F(WallTest, FollowsTheTiersRhythm) {
     TierData tier;
