@@ -32,12 +32,7 @@ void Track::Sample(float time, Place& place, float* numbers) const {
               numbers);
         return;
     }
-    float mixed[4];
-    for (int i = 0; i < width; ++i) mixed[i] = LerpUnclamped(from[i], to[i], share);
-    if (target == Target::Rotation)
-        Store(Quaternion::Euler(mixed[0], mixed[1], mixed[2]), numbers);
-    else
-        std::copy_n(mixed, width, numbers);
+    for (int i = 0; i < width; ++i) numbers[i] = LerpUnclamped(from[i], to[i], share);
 }
 
 // --- Time
@@ -96,11 +91,10 @@ std::shared_ptr<Clip> Clip::Mirrored() const {
     auto mirrored = std::make_shared<Clip>(*this);
     for (Track& track : mirrored->tracks_) {
         track.object = OtherSide(track.object);
-        bool moves = track.target == Track::Target::Position && track.part <= 0;
-        bool rotates = track.target == Track::Target::Rotation;
-        for (size_t i = 0; i < track.values.size(); i += static_cast<size_t>(track.width)) {
-            if (moves) track.values[i] = -track.values[i];
-            if (rotates) track.values[i + 1] = -track.values[i + 1], track.values[i + 2] = -track.values[i + 2];
+        bool moves = track.target == Track::Target::Position, rotates = track.target == Track::Target::Rotation;
+        for (size_t i = 0; i < track.values.size(); ++i) {
+            int axis = track.part >= 0 ? track.part : static_cast<int>(i) % track.width;
+            if (axis == 0 ? moves : rotates && axis < 3) track.values[i] = -track.values[i];
         }
     }
     return mirrored;

@@ -11,7 +11,8 @@
 //
 // A key is a time in seconds, the value, and how it is reached from the key before (Easing.h; smooth without a word);
 // a value alone holds all the time. Objects have position, rotation, scale and active, components all fields made of
-// numbers, and "enabled"; "position.y" drives one number. What an object doesn't know belongs to its rectangle.
+// numbers, and "enabled"; "position.y" drives one number. Angles that a clip leaves out beside such a one are 0. What
+// an object doesn't know belongs to its rectangle.
 //
 // Many bones are written in rows, one for each time, as programs like it; `moves` does the same for positions:
 //
@@ -70,7 +71,7 @@ public:
         size_t key = 0;  // the one before
         float share = 0;
     };
-    void Sample(float time, Place& place, float* numbers) const;  // `width`; of a rotation four
+    void Sample(float time, Place& place, float* numbers) const;  // `width` of them
 };
 
 class Clip {
@@ -84,7 +85,7 @@ public:
     const std::string& Name() const { return name_; }  // without folders
     const std::string& File() const { return file_; }  // where it is written, and the line there
     int Line() const { return line_; }
-    float Length() const { return length_; }           // in seconds
+    float Length() const { return length_; }  // in seconds
     Wrap WrapMode() const { return wrap_; }
     const std::vector<Track>& Tracks() const { return tracks_; }
 

@@ -113,16 +113,6 @@ void ClipReader::ReadEvent(const XmlElement& element) {
         clip_->AddEvent(std::move(event));
 }
 
-// One angle alone: the other two are 0.
-static void FillAngles(Track& track) {
-    if (track.part < 0 || track.part > 2 || track.width != 1) return;
-    std::vector<float> angles(track.values.size() * 3);
-    for (size_t i = 0; i < track.values.size(); ++i) angles[i * 3 + static_cast<size_t>(track.part)] = track.values[i];
-    track.values = std::move(angles);
-    track.width = 3;
-    track.part = -1;
-}
-
 void ClipReader::AddTrack(Track track, std::string_view name, std::string_view keys) {
     size_t dot = name.find('.');
     std::string_view part = dot == name.npos ? "" : name.substr(dot + 1);
@@ -139,8 +129,7 @@ void ClipReader::AddTrack(Track track, std::string_view name, std::string_view k
         return;
     }
     if (!ReadKeys(track, keys)) return;
-    if (track.target == Track::Target::Rotation) FillAngles(track);
-    if (track.target == Track::Target::Rotation && track.width != 3)
+    if (track.target == Track::Target::Rotation && (track.part < 0 ? track.width != 3 : track.part > 2))
         Fail("a rotation has three angles");
     else if (track.part >= 0 && track.width != 1)
         Fail("a part of a value is one number");

@@ -1,6 +1,7 @@
 #include "engine/animation/Pose.h"
 
 #include <algorithm>
+#include <array>
 #include <numeric>
 
 #include "engine/scene/Content.h"
@@ -73,7 +74,7 @@ int Pose::SlotOf(const Track& track, SceneObject& root, SceneObject* content, st
         missing += Str(" ", track.object, " (not the numbers of ", track.field ? track.field->name : "it", ")");
         return -1;
     }
-    known->driven |= track.part >= 0 ? 1u << track.part : (1u << known->size) - 1;
+    known->driven |= track.part >= 0 && track.target != Target::Rotation ? 1u << track.part : (1u << known->size) - 1;
     return static_cast<int>(known - slots_.begin());
 }
 
@@ -116,11 +117,20 @@ void Pose::Sample(const Clip& clip, float time) {
         Slot& slot = slots_[static_cast<size_t>(bound[i])];
         float numbers[4];
         track.Sample(time, place, numbers);
-        int first = std::max(track.part, 0), end = track.part < 0 ? slot.size : first + 1;
+        int first = std::max(track.part, 0), end = track.part < 0 && track.width == 1 ? slot.size : first + track.width;
         for (int k = first; k < end; ++k) {
             slot.sample[k] = numbers[track.width == 1 ? 0 : k];
             slot.sampled |= 1u << k;
         }
+    }
+    // Angles, which may come from several tracks, become a rotation.
+    constexpr unsigned kAllFour = 0b1111;
+    for (Slot& slot : slots_) {
+        if (slot.target != Target::Rotation || !slot.sampled || slot.sampled == kAllFour) continue;
+        auto angle = [&](int k) { return slot.sampled >> k & 1 ? slot.sample[k] : 0; };
+        const Quaternion turn = Quaternion::Euler(angle(0), angle(1), angle(2));
+        std::ranges::copy(std::array{turn.x, turn.y, turn.z, turn.w}, slot.sample);
+        slot.sampled = kAllFour;
     }
 }
 

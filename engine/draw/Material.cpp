@@ -1,6 +1,7 @@
 #include "engine/draw/Material.h"
 
 #include <filesystem>
+#include <optional>
 #include <unordered_map>
 
 #include "engine/base/Log.h"
@@ -10,6 +11,7 @@
 #include "engine/draw/Shader.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Content.h"
+#include "engine/scene/PerRun.h"
 #include "engine/scene/Type.h"
 
 namespace engine {
@@ -85,8 +87,9 @@ Materials ReadAll() {
 }
 
 Materials& All() {
-    static Materials all = ReadAll();
-    return all;
+    static PerRun<std::optional<Materials>> all;
+    if (!*all) *all = ReadAll();
+    return **all;
 }
 
 }  // namespace

@@ -15,7 +15,7 @@ public:
     explicit Material(std::shared_ptr<Shader> shader);  // none: the plain one
     explicit Material(std::string_view shaderName);
 
-    // content/materials/NAME.xml, one object for all who ask. Missing ones are plain, with a line in the log.
+    // Of content/materials/, one object for all who ask in a run. Missing ones are plain, with a line in the log.
     static std::shared_ptr<Material> Find(std::string_view name);
     static bool Exists(std::string_view name);
 

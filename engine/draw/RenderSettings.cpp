@@ -1,10 +1,12 @@
 #include "engine/draw/RenderSettings.h"
 
+#include "engine/scene/PerRun.h"
+
 namespace engine {
 
 RenderSettings& RenderSettings::Current() {
-    static RenderSettings current;
-    return current;
+    static PerRun<RenderSettings> current;
+    return *current;
 }
 
 Color LightProbe::Toward(const Vector3& d) const {

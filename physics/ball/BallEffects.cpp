@@ -2,7 +2,9 @@
 
 #include "engine/scene/Type.h"
 #include "match/GameplayManager.h"
+#include "match/PlayerShots.h"
 #include "physics/ball/BallPhysics.h"
+#include "stage/weather/WeatherManager.h"
 
 static const auto type = engine::Describe<BallEffects>("BallEffects")
                              .Field("collideEffect", &BallEffects::collideEffect)
@@ -10,12 +12,13 @@ static const auto type = engine::Describe<BallEffects>("BallEffects")
                              .Field("collideEffectGold", &BallEffects::collideEffectGold)
                              .Field("landingEffect", &BallEffects::landingEffect)
                              .Field("netEffect", &BallEffects::netEffect)
+                             .Field("ballCollisionEffect", &BallEffects::ballCollisionEffect)
                              .Method("OnHit", &BallEffects::OnHit);
 
 void BallEffects::OnCreate() {
     physics_ = Get<BallPhysics>();
     for (engine::SceneObject* effect : {collideEffect.Get(), collideEffectThunder.Get(), collideEffectGold.Get(),
-                                        landingEffect.Get(), netEffect.Get()})
+                                        landingEffect.Get(), netEffect.Get(), ballCollisionEffect.Get()})
         if (effect) effect->SetParent(Owner().Parent());
 }
 
@@ -45,4 +48,16 @@ void BallEffects::OnHit(const BallHit& hit) {
     effect->SetPosition(hit.point);
     effect->SetActive(false);
     effect->SetActive(true);
+}
+
+engine::Routine BallEffects::OnShot(float delay) {
+    const WeatherManager* weather = WeatherManager::Instance();
+    const bool rains = weather && weather->GetWeatherType() == WeatherType::Rain;
+    if (!rains || !physics_->isPlayerBall || !ballCollisionEffect) co_return;
+    ballCollisionEffect->SetActive(false);
+    if (delay > 0) co_await engine::Seconds(delay);
+    ballCollisionEffect->SetPosition(Owner().Position());
+    if (physics_->shots) ballCollisionEffect->SetRotation(physics_->shots->striker->Rotation());
+    ballCollisionEffect->Rotate({-30, 0, 0});
+    ballCollisionEffect->SetActive(true);
 }

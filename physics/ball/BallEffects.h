@@ -1,6 +1,7 @@
 #pragma once
 // Dust, sparks and splashes where a ball touches something.
 #include "engine/scene/Component.h"
+#include "engine/scene/Routine.h"
 #include "physics/types.h"
 
 class BallPhysics;
@@ -10,8 +11,10 @@ public:
     // Set by the scene. They leave the ball, so that they stay where they were placed.
     engine::Ref<engine::SceneObject> collideEffect, collideEffectThunder, collideEffectGold;
     engine::Ref<engine::SceneObject> landingEffect, netEffect;
+    engine::Ref<engine::SceneObject> ballCollisionEffect;  // of the player's kick in the rain
 
     void OnHit(const BallHit& hit);
+    engine::Routine OnShot(float delay);
     void OnCreate() override;
 
 private:

@@ -20,6 +20,7 @@
 #include "match/Vazizo.h"
 #include "match/WallManager.h"
 #include "physics/ball/BallBonus.h"
+#include "physics/ball/BallEffects.h"
 #include "physics/ball/BallSounds.h"
 #include "physics/net/GoalNetPhysics.h"
 #include "physics/targets/TargetsManager.h"
@@ -183,6 +184,7 @@ void BallPhysics::Shot(const ShotData& shot, float timeMult, float timeOffset, b
     GameplayManager* match = GameplayManager::Get();
     startShotMatchTime = match ? match->GetMatchTime() - timeOffset : 0;
     if (auto* sounds = Get<BallSounds>()) sounds->StartRoutine(sounds->OnShot(-timeOffset));
+    if (auto* effects = Get<BallEffects>()) effects->StartRoutine(effects->OnShot(-timeOffset));
 
     goalETA_ = flyingTime_;
     now_.time = 0;

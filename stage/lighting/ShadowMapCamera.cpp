@@ -28,8 +28,7 @@ static const auto type = engine::Describe<ShadowMapCamera>("ShadowMapCamera")
 static constexpr float kAboveGround = 0.01f;
 
 void ShadowMapCamera::OnCreate() {
-    static int made = 0;
-    turn_ = made++ % 2;
+    turn_ = Owner().SiblingIndex() % 2;
     camera_ = Get<engine::Camera>();
     camera_->orthographic = true;
     camera_->orthographicSize = orthographicSize;

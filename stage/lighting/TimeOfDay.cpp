@@ -3,6 +3,7 @@
 #include "engine/draw/Light.h"
 #include "engine/draw/Shader.h"
 #include "engine/scene/Type.h"
+#include "stage/personalization/StadiumPersonalization.h"
 #include "stage/weather/WeatherManager.h"
 
 using engine::Camera;
@@ -29,23 +30,9 @@ static const auto type = engine::Describe<TimeOfDay>("TimeOfDay")
                              .Method("SetNight", &TimeOfDay::SetNight)
                              .Method("IsNight", &TimeOfDay::IsNight);
 
-TimeOfDay::~TimeOfDay() {
-    Camera::RemoveObserver(this);
-}
-
-void TimeOfDay::SetNight(bool night) {
-    night_ = night;
-    if (IsLive()) Shader::Globals().Set("_Night", night);
-}
-
-void TimeOfDay::OnEnable() {
-    Camera::AddObserver(this);
-    Shader::Globals().Set("_Night", night_);
-}
-
-void TimeOfDay::OnDisable() {
-    Camera::RemoveObserver(this);
-    Shader::Globals().Set("_Night", 0);
+void TimeOfDay::OnCreate() {
+    const StadiumPersonalization* looks = StadiumPersonalization::Get();
+    if (looks && looks->ThisConfiguratuion()) night_ = looks->ThisConfiguratuion()->isNight;
 }
 
 const Mood* TimeOfDay::CurrentMood() const {
@@ -61,7 +48,7 @@ void TimeOfDay::BeforeRender(Camera& camera) {
     if (!now) return;
     RenderSettings& scene = RenderSettings::Current();
     Light* sun = Light::Sun();
-    saved_ = Saved{scene, sun ? sun->color : engine::Color()};
+    saved_ = Saved{scene, Shader::Globals(), sun ? sun->color : engine::Color()};
 
     if (sun) sun->color = sun->color * now->sun;
     scene.ambientMode = engine::AmbientMode::Trilight;
@@ -72,7 +59,8 @@ void TimeOfDay::BeforeRender(Camera& camera) {
     scene.fogColor = now->haze;
     scene.fogStart = now->hazeRange.x;
     scene.fogEnd = now->hazeRange.y;
-    static const engine::PropertyName zenith("_Zenith"), clouds("_Clouds"), shadow("_Shadow");
+    static const engine::PropertyName night("_Night"), zenith("_Zenith"), clouds("_Clouds"), shadow("_Shadow");
+    Shader::Globals().Set(night, night_);
     Shader::Globals().Set(zenith, now->zenith);
     Shader::Globals().Set(clouds, now->clouds);
     Shader::Globals().Set(shadow, now->shadow);
@@ -81,6 +69,7 @@ void TimeOfDay::BeforeRender(Camera& camera) {
 void TimeOfDay::AfterRender(Camera&) {
     if (!saved_) return;
     RenderSettings::Current() = saved_->settings;
+    Shader::Globals() = saved_->globals;
     if (Light* sun = Light::Sun()) sun->color = saved_->sun;
     saved_.reset();
 }

@@ -2,12 +2,13 @@
 // Day or night in the stadium, and the light that goes with that and the weather. It holds only while the match's
 // camera draws, so menus and the states of the sun never meet it.
 //
-// Shaders that want to know declare `uniform float _Night`, which is 1 at night while the stadium is shown, else 0.
+// Shaders that want to know declare `uniform float _Night`, which is then 1 at night, else 0.
 #include <optional>
 #include <vector>
 
 #include "core/Manager.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Properties.h"
 #include "engine/draw/RenderSettings.h"
 #include "stage/weather/types.h"
 
@@ -25,13 +26,12 @@ public:
     };
     std::vector<Mood> moods;  // without a fitting one, the light is the scene's
 
-    ~TimeOfDay() override;
-
-    void SetNight(bool night);  // also of a stadium that is hidden
+    void SetNight(bool night) { night_ = night; }  // the stadium's look does that
     bool IsNight() const { return night_; }
 
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnCreate() override;
+    void OnEnable() override { engine::Camera::AddObserver(this); }
+    void OnDisable() override { engine::Camera::RemoveObserver(this); }
 
 private:
     const Mood* CurrentMood() const;
@@ -40,6 +40,7 @@ private:
 
     struct Saved {
         engine::RenderSettings settings;
+        engine::PropertyTable globals;
         engine::Color sun;
     };
     std::optional<Saved> saved_;  // while the camera draws

@@ -3,7 +3,7 @@
 //
 //     <BlittableTexturesHolder>
 //         <allBlittableTextures>
-//             <texture blitGroupTag="crowd" source="stage/Crowd" mask="stage/CrowdMask" blitMaterial="Recolor"
+//             <texture blitGroupTag="crowd" source="stands/Crowd" mask="stands/CrowdMask" blitMaterial="Recolor"
 //                      destinationMaterial="Crowd" destinationTextureName="_MainTex"/>
 //         </allBlittableTextures>
 //     </BlittableTexturesHolder>

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/base/Math.h"
-#include "stage/weather/WeatherManager.h"
+#include "stage/weather/types.h"
 
 namespace engine {
 class Texture;
@@ -21,7 +21,7 @@ struct StadiumConfiguration {
     int id = 0;
     std::string packageName;
     std::vector<RGBMaskTintGroup> tintGroups;  // of the crowd
-    engine::Color particleTint;                // of the flares' smoke
+    engine::Color particleTint;                // of the flares' smoke, of tiles, tents and the boards' edge
     std::string flagTextureId, bannerTextureId, fieldTextureId;
     engine::Rect flagUiUv;  // the part of the flag that menus show
     bool enableOptionalElements = true;
@@ -30,5 +30,5 @@ struct StadiumConfiguration {
     // Filled in while the game runs
     std::shared_ptr<engine::Texture> smallFlagTexture, bigFlagTexture;  // for menus; for the stadium
     std::shared_ptr<engine::Texture> bannerTexture, FieldTexture;
-    WeatherManager::WeatherType weatherCondition = WeatherManager::WeatherType::Sunny;  // by the career's map
+    WeatherType weatherCondition = WeatherType::Sunny;  // by the career's map
 };

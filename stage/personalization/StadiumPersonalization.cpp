@@ -158,26 +158,33 @@ void Looks::LoadTextureData() {
 
 // --- Dressing
 
+// False when it is there already.
+template <class T>
+static bool Add(std::vector<engine::Ref<T>>& list, T* one) {
+    if (std::ranges::find(list, one, &engine::Ref<T>::Get) != list.end()) return false;
+    list.emplace_back(one);
+    return true;
+}
+
+template <class T>
+static void Remove(std::vector<engine::Ref<T>>& list, T* one) {
+    std::erase_if(list, [&](const auto& known) { return !known || known.Get() == one; });
+}
+
 void Looks::Subscribe(BlittableTexturesHolder* holder) {
-    if (std::ranges::find(holders_, holder, &engine::Ref<BlittableTexturesHolder>::Get) != holders_.end()) return;
-    holders_.emplace_back(holder);
-    if (thisConfiguratuion_) holder->BlitAll(thisConfiguratuion_->tintGroups);
+    if (Add(holders_, holder) && thisConfiguratuion_) holder->BlitAll(thisConfiguratuion_->tintGroups);
 }
 
 void Looks::Unsubscribe(BlittableTexturesHolder* holder) {
-    std::erase_if(holders_, [&](const auto& known) { return !known || known.Get() == holder; });
+    Remove(holders_, holder);
 }
 
 void Looks::Subscribe(StadiumPersonalizationItem* item) {
-    if (std::ranges::find(items_, item, &engine::Ref<StadiumPersonalizationItem>::Get) != items_.end()) return;
-    items_.emplace_back(item);
-    if (!thisConfiguratuion_) return;
-    ConfigureStadiumPersonalizationItem(*item);
-    if (items_.size() == 1) ApplyTimeOfDay();  // a stadium has come, and its sky with it
+    if (Add(items_, item) && thisConfiguratuion_) ConfigureStadiumPersonalizationItem(*item);
 }
 
 void Looks::Unsubscribe(StadiumPersonalizationItem* item) {
-    std::erase_if(items_, [&](const auto& known) { return !known || known.Get() == item; });
+    Remove(items_, item);
 }
 
 void Looks::UpdateStadiumPerosnalization(int stadiumnumber) {
@@ -210,10 +217,6 @@ void Looks::ApplyStadiumPersonalization(int requestedId, int resolvedId) {
         if (holder) holder->BlitAll(thisConfiguratuion_->tintGroups);
     for (const auto& item : std::vector(items_))
         if (item) ConfigureStadiumPersonalizationItem(*item);
-    ApplyTimeOfDay();
-}
-
-void Looks::ApplyTimeOfDay() const {
     if (TimeOfDay* time = TimeOfDay::Get()) time->SetNight(thisConfiguratuion_->isNight);
 }
 

@@ -63,7 +63,6 @@ private:
     Configuration WithId(int id) const;
     void RequestPackages() const;
     void ApplyStadiumPersonalization(int requestedId, int resolvedId);
-    void ApplyTimeOfDay() const;
     void ConfigureStadiumPersonalizationItem(StadiumPersonalizationItem& item) const;
 
     Configurations allStadiumConfigurationsList_;

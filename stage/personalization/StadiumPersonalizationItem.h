@@ -12,6 +12,7 @@ namespace engine {
 class Mesh;
 }
 
+// Smoke is whatever takes the stadium's colour; None is only shown or hidden.
 enum class StadiumPersonalizationItemType { Smoke, SmallFlag, BigFlag, BackFlag, Banner, Field, None };
 
 class StadiumPersonalizationItem : public engine::Component {

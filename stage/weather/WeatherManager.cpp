@@ -72,6 +72,11 @@ void WeatherManager::OnStart() {
     ShowSkyColor();
 }
 
+// Shared materials and the sound last longer than a scene.
+void WeatherManager::OnEnd() {
+    if (currentWeatherType_ != WeatherType::Sunny) ResetWeather();
+}
+
 // --- Which weather
 
 // A fallback may have one itself; each counts once, so that a circle ends.

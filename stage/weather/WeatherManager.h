@@ -11,7 +11,6 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"
 #include "stage/weather/MaterialParam.h"
-#include "stage/weather/StadiumWP.h"
 #include "stage/weather/types.h"
 
 namespace engine {
@@ -94,6 +93,7 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
+    void OnEnd() override;
 
 private:
     const MaterialParams* Recipe(std::string_view category, WeatherType weather) const;

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/base/EnumNames.h"
 #include "engine/base/Math.h"
 
@@ -16,4 +18,12 @@ struct engine::EnumNames<WeatherType> {
 struct SkyColorByWeather {
     engine::Color color;
     WeatherType weather = WeatherType::Sunny;
+};
+
+// One kind of weather, and how likely it is.
+struct StadiumWP {
+    std::string weatherType;
+    int weatherProbability = 0;  // per cent
+
+    std::string ToString() const { return weatherType + "=" + std::to_string(weatherProbability); }
 };

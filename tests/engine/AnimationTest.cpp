@@ -230,6 +230,19 @@ TEST_F(AnimationTest, ClipsAreSampledHeldAndBlended) {
     EXPECT_FALSE(state);
 }
 
+TEST_F(AnimationTest, EachAngleMayHaveKeysOfItsOwn) {
+    for (float side : {1.0f, -1.0f}) {
+        SceneObject* mover = World::Create("Mover");
+        SceneObject* lamp = World::Create("Lamp", mover);
+        auto* player = mover->AddComponent<ClipPlayer>();
+        const auto swing = Clip::Find("Moves/Swing");
+        player->AddClip(side > 0 ? swing : swing->Mirrored());
+        player->Sample("Swing", 0.5f);
+        const Vector3 way = {1, 2, 3};
+        EXPECT_LT(Distance(lamp->LocalRotation() * way, Quaternion::Euler(0, 20 * side, 30 * side) * way), 1e-4f);
+    }
+}
+
 TEST_F(AnimationTest, ProblemsOfClipsNameFileAndLine) {
     LogCapture log;
     Clip::Find("Broken");

@@ -1,6 +1,7 @@
 // A stadium is dressed in the look that belongs to the match, and keeps the last one where something is missing.
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <set>
 
 #include "app/DynamicImageCacher.h"
@@ -10,6 +11,7 @@
 #include "career/CareerManager.h"
 #include "career/CareerStageData.h"
 #include "career/TierData.h"
+#include "config/ConfigurationManager.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/base/Log.h"
 #include "engine/base/Workers.h"
@@ -20,6 +22,7 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/storage/TemporaryData.h"
 #include "stage/animation/FlagOffset.h"
+#include "stage/animation/FlagsEmissionSet.h"
 #include "stage/lighting/StageGraphicManager.h"
 #include "stage/lighting/TimeOfDay.h"
 #include "stage/personalization/BlittableTexturesHolder.h"
@@ -246,22 +249,46 @@ TEST_F(StadiumLooks, FlagsSwingOutOfStep) {
     EXPECT_EQ(log.Lines(LogLevel::Error).size(), 2u);
 }
 
+TEST_F(StadiumLooks, OneFlagIsLitAndChangedAlone) {
+    auto* flag = World::Clone("stage/BigFlag")->GetBelow<MeshRenderer>();
+    auto* set = flag->Owner().AddComponent<FlagsEmissionSet>();
+    set->emission = 2;
+    set->textureArray = {Texture::White(), Texture::Black()};
+    set->setEmission();
+    for (int number : {1, 2, -1}) set->setTexture(number);
+    EXPECT_EQ(flag->SharedMaterial()->GetFloat("_Emission"), 2);
+    EXPECT_EQ(flag->SharedMaterial()->GetTexture("_Texture"), Texture::Black());
+    EXPECT_LT(Material::Find("BigFlag")->GetFloat("_Emission"), 1);
+}
+
 TEST(StadiumsOfTheGame, FindTheirPicturesAndAreDressedWhenShown) {
     TemporaryData data;
     TestWorld world;
     ASSERT_TRUE(World::LoadSceneNow("preloader"));
-    for (int frame = 0; frame < 60 && !TimeOfDay::Get(); ++frame) {
+    for (int frame = 0; frame < 180 && !TimeOfDay::Get(); ++frame) {
         Workers::WaitForAll();
-        world.Run(0.05);
+        world.Run(0);
     }
     const StadiumPersonalization* looks = StadiumPersonalization::Get();
     ASSERT_TRUE(looks && looks->ThisConfiguratuion());
     EXPECT_EQ(looks->ThisConfiguratuion()->id, StadiumPersonalization::DefaultStadiumConfigId);
 
+    auto isCrowdPainted = [] {
+        const auto* group = World::Find("Crowd/Groups")->GetBelow<MeshRenderer>();
+        return std::dynamic_pointer_cast<RenderTexture>(group->SharedMaterial()->GetTexture("_MainTex")) != nullptr;
+    };
+    EXPECT_TRUE(isCrowdPainted()) << "in the stadium's first frame";
+    for (const auto& [id, tier] : ConfigurationManager::Instance()->tiersData)
+        EXPECT_TRUE(looks->GetStadiumConfiguration(tier->stadiumId)) << "tier " << id;
+    const CareerManager* career = CareerManager::Instance();
+    for (int id = 1; id <= career->GetCareerMaxChapterID(); ++id)
+        EXPECT_TRUE(looks->GetStadiumConfiguration(career->GetChapterUIData(id)->configurationId)) << "chapter " << id;
+
     StageGraphicManager* stage = StageGraphicManager::Instance();
     for (const Configuration& look : *looks->GetAllStadiumConfigurations()) {
         SCOPED_TRACE(look->configName);
         ASSERT_TRUE(look->bigFlagTexture && look->bannerTexture && look->FieldTexture);
+        EXPECT_EQ(std::ranges::count(look->tintGroups, "crowd", &BlittableTexturesHolder::TintGroup::groupTag), 1);
         auto tier = std::make_shared<TierData>();
         tier->stadiumId = look->id;
         stage->SetStageActive(false);
@@ -272,6 +299,13 @@ TEST(StadiumsOfTheGame, FindTheirPicturesAndAreDressedWhenShown) {
         EXPECT_EQ(Material::Find("Pitch")->GetTexture("_MainTex"), look->FieldTexture);
         EXPECT_EQ(TimeOfDay::Get()->IsNight(), look->isNight);
     }
+
+    // A stadium that is loaded anew finds the look that was applied last.
+    ASSERT_TRUE(looks->ThisConfiguratuion()->isNight);
+    LogCapture log;
+    stage->LoadStage("Stage_99", true, false, false);  // there is none: the usual one comes again
+    world.Run(0.2);
+    EXPECT_TRUE(TimeOfDay::Get()->IsNight() && isCrowdPainted());
 }
 
 }  // namespace

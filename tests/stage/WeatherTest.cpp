@@ -4,6 +4,7 @@
 #include <map>
 
 #include "customization/CharacterCustomizationHandler.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Light.h"
@@ -166,35 +167,64 @@ TEST_F(WeatherTest, RainFallsBeforeWhomThePlayerPlays) {
 
 TEST_F(WeatherTest, OnlyTheMatchCameraMeetsTheStadiumsMood) {
     struct : Camera::Observer {
-        void BeforeRender(Camera&) override { seen = RenderSettings::Current(); }
+        void BeforeRender(Camera&) override {
+            seen = RenderSettings::Current();
+            const PropertyValue* global = Shader::Globals().Find("_Night");
+            night = global && global->numbers.x == 1;
+        }
         RenderSettings seen;
+        bool night = false;
     } eye;
     auto* sun = World::Create("Sun")->AddComponent<Light>();
     auto *match = World::Create("Match")->AddComponent<Camera>(), *menu = World::Create("Menu")->AddComponent<Camera>();
     match->Owner().SetTag("MainCamera");
-    RenderSettings::Current() = {};
     auto* time = World::Create("Stage")->AddComponent<TimeOfDay>();
     for (bool night : {false, true})
         time->moods.push_back({.weather = WeatherType::Fog,
                                .night = night,
                                .sun = Color::Black(),
                                .hazeRange = {0, night ? 40.f : 60.f}});
-    auto night = [] { return Shader::Globals().Find("_Night")->numbers.x; };
     weather->SetWeatherType(WeatherType::Fog);
 
     time->Owner().SetActive(false);
     time->SetNight(true);
-    EXPECT_EQ(night(), 0);
     time->Owner().SetActive(true);
-    EXPECT_EQ(night(), 1);
 
     Camera::AddObserver(&eye);
     match->Render();
-    EXPECT_TRUE(eye.seen.fog && eye.seen.fogEnd == 40);
+    EXPECT_TRUE(eye.seen.fog && eye.seen.fogEnd == 40 && eye.night);
     menu->Render();
-    EXPECT_FALSE(eye.seen.fog);
+    EXPECT_FALSE(eye.seen.fog || eye.night);
     EXPECT_EQ(sun->color, Color::White());
     Camera::RemoveObserver(&eye);
+}
+
+TEST(WeatherOfTheGame, IsTheSameAfterAnyOtherAndEndsWithItsScene) {
+    TestWorld world;
+    ASSERT_TRUE(World::LoadSceneNow("gallery/Stadium"));
+    WeatherManager* weather = WeatherManager::Instance();
+    auto state = [] {
+        std::string all;
+        for (const char* name : {"Pitch", "Horizon", "Ball"}) {
+            all += Material::Find(name)->GetShader()->Name();
+            for (const auto& [property, value] : Material::Find(name)->Values().Entries())
+                all += Str(" ", value.texture ? value.texture->Name() : "", value.numbers.x, value.numbers.z);
+        }
+        for (const AudioSource* source : World::FindAll<AudioSource>())
+            if (source->IsPlaying() && source->Clip()->Name() == "rain") all += " rain";
+        return all;
+    };
+    std::map<std::string, std::string> first;
+    for (const auto& before : EnumNames<WeatherType>::names)
+        for (const auto& now : EnumNames<WeatherType>::names) {
+            weather->ChangeWeather(before.name);
+            weather->ChangeWeather(now.name);
+            EXPECT_EQ(first.try_emplace(std::string(now.name), state()).first->second, state()) << before.name;
+        }
+    weather->ChangeWeather("Rain");
+    EXPECT_TRUE(state().ends_with(" rain"));
+    World::UnloadScene("gallery/Stadium");
+    EXPECT_EQ(state(), first["Sunny"]);
 }
 
 }  // namespace
