@@ -13,7 +13,10 @@ void BarrierAnimation::OnCreate() {
 }
 
 void BarrierAnimation::OnEnable() {
-    if (engine::SceneObject* board = Owner().Child(0)) board->SetLocalAngles({});
+    engine::SceneObject* board = Owner().Child(0);
+    if (!board) return;
+    board->SetLocalAngles({});
+    board->SetLocalPosition({});
 }
 
 void BarrierAnimation::OnBallHit() {

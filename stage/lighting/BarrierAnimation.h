@@ -1,5 +1,5 @@
 #pragma once
-// A board beside the pitch that rocks when a ball hits it.
+// A board beside the pitch whose first child rocks when a ball hits it.
 #include "engine/scene/Component.h"
 
 namespace engine {

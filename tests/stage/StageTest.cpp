@@ -83,6 +83,19 @@ TEST_F(StageTest, AnInterruptedStadiumLeavesNothingBehind) {
     EXPECT_TRUE(stage->IsLoaded() && !stage->LoadedStage()->IsActive());
 }
 
+TEST_F(StageTest, ABoardThatIsHiddenWhileItRocksComesBackUpright) {
+    engine::SceneObject* board = World::Clone("match/Board");
+    const engine::SceneObject* face = board->FindBelow("Face");
+    const engine::Vector3 rest = face->Position();
+    board->Send("OnBallHit");
+    world.Run(0.1);
+    EXPECT_GT(Distance(face->Position(), rest), 0.1f);
+    board->SetActive(false);
+    board->SetActive(true);
+    world.Run(0.1);
+    EXPECT_EQ(face->Position(), rest);
+}
+
 TEST(LightingTest, LooksReplaceEachOther) {
     engine::TestWorld world;
     engine::SceneObject* sun = World::Create("Sun");
