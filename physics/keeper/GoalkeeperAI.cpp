@@ -57,7 +57,8 @@ void GoalkeeperAI::InitGoalkeeperAI() {
 static float LeadOf(const PlayerShots& shots) {
     if (shots.lastShot.strength < 0.45f) return Draw(0.6f, 0.76f);
     if (shots.lastShot.strength < 0.8f) return Draw(0.39f, 0.58f);
-    return Chance(8) ? Draw(0.38f, 0.45f) + 0.005f * static_cast<float>(shots.ballPower) : Draw(0.21f, 0.29f);
+    const float lead = Draw(0.21f, 0.29f);
+    return Chance(8) ? Draw(0.38f, 0.45f) + 0.005f * static_cast<float>(shots.ballPower) : lead;
 }
 
 static float EffortOf(const StateData& data) {

@@ -174,11 +174,18 @@ struct Dive {
     engine::Ref<AnimatorHandler> handler;
     int state = 0;
     bool willBlock = false;
-    Vector3 displace;
+    Vector3 displace;                // until the impact, as the keeper sees it
+    float forward = 0;               // and after it
     float wait = 0, impactTime = 0;  // seconds from now
     float speed = 1;
     float toBall = 0;  // seconds of the clip that must have been played at the impact
 };
+
+// Of his displacement, after a share of its time. He gathers speed, so most of it is made in the air; a way back can be
+// long, and is run.
+Vector3 Moved(float share) {
+    return {share * share, share * share, share};
+}
 
 // A save meets the ball at any pace: with too little time he leaves out the beginning, with too much he stays crouched.
 engine::Routine Move(Dive dive) {
@@ -201,7 +208,7 @@ engine::Routine Move(Dive dive) {
         if (dt > 0) handler.SetSpeed(dive.speed * (next - t) / dt);
         spare -= held;
         t = next;
-        figure.SetPosition(Lerp(start, start + dive.displace, t / moving));
+        figure.SetPosition(start + figure.Rotation() * (dive.displace * Moved(std::min(t / moving, 1.0f))));
     }
 
     if (dive.willBlock) {
@@ -209,7 +216,8 @@ engine::Routine Move(Dive dive) {
         for (float t = 0; t < kHold; t += TimeManager::deltaTime()) co_await engine::NextFrame();
     }
 
-    const Vector3 reached = start + dive.displace, down = {reached.x, start.y, reached.z};
+    const Vector3 reached = figure.Position();
+    const Vector3 down = Vector3(reached.x, 0, reached.z) + figure.Forward() * dive.forward;
     for (float t = 0; t < kRecovery; co_await engine::NextFrame()) {
         t += TimeManager::deltaTime();
         handler.SetSpeed(engine::Lerp(dive.speed, 1, t / kRecovery));
@@ -225,8 +233,9 @@ float MovingTime(bool willBlock, float impactTime) {
 }  // namespace
 
 Vector2 GoalkeeperAnimation::MovedInMiss(float impactTime, float time) {
-    const float moving = MovingTime(false, impactTime), share = engine::Clamp01(time / moving);
-    return {share, share - engine::Clamp01((time - moving) / kRecovery)};
+    const float moving = MovingTime(false, impactTime);
+    const Vector3 shares = Moved(engine::Clamp01(time / moving));
+    return {shares.x, shares.y - engine::Clamp01((time - moving) / kRecovery)};
 }
 
 void GoalkeeperAnimation::Play(GoalkeeperBehaviour& behaviour, bool willBlock, AnimatorHandler& animatorHandler,
@@ -236,12 +245,15 @@ void GoalkeeperAnimation::Play(GoalkeeperBehaviour& behaviour, bool willBlock, A
     Dive dive = {.handler = &animatorHandler,
                  .state = StateHash(mirrored),
                  .willBlock = willBlock,
-                 .displace = figure.Rotation() * Vector3(deltaMovement),
+                 .displace = Vector3(deltaMovement),
                  .impactTime = MovingTime(willBlock, impactTime)};
     const int box = behaviour.plungeHitboxId;  // unknown of an opponent elsewhere
     dive.toBall =
         box >= 0 && box < std::ssize(hitboxes) ? hitboxes[static_cast<size_t>(box)].Time() : speed * dive.impactTime;
-    if (willBlock) dive.displace += {extraMovement.x, 0, extraMovement.z};
+    if (willBlock) dive.displace += figure.Rotation().Inverse() * Vector3(extraMovement.x, 0, extraMovement.z);
+    // He lands in front of the post, not in it; a ball that he saves comes first.
+    const float forward = behaviour.ClearOfPost(dive.displace, mirrored ? -widest : widest);
+    (willBlock ? dive.forward : dive.displace.z) = forward;
 
     // He starts later rather than fly slowly, but goes for a low, wide ball at once.
     const float pace = canChangeSpeed ? 0.9f : 0.95f * minSpeed;

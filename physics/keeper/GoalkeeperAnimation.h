@@ -58,6 +58,7 @@ public:
     engine::Vector3 extraForce;  // that a saved ball gets; zero: by chance
     UseBounceForce useBounceForce;
     int minAppVer = 0;  // of opponents who know it
+    float widest = 0;   // metres to his right that it takes him, as KeeperAnimCreator finds
 
     // How its best hit box gets to a point.
     struct Reach {

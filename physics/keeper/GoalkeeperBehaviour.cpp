@@ -114,8 +114,15 @@ void GoalkeeperBehaviour::PlayIdle() {
     StartRoutine(ChangeIdleAnim("Idle", 1, TimeManager::time() + seconds));
 }
 
+// Up to the bar, and not yet down again: the clip Hop flies until then.
+static bool IsJumping(const engine::Animator::State& state) {
+    return state.Is("Idle_Start_04") && state.time * state.length < 0.94f;
+}
+
 engine::Routine GoalkeeperBehaviour::ChangeIdleAnim(std::string anim, float animSpeed, float endTime) {
-    while (TimeManager::time() < endTime && data_->plungeEnded) co_await engine::NextFrame();
+    const engine::Animator& animator = *Handler().MasterAnimator();
+    while ((TimeManager::time() < endTime || IsJumping(animator.Current())) && data_->plungeEnded)
+        co_await engine::NextFrame();
     if (!data_->plungeEnded) co_return;
     Handler().CrossFade(anim, 0);
     Handler().SetFloatParameter("IdleSpeed", animSpeed);
@@ -261,7 +268,7 @@ void GoalkeeperBehaviour::Report(StateData& data, bool ballSaved, float timestam
 bool GoalkeeperBehaviour::CheckPlunge(BallPhysics& ball) {
     if (ball.wallCollided || ball.gkCollided || !ball.physicsEnabled) willBlock = false;  // it won't come any more
     ball.willBeBlocked = willBlock;
-    if (willBlock && GKPlaneShadow.Side(ball.GetNextPosition()) <= 0) Save(ball);
+    if (willBlock && GKPlaneShadow.Side(ball.GetNextPosition(TimeManager::deltaTime())) <= 0) Save(ball);
     if (willBlock) return false;
     const engine::Animator& animator = *Handler().MasterAnimator();
     const engine::Animator::State state = animator.Current(), next = animator.Next();

@@ -81,6 +81,8 @@ public:
     static bool ShotIsVeryOut(const ShotData& shotData, bool forAnalytics, float plungeTargetX);
     // What brings a hit box to the ball, sideways and up; the depth goes into `backDisplace`.
     engine::Vector2 CalculateNewDisplacement(int animId, int hitboxId);
+    // Metres forward that keep him out of the post when he is moved so, and from there reaches so far to his right.
+    float ClearOfPost(const engine::Vector3& moved, float reach) const;
 
     void OnCreate() override;
 

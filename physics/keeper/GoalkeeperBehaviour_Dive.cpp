@@ -174,3 +174,12 @@ Vector2 GoalkeeperBehaviour::ClearOfBall(const AnimData& dive, const BallPhysics
         }
     return best;
 }
+
+float GoalkeeperBehaviour::ClearOfPost(const Vector3& moved, float reach) const {
+    constexpr float back = 0.42f;  // metres from the line of his dive to a post that he just passes
+    for (float side : {-0.5f, 0.5f}) {
+        const Vector3 post = GKGraphics->ToLocal(data_->goalCenter->ToWorld({side * Vazizo::kGoalWidth, 0, 0})) - moved;
+        if (post.x * reach > 0 && std::abs(post.x) < std::abs(reach)) return std::max(post.z + back, 0.0f);
+    }
+    return 0;
+}

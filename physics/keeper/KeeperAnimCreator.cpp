@@ -1,5 +1,7 @@
 #include "physics/keeper/KeeperAnimCreator.h"
 
+#include <algorithm>
+
 #include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Type.h"
@@ -70,5 +72,8 @@ KeeperAnim KeeperAnimCreator::Create(GoalkeeperAnimation& dive) const {
         for (const std::string& part : hitbox.parts) AddPart(frame, body, part);
         if (!frame.hitBoxes.empty()) hitbox.Cover(AreaOf(frame.hitBoxes));
     }
+    for (float time : {0.6f, 0.9f, 1.2f})
+        for (const HitBox& box : Sample(dive, false, time))
+            dive.widest = std::max(dive.widest, box.offset.x + box.scale);
     return anim;
 }

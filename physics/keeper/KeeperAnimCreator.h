@@ -17,7 +17,8 @@ public:
     };
     std::vector<ColliderData> collidersData;  // set by the scene
 
-    // The frames that the dive's hit boxes name. Those learn from them how much of their cells they cover.
+    // The frames that the dive's hit boxes name. Those learn from them how much of their cells they cover, and the
+    // dive how far it goes.
     KeeperAnim Create(GoalkeeperAnimation& dive) const;
     // One for each collider, so many seconds into the dive.
     std::vector<HitBox> Sample(const KeeperClip& dive, bool mirrored, float time) const;

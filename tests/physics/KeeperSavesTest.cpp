@@ -53,6 +53,33 @@ TEST_F(KeeperTest, MeetsTheBallAtBothEndsOfHisTime) {
         }
 }
 
+TEST_F(KeeperTest, ComesDownFromAJumpWhateverHappens) {
+    auto hips = [&] { return keeper->GKGraphics->FindBelow("Hips")->Position().y; };
+    do Prepare(0);
+    while (keeper->randomIdleId != 3);  // to the bar
+    world.Run(0.2);
+    ShotData shot = {};
+    shot.start = ball->GetPosition();
+    shot.target = shot.finalTarget = {0, 1, -20};
+    shot.flyingTime = 1;
+    ball->Shot(shot, 1, -0.7f, true, false, false);
+    keeper->OnShot(Data(), shot, *ball, 0.7f);
+    world.Run(0.5);
+    EXPECT_GT(hips(), 1.25f);
+    world.Run(1);
+    EXPECT_TRUE(keeper->GKGraphics->Get<engine::Animator>()->Current().Is("Idle_02"));
+
+    // A second dive begins where the first has lifted him.
+    Shoot({{0, 3.5f}});
+    WaitUntilBeforeBall(0.4f);
+    for (int dive : {3, 6}) {
+        keeper->PlungeMP(Data(), dive, 0, {0, 0.4f}, 1, false, false, {});
+        world.Run(0.4);
+    }
+    world.Run(0.5);
+    EXPECT_EQ(keeper->GKGraphics->Position().y, 0);
+}
+
 TEST_F(KeeperTest, EveryDiveHasItsFramesAndEndsOnHisFeet) {
     const engine::Animator& animator = *keeper->GKGraphics->Get<engine::Animator>();
     ASSERT_EQ(keeper->newAnimations.size(), keeper->animations.size());
@@ -102,24 +129,47 @@ TEST_F(KeeperTest, FreeKicksGoOnWhateverIsSwiped) {
     Match().StartGame(GameType::PenaltyKicks, GameStartFlags::AgainstBot, tier);
     bot.baseSaveChance = 70;
     int saves = 0, goals = 0, walls = 0;
-    for (int kick = 0; kick < 80; ++kick, Match().SwitchToStriker(true)) {
+    for (int kick = 0; kick < 200; ++kick, Match().SwitchToStriker(true)) {
         SCOPED_TRACE(kick);
+        constexpr std::pair<double, float> phones[] = {{60, 1}, {60, 1}, {20, 1}, {15, 1}, {60, 0.5f}};
+        frameRate = phones[kick % 5].first;
+        TimeManager::Instance()->MasterSource()->SetTimeMultiplier(phones[kick % 5].second);
         const Vector2 end = {chance.Range(100.0f, 440.0f), chance.Range(350.0f, 780.0f)};
         Data().playerInputs->lastTouch = {{270, 170}, end, chance.Range(0.05f, 0.4f),
                                           1.4f,       0,   chance.Range(-40.0f, 40.0f)};
         Match().OnEndTouch(true);
         Seen seen;
-        for (int frame = 0; frame < 400 && Match().GetPlayerState() == State::Shoot; ++frame) {
+        for (int frame = 0; frame < 800 && Match().GetPlayerState() == State::Shoot; ++frame) {
             Frame();
             Look(seen);
         }
         ASSERT_EQ(Match().GetPlayerState(), State::WaitEndTurnStriker);
         if (bot.shouldCatch && !ball->wallCollided) ExpectSave(seen);
+        ExpectFooting(seen);
         saves += ball->gkCollided;
         goals += ball->isGoal;
         walls += ball->wallCollided;
     }
     EXPECT_TRUE(saves > 5 && goals > 5 && walls > 0) << saves << " " << goals << " " << walls;
+}
+
+TEST_F(KeeperTest, AMatchMayEndInTheMiddleOfADive) {
+    Match().SetEnabled(true);
+    Data().otherGoalkeeperAI->skillLevel = AISkillLevel::ultra_hard;
+    for (int match = 0; match < 2; ++match) {
+        Match().StartGame(GameType::PenaltyKicks, GameStartFlags::AgainstBot, TierData());
+        Data().playerInputs->lastTouch = {{270, 170}, {320, 560}, 0.25f, 1.4f, 0, 0};
+        Match().OnEndTouch(true);
+        Frame();
+        Seen seen;
+        for (int frame = 0; frame < 200 && !ball->gkCollided; ++frame, Look(seen)) Frame();
+        ASSERT_TRUE(ball->gkCollided);
+        EXPECT_NEAR(seen.atTurn, 0, 0.1f);
+        Match().QuitGame(true);
+    }
+    Match().StartGame(GameType::Targets, GameStartFlags::Practice, TierData());
+    world.Run(0.5);
+    EXPECT_FALSE(keeper->GKGraphics->IsActive());
 }
 
 TEST_F(KeeperTest, StandsSoThatBothPostsAreBehindHim) {

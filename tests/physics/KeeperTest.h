@@ -2,6 +2,8 @@
 // Free kicks at either keeper, shot by hand and watched frame by frame.
 #include <gtest/gtest.h>
 
+#include <utility>
+
 #include "career/TierData.h"
 #include "core/TimeManager.h"
 #include "engine/animation/Animator.h"
@@ -31,6 +33,10 @@ protected:
         float before = 9;  // the least on its way in
         float atTurn = 9;
         bool hasTurned = false;
+        float toPost = 9;  // the same from the posts, all through the dive
+        float slid = 0;    // metres that his toes have moved while they were on the ground
+        float sunk = 0;    // and the deepest that they were in it
+        Vector3 toes[2];
     };
 
     void SetUp() override {
@@ -41,7 +47,7 @@ protected:
     }
     static GameplayManager& Match() { return *GameplayManager::Get(); }
     static StateData& Data() { return Match().GetStateData(); }
-    void Frame() { world.Run(1.0 / 60); }
+    void Frame() { world.Run(1 / frameRate, 1 / frameRate); }
 
     void Face(bool playerKeeps) {
         keeper = playerKeeps ? Data().goalkeeper : Data().otherGoalkeeper;
@@ -102,7 +108,23 @@ protected:
         return Distance(middle, nearest) - radius - Vazizo::kBallRadius;
     }
 
+    void LookAtFooting(Seen& seen) const {
+        const engine::SceneObject& figure = *keeper->GKGraphics;
+        for (const char* joint : {"LeftFingers", "RightFingers", "LeftForearm", "RightForearm", "HeadJoint", "Chest"}) {
+            const Vector3 place = figure.FindBelow(joint)->Position();
+            seen.toPost = std::min(seen.toPost, std::hypot(std::abs(place.x) - 3.72f, place.z + 20) - 0.16f);
+        }
+        for (int i : {0, 1}) {
+            const Vector3 toes = figure.FindBelow(i ? "RightToes" : "LeftToes")->Position();
+            const Vector3 before = std::exchange(seen.toes[i], toes);
+            if (before != Vector3() && std::max(toes.y, before.y) < 0.035f)
+                seen.slid += ProjectOnPlane(toes - before, Vector3::Up()).Length();
+            seen.sunk = std::max(seen.sunk, -toes.y);
+        }
+    }
+
     void Look(Seen& seen) const {
+        LookAtFooting(seen);
         if (seen.hasTurned || std::abs(keeper->GKPlane.Side(ball->Owner().Position())) > 2.5f) return;
         float body = GapTo("Hips", "HeadJoint", 0.13f, 1.3f), gloves = 9;
         for (std::string side : {"Left", "Right"}) {
@@ -126,6 +148,7 @@ protected:
             Look(seen);
         }
         EXPECT_TRUE(Data().plungeEnded);
+        ExpectFooting(seen);
         return seen;
     }
 
@@ -137,6 +160,12 @@ protected:
                            keeper->plungeDeltaMovement.x, " ", keeper->plungeDeltaMovement.y);
     }
 
+    void ExpectFooting(const Seen& seen) {
+        EXPECT_GT(seen.toPost, 0) << Dive();
+        EXPECT_LT(seen.slid, frameRate < 60 ? 1 : 0.3f) << Dive();  // a step may lie between two long frames
+        EXPECT_LT(seen.sunk, 0.01f) << Dive();
+    }
+
     void ExpectSave(const Seen& seen) {
         EXPECT_TRUE(ball->gkCollided && !ball->isGoal) << Dive();
         EXPECT_NEAR(seen.atTurn, 0, 0.1f) << Dive();
@@ -146,6 +175,7 @@ protected:
     }
 
     engine::TestWorld world;
+    double frameRate = 60;
     engine::Random chance{3};
     GoalkeeperBehaviour* keeper = nullptr;
     PlayerShots* shooter = nullptr;
