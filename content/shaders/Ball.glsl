@@ -22,12 +22,12 @@ void main() {
     vec3 normal = normalize(vNormal);
 #if LEVEL > 1
     vec3 slope = texture(_BumpMap, vUv).xyz;
-    if (slope.x < 0.99) {
-        // The directions in which the texture runs over the surface.
-        vec3 dx = dFdx(vPosition), dy = dFdy(vPosition);
-        vec2 ux = dFdx(vUv), uy = dFdy(vUv);
+    // The directions in which the texture runs over the surface.
+    vec3 dx = dFdx(vPosition), dy = dFdy(vPosition);
+    vec2 ux = dFdx(vUv), uy = dFdy(vUv);
+    float side = sign(ux.x * uy.y - ux.y * uy.x);
+    if (slope.x < 0.99 && side != 0.0) {
         vec3 along = normalize(dx * uy.y - dy * ux.y), across = normalize(dy * ux.x - dx * uy.x);
-        float side = sign(ux.x * uy.y - ux.y * uy.x);
         normal = normalize(normal + ((slope.x - 0.5) * along + (slope.y - 0.5) * across) * (2.0 * side));
     }
 #endif

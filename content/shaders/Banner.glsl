@@ -5,6 +5,7 @@
 uniform sampler2D _MainTex;
 uniform vec4 _Rows;   // = 0 1 0 0      the part of the picture's height that it shows, from below
 uniform float _Stir;  // = 0            as a share of the picture's width
+#include "parts/Air"
 
 VARYING vec2 vUv;
 VARYING vec3 vLight;
@@ -14,6 +15,7 @@ void main() {
     vec3 position, normal;
     Place(position, normal);
     Project(position);
+    PutInAir(position, 1.0);
     vUv = aUv;
     vLight = aColor.rgb * Exposed(uEquator.rgb + uSunColor.rgb);
 }
@@ -21,6 +23,6 @@ void main() {
 void main() {
     float wind = (abs(fract(vUv.x * 7.0 - uTime.x * 0.45) - 0.5) * 4.0 - 1.0) * (1.0 - vUv.y) * _Stir;
     vec4 cloth = texture(_MainTex, vec2(vUv.x + wind, mix(_Rows.x, _Rows.y, vUv.y) + 2.0 * wind), -0.5);
-    Show(vec4(cloth.rgb * vLight * (1.0 + 20.0 * wind), cloth.a));
+    ShowInAir(vec4(cloth.rgb * vLight * (1.0 + 20.0 * wind), cloth.a));
 }
 #endif

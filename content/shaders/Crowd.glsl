@@ -13,6 +13,7 @@ uniform vec4 _Calm;      // around this point people fade into _Shade, so that t
 uniform vec4 _CalmSize;  // = 1 1 1 0
 uniform vec4 _Shade;
 uniform float _Night;
+#include "parts/Air"
 
 VARYING vec2 vUv;
 VARYING vec4 vLight;  // a: share of _Shade
@@ -35,12 +36,15 @@ void main() {
     vec2 aside = normalize(vec2(-toEye.z, toEye.x)) * corner.x;
     vec3 position = feet + vec3(aside.x, corner.y, aside.y);
     Project(position);
+    // They come out of the air as they rise.
+    float risen = clamp((frame + 1.0 - _Sheet.w) / 3.0, 0.0, 1.0);
+    PutInAir(position, mix(1.05, 0.15, risen));
 #ifdef FOG
     vFog = mix(vFog, 1.0, _Night * 0.4);  // they sit among the lamps
 #endif
 
     vec3 light = Exposed(uEquator.rgb + uSky.rgb * 0.35 + uSunColor.rgb) * mix(vec3(1.0), vec3(0.9, 0.86, 0.9), _Night);
-    float calm = _Calm.w * (1.0 - smoothstep(0.55, 1.0, length((feet - _Calm.xyz) / _CalmSize.xyz)));
+    float calm = _Calm.w * (1.0 - 0.6 * risen) * (1.0 - smoothstep(0.55, 1.0, length((feet - _Calm.xyz) / _CalmSize.xyz)));
     // Legs are in the shade of the row before.
     float shade = mix(calm, 1.0, mix(0.6, seated ? -0.45 : -0.8, top));
     vLight = vec4(aColor.rgb * light, shade);
@@ -49,6 +53,6 @@ void main() {
 void main() {
     vec4 color = texture(_MainTex, vUv, -0.5);
     color.rgb *= 1.0 + 0.7 * (color.a - max(color.r, max(color.g, color.b)));  // dark clothes would turn to mud
-    Show(vec4(mix(color.rgb, _Shade.rgb * color.a, max(vLight.a, 0.0)) * vLight.rgb, color.a));
+    ShowInAir(vec4(mix(color.rgb, _Shade.rgb * color.a, max(vLight.a, 0.0)) * vLight.rgb, color.a));
 }
 #endif

@@ -7,6 +7,8 @@ uniform float _Wave;      // = 0.12     metres
 uniform float _Speed;     // = 5
 uniform float _Hanging;   // = 0        1: held from above
 uniform float _Night;
+uniform float _InAir;  // = 1        0 on the pitch
+#include "parts/Air"
 
 VARYING vec2 vUv;
 VARYING vec3 vLight;
@@ -23,10 +25,11 @@ void main() {
     float sag = (1.0 - _Hanging) * aUv.x * aUv.x * _Wave * (1.2 + 0.6 * sin(time * 0.21));
     position += normal * swing + uWorld[1].xyz * (0.45 * swing - sag) + uWorld[0].xyz * (0.3 * cos(wave) * loose * _Wave);
     Project(position);
+    PutInAir(position, _InAir * 0.7);
     vUv = aUv;
     float fold = 0.95 + (0.17 * cos(wave) + 0.07 * cos(gust)) * loose;
     vLight = aColor.rgb * (Exposed(uEquator.rgb + uSunColor.rgb) * fold + _Emission * (1.0 + 2.0 * _Night));
 }
 #else
-void main() { Show(vec4(texture(_Texture, vUv).rgb * vLight, 1.0)); }
+void main() { ShowInAir(vec4(texture(_Texture, vUv).rgb * vLight, 1.0)); }
 #endif

@@ -1,5 +1,6 @@
 // Cords as thick as they are or, from afar, one pixel and as faint as they would look. The unit of their texture's space
-// is a metre. _AlphaBack thins them out for whoever looks from behind the goal line.
+// is a metre. Whoever looks from behind the goal line sees fine threads, as strong as _AlphaBack, which give way in the
+// middle of his view and where they would crowd.
 #pragma queue Transparent
 #pragma blend Alpha
 #pragma cull Off
@@ -12,22 +13,32 @@ uniform float _AlphaBack;   // = 1
 
 VARYING vec2 vUv;
 VARYING vec3 vLight;
+VARYING vec3 vOnScreen;  // x and y over z: -1 to 1
+
+bool IsFromBehind() { return _AlphaBack < 1.0 && uGaze.z > 0.0; }
 
 #ifdef VERTEX
 void main() {
     vec3 position, normal;
     Place(position, normal);
     Project(position);
-    vUv = aUv / _Mesh;
+    vUv = aUv / _Mesh * (IsFromBehind() ? 1.5 : 1.0);
+    vOnScreen = gl_Position.xyw;
     vLight = _Color.rgb * Exposed(uSky.rgb + uSunColor.rgb);  // round cords always turn a side to the light
 }
 #else
 void main() {
-    vec2 pixel = fwidth(vUv) * 1.2, width = vec2(_Cord / _Mesh), drawn = clamp(width, pixel, vec2(1.0));
-    vec2 away = abs(fract(vUv + 0.5) - 0.5) - drawn * 0.5;
+    bool behind = IsFromBehind();
+    vec2 pixel = clamp(fwidth(vUv) * 1.2, 1e-4, 1.0), width = vec2(_Cord / _Mesh);
+    if (behind) width = min(width, pixel);
+    vec2 drawn = max(width, pixel), away = abs(fract(vUv + 0.5) - 0.5) - drawn * 0.5;
     vec2 cover = clamp(0.5 - away / pixel, 0.0, 1.0) * width / drawn;
     cover = mix(cover, width, smoothstep(0.25, 0.5, pixel));  // too dense to be told apart
     float cord = (cover.x + cover.y - cover.x * cover.y) * _Color.a;
-    Show(mix(vec4(_Veil.rgb, 1.0) * _Veil.a, vec4(vLight, 1.0), cord) * (uEye.z < uWorld[3].z ? _AlphaBack : 1.0));
+    if (behind) {
+        vec2 aside = vOnScreen.xy / vOnScreen.z * vec2(0.85, 1.1) - vec2(0.0, 0.1);
+        cord *= _AlphaBack * min(0.2 + 2.6 * dot(aside, aside), 2.2) * (1.0 - smoothstep(0.06, 0.16, max(pixel.x, pixel.y)));
+    }
+    Show(mix(vec4(_Veil.rgb, 1.0) * (behind ? 0.0 : _Veil.a), vec4(vLight, 1.0), cord));
 }
 #endif

@@ -12,6 +12,7 @@ uniform float _Night;
 VARYING vec2 vPlace;
 VARYING vec3 vLight;
 VARYING vec3 vFromEye;
+VARYING vec3 vPaint;  // of the lines: white, but blue on pale ground
 VARYING float vTone;  // how bright the picture is on the whole
 
 #ifdef VERTEX
@@ -22,6 +23,7 @@ void main() {
     vPlace = position.xz - uWorld[3].xz;
     vFromEye = position - uEye.xyz;
     vTone = Brightness(textureLod(_MainTex, vec2(0.5), 99.0).rgb);
+    vPaint = vTone < 0.68 ? vec3(1.05) : vec3(0.1, 0.42, 0.9);
     vLight = Exposed(AmbientLight(normal) + SunLight(normal));
     vLight *= 1.0 - _Night * max(vTone - 0.62, 0.0);  // the lamps would burn pale ground out
 }
@@ -81,7 +83,7 @@ void main() {
 #ifdef WET
     ground *= mix(vec3(0.8, 0.74, 0.66), vec3(0.68, 0.84, 0.88), green);
 #endif
-    ground = mix(ground, vec3(1.05 + blades * 0.4), max(max(lines.x, lines.y), lines.z) * 0.94);
+    ground = mix(ground, vPaint + blades * 0.4, max(max(lines.x, lines.y), lines.z) * 0.94);
 #ifdef BLOSSOM
     vec4 petals = texture(_Petals, vPlace * 0.4) * clamp(0.9 + patches.x * 4.0, 0.0, 1.0);
     ground = ground * (1.0 - petals.a) + petals.rgb * 1.1;

@@ -7,7 +7,7 @@ void main() {
     vec3 position, normal;
     Place(position, normal);
     Project(position);
-    vPale = min(position.y * 0.14, 0.35);
+    vPale = clamp(position.y * 0.1, 0.0, 0.25);
 }
 #else
 void main() { oColor = vec4(vec3(vPale), 1.0); }

@@ -13,8 +13,12 @@ void main() {
     vUv = aUv;
 }
 #else
+#ifdef OVER
+float Tone(vec4 color) { return color.r * 0.4 + color.g * 0.4 + color.a * 0.4; }
+#else
 // Red weighs much, so that a red shirt stands out from the grass.
 float Tone(vec4 color) { return color.r * 0.55 + color.g * 0.45; }
+#endif
 float At(int x, int y) {
     ivec2 place = clamp(ivec2(gl_FragCoord.xy) + ivec2(x, y), ivec2(0), textureSize(_MainTex, 0) - 1);
     return Tone(texelFetch(_MainTex, place, 0));

@@ -6,6 +6,7 @@ uniform vec4 _Color;      // = 1 1 1 1
 uniform vec4 _EdgeColor;  // = 0.5 0.57 0.78 1   over the colour, towards the outline
 
 VARYING vec3 vLit;
+VARYING float vShown;
 VARYING float vAcross;  // -1 to 1 from outline to outline
 
 #ifdef VERTEX
@@ -15,11 +16,14 @@ void main() {
     Project(position);
     vec3 way = mat3(uWorld) * vec3(aUv, sqrt(max(1.0 - dot(aUv, aUv), 0.0)));
     vAcross = dot(normal, normalize(cross(way, ToEye(position))));
-    vLit = aColor.rgb * _Color.rgb * (Exposed(AmbientLight(normal) + SunLight(normal)) + 0.2);
+    // What holds a goal's net would bar the view of whoever looks out of it.
+    vShown = aPosition.z < -0.2 && uGaze.z > 0.75 ? 0.0 : _Color.a;
+    vLit = aColor.rgb * _Color.rgb * (Exposed(uSky.rgb + SunLight(normal)) * 0.6 + 0.55);
 }
 #else
 void main() {
-    float alpha = clamp((0.98 - abs(vAcross)) / fwidth(vAcross), 0.0, 1.0) * _Color.a;
-    Show(vec4(vLit * mix(vec3(1.0), _EdgeColor.rgb, vAcross * vAcross), 1.0) * alpha);
+    float alpha = clamp((0.98 - abs(vAcross)) / max(fwidth(vAcross), 1e-4), 0.0, 1.0) * vShown;
+    if (alpha <= 0.0) discard;
+    Show(vec4(vLit * mix(vec3(1.0), _EdgeColor.rgb, vAcross * vAcross * abs(vAcross)), 1.0) * alpha);
 }
 #endif

@@ -1,7 +1,9 @@
 // Stands before every shader.
 precision highp float;
 precision highp int;
-precision mediump sampler2DShadow;
+precision mediump sampler2D;
+precision mediump samplerCube;
+precision highp sampler2DShadow;
 
 layout(std140) uniform View {
     mat4 uViewProjection;
@@ -13,7 +15,7 @@ layout(std140) uniform View {
     vec4 uSky, uEquator, uGround;
     vec4 uSun;             // towards it; w: how soft its shadows' edges are, on their map
     vec4 uSunColor;        // w: how dark its shadows are
-    vec4 uPointPlace[4];   // w: 1 / range²
+    vec4 uPointPlace[4];   // w: 1 / (range * range)
     vec4 uPointColor[4];
     vec4 uTime;            // x: game time, y: real time
 };
@@ -113,8 +115,8 @@ uniform sampler2D uMask;
 uniform vec4 uMaskUv, uMaskBorder, uMaskBorderUv;
 // Along one side of a picture whose borders keep their size while its middle is stretched.
 float Sliced(float t, float low, float high, float lowUv, float highUv) {
-    return t < low ? t / low * lowUv
-         : t > 1.0 - high ? 1.0 - (1.0 - t) / high * highUv
+    return t < low ? t / max(low, 1e-5) * lowUv
+         : t > 1.0 - high ? 1.0 - (1.0 - t) / max(high, 1e-5) * highUv
          : mix(lowUv, 1.0 - highUv, (t - low) / max(1.0 - low - high, 1e-5));
 }
 float MaskAlpha() {
@@ -128,15 +130,12 @@ float MaskAlpha() {
 // How much of the sun reaches the point, 0 to 1.
 #ifdef SHADOWS
 uniform sampler2DShadow uShadowMap;
+float Tap(float x, float y) { return textureLod(uShadowMap, vShadow + vec3(x, y, 0.0) * uSun.w, 0.0); }
 float Sunlit() {
     vec2 edge = abs(vShadow.xy - 0.5);
     if (max(edge.x, edge.y) > 0.5) return 1.0;
-    float light = texture(uShadowMap, vShadow);
-    if (uSun.w > 0.0) {
-        vec3 step = vec3(uSun.w, -uSun.w, 0.0);
-        light = (texture(uShadowMap, vShadow + step.xxz) + texture(uShadowMap, vShadow + step.xyz) +
-                 texture(uShadowMap, vShadow + step.yxz) + texture(uShadowMap, vShadow + step.yyz)) * 0.25;
-    }
+    float light = Tap(0.0, 0.0);
+    if (uSun.w > 0.0) light = (Tap(1.0, 1.0) + Tap(1.0, -1.0) + Tap(-1.0, 1.0) + Tap(-1.0, -1.0)) * 0.25;
     return 1.0 - uSunColor.w * (1.0 - light);
 }
 #else

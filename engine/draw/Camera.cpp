@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "engine/draw/Blit.h"
 #include "engine/draw/Frustum.h"
 #include "engine/draw/GraphicsDevice.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/RenderPass.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/SmoothEdges.h"
 #include "engine/scene/Guarded.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Type.h"
@@ -48,21 +48,6 @@ void Tell(void (Camera::Observer::*what)(Camera&), Camera& camera) {
     for (Camera::Observer* observer : std::vector(Observers()))
         if (std::find(Observers().begin(), Observers().end(), observer) != Observers().end())
             Guarded(camera, "observer", [&] { (observer->*what)(camera); });
-}
-
-// Where a picture is drawn before its edges are smoothed. Several samples in each pixel do that best, but double the
-// work of a processor that draws alone: it blurs the edges afterwards instead.
-const std::shared_ptr<RenderTexture>& Draft(const RenderTexture& picture) {
-    static const auto draft =
-        GraphicsDevice::IsSoftware() ? std::make_shared<RenderTexture>(1, 1, true) : RenderTexture::ForSamples();
-    draft->Resize(picture.Width(), picture.Height());
-    return draft;
-}
-
-void SmoothInto(RenderTexture& picture) {
-    static const Material blur("SmoothEdges");
-    if (GraphicsDevice::IsSoftware()) Blit(picture, Draft(picture), &blur);
-    else Draft(picture)->ResolveInto(picture);
 }
 
 }  // namespace
@@ -165,9 +150,11 @@ void Camera::Render(bool seen) {
     Tell(&Observer::BeforeRender, *this);
     if (seen && GraphicsDevice::IsOpen()) {
         RenderTexture& picture = target ? *target : *GraphicsDevice::ScreenTarget();
-        RenderTexture::Target here(smoothEdges ? *Draft(picture) : picture);
-        pass.Draw();
-        if (smoothEdges) SmoothInto(picture);
+        RenderTexture::Target here(picture);
+        const bool clears = clear == CameraClear::Color || clear == CameraClear::Skybox;
+        const bool isWhole = viewport.width >= 1 && viewport.height >= 1;
+        if (smoothEdges && !pass.IsEmpty()) DrawWithSmoothEdges(picture, clears && isWhole, [&] { pass.Draw(); });
+        else pass.Draw();
     }
     Tell(&Observer::AfterRender, *this);
 }

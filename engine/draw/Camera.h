@@ -43,7 +43,7 @@ public:
     Rect viewport = {0, 0, 1, 1};                // the part of its target that it fills
     std::shared_ptr<RenderTexture> target;       // none: the screen
     std::shared_ptr<Material> replacement;       // everything is drawn with it instead of its own materials
-    bool smoothEdges = false;                    // costs much; only for one that clears and fills all its target
+    bool smoothEdges = false;                    // costs much; it neither meets nor leaves depths of other cameras
 
     void Render();  // now, also when it isn't live
 

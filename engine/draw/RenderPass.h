@@ -38,6 +38,7 @@ private:
     explicit RenderPass(Camera& camera);
 
     void FindVisible();
+    bool IsEmpty() const { return solid_.empty() && clear_.empty(); }
     void Draw();
     void DrawItems(const std::vector<Item>& items);
     void DrawSky();

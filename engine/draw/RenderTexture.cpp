@@ -94,12 +94,25 @@ void RenderTexture::Make() const {
         glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples_, GL_DEPTH_COMPONENT24, width_, height_);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depthId_);
     }
-    if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
-        Log::Error(Str("a render texture of ", width_, " x ", height_, " cannot be drawn into"));
+    complete_ = glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE;
+    if (!complete_) {
+        if (samples_) Log::Warning("the graphics device refuses several samples in a pixel");
+        else Log::Error(Str("a render texture of ", width_, " x ", height_, " cannot be drawn into"));
+        glGetError();  // told already
+        return;
+    }
     ApplyOptions();
     glClearColor(0, 0, 0, 0);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     drawn_ = HasMipmaps();
+}
+
+bool RenderTexture::IsUsable() const {
+    if (!GraphicsDevice::IsOpen()) return false;
+    if (frame_) return complete_;
+    Make();
+    if (current) current->Bind();
+    return complete_;
 }
 
 void RenderTexture::Bind() const {
@@ -153,14 +166,13 @@ void RenderTexture::ResolveInto(RenderTexture& other) const {
     Target here(other);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, frame_);
     glBlitFramebuffer(0, 0, width_, height_, 0, 0, width_, height_, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    // Or a phone would write all samples back to its memory.
+    const GLenum spent[] = {GL_COLOR_ATTACHMENT0, GL_DEPTH_ATTACHMENT};
+    glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, 2, spent);
 }
 
 unsigned RenderTexture::Use() const {
-    if (!GraphicsDevice::IsOpen()) return 0;
-    if (!frame_) {
-        Make();
-        if (current) current->Bind();
-    }
+    if (!IsUsable()) return 0;
     if (!drawn_ && !optionsChanged_) return id_;
     glActiveTexture(GL_TEXTURE15);
     glBindTexture(GL_TEXTURE_2D, id_);

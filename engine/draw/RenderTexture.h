@@ -20,9 +20,10 @@ public:
     void Clear(const Color& color = Color::Clear());
     void Resize(int width, int height);  // the contents are lost
     bool HasDepth() const { return depth_; }
+    bool IsUsable() const;  // whether the device can draw into it
 
     void CopyToWindow(int width, int height) const;  // stretched over all of it
-    void ResolveInto(RenderTexture& other) const;    // of the same size
+    void ResolveInto(RenderTexture& other) const;    // of the same size; its own contents are lost
 
     Image Read() const override;
     unsigned Use() const override;
@@ -48,6 +49,7 @@ private:
     bool depth_ = false, shadows_ = false;
     int samples_ = 0;
     mutable unsigned frame_ = 0, depthId_ = 0, samplesId_ = 0;
+    mutable bool complete_ = false;
     mutable bool drawn_ = false;  // since the mipmaps were made
 };
 

@@ -16,6 +16,9 @@
 
 using engine::Vector3;
 
+static const auto contact = engine::DescribeRecord<ShadowMapCamera::Contact>()
+                                .Field("part", &ShadowMapCamera::Contact::part)
+                                .Field("radius", &ShadowMapCamera::Contact::radius);
 static const auto type = engine::Describe<ShadowMapCamera>("ShadowMapCamera")
                              .Needs<engine::Camera>()
                              .Field("root", &ShadowMapCamera::root)
@@ -23,7 +26,8 @@ static const auto type = engine::Describe<ShadowMapCamera>("ShadowMapCamera")
                              .Field("dirLight", &ShadowMapCamera::dirLight)
                              .Field("texture", &ShadowMapCamera::texture)
                              .Field("offset", &ShadowMapCamera::offset)
-                             .Field("orthographicSize", &ShadowMapCamera::orthographicSize);
+                             .Field("orthographicSize", &ShadowMapCamera::orthographicSize)
+                             .Field("contacts", &ShadowMapCamera::contacts);
 
 static constexpr float kAboveGround = 0.01f;
 
@@ -46,6 +50,7 @@ void ShadowMapCamera::OnCreate() {
     ground_->mesh = engine::Mesh::Find("Quad");
     ground_->SetSharedMaterial(engine::Material::Find("GroundShadow"));
     ground_->properties.Set("_MainTex", texture);
+    for (const Contact& each : contacts) parts_.emplace_back(each.part.empty() ? root.Get() : root->FindBelow(each.part));
 }
 
 void ShadowMapCamera::OnEnable() {
@@ -93,4 +98,13 @@ void ShadowMapCamera::Place() {
     const float below = 0.5f - caster.y * Owner().Up().y / (2 * orthographicSize);
     static const engine::PropertyName foot("_Foot");
     ground_->properties.Set(foot, Vector3{0.5f, below, 1 / down});
+    PlaceContacts();
+}
+
+void ShadowMapCamera::PlaceContacts() {
+    static const engine::PropertyName names[] = {"_Contact1", "_Contact2", "_Contact3", "_Contact4"};
+    for (size_t i = 0; i < std::min(parts_.size(), std::size(names)); ++i) {
+        const Vector3 place = parts_[i]->Position();
+        ground_->properties.Set(names[i], engine::Vector4{place.x, place.y, place.z, contacts[i].radius});
+    }
 }

@@ -1,9 +1,11 @@
 #pragma once
 // Draws the shadow of something that moves on the pitch: looks at it with the eyes of the sun, and lays what it sees on
-// the ground.
+// the ground, together with the shade right below it that ties it to the grass in any light.
 //
 //     <object name="Shadow"><ShadowMapCamera root="Striker" dirLight="Sun" texture="StrikerShadow-256x256"/></object>
 #include <memory>
+#include <string>
+#include <vector>
 
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
@@ -25,6 +27,13 @@ public:
     float offset = 10;           // metres from the root back towards the light
     float orthographicSize = 1;  // half of the side of what it sees
 
+    // What darkens the ground below it, the more the nearer it is: the root, or a part of it by its name.
+    struct Contact {
+        std::string part;
+        float radius = 0;  // metres
+    };
+    std::vector<Contact> contacts;  // up to four
+
     void OnCreate() override;
     void OnEnable() override;
     void OnLateFrame() override;
@@ -32,10 +41,12 @@ public:
 
 private:
     void Place();
+    void PlaceContacts();
     bool IsDue() const;
 
     engine::Ref<engine::Camera> camera_;
     engine::Ref<engine::MeshRenderer> ground_;  // shows the texture
+    std::vector<engine::Ref<engine::SceneObject>> parts_;  // of the contacts
     int turn_ = 0;                              // even or odd frames
     int drawnIn_ = -2;                          // that frame
 };

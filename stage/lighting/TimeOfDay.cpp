@@ -23,7 +23,8 @@ static const auto mood = engine::DescribeRecord<Mood>()
                              .Field("hazeRange", &Mood::hazeRange)
                              .Field("zenith", &Mood::zenith)
                              .Field("clouds", &Mood::clouds)
-                             .Field("shadow", &Mood::shadow);
+                             .Field("shadow", &Mood::shadow)
+                             .Field("air", &Mood::air);
 
 static const auto type = engine::Describe<TimeOfDay>("TimeOfDay")
                              .Field("moods", &TimeOfDay::moods)
@@ -59,11 +60,14 @@ void TimeOfDay::BeforeRender(Camera& camera) {
     scene.fogColor = now->haze;
     scene.fogStart = now->hazeRange.x;
     scene.fogEnd = now->hazeRange.y;
-    static const engine::PropertyName night("_Night"), zenith("_Zenith"), clouds("_Clouds"), shadow("_Shadow");
+    static const engine::PropertyName night("_Night"), snow("_Snow"), zenith("_Zenith"), clouds("_Clouds"),
+        shadow("_Shadow"), air("_Air");
     Shader::Globals().Set(night, night_);
     Shader::Globals().Set(zenith, now->zenith);
     Shader::Globals().Set(clouds, now->clouds);
     Shader::Globals().Set(shadow, now->shadow);
+    Shader::Globals().Set(air, now->air);
+    Shader::Globals().Set(snow, now->weather == WeatherType::Snow);
 }
 
 void TimeOfDay::AfterRender(Camera&) {

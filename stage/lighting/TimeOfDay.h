@@ -2,7 +2,7 @@
 // Day or night in the stadium, and the light that goes with that and the weather. It holds only while the match's
 // camera draws, so menus and the states of the sun never meet it.
 //
-// Shaders that want to know declare `uniform float _Night`, which is then 1 at night, else 0.
+// Shaders that want to know declare `uniform float _Night`, which is then 1 at night, else 0; `_Snow` likewise.
 #include <optional>
 #include <vector>
 
@@ -23,6 +23,7 @@ public:
         engine::Vector2 hazeRange;           // metres from the camera to where it begins, and to where it hides all
         engine::Color zenith, clouds;        // shaders read them as _Zenith and _Clouds
         engine::Color shadow;                // _Shadow: what multiplies the ground where no sun falls
+        engine::Color air;                   // _Air: what lies before the stands, and how thickly
     };
     std::vector<Mood> moods;  // without a fitting one, the light is the scene's
 

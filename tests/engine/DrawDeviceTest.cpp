@@ -9,6 +9,7 @@
 #include "engine/draw/Material.h"
 #include "engine/draw/Pipeline.h"
 #include "engine/draw/RenderTexture.h"
+#include "engine/draw/SmoothEdges.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Content.h"
 
@@ -76,10 +77,30 @@ TEST_F(DrawDevice, BatchesClipMaskAndKeepTheOrder) {
     EXPECT_TRUE(Near(seen.At(37, 15), Color::Black()));
 }
 
+TEST_F(DrawDevice, SmoothedLayersAndResolvedSamplesKeepWhatIsAround) {
+    auto green = std::make_shared<Texture>("", Image(1, 1, 0xFF00FF00), Texture::Options{});
+    const auto drawIn = [&](const Rect& place) { Blit(*RenderTexture::Current(), green, place, {0, 0, 1, 1}); };
+    RenderTexture picture(16, 16);
+    DrawWithSmoothEdges(picture, false, [&] { drawIn({0, 0, 1, 1}); });  // must not come back
+    picture.Clear({1, 0, 0, 1});
+    DrawWithSmoothEdges(picture, false, [&] { drawIn({0, 0, 0.5f, 0.5f}); });
+    EXPECT_TRUE(Near(picture.Read().At(2, 2), {0, 1, 0, 1}));
+    EXPECT_TRUE(Near(picture.Read().At(2, 13), {1, 0, 0, 1}));
+
+    // As on a graphics card: an edge through the middle of a pixel covers half of it.
+    const auto samples = RenderTexture::ForSamples();
+    samples->Resize(16, 16);
+    ASSERT_TRUE(samples->IsUsable());
+    RenderTexture::Target here(*samples);
+    drawIn({0, 0, 8.5f / 16, 1});
+    samples->ResolveInto(picture);
+    EXPECT_TRUE(Near(picture.Read().At(8, 8), {0, 1, 0, 0.5f}));
+}
+
 TEST_F(DrawDevice, AllShadersCompile) {
     LogCapture log;
     for (const auto& file : std::filesystem::directory_iterator(Content::Folder() + "/shaders")) {
-        if (file.path().stem() == "common") continue;
+        if (file.is_directory() || file.path().stem() == "common") continue;
         std::shared_ptr<Shader> shader = Shader::Find(file.path().stem().string());
         for (unsigned features : {0u, pipeline::kFog | pipeline::kShadows, +pipeline::kSkinned, +pipeline::kMasked})
             EXPECT_TRUE(shader->Variant(features & shader->Features())) << file.path();
