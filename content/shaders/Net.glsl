@@ -37,7 +37,7 @@ void main() {
     float cord = (cover.x + cover.y - cover.x * cover.y) * _Color.a;
     if (behind) {
         vec2 aside = vOnScreen.xy / vOnScreen.z * vec2(0.85, 1.1) - vec2(0.0, 0.1);
-        cord *= _AlphaBack * min(0.2 + 2.6 * dot(aside, aside), 2.2) * (1.0 - smoothstep(0.06, 0.16, max(pixel.x, pixel.y)));
+        cord *= _AlphaBack * min(0.2 + 2.6 * dot(aside, aside), 2.2) * (1.0 - smoothstep(0.05, 0.13, max(pixel.x, pixel.y)));
     }
     Show(mix(vec4(_Veil.rgb, 1.0) * (behind ? 0.0 : _Veil.a), vec4(vLight, 1.0), cord));
 }
