@@ -49,7 +49,7 @@ void WriteLine(Batch2D& batch, const std::string& text, float size, float height
 }  // namespace
 
 void ShirtBack::OnLateFrame() {
-    if (!GraphicsDevice::IsOpen()) return;
+    if (!GraphicsDevice::IsOpen() || !GraphicsDevice::IsScreenWatched()) return;
     if (due_) Write();
     // The shirt may have been given another material since.
     auto material = Get<FigurePiece>()->OwnMaterial();

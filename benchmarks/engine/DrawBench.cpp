@@ -83,6 +83,7 @@ private:
 
 static void MatchFrame(benchmark::State& state) {
     if (!GraphicsDevice::OpenOffscreen()) return state.SkipWithError("no graphics driver here");
+    GraphicsDevice::SetScreenWatched(true);
     MatchScene scene(static_cast<LightShadows>(state.range(0)));
     auto frame = [&] {
         scene.world.Run(0);

@@ -2,6 +2,7 @@
 // they take on a colour of shade instead of turning grey. The opacity of a point's colour tells how open it lies.
 // Others include this with:
 //   WRITING   a third picture over a part of the surface
+//   EYELIDS   lids that come down over the eyes of the print
 uniform sampler2D _Texture;
 uniform sampler2D _Print;     // over the tinted texture, in its own colours
 uniform vec4 _Color;          // = 1 1 1 1
@@ -12,6 +13,9 @@ uniform float _Occlusion;     // = 1      how much it counts that a point lies h
 #ifdef WRITING
 uniform sampler2D _Writing;
 uniform vec4 _WritingArea;  // = 0 0 1 1      its lower left corner and its size in the other pictures
+#endif
+#ifdef EYELIDS
+uniform float _Shut;  // = 0      1: the eyes are closed
 #endif
 
 VARYING vec2 vUv;
@@ -41,6 +45,16 @@ void main() {
 #else
 void main() {
     vec4 print = texture(_Print, vUv, -0.7);
+#ifdef EYELIDS
+    // In millimetres from the middle of an eye. The lid is the skin below the brow, drawn down, with lashes at its edge.
+    vec2 eye = vec2(abs(vUv.x - 0.5), vUv.y) * 256.0 - vec2(45.0, 157.0);
+    if (_Shut > 0.0 && abs(eye.x) < 34.0 && eye.y < 20.0) {
+        float above = eye.y - mix(20.0, min(eye.x * eye.x / 60.0, 9.0) - 16.0, _Shut);
+        float lashes = (1.0 - smoothstep(2.5, 4.5, above)) * (1.0 - smoothstep(20.0, 25.0, abs(eye.x)));
+        vec4 lid = mix(textureLod(_Print, vec2(vUv.x, 177.0 / 256.0), 0.0), vec4(0.14, 0.07, 0.05, 1.0), lashes);
+        print = mix(print, lid, smoothstep(-1.0, 0.5, above));
+    }
+#endif
     vec3 color = texture(_Texture, vUv).rgb * _Color.rgb * (1.0 - print.a) + print.rgb;
 #ifdef WRITING
     vec4 writing = texture(_Writing, (vUv - _WritingArea.xy) / _WritingArea.zw);

@@ -79,6 +79,7 @@ void GraphicsDevice::PrepareWindow() {
 }
 
 bool GraphicsDevice::OpenWindow(SDL_Window* window, bool waitForScreen) {
+    screenWatched_ = true;
     device.windowContext = SDL_GL_CreateContext(window);
     if (!device.windowContext) {
         Log::Error(Str("the window cannot be drawn into: ", SDL_GetError()));

@@ -24,7 +24,8 @@ public:
 
     // Cameras without a target draw here. Its size is that of the screen times the render scale.
     static const std::shared_ptr<RenderTexture>& ScreenTarget();
-    // Frames that nobody will see need not be drawn: the live cameras then only do everything else.
+    // Frames that nobody will see need not be drawn: the live cameras then only do everything else. Only a window is
+    // watched unless it is said here.
     static void SetScreenWatched(bool watched) { screenWatched_ = watched; }
     static bool IsScreenWatched() { return screenWatched_; }
     static Image ReadScreen();  // at the screen's size; clear when no device is open
@@ -37,7 +38,7 @@ public:
     static const Counts& FrameCounts();  // of the frame that was presented last
 
 private:
-    static inline bool screenWatched_ = true;
+    static inline bool screenWatched_ = false;
 };
 
 }  // namespace engine

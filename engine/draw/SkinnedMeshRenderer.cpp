@@ -19,13 +19,20 @@ static const auto type = Describe<SkinnedMeshRenderer, Renderer>("SkinnedMeshRen
 void SkinnedMeshRenderer::FindBones() {
     boneMesh_ = mesh.get();
     if (!mesh || mesh->boneNames.empty()) return;
-    const SceneObject* above = root ? root.Get() : Owner().Parent() ? Owner().Parent() : &Owner();
+    const SceneObject* above = root ? root.Get() : &Owner();
+    while (!root && above->Parent() && above->Name() != mesh->boneNames[0] && !above->FindBelow(mesh->boneNames[0]))
+        above = above->Parent();
     bones.clear();
     for (const std::string& name : mesh->boneNames) {
         SceneObject* bone = above->Name() == name ? const_cast<SceneObject*>(above) : above->FindBelow(name);
         if (!bone) Log::Error(Str(Description(), ": there is no bone '", name, "'"));
         bones.emplace_back(bone);
     }
+}
+
+// Without its bones it would be looked for where its object is, and not be drawn while that is out of sight.
+void SkinnedMeshRenderer::OnStart() {
+    if (bones.empty()) FindBones();
 }
 
 // The model as it is bent right now stays near its bones: their box, grown by how far the model reaches beyond them.

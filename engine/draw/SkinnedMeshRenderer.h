@@ -10,10 +10,11 @@ class SkinnedMeshRenderer : public Renderer {
 public:
     std::shared_ptr<Mesh> mesh;
     std::vector<Ref<SceneObject>> bones;  // in the mesh's order; when empty, found by the mesh's own names
-    Ref<SceneObject> root;                // below which they are looked for; none: below the parent
+    Ref<SceneObject> root;                // below which they are looked for; none: the nearest object above that has them
 
     void FindBones();  // anew, after the mesh or the skeleton was exchanged
 
+    void OnStart() override;
     Bounds WorldBounds() const override;
     void Prepare(const Camera& camera) override;
     void Draw(RenderPass& pass, int slot) override;

@@ -147,7 +147,6 @@ int Program::Run(int argc, char** argv, const std::string& title, const std::str
     if (options.headless) {
         Screen::SetSize(options.width, options.height);
         GraphicsDevice::OpenOffscreen();
-        GraphicsDevice::SetScreenWatched(false);  // but for pictures
     } else {
         window = std::make_unique<Window>();
         if (!window->Open(title, options.width, options.height, options.sizeGiven)) return 1;

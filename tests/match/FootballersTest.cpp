@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Random.h"
 #include "engine/draw/GraphicsDevice.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
@@ -49,7 +50,7 @@ TEST(FootballersTest, AllKindsHaveSoundPiecesInTheirPlaces) {
         float low, high;
     } pieces[] = {{"Body", 0.35f, 0.85f},   {"Arms", 0.55f, 1.3f},  {"Head", 1.3f, 1.8f},     {"Hair", 1.4f, 1.88f},
                   {"Beard", 1.4f, 1.7f},    {"Shirt", 0.8f, 1.5f},  {"Shorts", 0.62f, 1.05f}, {"Socks", 0.03f, 0.46f},
-                  {"Shoes", -0.01f, 0.14f}, {"Gloves", 0.52f, 0.9f}};
+                  {"Shoes", -0.01f, 0.14f}, {"Gloves", 0.55f, 0.93f}};
     TestWorld world;
     for (std::string kind : {"Footballer", "Woman", "Keeper", "WomanKeeper", "Defender"}) {
         SceneObject& figure = *World::Clone("match/" + kind);
@@ -122,6 +123,41 @@ TEST(FootballersTest, DressingOneLeavesTheOthersAlone) {
     }
 }
 
+TEST(FootballersTest, APieceAnywhereInAFigureGoesWithItsJointsBeforeItWasEverSeen) {
+    TestWorld world;
+    World::Clone("match/Footballer");
+    SceneObject& figure = *World::Clone("match/Footballer");
+    SceneObject* styles = World::Create("Styles", &figure);
+    auto* piece = World::Create("Bob", styles)->AddComponent<FigurePiece>();
+    piece->mesh = Mesh::Find("hair/Bob");
+    figure.FindBelow("Hips")->SetLocalPosition({4, 1, 0});
+    world.Run(0.05f);
+    EXPECT_NEAR(piece->WorldBounds().center.x, 4, 0.1f);
+}
+
+TEST(FootballersTest, FacesBlinkAndTailsSwingWithoutTheSharedChance) {
+    TestWorld world;
+    SceneObject& figure = *World::Clone("match/Woman");
+    Random untouched = Random::Shared();
+    float shut = 0;  // seconds
+    for (int frame = 0; frame < 600; ++frame) {
+        world.Run(1 / 60.0f);
+        if (PieceOf(figure, "Head").properties.Find("_Shut")->numbers.x > 0.9f) shut += 1 / 60.0f;
+    }
+    EXPECT_GT(shut, 0.05f);
+    EXPECT_LT(shut, 0.6f);
+    EXPECT_EQ(Random::Shared().Next(), untouched.Next());
+
+    auto swing = [&](float step, float seconds) {
+        figure.SetPosition(figure.Position() + Vector3::Right() * step);
+        world.Run(seconds);
+        return Angle(figure.FindBelow("Tail")->LocalRotation(), Quaternion());
+    };
+    EXPECT_GT(swing(0.1f, 0.02f), 10);
+    EXPECT_LT(swing(0, 3), 1);
+    EXPECT_LT(swing(20, 0.02f), 1) << "she was put elsewhere";
+}
+
 TEST(FootballersTest, TheBackTakesItsWriting) {
     TestWorld world;
     FigurePiece& shirt = PieceOf(*World::Clone("match/Footballer"), "Shirt");
@@ -129,6 +165,7 @@ TEST(FootballersTest, TheBackTakesItsWriting) {
     back.SetName("Before there is a device");
     world.Run(0.1f);
     ASSERT_TRUE(GraphicsDevice::OpenOffscreen());
+    GraphicsDevice::SetScreenWatched(true);
 
     const std::pair<std::string, std::string> cases[] = {
         {"Ada", "7"}, {"", "10"}, {"شیرین", ""}, {"Wolfeschlegelsteinhausen", "۸۸"}, {"", ""}};
@@ -150,6 +187,7 @@ TEST(FootballersTest, TheBackTakesItsWriting) {
         EXPECT_EQ(inked({0, 0.4f, 1, 0.6f}), !number.empty()) << number;
         EXPECT_FALSE(inked({0, 0, 0.1f, 1}) || inked({0.9f, 0, 0.1f, 1})) << name;
     }
+    GraphicsDevice::SetScreenWatched(false);
 }
 
 }  // namespace

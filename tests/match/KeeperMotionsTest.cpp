@@ -69,6 +69,11 @@ TEST(KeeperMotionsTest, AllStatesAreSoundAndFitTogether) {
         EXPECT_TRUE(keeper.animator->Current().HasTag("Idle")) << state;
         EXPECT_LT(Distance(keeper.PlaceOf("RightToes"), toes), 0.01f) << state;
     }
+    keeper.animator->SetFloat("IdleSpeed", 0.5f);
+    for (const char* state : {"Idle", "Idle_02"}) {
+        keeper.Play(state, 0.4f);
+        EXPECT_NEAR(keeper.animator->Current().time * keeper.animator->Current().length, 0.2f, 0.001f) << state;
+    }
 }
 
 }  // namespace

@@ -19,6 +19,18 @@ TEST(MotionsTest, NobodySlidesSinksOrSnaps) {
     ExpectSoundStates("Figure");
 }
 
+TEST(MotionsTest, StrikersHaveAllThatTheMatchAsksForByName) {
+    engine::TestWorld world;
+    Mover striker("Striker");
+    for (std::string state : {"Idle", "Shot_Start", "Shot", "Shot_Weak", "Shot_Still", "FakeShot", "FakeShot_02",
+                              "Shot_Rabona", "Shot_Return", "Shot_GoOutRight"})
+        for (const char* side : {"", "_Reversed"}) {
+            striker.Play(state + side, 0);
+            EXPECT_GT(striker.animator->Current().length, 0.4f) << state << side;
+            EXPECT_GT(striker.PlaceOf("HeadJoint").y, 1.3f) << state << side;
+        }
+}
+
 TEST(MotionsTest, StrikersMeetTheBallInBothOfTheirSizes) {
     engine::TestWorld world;
     Mover striker("Striker");
@@ -43,7 +55,8 @@ TEST(MotionsTest, StrikersMeetTheBallInBothOfTheirSizes) {
 TEST(MotionsTest, AStrikersStatesBeginWhereThoseBeforeThemEnd) {
     engine::TestWorld world;
     for (auto [side, otherSide] : {std::pair<std::string, std::string>("", "_Reversed"), {"_Reversed", ""}}) {
-        for (const char* kick : {"Shot_Start", "Shot", "Shot_Weak", "FakeShot", "FakeShot_02", "Shot_Rabona"})
+        for (const char* kick :
+             {"Shot_Start", "Shot", "Shot_Weak", "Shot_Still", "FakeShot", "FakeShot_02", "Shot_Rabona"})
             ExpectSamePose("Striker", "Idle" + side, 0, kick + side);
         for (const char* kick : {"Shot", "Shot_Weak"})  // may be joined at any time of the run-up
             for (float time : {0.2f, 0.35f, 0.46f})
@@ -54,7 +67,7 @@ TEST(MotionsTest, AStrikersStatesBeginWhereThoseBeforeThemEnd) {
     }
 
     Mover striker("Striker");
-    striker.Play("Idle", 2.4f);  // leaning back, eyes on the ball
+    striker.Play("Idle", 2.4f);  // one heel up, eyes on the ball
     striker.animator->CrossFadeIn("Shot", 0.15f);
     ExpectSoundMotion(striker, 0.5f, "a kick out of waiting");
 

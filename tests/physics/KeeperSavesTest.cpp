@@ -83,9 +83,12 @@ TEST_F(KeeperTest, ComesDownFromAJumpWhateverHappens) {
 TEST_F(KeeperTest, EveryDiveHasItsFramesAndEndsOnHisFeet) {
     const engine::Animator& animator = *keeper->GKGraphics->Get<engine::Animator>();
     ASSERT_EQ(keeper->newAnimations.size(), keeper->animations.size());
+    for (const char* named : {"SaveHigh_Near_02", "SaveHigh_Far_03"})  // the choice of a dive knows these two
+        EXPECT_EQ(std::ranges::count(keeper->animations, named, &GoalkeeperAnimation::clipName), 1) << named;
     for (size_t i = 0; i < keeper->animations.size(); ++i) {
         const GoalkeeperAnimation& dive = keeper->animations[i];
         SCOPED_TRACE(dive.clipName);
+        EXPECT_EQ(keeper->newAnimations[i].clipName, dive.clipName);
         EXPECT_TRUE(animator.HasState(dive.nameHash) && animator.HasState(dive.nameHashMirrored));
         for (const Hitbox& box : dive.hitboxes) {
             EXPECT_LT(box.Time(), dive.duration);

@@ -101,12 +101,17 @@ std::string Model::File(const Rig& rig) const {
     Put(file, kCoarseBelow);
     for (int level = 0; level < 2; ++level) {
         Surface whole;
-        for (const Part& part : parts) whole.Append(part.surfaces[level]);
+        std::vector<int> joints;  // of each point's part
+        for (const Part& part : parts) {
+            whole.Append(part.surfaces[level]);
+            joints.resize(whole.points.size(), part.joint);
+        }
         Put(file, static_cast<uint32_t>(whole.points.size()));
-        for (const Surface::Point& point : whole.points) {
+        for (size_t i = 0; i < whole.points.size(); ++i) {
+            const Surface::Point& point = whole.points[i];
             Put(file, point);
             if (loose) continue;
-            auto pulls = joint < 0 ? rig.PullsAt(point.position) : std::array<Rig::Pull, 4>{{{joint, 1}}};
+            auto pulls = joints[i] < 0 ? rig.PullsAt(point.position) : std::array<Rig::Pull, 4>{{{joints[i], 1}}};
             for (const Rig::Pull& pull : pulls) Put(file, static_cast<uint8_t>(pull.joint));
             for (const Rig::Pull& pull : pulls) Put(file, pull.weight);
         }

@@ -17,12 +17,12 @@ struct Model {
         int triangles[2];  // near and afar
         bool pair;
         bool strands;  // lie over it from near
+        int joint;     // the only one that moves it; below 0: those that pull where it is
         Surface surfaces[2];
     };
 
     std::string name;
-    int joint = -1;      // the only one that moves it
-    bool loose = false;  // no joint does
+    bool loose = false;  // no joint moves it
     std::vector<Part> parts;
 
     void Make(Part& part) const;

@@ -54,9 +54,6 @@ void Rig::Pose(const Line& line) {
 
 void Rig::AddBend(const Line& line) {
     std::string name = line.Name("bend");
-    if (line.Has("below"))
-        for (const char* side : {"Right", "Left"})
-            joints.push_back({Replace(name, "Right", side), Find(Replace(line.Name("below"), "Right", side), line)});
     int joint = Find(name, line), twin = Find(Replace(name, "Right", "Left"), line);
     Matrix4 place = PlaceOf(joint);
     Plane border(place.Direction(line.Vector("toward", {0, -1, 0})), place.Point(line.Vector("at", {})));

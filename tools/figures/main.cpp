@@ -45,9 +45,8 @@ private:
         if (verb == "shape") {
             shape_ = ShapeAt(line, verb), frame_ = {};
         } else if (verb == "model") {
-            int joint = line.Has("on") ? rig.Find(line.Name("on"), line) : -1;
-            models.push_back({line.Name(verb), joint, line.Has("loose")});
-            shape_ = nullptr, layout_ = {};
+            models.push_back({line.Name(verb), line.Has("loose")});
+            shape_ = nullptr, layout_ = {}, joint_ = JointOf(line, -1);
         } else if (shape_) {
             ReadInShape(line);
         } else if (verb == "spot" || verb == "flat" || verb == "wrap") {
@@ -63,7 +62,8 @@ private:
                                            line.Number("grain", 0.004f),
                                            {ToInt(counts[0]), ToInt(counts[1])},
                                            line.Has("pair"),
-                                           line.Has("strands")});
+                                           line.Has("strands"),
+                                           JointOf(line, joint_)});
         }
     }
 
@@ -79,6 +79,10 @@ private:
         }
     }
 
+    int JointOf(const Line& line, int otherwise) const {
+        return line.Has("on") ? rig.Find(line.Name("on"), line) : otherwise;
+    }
+
     Shape* ShapeAt(const Line& line, std::string_view word) {
         if (!line.Has(word)) return nullptr;
         auto found = shapes_.find(line.Name(word));
@@ -90,6 +94,7 @@ private:
     Shape* shape_ = nullptr;  // that is being read
     Matrix4 frame_;
     Layout layout_;
+    int joint_ = -1;  // that the model is on
 };
 
 void MakeParts(std::vector<Model>& models) {

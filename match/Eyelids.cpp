@@ -1,0 +1,24 @@
+#include "match/Eyelids.h"
+
+#include "engine/scene/Time.h"
+#include "engine/scene/Type.h"
+#include "match/FigurePiece.h"
+
+static const auto type = engine::Describe<Eyelids>("Eyelids").Needs<FigurePiece>();
+
+static constexpr float kClosing = 0.07f, kOpening = 0.13f;  // seconds
+
+void Eyelids::OnStart() {
+    uint64_t seed = 0;
+    for (unsigned char letter : Owner().Path()) seed = seed * 31 + letter;
+    chance_.Seed(seed);
+    untilShut_ = chance_.Range(1.0f, 4.0f);
+}
+
+void Eyelids::OnFrame() {
+    static const engine::PropertyName kShut("_Shut");
+    untilShut_ -= engine::Time::UnscaledDelta();  // nobody pauses with his eyes shut
+    if (untilShut_ < -kOpening) untilShut_ = chance_.Range(1.5f, 5.0f);
+    float away = untilShut_ > 0 ? untilShut_ / kClosing : -untilShut_ / kOpening;
+    Get<FigurePiece>()->properties.Set(kShut, engine::Clamp01(1.3f * (1 - away)));
+}
