@@ -8,6 +8,7 @@
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/Texture.h"
+#include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "match/FigurePiece.h"
 #include "match/ShirtBack.h"

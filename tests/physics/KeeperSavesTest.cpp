@@ -1,4 +1,6 @@
 // What is seen of a keeper: saves that touch the ball, and misses that don't.
+#include <algorithm>
+
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "KeeperTest.h"
