@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <unordered_map>
 
+#include "engine/base/Random.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/ContentReader.h"
 #include "engine/scene/PerRun.h"
@@ -398,6 +399,7 @@ void World::Clear() {
 TestWorld::TestWorld() : clock_(std::make_unique<ManualClock>()) {
     World::Clear();
     Time::UseClock(clock_.get());
+    Random::Shared().Seed(1);  // whichever tests came before
 }
 
 TestWorld::~TestWorld() {

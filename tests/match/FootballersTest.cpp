@@ -49,8 +49,8 @@ TEST(FootballersTest, AllKindsHaveSoundPiecesInTheirPlaces) {
     const struct {
         const char* name;
         float low, high;
-    } pieces[] = {{"Body", 0.35f, 0.85f},   {"Arms", 0.55f, 1.3f},  {"Head", 1.3f, 1.8f},     {"Hair", 1.4f, 1.88f},
-                  {"Beard", 1.4f, 1.7f},    {"Shirt", 0.8f, 1.5f},  {"Shorts", 0.62f, 1.05f}, {"Socks", 0.03f, 0.46f},
+    } pieces[] = {{"Body", 0.35f, 0.85f},   {"Arms", 0.55f, 1.3f},   {"Head", 1.3f, 1.8f},     {"Hair", 1.4f, 1.88f},
+                  {"Beard", 1.4f, 1.7f},    {"Shirt", 0.8f, 1.5f},   {"Shorts", 0.62f, 1.05f}, {"Socks", 0.03f, 0.46f},
                   {"Shoes", -0.01f, 0.14f}, {"Gloves", 0.55f, 0.93f}};
     TestWorld world;
     for (std::string kind : {"Footballer", "Woman", "Keeper", "WomanKeeper", "Defender"}) {

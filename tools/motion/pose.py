@@ -134,7 +134,7 @@ class Pose:
         curl = min(self.number(name + 'Fingers', 25), FIST) / FIST
         self.bend(name + 'Fingers', euler(0, 0, -side * 88 * curl))
         self.bend(name + 'Fingertips', euler(0, 0, -side * 112 * curl))
-        self.bend(name + 'Thumb', euler(12 * curl, -side * 55 * curl, 0))
+        self.bend(name + 'Thumb', euler(8 * curl, -side * 72 * curl, 0))
 
     def target(self, name):
         """Where the palm is to be, and the direction that it faces there."""
