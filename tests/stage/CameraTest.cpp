@@ -56,6 +56,8 @@ TEST_P(Framing, ShowsBallAndWholeGoalFromEverySpot) {
             const Vector3 ball = Seen(Data().ballPhysics->Owner().Position());
             EXPECT_NEAR(ball.x, 0.5f, 0.01f);
             EXPECT_NEAR(ball.y, 0.2f, 0.03f);
+            const Vector3 hair = Data().playerShots->striker->FindBelow("HeadJoint")->Position() + Vector3(0, 0.3f, 0);
+            EXPECT_LT(Seen(hair).y, Seen({0, 0.25f, -20}).y) << "he hides low targets: " << distance << ", " << spot;
             for (float x : {-3.78f, 3.78f}) {
                 const Vector3 corner = Seen({x, 2.5f, -20});
                 EXPECT_TRUE(corner.x > 0 && corner.x < 1 && corner.y < 0.8f) << distance << ", " << spot;
