@@ -49,7 +49,9 @@ void Footwork::Move(Leg& leg, const Vector3& moved, bool mayStep) const {
     const bool isDue = !stands || way > kFarthest || (mayStep && (way > kStride || moved == Vector3()));
     if (leg.step > 0 || (way > 0 && isDue)) leg.step = std::min(leg.step + TimeManager::deltaTime() / kStepTime, 1.0f);
 
-    const float arc = std::min(kStepHeight, way) * std::sin(engine::kPi * leg.step);
+    // A step that began as a small one grows when he is carried on meanwhile.
+    const float carried = moved.Length() * kStepTime / std::max(TimeManager::deltaTime(), 0.001f);
+    const float arc = std::min(kStepHeight, way + carried) * std::sin(engine::kPi * leg.step);
     const float grounded = lifted * engine::InverseLerp(kFlying, kStanding, height);
     const float up = std::max(arc - grounded, std::min(kStanding - height, 0.0f) - lifted);
     Reach(leg, leg.foot->Position() + leg.behind * (1 - Ease(engine::Easing::Smooth, leg.step)) + Vector3::Up() * up);
