@@ -74,6 +74,7 @@ public:
         else if (step == "run") Seconds(Number(words, 1));
         else if (step == "key") PressKey(Word(words, 1));
         else if (step == "picture") Picture(Word(words, 1));
+        else if (step == "phases") Phases(words);
         else if (step == "measure") Measure(Number(words, 1));
         else if (step == "scene") GoToScene(Word(words, 1));
         else if (step == "call") Call(words);
@@ -174,8 +175,23 @@ private:
         return GraphicsDevice::ReadScreen();
     }
 
-    void Picture(const std::string& file) {
-        if (!DrawnFrame().SavePng(file)) throw Failure(Str("the picture can't be written to ", file));
+    static void Save(const Image& image, const std::string& file) {
+        if (!image.SavePng(file)) throw Failure(Str("the picture can't be written to ", file));
+    }
+
+    void Picture(const std::string& file) { Save(DrawnFrame(), file); }
+
+    void Phases(const std::vector<std::string>& words) {
+        constexpr int across = 4;
+        const std::string& file = Word(words, 1);
+        const int count = std::max(static_cast<int>(words.size()) - 2, 1);
+        Image sheet(std::min(count, across) * Screen::Width(), (count + across - 1) / across * Screen::Height());
+        int frames = 0;
+        for (int i = 0; i < count; ++i) {
+            for (const int due = RoundToInt(Number(words, i + 2) / kFrame); ++frames < due;) Frame();
+            sheet.Paste(DrawnFrame(), i % across * Screen::Width(), i / across * Screen::Height());
+        }
+        Save(sheet, file);
     }
 
     // Each frame is read back, as a window would. The processors' time says more than the clock's on a busy machine.

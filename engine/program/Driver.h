@@ -9,6 +9,7 @@
 //     run 2.5                        seconds of game time
 //     key back
 //     picture kick.png
+//     phases kick.png 0.2 0.5 0.7    one picture of several moments, four in a row: so many seconds from now
 //     measure 2.5                    runs so long, draws every frame, and tells how fast that went
 //     scene gallery/Home                 that one alone, without the game around it
 //     call Texts.ChangeLanguage en       a method of an object, as a button would
