@@ -1,5 +1,6 @@
-// What the profile asks of features whose own sources are still to come: until those are linked, which then win, there
-// is nothing of the kind. This file goes when nothing is missing any more.
+// What profile and keepers ask of features whose own sources are still to come: until those are linked, which then win,
+// there is nothing of the kind. This file goes when nothing is missing any more.
+#include "analytics/VazizoAnalyticsEvents.h"
 #include "career/Career3DManager.h"
 #include "economy/UIOpenBagPage.h"
 #include "events/SpecialEventExtraDataSO.h"
@@ -8,6 +9,7 @@
 #include "net/ServerConnection.h"
 #include "progression/Achievement.h"
 #include "progression/AchievementsManager.h"
+#include "progression/TutorialManager.h"
 
 #define MISSING [[gnu::weak]]
 
@@ -27,6 +29,8 @@ MISSING void ClientTriggersManager::Trigger(ClientTriggerEventType, bool, const 
 
 MISSING void ServerConnection::GetUserInfo() {}
 MISSING void ServerConnection::ChangeLocaleRequest() {}
+MISSING void ServerConnection::SendGoalkeeperOutcome(bool, const engine::Vector3&, float, int, int, engine::Vector2,
+                                                     float, bool, bool, StateData&) {}
 MISSING void ServerConnection::RequestImage(const std::string& url, int,
                                             std::function<void(std::shared_ptr<engine::Texture>, const std::string&)>,
                                             std::function<void(const std::string&)> failedCallback) {
@@ -36,3 +40,13 @@ MISSING void ServerConnection::RequestImage(const std::string& url, int,
 MISSING AchievementsManager::Achievements AchievementsManager::GetLatestAchievements() const {
     return {};
 }
+
+MISSING bool TutorialManager::IsInHardTutorial() const {
+    return false;
+}
+
+MISSING void VazizoAnalyticsEvents::OnKicksTooEarly() {}
+MISSING void VazizoAnalyticsEvents::OnKicksTooLate() {}
+MISSING void VazizoAnalyticsEvents::OnKicksTooHigh() {}
+MISSING void VazizoAnalyticsEvents::OnKicksTooLow() {}
+MISSING void VazizoAnalyticsEvents::OnKicksWrongDirection() {}

@@ -1,5 +1,6 @@
 #include "match/Eyelids.h"
 
+#include "engine/base/Hash.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "match/FigurePiece.h"
@@ -9,9 +10,7 @@ static const auto type = engine::Describe<Eyelids>("Eyelids").Needs<FigurePiece>
 static constexpr float kClosing = 0.07f, kOpening = 0.13f;  // seconds
 
 void Eyelids::OnStart() {
-    uint64_t seed = 0;
-    for (unsigned char letter : Owner().Path()) seed = seed * 31 + letter;
-    chance_.Seed(seed);
+    chance_.Seed(static_cast<uint32_t>(engine::Hash32(Owner().Path())));
     untilShut_ = chance_.Range(1.0f, 4.0f);
 }
 

@@ -39,6 +39,16 @@ static constexpr const char* kHelp =
     "  --drive FILE     play the steps of a file and quit; fails when a step does\n"
     "  --record FILE    with --drive: write what is heard into a .wav\n";
 
+// Where the value of an option goes that is taken as it stands; nullptr for all others.
+static std::string* TextOf(std::string_view option) {
+    if (option == "--drive") return &options.drive;
+    if (option == "--scene") return &options.scene;
+    if (option == "--record") return &options.record;
+    if (option == "--data") return &options.dataFolder;
+    if (option == "--lang") return &options.language;
+    return nullptr;
+}
+
 // False when the program should end at once, with `result`.
 static bool ReadOptions(int argc, char** argv, int& result) {
     result = 2;
@@ -53,8 +63,8 @@ static bool ReadOptions(int argc, char** argv, int& result) {
             result = 0;
             return false;
         }
-        if (option != "--drive" && option != "--size" && option != "--seed" && option != "--data" &&
-            option != "--lang" && option != "--scene" && option != "--record") {
+        std::string* text = TextOf(option);
+        if (!text && option != "--size" && option != "--seed") {
             std::fprintf(stderr, "There is no option %s.\n%s", argv[i], kHelp);
             return false;
         }
@@ -64,11 +74,7 @@ static bool ReadOptions(int argc, char** argv, int& result) {
         }
         std::string_view value = argv[i];
         bool good = true;
-        if (option == "--drive") options.drive = value;
-        if (option == "--scene") options.scene = value;
-        if (option == "--record") options.record = value;
-        if (option == "--data") options.dataFolder = value;
-        if (option == "--lang") options.language = value;
+        if (text) *text = value;
         if (option == "--seed") {
             int64_t seed = 0;
             good = Parse(value, seed);
