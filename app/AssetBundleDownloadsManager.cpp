@@ -3,7 +3,7 @@
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 
-static const auto type = engine::Describe<AssetBundleDownloadsManager>("AssetBundleDownloadsManager");
+DESCRIBE(AssetBundleDownloadsManager) {}
 
 AssetBundleDownloadsManager* AssetBundleDownloadsManager::Find(std::string_view typeName) {
     for (AssetBundleDownloadsManager* manager : engine::World::FindAll<AssetBundleDownloadsManager>())

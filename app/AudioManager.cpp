@@ -12,9 +12,9 @@ using engine::AudioSource;
 using engine::Settings;
 using engine::Sound;
 
-static const auto type = engine::Describe<AudioManager>("AudioManager")
-                             .Method("OnPause", &AudioManager::OnPause)
-                             .Method("OnResume", &AudioManager::OnResume);
+DESCRIBE(AudioManager) {
+    METHODS(OnPause, OnResume);
+}
 
 static constexpr const char *kSoundsKey = "SoundsEnabled", *kMusicsKey = "MusicsEnabled";
 static constexpr int kSources = 16;

@@ -1,6 +1,6 @@
 #include "app/DynamicImageCacher.h"
 
-static const auto type = engine::Describe<DynamicImageCacher>("DynamicImageCacher");
+DESCRIBE(DynamicImageCacher) {}
 
 std::shared_ptr<const engine::Sprite> DynamicImageCacher::GetLoadedSprite(std::string_view id) const {
     for (const SpriteIdentifier& entry : allSprites)

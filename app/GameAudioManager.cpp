@@ -9,8 +9,9 @@
 
 using engine::Random;
 
-static const auto type =
-    engine::Describe<GameAudioManager, AudioManager>("GameAudioManager").CreateOrder(CreateRank::Sound);
+DESCRIBE(GameAudioManager, AudioManager) {
+    type.CreateOrder(CreateRank::Sound);
+}
 
 static bool IsPractice() {
     GameManager* game = GameManager::Instance();

@@ -1,7 +1,7 @@
 #include "app/GameManager.h"
 
 #include "app/GameAudioManager.h"
-#include "career/TierData.h"
+#include "career/tiers/TierData.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
@@ -19,20 +19,17 @@
 #include "ui/UIPopup.h"
 #include "ui/UIRoot.h"
 
-static const auto type = engine::Describe<GameManager>("GameManager")
-                             .Field("IngameElementsOnOff", &GameManager::IngameElementsOnOff)
-                             .Field("IngameElementsOffOnly", &GameManager::IngameElementsOffOnly)
-                             .Method("ResetGameplay", &GameManager::ResetGameplay)
-                             .Method("PlayFreeKicks", &GameManager::PlayFreeKicks);
-
-static engine::PerRun<engine::Ref<GameManager>> instance;
+DESCRIBE(GameManager) {
+    FIELDS(IngameElementsOnOff, IngameElementsOffOnly);
+    METHODS(ResetGameplay, PlayFreeKicks);
+}
 
 GameManager* GameManager::Instance() {
-    return *instance;
+    return *engine::instanceOf<GameManager>;
 }
 
 void GameManager::OnCreate() {
-    *instance = this;
+    *engine::instanceOf<GameManager> = this;
 }
 
 void GameManager::StartGameplay(std::shared_ptr<const TierData> tierData, int /*roomId*/) {

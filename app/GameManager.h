@@ -45,9 +45,9 @@ public:
     bool IsFreeCoinsBonusReady(bool checkInternet) const;
 
     void StartGameplay(std::shared_ptr<const TierData> tierData, int roomId);
-    void ResetGameplay();     // practice anew
+    void ResetGameplay();                             // practice anew
     void PlayFreeKicks(std::string_view skillLevel);  // at a bot of that skill, one after another
-    void OnChangeLanguage();  // tells the server, and what the player has before him
+    void OnChangeLanguage();                          // tells the server, and what the player has before him
     void SetupForOffgame(bool menus, bool initialize);
     void IngameElementsHandling(bool isInGame);
 

@@ -6,11 +6,9 @@
 
 using engine::Random;
 
-static const auto type = engine::Describe<GameplaySounds>("GameplaySounds")
-                             .Field("supportersSound", &GameplaySounds::supportersSound)
-                             .Field("randomCrowdSounds", &GameplaySounds::randomCrowdSounds)
-                             .Field("minRandomTime", &GameplaySounds::minRandomTime)
-                             .Field("maxRandomTime", &GameplaySounds::maxRandomTime);
+DESCRIBE(GameplaySounds) {
+    FIELDS(supportersSound, randomCrowdSounds, minRandomTime, maxRandomTime);
+}
 
 static constexpr float kFadeTime = 3;
 

@@ -17,22 +17,21 @@
 
 using namespace engine;
 
-static const auto type =
-    Describe<LocalizationManager>("LocalizationManager")
-        .CreateOrder(CreateRank::Translations)
-        .Field("currentLangId", &LocalizationManager::CurrentLangId, &LocalizationManager::SetCurrentLangId)
-        .Method("ChangeLanguage", &LocalizationManager::ChangeLanguage);
-static PerRun<Ref<LocalizationManager>> instance;
+DESCRIBE(LocalizationManager) {
+    type.CreateOrder(CreateRank::Translations);
+    PROPERTIES(CurrentLangId);
+    METHODS(ChangeLanguage);
+}
 
 LocalizationManager* LocalizationManager::Instance() {
-    return *instance;
+    return *instanceOf<LocalizationManager>;
 }
 
 void LocalizationManager::OnCreate() {
-    *instance = this;
+    *instanceOf<LocalizationManager> = this;
     if (const std::string& asked = Program::Options().language; !asked.empty()) currentLangId_ = asked;
     Vosk::Core::StringUtils::IsPersianLanguageCheck = [] {
-        return *instance && (*instance)->CurrentLangID_TwoChars() == "fa";
+        return *instanceOf<LocalizationManager> && (*instanceOf<LocalizationManager>)->CurrentLangID_TwoChars() == "fa";
     };
     ReloadTexts();
     PreloadLetters();
@@ -77,7 +76,9 @@ void LocalizationManager::OnApplicationPause(bool paused) {
 }
 
 void LocalizationManager::ShowTexts() const {
-    Text::SetTranslator([](const std::string& key) { return *instance ? (*instance)->GetLocaleString(key) : key; });
+    Text::SetTranslator([](const std::string& key) {
+        return *instanceOf<LocalizationManager> ? (*instanceOf<LocalizationManager>)->GetLocaleString(key) : key;
+    });
     for (SceneObject* root : World::Roots()) root->Broadcast("SyncLanguageLayout");
 }
 

@@ -16,15 +16,16 @@
 
 using namespace engine;
 
-static const auto type = Describe<PlayerData>("PlayerData").CreateOrder(CreateRank::Profile);
-static PerRun<Ref<PlayerData>> instance;
+DESCRIBE(PlayerData) {
+    type.CreateOrder(CreateRank::Profile);
+}
 
 PlayerData* PlayerData::Instance() {
-    return *instance;
+    return *instanceOf<PlayerData>;
 }
 
 void PlayerData::OnCreate() {
-    *instance = this;
+    *instanceOf<PlayerData> = this;
 }
 
 void PlayerData::Tell(std::string_view message, const Value& argument) const {

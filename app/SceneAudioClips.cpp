@@ -2,8 +2,9 @@
 
 #include "app/GameAudioManager.h"
 
-static const auto type =
-    engine::Describe<SceneAudioClips>("SceneAudioClips").Field("SceneClips", &SceneAudioClips::SceneClips);
+DESCRIBE(SceneAudioClips) {
+    FIELDS(SceneClips);
+}
 
 void SceneAudioClips::OnCreate() {
     GameAudioManager* audio = GameAudioManager::Instance();

@@ -8,7 +8,7 @@
 #include "stage/lighting/StageGraphicManager.h"
 #include "ui/UIManager.h"
 
-static const auto type = engine::Describe<UIPreloader>("UIPreloader");
+DESCRIBE(UIPreloader) {}
 
 static bool IsConfigured() {
     const ConfigurationManager* configuration = ConfigurationManager::Instance();

@@ -7,13 +7,13 @@
 #include "app/types.h"
 #include "career/CareerManager.h"
 #include "config/ConfigurationManager.h"
-#include "customization/OfficialKitsManager.h"
+#include "customization/catalogue/OfficialKitsManager.h"
 #include "engine/storage/Settings.h"
 
 using engine::Settings;
 using engine::Str;
 
-static const auto type = engine::Describe<UserPlayerPrefsHandler>("UserPlayerPrefsHandler");
+DESCRIBE(UserPlayerPrefsHandler) {}
 
 static constexpr const char* newItemTag = "nit";
 static constexpr const char* newItemsCountTag = "nic";

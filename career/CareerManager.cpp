@@ -10,16 +10,16 @@
 
 using namespace engine;
 
-static const auto type =
-    Describe<CareerManager>("CareerManager").Method("OnConfigDataParsed", &CareerManager::OnConfigDataParsed);
-static PerRun<Ref<CareerManager>> instance;
+DESCRIBE(CareerManager) {
+    METHODS(OnConfigDataParsed);
+}
 
 CareerManager* CareerManager::Instance() {
-    return *instance;
+    return *instanceOf<CareerManager>;
 }
 
 void CareerManager::OnCreate() {
-    *instance = this;
+    *instanceOf<CareerManager> = this;
 }
 
 bool CareerManager::IsUnlocked() {

@@ -1,6 +1,6 @@
 #include "career/CareerStageData.h"
 
-#include "career/TierData.h"
+#include "career/tiers/TierData.h"
 #include "config/ConfigurationManager.h"
 #include "engine/base/Log.h"
 #include "match/MiniGameData.h"

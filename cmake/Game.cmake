@@ -1,13 +1,15 @@
 # The game itself: its features know each other, so they are one library. It is linked whole, because components
 # register themselves.
 set(features config ui app net localbackend match physics stage screens economy career customization events social
-  promotions progression analytics services tracks)
+  promotions progression analytics services gallery)
 set(sources)
 foreach(feature ${features})
   file(GLOB_RECURSE found CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${feature}/*.cpp)
   list(APPEND sources ${found})
 endforeach()
 list(REMOVE_ITEM sources ${CMAKE_SOURCE_DIR}/app/main.cpp)
+set_source_files_properties(config/BuiltInFiles.cpp PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
+quib_batches(sources)
 add_library(game STATIC ${sources})
 target_link_libraries(game PUBLIC quib_options core protocol engine)
 add_dependencies(game configuration)  # whatever runs finds it

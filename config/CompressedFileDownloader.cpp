@@ -9,7 +9,7 @@
 
 using namespace engine;
 
-static const auto type = Describe<CompressedFileDownloader>("CompressedFileDownloader");
+DESCRIBE(CompressedFileDownloader) {}
 
 void CompressedFileDownloader::DownloadZippedFiles(std::string fullNetworkPath, std::string destinationFolderPath,
                                                    SuccessCallback successCallback, FailureCallback failureCallback) {

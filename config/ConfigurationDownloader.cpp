@@ -11,12 +11,9 @@
 
 using namespace engine;
 
-static const auto type = Describe<ConfigurationDownloader>("ConfigurationDownloader")
-                             .Field("compressedFileDownloader", &ConfigurationDownloader::compressedFileDownloader)
-                             .Field("maxAttemptCount", &ConfigurationDownloader::maxAttemptCount)
-                             .Field("zipFileName", &ConfigurationDownloader::zipFileName)
-                             .Field("tempUnzipFolderName", &ConfigurationDownloader::tempUnzipFolderName)
-                             .Field("blackListRules", &ConfigurationDownloader::blackListRules);
+DESCRIBE(ConfigurationDownloader) {
+    FIELDS(compressedFileDownloader, maxAttemptCount, zipFileName, tempUnzipFolderName, blackListRules);
+}
 
 void ConfigurationDownloader::OnCreate() {
     World::Keep(Owner());

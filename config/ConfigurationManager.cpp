@@ -9,34 +9,33 @@
 #include "config/BuiltInFiles.h"
 #include "config/ConfigurationDownloader.h"
 #include "core/text/StringExtensions.h"
-#include "economy/SpinPrize.h"
+#include "economy/wheel/SpinPrize.h"
 #include "engine/base/Log.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Routine.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "net/ServerConnection.h"
-#include "promotions/game/WhatsNewData.h"
+#include "promotions/game/panels/WhatsNewData.h"
 #include "ui/UIRoot.h"
 
 using namespace engine;
 
-static const auto type = Describe<ConfigurationManager>("ConfigurationManager")
-                             .Field("PromoSystems", &ConfigurationManager::PromoSystems)
-                             .Field("updateConfigGfx", &ConfigurationManager::updateConfigGfx)
-                             .Field("ClearBundleVersion", &ConfigurationManager::ClearBundleVersion);
-static const auto promoSystem = DescribeRecord<PromoSystemData>()
-                                    .Field("PromoSystemID", &PromoSystemData::PromoSystemID)
-                                    .Field("PromoTextAsset", &PromoSystemData::PromoTextAsset);
+DESCRIBE(ConfigurationManager) {
+    FIELDS(PromoSystems, updateConfigGfx, ClearBundleVersion);
+}
+
+DESCRIBE_RECORD(PromoSystemData) {
+    FIELDS(PromoSystemID, PromoTextAsset);
+}
 
 static constexpr const char* latestVersionId = "k_lstvrs_cnf";
-static PerRun<Ref<ConfigurationManager>> instance;
 
 ConfigurationManager::ConfigurationManager() = default;
 ConfigurationManager::~ConfigurationManager() = default;
 
 ConfigurationManager* ConfigurationManager::Instance() {
-    return *instance;
+    return *instanceOf<ConfigurationManager>;
 }
 
 void ConfigurationManager::OnCreate() {
@@ -53,7 +52,7 @@ void ConfigurationManager::OnCreate() {
 
 void ConfigurationManager::OnStart() {
     if (!*BuildConfigurationHandling::LatestFileNameData) BuildConfigurationHandling::SetupConfigs();
-    *instance = this;
+    *instanceOf<ConfigurationManager> = this;
     InitializeConfigurationFile();
 }
 

@@ -7,9 +7,9 @@
 #include "engine/base/Log.h"
 #include "net/ClientTriggersManager.h"
 #include "net/ServerConnection.h"
-#include "progression/Achievement.h"
-#include "progression/AchievementsManager.h"
-#include "promotions/game/WhatsNewData.h"
+#include "progression/achievements/Achievement.h"
+#include "progression/achievements/AchievementsManager.h"
+#include "promotions/game/panels/WhatsNewData.h"
 
 using namespace engine;
 

@@ -1,7 +1,7 @@
 // Bags and timed bags.
 #include "config/ConfigurationManager.h"
-#include "economy/BagData.h"
-#include "economy/TimedBagData.h"
+#include "economy/bags/BagData.h"
+#include "economy/timedbags/TimedBagData.h"
 
 using namespace engine;
 

@@ -1,9 +1,9 @@
 // Balls and the bonuses of their categories.
 #include "config/ConfigurationManager.h"
-#include "economy/BallJsonData.h"
-#include "economy/BallsBonuses.h"
-#include "economy/BallsManager.h"
-#include "economy/ProductData.h"
+#include "economy/balls/BallJsonData.h"
+#include "economy/balls/BallsBonuses.h"
+#include "economy/balls/BallsManager.h"
+#include "economy/goods/ProductData.h"
 
 using namespace engine;
 

@@ -1,9 +1,9 @@
 // What characters can wear, and how bots are dressed.
 #include "config/ConfigurationManager.h"
-#include "customization/CharacterCustomizationJsonData.h"
-#include "customization/CharacterCustomizationManager.h"
-#include "customization/CustomizationBotConfiguration.h"
-#include "customization/CustomizationItemTypeJsonData.h"
+#include "customization/catalogue/CharacterCustomizationJsonData.h"
+#include "customization/catalogue/CharacterCustomizationManager.h"
+#include "customization/catalogue/CustomizationBotConfiguration.h"
+#include "customization/catalogue/CustomizationItemTypeJsonData.h"
 #include "engine/base/Hash.h"
 
 using namespace engine;

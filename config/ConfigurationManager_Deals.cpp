@@ -1,7 +1,7 @@
 // The welcome bonus and daily deals.
 #include "config/ConfigurationManager.h"
-#include "economy/DailyDealConfigDataData.h"
-#include "economy/WelcomeBonusData.h"
+#include "economy/deals/DailyDealConfigDataData.h"
+#include "economy/goods/WelcomeBonusData.h"
 
 void ConfigurationManager::ParseWelcomeBonus() {
     if (!HasSection("bonuses")) return;

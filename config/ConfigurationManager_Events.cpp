@@ -5,7 +5,7 @@
 #include "events/SpecialEventDescription.h"
 #include "events/SpecialEventLoopPrizeConfigurationInformations.h"
 #include "events/SpecialEventsManager.h"
-#include "events/VipPassData.h"
+#include "events/vip/VipPassData.h"
 
 using namespace engine;
 

@@ -4,7 +4,7 @@
 #include "career/CareerManager.h"
 #include "config/ConfigurationManager.h"
 #include "match/Vazizo.h"
-#include "progression/LuckyShotManager.h"
+#include "progression/minigames/LuckyShotManager.h"
 
 void ConfigurationManager::ParseGeneralList() {
     generalDictionary = LastTable("generalList");

@@ -4,8 +4,8 @@
 #include "app/LocalizationManager.h"
 #include "app/PlayerData.h"
 #include "config/ConfigurationManager.h"
-#include "events/WclManager.h"
-#include "events/wcPrizeEntryData.h"
+#include "events/league/WclManager.h"
+#include "events/league/wcPrizeEntryData.h"
 #include "protocol/leaderboard_entry.h"
 #include "protocol/seasonal_leaderboard_response.h"
 

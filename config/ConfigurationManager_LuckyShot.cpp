@@ -1,8 +1,8 @@
 // The lucky shot.
 #include "config/ConfigurationManager.h"
 #include "engine/base/Log.h"
-#include "progression/LuckyShotData.h"
-#include "progression/LuckyShotPrize.h"
+#include "progression/minigames/LuckyShotData.h"
+#include "progression/minigames/LuckyShotPrize.h"
 
 using namespace engine;
 using PrizeType = vazizo::user_info_update::type_enum;

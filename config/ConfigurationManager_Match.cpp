@@ -1,9 +1,9 @@
 // Tuning of the match.
 #include "config/ConfigurationManager.h"
-#include "economy/ProductData.h"
+#include "economy/goods/ProductData.h"
 #include "match/Skill.h"
 #include "match/TargetData.h"
-#include "match/WallManager.h"
+#include "match/wall/WallManager.h"
 
 using namespace engine;
 

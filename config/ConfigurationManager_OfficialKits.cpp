@@ -1,7 +1,7 @@
 // Official kits.
 #include "app/GameSettings.h"
 #include "config/ConfigurationManager.h"
-#include "customization/OfficialKitsManager.h"
+#include "customization/catalogue/OfficialKitsManager.h"
 #include "net/ServerConnection.h"
 
 using vazizo::user_info_update;

@@ -3,7 +3,7 @@
 #include "config/ConfigurationManager.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Value.h"
-#include "social/LastGiftSuggestionsGenerationDateUtil.h"
+#include "social/gifts/LastGiftSuggestionsGenerationDateUtil.h"
 #include "stage/personalization/StadiumPersonalization.h"
 
 void ConfigurationManager::ProcessConfigFile() {

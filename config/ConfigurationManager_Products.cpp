@@ -1,8 +1,8 @@
 // Products, upgrades, placeholders and packs.
 #include "config/ConfigurationManager.h"
-#include "economy/CostData.h"
-#include "economy/FakeProductData.h"
-#include "economy/ProductData.h"
+#include "economy/goods/CostData.h"
+#include "economy/goods/FakeProductData.h"
+#include "economy/goods/ProductData.h"
 
 using namespace engine;
 

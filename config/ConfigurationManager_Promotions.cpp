@@ -1,10 +1,10 @@
 // Promotions, and what packs grant.
 #include "app/PlayerData.h"
 #include "config/ConfigurationManager.h"
-#include "economy/BallJsonData.h"
-#include "economy/BallsManager.h"
-#include "economy/ProductData.h"
-#include "promotions/game/VazizoPom.h"
+#include "economy/balls/BallJsonData.h"
+#include "economy/balls/BallsManager.h"
+#include "economy/goods/ProductData.h"
+#include "promotions/game/offers/VazizoPom.h"
 #include "promotions/game/VazizoPromotions.h"
 
 using namespace engine;

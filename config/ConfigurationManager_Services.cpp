@@ -1,7 +1,7 @@
 // Consent, lag, languages, credits and video ads.
 #include "config/ConfigurationManager.h"
-#include "services/GDPRManager.h"
-#include "services/VideoAdsData.h"
+#include "services/ads/VideoAdsData.h"
+#include "services/platform/GDPRManager.h"
 
 void ConfigurationManager::ParseLanguages() {
     auto language = [](const char* country, const char* name, const char* icon) {

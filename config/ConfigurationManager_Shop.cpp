@@ -2,8 +2,8 @@
 #include <limits>
 
 #include "config/ConfigurationManager.h"
-#include "economy/ProductData.h"
-#include "economy/ShopSectionData.h"
+#include "economy/goods/ProductData.h"
+#include "economy/shop/ShopSectionData.h"
 
 void ConfigurationManager::ParseShopSections() {
     if (!HasSection("shopSections")) return;

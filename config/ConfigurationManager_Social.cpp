@@ -1,7 +1,7 @@
 // Gifts, invitations, rating and chat.
 #include "config/ConfigurationManager.h"
 #include "net/ServerConnection.h"
-#include "social/BotChatAI.h"
+#include "social/chat/BotChatAI.h"
 
 void ConfigurationManager::ParseSocialList() {
     socialDictionary = LastTable("socialConfig");

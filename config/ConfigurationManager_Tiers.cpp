@@ -1,5 +1,5 @@
 // Tiers: what a match against others costs and gives, how it is played and where.
-#include "career/TierData.h"
+#include "career/tiers/TierData.h"
 #include "config/ConfigurationManager.h"
 
 using namespace engine;

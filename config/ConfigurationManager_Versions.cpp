@@ -5,7 +5,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "net/ServerConnection.h"
-#include "promotions/game/WhatsNewData.h"
+#include "promotions/game/panels/WhatsNewData.h"
 
 using engine::Settings;
 

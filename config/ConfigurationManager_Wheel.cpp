@@ -1,6 +1,6 @@
 // The wheel.
 #include "config/ConfigurationManager.h"
-#include "economy/SpinPrize.h"
+#include "economy/wheel/SpinPrize.h"
 
 using namespace SpinAndWinData;
 

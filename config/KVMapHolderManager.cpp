@@ -2,7 +2,7 @@
 
 #include "protocol/kv_map.h"
 
-static const auto type = engine::Describe<KVMapHolderManager>("KVMapHolderManager");
+DESCRIBE(KVMapHolderManager) {}
 
 void KVMapHolderManager::RegisterKeyValues(const std::vector<vazizo::kv_map>& user_kv_map) {
     keyValues_.clear();

@@ -1,3 +1,3 @@
 #include "config/RuntimeConfigurationHolderManager.h"
 
-static const auto type = engine::Describe<RuntimeConfigurationHolderManager>("RuntimeConfigurationHolderManager");
+DESCRIBE(RuntimeConfigurationHolderManager) {}

@@ -9,21 +9,15 @@ struct engine::EnumNames<FiniteStateMachine::UpdateFunction> {
         {"Update", Step::Update}, {"LateUpdate", Step::LateUpdate}, {"FixedUpdate", Step::FixedUpdate}};
 };
 
-static const auto stateType = engine::DescribeRecord<FiniteStateMachine::StateType>()
-                                  .Field("id", &FiniteStateMachine::StateType::id)
-                                  .Field("onEnterMessage", &FiniteStateMachine::StateType::onEnterMessage)
-                                  .Field("onExecMessage", &FiniteStateMachine::StateType::onExecMessage)
-                                  .Field("onFixedExecMessage", &FiniteStateMachine::StateType::onFixedExecMessage)
-                                  .Field("onExitMessage", &FiniteStateMachine::StateType::onExitMessage);
+DESCRIBE_RECORD(FiniteStateMachine::StateType) {
+    FIELDS(id, onEnterMessage, onExecMessage, onFixedExecMessage, onExitMessage);
+}
 
-static const auto type = engine::Describe<FiniteStateMachine>("FiniteStateMachine")
-                             .Field("manualUpdate", &FiniteStateMachine::manualUpdate)
-                             .Field("updateFunction", &FiniteStateMachine::updateFunction)
-                             .Field("states", &FiniteStateMachine::states)
-                             .Field("startState", &FiniteStateMachine::startState)
-                             .Field("timeSource", &FiniteStateMachine::TimeSource, &FiniteStateMachine::SetTimeSource)
-                             .Field("state", &FiniteStateMachine::State, &FiniteStateMachine::SetState)
-                             .Method("ForceUpdate", &FiniteStateMachine::ForceUpdate);
+DESCRIBE(FiniteStateMachine) {
+    FIELDS(manualUpdate, updateFunction, states, startState);
+    PROPERTIES(TimeSource, State);
+    METHODS(ForceUpdate);
+}
 
 void FiniteStateMachine::OnStart() {
     using Function = decltype(fsmObject_)::Function;

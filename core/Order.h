@@ -1,6 +1,6 @@
 #pragma once
 // Who comes first. Every type that cares takes its rank from here:
-//     engine::Describe<UIManager>("UIManager").CreateOrder(CreateRank::UIManager)
+//     DESCRIBE(UIManager) { type.CreateOrder(CreateRank::UIManager); }
 
 // Creation and enabling when a scene loads.
 struct CreateRank {

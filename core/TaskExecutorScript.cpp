@@ -6,7 +6,9 @@
 using engine::Time;
 
 // Before all who may give it work while they are created.
-static const auto type = engine::Describe<TaskExecutorScript>("TaskExecutorScript").CreateOrder(CreateRank::Clocks);
+DESCRIBE(TaskExecutorScript) {
+    type.CreateOrder(CreateRank::Clocks);
+}
 
 void TaskExecutorScript::OnCreate() {
     Clear();

@@ -6,13 +6,11 @@
 
 using engine::Time;
 
-static const auto type = engine::Describe<TimeManager>("TimeManager")
-                             .CreateOrder(CreateRank::Clocks)
-                             .FrameOrder(FrameRank::Clocks)
-                             .Field("avoidApplicationPause", &TimeManager::avoidApplicationPause)
-                             .Field("avoidApplicationFocus", &TimeManager::avoidApplicationFocus)
-                             .Field("onGamePaused", &TimeManager::onGamePaused)
-                             .Field("onGameResumed", &TimeManager::onGameResumed);
+DESCRIBE(TimeManager) {
+    type.CreateOrder(CreateRank::Clocks);
+    type.FrameOrder(FrameRank::Clocks);
+    FIELDS(avoidApplicationPause, avoidApplicationFocus, onGamePaused, onGameResumed);
+}
 
 static TimeSource* Master() {
     TimeManager* manager = TimeManager::Instance();

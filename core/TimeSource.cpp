@@ -9,14 +9,10 @@
 
 using engine::Time;
 
-static const auto type = engine::Describe<TimeSource>("TimeSource")
-                             .Field("maxDeltaTime", &TimeSource::maxDeltaTime)
-                             .Field("fixedDeltaTime", &TimeSource::fixedDeltaTime)
-                             .Field("onPause", &TimeSource::onPause)
-                             .Field("onResume", &TimeSource::onResume)
-                             .Method("IsPaused", &TimeSource::IsPaused)
-                             .Method("Pause", &TimeSource::Pause)
-                             .Method("Resume", &TimeSource::Resume);
+DESCRIBE(TimeSource) {
+    FIELDS(maxDeltaTime, fixedDeltaTime, onPause, onResume);
+    METHODS(IsPaused, Pause, Resume);
+}
 
 void TimeSource::OnEnable() {
     if (TimeManager* manager = TimeManager::Instance()) manager->AddSource(*this);

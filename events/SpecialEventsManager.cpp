@@ -2,7 +2,7 @@
 
 #include "events/SpecialEventDescription.h"
 
-static const auto type = engine::Describe<SpecialEventsManager>("SpecialEventsManager");
+DESCRIBE(SpecialEventsManager) {}
 
 void SpecialEventsManager::Initialize(const Events& events, const CupTypes& cupTypes) {
     events_ = events;

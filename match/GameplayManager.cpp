@@ -8,13 +8,13 @@
 #include "engine/draw/Material.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/scene/Time.h"
-#include "match/InputUtils.h"
-#include "match/PlayerInputs.h"
-#include "match/PlayerShots.h"
-#include "match/ShootPosition.h"
-#include "match/ShootPositionsGroup.h"
+#include "match/shooting/InputUtils.h"
+#include "match/shooting/PlayerInputs.h"
+#include "match/shooting/PlayerShots.h"
+#include "match/shooting/ShootPosition.h"
+#include "match/shooting/ShootPositionsGroup.h"
 #include "match/Vazizo.h"
-#include "match/WallManager.h"
+#include "match/wall/WallManager.h"
 #include "physics/ball/BallBonus.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/keeper/GoalkeeperAI.h"
@@ -29,24 +29,12 @@
 using engine::SceneObject;
 using engine::Vector3;
 
-static const auto type = engine::Describe<GameplayManager>("GameplayManager")
-                             .FrameOrder(FrameRank::MatchManager)
-                             .Field("fieldCenter", &GameplayManager::fieldCenter)
-                             .Field("goalCenter", &GameplayManager::goalCenter)
-                             .Field("goal", &GameplayManager::goal)
-                             .Field("goalKeeperModeMats", &GameplayManager::goalKeeperModeMats)
-                             .Field("shooterModeMats", &GameplayManager::shooterModeMats)
-                             .Field("net", &GameplayManager::net)
-                             .Field("player", &GameplayManager::player)
-                             .Field("otherPlayer", &GameplayManager::otherPlayer)
-                             .Field("mainCamera", &GameplayManager::mainCamera)
-                             .Field("lightManager", &GameplayManager::lightManager)
-                             .Field("fireRing", &GameplayManager::fireRing)
-                             .Field("playerBalls", &GameplayManager::playerBalls)
-                             .Field("opponentBalls", &GameplayManager::opponentBalls)
-                             .Field("disableObjectsInGame", &GameplayManager::disableObjectsInGame)
-                             .Method("GetMatchTime", &GameplayManager::GetMatchTime)
-                             .Method("GetPlayerState", &GameplayManager::GetPlayerState);
+DESCRIBE(GameplayManager) {
+    type.FrameOrder(FrameRank::MatchManager);
+    FIELDS(fieldCenter, goalCenter, goal, goalKeeperModeMats, shooterModeMats, net, player, otherPlayer, mainCamera,
+           lightManager, fireRing, playerBalls, opponentBalls, disableObjectsInGame);
+    METHODS(GetMatchTime, GetPlayerState);
+}
 
 static constexpr float kFixedStep = 1.0f / 60;
 

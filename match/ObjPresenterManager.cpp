@@ -6,24 +6,21 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Time.h"
 
-static const auto type = engine::Describe<ObjPresenterManager>("ObjPresenterManager")
-                             .Field("autoResetIfNotSwiping", &ObjPresenterManager::autoResetIfNotSwiping)
-                             .Field("swipeEnabled", &ObjPresenterManager::swipeEnabled)
-                             .Method("StartTouch", &ObjPresenterManager::StartTouch)
-                             .Method("EndTouch", &ObjPresenterManager::EndTouch);
+DESCRIBE(ObjPresenterManager) {
+    FIELDS(autoResetIfNotSwiping, swipeEnabled);
+    METHODS(StartTouch, EndTouch);
+}
 
 static constexpr float kPatience = 4;             // seconds until it turns back
 static constexpr float kDegreesPerPixel = 1.85f;  // up to
 static constexpr float kLargestStep = 9, kSmallestStep = 0.3f;
 
-static engine::PerRun<engine::Ref<ObjPresenterManager>> instance;
-
 ObjPresenterManager* ObjPresenterManager::Instance() {
-    return *instance;
+    return *engine::instanceOf<ObjPresenterManager>;
 }
 
 void ObjPresenterManager::OnCreate() {
-    *instance = this;
+    *engine::instanceOf<ObjPresenterManager> = this;
     Owner().SetAsFirstSibling();
     Owner().SetActive(false);
 }

@@ -4,9 +4,10 @@
 #include "stage/camera/CameraManager.h"
 #include "stage/camera/CameraShake.h"
 
-static const auto type = engine::Describe<ShakeDispatcher>("ShakeDispatcher")
-                             .Field("isEnabled", &ShakeDispatcher::isEnabled)
-                             .Method("ShakeCamera", &ShakeDispatcher::ShakeCamera);
+DESCRIBE(ShakeDispatcher) {
+    FIELDS(isEnabled);
+    METHODS(ShakeCamera);
+}
 
 void ShakeDispatcher::ShakeCamera() {
     GameplayManager* manager = isEnabled ? GameplayManager::Get() : nullptr;

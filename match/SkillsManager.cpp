@@ -2,7 +2,7 @@
 
 #include "match/Skill.h"
 
-static const auto type = engine::Describe<SkillsManager>("SkillsManager");
+DESCRIBE(SkillsManager) {}
 
 void SkillsManager::Initialize(const Skills& skills) {
     auto before = std::exchange(skillsByID_, {});

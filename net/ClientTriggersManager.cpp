@@ -1,6 +1,6 @@
 #include "net/ClientTriggersManager.h"
 
-static const auto type = engine::Describe<ClientTriggersManager>("ClientTriggersManager");
+DESCRIBE(ClientTriggersManager) {}
 
 void ClientTriggersManager::SetData(const Descriptions& allClientTriggerDescriptions) {
     triggerDescriptionsById.clear();

@@ -9,30 +9,24 @@
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 
-static const auto type = engine::Describe<ServerConnection>("ServerConnection")
-                             .Field("serverDataList", &ServerConnection::serverDataList)
-                             .Method("RestartGame", &ServerConnection::RestartGame);
-static const auto record = engine::DescribeRecord<ServerData>()
-                               .Field("category", &ServerData::category)
-                               .Field("defaultForSet1", &ServerData::defaultForSet1)
-                               .Field("defaultForSet2", &ServerData::defaultForSet2)
-                               .Field("defaultForSet3", &ServerData::defaultForSet3)
-                               .Field("display_name", &ServerData::display_name)
-                               .Field("url", &ServerData::url)
-                               .Field("server_port", &ServerData::server_port)
-                               .Field("local_port", &ServerData::local_port);
+DESCRIBE(ServerConnection) {
+    FIELDS(serverDataList);
+    METHODS(RestartGame);
+}
 
-static engine::PerRun<engine::Ref<ServerConnection>> instance;
+DESCRIBE_RECORD(ServerData) {
+    FIELDS(category, defaultForSet1, defaultForSet2, defaultForSet3, display_name, url, server_port, local_port);
+}
 
 ServerConnection* ServerConnection::Instance() {
-    return *instance;
+    return *engine::instanceOf<ServerConnection>;
 }
 
 void ServerConnection::OnCreate() {
     int version = 0;
     engine::Parse(PluginsUtils::GetVersionCode(), version);
     *CLIENT_VERSION = version > 1 ? version : CLIENT_VERSION_ANDROID;
-    *instance = this;
+    *engine::instanceOf<ServerConnection> = this;
     engine::World::Keep(Owner());
     if (!serverDataList.empty()) currentServerData = serverDataList[0];
     BuildConfigurationHandling::SetupConfigs();
@@ -80,4 +74,10 @@ void ServerConnection::PurchaseProductTest(const std::string& type, const std::s
     int id;
     if (type == "products" && updatePlayerData && player && engine::Parse(itemId, id))
         player->productsOwned.Set(id, {id, quantity});
+}
+
+void ServerConnection::RequestImage(const std::string& url, int,
+                                    std::function<void(std::shared_ptr<engine::Texture>, const std::string&)>,
+                                    std::function<void(const std::string&)> failedCallback) {
+    failedCallback(url);
 }

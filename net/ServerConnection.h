@@ -64,8 +64,8 @@ public:
     static std::string GetDefaultAvatarUrl();
     // One at a time. One of the two is called on the main thread.
     virtual void RequestImage(const std::string& url, int textureSize,
-                      std::function<void(std::shared_ptr<engine::Texture>, const std::string& url)> callback,
-                      std::function<void(const std::string& url)> failedCallback);
+                              std::function<void(std::shared_ptr<engine::Texture>, const std::string& url)> callback,
+                              std::function<void(const std::string& url)> failedCallback);
 
     // Gives the player a product.
     void PurchaseProductTest(const std::string& type, const std::string& itemId, int quantity, bool updatePlayerData);

@@ -3,7 +3,7 @@
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 
-static const auto type = engine::Describe<DisableAfterTimeout>("DisableAfterTimeout");
+DESCRIBE(DisableAfterTimeout) {}
 
 void DisableAfterTimeout::Init(float timeout) {
     timer_ = engine::Time::Now();

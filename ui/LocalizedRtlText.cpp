@@ -5,12 +5,10 @@
 #include "app/LocalizationManager.h"
 #include "engine/scene/Type.h"
 
-static const auto type = engine::Describe<LocalizedRtlText, RtlTextEx>("LocalizedRtlText")
-                             .Field("localizationId", &LocalizedRtlText::localizationId)
-                             .Field("prefix", &LocalizedRtlText::prefix)
-                             .Field("suffix", &LocalizedRtlText::suffix)
-                             .Field("emptyIfMissingLocalization", &LocalizedRtlText::emptyIfMissingLocalization)
-                             .Method("SyncLanguageLayout", &LocalizedRtlText::FollowLanguage);
+DESCRIBE(LocalizedRtlText, RtlTextEx) {
+    FIELDS(localizationId, prefix, suffix, emptyIfMissingLocalization);
+    type.Method("SyncLanguageLayout", &Self::FollowLanguage);
+}
 
 void LocalizedRtlText::OnEnable() {
     RtlTextEx::OnEnable();

@@ -2,4 +2,4 @@
 
 #include "engine/scene/Type.h"
 
-static const auto type = engine::Describe<OnEnableEvent>("OnEnableEvent");
+DESCRIBE(OnEnableEvent) {}

@@ -6,9 +6,9 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 
-static const auto type = engine::Describe<PictureList>("PictureList")
-                             .Field("folder", &PictureList::folder)
-                             .Field("cell", &PictureList::cell);
+DESCRIBE(PictureList) {
+    FIELDS(folder, cell);
+}
 
 void PictureList::OnCreate() {
     for (const std::string& name : engine::Sprite::NamesIn(folder)) {

@@ -5,9 +5,10 @@
 #include "ui/RtlTextEx.h"
 #include "ui/RtlUiLayoutHelper.h"
 
-static const auto type = engine::Describe<RtlRow>("RtlRow")
-                             .Field("flipped", &RtlRow::flipped)
-                             .Method("SyncLanguageLayout", &RtlRow::SyncLanguageLayout);
+DESCRIBE(RtlRow) {
+    FIELDS(flipped);
+    METHODS(SyncLanguageLayout);
+}
 
 void RtlRow::SyncLanguageLayout() {
     bool rtl = RtlTextEx::IsCurrentLanguageRtl();

@@ -6,9 +6,10 @@
 using engine::TextAlignment;
 using engine::TextStyle;
 
-static const auto type = engine::Describe<RtlTextEx, engine::Text>("RtlTextEx")
-                             .Field("hasOutline", &RtlTextEx::hasOutline)
-                             .Method("SyncLanguageLayout", &RtlTextEx::SyncLanguageLayout);
+DESCRIBE(RtlTextEx, engine::Text) {
+    FIELDS(hasOutline);
+    METHODS(SyncLanguageLayout);
+}
 
 static constexpr float kUsualOutline = 0.42f;
 

@@ -4,7 +4,9 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/Selectable.h"
 
-static const auto type = engine::Describe<TouchSound>("TouchSound").Field("sound", &TouchSound::sound);
+DESCRIBE(TouchSound) {
+    FIELDS(sound);
+}
 
 void TouchSound::OnPointerDown(engine::PointerEvent&) {
     const auto* control = Get<engine::Selectable>();

@@ -6,13 +6,10 @@
 #include "engine/ui/Text.h"
 #include "ui/UISound.h"
 
-static const auto type = engine::Describe<UIAlertDialog>("UIAlertDialog")
-                             .Field("tfTitle", &UIAlertDialog::tfTitle)
-                             .Field("tfMessage", &UIAlertDialog::tfMessage)
-                             .Field("ribbon", &UIAlertDialog::ribbon)
-                             .Field("buttons", &UIAlertDialog::buttons)
-                             .Method("OnShow", &UIAlertDialog::OnShow)
-                             .Method("OnBackButtonAction", &UIAlertDialog::OnBackButtonAction);
+DESCRIBE(UIAlertDialog) {
+    FIELDS(tfTitle, tfMessage, ribbon, buttons);
+    METHODS(OnShow, OnBackButtonAction);
+}
 
 void UIAlertDialog::OnShow(const AlertDialog::Content& content) {
     tfTitle->SetText(content.title);

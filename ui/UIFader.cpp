@@ -9,25 +9,21 @@
 
 using engine::Time;
 
-static const auto type = engine::Describe<UIFader>("UIFader")
-                             .Field("fadeGo", &UIFader::fadeGo)
-                             .Field("LoadingCanvasGroup", &UIFader::LoadingCanvasGroup)
-                             .Field("AnimatedLoadingTransform", &UIFader::AnimatedLoadingTransform)
-                             .Field("loading", &UIFader::loading);
-
-static engine::PerRun<engine::Ref<UIFader>> instance;
+DESCRIBE(UIFader) {
+    FIELDS(fadeGo, LoadingCanvasGroup, AnimatedLoadingTransform, loading);
+}
 
 UIFader* UIFader::Instance() {
-    return *instance;
+    return *engine::instanceOf<UIFader>;
 }
 
 void UIFader::OnCreate() {
-    *instance = this;
+    *engine::instanceOf<UIFader> = this;
     ResetFade();
 }
 
 float UIFader::Alpha() {
-    return *instance ? (*instance)->value_ : 0;
+    return *engine::instanceOf<UIFader> ? (*engine::instanceOf<UIFader>)->value_ : 0;
 }
 
 bool UIFader::IsActive() {
@@ -35,9 +31,9 @@ bool UIFader::IsActive() {
 }
 
 void UIFader::ResetFade() {
-    if (!*instance) return;
-    (*instance)->startTime_ = (*instance)->endTime_ = -1;
-    (*instance)->SetValue(0);
+    if (!*engine::instanceOf<UIFader>) return;
+    (*engine::instanceOf<UIFader>)->startTime_ = (*engine::instanceOf<UIFader>)->endTime_ = -1;
+    (*engine::instanceOf<UIFader>)->SetValue(0);
 }
 
 void UIFader::Reset() {
@@ -47,7 +43,7 @@ void UIFader::Reset() {
 }
 
 void UIFader::FadeToBlack(float t, float delay) {
-    UIFader* fader = *instance;
+    UIFader* fader = *engine::instanceOf<UIFader>;
     if (!fader || (fader->last_ != Direction::ToTransparent && fader->value_ != 0)) return;
     fader->last_ = Direction::ToBlack;
     fader->Start(0, 1, t, t == 0 ? 0 : delay);
@@ -55,7 +51,7 @@ void UIFader::FadeToBlack(float t, float delay) {
 }
 
 void UIFader::FadeToTransparent(float t, float delay) {
-    UIFader* fader = *instance;
+    UIFader* fader = *engine::instanceOf<UIFader>;
     if (!fader || (fader->last_ != Direction::ToBlack && fader->value_ != 1)) return;
     fader->last_ = Direction::ToTransparent;
     fader->Start(1, 0, t, delay);
@@ -96,7 +92,7 @@ void UIFader::ShowLoading() {
 }
 
 void UIFader::FadeInAndOut(float fWait, float fIn, float fOut, RulesCheckFunction pFunction, bool bScoredParam) {
-    UIFader* fader = *instance;
+    UIFader* fader = *engine::instanceOf<UIFader>;
     if (!fader || IsActive() || fader->endTime_ >= 0) return;
     fader->StartRoutine(fader->InAndOut(fWait, fIn, fOut, std::move(pFunction), bScoredParam));
 }

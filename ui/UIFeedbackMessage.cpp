@@ -7,14 +7,10 @@
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
 
-static const auto type = engine::Describe<UIFeedbackMessage>("UIFeedbackMessage")
-                             .Field("tfTitle", &UIFeedbackMessage::tfTitle)
-                             .Field("tfMessage", &UIFeedbackMessage::tfMessage)
-                             .Field("ribbon", &UIFeedbackMessage::ribbon)
-                             .Field("bgImage", &UIFeedbackMessage::bgImage)
-                             .Method("OnShow", &UIFeedbackMessage::OnShow)
-                             .Method("Signal_OnContinueRelease", &UIFeedbackMessage::Signal_OnContinueRelease)
-                             .Method("OnBackButtonAction", &UIFeedbackMessage::OnBackButtonAction);
+DESCRIBE(UIFeedbackMessage) {
+    FIELDS(tfTitle, tfMessage, ribbon, bgImage);
+    METHODS(OnShow, Signal_OnContinueRelease, OnBackButtonAction);
+}
 
 void UIFeedbackMessage::Setup(const std::string& title, const std::string& message,
                               std::function<void()> pContinueFun) {

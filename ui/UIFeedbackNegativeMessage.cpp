@@ -6,11 +6,10 @@
 #include "ui/UISound.h"
 
 using Message = UIFeedbackNegativeMessage;
-static const auto type = engine::Describe<Message>("UIFeedbackNegativeMessage")
-                             .Field("tfFeedback", &Message::tfFeedback)
-                             .Method("OnShow", &Message::OnShow)
-                             .Method("Signal_OnContinueRelease", &Message::Signal_OnContinueRelease)
-                             .Method("OnBackButtonAction", &Message::OnBackButtonAction);
+DESCRIBE_AS("UIFeedbackNegativeMessage", Message) {
+    FIELDS(tfFeedback);
+    METHODS(OnShow, Signal_OnContinueRelease, OnBackButtonAction);
+}
 
 void UIFeedbackNegativeMessage::OnShow(const std::string& textKey) {
     tfFeedback->SetKey(textKey);

@@ -9,14 +9,9 @@
 
 using engine::Time;
 
-static const auto type = engine::Describe<UILoader>("UILoader")
-                             .Field("myAnimator", &UILoader::myAnimator)
-                             .Field("loadSpinner", &UILoader::loadSpinner)
-                             .Field("spinSpeed", &UILoader::spinSpeed)
-                             .Field("updateBarUIBar", &UILoader::updateBarUIBar)
-                             .Field("updateBarCanvasGroup", &UILoader::updateBarCanvasGroup)
-                             .Field("updateBarText", &UILoader::updateBarText)
-                             .Field("updateBarFadeSpeed", &UILoader::updateBarFadeSpeed);
+DESCRIBE(UILoader) {
+    FIELDS(myAnimator, loadSpinner, spinSpeed, updateBarUIBar, updateBarCanvasGroup, updateBarText, updateBarFadeSpeed);
+}
 
 void UILoader::OnCreate() {
     Owner().SetActive(false);

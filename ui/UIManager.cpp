@@ -16,24 +16,16 @@ using engine::Ref;
 using engine::SceneObject;
 using engine::World;
 
-static const auto type =
-    engine::Describe<UIManager>("UIManager")
-        .CreateOrder(CreateRank::UIManager)
-        .Field("pagesRoot", &UIManager::pagesRoot)
-        .Field("dontDestroyOnLoad", &UIManager::dontDestroyOnLoad)
-        .Field("createCamera", &UIManager::createCamera)
-        .Field("uiLayers", &UIManager::uiLayers)
-        .Field("baseScreenWidth", &UIManager::baseScreenWidth)
-        .Field("baseScreenHeight", &UIManager::baseScreenHeight)
-        .Field("pixelsPerUnit", &UIManager::pixelsPerUnit)
-        .Field("maxDepth", &UIManager::maxDepth)
-        .Field("disableInputs", &UIManager::disableInputs)
-        .Method("ActivePageName", &UIManager::ActivePageName)
-        .Method("GoToPage", static_cast<void (UIManager::*)(std::string_view)>(&UIManager::GoToPage))
-        .Method("GoBack", &UIManager::GoBack)
-        .Method("PushPopup", static_cast<void (UIManager::*)(std::string_view)>(&UIManager::PushPopup))
-        .Method("PopPopup", &UIManager::PopPopup)
-        .Method("ClearPopups", &UIManager::ClearPopups);
+DESCRIBE(UIManager) {
+    type.CreateOrder(CreateRank::UIManager);
+    FIELDS(pagesRoot, dontDestroyOnLoad, createCamera, uiLayers, baseScreenWidth, baseScreenHeight, pixelsPerUnit,
+           maxDepth, disableInputs);
+    METHODS(ActivePageName);
+    type.Method("GoToPage", static_cast<void (UIManager::*)(std::string_view)>(&Self::GoToPage));
+    METHODS(GoBack);
+    type.Method("PushPopup", static_cast<void (UIManager::*)(std::string_view)>(&Self::PushPopup));
+    METHODS(PopPopup, ClearPopups);
+}
 
 // `wait page MainPage` in scripts that drive the game.
 static bool IsOnPage(const std::string& name, std::string& reason) {

@@ -2,12 +2,9 @@
 
 #include "ui/UIManager.h"
 
-static const auto type = engine::Describe<UIPage>("UIPage")
-                             .Field("onEnter", &UIPage::onEnter)
-                             .Field("onExit", &UIPage::onExit)
-                             .Field("showOnAwake", &UIPage::showOnAwake)
-                             .Field("keepInStack", &UIPage::keepInStack)
-                             .Field("hasBackButton", &UIPage::hasBackButton);
+DESCRIBE(UIPage) {
+    FIELDS(onEnter, onExit, showOnAwake, keepInStack, hasBackButton);
+}
 
 void UIPage::OnCreate() {
     UIManager* manager = UIManager::Get();

@@ -3,10 +3,9 @@
 #include "engine/scene/Type.h"
 #include "ui/UIRoot.h"
 
-static const auto type = engine::Describe<UIPanel>("UIPanel")
-                             .Field("particlesOrderInLayerAllowed", &UIPanel::particlesOrderInLayerAllowed)
-                             .Field("avoidParticlesCheck", &UIPanel::avoidParticlesCheck)
-                             .Field("hasInputs", &UIPanel::hasInputs);
+DESCRIBE(UIPanel) {
+    FIELDS(particlesOrderInLayerAllowed, avoidParticlesCheck, hasInputs);
+}
 
 void UIPanel::OnEnable() {
     if (UIRoot* root = UIRoot::Instance()) root->OnPanelActivation(this);

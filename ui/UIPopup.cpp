@@ -2,12 +2,9 @@
 
 #include "ui/UIManager.h"
 
-static const auto type = engine::Describe<UIPopup>("UIPopup")
-                             .Field("onShow", &UIPopup::onShow)
-                             .Field("onHide", &UIPopup::onHide)
-                             .Field("onRemoveFromStack", &UIPopup::onRemoveFromStack)
-                             .Field("showOnAwake", &UIPopup::showOnAwake)
-                             .Field("pausesGame", &UIPopup::pausesGame);
+DESCRIBE(UIPopup) {
+    FIELDS(onShow, onHide, onRemoveFromStack, showOnAwake, pausesGame);
+}
 
 void UIPopup::OnCreate() {
     UIManager* manager = UIManager::Get();

@@ -18,30 +18,23 @@
 using engine::SceneObject;
 using engine::Str;
 
-static const auto type =
-    engine::Describe<UIRoot>("UIRoot")
-        .CreateOrder(CreateRank::UIRoot)
-        .Field("UICamera", &UIRoot::UICamera)
-        .Method("IsPanelActive", &UIRoot::IsPanelActive)
-        .Method("InputsEnabled", &UIRoot::AreInputsEnabled)
-        .Method("ShowYesOrNo", &UIRoot::ShowYesOrNo)
-        .Method("ShowToast", static_cast<void (UIRoot::*)(const std::string&, const std::string&)>(&UIRoot::ShowToast))
-        .Method("ShowFeedbackMessage", &UIRoot::ShowFeedbackMessage)
-        .Method("ShowFeedbackNegativeMessage", &UIRoot::ShowFeedbackNegativeMessage)
-        .Method("ShowWaitingPanel", &UIRoot::ShowWaitingPanel)
-        .Method("RemoveWaitingPanel", &UIRoot::RemoveWaitingPanel)
-        .Method("ShowWaitingMiniPanel", &UIRoot::ShowWaitingMiniPanel)
-        .Method("ActivateAlphaBG", &UIRoot::ActivateAlphaBG)
-        .Method("PlayFlashEffect", &UIRoot::PlayFlashEffect);
-
-static engine::PerRun<engine::Ref<UIRoot>> instance;
+DESCRIBE(UIRoot) {
+    type.CreateOrder(CreateRank::UIRoot);
+    FIELDS(UICamera);
+    METHODS(IsPanelActive);
+    type.Method("InputsEnabled", &Self::AreInputsEnabled);
+    METHODS(ShowYesOrNo);
+    type.Method("ShowToast", static_cast<void (UIRoot::*)(const std::string&, const std::string&)>(&Self::ShowToast));
+    METHODS(ShowFeedbackMessage, ShowFeedbackNegativeMessage, ShowWaitingPanel, RemoveWaitingPanel,
+            ShowWaitingMiniPanel, ActivateAlphaBG, PlayFlashEffect);
+}
 
 UIRoot* UIRoot::Instance() {
-    return *instance;
+    return *engine::instanceOf<UIRoot>;
 }
 
 void UIRoot::OnCreate() {
-    *instance = this;
+    *engine::instanceOf<UIRoot> = this;
     SwitchOff(alphaBG_);
     SwitchOff(flashEffect_);
     if (UIManager* manager = UIManager::Get()) {

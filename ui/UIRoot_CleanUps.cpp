@@ -1,10 +1,10 @@
 // Closes many panels at once.
-#include "events/CustomViewManager.h"
+#include "events/league/CustomViewManager.h"
 #include "events/SpecialEventDescription.h"
 #include "events/SpecialEventsManager.h"
-#include "promotions/game/PromoManager.h"
+#include "promotions/game/panels/PromoManager.h"
 #include "promotions/game/VazizoPromotions.h"
-#include "social/ZireriZadoruzi.h"
+#include "social/network/ZireriZadoruzi.h"
 #include "ui/UIManager.h"
 #include "ui/UIPanel.h"
 #include "ui/UIRoot.h"

@@ -6,12 +6,10 @@
 #include "ui/UIPopup.h"
 #include "ui/UISound.h"
 
-static const auto type = engine::Describe<UIServiceMessage>("UIServiceMessage")
-                             .Field("tfTitle", &UIServiceMessage::tfTitle)
-                             .Field("tfMessage", &UIServiceMessage::tfMessage)
-                             .Method("OnShow", &UIServiceMessage::OnShow)
-                             .Method("Signal_OnCloseRelease", &UIServiceMessage::Signal_OnCloseRelease)
-                             .Method("OnBackButtonAction", &UIServiceMessage::OnBackButtonAction);
+DESCRIBE(UIServiceMessage) {
+    FIELDS(tfTitle, tfMessage);
+    METHODS(OnShow, Signal_OnCloseRelease, OnBackButtonAction);
+}
 
 void UIServiceMessage::OnShow(const std::string& title, const std::string& message) {
     tfTitle->SetText(title);

@@ -10,11 +10,10 @@
 
 using engine::Color;
 
-static const auto type = engine::Describe<UIToastItem>("UIToastItem")
-                             .Needs<engine::ClipPlayer>()
-                             .Field("textShower", &UIToastItem::textShower)
-                             .Field("autoDisable", &UIToastItem::autoDisable)
-                             .Field("stringLenthForLongDuration", &UIToastItem::stringLenthForLongDuration);
+DESCRIBE(UIToastItem) {
+    type.Needs<engine::ClipPlayer>();
+    FIELDS(textShower, autoDisable, stringLenthForLongDuration);
+}
 
 void UIToastItem::ShowToast(const std::string& id, const std::string& text) {
     Add({id, text, Color::White()});

@@ -10,10 +10,9 @@
 #include "ui/widgets/UIBar.h"
 
 using Popup = UIWaitingDownloadPopup;
-static const auto type = engine::Describe<Popup>("UIWaitingDownloadPopup")
-                             .Field("DownloadingText", &Popup::DownloadingText)
-                             .Field("DownloadingProgressText", &Popup::DownloadingProgressText)
-                             .Field("DownloadingBar", &Popup::DownloadingBar);
+DESCRIBE_AS("UIWaitingDownloadPopup", Popup) {
+    FIELDS(DownloadingText, DownloadingProgressText, DownloadingBar);
+}
 
 void UIWaitingDownloadPopup::OnEnable() {
     completeFor_ = 0;

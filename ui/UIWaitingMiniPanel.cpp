@@ -7,12 +7,12 @@
 #include "engine/ui/Text.h"
 
 using Panel = UIWaitingMiniPanel;
-static const auto type = engine::Describe<Panel>("UIWaitingMiniPanel")
-                             .Field("tfFeedback", &Panel::tfFeedback)
-                             .Field("loadingIcon", &Panel::loadingIcon)
-                             .Method("OnShow", &Panel::OnShow)
-                             .Method("OnHide", static_cast<void (Panel::*)(const std::string&)>(&Panel::OnHide))
-                             .Method("OnHide", static_cast<void (Panel::*)()>(&Panel::OnHide));
+DESCRIBE_AS("UIWaitingMiniPanel", Panel) {
+    FIELDS(tfFeedback, loadingIcon);
+    METHODS(OnShow);
+    type.Method("OnHide", static_cast<void (Panel::*)(const std::string&)>(&Self::OnHide));
+    type.Method("OnHide", static_cast<void (Panel::*)()>(&Self::OnHide));
+}
 
 void UIWaitingMiniPanel::OnShow(const std::string& str, int priority) {
     if (!messages_.empty() && tfFeedback->GetText() == str) return;

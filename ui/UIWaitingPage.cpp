@@ -5,10 +5,10 @@
 #include "ui/UIPage.h"
 #include "ui/UIWaitingPanel.h"
 
-static const auto type = engine::Describe<UIWaitingPage>("UIWaitingPage")
-                             .Field("loadingIcon", &UIWaitingPage::loadingIcon)
-                             .Method("Signal_OnShow", &UIWaitingPage::Signal_OnShow)
-                             .Method("Signal_OnHide", &UIWaitingPage::Signal_OnHide);
+DESCRIBE(UIWaitingPage) {
+    FIELDS(loadingIcon);
+    METHODS(Signal_OnShow, Signal_OnHide);
+}
 
 void UIWaitingPage::Signal_OnShow(UIPage*) {
     if (ServerConnection* connection = ServerConnection::Instance())

@@ -12,12 +12,10 @@
 
 using engine::Time;
 
-static const auto type = engine::Describe<UIWaitingPanel>("UIWaitingPanel")
-                             .Field("tfFeedback", &UIWaitingPanel::tfFeedback)
-                             .Field("loadingIcon", &UIWaitingPanel::loadingIcon)
-                             .Field("BGObject", &UIWaitingPanel::BGObject)
-                             .Method("OnShow", &UIWaitingPanel::OnShow)
-                             .Method("OnHide", &UIWaitingPanel::OnHide);
+DESCRIBE(UIWaitingPanel) {
+    FIELDS(tfFeedback, loadingIcon, BGObject);
+    METHODS(OnShow, OnHide);
+}
 
 static void TellActivePage(std::string_view message) {
     UIManager* manager = UIManager::Get();

@@ -8,15 +8,10 @@
 #include "ui/UIPopup.h"
 #include "ui/UISound.h"
 
-static const auto type = engine::Describe<UIYesOrNoPopup>("UIYesOrNoPopup")
-                             .Field("tfTitle", &UIYesOrNoPopup::tfTitle)
-                             .Field("tfDescr", &UIYesOrNoPopup::tfDescr)
-                             .Field("tfYes", &UIYesOrNoPopup::tfYes)
-                             .Field("tfNo", &UIYesOrNoPopup::tfNo)
-                             .Method("OnEnter", &UIYesOrNoPopup::OnEnter)
-                             .Method("Signal_BtYesRelease", &UIYesOrNoPopup::Signal_BtYesRelease)
-                             .Method("Signal_BtNoRelease", &UIYesOrNoPopup::Signal_BtNoRelease)
-                             .Method("OnBackButtonAction", &UIYesOrNoPopup::OnBackButtonAction);
+DESCRIBE(UIYesOrNoPopup) {
+    FIELDS(tfTitle, tfDescr, tfYes, tfNo);
+    METHODS(OnEnter, Signal_BtYesRelease, Signal_BtNoRelease, OnBackButtonAction);
+}
 
 void UIYesOrNoPopup::Configure(const std::string& titleId, const std::string& descrId, const std::string& yesId,
                                const std::string& noId, YesOrNoResponse callback) {

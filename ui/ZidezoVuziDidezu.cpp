@@ -4,10 +4,10 @@
 
 #include "analytics/VazizoPandrel.h"
 #include "app/LocalizationManager.h"
-#include "economy/OnShopDealPurchaseRequest.h"
+#include "economy/deals/OnShopDealPurchaseRequest.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/Type.h"
-#include "services/VazizoNewsfeed.h"
+#include "services/platform/VazizoNewsfeed.h"
 #include "ui/UIManager.h"
 #include "ui/UIPage.h"
 #include "ui/UIPanel.h"
@@ -19,7 +19,7 @@ using engine::Component;
 using engine::SceneObject;
 using engine::Value;
 
-static const auto type = engine::Describe<ZidezoVuziDidezu, BackButtonManager>("ZidezoVuziDidezu");
+DESCRIBE(ZidezoVuziDidezu, BackButtonManager) {}
 
 // --- What the base asks
 

@@ -89,7 +89,8 @@ class Button : public Vosk::Core::IntrusiveListNode<Button> {
 public:
     int presses = 0;
 };
-const auto button = engine::Describe<Button>("ContainersBenchButton");
+DESCRIBE_AS("ContainersBenchButton", Button) {}
+
 }  // namespace
 
 // Buttons that come, are visited in some frames, and go again by their own reference.

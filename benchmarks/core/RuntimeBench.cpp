@@ -19,7 +19,10 @@ public:
     int flights = 0;
     void Fly() { ++flights; }
 };
-const auto flyer = engine::Describe<Flyer>("RuntimeBenchFlyer").Method("Fly", &Flyer::Fly);
+DESCRIBE_AS("RuntimeBenchFlyer", Flyer) {
+    METHODS(Fly);
+}
+
 }  // namespace
 
 // Two hundred things appear and disappear. Limit: 1.5 times the time of FreeListByHand.

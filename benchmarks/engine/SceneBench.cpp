@@ -15,7 +15,9 @@ public:
     void OnFrame() override { ++count; }
     void Add(int more) { count += more; }
 };
-static const auto counter = Describe<Counter>("Counter").Method("Add", &Counter::Add);
+DESCRIBE(Counter) {
+    METHODS(Add);
+}
 
 constexpr int kMany = 10'000;
 

@@ -8,16 +8,14 @@
 
 namespace BehaviourTree {
 
-static const auto tree = engine::Describe<BehaviorTree>("BehaviorTree").Field("allCells", &BehaviorTree::allCells);
-static const auto cell = engine::Describe<BehaviorTreeCell>("BehaviorTreeCell")
-                             .Field("id", &BehaviorTreeCell::id)
-                             .Field("name", &BehaviorTreeCell::name)
-                             .Field("defaultNextCell", &BehaviorTreeCell::defaultNextCell)
-                             .Field("nextCell", &BehaviorTreeCell::nextCell)
-                             .Field("CellsToGoTo", &BehaviorTreeCell::CellsToGoTo)
-                             .Field("myBehaviorTree", &BehaviorTreeCell::myBehaviorTree)
-                             .Field("Behavior", &BehaviorTreeCell::Behavior)
-                             .Method("ExecuteBehavior", &BehaviorTreeCell::ExecuteBehavior);
+DESCRIBE(BehaviorTree) {
+    FIELDS(allCells);
+}
+
+DESCRIBE(BehaviorTreeCell) {
+    FIELDS(id, name, defaultNextCell, nextCell, CellsToGoTo, myBehaviorTree, Behavior);
+    METHODS(ExecuteBehavior);
+}
 
 static bool Is(const BehaviorTreeCell& cell, int id) {
     return cell.id == id;

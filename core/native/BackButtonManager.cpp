@@ -8,16 +8,14 @@
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 
-static const auto type = engine::Describe<BackButtonManager>("BackButtonManager");
-
-static engine::PerRun<engine::Ref<BackButtonManager>> instance;
+DESCRIBE(BackButtonManager) {}
 
 BackButtonManager* BackButtonManager::Instance() {
-    return *instance;
+    return *engine::instanceOf<BackButtonManager>;
 }
 
 void BackButtonManager::BeforeCreate() {
-    *instance = this;
+    *engine::instanceOf<BackButtonManager> = this;
     engine::World::Keep(Owner());
     hasFocus_ = PluginsUtils::AndroidHasFocus();
 }

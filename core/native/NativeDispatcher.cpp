@@ -8,22 +8,21 @@
 
 using engine::World;
 
-static const auto type =
-    engine::Describe<NativeDispatcher>("NativeDispatcher").Method("dispatch", &NativeDispatcher::dispatch);
-
-static engine::PerRun<engine::Ref<NativeDispatcher>> instance;
+DESCRIBE(NativeDispatcher) {
+    METHODS(dispatch);
+}
 
 NativeDispatcher* NativeDispatcher::Instance() {
-    if (!*instance) {
+    if (!*engine::instanceOf<NativeDispatcher>) {
         engine::SceneObject* object = World::Create("__dispatcher");
         World::Keep(*object);
         object->AddComponent<NativeDispatcher>();
     }
-    return *instance;
+    return *engine::instanceOf<NativeDispatcher>;
 }
 
 void NativeDispatcher::OnCreate() {
-    *instance = this;
+    *engine::instanceOf<NativeDispatcher> = this;
 }
 
 void NativeDispatcher::dispatch(const std::string& message) {

@@ -13,10 +13,9 @@ using engine::Routine;
 using engine::Time;
 using engine::TimeSpan;
 
-static const auto type = engine::Describe<DateTimeManager>("DateTimeManager")
-                             .Field("requestURL", &DateTimeManager::requestURL)
-                             .Field("trustThreshold", &DateTimeManager::trustThreshold)
-                             .Field("resetDateOnRequestFail", &DateTimeManager::resetDateOnRequestFail);
+DESCRIBE(DateTimeManager) {
+    FIELDS(requestURL, trustThreshold, resetDateOnRequestFail);
+}
 
 double DateTimeManager::GetRealTimeSinceStartup() {
     return PluginsUtils::GetBaseRealtimeSinceStartup();

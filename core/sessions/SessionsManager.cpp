@@ -10,10 +10,9 @@
 using Vosk::Core::IPersistentData;
 using Vosk::Core::PersistentData;
 
-static const auto type = engine::Describe<SessionsManager>("SessionsManager")
-                             .Field("onSessionBegin", &SessionsManager::onSessionBegin)
-                             .Field("onSessionEnd", &SessionsManager::onSessionEnd)
-                             .Field("onTimerExpired", &SessionsManager::onTimerExpired);
+DESCRIBE(SessionsManager) {
+    FIELDS(onSessionBegin, onSessionEnd, onTimerExpired);
+}
 
 static constexpr const char *kFirstLaunchKey = "fl", *kFirstLaunchDateKey = "fld", *kFirstLaunchDateValidKey = "fldv",
                             *kLastSessionBeginDateKey = "lsbd", *kLastSessionBeginDateValidKey = "lsbdv",

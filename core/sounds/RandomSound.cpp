@@ -3,12 +3,9 @@
 #include "core/sounds/SoundsManager.h"
 #include "engine/base/Random.h"
 
-static const auto type = engine::Describe<RandomSound>("RandomSound")
-                             .Field("soundClips", &RandomSound::soundClips)
-                             .Field("playOnAwake", &RandomSound::playOnAwake)
-                             .Field("volume", &RandomSound::volume)
-                             .Field("minDistance", &RandomSound::minDistance)
-                             .Field("maxDistance", &RandomSound::maxDistance);
+DESCRIBE(RandomSound) {
+    FIELDS(soundClips, playOnAwake, volume, minDistance, maxDistance);
+}
 
 void RandomSound::OnCreate() {
     if (soundClips.empty()) return;

@@ -8,14 +8,11 @@ using engine::AudioSource;
 using engine::Settings;
 using engine::World;
 
-static const auto type = engine::Describe<SoundsManager>("SoundsManager")
-                             .CreateOrder(CreateRank::Sound)
-                             .Field("musicClip", &SoundsManager::musicClip)
-                             .Field("pauseMusic", &SoundsManager::pauseMusic)
-                             .Method("ToggleMusicOnOff", &SoundsManager::ToggleMusicOnOff)
-                             .Method("ToggleSoundsOnOff", &SoundsManager::ToggleSoundsOnOff)
-                             .Method("SoundsManager_OnGamePaused", &SoundsManager::SoundsManager_OnGamePaused)
-                             .Method("SoundsManager_OnGameResumed", &SoundsManager::SoundsManager_OnGameResumed);
+DESCRIBE(SoundsManager) {
+    type.CreateOrder(CreateRank::Sound);
+    FIELDS(musicClip, pauseMusic);
+    METHODS(ToggleMusicOnOff, ToggleSoundsOnOff, SoundsManager_OnGamePaused, SoundsManager_OnGameResumed);
+}
 
 static constexpr const char *kMusicKey = "sm_mu", *kSoundsKey = "sm_sf";
 

@@ -11,11 +11,10 @@
 
 namespace engine {
 
-static const auto type = Describe<Animator>("Animator")
-                             .Field("machine", &Animator::Machine, &Animator::SetMachine)
-                             .Field("speed", &Animator::Speed, &Animator::SetSpeed)
-                             .Field("content", &Animator::content)
-                             .Field("head", &Animator::head);
+DESCRIBE(Animator) {
+    PROPERTIES(Machine, Speed);
+    FIELDS(content, head);
+}
 
 static LiveList<Animator> live;
 static const AtPhase animate(Phase::Animation, 0, &Animator::UpdateAll);

@@ -9,11 +9,11 @@
 
 namespace engine {
 
-static const auto type = Describe<ClipPlayer>("ClipPlayer")
-                             .Field("clips", &ClipPlayer::ClipNames, &ClipPlayer::SetClipNames)
-                             .Field("clip", &ClipPlayer::DefaultClip, &ClipPlayer::SetDefaultClip)
-                             .Field("automatic", &ClipPlayer::automatic)
-                             .Field("unscaled", &ClipPlayer::unscaled);
+DESCRIBE(ClipPlayer) {
+    type.Field("clips", &Self::ClipNames, &Self::SetClipNames);
+    type.Field("clip", &Self::DefaultClip, &Self::SetDefaultClip);
+    FIELDS(automatic, unscaled);
+}
 
 static LiveList<ClipPlayer> live;
 static const AtPhase animate(Phase::Animation, 1, &ClipPlayer::UpdateAll);

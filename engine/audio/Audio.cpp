@@ -17,22 +17,32 @@ static bool OpenMixer(bool intoMemory) {
     return true;
 }
 
-bool Audio::Open() { return OpenMixer(false); }
-bool Audio::OpenForListening() { return OpenMixer(true); }
-std::vector<float> Audio::Listen(double seconds) { return Mixer::Listen(seconds); }
+bool Audio::Open() {
+    return OpenMixer(false);
+}
+bool Audio::OpenForListening() {
+    return OpenMixer(true);
+}
+std::vector<float> Audio::Listen(double seconds) {
+    return Mixer::Listen(seconds);
+}
 
 void Audio::Close() {
     AudioSource::SilenceAll();
     Mixer::Close();
 }
 
-float Audio::Volume() { return volume; }
+float Audio::Volume() {
+    return volume;
+}
 void Audio::SetVolume(float newVolume) {
     volume = Clamp01(newVolume);
     Mixer::SetVolume(volume);
 }
 
-bool Audio::IsPaused() { return paused; }
+bool Audio::IsPaused() {
+    return paused;
+}
 void Audio::SetPaused(bool newPaused) {
     paused = newPaused;
     Mixer::SetPaused(paused);

@@ -4,12 +4,18 @@
 
 namespace engine {
 
-static const auto type = Describe<AudioListener>("AudioListener");
+DESCRIBE(AudioListener) {}
 
 static std::vector<const AudioListener*> listeners;
 
-const AudioListener* AudioListener::Current() { return listeners.empty() ? nullptr : listeners.back(); }
-void AudioListener::OnEnable() { listeners.push_back(this); }
-void AudioListener::OnDisable() { std::erase(listeners, this); }
+const AudioListener* AudioListener::Current() {
+    return listeners.empty() ? nullptr : listeners.back();
+}
+void AudioListener::OnEnable() {
+    listeners.push_back(this);
+}
+void AudioListener::OnDisable() {
+    std::erase(listeners, this);
+}
 
 }  // namespace engine

@@ -12,21 +12,15 @@
 
 namespace engine {
 
-static const auto type = Describe<AudioSource>("AudioSource")
-    .CreateOrder(-90)  // whoever plays something while a scene wakes is heard
-    .Field("clip", &AudioSource::Clip, &AudioSource::SetClip)
-    .Field("playOnEnable", &AudioSource::playOnEnable)
-    .Field("loop", &AudioSource::loop)
-    .Field("mute", &AudioSource::mute)
-    .Field("volume", &AudioSource::Volume, &AudioSource::SetVolume)
-    .Field("pitch", &AudioSource::Pitch, &AudioSource::SetPitch)
-    .Field("pan", &AudioSource::Pan, &AudioSource::SetPan)
-    .Field("spatialBlend", &AudioSource::spatialBlend)
-    .Field("minDistance", &AudioSource::minDistance)
-    .Field("maxDistance", &AudioSource::maxDistance)
-    .Method("Play", &AudioSource::Play)
-    .Method("Pause", &AudioSource::Pause)
-    .Method("Stop", &AudioSource::Stop);
+DESCRIBE(AudioSource) {
+    // whoever plays something while a scene wakes is heard
+    type.CreateOrder(-90);
+    PROPERTIES(Clip);
+    FIELDS(playOnEnable, loop, mute);
+    PROPERTIES(Volume, Pitch, Pan);
+    FIELDS(spatialBlend, minDistance, maxDistance);
+    METHODS(Play, Pause, Stop);
+}
 
 // Sounds move on before anybody asks for them, and are heard from where everything stands at the end of the frame.
 static const AtPhase advance(Phase::Clocks, 10, &AudioSource::AdvanceAll);
@@ -40,9 +34,15 @@ void AudioSource::SetClip(const Sound* clip) {
     clip_ = clip;
 }
 
-void AudioSource::SetVolume(float volume) { volume_ = Clamp01(volume); }
-void AudioSource::SetPitch(float pitch) { pitch_ = std::clamp(pitch, 0.0f, 3.0f); }
-void AudioSource::SetPan(float pan) { pan_ = std::clamp(pan, -1.0f, 1.0f); }
+void AudioSource::SetVolume(float volume) {
+    volume_ = Clamp01(volume);
+}
+void AudioSource::SetPitch(float pitch) {
+    pitch_ = std::clamp(pitch, 0.0f, 3.0f);
+}
+void AudioSource::SetPan(float pan) {
+    pan_ = std::clamp(pan, -1.0f, 1.0f);
+}
 
 void AudioSource::Play() {
     if (!clip_ || !IsLive()) return;

@@ -37,7 +37,10 @@ const Sound* Sound::Get(std::string_view name) {
 }
 
 Sound::Sound(std::string_view name, std::vector<int16_t> samples, int channels, int rate)
-    : name_(name), samples_(std::move(samples)), channels_(channels), rate_(rate),
+    : name_(name),
+      samples_(std::move(samples)),
+      channels_(channels),
+      rate_(rate),
       length_(static_cast<float>(samples_.size()) / static_cast<float>(channels * rate)) {}
 
 // The build writes plain 16-bit samples behind a header of 44 bytes.

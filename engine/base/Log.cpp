@@ -28,7 +28,9 @@ void Log::SetLeast(LogLevel level) {
     least = level;
 }
 
-int Log::ErrorCount() { return errors; }
+int Log::ErrorCount() {
+    return errors;
+}
 
 LogCapture::LogCapture() {
     std::lock_guard lock(mutex);

@@ -20,15 +20,23 @@ static float AngleBetween(const V& a, const V& b) {
     float lengths = std::sqrt(a.SqrLength() * b.SqrLength());
     return lengths < 1e-15f ? 0.0f : std::acos(Clamp(Dot(a, b) / lengths, -1.0f, 1.0f)) * kRadToDeg;
 }
-float Angle(Vector2 a, Vector2 b) { return AngleBetween(a, b); }
-float Angle(const Vector3& a, const Vector3& b) { return AngleBetween(a, b); }
+float Angle(Vector2 a, Vector2 b) {
+    return AngleBetween(a, b);
+}
+float Angle(const Vector3& a, const Vector3& b) {
+    return AngleBetween(a, b);
+}
 
 Vector3 Project(const Vector3& v, const Vector3& onto) {
     float square = onto.SqrLength();
     return square < kSmallestFloat ? Vector3{} : onto * (Dot(v, onto) / square);
 }
-Vector3 ProjectOnPlane(const Vector3& v, const Vector3& normal) { return v - Project(v, normal); }
-Vector3 Reflect(const Vector3& v, const Vector3& normal) { return v - normal * (2.0f * Dot(v, normal)); }
+Vector3 ProjectOnPlane(const Vector3& v, const Vector3& normal) {
+    return v - Project(v, normal);
+}
+Vector3 Reflect(const Vector3& v, const Vector3& normal) {
+    return v - normal * (2.0f * Dot(v, normal));
+}
 
 Quaternion Quaternion::operator*(const Quaternion& o) const {
     return {w * o.x + x * o.w + y * o.z - z * o.y, w * o.y + y * o.w + z * o.x - x * o.z,
@@ -116,7 +124,9 @@ Quaternion Quaternion::LookRotation(const Vector3& forward, const Vector3& up) {
     return q.Normalized();
 }
 
-float Dot(const Quaternion& a, const Quaternion& b) { return a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w; }
+float Dot(const Quaternion& a, const Quaternion& b) {
+    return a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w;
+}
 
 float Angle(const Quaternion& a, const Quaternion& b) {
     float dot = std::min(std::abs(Dot(a, b)), 1.0f);
@@ -160,7 +170,9 @@ Vector4 Matrix4::operator*(const Vector4& v) const {
             m[2] * v.x + m[6] * v.y + m[10] * v.z + m[14] * v.w, m[3] * v.x + m[7] * v.y + m[11] * v.z + m[15] * v.w};
 }
 
-Vector3 Matrix4::Point(const Vector3& p) const { return Direction(p) + Translation(); }
+Vector3 Matrix4::Point(const Vector3& p) const {
+    return Direction(p) + Translation();
+}
 
 Vector3 Matrix4::Direction(const Vector3& d) const {
     return {m[0] * d.x + m[4] * d.y + m[8] * d.z, m[1] * d.x + m[5] * d.y + m[9] * d.z,
@@ -198,7 +210,8 @@ Matrix4 Matrix4::Inverse() const {
     }
     Matrix4 result;
     for (int r = 0; r < 4; ++r)
-        for (int c = 0; c < 4; ++c) result.At(r, c) = pivotRow[r] < 0 ? 0.0f : static_cast<float>(a[pivotRow[r]][4 + c]);
+        for (int c = 0; c < 4; ++c)
+            result.At(r, c) = pivotRow[r] < 0 ? 0.0f : static_cast<float>(a[pivotRow[r]][4 + c]);
     return result;
 }
 
@@ -227,8 +240,22 @@ Matrix4 Matrix4::Perspective(float verticalDegrees, float aspect, float n, float
 
 Matrix4 Matrix4::Orthographic(float l, float right, float b, float t, float n, float f) {
     Matrix4 r;
-    float values[16] = {2 / (right - l), 0, 0, 0, 0, 2 / (t - b), 0, 0, 0, 0, -2 / (f - n), 0,
-                        -(right + l) / (right - l), -(t + b) / (t - b), -(f + n) / (f - n), 1};
+    float values[16] = {2 / (right - l),
+                        0,
+                        0,
+                        0,
+                        0,
+                        2 / (t - b),
+                        0,
+                        0,
+                        0,
+                        0,
+                        -2 / (f - n),
+                        0,
+                        -(right + l) / (right - l),
+                        -(t + b) / (t - b),
+                        -(f + n) / (f - n),
+                        1};
     std::copy(values, values + 16, r.m);
     return r;
 }
@@ -243,7 +270,9 @@ Color Lerp(const Color& a, const Color& b, float t) {
     return {a.r + (b.r - a.r) * t, a.g + (b.g - a.g) * t, a.b + (b.b - a.b) * t, a.a + (b.a - a.a) * t};
 }
 
-bool Bounds::Contains(const Vector3& p) const { return ClosestPoint(p) == p; }
+bool Bounds::Contains(const Vector3& p) const {
+    return ClosestPoint(p) == p;
+}
 
 bool Bounds::Intersects(const Bounds& o) const {
     return std::abs(center.x - o.center.x) <= extents.x + o.extents.x &&
@@ -256,7 +285,9 @@ Vector3 Bounds::ClosestPoint(const Vector3& p) const {
     return {Clamp(p.x, low.x, high.x), Clamp(p.y, low.y, high.y), Clamp(p.z, low.z, high.z)};
 }
 
-void Bounds::Include(const Vector3& p) { Include(Bounds{p, {}}); }
+void Bounds::Include(const Vector3& p) {
+    Include(Bounds{p, {}});
+}
 
 void Bounds::Include(const Bounds& o) {
     Vector3 low = Min(), high = Max(), a = o.Min(), b = o.Max();
@@ -276,7 +307,9 @@ bool Approximately(float a, float b) {
     return std::abs(b - a) < std::max(1e-6f * std::max(std::abs(a), std::abs(b)), kSmallestFloat * 8);
 }
 
-float Repeat(float t, float length) { return Clamp(t - std::floor(t / length) * length, 0.0f, length); }
+float Repeat(float t, float length) {
+    return Clamp(t - std::floor(t / length) * length, 0.0f, length);
+}
 
 float PingPong(float t, float length) {
     t = Repeat(t, length * 2);
@@ -288,7 +321,9 @@ float DeltaAngle(float from, float to) {
     return delta > 180.0f ? delta - 360.0f : delta;
 }
 
-float LerpAngle(float a, float b, float t) { return a + DeltaAngle(a, b) * Clamp01(t); }
+float LerpAngle(float a, float b, float t) {
+    return a + DeltaAngle(a, b) * Clamp01(t);
+}
 
 float MoveTowards(float from, float to, float maxStep) {
     return std::abs(to - from) <= maxStep ? to : from + Sign(to - from) * maxStep;
@@ -335,13 +370,29 @@ static I Whole(double v) {
     if (v >= -low) return std::numeric_limits<I>::max();
     return static_cast<I>(v);
 }
-int ToInt(double v) { return Whole<int>(v); }
-int RoundToInt(double v) { return Whole<int>(Round(v)); }
-int FloorToInt(double v) { return Whole<int>(std::floor(v)); }
-int CeilToInt(double v) { return Whole<int>(std::ceil(v)); }
-int64_t ToInt64(double v) { return Whole<int64_t>(v); }
-int64_t RoundToInt64(double v) { return Whole<int64_t>(Round(v)); }
-float Round(float v) { return std::nearbyint(v); }
-double Round(double v) { return std::nearbyint(v); }
+int ToInt(double v) {
+    return Whole<int>(v);
+}
+int RoundToInt(double v) {
+    return Whole<int>(Round(v));
+}
+int FloorToInt(double v) {
+    return Whole<int>(std::floor(v));
+}
+int CeilToInt(double v) {
+    return Whole<int>(std::ceil(v));
+}
+int64_t ToInt64(double v) {
+    return Whole<int64_t>(v);
+}
+int64_t RoundToInt64(double v) {
+    return Whole<int64_t>(Round(v));
+}
+float Round(float v) {
+    return std::nearbyint(v);
+}
+double Round(double v) {
+    return std::nearbyint(v);
+}
 
 }  // namespace engine

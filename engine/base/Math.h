@@ -30,9 +30,13 @@ struct Vector2 {
     float Length() const { return std::sqrt(SqrLength()); }
     Vector2 Normalized() const;  // zero when shorter than 1e-5
 };
-constexpr float Dot(Vector2 a, Vector2 b) { return a.x * b.x + a.y * b.y; }
+constexpr float Dot(Vector2 a, Vector2 b) {
+    return a.x * b.x + a.y * b.y;
+}
 float Angle(Vector2 a, Vector2 b);  // 0 to 180, and 0 when either is all but zero
-inline float Distance(Vector2 a, Vector2 b) { return (a - b).Length(); }
+inline float Distance(Vector2 a, Vector2 b) {
+    return (a - b).Length();
+}
 
 struct Vector3 {
     float x = 0, y = 0, z = 0;
@@ -62,13 +66,21 @@ struct Vector3 {
     static constexpr Vector3 Right() { return {1, 0, 0}; }
     static constexpr Vector3 Forward() { return {0, 0, 1}; }
 };
-constexpr Vector3 operator*(float f, const Vector3& v) { return v * f; }
-constexpr float Dot(const Vector3& a, const Vector3& b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
+constexpr Vector3 operator*(float f, const Vector3& v) {
+    return v * f;
+}
+constexpr float Dot(const Vector3& a, const Vector3& b) {
+    return a.x * b.x + a.y * b.y + a.z * b.z;
+}
 constexpr Vector3 Cross(const Vector3& a, const Vector3& b) {
     return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
 }
-inline float Distance(const Vector3& a, const Vector3& b) { return (a - b).Length(); }
-constexpr bool AlmostSame(const Vector3& a, const Vector3& b) { return (a - b).SqrLength() < 1e-10f; }
+inline float Distance(const Vector3& a, const Vector3& b) {
+    return (a - b).Length();
+}
+constexpr bool AlmostSame(const Vector3& a, const Vector3& b) {
+    return (a - b).SqrLength() < 1e-10f;
+}
 float Angle(const Vector3& a, const Vector3& b);  // 0 to 180, and 0 when either is all but zero
 Vector3 Project(const Vector3& v, const Vector3& onto);
 Vector3 ProjectOnPlane(const Vector3& v, const Vector3& normal);
@@ -181,22 +193,43 @@ struct Plane {
     Vector3 normal;
     float distance = 0;  // Dot(normal, p) + distance is 0 for points of the plane
     Plane() = default;
-    Plane(const Vector3& normal, const Vector3& point) : normal(normal.Normalized()), distance(-Dot(this->normal, point)) {}
+    Plane(const Vector3& normal, const Vector3& point)
+        : normal(normal.Normalized()), distance(-Dot(this->normal, point)) {}
     float Side(const Vector3& p) const { return Dot(normal, p) + distance; }
     // Where the ray meets the plane: negative behind its origin. A parallel ray meets it at its origin: false and 0.
     bool Raycast(const Ray& ray, float& enter) const;
 };
 
-constexpr float Clamp(float v, float low, float high) { return v < low ? low : v > high ? high : v; }
-constexpr int Clamp(int v, int low, int high) { return v < low ? low : v > high ? high : v; }
-constexpr float Clamp01(float v) { return Clamp(v, 0.0f, 1.0f); }
-constexpr float LerpUnclamped(float a, float b, float t) { return a + (b - a) * t; }
-constexpr float Lerp(float a, float b, float t) { return LerpUnclamped(a, b, Clamp01(t)); }
-constexpr Vector2 Lerp(Vector2 a, Vector2 b, float t) { return a + (b - a) * Clamp01(t); }
-constexpr Vector3 Lerp(const Vector3& a, const Vector3& b, float t) { return a + (b - a) * Clamp01(t); }
-constexpr Vector3 LerpUnclamped(const Vector3& a, const Vector3& b, float t) { return a + (b - a) * t; }
-constexpr float InverseLerp(float a, float b, float v) { return a == b ? 0.0f : Clamp01((v - a) / (b - a)); }
-constexpr float Sign(float v) { return v < 0 ? -1.0f : 1.0f; }
+constexpr float Clamp(float v, float low, float high) {
+    return v < low ? low : v > high ? high : v;
+}
+constexpr int Clamp(int v, int low, int high) {
+    return v < low ? low : v > high ? high : v;
+}
+constexpr float Clamp01(float v) {
+    return Clamp(v, 0.0f, 1.0f);
+}
+constexpr float LerpUnclamped(float a, float b, float t) {
+    return a + (b - a) * t;
+}
+constexpr float Lerp(float a, float b, float t) {
+    return LerpUnclamped(a, b, Clamp01(t));
+}
+constexpr Vector2 Lerp(Vector2 a, Vector2 b, float t) {
+    return a + (b - a) * Clamp01(t);
+}
+constexpr Vector3 Lerp(const Vector3& a, const Vector3& b, float t) {
+    return a + (b - a) * Clamp01(t);
+}
+constexpr Vector3 LerpUnclamped(const Vector3& a, const Vector3& b, float t) {
+    return a + (b - a) * t;
+}
+constexpr float InverseLerp(float a, float b, float v) {
+    return a == b ? 0.0f : Clamp01((v - a) / (b - a));
+}
+constexpr float Sign(float v) {
+    return v < 0 ? -1.0f : 1.0f;
+}
 bool Approximately(float a, float b);  // within a millionth of the larger one
 float Repeat(float t, float length);   // t brought into [0, length)
 float PingPong(float t, float length);
@@ -216,7 +249,7 @@ int FloorToInt(double v);
 int CeilToInt(double v);
 int64_t ToInt64(double v);
 int64_t RoundToInt64(double v);
-float Round(float v);    // halves to the even neighbour
+float Round(float v);  // halves to the even neighbour
 double Round(double v);
 
 }  // namespace engine

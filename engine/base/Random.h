@@ -12,11 +12,11 @@ public:
     explicit Random(uint64_t seed = 0) { Seed(seed); }
     void Seed(uint64_t seed);
 
-    uint32_t Next();                   // 32 even bits
-    int Range(int from, int below);    // `below` is excluded; the same bounds give the bound
-    float Range(float from, float to); // both ends are included
+    uint32_t Next();                    // 32 even bits
+    int Range(int from, int below);     // `below` is excluded; the same bounds give the bound
+    float Range(float from, float to);  // both ends are included
     float Value() { return Range(0.0f, 1.0f); }
-    double NextDouble();               // 0 up to, but without, 1
+    double NextDouble();  // 0 up to, but without, 1
     void Fill(uint8_t* bytes, int count);
     Vector3 OnUnitSphere();
     Vector3 InsideUnitSphere();

@@ -14,16 +14,24 @@ static std::string FloatingText(F v) {
     auto end = std::to_chars(buffer, buffer + sizeof buffer, v, std::chars_format::fixed).ptr;
     return {buffer, end};
 }
-std::string ToText(double v) { return FloatingText(v); }
-std::string ToText(float v) { return FloatingText(v); }
+std::string ToText(double v) {
+    return FloatingText(v);
+}
+std::string ToText(float v) {
+    return FloatingText(v);
+}
 
 template <class I>
 static std::string WholeText(I v) {
     char buffer[24];
     return {buffer, std::to_chars(buffer, buffer + sizeof buffer, v).ptr};
 }
-std::string ToText(int64_t v) { return WholeText(v); }
-std::string ToText(uint64_t v) { return WholeText(v); }
+std::string ToText(int64_t v) {
+    return WholeText(v);
+}
+std::string ToText(uint64_t v) {
+    return WholeText(v);
+}
 
 std::string_view Trim(std::string_view text) {
     constexpr std::string_view spaces = " \t\r\n\v\f";
@@ -45,10 +53,18 @@ static bool ParseNumber(std::string_view text, N& value) {
     value = parsed;
     return true;
 }
-bool Parse(std::string_view text, int& value) { return ParseNumber(text, value); }
-bool Parse(std::string_view text, int64_t& value) { return ParseNumber(text, value); }
-bool Parse(std::string_view text, float& value) { return ParseNumber(text, value); }
-bool Parse(std::string_view text, double& value) { return ParseNumber(text, value); }
+bool Parse(std::string_view text, int& value) {
+    return ParseNumber(text, value);
+}
+bool Parse(std::string_view text, int64_t& value) {
+    return ParseNumber(text, value);
+}
+bool Parse(std::string_view text, float& value) {
+    return ParseNumber(text, value);
+}
+bool Parse(std::string_view text, double& value) {
+    return ParseNumber(text, value);
+}
 bool Parse(std::string_view text, bool& value) {
     text = Trim(text);
     if (text == "true" || text == "1") return value = true, true;
@@ -73,8 +89,12 @@ std::string Replace(std::string text, std::string_view from, std::string_view to
     return text;
 }
 
-static char LowerLetter(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; }
-static char UpperLetter(char c) { return c >= 'a' && c <= 'z' ? static_cast<char>(c - 32) : c; }
+static char LowerLetter(char c) {
+    return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c;
+}
+static char UpperLetter(char c) {
+    return c >= 'a' && c <= 'z' ? static_cast<char>(c - 32) : c;
+}
 
 std::string Lower(std::string_view text) {
     std::string result(text);
@@ -99,7 +119,11 @@ bool SameIgnoringCase(std::string_view a, std::string_view b) {
 static char32_t TakeCharacter(std::string_view& text) {
     auto byte = [&](size_t i) { return static_cast<unsigned char>(text[i]); };
     unsigned char first = byte(0);
-    size_t length = first < 0x80 ? 1 : (first & 0xE0) == 0xC0 ? 2 : (first & 0xF0) == 0xE0 ? 3 : (first & 0xF8) == 0xF0 ? 4 : 0;
+    size_t length = first < 0x80             ? 1
+                    : (first & 0xE0) == 0xC0 ? 2
+                    : (first & 0xF0) == 0xE0 ? 3
+                    : (first & 0xF8) == 0xF0 ? 4
+                                             : 0;
     if (length == 1) return text.remove_prefix(1), first;
     char32_t c = length ? first & (0x7F >> length) : 0;
     size_t good = 1;
@@ -140,8 +164,10 @@ std::u16string ToUtf16(std::string_view utf8) {
     std::u16string result;
     while (!utf8.empty()) {
         char32_t c = TakeCharacter(utf8);
-        if (c < 0x10000) result += static_cast<char16_t>(c);
-        else result += {static_cast<char16_t>(0xD7C0 + (c >> 10)), static_cast<char16_t>(0xDC00 | (c & 0x3FF))};
+        if (c < 0x10000)
+            result += static_cast<char16_t>(c);
+        else
+            result += {static_cast<char16_t>(0xD7C0 + (c >> 10)), static_cast<char16_t>(0xDC00 | (c & 0x3FF))};
     }
     return result;
 }
@@ -152,12 +178,15 @@ std::string ToUtf8(std::u16string_view utf16) {
         char32_t c = utf16[i];
         if (c >= 0xD800 && c < 0xDC00 && i + 1 < utf16.size() && (utf16[i + 1] & 0xFC00) == 0xDC00)
             c = 0x10000 + ((c & 0x3FF) << 10) + (utf16[++i] & 0x3FF);
-        else if (c >= 0xD800 && c <= 0xDFFF) c = 0xFFFD;
+        else if (c >= 0xD800 && c <= 0xDFFF)
+            c = 0xFFFD;
         Append(result, c);
     }
     return result;
 }
 
-int Utf16Length(std::string_view utf8) { return static_cast<int>(ToUtf16(utf8).size()); }
+int Utf16Length(std::string_view utf8) {
+    return static_cast<int>(ToUtf16(utf8).size());
+}
 
 }  // namespace engine

@@ -13,16 +13,27 @@ std::string ToText(double v);
 std::string ToText(float v);
 std::string ToText(int64_t v);
 std::string ToText(uint64_t v);
-inline std::string ToText(bool v) { return v ? "true" : "false"; }
-inline std::string ToText(char c) { return std::string(1, c); }
-inline std::string ToText(std::string_view v) { return std::string(v); }
-inline std::string ToText(const char* v) { return v ? v : ""; }
-inline const std::string& ToText(const std::string& v) { return v; }
+inline std::string ToText(bool v) {
+    return v ? "true" : "false";
+}
+inline std::string ToText(char c) {
+    return std::string(1, c);
+}
+inline std::string ToText(std::string_view v) {
+    return std::string(v);
+}
+inline std::string ToText(const char* v) {
+    return v ? v : "";
+}
+inline const std::string& ToText(const std::string& v) {
+    return v;
+}
 template <class I>
-    requires(std::is_integral_v<I> || std::is_enum_v<I>)
-std::string ToText(I v) {
-    if constexpr (std::is_signed_v<I> || std::is_enum_v<I>) return ToText(static_cast<int64_t>(v));
-    else return ToText(static_cast<uint64_t>(v));
+requires(std::is_integral_v<I> || std::is_enum_v<I>) std::string ToText(I v) {
+    if constexpr (std::is_signed_v<I> || std::is_enum_v<I>)
+        return ToText(static_cast<int64_t>(v));
+    else
+        return ToText(static_cast<uint64_t>(v));
 }
 
 // Str("ball ", 3, " at ", 0.5f) is "ball 3 at 0.5".

@@ -11,7 +11,7 @@ struct XmlElement {
     std::string name;
     std::vector<std::pair<std::string, std::string>> attributes;  // as written, each name once
     std::vector<XmlElement> children;
-    std::string text;  // its own text and CDATA, joined; spaces between child elements don't count
+    std::string text;   // its own text and CDATA, joined; spaces between child elements don't count
     std::string cdata;  // the CDATA alone
     int line = 0;
 

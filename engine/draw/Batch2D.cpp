@@ -32,7 +32,9 @@ PropertyName MainTexture() {
     return name;
 }
 
-float Side(const Vector4& plane, const Vector3& p) { return plane.x * p.x + plane.y * p.y + plane.z * p.z + plane.w; }
+float Side(const Vector4& plane, const Vector3& p) {
+    return plane.x * p.x + plane.y * p.y + plane.z * p.z + plane.w;
+}
 
 uint32_t MixBytes(uint32_t a, uint32_t b, float t) {
     uint32_t mixed = 0;

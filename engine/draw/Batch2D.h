@@ -59,9 +59,9 @@ private:
 
     Matrix4 viewProjection_;
     std::vector<Group> groups_;
-    size_t groupCount_ = 0;        // those behind are kept for their memory
-    std::vector<Vector4> clips_;   // planes, four for each rectangle; a point in front of all of them is inside
-    std::vector<int> openMasks_;   // places in masks_
+    size_t groupCount_ = 0;       // those behind are kept for their memory
+    std::vector<Vector4> clips_;  // planes, four for each rectangle; a point in front of all of them is inside
+    std::vector<int> openMasks_;  // places in masks_
     std::vector<pipeline::Mask> masks_;
     std::vector<Vertex2D> vertices_;  // of the shape at hand, in the world
     std::vector<uint32_t> indices_;

@@ -21,11 +21,10 @@ void Blit(RenderTexture& target, const std::shared_ptr<Texture>& texture, const 
     pipeline::SetView(view);
     if (!pipeline::Use(material ? *material : copy, &picture, 0, {})) return;
     const uint32_t white = 0xFFFFFFFF;
-    const Vertex2D corners[] = {
-        {{destination.x, destination.Top(), 0}, {source.x, source.y}, white},
-        {{destination.x, destination.y, 0}, {source.x, source.Top()}, white},
-        {{destination.Right(), destination.y, 0}, {source.Right(), source.Top()}, white},
-        {{destination.Right(), destination.Top(), 0}, {source.Right(), source.y}, white}};
+    const Vertex2D corners[] = {{{destination.x, destination.Top(), 0}, {source.x, source.y}, white},
+                                {{destination.x, destination.y, 0}, {source.x, source.Top()}, white},
+                                {{destination.Right(), destination.y, 0}, {source.Right(), source.Top()}, white},
+                                {{destination.Right(), destination.Top(), 0}, {source.Right(), source.y}, white}};
     const uint32_t indices[] = {0, 1, 2, 0, 2, 3};
     pipeline::DrawStream(corners, 4, indices, 6);
 }

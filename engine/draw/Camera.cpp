@@ -16,21 +16,10 @@
 
 namespace engine {
 
-static const auto type = Describe<Camera>("Camera")
-    .Field("fieldOfView", &Camera::fieldOfView)
-    .Field("orthographic", &Camera::orthographic)
-    .Field("orthographicSize", &Camera::orthographicSize)
-    .Field("nearPlane", &Camera::nearPlane)
-    .Field("farPlane", &Camera::farPlane)
-    .Field("order", &Camera::order)
-    .Field("mask", &Camera::mask)
-    .Field("subject", &Camera::subject)
-    .Field("clear", &Camera::clear)
-    .Field("background", &Camera::background)
-    .Field("viewport", &Camera::viewport)
-    .Field("target", &Camera::target)
-    .Field("replacement", &Camera::replacement)
-    .Field("smoothEdges", &Camera::smoothEdges);
+DESCRIBE(Camera) {
+    FIELDS(fieldOfView, orthographic, orthographicSize, nearPlane, farPlane, order, mask, subject, clear, background,
+           viewport, target, replacement, smoothEdges);
+}
 
 namespace {
 
@@ -52,15 +41,21 @@ void Tell(void (Camera::Observer::*what)(Camera&), Camera& camera) {
 
 }  // namespace
 
-Camera::Camera() { Cameras().push_back(this); }
-Camera::~Camera() { std::erase(Cameras(), this); }
+Camera::Camera() {
+    Cameras().push_back(this);
+}
+Camera::~Camera() {
+    std::erase(Cameras(), this);
+}
 
 void Camera::AddObserver(Observer* observer) {
     RemoveObserver(observer);
     Observers().push_back(observer);
 }
 
-void Camera::RemoveObserver(Observer* observer) { std::erase(Observers(), observer); }
+void Camera::RemoveObserver(Observer* observer) {
+    std::erase(Observers(), observer);
+}
 
 std::vector<Camera*> Camera::Live() {
     std::vector<Camera*> live;
@@ -83,8 +78,12 @@ Rect Camera::PixelRect() const {
     return {viewport.x * side.x, viewport.y * side.y, viewport.width * side.x, viewport.height * side.y};
 }
 
-int Camera::PixelWidth() const { return RoundToInt(PixelRect().width); }
-int Camera::PixelHeight() const { return RoundToInt(PixelRect().height); }
+int Camera::PixelWidth() const {
+    return RoundToInt(PixelRect().width);
+}
+int Camera::PixelHeight() const {
+    return RoundToInt(PixelRect().height);
+}
 
 float Camera::Aspect() const {
     Rect rect = PixelRect();
@@ -128,14 +127,18 @@ Vector3 Camera::ScreenToViewport(const Vector3& point) const {
             point.z};
 }
 
-Vector3 Camera::ScreenToWorld(const Vector3& point) const { return ViewportToWorld(ScreenToViewport(point)); }
+Vector3 Camera::ScreenToWorld(const Vector3& point) const {
+    return ViewportToWorld(ScreenToViewport(point));
+}
 
 Ray Camera::ScreenRay(Vector2 point) const {
     Vector3 start = ScreenToWorld({point, nearPlane});
     return {start, (ScreenToWorld({point, nearPlane + 1}) - start).Normalized()};
 }
 
-bool Camera::Sees(const Bounds& bounds) const { return Frustum(ViewProjection()).Touches(bounds); }
+bool Camera::Sees(const Bounds& bounds) const {
+    return Frustum(ViewProjection()).Touches(bounds);
+}
 
 // --- Drawing
 
@@ -153,8 +156,10 @@ void Camera::Render(bool seen) {
         RenderTexture::Target here(picture);
         const bool clears = clear == CameraClear::Color || clear == CameraClear::Skybox;
         const bool isWhole = viewport.width >= 1 && viewport.height >= 1;
-        if (smoothEdges && !pass.IsEmpty()) DrawWithSmoothEdges(picture, clears && isWhole, [&] { pass.Draw(); });
-        else pass.Draw();
+        if (smoothEdges && !pass.IsEmpty())
+            DrawWithSmoothEdges(picture, clears && isWhole, [&] { pass.Draw(); });
+        else
+            pass.Draw();
     }
     Tell(&Observer::AfterRender, *this);
 }

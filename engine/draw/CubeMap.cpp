@@ -13,7 +13,9 @@ CubeMap::CubeMap(std::string_view name, std::array<Image, 6> faces)
     : Texture(name, faces[0].Width(), faces[0].Width(), {Wrap::Clamp, Filter::Smooth, kAllSizes}),
       faces_(std::move(faces)) {}
 
-bool CubeMap::Exists(std::string_view name) { return Texture::Exists(Str(name, "_right")); }
+bool CubeMap::Exists(std::string_view name) {
+    return Texture::Exists(Str(name, "_right"));
+}
 
 std::shared_ptr<CubeMap> CubeMap::Find(std::string_view name) {
     static std::unordered_map<std::string, std::shared_ptr<CubeMap>> all;

@@ -39,8 +39,8 @@ public:
     void AddQuad(const Rect& rect, const Rect& uv, const Color& color);
     void AddRect(const Rect& rect, const Color& color) {
         AddQuad(rect, {0, 0, 1, 1}, color);
-    }  // drawn without a texture
-    void AddSprite(const Sprite& sprite, const Rect& rect, const Color& color);                 // stretched
+    }                                                                            // drawn without a texture
+    void AddSprite(const Sprite& sprite, const Rect& rect, const Color& color);  // stretched
     // The borders keep their size, times `borderScale`, and shrink only where the rectangle is too small for them.
     void AddSliced(const Sprite& sprite, const Rect& rect, const Color& color, bool middle = true,
                    float borderScale = 1);

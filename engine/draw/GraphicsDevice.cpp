@@ -49,7 +49,9 @@ void WatchDisplay(SDL_Window* window) {
     auto setOnError = reinterpret_cast<OnError (*)(OnError)>(dlsym(library, "XSetIOErrorHandler"));
     auto setOnExit = reinterpret_cast<void (*)(Display*, OnExit, void*)>(dlsym(library, "XSetIOErrorExitHandler"));
     if (setOnError) setOnError([](Display*) { return Lose(), 0; });
-    if (setOnExit) setOnExit(info.info.x11.display, [](Display*, void*) {}, nullptr);
+    if (setOnExit)
+        setOnExit(
+            info.info.x11.display, [](Display*, void*) {}, nullptr);
 #else
     (void)window;
 #endif
@@ -103,7 +105,8 @@ bool GraphicsDevice::OpenOffscreen() {
     // Without a display of any kind; elsewhere the system's own.
     if (epoxy_has_egl_extension(EGL_NO_DISPLAY, "EGL_MESA_platform_surfaceless"))
         device.display = eglGetPlatformDisplayEXT(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr);
-    else device.display = eglGetDisplay(EGL_DEFAULT_DISPLAY);
+    else
+        device.display = eglGetDisplay(EGL_DEFAULT_DISPLAY);
     if (device.display == EGL_NO_DISPLAY || !eglInitialize(device.display, nullptr, nullptr))
         return fail("there is no graphics driver");
     const EGLint wanted[] = {EGL_RENDERABLE_TYPE, EGL_OPENGL_ES3_BIT, EGL_SURFACE_TYPE, EGL_PBUFFER_BIT, EGL_NONE};
@@ -132,9 +135,15 @@ void GraphicsDevice::Close() {
     device = {};
 }
 
-bool GraphicsDevice::IsOpen() { return device.open && !device.lost; }
-bool GraphicsDevice::IsSoftware() { return device.software; }
-bool GraphicsDevice::IsLost() { return device.lost; }
+bool GraphicsDevice::IsOpen() {
+    return device.open && !device.lost;
+}
+bool GraphicsDevice::IsSoftware() {
+    return device.software;
+}
+bool GraphicsDevice::IsLost() {
+    return device.lost;
+}
 
 const std::shared_ptr<RenderTexture>& GraphicsDevice::ScreenTarget() {
     static const auto target = std::make_shared<RenderTexture>(1, 1, true);
@@ -164,6 +173,8 @@ void GraphicsDevice::Present() {
     SDL_GL_SwapWindow(device.window);
 }
 
-const GraphicsDevice::Counts& GraphicsDevice::FrameCounts() { return device.lastCounts; }
+const GraphicsDevice::Counts& GraphicsDevice::FrameCounts() {
+    return device.lastCounts;
+}
 
 }  // namespace engine

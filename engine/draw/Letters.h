@@ -18,7 +18,7 @@ class TextLayout;
 
 // All outlines lie below all letters, so that joined letters stay joined.
 void AddText(Geometry2D& shape, const TextLayout& text, bool outlined = false, const Color& tint = {});
-const std::shared_ptr<Texture>& LetterTexture();         // has every letter that was laid out by the time it is drawn
-const std::shared_ptr<Material>& LetterMaterial();       // of the shader "Text", without an outline
+const std::shared_ptr<Texture>& LetterTexture();    // has every letter that was laid out by the time it is drawn
+const std::shared_ptr<Material>& LetterMaterial();  // of the shader "Text", without an outline
 
 }  // namespace engine

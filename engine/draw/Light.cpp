@@ -6,22 +6,24 @@
 
 namespace engine {
 
-static const auto type = Describe<Light>("Light")
-    .Field("type", &Light::type)
-    .Field("color", &Light::color)
-    .Field("intensity", &Light::intensity)
-    .Field("range", &Light::range)
-    .Field("shadows", &Light::shadows)
-    .Field("shadowStrength", &Light::shadowStrength);
+DESCRIBE(Light) {
+    FIELDS(type, color, intensity, range, shadows, shadowStrength);
+}
 
 static std::vector<Light*>& Lights() {
     static std::vector<Light*> lights;
     return lights;
 }
 
-Light::Light() { Lights().push_back(this); }
-Light::~Light() { std::erase(Lights(), this); }
-const std::vector<Light*>& Light::All() { return Lights(); }
+Light::Light() {
+    Lights().push_back(this);
+}
+Light::~Light() {
+    std::erase(Lights(), this);
+}
+const std::vector<Light*>& Light::All() {
+    return Lights();
+}
 
 Light* Light::Sun() {
     Light* sun = nullptr;

@@ -11,15 +11,13 @@
 
 namespace engine {
 
-static const auto type = Describe<LineRenderer, Renderer>("LineRenderer")
-    .Field("points", &LineRenderer::points)
-    .Field("inWorld", &LineRenderer::inWorld)
-    .Field("closed", &LineRenderer::closed)
-    .Field("width", &LineRenderer::width)
-    .Field("colors", &LineRenderer::colors)
-    .Field("tileLength", &LineRenderer::tileLength);
+DESCRIBE(LineRenderer, Renderer) {
+    FIELDS(points, inWorld, closed, width, colors, tileLength);
+}
 
-void LineRenderer::SetPointCount(int count) { points.resize(std::max(count, 0)); }
+void LineRenderer::SetPointCount(int count) {
+    points.resize(std::max(count, 0));
+}
 
 void LineRenderer::SetPoint(int index, const Vector3& place) {
     if (index >= 0 && index < static_cast<int>(points.size())) points[index] = place;

@@ -15,7 +15,7 @@ public:
     ColorCurve colors = Color::White();
     float tileLength = 0;  // metres after which the texture repeats; 0: it runs once over all
 
-    void SetPointCount(int count);  // the points that remain keep their places
+    void SetPointCount(int count);                   // the points that remain keep their places
     void SetPoint(int index, const Vector3& place);  // nothing outside
     void SetColors(const Color& start, const Color& end) { colors = {start, end}; }
     void SetWidth(float start, float end) { width = {start, end}; }

@@ -58,7 +58,7 @@ std::shared_ptr<Material> Read(const std::string& file, const XmlElement& elemen
     auto material = std::make_shared<Material>(shader ? std::string_view(*shader) : "Unlit");
     for (const auto& [name, value] : element.attributes) {
         int queue = -1;
-        bool good = name == "shader" ? Shader::Find(value) != nullptr
+        bool good = name == "shader"  ? Shader::Find(value) != nullptr
                     : name == "queue" ? Parse(value, queue)
                                       : name == "name" || SetFromText(*material, name, value);
         if (name == "name") material->SetName(value);
@@ -111,15 +111,21 @@ std::shared_ptr<Material> Material::Find(std::string_view name) {
     return material;
 }
 
-bool Material::Exists(std::string_view name) { return All().known.contains(std::string(name)); }
+bool Material::Exists(std::string_view name) {
+    return All().known.contains(std::string(name));
+}
 
 void Material::SetShader(std::shared_ptr<Shader> shader) {
     if (shader) shader_ = std::move(shader);
 }
 
-int Material::Queue() const { return queue_ >= 0 ? queue_ : shader_->Queue(); }
+int Material::Queue() const {
+    return queue_ >= 0 ? queue_ : shader_->Queue();
+}
 
-bool Material::Has(PropertyName name) const { return shader_->Has(name); }
+bool Material::Has(PropertyName name) const {
+    return shader_->Has(name);
+}
 
 void Material::Set(PropertyName name, PropertyValue value) {
     const Shader::Property* property = shader_->FindProperty(name);

@@ -33,9 +33,18 @@ void PackWeights(const float* weights, uint8_t* packed) {
 }  // namespace
 
 Mesh::Mesh(const Mesh& other)
-    : positions(other.positions), normals(other.normals), uvs(other.uvs), colors(other.colors),
-      skin(other.skin), bindPoses(other.bindPoses), boneNames(other.boneNames), subMeshes(other.subMeshes),
-      coarse(other.coarse), coarseBelow(other.coarseBelow), name_(other.name_), bounds_(other.bounds_) {}
+    : positions(other.positions),
+      normals(other.normals),
+      uvs(other.uvs),
+      colors(other.colors),
+      skin(other.skin),
+      bindPoses(other.bindPoses),
+      boneNames(other.boneNames),
+      subMeshes(other.subMeshes),
+      coarse(other.coarse),
+      coarseBelow(other.coarseBelow),
+      name_(other.name_),
+      bounds_(other.bounds_) {}
 
 static auto& NamedMeshes() {
     static std::unordered_map<std::string, std::shared_ptr<Mesh>> meshes = {{"Quad", Mesh::Quad()},

@@ -45,7 +45,7 @@ public:
     void Changed();  // after any list was written; finds the bounds anew
     const Bounds& GetBounds() const { return bounds_; }
     void SetBounds(const Bounds& bounds) { bounds_ = bounds; }  // until the next change
-    void MakeNormals();  // smooth where triangles share a point
+    void MakeNormals();                                         // smooth where triangles share a point
     void Append(const Mesh& other, const Matrix4& place, int subMesh = 0);
     int TriangleCount() const;
 

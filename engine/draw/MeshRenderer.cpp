@@ -8,7 +8,9 @@
 
 namespace engine {
 
-static const auto type = Describe<MeshRenderer, Renderer>("MeshRenderer").Field("mesh", &MeshRenderer::mesh);
+DESCRIBE(MeshRenderer, Renderer) {
+    FIELDS(mesh);
+}
 
 Bounds Moved(const Bounds& bounds, const Matrix4& place) {
     Vector3 x = place.Direction({bounds.extents.x, 0, 0}), y = place.Direction({0, bounds.extents.y, 0}),

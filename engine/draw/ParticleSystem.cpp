@@ -15,50 +15,19 @@
 
 namespace engine {
 
-static const auto burst =
-    DescribeRecord<ParticleBurst>().Field("time", &ParticleBurst::time).Field("count", &ParticleBurst::count);
+DESCRIBE_RECORD(ParticleBurst) {
+    FIELDS(time, count);
+}
 
-static const auto type = Describe<ParticleSystem, Renderer>("ParticleSystem")
-    .Field("duration", &ParticleSystem::duration)
-    .Field("looping", &ParticleSystem::looping)
-    .Field("prewarm", &ParticleSystem::prewarm)
-    .Field("startDelay", &ParticleSystem::startDelay)
-    .Field("playOnEnable", &ParticleSystem::playOnEnable)
-    .Field("unscaledTime", &ParticleSystem::unscaledTime)
-    .Field("inWorld", &ParticleSystem::inWorld)
-    .Field("scaling", &ParticleSystem::scaling)
-    .Field("maxParticles", &ParticleSystem::maxParticles)
-    .Field("seed", &ParticleSystem::seed)
-    .Field("drawn", &ParticleSystem::drawn)
-    .Field("rate", &ParticleSystem::rate)
-    .Field("bursts", &ParticleSystem::bursts)
-    .Field("shape", &ParticleSystem::shape)
-    .Field("radius", &ParticleSystem::radius)
-    .Field("angle", &ParticleSystem::angle)
-    .Field("box", &ParticleSystem::box)
-    .Field("surface", &ParticleSystem::surface)
-    .Field("lifetime", &ParticleSystem::lifetime)
-    .Field("speed", &ParticleSystem::speed)
-    .Field("size", &ParticleSystem::size)
-    .Field("rotation", &ParticleSystem::rotation)
-    .Field("startColor", &ParticleSystem::startColor)
-    .Field("gravity", &ParticleSystem::gravity)
-    .Field("force", &ParticleSystem::force)
-    .Field("wind", &ParticleSystem::wind)
-    .Field("drag", &ParticleSystem::drag)
-    .Field("colorOverLifetime", &ParticleSystem::colorOverLifetime)
-    .Field("sizeOverLifetime", &ParticleSystem::sizeOverLifetime)
-    .Field("spin", &ParticleSystem::spin)
-    .Field("facing", &ParticleSystem::facing)
-    .Field("stretch", &ParticleSystem::stretch)
-    .Field("tilesX", &ParticleSystem::tilesX)
-    .Field("tilesY", &ParticleSystem::tilesY)
-    .Field("cycles", &ParticleSystem::cycles)
-    .Field("row", &ParticleSystem::row)
-    .Field("frameOverTime", &ParticleSystem::frameOverTime)
-    .Method("Play", static_cast<void (ParticleSystem::*)(bool)>(&ParticleSystem::Play))
-    .Method("Stop", static_cast<void (ParticleSystem::*)(bool)>(&ParticleSystem::Stop))
-    .Method("Clear", static_cast<void (ParticleSystem::*)(bool)>(&ParticleSystem::Clear));
+DESCRIBE(ParticleSystem, Renderer) {
+    FIELDS(duration, looping, prewarm, startDelay, playOnEnable, unscaledTime, inWorld, scaling, maxParticles, seed,
+           drawn, rate, bursts, shape, radius, angle, box, surface, lifetime, speed, size, rotation, startColor,
+           gravity, force, wind, drag, colorOverLifetime, sizeOverLifetime, spin, facing, stretch, tilesX, tilesY,
+           cycles, row, frameOverTime);
+    type.Method("Play", static_cast<void (ParticleSystem::*)(bool)>(&Self::Play));
+    type.Method("Stop", static_cast<void (ParticleSystem::*)(bool)>(&Self::Stop));
+    type.Method("Clear", static_cast<void (ParticleSystem::*)(bool)>(&Self::Clear));
+}
 
 namespace {
 
@@ -71,7 +40,9 @@ std::vector<ParticleSystem*>& Systems() {
     return systems;
 }
 
-constexpr unsigned Bit(ParticleModule module) { return 1u << static_cast<int>(module); }
+constexpr unsigned Bit(ParticleModule module) {
+    return 1u << static_cast<int>(module);
+}
 
 }  // namespace
 
@@ -87,11 +58,15 @@ ParticleSystem::ParticleSystem()
     Systems().push_back(this);
 }
 
-ParticleSystem::~ParticleSystem() { std::erase(Systems(), this); }
+ParticleSystem::~ParticleSystem() {
+    std::erase(Systems(), this);
+}
 
 void ParticleSystem::SetModule(ParticleModule module, bool on) {
-    if (on) modules_ |= Bit(module);
-    else modules_ &= ~Bit(module);
+    if (on)
+        modules_ |= Bit(module);
+    else
+        modules_ &= ~Bit(module);
 }
 
 template <class Call>

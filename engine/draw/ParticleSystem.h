@@ -37,9 +37,27 @@ struct EnumNames<ParticleScaling> {
 };
 
 enum class ParticleModule {
-    Emission, Shape, VelocityOverLifetime, LimitVelocityOverLifetime, InheritVelocity, ForceOverLifetime,
-    ColorOverLifetime, ColorBySpeed, SizeOverLifetime, SizeBySpeed, RotationOverLifetime, RotationBySpeed,
-    ExternalForces, Noise, Collision, Triggers, SubEmitters, TextureSheetAnimation, Lights, Trails, CustomData
+    Emission,
+    Shape,
+    VelocityOverLifetime,
+    LimitVelocityOverLifetime,
+    InheritVelocity,
+    ForceOverLifetime,
+    ColorOverLifetime,
+    ColorBySpeed,
+    SizeOverLifetime,
+    SizeBySpeed,
+    RotationOverLifetime,
+    RotationBySpeed,
+    ExternalForces,
+    Noise,
+    Collision,
+    Triggers,
+    SubEmitters,
+    TextureSheetAnimation,
+    Lights,
+    Trails,
+    CustomData
 };
 
 struct ParticleBurst {
@@ -74,7 +92,7 @@ public:
     bool inWorld = false;       // particles stay behind when the object moves
     ParticleScaling scaling = ParticleScaling::Hierarchy;
     int maxParticles = 1000;
-    int seed = 0;  // 0: one of its own
+    int seed = 0;       // 0: one of its own
     bool drawn = true;  // false where something else shows its particles
 
     // Birth
@@ -98,8 +116,8 @@ public:
 
     // Look
     ParticleFacing facing = ParticleFacing::Camera;
-    float stretch = 0.1f;            // seconds of flight that it is long, when it faces its flight
-    int tilesX = 1, tilesY = 1;      // pictures on its texture, which it runs through
+    float stretch = 0.1f;        // seconds of flight that it is long, when it faces its flight
+    int tilesX = 1, tilesY = 1;  // pictures on its texture, which it runs through
     float cycles = 1;
     int row = -1;  // only the pictures of that row, counted from below
     Curve frameOverTime = {0.0f, 1.0f};

@@ -6,10 +6,14 @@ namespace engine {
 
 Color ParticleColor::At(float time, float chance) const {
     switch (mode) {
-        case ParticleColorMode::Color: return colorMin;
-        case ParticleColorMode::TwoColors: return Lerp(colorMin, colorMax, chance);
-        case ParticleColorMode::Gradient: return gradientMin.At(time);
-        default: return Lerp(gradientMin.At(time), gradientMax.At(time), chance);
+        case ParticleColorMode::Color:
+            return colorMin;
+        case ParticleColorMode::TwoColors:
+            return Lerp(colorMin, colorMax, chance);
+        case ParticleColorMode::Gradient:
+            return gradientMin.At(time);
+        default:
+            return Lerp(gradientMin.At(time), gradientMax.At(time), chance);
     }
 }
 

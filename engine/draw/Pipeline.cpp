@@ -37,22 +37,28 @@ void SetStates(const Shader& shader, bool mirrored) {
     }
     if (int blend = static_cast<int>(shader.blend); blend != state.blend) {
         state.blend = blend;
-        if (shader.blend == Shader::Blend::Off) glDisable(GL_BLEND);
-        else glEnable(GL_BLEND);
+        if (shader.blend == Shader::Blend::Off)
+            glDisable(GL_BLEND);
+        else
+            glEnable(GL_BLEND);
         const GLenum factors[][2] = {
             {GL_ONE, GL_ZERO}, {GL_ONE, GL_ONE_MINUS_SRC_ALPHA}, {GL_ONE, GL_ONE}, {GL_DST_COLOR, GL_ZERO}};
         glBlendFunc(factors[blend][0], factors[blend][1]);
     }
     if (int cull = static_cast<int>(shader.cull); cull != state.cull) {
         state.cull = cull;
-        if (shader.cull == Shader::Cull::Off) glDisable(GL_CULL_FACE);
-        else glEnable(GL_CULL_FACE);
+        if (shader.cull == Shader::Cull::Off)
+            glDisable(GL_CULL_FACE);
+        else
+            glEnable(GL_CULL_FACE);
         glCullFace(shader.cull == Shader::Cull::Front ? GL_FRONT : GL_BACK);
     }
     if (int depth = static_cast<int>(shader.depth); depth != state.depth) {
         state.depth = depth;
-        if (shader.depth == Shader::Depth::Off) glDisable(GL_DEPTH_TEST);
-        else glEnable(GL_DEPTH_TEST);
+        if (shader.depth == Shader::Depth::Off)
+            glDisable(GL_DEPTH_TEST);
+        else
+            glEnable(GL_DEPTH_TEST);
         glDepthMask(shader.depth == Shader::Depth::Write);
     }
 }
@@ -61,11 +67,19 @@ void SetUniform(const Shader::Program::Uniform& uniform, const PropertyValue& va
     using Uniform = Shader::Program::Uniform;
     const float* numbers = &value.numbers.x;
     switch (uniform.kind) {
-        case Uniform::Float: glUniform1fv(uniform.location, 1, numbers); break;
-        case Uniform::Vector2: glUniform2fv(uniform.location, 1, numbers); break;
-        case Uniform::Vector3: glUniform3fv(uniform.location, 1, numbers); break;
+        case Uniform::Float:
+            glUniform1fv(uniform.location, 1, numbers);
+            break;
+        case Uniform::Vector2:
+            glUniform2fv(uniform.location, 1, numbers);
+            break;
+        case Uniform::Vector3:
+            glUniform3fv(uniform.location, 1, numbers);
+            break;
         case Uniform::Tiling:
-        case Uniform::Vector4: glUniform4fv(uniform.location, 1, numbers); break;
+        case Uniform::Vector4:
+            glUniform4fv(uniform.location, 1, numbers);
+            break;
         case Uniform::Texture:
             BindTexture(uniform.unit, value.texture ? value.texture.get() : uniform.initial->texture.get(),
                         GL_TEXTURE_2D);
@@ -105,7 +119,9 @@ void Open() {
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
 }
 
-void Close() { state = {}; }
+void Close() {
+    state = {};
+}
 
 void ForgetState() {
     state.program = nullptr;
@@ -186,7 +202,9 @@ void Count(int triangles) {
     state.counts.triangles += triangles;
 }
 
-GraphicsDevice::Counts TakeCounts() { return std::exchange(state.counts, {}); }
+GraphicsDevice::Counts TakeCounts() {
+    return std::exchange(state.counts, {});
+}
 
 void DrawStream(const Vertex2D* vertices, size_t vertexCount, const uint32_t* indices, size_t indexCount) {
     glBindVertexArray(state.streamArray);

@@ -22,17 +22,17 @@ constexpr int kPointLights = 4;
 // The same for all that a camera draws; laid out as the block of that name in common.glsl.
 struct View {
     Matrix4 viewProjection;
-    Matrix4 shadow;       // from the world into the shadow map
-    Vector4 eye;          // w: 0 for an orthographic camera, whose gaze is then in xyz
-    Vector4 gaze;         // depth of a point = dot(gaze.xyz, point) + gaze.w
+    Matrix4 shadow;  // from the world into the shadow map
+    Vector4 eye;     // w: 0 for an orthographic camera, whose gaze is then in xyz
+    Vector4 gaze;    // depth of a point = dot(gaze.xyz, point) + gaze.w
     Vector4 fogColor;
-    Vector4 fog;          // x: 1 / (end - start), y: end
+    Vector4 fog;  // x: 1 / (end - start), y: end
     Vector4 sky, equator, ground;
-    Vector4 sun;          // towards it; w: how soft its shadows' edges are, on their map
-    Vector4 sunColor;     // w: how dark its shadows are
+    Vector4 sun;                       // towards it; w: how soft its shadows' edges are, on their map
+    Vector4 sunColor;                  // w: how dark its shadows are
     Vector4 pointPlace[kPointLights];  // w: 1 / range²
     Vector4 pointColor[kPointLights];
-    Vector4 time;         // x: game time, y: real time; both wrap after an hour
+    Vector4 time;  // x: game time, y: real time; both wrap after an hour
 };
 
 // An image in front of which nothing shows but where it is opaque, as one of a canvas' rectangles.
@@ -63,7 +63,7 @@ void SetBones(const Matrix4* bones, int count);  // from the mesh's space into t
 bool Use(const Material& material, const PropertyTable* over, unsigned features, const Matrix4& world);
 void Count(int triangles);
 GraphicsDevice::Counts TakeCounts();  // since the last call
-void ForgetState();  // after something else has used the device
+void ForgetState();                   // after something else has used the device
 
 // Draws points that are made anew each time.
 void DrawStream(const Vertex2D* vertices, size_t vertexCount, const uint32_t* indices, size_t indexCount);

@@ -4,8 +4,8 @@
 #include <utility>
 
 #include "engine/draw/Batch2D.h"
-#include "engine/draw/CubeMap.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/CubeMap.h"
 #include "engine/draw/Frustum.h"
 #include "engine/draw/Light.h"
 #include "engine/draw/Material.h"
@@ -31,8 +31,12 @@ Batch2D& SharedBatch() {
     return batch;
 }
 
-Vector4 Numbers(const Color& c, float w = 0) { return {c.r, c.g, c.b, w}; }
-Vector4 Numbers(const Vector3& v, float w = 0) { return {v.x, v.y, v.z, w}; }
+Vector4 Numbers(const Color& c, float w = 0) {
+    return {c.r, c.g, c.b, w};
+}
+Vector4 Numbers(const Vector3& v, float w = 0) {
+    return {v.x, v.y, v.z, w};
+}
 
 void SetAmbient(pipeline::View& view) {
     const RenderSettings& settings = RenderSettings::Current();
@@ -80,7 +84,9 @@ bool RenderPass::Item::operator<(const Item& other) const {
 }
 
 RenderPass::RenderPass(Camera& camera)
-    : camera(camera), shapes_(SharedBatch()), viewProjection_(camera.ViewProjection()),
+    : camera(camera),
+      shapes_(SharedBatch()),
+      viewProjection_(camera.ViewProjection()),
       replacement_(camera.replacement.get()) {}
 
 void RenderPass::FindVisible() {
@@ -182,8 +188,10 @@ void RenderPass::DrawShadows(const Light& sun) {
         if (!item.renderer->castsShadows) continue;
         Bounds bounds = item.renderer->WorldBounds();
         if (!reach.Intersects(bounds)) continue;
-        if (casters.empty()) around = bounds;
-        else around.Include(bounds);
+        if (casters.empty())
+            around = bounds;
+        else
+            around.Include(bounds);
         casters.push_back(item);
     }
     if (casters.empty()) return;

@@ -39,7 +39,9 @@ std::shared_ptr<RenderTexture> RenderTexture::ForSamples() {
     return texture;
 }
 
-RenderTexture::~RenderTexture() { Forget(); }
+RenderTexture::~RenderTexture() {
+    Forget();
+}
 
 bool RenderTexture::Exists(std::string_view name) {
     int width, height;
@@ -96,8 +98,10 @@ void RenderTexture::Make() const {
     }
     complete_ = glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE;
     if (!complete_) {
-        if (samples_) Log::Warning("the graphics device refuses several samples in a pixel");
-        else Log::Error(Str("a render texture of ", width_, " x ", height_, " cannot be drawn into"));
+        if (samples_)
+            Log::Warning("the graphics device refuses several samples in a pixel");
+        else
+            Log::Error(Str("a render texture of ", width_, " x ", height_, " cannot be drawn into"));
         glGetError();  // told already
         return;
     }
@@ -182,7 +186,9 @@ unsigned RenderTexture::Use() const {
     return id_;
 }
 
-RenderTexture* RenderTexture::Current() { return current; }
+RenderTexture* RenderTexture::Current() {
+    return current;
+}
 
 RenderTexture::Target::Target(RenderTexture& texture) : before_(current) {
     current = &texture;

@@ -6,20 +6,24 @@
 
 namespace engine {
 
-static const auto type = Describe<Renderer>("Renderer")
-    .Field("materials", &Renderer::SharedMaterials, &Renderer::SetSharedMaterials)
-    .Field("castsShadows", &Renderer::castsShadows)
-    .Field("receivesShadows", &Renderer::receivesShadows)
-    .Field("sortingLayer", &Renderer::SortingLayer, &Renderer::SetSortingLayer)
-    .Field("sortingOrder", &Renderer::sortingOrder);
+DESCRIBE(Renderer) {
+    type.Field("materials", &Self::SharedMaterials, &Self::SetSharedMaterials);
+    FIELDS(castsShadows, receivesShadows);
+    PROPERTIES(SortingLayer);
+    FIELDS(sortingOrder);
+}
 
 std::vector<Renderer*>& Renderer::All() {
     static std::vector<Renderer*> all;
     return all;
 }
 
-Renderer::Renderer() : place_(All().size()) { All().push_back(this); }
-Renderer::~Renderer() { All()[place_] = nullptr; }
+Renderer::Renderer() : place_(All().size()) {
+    All().push_back(this);
+}
+Renderer::~Renderer() {
+    All()[place_] = nullptr;
+}
 
 void Renderer::SetSortingLayer(const std::string& name) {
     sortingLayerNumber_ = SortingLayers::Number(name);

@@ -9,6 +9,8 @@ void Screen::SetSize(int width, int height) {
     height_ = std::max(height, 1);
 }
 
-void Screen::SetRenderScale(float scale) { renderScale_ = Clamp(scale, 0.1f, 1.0f); }
+void Screen::SetRenderScale(float scale) {
+    renderScale_ = Clamp(scale, 0.1f, 1.0f);
+}
 
 }  // namespace engine

@@ -7,9 +7,9 @@
 
 #include "engine/base/EnumNames.h"
 #include "engine/base/Log.h"
-#include "engine/draw/Texture.h"
 #include "engine/draw/Pipeline.h"
 #include "engine/draw/ShaderProgram.h"
+#include "engine/draw/Texture.h"
 #include "engine/scene/Content.h"
 
 namespace engine {
@@ -49,7 +49,8 @@ static bool ReadSource(std::string_view name, std::string& source) {
     for (std::string line; std::getline(file, line);) {
         if (line.starts_with(kInclude))
             ReadSource(line.substr(kInclude.size(), line.size() - kInclude.size() - 1), source);
-        else source += line + '\n';
+        else
+            source += line + '\n';
     }
     return true;
 }
@@ -59,8 +60,10 @@ std::shared_ptr<Shader> Shader::Find(std::string_view name) {
     auto [place, isNew] = shaders.try_emplace(std::string(name));
     if (!isNew) return place->second;
     std::string source;
-    if (ReadSource(name, source)) place->second.reset(new Shader(name, std::move(source)));
-    else Log::Warning(Str("there is no shader '", name, "'"));
+    if (ReadSource(name, source))
+        place->second.reset(new Shader(name, std::move(source)));
+    else
+        Log::Warning(Str("there is no shader '", name, "'"));
     return place->second;
 }
 
@@ -82,11 +85,16 @@ Shader::Shader(std::string_view name, std::string source) : name_(name), source_
         std::istringstream words(line);
         std::string first, second;
         words >> first >> second;
-        if (first == "#define") defined.push_back(second);
-        else if (first == "#ifdef") open.push_back(std::find(defined.begin(), defined.end(), second) != defined.end());
-        else if (first == "#if") open.push_back(true);
-        else if (first == "#endif" && !open.empty()) open.pop_back();
-        else if (std::find(open.begin(), open.end(), false) == open.end()) ReadLine(Trim(line));
+        if (first == "#define")
+            defined.push_back(second);
+        else if (first == "#ifdef")
+            open.push_back(std::find(defined.begin(), defined.end(), second) != defined.end());
+        else if (first == "#if")
+            open.push_back(true);
+        else if (first == "#endif" && !open.empty())
+            open.pop_back();
+        else if (std::find(open.begin(), open.end(), false) == open.end())
+            ReadLine(Trim(line));
     }
 }
 

@@ -41,12 +41,18 @@ GLuint Compile(GLenum half, const std::string& name, const std::string& head, co
 Shader::Program::Uniform::Kind KindOf(GLenum type) {
     using Uniform = Shader::Program::Uniform;
     switch (type) {
-        case GL_FLOAT: return Uniform::Float;
-        case GL_FLOAT_VEC2: return Uniform::Vector2;
-        case GL_FLOAT_VEC3: return Uniform::Vector3;
-        case GL_SAMPLER_2D: return Uniform::Texture;
-        case GL_SAMPLER_CUBE: return Uniform::CubeTexture;
-        default: return Uniform::Vector4;
+        case GL_FLOAT:
+            return Uniform::Float;
+        case GL_FLOAT_VEC2:
+            return Uniform::Vector2;
+        case GL_FLOAT_VEC3:
+            return Uniform::Vector3;
+        case GL_SAMPLER_2D:
+            return Uniform::Texture;
+        case GL_SAMPLER_CUBE:
+            return Uniform::CubeTexture;
+        default:
+            return Uniform::Vector4;
     }
 }
 
@@ -112,8 +118,10 @@ Shader::Program::Program(const Shader& shader, const std::string& source, unsign
             glUniform1i(uniform.location, uniform.unit);
         }
         if (const Property* property = shader.FindProperty(uniform.name)) uniform.initial = &property->initial;
-        if (uniform.initial) uniforms.push_back(uniform);
-        else Log::Error(Str("shader ", shader.Name(), ": '", text, "' needs a line of its own that declares it"));
+        if (uniform.initial)
+            uniforms.push_back(uniform);
+        else
+            Log::Error(Str("shader ", shader.Name(), ": '", text, "' needs a line of its own that declares it"));
     }
 }
 

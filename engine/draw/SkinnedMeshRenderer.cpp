@@ -11,10 +11,9 @@
 
 namespace engine {
 
-static const auto type = Describe<SkinnedMeshRenderer, Renderer>("SkinnedMeshRenderer")
-    .Field("mesh", &SkinnedMeshRenderer::mesh)
-    .Field("bones", &SkinnedMeshRenderer::bones)
-    .Field("root", &SkinnedMeshRenderer::root);
+DESCRIBE(SkinnedMeshRenderer, Renderer) {
+    FIELDS(mesh, bones, root);
+}
 
 void SkinnedMeshRenderer::FindBones() {
     boneMesh_ = mesh.get();
@@ -42,8 +41,10 @@ Bounds SkinnedMeshRenderer::WorldBounds() const {
     bool any = false;
     for (const Ref<SceneObject>& bone : bones) {
         if (!bone) continue;
-        if (any) around.Include(bone->Position());
-        else around = {bone->Position(), {}};
+        if (any)
+            around.Include(bone->Position());
+        else
+            around = {bone->Position(), {}};
         any = true;
     }
     if (!any) return Moved(mesh->GetBounds(), Owner().WorldMatrix());
@@ -60,7 +61,7 @@ void SkinnedMeshRenderer::Prepare(const Camera& camera) {
     boneMatrices_.resize(std::max<size_t>(mesh->bindPoses.size(), 1), Owner().WorldMatrix());
     for (size_t i = 0; i < boneMatrices_.size(); ++i) {
         const SceneObject* bone = i < bones.size() ? bones[i].Get() : nullptr;
-        boneMatrices_[i] = !bone                         ? Owner().WorldMatrix()
+        boneMatrices_[i] = !bone                        ? Owner().WorldMatrix()
                            : i < mesh->bindPoses.size() ? bone->WorldMatrix() * mesh->bindPoses[i]
                                                         : bone->WorldMatrix();
     }

@@ -10,7 +10,7 @@ class SkinnedMeshRenderer : public Renderer {
 public:
     std::shared_ptr<Mesh> mesh;
     std::vector<Ref<SceneObject>> bones;  // in the mesh's order; when empty, found by the mesh's own names
-    Ref<SceneObject> root;                // below which they are looked for; none: the nearest object above that has them
+    Ref<SceneObject> root;  // below which they are looked for; none: the nearest object above that has them
 
     void FindBones();  // anew, after the mesh or the skeleton was exchanged
 

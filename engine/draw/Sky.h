@@ -11,7 +11,7 @@ class CubeMap;
 struct SkyColors {
     Color up, horizon, ground;
 
-    static SkyColors Current();                       // of the sky's material; else of the trilight settings
+    static SkyColors Current();                           // of the sky's material; else of the trilight settings
     static const std::shared_ptr<CubeMap>& Reflection();  // what shiny things mirror
 };
 

@@ -102,7 +102,9 @@ Vector4 Sprite::BorderIn(Vector2 room, float scale) const {
     return border * scale;
 }
 
-bool Sprite::Exists(std::string_view name) { return Lookup(name) != nullptr; }
+bool Sprite::Exists(std::string_view name) {
+    return Lookup(name) != nullptr;
+}
 
 std::vector<std::string> Sprite::NamesIn(std::string_view folder) {
     std::vector<std::string> names;
@@ -120,9 +122,9 @@ std::shared_ptr<const Sprite> Sprite::Whole(std::shared_ptr<Texture> texture, Ve
     return sprite;
 }
 
-bool Texture::Exists(std::string_view name) { 
+bool Texture::Exists(std::string_view name) {
     return name == "white" || name == "black" || RenderTexture::Exists(name) || Sprite::Exists(name);
- }
+}
 
 std::shared_ptr<Texture> Texture::Find(std::string_view name) {
     if (name == "white") return White();

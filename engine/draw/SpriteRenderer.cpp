@@ -10,14 +10,9 @@
 
 namespace engine {
 
-static const auto type = Describe<SpriteRenderer, Renderer>("SpriteRenderer")
-    .Field("sprite", &SpriteRenderer::sprite)
-    .Field("color", &SpriteRenderer::color)
-    .Field("flipX", &SpriteRenderer::flipX)
-    .Field("flipY", &SpriteRenderer::flipY)
-    .Field("drawMode", &SpriteRenderer::drawMode)
-    .Field("size", &SpriteRenderer::size)
-    .Field("unitsPerMetre", &SpriteRenderer::unitsPerMetre);
+DESCRIBE(SpriteRenderer, Renderer) {
+    FIELDS(sprite, color, flipX, flipY, drawMode, size, unitsPerMetre);
+}
 
 Rect SpriteRenderer::Place() const {
     if (!sprite) return {};
@@ -36,9 +31,12 @@ void SpriteRenderer::Draw(RenderPass& pass, int) {
     shape_.Clear();
     Rect place = Place();
     float scale = 1 / unitsPerMetre;
-    if (drawMode == SpriteDrawMode::Simple) shape_.AddSprite(*sprite, place, color);
-    else if (drawMode == SpriteDrawMode::Sliced) shape_.AddSliced(*sprite, place, color, true, scale);
-    else shape_.AddTiled(*sprite, place, color, scale);
+    if (drawMode == SpriteDrawMode::Simple)
+        shape_.AddSprite(*sprite, place, color);
+    else if (drawMode == SpriteDrawMode::Sliced)
+        shape_.AddSliced(*sprite, place, color, true, scale);
+    else
+        shape_.AddTiled(*sprite, place, color, scale);
     Matrix4 flip = Matrix4::Scale({flipX ? -1.0f : 1.0f, flipY ? -1.0f : 1.0f, 1});
     pass.Shapes().Draw(shape_, sprite->texture, Owner().WorldMatrix() * flip, {}, SharedMaterial());
 }

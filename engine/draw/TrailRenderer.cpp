@@ -13,15 +13,11 @@
 namespace engine {
 
 // Follows when everything else has moved.
-static const auto type = Describe<TrailRenderer, Renderer>("TrailRenderer")
-    .Field("time", &TrailRenderer::time)
-    .Field("minDistance", &TrailRenderer::minDistance)
-    .Field("emitting", &TrailRenderer::emitting)
-    .Field("width", &TrailRenderer::width)
-    .Field("colors", &TrailRenderer::colors)
-    .Field("tileLength", &TrailRenderer::tileLength)
-    .Method("Clear", &TrailRenderer::Clear)
-    .FrameOrder(1000);
+DESCRIBE(TrailRenderer, Renderer) {
+    FIELDS(time, minDistance, emitting, width, colors, tileLength);
+    METHODS(Clear);
+    type.FrameOrder(1000);
+}
 
 void TrailRenderer::OnLateFrame() {
     float now = Time::Now();

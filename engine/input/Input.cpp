@@ -39,7 +39,8 @@ void Input::BeginFrame() {
     std::vector<Event> later;
     std::vector<int> settled;  // fingers that have begun or ended in this frame
     for (const Event& event : events) {
-        auto touch = std::find_if(touches_.begin(), touches_.end(), [&](const Touch& t) { return t.finger == event.finger; });
+        auto touch =
+            std::find_if(touches_.begin(), touches_.end(), [&](const Touch& t) { return t.finger == event.finger; });
         if (std::find(settled.begin(), settled.end(), event.finger) != settled.end()) {
             later.push_back(event);
         } else if (event.phase == TouchPhase::Began) {
@@ -80,12 +81,22 @@ const Touch* Input::FindTouch(int finger) {
     return nullptr;
 }
 
-bool Input::WentDown(Key key) { return std::find(keys_.begin(), keys_.end(), key) != keys_.end(); }
-bool Input::DeveloperKeyWentDown(char letter) { return developerKeys_.find(letter) != std::string::npos; }
+bool Input::WentDown(Key key) {
+    return std::find(keys_.begin(), keys_.end(), key) != keys_.end();
+}
+bool Input::DeveloperKeyWentDown(char letter) {
+    return developerKeys_.find(letter) != std::string::npos;
+}
 
-void Input::Press(int finger, Vector2 position) { events.push_back({finger, TouchPhase::Began, position}); }
-void Input::Move(int finger, Vector2 position) { events.push_back({finger, TouchPhase::Moved, position}); }
-void Input::Release(int finger, Vector2 position) { events.push_back({finger, TouchPhase::Ended, position}); }
+void Input::Press(int finger, Vector2 position) {
+    events.push_back({finger, TouchPhase::Began, position});
+}
+void Input::Move(int finger, Vector2 position) {
+    events.push_back({finger, TouchPhase::Moved, position});
+}
+void Input::Release(int finger, Vector2 position) {
+    events.push_back({finger, TouchPhase::Ended, position});
+}
 void Input::Cancel(int finger) {
     const Touch* touch = FindTouch(finger);
     events.push_back({finger, TouchPhase::Canceled, touch ? touch->position : Vector2{}});
@@ -94,9 +105,15 @@ void Input::MovePointer(Vector2 position) {
     nextPointer = position;
     nextHovers = true;
 }
-void Input::TurnWheel(float notches) { nextWheel += notches; }
-void Input::PressKey(Key key) { nextKeys.push_back(key); }
-void Input::TypeText(std::string_view text) { nextText += text; }
+void Input::TurnWheel(float notches) {
+    nextWheel += notches;
+}
+void Input::PressKey(Key key) {
+    nextKeys.push_back(key);
+}
+void Input::TypeText(std::string_view text) {
+    nextText += text;
+}
 void Input::PressDeveloperKey([[maybe_unused]] char letter) {
 #ifdef QUIB_DEVELOPMENT
     nextDeveloperKeys += letter;

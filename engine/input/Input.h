@@ -31,11 +31,11 @@ public:
     static bool PointerWentDown() { return wentDown_; }
     static bool PointerWentUp() { return wentUp_; }
     static bool PointerHovers() { return hovers_; }  // a mouse that has been moved since its button was last up
-    static float Wheel() { return wheel_; }  // notches, away from the player is positive
+    static float Wheel() { return wheel_; }          // notches, away from the player is positive
 
     static bool WentDown(Key key);
-    static const std::string& TypedText() { return typed_; }         // in this frame
-    static bool DeveloperKeyWentDown(char letter);                   // never in release builds
+    static const std::string& TypedText() { return typed_; }  // in this frame
+    static bool DeveloperKeyWentDown(char letter);            // never in release builds
 
     // Told by the window, the driver and tests; seen from the next frame on.
     static void Press(int finger, Vector2 position);

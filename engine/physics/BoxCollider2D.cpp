@@ -7,9 +7,9 @@
 
 namespace engine {
 
-static const auto type = Describe<BoxCollider2D>("BoxCollider2D")
-                             .Field("offset", &BoxCollider2D::offset)
-                             .Field("size", &BoxCollider2D::size);
+DESCRIBE(BoxCollider2D) {
+    FIELDS(offset, size);
+}
 
 constexpr size_t kMostAtOnePoint = 16;
 

@@ -6,11 +6,9 @@
 
 namespace engine {
 
-static const auto type = Describe<CapsuleCollider, Collider>("CapsuleCollider")
-                             .Field("center", &CapsuleCollider::Center, &CapsuleCollider::SetCenter)
-                             .Field("radius", &CapsuleCollider::Radius, &CapsuleCollider::SetRadius)
-                             .Field("height", &CapsuleCollider::Height, &CapsuleCollider::SetHeight)
-                             .Field("direction", &CapsuleCollider::Direction, &CapsuleCollider::SetDirection);
+DESCRIBE(CapsuleCollider, Collider) {
+    PROPERTIES(Center, Radius, Height, Direction);
+}
 
 Solid CapsuleCollider::MakeSolid(const Place& place) const {
     const Vector3& s = place.scale;

@@ -8,9 +8,10 @@
 
 namespace engine {
 
-static const auto type = Describe<Collider>("Collider")
-                             .Field("trigger", &Collider::IsTrigger, &Collider::SetTrigger)
-                             .Field("material", &Collider::material);
+DESCRIBE(Collider) {
+    type.Field("trigger", &Self::IsTrigger, &Self::SetTrigger);
+    FIELDS(material);
+}
 
 static std::vector<Collider*> live;
 

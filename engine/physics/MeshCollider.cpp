@@ -6,8 +6,9 @@
 
 namespace engine {
 
-static const auto type =
-    Describe<MeshCollider, Collider>("MeshCollider").Field("mesh", &MeshCollider::GetMesh, &MeshCollider::SetMesh);
+DESCRIBE(MeshCollider, Collider) {
+    type.Field("mesh", &Self::GetMesh, &Self::SetMesh);
+}
 
 Solid MeshCollider::MakeSolid(const Place& place) const {
     static const Mesh none;

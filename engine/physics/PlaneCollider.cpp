@@ -4,7 +4,7 @@
 
 namespace engine {
 
-static const auto type = Describe<PlaneCollider, Collider>("PlaneCollider");
+DESCRIBE(PlaneCollider, Collider) {}
 
 Solid PlaneCollider::MakeSolid(const Place& place) const {
     return Solid::Ground(place.At({}), place.rotation);

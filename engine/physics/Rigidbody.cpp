@@ -7,14 +7,12 @@
 
 namespace engine {
 
-static const auto type = Describe<Rigidbody>("Rigidbody")
-                             .Field("mass", &Rigidbody::Mass, &Rigidbody::SetMass)
-                             .Field("damping", &Rigidbody::damping)
-                             .Field("angularDamping", &Rigidbody::angularDamping)
-                             .Field("gravity", &Rigidbody::gravity)
-                             .Field("kinematic", &Rigidbody::IsKinematic, &Rigidbody::SetKinematic)
-                             .Field("sleepThreshold", &Rigidbody::sleepThreshold)
-                             .Field("collides", &Rigidbody::collides);
+DESCRIBE(Rigidbody) {
+    PROPERTIES(Mass);
+    FIELDS(damping, angularDamping, gravity);
+    type.Field("kinematic", &Self::IsKinematic, &Self::SetKinematic);
+    FIELDS(sleepThreshold, collides);
+}
 
 void Rigidbody::OnEnable() {
     Simulation::Add(*this);

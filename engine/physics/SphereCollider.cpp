@@ -6,9 +6,9 @@
 
 namespace engine {
 
-static const auto type = Describe<SphereCollider, Collider>("SphereCollider")
-                             .Field("center", &SphereCollider::Center, &SphereCollider::SetCenter)
-                             .Field("radius", &SphereCollider::Radius, &SphereCollider::SetRadius);
+DESCRIBE(SphereCollider, Collider) {
+    PROPERTIES(Center, Radius);
+}
 
 Solid SphereCollider::MakeSolid(const Place& place) const {
     float scale = std::max({place.scale.x, place.scale.y, place.scale.z});

@@ -68,18 +68,30 @@ public:
 
     void Step(const std::vector<std::string>& words) {
         const std::string& step = words[0];
-        if (step == "wait") Wait(words);
-        else if (step == "tap") Tap(Word(words, 1));
-        else if (step == "swipe") Swipe(words);
-        else if (step == "run") Seconds(Number(words, 1));
-        else if (step == "key") PressKey(Word(words, 1));
-        else if (step == "picture") Picture(Word(words, 1));
-        else if (step == "phases") Phases(words);
-        else if (step == "measure") Measure(Number(words, 1));
-        else if (step == "scene") GoToScene(Word(words, 1));
-        else if (step == "call") Call(words);
-        else if (step == "expect") Expect(words);
-        else throw Failure(Str("no step is called '", step, "'"));
+        if (step == "wait")
+            Wait(words);
+        else if (step == "tap")
+            Tap(Word(words, 1));
+        else if (step == "swipe")
+            Swipe(words);
+        else if (step == "run")
+            Seconds(Number(words, 1));
+        else if (step == "key")
+            PressKey(Word(words, 1));
+        else if (step == "picture")
+            Picture(Word(words, 1));
+        else if (step == "phases")
+            Phases(words);
+        else if (step == "measure")
+            Measure(Number(words, 1));
+        else if (step == "scene")
+            GoToScene(Word(words, 1));
+        else if (step == "call")
+            Call(words);
+        else if (step == "expect")
+            Expect(words);
+        else
+            throw Failure(Str("no step is called '", step, "'"));
     }
 
 private:
@@ -106,7 +118,8 @@ private:
         const std::string& name = Word(words, 2);
         auto condition = Conditions().find(kind);
         if (condition == Conditions().end()) throw Failure(Str("nothing is known of '", kind, "' to wait for"));
-        Until(words.size() > 3 ? Number(words, 3) : 10, [&](std::string& reason) { return condition->second(name, reason); });
+        Until(words.size() > 3 ? Number(words, 3) : 10,
+              [&](std::string& reason) { return condition->second(name, reason); });
     }
 
     // Where it can be touched, as soon as it can.
@@ -160,9 +173,12 @@ private:
     }
 
     void PressKey(const std::string& name) {
-        if (name == "back") Input::PressKey(Key::Back);
-        else if (name == "enter") Input::PressKey(Key::Enter);
-        else throw Failure(Str("no key is called '", name, "'"));
+        if (name == "back")
+            Input::PressKey(Key::Back);
+        else if (name == "enter")
+            Input::PressKey(Key::Enter);
+        else
+            throw Failure(Str("no key is called '", name, "'"));
         Frame();
     }
 
@@ -221,7 +237,8 @@ private:
         if (!object) throw Failure(Str("no active object '", path.substr(0, dot), "'"));
         Values arguments(words.begin() + 2, words.end());
         Value argument = arguments.size() > 1 ? Value(arguments) : arguments.empty() ? Value() : arguments[0];
-        if (!object->Send(path.substr(std::min(dot + 1, path.size())), argument)) throw Failure("nothing there answers to it");
+        if (!object->Send(path.substr(std::min(dot + 1, path.size())), argument))
+            throw Failure("nothing there answers to it");
     }
 
     void Expect(const std::vector<std::string>& words) {
@@ -241,7 +258,8 @@ private:
     static Value ValueOf(const std::string& path) {
         size_t last = path.rfind('.'), middle = last == path.npos || last == 0 ? path.npos : path.rfind('.', last - 1);
         if (middle == path.npos) throw Failure(Str("'", path, "' is not Object.Component.member"));
-        std::string object = path.substr(0, middle), type = path.substr(middle + 1, last - middle - 1), name = path.substr(last + 1);
+        std::string object = path.substr(0, middle), type = path.substr(middle + 1, last - middle - 1),
+                    name = path.substr(last + 1);
         SceneObject* owner = World::Find(object);
         if (!owner) throw Failure(Str("no active object '", object, "'"));
         for (Component* component : owner->Components()) {
@@ -250,7 +268,8 @@ private:
             if (!known || !component->Type().IsA(*known)) continue;
             if (const FieldInfo* field = component->Type().FindField(name)) return field->Get(component);
             const MethodInfo* method = component->Type().FindMethod(name, false);
-            if (!method || method->takesArgument) throw Failure(Str(type, " has no field or argument-free method '", name, "'"));
+            if (!method || method->takesArgument)
+                throw Failure(Str(type, " has no field or argument-free method '", name, "'"));
             return method->call(*method, *component, {});
         }
         throw Failure(Str(object, " has no component ", type));
@@ -265,7 +284,9 @@ void Driver::AddCondition(std::string_view kind, Condition condition) {
     Conditions()[std::string(kind)] = std::move(condition);
 }
 
-void Driver::AddTouchPlace(TouchPlace place) { TouchPlaces().push_back(std::move(place)); }
+void Driver::AddTouchPlace(TouchPlace place) {
+    TouchPlaces().push_back(std::move(place));
+}
 
 bool Driver::Play(const std::string& file, const std::function<void(double)>& frame) {
     Conditions().emplace("object", [](const std::string& name, std::string& reason) {

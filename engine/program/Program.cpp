@@ -26,7 +26,9 @@
 namespace engine {
 
 static ProgramOptions options;
-const ProgramOptions& Program::Options() { return options; }
+const ProgramOptions& Program::Options() {
+    return options;
+}
 
 static constexpr const char* kHelp =
     "Options:\n"
@@ -141,8 +143,10 @@ int Program::Run(int argc, char** argv, const std::string& title, const std::str
     int result = 0;
     if (!ReadOptions(argc, argv, result)) return result;
     std::unique_ptr<TemporaryData> own;  // a driven run never touches what the player has saved
-    if (!options.dataFolder.empty()) Files::SetDataFolder(options.dataFolder);
-    else if (IsDriven()) own = std::make_unique<TemporaryData>();
+    if (!options.dataFolder.empty())
+        Files::SetDataFolder(options.dataFolder);
+    else if (IsDriven())
+        own = std::make_unique<TemporaryData>();
     if (!IsDriven()) DeviceProfile::Current().UseSystem();
     if (!options.language.empty()) DeviceProfile::Current().locale = options.language;
     std::signal(SIGTERM, [](int) { ended = 1; });

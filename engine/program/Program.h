@@ -6,10 +6,10 @@
 namespace engine {
 
 struct ProgramOptions {
-    std::string drive;       // file of steps to play, see Driver.h
-    std::string scene;       // shown in place of the game
-    std::string record;      // file for what a driven run sounds like
-    bool headless = false;   // no window and no sound; pictures still work
+    std::string drive;      // file of steps to play, see Driver.h
+    std::string scene;      // shown in place of the game
+    std::string record;     // file for what a driven run sounds like
+    bool headless = false;  // no window and no sound; pictures still work
     int width = 540, height = 960;
     bool sizeGiven = false;
     uint64_t seed = 0;       // of chance; 0 takes one from the clock, but 1 in driven runs

@@ -50,7 +50,9 @@ bool Window::Open(const std::string& title, int width, int height, bool sizeGive
     return GraphicsDevice::OpenWindow(window_);
 }
 
-static Vector2 FromTop(float x, float y) { return {x, Screen::Size().y - y}; }
+static Vector2 FromTop(float x, float y) {
+    return {x, Screen::Size().y - y};
+}
 
 void Window::SetPaused(bool paused) {
     if (paused_ == paused) return;
@@ -64,12 +66,15 @@ void Window::ReadEvents() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         switch (event.type) {
-            case SDL_QUIT: World::Quit(); break;
+            case SDL_QUIT:
+                World::Quit();
+                break;
             case SDL_APP_LOWMEMORY:
                 for (SceneObject* root : World::Roots()) root->Broadcast("ApplicationOnLowMemory");
                 break;
             case SDL_WINDOWEVENT:
-                if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Screen::SetSize(event.window.data1, event.window.data2);
+                if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
+                    Screen::SetSize(event.window.data1, event.window.data2);
                 if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) SetPaused(true);
                 if (event.window.event == SDL_WINDOWEVENT_RESTORED) SetPaused(false);
                 break;
@@ -77,8 +82,10 @@ void Window::ReadEvents() {
             case SDL_MOUSEBUTTONUP: {
                 if (event.button.button != SDL_BUTTON_LEFT) break;
                 Vector2 point = FromTop(static_cast<float>(event.button.x), static_cast<float>(event.button.y));
-                if (event.type == SDL_MOUSEBUTTONDOWN) Input::Press(0, point);
-                else Input::Release(0, point);
+                if (event.type == SDL_MOUSEBUTTONDOWN)
+                    Input::Press(0, point);
+                else
+                    Input::Release(0, point);
                 break;
             }
             case SDL_MOUSEMOTION: {
@@ -87,20 +94,30 @@ void Window::ReadEvents() {
                 Input::Move(0, point);
                 break;
             }
-            case SDL_MOUSEWHEEL: Input::TurnWheel(event.wheel.preciseY); break;
+            case SDL_MOUSEWHEEL:
+                Input::TurnWheel(event.wheel.preciseY);
+                break;
             case SDL_FINGERDOWN:
             case SDL_FINGERMOTION:
             case SDL_FINGERUP: {
                 Vector2 point = Vector2{event.tfinger.x, 1 - event.tfinger.y} * Screen::Size();
                 int finger = static_cast<int>(event.tfinger.fingerId % 1000);
-                if (event.type == SDL_FINGERDOWN) Input::Press(finger, point);
-                else if (event.type == SDL_FINGERMOTION) Input::Move(finger, point);
-                else Input::Release(finger, point);
+                if (event.type == SDL_FINGERDOWN)
+                    Input::Press(finger, point);
+                else if (event.type == SDL_FINGERMOTION)
+                    Input::Move(finger, point);
+                else
+                    Input::Release(finger, point);
                 break;
             }
-            case SDL_TEXTINPUT: Input::TypeText(event.text.text); break;
-            case SDL_KEYDOWN: ReadKey(event.key.keysym.sym, event.key.repeat != 0); break;
-            default: break;
+            case SDL_TEXTINPUT:
+                Input::TypeText(event.text.text);
+                break;
+            case SDL_KEYDOWN:
+                ReadKey(event.key.keysym.sym, event.key.repeat != 0);
+                break;
+            default:
+                break;
         }
     }
 }
@@ -112,13 +129,27 @@ void Window::ReadKey(int key, bool repeated) {
             if (!repeated) Input::PressKey(Key::Back);
             break;
         case SDLK_RETURN:
-        case SDLK_KP_ENTER: Input::PressKey(Key::Enter); break;
-        case SDLK_DELETE: Input::PressKey(Key::Delete); break;
-        case SDLK_BACKSPACE: Input::PressKey(Key::Backspace); break;
-        case SDLK_LEFT: Input::PressKey(Key::Left); break;
-        case SDLK_RIGHT: Input::PressKey(Key::Right); break;
-        case SDLK_HOME: Input::PressKey(Key::Home); break;
-        case SDLK_END: Input::PressKey(Key::End); break;
+        case SDLK_KP_ENTER:
+            Input::PressKey(Key::Enter);
+            break;
+        case SDLK_DELETE:
+            Input::PressKey(Key::Delete);
+            break;
+        case SDLK_BACKSPACE:
+            Input::PressKey(Key::Backspace);
+            break;
+        case SDLK_LEFT:
+            Input::PressKey(Key::Left);
+            break;
+        case SDLK_RIGHT:
+            Input::PressKey(Key::Right);
+            break;
+        case SDLK_HOME:
+            Input::PressKey(Key::Home);
+            break;
+        case SDLK_END:
+            Input::PressKey(Key::End);
+            break;
         default:
             if (key >= 'a' && key <= 'z' && !repeated) Input::PressDeveloperKey(static_cast<char>(key));
     }

@@ -7,19 +7,23 @@
 
 namespace engine {
 
-static const auto type = Describe<Component>("Component");
+DESCRIBE(Component) {}
 
 Component::Component() = default;
 Component::~Component() = default;
 
-std::string Component::Description() const { return Str(type_->Name(), " on ", owner_->Path()); }
+std::string Component::Description() const {
+    return Str(type_->Name(), " on ", owner_->Path());
+}
 
 void Component::SetEnabled(bool enabled) {
     if (enabled_ == enabled) return;
     enabled_ = enabled;
     if (!created_) return;
-    if (enabled) GoLive();
-    else GoQuiet();
+    if (enabled)
+        GoLive();
+    else
+        GoQuiet();
 }
 
 void Component::GoLive() {
@@ -60,7 +64,11 @@ void Component::End() {
     WorldState::Get().dead.emplace_back(this);
 }
 
-void Component::Destroy() { WorldState::Get().toDestroy.emplace_back(this); }
-void Component::DestroyNow() { End(); }
+void Component::Destroy() {
+    WorldState::Get().toDestroy.emplace_back(this);
+}
+void Component::DestroyNow() {
+    End();
+}
 
 }  // namespace engine

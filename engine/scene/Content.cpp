@@ -24,7 +24,8 @@ public:
     bool good = false;
 
     int LineAt(std::ptrdiff_t offset) const {
-        auto at = std::upper_bound(lineStarts.begin(), lineStarts.end(), static_cast<size_t>(std::max<std::ptrdiff_t>(offset, 0)));
+        auto at = std::upper_bound(lineStarts.begin(), lineStarts.end(),
+                                   static_cast<size_t>(std::max<std::ptrdiff_t>(offset, 0)));
         return static_cast<int>(at - lineStarts.begin());
     }
     int LineOf(const pugi::xml_node& element) const { return LineAt(element.offset_debug()); }
@@ -49,7 +50,9 @@ Store& Stored() {
     return store;
 }
 
-pugi::xml_node Node(void* element) { return pugi::xml_node(static_cast<pugi::xml_node_struct*>(element)); }
+pugi::xml_node Node(void* element) {
+    return pugi::xml_node(static_cast<pugi::xml_node_struct*>(element));
+}
 
 }  // namespace
 
@@ -79,12 +82,16 @@ void Content::SetFolder(std::string_view folder) {
     Stored() = Store{};
     Stored().folder = folder;
 }
-const std::string& Content::Folder() { return Stored().folder; }
+const std::string& Content::Folder() {
+    return Stored().folder;
+}
 std::string Content::FileOf(std::string_view path) {
     std::string authored = Str(Folder(), "/", path, ".xml");
     return Files::IsFile(authored) ? authored : Str(QUIB_MADE_CONTENT, "/", path, ".xml");
 }
-SceneObject* Content::Template(std::string_view name) { return ContentReader::Template(name); }
+SceneObject* Content::Template(std::string_view name) {
+    return ContentReader::Template(name);
+}
 
 bool Content::Read(std::string_view path, XmlElement& root) {
     std::string text, error;
@@ -100,7 +107,9 @@ bool Content::Report(std::string_view file, int line, std::string_view problem) 
     return false;
 }
 
-std::vector<std::string> Content::TakeProblems() { return std::exchange(Stored().problems, {}); }
+std::vector<std::string> Content::TakeProblems() {
+    return std::exchange(Stored().problems, {});
+}
 
 std::string Content::Expand(std::string_view text) {
     if (!text.starts_with('$') || text.size() < 2) return std::string(text);
@@ -108,7 +117,8 @@ std::string Content::Expand(std::string_view text) {
     if (!store.valuesRead) {
         store.valuesRead = true;
         if (Files::IsFile(store.folder + "/values.xml"))
-            for (const pugi::xml_node& value : ContentFile::Get("values.xml").document.document_element().children("value"))
+            for (const pugi::xml_node& value :
+                 ContentFile::Get("values.xml").document.document_element().children("value"))
                 store.values[value.attribute("name").value()] = value.attribute("is").value();
     }
     auto found = store.values.find(text.substr(1));
@@ -117,7 +127,9 @@ std::string Content::Expand(std::string_view text) {
 
 // --- Fields
 
-std::string_view FieldSource::Text() const { return text_; }
+std::string_view FieldSource::Text() const {
+    return text_;
+}
 
 FieldSource FieldSource::Attribute(std::string_view value) const {
     FieldSource part = *this;
@@ -181,8 +193,10 @@ bool ContentReader::AddFile(std::string_view path, SceneObject* parent, Scene* s
     const ContentFile& file = ContentFile::Get(Str(path, ".xml"));
     pugi::xml_node root = file.document.document_element();
     if (file.good && Deeper(file, 1)) {
-        if (std::string_view(root.name()) == "object") Build(*Make(root.attribute("name").value(), parent, scene), root, file, false);
-        else AddChildren(root, file, parent, scene, false);
+        if (std::string_view(root.name()) == "object")
+            Build(*Make(root.attribute("name").value(), parent, scene), root, file, false);
+        else
+            AddChildren(root, file, parent, scene, false);
     }
     if (file.good) --depth_;
     return file.good;
@@ -193,21 +207,26 @@ SceneObject* ContentReader::Make(std::string_view name, SceneObject* parent, Sce
     object->name_ = name;
     object->parent_ = parent;
     if (!parent) object->scene_ = scene;
-    if (parent) parent->children_.push_back(object);
-    else if (scene) scene->roots.push_back(object);
+    if (parent)
+        parent->children_.push_back(object);
+    else if (scene)
+        scene->roots.push_back(object);
     return object;
 }
 
 static bool IsOfObject(std::string_view attribute) {
-    constexpr std::string_view known[] = {"name", "template", "tag", "layer", "active", "position", "rotation", "scale"};
+    constexpr std::string_view known[] = {"name",   "template", "tag",      "layer",
+                                          "active", "position", "rotation", "scale"};
     return std::find(std::begin(known), std::end(known), attribute) != std::end(known);
 }
 
 void ContentReader::Build(SceneObject& object, const pugi::xml_node& element, const ContentFile& file, bool amend) {
     if (std::string_view name = element.attribute("template").value(); !name.empty()) {
         const ContentFile& original = ContentFile::Get(Str("templates/", name, ".xml"));
-        if (!original.good) Report(&file, file.LineOf(element), Str("no template '", name, "'"));
-        else if (Deeper(file, file.LineOf(element))) Build(object, original.document.document_element(), original, amend);
+        if (!original.good)
+            Report(&file, file.LineOf(element), Str("no template '", name, "'"));
+        else if (Deeper(file, file.LineOf(element)))
+            Build(object, original.document.document_element(), original, amend);
         if (original.good) --depth_;
         amend = true;
     }
@@ -221,8 +240,8 @@ void ContentReader::Build(SceneObject& object, const pugi::xml_node& element, co
     AddChildren(element, file, &object, nullptr, amend);
 }
 
-void ContentReader::AddChildren(const pugi::xml_node& element, const ContentFile& file, SceneObject* parent, Scene* scene,
-                                bool amend) {
+void ContentReader::AddChildren(const pugi::xml_node& element, const ContentFile& file, SceneObject* parent,
+                                Scene* scene, bool amend) {
     for (const pugi::xml_node& child : element.children()) {
         std::string_view type = child.name();
         if (child.type() != pugi::node_element) continue;
@@ -242,7 +261,8 @@ void ContentReader::AddChildren(const pugi::xml_node& element, const ContentFile
     }
 }
 
-void ContentReader::AddComponent(SceneObject& object, const pugi::xml_node& element, const ContentFile& file, bool amend) {
+void ContentReader::AddComponent(SceneObject& object, const pugi::xml_node& element, const ContentFile& file,
+                                 bool amend) {
     const TypeInfo* type = TypeInfo::Find(element.name());
     if (!type || type->IsAbstract()) {
         Report(&file, file.LineOf(element), Str("no component is called ", element.name()));
@@ -270,8 +290,10 @@ void ContentReader::SetFields() {
             });
         for (const auto& [name, value] : members) {
             if (!pending.component && value.element_) continue;  // its children and components
-            if (pending.component) SetField(*pending.component, name, value);
-            else SetOfObject(*pending.object, name, value);
+            if (pending.component)
+                SetField(*pending.component, name, value);
+            else
+                SetOfObject(*pending.object, name, value);
         }
         if (pending.component) changed.push_back(pending.component);
     }
@@ -287,23 +309,33 @@ void ContentReader::SetField(Component& component, std::string_view name, const 
         return;
     }
     const FieldInfo* field = component.Type().FindField(name);
-    if (field) field->Parse(&component, source);
-    else source.Fail(Str(component.Type().Name(), " has no field '", name, "'"));
+    if (field)
+        field->Parse(&component, source);
+    else
+        source.Fail(Str(component.Type().Name(), " has no field '", name, "'"));
 }
 
 void ContentReader::SetOfObject(SceneObject& object, std::string_view name, const FieldSource& source) {
     Vector3 angles;
-    if (name == "tag") object.tag_ = source.Text();
-    else if (name == "layer") object.layer_ = Layers::Number(source.Text());
-    else if (name == "active") fields::Parse(source, object.activeSelf_);
-    else if (name == "position") fields::Parse(source, object.localPosition_);
-    else if (name == "rotation") fields::Parse(source, object.localRotation_);
-    else if (name == "scale") fields::Parse(source, object.localScale_);
-    else if (IsOfObject(name)) return;
+    if (name == "tag")
+        object.tag_ = source.Text();
+    else if (name == "layer")
+        object.layer_ = Layers::Number(source.Text());
+    else if (name == "active")
+        fields::Parse(source, object.activeSelf_);
+    else if (name == "position")
+        fields::Parse(source, object.localPosition_);
+    else if (name == "rotation")
+        fields::Parse(source, object.localRotation_);
+    else if (name == "scale")
+        fields::Parse(source, object.localScale_);
+    else if (IsOfObject(name))
+        return;
     else if (const TypeInfo* rectangle = TypeInfo::Find("RectTransform")) {
         for (Component* component : object.components_)
             if (&component->Type() == rectangle) return SetField(*component, name, source);
-    } else source.Fail(Str("an object has no '", name, "'"));
+    } else
+        source.Fail(Str("an object has no '", name, "'"));
 }
 
 bool ContentReader::LoadScene(const std::string& name) {
@@ -334,7 +366,8 @@ SceneObject* ContentReader::Template(std::string_view name) {
     if (!store.templateRoot) store.templateRoot = reader.Make("(templates)", nullptr, nullptr);
     pugi::xml_node root = file.document.document_element();
     std::string_view objectName = root.attribute("name").value();
-    SceneObject* object = reader.Make(objectName.empty() ? name.substr(name.rfind('/') + 1) : objectName, store.templateRoot, nullptr);
+    SceneObject* object =
+        reader.Make(objectName.empty() ? name.substr(name.rfind('/') + 1) : objectName, store.templateRoot, nullptr);
     store.templates[std::string(name)] = object;
     reader.Build(*object, root, file, false);
     reader.SetFields();

@@ -34,8 +34,8 @@ public:
     static SceneObject* Template(std::string_view name);
     static std::string Expand(std::string_view text);  // "$gold" into its value, anything else as it is
 
-    // For systems with files of their own: reads content/PATH.xml, and reports what is wrong with one. Both answer false
-    // then.
+    // For systems with files of their own: reads content/PATH.xml, and reports what is wrong with one. Both answer
+    // false then.
     static bool Read(std::string_view path, XmlElement& root);
     static bool Report(std::string_view file, int line, std::string_view problem);
     // What was wrong in files read since the last call, each with file and line.

@@ -35,7 +35,8 @@ private:
     SceneObject* Make(std::string_view name, SceneObject* parent, Scene* scene);
     // With `amend`, children of the same name and components of the same type are taken again instead of made anew.
     void Build(SceneObject& object, const pugi::xml_node& element, const ContentFile& file, bool amend);
-    void AddChildren(const pugi::xml_node& element, const ContentFile& file, SceneObject* parent, Scene* scene, bool amend);
+    void AddChildren(const pugi::xml_node& element, const ContentFile& file, SceneObject* parent, Scene* scene,
+                     bool amend);
     void AddComponent(SceneObject& object, const pugi::xml_node& element, const ContentFile& file, bool amend);
     bool Deeper(const ContentFile& file, int line);  // false when files use each other without end
     void SetFields();

@@ -28,14 +28,17 @@ int Layers::Number(std::string_view name) {
 
 std::string_view Layers::Name(int layer) {
     const auto& names = Names();
-    return layer >= 0 && layer < static_cast<int>(names.size()) ? std::string_view(names[static_cast<size_t>(layer)]) : "";
+    return layer >= 0 && layer < static_cast<int>(names.size()) ? std::string_view(names[static_cast<size_t>(layer)])
+                                                                : "";
 }
 
 unsigned Layers::Mask(std::string_view text) {
     unsigned mask = 0;
     for (const std::string& name : Split(text, ' ')) {
-        if (name == "Everything") mask = ~0u;
-        else if (!name.empty() && name != "Nothing") mask |= 1u << Number(name);
+        if (name == "Everything")
+            mask = ~0u;
+        else if (!name.empty() && name != "Nothing")
+            mask |= 1u << Number(name);
     }
     return mask;
 }

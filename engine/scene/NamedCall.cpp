@@ -28,7 +28,8 @@ bool FieldTraits<NamedCall>::Parse(const FieldSource& source, NamedCall& call) {
     SceneObject* object = source.Object(path);
     call = {object, std::string(text.substr(dot + 1)), std::string(argument)};
     if (!object) return false;
-    return Answers(*object, call.method) || source.Fail(Str("nothing on ", object->Path(), " answers to ", call.method));
+    return Answers(*object, call.method) ||
+           source.Fail(Str("nothing on ", object->Path(), " answers to ", call.method));
 }
 
 std::string FieldTraits<NamedCall>::Text(const NamedCall& call) {
@@ -40,7 +41,11 @@ void FieldTraits<NamedCall>::Redirect(NamedCall& call, const CloneMap& map) {
     if (Entity* copy = map.Find(call.object.Get())) call.object = static_cast<SceneObject*>(copy);
 }
 
-bool ParseCalls(const FieldSource& source, std::vector<NamedCall>& calls) { return fields::Parse(source, calls); }
-std::string TextOfCalls(const std::vector<NamedCall>& calls) { return fields::Get(calls).Text(); }
+bool ParseCalls(const FieldSource& source, std::vector<NamedCall>& calls) {
+    return fields::Parse(source, calls);
+}
+std::string TextOfCalls(const std::vector<NamedCall>& calls) {
+    return fields::Get(calls).Text();
+}
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #pragma once
 // A method of some object, known by name. This is how content ties controls to what they do:
-//     <Button onClick="ShopPage.Signal_OnBuyRelease; .PushPopup(OptionsPopup)"/>      ".Name": a method beside the caller
+//     <Button onClick="ShopPage.Signal_OnBuyRelease; .PushPopup(OptionsPopup)"/>      ".Name": a method beside the
+//     caller
 #include <string>
 #include <string_view>
 #include <vector>

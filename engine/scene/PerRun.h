@@ -26,4 +26,11 @@ private:
     int run_ = 0;
 };
 
+template <class T>
+class Ref;
+
+// For a class with one instance that its scene brings: OnCreate sets it, Instance() reads it.
+template <class T>
+inline PerRun<Ref<T>> instanceOf;
+
 }  // namespace engine

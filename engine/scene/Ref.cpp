@@ -27,7 +27,9 @@ Entity::Entity() {
     handle_.generation = generations_[handle_.slot];
 }
 
-Entity::~Entity() { Expire(); }
+Entity::~Entity() {
+    Expire();
+}
 
 void Entity::Expire() {
     if (!IsAlive()) return;
@@ -35,7 +37,9 @@ void Entity::Expire() {
     freeSlots[freeCount++] = handle_.slot;
 }
 
-std::string Entity::Description() const { return "an object"; }
+std::string Entity::Description() const {
+    return "an object";
+}
 
 void FailOnMissingReference(const char* type) {
     throw std::runtime_error(Str("use of a reference that is none (", type, ")"));

@@ -25,11 +25,15 @@ void Routine::Awaiter::await_resume() const {
 
 void Routine::promise_type::End::await_suspend(Coroutine ended) noexcept {
     promise_type& promise = ended.promise();
-    if (promise.parent) promise.task->Continue(promise.parent);
-    else promise.task->End();
+    if (promise.parent)
+        promise.task->Continue(promise.parent);
+    else
+        promise.task->End();
 }
 
-void Wait::await_suspend(Routine::Coroutine routine) const { routine.promise().task->Suspend(*this); }
+void Wait::await_suspend(Routine::Coroutine routine) const {
+    routine.promise().task->Suspend(*this);
+}
 
 bool RoutineHandle::IsRunning() const {
     auto task = task_.lock();
@@ -40,7 +44,9 @@ void RoutineHandle::Stop() {
     if (auto task = task_.lock()) task->Stop();
 }
 
-void RoutineHandle::await_suspend(Routine::Coroutine routine) const { routine.promise().task->WaitFor(task_); }
+void RoutineHandle::await_suspend(Routine::Coroutine routine) const {
+    routine.promise().task->WaitFor(task_);
+}
 
 RoutineTask::RoutineTask(Component& host, Routine routine)
     : host_(&host), routine_(std::move(routine)), current_(routine_.coroutine_) {
@@ -119,7 +125,9 @@ void RoutineTask::RunTasks(bool endOfFrame) {
     }
 }
 
-void RoutineTask::RunDue() { RunTasks(false); }
+void RoutineTask::RunDue() {
+    RunTasks(false);
+}
 
 void RoutineTask::RunEndOfFrame() {
     RunTasks(true);
@@ -146,6 +154,8 @@ RoutineHandle Component::StartRoutine(Routine routine) {
     return RoutineHandle(RoutineTask::Start(*this, std::move(routine)));
 }
 
-void Component::StopAllRoutines() { RoutineTask::StopAll(*this); }
+void Component::StopAllRoutines() {
+    RoutineTask::StopAll(*this);
+}
 
 }  // namespace engine

@@ -78,10 +78,18 @@ struct Wait {
     void await_suspend(Routine::Coroutine routine) const;
     void await_resume() const {}
 };
-inline Wait NextFrame() { return {Wait::Frame}; }
-inline Wait EndOfFrame() { return {Wait::FrameEnd}; }                         // after drawing
-inline Wait Seconds(double seconds) { return {Wait::GameSeconds, seconds}; }  // of game time, which may stand still
-inline Wait RealSeconds(double seconds) { return {Wait::RealSeconds, seconds}; }
+inline Wait NextFrame() {
+    return {Wait::Frame};
+}
+inline Wait EndOfFrame() {
+    return {Wait::FrameEnd};
+}  // after drawing
+inline Wait Seconds(double seconds) {
+    return {Wait::GameSeconds, seconds};
+}  // of game time, which may stand still
+inline Wait RealSeconds(double seconds) {
+    return {Wait::RealSeconds, seconds};
+}
 
 struct Routine::promise_type {
     RoutineTask* task = nullptr;

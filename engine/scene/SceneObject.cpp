@@ -15,7 +15,9 @@ void SceneObject::SetLayer(int layer, bool wholeSubtree) {
         for (SceneObject* child : children_) child->SetLayer(layer, true);
 }
 
-std::string SceneObject::Path() const { return parent_ ? parent_->Path() + "/" + name_ : name_; }
+std::string SceneObject::Path() const {
+    return parent_ ? parent_->Path() + "/" + name_ : name_;
+}
 
 // --- Activity
 
@@ -95,8 +97,10 @@ void SceneObject::SetParent(SceneObject* parent, bool keepWorldPlace) {
     SceneObject* before = parent_;
     Detach();
     parent_ = parent;
-    if (parent) parent->children_.push_back(this);
-    else (scene_ = WorldState::Get().current)->roots.push_back(this);
+    if (parent)
+        parent->children_.push_back(this);
+    else
+        (scene_ = WorldState::Get().current)->roots.push_back(this);
     MarkMoved();
     if (placement_) placement_->ParentChanged();
     for (SceneObject* family : {before, parent})
@@ -180,7 +184,8 @@ Component* SceneObject::Attach(const TypeInfo& type) {
         return nullptr;
     }
     for (const TypeInfo* needed : type.Needs())
-        if (std::none_of(components_.begin(), components_.end(), [&](Component* c) { return c && c->Type().IsA(*needed); }))
+        if (std::none_of(components_.begin(), components_.end(),
+                         [&](Component* c) { return c && c->Type().IsA(*needed); }))
             Attach(*needed);
     Component* component = type.Make().release();
     component->owner_ = this;
@@ -248,7 +253,9 @@ void SceneObject::MarkMoved() {
     for (SceneObject* child : children_) child->MarkMoved();
 }
 
-void SceneObject::PlaceLocally(Vector2 position) { PutAt({position.x, position.y, localPosition_.z}); }
+void SceneObject::PlaceLocally(Vector2 position) {
+    PutAt({position.x, position.y, localPosition_.z});
+}
 
 void SceneObject::PutAt(const Vector3& position) {
     if (localPosition_ == position) return;
@@ -284,9 +291,13 @@ const Matrix4& SceneObject::WorldMatrix() const {
     return worldMatrix_;
 }
 
-Quaternion SceneObject::Rotation() const { return parent_ ? parent_->Rotation() * localRotation_ : localRotation_; }
+Quaternion SceneObject::Rotation() const {
+    return parent_ ? parent_->Rotation() * localRotation_ : localRotation_;
+}
 
-Vector3 SceneObject::Scale() const { return parent_ ? parent_->Scale() * localScale_ : localScale_; }
+Vector3 SceneObject::Scale() const {
+    return parent_ ? parent_->Scale() * localScale_ : localScale_;
+}
 
 void SceneObject::SetPosition(const Vector3& position) {
     SetLocalPosition(parent_ ? parent_->ToLocal(position) : position);
@@ -303,7 +314,9 @@ void SceneObject::LookAt(const Vector3& point, const Vector3& up) {
 
 // --- End
 
-void SceneObject::Destroy() { WorldState::Get().toDestroy.emplace_back(this); }
+void SceneObject::Destroy() {
+    WorldState::Get().toDestroy.emplace_back(this);
+}
 
 void SceneObject::DestroyNow() {
     if (!IsAlive()) return;

@@ -45,7 +45,7 @@ public:
     void SetActive(bool active);
 
     SceneObject* Parent() const { return parent_; }
-    void SetParent(SceneObject* parent, bool keepWorldPlace = true);  // becomes the last child
+    void SetParent(SceneObject* parent, bool keepWorldPlace = true);         // becomes the last child
     const std::vector<SceneObject*>& Children() const { return children_; }  // in their order from back to front
     int ChildCount() const { return static_cast<int>(children_.size()); }
     SceneObject* Child(int index) const;  // nullptr outside
@@ -62,7 +62,9 @@ public:
     SceneObject* FindNear(std::string_view path) const;
 
     template <class T>
-    T* AddComponent() { return static_cast<T*>(AddComponent(TypeOf<T>())); }
+    T* AddComponent() {
+        return static_cast<T*>(AddComponent(TypeOf<T>()));
+    }
     Component* AddComponent(const TypeInfo& type);  // created and enabled before this returns, if the object is active
     template <class T>
     T* Get() const;  // the first component that is a T, or nullptr
@@ -73,7 +75,7 @@ public:
     template <class T>
     std::vector<T*> GetAllBelow(bool alsoInactive = false) const;
     template <class T>
-    T* GetAbove() const;  // here or in an ancestor
+    T* GetAbove() const;                                                       // here or in an ancestor
     const std::vector<Component*>& Components() const { return components_; }  // may hold nullptr while one is removed
 
     // Calls the method of that name on every component that has it; false when none did. Inactive objects receive

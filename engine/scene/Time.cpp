@@ -55,43 +55,85 @@ State& Clock() {
 
 }  // namespace
 
-float Time::Now() { return static_cast<float>(ExactNow()); }
-double Time::ExactNow() { return Clock().inFixedStep ? Clock().fixedNow : Clock().now; }
-float Time::Delta() { return Clock().inFixedStep ? Clock().fixedDelta : static_cast<float>(Clock().delta); }
-float Time::Scale() { return Clock().scale; }
+float Time::Now() {
+    return static_cast<float>(ExactNow());
+}
+double Time::ExactNow() {
+    return Clock().inFixedStep ? Clock().fixedNow : Clock().now;
+}
+float Time::Delta() {
+    return Clock().inFixedStep ? Clock().fixedDelta : static_cast<float>(Clock().delta);
+}
+float Time::Scale() {
+    return Clock().scale;
+}
 void Time::SetScale(float scale) {
     if (scale == scale) Clock().scale = std::max(scale, 0.0f);
 }
-float Time::FixedDelta() { return Clock().fixedDelta; }
+float Time::FixedDelta() {
+    return Clock().fixedDelta;
+}
 void Time::SetFixedDelta(float seconds) {
     if (seconds == seconds) Clock().fixedDelta = std::max(seconds, 0.0f);
 }
-float Time::MaxDelta() { return Clock().maxDelta; }
+float Time::MaxDelta() {
+    return Clock().maxDelta;
+}
 void Time::SetMaxDelta(float seconds) {
     if (seconds > 0) Clock().maxDelta = seconds;
 }
-int Time::FixedSteps() { return Clock().fixedSteps; }
-float Time::UnscaledNow() { return static_cast<float>(Clock().unscaledNow); }
-double Time::ExactUnscaledNow() { return Clock().unscaledNow; }
-float Time::UnscaledDelta() { return static_cast<float>(Clock().unscaledDelta); }
-float Time::SmoothDelta() { return static_cast<float>(Clock().smooth); }
-int Time::FrameCount() { return Clock().frames; }
-float Time::SinceSceneLoad() { return static_cast<float>(source->Monotonic() - Clock().sceneLoaded); }
+int Time::FixedSteps() {
+    return Clock().fixedSteps;
+}
+float Time::UnscaledNow() {
+    return static_cast<float>(Clock().unscaledNow);
+}
+double Time::ExactUnscaledNow() {
+    return Clock().unscaledNow;
+}
+float Time::UnscaledDelta() {
+    return static_cast<float>(Clock().unscaledDelta);
+}
+float Time::SmoothDelta() {
+    return static_cast<float>(Clock().smooth);
+}
+int Time::FrameCount() {
+    return Clock().frames;
+}
+float Time::SinceSceneLoad() {
+    return static_cast<float>(source->Monotonic() - Clock().sceneLoaded);
+}
 
-double Time::ExactSinceStartup() { return source->Monotonic() - Clock().start; }
-float Time::SinceStartup() { return static_cast<float>(ExactSinceStartup()); }
-double Time::SinceBoot() { return source->SinceBoot(); }
-int Time::TickCount() { return static_cast<int>(static_cast<uint32_t>(static_cast<int64_t>(source->SinceBoot() * 1000))); }
-int64_t Time::UnixMilliseconds() { return source->UnixMicroseconds() / 1000; }
-int64_t Time::UtcTicks() { return kTicksAtUnixStart + source->UnixMicroseconds() * 10; }
-int64_t Time::LocalTicks() { return UtcTicks() + source->LocalOffsetSeconds() * int64_t{10'000'000}; }
+double Time::ExactSinceStartup() {
+    return source->Monotonic() - Clock().start;
+}
+float Time::SinceStartup() {
+    return static_cast<float>(ExactSinceStartup());
+}
+double Time::SinceBoot() {
+    return source->SinceBoot();
+}
+int Time::TickCount() {
+    return static_cast<int>(static_cast<uint32_t>(static_cast<int64_t>(source->SinceBoot() * 1000)));
+}
+int64_t Time::UnixMilliseconds() {
+    return source->UnixMicroseconds() / 1000;
+}
+int64_t Time::UtcTicks() {
+    return kTicksAtUnixStart + source->UnixMicroseconds() * 10;
+}
+int64_t Time::LocalTicks() {
+    return UtcTicks() + source->LocalOffsetSeconds() * int64_t{10'000'000};
+}
 
 void Time::UseClock(ClockSource* newSource) {
     source = newSource ? newSource : &machine;
     Reset();
 }
 
-void Time::Reset() { Clock() = State{}; }
+void Time::Reset() {
+    Clock() = State{};
+}
 
 void Time::BeginFrame() {
     State& c = Clock();
@@ -118,7 +160,11 @@ bool Time::TakeFixedStep() {
     return true;
 }
 
-void Time::EndFixedSteps() { Clock().inFixedStep = false; }
-void Time::SceneLoaded() { Clock().sceneLoaded = source->Monotonic(); }
+void Time::EndFixedSteps() {
+    Clock().inFixedStep = false;
+}
+void Time::SceneLoaded() {
+    Clock().sceneLoaded = source->Monotonic();
+}
 
 }  // namespace engine

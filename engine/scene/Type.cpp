@@ -67,7 +67,8 @@ bool TypeInfo::IsA(const TypeInfo& other) const {
 
 std::vector<const TypeInfo*> TypeInfo::Needs() const {
     std::vector<const TypeInfo*> all;
-    for (const TypeInfo* info = this; info; info = info->Base()) all.insert(all.end(), info->needs_.begin(), info->needs_.end());
+    for (const TypeInfo* info = this; info; info = info->Base())
+        all.insert(all.end(), info->needs_.begin(), info->needs_.end());
     return all;
 }
 
@@ -100,8 +101,12 @@ int TypeInfo::PlaceOfField(std::string_view name) const {
     return static_cast<int>(found - fields.begin());
 }
 
-std::vector<const FieldInfo*> TypeInfo::AllFields() const { return AllTables().fields; }
-std::vector<const MethodInfo*> TypeInfo::AllMethods() const { return AllTables().methods; }
+std::vector<const FieldInfo*> TypeInfo::AllFields() const {
+    return AllTables().fields;
+}
+std::vector<const MethodInfo*> TypeInfo::AllMethods() const {
+    return AllTables().methods;
+}
 
 const MethodInfo* TypeInfo::FindMethod(std::string_view name, bool withArgument) const {
     const auto& methods = AllTables().methodsByName;
@@ -156,7 +161,8 @@ void RedirectRecord(const Fields* fields, void* record, const CloneMap& map) {
 std::string RecordText(const Fields* fields, const void* record) {
     std::string text;
     if (fields)
-        for (const auto& field : *fields) text += (text.empty() ? "" : " ") + Str(field->name, "=", field->Get(record).Text());
+        for (const auto& field : *fields)
+            text += (text.empty() ? "" : " ") + Str(field->name, "=", field->Get(record).Text());
     return "(" + text + ")";
 }
 
@@ -184,7 +190,10 @@ bool ParseColor(std::string_view text, Color& color) {
     float parts[4] = {1, 1, 1, 1};
     for (size_t i = 0; i < text.size(); ++i) {
         char c = text[i];
-        int digit = c >= '0' && c <= '9' ? c - '0' : c >= 'a' && c <= 'f' ? c - 'a' + 10 : c >= 'A' && c <= 'F' ? c - 'A' + 10 : -1;
+        int digit = c >= '0' && c <= '9'   ? c - '0'
+                    : c >= 'a' && c <= 'f' ? c - 'a' + 10
+                    : c >= 'A' && c <= 'F' ? c - 'A' + 10
+                                           : -1;
         if (digit < 0) return false;
         float& part = parts[i / digits];
         part = (i % digits ? part * 16 : 0.0f) + static_cast<float>(digits == 1 ? digit * 17 : digit);
@@ -192,6 +201,16 @@ bool ParseColor(std::string_view text, Color& color) {
     for (size_t i = 0; i < text.size() / digits; ++i) parts[i] /= 255.0f;
     color = {parts[0], parts[1], parts[2], parts[3]};
     return true;
+}
+
+std::string_view WithoutNamespace(std::string_view className) {
+    return className.substr(className.rfind(':') + 1);
+}
+
+std::string FieldNameOf(std::string_view property) {
+    std::string name(property);
+    if (name[0] >= 'A' && name[0] <= 'Z') name[0] += 'a' - 'A';
+    return name;
 }
 
 }  // namespace engine

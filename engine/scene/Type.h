@@ -1,9 +1,12 @@
 #pragma once
 // What a class can be asked by name. One table for each component class, written in its source file:
 //
-//     static const auto type = engine::Describe<UIPopup, engine::Component>("UIPopup")
-//         .Field("pausesGame", &UIPopup::pausesGame)
-//         .Method("Signal_OnBackRelease", &UIPopup::Signal_OnBackRelease);
+//     DESCRIBE(UIFlag, UIWidget) {  // the base may be left out where it is Component
+//         FIELDS(wind, pole);
+//         PROPERTIES(Color);        // the field "color", behind Color() and SetColor(…)
+//         METHODS(Lower, Signal_OnRaiseRelease);
+//         type.Needs<RectTransform>().FrameOrder(10);  // whatever else TypeBuilder offers; `Self` is the class
+//     }
 //
 // Content sets the fields, animations drive them, clones copy them; buttons, signals, messages and animation events
 // call the methods. Subclasses inherit both. A name may stand for two methods, with and without an argument.
@@ -27,10 +30,10 @@ namespace engine {
 class FieldSource {
 public:
     std::string_view Text() const;
-    std::vector<FieldSource> Items() const;                                    // child elements, or parts between ';'
-    std::vector<std::pair<std::string_view, FieldSource>> Members() const;     // attributes and child elements by name
-    SceneObject* Object(std::string_view path) const;                          // nullptr, and a problem, if there is none
-    bool Fail(std::string_view problem) const;                                 // reported with file and line; false
+    std::vector<FieldSource> Items() const;                                 // child elements, or parts between ';'
+    std::vector<std::pair<std::string_view, FieldSource>> Members() const;  // attributes and child elements by name
+    SceneObject* Object(std::string_view path) const;                       // nullptr, and a problem, if there is none
+    bool Fail(std::string_view problem) const;                              // reported with file and line; false
 
 private:
     friend class ContentReader;
@@ -63,7 +66,8 @@ template <class T>
 struct FieldTraits<std::shared_ptr<T>> {
     static bool Parse(const FieldSource& source, std::shared_ptr<T>& value) {
         value = source.Text().empty() ? nullptr : T::Find(source.Text());
-        return source.Text().empty() || T::Exists(source.Text()) || source.Fail(Str("there is no '", source.Text(), "'"));
+        return source.Text().empty() || T::Exists(source.Text()) ||
+               source.Fail(Str("there is no '", source.Text(), "'"));
     }
     static std::string Text(const std::shared_ptr<T>& value) { return value ? value->Name() : std::string(); }
 };
@@ -77,7 +81,7 @@ public:
     // `owner` is the component, or the record that the field belongs to.
     virtual bool Parse(void* owner, const FieldSource& source) const = 0;
     virtual void Copy(const void* from, void* to, const CloneMap& map) const = 0;
-    virtual Value Get(const void* owner) const = 0;  // lists and records as text
+    virtual Value Get(const void* owner) const = 0;                  // lists and records as text
     virtual int Numbers(const void* owner, float* upTo4) const = 0;  // how many: 0 for what isn't made of numbers
     virtual void SetNumbers(void* owner, const float* numbers) const = 0;
 };
@@ -100,9 +104,11 @@ template <class T>
 inline constexpr bool isVector<std::vector<T>> = true;
 template <class T>
 concept Floats = std::is_same_v<T, Vector2> || std::is_same_v<T, Vector3> || std::is_same_v<T, Vector4> ||
-                 std::is_same_v<T, Color> || std::is_same_v<T, Rect>;
+    std::is_same_v<T, Color> || std::is_same_v<T, Rect>;
 template <class T>
-concept HasTraits = requires(const FieldSource& s, T& t) { FieldTraits<T>::Parse(s, t); };
+concept HasTraits = requires(const FieldSource& s, T& t) {
+    FieldTraits<T>::Parse(s, t);
+};
 
 template <class T>
 bool Parse(const FieldSource& source, T& value) {
@@ -130,7 +136,8 @@ bool Parse(const FieldSource& source, T& value) {
             return engine::Parse(source.Text(), value) || source.Fail(Str("'", source.Text(), "' is no such number"));
         } else {
             int64_t whole;
-            if (!engine::Parse(source.Text(), whole)) return source.Fail(Str("'", source.Text(), "' is no whole number"));
+            if (!engine::Parse(source.Text(), whole))
+                return source.Fail(Str("'", source.Text(), "' is no whole number"));
             value = static_cast<T>(whole);
             return true;
         }
@@ -139,8 +146,10 @@ bool Parse(const FieldSource& source, T& value) {
         if (source.Text().empty()) return true;
         SceneObject* object = source.Object(source.Text());
         if (!object) return false;
-        if constexpr (std::is_same_v<T, Ref<SceneObject>>) value = object;
-        else value = object->template Get<std::remove_reference_t<decltype(*value)>>();
+        if constexpr (std::is_same_v<T, Ref<SceneObject>>)
+            value = object;
+        else
+            value = object->template Get<std::remove_reference_t<decltype(*value)>>();
         return value || source.Fail(Str("'", source.Text(), "' has no such component"));
     } else if constexpr (isVector<T>) {
         value.clear();
@@ -161,7 +170,8 @@ void Redirect(T& value, const CloneMap& map) {
     if constexpr (requires { FieldTraits<T>::Redirect(value, map); }) {
         FieldTraits<T>::Redirect(value, map);
     } else if constexpr (kIsRef<T>) {
-        if (Entity* copy = map.Find(dynamic_cast<Entity*>(value.Get()))) value = dynamic_cast<decltype(value.Get())>(copy);
+        if (Entity* copy = map.Find(dynamic_cast<Entity*>(value.Get())))
+            value = dynamic_cast<decltype(value.Get())>(copy);
     } else if constexpr (isVector<T>) {
         if constexpr (!std::is_arithmetic_v<typename T::value_type>)
             for (auto& element : value) Redirect(element, map);
@@ -211,16 +221,20 @@ int Numbers(const T& value, float* out) {
 
 template <class T>
 void SetNumbers(T& value, const float* in) {
-    if constexpr (std::is_same_v<T, bool>) value = *in > 0.5f;
-    else if constexpr (std::is_integral_v<T>) value = static_cast<T>(RoundToInt(*in));
-    else if constexpr (std::is_floating_point_v<T>) value = *in;
-    else if constexpr (Floats<T>) std::memcpy(static_cast<void*>(&value), in, sizeof(T));
+    if constexpr (std::is_same_v<T, bool>)
+        value = *in > 0.5f;
+    else if constexpr (std::is_integral_v<T>)
+        value = static_cast<T>(RoundToInt(*in));
+    else if constexpr (std::is_floating_point_v<T>)
+        value = *in;
+    else if constexpr (Floats<T>)
+        std::memcpy(static_cast<void*>(&value), in, sizeof(T));
 }
 
 template <class Owner, class T>
 class Member final : public FieldInfo {
 public:
-    Member(std::string_view name, T Owner::* member) : FieldInfo(name), member_(member) {}
+    Member(std::string_view name, T Owner::*member) : FieldInfo(name), member_(member) {}
     bool Parse(void* owner, const FieldSource& source) const override { return fields::Parse(source, At(owner)); }
     void Copy(const void* from, void* to, const CloneMap& map) const override {
         if constexpr (std::is_copy_assignable_v<T>) {
@@ -235,7 +249,7 @@ public:
 private:
     T& At(void* owner) const { return static_cast<Owner*>(owner)->*member_; }
     const T& At(const void* owner) const { return static_cast<const Owner*>(owner)->*member_; }
-    T Owner::* member_;
+    T Owner::*member_;
 };
 
 // A field behind a getter and a setter.
@@ -324,15 +338,23 @@ private:
     }
     template <class T>
     static Maker MakerOf() {
-        if constexpr (std::is_abstract_v<T> || !std::is_default_constructible_v<T>) return nullptr;
-        else return [] { return std::unique_ptr<Component>(new T); };
+        if constexpr (std::is_abstract_v<T> || !std::is_default_constructible_v<T>)
+            return nullptr;
+        else
+            return [] { return std::unique_ptr<Component>(new T); };
     }
     template <class T>
     static constexpr int HooksOf() {  // a hook that isn't overridden is still a member of Component
         using Plain = void (Component::*)();
-        constexpr bool noStep = requires { requires std::is_same_v<decltype(&T::OnFixedStep), Plain>; };
-        constexpr bool noFrame = requires { requires std::is_same_v<decltype(&T::OnFrame), Plain>; };
-        constexpr bool noLate = requires { requires std::is_same_v<decltype(&T::OnLateFrame), Plain>; };
+        constexpr bool noStep = requires {
+            requires std::is_same_v<decltype(&T::OnFixedStep), Plain>;
+        };
+        constexpr bool noFrame = requires {
+            requires std::is_same_v<decltype(&T::OnFrame), Plain>;
+        };
+        constexpr bool noLate = requires {
+            requires std::is_same_v<decltype(&T::OnLateFrame), Plain>;
+        };
         return (noStep ? 0 : 1) | (noFrame ? 0 : 2) | (noLate ? 0 : 4);
     }
     const Tables& AllTables() const;
@@ -355,9 +377,11 @@ const TypeInfo& TypeOf() {
     return TypeInfo::Of<T>();
 }
 
-template <class T, class Base>
-class [[maybe_unused]] TypeBuilder {
+template <class T, class Base = Component>
+class TypeBuilder {
 public:
+    using Self = T;
+
     explicit TypeBuilder(std::string_view name) : info_(TypeInfo::Of<T>()) {
         static_assert(std::is_base_of_v<Component, T> && std::is_base_of_v<Base, T>);
         info_.name_ = name;
@@ -365,8 +389,8 @@ public:
     }
 
     template <class F, class C>
-    TypeBuilder& Field(std::string_view name, F C::* member) {
-        F T::* own = member;
+    TypeBuilder& Field(std::string_view name, F C::*member) {
+        F T::*own = member;
         info_.fields_.push_back(std::make_unique<fields::Member<Component, F>>(name, static_cast<F Component::*>(own)));
         return *this;
     }
@@ -380,9 +404,10 @@ public:
     template <class R, class C>
     TypeBuilder& Method(std::string_view name, R (C::*method)()) {
         R (T::*own)() = method;
-        return Add(name, false, static_cast<R (Component::*)()>(own), [](const MethodInfo& m, Component& target, const Value&) {
-            return Answer<R>([&] { return (target.*Restored<R (Component::*)()>(m))(); });
-        });
+        return Add(name, false, static_cast<R (Component::*)()>(own),
+                   [](const MethodInfo& m, Component& target, const Value&) {
+                       return Answer<R>([&] { return (target.*Restored<R (Component::*)()>(m))(); });
+                   });
     }
     template <class R, class C>
     TypeBuilder& Method(std::string_view name, R (C::*method)() const) {
@@ -402,25 +427,29 @@ public:
                        });
                    });
     }
-    // Several parameters come as a list: object->Send("OnShow", Values{title, 3}). Those left out are given their default.
+    // Several parameters come as a list: object->Send("OnShow", Values{title, 3}). Those left out are given their
+    // default.
     template <class R, class C, class... A>
-        requires(sizeof...(A) > 1)
-    TypeBuilder& Method(std::string_view name, R (C::*method)(A...)) {
+    requires(sizeof...(A) > 1) TypeBuilder& Method(std::string_view name, R (C::*method)(A...)) {
         R (T::*own)(A...) = method;
-        return Add(name, true, static_cast<R (Component::*)(A...)>(own),
-                   [](const MethodInfo& m, Component& target, const Value& argument) {
-                       Values list = argument.List();
-                       list.resize(sizeof...(A));
-                       return [&]<size_t... I>(std::index_sequence<I...>) {
-                           return Answer<R>([&] {
-                               return (target.*Restored<R (Component::*)(A...)>(m))(list[I].As<std::remove_cvref_t<A>>()...);
-                           });
-                       }(std::index_sequence_for<A...>());
-                   });
+        return Add(
+            name, true, static_cast<R (Component::*)(A...)>(own),
+            [](const MethodInfo& m, Component& target, const Value& argument) {
+                Values list = argument.List();
+                list.resize(sizeof...(A));
+                return [&]<size_t... I>(std::index_sequence<I...>) {
+                    return Answer<R>([&] {
+                        return (target.*Restored<R (Component::*)(A...)>(m))(list[I].As<std::remove_cvref_t<A>>()...);
+                    });
+                }
+                (std::index_sequence_for<A...>());
+            });
     }
 
     template <class Other>
-    TypeBuilder& Needs() { return info_.needs_.push_back(&TypeInfo::Of<Other>()), *this; }
+    TypeBuilder& Needs() {
+        return info_.needs_.push_back(&TypeInfo::Of<Other>()), *this;
+    }
     TypeBuilder& CreateOrder(int order) { return info_.createOrder_ = order, *this; }
     TypeBuilder& FrameOrder(int order) { return info_.frameOrder_ = order, *this; }
 
@@ -441,32 +470,64 @@ private:
     }
     template <class R, class Call>
     static Value Answer(const Call& call) {
-        if constexpr (std::is_void_v<R>) return call(), Value{};
-        else return Value(call());
+        if constexpr (std::is_void_v<R>)
+            return call(), Value{};
+        else
+            return Value(call());
     }
 
     TypeInfo& info_;
 };
 
-template <class T, class Base = Component>
-TypeBuilder<T, Base> Describe(std::string_view name) {
-    return TypeBuilder<T, Base>(name);
-}
-
 // A plain record inside components' fields:
-//     static const auto prize = engine::DescribeRecord<Prize>().Field("amount", &Prize::amount);
+//     DESCRIBE_RECORD(Prize) { FIELDS(amount); }
 template <class T>
-class [[maybe_unused]] RecordBuilder {
+class RecordBuilder {
 public:
+    using Self = T;
+
+    explicit RecordBuilder(std::string_view) {}
+
     template <class F, class C>
-    RecordBuilder& Field(std::string_view name, F C::* member) {
+    RecordBuilder& Field(std::string_view name, F C::*member) {
         AddRecordField(typeid(T), std::make_unique<fields::Member<T, F>>(name, member));
         return *this;
     }
 };
-template <class T>
-RecordBuilder<T> DescribeRecord() {
-    return {};
-}
+
+std::string_view WithoutNamespace(std::string_view className);
+std::string FieldNameOf(std::string_view property);  // "Color" is "color"
 
 }  // namespace engine
+
+#define DESCRIBE(T, ...) DESCRIBE_AS(::engine::WithoutNamespace(#T), T __VA_OPT__(, ) __VA_ARGS__)
+#define DESCRIBE_AS(name, ...) QUIB_TABLE(__COUNTER__, name, ::engine::TypeBuilder<__VA_ARGS__>)
+#define DESCRIBE_RECORD(T) QUIB_TABLE(__COUNTER__, #T, ::engine::RecordBuilder<T>)
+#define FIELDS(...) QUIB_EACH(QUIB_FIELD, __VA_ARGS__)
+#define PROPERTIES(...) QUIB_EACH(QUIB_PROPERTY, __VA_ARGS__)
+#define METHODS(...) QUIB_EACH(QUIB_METHOD, __VA_ARGS__)
+
+// The block after the macro becomes a function that is run once, before main.
+#define QUIB_TABLE(number, name, ...) QUIB_NUMBERED_TABLE(number, name, __VA_ARGS__)
+#define QUIB_NUMBERED_TABLE(number, name, ...)                                                             \
+    namespace {                                                                                            \
+    struct Table##number {                                                                                 \
+        using Builder = __VA_ARGS__;                                                                       \
+        using Self = Builder::Self;                                                                        \
+        static void Fill(Builder type);                                                                    \
+    };                                                                                                     \
+    [[maybe_unused]] const bool table##number = (Table##number::Fill(Table##number::Builder(name)), true); \
+    }                                                                                                      \
+    void Table##number::Fill([[maybe_unused]] Builder type)
+#define QUIB_FIELD(member) type.Field(#member, &Self::member);
+#define QUIB_PROPERTY(getter) type.Field(::engine::FieldNameOf(#getter), &Self::getter, &Self::Set##getter);
+#define QUIB_METHOD(member) type.Method(#member, &Self::member);
+
+// Applies a macro to each of up to 64 arguments.
+#define QUIB_EACH(macro, ...) QUIB_RESCAN16(QUIB_RESCAN16(QUIB_RESCAN16(QUIB_RESCAN16(QUIB_FIRST(macro, __VA_ARGS__)))))
+#define QUIB_FIRST(macro, first, ...) macro(first) __VA_OPT__(QUIB_REST QUIB_CALL(macro, __VA_ARGS__))
+#define QUIB_REST() QUIB_FIRST
+#define QUIB_CALL ()
+#define QUIB_RESCAN16(...) QUIB_RESCAN4(QUIB_RESCAN4(QUIB_RESCAN4(QUIB_RESCAN4(__VA_ARGS__))))
+#define QUIB_RESCAN4(...) QUIB_RESCAN(QUIB_RESCAN(QUIB_RESCAN(QUIB_RESCAN(__VA_ARGS__))))
+#define QUIB_RESCAN(...) __VA_ARGS__

@@ -52,7 +52,8 @@ std::string_view Value::View() const {
 }
 
 void Value::ReportOther(const std::type_info& wanted) const {
-    if (!IsEmpty()) Log::Error(Str("a value of the type ", any_.type().name(), " was given for one of ", wanted.name()));
+    if (!IsEmpty())
+        Log::Error(Str("a value of the type ", any_.type().name(), " was given for one of ", wanted.name()));
 }
 
 std::vector<Value> Value::List() const {

@@ -142,8 +142,10 @@ static void BuryTheDead() {
     WorldState& world = WorldState::Get();
     for (size_t i = 0; i < world.toDestroy.size(); ++i) {
         Entity* entity = world.toDestroy[i];
-        if (auto* object = dynamic_cast<SceneObject*>(entity)) object->DestroyNow();
-        else if (auto* component = dynamic_cast<Component*>(entity)) component->DestroyNow();
+        if (auto* object = dynamic_cast<SceneObject*>(entity))
+            object->DestroyNow();
+        else if (auto* component = dynamic_cast<Component*>(entity))
+            component->DestroyNow();
     }
     world.toDestroy.clear();
     if (world.quiet) {
@@ -187,8 +189,10 @@ SceneObject* World::Create(std::string_view name, SceneObject* parent) {
     auto* object = new SceneObject;
     object->name_ = name;
     object->parent_ = parent;
-    if (parent) parent->children_.push_back(object);
-    else (object->scene_ = WorldState::Get().current)->roots.push_back(object);
+    if (parent)
+        parent->children_.push_back(object);
+    else
+        (object->scene_ = WorldState::Get().current)->roots.push_back(object);
     object->active_ = !parent || parent->active_;
     return object;
 }
@@ -196,7 +200,8 @@ SceneObject* World::Create(std::string_view name, SceneObject* parent) {
 void World::Awaken(const std::vector<SceneObject*>& roots) {
     std::vector<Ref<Component>> components;
     auto collect = [&](auto& self, SceneObject* object) -> void {
-        object->active_ = object->activeSelf_ && (object->parent_ ? object->parent_->active_ : object->scene_ != nullptr);
+        object->active_ =
+            object->activeSelf_ && (object->parent_ ? object->parent_->active_ : object->scene_ != nullptr);
         if (!object->active_) return;
         for (Component* component : object->components_)
             if (component) components.emplace_back(component);
@@ -270,7 +275,8 @@ SceneObject* World::Clone(std::string_view templateName, SceneObject* parent) {
 
 std::vector<SceneObject*> World::Roots() {
     std::vector<SceneObject*> roots;
-    for (const auto& scene : WorldState::Get().scenes) roots.insert(roots.end(), scene->roots.begin(), scene->roots.end());
+    for (const auto& scene : WorldState::Get().scenes)
+        roots.insert(roots.end(), scene->roots.begin(), scene->roots.end());
     return roots;
 }
 
@@ -353,7 +359,9 @@ void World::Keep(SceneObject& object) {
     kept->roots.push_back(root);
 }
 
-void World::OnSceneLoaded(std::function<void(const std::string&)> handler) { loadHandlers.push_back(std::move(handler)); }
+void World::OnSceneLoaded(std::function<void(const std::string&)> handler) {
+    loadHandlers.push_back(std::move(handler));
+}
 
 // --- Notices
 
@@ -379,7 +387,9 @@ void World::Quit() {
     TellAll("OnApplicationQuit", [](Component& component) { component.OnApplicationQuit(); });
 }
 
-bool World::IsQuitting() { return quitting; }
+bool World::IsQuitting() {
+    return quitting;
+}
 
 void World::Clear() {
     for (SceneObject* root : Roots())

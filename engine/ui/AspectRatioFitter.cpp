@@ -6,10 +6,10 @@
 
 namespace engine {
 
-static const auto type = Describe<AspectRatioFitter>("AspectRatioFitter")
-                             .Needs<RectTransform>()
-                             .Field("mode", &AspectRatioFitter::Mode, &AspectRatioFitter::SetMode)
-                             .Field("ratio", &AspectRatioFitter::Ratio, &AspectRatioFitter::SetRatio);
+DESCRIBE(AspectRatioFitter) {
+    type.Needs<RectTransform>();
+    PROPERTIES(Mode, Ratio);
+}
 
 void AspectRatioFitter::SetMode(AspectMode mode) {
     mode_ = mode;

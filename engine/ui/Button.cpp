@@ -4,7 +4,9 @@
 
 namespace engine {
 
-static const auto type = Describe<Button, Selectable>("Button").Field("onClick", &Button::onClick);
+DESCRIBE(Button, Selectable) {
+    FIELDS(onClick);
+}
 
 void Button::OnPointerClick(PointerEvent&) {
     if (IsInteractable()) onClick.Invoke();

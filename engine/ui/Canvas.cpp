@@ -12,13 +12,12 @@
 
 namespace engine {
 
-static const auto type = Describe<Canvas, Renderer>("Canvas")
-                             .Needs<RectTransform>()
-                             .CreateOrder(-100)  // whoever reads places while a scene wakes finds them right
-                             .Field("space", &Canvas::space)
-                             .Field("reference", &Canvas::reference)
-                             .Field("camera", &Canvas::camera)
-                             .Field("overrideSorting", &Canvas::overrideSorting);
+DESCRIBE(Canvas, Renderer) {
+    // whoever reads places while a scene wakes finds them right
+    type.Needs<RectTransform>();
+    type.CreateOrder(-100);
+    FIELDS(space, reference, camera, overrideSorting);
+}
 
 static std::vector<Canvas*>& Canvases() {
     static std::vector<Canvas*> canvases;

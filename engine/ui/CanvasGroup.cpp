@@ -5,11 +5,11 @@
 
 namespace engine {
 
-static const auto type = Describe<CanvasGroup>("CanvasGroup")
-                             .Needs<RectTransform>()
-                             .Field("alpha", &CanvasGroup::Alpha, &CanvasGroup::SetAlpha)
-                             .Field("interactable", &CanvasGroup::interactable)
-                             .Field("blocksRays", &CanvasGroup::blocksRays);
+DESCRIBE(CanvasGroup) {
+    type.Needs<RectTransform>();
+    PROPERTIES(Alpha);
+    FIELDS(interactable, blocksRays);
+}
 
 void CanvasGroup::SetAlpha(float alpha) {
     alpha_ = Clamp01(alpha);

@@ -4,10 +4,10 @@
 
 namespace engine {
 
-static const auto type = Describe<ContentSizeFitter>("ContentSizeFitter")
-                             .Needs<RectTransform>()
-                             .Field("width", &ContentSizeFitter::Width, &ContentSizeFitter::SetWidth)
-                             .Field("height", &ContentSizeFitter::Height, &ContentSizeFitter::SetHeight);
+DESCRIBE(ContentSizeFitter) {
+    type.Needs<RectTransform>();
+    PROPERTIES(Width, Height);
+}
 
 void ContentSizeFitter::Set(int axis, FitSize fit) {
     fit_[axis] = fit;

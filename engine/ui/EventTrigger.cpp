@@ -6,7 +6,7 @@
 
 namespace engine {
 
-static const auto type = Describe<EventTrigger>("EventTrigger");
+DESCRIBE(EventTrigger) {}
 
 // Of an event that belongs to others, such as the end of a drag, the first one.
 static PointerEventKind First(PointerEventKind kind) {

@@ -6,11 +6,9 @@
 
 namespace engine {
 
-static const auto type = Describe<Gradient>("Gradient")
-                             .Field("GradientType", &Gradient::GradientType)
-                             .Field("Offset", &Gradient::Offset)
-                             .Field("StartColor", &Gradient::StartColor)
-                             .Field("EndColor", &Gradient::EndColor);
+DESCRIBE(Gradient) {
+    FIELDS(GradientType, Offset, StartColor, EndColor);
+}
 
 void Gradient::OnFieldsChanged() {
     if (Graphic* graphic = Get<Graphic>()) graphic->SetDirty();

@@ -7,12 +7,12 @@
 
 namespace engine {
 
-static const auto type = Describe<Graphic>("Graphic")
-                             .Needs<RectTransform>()
-                             .Field("color", &Graphic::GetColor, &Graphic::SetColor)
-                             .Field("material", &Graphic::GetMaterial, &Graphic::SetMaterial)
-                             .Field("touchable", &Graphic::touchable)
-                             .Field("touchMargin", &Graphic::touchMargin);
+DESCRIBE(Graphic) {
+    type.Needs<RectTransform>();
+    type.Field("color", &Self::GetColor, &Self::SetColor);
+    type.Field("material", &Self::GetMaterial, &Self::SetMaterial);
+    FIELDS(touchable, touchMargin);
+}
 
 void Graphic::SetColor(const Color& color) {
     if (color == color_) return;

@@ -6,10 +6,10 @@
 
 namespace engine {
 
-static const auto type = Describe<GridLayout, LayoutGroup>("GridLayout")
-                             .Field("cell", &GridLayout::CellSize, &GridLayout::SetCellSize)
-                             .Field("spacing", &GridLayout::Spacing, &GridLayout::SetSpacing)
-                             .Field("columns", &GridLayout::Columns, &GridLayout::SetColumns);
+DESCRIBE(GridLayout, LayoutGroup) {
+    type.Field("cell", &Self::CellSize, &Self::SetCellSize);
+    PROPERTIES(Spacing, Columns);
+}
 
 float GridLayout::Length(Axis axis, int cells) const {
     float spaces = static_cast<float>(std::max(cells - 1, 0));

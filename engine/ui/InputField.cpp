@@ -13,15 +13,12 @@
 
 namespace engine {
 
-static const auto type = Describe<InputField, Selectable>("InputField")
-                             .Field("shows", &InputField::text)
-                             .Field("placeholder", &InputField::placeholder)
-                             .Field("kind", &InputField::kind)
-                             .Field("limit", &InputField::limit)
-                             .Field("caretColor", &InputField::caretColor)
-                             .Field("text", &InputField::GetText, &InputField::SetText)
-                             .Field("onValueChanged", &InputField::onValueChanged)
-                             .Field("onEndEdit", &InputField::onEndEdit);
+DESCRIBE(InputField, Selectable) {
+    type.Field("shows", &Self::text);
+    FIELDS(placeholder, kind, limit, caretColor);
+    type.Field("text", &Self::GetText, &Self::SetText);
+    FIELDS(onValueChanged, onEndEdit);
+}
 
 static PerRun<Ref<InputField>> focused;
 

@@ -4,11 +4,12 @@
 
 namespace engine {
 
-static const auto type = Describe<LayoutElement>("LayoutElement")
-                             .Needs<RectTransform>()
-                             .Field("least", &LayoutElement::LeastSize, &LayoutElement::SetLeastSize)
-                             .Field("preferred", &LayoutElement::PreferredSize, &LayoutElement::SetPreferredSize)
-                             .Field("share", &LayoutElement::Share, &LayoutElement::SetShare)
-                             .Field("ignored", &LayoutElement::IsIgnored, &LayoutElement::SetIgnored);
+DESCRIBE(LayoutElement) {
+    type.Needs<RectTransform>();
+    type.Field("least", &Self::LeastSize, &Self::SetLeastSize);
+    type.Field("preferred", &Self::PreferredSize, &Self::SetPreferredSize);
+    PROPERTIES(Share);
+    type.Field("ignored", &Self::IsIgnored, &Self::SetIgnored);
+}
 
 }  // namespace engine

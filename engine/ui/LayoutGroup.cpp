@@ -4,11 +4,10 @@
 
 namespace engine {
 
-static const auto type = Describe<LayoutGroup>("LayoutGroup")
-                             .Needs<RectTransform>()
-                             .Field("padding", &LayoutGroup::Padding, &LayoutGroup::SetPadding)
-                             .Field("align", &LayoutGroup::Align, &LayoutGroup::SetAlign)
-                             .Field("rightToLeft", &LayoutGroup::RightToLeft, &LayoutGroup::SetRightToLeft);
+DESCRIBE(LayoutGroup) {
+    type.Needs<RectTransform>();
+    PROPERTIES(Padding, Align, RightToLeft);
+}
 
 std::vector<RectTransform*> LayoutGroup::Children() const {
     std::vector<RectTransform*> children;

@@ -5,6 +5,9 @@
 
 namespace engine {
 
-static const auto type = Describe<Mask>("Mask").Needs<RectTransform>().Field("showGraphic", &Mask::showGraphic);
+DESCRIBE(Mask) {
+    type.Needs<RectTransform>();
+    FIELDS(showGraphic);
+}
 
 }  // namespace engine

@@ -7,9 +7,10 @@
 
 namespace engine {
 
-static const auto type = Describe<RawImage, Graphic>("RawImage")
-                             .Field("texture", &RawImage::GetTexture, &RawImage::SetTexture)
-                             .Field("uv", &RawImage::UvRect, &RawImage::SetUvRect);
+DESCRIBE(RawImage, Graphic) {
+    type.Field("texture", &Self::GetTexture, &Self::SetTexture);
+    type.Field("uv", &Self::UvRect, &Self::SetUvRect);
+}
 
 void RawImage::SetTexture(std::shared_ptr<Texture> texture) {
     texture_ = std::move(texture);

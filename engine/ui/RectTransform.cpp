@@ -16,8 +16,6 @@ struct FieldTraits<std::optional<Insets>> {
     static std::string Text(const std::optional<Insets>&) { return {}; }
 };
 
-constexpr Axis kAxes[] = {Axis::Horizontal, Axis::Vertical};
-
 // --- What content says about a rectangle
 
 void RectTransform::SetAnchorSpan(const Span& span) {
@@ -45,16 +43,16 @@ void RectTransform::SetMargins(const std::optional<Insets>& margins) {
     SetAnchoredPosition(position);
 }
 
-static const auto type = Describe<RectTransform>("RectTransform")
-                             .Field("anchor", &RectTransform::Anchors, &RectTransform::SetAnchorSpan)
-                             .Field("anchorMin", &RectTransform::AnchorMin, &RectTransform::SetAnchorMin)
-                             .Field("anchorMax", &RectTransform::AnchorMax, &RectTransform::SetAnchorMax)
-                             .Field("pivot", &RectTransform::PivotSpot, &RectTransform::SetPivotSpot)
-                             .Field("size", &RectTransform::SizeDelta, &RectTransform::SetSizeDelta)
-                             .Field("width", &RectTransform::SizeDeltaX, &RectTransform::SetSizeDeltaX)
-                             .Field("height", &RectTransform::SizeDeltaY, &RectTransform::SetSizeDeltaY)
-                             .Field("margins", &RectTransform::Margins, &RectTransform::SetMargins)
-                             .Field("at", &RectTransform::AnchoredPosition, &RectTransform::SetAnchoredPosition);
+DESCRIBE(RectTransform) {
+    type.Field("anchor", &Self::Anchors, &Self::SetAnchorSpan);
+    PROPERTIES(AnchorMin, AnchorMax);
+    type.Field("pivot", &Self::PivotSpot, &Self::SetPivotSpot);
+    type.Field("size", &Self::SizeDelta, &Self::SetSizeDelta);
+    type.Field("width", &Self::SizeDeltaX, &Self::SetSizeDeltaX);
+    type.Field("height", &Self::SizeDeltaY, &Self::SetSizeDeltaY);
+    PROPERTIES(Margins);
+    type.Field("at", &Self::AnchoredPosition, &Self::SetAnchoredPosition);
+}
 
 RectTransform::RectTransform() : parts_(std::make_unique<UIParts>()) {}
 RectTransform::~RectTransform() = default;

@@ -21,6 +21,7 @@ namespace engine {
 struct UIParts;
 
 enum class Axis { Horizontal, Vertical };
+inline constexpr Axis kAxes[] = {Axis::Horizontal, Axis::Vertical};
 constexpr float& Along(Vector2& v, Axis axis) {
     return axis == Axis::Horizontal ? v.x : v.y;
 }

@@ -8,22 +8,11 @@
 
 namespace engine {
 
-static const auto type = Describe<ScrollView>("ScrollView")
-                             .Needs<RectTransform>()
-                             .Field("content", &ScrollView::content)
-                             .Field("viewport", &ScrollView::viewport)
-                             .Field("horizontalBar", &ScrollView::horizontalBar)
-                             .Field("verticalBar", &ScrollView::verticalBar)
-                             .Field("horizontal", &ScrollView::horizontal)
-                             .Field("vertical", &ScrollView::vertical)
-                             .Field("movement", &ScrollView::movement)
-                             .Field("elasticity", &ScrollView::elasticity)
-                             .Field("inertia", &ScrollView::inertia)
-                             .Field("slowing", &ScrollView::slowing)
-                             .Field("wheelStep", &ScrollView::wheelStep)
-                             .Field("onValueChanged", &ScrollView::onValueChanged);
-
-constexpr Axis kAxes[] = {Axis::Horizontal, Axis::Vertical};
+DESCRIBE(ScrollView) {
+    type.Needs<RectTransform>();
+    FIELDS(content, viewport, horizontalBar, verticalBar, horizontal, vertical, movement, elasticity, inertia, slowing,
+           wheelStep, onValueChanged);
+}
 
 void ScrollView::LetGo() {
     dragging_ = false;

@@ -4,9 +4,9 @@
 
 namespace engine {
 
-static const auto type = Describe<Scrollbar, SlideControl>("Scrollbar")
-                             .Field("size", &Scrollbar::Size, &Scrollbar::SetSize)
-                             .Field("value", &Scrollbar::Value, &Scrollbar::SetValue);
+DESCRIBE(Scrollbar, SlideControl) {
+    PROPERTIES(Size, Value);
+}
 
 void Scrollbar::SetValue(float value) {
     value = Clamp01(value);

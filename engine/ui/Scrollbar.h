@@ -9,7 +9,7 @@ public:
     float Value() const { return value_; }  // 0 to 1
     void SetValue(float value);
     float Size() const { return size_; }  // of the handle, as a share of the track
-    void SetSize(float size);              // never too small for a finger
+    void SetSize(float size);             // never too small for a finger
 
     void OnFieldsChanged() override { Show(); }
 

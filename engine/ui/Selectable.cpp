@@ -12,23 +12,14 @@
 
 namespace engine {
 
-static const auto stateColors = DescribeRecord<ControlColors>()
-                                    .Field("normal", &ControlColors::normal)
-                                    .Field("over", &ControlColors::over)
-                                    .Field("pressed", &ControlColors::pressed)
-                                    .Field("disabled", &ControlColors::disabled)
-                                    .Field("fadeSeconds", &ControlColors::fadeSeconds);
+DESCRIBE_RECORD(ControlColors) {
+    FIELDS(normal, over, pressed, disabled, fadeSeconds);
+}
 
-static const auto type = Describe<Selectable>("Selectable")
-                             .Needs<RectTransform>()
-                             .Field("interactable", &Selectable::interactable)
-                             .Field("target", &Selectable::target)
-                             .Field("look", &Selectable::look)
-                             .Field("colors", &Selectable::colors)
-                             .Field("overSprite", &Selectable::overSprite)
-                             .Field("pressedSprite", &Selectable::pressedSprite)
-                             .Field("disabledSprite", &Selectable::disabledSprite)
-                             .Field("squash", &Selectable::squash);
+DESCRIBE(Selectable) {
+    type.Needs<RectTransform>();
+    FIELDS(interactable, target, look, colors, overSprite, pressedSprite, disabledSprite, squash);
+}
 
 const Color& ControlColors::Of(ControlState state) const {
     const Color* all[] = {&normal, &over, &pressed, &disabled};

@@ -6,10 +6,9 @@
 
 namespace engine {
 
-static const auto type = Describe<SlideControl, Selectable>("SlideControl")
-                             .Field("direction", &SlideControl::direction)
-                             .Field("handle", &SlideControl::handle)
-                             .Field("onValueChanged", &SlideControl::onValueChanged);
+DESCRIBE(SlideControl, Selectable) {
+    FIELDS(direction, handle, onValueChanged);
+}
 
 static Axis AxisOf(SlideDirection direction) {
     return direction < SlideDirection::BottomToTop ? Axis::Horizontal : Axis::Vertical;

@@ -4,12 +4,10 @@
 
 namespace engine {
 
-static const auto type = Describe<Slider, SlideControl>("Slider")
-                             .Field("fill", &Slider::fill)
-                             .Field("wholeNumbers", &Slider::wholeNumbers)
-                             .Field("least", &Slider::Least, &Slider::SetLeast)
-                             .Field("most", &Slider::Most, &Slider::SetMost)
-                             .Field("value", &Slider::Value, &Slider::SetValue);
+DESCRIBE(Slider, SlideControl) {
+    FIELDS(fill, wholeNumbers);
+    PROPERTIES(Least, Most, Value);
+}
 
 void Slider::SetLeast(float least) {
     least_ = least;

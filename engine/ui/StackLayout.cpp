@@ -6,12 +6,13 @@
 
 namespace engine {
 
-static const auto stack = Describe<StackLayout, LayoutGroup>("StackLayout")
-                              .Field("spacing", &StackLayout::Spacing, &StackLayout::SetSpacing)
-                              .Field("childWidth", &StackLayout::ChildWidth, &StackLayout::SetChildWidth)
-                              .Field("childHeight", &StackLayout::ChildHeight, &StackLayout::SetChildHeight);
-static const auto horizontal = Describe<HorizontalLayout, StackLayout>("HorizontalLayout");
-static const auto vertical = Describe<VerticalLayout, StackLayout>("VerticalLayout");
+DESCRIBE(StackLayout, LayoutGroup) {
+    PROPERTIES(Spacing, ChildWidth, ChildHeight);
+}
+
+DESCRIBE(HorizontalLayout, StackLayout) {}
+
+DESCRIBE(VerticalLayout, StackLayout) {}
 
 LayoutWish StackLayout::WishOf(const RectTransform& child, Axis axis) const {
     ChildSize mode = childSize_[static_cast<int>(axis)];

@@ -11,33 +11,32 @@
 
 namespace engine {
 
-// clang-format off
-#define STYLE_FIELD(name) .Field(#name, &Text::Get<&TextStyle::name>, &Text::Set<&TextStyle::name>)
-static const auto type = Describe<Text, Graphic>("Text")
-    .Field("style", &Text::StyleName, &Text::SetStyleName)
-    .Field("color", &Text::GetColor, &Text::SetColor)  // once more, since it goes over the style's
-    STYLE_FIELD(font)
-    STYLE_FIELD(bold)
-    STYLE_FIELD(italic)
-    STYLE_FIELD(tags)
-    STYLE_FIELD(rightToLeft)
-    STYLE_FIELD(persianDigits)
-    STYLE_FIELD(wrap)
-    STYLE_FIELD(autoSize)
-    STYLE_FIELD(size)
-    STYLE_FIELD(smallestSize)
-    STYLE_FIELD(largestSize)
-    STYLE_FIELD(lineSpacing)
-    STYLE_FIELD(alignment)
-    STYLE_FIELD(overflow)
-    .Field("outlineColor", &Text::OutlineColor, &Text::SetOutlineColor)
-    .Field("outlineWidth", &Text::OutlineWidth, &Text::SetOutlineWidth)
-    .Field("shadowColor", &Text::ShadowColor, &Text::SetShadowColor)
-    .Field("shadowOffset", &Text::ShadowOffset, &Text::SetShadowOffset)
-    .Field("text", &Text::GetText, &Text::SetText)
-    .Field("key", &Text::Key, &Text::SetKey);
+#define STYLE_FIELD(name) type.Field(#name, &Self::Get<&TextStyle::name>, &Self::Set<&TextStyle::name>)
+DESCRIBE(Text, Graphic) {
+    type.Field("style", &Self::StyleName, &Self::SetStyleName);
+    type.Field("color", &Self::GetColor, &Self::SetColor);  // once more, since it goes over the style's
+    STYLE_FIELD(font);
+    STYLE_FIELD(bold);
+    STYLE_FIELD(italic);
+    STYLE_FIELD(tags);
+    STYLE_FIELD(rightToLeft);
+    STYLE_FIELD(persianDigits);
+    STYLE_FIELD(wrap);
+    STYLE_FIELD(autoSize);
+    STYLE_FIELD(size);
+    STYLE_FIELD(smallestSize);
+    STYLE_FIELD(largestSize);
+    STYLE_FIELD(lineSpacing);
+    STYLE_FIELD(alignment);
+    STYLE_FIELD(overflow);
+    type.Field("outlineColor", &Self::OutlineColor, &Self::SetOutlineColor);
+    type.Field("outlineWidth", &Self::OutlineWidth, &Self::SetOutlineWidth);
+    type.Field("shadowColor", &Self::ShadowColor, &Self::SetShadowColor);
+    type.Field("shadowOffset", &Self::ShadowOffset, &Self::SetShadowOffset);
+    type.Field("text", &Self::GetText, &Self::SetText);
+    type.Field("key", &Self::Key, &Self::SetKey);
+}
 #undef STYLE_FIELD
-// clang-format on
 
 static std::function<std::string(const std::string&)> translate;
 

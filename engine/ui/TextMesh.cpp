@@ -10,25 +10,24 @@
 
 namespace engine {
 
-// clang-format off
-#define STYLE_FIELD(name) .Field(#name, &TextMesh::Get<&TextStyle::name>, &TextMesh::Set<&TextStyle::name>)
-static const auto type = Describe<TextMesh, Renderer>("TextMesh")
-    .Field("text", &TextMesh::GetText, &TextMesh::SetText)
-    .Field("fontSize", &TextMesh::FontSize, &TextMesh::SetFontSize)
-    .Field("characterSize", &TextMesh::CharacterSize, &TextMesh::SetCharacterSize)
-    .Field("box", &TextMesh::Box, &TextMesh::SetBox)
-    STYLE_FIELD(color)
-    STYLE_FIELD(font)
-    STYLE_FIELD(bold)
-    STYLE_FIELD(italic)
-    STYLE_FIELD(tags)
-    STYLE_FIELD(rightToLeft)
-    STYLE_FIELD(persianDigits)
-    STYLE_FIELD(wrap)
-    STYLE_FIELD(lineSpacing)
+#define STYLE_FIELD(name) type.Field(#name, &Self::Get<&TextStyle::name>, &Self::Set<&TextStyle::name>)
+DESCRIBE(TextMesh, Renderer) {
+    type.Field("text", &Self::GetText, &Self::SetText);
+    type.Field("fontSize", &Self::FontSize, &Self::SetFontSize);
+    type.Field("characterSize", &Self::CharacterSize, &Self::SetCharacterSize);
+    type.Field("box", &Self::Box, &Self::SetBox);
+    STYLE_FIELD(color);
+    STYLE_FIELD(font);
+    STYLE_FIELD(bold);
+    STYLE_FIELD(italic);
+    STYLE_FIELD(tags);
+    STYLE_FIELD(rightToLeft);
+    STYLE_FIELD(persianDigits);
+    STYLE_FIELD(wrap);
+    STYLE_FIELD(lineSpacing);
     STYLE_FIELD(alignment);
+}
 #undef STYLE_FIELD
-// clang-format on
 
 TextMesh::TextMesh() {
     castsShadows = receivesShadows = false;

@@ -5,11 +5,15 @@
 
 namespace engine {
 
-static const auto type = Describe<Toggle, Selectable>("Toggle")
-                             .Field("mark", &Toggle::mark)
-                             .Field("isOn", &Toggle::IsOn, &Toggle::SetIsOn)
-                             .Field("onValueChanged", &Toggle::onValueChanged);
-static const auto group = Describe<ToggleGroup>("ToggleGroup").Field("allowsNone", &ToggleGroup::allowsNone);
+DESCRIBE(Toggle, Selectable) {
+    FIELDS(mark);
+    PROPERTIES(IsOn);
+    FIELDS(onValueChanged);
+}
+
+DESCRIBE(ToggleGroup) {
+    FIELDS(allowsNone);
+}
 
 void Toggle::Show() {
     if (mark) mark->SetActive(on_);

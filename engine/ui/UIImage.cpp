@@ -8,15 +8,11 @@
 
 namespace engine {
 
-static const auto type = Describe<UIImage, Graphic>("Image")
-                             .Field("sprite", &UIImage::GetSprite, &UIImage::SetSprite)
-                             .Field("type", &UIImage::GetType, &UIImage::SetType)
-                             .Field("preserveAspect", &UIImage::PreserveAspect, &UIImage::SetPreserveAspect)
-                             .Field("tileScale", &UIImage::TileScale, &UIImage::SetTileScale)
-                             .Field("fillMethod", &UIImage::FillMethod, &UIImage::SetFillMethod)
-                             .Field("fillOrigin", &UIImage::FillOrigin, &UIImage::SetFillOrigin)
-                             .Field("fillClockwise", &UIImage::FillClockwise, &UIImage::SetFillClockwise)
-                             .Field("fillAmount", &UIImage::FillAmount, &UIImage::SetFillAmount);
+DESCRIBE_AS("Image", UIImage, Graphic) {
+    type.Field("sprite", &Self::GetSprite, &Self::SetSprite);
+    type.Field("type", &Self::GetType, &Self::SetType);
+    PROPERTIES(PreserveAspect, TileScale, FillMethod, FillOrigin, FillClockwise, FillAmount);
+}
 
 void UIImage::SetSprite(std::shared_ptr<const Sprite> sprite) {
     if (sprite == sprite_) return;

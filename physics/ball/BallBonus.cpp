@@ -12,9 +12,9 @@
 #include "screens/match/ingame/UIIngamePage.h"
 #include "ui/UIRoot.h"
 
-static const auto type = engine::Describe<BallBonus>("BallBonus")
-                             .Field("thunderEffect", &BallBonus::thunderEffect)
-                             .Field("goldEffect", &BallBonus::goldEffect);
+DESCRIBE(BallBonus) {
+    FIELDS(thunderEffect, goldEffect);
+}
 
 static constexpr float kFull = 100;
 

@@ -9,7 +9,9 @@
 #include "stage/camera/CameraManager.h"
 #include "stage/camera/CameraShake.h"
 
-static const auto type = engine::Describe<BallCamShakes>("BallCamShakes").Method("OnHit", &BallCamShakes::OnHit);
+DESCRIBE(BallCamShakes) {
+    METHODS(OnHit);
+}
 
 static void Shake(float strength, float seconds) {
     CameraManager* camera = CameraManager::Instance();

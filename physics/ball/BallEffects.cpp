@@ -2,18 +2,14 @@
 
 #include "engine/scene/Type.h"
 #include "match/GameplayManager.h"
-#include "match/PlayerShots.h"
+#include "match/shooting/PlayerShots.h"
 #include "physics/ball/BallPhysics.h"
 #include "stage/weather/WeatherManager.h"
 
-static const auto type = engine::Describe<BallEffects>("BallEffects")
-                             .Field("collideEffect", &BallEffects::collideEffect)
-                             .Field("collideEffectThunder", &BallEffects::collideEffectThunder)
-                             .Field("collideEffectGold", &BallEffects::collideEffectGold)
-                             .Field("landingEffect", &BallEffects::landingEffect)
-                             .Field("netEffect", &BallEffects::netEffect)
-                             .Field("ballCollisionEffect", &BallEffects::ballCollisionEffect)
-                             .Method("OnHit", &BallEffects::OnHit);
+DESCRIBE(BallEffects) {
+    FIELDS(collideEffect, collideEffectThunder, collideEffectGold, landingEffect, netEffect, ballCollisionEffect);
+    METHODS(OnHit);
+}
 
 void BallEffects::OnCreate() {
     physics_ = Get<BallPhysics>();

@@ -5,7 +5,9 @@
 #include "engine/scene/Type.h"
 #include "physics/ball/BallPhysics.h"
 
-static const auto type = engine::Describe<BallGraphics>("BallGraphics").Field("ballMats", &BallGraphics::ballMats);
+DESCRIBE(BallGraphics) {
+    FIELDS(ballMats);
+}
 
 void BallGraphics::Show(size_t material, const engine::Color& trail) {
     if (auto* shape = Owner().GetBelow<engine::MeshRenderer>(true); shape && material < ballMats.size())

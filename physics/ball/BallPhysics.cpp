@@ -18,7 +18,7 @@
 #include "match/GameplayManager.h"
 #include "match/SceneNames.h"
 #include "match/Vazizo.h"
-#include "match/WallManager.h"
+#include "match/wall/WallManager.h"
 #include "physics/ball/BallBonus.h"
 #include "physics/ball/BallEffects.h"
 #include "physics/ball/BallSounds.h"
@@ -30,27 +30,12 @@ using engine::Quaternion;
 using engine::Time;
 using engine::Vector3;
 
-static const auto type = engine::Describe<BallPhysics>("BallPhysics")
-                             .FrameOrder(FrameRank::Balls)
-                             .Field("collisionsMask", &BallPhysics::collisionsMask)
-                             .Field("groundMask", &BallPhysics::groundMask)
-                             .Field("wallMask", &BallPhysics::wallMask)
-                             .Field("poleMask", &BallPhysics::poleMask)
-                             .Field("noFeedbackMask", &BallPhysics::noFeedbackMask)
-                             .Field("material", &BallPhysics::material)
-                             .Field("trailColor", &BallPhysics::trailColor)
-                             .Field("trailColor2", &BallPhysics::trailColor2)
-                             .Field("bouncinessCoeff", &BallPhysics::bouncinessCoeff)
-                             .Field("physicsEnabled", &BallPhysics::physicsEnabled)
-                             .Field("isGoal", &BallPhysics::isGoal)
-                             .Field("isOut", &BallPhysics::isOut)
-                             .Field("hasHitTarget", &BallPhysics::hasHitTarget)
-                             .Field("gkCollided", &BallPhysics::gkCollided)
-                             .Field("wallCollided", &BallPhysics::wallCollided)
-                             .Field("pole", &BallPhysics::pole)
-                             .Field("topPost", &BallPhysics::topPost);
+DESCRIBE(BallPhysics) {
+    type.FrameOrder(FrameRank::Balls);
+    FIELDS(collisionsMask, groundMask, wallMask, poleMask, noFeedbackMask, material, trailColor, trailColor2,
+           bouncinessCoeff, physicsEnabled, isGoal, isOut, hasHitTarget, gkCollided, wallCollided, pole, topPost);
+}
 
-static constexpr float kRadius = Vazizo::kBallRadius;
 static constexpr int kMaxStuckSteps = 4;
 static constexpr float kMaxSpeed = 1000;  // metres a second
 static const engine::Bounds kWorld{{0, 50, 0}, {100, 50, 100}};
@@ -109,7 +94,8 @@ void BallPhysics::SetDirectShot(const ShotData& shot) {
     now_.velocity.y = shot.strength * Vazizo::directShotParabolaStrength * -Physics::kGravity.y * flyingTime_ /
                       (1 + Vazizo::directShotSlowdown);
     now_.angularVelocity =
-        Cross(now_.velocity, Vector3::Up() * (-kRadius * (0.08f + 0.11f * shot.strength))) * Vazizo::kInvSqrBallRadius;
+        Cross(now_.velocity, Vector3::Up() * (-Vazizo::kBallRadius * (0.08f + 0.11f * shot.strength))) *
+        Vazizo::kInvSqrBallRadius;
     gravity_ = Physics::kGravity * Vazizo::directShotGravityMultiplier;
     constAccel_ = {};
 }
@@ -150,7 +136,8 @@ void BallPhysics::SetCurvedShot(const ShotData& shot) {
     float spin, side;
     GetSpin(shot, IsPenalty(), spin, side);
     now_.angularVelocity =
-        Cross(now_.velocity, shot.lateralForce * side - Vector3::Up() * (kRadius * spin)) * Vazizo::kInvSqrBallRadius;
+        Cross(now_.velocity, shot.lateralForce * side - Vector3::Up() * (Vazizo::kBallRadius * spin)) *
+        Vazizo::kInvSqrBallRadius;
 }
 
 void BallPhysics::Shot(const ShotData& shot, float timeMult, float timeOffset, bool isPlayer, bool isReplay,
@@ -257,7 +244,7 @@ float BallPhysics::Step(float step) {
     now_.time += used / timeMultiplier;
     FollowLerp();
 
-    if (now_.position.y < 0.9f * kRadius) now_.position.y = kRadius;
+    if (now_.position.y < 0.9f * Vazizo::kBallRadius) now_.position.y = Vazizo::kBallRadius;
     if (Vector3 inside = kWorld.ClosestPoint(now_.position); inside != now_.position) {
         now_.position = inside;
         now_.velocity = {};
@@ -323,7 +310,7 @@ void BallPhysics::SetPellaroPhysics(bool active) {
         Get<engine::SphereCollider>()->Destroy();
         return;
     }
-    Owner().AddComponent<engine::SphereCollider>()->SetRadius(kRadius);
+    Owner().AddComponent<engine::SphereCollider>()->SetRadius(Vazizo::kBallRadius);
     auto* body = Owner().AddComponent<engine::Rigidbody>();
     body->SetMass(0.5f);
     body->damping = 3;
@@ -389,7 +376,7 @@ void BallPhysics::FadeTrail() {
 // --- Where it is, was and will be
 
 Vector3 BallPhysics::AboveGround(Vector3 position) {
-    position.y = std::max(position.y, kRadius);
+    position.y = std::max(position.y, Vazizo::kBallRadius);
     return position;
 }
 

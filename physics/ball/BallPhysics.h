@@ -181,7 +181,7 @@ private:
     bool wasWallCollided_ = false;  // in the flight before
     engine::Vector3 keeperForce_;
     UseBounceForce bounceFormGk_;
-    int justGkColided_ = 0;  // steps that it stays with the keeper
+    int justGkColided_ = 0;                    // steps that it stays with the keeper
     std::optional<engine::Vector3> atGloves_;  // where the next frame shows it, however fast it leaves them
     bool lerpToPos_ = false;
     float lerpStartTime_ = 0, lerpEndTime_ = 0;  // game time

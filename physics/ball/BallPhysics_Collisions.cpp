@@ -8,7 +8,7 @@
 #include "match/SceneNames.h"
 #include "match/StateData.h"
 #include "match/Vazizo.h"
-#include "match/WallManager.h"
+#include "match/wall/WallManager.h"
 #include "physics/ball/BallBonus.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/net/GoalNetPhysics.h"
@@ -20,7 +20,6 @@ using engine::Quaternion;
 using engine::RayHit;
 using engine::Vector3;
 
-static constexpr float kRadius = Vazizo::kBallRadius;
 static constexpr float kNetRadius = 0.166f;  // the net's cords are met earlier
 static constexpr float kApart = 0.126063f;   // from the ball's middle to what it has just bounced off
 static constexpr float kLeaving = -0.01f;    // with this speed along the normal, or more, it hits nothing,
@@ -43,7 +42,7 @@ float BallPhysics::Collide(const Vector3& from, const Vector3& velocity, float s
 }
 
 std::vector<RayHit> BallPhysics::FindContacts(const Vector3& from, const Vector3& to) const {
-    float radius = replayMode && wasWallCollided_ ? 1.4f * kRadius : kRadius;
+    float radius = replayMode && wasWallCollided_ ? 1.4f * Vazizo::kBallRadius : Vazizo::kBallRadius;
     float way = Distance(from, to);
     std::vector<RayHit> contacts =
         Physics::SphereCastAll({from, (to - from).Normalized()}, radius, way, collisionsMask);
@@ -153,7 +152,7 @@ float BallPhysics::Bounce(const Vector3& from, const Vector3& point, const Vecto
 // Back, more slowly, and never towards the goal unless it comes from the keeper.
 float BallPhysics::BounceOffWall(const Vector3& from, const Vector3& point, const Vector3& normal, float step) {
     if (Dot(now_.velocity, normal) >= kLeaving) return step;
-    now_.position = point + normal * kRadius;
+    now_.position = point + normal * Vazizo::kBallRadius;
     float used = TimeTo(now_.position - from, now_.velocity, step);
     Reflect(normal, 0.2f, 0.4f, step);
     if (!gkCollided) now_.velocity.z = std::abs(now_.velocity.z);
@@ -170,7 +169,7 @@ void BallPhysics::Reflect(const Vector3& normal, float friction, float restituti
 }
 
 void BallPhysics::Roll(const Vector3& along, const Vector3& normal) {
-    now_.angularVelocity = Cross(along, normal * -kRadius) * (0.25f * Vazizo::kInvSqrBallRadius);
+    now_.angularVelocity = Cross(along, normal * -Vazizo::kBallRadius) * (0.25f * Vazizo::kInvSqrBallRadius);
     gravity_ = Physics::kGravity;
     gravityState_ = GravityState::Normal;
     constAccel_ = {};
@@ -189,7 +188,7 @@ void BallPhysics::BounceOffPole() {
     float angle = Angle(now_.velocity, Vector3::Forward());
     bool in = angle >= 90 && angle<110, out = angle> 70 && angle < 90;
     if (x == 0 || !stateData_ || !stateData_->goalCenter || (!in && !out)) return;
-    float side = now_.position.x > 0 ? 1.0f : -1.0f, depth = in ? -10 * kRadius : 10 * kRadius;
+    float side = now_.position.x > 0 ? 1.0f : -1.0f, depth = in ? -10 * Vazizo::kBallRadius : 10 * Vazizo::kBallRadius;
     Vector3 past{-side * kHalfGoal, now_.position.y, stateData_->goalCenter->Position().z + depth};
     float wanted = Angle(past - now_.position, Vector3::Forward());
     if (in ? wanted > angle : wanted < angle) now_.velocity = Turned(now_.velocity, (wanted - angle) * -side);
@@ -200,7 +199,8 @@ void BallPhysics::BounceOffPole() {
 float BallPhysics::OnGKImpact(const Vector3& from, const Vector3& normal, float step, const Vector3& extraForce,
                               const UseBounceForce& useBounceForce) {
     Vector3 back = (GetPrevPositionTime() - GetPosition()).Normalized();
-    SetLastHit(ColliderType::Goalkeeper, nullptr, from - normal * kRadius + back * (1.1f * kRadius), normal);
+    SetLastHit(ColliderType::Goalkeeper, nullptr,
+               from - normal * Vazizo::kBallRadius + back * (1.1f * Vazizo::kBallRadius), normal);
     gkCollided = disableCamera = true;
     keeperForce_ = extraForce;
     bounceFormGk_ = useBounceForce;
@@ -232,13 +232,14 @@ void BallPhysics::KeepOutOfGoal() {
     float time = (goal.z - from.z) / now_.velocity.z;
     Vector3 there = from + now_.velocity * time + g * (0.5f * time * time);
     if (std::abs(there.x) >= kHalfGoal + 4.16f || there.y >= Vazizo::kGoalHeight + 0.5f) return;
-    constexpr float overTheBar = Vazizo::kGoalHeight + 2 * kRadius;
+    constexpr float overTheBar = Vazizo::kGoalHeight + 2 * Vazizo::kBallRadius;
     if (now_.velocity.y > 0 && keeperForce_.y > 0 && keeperForce_.z < 0) {
         if (there.y < overTheBar) now_.velocity.y = (overTheBar - from.y) / time - 0.5f * time * g.y;
         return;
     }
     float side = lastHit.lastShotData.finalTarget.x > 0 ? 1.0f : -1.0f;
-    Vector3 past{side * (kHalfGoal + 1.5f * kRadius) - from.x, 0, goal.z + 1.5f * kRadius - from.z};
+    Vector3 past{side * (kHalfGoal + 1.5f * Vazizo::kBallRadius) - from.x, 0,
+                 goal.z + 1.5f * Vazizo::kBallRadius - from.z};
     float turn = Angle(past, Vector3::Right()) - Angle(now_.velocity, Vector3::Right());
     if (turn * side < 0) now_.velocity = Turned(now_.velocity, turn);
 }
@@ -264,7 +265,8 @@ bool BallPhysics::TouchNet(const Vector3& from, const Vector3& velocity, float f
 void BallPhysics::BounceOffNet(const Vector3& from, const Vector3& velocity, const NetHit& hit, float step) {
     const Vector3& normal = hit.normal;
     Vector3 place = hit.point + normal * kNetRadius;
-    if (place.y < kRadius) place += Vector3{normal.x, 0, normal.z} * std::min(kRadius - place.y, 0.8f * kRadius);
+    if (place.y < Vazizo::kBallRadius)
+        place += Vector3{normal.x, 0, normal.z} * std::min(Vazizo::kBallRadius - place.y, 0.8f * Vazizo::kBallRadius);
     const float left = step - TimeTo(place - from, velocity, step);
 
     const Vector3 answer = velocity - hit.j * Vazizo::kBallInvMass;

@@ -4,8 +4,8 @@
 #include "core/TimeManager.h"
 #include "engine/base/Random.h"
 #include "match/GameplayManager.h"
-#include "match/PlayerInputs.h"
-#include "match/PlayerShots.h"
+#include "match/shooting/PlayerInputs.h"
+#include "match/shooting/PlayerShots.h"
 #include "match/Vazizo.h"
 #include "physics/ball/BallPhysics.h"
 #include "stage/animation/AnimatorHandler.h"
@@ -13,27 +13,12 @@
 using engine::AudioSource;
 using engine::Random;
 
-static const auto type = engine::Describe<BallSounds>("BallSounds")
-                             .Field("kick", &BallSounds::kick)
-                             .Field("ground", &BallSounds::ground)
-                             .Field("pole", &BallSounds::pole)
-                             .Field("bar", &BallSounds::bar)
-                             .Field("block", &BallSounds::block)
-                             .Field("softBlock", &BallSounds::softBlock)
-                             .Field("wall", &BallSounds::wall)
-                             .Field("wallExtraSound", &BallSounds::wallExtraSound)
-                             .Field("targetCenter", &BallSounds::targetCenter)
-                             .Field("targetBorder", &BallSounds::targetBorder)
-                             .Field("targetNoBrokeCenter", &BallSounds::targetNoBrokeCenter)
-                             .Field("targetNoBroke", &BallSounds::targetNoBroke)
-                             .Field("gold", &BallSounds::gold)
-                             .Field("fireRing", &BallSounds::fireRing)
-                             .Field("net", &BallSounds::net)
-                             .Field("hitTarget", &BallSounds::hitTarget)
-                             .Field("thunder", &BallSounds::thunder)
-                             .Field("playerSpatialBlend", &BallSounds::playerSpatialBlend)
-                             .Field("opponentSpatialBlend", &BallSounds::opponentSpatialBlend)
-                             .Method("OnHit", &BallSounds::OnHit);
+DESCRIBE(BallSounds) {
+    FIELDS(kick, ground, pole, bar, block, softBlock, wall, wallExtraSound, targetCenter, targetBorder,
+           targetNoBrokeCenter, targetNoBroke, gold, fireRing, net, hitTarget, thunder, playerSpatialBlend,
+           opponentSpatialBlend);
+    METHODS(OnHit);
+}
 
 static constexpr float kWeakShot = 17;  // m/s
 

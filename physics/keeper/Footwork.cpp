@@ -10,7 +10,7 @@
 using engine::Quaternion;
 using engine::Vector3;
 
-static const auto type = engine::Describe<Footwork>("Footwork");
+DESCRIBE(Footwork) {}
 
 static constexpr float kStepTime = 0.14f, kStepHeight = 0.12f;
 static constexpr float kStride = 0.1f;      // metres behind, at which a foot steps if the other one stands

@@ -6,8 +6,8 @@
 #include "config/ConfigurationManager.h"
 #include "core/TimeManager.h"
 #include "engine/scene/Type.h"
-#include "match/PlayerInputs.h"
-#include "match/PlayerShots.h"
+#include "match/shooting/PlayerInputs.h"
+#include "match/shooting/PlayerShots.h"
 #include "match/StateData.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/keeper/GoalkeeperBehaviour.h"
@@ -15,9 +15,9 @@
 using engine::Clamp;
 using engine::Vector3;
 
-static const auto type = engine::Describe<GoalkeeperAI>("GoalkeeperAI")
-                             .Field("skillLevel", &GoalkeeperAI::skillLevel)
-                             .Field("shouldCatch", &GoalkeeperAI::shouldCatch);
+DESCRIBE(GoalkeeperAI) {
+    FIELDS(skillLevel, shouldCatch);
+}
 
 static constexpr GoalkeeperAI::Skill kSkills[] = {
     {2, 5, 0, 4, 0, 1, 2, 1.05f, 1.26f, 85},          // very_easy

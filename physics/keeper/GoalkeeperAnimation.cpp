@@ -30,26 +30,18 @@ struct engine::FieldTraits<HitboxCell> {
     }
 };
 
-static const auto hitbox = engine::DescribeRecord<Hitbox>()
-                               .Field("frame", &Hitbox::frame)
-                               .Field("isMain", &Hitbox::isMain)
-                               .Field("cells", &Hitbox::cells)
-                               .Field("parts", &Hitbox::parts);
-static const auto bounce = engine::DescribeRecord<UseBounceForce>()
-                               .Field("x", &UseBounceForce::x)
-                               .Field("y", &UseBounceForce::y)
-                               .Field("z", &UseBounceForce::z);
-static const auto record = engine::DescribeRecord<GoalkeeperAnimation>()
-                               .Field("clipName", &GoalkeeperAnimation::clipName)
-                               .Field("canBeMirrored", &GoalkeeperAnimation::canBeMirrored)
-                               .Field("maxMovement", &GoalkeeperAnimation::maxMovement)
-                               .Field("minYMovment", &GoalkeeperAnimation::minYMovment)
-                               .Field("minSpeed", &GoalkeeperAnimation::minSpeed)
-                               .Field("maxSpeed", &GoalkeeperAnimation::maxSpeed)
-                               .Field("hitboxes", &GoalkeeperAnimation::hitboxes)
-                               .Field("extraForce", &GoalkeeperAnimation::extraForce)
-                               .Field("useBounceForce", &GoalkeeperAnimation::useBounceForce)
-                               .Field("minAppVer", &GoalkeeperAnimation::minAppVer);
+DESCRIBE_RECORD(Hitbox) {
+    FIELDS(frame, isMain, cells, parts);
+}
+
+DESCRIBE_RECORD(UseBounceForce) {
+    FIELDS(x, y, z);
+}
+
+DESCRIBE_RECORD(GoalkeeperAnimation) {
+    FIELDS(clipName, canBeMirrored, maxMovement, minYMovment, minSpeed, maxSpeed, hitboxes, extraForce, useBounceForce,
+           minAppVer);
+}
 
 static constexpr float kLargest = std::numeric_limits<float>::max();
 static constexpr Rect kCell = {0, 0, 1, 1};

@@ -8,14 +8,14 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Type.h"
 #include "match/GameplayManager.h"
-#include "match/PlayerShots.h"
-#include "match/RefereeGoalkeeperData.h"
 #include "match/SceneNames.h"
+#include "match/shooting/PlayerShots.h"
+#include "match/shooting/RefereeGoalkeeperData.h"
 #include "net/ServerConnection.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/keeper/KeeperAnimCreator.h"
 #include "physics/keeper/LookAtTarget.h"
-#include "progression/TutorialManager.h"
+#include "progression/tutorial/TutorialManager.h"
 #include "stage/animation/AnimatorHandler.h"
 
 using engine::Plane;
@@ -23,11 +23,9 @@ using engine::Random;
 using engine::Vector2;
 using engine::Vector3;
 
-static const auto type = engine::Describe<GoalkeeperBehaviour>("GoalkeeperBehaviour")
-                             .Field("GKPlaneCenter", &GoalkeeperBehaviour::GKPlaneCenter)
-                             .Field("GKGraphics", &GoalkeeperBehaviour::GKGraphics)
-                             .Field("animations", &GoalkeeperBehaviour::animations)
-                             .Field("plungeAnimationId", &GoalkeeperBehaviour::plungeAnimationId);
+DESCRIBE(GoalkeeperBehaviour) {
+    FIELDS(GKPlaneCenter, GKGraphics, animations, plungeAnimationId);
+}
 
 static constexpr float kHalfGoal = Vazizo::kGoalWidth / 2, kBar = Vazizo::kGoalHeight;
 static constexpr float kReach = Vazizo::kGoalkeeperPlaneOffset;  // in front of his plane

@@ -9,13 +9,11 @@
 #include "physics/ball/BallPhysics.h"
 #include "physics/keeper/GoalkeeperBehaviour.h"
 #include "physics/keeper/KeeperAnimCreator.h"
-#include "progression/TutorialManager.h"
+#include "progression/tutorial/TutorialManager.h"
 #include "stage/animation/AnimatorHandler.h"
 
 using engine::Vector2;
 using engine::Vector3;
-
-static constexpr float kReach = Vazizo::kGoalkeeperPlaneOffset;  // in front of his plane
 
 void GoalkeeperBehaviour::startPlunge(StateData& data, bool isABot, bool isTutorial) {
     const BallPhysics& ball = FacedBall(data);
@@ -146,7 +144,8 @@ Vector2 GoalkeeperBehaviour::ClearOfBall(const AnimData& dive, const BallPhysics
         Vector2 moved;  // shares of his displacement by then
     };
     std::vector<Passing> passings;
-    for (float way = -kReach; way < 2.5f * kReach; way += Vazizo::kBallRadius) {
+    for (float way = -Vazizo::kGoalkeeperPlaneOffset; way < 2.5f * Vazizo::kGoalkeeperPlaneOffset;
+         way += Vazizo::kBallRadius) {
         const float later = way / std::max(velocity.Length(), 1.0f);
         const float time = until + later + Vazizo::kTimestep;  // a dive shows its first frame at once
         if (time < 0) continue;

@@ -10,7 +10,7 @@
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "match/GameplayManager.h"
-#include "match/InputUtils.h"
+#include "match/shooting/InputUtils.h"
 #include "screens/match/ingame/UIIngamePage.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
@@ -18,10 +18,10 @@
 using engine::Time;
 using engine::Vector2;
 
-static const auto type = engine::Describe<GoalkeeperInputs>("GoalkeeperInputs")
-                             .FrameOrder(FrameRank::KeeperInput)
-                             .Field("showTrail", &GoalkeeperInputs::showTrail)
-                             .Field("touchTrail", &GoalkeeperInputs::touchTrail);
+DESCRIBE(GoalkeeperInputs) {
+    type.FrameOrder(FrameRank::KeeperInput);
+    FIELDS(showTrail, touchTrail);
+}
 
 static constexpr float kShortestSwipe = 0.01f;  // units
 static constexpr float kFirstMove = 0.05f;      // of a finger that was down before it was the keeper's turn

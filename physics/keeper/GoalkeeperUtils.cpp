@@ -7,10 +7,8 @@
 using engine::Vector2;
 using engine::Vector3;
 
-static constexpr float kHalfGoal = Vazizo::kGoalWidth / 2;
-
 Vector2 GoalkeeperUtils::ToCells(Vector2 local) {
-    return Vector2(kHalfGoal - local.x, local.y) * kToCellIndex;
+    return Vector2((Vazizo::kGoalWidth / 2) - local.x, local.y) * kToCellIndex;
 }
 
 GoalkeeperUtils::GridPlace GoalkeeperUtils::WorldToGrid(const engine::SceneObject& goalkeeper,
@@ -28,7 +26,7 @@ GoalkeeperUtils::GridPlace GoalkeeperUtils::WorldToGrid(const engine::SceneObjec
 Vector3 GoalkeeperUtils::GridToWorld(const GridPlace& place, const Vector3& position,
                                      const engine::Quaternion& rotation) {
     const Vector2 cells = place.offset + Vector2(static_cast<float>(place.column), static_cast<float>(place.row));
-    return position + rotation * Vector3(kHalfGoal - cells.x * kGKCellWidth, cells.y * kGKCellHeight, 0);
+    return position + rotation * Vector3((Vazizo::kGoalWidth / 2) - cells.x * kGKCellWidth, cells.y * kGKCellHeight, 0);
 }
 
 int64_t GoalkeeperUtils::Points(float points) {

@@ -10,14 +10,14 @@ using engine::Vector2;
 using engine::Vector3;
 using ColliderData = KeeperAnimCreator::ColliderData;
 
-static const auto collider = engine::DescribeRecord<ColliderData>()
-                                 .Field("part", &ColliderData::part)
-                                 .Field("transform", &ColliderData::transform)
-                                 .Field("defaultScale", &ColliderData::defaultScale)
-                                 .Field("defaultOffset", &ColliderData::defaultOffset);
-static const auto type = engine::Describe<KeeperAnimCreator>("KeeperAnimCreator")
-                             .Needs<engine::Animator>()
-                             .Field("collidersData", &KeeperAnimCreator::collidersData);
+DESCRIBE_RECORD(ColliderData) {
+    FIELDS(part, transform, defaultScale, defaultOffset);
+}
+
+DESCRIBE(KeeperAnimCreator) {
+    type.Needs<engine::Animator>();
+    FIELDS(collidersData);
+}
 
 std::vector<HitBox> KeeperAnimCreator::Sample(const KeeperClip& dive, bool mirrored, float time) const {
     auto& animator = *Get<engine::Animator>();

@@ -4,7 +4,9 @@
 #include "engine/animation/Animator.h"
 #include "engine/scene/Type.h"
 
-static const auto type = engine::Describe<LookAtTarget>("LookAtTarget").Method("OnLook", &LookAtTarget::OnLook);
+DESCRIBE(LookAtTarget) {
+    METHODS(OnLook);
+}
 
 static constexpr float kWeight = 0.6f;
 static constexpr float kNearest = 2;  // metres; no head follows a ball that is nearer, so it's left to the clip

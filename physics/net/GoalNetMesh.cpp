@@ -8,12 +8,10 @@
 
 using engine::Vector3;
 
-static const auto type = engine::Describe<GoalNetMesh>("GoalNetMesh")
-                             .Needs<engine::MeshRenderer>()
-                             .Field("size", &GoalNetMesh::size)
-                             .Field("topDepth", &GoalNetMesh::topDepth)
-                             .Field("bottomDepth", &GoalNetMesh::bottomDepth)
-                             .Field("spacing", &GoalNetMesh::spacing);
+DESCRIBE(GoalNetMesh) {
+    type.Needs<engine::MeshRenderer>();
+    FIELDS(size, topDepth, bottomDepth, spacing);
+}
 
 // Between four corners as they are seen from outside. The picture's unit is a metre.
 static void AddPanel(engine::Mesh& mesh, float spacing, const Vector3& lowLeft, const Vector3& lowRight,

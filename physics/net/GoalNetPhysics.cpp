@@ -15,14 +15,10 @@
 
 using engine::Vector3;
 
-static const auto type = engine::Describe<GoalNetPhysics>("GoalNetPhysics")
-                             .Needs<GoalNetMesh>()
-                             .Field("balls", &GoalNetPhysics::balls)
-                             .Field("gravity", &GoalNetPhysics::gravity)
-                             .Field("strength", &GoalNetPhysics::strength)
-                             .Field("damping", &GoalNetPhysics::damping)
-                             .Field("drag", &GoalNetPhysics::drag)
-                             .Field("timesteps", &GoalNetPhysics::timesteps);
+DESCRIBE(GoalNetPhysics) {
+    type.Needs<GoalNetMesh>();
+    FIELDS(balls, gravity, strength, damping, drag, timesteps);
+}
 
 static constexpr float kCalmTime = 3;        // seconds from the last touch until it hangs still
 static constexpr float kLongestWay = 0.12f;  // of a thread in a step: none jumps over a ball

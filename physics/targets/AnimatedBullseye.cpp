@@ -5,10 +5,9 @@
 
 using engine::Vector3;
 
-static const auto type = engine::Describe<AnimatedBullseye, TargetBase>("AnimatedBullseye")
-                             .Field("anim", &AnimatedBullseye::anim)
-                             .Field("shakeAnim", &AnimatedBullseye::shakeAnim)
-                             .Field("railLine", &AnimatedBullseye::railLine);
+DESCRIBE(AnimatedBullseye, TargetBase) {
+    FIELDS(anim, shakeAnim, railLine);
+}
 
 void AnimatedBullseye::Setup(const TargetSetup& setup) {
     TargetBase::Setup(setup);

@@ -7,10 +7,9 @@
 using engine::SceneObject;
 using engine::Vector3;
 
-static const auto type = engine::Describe<BrokenTarget>("BrokenTarget")
-                             .Field("containers", &BrokenTarget::containers)
-                             .Field("particleGood", &BrokenTarget::particleGood)
-                             .Field("particlePerfect", &BrokenTarget::particlePerfect);
+DESCRIBE(BrokenTarget) {
+    FIELDS(containers, particleGood, particlePerfect);
+}
 
 void BrokenTarget::OnInstantiation() {
     engine::World::Keep(Owner());

@@ -8,7 +8,7 @@
 using engine::SceneObject;
 using engine::Vector3;
 
-static const auto type = engine::Describe<Bullseye, TargetBase>("Bullseye");
+DESCRIBE(Bullseye, TargetBase) {}
 
 static float MatchTime() {
     GameplayManager* match = GameplayManager::Get();

@@ -10,7 +10,9 @@
 
 using engine::Vector3;
 
-static const auto type = engine::Describe<TargetBase>("TargetBase").Field("lookAtPlayer", &TargetBase::lookAtPlayer);
+DESCRIBE(TargetBase) {
+    FIELDS(lookAtPlayer);
+}
 
 const TargetBase::TypeData& TargetBase::GetTypeData(TargetType type) {
     constexpr int anywhere = 0xFF, low = 1, high = 4;

@@ -15,13 +15,9 @@
 using engine::Vector2;
 using engine::Vector3;
 
-static const auto type = engine::Describe<TargetBoard>("TargetBoard")
-                             .Field("material", &TargetBoard::material)
-                             .Field("radius", &TargetBoard::radius)
-                             .Field("ring", &TargetBoard::ring)
-                             .Field("angles", &TargetBoard::angles)
-                             .Field("thickness", &TargetBoard::thickness)
-                             .Field("pieces", &TargetBoard::pieces);
+DESCRIBE(TargetBoard) {
+    FIELDS(material, radius, ring, angles, thickness, pieces);
+}
 
 static Vector2 At(float degrees, float distance) {
     float angle = degrees * engine::kDegToRad;

@@ -8,7 +8,9 @@
 #include "engine/scene/Type.h"
 #include "physics/targets/TargetsManager.h"
 
-static const auto type = engine::Describe<TargetCheck>("TargetCheck").Field("layerM", &TargetCheck::layerM);
+DESCRIBE(TargetCheck) {
+    FIELDS(layerM);
+}
 
 void TargetCheck::OnEnable() {
     StartRoutine(CheckWhenItStands());

@@ -8,20 +8,17 @@
 #include "core/TimeManager.h"
 #include "engine/physics/BoxCollider.h"
 #include "match/Converters.h"
-#include "match/PlayerShots.h"
+#include "match/shooting/PlayerShots.h"
 #include "match/StateData.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/targets/BrokenTarget.h"
 
 using engine::Vector3;
 
-static const auto type = engine::Describe<TargetsManager>("TargetsManager")
-                             .Field("goalCenter", &TargetsManager::goalCenter)
-                             .Field("allTargets", &TargetsManager::allTargets)
-                             .Field("allBrokenTargets", &TargetsManager::allBrokenTargets)
-                             .Field("TargetLinePref", &TargetsManager::TargetLinePref)
-                             .Method("cleanAllTarget", &TargetsManager::cleanAllTarget)
-                             .Method("freeAllTarget", &TargetsManager::freeAllTarget);
+DESCRIBE(TargetsManager) {
+    FIELDS(goalCenter, allTargets, allBrokenTargets, TargetLinePref);
+    METHODS(cleanAllTarget, freeAllTarget);
+}
 
 void TargetsManager::OnCreate() {
     for (TargetBase* target : allTargets) targetsPool_.RegisterPrefab(*target, 2);

@@ -6,7 +6,7 @@
 #include "core/TimeManager.h"
 #include "engine/base/Log.h"
 #include "match/GameplayManager.h"
-#include "match/PlayerShots.h"
+#include "match/shooting/PlayerShots.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/targets/Bullseye.h"
 #include "physics/targets/TargetsManager.h"

@@ -3,13 +3,12 @@
 #include "engine/scene/PerRun.h"
 #include "engine/scene/Type.h"
 
-static const auto type = engine::Describe<VazizoPromotions>("VazizoPromotions");
-static engine::PerRun<engine::Ref<VazizoPromotions>> instance;
+DESCRIBE(VazizoPromotions) {}
 
 VazizoPromotions* VazizoPromotions::Instance() {
-    return *instance;
+    return *engine::instanceOf<VazizoPromotions>;
 }
 
 void VazizoPromotions::OnCreate() {
-    *instance = this;
+    *engine::instanceOf<VazizoPromotions> = this;
 }

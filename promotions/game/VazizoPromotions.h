@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
-#include "promotions/game/PromoExtraData.h"
-#include "promotions/game/PromoPurchaseLimit.h"
+#include "promotions/game/store/PromoExtraData.h"
+#include "promotions/game/store/PromoPurchaseLimit.h"
 
 class UIPromoBadgeController;
 

@@ -6,7 +6,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Type.h"
 #include "match/GameplayManager.h"
-#include "match/PlayerShots.h"
+#include "match/shooting/PlayerShots.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/keeper/GoalkeeperBehaviour.h"
 #include "stage/camera/CameraManager.h"
@@ -14,13 +14,10 @@
 
 using engine::Vector3;
 
-static const auto type = engine::Describe<AnimDef>("AnimDef")
-                             .Field("cameras", &AnimDef::cameras)
-                             .Method("Shoot", &AnimDef::Shoot)
-                             .Method("NextSpot", &AnimDef::NextSpot)
-                             .Method("LookFromFront", &AnimDef::LookFromFront)
-                             .Method("LookAsKeeper", &AnimDef::LookAsKeeper)
-                             .Method("ToggleSlowMotion", &AnimDef::ToggleSlowMotion);
+DESCRIBE(AnimDef) {
+    FIELDS(cameras);
+    METHODS(Shoot, NextSpot, LookFromFront, LookAsKeeper, ToggleSlowMotion);
+}
 
 static constexpr float kLead = 0.48f;  // seconds before the ball at which he dives
 

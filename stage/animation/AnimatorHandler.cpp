@@ -9,18 +9,16 @@
 
 using engine::Animator;
 
-static const auto layerRecord =
-    engine::DescribeRecord<AnimatorHandler::LayerToLayer>()
-        .Field("slave", &AnimatorHandler::LayerToLayer::slave)
-        .Field("masterLayer", &AnimatorHandler::LayerToLayer::masterLayer)
-        .Field("slaveLayer", &AnimatorHandler::LayerToLayer::slaveLayer)
-        .Field("slaveDefaultAnimation", &AnimatorHandler::LayerToLayer::slaveDefaultAnimation);
-static const auto type =
-    engine::Describe<AnimatorHandler>("AnimatorHandler")
-        .Needs<Animator>()
-        .Field("masterToSlaveLayersList", &AnimatorHandler::masterToSlaveLayersList)
-        .Method("PlayAnimation",
-                static_cast<void (AnimatorHandler::*)(std::string_view, int, float)>(&AnimatorHandler::PlayAnimation));
+DESCRIBE_RECORD(AnimatorHandler::LayerToLayer) {
+    FIELDS(slave, masterLayer, slaveLayer, slaveDefaultAnimation);
+}
+
+DESCRIBE(AnimatorHandler) {
+    type.Needs<Animator>();
+    FIELDS(masterToSlaveLayersList);
+    type.Method("PlayAnimation",
+                static_cast<void (AnimatorHandler::*)(std::string_view, int, float)>(&Self::PlayAnimation));
+}
 
 static bool IsShown(const Animator* animator) {
     return animator && animator->IsLive();

@@ -10,7 +10,9 @@
 using engine::Log;
 using engine::Str;
 
-static const auto type = engine::Describe<FlagOffset>("FlagOffset").Field("animName", &FlagOffset::animName);
+DESCRIBE(FlagOffset) {
+    FIELDS(animName);
+}
 
 // Their own: one flag more or less changes nothing of what is drawn for the match.
 static engine::PerRun<engine::Random> chance;

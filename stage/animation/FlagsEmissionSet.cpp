@@ -5,12 +5,10 @@
 #include "engine/draw/Texture.h"
 #include "engine/scene/Type.h"
 
-static const auto type = engine::Describe<FlagsEmissionSet>("FlagsEmissionSet")
-                             .Field("emission", &FlagsEmissionSet::emission)
-                             .Field("materialTextName", &FlagsEmissionSet::materialTextName)
-                             .Field("textureArray", &FlagsEmissionSet::textureArray)
-                             .Method("setEmission", &FlagsEmissionSet::setEmission)
-                             .Method("setTexture", &FlagsEmissionSet::setTexture);
+DESCRIBE(FlagsEmissionSet) {
+    FIELDS(emission, materialTextName, textureArray);
+    METHODS(setEmission, setTexture);
+}
 
 std::shared_ptr<engine::Material> FlagsEmissionSet::OwnMaterial() const {
     auto* renderer = Get<engine::Renderer>();

@@ -8,7 +8,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Time.h"
-#include "match/PlayerShots.h"
+#include "match/shooting/PlayerShots.h"
 #include "match/StateData.h"
 #include "match/Vazizo.h"
 #include "physics/ball/BallPhysics.h"
@@ -19,31 +19,29 @@
 using engine::Quaternion;
 using engine::Vector3;
 
-static const auto fovSet = engine::DescribeRecord<CameraManager::FovSet>()
-                               .Field("logicalFov", &CameraManager::FovSet::logicalFov)
-                               .Field("graphicalFov", &CameraManager::FovSet::graphicalFov);
-static const auto touchLengths = engine::DescribeRecord<CameraManager::PerfectTouchLengths>()
-                                     .Field("near", &CameraManager::PerfectTouchLengths::near)
-                                     .Field("med", &CameraManager::PerfectTouchLengths::med)
-                                     .Field("far", &CameraManager::PerfectTouchLengths::far);
-static const auto fovByAspect =
-    engine::DescribeRecord<CameraManager::CamFovByAspectRatio>()
-        .Field("startFromAspectRatio", &CameraManager::CamFovByAspectRatio::startFromAspectRatio)
-        .Field("shootingRaceFovSet", &CameraManager::CamFovByAspectRatio::shootingRaceFovSet)
-        .Field("freeKicksFovSet", &CameraManager::CamFovByAspectRatio::freeKicksFovSet)
-        .Field("perfectTouchLengths", &CameraManager::CamFovByAspectRatio::perfectTouchLengths);
-static const auto type = engine::Describe<CameraManager>("CameraManager")
-                             .Needs<engine::Camera>()
-                             .Needs<CameraShake>()
-                             .FrameOrder(FrameRank::Cameras)
-                             .Field("camFovByAspectRatios", &CameraManager::camFovByAspectRatios);
+DESCRIBE_RECORD(CameraManager::FovSet) {
+    FIELDS(logicalFov, graphicalFov);
+}
 
-static engine::PerRun<engine::Ref<CameraManager>> instance;
+DESCRIBE_RECORD(CameraManager::PerfectTouchLengths) {
+    FIELDS(near, med, far);
+}
+
+DESCRIBE_RECORD(CameraManager::CamFovByAspectRatio) {
+    FIELDS(startFromAspectRatio, shootingRaceFovSet, freeKicksFovSet, perfectTouchLengths);
+}
+
+DESCRIBE(CameraManager) {
+    type.Needs<engine::Camera>();
+    type.Needs<CameraShake>();
+    type.FrameOrder(FrameRank::Cameras);
+    FIELDS(camFovByAspectRatios);
+}
 
 static constexpr const char* kBagCutscene = "OpenBagCamera@";
 
 CameraManager* CameraManager::Instance() {
-    return *instance;
+    return *engine::instanceOf<CameraManager>;
 }
 
 // --- Set-up
@@ -53,7 +51,7 @@ void CameraManager::Init(StateData& stateData) {
 }
 
 void CameraManager::OnCreate() {
-    *instance = this;
+    *engine::instanceOf<CameraManager> = this;
     camera_ = Get<engine::Camera>();
     shake_ = Get<CameraShake>();
     clips_ = Get<engine::ClipPlayer>();

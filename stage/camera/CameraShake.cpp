@@ -8,7 +8,9 @@
 
 using engine::Vector3;
 
-static const auto type = engine::Describe<CameraShake>("CameraShake").Method("ResetShake", &CameraShake::ResetShake);
+DESCRIBE(CameraShake) {
+    METHODS(ResetShake);
+}
 
 bool CameraShake::Start(const Vector3& target, float frequency, float duration) {
     bool isWeaker = target.SqrLength() < noiseTarget_.SqrLength();

@@ -6,7 +6,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/scene/Time.h"
 #include "match/GameplayManager.h"
-#include "match/PlayerShots.h"
+#include "match/shooting/PlayerShots.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/keeper/GoalkeeperBehaviour.h"
 #include "stage/camera/CameraShake.h"
@@ -14,23 +14,17 @@
 using engine::Vector3;
 using Config = GoalkeeperCamera::CamConfig;
 
-static const auto config = engine::DescribeRecord<Config>()
-                               .Field("camPosDir", &Config::camPosDir)
-                               .Field("camPosUp", &Config::camPosUp)
-                               .Field("camLookDir", &Config::camLookDir)
-                               .Field("camFovValue", &Config::camFovValue)
-                               .Field("sidePosDisplace", &Config::sidePosDisplace)
-                               .Field("centerPosDisplace", &Config::centerPosDisplace)
-                               .Field("netAlpha", &Config::netAlpha)
-                               .Field("endAnimSpeed", &Config::endAnimSpeed)
-                               .Field("endAnimDisplace", &Config::endAnimDisplace)
-                               .Field("endAnimRotSpeed", &Config::endAnimRotSpeed);
-static const auto type = engine::Describe<GoalkeeperCamera>("GoalkeeperCamera")
-                             .Needs<engine::Camera>()
-                             .Needs<CameraShake>()
-                             .Field("camConfigs", &GoalkeeperCamera::camConfigs)
-                             .Field("rotationSpeed", &GoalkeeperCamera::rotationSpeed)
-                             .Method("ChangeCamConfig", &GoalkeeperCamera::ChangeCamConfig);
+DESCRIBE_RECORD(Config) {
+    FIELDS(camPosDir, camPosUp, camLookDir, camFovValue, sidePosDisplace, centerPosDisplace, netAlpha, endAnimSpeed,
+           endAnimDisplace, endAnimRotSpeed);
+}
+
+DESCRIBE(GoalkeeperCamera) {
+    type.Needs<engine::Camera>();
+    type.Needs<CameraShake>();
+    FIELDS(camConfigs, rotationSpeed);
+    METHODS(ChangeCamConfig);
+}
 
 void GoalkeeperCamera::OnCreate() {
     camera_ = Get<engine::Camera>();

@@ -4,7 +4,7 @@
 #include "engine/draw/Material.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/SceneObject.h"
-#include "match/PlayerShots.h"
+#include "match/shooting/PlayerShots.h"
 #include "match/StateData.h"
 #include "physics/keeper/GoalkeeperBehaviour.h"
 

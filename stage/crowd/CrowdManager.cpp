@@ -9,17 +9,11 @@
 
 using engine::Time;
 
-static const auto type =
-    engine::Describe<CrowdManager>("CrowdManager")
-        .Field("crowdEnabled", &CrowdManager::crowdEnabled)
-        .Field("publicFavour", &CrowdManager::publicFavour)
-        .Field("minTimeBetweenExultations", &CrowdManager::minTimeBetweenExultations)
-        .Field("blueTargetExultationTime", &CrowdManager::blueTargetExultationTime)
-        .Field("autoControlEndOfExultation", &CrowdManager::autoControlEndOfExultation)
-        .Field("exultationBaseDuration", &CrowdManager::exultationBaseDuration)
-        .Field("endOfExultationIntervalRandomized", &CrowdManager::endOfExultationIntervalRandomized)
-        .Field("endOfExultationIntervalRange", &CrowdManager::endOfExultationIntervalRange)
-        .Method("Exult", &CrowdManager::Exult);
+DESCRIBE(CrowdManager) {
+    FIELDS(crowdEnabled, publicFavour, minTimeBetweenExultations, blueTargetExultationTime, autoControlEndOfExultation,
+           exultationBaseDuration, endOfExultationIntervalRandomized, endOfExultationIntervalRange);
+    METHODS(Exult);
+}
 
 bool CrowdManager::Subscribe(CrowdUVTileAnimationController& group) {
     auto& groups = allCrowdUVTileAnimationControllers_;

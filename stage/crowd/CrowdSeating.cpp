@@ -18,23 +18,13 @@ using engine::SceneObject;
 using engine::Vector2;
 using engine::Vector3;
 
-static const auto record = engine::DescribeRecord<CrowdSeating::Row>()
-                               .Field("place", &CrowdSeating::Row::place)
-                               .Field("aisle", &CrowdSeating::Row::aisle)
-                               .Field("light", &CrowdSeating::Row::light);
-static const auto type = engine::Describe<CrowdSeating>("CrowdSeating")
-                             .Field("size", &CrowdSeating::size)
-                             .Field("corner", &CrowdSeating::corner)
-                             .Field("tile", &CrowdSeating::tile)
-                             .Field("rows", &CrowdSeating::rows)
-                             .Field("seat", &CrowdSeating::seat)
-                             .Field("occupied", &CrowdSeating::occupied)
-                             .Field("person", &CrowdSeating::person)
-                             .Field("people", &CrowdSeating::people)
-                             .Field("seed", &CrowdSeating::seed)
-                             .Field("group", &CrowdSeating::group)
-                             .Field("groupsInARow", &CrowdSeating::groupsInARow)
-                             .Field("pace", &CrowdSeating::pace);
+DESCRIBE_RECORD(CrowdSeating::Row) {
+    FIELDS(place, aisle, light);
+}
+
+DESCRIBE(CrowdSeating) {
+    FIELDS(size, corner, tile, rows, seat, occupied, person, people, seed, group, groupsInARow, pace);
+}
 
 void CrowdSeating::OnCreate() {
     Random chance(static_cast<uint64_t>(seed));

@@ -10,11 +10,10 @@
 
 using Fill = UVTileSequencerControllable::FillBehaviour;
 
-static const auto type = engine::Describe<CrowdUVTileAnimationController>("CrowdUVTileAnimationController")
-                             .Field("crowdGroupId", &CrowdUVTileAnimationController::crowdGroupId)
-                             .Field("exultYOffset", &CrowdUVTileAnimationController::exultYOffset)
-                             .Field("exultStandUpDuration", &CrowdUVTileAnimationController::exultStandUpDuration)
-                             .Method("IsExulting", &CrowdUVTileAnimationController::IsExulting);
+DESCRIBE(CrowdUVTileAnimationController) {
+    FIELDS(crowdGroupId, exultYOffset, exultStandUpDuration);
+    METHODS(IsExulting);
+}
 
 static constexpr int kStandingUp = 1;      // the animation
 static constexpr float kLiftStep = 0.05f;  // seconds

@@ -5,11 +5,10 @@
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 
-static const auto type = engine::Describe<UVTileSequencer>("UVTileSequencer")
-                             .Needs<engine::MeshRenderer>()
-                             .Field("forward", &UVTileSequencer::forward)
-                             .Field("frameCount", &UVTileSequencer::frameCount)
-                             .Field("time", &UVTileSequencer::time);
+DESCRIBE(UVTileSequencer) {
+    type.Needs<engine::MeshRenderer>();
+    FIELDS(forward, frameCount, time);
+}
 
 void UVTileSequencer::OnStart() {
     mat_ = Get<engine::MeshRenderer>()->SharedMaterial();

@@ -9,19 +9,14 @@
 
 using Sequencer = UVTileSequencerControllable;
 
-static const auto record = engine::DescribeRecord<Sequencer::UvAnimationData>()
-                               .Field("animationName", &Sequencer::UvAnimationData::animationName)
-                               .Field("startingFrame", &Sequencer::UvAnimationData::startingFrame)
-                               .Field("endingFrame", &Sequencer::UvAnimationData::endingFrame)
-                               .Field("frameDuration", &Sequencer::UvAnimationData::frameDuration)
-                               .Field("doReverse", &Sequencer::UvAnimationData::doReverse)
-                               .Field("internalLoops", &Sequencer::UvAnimationData::internalLoops);
-static const auto type = engine::Describe<Sequencer>("UVTileSequencerControllable")
-                             .Needs<engine::MeshRenderer>()
-                             .Field("AllUVAnimations", &Sequencer::AllUVAnimations)
-                             .Field("autoStartAnimation", &Sequencer::autoStartAnimation)
-                             .Field("useSharedMaterial", &Sequencer::useSharedMaterial)
-                             .Field("logFrames", &Sequencer::logFrames);
+DESCRIBE_RECORD(Sequencer::UvAnimationData) {
+    FIELDS(animationName, startingFrame, endingFrame, frameDuration, doReverse, internalLoops);
+}
+
+DESCRIBE_AS("UVTileSequencerControllable", Sequencer) {
+    type.Needs<engine::MeshRenderer>();
+    FIELDS(AllUVAnimations, autoStartAnimation, useSharedMaterial, logFrames);
+}
 
 void UVTileSequencerControllable::OnCreate() {
     auto* renderer = Get<engine::MeshRenderer>();

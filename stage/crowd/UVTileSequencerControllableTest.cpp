@@ -4,12 +4,10 @@
 
 #include "engine/scene/Type.h"
 
-static const auto type = engine::Describe<UVTileSequencerControllableTest>("UVTileSequencerControllableTest")
-                             .Needs<UVTileSequencerControllable>()
-                             .Field("play", &UVTileSequencerControllableTest::play)
-                             .Field("pause", &UVTileSequencerControllableTest::pause)
-                             .Field("animationName", &UVTileSequencerControllableTest::animationName)
-                             .Field("fillBehaviour", &UVTileSequencerControllableTest::fillBehaviour);
+DESCRIBE(UVTileSequencerControllableTest) {
+    type.Needs<UVTileSequencerControllable>();
+    FIELDS(play, pause, animationName, fillBehaviour);
+}
 
 void UVTileSequencerControllableTest::OnStart() {
     sequencer_ = Get<UVTileSequencerControllable>();

@@ -6,7 +6,9 @@
 #include "engine/base/Random.h"
 #include "match/SceneNames.h"
 
-static const auto type = engine::Describe<WorldAmbientSound>("WorldAmbientSound").Needs<engine::AudioSource>();
+DESCRIBE(WorldAmbientSound) {
+    type.Needs<engine::AudioSource>();
+}
 
 void WorldAmbientSound::OnStart() {
     myAudioSource_ = Get<engine::AudioSource>();

@@ -3,8 +3,9 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Type.h"
 
-static const auto type =
-    engine::Describe<BarrierAnimation>("BarrierAnimation").Method("OnBallHit", &BarrierAnimation::OnBallHit);
+DESCRIBE(BarrierAnimation) {
+    METHODS(OnBallHit);
+}
 
 static constexpr const char* kAnimationName = "Take 001";
 

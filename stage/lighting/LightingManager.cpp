@@ -10,9 +10,9 @@ using engine::Color;
 using engine::RenderSettings;
 using engine::Vector3;
 
-static const auto type = engine::Describe<LightingManager>("LightingManager").Needs<engine::Light>();
-
-static engine::PerRun<engine::Ref<LightingManager>> instance;
+DESCRIBE(LightingManager) {
+    type.Needs<engine::Light>();
+}
 
 static constexpr Vector3 kShowcase = {-1.081f, 331.76f, 0};  // from below, for bags and cups
 static constexpr Vector3 kAfternoon = {50, 155, 2.6619f};
@@ -24,11 +24,11 @@ static Color Gray(float value) {
 }
 
 LightingManager* LightingManager::Instance() {
-    return *instance;
+    return *engine::instanceOf<LightingManager>;
 }
 
 void LightingManager::OnCreate() {
-    *instance = this;
+    *engine::instanceOf<LightingManager> = this;
     light_ = Get<engine::Light>();
     initialEuler_ = Owner().LocalAngles();
     fsm_.target = this;

@@ -16,18 +16,14 @@
 
 using engine::Vector3;
 
-static const auto contact = engine::DescribeRecord<ShadowMapCamera::Contact>()
-                                .Field("part", &ShadowMapCamera::Contact::part)
-                                .Field("radius", &ShadowMapCamera::Contact::radius);
-static const auto type = engine::Describe<ShadowMapCamera>("ShadowMapCamera")
-                             .Needs<engine::Camera>()
-                             .Field("root", &ShadowMapCamera::root)
-                             .Field("middle", &ShadowMapCamera::middle)
-                             .Field("dirLight", &ShadowMapCamera::dirLight)
-                             .Field("texture", &ShadowMapCamera::texture)
-                             .Field("offset", &ShadowMapCamera::offset)
-                             .Field("orthographicSize", &ShadowMapCamera::orthographicSize)
-                             .Field("contacts", &ShadowMapCamera::contacts);
+DESCRIBE_RECORD(ShadowMapCamera::Contact) {
+    FIELDS(part, radius);
+}
+
+DESCRIBE(ShadowMapCamera) {
+    type.Needs<engine::Camera>();
+    FIELDS(root, middle, dirLight, texture, offset, orthographicSize, contacts);
+}
 
 static constexpr float kAboveGround = 0.01f;
 
@@ -50,7 +46,8 @@ void ShadowMapCamera::OnCreate() {
     ground_->mesh = engine::Mesh::Find("Quad");
     ground_->SetSharedMaterial(engine::Material::Find("GroundShadow"));
     ground_->properties.Set("_MainTex", texture);
-    for (const Contact& each : contacts) parts_.emplace_back(each.part.empty() ? root.Get() : root->FindBelow(each.part));
+    for (const Contact& each : contacts)
+        parts_.emplace_back(each.part.empty() ? root.Get() : root->FindBelow(each.part));
 }
 
 void ShadowMapCamera::OnEnable() {

@@ -45,8 +45,8 @@ private:
     bool IsDue() const;
 
     engine::Ref<engine::Camera> camera_;
-    engine::Ref<engine::MeshRenderer> ground_;  // shows the texture
+    engine::Ref<engine::MeshRenderer> ground_;             // shows the texture
     std::vector<engine::Ref<engine::SceneObject>> parts_;  // of the contacts
-    int turn_ = 0;                              // even or odd frames
-    int drawnIn_ = -2;                          // that frame
+    int turn_ = 0;                                         // even or odd frames
+    int drawnIn_ = -2;                                     // that frame
 };

@@ -16,23 +16,21 @@
 using engine::RenderSettings;
 using engine::World;
 
-static const auto type = engine::Describe<StageGraphicManager>("StageGraphicManager")
-                             .Field("offgameSpec", &StageGraphicManager::offgameSpec)
-                             .Field("playerOffgameLight", &StageGraphicManager::playerOffgameLight)
-                             .Method("IsLoaded", &StageGraphicManager::IsLoaded);
-
-static engine::PerRun<engine::Ref<StageGraphicManager>> instance;
+DESCRIBE(StageGraphicManager) {
+    FIELDS(offgameSpec, playerOffgameLight);
+    METHODS(IsLoaded);
+}
 
 static constexpr const char* kDefaultStage = "Stage_02";
 static constexpr const char* kLastStage = "LastStage";
 static constexpr float kFadeSeconds = 0.4f;
 
 StageGraphicManager* StageGraphicManager::Instance() {
-    return *instance;
+    return *engine::instanceOf<StageGraphicManager>;
 }
 
 void StageGraphicManager::OnCreate() {
-    *instance = this;
+    *engine::instanceOf<StageGraphicManager> = this;
 }
 
 // --- Loading

@@ -12,24 +12,14 @@ using engine::RenderSettings;
 using engine::Shader;
 using Mood = TimeOfDay::Mood;
 
-static const auto mood = engine::DescribeRecord<Mood>()
-                             .Field("weather", &Mood::weather)
-                             .Field("night", &Mood::night)
-                             .Field("sun", &Mood::sun)
-                             .Field("sky", &Mood::sky)
-                             .Field("equator", &Mood::equator)
-                             .Field("ground", &Mood::ground)
-                             .Field("haze", &Mood::haze)
-                             .Field("hazeRange", &Mood::hazeRange)
-                             .Field("zenith", &Mood::zenith)
-                             .Field("clouds", &Mood::clouds)
-                             .Field("shadow", &Mood::shadow)
-                             .Field("air", &Mood::air);
+DESCRIBE_RECORD(Mood) {
+    FIELDS(weather, night, sun, sky, equator, ground, haze, hazeRange, zenith, clouds, shadow, air);
+}
 
-static const auto type = engine::Describe<TimeOfDay>("TimeOfDay")
-                             .Field("moods", &TimeOfDay::moods)
-                             .Method("SetNight", &TimeOfDay::SetNight)
-                             .Method("IsNight", &TimeOfDay::IsNight);
+DESCRIBE(TimeOfDay) {
+    FIELDS(moods);
+    METHODS(SetNight, IsNight);
+}
 
 void TimeOfDay::OnCreate() {
     const StadiumPersonalization* looks = StadiumPersonalization::Get();

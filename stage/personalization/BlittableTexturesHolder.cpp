@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "customization/TextureBlitter.h"
+#include "customization/figure/TextureBlitter.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Renderer.h"
 #include "stage/personalization/StadiumPersonalization.h"
@@ -12,16 +12,13 @@ using engine::RenderTexture;
 using engine::Texture;
 using Data = BlittableTexturesHolder::BlittableTextureData;
 
-static const auto record = engine::DescribeRecord<Data>()
-                               .Field("blitGroupTag", &Data::blitGroupTag)
-                               .Field("source", &Data::source)
-                               .Field("mask", &Data::mask)
-                               .Field("destinationMaterial", &Data::destinationMaterial)
-                               .Field("destinationTextureName", &Data::destinationTextureName)
-                               .Field("blitMaterial", &Data::blitMaterial)
-                               .Field("materialInstances", &Data::materialInstances);
-static const auto type = engine::Describe<BlittableTexturesHolder>("BlittableTexturesHolder")
-                             .Field("allBlittableTextures", &BlittableTexturesHolder::allBlittableTextures);
+DESCRIBE_RECORD(Data) {
+    FIELDS(blitGroupTag, source, mask, destinationMaterial, destinationTextureName, blitMaterial, materialInstances);
+}
+
+DESCRIBE(BlittableTexturesHolder) {
+    FIELDS(allBlittableTextures);
+}
 
 void BlittableTexturesHolder::OnEnable() {
     if (StadiumPersonalization* looks = StadiumPersonalization::Get()) looks->Subscribe(this);

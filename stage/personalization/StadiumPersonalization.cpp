@@ -5,13 +5,13 @@
 #include "app/DynamicImageCacher.h"
 #include "app/GameManager.h"
 #include "app/GameSettings.h"
-#include "career/Career3DManager.h"
 #include "career/CareerChapterData.h"
 #include "career/CareerManager.h"
 #include "career/CareerStageData.h"
-#include "career/TierData.h"
+#include "career/map/Career3DManager.h"
+#include "career/tiers/TierData.h"
 #include "config/ConfigurationManager.h"
-#include "customization/TextureBlitter.h"
+#include "customization/figure/TextureBlitter.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/RenderTexture.h"
@@ -24,9 +24,9 @@ using engine::Texture;
 using Looks = StadiumPersonalization;
 using TintGroup = StadiumConfiguration::RGBMaskTintGroup;
 
-static const auto type = engine::Describe<Looks>("StadiumPersonalization")
-                             .Method("UpdateStadiumPerosnalization", &Looks::UpdateStadiumPerosnalization)
-                             .Method("CurrentStadiumNumber", &Looks::CurrentStadiumNumber);
+DESCRIBE_AS("StadiumPersonalization", Looks) {
+    METHODS(UpdateStadiumPerosnalization, CurrentStadiumNumber);
+}
 
 static AssetBundleDownloadsManager* Downloads() {
     return AssetBundleDownloadsManager::Find("TiersAndStadiumsDownloadsManager");

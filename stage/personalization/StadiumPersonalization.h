@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "app/AssetBundleDownloadsManager.h"
-#include "career/Career3DStadiumInstance.h"
+#include "career/map/Career3DStadiumInstance.h"
 #include "core/Manager.h"
 #include "stage/personalization/StadiumConfiguration.h"
 

@@ -17,13 +17,10 @@ struct engine::EnumNames<Kind> {
                                                {"None", Kind::None}};
 };
 
-static const auto type = engine::Describe<Item>("StadiumPersonalizationItem")
-                             .Field("stadiumPersonalizationItemType", &Item::stadiumPersonalizationItemType)
-                             .Field("isOptional", &Item::isOptional)
-                             .Field("changingTextureName", &Item::changingTextureName)
-                             .Field("useCustomVertexColor", &Item::useCustomVertexColor)
-                             .Field("vertexColorChannel", &Item::vertexColorChannel)
-                             .Field("toggleMark", &Item::toggleMark);
+DESCRIBE_AS("StadiumPersonalizationItem", Item) {
+    FIELDS(stadiumPersonalizationItemType, isOptional, changingTextureName, useCustomVertexColor, vertexColorChannel,
+           toggleMark);
+}
 
 void Item::OnEnable() {
     if (StadiumPersonalization* looks = StadiumPersonalization::Get()) looks->Subscribe(this);

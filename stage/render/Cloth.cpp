@@ -9,12 +9,10 @@
 using engine::Mesh;
 using engine::Vector3;
 
-static const auto type = engine::Describe<Cloth>("Cloth")
-                             .Needs<engine::MeshRenderer>()
-                             .Field("size", &Cloth::size)
-                             .Field("pole", &Cloth::pole)
-                             .Field("poleWidth", &Cloth::poleWidth)
-                             .Field("places", &Cloth::places);
+DESCRIBE(Cloth) {
+    type.Needs<engine::MeshRenderer>();
+    FIELDS(size, pole, poleWidth, places);
+}
 
 static constexpr uint32_t kColumns = 12, kRows = 4;
 static constexpr float kBeatStep = 0.382f;  // from flag to flag; no few steps add up to a whole beat

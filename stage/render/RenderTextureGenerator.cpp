@@ -29,19 +29,17 @@ struct engine::EnumNames<Texture::Filter> {
         {"Point", Filter::Point}, {"Linear", Filter::Linear}, {"Smooth", Filter::Smooth}};
 };
 
-static const auto level = engine::DescribeRecord<Generator::RTGroup>()
-                              .Field("sizeModifier", &Generator::RTGroup::sizeModifier)
-                              .Field("defaultMaxSize", &Generator::RTGroup::defaultMaxSize)
-                              .Field("defaultMinSize", &Generator::RTGroup::defaultMinSize)
-                              .Field("useMipMaps", &Generator::RTGroup::useMipMaps)
-                              .Field("wrapMode", &Generator::RTGroup::wrapMode)
-                              .Field("filterMode", &Generator::RTGroup::filterMode)
-                              .Field("anisoLevel", &Generator::RTGroup::anisoLevel);
-static const auto purpose = engine::DescribeRecord<Generator::RTPerfGroup>()
-                                .Field("groupName", &Generator::RTPerfGroup::groupName)
-                                .Field("groups", &Generator::RTPerfGroup::groups);
-static const auto type =
-    engine::Describe<Generator>("RenderTextureGenerator").Field("RTPerfGroups", &Generator::RTPerfGroups);
+DESCRIBE_RECORD(Generator::RTGroup) {
+    FIELDS(sizeModifier, defaultMaxSize, defaultMinSize, useMipMaps, wrapMode, filterMode, anisoLevel);
+}
+
+DESCRIBE_RECORD(Generator::RTPerfGroup) {
+    FIELDS(groupName, groups);
+}
+
+DESCRIBE_AS("RenderTextureGenerator", Generator) {
+    FIELDS(RTPerfGroups);
+}
 
 static constexpr int kLittleMemory = 1000;  // megabytes
 

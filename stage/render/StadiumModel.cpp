@@ -15,21 +15,13 @@ using engine::Mesh;
 using engine::Vector3;
 using Part = StadiumModel::Part;
 
-static const auto record = engine::DescribeRecord<Part>()
-                               .Field("position", &Part::position)
-                               .Field("rotation", &Part::rotation)
-                               .Field("scale", &Part::scale)
-                               .Field("profile", &Part::profile)
-                               .Field("sides", &Part::sides)
-                               .Field("color", &Part::color)
-                               .Field("paired", &Part::paired);
-static const auto type = engine::Describe<StadiumModel, engine::Renderer>("StadiumModel")
-                             .Field("size", &StadiumModel::size)
-                             .Field("corner", &StadiumModel::corner)
-                             .Field("tile", &StadiumModel::tile)
-                             .Field("out", &StadiumModel::out)
-                             .Field("at", &StadiumModel::at)
-                             .Field("parts", &StadiumModel::parts);
+DESCRIBE_RECORD(Part) {
+    FIELDS(position, rotation, scale, profile, sides, color, paired);
+}
+
+DESCRIBE(StadiumModel, engine::Renderer) {
+    FIELDS(size, corner, tile, out, at, parts);
+}
 
 // Each side is flat across and smooth along the profile.
 static Mesh Turned(const Part& part) {

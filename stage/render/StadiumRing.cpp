@@ -11,16 +11,10 @@ using engine::Vector2;
 using engine::Vector3;
 using Post = StadiumOutline::Post;
 
-static const auto type = engine::Describe<StadiumRing>("StadiumRing")
-                             .Needs<engine::MeshRenderer>()
-                             .Field("size", &StadiumRing::size)
-                             .Field("corner", &StadiumRing::corner)
-                             .Field("profile", &StadiumRing::profile)
-                             .Field("color", &StadiumRing::color)
-                             .Field("steps", &StadiumRing::steps)
-                             .Field("tile", &StadiumRing::tile)
-                             .Field("width", &StadiumRing::width)
-                             .Field("at", &StadiumRing::at);
+DESCRIBE(StadiumRing) {
+    type.Needs<engine::MeshRenderer>();
+    FIELDS(size, corner, profile, color, steps, tile, width, at);
+}
 
 namespace {
 

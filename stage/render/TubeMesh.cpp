@@ -8,13 +8,14 @@
 
 using engine::Vector3;
 
-static const auto tubeRecord = engine::DescribeRecord<TubeMesh::Tube>()
-                                   .Field("points", &TubeMesh::Tube::points)
-                                   .Field("radius", &TubeMesh::Tube::radius)
-                                   .Field("color", &TubeMesh::Tube::color);
+DESCRIBE_RECORD(TubeMesh::Tube) {
+    FIELDS(points, radius, color);
+}
 
-static const auto type =
-    engine::Describe<TubeMesh>("TubeMesh").Needs<engine::MeshRenderer>().Field("tubes", &TubeMesh::tubes);
+DESCRIBE(TubeMesh) {
+    type.Needs<engine::MeshRenderer>();
+    FIELDS(tubes);
+}
 
 static constexpr uint32_t kSides = 12;
 

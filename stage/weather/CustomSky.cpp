@@ -3,12 +3,13 @@
 #include "engine/scene/Type.h"
 #include "stage/weather/WeatherManager.h"
 
-static const auto skyColor = engine::DescribeRecord<SkyColorByWeather>()
-                                 .Field("color", &SkyColorByWeather::color)
-                                 .Field("weather", &SkyColorByWeather::weather);
+DESCRIBE_RECORD(SkyColorByWeather) {
+    FIELDS(color, weather);
+}
 
-static const auto type =
-    engine::Describe<CustomSky>("CustomSky").Field("weatherSkyColors", &CustomSky::weatherSkyColors);
+DESCRIBE(CustomSky) {
+    FIELDS(weatherSkyColors);
+}
 
 void CustomSky::OnEnable() {
     if (WeatherManager* weather = WeatherManager::Instance()) weather->SetupSkyColors(weatherSkyColors);

@@ -33,24 +33,14 @@ struct engine::EnumNames<Operation> {
                                                     {"Subtract", Operation::Subtract}};
 };
 
-static const auto param = engine::DescribeRecord<MaterialParam>()
-                              .Field("paramType", &MaterialParam::paramType)
-                              .Field("operationType", &MaterialParam::operationType)
-                              .Field("paramId", &MaterialParam::paramId)
-                              .Field("paramId2", &MaterialParam::paramId2)
-                              .Field("shader", &MaterialParam::shader)
-                              .Field("color", &MaterialParam::color)
-                              .Field("texture", &MaterialParam::texture)
-                              .Field("vector3", &MaterialParam::vector3)
-                              .Field("floating", &MaterialParam::floating)
-                              .Field("boolean", &MaterialParam::boolean)
-                              .Field("tiling", &MaterialParam::tiling)
-                              .Field("offset", &MaterialParam::offset)
-                              .Field("randomOffset", &MaterialParam::randomOffset);
+DESCRIBE_RECORD(MaterialParam) {
+    FIELDS(paramType, operationType, paramId, paramId2, shader, color, texture, vector3, floating, boolean, tiling,
+           offset, randomOffset);
+}
 
-static const auto variation = engine::DescribeRecord<MaterialVariation>()
-                                  .Field("weatherType", &MaterialVariation::weatherType)
-                                  .Field("materialParams", &MaterialVariation::materialParams);
+DESCRIBE_RECORD(MaterialVariation) {
+    FIELDS(weatherType, materialParams);
+}
 
 static float Combined(float old, Operation operation, float value) {
     switch (operation) {

@@ -6,7 +6,7 @@
 #include "career/CareerChapterData.h"
 #include "career/CareerManager.h"
 #include "core/text/StringExtensions.h"
-#include "customization/CharacterCustomizationHandler.h"
+#include "customization/equipment/CharacterCustomizationHandler.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Material.h"
@@ -21,50 +21,39 @@ using engine::Material;
 using engine::Vector3;
 using Effect = WeatherManager::WeaterEffect;
 
-static const auto recipe = engine::DescribeRecord<WeatherManager::WeatherMaterial>()
-                               .Field("category", &WeatherManager::WeatherMaterial::category)
-                               .Field("materialVariations", &WeatherManager::WeatherMaterial::materialVariations);
+DESCRIBE_RECORD(WeatherManager::WeatherMaterial) {
+    FIELDS(category, materialVariations);
+}
 
-static const auto automated = engine::DescribeRecord<WeatherManager::AutomatedMaterial>()
-                                  .Field("material", &WeatherManager::AutomatedMaterial::material)
-                                  .Field("category", &WeatherManager::AutomatedMaterial::category);
+DESCRIBE_RECORD(WeatherManager::AutomatedMaterial) {
+    FIELDS(material, category);
+}
 
-static const auto effectRecord = engine::DescribeRecord<Effect>()
-                                     .Field("obj", &Effect::obj)
-                                     .Field("activeOnLowPerf", &Effect::activeOnLowPerf)
-                                     .Field("disableOnMatchEnd", &Effect::disableOnMatchEnd)
-                                     .Field("rateOverTimeHighPerf", &Effect::rateOverTimeHighPerf)
-                                     .Field("rateOverTimeLowPerf", &Effect::rateOverTimeLowPerf)
-                                     .Field("changeTransform", &Effect::changeTransform)
-                                     .Field("yPos", &Effect::yPos)
-                                     .Field("distFromStriker", &Effect::distFromStriker)
-                                     .Field("distFromGoalkeeper", &Effect::distFromGoalkeeper)
-                                     .Field("extraRotation", &Effect::extraRotation);
+DESCRIBE_RECORD(Effect) {
+    FIELDS(obj, activeOnLowPerf, disableOnMatchEnd, rateOverTimeHighPerf, rateOverTimeLowPerf, changeTransform, yPos,
+           distFromStriker, distFromGoalkeeper, extraRotation);
+}
 
-static const auto groupRecord = engine::DescribeRecord<WeatherManager::WeatherEffctGroup>()
-                                    .Field("weatherType", &WeatherManager::WeatherEffctGroup::weatherType)
-                                    .Field("effects", &WeatherManager::WeatherEffctGroup::effects);
+DESCRIBE_RECORD(WeatherManager::WeatherEffctGroup) {
+    FIELDS(weatherType, effects);
+}
 
-static const auto type = engine::Describe<WeatherManager>("WeatherManager")
-                             .Field("autoConfigurableCharacters", &WeatherManager::autoConfigurableCharacters)
-                             .Field("autoConfigurableBalls", &WeatherManager::autoConfigurableBalls)
-                             .Field("weatherMaterials", &WeatherManager::weatherMaterials)
-                             .Field("automatedMaterials", &WeatherManager::automatedMaterials)
-                             .Field("weatherEffectGroups", &WeatherManager::weatherEffectGroups)
-                             .Method("SetWeatherType", &WeatherManager::ChangeWeather)
-                             .Method("GetWeatherType", &WeatherManager::GetWeatherType);
-
-static engine::PerRun<engine::Ref<WeatherManager>> instance;
+DESCRIBE(WeatherManager) {
+    FIELDS(autoConfigurableCharacters, autoConfigurableBalls, weatherMaterials, automatedMaterials,
+           weatherEffectGroups);
+    type.Method("SetWeatherType", &Self::ChangeWeather);
+    METHODS(GetWeatherType);
+}
 
 static constexpr Vector3 kGoal = {0, 0, -20};
 static constexpr float kRainVolume = 0.37f;
 
 WeatherManager* WeatherManager::Instance() {
-    return *instance;
+    return *engine::instanceOf<WeatherManager>;
 }
 
 void WeatherManager::OnCreate() {
-    if (!*instance) *instance = this;
+    if (!*engine::instanceOf<WeatherManager>) *engine::instanceOf<WeatherManager> = this;
 }
 
 void WeatherManager::OnStart() {

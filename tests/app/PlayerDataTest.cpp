@@ -5,7 +5,7 @@
 #include "app/PlayerData.h"
 #include "app/StoredCredentials.h"
 #include "config/ConfigurationManager.h"
-#include "economy/BallsManager.h"
+#include "economy/balls/BallsManager.h"
 #include "economy/types.h"
 #include "engine/base/Log.h"
 #include "engine/base/Workers.h"

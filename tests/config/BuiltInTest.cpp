@@ -8,10 +8,10 @@
 #include "app/LocalizationManager.h"
 #include "career/CareerManager.h"
 #include "config/ConfigurationManager.h"
-#include "customization/CharacterCustomizationJsonData.h"
+#include "customization/catalogue/CharacterCustomizationJsonData.h"
 #include "customization/types.h"
-#include "economy/BallJsonData.h"
-#include "economy/CostData.h"
+#include "economy/balls/BallJsonData.h"
+#include "economy/goods/CostData.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -20,7 +20,7 @@
 #include "engine/scene/World.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/TemporaryData.h"
-#include "progression/AchievementsManager.h"
+#include "progression/achievements/AchievementsManager.h"
 
 using namespace engine;
 
@@ -41,7 +41,8 @@ std::string PlaceOf(const Column& column, const std::string& value) {
             if (line.starts_with('[')) inside = line.starts_with(Str("[", column.section, "]"));
             std::vector<std::string> words = Split(Replace(Replace(line, ",", " "), "\"", " "), ' ');
             if (inside && std::ranges::count(words, value))
-                return Str("configuration/", entry.path().filename().string(), ":", number, ": ", column.name, " ", value);
+                return Str("configuration/", entry.path().filename().string(), ":", number, ": ", column.name, " ",
+                           value);
         }
     }
     return Str(column.section, ".", column.name, " ", value);

@@ -2,7 +2,7 @@
 #include "career/CareerChapterData.h"
 #include "career/CareerManager.h"
 #include "career/CareerStageData.h"
-#include "career/TierData.h"
+#include "career/tiers/TierData.h"
 #include "config/KVMapHolderManager.h"
 #include "match/MiniGameData.h"
 #include "net/ServerConnection.h"

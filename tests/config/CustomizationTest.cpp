@@ -2,10 +2,10 @@
 #include "app/AssetBundleDownloadsManager.h"
 #include "app/GameSettings.h"
 #include "app/PlayerData.h"
-#include "customization/CharacterCustomizationJsonData.h"
-#include "customization/CustomizationBotConfiguration.h"
-#include "customization/CustomizationItemTypeJsonData.h"
-#include "customization/OfficialKitsManager.h"
+#include "customization/catalogue/CharacterCustomizationJsonData.h"
+#include "customization/catalogue/CustomizationBotConfiguration.h"
+#include "customization/catalogue/CustomizationItemTypeJsonData.h"
+#include "customization/catalogue/OfficialKitsManager.h"
 #include "net/ServerConnection.h"
 #include "tests/config/SectionsTest.h"
 
@@ -19,7 +19,7 @@ public:
     void SetNoNewRequests() override { requested.clear(); }
     std::vector<std::string> requested;
 };
-const auto downloads = Describe<KitDownloads, AssetBundleDownloadsManager>("OfficialKitsDownloadsManager");
+DESCRIBE_AS("OfficialKitsDownloadsManager", KitDownloads, AssetBundleDownloadsManager) {}
 
 class Customization : public SectionsTest {};
 

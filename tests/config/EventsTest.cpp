@@ -4,7 +4,7 @@
 #include "events/SpecialEventDescription.h"
 #include "events/SpecialEventLoopPrizeConfigurationInformations.h"
 #include "events/SpecialEventsManager.h"
-#include "events/VipPassData.h"
+#include "events/vip/VipPassData.h"
 #include "tests/config/SectionsTest.h"
 
 using namespace engine;

@@ -3,7 +3,7 @@
 
 #include "match/Skill.h"
 #include "match/TargetData.h"
-#include "match/WallManager.h"
+#include "match/wall/WallManager.h"
 #include "stage/personalization/StadiumConfiguration.h"
 #include "stage/weather/WeatherManager.h"
 #include "tests/config/SectionsTest.h"

@@ -8,9 +8,9 @@
 #include "match/Vazizo.h"
 #include "net/ServerConnection.h"
 #include "protocol/abtest_registration.h"
-#include "services/GDPRManager.h"
-#include "services/VideoAdsData.h"
-#include "social/BotChatAI.h"
+#include "services/ads/VideoAdsData.h"
+#include "services/platform/GDPRManager.h"
+#include "social/chat/BotChatAI.h"
 #include "tests/config/SectionsTest.h"
 
 using namespace engine;
@@ -18,7 +18,7 @@ using namespace engine;
 namespace {
 
 class CustomizationDownloads : public AssetBundleDownloadsManager {};
-const auto downloads = Describe<CustomizationDownloads, AssetBundleDownloadsManager>("CustomizationDownloadsManager");
+DESCRIBE_AS("CustomizationDownloadsManager", CustomizationDownloads, AssetBundleDownloadsManager) {}
 
 class Parameters : public SectionsTest {};
 

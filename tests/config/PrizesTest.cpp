@@ -1,10 +1,10 @@
 // Bags, balls and the wheel.
 #include "analytics/VazizoABTests.h"
-#include "economy/BagData.h"
-#include "economy/BallJsonData.h"
-#include "economy/BallsBonuses.h"
-#include "economy/SpinPrize.h"
-#include "economy/TimedBagData.h"
+#include "economy/bags/BagData.h"
+#include "economy/balls/BallJsonData.h"
+#include "economy/balls/BallsBonuses.h"
+#include "economy/timedbags/TimedBagData.h"
+#include "economy/wheel/SpinPrize.h"
 #include "protocol/abtest_registration.h"
 #include "tests/config/SectionsTest.h"
 

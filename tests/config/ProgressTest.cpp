@@ -2,11 +2,11 @@
 #include "app/LevelPerceptionConfiguration.h"
 #include "net/ClientTriggersManager.h"
 #include "net/ServerConnection.h"
-#include "progression/Achievement.h"
-#include "progression/AchievementsManager.h"
-#include "progression/LuckyShotData.h"
-#include "progression/LuckyShotPrize.h"
-#include "promotions/game/WhatsNewData.h"
+#include "progression/achievements/Achievement.h"
+#include "progression/achievements/AchievementsManager.h"
+#include "progression/minigames/LuckyShotData.h"
+#include "progression/minigames/LuckyShotPrize.h"
+#include "promotions/game/panels/WhatsNewData.h"
 #include "tests/config/SectionsTest.h"
 
 using namespace engine;

@@ -1,7 +1,7 @@
 #include "app/PlayerData.h"
-#include "economy/BallJsonData.h"
-#include "economy/BallsManager.h"
-#include "promotions/game/VazizoPom.h"
+#include "economy/balls/BallJsonData.h"
+#include "economy/balls/BallsManager.h"
+#include "promotions/game/offers/VazizoPom.h"
 #include "promotions/game/VazizoPromotions.h"
 #include "tests/config/SectionsTest.h"
 

@@ -19,7 +19,7 @@
 #include "engine/storage/Settings.h"
 #include "engine/storage/TemporaryData.h"
 #include "net/ServerConnection.h"
-#include "promotions/game/WhatsNewData.h"
+#include "promotions/game/panels/WhatsNewData.h"
 #include "tests/engine/LoopbackServer.h"
 #include "ui/UIManager.h"
 #include "ui/UIPage.h"
@@ -40,7 +40,7 @@ public:
     std::string name;
     int parses = 0;
 };
-const auto type = Describe<NamedConfiguration, ConfigurationManager>("NamedConfiguration");
+DESCRIBE(NamedConfiguration, ConfigurationManager) {}
 
 using FilesByName = std::map<std::string, std::string>;
 

@@ -1,12 +1,12 @@
 // Products and their prices, the sections of the shop, and deals.
 #include "analytics/VazizoABTests.h"
 #include "app/PlayerData.h"
-#include "economy/CostData.h"
-#include "economy/DailyDealConfigDataData.h"
-#include "economy/FakeProductData.h"
-#include "economy/ProductData.h"
-#include "economy/ShopSectionData.h"
-#include "economy/WelcomeBonusData.h"
+#include "economy/deals/DailyDealConfigDataData.h"
+#include "economy/goods/CostData.h"
+#include "economy/goods/FakeProductData.h"
+#include "economy/goods/ProductData.h"
+#include "economy/goods/WelcomeBonusData.h"
+#include "economy/shop/ShopSectionData.h"
 #include "protocol/abtest_registration.h"
 #include "tests/config/SectionsTest.h"
 

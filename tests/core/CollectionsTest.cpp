@@ -85,7 +85,7 @@ TEST(ListExtensions, ShuffleMovesEveryElementAndRepeats) {
 }
 
 class Marker : public Vosk::Core::IntrusiveListNode<Marker> {};
-static const auto marker = engine::Describe<Marker>("CollectionsTestMarker");
+DESCRIBE_AS("CollectionsTestMarker", Marker) {}
 
 TEST(IntrusiveList, LinksAndUnlinks) {
     engine::TestWorld world;

@@ -16,7 +16,7 @@ public:
     void Text(const std::string& text, float f) { heard += engine::Str(text, f); }
     void Leave(int) { EventsDispatcher::Get().Unsubscribe("leave", this, &Ear::Leave); }
 };
-const auto ear = engine::Describe<Ear>("EventsTestEar");
+DESCRIBE_AS("EventsTestEar", Ear) {}
 
 }  // namespace
 

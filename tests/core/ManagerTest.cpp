@@ -11,7 +11,7 @@ public:
     void OnCreate() override { found = Get() == this; }  // registered before its own step, without a call from here
     bool found = false;
 };
-const auto bank = engine::Describe<Bank>("Bank");
+DESCRIBE(Bank) {}
 
 TEST(ManagerTest, IsMadeOnceAndNeverAgainAfterItsEnd) {
     engine::TestWorld world;

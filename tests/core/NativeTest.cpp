@@ -169,7 +169,7 @@ public:
     std::string GetQuitNoText() override { return "No"; }
     std::string GetQuitYesText() override { return "Yes"; }
 };
-const auto backKey = engine::Describe<BackKey, BackButtonManager>("BackKey");
+DESCRIBE(BackKey, BackButtonManager) {}
 
 TEST_F(NativeTest, TheBackKeyAsksWhetherToLeave) {
     auto* key = engine::World::Create("Back")->AddComponent<BackKey>();

@@ -18,7 +18,7 @@ public:
     void OnFreed() override { story += Owner().IsActive() ? "back " : "?"; }
     void OnEnd() override { pool.OnDestroyed(*this); }
 };
-const auto coin = engine::Describe<Coin>("Coin");
+DESCRIBE(Coin) {}
 
 class PoolTest : public testing::Test {
 protected:

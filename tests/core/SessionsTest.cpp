@@ -25,10 +25,9 @@ public:
     void OnSessionEnd() { heard += "end "; }
     void OnTimerExpired(SessionsManager::Timer timer) { heard += timer.id + " "; }
 };
-const auto neighbour = engine::Describe<Neighbour>("Neighbour")
-                           .Method("OnSessionBegin", &Neighbour::OnSessionBegin)
-                           .Method("OnSessionEnd", &Neighbour::OnSessionEnd)
-                           .Method("OnTimerExpired", &Neighbour::OnTimerExpired);
+DESCRIBE(Neighbour) {
+    METHODS(OnSessionBegin, OnSessionEnd, OnTimerExpired);
+}
 
 // The device's date can be set apart from its other clocks.
 class SettableClock : public engine::ManualClock {

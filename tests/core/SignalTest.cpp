@@ -28,12 +28,10 @@ public:
         if (heard.size() == 1) bell.Invoke();
     }
 };
-const auto ear = engine::Describe<Ear>("Ear")
-                     .Field("onHear", &Ear::onHear)
-                     .Method("Hear", &Ear::Hear)
-                     .Method("Count", &Ear::Count)
-                     .Method("Fail", &Ear::Fail)
-                     .Method("Change", &Ear::Change);
+DESCRIBE(Ear) {
+    FIELDS(onHear);
+    METHODS(Hear, Count, Fail, Change);
+}
 
 class SignalTest : public testing::Test {
 protected:

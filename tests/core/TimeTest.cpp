@@ -26,13 +26,9 @@ public:
     void Note(float time) { heard += engine::ToText(engine::RoundToInt(time)); }
     void Leave() { heard += "l"; }
 };
-const auto listener = engine::Describe<Listener>("Listener")
-                          .Method("Paused", &Listener::Paused)
-                          .Method("Resumed", &Listener::Resumed)
-                          .Method("PausesToo", &Listener::PausesToo)
-                          .Method("ResumesAgain", &Listener::ResumesAgain)
-                          .Method("Note", &Listener::Note)
-                          .Method("Leave", &Listener::Leave);
+DESCRIBE(Listener) {
+    METHODS(Paused, Resumed, PausesToo, ResumesAgain, Note, Leave);
+}
 
 class GameTimeTest : public testing::Test {
 protected:
@@ -174,7 +170,7 @@ public:
         TaskExecutorScript::ScheduleTask([] { heard += "done"; });
     }
 };
-const auto eagerWorker = engine::Describe<EagerWorker>("EagerWorker");
+DESCRIBE(EagerWorker) {}
 
 TEST(TaskExecutorTest, WorkCountsFromTheFirstMomentOfAScene) {
     engine::TestWorld world;

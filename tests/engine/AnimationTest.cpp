@@ -23,11 +23,10 @@ public:
     void OnFieldsChanged() override { ++changes; }
     Vector3 target;
 };
-static const auto dial = Describe<Dial>("Dial")
-                             .Field("value", &Dial::value)
-                             .Field("color", &Dial::color)
-                             .Method("Ring", &Dial::Ring)
-                             .Method("OnLook", &Dial::OnLook);
+DESCRIBE(Dial) {
+    FIELDS(value, color);
+    METHODS(Ring, OnLook);
+}
 
 class AnimationTest : public testing::Test {
 protected:

@@ -101,10 +101,14 @@ TEST_F(AudioTest, IsHeardFromItsPlace) {
     };
     constexpr float kBoth = 0.6f;
     const Case cases[] = {
-        {"plain", 15, 0, 1, 0, false, kBoth, kBoth}, {"too loud", 15, 0, 15, 0, false, kBoth, kBoth},
-        {"soft", 15, 0, 0.5f, 0, false, kBoth / 2, kBoth / 2}, {"muted", 15, 0, 1, 0, true, 0, 0},
-        {"panned", 15, 0, 1, -1, false, 1, 0}, {"near, to the right", 11, 1, 1, 0, false, 0, 1},
-        {"half way, to the left", 4, 1, 1, 0, false, 0.5f, 0}, {"too far", 30, 1, 1, 0, false, 0, 0},
+        {"plain", 15, 0, 1, 0, false, kBoth, kBoth},
+        {"too loud", 15, 0, 15, 0, false, kBoth, kBoth},
+        {"soft", 15, 0, 0.5f, 0, false, kBoth / 2, kBoth / 2},
+        {"muted", 15, 0, 1, 0, true, 0, 0},
+        {"panned", 15, 0, 1, -1, false, 1, 0},
+        {"near, to the right", 11, 1, 1, 0, false, 0, 1},
+        {"half way, to the left", 4, 1, 1, 0, false, 0.5f, 0},
+        {"too far", 30, 1, 1, 0, false, 0, 0},
     };
     for (const Case& c : cases) {
         source->Owner().SetPosition({c.x, 0, 0});
@@ -131,7 +135,7 @@ class PlaysWhenEnabled : public Component {
 public:
     void OnEnable() override { Get<AudioSource>()->Play(); }
 };
-static const auto playsWhenEnabled = Describe<PlaysWhenEnabled>("PlaysWhenEnabled");
+DESCRIBE(PlaysWhenEnabled) {}
 
 TEST_F(AudioTest, PlaysForNeighboursThatWakeWithIt) {
     SceneObject* object = World::Create("Bell");

@@ -56,9 +56,10 @@ public:
     void OnEnable() override { Camera::AddObserver(this); }
     void OnDisable() override { Camera::RemoveObserver(this); }
 };
-static const auto watcher = Describe<Watcher>("Watcher")
-    .Method("OnBecameVisible", &Watcher::Shown)
-    .Method("OnBecameInvisible", &Watcher::Hidden);
+DESCRIBE(Watcher) {
+    type.Method("OnBecameVisible", &Self::Shown);
+    type.Method("OnBecameInvisible", &Self::Hidden);
+}
 
 TEST(DrawScene, ThingsLearnWhetherACameraSeesThem) {
     TestWorld world;

@@ -1,7 +1,6 @@
-#include "engine/input/Input.h"
-
 #include <gtest/gtest.h>
 
+#include "engine/input/Input.h"
 #include "engine/scene/World.h"
 
 namespace engine {

@@ -1,9 +1,8 @@
-#include "engine/base/Math.h"
-
 #include <gtest/gtest.h>
 
 #include <limits>
 
+#include "engine/base/Math.h"
 #include "engine/base/Random.h"
 
 namespace engine {

@@ -28,10 +28,9 @@ public:
     void OnTriggerExit(Collider* other) { story += "out " + other->Owner().Name() + " "; }
     bool hitsBack = false;
 };
-static const auto witness = Describe<Witness>("Witness")
-                                .Method("OnContact", &Witness::OnContact)
-                                .Method("OnTriggerEnter", &Witness::OnTriggerEnter)
-                                .Method("OnTriggerExit", &Witness::OnTriggerExit);
+DESCRIBE(Witness) {
+    METHODS(OnContact, OnTriggerEnter, OnTriggerExit);
+}
 
 class PhysicsTest : public testing::Test {
 protected:

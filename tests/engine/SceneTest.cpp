@@ -21,7 +21,9 @@ struct Prize {
     std::string name;
     int amount = 0;
 };
-static const auto prize = DescribeRecord<Prize>().Field("name", &Prize::name).Field("amount", &Prize::amount);
+DESCRIBE_RECORD(Prize) {
+    FIELDS(name, amount);
+}
 
 static std::vector<std::string> story;
 
@@ -47,24 +49,20 @@ public:
     void Both() { got = 10; }
     void Both(int number) { got = number; }
     int Answer() const { return 42; }
-    void Several(const std::string& name, int number, Ref<Probe> other) { got = number + static_cast<int>(name.size()) + (other ? 100 : 0); }
+    void Several(const std::string& name, int number, Ref<Probe> other) {
+        got = number + static_cast<int>(name.size()) + (other ? 100 : 0);
+    }
     void Fails() { throw std::runtime_error("on purpose"); }
 };
-static const auto probe = Describe<Probe>("Probe")
-    .Field("label", &Probe::label)
-    .Field("size", &Probe::size)
-    .Field("color", &Probe::color)
-    .Field("friend", &Probe::friendly)
-    .Field("friends", &Probe::friends)
-    .Field("prizes", &Probe::prizes)
-    .Field("mood", &Probe::mood)
-    .Method("Plain", &Probe::Plain)
-    .Method("WithNumber", &Probe::WithNumber)
-    .Method("Both", static_cast<void (Probe::*)()>(&Probe::Both))
-    .Method("Both", static_cast<void (Probe::*)(int)>(&Probe::Both))
-    .Method("Answer", &Probe::Answer)
-    .Method("Several", &Probe::Several)
-    .Method("Fails", &Probe::Fails);
+DESCRIBE(Probe) {
+    FIELDS(label, size, color);
+    type.Field("friend", &Self::friendly);
+    FIELDS(friends, prizes, mood);
+    METHODS(Plain, WithNumber);
+    type.Method("Both", static_cast<void (Probe::*)()>(&Self::Both));
+    type.Method("Both", static_cast<void (Probe::*)(int)>(&Self::Both));
+    METHODS(Answer, Several, Fails);
+}
 
 class SubProbe : public Probe {
 public:
@@ -72,7 +70,9 @@ public:
     void OnFixedStep() override { ++steps; }
     void OnFrame() override { ++frames; }
 };
-static const auto subProbe = Describe<SubProbe, Probe>("SubProbe").FrameOrder(5);
+DESCRIBE(SubProbe, Probe) {
+    type.FrameOrder(5);
+}
 
 class SceneTest : public testing::Test {
 protected:
@@ -120,9 +120,16 @@ TEST_F(SceneTest, CallsByNameTakeTheFormThatFits) {
         Value argument;
         int got;
     };
-    for (const Case& c : {Case{"Plain", {}, 1}, {"Plain", 5, 1}, {"WithNumber", 7, 7}, {"WithNumber", {}, 0},
-                          {"WithNumber", "8", 8}, {"Both", {}, 10}, {"Both", 3, 3},
-                          {"Several", Values{"four", 5, Add("other")}, 109}, {"Several", Values{"four", 5}, 9}, {"Several", "four", 4}}) {
+    for (const Case& c : {Case{"Plain", {}, 1},
+                          {"Plain", 5, 1},
+                          {"WithNumber", 7, 7},
+                          {"WithNumber", {}, 0},
+                          {"WithNumber", "8", 8},
+                          {"Both", {}, 10},
+                          {"Both", 3, 3},
+                          {"Several", Values{"four", 5, Add("other")}, 109},
+                          {"Several", Values{"four", 5}, 9},
+                          {"Several", "four", 4}}) {
         auto* probe = World::Create("probe")->AddComponent<SubProbe>();
         probe->got = -1;
         EXPECT_TRUE(probe->Owner().Send(c.method, c.argument));
@@ -287,8 +294,9 @@ TEST_F(ContentTest, ProblemsNameFileAndLine) {
     World::LoadSceneNow("broken");
     std::string all;
     for (const std::string& problem : Content::TakeProblems()) all += problem + "\n";
-    for (const char* part : {"broken.xml:3: Probe has no field 'labl'", "broken.xml:3: 'wide'", "broken.xml:4: there is no object 'Nobody'",
-                             "broken.xml:5: no component is called NoSuchThing"})
+    for (const char* part :
+         {"broken.xml:3: Probe has no field 'labl'", "broken.xml:3: 'wide'",
+          "broken.xml:4: there is no object 'Nobody'", "broken.xml:5: no component is called NoSuchThing"})
         EXPECT_NE(all.find(part), all.npos) << part << " in\n" << all;
     EXPECT_FALSE(World::LoadSceneNow("nowhere"));
 }

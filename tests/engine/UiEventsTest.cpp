@@ -27,7 +27,9 @@ class Shop : public Component {
 public:
     void Buy() { Say(*this, "sells"); }
 };
-static const auto shop = Describe<Shop>("Shop").Method("Buy", &Shop::Buy);
+DESCRIBE(Shop) {
+    METHODS(Buy);
+}
 
 class DragProbe : public Component, public DragHandler, public DropHandler {
 public:

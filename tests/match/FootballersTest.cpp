@@ -3,6 +3,8 @@
 
 #include <algorithm>
 
+#include "customization/figure/FigurePiece.h"
+#include "customization/figure/ShirtBack.h"
 #include "engine/base/Random.h"
 #include "engine/draw/GraphicsDevice.h"
 #include "engine/draw/Material.h"
@@ -10,8 +12,6 @@
 #include "engine/draw/Texture.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
-#include "match/FigurePiece.h"
-#include "match/ShirtBack.h"
 
 using namespace engine;
 

@@ -13,7 +13,7 @@
 #include "engine/input/Input.h"
 #include "engine/storage/TemporaryData.h"
 #include "match/GameplayManager.h"
-#include "match/WallManager.h"
+#include "match/wall/WallManager.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/targets/TargetsManager.h"
 #include "stage/camera/CameraManager.h"

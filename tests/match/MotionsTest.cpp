@@ -5,7 +5,7 @@
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "match/Vazizo.h"
-#include "match/WallPlayer.h"
+#include "match/wall/WallPlayer.h"
 #include "tests/match/MotionChecks.h"
 
 using engine::Vector3;

@@ -5,9 +5,9 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
-#include "match/InputUtils.h"
-#include "match/PlayerInputs.h"
-#include "match/ShotsUtils.h"
+#include "match/shooting/InputUtils.h"
+#include "match/shooting/PlayerInputs.h"
+#include "match/shooting/ShotsUtils.h"
 
 namespace {
 

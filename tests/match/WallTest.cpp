@@ -2,11 +2,11 @@
 #include <gtest/gtest.h>
 
 #include "app/GameManager.h"
-#include "career/TierData.h"
+#include "career/tiers/TierData.h"
 #include "match/GameplayManager.h"
-#include "match/PlayerShots.h"
-#include "match/Wall.h"
-#include "match/WallManager.h"
+#include "match/shooting/PlayerShots.h"
+#include "match/wall/Wall.h"
+#include "match/wall/WallManager.h"
 #include "physics/ball/BallPhysics.h"
 
 namespace {

@@ -3,8 +3,8 @@
 
 #include "engine/input/Input.h"
 #include "KeeperTest.h"
-#include "match/InputUtils.h"
-#include "match/RefereeGoalkeeperData.h"
+#include "match/shooting/InputUtils.h"
+#include "match/shooting/RefereeGoalkeeperData.h"
 #include "screens/match/ingame/UIIngamePage.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"

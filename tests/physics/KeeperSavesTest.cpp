@@ -4,7 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "KeeperTest.h"
-#include "match/PlayerInputs.h"
+#include "match/shooting/PlayerInputs.h"
 #include "stage/animation/AnimDef.h"
 
 namespace {

@@ -4,14 +4,14 @@
 
 #include <utility>
 
-#include "career/TierData.h"
+#include "career/tiers/TierData.h"
 #include "core/TimeManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/World.h"
 #include "match/GameplayManager.h"
-#include "match/PlayerShots.h"
+#include "match/shooting/PlayerShots.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/keeper/GoalkeeperAI.h"
 #include "physics/keeper/GoalkeeperBehaviour.h"

@@ -4,12 +4,12 @@
 #include <set>
 
 #include "app/GameManager.h"
-#include "career/TierData.h"
+#include "career/tiers/TierData.h"
 #include "engine/base/Log.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Rigidbody.h"
 #include "match/GameplayManager.h"
-#include "match/PlayerShots.h"
+#include "match/shooting/PlayerShots.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/targets/BrokenTarget.h"
 #include "physics/targets/Bullseye.h"

@@ -3,7 +3,7 @@
 
 #include "app/GameManager.h"
 #include "app/GameUtils.h"
-#include "career/TierData.h"
+#include "career/tiers/TierData.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Text.h"
@@ -97,8 +97,8 @@ TEST_F(IngamePageTest, KnowsWhenAFreeKickDecides) {
         const char *player, *opponent;
         bool playerShoots, byGoal, byMiss;
     } cases[] = {
-        {"xxx.", "x...", true, true, true},     // three ahead, one to come
-        {"xxxx", "xxxx.", true, true, false},   // the opponent has had all of his
+        {"xxx.", "x...", true, true, true},    // three ahead, one to come
+        {"xxxx", "xxxx.", true, true, false},  // the opponent has had all of his
         {"xxxxx", "xxxx", false, false, true},   {"xxxxx", "xxxxx", true, false, false},
         {"xxxxxx", "xxxxx", false, false, true},  // sudden death
         {"x", "", false, false, false},

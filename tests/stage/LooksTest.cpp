@@ -10,7 +10,7 @@
 #include "career/CareerChapterData.h"
 #include "career/CareerManager.h"
 #include "career/CareerStageData.h"
-#include "career/TierData.h"
+#include "career/tiers/TierData.h"
 #include "config/ConfigurationManager.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/base/Log.h"

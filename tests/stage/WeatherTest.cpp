@@ -3,7 +3,7 @@
 
 #include <map>
 
-#include "customization/CharacterCustomizationHandler.h"
+#include "customization/equipment/CharacterCustomizationHandler.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"

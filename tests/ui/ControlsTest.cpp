@@ -29,11 +29,9 @@ public:
     void Chosen(int index) { heard += Str(index, " "); }
     void Opened(bool open) { heard += open ? "open " : "closed "; }
 };
-const auto listener = Describe<Listener>("ControlsListener")
-                          .Method("OnTap", &Listener::OnTap)
-                          .Method("Selected", &Listener::Selected)
-                          .Method("Chosen", &Listener::Chosen)
-                          .Method("Opened", &Listener::Opened);
+DESCRIBE_AS("ControlsListener", Listener) {
+    METHODS(OnTap, Selected, Chosen, Opened);
+}
 
 class ControlsTest : public UiTest {
 protected:

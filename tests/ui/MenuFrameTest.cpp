@@ -6,7 +6,7 @@
 #include "app/GameFeatureFlags.h"
 #include "app/LocalizationManager.h"
 #include "app/PlayerData.h"
-#include "economy/UICurrencyBar.h"
+#include "economy/currency/UICurrencyBar.h"
 #include "engine/input/Input.h"
 #include "engine/storage/TemporaryData.h"
 #include "engine/ui/Button.h"

@@ -14,7 +14,7 @@ public:
     void SetValues(const std::any& content, int) override { value = std::any_cast<int>(content); }
     int value = 0;
 };
-const auto prize = Describe<Prize, PoolingSliderEntry>("TestPrize");
+DESCRIBE_AS("TestPrize", Prize, PoolingSliderEntry) {}
 
 // Entries of 100 units, a step of 80 from one to the next, in a view of 400.
 TEST_F(UiTest, OverlappingEntriesComeAndGoWithTheView) {

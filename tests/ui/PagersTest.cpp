@@ -1,4 +1,4 @@
-#include "economy/BallObj.h"
+#include "economy/balls/BallObj.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/GridLayout.h"
@@ -20,7 +20,7 @@ public:
         heard += Str(index, std::any_cast<std::string>(data), " ");
     }
 };
-const auto page = Describe<Page, ViewPagerPage>("TestPage");
+DESCRIBE_AS("TestPage", Page, ViewPagerPage) {}
 
 class ViewPagerTest : public UiTest {
 protected:
@@ -110,7 +110,9 @@ class Card : public Component {
 public:
     void Setup(std::shared_ptr<BallObj> ball, bool, bool) { cards[Owner().Parent()] = ball->ID; }
 };
-const auto card = Describe<Card>("TestBallCard").Method("Setup", &Card::Setup);
+DESCRIBE_AS("TestBallCard", Card) {
+    METHODS(Setup);
+}
 
 // A view of 600 units with rows of 200.
 TEST_F(UiTest, TheBallGridHasFewRowsAndSpringsBack) {

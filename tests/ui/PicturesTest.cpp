@@ -62,7 +62,7 @@ public:
         request.callback(std::make_shared<Texture>(Image(width, height)), request.url);
     }
 };
-const auto type = Describe<PictureServer, ServerConnection>("PictureServer");
+DESCRIBE(PictureServer, ServerConnection) {}
 
 }  // namespace
 

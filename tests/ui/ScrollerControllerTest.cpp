@@ -13,7 +13,9 @@ class Listener : public Component {
 public:
     void Changed(int index) { heard.push_back(index); }
 };
-const auto listener = Describe<Listener>("ScrollerListener").Method("Changed", &Listener::Changed);
+DESCRIBE_AS("ScrollerListener", Listener) {
+    METHODS(Changed);
+}
 
 // A view of 400 by 400 units with items of 100 and 20 between them.
 class ScrollerControllerTest : public UiTest {

@@ -32,7 +32,7 @@ public:
     std::string name;
     float seenFrom = -1;
 };
-const auto section = Describe<Section, UIScrollableArea>("TestSection");
+DESCRIBE_AS("TestSection", Section, UIScrollableArea) {}
 
 // A view of 400 by 600 units with sections A to H of 300 units.
 class SectionScrollerTest : public UiTest {

@@ -9,7 +9,7 @@ using namespace engine;
 using namespace UI::SmartScroller;
 
 class Row : public SScrollItem {};
-const auto row = Describe<Row, SScrollItem>("SmartRow");
+DESCRIBE_AS("SmartRow", Row, SScrollItem) {}
 
 // 4.5 rows of 100 units are in view.
 class SmartScrollerTest : public UiTest {

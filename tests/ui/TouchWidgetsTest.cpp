@@ -35,13 +35,9 @@ public:
     void Snap() { heard += "snap "; }
     void Off() { Get<UIButton>()->SetState(UIButton::StateType::Disabled); }
 };
-const auto ear = Describe<Ear>("Ear")
-                     .Method("Press", &Ear::Press)
-                     .Method("Let", &Ear::Let)
-                     .Method("Outside", &Ear::Outside)
-                     .Method("Click", &Ear::Click)
-                     .Method("Snap", &Ear::Snap)
-                     .Method("Off", &Ear::Off);
+DESCRIBE(Ear) {
+    METHODS(Press, Let, Outside, Click, Snap, Off);
+}
 
 class TouchWidgets : public ::testing::Test {
 protected:

@@ -124,7 +124,9 @@ public:
     int taps = 0;
     void Tap() { ++taps; }
 };
-const auto counter = Describe<Counter>("Counter").Method("Tap", &Counter::Tap);
+DESCRIBE(Counter) {
+    METHODS(Tap);
+}
 
 TEST_F(UI3DManagerTest, ThingsInSpaceAreTapped) {
     SceneObject* thing = World::Create("thing");

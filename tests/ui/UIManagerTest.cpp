@@ -29,12 +29,9 @@ private:
         heard += who.Owner().Name() + " " + what + (who.Owner().IsActive() ? "; " : " unseen; ");
     }
 };
-const auto listener = engine::Describe<Listener>("Listener")
-                          .Method("Enter", &Listener::Enter)
-                          .Method("Exit", &Listener::Exit)
-                          .Method("Show", &Listener::Show)
-                          .Method("Hide", &Listener::Hide)
-                          .Method("Remove", &Listener::Remove);
+DESCRIBE(Listener) {
+    METHODS(Enter, Exit, Show, Hide, Remove);
+}
 
 class UIManagerTest : public testing::Test {
 protected:
@@ -103,8 +100,7 @@ TEST_F(UIManagerTest, TheWayBackHoldsEachPageOnce) {
     manager->GoBack();
     EXPECT_EQ(manager->ActivePageName(), "A");
     for (const char* name : {"B", "C", "B", "C"}) manager->GoToPage(name);
-    for (const char* name : {"B", "C", "A"})
-        EXPECT_EQ(manager->PopPreviousPageFromStack()->Owner().Name(), name);
+    for (const char* name : {"B", "C", "A"}) EXPECT_EQ(manager->PopPreviousPageFromStack()->Owner().Name(), name);
 }
 
 TEST_F(UIManagerTest, APausedPageComesBackBeforeItIsLeft) {

@@ -3,11 +3,11 @@
 #include "app/LocalizationManager.h"
 #include "core/TimeManager.h"
 #include "engine/base/Log.h"
-#include "engine/ui/Button.h"
 #include "engine/storage/TemporaryData.h"
+#include "engine/ui/Button.h"
 #include "net/ServerConnection.h"
 #include "protocol/item_won.h"
-#include "screens/menu/UINetworkError.h"
+#include "screens/menu/connection/UINetworkError.h"
 #include "tests/engine/UiTest.h"
 #include "ui/UIManager.h"
 #include "ui/UIPanel.h"
@@ -103,7 +103,9 @@ class Closing : public engine::Component {
 public:
     void OnForcedRemove() { Owner().SetActive(false); }
 };
-const auto closing = engine::Describe<Closing>("Closing").Method("OnForcedRemove", &Closing::OnForcedRemove);
+DESCRIBE(Closing) {
+    METHODS(OnForcedRemove);
+}
 
 TEST_F(UIRootTest, AChallengeClosesAllPanelsThatAnswer) {
     for (int i = 0; i < 3; ++i) World::Create("panel")->AddComponent<Closing>()->Owner().AddComponent<UIPanel>();
@@ -118,7 +120,9 @@ public:
     void Setup() { heard += "told"; }
     std::string heard;
 };
-const auto told = engine::Describe<Told>("Told").Method("Setup", &Told::Setup);
+DESCRIBE(Told) {
+    METHODS(Setup);
+}
 
 TEST_F(UIRootTest, APopupExistsWhenItIsToldWhatToShow) {
     SceneObject* pages = World::Create("pages");

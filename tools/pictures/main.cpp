@@ -42,7 +42,7 @@ namespace fs = std::filesystem;
 using namespace engine;
 
 constexpr int kPageSide = 2048;
-constexpr int kMargin = 4;     // around each picture, filled with its edge, so that neighbours never bleed in
+constexpr int kMargin = 4;        // around each picture, filled with its edge, so that neighbours never bleed in
 constexpr int kAloneSide = 1024;  // longer ones don't share a page
 
 struct Picture {
@@ -204,8 +204,8 @@ void Paint(std::vector<Picture>& pictures, const fs::path& colors, const fs::pat
         fs::path drawing = fs::path(picture.painted).replace_extension(Str(i, ".svg"));
         fs::path painting = fs::path(picture.painted).replace_extension(Str(i, ".part"));
         std::ofstream(drawing, std::ios::binary) << picture.drawing;
-        bool done = Run({"rsvg-convert", "--stylesheet", colors.string(), "--width", Str(picture.PixelWidth()), "--height", Str(picture.PixelHeight()),
-                         "--output", painting.string(), drawing.string()});
+        bool done = Run({"rsvg-convert", "--stylesheet", colors.string(), "--width", Str(picture.PixelWidth()),
+                         "--height", Str(picture.PixelHeight()), "--output", painting.string(), drawing.string()});
         fs::remove(drawing);
         if (!done) throw Problem{Str("rsvg-convert cannot paint ", picture.name)};
         fs::rename(painting, picture.painted);
@@ -290,7 +290,9 @@ void WritePages(const std::vector<Picture>& pictures, int pages, const fs::path&
     });
 }
 
-std::string FileNameOf(const Picture& alone) { return Replace(alone.name, "/", "."); }
+std::string FileNameOf(const Picture& alone) {
+    return Replace(alone.name, "/", ".");
+}
 
 // Also removes what belongs to pictures that are gone.
 void WriteTable(const std::vector<Picture>& pictures, int pages, const fs::path& output) {

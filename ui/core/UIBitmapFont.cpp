@@ -7,22 +7,17 @@
 
 using engine::Vector2;
 
-static const auto character = engine::DescribeRecord<UIBitmapFont::Character>()
-                                  .Field("code", &UIBitmapFont::Character::code)
-                                  .Field("sprite", &UIBitmapFont::Character::sprite)
-                                  .Field("offset", &UIBitmapFont::Character::offset)
-                                  .Field("width", &UIBitmapFont::Character::width)
-                                  .Field("height", &UIBitmapFont::Character::height)
-                                  .Field("xAdvance", &UIBitmapFont::Character::xAdvance);
-static const auto kerning = engine::DescribeRecord<UIBitmapFont::Kerning>()
-                                .Field("code0", &UIBitmapFont::Kerning::code0)
-                                .Field("code1", &UIBitmapFont::Kerning::code1)
-                                .Field("kerning", &UIBitmapFont::Kerning::kerning);
-static const auto type = engine::Describe<UIBitmapFont>("UIBitmapFont")
-                             .Field("characters", &UIBitmapFont::characters)
-                             .Field("kernings", &UIBitmapFont::kernings)
-                             .Field("lineHeight", &UIBitmapFont::lineHeight)
-                             .Field("extraSpacing", &UIBitmapFont::extraSpacing);
+DESCRIBE_RECORD(UIBitmapFont::Character) {
+    FIELDS(code, sprite, offset, width, height, xAdvance);
+}
+
+DESCRIBE_RECORD(UIBitmapFont::Kerning) {
+    FIELDS(code0, code1, kerning);
+}
+
+DESCRIBE(UIBitmapFont) {
+    FIELDS(characters, kernings, lineHeight, extraSpacing);
+}
 
 const UIBitmapFont::Character* UIBitmapFont::Find(char16_t code) const {
     for (const Character& character : characters)

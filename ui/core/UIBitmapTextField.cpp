@@ -12,19 +12,9 @@
 using engine::SpriteRenderer;
 using engine::Vector2;
 
-static const auto type = engine::Describe<UIBitmapTextField>("UIBitmapTextField")
-                             .Field("font", &UIBitmapTextField::font)
-                             .Field("text", &UIBitmapTextField::text)
-                             .Field("material", &UIBitmapTextField::material)
-                             .Field("color", &UIBitmapTextField::color)
-                             .Field("alignment", &UIBitmapTextField::alignment)
-                             .Field("wordWrap", &UIBitmapTextField::wordWrap)
-                             .Field("dynamic", &UIBitmapTextField::dynamic)
-                             .Field("width", &UIBitmapTextField::width)
-                             .Field("height", &UIBitmapTextField::height)
-                             .Field("pivot", &UIBitmapTextField::pivot)
-                             .Field("sortingLayer", &UIBitmapTextField::sortingLayer)
-                             .Field("sortingOrder", &UIBitmapTextField::sortingOrder);
+DESCRIBE(UIBitmapTextField) {
+    FIELDS(font, text, material, color, alignment, wordWrap, dynamic, width, height, pivot, sortingLayer, sortingOrder);
+}
 
 void UIBitmapTextField::OnEnable() {
     if (spritesRoot_) spritesRoot_->SetActive(true);

@@ -5,24 +5,12 @@
 
 using S = UIButton::StateType;
 
-static const auto type = engine::Describe<UIButton>("UIButton")
-                             .Needs<engine::BoxCollider2D>()
-                             .Field("normal", &UIButton::normal)
-                             .Field("onHover", &UIButton::onHover)
-                             .Field("onPressed", &UIButton::onPressed)
-                             .Field("disabled", &UIButton::disabled)
-                             .Field("inputLayer", &UIButton::inputLayer)
-                             .Field("resizeOffset", &UIButton::resizeOffset)
-                             .Field("minSize", &UIButton::minSize)
-                             .Field("shouldDisablePressSignal", &UIButton::shouldDisablePressSignal)
-                             .Field("shouldDisableReleaseSignal", &UIButton::shouldDisableReleaseSignal)
-                             .Field("onPressedEvent", &UIButton::onPressedEvent)
-                             .Field("onReleaseEvent", &UIButton::onReleaseEvent)
-                             .Field("onReleaseOutsideEvent", &UIButton::onReleaseOutsideEvent)
-                             .Field("onMouseOverEvent", &UIButton::onMouseOverEvent)
-                             .Field("onMouseOutEvent", &UIButton::onMouseOutEvent)
-                             .Field("onEnableEvent", &UIButton::onEnableEvent)
-                             .Field("onDisableEvent", &UIButton::onDisableEvent);
+DESCRIBE(UIButton) {
+    type.Needs<engine::BoxCollider2D>();
+    FIELDS(normal, onHover, onPressed, disabled, inputLayer, resizeOffset, minSize, shouldDisablePressSignal,
+           shouldDisableReleaseSignal, onPressedEvent, onReleaseEvent, onReleaseOutsideEvent, onMouseOverEvent,
+           onMouseOutEvent, onEnableEvent, onDisableEvent);
+}
 
 void UIButton::OnEnable() {
     if (!IsDisabled()) SetState(S::Normal);

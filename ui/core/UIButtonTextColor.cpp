@@ -6,18 +6,12 @@
 
 using Colors = UIButtonTextColor;
 
-static const auto type = engine::Describe<Colors>("UIButtonTextColor")
-                             .Field("normal", &Colors::normal)
-                             .Field("onHover", &Colors::onHover)
-                             .Field("onPressed", &Colors::onPressed)
-                             .Field("disabled", &Colors::disabled)
-                             .Method("UIButtonTextColor_OnEnable", &Colors::UIButtonTextColor_OnEnable)
-                             .Method("UIButtonTextColor_OnPressed", &Colors::UIButtonTextColor_OnPressed)
-                             .Method("UIButtonTextColor_OnRelease", &Colors::UIButtonTextColor_OnRelease)
-                             .Method("UIButtonTextColor_OnReleaseOutside", &Colors::UIButtonTextColor_OnReleaseOutside)
-                             .Method("UIButtonTextColor_OnOver", &Colors::UIButtonTextColor_OnOver)
-                             .Method("UIButtonTextColor_OnOut", &Colors::UIButtonTextColor_OnOut)
-                             .Method("UIButtonTextColor_OnDisable", &Colors::UIButtonTextColor_OnDisable);
+DESCRIBE_AS("UIButtonTextColor", Colors) {
+    FIELDS(normal, onHover, onPressed, disabled);
+    METHODS(UIButtonTextColor_OnEnable, UIButtonTextColor_OnPressed, UIButtonTextColor_OnRelease,
+            UIButtonTextColor_OnReleaseOutside, UIButtonTextColor_OnOver, UIButtonTextColor_OnOut,
+            UIButtonTextColor_OnDisable);
+}
 
 void Colors::OnCreate() {
     if (auto* button = Get<UIButton>()) {

@@ -4,8 +4,9 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Type.h"
 
-static const auto type =
-    engine::Describe<UIFlyer>("UIFlyer").Field("onPlay", &UIFlyer::onPlay).Field("onEnd", &UIFlyer::onEnd);
+DESCRIBE(UIFlyer) {
+    FIELDS(onPlay, onEnd);
+}
 
 engine::ClipState* UIFlyer::Clip() {
     if (!flyerAnimation_) flyerAnimation_ = Owner().GetBelow<engine::ClipPlayer>(true);

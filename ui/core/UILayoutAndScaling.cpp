@@ -7,10 +7,9 @@
 
 using engine::Vector3;
 
-static const auto type = engine::Describe<UILayoutAndScaling>("UILayoutAndScaling")
-                             .Field("xLayout", &UILayoutAndScaling::xLayout)
-                             .Field("yLayout", &UILayoutAndScaling::yLayout)
-                             .Field("scalingType", &UILayoutAndScaling::scalingType);
+DESCRIBE(UILayoutAndScaling) {
+    FIELDS(xLayout, yLayout, scalingType);
+}
 
 void UILayoutAndScaling::OnEnable() {
     ResetLayoutAndScaling();

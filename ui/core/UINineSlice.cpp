@@ -8,11 +8,9 @@
 using engine::Clamp;
 using engine::Sprite;
 
-static const auto type = engine::Describe<UINineSlice, engine::SpriteRenderer>("UINineSlice")
-                             .Field("coreRect", &UINineSlice::coreRect)
-                             .Field("width", &UINineSlice::width)
-                             .Field("height", &UINineSlice::height)
-                             .Field("pivot", &UINineSlice::pivot);
+DESCRIBE(UINineSlice, engine::SpriteRenderer) {
+    FIELDS(coreRect, width, height, pivot);
+}
 
 void UINineSlice::ApplyParameters() {
     if (sprite != cut_) source_ = sprite;

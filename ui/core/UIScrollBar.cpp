@@ -15,16 +15,10 @@ using engine::Axis;
 using engine::Vector2;
 using engine::Vector3;
 
-static const auto type = engine::Describe<UIScrollBar>("UIScrollBar")
-                             .Field("scroller", &UIScrollBar::scroller)
-                             .Field("minWidth", &UIScrollBar::minWidth)
-                             .Field("minHeight", &UIScrollBar::minHeight)
-                             .Field("draggable", &UIScrollBar::draggable)
-                             .Field("bg", &UIScrollBar::bg)
-                             .Method("Signal_OnScrollbarPressed", &UIScrollBar::Signal_OnScrollbarPressed)
-                             .Method("Signal_OnScrollbarRelease", &UIScrollBar::Signal_OnScrollbarRelease);
-
-static constexpr Axis kAxes[] = {Axis::Horizontal, Axis::Vertical};
+DESCRIBE(UIScrollBar) {
+    FIELDS(scroller, minWidth, minHeight, draggable, bg);
+    METHODS(Signal_OnScrollbarPressed, Signal_OnScrollbarRelease);
+}
 
 static float& LengthOf(UINineSlice& bar, Axis axis) {
     return axis == Axis::Horizontal ? bar.width : bar.height;
@@ -47,7 +41,7 @@ void UIScrollBar::OnStart() {
 void UIScrollBar::SetBar() {
     scrollArea_ = scroller->ScrollArea();
     offset_ = scroller->Offset();
-    for (Axis axis : kAxes)
+    for (Axis axis : engine::kAxes)
         if (scroller->Scrolls(axis)) PlaceAlong(axis);
     UINineSlice& bar = *Get<UINineSlice>();
     bar.ApplyParameters();
@@ -95,7 +89,7 @@ void UIScrollBar::UpdateDragging() {
     const UINineSlice& bar = *Get<UINineSlice>();
     const Vector3 start = pointer - inputOffset_ - Vector3(bar.width, bar.height) / 2;
     Vector2 offset = scroller->Offset();
-    for (Axis axis : kAxes)
+    for (Axis axis : engine::kAxes)
         if (scroller->Scrolls(axis)) Along(offset, axis) = scroller->OffsetFromBarStart(axis, start);
     scroller->SetOffset(offset);
 }

@@ -17,26 +17,14 @@ using engine::Vector2;
 using engine::Vector3;
 using Axis = engine::Axis;
 
-static const auto type = engine::Describe<UIScroller>("UIScroller")
-                             .Needs<engine::BoxCollider2D>()
-                             .Field("inputLayer", &UIScroller::inputLayer)
-                             .Field("mSpringK", &UIScroller::mSpringK)
-                             .Field("mSpringBounce", &UIScroller::mSpringBounce)
-                             .Field("mSpringRebound", &UIScroller::mSpringRebound)
-                             .Field("mDamping", &UIScroller::mDamping)
-                             .Field("xDragSets", &UIScroller::xDragSets)
-                             .Field("yDragSets", &UIScroller::yDragSets)
-                             .Field("mSnapSpace", &UIScroller::mSnapSpace)
-                             .Field("snapStartXInterval", &UIScroller::snapStartXInterval)
-                             .Field("snapEndXInterval", &UIScroller::snapEndXInterval)
-                             .Field("snapStartYInterval", &UIScroller::snapStartYInterval)
-                             .Field("snapEndYInterval", &UIScroller::snapEndYInterval)
-                             .Field("dampTime", &UIScroller::dampTime)
-                             .Field("onSnapDataChangedEvent", &UIScroller::onSnapDataChangedEvent)
-                             .Field("onClickEvent", &UIScroller::onClickEvent)
-                             .Field("mScrollArea", &UIScroller::ScrollArea, &UIScroller::SetScrollArea);
+DESCRIBE(UIScroller) {
+    type.Needs<engine::BoxCollider2D>();
+    FIELDS(inputLayer, mSpringK, mSpringBounce, mSpringRebound, mDamping, xDragSets, yDragSets, mSnapSpace,
+           snapStartXInterval, snapEndXInterval, snapStartYInterval, snapEndYInterval, dampTime, onSnapDataChangedEvent,
+           onClickEvent);
+    type.Field("mScrollArea", &Self::ScrollArea, &Self::SetScrollArea);
+}
 
-static constexpr Axis kAxes[] = {Axis::Horizontal, Axis::Vertical};
 static constexpr float kStep = 0.02f, kLongestFrame = 0.04f;  // seconds
 static constexpr float kSlowest = 0.4f;                       // it stands still below that speed
 static constexpr float kSnapped = 0.01f;                      // near enough to a cell
@@ -145,7 +133,7 @@ UIScroller::Range UIScroller::ExtraRange(Axis axis) const {
 }
 
 void UIScroller::ClampOffset() {
-    for (Axis axis : kAxes) Along(offset_, axis) = ExtraRange(axis).Clamped(Along(offset_, axis));
+    for (Axis axis : engine::kAxes) Along(offset_, axis) = ExtraRange(axis).Clamped(Along(offset_, axis));
 }
 
 void UIScroller::SetOffset(Vector2 offset) {
@@ -194,7 +182,7 @@ void UIScroller::EaseToSnap(Axis axis, int index) {
 
 void UIScroller::UpdateSnapData() {
     int changes = 0;
-    for (Axis axis : kAxes) {
+    for (Axis axis : engine::kAxes) {
         SnapState& snap = snaps_[static_cast<int>(axis)];
         const float cell = Along(mSnapSpace, axis);
         if (DragSets(axis) != DragActions::Snap || cell <= 0 || snap.isEasing) continue;

@@ -10,14 +10,9 @@
 
 using engine::Vector2;
 
-static const auto type = engine::Describe<UITextField, engine::TextMesh>("UITextField")
-                             .Field("size", &UITextField::size)
-                             .Field("scaling", &UITextField::scaling)
-                             .Field("scaleToFit", &UITextField::scaleToFit)
-                             .Field("width", &UITextField::width)
-                             .Field("height", &UITextField::height)
-                             .Field("pivot", &UITextField::pivot)
-                             .Field("resizeButton", &UITextField::resizeButton);
+DESCRIBE(UITextField, engine::TextMesh) {
+    FIELDS(size, scaling, scaleToFit, width, height, pivot, resizeButton);
+}
 
 static float PixelsPerUnit() {
     const UIManager* manager = UIManager::Get();

@@ -8,10 +8,9 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RawImage.h"
 
-static const auto type = engine::Describe<ContentPagerUI>("ContentPagerUI")
-                             .Field("child", &ContentPagerUI::child)
-                             .Field("shadow", &ContentPagerUI::shadow)
-                             .Field("pivot", &ContentPagerUI::pivot);
+DESCRIBE(ContentPagerUI) {
+    FIELDS(child, shadow, pivot);
+}
 
 constexpr float kFlipSeconds = 0.25f;
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "economy/BallObj.h"
+#include "economy/balls/BallObj.h"
 #include "engine/device/DeviceProfile.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Time.h"
@@ -19,13 +19,11 @@ using engine::RectTransform;
 using engine::SceneObject;
 using engine::Vector2;
 
-static const auto type = engine::Describe<ContentScrollerUI>("ContentScrollerUI")
-                             .Needs<engine::CanvasGroup>()
-                             .Field("prefab", &ContentScrollerUI::prefab)
-                             .Field("loadingView", &ContentScrollerUI::loadingView)
-                             .Field("scrollBar", &ContentScrollerUI::scrollBar)
-                             .Method("UpdateAllChildren", &ContentScrollerUI::UpdateAllChildren)
-                             .Method("DisableAllChildren", &ContentScrollerUI::DisableAllChildren);
+DESCRIBE(ContentScrollerUI) {
+    type.Needs<engine::CanvasGroup>();
+    FIELDS(prefab, loadingView, scrollBar);
+    METHODS(UpdateAllChildren, DisableAllChildren);
+}
 
 constexpr int kCells = 3;
 constexpr float kPull = 140;  // units past either end

@@ -2,9 +2,9 @@
 
 #include "engine/scene/Type.h"
 
-static const auto type = engine::Describe<ControllableScrollRect, engine::ScrollView>("ControllableScrollRect")
-                             .Field("canStartDrag", &ControllableScrollRect::canStartDrag)
-                             .Field("canContinueDrag", &ControllableScrollRect::canContinueDrag);
+DESCRIBE(ControllableScrollRect, engine::ScrollView) {
+    FIELDS(canStartDrag, canContinueDrag);
+}
 
 void ControllableScrollRect::OnBeginDrag(engine::PointerEvent& event) {
     if (!canStartDrag) return;

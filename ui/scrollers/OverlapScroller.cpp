@@ -11,12 +11,12 @@ using engine::RectTransform;
 using engine::SceneObject;
 using engine::Vector2;
 
-static const auto entryType = engine::Describe<OverlapEntry>("OverlapEntry");
-static const auto type = engine::Describe<OverlapScroller>("OverlapScroller")
-                             .Field("scrollerContent", &OverlapScroller::scrollerContent)
-                             .Field("waitingElementsContainer", &OverlapScroller::waitingElementsContainer)
-                             .Field("overlapAmount", &OverlapScroller::overlapAmount)
-                             .Method("Signal_OnValueChanged", &OverlapScroller::Signal_OnValueChanged);
+DESCRIBE(OverlapEntry) {}
+
+DESCRIBE(OverlapScroller) {
+    FIELDS(scrollerContent, waitingElementsContainer, overlapAmount);
+    METHODS(Signal_OnValueChanged);
+}
 
 void OverlapScroller::DestroyEntries() {
     for (auto* entries : {&active_, &waiting_}) {

@@ -2,9 +2,11 @@
 
 #include "engine/scene/Type.h"
 
-static const auto cell = engine::Describe<UIGenericItem>("UIGenericItem");
-static const auto type =
-    engine::Describe<PickerScrollItems>("PickerScrollItems").Field("placeHolders", &PickerScrollItems::placeHolders);
+DESCRIBE(UIGenericItem) {}
+
+DESCRIBE(PickerScrollItems) {
+    FIELDS(placeHolders);
+}
 
 void PickerScrollItems::AddItem(UIGenericItem& item, int place) {
     auto slot = static_cast<size_t>(place);

@@ -3,7 +3,7 @@
 #include <array>
 #include <vector>
 
-#include "economy/UIGenericItem.h"
+#include "economy/rewards/UIGenericItem.h"
 #include "engine/ui/RectTransform.h"
 
 class PickerScrollItems : public engine::Component {

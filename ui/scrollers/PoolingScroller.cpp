@@ -2,11 +2,11 @@
 
 #include "engine/scene/Type.h"
 
-static const auto entryType = engine::Describe<PoolingSliderEntry, OverlapEntry>("PoolingSliderEntry");
-static const auto type = engine::Describe<PoolingScroller, OverlapScroller>("PoolingScroller")
-                             .Field("entryPrefab", &PoolingScroller::entryPrefab)
-                             .Field("offset", &PoolingScroller::offset)
-                             .Field("canBeUpdated", &PoolingScroller::canBeUpdated);
+DESCRIBE(PoolingSliderEntry, OverlapEntry) {}
+
+DESCRIBE(PoolingScroller, OverlapScroller) {
+    FIELDS(entryPrefab, offset, canBeUpdated);
+}
 
 void PoolingScroller::Populate(std::vector<std::any> contentList, int count) {
     contentList_ = std::move(contentList);

@@ -14,11 +14,11 @@ namespace UI::SmartScroller {
 
 using engine::Vector2;
 
-static const auto item = engine::Describe<SScrollItem>("SScrollItem");
-static const auto type = engine::Describe<SScrollerController>("SScrollerController")
-                             .Field("content", &SScrollerController::content)
-                             .Field("parent", &SScrollerController::parent)
-                             .Field("snappingOn", &SScrollerController::snappingOn);
+DESCRIBE(SScrollItem) {}
+
+DESCRIBE(SScrollerController) {
+    FIELDS(content, parent, snappingOn);
+}
 
 engine::ScrollView* SScrollerController::ScrollRect() {
     if (scrollRect_) return scrollRect_;

@@ -5,8 +5,9 @@
 
 namespace UI::SmartScroller {
 
-static const auto type = engine::Describe<SScrollerItemFocus, SScrollerController>("SScrollerItemFocus")
-                             .Field("mainScroller", &SScrollerItemFocus::mainScroller);
+DESCRIBE(SScrollerItemFocus, SScrollerController) {
+    FIELDS(mainScroller);
+}
 
 void SScrollerItemFocus::OnCreate() {
     mainScroller->OnSetup.Add(this, &SScrollerItemFocus::Follow);

@@ -15,29 +15,13 @@ using engine::SceneObject;
 using engine::Vector2;
 using engine::Vector3;
 
-static const auto type = engine::Describe<ScrollerController>("ScrollerController")
-                             .Needs<engine::ScrollView>()
-                             .Field("scrollerContent", &ScrollerController::scrollerContent)
-                             .Field("horizontal", &ScrollerController::horizontal)
-                             .Field("scrollTotItems", &ScrollerController::scrollTotItems)
-                             .Field("initOnStart", &ScrollerController::initOnStart)
-                             .Field("itemsMargin", &ScrollerController::itemsMargin)
-                             .Field("itemsSpace", &ScrollerController::itemsSpace)
-                             .Field("slideVelThreshold", &ScrollerController::slideVelThreshold)
-                             .Field("lerpCoeff", &ScrollerController::lerpCoeff)
-                             .Field("itemSize", &ScrollerController::itemSize)
-                             .Field("offset", &ScrollerController::offset)
-                             .Field("snappingOn", &ScrollerController::snappingOn)
-                             .Field("itemsScaleOut", &ScrollerController::itemsScaleOut)
-                             .Field("autoResizeOnAwake", &ScrollerController::autoResizeOnAwake)
-                             .Field("changeLastSiblingEnabled", &ScrollerController::changeLastSiblingEnabled)
-                             .Field("disactivateItemsOutOfScroll", &ScrollerController::disactivateItemsOutOfScroll)
-                             .Field("mirrorHorizontal", &ScrollerController::mirrorHorizontal)
-                             .Field("onActualItemIdxChanged", &ScrollerController::onActualItemIdxChanged)
-                             .Method("GetActualItemIdx", &ScrollerController::GetActualItemIdx)
-                             .Method("SetScrollActualItemIdx", &ScrollerController::SetScrollActualItemIdx)
-                             .Method("GoToNext", &ScrollerController::GoToNext)
-                             .Method("GoToPrevious", &ScrollerController::GoToPrevious);
+DESCRIBE(ScrollerController) {
+    type.Needs<engine::ScrollView>();
+    FIELDS(scrollerContent, horizontal, scrollTotItems, initOnStart, itemsMargin, itemsSpace, slideVelThreshold,
+           lerpCoeff, itemSize, offset, snappingOn, itemsScaleOut, autoResizeOnAwake, changeLastSiblingEnabled,
+           disactivateItemsOutOfScroll, mirrorHorizontal, onActualItemIdxChanged);
+    METHODS(GetActualItemIdx, SetScrollActualItemIdx, GoToNext, GoToPrevious);
+}
 
 void ScrollerController::OnCreate() {
     if (!autoResizeOnAwake) return;

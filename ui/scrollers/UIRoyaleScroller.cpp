@@ -16,15 +16,10 @@ using engine::RectTransform;
 using engine::SceneObject;
 using Vosk::Math::VoskEasing;
 
-static const auto type =
-    engine::Describe<UIRoyaleScroller>("UIRoyaleScroller")
-        .Field("myScroller", &UIRoyaleScroller::myScroller)
-        .Field("myScrollerContentLayout", &UIRoyaleScroller::myScrollerContentLayout)
-        .Field("upperPlaceholder", &UIRoyaleScroller::upperPlaceholder)
-        .Field("lowerPlaceholder", &UIRoyaleScroller::lowerPlaceholder)
-        .Field("handleScrollableAreasDeactivation", &UIRoyaleScroller::handleScrollableAreasDeactivation)
-        .Method("ResetScroll", &UIRoyaleScroller::ResetScroll)
-        .Method("SetCanScroll", &UIRoyaleScroller::SetCanScroll);
+DESCRIBE(UIRoyaleScroller) {
+    FIELDS(myScroller, myScrollerContentLayout, upperPlaceholder, lowerPlaceholder, handleScrollableAreasDeactivation);
+    METHODS(ResetScroll, SetCanScroll);
+}
 
 std::string ScrollableAreaConfiguration::ToString() const {
     return engine::Str(name, ": ", prefab ? prefab->Owner().Name() : "");

@@ -4,10 +4,9 @@
 
 using engine::MovementType;
 
-static const auto type = engine::Describe<UIScrollRectExtension, engine::ScrollView>("UIScrollRectExtension")
-                             .Field("leftMovementType", &UIScrollRectExtension::leftMovementType)
-                             .Field("rightMovementType", &UIScrollRectExtension::rightMovementType)
-                             .Field("delta", &UIScrollRectExtension::delta);
+DESCRIBE(UIScrollRectExtension, engine::ScrollView) {
+    FIELDS(leftMovementType, rightMovementType, delta);
+}
 
 // True when it had to be held.
 bool UIScrollRectExtension::KeepBetweenEnds() {

@@ -2,7 +2,8 @@
 
 #include "engine/scene/Type.h"
 
-static const auto area =
-    engine::Describe<UIScrollableArea>("UIScrollableArea").Field("scrollAnchor", &UIScrollableArea::scrollAnchor);
-static const auto updateable =
-    engine::Describe<UIScrollableUpdateableArea, UIScrollableArea>("UIScrollableUpdateableArea");
+DESCRIBE(UIScrollableArea) {
+    FIELDS(scrollAnchor);
+}
+
+DESCRIBE(UIScrollableUpdateableArea, UIScrollableArea) {}

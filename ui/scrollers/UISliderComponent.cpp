@@ -3,11 +3,10 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/ScrollView.h"
 
-static const auto type = engine::Describe<UISliderComponent, OverlapScroller>("UISliderComponent")
-                             .Field("sliderElementObject", &UISliderComponent::sliderElementObject)
-                             .Field("leftOffset", &UISliderComponent::leftOffset)
-                             .Method("StartLightAnimation", &UISliderComponent::StartLightAnimation)
-                             .Method("StopLightAnimation", &UISliderComponent::StopLightAnimation);
+DESCRIBE(UISliderComponent, OverlapScroller) {
+    FIELDS(sliderElementObject, leftOffset);
+    METHODS(StartLightAnimation, StopLightAnimation);
+}
 
 constexpr int kMaxActiveElements = 6, kMaxWaitingElements = 5;
 

@@ -12,21 +12,11 @@
 
 using Vosk::Math::VoskEasing;
 
-static const auto type = engine::Describe<UISliderElement, OverlapEntry>("UISliderElement")
-                             .Field("eventImage", &UISliderElement::eventImage)
-                             .Field("backgroundImage", &UISliderElement::backgroundImage)
-                             .Field("upBorder", &UISliderElement::upBorder)
-                             .Field("downBorder", &UISliderElement::downBorder)
-                             .Field("badgeCircle", &UISliderElement::badgeCircle)
-                             .Field("clickableCircle", &UISliderElement::clickableCircle)
-                             .Field("shinyEffectImage", &UISliderElement::shinyEffectImage)
-                             .Field("lightEffectContainer", &UISliderElement::lightEffectContainer)
-                             .Field("lightCanvasGroup", &UISliderElement::lightCanvasGroup)
-                             .Field("iconMask", &UISliderElement::iconMask)
-                             .Field("elementText", &UISliderElement::elementText)
-                             .Field("lightAnimationDuration", &UISliderElement::lightAnimationDuration)
-                             .Field("timeToCupFadeIn", &UISliderElement::timeToCupFadeIn)
-                             .Method("Signal_OnElementClicked", &UISliderElement::Signal_OnElementClicked);
+DESCRIBE(UISliderElement, OverlapEntry) {
+    FIELDS(eventImage, backgroundImage, upBorder, downBorder, badgeCircle, clickableCircle, shinyEffectImage,
+           lightEffectContainer, lightCanvasGroup, iconMask, elementText, lightAnimationDuration, timeToCupFadeIn);
+    METHODS(Signal_OnElementClicked);
+}
 
 constexpr float kPlainX = 30, kCenteredX = 22;  // of logo and number
 constexpr float kLightBeginsAt = -60;

@@ -15,19 +15,13 @@
 using engine::Input;
 using engine::Vector2;
 
-static const auto page = engine::Describe<ViewPagerPage>("ViewPagerPage");
-static const auto type = engine::Describe<ViewPager>("ViewPager")
-                             .Field("Container", &ViewPager::Container)
-                             .Field("PagePrefab", &ViewPager::PagePrefab)
-                             .Field("rightButton", &ViewPager::rightButton)
-                             .Field("leftButton", &ViewPager::leftButton)
-                             .Field("navBar", &ViewPager::navBar)
-                             .Field("animationSwipeDuration", &ViewPager::animationSwipeDuration)
-                             .Field("animationFlingDuration", &ViewPager::animationFlingDuration)
-                             .Field("flingSpeed", &ViewPager::flingSpeed)
-                             .Field("startingManipulationThreashold", &ViewPager::startingManipulationThreashold)
-                             .Method("AnimateToNext", &ViewPager::AnimateToNext)
-                             .Method("AnimateToPrevious", &ViewPager::AnimateToPrevious);
+DESCRIBE(ViewPagerPage) {}
+
+DESCRIBE(ViewPager) {
+    FIELDS(Container, PagePrefab, rightButton, leftButton, navBar, animationSwipeDuration, animationFlingDuration,
+           flingSpeed, startingManipulationThreashold);
+    METHODS(AnimateToNext, AnimateToPrevious);
+}
 
 void ViewPager::View::MoveTo(float x) const {
     page->Owner().SetLocalPosition({x, 0, 0});

@@ -10,15 +10,11 @@
 using engine::RectTransform;
 using engine::SceneObject;
 
-static const auto type = engine::Describe<WindowedList>("WindowedList")
-                             .Needs<ScrollerController>()
-                             .Field("rowTemplate", &WindowedList::rowTemplate)
-                             .Field("scrollerPlus", &WindowedList::scrollerPlus)
-                             .Field("rowsPerFrame", &WindowedList::rowsPerFrame)
-                             .Field("rowsFillView", &WindowedList::rowsFillView)
-                             .Field("pinnedTop", &WindowedList::pinnedTop)
-                             .Field("pinnedBottom", &WindowedList::pinnedBottom)
-                             .Method("Signal_OnActualItemChanged", &WindowedList::Signal_OnActualItemChanged);
+DESCRIBE(WindowedList) {
+    type.Needs<ScrollerController>();
+    FIELDS(rowTemplate, scrollerPlus, rowsPerFrame, rowsFillView, pinnedTop, pinnedBottom);
+    METHODS(Signal_OnActualItemChanged);
+}
 
 void WindowedList::OnCreate() {
     scroller_ = Get<ScrollerController>();

@@ -10,16 +10,11 @@
 
 using namespace engine;
 
-static const auto type = Describe<AnimatedTextUpdater>("AnimatedTextUpdater")
-                             .Field("TextBox", &AnimatedTextUpdater::TextBox)
-                             .Field("AnimationDuration", &AnimatedTextUpdater::AnimationDuration)
-                             .Field("XScaleFactor", &AnimatedTextUpdater::XScaleFactor)
-                             .Field("YScaleFactor", &AnimatedTextUpdater::YScaleFactor)
-                             .Field("IncrementParticlePrefab", &AnimatedTextUpdater::IncrementParticlePrefab)
-                             .Field("ParticleSystemParent", &AnimatedTextUpdater::ParticleSystemParent)
-                             .Field("IncrementSoundName", &AnimatedTextUpdater::IncrementSoundName)
-                             .Method("SetIntegerCounter", &AnimatedTextUpdater::SetIntegerCounter)
-                             .Method("AnimateIntegerCounter", &AnimatedTextUpdater::AnimateIntegerCounter);
+DESCRIBE(AnimatedTextUpdater) {
+    FIELDS(TextBox, AnimationDuration, XScaleFactor, YScaleFactor, IncrementParticlePrefab, ParticleSystemParent,
+           IncrementSoundName);
+    METHODS(SetIntegerCounter, AnimateIntegerCounter);
+}
 
 void AnimatedTextUpdater::Initialize() {
     currentCounter_ = requestedValue_ = 0;

@@ -8,15 +8,9 @@
 
 using engine::Input;
 
-static const auto type = engine::Describe<Click3DController>("Click3DController")
-                             .Field("referenceCamera", &Click3DController::referenceCamera)
-                             .Field("mask", &Click3DController::mask)
-                             .Field("maxDistance", &Click3DController::maxDistance)
-                             .Field("tapTolerance", &Click3DController::tapTolerance)
-                             .Field("cameraTolerance", &Click3DController::cameraTolerance)
-                             .Field("Caller", &Click3DController::Caller)
-                             .Field("Function", &Click3DController::Function)
-                             .Field("FunctionDown", &Click3DController::FunctionDown);
+DESCRIBE(Click3DController) {
+    FIELDS(referenceCamera, mask, maxDistance, tapTolerance, cameraTolerance, Caller, Function, FunctionDown);
+}
 
 void Click3DController::OnFrame() {
     if (!referenceCamera) return;

@@ -2,7 +2,9 @@
 
 #include "engine/scene/Type.h"
 
-static const auto type = engine::Describe<ClickDetection>("ClickDetection").Field("destGo", &ClickDetection::destGo);
+DESCRIBE(ClickDetection) {
+    FIELDS(destGo);
+}
 
 void ClickDetection::OnPointerDown(engine::PointerEvent&) {
     destGo->Send("OnPointerDownDetection");

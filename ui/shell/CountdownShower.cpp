@@ -9,17 +9,11 @@
 #include "engine/scene/Type.h"
 #include "ui/RtlTextEx.h"
 
-static const auto type = engine::Describe<CountdownShower>("CountdownShower")
-                             .Field("OnCountdownEnded", &CountdownShower::OnCountdownEnded)
-                             .Field("useActiveText", &CountdownShower::useActiveText)
-                             .Field("activeTextId", &CountdownShower::activeTextId)
-                             .Field("targetToReplace", &CountdownShower::targetToReplace)
-                             .Field("useFinishedText", &CountdownShower::useFinishedText)
-                             .Field("finishedTextId", &CountdownShower::finishedTextId)
-                             .Field("useNotSetText", &CountdownShower::useNotSetText)
-                             .Field("notSetTextId", &CountdownShower::notSetTextId)
-                             .Field("UseClockFormatIfOnlyDaytime", &CountdownShower::UseClockFormatIfOnlyDaytime)
-                             .Method("SetRemainigTime", &CountdownShower::SetRemainigTime);
+DESCRIBE(CountdownShower) {
+    FIELDS(OnCountdownEnded, useActiveText, activeTextId, targetToReplace, useFinishedText, finishedTextId,
+           useNotSetText, notSetTextId, UseClockFormatIfOnlyDaytime);
+    METHODS(SetRemainigTime);
+}
 
 void CountdownShower::OnCreate() {
     textUi_ = Get<RtlTextEx>();

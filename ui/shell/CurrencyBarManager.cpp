@@ -1,12 +1,13 @@
 #include "ui/shell/CurrencyBarManager.h"
 
-#include "economy/UICurrencyBar.h"
+#include "economy/currency/UICurrencyBar.h"
 #include "engine/ui/RectTransform.h"
 
 using engine::SceneObject;
 
-static const auto type = engine::Describe<CurrencyBarManager>("CurrencyBarManager")
-                             .Field("currencyBarPrefab", &CurrencyBarManager::currencyBarPrefab);
+DESCRIBE(CurrencyBarManager) {
+    FIELDS(currencyBarPrefab);
+}
 
 CurrencyBarManager& CurrencyBarManager::ShowCurrencyBar(SceneObject* parent, bool callUpdate) {
     if (currencyBar_) {

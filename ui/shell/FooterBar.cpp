@@ -3,20 +3,20 @@
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameFeatureFlags.h"
 #include "app/UserPlayerPrefsHandler.h"
-#include "economy/BallsManager.h"
-#include "economy/UIShopButton.h"
-#include "economy/UIShopScrollerPage.h"
+#include "economy/balls/BallsManager.h"
+#include "economy/shop/UIShopButton.h"
+#include "economy/shop/UIShopScrollerPage.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "match/SkillsManager.h"
-#include "promotions/game/UIPromoBadgeController.h"
-#include "promotions/game/UIPromoSmallBadgeStateManager.h"
-#include "promotions/game/VazizoPom.h"
+#include "promotions/game/offers/VazizoPom.h"
+#include "promotions/game/offers/VazizoTierPromotions.h"
+#include "promotions/game/panels/UIPromoBadgeController.h"
+#include "promotions/game/panels/UIPromoSmallBadgeStateManager.h"
+#include "promotions/game/store/VazizoStoreChanges.h"
 #include "promotions/game/VazizoPromotions.h"
-#include "promotions/game/VazizoStoreChanges.h"
-#include "promotions/game/VazizoTierPromotions.h"
-#include "social/PlayWithFriendsManager.h"
+#include "social/friends/PlayWithFriendsManager.h"
 #include "ui/shell/FooterBarBalloonRewards.h"
 #include "ui/shell/FooterBarNavLayout.h"
 #include "ui/shell/FooterHandlerInterface.h"
@@ -27,25 +27,12 @@
 using engine::Button;
 using engine::Color;
 
-static const auto type = engine::Describe<FooterBar>("FooterBar")
-                             .Field("BtnMain", &FooterBar::BtnMain)
-                             .Field("BtnFriend", &FooterBar::BtnFriend)
-                             .Field("BtnCustomize", &FooterBar::BtnCustomize)
-                             .Field("BtnShop", &FooterBar::BtnShop)
-                             .Field("NormalColor", &FooterBar::NormalColor)
-                             .Field("HighLightColor", &FooterBar::HighLightColor)
-                             .Field("shopButton", &FooterBar::shopButton)
-                             .Field("friendsOnlineBadgeGo", &FooterBar::friendsOnlineBadgeGo)
-                             .Field("customizeBadgeGo", &FooterBar::customizeBadgeGo)
-                             .Field("tfFriendOnlineBadge", &FooterBar::tfFriendOnlineBadge)
-                             .Field("tfCustomizeBadge", &FooterBar::tfCustomizeBadge)
-                             .Field("HomeIcon", &FooterBar::HomeIcon)
-                             .Field("HomeGlow", &FooterBar::HomeGlow)
-                             .Field("promoBadgeController", &FooterBar::promoBadgeController)
-                             .Method("Signal_OnHomeButtonRelease", &FooterBar::Signal_OnHomeButtonRelease)
-                             .Method("Signal_OnFriendButtonRelease", &FooterBar::Signal_OnFriendButtonRelease)
-                             .Method("Signal_OnCustomizeButtonRelease", &FooterBar::Signal_OnCustomizeButtonRelease)
-                             .Method("Signal_OnShopButtonRelease", &FooterBar::Signal_OnShopButtonRelease);
+DESCRIBE(FooterBar) {
+    FIELDS(BtnMain, BtnFriend, BtnCustomize, BtnShop, NormalColor, HighLightColor, shopButton, friendsOnlineBadgeGo,
+           customizeBadgeGo, tfFriendOnlineBadge, tfCustomizeBadge, HomeIcon, HomeGlow, promoBadgeController);
+    METHODS(Signal_OnHomeButtonRelease, Signal_OnFriendButtonRelease, Signal_OnCustomizeButtonRelease,
+            Signal_OnShopButtonRelease);
+}
 
 void FooterBar::OnCreate() {
     ResetButtonsColor();

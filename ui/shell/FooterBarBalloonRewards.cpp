@@ -4,17 +4,17 @@
 #include "app/PlayerData.h"
 #include "career/CareerManager.h"
 #include "config/ConfigurationManager.h"
-#include "economy/RididizaDailyDealsManager.h"
+#include "economy/deals/RididizaDailyDealsManager.h"
 #include "engine/scene/Type.h"
-#include "progression/TutorialManager.h"
-#include "promotions/game/UIPromoSmallBadgeStateManager.h"
-#include "services/ZazivoDuradAri.h"
+#include "progression/tutorial/TutorialManager.h"
+#include "promotions/game/panels/UIPromoSmallBadgeStateManager.h"
+#include "services/ads/ZazivoDuradAri.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 
-static const auto type = engine::Describe<FooterBarBalloonRewards>("FooterBarBalloonRewards")
-                             .Field("rewardBalloon", &FooterBarBalloonRewards::rewardBalloon)
-                             .Field("exclamationPoint", &FooterBarBalloonRewards::exclamationPoint);
+DESCRIBE(FooterBarBalloonRewards) {
+    FIELDS(rewardBalloon, exclamationPoint);
+}
 
 bool FooterBarBalloonRewards::ExclamationPointVisible() const {
     return exclamationPoint && exclamationPoint->IsActiveSelf();

@@ -9,18 +9,17 @@
 
 using engine::SceneObject;
 
-static const auto type = engine::Describe<FooterManager>("FooterManager")
-                             .Field("Footer", &FooterManager::Footer)
-                             .Method("SyncLanguageLayout", &FooterManager::ApplyNavLayout);
-
-static engine::PerRun<engine::Ref<FooterManager>> instance;
+DESCRIBE(FooterManager) {
+    FIELDS(Footer);
+    type.Method("SyncLanguageLayout", &Self::ApplyNavLayout);
+}
 
 FooterManager* FooterManager::Instance() {
-    return *instance;
+    return *engine::instanceOf<FooterManager>;
 }
 
 void FooterManager::OnCreate() {
-    *instance = this;
+    *engine::instanceOf<FooterManager> = this;
     initialParent_ = Owner().Parent();
 }
 

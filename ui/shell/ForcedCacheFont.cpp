@@ -5,11 +5,13 @@
 
 using namespace engine;
 
-static const auto type = Describe<ForcedCacheFont>("ForcedCacheFont").Field("cacheFonts", &ForcedCacheFont::cacheFonts);
-static const auto record = DescribeRecord<ForcedCacheFont::CacheFont>()
-                               .Field("font", &ForcedCacheFont::CacheFont::font)
-                               .Field("bold", &ForcedCacheFont::CacheFont::bold)
-                               .Field("italic", &ForcedCacheFont::CacheFont::italic);
+DESCRIBE(ForcedCacheFont) {
+    FIELDS(cacheFonts);
+}
+
+DESCRIBE_RECORD(ForcedCacheFont::CacheFont) {
+    FIELDS(font, bold, italic);
+}
 
 const std::string ForcedCacheFont::kPrecacheFontGlyphsString =
     "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789!@#$%^&*()-_+=~`[]{}|\\:;\"'<>,.?/ ";

@@ -5,10 +5,10 @@
 #include "engine/scene/Type.h"
 #include "ui/RtlTextEx.h"
 
-static const auto type = engine::Describe<MinutesCounter>("MinutesCounter")
-                             .Field("Driiin", &MinutesCounter::Driiin)
-                             .Field("TextField", &MinutesCounter::TextField)
-                             .Method("SetTime", &MinutesCounter::SetTime);
+DESCRIBE(MinutesCounter) {
+    FIELDS(Driiin, TextField);
+    METHODS(SetTime);
+}
 
 void MinutesCounter::SetTime(float secondsToWait) {
     finalTime_ = TimeManager::time() + secondsToWait;

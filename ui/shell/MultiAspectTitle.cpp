@@ -3,14 +3,10 @@
 #include "engine/scene/Type.h"
 #include "ui/RtlTextEx.h"
 
-static const auto type = engine::Describe<MultiAspectTitle>("MultiAspectTitle")
-                             .Field("background", &MultiAspectTitle::background)
-                             .Field("sizeSmall", &MultiAspectTitle::sizeSmall)
-                             .Field("sizeBig", &MultiAspectTitle::sizeBig)
-                             .Field("titleText", &MultiAspectTitle::titleText)
-                             .Field("textScaleSmall", &MultiAspectTitle::textScaleSmall)
-                             .Field("textScaleBig", &MultiAspectTitle::textScaleBig)
-                             .Method("SetAspect", &MultiAspectTitle::SetAspect);
+DESCRIBE(MultiAspectTitle) {
+    FIELDS(background, sizeSmall, sizeBig, titleText, textScaleSmall, textScaleBig);
+    METHODS(SetAspect);
+}
 
 void MultiAspectTitle::SetAspect(bool bigAspect) {
     background->SetActive(bigAspect);

@@ -10,16 +10,16 @@
 
 using namespace engine;
 
-static const auto type = Describe<SpriteCacheManager>("SpriteCacheManager")
-                             .Method("ApplicationOnLowMemory", &SpriteCacheManager::ApplicationOnLowMemory);
-static PerRun<Ref<SpriteCacheManager>> instance;
+DESCRIBE(SpriteCacheManager) {
+    METHODS(ApplicationOnLowMemory);
+}
 
 SpriteCacheManager* SpriteCacheManager::Instance() {
-    return *instance;
+    return *instanceOf<SpriteCacheManager>;
 }
 
 void SpriteCacheManager::OnCreate() {
-    *instance = this;
+    *instanceOf<SpriteCacheManager> = this;
     bool isSmall = MemoryInfo::GetDeviceRamCategory() == MemoryInfo::RamCategory::Small;
     SetCacheSize(PERMANENT_CATEGORY, isSmall ? 25 : -1);
     SetCacheSize(TEMPORARY_CATEGORY, isSmall ? 10 : 60);

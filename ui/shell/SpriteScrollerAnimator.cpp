@@ -8,14 +8,10 @@
 
 using namespace engine;
 
-static const auto type = Describe<SpriteScrollerAnimator>("SpriteScrollerAnimator")
-                             .Field("scrollAnimation", &SpriteScrollerAnimator::scrollAnimation)
-                             .Field("autoPlay", &SpriteScrollerAnimator::autoPlay)
-                             .Field("ElementA", &SpriteScrollerAnimator::ElementA)
-                             .Field("ElementB", &SpriteScrollerAnimator::ElementB)
-                             .Field("RandomImages", &SpriteScrollerAnimator::RandomImages)
-                             .Method("StartAnimation", &SpriteScrollerAnimator::StartAnimation)
-                             .Method("StopAnimation", &SpriteScrollerAnimator::StopAnimation);
+DESCRIBE(SpriteScrollerAnimator) {
+    FIELDS(scrollAnimation, autoPlay, ElementA, ElementB, RandomImages);
+    METHODS(StartAnimation, StopAnimation);
+}
 
 static constexpr const char* kClip = "SpriteScroller";
 

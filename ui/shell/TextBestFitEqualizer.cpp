@@ -8,11 +8,10 @@
 
 using engine::TextStyle;
 
-static const auto type = engine::Describe<TextBestFitEqualizer>("TextBestFitEqualizer")
-                             .Field("allTexts", &TextBestFitEqualizer::allTexts)
-                             .Field("bestFitMaxSize", &TextBestFitEqualizer::bestFitMaxSize)
-                             .Method("RequestEqualize", &TextBestFitEqualizer::RequestEqualize)
-                             .Method("RequestReset", &TextBestFitEqualizer::RequestReset);
+DESCRIBE(TextBestFitEqualizer) {
+    FIELDS(allTexts, bestFitMaxSize);
+    METHODS(RequestEqualize, RequestReset);
+}
 
 int TextBestFitEqualizer::GetAutoSizedFontSize(RtlTextEx& text) {
     return engine::RoundToInt(text.GetLayout().size);

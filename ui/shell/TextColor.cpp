@@ -3,7 +3,9 @@
 #include "engine/scene/Type.h"
 #include "ui/RtlTextEx.h"
 
-static const auto type = engine::Describe<TextColor>("TextColor").Field("textColor", &TextColor::textColor);
+DESCRIBE(TextColor) {
+    FIELDS(textColor);
+}
 
 void TextColor::OnStart() {
     text_ = Get<RtlTextEx>();

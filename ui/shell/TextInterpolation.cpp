@@ -9,12 +9,10 @@
 
 using namespace engine;
 
-static const auto type = Describe<TextInterpolation>("TextInterpolation")
-                             .Field("textUi", &TextInterpolation::textUi)
-                             .Field("textMesh", &TextInterpolation::textMesh)
-                             .Field("chars", &TextInterpolation::chars)
-                             .Field("AnimEvent", &TextInterpolation::AnimEvent)
-                             .Method("AnimateTo", &TextInterpolation::AnimateTo);
+DESCRIBE(TextInterpolation) {
+    FIELDS(textUi, textMesh, chars, AnimEvent);
+    METHODS(AnimateTo);
+}
 
 static constexpr const char* RtlChars = "ابتثجحخدذرزسشصضطظعغفقکگلمنوهی";
 

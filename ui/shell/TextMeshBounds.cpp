@@ -5,11 +5,9 @@
 
 using namespace engine;
 
-static const auto type = Describe<TextMeshBounds>("TextMeshBounds")
-                             .Field("bounds", &TextMeshBounds::bounds)
-                             .Field("isDynamic", &TextMeshBounds::isDynamic)
-                             .Field("fillBounds", &TextMeshBounds::fillBounds)
-                             .Field("textMesh", &TextMeshBounds::textMesh);
+DESCRIBE(TextMeshBounds) {
+    FIELDS(bounds, isDynamic, fillBounds, textMesh);
+}
 
 void TextMeshBounds::OnCreate() {
     if (!textMesh) textMesh = Get<TextMesh>();

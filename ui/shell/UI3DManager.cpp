@@ -2,7 +2,7 @@
 
 #include "stage/lighting/LightingManager.h"
 
-static const auto type = engine::Describe<UI3DManager, UI3DManagerBase>("UI3DManager");
+DESCRIBE(UI3DManager, UI3DManagerBase) {}
 
 void UI3DManager::ShowScene(const std::string& sceneName, bool forceExit,
                             bool dontPlayEnterAnimIfNoOtherSceneIsShowing) {

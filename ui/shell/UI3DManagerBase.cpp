@@ -7,21 +7,17 @@
 #include "engine/draw/Camera.h"
 #include "engine/scene/Time.h"
 #include "match/GameplayManager.h"
-#include "match/LookAtShotPos.h"
+#include "match/shooting/LookAtShotPos.h"
 #include "stage/animation/AnimatorHandler.h"
 
 using engine::Clamp;
 using engine::SceneObject;
 using engine::Vector3;
 
-static const auto type = engine::Describe<UI3DManagerBase>("UI3DManagerBase")
-                             .Field("ui3dCameraGO", &UI3DManagerBase::ui3dCameraGO)
-                             .Field("allScenes", &UI3DManagerBase::allScenes)
-                             .Method("ShowScene", &UI3DManagerBase::ShowScene)
-                             .Method("HideScene", &UI3DManagerBase::HideScene)
-                             .Method("PlayAnimation", &UI3DManagerBase::PlayAnimation)
-                             .Method("SkipAnimation", &UI3DManagerBase::SkipAnimation)
-                             .Method("GetActualScene", &UI3DManagerBase::GetActualScene);
+DESCRIBE(UI3DManagerBase) {
+    FIELDS(ui3dCameraGO, allScenes);
+    METHODS(ShowScene, HideScene, PlayAnimation, SkipAnimation, GetActualScene);
+}
 
 static constexpr float kNarrowScreen = 9.0f / 16, kWideScreen = 3.0f / 4;  // width by height
 static constexpr float kNarrowestAspect = 0.5f, kMoreForNarrowest = 6;     // degrees

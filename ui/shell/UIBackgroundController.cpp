@@ -14,34 +14,23 @@
 using Controller = UIBackgroundController;
 using engine::Color;
 
-static const auto camera = engine::Describe<UIBackgroundCamera>("UIBackgroundCamera");
-static const auto type = engine::Describe<Controller>("UIBackgroundController")
-                             .Field("background", &Controller::background)
-                             .Field("backgroundBags", &Controller::backgroundBags)
-                             .Field("logoCanvasGroup", &Controller::logoCanvasGroup)
-                             .Field("rewardElementsGO", &Controller::rewardElementsGO)
-                             .Field("matchmakingElementsGO", &Controller::matchmakingElementsGO)
-                             .Field("hubElementsGO", &Controller::hubElementsGO)
-                             .Field("standardMat", &Controller::standardMat)
-                             .Field("vipTournamentMat", &Controller::vipTournamentMat)
-                             .Field("bgImage", &Controller::bgImage)
-                             .Method("EnterGameModeMenu", &Controller::EnterGameModeMenu)
-                             .Method("HideGameModeMenu", &Controller::HideGameModeMenu)
-                             .Method("OnHubPageStrikerRelease", &Controller::OnHubPageStrikerRelease)
-                             .Method("OnHubPageGoalkeeperRelease", &Controller::OnHubPageGoalkeeperRelease)
-                             .Method("TriggerVipTournamentAnimation", &Controller::TriggerVipTournamentAnimation)
-                             .Method("SetStandardMaterial", &Controller::SetStandardMaterial);
+DESCRIBE(UIBackgroundCamera) {}
+
+DESCRIBE_AS("UIBackgroundController", Controller) {
+    FIELDS(background, backgroundBags, logoCanvasGroup, rewardElementsGO, matchmakingElementsGO, hubElementsGO,
+           standardMat, vipTournamentMat, bgImage);
+    METHODS(EnterGameModeMenu, HideGameModeMenu, OnHubPageStrikerRelease, OnHubPageGoalkeeperRelease,
+            TriggerVipTournamentAnimation, SetStandardMaterial);
+}
 
 static constexpr float kColorFade = 0.5f;  // seconds
 
-static engine::PerRun<engine::Ref<Controller>> instance;
-
 Controller* Controller::Instance() {
-    return *instance;
+    return *engine::instanceOf<Controller>;
 }
 
 void Controller::OnCreate() {
-    *instance = this;
+    *engine::instanceOf<Controller> = this;
     if (background) {
         backgroundCanvas_ = background->Get<engine::CanvasGroup>();
         backgroundImage_ = background->Get<engine::Graphic>();
@@ -197,7 +186,8 @@ void Controller::EnterGameModeMenu() {
 
 static void GoToKits(CharacterFilterFlag character) {
     const UIRoot* root = UIRoot::Instance();
-    if (engine::SceneObject* hub = root ? root->HubPage.Object() : nullptr) hub->Send("Signal_OnKitsRelease", character);
+    if (engine::SceneObject* hub = root ? root->HubPage.Object() : nullptr)
+        hub->Send("Signal_OnKitsRelease", character);
 }
 
 void Controller::OnHubPageStrikerRelease() {

@@ -3,13 +3,13 @@
 #include "app/DynamicImageCacher.h"
 #include "app/PlayerAvatars.h"
 #include "app/PlayerData.h"
-#include "career/TierData.h"
-#include "career/TierImageFallbacks.h"
+#include "career/tiers/TierData.h"
+#include "career/tiers/TierImageFallbacks.h"
 #include "config/ConfigurationManager.h"
 #include "core/Order.h"
 #include "customization/types.h"
-#include "economy/BagData.h"
-#include "economy/BallsManager.h"
+#include "economy/bags/BagData.h"
+#include "economy/balls/BallsManager.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
 #include "events/SpecialEventExtraDataSO.h"
@@ -21,33 +21,30 @@
 
 using namespace engine;
 
-// clang-format off
-#define FIELD(name) .Field(#name, &UIData::name)
-static const auto type = Describe<UIData>("UIData").CreateOrder(CreateRank::Databases)
-    FIELD(hardCurrencyIcons) FIELD(softCurrencyIcons) FIELD(hardCurrencyIconGos) FIELD(softCurrencyIconGos)
-    FIELD(hardCurrencyShopSprite) FIELD(softCurrencyShopSprite) FIELD(hardCurrencyBaseIcon) FIELD(softCurrencyBaseIcon)
-    FIELD(hardCurrencyBaseIconGo) FIELD(softCurrencyBaseIconGo)
-    FIELD(DailySpinSprite) FIELD(GoldenShotSprite) FIELD(infiniteLives) FIELD(shopBannerRibbonSprite)
-    FIELD(RandomSkillSprite) FIELD(RandomVipBallSprite) FIELD(RandomPremiumBallSprite) FIELD(RandomCommonBallSprite)
-    FIELD(RandomVipItemSprite) FIELD(RandomPremiumItemSprite) FIELD(RandomCommonItemSprite)
-    FIELD(SkinIcon) FIELD(GlovesIcon) FIELD(OutfitIcon) FIELD(ShortsIcon) FIELD(TshirtIcon) FIELD(ShoesIcon)
-    FIELD(AddonIcon) FIELD(AddonLegIcon) FIELD(ArmsIcon) FIELD(HairIcon) FIELD(StyleIcon) FIELD(BeardIcon)
-    FIELD(BadgeIcon) FIELD(AddOnsTattoosIco) FIELD(DefaultAvatarSprite) FIELD(ballsCategorysSpecs);
-#undef FIELD
-#define FIELD(name) .Field(#name, &UIData::ShopCurrencyIcon::name)
-static const auto shopIcon = DescribeRecord<UIData::ShopCurrencyIcon>() FIELD(sprite) FIELD(useMask) FIELD(sizeDelta);
-#undef FIELD
-#define FIELD(name) .Field(#name, &UIBallCategoryData::name)
-static const auto ballCategory = DescribeRecord<UIBallCategoryData>()
-    FIELD(category) FIELD(outlineColor) FIELD(barsColor) FIELD(gradientColor) FIELD(skillBarColor)
-    FIELD(skillBarOutlineColor) FIELD(skillBarItemColor) FIELD(skillBarItemActiveColor) FIELD(skillBarItemUpgradeColor)
-    FIELD(backgroundColor) FIELD(expOutlineColor) FIELD(nameColor) FIELD(backgroundIcon) FIELD(addedBgSprite)
-    FIELD(disabledIcon) FIELD(showExtraBackground) FIELD(showSkillOutline);
-#undef FIELD
-// clang-format on
-static const auto textToTranslate = DescribeRecord<UIData::TextToTranslate>()
-                                        .Field("tfText", &UIData::TextToTranslate::tfText)
-                                        .Field("translationId", &UIData::TextToTranslate::translationId);
+DESCRIBE(UIData) {
+    FIELDS(hardCurrencyIcons, softCurrencyIcons, hardCurrencyIconGos, softCurrencyIconGos, hardCurrencyShopSprite,
+           softCurrencyShopSprite, hardCurrencyBaseIcon, softCurrencyBaseIcon, hardCurrencyBaseIconGo,
+           softCurrencyBaseIconGo, DailySpinSprite, GoldenShotSprite, infiniteLives, shopBannerRibbonSprite,
+           RandomSkillSprite, RandomVipBallSprite, RandomPremiumBallSprite, RandomCommonBallSprite, RandomVipItemSprite,
+           RandomPremiumItemSprite, RandomCommonItemSprite, SkinIcon, GlovesIcon, OutfitIcon, ShortsIcon, TshirtIcon,
+           ShoesIcon, AddonIcon, AddonLegIcon, ArmsIcon, HairIcon, StyleIcon, BeardIcon, BadgeIcon, AddOnsTattoosIco,
+           DefaultAvatarSprite, ballsCategorysSpecs);
+    type.CreateOrder(CreateRank::Databases);
+}
+
+DESCRIBE_RECORD(UIData::ShopCurrencyIcon) {
+    FIELDS(sprite, useMask, sizeDelta);
+}
+
+DESCRIBE_RECORD(UIBallCategoryData) {
+    FIELDS(category, outlineColor, barsColor, gradientColor, skillBarColor, skillBarOutlineColor, skillBarItemColor,
+           skillBarItemActiveColor, skillBarItemUpgradeColor, backgroundColor, expOutlineColor, nameColor,
+           backgroundIcon, addedBgSprite, disabledIcon, showExtraBackground, showSkillOutline);
+}
+
+DESCRIBE_RECORD(UIData::TextToTranslate) {
+    FIELDS(tfText, translationId);
+}
 
 void UIData::OnCreate() {
     if (Picture picture = PlayerAvatars::GetDefault()) DefaultAvatarSprite = picture;

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "core/Manager.h"
-#include "economy/UIBallCategoryData.h"
+#include "economy/balls/UIBallCategoryData.h"
 
 class DynamicImageCacher;
 class RtlTextEx;

@@ -4,10 +4,10 @@
 #include "engine/scene/World.h"
 #include "engine/ui/GridLayout.h"
 
-static const auto type = engine::Describe<UINavBar>("UINavBar")
-                             .Field("dotsContainer", &UINavBar::dotsContainer)
-                             .Field("dotItemPrefab", &UINavBar::dotItemPrefab)
-                             .Method("UpdateDots", &UINavBar::UpdateDots);
+DESCRIBE(UINavBar) {
+    FIELDS(dotsContainer, dotItemPrefab);
+    METHODS(UpdateDots);
+}
 
 void UINavBar::CreateDots(int numDots) {
     numPresentableItems_ = numDots;

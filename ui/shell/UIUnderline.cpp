@@ -3,7 +3,9 @@
 #include "engine/scene/Type.h"
 #include "ui/RtlTextEx.h"
 
-static const auto type = engine::Describe<UIUnderline>("UIUnderline").Field("tfText", &UIUnderline::tfText);
+DESCRIBE(UIUnderline) {
+    FIELDS(tfText);
+}
 
 void UIUnderline::OnFrame() {
     if (tfText->GetText() == str_) return;

@@ -7,9 +7,9 @@
 #include "engine/ui/UIImage.h"
 #include "ui/widgets/LinearBlur.h"
 
-static const auto type = engine::Describe<BlurredImage>("BlurredImage")
-                             .Field("radius", &BlurredImage::radius)
-                             .Field("iterations", &BlurredImage::iterations);
+DESCRIBE(BlurredImage) {
+    FIELDS(radius, iterations);
+}
 
 void BlurredImage::OnEnable() {
     auto* image = Get<engine::UIImage>();

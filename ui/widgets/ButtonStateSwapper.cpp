@@ -5,30 +5,14 @@
 #include "engine/ui/UIImage.h"
 #include "ui/RtlTextEx.h"
 
-static const auto type = engine::Describe<ButtonStateSwapper>("ButtonStateSwapper")
-                             .Needs<engine::Button>()
-                             .Field("selected", &ButtonStateSwapper::IsSelected, &ButtonStateSwapper::SetSelected)
-                             .Field("normalGameObject", &ButtonStateSwapper::normalGameObject)
-                             .Field("overGameObject", &ButtonStateSwapper::overGameObject)
-                             .Field("disabledGameObject", &ButtonStateSwapper::disabledGameObject)
-                             .Field("selectedGameObject", &ButtonStateSwapper::selectedGameObject)
-                             .Field("tfLabel", &ButtonStateSwapper::tfLabel)
-                             .Field("labelNormalColor", &ButtonStateSwapper::labelNormalColor)
-                             .Field("labelOverColor", &ButtonStateSwapper::labelOverColor)
-                             .Field("labelDisabledColor", &ButtonStateSwapper::labelDisabledColor)
-                             .Field("labelSelectedColor", &ButtonStateSwapper::labelSelectedColor)
-                             .Field("icon", &ButtonStateSwapper::icon)
-                             .Field("iconNormalColor", &ButtonStateSwapper::iconNormalColor)
-                             .Field("iconOverColor", &ButtonStateSwapper::iconOverColor)
-                             .Field("iconDisabledColor", &ButtonStateSwapper::iconDisabledColor)
-                             .Field("iconSelectedColor", &ButtonStateSwapper::iconSelectedColor)
-                             .Field("onNormalSignal", &ButtonStateSwapper::onNormalSignal)
-                             .Field("onOverSignal", &ButtonStateSwapper::onOverSignal)
-                             .Field("onDisabledSignal", &ButtonStateSwapper::onDisabledSignal)
-                             .Field("onSelectedSignal", &ButtonStateSwapper::onSelectedSignal)
-                             .Method("SetSelected", &ButtonStateSwapper::SetSelected)
-                             .Method("SetEnabled", &ButtonStateSwapper::SetEnabled)
-                             .Method("SetDisabled", &ButtonStateSwapper::SetDisabled);
+DESCRIBE(ButtonStateSwapper) {
+    type.Needs<engine::Button>();
+    type.Field("selected", &Self::IsSelected, &Self::SetSelected);
+    FIELDS(normalGameObject, overGameObject, disabledGameObject, selectedGameObject, tfLabel, labelNormalColor,
+           labelOverColor, labelDisabledColor, labelSelectedColor, icon, iconNormalColor, iconOverColor,
+           iconDisabledColor, iconSelectedColor, onNormalSignal, onOverSignal, onDisabledSignal, onSelectedSignal);
+    METHODS(SetSelected, SetEnabled, SetDisabled);
+}
 
 void ButtonStateSwapper::OnCreate() {
     button_ = Get<engine::Button>();

@@ -6,12 +6,10 @@
 
 using Script = CanvasGroupAlphaAnimatorScript;
 
-static const auto type = engine::Describe<Script>("CanvasGroupAlphaAnimatorScript")
-                             .Field("alpha", &Script::alpha)
-                             .Field("completeAlphaAnimationDuration", &Script::completeAlphaAnimationDuration)
-                             .Field("autoDisableWhenZero", &Script::autoDisableWhenZero)
-                             .Method("SetAlpha", &Script::SetAlpha)
-                             .Method("AnimateAlpha", &Script::AnimateAlpha);
+DESCRIBE_AS("CanvasGroupAlphaAnimatorScript", Script) {
+    FIELDS(alpha, completeAlphaAnimationDuration, autoDisableWhenZero);
+    METHODS(SetAlpha, AnimateAlpha);
+}
 
 engine::CanvasGroup* Script::Group() {
     if (!myCanvasGroup_) myCanvasGroup_ = Get<engine::CanvasGroup>();

@@ -11,32 +11,15 @@
 using engine::Input;
 using engine::Vector2;
 
-static const auto type =
-    engine::Describe<FloatingArea>("FloatingArea")
-        .Needs<engine::RectTransform>()
-        .Field("squareSize", &FloatingArea::squareSize)
-        .Field("desiredSize", &FloatingArea::desiredSize)
-        .Field("desiredSquareSize", &FloatingArea::desiredSquareSize)
-        .Field("startPositionAnchor", &FloatingArea::startPositionAnchor)
-        .Field("customStartPosition", &FloatingArea::customStartPosition)
-        .Field("percentageCustomStartPosition", &FloatingArea::percentageCustomStartPosition)
-        .Field("stickToSide", &FloatingArea::stickToSide)
-        .Field("stickToPosition", &FloatingArea::stickToPosition)
-        .Field("stickAnimationDuration", &FloatingArea::stickAnimationDuration)
-        .Field("stickEasing", &FloatingArea::stickEasing)
-        .Field("stickToPositionDestination", &FloatingArea::stickToPositionDestination)
-        .Field("percentageStickToPositionDestination", &FloatingArea::percentageStickToPositionDestination)
-        .Field("changeToStickToSideWhenMovedOverThreshold", &FloatingArea::changeToStickToSideWhenMovedOverThreshold)
-        .Field("moveThreshold", &FloatingArea::moveThreshold)
-        .Field("percentageThreshold", &FloatingArea::percentageThreshold)
-        .Field("percentageSideOffset", &FloatingArea::percentageSideOffset)
-        .Field("sideOffset", &FloatingArea::sideOffset)
-        .Field("enableThrowAway", &FloatingArea::enableThrowAway)
-        .Field("throwAwaySpeed", &FloatingArea::throwAwaySpeed)
-        .Field("disableGameObjectAfterThrowAway", &FloatingArea::disableGameObjectAfterThrowAway)
-        .Method("IgnoreTouch", &FloatingArea::IgnoreTouch)
-        .Method("ResetArea", &FloatingArea::ResetArea)
-        .Method("Stick", &FloatingArea::Stick);
+DESCRIBE(FloatingArea) {
+    type.Needs<engine::RectTransform>();
+    FIELDS(squareSize, desiredSize, desiredSquareSize, startPositionAnchor, customStartPosition,
+           percentageCustomStartPosition, stickToSide, stickToPosition, stickAnimationDuration, stickEasing,
+           stickToPositionDestination, percentageStickToPositionDestination, changeToStickToSideWhenMovedOverThreshold,
+           moveThreshold, percentageThreshold, percentageSideOffset, sideOffset, enableThrowAway, throwAwaySpeed,
+           disableGameObjectAfterThrowAway);
+    METHODS(IgnoreTouch, ResetArea, Stick);
+}
 
 // --- Size and place
 

@@ -3,7 +3,9 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/Graphic.h"
 
-static const auto type = engine::Describe<ImageColor>("ImageColor").Field("ImgColor", &ImageColor::ImgColor);
+DESCRIBE(ImageColor) {
+    FIELDS(ImgColor);
+}
 
 void ImageColor::OnStart() {
     image_ = Get<engine::Graphic>();

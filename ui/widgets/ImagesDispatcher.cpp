@@ -9,19 +9,10 @@
 using engine::Random;
 using engine::Vector2;
 
-static const auto type = engine::Describe<ImagesDispatcher>("ImagesDispatcher")
-                             .Field("imagePrefab", &ImagesDispatcher::imagePrefab)
-                             .Field("maxNum", &ImagesDispatcher::maxNum)
-                             .Field("emissionFrequency", &ImagesDispatcher::emissionFrequency)
-                             .Field("lifeSpanBase", &ImagesDispatcher::lifeSpanBase)
-                             .Field("lifeSpanVarianceFactor", &ImagesDispatcher::lifeSpanVarianceFactor)
-                             .Field("rotationSpeedBase", &ImagesDispatcher::rotationSpeedBase)
-                             .Field("rotationSpeedVarianceFactor", &ImagesDispatcher::rotationSpeedVarianceFactor)
-                             .Field("reflectRotation", &ImagesDispatcher::reflectRotation)
-                             .Field("initialColor", &ImagesDispatcher::initialColor)
-                             .Field("midColor", &ImagesDispatcher::midColor)
-                             .Field("FinalColor", &ImagesDispatcher::FinalColor)
-                             .Field("updateEveryFrames", &ImagesDispatcher::updateEveryFrames);
+DESCRIBE(ImagesDispatcher) {
+    FIELDS(imagePrefab, maxNum, emissionFrequency, lifeSpanBase, lifeSpanVarianceFactor, rotationSpeedBase,
+           rotationSpeedVarianceFactor, reflectRotation, initialColor, midColor, FinalColor, updateEveryFrames);
+}
 
 ImagesDispatcher::ImagesDispatcher() = default;
 ImagesDispatcher::~ImagesDispatcher() = default;

@@ -11,14 +11,9 @@
 
 using namespace engine;
 
-static const auto type = Describe<InfoBalloonImage>("InfoBalloonImage")
-                             .Field("topTriangle", &InfoBalloonImage::topTriangle)
-                             .Field("bottomTriangle", &InfoBalloonImage::bottomTriangle)
-                             .Field("topPivot", &InfoBalloonImage::topPivot)
-                             .Field("bottomPivot", &InfoBalloonImage::bottomPivot)
-                             .Field("content", &InfoBalloonImage::content)
-                             .Field("animation", &InfoBalloonImage::animation)
-                             .Field("textUI", &InfoBalloonImage::textUI);
+DESCRIBE(InfoBalloonImage) {
+    FIELDS(topTriangle, bottomTriangle, topPivot, bottomPivot, content, animation, textUI);
+}
 
 static constexpr float kMargin = 12;
 static constexpr float kMostWidth = 440;  // of a text: wider ones would leave the screen

@@ -6,9 +6,9 @@
 
 using namespace engine;
 
-static const auto type = Describe<InfoBalloonShower>("InfoBalloonShower")
-                             .Field("imagePrefab", &InfoBalloonShower::imagePrefab)
-                             .Field("spritePrefab", &InfoBalloonShower::spritePrefab);
+DESCRIBE(InfoBalloonShower) {
+    FIELDS(imagePrefab, spritePrefab);
+}
 
 // The one that has been free for the longest time, or nullptr.
 template <class Balloon>

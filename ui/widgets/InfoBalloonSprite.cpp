@@ -6,12 +6,9 @@
 
 using namespace engine;
 
-static const auto type = Describe<InfoBalloonSprite>("InfoBalloonSprite")
-                             .Field("topTriangle", &InfoBalloonSprite::topTriangle)
-                             .Field("bottomTriangle", &InfoBalloonSprite::bottomTriangle)
-                             .Field("topPivot", &InfoBalloonSprite::topPivot)
-                             .Field("bottomPivot", &InfoBalloonSprite::bottomPivot)
-                             .Field("textMesh", &InfoBalloonSprite::textMesh);
+DESCRIBE(InfoBalloonSprite) {
+    FIELDS(topTriangle, bottomTriangle, topPivot, bottomPivot, textMesh);
+}
 
 void InfoBalloonSprite::Setup(const std::string& text, const Vector3& worldPos, bool upsideDown) {
     textMesh->SetText(text);

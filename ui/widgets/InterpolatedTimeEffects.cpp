@@ -5,9 +5,9 @@
 #include "core/TimeManager.h"
 #include "engine/scene/Time.h"
 
-static const auto type = engine::Describe<InterpolatedTimeEffects>("InterpolatedTimeEffects")
-                             .Method("OnPause", &InterpolatedTimeEffects::OnPause)
-                             .Method("OnResume", &InterpolatedTimeEffects::OnResume);
+DESCRIBE(InterpolatedTimeEffects) {
+    METHODS(OnPause, OnResume);
+}
 
 InterpolatedTimeEffects::InterpEffect::InterpEffect(float duration, float timeFactorStart, float timeFactorEnd,
                                                     ::TimeSource& timesource)

@@ -2,12 +2,13 @@
 
 #include "ui/widgets/LayerLayoutManager.h"
 
-static const auto type = engine::Describe<LayerLayout>("LayerLayout")
-                             .Field("layer", &LayerLayout::layer)
-                             .Field("overrrideSorting", &LayerLayout::overrrideSorting);
-static const auto manual = engine::Describe<LayerLayoutManual, LayerLayout>("LayerLayoutManual")
-                               .Method("StartLayering", &LayerLayoutManual::StartLayering)
-                               .Method("StopLayering", &LayerLayoutManual::StopLayering);
+DESCRIBE(LayerLayout) {
+    FIELDS(layer, overrrideSorting);
+}
+
+DESCRIBE(LayerLayoutManual, LayerLayout) {
+    METHODS(StartLayering, StopLayering);
+}
 
 void LayerLayout::OnEnable() {
     if (!overrrideSorting) return;

@@ -5,7 +5,7 @@
 #include "ui/widgets/LayerLayout.h"
 #include "ui/widgets/LayerObject.h"
 
-static const auto type = engine::Describe<LayerLayoutManager>("LayerLayoutManager");
+DESCRIBE(LayerLayoutManager) {}
 
 template <class T>
 static void AddOnce(std::vector<engine::Ref<T>>& list, T* item) {

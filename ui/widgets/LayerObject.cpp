@@ -9,12 +9,15 @@
 
 using engine::ParticleSystem;
 
-static const auto type = engine::Describe<LayerObject>("LayerObject")
-                             .Field("layer", &LayerObject::layer)
-                             .Field("onLayerToggle", &LayerObject::onLayerToggle);
-static const auto canvas = engine::Describe<LayerCanvas, LayerObject>("LayerCanvas");
-static const auto particle = engine::Describe<LayerParticle, LayerObject>("LayerParticle");
-static const auto element = engine::Describe<LayerUIElement, LayerObject>("LayerUIElement");
+DESCRIBE(LayerObject) {
+    FIELDS(layer, onLayerToggle);
+}
+
+DESCRIBE(LayerCanvas, LayerObject) {}
+
+DESCRIBE(LayerParticle, LayerObject) {}
+
+DESCRIBE(LayerUIElement, LayerObject) {}
 
 void LayerObject::OnCreate() {
     if (layer != -1) return;

@@ -2,10 +2,10 @@
 
 #include "engine/scene/Type.h"
 
-static const auto type = engine::Describe<MaxContainingItems>("MaxContainingItems")
-                             .Needs<engine::RectTransform>()
-                             .Field("itemSize", &MaxContainingItems::itemSize)
-                             .Field("onChangeEvent", &MaxContainingItems::onChangeEvent);
+DESCRIBE(MaxContainingItems) {
+    type.Needs<engine::RectTransform>();
+    FIELDS(itemSize, onChangeEvent);
+}
 
 void MaxContainingItems::OnSizeChanged() {
     auto fitting = [](float room, float item) { return item == 0 ? 0 : std::floor(room / item); };

@@ -6,11 +6,9 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/UIImage.h"
 
-static const auto type = engine::Describe<MultiGradient>("MultiGradient")
-                             .Field("gradient", &MultiGradient::gradient)
-                             .Field("textureSize", &MultiGradient::textureSize)
-                             .Field("offset", &MultiGradient::offset)
-                             .Field("angle", &MultiGradient::angle);
+DESCRIBE(MultiGradient) {
+    FIELDS(gradient, textureSize, offset, angle);
+}
 
 void MultiGradient::OnFieldsChanged() {
     if (auto* graphic = Get<engine::Graphic>()) graphic->SetDirty();

@@ -3,13 +3,10 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/InputField.h"
 
-static const auto type =
-    engine::Describe<NumberInputFieldButtonModifier>("NumberInputFieldButtonModifier")
-        .Field("refInputField", &NumberInputFieldButtonModifier::refInputField)
-        .Field("maxValue", &NumberInputFieldButtonModifier::maxValue)
-        .Field("minValue", &NumberInputFieldButtonModifier::minValue)
-        .Method("Signal_OnIncrementNumber", &NumberInputFieldButtonModifier::Signal_OnIncrementNumber)
-        .Method("Signal_OnDecrementNumber", &NumberInputFieldButtonModifier::Signal_OnDecrementNumber);
+DESCRIBE(NumberInputFieldButtonModifier) {
+    FIELDS(refInputField, maxValue, minValue);
+    METHODS(Signal_OnIncrementNumber, Signal_OnDecrementNumber);
+}
 
 void NumberInputFieldButtonModifier::Change(int64_t by) {
     int32_t number;

@@ -11,11 +11,9 @@
 #include "stage/camera/CameraManager.h"
 #include "ui/UIRoot.h"
 
-static const auto type = engine::Describe<OnTapEvent>("OnTapEvent")
-                             .Field("Distance", &OnTapEvent::Distance)
-                             .Field("Mask", &OnTapEvent::Mask)
-                             .Field("Caller", &OnTapEvent::Caller)
-                             .Field("Function", &OnTapEvent::Function);
+DESCRIBE(OnTapEvent) {
+    FIELDS(Distance, Mask, Caller, Function);
+}
 
 void OnTapEvent::OnStart() {
     if (Caller && !Function.empty()) return;

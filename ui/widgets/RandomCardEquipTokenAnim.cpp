@@ -10,14 +10,9 @@ using Anim = RandomCardEquipTokenAnim;
 using engine::Color;
 using engine::Routine;
 
-static const auto type = engine::Describe<Anim>("RandomCardEquipTokenAnim")
-                             .Field("premiumObjects", &Anim::premiumObjects)
-                             .Field("vipObjects", &Anim::vipObjects)
-                             .Field("particles", &Anim::particles)
-                             .Field("waitBeforeChangeColor", &Anim::waitBeforeChangeColor)
-                             .Field("timeForFade", &Anim::timeForFade)
-                             .Field("premiumColor", &Anim::premiumColor)
-                             .Field("vipColor", &Anim::vipColor);
+DESCRIBE_AS("RandomCardEquipTokenAnim", Anim) {
+    FIELDS(premiumObjects, vipObjects, particles, waitBeforeChangeColor, timeForFade, premiumColor, vipColor);
+}
 
 static void Paint(const Anim::Glow& glow, const Color& color) {
     for (const auto& sprite : glow) sprite->color = color;

@@ -5,11 +5,9 @@
 
 using Pin = RectTransformPositionByDimension;
 
-static const auto type = engine::Describe<Pin>("RectTransformPositionByDimension")
-                             .Field("desiredOffsettedValueLeft", &Pin::desiredOffsettedValueLeft)
-                             .Field("desiredOffsettedValueRight", &Pin::desiredOffsettedValueRight)
-                             .Field("anchorSide", &Pin::anchorSide)
-                             .Field("rectTransform", &Pin::rectTransform);
+DESCRIBE_AS("RectTransformPositionByDimension", Pin) {
+    FIELDS(desiredOffsettedValueLeft, desiredOffsettedValueRight, anchorSide, rectTransform);
+}
 
 void Pin::OnFrame() {
     if (!rectTransform) return;

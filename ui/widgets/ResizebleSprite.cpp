@@ -3,10 +3,10 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Type.h"
 
-static const auto type = engine::Describe<ResizebleSprite>("ResizebleSprite")
-                             .Field("scale", &ResizebleSprite::scale)
-                             .Field("extra", &ResizebleSprite::extra)
-                             .Method("OnSizeChanged", &ResizebleSprite::OnSizeChanged);
+DESCRIBE(ResizebleSprite) {
+    FIELDS(scale, extra);
+    METHODS(OnSizeChanged);
+}
 
 void ResizebleSprite::OnSizeChanged(const engine::Bounds& bounds) {
     auto* picture = Get<engine::SpriteRenderer>();

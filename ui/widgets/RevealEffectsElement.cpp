@@ -7,14 +7,13 @@
 
 using Effect = RevealEffectsElement::EffectStruct;
 
-static const auto effect = engine::DescribeRecord<Effect>()
-                               .Field("effectType", &Effect::effectType)
-                               .Field("parent", &Effect::parent)
-                               .Field("particleSystem", &Effect::particleSystem)
-                               .Field("shakeDispatcher", &Effect::shakeDispatcher)
-                               .Field("toDisableWhenTurned", &Effect::toDisableWhenTurned);
-static const auto type = engine::Describe<RevealEffectsElement>("RevealEffectsElement")
-                             .Field("effectList", &RevealEffectsElement::effectList);
+DESCRIBE_RECORD(Effect) {
+    FIELDS(effectType, parent, particleSystem, shakeDispatcher, toDisableWhenTurned);
+}
+
+DESCRIBE(RevealEffectsElement) {
+    FIELDS(effectList);
+}
 
 const Effect* RevealEffectsElement::Find(RevealEffectsTypes effectType) const {
     for (const Effect& effect : effectList)

@@ -8,16 +8,10 @@
 #include "ui/widgets/InfoBalloonImage.h"
 #include "ui/widgets/InfoBalloonShower.h"
 
-static const auto type = engine::Describe<ShowInfoBalloon>("ShowInfoBalloon")
-                             .Field("anchor", &ShowInfoBalloon::anchor)
-                             .Field("parent", &ShowInfoBalloon::parent)
-                             .Field("pivot", &ShowInfoBalloon::pivot)
-                             .Field("offset", &ShowInfoBalloon::offset)
-                             .Field("isUpsideDown", &ShowInfoBalloon::isUpsideDown)
-                             .Field("duration", &ShowInfoBalloon::duration)
-                             .Field("maxWidth", &ShowInfoBalloon::maxWidth)
-                             .Field("textId", &ShowInfoBalloon::textId)
-                             .Method("Toggle", &ShowInfoBalloon::Toggle);
+DESCRIBE(ShowInfoBalloon) {
+    FIELDS(anchor, parent, pivot, offset, isUpsideDown, duration, maxWidth, textId);
+    METHODS(Toggle);
+}
 
 void ShowInfoBalloon::Toggle(const std::string& otherTextId) {
     if (balloon_) {

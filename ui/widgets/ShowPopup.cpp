@@ -3,7 +3,9 @@
 #include "engine/scene/Type.h"
 #include "ui/UIManager.h"
 
-static const auto type = engine::Describe<ShowPopup>("ShowPopup").Method("PushPopup", &ShowPopup::PushPopup);
+DESCRIBE(ShowPopup) {
+    METHODS(PushPopup);
+}
 
 void ShowPopup::PushPopup(const std::string& name) {
     UIManager::Get()->PushPopup(name);

@@ -3,9 +3,9 @@
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Type.h"
 
-static const auto type = engine::Describe<SkewedImage, engine::UIImage>("SkewedImage")
-                             .Field("skewX", &SkewedImage::skewX)
-                             .Field("skewY", &SkewedImage::skewY);
+DESCRIBE(SkewedImage, engine::UIImage) {
+    FIELDS(skewX, skewY);
+}
 
 void SkewedImage::OnPopulateMesh(engine::Geometry2D& mesh) {
     const engine::Rect area = OwnRect().LocalRect();

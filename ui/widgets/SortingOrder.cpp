@@ -3,9 +3,9 @@
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Type.h"
 
-static const auto type = engine::Describe<SortingOrder>("SortingOrder")
-                             .Field("SortingLayerName", &SortingOrder::SortingLayerName)
-                             .Field("SortingOrderNum", &SortingOrder::SortingOrderNum);
+DESCRIBE(SortingOrder) {
+    FIELDS(SortingLayerName, SortingOrderNum);
+}
 
 void SortingOrder::OnCreate() {
     auto* renderer = Get<engine::Renderer>();

@@ -3,7 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/scene/Type.h"
 
-static const auto type = engine::Describe<TransformContentRandomizer>("TransformContentRandomizer");
+DESCRIBE(TransformContentRandomizer) {}
 
 void TransformContentRandomizer::OnCreate() {
     const int count = Owner().ChildCount();

@@ -8,12 +8,9 @@
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 
-static const auto type = engine::Describe<TransformShaker>("TransformShaker")
-                             .Field("xMagnitude", &TransformShaker::xMagnitude)
-                             .Field("yMagnitude", &TransformShaker::yMagnitude)
-                             .Field("zMagnitude", &TransformShaker::zMagnitude)
-                             .Field("averageShakeInterval", &TransformShaker::averageShakeInterval)
-                             .Field("shakeEnabled", &TransformShaker::shakeEnabled);
+DESCRIBE(TransformShaker) {
+    FIELDS(xMagnitude, yMagnitude, zMagnitude, averageShakeInterval, shakeEnabled);
+}
 
 static constexpr float kStep = 0.05f;  // seconds
 

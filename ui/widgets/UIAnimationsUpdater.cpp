@@ -4,8 +4,9 @@
 #include "engine/animation/ClipPlayer.h"
 #include "ui/widgets/InterpolatedTimeEffects.h"
 
-static const auto type =
-    engine::Describe<UIAnimationsUpdater>("UIAnimationsUpdater").Field("AvoidPause", &UIAnimationsUpdater::AvoidPause);
+DESCRIBE(UIAnimationsUpdater) {
+    FIELDS(AvoidPause);
+}
 
 void UIAnimationsUpdater::OnStart() {
     for (engine::ClipPlayer* player : Owner().GetAllBelow<engine::ClipPlayer>(true)) anims_.emplace_back(player);

@@ -5,13 +5,11 @@
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 
-static const auto type = engine::Describe<UIBar>("UIBar")
-                             .Field("Bar", &UIBar::Bar)
-                             .Field("UpdateType", &UIBar::UpdateType)
-                             .Field("BarType", &UIBar::BarType)
-                             .Field("UpdateSpeed", &UIBar::UpdateSpeed)
-                             .Method("SetValue", static_cast<void (UIBar::*)(float, float)>(&UIBar::SetValue))
-                             .Method("GetValuePercent", &UIBar::GetValuePercent);
+DESCRIBE(UIBar) {
+    FIELDS(Bar, UpdateType, BarType, UpdateSpeed);
+    type.Method("SetValue", static_cast<void (UIBar::*)(float, float)>(&Self::SetValue));
+    METHODS(GetValuePercent);
+}
 
 void UIBar::Init(float fValue, float fMax) {
     initialized_ = true;

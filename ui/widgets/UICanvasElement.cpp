@@ -3,7 +3,9 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/CanvasGroup.h"
 
-static const auto type = engine::Describe<UICanvasElement>("UICanvasElement").Needs<engine::CanvasGroup>();
+DESCRIBE(UICanvasElement) {
+    type.Needs<engine::CanvasGroup>();
+}
 
 void UICanvasElement::Allow(bool input) {
     auto* group = Get<engine::CanvasGroup>();

@@ -8,17 +8,14 @@
 using Group = UICustomVerticalGroup;
 using Element = UICustomVerticalGroupElement;
 
-static const auto element = engine::Describe<Element>("UICustomVerticalGroupElement")
-                                .Field("maxHeight", &Element::maxHeight)
-                                .Field("minHeight", &Element::minHeight);
-static const auto type = engine::Describe<Group>("UICustomVerticalGroup")
-                             .Field("elements", &Group::elements)
-                             .Field("groupRectTransform", &Group::groupRectTransform)
-                             .Field("minSpacing", &Group::minSpacing)
-                             .Field("decreasingStep", &Group::decreasingStep)
-                             .Field("spacingIncreaseStep", &Group::spacingIncreaseStep)
-                             .Field("useFinalSpacing", &Group::useFinalSpacing)
-                             .Method("RefreshLayout", &Group::RefreshLayout);
+DESCRIBE_AS("UICustomVerticalGroupElement", Element) {
+    FIELDS(maxHeight, minHeight);
+}
+
+DESCRIBE_AS("UICustomVerticalGroup", Group) {
+    FIELDS(elements, groupRectTransform, minSpacing, decreasingStep, spacingIncreaseStep, useFinalSpacing);
+    METHODS(RefreshLayout);
+}
 
 engine::RectTransform& Element::Rt() const {
     return *engine::RectTransform::Of(Owner());

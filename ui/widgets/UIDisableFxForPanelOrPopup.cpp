@@ -6,8 +6,9 @@
 
 using engine::ParticleSystem;
 
-static const auto type = engine::Describe<UIDisableFxForPanelOrPopup>("UIDisableFxForPanelOrPopup")
-                             .Field("siblingIdx", &UIDisableFxForPanelOrPopup::siblingIdx);
+DESCRIBE(UIDisableFxForPanelOrPopup) {
+    FIELDS(siblingIdx);
+}
 
 void UIDisableFxForPanelOrPopup::OnCreate() {
     for (ParticleSystem* fx : Owner().GetAllBelow<ParticleSystem>(true)) fxList_.emplace_back(fx);

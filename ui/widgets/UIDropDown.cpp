@@ -8,19 +8,10 @@
 using engine::RectTransform;
 using engine::SceneObject;
 
-static const auto type = engine::Describe<UIDropDown>("UIDropDown")
-                             .Field("content", &UIDropDown::content)
-                             .Field("bg", &UIDropDown::bg)
-                             .Field("tfLabel", &UIDropDown::tfLabel)
-                             .Field("itemPrefab", &UIDropDown::itemPrefab)
-                             .Field("autoFitContentSize", &UIDropDown::autoFitContentSize)
-                             .Field("onActualItemIdxChanged", &UIDropDown::onActualItemIdxChanged)
-                             .Field("onDropDownOpened", &UIDropDown::onDropDownOpened)
-                             .Method("SetValue", &UIDropDown::SetValue)
-                             .Method("GetValue", &UIDropDown::GetValue)
-                             .Method("Close", &UIDropDown::Close)
-                             .Method("Signal_OnDropDownClick", &UIDropDown::Signal_OnDropDownClick)
-                             .Method("Signal_OnItemClick", &UIDropDown::Signal_OnItemClick);
+DESCRIBE(UIDropDown) {
+    FIELDS(content, bg, tfLabel, itemPrefab, autoFitContentSize, onActualItemIdxChanged, onDropDownOpened);
+    METHODS(SetValue, GetValue, Close, Signal_OnDropDownClick, Signal_OnItemClick);
+}
 
 // --- Entries
 

@@ -4,13 +4,10 @@
 #include "ui/RtlTextEx.h"
 #include "ui/widgets/UIDropDown.h"
 
-static const auto type = engine::Describe<UIDropDownItem>("UIDropDownItem")
-                             .Field("dropdown", &UIDropDownItem::dropdown)
-                             .Field("idx", &UIDropDownItem::idx)
-                             .Field("tfLabel", &UIDropDownItem::tfLabel)
-                             .Field("checkGo", &UIDropDownItem::checkGo)
-                             .Field("valueStr", &UIDropDownItem::valueStr)
-                             .Method("Signal_OnItemClick", &UIDropDownItem::Signal_OnItemClick);
+DESCRIBE(UIDropDownItem) {
+    FIELDS(dropdown, idx, tfLabel, checkGo, valueStr);
+    METHODS(Signal_OnItemClick);
+}
 
 void UIDropDownItem::Setup(const std::string& str, const std::string& value) {
     tfLabel->SetText(str);

@@ -9,17 +9,11 @@ using engine::Routine;
 using engine::Vector2;
 using Vosk::Math::VoskEasing;
 
-static const auto type = engine::Describe<UIElasticInAndOut>("UIElasticInAndOut")
-                             .Field("movementOut", &UIElasticInAndOut::movementOut)
-                             .Field("outThenIn", &UIElasticInAndOut::outThenIn)
-                             .Field("disableOnEnd", &UIElasticInAndOut::disableOnEnd)
-                             .Field("transformToMove", &UIElasticInAndOut::transformToMove)
-                             .Field("outPosition", &UIElasticInAndOut::outPosition)
-                             .Field("startPosition", &UIElasticInAndOut::startPosition)
-                             .Field("elasticAnimationTime", &UIElasticInAndOut::elasticAnimationTime)
-                             .Field("onOutAnimationEnd", &UIElasticInAndOut::OnOutAnimationEndListeners)
-                             .Method("StartAnimation", &UIElasticInAndOut::StartAnimation)
-                             .Method("StopAnimation", &UIElasticInAndOut::StopAnimation);
+DESCRIBE(UIElasticInAndOut) {
+    FIELDS(movementOut, outThenIn, disableOnEnd, transformToMove, outPosition, startPosition, elasticAnimationTime);
+    type.Field("onOutAnimationEnd", &Self::OnOutAnimationEndListeners);
+    METHODS(StartAnimation, StopAnimation);
+}
 
 void UIElasticInAndOut::Initialize() {
     initialPosition_ = startPosition;

@@ -9,7 +9,9 @@ using engine::LerpUnclamped;
 using engine::Random;
 using engine::Vector3;
 
-static const auto type = engine::Describe<UIFloatingImage>("UIFloatingImage").Needs<ImageColor>();
+DESCRIBE(UIFloatingImage) {
+    type.Needs<ImageColor>();
+}
 
 static Vector3 RandomBetween(const Vector3& low, const Vector3& high) {
     Random& random = Random::Shared();

@@ -9,32 +9,13 @@
 using Controller = UIFloatingImageController;
 using engine::Random;
 
-static const auto type = engine::Describe<Controller>("UIFloatingImageController")
-                             .Field("prefabGo", &Controller::prefabGo)
-                             .Field("poolSize", &Controller::poolSize)
-                             .Field("startPos", &Controller::startPos)
-                             .Field("endPos", &Controller::endPos)
-                             .Field("sinCoeff", &Controller::sinCoeff)
-                             .Field("startAlpha", &Controller::startAlpha)
-                             .Field("middleAlpha", &Controller::middleAlpha)
-                             .Field("endAlpha", &Controller::endAlpha)
-                             .Field("startScale", &Controller::startScale)
-                             .Field("middleScale", &Controller::middleScale)
-                             .Field("endScale", &Controller::endScale)
-                             .Field("floatingDurationMin", &Controller::floatingDurationMin)
-                             .Field("floatingDurationMax", &Controller::floatingDurationMax)
-                             .Field("spawnFrequencyMin", &Controller::spawnFrequencyMin)
-                             .Field("spawnFrequencyMax", &Controller::spawnFrequencyMax)
-                             .Field("startRotationMin", &Controller::startRotationMin)
-                             .Field("startRotationMax", &Controller::startRotationMax)
-                             .Field("endRotationMin", &Controller::endRotationMin)
-                             .Field("endRotationMax", &Controller::endRotationMax)
-                             .Field("noiseVectorMin", &Controller::noiseVectorMin)
-                             .Field("noiseVectorMax", &Controller::noiseVectorMax)
-                             .Field("noiseDurationCoeff", &Controller::noiseDurationCoeff)
-                             .Field("InterpType", &Controller::InterpType)
-                             .Method("StartSpawn", &Controller::StartSpawn)
-                             .Method("StopSpawn", &Controller::StopSpawn);
+DESCRIBE_AS("UIFloatingImageController", Controller) {
+    FIELDS(prefabGo, poolSize, startPos, endPos, sinCoeff, startAlpha, middleAlpha, endAlpha, startScale, middleScale,
+           endScale, floatingDurationMin, floatingDurationMax, spawnFrequencyMin, spawnFrequencyMax, startRotationMin,
+           startRotationMax, endRotationMin, endRotationMax, noiseVectorMin, noiseVectorMax, noiseDurationCoeff,
+           InterpType);
+    METHODS(StartSpawn, StopSpawn);
+}
 
 void Controller::OnStart() {
     for (int i = 0; i < poolSize; ++i) {

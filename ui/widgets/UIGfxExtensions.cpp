@@ -3,8 +3,9 @@
 #include "core/native/NotchUtils.h"
 #include "engine/scene/Type.h"
 
-static const auto type =
-    engine::Describe<UIGfxExtensions>("UIGfxExtensions").Field("gfxExtensions", &UIGfxExtensions::gfxExtensions);
+DESCRIBE(UIGfxExtensions) {
+    FIELDS(gfxExtensions);
+}
 
 void UIGfxExtensions::OnCreate() {
     if (!NotchUtils::IsNotchActive()) return;

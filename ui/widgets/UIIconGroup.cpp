@@ -5,15 +5,14 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/UIImage.h"
 
-static const auto iconSet = engine::DescribeRecord<UIIconGroup::IconSet>().Field("icons", &UIIconGroup::IconSet::icons);
-static const auto type = engine::Describe<UIIconGroup>("UIIconGroup")
-                             .Field("iconSets", &UIIconGroup::iconSets)
-                             .Field("activeIcon", &UIIconGroup::activeIcon)
-                             .Field("activeColor", &UIIconGroup::activeColor)
-                             .Field("inactiveIcon", &UIIconGroup::inactiveIcon)
-                             .Field("inactiveColor", &UIIconGroup::inactiveColor)
-                             .Method("Setup", &UIIconGroup::Setup)
-                             .Method("StartAnimation", &UIIconGroup::StartAnimation);
+DESCRIBE_RECORD(UIIconGroup::IconSet) {
+    FIELDS(icons);
+}
+
+DESCRIBE(UIIconGroup) {
+    FIELDS(iconSets, activeIcon, activeColor, inactiveIcon, inactiveColor);
+    METHODS(Setup, StartAnimation);
+}
 
 void UIIconGroup::Initialize() {
     allIcons_.clear();

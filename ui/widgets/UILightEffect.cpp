@@ -9,17 +9,11 @@
 
 using engine::Routine;
 
-static const auto type = engine::Describe<UILightEffect>("UILightEffect")
-                             .Field("iconMask", &UILightEffect::iconMask)
-                             .Field("lightEffectContainer", &UILightEffect::lightEffectContainer)
-                             .Field("lightCanvasGroup", &UILightEffect::lightCanvasGroup)
-                             .Field("lightAnimationDuration", &UILightEffect::lightAnimationDuration)
-                             .Field("startPositionOffset", &UILightEffect::startPositionOffset)
-                             .Field("endPositionOffset", &UILightEffect::endPositionOffset)
-                             .Field("autoRepeating", &UILightEffect::autoRepeating)
-                             .Field("waitTimeBetweenAnimation", &UILightEffect::waitTimeBetweenAnimation)
-                             .Method("PlayOneShotLightAnimation", &UILightEffect::PlayOneShotLightAnimation)
-                             .Method("StartAutoAnimation", &UILightEffect::StartAutoAnimation);
+DESCRIBE(UILightEffect) {
+    FIELDS(iconMask, lightEffectContainer, lightCanvasGroup, lightAnimationDuration, startPositionOffset,
+           endPositionOffset, autoRepeating, waitTimeBetweenAnimation);
+    METHODS(PlayOneShotLightAnimation, StartAutoAnimation);
+}
 
 void UILightEffect::OnCreate() {
     maskImg_ = iconMask->Get<engine::UIImage>();

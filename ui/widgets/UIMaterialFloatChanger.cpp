@@ -4,11 +4,10 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/Graphic.h"
 
-static const auto type = engine::Describe<UIMaterialFloatChanger>("UIMaterialFloatChanger")
-                             .Field("images", &UIMaterialFloatChanger::images)
-                             .Field("parameterId", &UIMaterialFloatChanger::parameterId)
-                             .Field("parameterValue", &UIMaterialFloatChanger::parameterValue)
-                             .Method("SetValue", &UIMaterialFloatChanger::SetValue);
+DESCRIBE(UIMaterialFloatChanger) {
+    FIELDS(images, parameterId, parameterValue);
+    METHODS(SetValue);
+}
 
 void UIMaterialFloatChanger::SetValue(float value) {
     parameterValue = lastParamenterValue_ = value;

@@ -10,9 +10,9 @@
 
 using engine::Vector3;
 
-static const auto type = engine::Describe<UIParticleSystem, engine::Graphic>("UIParticleSystem")
-                             .Field("use3dRotation", &UIParticleSystem::use3dRotation)
-                             .Field("syncRectWithShape", &UIParticleSystem::syncRectWithShape);
+DESCRIBE(UIParticleSystem, engine::Graphic) {
+    FIELDS(use3dRotation, syncRectWithShape);
+}
 
 void UIParticleSystem::OnCreate() {
     Initialize();

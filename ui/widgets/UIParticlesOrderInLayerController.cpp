@@ -4,7 +4,7 @@
 #include "engine/scene/Type.h"
 #include "ui/UIRoot.h"
 
-static const auto type = engine::Describe<UIParticlesOrderInLayerController>("UIParticlesOrderInLayerController");
+DESCRIBE(UIParticlesOrderInLayerController) {}
 
 void UIParticlesOrderInLayerController::OnStart() {
     for (engine::ParticleSystem* particles : Owner().GetAllBelow<engine::ParticleSystem>(true))

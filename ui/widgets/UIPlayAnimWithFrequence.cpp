@@ -6,13 +6,10 @@
 
 using engine::ClipState;
 
-static const auto type = engine::Describe<UIPlayAnimWithFrequence>("UIPlayAnimWithFrequence")
-                             .Field("firstTimeFreqMin", &UIPlayAnimWithFrequence::firstTimeFreqMin)
-                             .Field("firstTimeFreqMax", &UIPlayAnimWithFrequence::firstTimeFreqMax)
-                             .Field("timeFreqMin", &UIPlayAnimWithFrequence::timeFreqMin)
-                             .Field("timeFreqMax", &UIPlayAnimWithFrequence::timeFreqMax)
-                             .Field("animSpeed", &UIPlayAnimWithFrequence::animSpeed)
-                             .Method("OnSetTimeFreqValues", &UIPlayAnimWithFrequence::OnSetTimeFreqValues);
+DESCRIBE(UIPlayAnimWithFrequence) {
+    FIELDS(firstTimeFreqMin, firstTimeFreqMax, timeFreqMin, timeFreqMax, animSpeed);
+    METHODS(OnSetTimeFreqValues);
+}
 
 void UIPlayAnimWithFrequence::OnSetTimeFreqValues() {
     engine::Random& random = engine::Random::Shared();

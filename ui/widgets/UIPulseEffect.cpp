@@ -8,17 +8,11 @@ using engine::Routine;
 using engine::Vector3;
 using Vosk::Math::VoskEasing;
 
-static const auto type = engine::Describe<UIPulseEffect>("UIPulseEffect")
-                             .Field("scaleOffset", &UIPulseEffect::scaleOffset)
-                             .Field("beatCount", &UIPulseEffect::beatCount)
-                             .Field("autoStart", &UIPulseEffect::autoStart)
-                             .Field("easingType", &UIPulseEffect::easingType)
-                             .Field("timeToMaxSize", &UIPulseEffect::timeToMaxSize)
-                             .Field("timeToReturnToInitialSize", &UIPulseEffect::timeToReturnToInitialSize)
-                             .Field("timeToWaitBetweenBeats", &UIPulseEffect::timeToWaitBetweenBeats)
-                             .Field("timeToWait", &UIPulseEffect::timeToWait)
-                             .Method("StartAnimation", &UIPulseEffect::StartAnimation)
-                             .Method("StopAnimation", &UIPulseEffect::StopAnimation);
+DESCRIBE(UIPulseEffect) {
+    FIELDS(scaleOffset, beatCount, autoStart, easingType, timeToMaxSize, timeToReturnToInitialSize,
+           timeToWaitBetweenBeats, timeToWait);
+    METHODS(StartAnimation, StopAnimation);
+}
 
 void UIPulseEffect::OnCreate() {
     initialScale_ = Owner().LocalScale();

@@ -5,7 +5,9 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/Canvas.h"
 
-static const auto type = engine::Describe<UIRatioAdapter>("UIRatioAdapter").Method("Fit", &UIRatioAdapter::Fit);
+DESCRIBE(UIRatioAdapter) {
+    METHODS(Fit);
+}
 
 void UIRatioAdapter::Fit() {
     engine::Canvas* canvas = engine::Canvas::Of(Owner());

@@ -4,10 +4,9 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/RectTransform.h"
 
-static const auto type = engine::Describe<UIRotator>("UIRotator")
-                             .Field("transToRotate", &UIRotator::transToRotate)
-                             .Field("rotationSpeed", &UIRotator::rotationSpeed)
-                             .Field("absoluteTimeRotation", &UIRotator::absoluteTimeRotation);
+DESCRIBE(UIRotator) {
+    FIELDS(transToRotate, rotationSpeed, absoluteTimeRotation);
+}
 
 void UIRotator::OnFrame() {
     if (!transToRotate) return;

@@ -4,12 +4,10 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/CanvasGroup.h"
 
-static const auto type = engine::Describe<UIShower>("UIShower")
-                             .Field("showingAnimationSpeed", &UIShower::showingAnimationSpeed)
-                             .Field("hidingAnimationSpeed", &UIShower::hidingAnimationSpeed)
-                             .Field("canvasGroup", &UIShower::canvasGroup)
-                             .Method("Show", &UIShower::Show)
-                             .Method("Hide", &UIShower::Hide);
+DESCRIBE(UIShower) {
+    FIELDS(showingAnimationSpeed, hidingAnimationSpeed, canvasGroup);
+    METHODS(Show, Hide);
+}
 
 engine::CanvasGroup* UIShower::FindGroup() {
     if (!canvasGroup) canvasGroup = Get<engine::CanvasGroup>();

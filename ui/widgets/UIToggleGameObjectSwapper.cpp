@@ -2,12 +2,12 @@
 
 #include "engine/scene/Type.h"
 
-static const auto type = engine::Describe<UIToggleGameObjectSwapper>("UIToggleGameObjectSwapper")
-                             .Field("onGo", &UIToggleGameObjectSwapper::onGo)
-                             .Field("offGo", &UIToggleGameObjectSwapper::offGo)
-                             .Field("isOn", &UIToggleGameObjectSwapper::IsOn, &UIToggleGameObjectSwapper::SetIsOn)
-                             .Field("OnToggleSignal", &UIToggleGameObjectSwapper::OnToggleSignal)
-                             .Method("OnToggleClick", &UIToggleGameObjectSwapper::OnToggleClick);
+DESCRIBE(UIToggleGameObjectSwapper) {
+    FIELDS(onGo, offGo);
+    PROPERTIES(IsOn);
+    FIELDS(OnToggleSignal);
+    METHODS(OnToggleClick);
+}
 
 void UIToggleGameObjectSwapper::SetIsOn(bool value) {
     isOn_ = value;

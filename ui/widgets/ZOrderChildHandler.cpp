@@ -4,7 +4,7 @@
 
 #include "engine/scene/Type.h"
 
-static const auto type = engine::Describe<ZOrderChildHandler>("ZOrderChildHandler");
+DESCRIBE(ZOrderChildHandler) {}
 
 void ZOrderChildHandler::OnCreate() {
     for (engine::SceneObject* child : Owner().Children()) orderedChilds_.push_back({0, child});

@@ -11,12 +11,9 @@
 
 using engine::Vector3;
 
-static const auto type = engine::Describe<ScorePlusContainer>("ScorePlusContainer")
-                             .Field("SuperchargedOrange", &ScorePlusContainer::SuperchargedOrange)
-                             .Field("SuperchargedBlue", &ScorePlusContainer::SuperchargedBlue)
-                             .Field("NormalOrange", &ScorePlusContainer::NormalOrange)
-                             .Field("NormalBlue", &ScorePlusContainer::NormalBlue)
-                             .Field("NormalWhite", &ScorePlusContainer::NormalWhite);
+DESCRIBE(ScorePlusContainer) {
+    FIELDS(SuperchargedOrange, SuperchargedBlue, NormalOrange, NormalBlue, NormalWhite);
+}
 
 static constexpr float kBeforeHit = 1.5f;  // metres towards the camera
 

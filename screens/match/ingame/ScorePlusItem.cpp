@@ -4,10 +4,9 @@
 #include "engine/ui/TextMesh.h"
 #include "ui/RtlTextEx.h"
 
-static const auto type = engine::Describe<ScorePlusItem>("ScorePlusItem")
-                             .Field("Points", &ScorePlusItem::Points)
-                             .Field("FirstExtra", &ScorePlusItem::FirstExtra)
-                             .Field("SecondExtra", &ScorePlusItem::SecondExtra);
+DESCRIBE(ScorePlusItem) {
+    FIELDS(Points, FirstExtra, SecondExtra);
+}
 
 static void Write(engine::TextMesh* mesh, const std::string& text) {
     if (!mesh) return;

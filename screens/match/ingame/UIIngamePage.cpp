@@ -11,79 +11,32 @@
 #include "engine/ui/Toggle.h"
 #include "engine/ui/UIImage.h"
 #include "match/GameplayManager.h"
-#include "match/PlayerInputs.h"
-#include "match/PlayerShots.h"
+#include "match/shooting/PlayerInputs.h"
+#include "match/shooting/PlayerShots.h"
 #include "match/Vazizo.h"
-#include "match/WallManager.h"
+#include "match/wall/WallManager.h"
 #include "physics/ball/BallBonus.h"
 #include "screens/match/ingame/ScorePlusContainer.h"
 #include "stage/camera/CameraManager.h"
 #include "stage/crowd/CrowdManager.h"
 #include "ui/shell/UIBackgroundController.h"
+#include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIPage.h"
 #include "ui/UIRoot.h"
 
-static const auto type = engine::Describe<UIIngamePage>("UIIngamePage")
-                             .Field("Page", &UIIngamePage::Page)
-                             .Field("PlayerGroup", &UIIngamePage::PlayerGroup)
-                             .Field("OpponentGroup", &UIIngamePage::OpponentGroup)
-                             .Field("PauseButton", &UIIngamePage::PauseButton)
-                             .Field("TimeNotices", &UIIngamePage::TimeNotices)
-                             .Field("tfScoreValue", &UIIngamePage::tfScoreValue)
-                             .Field("tfOppScoreValue", &UIIngamePage::tfOppScoreValue)
-                             .Field("playerScoreContainer", &UIIngamePage::playerScoreContainer)
-                             .Field("opponentScoreContainer", &UIIngamePage::opponentScoreContainer)
-                             .Field("PointsNoticeOpponent", &UIIngamePage::PointsNoticeOpponent)
-                             .Field("PointsNoticeOpponentTextPoints", &UIIngamePage::PointsNoticeOpponentTextPoints)
-                             .Field("GeneralNotice", &UIIngamePage::GeneralNotice)
-                             .Field("GeneralNoticeText", &UIIngamePage::GeneralNoticeText)
-                             .Field("DefaultColorOutline", &UIIngamePage::DefaultColorOutline)
-                             .Field("PositiveColorOutline", &UIIngamePage::PositiveColorOutline)
-                             .Field("NegativeColorOutline", &UIIngamePage::NegativeColorOutline)
-                             .Field("GoalPositive", &UIIngamePage::GoalPositive)
-                             .Field("GoalNegative", &UIIngamePage::GoalNegative)
-                             .Field("SuperCharged", &UIIngamePage::SuperCharged)
-                             .Field("GoldBonus", &UIIngamePage::GoldBonus)
-                             .Field("scorePlusContainer", &UIIngamePage::scorePlusContainer)
-                             .Field("PlayerSwipeSpeedGo", &UIIngamePage::PlayerSwipeSpeedGo)
-                             .Field("swipeSpeed", &UIIngamePage::swipeSpeed)
-                             .Field("swipeSpeedOpp", &UIIngamePage::swipeSpeedOpp)
-                             .Field("swipeForce", &UIIngamePage::swipeForce)
-                             .Field("SlowColor", &UIIngamePage::SlowColor)
-                             .Field("MediumColor", &UIIngamePage::MediumColor)
-                             .Field("FastColor", &UIIngamePage::FastColor)
-                             .Field("thunderModeGO", &UIIngamePage::thunderModeGO)
-                             .Field("thunderEffect", &UIIngamePage::thunderEffect)
-                             .Field("thunderProgressFill", &UIIngamePage::thunderProgressFill)
-                             .Field("practiceGo", &UIIngamePage::practiceGo)
-                             .Field("barrierToggle", &UIIngamePage::barrierToggle)
-                             .Field("targetsToggle", &UIIngamePage::targetsToggle)
-                             .Field("feintsToggle", &UIIngamePage::feintsToggle)
-                             .Field("FeintsToggleEffect", &UIIngamePage::FeintsToggleEffect)
-                             .Field("windPlaceHolder", &UIIngamePage::windPlaceHolder)
-                             .Field("windDirection", &UIIngamePage::windDirection)
-                             .Field("windSpeed", &UIIngamePage::windSpeed)
-                             .Method("OnShow", &UIIngamePage::OnShow)
-                             .Method("OnExit", &UIIngamePage::OnExit)
-                             .Method("PlayerHits", &UIIngamePage::PlayerHits)
-                             .Method("OpponentHits", &UIIngamePage::OpponentHits)
-                             .Method("ShowTimeCountdown", &UIIngamePage::ShowTimeCountdown)
-                             .Method("ShowGoalNotice", &UIIngamePage::ShowGoalNotice)
-                             .Method("ShowSuperCharged", &UIIngamePage::ShowSuperCharged)
-                             .Method("ShowGoldBonus", &UIIngamePage::ShowGoldBonus)
-                             .Method("HideNotices", &UIIngamePage::HideNotices)
-                             .Method("Signal_BtPauseRelease", &UIIngamePage::Signal_BtPauseRelease)
-                             .Method("isPauseButtonActive", &UIIngamePage::isPauseButtonActive)
-                             .Method("Signal_ToggleFeint", &UIIngamePage::Signal_ToggleFeint)
-                             .Method("Signal_OnToggleInUse", &UIIngamePage::Signal_OnToggleInUse)
-                             .Method("OnReleasePracticeDistance", &UIIngamePage::OnReleasePracticeDistance)
-                             .Method("OnReleasePracticePosition", &UIIngamePage::OnReleasePracticePosition)
-                             .Method("OnTogglePracticeWall", &UIIngamePage::OnTogglePracticeWall)
-                             .Method("OnTogglePracticeTargets", &UIIngamePage::OnTogglePracticeTargets);
-
-static void Show(engine::SceneObject* object, bool shown) {
-    if (object) object->SetActive(shown);
+DESCRIBE(UIIngamePage) {
+    FIELDS(Page, PlayerGroup, OpponentGroup, PauseButton, TimeNotices, tfScoreValue, tfOppScoreValue,
+           playerScoreContainer, opponentScoreContainer, PointsNoticeOpponent, PointsNoticeOpponentTextPoints,
+           GeneralNotice, GeneralNoticeText, DefaultColorOutline, PositiveColorOutline, NegativeColorOutline,
+           GoalPositive, GoalNegative, SuperCharged, GoldBonus, scorePlusContainer, PlayerSwipeSpeedGo, swipeSpeed,
+           swipeSpeedOpp, swipeForce, SlowColor, MediumColor, FastColor, thunderModeGO, thunderEffect,
+           thunderProgressFill, practiceGo, barrierToggle, targetsToggle, feintsToggle, FeintsToggleEffect,
+           windPlaceHolder, windDirection, windSpeed);
+    METHODS(OnShow, OnExit, PlayerHits, OpponentHits, ShowTimeCountdown, ShowGoalNotice, ShowSuperCharged,
+            ShowGoldBonus, HideNotices, Signal_BtPauseRelease, isPauseButtonActive, Signal_ToggleFeint,
+            Signal_OnToggleInUse, OnReleasePracticeDistance, OnReleasePracticePosition, OnTogglePracticeWall,
+            OnTogglePracticeTargets);
 }
 
 // --- Entry and exit

@@ -8,12 +8,13 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "match/GameplayManager.h"
-#include "match/PlayerInputs.h"
-#include "match/PlayerShots.h"
-#include "match/WallManager.h"
+#include "match/shooting/PlayerInputs.h"
+#include "match/shooting/PlayerShots.h"
+#include "match/wall/WallManager.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/targets/TargetsManager.h"
 #include "screens/match/ingame/UIIngamePage.h"
+#include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIPopup.h"
 #include "ui/UIRoot.h"
@@ -21,16 +22,8 @@
 using engine::SceneObject;
 using engine::Vector3;
 
-static StateData& Match() {
-    return GameplayManager::Get()->GetStateData();
-}
-
 static void PlayClick() {
     GameAudioManager::Instance()->PlaySound("click");
-}
-
-static void Show(SceneObject* object, bool shown) {
-    if (object) object->SetActive(shown);
 }
 
 // --- Pause
@@ -47,8 +40,10 @@ void UIIngamePage::Signal_BtPauseRelease() {
          {root.PausePopupInstance.Get(), root.QuitConfirmPopupInstance.Get(), root.OptionsIngamePopupInstance.Get()})
         if (popup) popup->pausesGame = false;
     PlayClick();
-    if (root.PausePopupInstance) UIManager::Get()->PushPopup("PausePopup");
-    else if (auto* backKey = BackButtonManager::Instance()) backKey->QuitGame();
+    if (root.PausePopupInstance)
+        UIManager::Get()->PushPopup("PausePopup");
+    else if (auto* backKey = BackButtonManager::Instance())
+        backKey->QuitGame();
 }
 
 // --- Practice
@@ -68,8 +63,8 @@ void UIIngamePage::OnReleasePracticePosition() {
 }
 
 void UIIngamePage::OnTogglePracticeWall() {
-    WallManager* walls = Match().wallManager;
-    if (!Match().isPractice || !walls) return;
+    WallManager* walls = GameplayManager::Get()->GetStateData().wallManager;
+    if (!GameplayManager::Get()->GetStateData().isPractice || !walls) return;
     PlayClick();
     if (IsBarrierToggleOn())
         walls->ShowWall();
@@ -78,17 +73,17 @@ void UIIngamePage::OnTogglePracticeWall() {
 }
 
 void UIIngamePage::OnTogglePracticeTargets() {
-    TargetsManager* targets = Match().targetsManager;
-    if (!Match().isPractice || !targets) return;
+    TargetsManager* targets = GameplayManager::Get()->GetStateData().targetsManager;
+    if (!GameplayManager::Get()->GetStateData().isPractice || !targets) return;
     PlayClick();
     if (targetsToggle->IsOn())
-        targets->OnStartGame(Match());
+        targets->OnStartGame(GameplayManager::Get()->GetStateData());
     else
         targets->cleanAllTarget();
 }
 
 void UIIngamePage::Signal_OnToggleInUse(bool pressed) {
-    if (PlayerInputs* inputs = Match().playerInputs) inputs->isTouchingUI = pressed;
+    if (PlayerInputs* inputs = GameplayManager::Get()->GetStateData().playerInputs) inputs->isTouchingUI = pressed;
 }
 
 // --- Tricks
@@ -113,14 +108,14 @@ void UIIngamePage::PrepareFeints(const std::vector<int>& tricks) {
 }
 
 void UIIngamePage::GiveExtraFeints() {
-    if (!Match().hasUsedSpecialMove) return;
+    if (!GameplayManager::Get()->GetStateData().hasUsedSpecialMove) return;
     if (++currentFeint_ >= std::ssize(recivedTrick_)) return;
-    Match().hasUsedSpecialMove = false;
+    GameplayManager::Get()->GetStateData().hasUsedSpecialMove = false;
     ShowFeint(recivedTrick_[static_cast<size_t>(currentFeint_)]);
 }
 
 void UIIngamePage::Signal_ToggleFeint(int index) {
-    StateData& match = Match();
+    StateData& match = GameplayManager::Get()->GetStateData();
     const std::vector<engine::Toggle*> feints = Feints();
     if (match.swipeStarted || match.ballPhysics->physicsEnabled) {  // too late
         for (engine::Toggle* feint : feints)
@@ -134,7 +129,7 @@ void UIIngamePage::Signal_ToggleFeint(int index) {
 
 void UIIngamePage::SetFeintToggleOnChangeTurn(bool isStriker) {
     for (engine::Toggle* feint : Feints()) feint->SetIsOn(false);
-    const StateData& match = Match();
+    const StateData& match = GameplayManager::Get()->GetStateData();
     const bool isOffered =
         isStriker && match.gameType == GameType::PenaltyKicks && match.useSpecialMove && !match.hasUsedSpecialMove;
     Show(feintsToggle, isOffered);
@@ -159,7 +154,8 @@ void UIIngamePage::UpdateWindUi(float wind, float angle, bool /*animate*/) {
 engine::Routine UIIngamePage::ShowWind(float wind, float angle) {
     SceneObject& indicator = *windDirection->Parent();
     indicator.SetActive(false);
-    while (IsCountdownActive() || Match().ballPhysics->physicsEnabled) co_await engine::NextFrame();
+    while (IsCountdownActive() || GameplayManager::Get()->GetStateData().ballPhysics->physicsEnabled)
+        co_await engine::NextFrame();
 
     if (!knowsWindPlace_) windInitialPos_ = indicator.Position();
     knowsWindPlace_ = true;

@@ -8,13 +8,10 @@
 #include "physics/ball/BallPhysics.h"
 #include "screens/match/ingame/ScorePlusContainer.h"
 #include "screens/match/ingame/UIIngamePage.h"
+#include "ui/Show.h"
 
 using engine::Color;
 using engine::SceneObject;
-
-static void Show(SceneObject* object, bool shown) {
-    if (object) object->SetActive(shown);
-}
 
 // Its clip plays from the start.
 static void ShowAnew(SceneObject* object) {

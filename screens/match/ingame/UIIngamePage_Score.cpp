@@ -3,19 +3,20 @@
 #include <cmath>
 
 #include "app/GameManager.h"
-#include "career/TierData.h"
+#include "career/tiers/TierData.h"
 #include "config/ConfigurationManager.h"
 #include "core/TimeManager.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Text.h"
 #include "match/GameplayManager.h"
-#include "match/PlayerShots.h"
+#include "match/shooting/PlayerShots.h"
 #include "match/Vazizo.h"
 #include "physics/ball/BallBonus.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/targets/TargetBase.h"
 #include "screens/match/ingame/UIIngamePage.h"
+#include "ui/Show.h"
 
 using engine::Color;
 
@@ -23,10 +24,6 @@ static constexpr int kSeries = 5;  // free kicks of a side, after which new mark
 
 MatchScore& UIIngamePage::Score() {
     return GameplayManager::Get()->GetStateData().score;
-}
-
-static StateData& Match() {
-    return GameplayManager::Get()->GetStateData();
 }
 
 static bool IsShootOut() {
@@ -99,7 +96,7 @@ static void PlayClip(const engine::Text* score) {
 
 void UIIngamePage::OnPlayerScoreChanged(const TargetHit& hit) {
     if (!hit.target) return;
-    const StateData& match = Match();
+    const StateData& match = GameplayManager::Get()->GetStateData();
     MatchScore& score = Score();
     const int points = PointsOf(hit.target->targetType, hit.part);
     const int extra = ExtraPoints(*hit.target, hit.part, match.ballBonus, *match.playerShots);
@@ -112,7 +109,7 @@ void UIIngamePage::OnPlayerScoreChanged(const TargetHit& hit) {
 
 void UIIngamePage::OnOpponentTargetHit(TargetBase* target, TargetPart part) {
     if (!target) return;
-    const StateData& match = Match();
+    const StateData& match = GameplayManager::Get()->GetStateData();
     MatchScore& score = Score();
     const int points =
         PointsOf(target->targetType, part) + ExtraPoints(*target, part, match.otherBallBonus, *match.otherPlayerShots);
@@ -147,14 +144,10 @@ void UIIngamePage::ShowOpponentPoints(TargetType type, int points) {
 
 // --- What is shown
 
-static void Show(engine::Text* text, int number) {
-    if (text) text->SetText(std::to_string(number));
-}
-
 void UIIngamePage::UpdateTexts() {
     MatchScore& score = Score();
-    Show(tfScoreValue, score.hitShot);
-    Show(tfOppScoreValue, visibleHitShotOpp_);
+    ShowNumber(tfScoreValue, score.hitShot);
+    ShowNumber(tfOppScoreValue, visibleHitShotOpp_);
     score.hitShotForBest = score.hitShot;
 }
 
@@ -191,7 +184,8 @@ void UIIngamePage::OnPenaltyShotGoal(bool isPlayer) {
 
 void UIIngamePage::OnPenaltyShotMiss(bool isPlayer) {
     MatchScore& score = Score();
-    if (!isPlayer && Match().IsMiniGame(MiniGameType::Goalkeeper)) {  // saved, which is what counts there
+    if (!isPlayer && GameplayManager::Get()->GetStateData().IsMiniGame(
+                         MiniGameType::Goalkeeper)) {  // saved, which is what counts there
         ++score.hitShot;
         return UpdateTexts();
     }
@@ -246,7 +240,7 @@ void UIIngamePage::UpdateTextsPKNew() {
         PaintMarks(isPlayer, series);
         const int goals = static_cast<int>(std::count(series.begin(), series.end(), 1));
         most = std::max(most, goals);
-        Show(text, goals + before);
+        ShowNumber(text, goals + before);
     };
     show(true, score.playerCurrScore, score.lastMaxPlScore, score.overTimeScore, tfScoreValue);
     show(false, score.oppCurrScore, score.lastMaxOppScore, score.overTimeScoreOpp, tfOppScoreValue);
@@ -281,7 +275,8 @@ bool UIIngamePage::IsMatchPoint() const {
 void UIIngamePage::OnNextTurn() {
     const bool byGoal = CheckIfDecisiveShot(1, 1), byMiss = CheckIfDecisiveShot(0, 1);
     if (IsShootOut() && (byGoal || byMiss)) {
-        const bool opponentShoots = Match().otherBallPhysics && Match().otherBallPhysics->Owner().IsActive();
+        const bool opponentShoots = GameplayManager::Get()->GetStateData().otherBallPhysics &&
+                                    GameplayManager::Get()->GetStateData().otherBallPhysics->Owner().IsActive();
         const bool isGood = opponentShoots == (byMiss && !byGoal);
         ShowGeneralNotice("ingame_decisive_shot", isGood ? GeneralNoticeTypes::Positive : GeneralNoticeTypes::Negative,
                           1);

@@ -1,0 +1,5 @@
+#include "customization/equipment/CharacterCustomizationHandler.h"
+
+#include "engine/scene/Type.h"
+
+DESCRIBE(CharacterCustomizationHandler) {}

@@ -1,3 +1,0 @@
-#include "economy/BallsBonuses.h"
-
-static const auto type = engine::Describe<BallsBonuses>("BallsBonuses");

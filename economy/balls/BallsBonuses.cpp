@@ -1,0 +1,3 @@
+#include "economy/balls/BallsBonuses.h"
+
+DESCRIBE(BallsBonuses) {}

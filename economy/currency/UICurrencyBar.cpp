@@ -1,0 +1,139 @@
+#include "economy/currency/UICurrencyBar.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "analytics/VazizoAnalyticsEvents.h"
+#include "app/GameUtils.h"
+#include "app/PlayerData.h"
+#include "core/text/StringUtils.h"
+#include "core/TimeManager.h"
+#include "economy/shop/UIShopScrollerPage.h"
+#include "engine/animation/Animator.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/UIImage.h"
+#include "localbackend/OfflineBackendService.h"
+#include "progression/tutorial/TutorialManager.h"
+#include "promotions/game/panels/UIPromoSmallBadgeStateManager.h"
+#include "ui/shell/FooterBarBalloonRewards.h"
+#include "ui/UIManager.h"
+#include "ui/UIPopup.h"
+#include "ui/UIRoot.h"
+#include "ui/UISound.h"
+
+DESCRIBE(UICurrencyBar) {
+    FIELDS(tfSoftCurrency, tfHardCurrency, btSoftCurrencyPlus, btHardCurrencyPlus, softCurrencyIcon, hardCurrencyIcon,
+           icoDisabledColor, softCurrencyAnim, hardCurrencyAnim);
+    type.Method("UpdateInterface", static_cast<void (UICurrencyBar::*)()>(&Self::UpdateInterface));
+    METHODS(Signal_OnSoftCurrencyPlusRelease, Signal_OnHardCurrencyPlusRelease);
+}
+
+// --- Amounts
+
+void UICurrencyBar::UpdateInterface(bool userPrevValue) {
+    const PlayerData* player = PlayerData::Instance();
+    if (!updateInterfaceEnabled || !player) return;
+    if (!userPrevValue) OfflineBackendService::SynchronizeCurrencyBalances();
+    const auto& data = player->userData;
+    CountTo(soft_, userPrevValue ? data.prevSoftCurrency : data.softCurrency);
+    CountTo(hard_, userPrevValue ? data.prevHardCurrency : data.hardCurrency);
+}
+
+void UICurrencyBar::UpdateInterfaceCurrency(bool softCurrency) {
+    const PlayerData* player = PlayerData::Instance();
+    if (!updateInterfaceEnabled || !player) return;
+    softCurrency ? CountTo(soft_, player->userData.softCurrency) : CountTo(hard_, player->userData.hardCurrency);
+}
+
+void UICurrencyBar::UpdateCurrencyBar(bool userPrevValue) {
+    for (Amount* amount : {&soft_, &hard_}) SetCounting(*amount, false);
+    UpdateInterface(userPrevValue);
+    for (Amount* amount : {&soft_, &hard_}) SetCounting(*amount, true);
+}
+
+void UICurrencyBar::CountTo(Amount& amount, uint64_t value) {
+    if (!amount.counts) return Show(amount, value);
+    if (amount.shown == value) return;
+    uint64_t way = std::max(amount.shown, value) - std::min(amount.shown, value);
+    bool isShort = way <= (amount.isSoft ? 100 : 19);
+    amount.seconds = isShort ? 0.75f : way <= 100 ? 1.0f : 1.5f;
+    amount.start = TimeManager::time();
+    amount.from = amount.shown;
+    amount.to = value;
+    if (value > amount.shown) Bounce(amount, true);
+}
+
+void UICurrencyBar::OnFrame() {
+    if (softCurrencyIcon) *COINS_POS = softCurrencyIcon->Owner().Position();
+    if (hardCurrencyIcon) *CASH_POS = hardCurrencyIcon->Owner().Position();
+    Count(soft_);
+    Count(hard_);
+}
+
+void UICurrencyBar::Count(Amount& amount) {
+    if (!amount.counts || amount.start < 0) return;
+    double part = (TimeManager::time() - amount.start) / amount.seconds;
+    if (part >= 1) {
+        amount.start = -1;
+        Bounce(amount, false);
+        return Show(amount, amount.to);
+    }
+    double from = static_cast<double>(amount.from), to = static_cast<double>(amount.to);
+    Show(amount, static_cast<uint64_t>(std::ceil(from + part * (to - from))));
+}
+
+// More coins than can be counted end in a "+".
+void UICurrencyBar::Show(Amount& amount, uint64_t value) {
+    amount.shown = value;
+    bool isOver = amount.isSoft && GameUtils::IsCurrencyOver(value);
+    std::string text = Vosk::Core::StringUtils::FormatGroupSeparator(isOver ? GameUtils::kMostCurrency : value);
+    engine::Text* shown = amount.isSoft ? tfSoftCurrency : tfHardCurrency;
+    if (shown) shown->SetText(isOver ? text + "+" : text);
+}
+
+void UICurrencyBar::SetCounting(Amount& amount, bool enabled) {
+    amount.counts = enabled;
+    if (enabled || amount.start < 0) return;
+    amount.start = -1;
+    Bounce(amount, false);
+    Show(amount, amount.to);
+}
+
+void UICurrencyBar::Bounce(const Amount& amount, bool on) {
+    engine::Animator* motion = amount.isSoft ? softCurrencyAnim : hardCurrencyAnim;
+    if (!motion) return;
+    if (on) motion->Play("currencybar_onadd_enter", 0, 0);
+    motion->SetBool("bouncing", on);
+}
+
+// --- The ways to the shop
+
+void UICurrencyBar::SwitchPlus(engine::SceneObject* button, engine::UIImage* icon, bool on) const {
+    if (button) button->SetActive(on);
+    if (icon) icon->SetColor(on ? engine::Color::White() : icoDisabledColor);
+}
+
+void UICurrencyBar::Signal_OnSoftCurrencyPlusRelease() {
+    GoToShop("Coins", "OnSoftCurrencyPlusRelease");
+}
+
+void UICurrencyBar::Signal_OnHardCurrencyPlusRelease() {
+    GoToShop("Cash", "OnHardCurrencyPlusRelease");
+}
+
+void UICurrencyBar::GoToShop(const char* section, const char* message) {
+    const TutorialManager* tutorials = TutorialManager::Get();
+    if (!UIRoot::InputsEnabled() || !UIRoot::IsInputValid()) return;
+    if (tutorials && tutorials->IsTimedBagTutorialBlockingMainMenu()) return;
+    UISound::Click();
+    UIManager* manager = UIManager::Get();
+    auto* shop = manager->FrontPopup() ? manager->FrontPopup()->Get<UIShopScrollerPage>() : nullptr;
+    if (shop) return shop->ScrollTo(section);
+    if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnCurrencyButtonSendingToShop();
+    *UIShopScrollerPage::areaToBeShownAtStartup = section;
+    *UIShopScrollerPage::shopOpenedFromFooter = false;
+    manager->PushPopup("ShopScrollerPage");
+    if (auto* badges = UIPromoSmallBadgeStateManager::Instance(); badges && badges->BadgeRewards)
+        badges->BadgeRewards->HideExclamationPoint();
+    if (UIPopup* popup = manager->FrontPopup()) popup->Owner().Send(message);
+}

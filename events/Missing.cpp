@@ -1,0 +1,14 @@
+// Weak, empty stand-ins for what other features call here before its own source exists, which then wins.
+// clang-format off
+#pragma GCC diagnostic ignored "-Wunused-parameter"
+#define MISSING [[gnu::weak]]
+
+#include "events/SpecialEventExtraDataSO.h"
+#include "events/SpecialEventsManager.h"
+#include "events/league/CustomViewManager.h"
+
+MISSING auto CustomViewManager::GetAllPagesNames(std::string_view tag) const -> std::vector<std::string> { return {}; }
+MISSING auto CustomViewManager::GetAllPopupNames(std::string_view tag) const -> std::vector<std::string> { return {}; }
+MISSING auto CustomViewManager::GetSpecialEventEndRewardPageName(std::string_view tag) const -> std::string { return {}; }
+MISSING auto SpecialEventsManager::GetShownEventExtraData() const -> std::shared_ptr<const SpecialEventExtraDataSO> { return {}; }
+MISSING auto SpecialEventsManager::SetOwnedCupsAsDownlodable() -> void {}

@@ -1,3 +1,0 @@
-#include "events/WclManager.h"
-
-static const auto type = engine::Describe<WclManager>("WclManager");

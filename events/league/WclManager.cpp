@@ -1,0 +1,3 @@
+#include "events/league/WclManager.h"
+
+DESCRIBE(WclManager) {}

@@ -1,0 +1,223 @@
+// Where the striker stands. PlayerShots_Swipe.cpp makes his shots, PlayerShots_Kick.cpp plays his kicks.
+#include "match/shooting/PlayerShots.h"
+
+#include <climits>
+
+#include "engine/draw/ParticleSystem.h"
+#include "engine/scene/Type.h"
+#include "match/GameplayManager.h"
+#include "match/shooting/LookAtShotPos.h"
+#include "match/shooting/ShootPositionsGroup.h"
+#include "match/Vazizo.h"
+#include "match/wall/WallManager.h"
+#include "physics/targets/TargetsManager.h"
+#include "screens/match/ingame/UIIngamePage.h"
+#include "stage/animation/AnimatorHandler.h"
+#include "stage/weather/WeatherManager.h"
+#include "ui/UIRoot.h"
+
+using engine::Vector3;
+
+DESCRIBE(PlayerShots) {
+    FIELDS(startDistance, striker, playerId, usefakeshot, RealSpeed, currDistance);
+}
+
+void PlayerShots::OnCreate() {
+    animatorHandler_ = striker->Get<AnimatorHandler>();
+    head_ = striker->Get<LookAtShotPos>();
+}
+
+bool PlayerShots::IsPlayer() const {
+    GameplayManager* manager = GameplayManager::Get();
+    return !manager || manager->GetStateData().playerShots == this;
+}
+
+void PlayerShots::OnStartGame(StateData& data) {
+    shotStartPosition = nullptr;
+    NeedToMove = AINeedToMove = movesCounter_ = 0;
+    if (data.HasKeepers())
+        currDistance = ShotDistance::Mid;
+    else if (data.useWall || !data.IsMiniGame(MiniGameType::LuckyShot))
+        currDistance = startDistance;
+    if (data.useWall)
+        moveDirection_ = engine::Random(static_cast<uint64_t>(data.randomSeed)).Range(0, 100) > 50;
+    else
+        moveDirection_ = data.HasKeepers() || playerId == 0;
+
+    ResetStartPosition(data);
+    offset_ = shotStartPosition->PlacePlayer(data, playerId);
+    if (engine::SceneObject* indicator = striker->FindBelow("RedBlueIndicator"))
+        redBlueIndicator_ = indicator->Get<engine::ParticleSystem>();
+    striker->SetActive(data.gameType == GameType::PenaltyKicks || data.useStriker);
+}
+
+// --- Spots
+
+static ShotDistance NextDistance(ShotDistance distance) {
+    return static_cast<ShotDistance>((static_cast<int>(distance) + 1) % static_cast<int>(ShotDistance::Count));
+}
+
+static bool Serves(GameType group, GameType game) {
+    return group == game || group == GameType::MiniGame || game == GameType::MiniGame;
+}
+
+void PlayerShots::ResetStartPosition(const StateData& data) {
+    if (data.IsMiniGame(MiniGameType::BoxTakedown)) {
+        shotStartPosition = nullptr;
+        moveDirection_ = true;
+    }
+    std::vector<ShootPositionsGroup*> groups = ShootPositionsGroup::Of(currDistance);
+    if (shotStartPosition && shotStartPosition->index != -1)
+        for (ShootPositionsGroup* group : groups)
+            for (ShootPosition* spot : group->Spots())
+                if (Serves(group->gameType, data.gameType) && spot->index == shotStartPosition->index) {
+                    shotStartPosition = spot;
+                    return;
+                }
+
+    ShootPositionsGroup* group = nullptr;
+    for (ShootPositionsGroup* one : groups) {
+        group = one;
+        if (one->gameType == data.gameType) break;
+        if (one->gameType == GameType::PenaltyKicks && data.IsMiniGame(MiniGameType::Goalkeeper)) break;
+    }
+    if (!group) throw std::runtime_error("no spots for the distance " + engine::NameOf(currDistance));
+
+    bool isPlaced = data.gameType == GameType::PenaltyKicks || data.IsMiniGame(MiniGameType::LuckyShot);
+    switch (isPlaced ? data.positioningType : PositioningType::Normal) {
+        case PositioningType::Normal:
+            shotStartPosition = moveDirection_ ? group->head : group->tail;
+            break;
+        case PositioningType::Left:
+            shotStartPosition = group->head;
+            moveDirection_ = true;
+            break;
+        case PositioningType::Right:
+            shotStartPosition = group->tail;
+            moveDirection_ = false;
+            break;
+        case PositioningType::MiddleLeft:
+        case PositioningType::MiddleRight:
+            shotStartPosition = group->head->next;
+            moveDirection_ = data.positioningType == PositioningType::MiddleRight;
+            break;
+    }
+}
+
+Vector3 PlayerShots::SpotPosition(const StateData& data) {
+    Vector3 place = shotStartPosition->GetPosition(*data.goalCenter, offset_, playerId);
+    return {place.x, 0, place.z};
+}
+
+void PlayerShots::Step(const StateData& data, bool canChangeDistance, int shotsToMoveBack) {
+    shotStartPosition->RemovePlayer(playerId);
+    shotStartPosition = moveDirection_ ? shotStartPosition->next : shotStartPosition->prev;
+    if (canChangeDistance && ++movesCounter_ >= shotsToMoveBack) {
+        movesCounter_ = 0;
+        currDistance = NextDistance(currDistance);
+        ResetStartPosition(data);
+    }
+    offset_ = shotStartPosition->PlacePlayer(data, playerId);
+}
+
+// Against a remote opponent, his striker stands where the player's does.
+void PlayerShots::JoinPlayer(const StateData& data) {
+    if (AlmostSame(startPosition, data.playerShots->startPosition)) return;
+    shotStartPosition->RemovePlayer(playerId);
+    shotStartPosition = data.playerShots->shotStartPosition;
+    currDistance = data.playerShots->currDistance;
+    ResetStartPosition(data);
+    offset_ = shotStartPosition->PlacePlayer(data, playerId);
+}
+
+// Behind the wall of a shooting race, both sides stay until they owe a step.
+void PlayerShots::MoveInWallMode(StateData& data, bool canChangeDistance) {
+    bool isPlayer = IsPlayer(), isRemote = !data.aiEnabled && !data.isSinglePlayer;
+    int& owed = isPlayer || isRemote ? NeedToMove : AINeedToMove;
+    if (owed > 0) {
+        if (isPlayer || !isRemote) --owed;
+        Step(data, canChangeDistance, Vazizo::hitsToMoveDiastInWallMode);
+        if (isPlayer && !isRemote && data.wallManager) data.wallManager->ShowWallForBotMpMatch();
+    }
+    if (!isPlayer && isRemote) JoinPlayer(data);
+}
+
+void PlayerShots::MoveToNextPosition(StateData& data, bool canChangeDistance) {
+    UIIngamePage* page = UIRoot::Instance() ? UIRoot::Instance()->IngamePage.Get() : nullptr;
+    if (data.HasTargets() && data.useWall && !data.isPractice) {
+        MoveInWallMode(data, canChangeDistance);
+    } else if (data.IsMiniGame(MiniGameType::BoxTakedown)) {
+        ResetStartPosition(data);
+    } else {
+        Step(data, canChangeDistance,
+             currDistance == ShotDistance::Near  ? Vazizo::hitsToMoveNear
+             : currDistance == ShotDistance::Mid ? Vazizo::hitsToMoveMid
+                                                 : INT_MAX);
+        WallManager* walls = data.wallManager;
+        bool needsWall = data.gameType == GameType::MiniGame && data.useWall;
+        if (walls && (data.isPractice ? walls->showWall : needsWall)) walls->ShowWall();
+    }
+    if (head_) head_->RequestReset();
+    if (page) page->OnSetupNewShot();
+}
+
+void PlayerShots::MoveToNextDistance(StateData& data) {
+    shotStartPosition->RemovePlayer(playerId);
+    currDistance = NextDistance(currDistance);
+    ResetStartPosition(data);
+    offset_ = shotStartPosition->PlacePlayer(data, playerId);
+    if (data.isPractice) SetNewBarrierForPractice();
+}
+
+void PlayerShots::SetNewBarrierForPractice() {
+    GameplayManager* manager = GameplayManager::Get();
+    if (!manager || !manager->GetStateData().wallManager) return;
+    auto place = static_cast<WallPosition>(engine::Random::Shared().Range(0, 3));
+    manager->GetStateData().wallManager->PlaceWall(SpotPosition(manager->GetStateData()), place);
+}
+
+// --- Before a shot
+
+void PlayerShots::PrepareNewShot(StateData& data) {
+    Vector3 goal = data.goalCenter->Position(), up = Vector3::Up();
+    prevStartPosition = startPosition;
+    startPosition = SpotPosition(data);
+    direction = Vector3(goal.x - startPosition.x, 0, goal.z - startPosition.z).Normalized();
+    trickIndex = 0;
+
+    constexpr float radius = Vazizo::kBallRadius;
+    fieldPlane = {up, data.fieldCenter->Position() + up * radius};
+    ballPlane = {-direction, startPosition};
+    goalPlane = {data.goalCenter->Forward(), goal};
+    goalArea = {goal.x - Vazizo::kGoalWidth / 2 + radius, goal.y, Vazizo::kGoalWidth - 2 * radius,
+                Vazizo::kGoalHeight - radius};
+}
+
+void PlayerShots::PlaceStriker(bool isPlayer, StateData& data, bool resetHeadPos) {
+    striker->SetPosition(startPosition);
+    striker->SetRotation(engine::Quaternion::LookRotation(direction));
+    if (data.targetsManager) data.targetsManager->OnPlayerPositionChanged();
+
+    bool freeKicks = data.gameType == GameType::PenaltyKicks;
+    int spot = shotStartPosition ? shotStartPosition->index : 0;
+    float scale = 0.9f;
+    if (data.HasKeepers() && !isPlayer) scale = spot == 0 ? 1.131f * 1.01f : 1.131f;
+    striker->SetLocalScale(Vector3::One() * scale);
+    if (freeKicks && !isPlayer && resetHeadPos && head_) {
+        constexpr float sides[] = {-0.8f, -0.25f, -1.85f};
+        head_->SetShotPos({sides[engine::Clamp(spot, 0, 2)], 1, 0}, true);
+    }
+
+    bool fromRight = Vazizo::KickingSide() == Vazizo::ShootPosition::right;
+    bool isReversed = isPlayer ? fromRight : !freeKicks && !fromRight;
+    if (animatorHandler_) animatorHandler_->PlayAnimation(isReversed ? "Idle_Reversed" : "Idle");
+
+    if (!isPlayer) {
+        StopIndicatorMovement();
+    } else if (UIRoot* root = UIRoot::Instance();
+               root && root->IngamePage && !data.IsMiniGame(MiniGameType::BoxTakedown)) {
+        root->IngamePage->HidePlayerPointsNotice();
+    }
+    if (WeatherManager* weather = isPlayer || freeKicks ? WeatherManager::Instance() : nullptr)
+        weather->OnPlayerPositionChanged(*striker, isPlayer, true);
+}

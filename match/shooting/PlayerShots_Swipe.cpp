@@ -1,0 +1,303 @@
+// From a swipe to a shot.
+#include <algorithm>
+#include <cmath>
+#include <span>
+
+#include "app/PlayerData.h"
+#include "config/ConfigurationManager.h"
+#include "engine/draw/Camera.h"
+#include "engine/physics/Physics.h"
+#include "match/GameplayManager.h"
+#include "match/shooting/InputUtils.h"
+#include "match/shooting/PlayerInputs.h"
+#include "match/shooting/PlayerShots.h"
+#include "match/shooting/ShotsUtils.h"
+#include "match/wall/Wall.h"
+#include "match/wall/WallManager.h"
+#include "physics/ball/BallPhysics.h"
+#include "physics/targets/TargetsManager.h"
+#include "stage/camera/CameraManager.h"
+
+using engine::Clamp;
+using engine::Clamp01;
+using engine::Vector2;
+using engine::Vector3;
+
+static Vector3 Level(const Vector3& v) {
+    return Vector3(v.x, 0, v.z).Normalized();
+}
+
+static Vector3 Meet(const engine::Plane& plane, const engine::Ray& ray) {
+    float distance = 0;
+    plane.Raycast(ray, distance);
+    return ray.At(distance);
+}
+
+// --- The aim
+
+// The point on the pitch or on the goal's plane that a swipe from the ball to this point of the screen shows.
+static Vector3 PointedAt(const engine::Camera& camera, const PlayerShots& shots, const Vector3& ball, Vector2 end) {
+    engine::Ray toEnd = camera.ScreenRay(end);
+    engine::Ray toBall = camera.ScreenRay(static_cast<Vector2>(camera.WorldToScreen(ball)));
+    Vector3 aside = Meet(shots.ballPlane, toBall) - ball;
+    engine::Ray ray = {toEnd.origin, (Meet(shots.ballPlane, toEnd) - aside - toEnd.origin).Normalized()};
+
+    float goal = 0, field = 0;
+    shots.goalPlane.Raycast(ray, goal);
+    bool onField = shots.fieldPlane.Raycast(ray, field) && field > 0 && field < goal;
+    return ray.At(onField ? field : goal);
+}
+
+// Degrees from one level direction to another; to the right is above 0.
+static float TurnTo(const Vector3& from, const Vector3& to) {
+    return std::atan2(from.z * to.x - from.x * to.z, Dot(from, to)) * engine::kRadToDeg;
+}
+
+PlayerShots::Aim PlayerShots::ClampDirection(const engine::SceneObject& goalCenter, const Vector3& way,
+                                             bool aiEnabled) {
+    GameplayManager* manager = GameplayManager::Get();
+    Vector3 spot = manager ? SpotPosition(manager->GetStateData()) : startPosition;
+    auto to = [&](float share) {
+        Vector3 point = goalCenter.ToWorld({share * Vazizo::kGoalWidth, 0, 0});
+        return Vector3(point.x - spot.x, 0, point.z - spot.z);
+    };
+    Vector3 toLeft = to(0.495f), toRight = to(-0.495f);
+    auto [nearest, farthest] = std::minmax({toLeft.Length(), toRight.Length(), to(0).Length()});
+
+    // A shot that would pass a post keeps half of the angle by which it does, and only so much.
+    float free = aiEnabled ? 0 : Vazizo::shotAngleTargetOffset;
+    float most = currDistance == ShotDistance::Near  ? Vazizo::shotMaxAngleErrorNear
+                 : currDistance == ShotDistance::Mid ? Vazizo::shotMaxAngleErrorMid
+                                                     : Vazizo::shotMaxAngleErrorFar;
+    float pastLeft = -TurnTo(toLeft, way) - free, pastRight = TurnTo(toRight, way) - free;
+    float turn = 0;
+    if (pastLeft > 0)
+        turn = pastLeft - std::min(most, pastLeft / 2);
+    else if (pastRight > 0)
+        turn = std::min(most, pastRight / 2) - pastRight;
+    return {engine::Quaternion::Euler(0, turn, 0) * way, nearest, farthest};
+}
+
+// --- Speed and error
+
+// From 0 for the softest swipe to 1 for the hardest.
+static float Hardness(const PlayerInputs::TouchData& touch, bool atTargets) {
+    constexpr float softest = 0.73f, quick = 0.3f;  // speed; seconds
+    float speed = quick / touch.duration;
+    if (touch.duration < quick) speed += 2 * touch.length + 0.038f * std::abs(touch.lateralInput);
+    if (touch.length < 0.7f) speed *= 0.85f;
+
+    float inches = InputUtils::screenInches(), hardest = atTargets ? 9.5f : 9.54f;
+    if (inches > 5)
+        hardest = std::max(hardest - 0.5f * (inches - 5), 2.0f);
+    else if (touch.duration > quick)
+        hardest = 2;
+    return speed < softest ? 0 : (std::min(speed, hardest) - softest) / (hardest - softest);
+}
+
+// How a ball's accuracy from 2 to 10 helps in free kicks: less error, and the metres beside a post and over the bar
+// from which shots are still pulled in.
+struct Accuracy {
+    float error, atPost, atBar;
+};
+static constexpr Accuracy kAccuracies[] = {{0.85f, 0, 0},         {0.74f, 0, 0},           {0.65f, 0, 0},
+                                           {0.54f, 0.04f, 0.03f}, {0.44f, 0.09f, 0.06f},   {0.31f, 0.19f, 0.11f},
+                                           {0.19f, 0.27f, 0.14f}, {0.09f, 0.345f, 0.195f}, {0, 0.435f, 0.245f}};
+
+void PlayerShots::AddAimError(ShotData& shot, float lateralForce) const {
+    auto& chance = engine::Random::Shared();
+    float aside = chance.Range(0.368f, 0.52f), upwards = chance.Range(0.158f, 0.25f);
+    Accuracy accuracy = {1, 0, 0};
+    if (ballAccuracy >= 2 && ballAccuracy <= 10) accuracy = kAccuracies[ballAccuracy - 2];
+    float hardness = 100 - speedPercent;
+    if (hardness >= 85) accuracy.error *= 1 + 0.0056f * hardness;
+    const PlayerData* player = PlayerData::Instance();
+    int level = player ? player->userData.Level() : 0;
+    if (level >= 12) accuracy.error *= level < 20 ? 1.03f : 1.05f;
+
+    aside *= accuracy.error * (shot.directShot ? 1 + Vazizo::directShotSlowdown : 1);
+    upwards *= shot.directShot ? 0 : accuracy.error;
+    if (chance.Range(0, 100) <= 49) aside = -aside;
+    if (chance.Range(0, 100) <= 49) upwards = -upwards;
+    shot.finalTarget.x += aside;
+    shot.target.x += aside;
+
+    // Just beside a post becomes just inside of it.
+    struct Posts {
+        float left, right, perForce;
+    };
+    constexpr Posts spots[] = {
+        {3.57f, 3.57f, 0.1255f}, {3.45f, 3.58f, 0.117f}, {3.58f, 3.45f, 0.117f}, {3.5f, 3.5f, 0.125f}};
+    const Posts& posts = spots[shot.positionIndex >= 0 && shot.positionIndex < 3 ? shot.positionIndex : 3];
+    float post = shot.finalTarget.x < 0 ? posts.left : posts.right, x = std::abs(shot.finalTarget.x);
+    if (x > post && x < post + accuracy.atPost) {
+        float curve = std::abs(lateralForce) < 2 ? 0 : Clamp(lateralForce, 0.0f, 7.0f);
+        float share = (post - posts.perForce * curve) / x;
+        shot.finalTarget.x *= share;
+        shot.target.x *= share;
+    }
+    float height = shot.finalTarget.y + upwards, bar = hardness >= 77 ? 2.285f : 2.187f;
+    if (std::abs(shot.finalTarget.x) < 4 && height > bar && height < bar + accuracy.atBar) height = bar;
+    shot.finalTarget.y = shot.target.y = height;
+}
+
+// Shots at targets are helped towards the nearest one, and the wind moves them.
+void PlayerShots::AddHelpAndWind(const StateData& data, ShotData& shot, const BallPhysics& ball) const {
+    GameplayManager* manager = GameplayManager::Get();
+    if (data.HasTargets() && data.targetsManager && manager) {
+        const Vazizo::ShotAnim& kick = Vazizo::shotAnimations[shot.strength > 0.8f ? 1 : 0];
+        float arrival = kick.impactTime + shot.flyingTime + manager->GetMatchTime();
+        shot.target += data.targetsManager->GetAutoAimOffset(ballAccuracy, shot.finalTarget, arrival);
+    }
+    if (data.miniGameData.useWind && !data.IsMiniGame(MiniGameType::Crossbar)) {
+        Vector3 wind = ball.windDir * (0.6f * ball.windAcceleration);
+        shot.target += wind;
+        shot.finalTarget += wind;
+    }
+}
+
+// --- The shot
+
+static ShotData FakeShot(ShotData shot) {
+    constexpr float startsAt[] = {-3.58f, -3.41f, -3.711f};  // for each spot
+    if (shot.positionIndex < 0 || shot.positionIndex > 2) return shot;
+    shot.target = {startsAt[shot.positionIndex], 2.1f, -20};
+    shot.finalTarget = {-3, 2.1f, -20};
+    shot.lateralForce = {-0.3f, 0, 0};
+    shot.flyingTime = 0.504863f;
+    shot.exitAngle = 1;
+    shot.strength = 0.8065857f;
+    shot.speed = 0;
+    shot.directShot = shot.isSpecial = false;
+    return shot;
+}
+
+// A ball that still rolls is taken from where it was when the swipe began.
+static Vector3 PlaceOf(const BallPhysics& ball, float secondsAgo) {
+    Vector3 place = ball.physicsEnabled ? ball.GetHistoryPositionInTime(secondsAgo) : Vector3();
+    return place == Vector3() ? ball.Owner().Position() : place;
+}
+
+const Vazizo::ShotAnim& PlayerShots::ChooseKick(StateData& data, float hardness) {
+    PrepareAnim(data, animId, hardness);
+    std::span<const Vazizo::ShotAnim> kicks = Vazizo::shotAnimations;
+    if (data.gameType == GameType::PenaltyKicks) kicks = Vazizo::shotAnimationsPenalty;
+    animId = Clamp(animId, 0, static_cast<int>(kicks.size()) - 1);
+    return kicks[static_cast<size_t>(animId)];
+}
+
+// Pixels by which a swipe rises. One that began below the ball, or little above, counts from the ball.
+static float RiseOf(const PlayerInputs::TouchData& touch, float ballOnScreen) {
+    float belowBall = ballOnScreen - touch.startPostion.y;
+    bool fromBall = belowBall * InputUtils::screenToUnits() > -0.65f;
+    return touch.endPosition.y - (fromBall ? ballOnScreen : touch.startPostion.y);
+}
+
+// Twice the metres by which the ball is launched beside where it arrives. Hard shots with much bend lose some.
+float PlayerShots::CurveOf(const StateData& data, const Vazizo::ShotAnim& kick, float lateralInput) const {
+    float curve = ShotsUtils::GetLateralForce(ballCurve, data.gameType, kick, lateralInput, currDistance);
+    if (std::abs(lateralInput) <= 40) return curve;
+    float lost = 0.55f * Clamp01((30 - speedPercent) / 15) - 0.035f * static_cast<float>(ballCurve);
+    return curve * (1 - std::max(lost, 0.0f));
+}
+
+// Shots that rise less than this go straight.
+static float HeightForDirectShot(GameType gameType) {
+    if (const ConfigurationManager* configuration = ConfigurationManager::Instance())
+        return configuration->GetParsedHeightForDirectShot(gameType);
+    return gameType == GameType::PenaltyKicks ? 0.36f : 0.53f;
+}
+
+void PlayerShots::ComputeShotData(StateData& data, BallPhysics* ball) {
+    if (!ball) ball = data.ballPhysics;
+    const PlayerInputs::TouchData& touch = data.playerInputs->lastTouch;
+    const engine::Camera& camera = *data.cameraManager->cam();
+    int spot = shotStartPosition ? shotStartPosition->index : 0;
+
+    Vector3 from = PlaceOf(*ball, touch.duration);
+    lastDestination = PointedAt(camera, *this, from, touch.endPosition);
+    Vector3 way = Level(lastDestination - from);
+    Aim aim = ClampDirection(*data.goalCenter, way == Vector3() ? direction : way, false);
+    float toGoal = 0;
+    goalPlane.Raycast({from, aim.direction}, toGoal);
+
+    float hardness = Hardness(touch, data.HasTargets());
+    const Vazizo::ShotAnim& kick = ChooseKick(data, hardness);
+    speedPercent = 100 * (1 - hardness);
+    float ratio = (toGoal - aim.distanceMin) / (aim.distanceMax - aim.distanceMin);
+    ShotsUtils::FlyingTime window = ShotsUtils::GetPerfectTouchSpeed(
+        data.gameType, currDistance, kick, spot, ratio, ballPower, ballCurve, ballAccuracy, touch.lateralInput);
+    float flyingTime = engine::Lerp(window.max, window.min, hardness);
+
+    float height = ShotsUtils::GetShotHeight(currDistance, RiseOf(touch, camera.WorldToScreen(from).y));
+    if (kick.specialMove == Vazizo::specialMoves::panenka) height = std::max(height, 1.3f);
+    ShotsUtils::ExitAngles angles = ShotsUtils::GetExitAngles(data.gameType, currDistance, kick, height);
+
+    // The ball starts to one side and is bent back to where the swipe ended.
+    float curve = CurveOf(data, kick, touch.lateralInput), acceleration = curve / (flyingTime * flyingTime);
+    Vector3 lateral = Cross(ballPlane.normal, Vector3::Up()).Normalized();
+
+    float directHeight = HeightForDirectShot(data.gameType);
+    bool direct = directHeight > 0 && height - from.y < directHeight;
+    if (direct) {
+        height = from.y;
+        flyingTime *= 1 + Vazizo::directShotSlowdown;
+    }
+
+    ShotData shot;
+    shot.distance = currDistance;
+    shot.positionIndex = spot;
+    shot.start = striker->Position() + Vector3::Up() * Vazizo::kBallRadius;
+    shot.finalTarget = from + aim.direction * toGoal;
+    shot.finalTarget.y = height;
+    shot.target = shot.finalTarget - lateral * (0.5f * curve);
+    shot.lateralForce = lateral * acceleration;
+    shot.flyingTime = flyingTime;
+    shot.exitAngle = engine::Lerp(angles.min, angles.max, hardness);
+    shot.strength = 1 - Clamp01((flyingTime - window.min) / (window.max - window.min));
+    shot.directShot = direct;
+    shot.isSpecial = animId > 1;
+    if (data.HasTargets() || data.IsMiniGame(MiniGameType::BoxTakedown) || data.IsMiniGame(MiniGameType::Crossbar))
+        AddHelpAndWind(data, shot, *ball);
+    else
+        AddAimError(shot, acceleration);
+    lastShotTarget = shot.target;
+
+    if (GameplayManager* manager = GameplayManager::Get()) {
+        RealSpeed = manager->calculateSpeed(speedPercent, true, data);
+        manager->ToggleTouchSpeed(true, true);
+    }
+    shot.speed = RealSpeed;
+    lastShot = usefakeshot ? FakeShot(shot) : shot;
+}
+
+// --- The wall
+
+// When something that starts `distance` before a plane, with this speed and acceleration towards it, gets there. Below
+// 0 or not a number: never.
+static float ArrivalTime(float distance, float speed, float acceleration) {
+    if (std::abs(acceleration) < 1e-5f) return -distance / speed;
+    float half = speed / acceleration, root = std::sqrt(half * half - 2 * distance / acceleration);
+    float early = -half - root, late = -half + root;
+    if (early > late) std::swap(early, late);
+    return early >= 0 ? early : late;
+}
+
+bool PlayerShots::CheckFutureWallCollsion(StateData& data, const BallPhysics& ball, const Vector3& startPos,
+                                          float delay) {
+    GameplayManager* manager = GameplayManager::Get();
+    if (!manager || !data.wallManager || !data.wallManager->wall || !data.wallManager->showWall) return false;
+    engine::SceneObject& wall = *data.wallManager->wallTransform;
+    Vector3 normal = wall.Forward(), velocity = ball.GetVelocity(), acceleration = ball.GetConstantAcceleration();
+    auto along = [&](const Vector3& v) { return normal.x * v.x + normal.z * v.z; };
+    float time = ArrivalTime(Dot(startPos - wall.Position(), normal), along(velocity), along(acceleration));
+    if (!std::isfinite(time) || time < 0) return false;
+
+    Vector3 place = wall.Position(), meets = ball.GetFuturePositionInTimeUnClamped(time);
+    float then = manager->GetMatchTime() + time + delay + data.inputLag;
+    wall.SetPosition(data.wallManager->wall->GetFutureWallWorldPosition(then));
+    float radius = ball.Owner().Scale().x * Vazizo::kBallRadius;
+    bool touches = !engine::Physics::OverlapSphere(meets, radius, ball.wallMask).empty();
+    wall.SetPosition(place);
+    return touches;
+}

@@ -1,0 +1,17 @@
+// Weak, empty stand-ins for what other features call here before its own source exists, which then wins.
+// clang-format off
+#pragma GCC diagnostic ignored "-Wunused-parameter"
+#define MISSING [[gnu::weak]]
+
+#include "progression/achievements/AchievementsManager.h"
+#include "progression/tutorial/TutorialManager.h"
+
+MISSING auto AchievementsManager::GetLatestAchievements() const -> Achievements { return {}; }
+MISSING auto TutorialManager::GetStateDone(std::string_view stateClass) const -> bool { return {}; }
+MISSING auto TutorialManager::GoToState(int stateId) -> bool { return {}; }
+MISSING auto TutorialManager::IsCompleted() const -> bool { return {}; }
+MISSING auto TutorialManager::IsInHardTutorial() const -> bool { return {}; }
+MISSING auto TutorialManager::IsInState(int id) const -> bool { return {}; }
+MISSING auto TutorialManager::IsInStep(int step) const -> bool { return {}; }
+MISSING auto TutorialManager::IsTimedBagTutorialBlockingMainMenu() const -> bool { return {}; }
+MISSING auto TutorialManager::Step() -> void {}

@@ -1,0 +1,30 @@
+// Weak, empty stand-ins for what other features call here before its own source exists, which then wins.
+// clang-format off
+#pragma GCC diagnostic ignored "-Wunused-parameter"
+#define MISSING [[gnu::weak]]
+
+#include "promotions/game/VazizoPromotions.h"
+#include "promotions/game/offers/VazizoPom.h"
+#include "promotions/game/offers/VazizoTierPromotions.h"
+#include "promotions/game/panels/PromoManager.h"
+#include "promotions/game/panels/UIPromoSmallBadgeStateManager.h"
+#include "promotions/game/store/VazizoStoreChanges.h"
+
+MISSING auto PromoManager::RemoveAllPromoPanels() -> void {}
+MISSING auto UIPromoSmallBadgeStateManager::Instance() -> UIPromoSmallBadgeStateManager* { return {}; }
+MISSING auto UIPromoSmallBadgeStateManager::IsBubbleNewDealVisible() const -> bool { return {}; }
+MISSING auto UIPromoSmallBadgeStateManager::IsBubbleNewKitVisible() const -> bool { return {}; }
+MISSING auto UIPromoSmallBadgeStateManager::NewDealOrNewKitBalloonIsActive() const -> bool { return {}; }
+MISSING auto UIPromoSmallBadgeStateManager::NumActivePromotions() const -> int { return {}; }
+MISSING auto UIPromoSmallBadgeStateManager::RefreshUI(bool isConnected) -> void {}
+MISSING auto VazizoPom::ExistsActivePromo() const -> bool { return {}; }
+MISSING auto VazizoPom::ShouldShowExtraBadgeForPendingRequest() const -> bool { return {}; }
+MISSING auto VazizoPromotions::GetActiveCommonPromos() const -> std::vector<std::string> { return {}; }
+MISSING auto VazizoPromotions::RegisterPromoBadgeController(UIPromoBadgeController* controller) -> void {}
+MISSING auto VazizoPromotions::RequestPromoSystemRestart() -> void {}
+MISSING auto VazizoPromotions::TriggerPromotionEvent(const std::string& eventName) -> void {}
+MISSING auto VazizoPromotions::UnloadAllPromoPanel() -> void {}
+MISSING auto VazizoStoreChanges::GetPromoIdsWithStoreChangesForOfficialKits() const -> std::vector<std::string> { return {}; }
+MISSING auto VazizoStoreChanges::Instance() -> VazizoStoreChanges* { return {}; }
+MISSING auto VazizoTierPromotions::Instance() -> VazizoTierPromotions* { return {}; }
+MISSING auto VazizoTierPromotions::ShouldShowExtraBadgeForPendingRequest() const -> bool { return {}; }

@@ -1,0 +1,14 @@
+// Weak, empty stand-ins for what other features call here before its own source exists, which then wins.
+// clang-format off
+#pragma GCC diagnostic ignored "-Wunused-parameter"
+#define MISSING [[gnu::weak]]
+
+#include "services/ads/ZazivoDuradAri.h"
+#include "services/platform/VazizoNewsfeed.h"
+
+MISSING auto VazizoNewsfeed::DismissBoard() -> void {}
+MISSING auto VazizoNewsfeed::Instance() -> VazizoNewsfeed* { return {}; }
+MISSING auto VazizoNewsfeed::isShowingNewsfeed() const -> bool { return {}; }
+MISSING auto ZazivoDuradAri::Instance() -> ZazivoDuradAri* { return {}; }
+MISSING auto ZazivoDuradAri::IsProgressivePrizeCompleted() const -> bool { return {}; }
+MISSING auto ZazivoDuradAri::ShouldShowVideoButtonForProgressiveRewards() const -> bool { return {}; }

@@ -1,0 +1,20 @@
+#include "ui/Show.h"
+
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Text.h"
+
+void Show(engine::SceneObject* object, bool shown) {
+    if (object) object->SetActive(shown);
+}
+
+void Show(engine::Component* component, bool shown) {
+    if (component) component->Owner().SetActive(shown);
+}
+
+void ShowText(engine::Text* label, std::string_view text) {
+    if (label) label->SetText(text);
+}
+
+void ShowNumber(engine::Text* label, long long number) {
+    ShowText(label, std::to_string(number));
+}

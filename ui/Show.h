@@ -1,0 +1,14 @@
+#pragma once
+// Filling a screen whose parts are optional: nothing happens for a part that its scene leaves out.
+#include <string_view>
+
+namespace engine {
+class Component;
+class SceneObject;
+class Text;
+}  // namespace engine
+
+void Show(engine::SceneObject* object, bool shown);
+void Show(engine::Component* component, bool shown);  // its object
+void ShowText(engine::Text* label, std::string_view text);
+void ShowNumber(engine::Text* label, long long number);
