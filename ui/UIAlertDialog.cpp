@@ -4,11 +4,10 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "ui/UISound.h"
 
-DESCRIBE(UIAlertDialog) {
+DESCRIBE(UIAlertDialog, UIWindow) {
     FIELDS(tfTitle, tfMessage, ribbon, buttons);
-    METHODS(OnShow, OnBackButtonAction);
+    METHODS(OnShow);
 }
 
 void UIAlertDialog::OnShow(const AlertDialog::Content& content) {
@@ -19,7 +18,7 @@ void UIAlertDialog::OnShow(const AlertDialog::Content& content) {
     firstButton_ = content.button;
     AddButton("ui/ButtonPlain", content.button);
     for (const std::string& other : content.otherButtons) AddButton("ui/ButtonGo", other);
-    motion_.Enter(*this);
+    Enter();
 }
 
 void UIAlertDialog::AddButton(const char* look, const std::string& text) {
@@ -29,15 +28,11 @@ void UIAlertDialog::AddButton(const char* look, const std::string& text) {
 }
 
 void UIAlertDialog::Answer(const std::string& button) {
-    if (!motion_.Leave()) return;
-    UISound::Click();
+    if (!Press(Gate::None)) return;
+    Close();
     AlertDialog::Answer(button);
 }
 
 void UIAlertDialog::OnBackButtonAction() {
     Answer(firstButton_);
-}
-
-void UIAlertDialog::OnFrame() {
-    if (motion_.HasLeft()) Owner().SetActive(false);
 }

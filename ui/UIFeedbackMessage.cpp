@@ -4,12 +4,10 @@
 
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
-#include "ui/UIRoot.h"
-#include "ui/UISound.h"
 
-DESCRIBE(UIFeedbackMessage) {
+DESCRIBE(UIFeedbackMessage, UIWindow) {
     FIELDS(tfTitle, tfMessage, ribbon, bgImage);
-    METHODS(OnShow, Signal_OnContinueRelease, OnBackButtonAction);
+    METHODS(OnShow, Signal_OnContinueRelease);
 }
 
 void UIFeedbackMessage::Setup(const std::string& title, const std::string& message,
@@ -22,15 +20,11 @@ void UIFeedbackMessage::Setup(const std::string& title, const std::string& messa
 
 void UIFeedbackMessage::OnShow(float bgAlpha) {
     bgImage->SetAlpha(bgAlpha);
-    motion_.Enter(*this);
+    Enter();
 }
 
 void UIFeedbackMessage::Signal_OnContinueRelease() {
-    if (!motion_.Leave()) return;
-    UISound::Click();
+    if (!Press(Gate::None)) return;
+    Close();
     if (action_) std::exchange(action_, nullptr)();
-}
-
-void UIFeedbackMessage::OnFrame() {
-    if (motion_.HasLeft()) UIRoot::Instance()->RemoveFeedbackMessage();
 }

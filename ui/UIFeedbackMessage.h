@@ -3,15 +3,14 @@
 #include <functional>
 #include <string>
 
-#include "engine/scene/Component.h"
-#include "ui/PopupMotion.h"
+#include "ui/UIWindow.h"
 
 namespace engine {
 class Graphic;
 class Text;
 }  // namespace engine
 
-class UIFeedbackMessage : public engine::Component {
+class UIFeedbackMessage : public UIWindow {
 public:
     engine::Ref<engine::Text> tfTitle, tfMessage;
     engine::Ref<engine::SceneObject> ribbon;  // under the title, which not every message has
@@ -20,11 +19,8 @@ public:
     void Setup(const std::string& title, const std::string& message, std::function<void()> pContinueFun);
     void OnShow(float bgAlpha);  // how dark it is behind it
     void Signal_OnContinueRelease();
-    void OnBackButtonAction() { Signal_OnContinueRelease(); }
-
-    void OnFrame() override;
+    void OnBackButtonAction() override { Signal_OnContinueRelease(); }
 
 private:
     std::function<void()> action_;
-    PopupMotion motion_;
 };

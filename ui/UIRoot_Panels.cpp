@@ -2,8 +2,8 @@
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameFeatureFlags.h"
 #include "app/GameManager.h"
-#include "app/LocalizationManager.h"
 #include "app/PlayerData.h"
+#include "app/Translate.h"
 #include "career/lives/UICareerRefillPanel.h"
 #include "career/map/UICareer3DPage.h"
 #include "economy/bags/UIPromoBagPropose.h"
@@ -34,11 +34,6 @@ using engine::SceneObject;
 using engine::Str;
 using engine::Value;
 using engine::Values;
-
-static std::string Translated(std::string_view key) {
-    const LocalizationManager* texts = LocalizationManager::Instance();
-    return texts ? texts->GetLocaleString(key) : std::string(key);
-}
 
 // --- How they open and close
 
@@ -217,16 +212,16 @@ UIAcquisitionPackFeedback* UIRoot::ShowAcquisitionPackFeedback(const std::string
 }
 
 void UIRoot::ShowRewardedLinksFeedback_Prize(int rewardAmount, bool isCash) {
-    ShowAcquisitionFeedback(Translated("rewardedlinks_title"), Translated("rewardedlinks_prizedescription"),
-                            rewardAmount, isCash, 2, true, false);
+    ShowAcquisitionFeedback(Translate("rewardedlinks_title"), Translate("rewardedlinks_prizedescription"), rewardAmount,
+                            isCash, 2, true, false);
 }
 
 void UIRoot::ShowRewardedLinksFeedBack_AlreadyCollected() {
-    ShowFeedbackMessage({}, Translated("rewardedlinks_alreadycollected"), 0.58f);
+    ShowFeedbackMessage({}, Translate("rewardedlinks_alreadycollected"), 0.58f);
 }
 
 void UIRoot::ShowRewardedLinksFeedBack_Expired() {
-    ShowFeedbackMessage({}, Translated("rewardedlinks_expired"), 0.58f);
+    ShowFeedbackMessage({}, Translate("rewardedlinks_expired"), 0.58f);
 }
 
 void UIRoot::ShowDailyBonusPanel(const std::string& title, const std::string& descr, int amount, bool isGold,

@@ -6,12 +6,10 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 
-using Panel = UIWaitingMiniPanel;
-DESCRIBE_AS("UIWaitingMiniPanel", Panel) {
+DESCRIBE(UIWaitingMiniPanel, UIWindow) {
     FIELDS(tfFeedback, loadingIcon);
     METHODS(OnShow);
-    type.Method("OnHide", static_cast<void (Panel::*)(const std::string&)>(&Self::OnHide));
-    type.Method("OnHide", static_cast<void (Panel::*)()>(&Self::OnHide));
+    type.Method("OnHide", static_cast<void (Self::*)(const std::string&)>(&Self::OnHide));
 }
 
 void UIWaitingMiniPanel::OnShow(const std::string& str, int priority) {
@@ -21,7 +19,7 @@ void UIWaitingMiniPanel::OnShow(const std::string& str, int priority) {
     if (!HasPriority(priority)) return;
     tfFeedback->SetText(str);
     angle_ = 0;
-    motion_.Enter(*this);
+    Enter();
 }
 
 void UIWaitingMiniPanel::OnHide(const std::string& str) {
@@ -29,12 +27,12 @@ void UIWaitingMiniPanel::OnHide(const std::string& str) {
     if (std::string next = GetHighestPriorityMsg(); !next.empty())
         tfFeedback->SetText(next);
     else
-        motion_.Leave();
+        Close();
 }
 
 void UIWaitingMiniPanel::OnHide() {
     ClearAllMsg();
-    motion_.Leave();
+    Close();
 }
 
 bool UIWaitingMiniPanel::HasPriority(int priority) const {
@@ -54,7 +52,6 @@ void UIWaitingMiniPanel::ClearMsg(const std::string& str) {
 }
 
 void UIWaitingMiniPanel::OnFrame() {
-    if (motion_.HasLeft()) return Owner().SetActive(false);
     angle_ += engine::Time::UnscaledDelta() * 250;
     if (loadingIcon) loadingIcon->SetLocalAngles({0, 0, -angle_});
 }

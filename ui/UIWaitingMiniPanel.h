@@ -4,21 +4,21 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/Component.h"
-#include "ui/PopupMotion.h"
+#include "ui/UIWindow.h"
 
 namespace engine {
 class Text;
 }
 
-class UIWaitingMiniPanel : public engine::Component {
+class UIWaitingMiniPanel : public UIWindow {
 public:
     engine::Ref<engine::Text> tfFeedback;
     engine::Ref<engine::SceneObject> loadingIcon;
 
     void OnShow(const std::string& str, int priority);
     void OnHide(const std::string& str);  // that message; the panel closes itself after the last one
-    void OnHide();                        // all of them
+    void OnHide() override;               // all of them
+    void OnBackButtonAction() override {}
 
     bool HasPriority(int priority) const;  // nothing pending is more important
     std::string GetHighestPriorityMsg() const;
@@ -34,6 +34,5 @@ private:
         int priority;
     };
     std::vector<Message> messages_;  // in the order in which they came
-    PopupMotion motion_;
     float angle_ = 0;
 };

@@ -5,12 +5,11 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "ui/UIManager.h"
-#include "ui/UIPopup.h"
 #include "ui/UISound.h"
 
-DESCRIBE(UIYesOrNoPopup) {
+DESCRIBE(UIYesOrNoPopup, UIWindow) {
     FIELDS(tfTitle, tfDescr, tfYes, tfNo);
-    METHODS(OnEnter, Signal_BtYesRelease, Signal_BtNoRelease, OnBackButtonAction);
+    METHODS(OnEnter, Signal_BtYesRelease, Signal_BtNoRelease);
 }
 
 void UIYesOrNoPopup::Configure(const std::string& titleId, const std::string& descrId, const std::string& yesId,
@@ -24,28 +23,25 @@ void UIYesOrNoPopup::Configure(const std::string& titleId, const std::string& de
 
 void UIYesOrNoPopup::OnEnter(UIPopup*) {
     UISound::Panel();
-    motion_.Enter(*this);
+    Enter();
     confirmed_ = false;
     UIManager* manager = UIManager::Get();
     manager->OnChangingPage.Remove(this);
     manager->OnChangingPage.Add(this, &UIYesOrNoPopup::Leave);
 }
 
-void UIYesOrNoPopup::Close(bool confirmed) {
-    if (motion_.IsLeaving()) return;
-    UISound::Click();
+void UIYesOrNoPopup::Answer(bool confirmed) {
+    if (!Press(Gate::None)) return;
     confirmed_ = confirmed;
     Leave();
 }
 
 void UIYesOrNoPopup::Leave() {
-    if (motion_.Leave()) UISound::Panel();
+    if (Close()) UISound::Panel();
 }
 
-void UIYesOrNoPopup::OnFrame() {
-    if (!motion_.HasLeft()) return;
-    UIManager* manager = UIManager::Get();
-    manager->OnChangingPage.Remove(this);
-    manager->RemovePopupFromStack(Get<UIPopup>());
+void UIYesOrNoPopup::OnLeft() {
+    UIManager::Get()->OnChangingPage.Remove(this);
+    Remove();
     if (callback_) std::exchange(callback_, nullptr)(confirmed_);
 }

@@ -3,15 +3,14 @@
 #include <functional>
 #include <string>
 
-#include "engine/scene/Component.h"
-#include "ui/PopupMotion.h"
+#include "ui/UIWindow.h"
 
 class UIPopup;
 namespace engine {
 class Text;
 }
 
-class UIYesOrNoPopup : public engine::Component {
+class UIYesOrNoPopup : public UIWindow {
 public:
     using YesOrNoResponse = std::function<void(bool)>;
 
@@ -21,17 +20,15 @@ public:
                    const std::string& noId, YesOrNoResponse callback);
 
     void OnEnter(UIPopup* popup);
-    void Signal_BtYesRelease() { Close(true); }
-    void Signal_BtNoRelease() { Close(false); }
-    void OnBackButtonAction() { Close(false); }
-
-    void OnFrame() override;
+    void Signal_BtYesRelease() { Answer(true); }
+    void Signal_BtNoRelease() { Answer(false); }
+    void OnBackButtonAction() override { Answer(false); }
 
 private:
-    void Close(bool confirmed);
+    void Answer(bool confirmed);
     void Leave();
+    void OnLeft() override;
 
     YesOrNoResponse callback_;
-    PopupMotion motion_;
     bool confirmed_ = false;
 };

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "analytics/VazizoPandrel.h"
-#include "app/LocalizationManager.h"
+#include "app/Translate.h"
 #include "economy/deals/OnShopDealPurchaseRequest.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/Type.h"
@@ -39,19 +39,14 @@ void ZidezoVuziDidezu::OnQuitChosen() {
     if (VazizoPandrel* analytics = VazizoPandrel::Instance()) analytics->PandrelStop();
 }
 
-static std::string Translated(const char* key) {
-    const LocalizationManager* texts = LocalizationManager::Instance();
-    return texts ? texts->GetLocaleString(key) : key;
-}
-
 std::string ZidezoVuziDidezu::GetQuitConfirmText() {
-    return Translated("feedback_backbutton_quit_confirm");
+    return Translate("feedback_backbutton_quit_confirm");
 }
 std::string ZidezoVuziDidezu::GetQuitNoText() {
-    return Translated("menu_no");
+    return Translate("menu_no");
 }
 std::string ZidezoVuziDidezu::GetQuitYesText() {
-    return Translated("menu_yes");
+    return Translate("menu_yes");
 }
 
 // --- One press

@@ -1,6 +1,6 @@
 #include "screens/match/ingame/ScorePlusContainer.h"
 
-#include "app/LocalizationManager.h"
+#include "app/Translate.h"
 #include "config/ConfigurationManager.h"
 #include "engine/scene/Type.h"
 #include "match/GameplayManager.h"
@@ -20,11 +20,6 @@ static constexpr float kBeforeHit = 1.5f;  // metres towards the camera
 static Vector3 CameraPlace() {
     const CameraManager* camera = CameraManager::Instance();
     return camera ? camera->Owner().Position() : Vector3();
-}
-
-static std::string Translated(const char* key) {
-    const LocalizationManager* texts = LocalizationManager::Instance();
-    return texts && *key ? texts->GetLocaleString(key) : key;
 }
 
 ScorePlusItem* ScorePlusContainer::ChooseLook(int points, const TargetHit& hit, bool thunder) const {
@@ -47,8 +42,8 @@ void ScorePlusContainer::ShowPlayerPointsNotice(int points, int extraScore, cons
          {SuperchargedOrange.Get(), SuperchargedBlue.Get(), NormalOrange.Get(), NormalBlue.Get(), NormalWhite.Get()})
         if (item) item->Owner().SetActive(item == look);
     if (look)
-        look->Setup("+" + std::to_string(points + extraScore), Translated(thunder ? "ingame_supercharged" : reason),
-                    Translated(thunder ? reason : ""));
+        look->Setup("+" + std::to_string(points + extraScore), Translate(thunder ? "ingame_supercharged" : reason),
+                    Translate(thunder ? reason : ""));
 
     Owner().SetPosition(hit.point - (hit.point - CameraPlace()).Normalized() * kBeforeHit);
     FaceCamera();

@@ -1,20 +1,13 @@
 #pragma once
 // The first page of the menus.
-#include "engine/scene/Component.h"
-#include "ui/shell/FooterHandlerInterface.h"
+#include "ui/UIMenuPage.h"
 
-class UIPage;
-
-class UIMainPage : public engine::Component, public FooterHandlerInterface {
+class UIMainPage : public UIMenuPage {
 public:
-    engine::Ref<engine::SceneObject> currencyBarPlaceholder;
-    bool exiting = false;  // on the way to another screen: its buttons rest
-
     bool IsPageEnterAnimDone() const { return true; }  // before that the back key does nothing
 
-    void Signal_OnShow(UIPage* page);
-    void Signal_OnHide(UIPage* page);
+    void Signal_OnShow() override;
 
-    void Setup() override;
-    void OnHide() override;
+private:
+    std::optional<FooterBar::FooterStatus> FooterStatus() const override { return FooterBar::FooterStatus::main; }
 };

@@ -1,0 +1,13 @@
+#pragma once
+// What a button's handler asks first:     if (!Press()) return;
+// Windows and pages have a Press of their own, which also refuses while they leave.
+#include <string_view>
+
+enum class Gate {
+    None,    // switches, and buttons that must always work
+    Valid,   // UIRoot::IsInputValid: one press in a frame
+    Inputs,  // that, and UIRoot::InputsEnabled
+};
+
+// Whether the press counts. If so, the sound is played; an empty name plays none.
+bool Press(Gate gate = Gate::Valid, std::string_view sound = "click");

@@ -1,0 +1,43 @@
+#pragma once
+// Base of the pages of the menus. While it shows, a page borrows the currency bar, the footer and the figures behind
+// it, as far as it asks for them; and it leaves by naming the next page, which is opened in its next frame.
+//
+// A subclass that overrides Signal_OnShow, Signal_OnHide or OnFrame calls the base's, or those of its steps that fit.
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/scene/Component.h"
+#include "ui/Press.h"
+#include "ui/shell/FooterBar.h"
+#include "ui/shell/FooterHandlerInterface.h"
+
+class UIMenuPage : public engine::Component, public FooterHandlerInterface {
+public:
+    engine::Ref<engine::SceneObject> currencyBarPlaceholder;  // none: the page has no currency bar
+    std::string figuresScene;                                 // of UI3DManager; empty: none
+
+    bool exiting = false;  // on the way to another page: its buttons rest
+    std::string pageToGo;
+
+    virtual void Signal_OnShow();  // for the signals of its UIPage
+    virtual void Signal_OnHide();
+    void OnShow() { Signal_OnShow(); }
+    virtual void GoToPageInternal(const std::string& pageName);  // nothing while another one is pending
+
+    void Setup() override;   // takes the footer
+    void OnHide() override;  // gives it back
+
+    void OnFrame() override { GoToPendingPage(); }
+
+protected:
+    virtual std::optional<FooterBar::FooterStatus> FooterStatus() const { return {}; }  // none: no footer
+
+    bool Press(Gate gate = Gate::Valid, std::string_view sound = "click") const {
+        return !exiting && ::Press(gate, sound);
+    }
+    void ShowCurrencyBar(bool withPlusButtons = true) const;
+    static void ShowFigures(const std::string& sceneName);  // at once, whoever stands there
+    static void HideFigures();
+    bool GoToPendingPage();  // whether there was one
+};
