@@ -7,7 +7,7 @@
 #include "analytics/VazizoPandrel.h"
 
 MISSING auto VazizoAnalyticsEvents::Instance() -> VazizoAnalyticsEvents* { return {}; }
-MISSING auto VazizoAnalyticsEvents::OnConnectionError(std::string_view errorType) -> void {}
+MISSING auto VazizoAnalyticsEvents::OnConnectionError(Text reason) -> void {}
 MISSING auto VazizoAnalyticsEvents::OnCurrencyButtonSendingToShop() -> void {}
 MISSING auto VazizoAnalyticsEvents::OnFooterButtonSendingToShop() -> void {}
 MISSING auto VazizoAnalyticsEvents::OnKicksTooEarly() -> void {}
@@ -16,4 +16,3 @@ MISSING auto VazizoAnalyticsEvents::OnKicksTooLate() -> void {}
 MISSING auto VazizoAnalyticsEvents::OnKicksTooLow() -> void {}
 MISSING auto VazizoAnalyticsEvents::OnKicksWrongDirection() -> void {}
 MISSING auto VazizoPandrel::Instance() -> VazizoPandrel* { return {}; }
-MISSING auto VazizoPandrel::PandrelStop() -> void {}

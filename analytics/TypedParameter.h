@@ -7,4 +7,6 @@
 struct TypedParameter {
     std::string name;
     engine::Json value;
+
+    engine::JsonKind type() const { return value.Kind(); }
 };

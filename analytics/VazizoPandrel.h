@@ -2,9 +2,19 @@
 // The studio's own client for what VazizoAnalyticsEvents writes down.
 #include "engine/scene/Component.h"
 
-class VazizoPandrel : public engine::Component {
+class PandrelManager : public engine::Component {
 public:
-    static VazizoPandrel* Instance();  // none where nothing is sent
+    bool IsRunning() const { return isRunning_; }
+    void PandrelStart() { isRunning_ = true; }
+    void PandrelStop() { isRunning_ = false; }  // events are dropped until the next session
 
-    void PandrelStop();
+private:
+    bool isRunning_ = true;
+};
+
+class VazizoPandrel : public PandrelManager {
+public:
+    static VazizoPandrel* Instance();  // or none
+
+    void OnCreate() override;
 };

@@ -58,7 +58,8 @@ std::shared_ptr<CareerChapterUiData> CareerManager::GetChapterUIData(int id) con
     return Find(chaptersUIData_, "chapter ", id, " UIdata not found in dictionary!");
 }
 
-std::shared_ptr<CareerStageData> CareerManager::GetPreviousStage(const CareerStageData& stage) const {
+std::shared_ptr<CareerStageData> CareerManager::GetPreviousStage(const CareerStageData* from) const {
+    const CareerStageData& stage = *from;
     bool isFirst = stage.stageIndexOfChapter == 0;
     auto chapter = stage.chapterID < 1 ? nullptr : GetChapterData(isFirst ? stage.chapterID - 1 : stage.chapterID);
     if (!chapter || chapter->stages.empty()) return nullptr;
@@ -80,13 +81,13 @@ int CareerManager::GetCareerMaxStars() const {
 // ---- The current stage
 
 void CareerManager::UpdateCareerStatus(int startFromChapterId, int startFromStageId) {
-    auto stage = DetectCurrentStage(startFromChapterId, startFromStageId);
+    auto stage = stagesData_.Get(DetectCurrentStageId(startFromChapterId, startFromStageId));
     if (!stage) return;
     currentStageId_ = stage->ID;
     currentChapterID_ = stage->chapterID;
 }
 
-std::shared_ptr<CareerStageData> CareerManager::DetectCurrentStage(int startFromChapterId, int startFromStageId) const {
+int CareerManager::DetectCurrentStageId(int startFromChapterId, int startFromStageId) const {
     auto start = stagesData_.Get(startFromStageId);
     std::shared_ptr<CareerStageData> furthest;
     for (const auto& [id, stage] : stagesData_) {
@@ -98,19 +99,13 @@ std::shared_ptr<CareerStageData> CareerManager::DetectCurrentStage(int startFrom
             break;
         }
     }
-    if (!furthest) return start;
+    if (!furthest) return start ? start->ID : -1;
 
     auto chapter = chaptersData_.Get(furthest->chapterID);
-    if (furthest->stageIndexOfChapter > 0 || !chapter || GetPlayerStars() >= chapter->requiredStars) return furthest;
-    auto previous = furthest->chapterID > 1 ? GetPreviousStage(*furthest) : nullptr;
-    return previous ? previous : furthest;
+    if (furthest->stageIndexOfChapter > 0 || !chapter || GetPlayerStars() >= chapter->requiredStars)
+        return furthest->ID;
+    auto previous = furthest->chapterID > 1 ? GetPreviousStage(furthest.get()) : nullptr;
+    return previous ? previous->ID : furthest->ID;
 }
 
-bool CareerManager::IsEndlessInfiniteMatchesProductId(int id) const {
-    const ConfigurationManager* configuration = ConfigurationManager::Instance();
-    if (!configuration) return false;
-    bool isEnabled = false;
-    int productId = 0;
-    configuration->ParseEndlessInfiniteMatchesForCareer(isEnabled, productId);
-    return productId != 0 && id == productId;
-}
+void CareerManager::OnFrame() {}

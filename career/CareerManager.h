@@ -1,67 +1,207 @@
 #pragma once
-// The career: its chapters and stages, and how far the player has come. Ids of both run from 1 without gaps.
+// The career: its chapters and stages, how far the player has come, his lives, and where his friends are. Ids of
+// chapters and stages run from 1 without gaps. This is a copy: stars and lives are the server's, and come with a
+// status. Sources by theme: CareerManager_Lives, _Prizes, _Friends.
+#include <optional>
+#include <vector>
+
 #include "career/types.h"
 #include "config/ConfigTable.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"
+#include "protocol/career_reward.h"
+#include "protocol/career_status_data.h"
+#include "protocol/friend_progress.h"
 
 struct CareerChapterData;
 struct CareerChapterUiData;
 struct CareerStageData;
+struct CostData;
+namespace engine {
+class Sprite;
+}
 
 class CareerManager : public engine::Component {
 public:
     using CareerStageTypes = ::CareerStageTypes;
     using CareerPrizeTypes = ::CareerPrizeTypes;
+    using CareerStarsRewardType = ::CareerStarsRewardType;
+    using CareerStarsType = ::CareerStarsType;
     using CareerStarsData = ::CareerStarsData;
     using CareerPrizeData = ::CareerPrizeData;
 
+    using Stage = std::shared_ptr<CareerStageData>;
+    using Chapter = std::shared_ptr<CareerChapterData>;
     using Chapters = ConfigTable<int, CareerChapterData>;
     using Stages = ConfigTable<int, CareerStageData>;
     using ChapterUis = ConfigTable<int, CareerChapterUiData>;
     using Prizes = engine::OrderedMap<std::string, CareerPrizeData>;
+    using Friends = std::vector<vazizo::friend_progress>;
+    using FriendsByStage = engine::OrderedMap<int, Friends>;
 
     static CareerManager* Instance();
 
     static inline engine::PerRun<int> CAREER_UNLOCK_LEVEL{3};  // of the player
     static inline engine::PerRun<bool> CAREER_TIER_POPUP_AUTO_OPEN{true};
-
+    static constexpr const char* RefillProductId = "career_refill";
     static bool IsUnlocked();  // to a player of this level
+
+    bool use3DCareer = true;  // set by the scene: who quits a career match comes back to the map
+
+    // Written by whoever starts a stage, for the map that shows the result.
+    int StageStarsBeforeGame = 0;
+    bool NextStageWasLocked = false;
+    int NextStageWas = 0;  // its id; -1: there is none
+    bool CareerStageWasPlayedWithInfiniteMatchesActive = false;
 
     // Takes what the configuration knows.
     void Initialize(Chapters chapters, Stages stages, ChapterUis chapterUi, Prizes prizes);
     void OnConfigDataParsed();
 
-    // Finds the current stage: the first that was never played, from that chapter and stage on; -1: from the beginning.
-    // The player waits before a chapter for which he lacks stars.
-    void UpdateCareerStatus(int startFromChapterId, int startFromStageId);
-
+    // ==== Chapters and stages. What is missing is none, and a warning in the log.
     bool HasStageData(int id) const { return stagesData_.contains(id); }
     bool HasChapterData(int id) const { return chaptersData_.contains(id); }
-    std::shared_ptr<CareerStageData> GetStageData(int id) const;  // beyond the last one: the last one
-    std::shared_ptr<CareerChapterData> GetChapterData(int id) const;
+    Stage GetStageData(int id) const;  // beyond the last one: the last one
+    Chapter GetChapterData(int id) const;
     std::shared_ptr<CareerChapterUiData> GetChapterUIData(int id) const;
+    std::vector<std::shared_ptr<CareerChapterUiData>> GetAllChaptersUIData() const;
+    std::vector<int> GetChapterIdsList() const;  // of those that the map shows
+    const ChapterUis& GetChaptersList() const { return chaptersUIData_; }
+    const Chapters& GetChaptersDataList() const { return chaptersData_; }
     const Stages& StagesData() const { return stagesData_; }
-    const Prizes& PrizesData() const { return prizesData_; }
-
     int StageCount() const { return static_cast<int>(stagesData_.size()); }
+    int GetCareerMaxStageID() const { return StageCount(); }
     int GetCareerMaxChapterID() const { return static_cast<int>(chaptersData_.size()); }
+
+    Stage GetFirstStage() const { return firstStage_; }
+    int GetStageIdx(int id) const;  // its place in the career, from 1
+    Stage GetNextStage(const CareerStageData* stage) const;
+    Stage GetPreviousStage(const CareerStageData* stage) const;
+    int GetNextStageId(const CareerStageData* stage) const;  // -1: there is none
+    int GetPreviousStageId(const CareerStageData* stage) const;
+    int GetNextStageId(int id) const { return GetNextStageId(GetStageData(id).get()); }
+    int GetPreviousStageId(int id) const { return GetPreviousStageId(GetStageData(id).get()); }
+
+    // ==== Progress
     int GetCurrentStageId() const { return currentStageId_; }
     int GetCurrentChapterID() const { return currentChapterID_; }
-    std::shared_ptr<CareerStageData> GetPreviousStage(const CareerStageData& stage) const;
+    Chapter GetCurrentChapterData() const { return GetChapterData(currentChapterID_); }
     int GetPlayerStars() const;
-    bool IsEndlessInfiniteMatchesProductId(int id) const;  // what lets the player play without losing lives, for good
     int GetCareerMaxStars() const;
+    bool IsStageSelected(int id) const { return id == currentStageId_; }
+    bool IsStageUnlocked(int id) const;  // the player has come so far
+    bool IsStagePlayable(int id) const;  // and has the level and the stars for it
+    bool IsChapterUnlocked(int id) const { return IsChapterUnlocked(GetChapterData(id).get()); }
+    bool IsChapterUnlocked(const CareerChapterData* chapter) const;
+
+    // The first stage that was never played, from that chapter and stage on; -1: from the beginning. The player waits
+    // before a chapter for which he lacks stars.
+    int DetectCurrentStageId(int startFromChapterId, int startFromStageId) const;
+    void UpdateCareerStatus(int startFromChapterId, int startFromStageId);  // makes that the current one
+    void WonAtStage(int stageId, int starsWon, bool checkingLock);
+    void OnStarsWon() { UpdateCareerStatus(currentChapterID_, currentStageId_); }
+    void AdvanceNextStage(bool checkingLock);
+    void AdvanceNextChapter();
+    void ResetStagesStatus();
+    void ResetProgressStatus();
+    void SetupProgressStatus(const vazizo::career_status_data& status, bool checkStagesData);
+
+    // Stages whose change the map still has to show.
+    void SetStageAsToBeAnimated(int id);
+    void SetStageAsNotAnimated(int id);
+    bool IsStageWaitingForAnimation(int id) const;
+    void SetStageAsToBeAnimated(const CareerStageData& stage);
+    void SetStageAsNotAnimated(const CareerStageData& stage);
+    bool IsStageWaitingForAnimation(const CareerStageData& stage) const;
+
+    // ==== Lives. Times are real seconds; -1: there is none, or it has passed.
+    int Health = 3, MaxHealth = 3;
+    bool WaitingUpdateStatus = false;  // a request is out that the server answers with a status
+
+    float NextFreeLifeRemainingTime() const;
+    float TimeToFullLifes() const;
+    float CareerInfiniteMatchesElapsedTime() const;  // what is left of the time in which matches cost no life
+    bool IsInfiniteMatchesActive() const;
+    bool IsEndlessInfiniteMatchesActive() const;  // bought for good
+    bool CanBuyEndlessInfiniteMatches() const { return enableEndlessInfiniteMatches_; }
+    int GetEndlessInfiniteMatchesProductId() const { return endlessInfiniteMatchesProductId_; }
+    bool IsEndlessInfiniteMatchesProductId(int id) const { return id > 0 && id == endlessInfiniteMatchesProductId_; }
+    static CostData GetRefillCost();
+
+    void SetupEndlessInfiniteMatches();
+    void SetupCareerStatus(const vazizo::career_status_data* status);  // of a session: all of it at once
+    // Lives count at once. Stars wait until the map has shown them, or the player has left career and match.
+    void CareerStatusUpdateReceived(const vazizo::career_status_data& status);
+    void UpdateCareerDataAfterMatch(bool updateProgressStatus);
+    void SetupNextFreeLifeTime(const vazizo::career_status_data& status, float receivedTime = 0);  // 0: now
+    void SetupInfiniteMatchesTime(const vazizo::career_status_data& status, float receivedTime = 0);
+    void TryPollFreeLifeRefillIfDue();  // these ask for a status, once each time that their timer runs out
+    void TryPollInfiniteMatchExpiryIfDue();
+
+    // ==== Prizes
+    void CareerRewardReceived(const vazizo::career_reward& reward);
+    const vazizo::career_reward* GetCareerReward() const { return careerReward_ ? &*careerReward_ : nullptr; }
+    const Prizes& PrizesData() const { return prizesData_; }
+    CareerPrizeData GetCareerPrizeData(const std::string& id) const;  // coins where there is no such prize
+    static std::shared_ptr<const engine::Sprite> GetPrizeSprite(const CareerPrizeData& prize);
+    static std::shared_ptr<const engine::Sprite> GetPrizeSprite(const vazizo::user_info_update* update);
+    static std::string GetPrizeInfoAmountText(const CareerPrizeData& prize, int amount);
+    static std::string GetPrizeInfoAmountText(const vazizo::user_info_update* update);
+    static void AssignRewardPrize(const vazizo::user_info_update& update);  // to the profile
+
+    // ==== Friends on the map
+    bool FriendsLabelsEnabled = true;
+    FriendsByStage friendsProgressData;  // those that are shown
+
+    void MakeCareerFriendsProgressRequest();  // when one is due
+    void OnCareerFriendsProgressReceived(const vazizo::career_friends_progress* progress);
+    Friends GetFriendsAtStage(int stageId) const;
+    Friends GetFriendsAbove(int stageId, int maxAmount) const;  // whole stages, the highest first; 0: all
+    Friends GetFriendsBelow(int stageId, int maxAmount) const;
+    void OnUserChanged();
+    void ResetFriendCareerProgress();
+    void SaveFriendsLabelsEnabled() const;
+
+    // ==== For developers
+    void ResetCareerDataTest();
+    void SetNextFreeLifeTimeForTest(float seconds);
+    void PlaceFriendForTest();
 
     void OnCreate() override;
+    void OnFrame() override;
 
 private:
-    std::shared_ptr<CareerStageData> DetectCurrentStage(int startFromChapterId, int startFromStageId) const;
+    struct Countdown {
+        float seconds = -1;     // as received
+        float receivedAt = -1;  // real seconds since the start
+
+        float Remaining() const;
+    };
+
+    void SetupLives(const vazizo::career_status_data& status, float receivedTime);
+    void SetStars(CareerStageData& stage, int stars);
+    void Poll(bool& isRequested, bool isDue);
+    Friends GetFriendsFrom(int stageId, int step, int stages, int maxAmount) const;
 
     Chapters chaptersData_;
     Stages stagesData_;
     ChapterUis chaptersUIData_;
     Prizes prizesData_;
+    Stage firstStage_;
     int currentStageId_ = 1;
     int currentChapterID_ = 1;
+    std::vector<int> stagesToBeAnimated_;
+
+    Countdown nextFreeLife_, infiniteMatches_;
+    bool enableEndlessInfiniteMatches_ = false;
+    int endlessInfiniteMatchesProductId_ = 0;
+    std::optional<vazizo::career_reward> careerReward_;
+    std::optional<vazizo::career_status_data> deferredStatus_;
+    float deferredStatusReceiveTime_ = 0;
+    bool freeLifeRefillPollRequested_ = false, infiniteMatchExpiryPollRequested_ = false;
+    float lastPollTime_ = -1;  // game time
+
+    int friendProgressRequestTimer_ = 1800;  // seconds between requests
+    float lastFriendsRequestTime_ = -1;      // game time
+    bool friendsResponseReceived_ = false;
 };

@@ -42,6 +42,12 @@ struct CareerStageData {
     int stars = -1;  // -1: never played
     int starsWon = 0;
 
+    bool AlreadyPlayed() const { return stars >= 0; }
+    bool IsCompleted() const { return false; }  // any stage can be played again
+    bool IsStageUnlocked() const;               // the player has the level, and the stars for its chapter
+    bool IsStagePlayable() const;               // and has come so far
+    const engine::Vector3& worldPosition() const { return position; }
+
     int entryFee() const;  // its own, else that of its tier
     int winPrize() const;
     engine::Vector3 GetFriendLabelPos() const;

@@ -10,6 +10,7 @@
 #include "economy/shop/UIShopButton.h"
 #include "economy/shop/UIShopScrollerPage.h"
 
+MISSING auto BallsManager::GetBallListByCategory(BallCategory category) const -> Balls { return {}; }
 MISSING auto BallsManager::GetPossibleBallUpgradeCount() const -> int { return {}; }
 MISSING auto RididizaDailyDealsManager::AreOffersAvaiableAndBuyable() const -> bool { return {}; }
 MISSING auto RididizaDailyDealsManager::GetInstance() -> RididizaDailyDealsManager* { return {}; }

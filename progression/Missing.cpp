@@ -7,11 +7,14 @@
 #include "progression/tutorial/TutorialManager.h"
 
 MISSING auto AchievementsManager::GetLatestAchievements() const -> Achievements { return {}; }
+MISSING auto TutorialManager::GetStateDone(int id) const -> bool { return {}; }
 MISSING auto TutorialManager::GetStateDone(std::string_view stateClass) const -> bool { return {}; }
 MISSING auto TutorialManager::GoToState(int stateId) -> bool { return {}; }
+MISSING auto TutorialManager::GoToState(std::string_view stateClass) -> bool { return {}; }
 MISSING auto TutorialManager::IsCompleted() const -> bool { return {}; }
 MISSING auto TutorialManager::IsInHardTutorial() const -> bool { return {}; }
 MISSING auto TutorialManager::IsInState(int id) const -> bool { return {}; }
+MISSING auto TutorialManager::IsInState(std::string_view stateClass) const -> bool { return {}; }
 MISSING auto TutorialManager::IsInStep(int step) const -> bool { return {}; }
 MISSING auto TutorialManager::IsTimedBagTutorialBlockingMainMenu() const -> bool { return {}; }
 MISSING auto TutorialManager::Step() -> void {}

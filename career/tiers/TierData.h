@@ -9,6 +9,8 @@
 #include "match/types.h"
 
 struct MiniGameData;
+template <class K, class Record>
+class ConfigTable;
 
 // A room of matches against others: what they cost and give, how they are played and where.
 struct TierData {
@@ -47,8 +49,20 @@ struct TierData {
     std::string packageName;
     std::string backgroundImage, logoImage;
     std::string imagesBundleName;
-    float lastPopulationTime = -1;  // of the number of players that is shown
-    int lastPopulationValue = -1;
+    mutable float lastPopulationTime = -1;  // of the number of players that is shown
+    mutable int lastPopulationValue = -1;
+
+    std::shared_ptr<TierData> Clone() const { return std::make_shared<TierData>(*this); }
+    std::string ToString() const;
+
+    bool IsComingSoonBlocked() const;
+    bool IsTierRedyOnDevice() const;  // its packages are loaded
+    static bool IsOptionalPackReady(const std::string& name);
+
+    // How many players it is said to have: made up from the server's number, and kept for half a minute.
+    int GetTierDisplayPopulation() const;
+    void ResetDisplayPopulationCache() const { lastPopulationTime = -1, lastPopulationValue = -1; }
+    static void ResetAllDisplayPopulationCaches(const ConfigTable<int, TierData>& tiers);
 
     int GetTierPrizeWithTaxes() const { return prize - engine::ToInt(prize / 100.0f * taxes); }
 };

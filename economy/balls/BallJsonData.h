@@ -26,4 +26,11 @@ struct BallJsonData {
     std::string package;  // the content package of its model; empty or "none": built in
     std::shared_ptr<OtherProductData> productData;
     std::vector<int> UpgradeCosts;
+
+    int MaxLevel() const { return static_cast<int>(levelValueList.size()); }
+    bool HasPackage() const { return !package.empty() && package != "none"; }
+    void RequestPackage() const;   // to be loaded, if it has one
+    std::string BallName() const;  // translated
+    std::string TagToLower() const;
+    std::string toString() const;
 };

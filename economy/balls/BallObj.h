@@ -6,14 +6,36 @@ namespace engine {
 class Sprite;
 }
 
-// What the player has of one ball of the catalogue.
+// What the player has of one ball of the catalogue. Levels outside of a table read its first or last entry.
 struct BallObj {
     int ID = 0;
     std::shared_ptr<BallJsonData> BallData;
-    int PrevQuantity = 0;
-    int Quantity = 0;  // cards collected
-    int Level = 0;     // 0: not owned
+    int PrevQuantity = 0;  // cards before the last change
+    int Quantity = 0;      // all cards collected
+    int Level = 0;         // 0: not owned
+    int SkillPower = 0, SkillAccuracy = 0, SkillCurve = 0;
 
+    int getCurrentLevel() const { return Level; }
     bool IsOwned() const { return Level > 0; }
+    bool IsUnLoked() const { return IsOwned(); }
+    bool IsUnactive() const { return false; }
+
+    // ==== Upgrades
+    int UpgradeCost() const;
+    bool CostType() const;  // true: cash; false: coins
+    bool CanLevelUp() const { return IsOwned() && Level < getLevelFromQuantity(); }
+    void updateSkillValues();
+    int NextUpgradePower(int extra = 0) const;  // so many levels beyond the next one
+    int NextUpgradeCurve(int extra = 0) const;
+    int NextUpgradeAccuracy(int extra = 0) const;
+    float getStatsSum() const;  // for sorting: a half more when it can be upgraded
+
+    // ==== Cards
+    int getLevelFromQuantity() const;             // the level that its cards allow
+    int getQuantity(bool usePrev = false) const;  // those beyond its level
+    int getQuantityForTheNextLevel(int plusExtra = 0) const;
+    int getQuantityForLevel(int level) const;  // from that level to the next
+
+    bool IsBallIconAvailable() const;
     std::shared_ptr<const engine::Sprite> GetBallIconForUi() const;  // or that of its category
 };

@@ -31,9 +31,9 @@ void BallsManager::initialize(const ConfigTable<int, BallJsonData>& ballsJsonsDi
     }
 }
 
-bool BallsManager::IsBallQuantityId(int ballQuantityId) const {
-    return ballsByQuantityIdDictionary_.contains(ballQuantityId);
-}
+void BallsManager::OnUpdateContentAllowed() {}
+
+void BallsManager::OnEnd() {}
 
 std::shared_ptr<BallObj> BallsManager::GetBallByQuantityId(int ballQuantityId) const {
     auto ball = ballsByQuantityIdDictionary_.Get(ballQuantityId);

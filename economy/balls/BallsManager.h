@@ -1,28 +1,79 @@
 #pragma once
-// The player's balls, one for each ball of the catalogue that this client may use.
+// The player's balls, one for each ball of the catalogue that this client may use: their cards, levels and upgrades,
+// and which one he shoots with.
+#include <vector>
+
+#include "app/AssetBundleDownloadsManager.h"
 #include "config/ConfigTable.h"
 #include "core/Manager.h"
 #include "economy/balls/BallObj.h"
+#include "economy/types.h"
+#include "protocol/forward.h"
 
-class BallsManager : public Manager<BallsManager> {
+enum class AISkillLevel;
+struct CustomizationBotConfiguration;
+
+class BallsManager : public Manager<BallsManager>, public AssetBundleDownloadsManager::IListener {
 public:
-    // Takes a catalogue by ball id. Balls that the player has keep their levels and cards. The configuration, which
-    // calls this, renews the bonuses afterwards.
-    void initialize(const ConfigTable<int, BallJsonData>& ballsJsonsDictionary);
+    using Ball = std::shared_ptr<BallObj>;
+    using Balls = std::vector<Ball>;
+    using Catalogue = ConfigTable<int, BallJsonData>;  // by ball id
 
-    std::shared_ptr<BallObj> CurrentBall;  // the one that the player shoots with
+    // They stand in for balls that this client cannot use.
+    static constexpr int kFallbackCommonBallID = 5000, kFallbackPremiumBallID = 5006;
+    static constexpr int kFallbackVipBallID = 5011, kFallbackLegendBallID = 5011;
 
-    // The player's ball of that id, else the one that stands in for its category. None before there is a catalogue.
-    std::shared_ptr<BallObj> GetBall(int ballId) const;
-    bool IsBallQuantityId(int ballQuantityId) const;
-    // The ball whose cards have that id, else the first common one. None before there is a catalogue.
-    std::shared_ptr<BallObj> GetBallByQuantityId(int ballQuantityId) const;
+    Ball CurrentBall;                  // the one that the player shoots with
+    bool waitingUpdateData = false;    // for the answer to an upgrade
+    bool ShouldUpdateContent = false;  // a download may have brought its design
+
+    // Balls that the player has keep their levels and cards. The configuration, which calls this, renews the bonuses
+    // afterwards.
+    void initialize(const Catalogue& ballsJsonsDictionary);
+    bool IsInitialized() const { return isInitialized_; }
+
+    // ==== Lookups. They answer with a stand-in where there is no such ball; with none before there is a catalogue.
+    std::shared_ptr<BallJsonData> GetBallJsonData(int ballId) const;
+    std::shared_ptr<BallJsonData> GetUsableBallJsonData(int ballId) const;
+    Ball GetBall(int ballId) const;
+    Ball GetBallByQuantityId(int quantityId) const;  // by the product id of its cards
+    bool IsBallQuantityId(int quantityId) const { return ballsByQuantityIdDictionary_.contains(quantityId); }
+    static int getBallFallbackId(BallCategory category);
+
+    Balls GetBallList() const;  // owned or not
+    Balls GetBallListByCategory(BallCategory category) const;
+    Balls GetCollectedBallsOfCategory(BallCategory category) const;
+    std::vector<int> GetBallIds() const;
+    int GetCollectedBallsCount() const;
+    int GetBallUpgradeCountByCategory(BallCategory category) const;
     int GetPossibleBallUpgradeCount() const;  // balls whose cards allow a higher level
 
+    // ==== Changes. Those of balls that this client cannot use are left out.
     void UpdateBallQuantity(int ballId, int level, int quantity);
-    void UpdateBallQuantityByQuantityId(int ballQuantityId, int quantity);  // the first cards unlock the ball
+    void UpdateBallQuantityByQuantityId(int quantityId, int quantity);  // the first cards unlock the ball
+    void updatePlayerBallStats(const Ball& ball) const;                 // if he shoots with it
+
+    void SendUpgradeBall(const Ball& ball);
+    void OnUpgradeBallResults(const vazizo::purchase_other_result& result);
+    void OnUpgradeBallError();
+    void SendBallUpgradeAchievementEvent(const Ball& ball) const;
+
+    void onEquipBall(const Ball& ball);
+    void onEquipBall(int ballId) { onEquipBall(GetBall(ballId)); }
+    void RefreshPlayerBall() const;
+
+    // Better bots have better balls more often.
+    int ChooseBallForBot(int botLevel, const CustomizationBotConfiguration& botConfig, AISkillLevel skillLevel) const;
+
+    int GetPriority() const override { return 2; }
+    void OnCurrentRequestsCompleted(bool) override { ShouldUpdateContent = true; }
+    void OnUpdateContentAllowed() override;
+    void OnEnd() override;
 
 private:
-    ConfigTable<int, BallJsonData> ballsJsonsDictionary_;
+    void OnBallChanged(const Ball& ball) const;
+
+    bool isInitialized_ = false;
+    Catalogue ballsJsonsDictionary_;
     ConfigTable<int, BallObj> ballsDictionary_, ballsByQuantityIdDictionary_;
 };

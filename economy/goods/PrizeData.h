@@ -7,4 +7,9 @@ struct PrizeData {
     int bagId = 0;
     int iconId = 0;
     bool collected = false;
+
+    std::string ToString() const {
+        return engine::Str("Amount=>", prizeAmount, " prizeType=>", engine::NameOf(prizeType), " bagId=>", bagId,
+                           " iconId=>", iconId, " collected=>", collected);
+    }
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -16,6 +17,12 @@ struct ProductData {
     int previousPrice = 0;    // crossed out on the offer; 0: none
     int previousAmount = 0;
     int freePercentage = 0;
+
+    // Into that record, or into a new one where there is none.
+    void Clone(std::shared_ptr<ProductData>& clone) const {
+        if (!clone) clone = std::make_shared<ProductData>();
+        *clone = *this;
+    }
 };
 
 // The prices, by level, of what is upgraded with coins or cash: balls and skills.

@@ -18,4 +18,9 @@ struct ShopSectionData {
     float forceSize = 400;
     std::vector<std::string> extraData;
     std::vector<std::shared_ptr<ProductData>> purchases;
+
+    std::string Log() const {
+        return "Section '" + sectionName + "' (ID: " + std::to_string(id) + "):\nDescription: " + sectionDescription +
+               ", Description AB Test: " + sectionDescriptionIdAbTest + ".";
+    }
 };

@@ -17,6 +17,9 @@ struct TimedBagData {
     bool canGetPremium = false;
     bool canGetVip = false;
 
+    // With all of its time left.
+    int MaxPriceToOpen() const { return TimePerPrice == 0 ? 0 : TimeMax * OpenPricePerTime / TimePerPrice; }
+
     // Takes the timed category of the same rank; others than common, premium, vip and tutorial change nothing.
     void setCategory(BagCategory category) {
         switch (category) {

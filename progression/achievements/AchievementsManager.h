@@ -1,25 +1,88 @@
 #pragma once
-// The achievements of the current user.
+// The achievements of the current user. The game tells it what happens, by the name of the handler that counts it:
+//     achievements->AchievementEvent("free_coins", {{"amount", 500}});
+#include <functional>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
+#include "engine/base/Json.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Event.h"
+#include "engine/scene/PerRun.h"
 
 struct Achievement;
 
 class AchievementsManager : public engine::Component {
 public:
-    using Achievements = std::vector<std::shared_ptr<Achievement>>;
+    using Item = std::shared_ptr<Achievement>;
+    using Achievements = std::vector<Item>;
+    using EventData = engine::JsonObject;  // values of enumerations go by their names
+    using Done = std::function<void(bool success)>;
+
+    struct AchievementEventArgs {
+        Item achievement;
+        int achiLevelId = 0;
+    };
+
+    // For the games service.
+    struct AchievementAndroidEventArgs {
+        Item achievement;
+        std::string androidId;
+        float progress = 0;  // per cent
+        Done callback;
+    };
+
+    static constexpr int LATEST_ACHI_AMOUNT = 4;
 
     static AchievementsManager* Instance();
 
+    // Level ids, as the server knows them.
+    static inline engine::PerRun<std::vector<int>> completedAchiesLevels, achiLevelsToCollect;
+
+    engine::Event<const AchievementEventArgs&> OnAchievementLevelUpRequest, OnAchievementLeveledUp;
+    engine::Event<const AchievementEventArgs&> OnAchievementRewardCollectRequest, OnAchievementRewardCollected;
+    engine::Event<const AchievementAndroidEventArgs&> OnAchievementProgress, OnAchievementUnlock;
+    engine::Event<> OnUpdateInterface;  // a moment after a reward was collected
+    engine::Event<const std::string&> OnSaveLatestAchievement;
+
     // Keeps those for this client version that something can count.
     void Initialize(int clientVersion, const std::string& userId, const Achievements& achievements);
+    void ResetAllAchievements();
+    bool IsInitialized() const;
     const std::string& GetUserIdForPlayerPref() const { return userIdForPlayerPref; }
 
+    // ==== Counting
+    void AchievementEvent(std::string_view handler, const EventData& data);
+    void AchievementUpdate(int id, int amount);
+
+    // ==== Levels and rewards, which the server confirms
+    void SendAchievementLevelUpRequest(const Item& achievement, int levelId);
+    void AchievementLevelUpResponse(int levelId, bool success);
+    void SendAchievementLevelRewardCollectRequest(const Item& achievement, int levelId);
+    void AchievementLevelRewardCollect(int levelId, bool success);
+    void NotifyAchievementLevelUnlocked(const Item& achievement, int level);
+    void NotifyAchievementRewardCollected(const Item& achievement, int level);
+    void NotifyAchievementProgress(const Item& achievement, const std::string& androidId, float percent, Done callback);
+    void NotifyAchievementUnlock(const Item& achievement, const std::string& androidId, Done callback);
+
+    // ==== The last few that the player got, oldest first. As a text they are ids joined by ",".
+    void EnqueueLastestAchievement(const Item& achievement);
+    void SaveLatestAchievements();
+    void LoadLatestAchievements();
+    void LoadFromServerLatestAchievements(const std::string& text);
+    Achievements GetLatestAchievements() const;
+    Achievements GetLatestAchievementsFromString(const std::string& text) const;
+
+    // ==== Lists and counts
+    Item GetAchievementByLevelId(int levelId) const;                 // or none
     Achievements GetAchievementsListCopy(bool includeHidden) const;  // in the order of the page
-    Achievements GetLatestAchievements() const;                      // the last few that the player got, oldest first
+    Achievements GetAchievementsGroup(std::string_view handler) const;
+    int GetTotalAchievementsCount(bool includeHidden) const;  // these two count levels
+    int GetCompletedAchievementsCount(bool otherUser, bool includeHidden) const;
+    int GetCollectableAchievementsCount(bool otherUser) const;
+    void SetUpAchievementsForOtherUser(const std::vector<int>& levelIds);
 
     void OnCreate() override;
 

@@ -6,21 +6,35 @@
 #include "engine/scene/Component.h"
 #include "promotions/game/store/PromoExtraData.h"
 #include "promotions/game/store/PromoPurchaseLimit.h"
+#include "protocol/forward.h"
 
 class UIPromoBadgeController;
 
 class VazizoPromotions : public engine::Component {
 public:
-    static VazizoPromotions* Instance();
+    static VazizoPromotions* Instance();  // or none
 
     PromoExtraData promoExtraData;
     PromoPurchaseLimit promoPurchaseLimit;
 
-    void RequestPromoSystemRestart();
+    // ==== What happens in the game
+    void OnSessionStateReceived(bool isFirstLoginInSession);
+    void OnAbTestData(const std::vector<vazizo::abtest_registration>& tests);
+    void TriggerAbTestEvents();
     void TriggerPromotionEvent(const std::string& eventName);
+    void DeferPromotionEventsToInitializationEnd();
+    void RequestPromoSystemRestart();
+    void LockUpdates();  // during a match
+    void UnlockUpdates();
+    void OnPurchaseFinished(const std::string& productId, bool success);
+    void OnEnteringShop();
+
+    // ==== Showing them
+    std::vector<std::string> GetActiveCommonPromos() const;
+    std::string GetNextShowablePromoPopup();  // its id, or empty
+    void ShowPromoPanel(const std::string& promoId);
     void UnloadAllPromoPanel();
     void RegisterPromoBadgeController(UIPromoBadgeController* controller);  // then it is kept up to date
-    std::vector<std::string> GetActiveCommonPromos() const;
 
     void OnCreate() override;
 };

@@ -3,6 +3,7 @@
 #include "engine/base/OrderedMap.h"
 #include "engine/scene/Component.h"
 #include "promotions/game/offers/VazizoPomPromo.h"
+#include "protocol/forward.h"
 
 class VazizoPom : public engine::Component {
 public:
@@ -17,6 +18,9 @@ public:
     Promos definedPromos;
 
     bool ExistsActivePromo() const;
+    std::string GetActivePromoId() const;
+    int GetActivePromoNumCards() const;  // of its prize
+    void OnPrizesReceived(const std::vector<vazizo::item_won>& items);
     bool ShouldShowExtraBadgeForPendingRequest() const;
 
     void OnCreate() override;

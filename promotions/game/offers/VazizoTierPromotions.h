@@ -1,5 +1,7 @@
 #pragma once
 // Promotions of single tiers.
+#include <string>
+
 #include "engine/scene/Component.h"
 
 class VazizoTierPromotions : public engine::Component {
@@ -7,4 +9,6 @@ public:
     static VazizoTierPromotions* Instance();
 
     bool ShouldShowExtraBadgeForPendingRequest() const;
+    void OnMatchWon(int tierId);
+    void OnInappPurchase(const std::string& productId);
 };

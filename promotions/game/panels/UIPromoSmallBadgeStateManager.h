@@ -14,5 +14,9 @@ public:
     bool IsBubbleNewKitVisible() const;
     bool NewDealOrNewKitBalloonIsActive() const;
     int NumActivePromotions() const;
+    int NewOfficialKitId() const;  // -1: none
     void RefreshUI(bool isConnected);
+    void OnNewKitReceived(int kitId);
+    void OnChangeLanguage();
+    void OnShopEnter();
 };

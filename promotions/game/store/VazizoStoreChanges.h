@@ -10,4 +10,5 @@ public:
     static VazizoStoreChanges* Instance();
 
     std::vector<std::string> GetPromoIdsWithStoreChangesForOfficialKits() const;
+    void RefreshReplacements();
 };

@@ -1,0 +1,19 @@
+#pragma once
+
+// What the player does with gifts in one go.
+struct GiftingData {
+    struct Accepted {
+        int count = 0;
+        int amount = 0;
+    };
+
+    Accepted freeGifts, friendsGifts;
+    int acceptedRequests = 0;
+    int requested = 0;
+    int sent = 0;
+    int sentAsSuggested = 0;
+    int inboxGifts = 0, inboxRequests = 0;  // that waited beforehand
+
+    void OnSendingGifts(int count) { sent += count; }
+    void OnRequestingGifts(int count) { requested += count; }
+};

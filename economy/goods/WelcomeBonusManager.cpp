@@ -1,0 +1,49 @@
+#include "economy/goods/WelcomeBonusManager.h"
+
+#include "app/Translate.h"
+#include "config/ConfigurationManager.h"
+#include "core/native/PluginsUtils.h"
+#include "protocol/welcome_bonus.h"
+#include "ui/UIRoot.h"
+
+DESCRIBE(WelcomeBonusManager, engine::Component) {
+    METHODS(ShowWelcomeBonus);
+}
+
+void WelcomeBonusManager::Initialize(const vazizo::welcome_bonus* welcomeBonus) {
+    WelcomeBonusEnabled = welcomeBonus != nullptr;
+    EligibleForWelcomeBonus = welcomeBonus && welcomeBonus->seconds_to_next_bonus < 1;
+    if (!welcomeBonus) return;
+
+    prizeId_ = welcomeBonus->type;
+    remainingTime_ = static_cast<float>(welcomeBonus->seconds_to_next_bonus);
+    timeWhenReceivedData_ = PluginsUtils::GetNativeRealtimeSinceStartup();
+    if (!EligibleForWelcomeBonus) return;
+    if (auto bonus = GetCurrentWelcomeBonusData()) OnWelcomeBonusReceived.Invoke(bonus->prizeAmount, bonus->prizeType);
+}
+
+std::optional<WelcomeBonusData> WelcomeBonusManager::GetCurrentWelcomeBonusData() const {
+    ConfigurationManager* configuration = ConfigurationManager::Instance();
+    return configuration ? configuration->GetWelcomeBonusDataById(prizeId_) : std::nullopt;
+}
+
+void WelcomeBonusManager::ShowWelcomeBonus() {
+    static constexpr int kPicture = 3;  // of the shop's heaps of money
+
+    EligibleForWelcomeBonus = false;
+    auto bonus = GetCurrentWelcomeBonusData();
+    if (!bonus) return;
+    remainingTime_ = bonus->cooldown;
+    if (UIRoot* root = UIRoot::Instance())
+        root->ShowAcquisitionFeedback("welcome_bonus_title", "welcome_bonus_desc", bonus->prizeAmount,
+                                      bonus->prizeType == "cash", kPicture, true, false);
+}
+
+float WelcomeBonusManager::GetRemainingTime() const {
+    return remainingTime_ - (PluginsUtils::GetNativeRealtimeSinceStartup() - timeWhenReceivedData_);
+}
+
+bool WelcomeBonusManager::StillValuableForLevel(int level) const {
+    auto bonus = GetCurrentWelcomeBonusData();
+    return bonus && bonus->minLevel <= level && level <= bonus->maxLevel;
+}

@@ -1,0 +1,3 @@
+#include "economy/timedbags/TimedBagManager.h"
+
+void TimedBagManager::OnFrame() {}
