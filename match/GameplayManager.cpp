@@ -119,7 +119,7 @@ void GameplayManager::MakeStateData() {
 void GameplayManager::StartGame(GameType gameType, GameStartFlags flags, const TierData& tierData) {
     UIIngamePage* page = Page();
     if (page) page->ResetFeintsToggle();
-    SetupWeather();
+    SetupWeather(gameType, tierData);
     gameStarted_ = true;
     minigameEnded_ = UseReplay = IsReplay = false;
     if (page) page->SetVisibleHitShotOppDest(false, 0);
@@ -229,8 +229,8 @@ void GameplayManager::NewWind() {
     bool noUpwards = data.IsMiniGame(MiniGameType::BoxTakedown);
     const WindConfig& config = data.miniGameData.windConfig;
     float force = engine::Random::Shared().Range(config.accelerationMin, config.accelerationMax);
-    windAngle_ = Vazizo::GetRandomWindDirection(noUpwards ? Directions::NoUpwards : Directions::All, windAngle_);
-    auto angle = static_cast<float>(*windAngle_);
+    windAngle = Vazizo::GetRandomWindDirection(noUpwards ? Directions::NoUpwards : Directions::All, windAngle);
+    auto angle = static_cast<float>(*windAngle);
     data.ballPhysics->windAcceleration = force;
     data.ballPhysics->windDir = engine::Quaternion::Euler(0, 0, -angle) * Vector3::Right();
     if (UIIngamePage* page = Page()) page->UpdateWindUi(force, angle, true);

@@ -1,5 +1,6 @@
 #pragma once
 // Runs one match at a time: two state machines, the player's and the opponent's, over the state that they share.
+// Source files by theme: _Start, _Shooting, _Opponent, _Keeper, _FreeKicks, _MiniGames.
 #include <memory>
 #include <optional>
 #include <string>
@@ -9,10 +10,14 @@
 #include "core/Manager.h"
 #include "engine/scene/Routine.h"
 #include "match/StateData.h"
+#include "protocol/forward.h"
 
 namespace engine {
 class Material;
-}
+class Text;
+}  // namespace engine
+class FrameDelayer;
+class MeshRendererDeactivator;
 class UIIngamePage;
 
 class GameplayManager : public Manager<GameplayManager> {
@@ -53,80 +58,201 @@ public:
     engine::Ref<engine::SceneObject> fireRing;
     std::vector<engine::Ref<BallPhysics>> playerBalls, opponentBalls;  // the first of each is its side's main ball
     std::vector<engine::Ref<engine::SceneObject>> disableObjectsInGame;
+    engine::Ref<engine::Text> cheatText;  // names the role lock; or none
+
+    static UIIngamePage* Page();  // over the match; or none
+
+    // ==== A match
+
+    std::string nextGameWeather;  // its name, as the server has said it
+    int opponentAppVersion = 0;
+    bool toTheBitterEndOngoing = false;  // the opponent has left, and the player plays on alone
 
     void StartGame(GameType type, GameStartFlags flags, const TierData& tierData);
     void QuitGame(bool aborted);
+    void OnOpponentLeaveReceived();
     bool IsGameStarted() const { return gameStarted_; }
-    bool IsMinigameEnded() const { return minigameEnded_; }
-    bool toTheBitterEndOngoing = false;  // the opponent has left, and the player plays on alone
-    std::string nextGameWeather;         // its name, as the server has said it
-    int opponentAppVersion = 0;
-    bool UseReplay = false, IsReplay = false;  // the shot is to be shown again; it is just now
+    bool ToTheBitterEndOngoing() const { return toTheBitterEndOngoing; }
 
     StateData& GetStateData() { return stateData_; }
     State GetPlayerState() const { return playerFsm_.State(); }
     OtherState GetOtherPlayerState() const { return otherPlayerFsm_.State(); }
+    GoalkeeperBehaviour* GetActiveGoalkeeper() const;  // who keeps the goal just now; or none
 
     // Seconds of the match, the same on both sides; once a frame unless the offset moves.
     float GetMatchTime();
     void PauseMatchTime();
     void UnPauseMatchTime();
+    // Takes ball, keeper and match back to that time; false when the ball doesn't remember it.
+    bool Rollback(BallPhysics& ball, GoalkeeperBehaviour& keeper, float newMatchTime);
 
-    // Told by the swipe; `good` when it counts as one.
+    // ==== The player's level when his last match ended, until a higher one was announced; 0: none
+
+    int GetLastNotifiedLevelUp() const { return lastNotifiedLevelUp_; }
+    bool GetLastNotifiedMatchWasLocal() const { return lastNotifiedMatchWasLocal_; }  // against the bot
+    void OnLevelUpNotified(int level);
+    void SessionStateReceived();
+    void OnDisconnected();
+
+    // ==== The player's swipes; `good` when it counts as one
+
     void OnStartTouch();
     void OnExecTouch(bool good);
     void OnEndTouch(bool good);
 
-    void SwitchToStriker(bool newPos);  // in free kicks; with `newPos` from the next spot
+    void ToggleTouchSpeed(bool visible, bool isPlayer);
+    int calculateSpeed(float speedPercent, bool isPlayer, const StateData& stateData) const;  // km/h, as shown
+
+    // ==== The opponent
+
+    void OnOpponentShot(const vazizo::shot_taken& shootTaken);
+    void OnOpponentShotOutcome(const vazizo::shot_outcome& data);
+    engine::Routine OnOpponentPlunge(const vazizo::goalkeeper_outcome& data);  // copies it
+    void RepositionBot(int times);                                             // so many spots on
+
+    // ==== Free kicks
+
+    bool UseReplay = false, IsReplay = false;  // the shot is to be shown again; it is just now
+    float ReplayShootMatchTime = 0;            // at which its run-up began
+
+    void SwitchToGoalkeeper(bool newPos);  // with `newPos`, the next kick is taken from the next spot
+    void SwitchToStriker(bool newPos);
+    void ReplayShoot(StateData& data);
+    float GetGoalkeeperModeLagInput() const;  // seconds that a kick waits for a keeper far away
     engine::Routine ShowGKMistakeFeedback(float time, std::string infoString);  // at that game time
+
+    // ==== Practice
+
+    int cheatMode = 0;  // of free kicks: 0 the roles alternate, 1 the player always keeps goal, 2 he always shoots
 
     void ForcePrepareShot();
     void OnPracticeChangeDistance();
     void OnPracticeChangePosition();
     void SetPlayerAtDistance(ShotDistance distance);
     void SetPlayerAtPosition(PositioningType position);
+    void ChangeCheatMode();
     void ChangeUseStriker();
 
-    void ToggleTouchSpeed(bool visible, bool isPlayer);
-    int calculateSpeed(float speedPercent, bool isPlayer, const StateData& stateData) const;  // km/h, as shown
+    // ==== Mini-games and stars
 
+    int lastMinigameResult = 0;    // stars so far
+    std::optional<int> windAngle;  // degrees
+    float windForce = 0;
+
+    int checkStars(int score) const;  // in the current stage of the career; of free kicks, by goals conceded
+    void checkMinigameEnded();
+    void ShowEndMinigame(int playerWin);  // with so many stars
+    bool IsMinigameEnded() const { return minigameEnded_; }
     void OnSpawnTargets();  // told when new targets appear
     void NewWind();
+
+    // ==== What is seen
+
     void ChangeGoalMaterials(const std::vector<std::shared_ptr<engine::Material>>& materials);
+    void ChangeGoalMatsShooting() { ChangeGoalMaterials(shooterModeMats); }
     void IngameElementsHandling(bool isInGame);
+    // The red and the blue ball are drawn once before the career's map, so that their looks are ready for a match.
+    void FillInFrameDelayer(FrameDelayer& frameDelayer);
+    void OnFrameDelayerEnded();
 
     void OnCreate() override;
     void OnFrame() override;
     void OnFixedStep() override;
 
 private:
-    void MakeStateData();
-    void SetupWeather();
-    static UIIngamePage* Page();  // or none
+    friend class ::StateData;  // sets mini-games up
 
-    // The player's turn to shoot.
+    // GameplayManager.cpp
+    void MakeStateData();
+    void AddStates();
+    void ShowViewOf(bool keeper);
+    static void ReportState(const char* minorState);
+
+    // GameplayManager_Start.cpp
+    void SetupWeather(GameType type, const TierData& tierData);
+    void EnterFirstStates(GameStartFlags flags);
+    static void SetBackgroundWork(bool allowed);
+
+    // GameplayManager_Shooting.cpp
     void OnPrepareShotEnter(StateData& data);
     void OnPrepareShotExit(StateData& data);
     void OnShootEnter(StateData& data);
     void OnShootExec(StateData& data);
     void OnShootExit(StateData& data);
+    void ChooseInputLag(StateData& data);
+    void Kick(StateData& data);
     void OnPlayerBallAtRest(StateData& data);
 
-    // The bot keeps goal.
+    // GameplayManager_Opponent.cpp
+    void OnOtherPlayerThinkEnter(StateData& data);
+    void OnOtherPlayerThinkExec(StateData& data);
+    void OnOtherPlayerThinkExit(StateData& data);
+    void OnOtherPlayerWaitShotDataEnter(StateData& data);
+    void OnOtherPlayerWaitShotDataExec(StateData& data);
+    void OnOtherPlayerShootEnter(StateData& data);
+    void OnOtherPlayerShootExec(StateData& data);
+    void OnOtherPlayerShootExit(StateData& data);
+    void AwaitOpponentShot();
+    void PrepareOpponent(StateData& data);
+    void BringOpponentBack(StateData& data, float after);
+    engine::Routine MoveOpponent();
+    void TakeFreeKick(const vazizo::shot_taken& shot);
+    void TakeRaceShot(const vazizo::shot_taken& shot);
+    engine::Routine ShootDelayed(float seconds);
+    void OnOpponentBallAtRest(StateData& data);
+
+    // GameplayManager_Keeper.cpp
+    void OnGoalkeeperPrepareEnter(StateData& data);
+    void OnGoalkeeperPrepareExec(StateData& data);
+    void OnGoalkeeperPlungeEnter(StateData& data);
+    void OnGoalkeeperPlungeFixedExec(StateData& data);
     void OnOtherGoalkeeperThinkEnter(StateData& data);
     void OnOtherGoalkeeperThinkExec(StateData& data);
+    void OnOtherWaitGoalkeeperDataEnter(StateData& data);
+    void OnOtherWaitGoalkeeperDataFixedExec(StateData& data);
     void OnOtherGoalkeeperPlungeEnter(StateData& data);
     void OnOtherGoalkeeperPlungeFixedExec(StateData& data);
     void OnOtherGoalkeeperPlungeExit(StateData& data);
-    void OnFreeKick(StateData& data, float delay);  // seconds until the ball leaves
+    engine::Routine QueuePlunge(StateData::PlungeData plunge);
+    bool NeedsReplay(const StateData& data) const;
+    void StartReplay();
+
+    // GameplayManager_FreeKicks.cpp
+    void AwaitOpponentKeeper();
+    void OnFreeKick(StateData& data, float delay);
     void ShowFreeKickOutcome(StateData& data);
+    void MoveStrikersOn();
+    void ShowFreeKickWall();
+    void EndFreeKick(bool playerHasShot);
+    void SatisfyCheatMode();
+    void ShowPlayerOutcome(StateData& data);
+    void ShowOpponentOutcome(StateData& data);
+    void HandleAfterShotCrowd(const StateData& data) const;
+
+    // GameplayManager_MiniGames.cpp
+    void StartMiniGame(StateData& data);
+    void DrawWind(bool isFirst);
+    void PlaceFireRing(bool isFirst);
+    void OnKeeperGameShotOver(StateData& data);
+    bool RunMiniGameClock();
+    void OnMiniGameLimit(int stars, int loseReason);
+    engine::Routine EndMinigame(int stars);
 
     StateData stateData_;
     Vosk::Core::FSMObject<StateData*, State> playerFsm_;
     Vosk::Core::FSMObject<StateData*, OtherState> otherPlayerFsm_;
     bool gameStarted_ = false, minigameEnded_ = false;
+    bool isWinningShotShown_ = false;  // a mini-game has stopped, but isn't quit yet
     bool freeKicksNoticeSent_ = false;
-    std::optional<int> windAngle_;     // degrees
-    float time_ = 0, timeOffset_ = 0;  // the match time and the offset that it was read with,
-    int timeFrame_ = -1;               // in this frame
+    int lastNotifiedLevelUp_ = 0;
+    bool lastNotifiedMatchWasLocal_ = false;
+    engine::Ref<MeshRendererDeactivator> meshRendererDeactivator_;
+
+    float startThinkTime_ = 0;                              // game time since which the opponent gets ready
+    bool startedThinking_ = false;                          // his striker was sent back
+    std::shared_ptr<vazizo::shot_taken> cachedShootTaken_;  // a free kick that came before its turn
+    engine::RoutineHandle moveOpponent_, delayedShot_, showEndMinigameRoutine_;
+
+    float time_ = 0, timeOffset_ = -1;  // the match time and the offset that it was read with,
+    int timeFrame_ = -1;                // in this frame
 };

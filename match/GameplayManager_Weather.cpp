@@ -16,7 +16,7 @@ static WeatherType Choose(WeatherManager& weather, const std::string& named) {
     return WeatherManager::WeatherFromString(named);
 }
 
-void GameplayManager::SetupWeather() {
+void GameplayManager::SetupWeather(GameType, const TierData&) {
     WeatherManager* weather = WeatherManager::Instance();
     if (!weather) return;
     weather->SetWeatherType(Choose(*weather, nextGameWeather));

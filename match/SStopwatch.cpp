@@ -1,5 +1,7 @@
 #include "match/SStopwatch.h"
 
+#include <algorithm>
+
 #include "app/PlayerData.h"
 #include "core/TimeManager.h"
 #include "engine/scene/Time.h"
@@ -26,6 +28,22 @@ void SStopwatch::Start(uint64_t timeDisplacement) {
     stopped_ = false;
 }
 
+void SStopwatch::StartIn(double milliseconds) {
+    Start(static_cast<uint64_t>(std::max(0.0, milliseconds)));
+}
+
+void SStopwatch::StartFromServerTime(double fromServerUnixTime) {
+    StartIn(fromServerUnixTime - PlayerData::currentServerUnixTimestamp());
+}
+
+void SStopwatch::StartFromDate(engine::DateTime fromDate) {
+    StartIn((fromDate - PlayerData::currentServerDateTime()).TotalSeconds() * 1000);
+}
+
+void SStopwatch::StartFromGameTime(float fromGameTime) {
+    StartIn(static_cast<double>(fromGameTime - TimeManager::time()) * 1000);
+}
+
 void SStopwatch::Stop() {
     if (!IsRunning()) return;
     stopped_ = true;
@@ -34,6 +52,10 @@ void SStopwatch::Stop() {
 
 void SStopwatch::Reset() {
     *this = SStopwatch(type_);
+}
+
+double SStopwatch::TotalStoppedAmount() const {
+    return pauses_ + (stopped_ ? Now() - pauseStart_ : 0);
 }
 
 double SStopwatch::ElapsedMilliseconds() const {

@@ -9,6 +9,9 @@
 #include "match/types.h"
 
 struct OtherProductData;
+namespace engine {
+class Sprite;
+}
 
 // A skill as the configuration describes it.
 struct SkillData {
@@ -24,6 +27,10 @@ struct SkillData {
     CurrencyType CostType = CurrencyType::SoftCurrency;
     int sortingOrder = 0;
 
+    std::vector<int> getLevelValueList() const;  // of MaxValuePerLevelString; what is no number counts as 0
+    int UISortingOrder() const { return sortingOrder; }
+    std::string SkillTitle() const;  // translated
+    std::shared_ptr<const engine::Sprite> SkillIcon() const;
     int MaxLevel() const {
         return 1 + static_cast<int>(std::count(MaxValuePerLevelString.begin(), MaxValuePerLevelString.end(), ','));
     }
@@ -38,4 +45,21 @@ struct Skill {
     int Quantity = 0;
     int Level = 1;
     bool IsUpgrading = false;
+    float skillValue = 0;  // of each card
+
+    SkillTypes Skilltype() const { return skillData->Type; }
+    float SkillValue() const { return skillValue; }
+    int getCurrentLevel() const { return Level; }
+    int getLevelFromQuantity() const;  // that its cards allow; upgrades don't use them up
+    bool CanLevelUp() const { return Level < getLevelFromQuantity(); }
+
+    // Cards beyond those that its level has needed.
+    int getQuantity(bool usePrev) const;
+    int getQuantityForTheNextLevel() const;
+    int getQuantityForLevel(int level) const;
+    int getMaxQuantity() const;
+
+    int UpgradeCost() const;  // to the next level
+    CurrencyType CostType() const;
+    std::string toString() const;
 };

@@ -1,22 +1,59 @@
 #pragma once
-// The player's skills: their levels and cards.
+// The player's four skills: their levels and cards, what they do for striker and keeper, and their upgrades.
 #include "config/ConfigTable.h"
 #include "core/Manager.h"
+#include "match/types.h"
+#include "protocol/forward.h"
 
+struct BallObj;
 struct Skill;
 
 class SkillsManager : public Manager<SkillsManager> {
 public:
     using Skills = std::vector<std::shared_ptr<Skill>>;
 
+    static SkillsManager* Instance() { return Get(); }
+
+    int skillsUnlockLevel = 6;       // of the player
+    bool waitingUpdateData = false;  // for the answer to an upgrade
+
     void Initialize(const Skills& skills);  // as configured; those that the player has keep their levels and cards
+    void OnConfigDataParsed();
+    bool AreSkillsUnlocked() const;
+    void ResetSkills();  // no cards
 
     std::shared_ptr<Skill> GetSkill(int skillId) const { return skillsByID_.Get(skillId); }
     std::shared_ptr<Skill> GetSkillByQuantityId(int quantityId) const { return skillsByQuantityID_.Get(quantityId); }
+    std::shared_ptr<Skill> GetSkillByType(SkillTypes skillType) const;  // the first of its kind; or none
+    const Skills& GetAllSkills() const { return skillsList_; }
+    const std::vector<SkillTypes>& GetSkillsTypesList() const { return skillTypeList_; }
+    std::vector<int> GetSkillIds() const;
+    int GetPossibleStatUpgradeCount() const;  // skills whose cards allow a higher level
+    float GetSkillTotalValue(SkillTypes skillType) const;
+
+    void UpdateSkillQuantity(int skillId, int quantity);
     void UpdateSkillQuantity(int skillId, int quantity, int level);
     void UpdateSkillQuantityByQuantityId(int quantityId, int quantity);
-    int GetPossibleStatUpgradeCount() const;  // skills whose cards allow a higher level
+
+    // Gives striker and keeper their values: of the current ball, or of that one, with the levels on top.
+    void UpdatePlayerSkill();
+    void UpdatePlayerSkill(const BallObj& balldata);
+
+    void SendUpgradeSkill(int skillproductid);  // of its cards
+    void OnUpgradeSkillResults(const vazizo::purchase_other_result& data);
+    void OnUpgradeSkillError(int skillId) const;
+
+    std::string printSkill() const { return Print(0); }
+    std::string printSkillCheat() const { return Print(1); }
 
 private:
+    int Upgrades(SkillTypes skillType) const;
+    void Apply(const BallObj& ball) const;
+    void Upgrade(Skill& skill);
+    void SendAchievementEvent(const Skill& skill) const;
+    std::string Print(int levelsMore) const;
+
     ConfigTable<int, Skill> skillsByID_, skillsByQuantityID_;  // by product id, and by that of their cards
+    Skills skillsList_;
+    std::vector<SkillTypes> skillTypeList_;
 };

@@ -3,6 +3,7 @@
 // it once and has it as GameplayManager::StateData; every match overwrites the rules.
 #include <array>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/base/Random.h"
@@ -126,4 +127,25 @@ public:
     // For GameplayManager.
     void OnStartGame(GameType type, GameStartFlags flags, const TierData& tierData);
     void OnQuitGame();
+
+    // The dives of a keeper elsewhere wait here for their moment in the flight, oldest first.
+    void ResetPlungeQueue() { plungeQueueSize = 0; }
+    // Fits it to the flight as it is seen here, which is replayed when it comes too late. Gives the match time of its
+    // start; nothing when the queue is full.
+    std::optional<float> EnqueuePlunge(PlungeData plunge);
+    PlungeData DequeuePlunge();
+    bool ShouldDequeuePlunge(float time) const;
+
+private:
+    void HideBalls();
+    void StartSide(bool isPlayer);
+    void ShowOpponent(bool shown);
+    void StartKeepers();
+    void SetupRace();
+    void SetupFreeKicks();
+    void SetupMiniGame();
+    void SetupKeeperGame();
+    float ContactTime(const PlungeData& plunge) const;
+    bool FitSave(PlungeData& plunge);
+    bool FitMiss(PlungeData& plunge) const;
 };

@@ -1,13 +1,16 @@
 #pragma once
-// One striker of a match: where he stands, how he kicks, and the shot that his swipe becomes.
+// One striker of a match: where he stands, how he kicks, and the shot that his swipe, the bot's aim or a message
+// becomes. Source files by theme: _Swipe, _Opponent, _Kick.
 #include <string>
 
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 #include "match/shooting/ShootPosition.h"
+#include "match/shooting/ShotsUtils.h"
 #include "match/types.h"
 #include "match/Vazizo.h"
+#include "protocol/forward.h"
 
 namespace engine {
 class ParticleSystem;
@@ -22,6 +25,8 @@ public:
     using Distance = ShotDistance;
     using PositioningType = ::PositioningType;
     using ShotData = ::ShotData;
+
+    static inline engine::PerRun<bool> UseCorrection{true};  // the player's shots may pass the posts a little farther
 
     // Set by the scene.
     ShotDistance startDistance = ShotDistance::Near;
@@ -55,18 +60,37 @@ public:
     void MoveToNextDistance(StateData& stateData);
     void MoveToSpecificDistance(ShotDistance distance) { currDistance = distance; }
     void SetNewBarrierForPractice();
+    ShotDistance GetCurrentDistance() const { return currDistance; }
+    ShootPosition* ShotStartPosition() const { return shotStartPosition; }
     engine::Vector3 SpotPosition(const StateData& stateData);  // of the current spot, as this striker stands there
 
     void ComputeShotData(StateData& stateData, BallPhysics* ball = nullptr);  // from the last swipe into `lastShot`
     // Whether the ball will touch the wall where that will be then.
     bool CheckFutureWallCollsion(StateData& stateData, const BallPhysics& ball, const engine::Vector3& startPos,
                                  float delay);
-    // Level, and not much farther from the goal than its posts; with the way to the goal's near and far end.
-    struct Aim {
-        engine::Vector3 direction;
-        float distanceMin = 0, distanceMax = 0;
-    };
+    using Aim = ShotsUtils::Aim;
     Aim ClampDirection(const engine::SceneObject& goalCenter, const engine::Vector3& direction, bool aiEnabled);
+    static bool IsFastShot(float strength) { return strength > 0.8f; }
+
+    // The bot's shot into `lastShot`. One that `willHit` goes round the wall, as that will stand in `extraTime`
+    // seconds.
+    void ComputeAIShotData(StateData& stateData, const engine::Vector3& target, float strength, float lateralInput,
+                           bool willHit, float extraTime);
+    // Seconds of that flight; its aims, curve and angle go into `shot`.
+    float GetFlyingTime(StateData& stateData, const engine::Vector3& start, const engine::Vector3& target,
+                        float strength, float lateralInput, ShotData& shot);
+    float GetMaxFlyingTime(const StateData& stateData) const { return FarthestFlight(stateData).max; }
+    float GetMinFlyingTime(const StateData& stateData) const { return FarthestFlight(stateData).min; }
+    // False for a line that runs almost along the plane.
+    static bool LinePlaneIntersection(engine::Vector3& intersection, const engine::Vector3& linePoint,
+                                      const engine::Vector3& lineVec, const engine::Vector3& planeNormal,
+                                      const engine::Vector3& planePoint);
+    void PrepareAnimBot(StateData& stateData, float strength);
+    void ComputeHeadDirectionBot(StateData& stateData);
+
+    // The shot of an opponent elsewhere; his striker goes to its spot.
+    void SetupLastShotFromNetwork(StateData& stateData, const vazizo::shot_taken& shotTaken);
+    void PrepareAnimFromNetwork(StateData& stateData, int animId);
 
     void PrepareAnim(StateData& stateData, int& animId, float speed);
     float PlayShot(StateData& stateData, float extraDelay = 0, float startTime = 0);  // seconds until the ball is hit
@@ -87,10 +111,21 @@ private:
     void Step(const StateData& stateData, bool canChangeDistance, int shotsToMoveBack);
     void MoveInWallMode(StateData& stateData, bool canChangeDistance);
     void JoinPlayer(const StateData& stateData);
+    void MoveTo(StateData& stateData, ShotDistance distance, int index);
+    int SpotIndex() const { return shotStartPosition ? shotStartPosition->index : 0; }
+    engine::Vector3 Lateral() const;  // along which shots bend
+    ShotsUtils::FlyingTime FarthestFlight(const StateData& stateData) const;
+    void AvoidWall(StateData& stateData, ShotData& shot, const engine::Vector3& target, float extraTime) const;
     const Vazizo::ShotAnim& ChooseKick(StateData& stateData, float hardness);
     float CurveOf(const StateData& stateData, const Vazizo::ShotAnim& kick, float lateralInput) const;
     void AddAimError(ShotData& shot, float lateralForce) const;
     void AddHelpAndWind(const StateData& stateData, ShotData& shot, const BallPhysics& ball) const;
+    void RecordForReferee(const StateData& stateData, float belowBall) const;
+    void TellLuckyShot(const ShotData& shot) const;
+    int KickFor(const StateData& stateData, float strength) const;
+    const Vazizo::ShotAnim& CurrentKick(const StateData& stateData) const;
+    void NameKick(const StateData& stateData);
+    void LookAtAim(const StateData& stateData);
     bool IsPlayer() const;  // and not the opponent
     float Kick(float impactTime, float speed);
     engine::Routine MoveIndicator();

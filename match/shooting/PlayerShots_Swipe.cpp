@@ -23,10 +23,6 @@ using engine::Clamp01;
 using engine::Vector2;
 using engine::Vector3;
 
-static Vector3 Level(const Vector3& v) {
-    return Vector3(v.x, 0, v.z).Normalized();
-}
-
 static Vector3 Meet(const engine::Plane& plane, const engine::Ray& ray) {
     float distance = 0;
     plane.Raycast(ray, distance);
@@ -48,34 +44,15 @@ static Vector3 PointedAt(const engine::Camera& camera, const PlayerShots& shots,
     return ray.At(onField ? field : goal);
 }
 
-// Degrees from one level direction to another; to the right is above 0.
-static float TurnTo(const Vector3& from, const Vector3& to) {
-    return std::atan2(from.z * to.x - from.x * to.z, Dot(from, to)) * engine::kRadToDeg;
-}
-
 PlayerShots::Aim PlayerShots::ClampDirection(const engine::SceneObject& goalCenter, const Vector3& way,
                                              bool aiEnabled) {
     GameplayManager* manager = GameplayManager::Get();
     Vector3 spot = manager ? SpotPosition(manager->GetStateData()) : startPosition;
-    auto to = [&](float share) {
-        Vector3 point = goalCenter.ToWorld({share * Vazizo::kGoalWidth, 0, 0});
-        return Vector3(point.x - spot.x, 0, point.z - spot.z);
-    };
-    Vector3 toLeft = to(0.495f), toRight = to(-0.495f);
-    auto [nearest, farthest] = std::minmax({toLeft.Length(), toRight.Length(), to(0).Length()});
+    return ShotsUtils::ClampDirection(goalCenter, spot, currDistance, way, !aiEnabled && *UseCorrection);
+}
 
-    // A shot that would pass a post keeps half of the angle by which it does, and only so much.
-    float free = aiEnabled ? 0 : Vazizo::shotAngleTargetOffset;
-    float most = currDistance == ShotDistance::Near  ? Vazizo::shotMaxAngleErrorNear
-                 : currDistance == ShotDistance::Mid ? Vazizo::shotMaxAngleErrorMid
-                                                     : Vazizo::shotMaxAngleErrorFar;
-    float pastLeft = -TurnTo(toLeft, way) - free, pastRight = TurnTo(toRight, way) - free;
-    float turn = 0;
-    if (pastLeft > 0)
-        turn = pastLeft - std::min(most, pastLeft / 2);
-    else if (pastRight > 0)
-        turn = std::min(most, pastRight / 2) - pastRight;
-    return {engine::Quaternion::Euler(0, turn, 0) * way, nearest, farthest};
+Vector3 PlayerShots::Lateral() const {
+    return Cross(ballPlane.normal, Vector3::Up()).Normalized();
 }
 
 // --- Speed and error
@@ -201,22 +178,15 @@ float PlayerShots::CurveOf(const StateData& data, const Vazizo::ShotAnim& kick, 
     return curve * (1 - std::max(lost, 0.0f));
 }
 
-// Shots that rise less than this go straight.
-static float HeightForDirectShot(GameType gameType) {
-    if (const ConfigurationManager* configuration = ConfigurationManager::Instance())
-        return configuration->GetParsedHeightForDirectShot(gameType);
-    return gameType == GameType::PenaltyKicks ? 0.36f : 0.53f;
-}
-
 void PlayerShots::ComputeShotData(StateData& data, BallPhysics* ball) {
     if (!ball) ball = data.ballPhysics;
     const PlayerInputs::TouchData& touch = data.playerInputs->lastTouch;
     const engine::Camera& camera = *data.cameraManager->cam();
-    int spot = shotStartPosition ? shotStartPosition->index : 0;
+    int spot = SpotIndex();
 
     Vector3 from = PlaceOf(*ball, touch.duration);
     lastDestination = PointedAt(camera, *this, from, touch.endPosition);
-    Vector3 way = Level(lastDestination - from);
+    Vector3 way = ShotsUtils::Level(lastDestination - from);
     Aim aim = ClampDirection(*data.goalCenter, way == Vector3() ? direction : way, false);
     float toGoal = 0;
     goalPlane.Raycast({from, aim.direction}, toGoal);
@@ -224,9 +194,9 @@ void PlayerShots::ComputeShotData(StateData& data, BallPhysics* ball) {
     float hardness = Hardness(touch, data.HasTargets());
     const Vazizo::ShotAnim& kick = ChooseKick(data, hardness);
     speedPercent = 100 * (1 - hardness);
-    float ratio = (toGoal - aim.distanceMin) / (aim.distanceMax - aim.distanceMin);
-    ShotsUtils::FlyingTime window = ShotsUtils::GetPerfectTouchSpeed(
-        data.gameType, currDistance, kick, spot, ratio, ballPower, ballCurve, ballAccuracy, touch.lateralInput);
+    ShotsUtils::FlyingTime window =
+        ShotsUtils::GetPerfectTouchSpeed(data.gameType, currDistance, kick, spot, aim.DistanceRatio(toGoal), ballPower,
+                                         ballCurve, ballAccuracy, touch.lateralInput);
     float flyingTime = engine::Lerp(window.max, window.min, hardness);
 
     float height = ShotsUtils::GetShotHeight(currDistance, RiseOf(touch, camera.WorldToScreen(from).y));
@@ -235,9 +205,9 @@ void PlayerShots::ComputeShotData(StateData& data, BallPhysics* ball) {
 
     // The ball starts to one side and is bent back to where the swipe ended.
     float curve = CurveOf(data, kick, touch.lateralInput), acceleration = curve / (flyingTime * flyingTime);
-    Vector3 lateral = Cross(ballPlane.normal, Vector3::Up()).Normalized();
+    Vector3 lateral = Lateral();
 
-    float directHeight = HeightForDirectShot(data.gameType);
+    float directHeight = ShotsUtils::HeightForDirectShot(data.gameType);
     bool direct = directHeight > 0 && height - from.y < directHeight;
     if (direct) {
         height = from.y;

@@ -1,7 +1,9 @@
 #include "match/shooting/ShotsUtils.h"
 
+#include <algorithm>
 #include <cmath>
 
+#include "config/ConfigurationManager.h"
 #include "match/GameplayManager.h"
 #include "match/shooting/InputUtils.h"
 #include "stage/camera/CameraManager.h"
@@ -11,6 +13,7 @@ namespace {
 using engine::Clamp;
 using engine::Clamp01;
 using engine::Lerp;
+using engine::Vector3;
 
 // What a ball's power from 2 to 10 makes of the shortest and the longest flight.
 constexpr float kPowerMinFreeKicks[] = {0.976f, 0.965f, 0.955f, 0.945f, 0.934f, 0.918f, 0.91f, 0.895f, 0.884f};
@@ -42,6 +45,11 @@ Window WindowOf(ShotDistance distance) {
         default:
             return {};
     }
+}
+
+// Degrees from one level direction to another; to the right is above 0.
+float TurnTo(const Vector3& from, const Vector3& to) {
+    return std::atan2(from.z * to.x - from.x * to.z, Dot(from, to)) * engine::kRadToDeg;
 }
 
 }  // namespace
@@ -90,16 +98,48 @@ ShotsUtils::FlyingTime ShotsUtils::GetPerfectTouchSpeed(GameType gameType, ShotD
 float ShotsUtils::GetShotHeight(ShotDistance distance, float touchLength) {
     CameraManager::PerfectTouchLengths lengths;
     if (CameraManager* camera = CameraManager::Instance()) lengths = camera->GetCurrentCamFovData().perfectTouchLengths;
+    return GetShotHeight(distance, InputUtils::screenToUnits() * touchLength, lengths.At(distance));
+}
+
+float ShotsUtils::GetShotHeight(ShotDistance distance, float units, float perfect) {
     bool near = distance == ShotDistance::Near, mid = distance == ShotDistance::Mid;
-    float perfect = near ? lengths.near : mid ? lengths.med : lengths.far;
     float highest = near ? Vazizo::shotMaxHeightNear : mid ? Vazizo::shotMaxHeightMid : Vazizo::shotMaxHeightFar;
 
     constexpr float middle = Vazizo::shotPerfectHeight;
-    float beyond = InputUtils::screenToUnits() * touchLength - perfect;
+    float beyond = units - perfect;
     if (beyond > -0.1f && beyond < 0.3f) return middle - 0.175f;  // about perfect
     if (beyond > 0) return Lerp(middle, highest, beyond / (1.4f * perfect));
     float lacking = beyond / (0.51f * perfect);
     return std::max(middle - lacking * lacking * lacking * lacking, 0.0f);
+}
+
+float ShotsUtils::HeightForDirectShot(GameType gameType) {
+    if (const ConfigurationManager* configuration = ConfigurationManager::Instance())
+        return configuration->GetParsedHeightForDirectShot(gameType);
+    return gameType == GameType::PenaltyKicks ? 0.36f : 0.53f;
+}
+
+ShotsUtils::Aim ShotsUtils::ClampDirection(const engine::SceneObject& goalCenter, const Vector3& spot,
+                                           ShotDistance distance, const Vector3& way, bool widened) {
+    auto to = [&](float share) {
+        Vector3 point = goalCenter.ToWorld({share * Vazizo::kGoalWidth, 0, 0});
+        return Vector3(point.x - spot.x, 0, point.z - spot.z);
+    };
+    Vector3 toLeft = to(0.495f), toRight = to(-0.495f);
+    auto [nearest, farthest] = std::minmax({toLeft.Length(), toRight.Length(), to(0).Length()});
+
+    // A shot that would pass a post keeps half of the angle by which it does, and only so much.
+    float free = widened ? Vazizo::shotAngleTargetOffset : 0;
+    float most = distance == ShotDistance::Near  ? Vazizo::shotMaxAngleErrorNear
+                 : distance == ShotDistance::Mid ? Vazizo::shotMaxAngleErrorMid
+                                                 : Vazizo::shotMaxAngleErrorFar;
+    float pastLeft = -TurnTo(toLeft, way) - free, pastRight = TurnTo(toRight, way) - free;
+    float turn = 0;
+    if (pastLeft > 0)
+        turn = pastLeft - std::min(most, pastLeft / 2);
+    else if (pastRight > 0)
+        turn = std::min(most, pastRight / 2) - pastRight;
+    return {engine::Quaternion::Euler(0, turn, 0) * way, nearest, farthest};
 }
 
 ShotsUtils::ExitAngles ShotsUtils::GetExitAngles(GameType gameType, ShotDistance distance,

@@ -14,6 +14,19 @@ public:
                                            int ballAccuracy, float lateralInput);
 
     static float GetShotHeight(ShotDistance distance, float touchLength);  // pixels upwards
+    static float GetShotHeight(ShotDistance distance, float units, float perfectUnits);
+    static float HeightForDirectShot(GameType gameType);  // shots that rise less go straight; 0: none does
+
+    // Level, and not much farther from the goal than its posts; with the way to the goal's near and far end.
+    struct Aim {
+        engine::Vector3 direction;
+        float distanceMin = 0, distanceMax = 0;
+
+        float DistanceRatio(float toGoal) const { return (toGoal - distanceMin) / (distanceMax - distanceMin); }
+    };
+    static Aim ClampDirection(const engine::SceneObject& goalCenter, const engine::Vector3& spot, ShotDistance distance,
+                              const engine::Vector3& direction, bool widened);
+    static engine::Vector3 Level(const engine::Vector3& v) { return engine::Vector3(v.x, 0, v.z).Normalized(); }
 
     struct ExitAngles {
         float min = 0, max = 0;

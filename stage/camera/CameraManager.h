@@ -5,6 +5,7 @@
 #include "core/FSMObject.h"
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
+#include "match/types.h"
 #include "stage/camera/KeeperView.h"
 
 namespace engine {
@@ -38,6 +39,10 @@ public:
     };
     struct PerfectTouchLengths {  // swipes of perfect height, in units (InputUtils)
         float near = 1.47f, med = 1.535f, far = 1.633f;
+
+        float At(ShotDistance distance) const {
+            return distance == ShotDistance::Near ? near : distance == ShotDistance::Mid ? med : far;
+        }
     };
     struct CamFovByAspectRatio {
         float startFromAspectRatio = 0;  // holds for screens up to this width / height
