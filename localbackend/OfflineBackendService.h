@@ -1,6 +1,50 @@
 #pragma once
-// The backend inside the game, which answers when there is no server.
-class OfflineBackendService {
+// The backend inside the game, which answers when there is no server. It owns the player's saved profile, and hands
+// each request to one of its services. Their replies are the server's own messages, and reach the game after the
+// request's call.
+#include <memory>
+#include <set>
+#include <string>
+#include <string_view>
+
+#include "engine/scene/Component.h"
+#include "protocol/forward.h"
+
+struct OfflineBackendState;
+
+class OfflineBackendService : public engine::Component {
 public:
-    static void SynchronizeCurrencyBalances();  // the player's money becomes what it has saved
+    OfflineBackendService();
+    ~OfflineBackendService() override;
+
+    static OfflineBackendService* Instance();        // none before the first login
+    static OfflineBackendService* EnsureInstance();  // the first call loads the profile
+
+    void HandleRequest(const vazizo::req& r);  // what it doesn't support gets no answer
+    void SaveState(std::string_view reason, bool force);
+
+    // The player's money becomes what is saved. Nothing happens while there is no backend.
+    static void SynchronizeCurrencyBalances();
+    // A change of coins or cash gets the saved balance as its final amount.
+    void RefreshCurrencyUpdate(vazizo::user_info_update& update) const;
+
+    // For developers: "coins", "cash", "progression", "level", or "products" with an id. 0: nothing was granted.
+    int GrantDevCheat(std::string_view type, int amount, std::string_view itemId);
+    int GetProductQuantity(int productId) const;
+    void CompleteVideoAdsReward(std::string_view placement, int timedBagSlot);  // a video was watched to its end
+
+    OfflineBackendState* State() const;  // none before it is created
+
+    void OnCreate() override;
+    void OnApplicationPause(bool paused) override;
+    void OnApplicationQuit() override;
+
+private:
+    struct Services;
+
+    bool Route(const vazizo::req& r);
+    void LogUnsupportedOnce(const std::string& name);
+
+    std::unique_ptr<Services> services_;
+    std::set<std::string> loggedUnsupported_;
 };
