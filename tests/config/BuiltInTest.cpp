@@ -7,11 +7,15 @@
 
 #include "app/LocalizationManager.h"
 #include "career/CareerManager.h"
+#include "career/CareerStageData.h"
+#include "career/tiers/TierData.h"
 #include "config/ConfigurationManager.h"
 #include "customization/catalogue/CharacterCustomizationJsonData.h"
 #include "customization/types.h"
+#include "economy/bags/BagData.h"
 #include "economy/balls/BallJsonData.h"
 #include "economy/goods/CostData.h"
+#include "economy/timedbags/TimedBagData.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -116,7 +120,7 @@ TEST_F(BuiltInConfiguration, EntriesNameOthersThatExist) {
         {{"purchasesExtraProducts", "id"}, {"purchasesList", "id"}},
         {{"purchasesExtraProducts", "bundleProductID1"}, {"bagsList", "id"}},
         {{"purchasesExtraProducts", "bundleProductID2"}, {"ballsList", "quantityId"}},
-        {{"purchasesExtraProducts", "bundleProductID3"}, {"skillsList", "quantityId"}},
+        {{"purchasesExtraProducts", "bundleProductID3"}, {"skillsList", "quantityId"}, {"99990"}},
         {{"luckyShotPrizes", "PrizesType"}, {"timedBagsList", "id"}, {"coins", "cash"}},
         {{"xpProgressionList", "bagAward"}, {"bagsList", "itemsType"}, {"none"}},
         {{"leaguesList", "name"}, {"leaderboardsPrizesBonus", "name"}},
@@ -184,6 +188,45 @@ TEST_F(BuiltInConfiguration, StagesCanBePlayedInTheirOrder) {
         }
     }
     EXPECT_GE(stages, 60);
+}
+
+TEST_F(BuiltInConfiguration, TiersAreWhatTutorialAndMenuTakeThemFor) {
+    const auto& tiers = configuration->tiersData;
+    EXPECT_EQ(tiers.Get(1)->gameplayType, GameplayTypes::TargetRace);
+    EXPECT_EQ(tiers.Get(4)->gameplayType, GameplayTypes::Penaltykick);
+    EXPECT_EQ(tiers.Get(5)->gameplayType, GameplayTypes::Penaltykick);
+    EXPECT_EQ(tiers.Get(1)->levelLock, 1);
+    EXPECT_EQ(tiers.Get(5)->levelLock, 1);
+    for (const auto& [id, tier] : tiers) {
+        EXPECT_GE(tier->entryFee, tiers.Get(tier->gameplayType == GameplayTypes::TargetRace ? 1 : 5)->entryFee) << id;
+        EXPECT_GT(tier->entryFee, 0) << id;
+    }
+    // A win without a medal would be booked as a loss.
+    for (const auto& [id, stage] : CareerManager::Instance()->StagesData()) {
+        if (stage->stageType != CareerStageTypes::multi) continue;
+        ASSERT_EQ(stage->StarsDataList.size(), 3u) << id;
+        EXPECT_EQ(stage->StarsDataList[0].value, 0) << id;
+        bool isRace = tiers.Get(stage->multiPlayerTierId)->gameplayType == GameplayTypes::TargetRace;
+        EXPECT_EQ(stage->infoTitleId, isRace ? "career_race" : "career_kicks") << id;
+    }
+}
+
+TEST_F(BuiltInConfiguration, RewardsFitTheScreensThatShowThem) {
+    for (const auto& [id, bag] : configuration->bagsDictionary) EXPECT_EQ(bag->ItemNumber, 4) << id;
+    int coinsBefore = 0;
+    for (const auto& [id, bag] : configuration->timedBagsDictionary) {
+        EXPECT_EQ(bag->ItemNumber, configuration->GetTimedBagItemsNumber(bag->Category)) << id;
+        EXPECT_LE(bag->ItemNumber, 4) << id;
+        EXPECT_EQ(std::stoi(bag->cardsPrizeDesc), bag->ItemNumber - 1 - (bag->cashPrizeDesc != "0")) << id;
+        EXPECT_EQ(bag->TimeMax * bag->OpenPricePerTime % bag->TimePerPrice, 0) << id;
+        if (bag->Category == BagCategory::tutorial) continue;
+        EXPECT_GT(std::stoi(bag->coinsPrizeDesc), coinsBefore) << id;
+        coinsBefore = std::stoi(bag->coinsPrizeDesc);
+    }
+    for (int level = 1; configuration->GetXPToNextLevel(level) > 0; ++level)
+        EXPECT_NE(configuration->GetLevelUpGoldPrize(level) > 0, configuration->GetLevelUpCashPrize(level) > 0)
+            << level;
+    EXPECT_EQ(configuration->GetProductCost("try_again_refill").cost, 5);  // as the panel says
 }
 
 // What new profiles wear.

@@ -16,6 +16,7 @@ from generate import read_tables  # noqa: E402
 
 RUNS = 100
 MATCHES_A_DAY = 10
+FIRST_BALL = "6000"
 MARKS = (1, 10, 30, 100, 300, 1000)
 LEAGUE_NUMBERS = ("tierId", "levelLock", "price", "prize", "xpRewardWin", "xpRewardLose")
 
@@ -29,7 +30,7 @@ class Game:
 
     def __init__(self, tables):
         general = tables["generalList"][0]
-        self.free_coins, self.daily_bonus = int(general["freeCoinsBonus"]), int(general["dailyBonus"])
+        self.free_coins = int(general["freeCoinsBonus"])
         self.wins_for_bag = int(general["timedBagsFrequencyPerVictory"])
         self.tiers = {tier["id"]: {name: int(tier[name]) for name in LEAGUE_NUMBERS}
                       for tier in tables["playerMatchesList"]}
@@ -56,7 +57,7 @@ class Game:
                       for rarity, cards in self.cards.items()}
         for item in tables["customizationList"]:
             if item.get("foundInBags") != "no":
-                self.cards[item["rarity"]].append(None)  # a piece of clothing
+                self.cards[item["rarity"]].append(item["id"])
 
     def add_card(self, card, rarities, cards_for_levels, prices):
         for rarity in rarities:
@@ -72,7 +73,7 @@ class Player:
         self.wins = self.upgrades = self.broke = 0
         self.first_upgrade = None
         self.medals = []  # of the career's stages that are won
-        self.owned = {skill: [1, 0] for skill in game.skills}  # level and cards
+        self.owned = {card: [1, 0] for card in game.skills + [FIRST_BALL]}  # level and cards
 
     def standing(self):
         leagues = sum(league["levelLock"] <= self.level for league in self.game.leagues)
@@ -83,13 +84,13 @@ class Player:
         return things[int(self.random.random() * len(things))]
 
     def take(self, card, count=1):
-        if card is not None:
+        if card in self.game.upgrades:  # else a piece of clothing
             self.owned.setdefault(card, [1, 0])[1] += count
 
     def play(self, match):
         game = self.game
         if match % MATCHES_A_DAY == 0:
-            self.coins += 2 * game.free_coins + game.daily_bonus
+            self.coins += 2 * game.free_coins
         won = self.random.random() < 0.5
         stage = self.next_stage()
         if match % 3 == 0 and self.level >= game.career_level and int(stage.get("customFee", 0)) * 5 <= self.coins:
@@ -157,12 +158,16 @@ class Player:
         low, high = (int(part) for part in bag["coinsPrizeDesc"].split("-"))
         self.coins += low + int(self.random.random() * (high - low + 1))
         self.cash += int(bag["cashPrizeDesc"])
+        rarities = {"common": bag["category"] == "common", "premium": "canGetPremium" in bag, "vip": "canGetVip" in bag}
+        pool = list(dict.fromkeys(card for name in rarities if rarities[name] for card in self.game.cards[name]))
         for _ in range(int(bag["cardsPrizeDesc"])):
-            self.take(self.pick(self.game.cards[rarity]))
+            self.take(self.pick(pool))
 
     def open_shop_bag(self, rarity):
         bag = self.game.shop_bags[rarity]
         ball, count, skills = {"common": ("premium", 2, 2), "premium": ("premium", 5, 5), "vip": ("vip", 3, 10)}[rarity]
+        if rarity == "premium" and self.random.random() < 0.5:
+            ball, count = "vip", 1
         self.take(self.pick(self.game.balls[ball]), count)
         self.take(self.pick(self.game.skills), skills)
         for number in range(int(bag["itemsNumber"]) - 2):
@@ -203,10 +208,9 @@ def table(names, rows):
 
 def page(game, rows):
     leagues = [[league["tierId"], league["levelLock"], league["price"], league["prize"],
-                league["prize"] // 2 - league["price"], league["xpRewardWin"],
-                int(game.levels[league["levelLock"]]["coinsAward"]), kicks["price"], kicks["prize"]]
+                league["prize"] // 2 - league["price"], league["xpRewardWin"], kicks["price"], kicks["prize"]]
                for league, kicks in zip(game.leagues, game.kicks)]
-    league_names = ["league", "from level", "fee", "prize", "gain a match", "experience for a win", "coins for a level",
+    league_names = ["league", "from level", "fee", "prize", "gain a match", "experience for a win",
                     "fee for free kicks", "their prize"]
     return f"""# What the numbers do
 
@@ -215,15 +219,15 @@ it is out of date.
 
 ## Leagues
 
-Fees, prizes and experience rise together, and so does what a new level brings. Whoever wins every other match gains a
-little on each.
+Fees, prizes and experience rise together. Whoever wins every other match gains a little on each.
 
 {table(league_names, leagues)}
 ## A player's way
 
 {RUNS} players win half of their matches, ten a day: free kicks, shooting races and stages of the career in turn. They
-collect what is free, open the bags that they win, buy upgrades and now and then a bag, and play where they can pay five
-matches. This is how the one in the middle stands:
+collect the free coins twice a day, open the bags that matches and levels bring, buy upgrades and now and then a bag, and
+play where they can pay five matches. The wheel, videos and achievements come on top. This is how the one in the middle
+stands:
 
 {table(["matches", "level", "leagues open", "coins", "cash", "balls", "upgrades", "career stages"], rows)}"""
 
