@@ -6,12 +6,14 @@
 #include "economy/bags/UIOpenBagPage.h"
 #include "economy/balls/BallsManager.h"
 #include "economy/deals/RididizaDailyDealsManager.h"
+#include "economy/goods/RezideDoVeda.h"
 #include "economy/rewards/UIAcquisitionFeedbackPopup.h"
 #include "economy/shop/UIShopButton.h"
 #include "economy/shop/UIShopScrollerPage.h"
 
 MISSING auto BallsManager::GetBallListByCategory(BallCategory category) const -> Balls { return {}; }
 MISSING auto BallsManager::GetPossibleBallUpgradeCount() const -> int { return {}; }
+MISSING auto RezideDoVeda::Instance() -> RezideDoVeda* { return {}; }
 MISSING auto RididizaDailyDealsManager::AreOffersAvaiableAndBuyable() const -> bool { return {}; }
 MISSING auto RididizaDailyDealsManager::GetInstance() -> RididizaDailyDealsManager* { return {}; }
 MISSING auto RididizaDailyDealsManager::isDealNew(std::string_view userId) -> bool { return {}; }

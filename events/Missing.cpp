@@ -3,10 +3,13 @@
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 #define MISSING [[gnu::weak]]
 
+#include "events/ActiveEventState.h"
 #include "events/SpecialEventExtraDataSO.h"
 #include "events/SpecialEventsManager.h"
 #include "events/league/CustomViewManager.h"
 
+MISSING auto ActiveEventState::IsCompleted() const -> bool { return {}; }
+MISSING auto ActiveEventState::StageHasAnyPrize(int position, bool usePrev) const -> bool { return {}; }
 MISSING auto CustomViewManager::GetAllPagesNames(std::string_view tag) const -> std::vector<std::string> { return {}; }
 MISSING auto CustomViewManager::GetAllPopupNames(std::string_view tag) const -> std::vector<std::string> { return {}; }
 MISSING auto CustomViewManager::GetSpecialEventEndRewardPageName(std::string_view tag) const -> std::string { return {}; }

@@ -3,6 +3,8 @@
 #include "config/ConfigTable.h"
 #include "core/Manager.h"
 
+class ActiveEventState;
+
 struct CupTypeDescription;
 struct SpecialEventExtraDataSO;
 struct SpecialEventDescription;
@@ -25,6 +27,9 @@ public:
 
     // The event that is on, and the one that is shown as coming; none where there is none.
     std::shared_ptr<SpecialEventDescription> activeEvent, visibleEvent;
+    std::shared_ptr<ActiveEventState> activeSpecialEvent;  // the player's progress in the one that is on
+
+    void VipPassBought();
 
 private:
     Events events_, eventsByCupItemId_;

@@ -3,12 +3,15 @@
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 #define MISSING [[gnu::weak]]
 
+#include "progression/achievements/Achievement.h"
 #include "progression/achievements/AchievementsManager.h"
 #include "progression/tutorial/TutorialManager.h"
 
+MISSING auto Achievement::GetObjectiveForThisLevel() const -> int { return {}; }
 MISSING auto AchievementsManager::GetLatestAchievements() const -> Achievements { return {}; }
 MISSING auto TutorialManager::GetStateDone(int id) const -> bool { return {}; }
 MISSING auto TutorialManager::GetStateDone(std::string_view stateClass) const -> bool { return {}; }
+MISSING auto TutorialManager::GetTutorialStateType() const -> std::string { return {}; }
 MISSING auto TutorialManager::GoToState(int stateId) -> bool { return {}; }
 MISSING auto TutorialManager::GoToState(std::string_view stateClass) -> bool { return {}; }
 MISSING auto TutorialManager::IsCompleted() const -> bool { return {}; }

@@ -3,12 +3,12 @@
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 #define MISSING [[gnu::weak]]
 
-#include "services/ads/PlacementConfiguration.h"
 #include "services/ads/ZazivoDuradAri.h"
 #include "services/platform/VazizoNewsfeed.h"
 
-MISSING auto ProgressivePlacementConfiguration::IsCompleted() const -> bool { return {}; }
 MISSING auto VazizoNewsfeed::DismissBoard() -> void {}
 MISSING auto VazizoNewsfeed::Instance() -> VazizoNewsfeed* { return {}; }
 MISSING auto VazizoNewsfeed::isShowingNewsfeed() const -> bool { return {}; }
+MISSING auto ZazivoDuradAri::CanRequestNonBlockingAdBreak() const -> bool { return {}; }
 MISSING auto ZazivoDuradAri::Instance() -> ZazivoDuradAri* { return {}; }
+MISSING auto ZazivoDuradAri::RequestNonBlockingAdBreak(std::function<bool()> isContextValid) -> void {}

@@ -5,4 +5,6 @@
 class UICareerRefillPanel : public engine::Component {
 public:
     bool CanShowVideoAds = false;  // when it closes
+
+    void OnInfiniteMatchesProductPurchased();
 };

@@ -1,5 +1,6 @@
 #pragma once
 // The career's map.
+#include "career/CareerManager.h"
 #include "engine/scene/Component.h"
 
 class Career3DManager : public engine::Component {
@@ -7,4 +8,5 @@ public:
     static Career3DManager* Instance();  // or none
 
     void RefreshCareerStadiumVisuals();
+    void PlaceFriends(const CareerManager::FriendsByStage& friendsProgressData);
 };

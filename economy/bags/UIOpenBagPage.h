@@ -3,10 +3,14 @@
 #include <memory>
 
 #include "engine/scene/Component.h"
+#include "engine/scene/PerRun.h"
 
 struct BallObj;
 
 class UIOpenBagPage : public engine::Component {
 public:
     static void SendBallCollectedAchievementEvent(const std::shared_ptr<BallObj>& ball);  // nothing for no ball
+
+    static inline engine::PerRun<bool> FromTimedBags;
+    static void SetOpenSingleBagMode();
 };

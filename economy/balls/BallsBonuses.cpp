@@ -9,7 +9,7 @@
 
 using namespace engine;
 
-DESCRIBE(BallsBonuses, Component) {
+DESCRIBE(BallsBonuses) {
     FIELDS(perkIcons);
 }
 

@@ -6,10 +6,13 @@
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameUtils.h"
 #include "app/PlayerData.h"
+#include "career/skills/UISkillsPanel.h"
 #include "core/text/StringUtils.h"
 #include "core/TimeManager.h"
 #include "economy/shop/UIShopScrollerPage.h"
 #include "engine/animation/Animator.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "localbackend/OfflineBackendService.h"
@@ -25,6 +28,7 @@ DESCRIBE(UICurrencyBar) {
     FIELDS(tfSoftCurrency, tfHardCurrency, btSoftCurrencyPlus, btHardCurrencyPlus, softCurrencyIcon, hardCurrencyIcon,
            icoDisabledColor, softCurrencyAnim, hardCurrencyAnim);
     type.Method("UpdateInterface", static_cast<void (UICurrencyBar::*)()>(&Self::UpdateInterface));
+    FIELDS(btSoftCurrencyAux, btHardCurrencyAux, softCurrencyStarAnim, hardCurrencyStarAnim);
     METHODS(Signal_OnSoftCurrencyPlusRelease, Signal_OnHardCurrencyPlusRelease);
 }
 
@@ -51,10 +55,15 @@ void UICurrencyBar::UpdateCurrencyBar(bool userPrevValue) {
     for (Amount* amount : {&soft_, &hard_}) SetCounting(*amount, true);
 }
 
+static uint64_t Countable(bool isSoft, uint64_t value) {
+    return isSoft ? GameUtils::CurrencyTrim(value) : value;
+}
+
 void UICurrencyBar::CountTo(Amount& amount, uint64_t value) {
     if (!amount.counts) return Show(amount, value);
-    if (amount.shown == value) return;
-    uint64_t way = std::max(amount.shown, value) - std::min(amount.shown, value);
+    if (amount.shown == value) return Finish(amount, value);  // a count that has just begun would lead away from it
+    uint64_t way = Countable(amount.isSoft, std::max(amount.shown, value)) -
+                   Countable(amount.isSoft, std::min(amount.shown, value));
     bool isShort = way <= (amount.isSoft ? 100 : 19);
     amount.seconds = isShort ? 0.75f : way <= 100 ? 1.0f : 1.5f;
     amount.start = TimeManager::time();
@@ -73,12 +82,9 @@ void UICurrencyBar::OnFrame() {
 void UICurrencyBar::Count(Amount& amount) {
     if (!amount.counts || amount.start < 0) return;
     double part = (TimeManager::time() - amount.start) / amount.seconds;
-    if (part >= 1) {
-        amount.start = -1;
-        Bounce(amount, false);
-        return Show(amount, amount.to);
-    }
-    double from = static_cast<double>(amount.from), to = static_cast<double>(amount.to);
+    if (part >= 1) return Finish(amount, amount.to);
+    double from = static_cast<double>(Countable(amount.isSoft, amount.from));
+    double to = static_cast<double>(Countable(amount.isSoft, amount.to));
     Show(amount, static_cast<uint64_t>(std::ceil(from + part * (to - from))));
 }
 
@@ -93,10 +99,12 @@ void UICurrencyBar::Show(Amount& amount, uint64_t value) {
 
 void UICurrencyBar::SetCounting(Amount& amount, bool enabled) {
     amount.counts = enabled;
-    if (enabled || amount.start < 0) return;
-    amount.start = -1;
-    Bounce(amount, false);
-    Show(amount, amount.to);
+    if (!enabled && amount.start >= 0) Finish(amount, amount.to);
+}
+
+void UICurrencyBar::Finish(Amount& amount, uint64_t value) {
+    if (std::exchange(amount.start, -1) >= 0) Bounce(amount, false);
+    Show(amount, value);
 }
 
 void UICurrencyBar::Bounce(const Amount& amount, bool on) {
@@ -108,9 +116,25 @@ void UICurrencyBar::Bounce(const Amount& amount, bool on) {
 
 // --- The ways to the shop
 
-void UICurrencyBar::SwitchPlus(engine::SceneObject* button, engine::UIImage* icon, bool on) const {
-    if (button) button->SetActive(on);
-    if (icon) icon->SetColor(on ? engine::Color::White() : icoDisabledColor);
+void UICurrencyBar::OnEnable() {
+    if (hardCurrencyStarAnim) hardCurrencyStarAnim->Owner().SetActive(false);
+    if (softCurrencyStarAnim) GameUtils::Reset(*softCurrencyStarAnim);
+}
+
+void UICurrencyBar::SwitchPlus(const Amount& amount, bool on) const {
+    if (engine::SceneObject* plus = amount.isSoft ? btSoftCurrencyPlus : btHardCurrencyPlus) plus->SetActive(on);
+    if (engine::Button* aux = amount.isSoft ? btSoftCurrencyAux : btHardCurrencyAux) aux->interactable = on;
+    if (engine::UIImage* icon = amount.isSoft ? softCurrencyIcon : hardCurrencyIcon)
+        icon->SetColor(on ? engine::Color::White() : icoDisabledColor);
+    if (engine::ClipPlayer* sparkle = amount.isSoft ? softCurrencyStarAnim : hardCurrencyStarAnim) {
+        if (on) GameUtils::Reset(*sparkle);
+        sparkle->Owner().SetActive(on);
+    }
+}
+
+static bool IsSkillBeingUpgraded() {
+    const UIRoot* root = UIRoot::Instance();
+    return root && root->skillsPanel.IsActive() && root->skillsPanel.Object()->Get<UISkillsPanel>()->upgradingStat;
 }
 
 void UICurrencyBar::Signal_OnSoftCurrencyPlusRelease() {
@@ -124,6 +148,7 @@ void UICurrencyBar::Signal_OnHardCurrencyPlusRelease() {
 void UICurrencyBar::GoToShop(const char* section, const char* message) {
     const TutorialManager* tutorials = TutorialManager::Get();
     if (!UIRoot::InputsEnabled() || !UIRoot::IsInputValid()) return;
+    if (IsSkillBeingUpgraded()) return;
     if (tutorials && tutorials->IsTimedBagTutorialBlockingMainMenu()) return;
     UISound::Click();
     UIManager* manager = UIManager::Get();

@@ -8,6 +8,8 @@
 
 namespace engine {
 class Animator;
+class Button;
+class ClipPlayer;
 class Text;
 class UIImage;
 }  // namespace engine
@@ -17,6 +19,8 @@ public:
     // Set by the scene
     engine::Ref<engine::Text> tfSoftCurrency, tfHardCurrency;
     engine::Ref<engine::SceneObject> btSoftCurrencyPlus, btHardCurrencyPlus;
+    engine::Ref<engine::Button> btSoftCurrencyAux, btHardCurrencyAux;            // over the icons; may be left out
+    engine::Ref<engine::ClipPlayer> softCurrencyStarAnim, hardCurrencyStarAnim;  // sparkles on the icons
     engine::Ref<engine::UIImage> softCurrencyIcon, hardCurrencyIcon;
     engine::Color icoDisabledColor{0.6f, 0.6f, 0.6f, 1};               // of icons without a way to the shop
     engine::Ref<engine::Animator> softCurrencyAnim, hardCurrencyAnim;  // bounce while an amount grows
@@ -34,13 +38,19 @@ public:
     void SetSoftCurrencyValue(uint64_t value) { Show(soft_, value); }
     void SetHardCurrencyValue(uint64_t value) { Show(hard_, value); }
 
-    void EnableSoftCurrencyPlusButton() { SwitchPlus(btSoftCurrencyPlus, softCurrencyIcon, true); }
-    void DisableSoftCurrencyPlusButton() { SwitchPlus(btSoftCurrencyPlus, softCurrencyIcon, false); }
-    void EnableHardCurrencyPlusButton() { SwitchPlus(btHardCurrencyPlus, hardCurrencyIcon, true); }
-    void DisableHardCurrencyPlusButton() { SwitchPlus(btHardCurrencyPlus, hardCurrencyIcon, false); }
+    void StartSoftCurrencyAnim() { Bounce(soft_, true); }
+    void StopSoftCurrencyAnim() { Bounce(soft_, false); }
+    void StartHardCurrencyAnim() { Bounce(hard_, true); }
+    void StopHardCurrencyAnim() { Bounce(hard_, false); }
+
+    void EnableSoftCurrencyPlusButton() { SwitchPlus(soft_, true); }
+    void DisableSoftCurrencyPlusButton() { SwitchPlus(soft_, false); }
+    void EnableHardCurrencyPlusButton() { SwitchPlus(hard_, true); }
+    void DisableHardCurrencyPlusButton() { SwitchPlus(hard_, false); }
     void Signal_OnSoftCurrencyPlusRelease();
     void Signal_OnHardCurrencyPlusRelease();
 
+    void OnEnable() override;
     void OnFrame() override;
 
 private:
@@ -53,9 +63,10 @@ private:
     void CountTo(Amount& amount, uint64_t value);
     void Count(Amount& amount);
     void Show(Amount& amount, uint64_t value);
+    void Finish(Amount& amount, uint64_t value);
     void SetCounting(Amount& amount, bool enabled);
     void Bounce(const Amount& amount, bool on);
-    void SwitchPlus(engine::SceneObject* button, engine::UIImage* icon, bool on) const;
+    void SwitchPlus(const Amount& amount, bool on) const;
     static void GoToShop(const char* section, const char* message);
 
     Amount soft_{true}, hard_{false};

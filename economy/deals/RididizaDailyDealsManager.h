@@ -10,4 +10,5 @@ public:
 
     bool AreOffersAvaiableAndBuyable() const;
     static bool isDealNew(std::string_view userId);  // the player hasn't seen it
+    void RequestAllDealUpdate();                     // all cards are drawn anew
 };

@@ -6,7 +6,7 @@
 #include "protocol/welcome_bonus.h"
 #include "ui/UIRoot.h"
 
-DESCRIBE(WelcomeBonusManager, engine::Component) {
+DESCRIBE(WelcomeBonusManager) {
     METHODS(ShowWelcomeBonus);
 }
 
@@ -35,8 +35,8 @@ void WelcomeBonusManager::ShowWelcomeBonus() {
     if (!bonus) return;
     remainingTime_ = bonus->cooldown;
     if (UIRoot* root = UIRoot::Instance())
-        root->ShowAcquisitionFeedback("welcome_bonus_title", "welcome_bonus_desc", bonus->prizeAmount,
-                                      bonus->prizeType == "cash", kPicture, true, false);
+        root->ShowAcquisitionFeedback(Translate("welcome_bonus_title"), Translate("welcome_bonus_desc"),
+                                      bonus->prizeAmount, bonus->prizeType == "cash", kPicture, true, false);
 }
 
 float WelcomeBonusManager::GetRemainingTime() const {

@@ -22,4 +22,7 @@ struct Achievement {
     int UISortingOrder = 0;
     int minClientVersion = 0;
     int maxClientVersion = 0;  // below 1: no bound
+
+    bool GetIsWithProgress() const { return LevelIds.size() > 1; }
+    int GetObjectiveForThisLevel() const;  // the next one to reach; 0: none is left
 };

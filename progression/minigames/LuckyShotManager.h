@@ -6,4 +6,7 @@
 class LuckyShotManager : public engine::Component {
 public:
     static inline engine::PerRun<int> LS_UNLOCK_LEVEL{3};  // of the player
+
+    static LuckyShotManager* Instance();  // or none
+    void OnLuckyShotPurchaseSuccessful();
 };

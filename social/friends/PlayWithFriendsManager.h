@@ -1,10 +1,13 @@
 #pragma once
 // The player's friends, and matches against them.
 #include "engine/scene/Component.h"
+#include "protocol/friend_info.h"
 
 class PlayWithFriendsManager : public engine::Component {
 public:
     static PlayWithFriendsManager* Instance();
 
     int GetFriendsOnlineNumber() const;  // -1: not known yet
+    bool IsFriend(const std::string& userId) const;
+    const std::vector<vazizo::friend_info>& GetFriendsList() const;
 };

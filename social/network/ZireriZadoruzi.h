@@ -12,4 +12,5 @@ public:
     bool IsLoggedIn() const;
     void HideFBLikeButton();
     void SafeFeed(const std::string& message, std::function<void(bool)> onDone);  // posts it
+    void LogPurchase(const std::string& productId, double price, const std::string& currency);
 };

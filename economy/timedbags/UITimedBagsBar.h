@@ -1,0 +1,9 @@
+#pragma once
+// The four slots of timed bags on the main page.
+#include "engine/scene/Component.h"
+
+class UITimedBagsBar : public engine::Component {
+public:
+    void OnShow();
+    void SetupTimedBagItems(bool changingLanguage);
+};

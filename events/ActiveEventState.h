@@ -1,0 +1,21 @@
+#pragma once
+// Where the player stands in one special event, as the server has last told.
+#include <memory>
+
+struct SpecialEventDescription;
+
+struct ActiveEventProgress {
+    int currentStageId = 0;  // to be played next; 0: none
+    unsigned lifesRemaining = 0;
+};
+
+class ActiveEventState {
+public:
+    std::shared_ptr<SpecialEventDescription> thisEvent;  // none until it is configured
+    bool isPlaying = false;                              // a run is going on
+    ActiveEventProgress currentProgress;
+    int attemptCount = 0;
+
+    bool IsCompleted() const;  // every stage was passed
+    bool StageHasAnyPrize(int position, bool usePrev) const;
+};

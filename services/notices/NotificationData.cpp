@@ -1,0 +1,13 @@
+#include "services/notices/NotificationData.h"
+
+#include "app/Translate.h"
+#include "progression/achievements/Achievement.h"
+
+AchievementNotifData::AchievementNotifData(std::shared_ptr<Achievement> achievement, int priority, float timeout)
+    : NotificationData(NotificationType::Achievement, priority, timeout),
+      data(std::move(achievement)),
+      title(Translate(data->TagTitle)) {
+    int objective = data->GetObjectiveForThisLevel();
+    bool isSingle = data->GetIsWithProgress() && objective < 2;
+    desc = isSingle ? Translate(data->TagDesc + "_single") : Translate(data->TagDesc, objective);
+}

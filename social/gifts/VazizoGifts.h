@@ -1,0 +1,11 @@
+#pragma once
+// Gifts from friends, and their requests for one.
+#include "engine/scene/Component.h"
+
+class VazizoGifts : public engine::Component {
+public:
+    static VazizoGifts* Instance();  // or none
+
+    int ReceivedGiftsCount() const;
+    int ReceivedRequestsCount() const;  // that the player can fulfil
+};
