@@ -7,6 +7,8 @@
 #include "engine/base/EnumNames.h"
 #include "engine/scene/Component.h"
 
+struct AssetBundle;
+
 class AssetBundleDownloadsManager : public engine::Component {
 public:
     enum class GettingCriteria { Always, Never, OnDemand };
@@ -48,6 +50,7 @@ public:
 
     // The manager of that type's name in the loaded scenes, or none.
     static AssetBundleDownloadsManager* Find(std::string_view typeName);
+    static AssetBundleDownloadsManager* OfCustomization() { return Find("CustomizationDownloadsManager"); }
 
     virtual void LoadRequest(const std::vector<std::string>& /*packageNames*/) {}
     virtual void SetNoNewRequests() {}
@@ -56,6 +59,13 @@ public:
     virtual void Subscribe(IListener* /*listener*/) {}
     virtual void Unsubscribe(IListener* /*listener*/) {}
     virtual void InvalidateManifest() {}
+    virtual void SetRequestLoadInRam(const std::string& /*packageName*/, bool /*keep*/, bool /*delayUnloads*/) {}
+    virtual void SetRequestsLoadInRam(const std::vector<std::string>& /*packageNames*/, bool /*keep*/) {}
+    virtual void SetUpdateListenersImmediately(bool /*immediately*/) {}  // calls are counted
+    virtual bool IsPackRegistered(const std::string& /*packageName*/) const { return false; }
+    virtual bool GetIsPackLoaded(const std::string& /*packageName*/) const { return false; }
+    virtual std::string GetManifestName() const { return {}; }
+    virtual void FinalizeLoading(const std::string& /*packageName*/, const AssetBundle& /*pack*/) {}
 };
 
 template <>

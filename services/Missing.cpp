@@ -4,8 +4,10 @@
 #define MISSING [[gnu::weak]]
 
 #include "services/ads/ZazivoDuradAri.h"
+#include "services/platform/FacebookManager.h"
 #include "services/platform/VazizoNewsfeed.h"
 
+MISSING auto FacebookManager::IsLoggedIn() const -> bool { return {}; }
 MISSING auto VazizoNewsfeed::DismissBoard() -> void {}
 MISSING auto VazizoNewsfeed::Instance() -> VazizoNewsfeed* { return {}; }
 MISSING auto VazizoNewsfeed::isShowingNewsfeed() const -> bool { return {}; }

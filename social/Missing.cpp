@@ -14,5 +14,4 @@ MISSING auto VazizoGifts::ReceivedGiftsCount() const -> int { return {}; }
 MISSING auto VazizoGifts::ReceivedRequestsCount() const -> int { return {}; }
 MISSING auto ZireriZadoruzi::HideFBLikeButton() -> void {}
 MISSING auto ZireriZadoruzi::Instance() -> ZireriZadoruzi* { return {}; }
-MISSING auto ZireriZadoruzi::IsLoggedIn() const -> bool { return {}; }
 MISSING auto ZireriZadoruzi::SafeFeed(const std::string& message, std::function<void(bool)> onDone) -> void {}

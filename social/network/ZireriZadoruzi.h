@@ -3,13 +3,12 @@
 #include <functional>
 #include <string>
 
-#include "engine/scene/Component.h"
+#include "services/platform/FacebookManager.h"
 
-class ZireriZadoruzi : public engine::Component {
+class ZireriZadoruzi : public FacebookManager {
 public:
     static ZireriZadoruzi* Instance();  // none where there is no network
 
-    bool IsLoggedIn() const;
     void HideFBLikeButton();
     void SafeFeed(const std::string& message, std::function<void(bool)> onDone);  // posts it
     void LogPurchase(const std::string& productId, double price, const std::string& currency);
