@@ -13,6 +13,7 @@ function(quib_tests folder)
   string(REPLACE "/" "_" name ${folder})
   add_executable(${name}_tests ${sources})
   target_link_libraries(${name}_tests PRIVATE quib_options GTest::gtest_main)
+  target_compile_options(${name}_tests PRIVATE -O0)  # they compile twice as fast, and their own code is not what runs long
   quib_link_whole(${name}_tests ${ARGN})
   include(GoogleTest)
   gtest_discover_tests(${name}_tests TEST_PREFIX ${folder}/ DISCOVERY_MODE PRE_TEST

@@ -8,15 +8,19 @@ foreach(feature ${features})
   list(APPEND sources ${found})
 endforeach()
 list(REMOVE_ITEM sources ${CMAKE_SOURCE_DIR}/app/main.cpp)
-set_source_files_properties(config/BuiltInFiles.cpp PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
 quib_batches(sources)
 add_library(game STATIC ${sources})
 target_link_libraries(game PUBLIC quib_options core protocol engine)
 add_dependencies(game configuration)  # whatever runs finds it
-set_source_files_properties(config/BuiltInFiles.cpp PROPERTIES COMPILE_DEFINITIONS
-  QUIB_CONFIGURATION="${CMAKE_BINARY_DIR}/content/configuration")
 
 add_executable(quibbleton app/main.cpp)
 target_link_libraries(quibbleton PRIVATE quib_options)
 quib_link_whole(quibbleton game core protocol engine)
 add_dependencies(quibbleton pictures sounds)
+
+# cmake --install build/release --prefix DIR: DIR/bin/quibbleton runs without the source tree and the build.
+install(TARGETS quibbleton)
+install(DIRECTORY content/ DESTINATION share/quibbleton/content FILES_MATCHING PATTERN *.xml PATTERN *.glsl
+  REGEX "content/(configuration|pictures|sounds|figures|motion)$" EXCLUDE)
+install(DIRECTORY ${CMAKE_BINARY_DIR}/content/ DESTINATION share/quibbleton/made
+  REGEX "/(CMakeFiles|drawings|painted|done|[^/]*\\.cmake)$" EXCLUDE)

@@ -1,12 +1,17 @@
 #include "config/BuiltInFiles.h"
 
+#include "engine/base/Installation.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
 
-static std::string folder = QUIB_CONFIGURATION;
+static std::string OwnFolder() {
+    return engine::Installation::MadeContent() + "/configuration";
+}
+
+static std::string folder = OwnFolder();
 
 void BuiltInFiles::SetFolder(std::string other) {
-    folder = other.empty() ? QUIB_CONFIGURATION : std::move(other);
+    folder = other.empty() ? OwnFolder() : std::move(other);
 }
 
 const std::string& BuiltInFiles::Folder() {

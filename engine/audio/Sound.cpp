@@ -5,6 +5,7 @@
 #include <map>
 #include <memory>
 
+#include "engine/base/Installation.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Type.h"
@@ -27,7 +28,7 @@ const Sound* Sound::Get(std::string_view name) {
     if (found == All().end()) {
         std::unique_ptr<Sound> sound(new Sound);
         sound->name_ = name;
-        if (!sound->ReadHeader(Str(QUIB_SOUNDS "/", name, ".wav"))) {
+        if (!sound->ReadHeader(Str(Installation::MadeContent(), "/sounds/", name, ".wav"))) {
             Log::Warning(Str("There is no sound '", name, "'."));
             sound.reset();
         }

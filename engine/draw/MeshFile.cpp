@@ -2,6 +2,7 @@
 
 #include <cstring>
 
+#include "engine/base/Installation.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Mesh.h"
 #include "engine/storage/Files.h"
@@ -49,7 +50,7 @@ struct Reader {
 
 std::shared_ptr<Mesh> ReadMeshFile(std::string_view name) {
     std::string bytes;
-    if (!Files::Read(Str(QUIB_MODELS, "/", name, ".mesh"), bytes)) return nullptr;
+    if (!Files::Read(Str(Installation::MadeContent(), "/models/", name, ".mesh"), bytes)) return nullptr;
     Reader reader{bytes};
     auto mesh = std::make_shared<Mesh>();
     reader.TakeList([&] {

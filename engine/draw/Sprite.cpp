@@ -6,6 +6,7 @@
 #include <sstream>
 #include <unordered_map>
 
+#include "engine/base/Installation.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/draw/RenderTexture.h"
@@ -23,7 +24,7 @@ struct Pictures {
 // The table that the build writes (tools/pictures): pages, each followed by what is on it.
 Pictures ReadTable() {
     Pictures all;
-    std::ifstream file(QUIB_PICTURES "/table.txt");
+    std::ifstream file(Installation::MadeContent() + "/pictures/table.txt");
     if (!file) Log::Error("the table of pictures is missing: build the target 'pictures'");
     file.imbue(std::locale::classic());
     std::shared_ptr<Texture> page;
@@ -40,7 +41,8 @@ Pictures ReadTable() {
             options.wrap = use == "repeat" ? Texture::Wrap::Repeat : Texture::Wrap::Clamp;
             options.filter = use == "atlas" ? Texture::Filter::Linear : Texture::Filter::Smooth;
             options.mipmaps = use == "atlas" ? 2 : Texture::kAllSizes;
-            page = std::make_shared<Texture>(name, QUIB_PICTURES "/" + name + ".png", pageWidth, pageHeight, options);
+            page = std::make_shared<Texture>(name, Installation::MadeContent() + "/pictures/" + name + ".png",
+                                             pageWidth, pageHeight, options);
             continue;
         }
         auto sprite = std::make_shared<Sprite>(name);

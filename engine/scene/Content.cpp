@@ -5,6 +5,7 @@
 #include <pugixml.hpp>
 #include <utility>
 
+#include "engine/base/Installation.h"
 #include "engine/base/Xml.h"
 #include "engine/scene/ContentReader.h"
 #include "engine/scene/Layers.h"
@@ -37,7 +38,7 @@ public:
 namespace {
 
 struct Store {
-    std::string folder = QUIB_CONTENT_FOLDER;
+    std::string folder = Installation::AuthoredContent();
     std::map<std::string, std::unique_ptr<ContentFile>, std::less<>> files;
     std::map<std::string, std::string, std::less<>> values;
     bool valuesRead = false;
@@ -87,7 +88,7 @@ const std::string& Content::Folder() {
 }
 std::string Content::FileOf(std::string_view path) {
     std::string authored = Str(Folder(), "/", path, ".xml");
-    return Files::IsFile(authored) ? authored : Str(QUIB_MADE_CONTENT, "/", path, ".xml");
+    return Files::IsFile(authored) ? authored : Str(Installation::MadeContent(), "/", path, ".xml");
 }
 SceneObject* Content::Template(std::string_view name) {
     return ContentReader::Template(name);

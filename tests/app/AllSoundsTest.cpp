@@ -8,6 +8,7 @@
 #include <sstream>
 
 #include "engine/audio/Sound.h"
+#include "engine/base/Installation.h"
 #include "engine/base/Math.h"
 
 namespace {
@@ -100,7 +101,7 @@ TEST(AllSounds, WhatIsPlayedByNameExists) {
 }
 
 TEST(AllSounds, AreLevelAndCleanAndHeardOnAPhone) {
-    for (const auto& file : std::filesystem::directory_iterator(QUIB_SOUNDS)) {
+    for (const auto& file : std::filesystem::directory_iterator(engine::Installation::MadeContent() + "/sounds")) {
         if (file.path().extension() != ".wav") continue;
         const std::string name = file.path().stem();
         SCOPED_TRACE(name);

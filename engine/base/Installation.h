@@ -1,0 +1,14 @@
+#pragma once
+// Where the game's own files lie. An installed game has them in share/quibbleton beside its bin folder; one that runs
+// from its build folder reads them from the source tree and the build.
+#include <string>
+
+namespace engine {
+
+class Installation {
+public:
+    static const std::string& AuthoredContent();  // scenes, templates, shaders: what is read as it was written
+    static const std::string& MadeContent();      // pictures, sounds, models, motions, configuration
+};
+
+}  // namespace engine
