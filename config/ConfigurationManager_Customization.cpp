@@ -4,7 +4,6 @@
 #include "customization/catalogue/CharacterCustomizationManager.h"
 #include "customization/catalogue/CustomizationBotConfiguration.h"
 #include "customization/catalogue/CustomizationItemTypeJsonData.h"
-#include "engine/base/Hash.h"
 
 using namespace engine;
 
@@ -157,7 +156,7 @@ void ConfigurationManager::AddBotConfiguration(const Json& entry, CustomizationB
     rule.officialKitChance = ExtractFloatFromDictionary("officialKitChance", entry, 0);
     if (rule.officialKitChance > 0)
         for (const std::string& kit : Split(ExtractNullableString("possibleOfficialKits", entry), ','))
-            if (!kit.empty()) rule.possibleOfficialKitsHashes.push_back(Hash32(kit));
+            if (!kit.empty()) rule.possibleOfficialKitsHashes.push_back(CustomizationHash(kit));
     rule.randomNumberChance = ExtractFloatFromDictionary("randomNuberChance", entry, 0);
     rule.overrideFullRandomChance = ExtractFloatFromDictionary("overrideFullRandomChance", entry, -1);
     rule.forcedItemsConfigurations = ItemSets(ExtractAsString("forcedItems", entry));

@@ -1,6 +1,27 @@
 #pragma once
-// The customization's enumerations, which others need by name.
+// The customization's enumerations and lists, which others need by name.
+#include <string_view>
+#include <vector>
+
+#include "core/collections/Tuple.h"
 #include "engine/base/EnumNames.h"
+#include "engine/base/Hash.h"
+
+struct CustomizationItemData;
+struct CustomizationItemType;
+using CustomizationItems = std::vector<const CustomizationItemData*>;
+using CustomizationFallbacks = std::vector<Vosk::Core::Tuple<int, int>>;  // a type's id, and the item to put back on it
+
+// Of a kit's name or a tag of style. Never 0 or -1, which stand for none.
+constexpr int CustomizationHash(std::string_view name) {
+    const int hash = engine::Hash32(name);
+    return hash == 0 || hash == -1 ? 1 : hash;
+}
+
+// What is built in names no content package, or "none".
+inline bool NamesPackage(std::string_view package) {
+    return !package.empty() && !engine::SameIgnoringCase(package, "none");
+}
 
 enum class CustomizationItemRarity { common, premium, vip };
 enum class CustomizationItemTypeComboCriteria { Additive, Exclusive, Single, Multiple };
@@ -28,7 +49,24 @@ constexpr CharacterFilterFlag operator|(CharacterFilterFlag a, CharacterFilterFl
 constexpr CharacterFilterFlag operator&(CharacterFilterFlag a, CharacterFilterFlag b) {
     return static_cast<CharacterFilterFlag>(static_cast<int>(a) & static_cast<int>(b));
 }
+constexpr bool Overlap(CharacterFilterFlag a, CharacterFilterFlag b) {
+    return (a & b) != CharacterFilterFlag::None;
+}
 
+template <>
+struct engine::EnumNames<EquipmentUICategories> {
+    using Category = EquipmentUICategories;
+    static constexpr EnumName<Category> names[] = {
+        {"style", Category::style}, {"outfit", Category::outfit}, {"addon", Category::addon}};
+};
+template <>
+struct engine::EnumNames<EquipmentUIGroups> {
+    using Group = EquipmentUIGroups;
+    static constexpr EnumName<Group> names[] = {
+        {"skins", Group::skins},       {"hairs", Group::hairs}, {"beards", Group::beards}, {"shirts", Group::shirts},
+        {"trousers", Group::trousers}, {"shoes", Group::shoes}, {"socks", Group::socks},   {"gloves", Group::gloves},
+        {"tattoos", Group::tattoos},   {"misc", Group::misc},   {"badges", Group::badges}};
+};
 template <>
 struct engine::EnumNames<CustomizationItemRarity> {
     using Rarity = CustomizationItemRarity;

@@ -25,6 +25,8 @@ struct CharacterCustomizationJsonData {
     std::string officialKitTag;
     std::string associationTagsString;  // tags of style, joined by ","
 
+    std::string TagToLower() const { return engine::Lower(tag); }  // the name of its model
+
     // Everything but id and tag.
     void CopyFromTemplate(const CharacterCustomizationJsonData& other) {
         int ownId = id;

@@ -2,7 +2,28 @@
 
 #include <regex>
 
-#include "engine/base/Text.h"
+#include "customization/catalogue/CustomizationItemData.h"
+#include "customization/Lists.h"
+
+bool CustomizationBotConfiguration::CanBeUsed(CharacterFilterFlag characters, int level) const {
+    return Overlap(characters, characterMask) && level >= fromLevel && (toLevel <= 0 || level < toLevel);
+}
+
+bool CustomizationBotConfiguration::CanEquipType(const CustomizationItemType& type) const {
+    return !IsAmong(excludedTypeTags, type.typeTag);
+}
+
+float CustomizationBotConfiguration::GetPremiumProbability() const {
+    return std::clamp(premiumPercentage, 0.0f, 100.0f);
+}
+
+float CustomizationBotConfiguration::GetVipProbability() const {
+    return std::clamp(vipPercentage, 0.0f, 100.0f);
+}
+
+float CustomizationBotConfiguration::GetCommonProbability() const {
+    return std::max(100 - vipPercentage - premiumPercentage, 0.0f);
+}
 
 void CustomizationBotConfiguration::ReadActiveSlotsPercentages(const std::string& activeSlotsPercentagesRaw) {
     static const std::regex pair(R"rx((\d+)\s*:\s*"\s*([^"]+)")rx");

@@ -27,6 +27,12 @@ struct CustomizationBotConfiguration {
     std::vector<std::vector<int>> forcedItemsConfigurations, excludedItemsConfigurations;
     std::vector<std::string> excludedTypeTags;
 
+    bool CanBeUsed(CharacterFilterFlag characters, int level) const;
+    bool CanEquipType(const CustomizationItemType& type) const;
+    float GetPremiumProbability() const;  // per cent
+    float GetVipProbability() const;
+    float GetCommonProbability() const;
+
     // From a text like `40: "1,2,3"; 60: "1,2"`. One without any such pair changes nothing, an empty one clears.
     void ReadActiveSlotsPercentages(const std::string& activeSlotsPercentagesRaw);
 };

@@ -2,6 +2,12 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/Ref.h"
+
+namespace engine {
+class SceneObject;
+}
+
 // A club's kit, offered as a whole.
 struct OfficialKitDescription {
     int id = 0;
@@ -13,6 +19,14 @@ struct OfficialKitDescription {
     bool canBeNew = false;
     int minClientVersion = -1;  // negative: no bound
     int maxClientVersion = -1;  // the first version that no longer shows it
+    engine::Ref<engine::SceneObject> bannerTemplate, bannerInstance;
+
+    int hash() const;  // by which the catalogue finds its items; 0 without a name
+    std::string ToString() const;
+
+    // The one copy of its banner, moved there. nullptr while its package is loading: ask again.
+    engine::SceneObject* GetBannerInstance(engine::SceneObject* parent);
+    void FreeBannerInstance(bool alsoTemplate);
 };
 
 // In which order a country's shop lists the kits. "default" is every other country.

@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <variant>
 #include <vector>
 
 #include "config/ConfigTable.h"
@@ -11,12 +12,31 @@
 
 class OfficialKitsManager : public Manager<OfficialKitsManager> {
 public:
+    using OfficialKitDescription = ::OfficialKitDescription;
+    using OfficialKitOrder = ::OfficialKitOrder;
+    using Kit = std::shared_ptr<OfficialKitDescription>;
+    using ShopList = std::vector<std::variant<Kit, std::string>>;  // a text's key stands for a page of its own
+
     // Adds the kits that are for this client, and the orders. What is known already stays as it is.
     void Setup(const std::vector<OfficialKitDescription>& allOfficialKitsList,
                const std::vector<OfficialKitOrder>& officialKitsOrderList);
 
-    std::shared_ptr<OfficialKitDescription> GetOfficialKitDescription(int id) const { return allOfficialKits_.Get(id); }
-    std::shared_ptr<OfficialKitDescription> GetOfficialKitDescriptionByPurchaseId(std::string_view purchaseId) const;
+    Kit GetOfficialKitDescription(int id) const { return allOfficialKits_.Get(id); }
+    Kit GetOfficialKitDescriptionByPurchaseId(std::string_view purchaseId) const;
+    std::vector<int> GetOfficialKitsIds() const;
+    int GetOfficialKitsCounts() const { return static_cast<int>(allOfficialKits_.size()); }
+
+    // While the shop is off, its lists hold only the page that promises more kits.
+    static bool IsShopEnabled();
+    ShopList GetOfficialKitsList(bool includeComingSoonItem) const;
+    ShopList GetOfficialKitsListByCountryCode(std::string_view countryCode, bool includeComingSoonItem) const;
+    static ShopList BuildShopDisplayList(const std::vector<Kit>& kits, bool includeComingSoonItem);
+
+    void SetBannerTemplate(int officialKitId, engine::SceneObject* bannerTemplate);
+    void FreeAllOfficialKitBannersRAM();
+
+    // Who owns a piece gets the others. Only the local backend grants that.
+    void EnsureOwnedKitPiecesComplete(const OfficialKitDescription* kit) const;
 
 private:
     ConfigTable<int, OfficialKitDescription> allOfficialKits_;

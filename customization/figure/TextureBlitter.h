@@ -1,6 +1,10 @@
 #pragma once
-// Draws a texture through a material into a render texture. Without a target nothing happens.
+// Draws a texture through a material into a render texture. Without a target nothing happens. `destRect` is in shares
+// of the target from its top left, `srcRect` in texture coordinates; none is the whole.
 #include <memory>
+#include <optional>
+
+#include "engine/base/Math.h"
 
 namespace engine {
 class Material;
@@ -12,4 +16,10 @@ class TextureBlitter {
 public:
     static void Blit(engine::RenderTexture* renderTexture, const std::shared_ptr<engine::Texture>& customTexture,
                      const engine::Material* customMaterial, bool discardPreviousBlits);
+    static void Blit(engine::RenderTexture* renderTexture, const std::shared_ptr<engine::Texture>& customTexture,
+                     const engine::Rect& srcRect, const engine::Material* customMaterial, bool discardPreviousBlits);
+    static void Blit(engine::RenderTexture* renderTexture, const std::shared_ptr<engine::Texture>& customTexture,
+                     std::optional<engine::Rect> destRect, std::optional<engine::Rect> srcRect,
+                     const engine::Material* customMaterial, bool discardPreviousBlits);
+    static void DiscardBlits(engine::RenderTexture* renderTexture);  // it is clear afterwards
 };

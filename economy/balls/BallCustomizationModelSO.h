@@ -1,8 +1,11 @@
 #pragma once
+// The look of a ball. It lies on an object that is named as the ball's tag; the built-in ones are rows of
+// content/figures/wardrobe.table.
 #include <memory>
 
 #include "customization/types.h"
 #include "engine/base/Math.h"
+#include "engine/scene/Component.h"
 
 namespace engine {
 class Material;
@@ -10,13 +13,20 @@ class Sprite;
 class Texture;
 }  // namespace engine
 
-// The design of a ball, which CharacterCustomizationManager finds by the ball's tag.
-struct BallCustomizationModelSO {
+struct BallCustomizationModelSO : engine::Component {
+    using Picture = std::shared_ptr<const engine::Sprite>;
+
     std::shared_ptr<engine::Material> material;
     std::shared_ptr<engine::Texture> mainTexture, normal;
-    engine::Color tint = engine::Color::White(), specular = engine::Color::White();
-    EquipmentUIGroups UIGroup = EquipmentUIGroups::misc;
+    engine::Color tint, specular;
+    EquipmentUIGroups UIGroup = EquipmentUIGroups::skins;
     engine::Vector3 UiCustomRotation;  // degrees, in menus
-    std::shared_ptr<const engine::Sprite> EquipIcon, EquipIconTint;
-    engine::Color EquipIconTintColor = engine::Color::White();
+
+    Picture equipIcon;  // a drawn one; else IconStudio takes a picture of the ball
+    Picture EquipIcon() const;
+    bool HasIcon() const { return equipIcon || mainTexture; }  // without making it
+    Picture EquipIconTint;
+    engine::Color EquipIconTintColor;
+
+    void ApplyTo(engine::Material& ball) const;  // textures and colours
 };

@@ -7,6 +7,7 @@
 #include "career/CareerManager.h"
 #include "core/text/StringExtensions.h"
 #include "customization/equipment/CharacterCustomizationHandler.h"
+#include "customization/figure/WeatherAffectedMaterialData.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Material.h"

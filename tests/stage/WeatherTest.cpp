@@ -4,6 +4,7 @@
 #include <map>
 
 #include "customization/equipment/CharacterCustomizationHandler.h"
+#include "customization/figure/WeatherAffectedMaterialData.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"

@@ -1,0 +1,12 @@
+#pragma once
+// The content packages with models of items and looks of balls: hands what they bring to the catalogue.
+#include "app/AssetBundleDownloadsManager.h"
+#include "core/Manager.h"
+
+class CustomizationDownloadsManager : public Manager<CustomizationDownloadsManager, AssetBundleDownloadsManager> {
+public:
+    bool BundleCacheReady() const { return bundleCacheReady_; }  // the manifest is there, or downloads are skipped
+
+private:
+    bool bundleCacheReady_ = false;
+};
