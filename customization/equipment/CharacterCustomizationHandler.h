@@ -11,6 +11,7 @@
 #include "customization/types.h"
 #include "engine/base/Math.h"
 #include "engine/base/OrderedMap.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
 #include "engine/scene/Routine.h"
 
