@@ -12,3 +12,5 @@ void CharacterCustomizationManager::Initialize(
     groupsData_ = groups;
     botConfigurationData_ = botConfigurations;
 }
+
+void CharacterCustomizationManager::OnCreate() {}
