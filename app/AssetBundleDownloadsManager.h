@@ -1,16 +1,30 @@
 #pragma once
-// Base of the managers of downloadable content packages; each kind of package has its own. In this edition everything
-// is built in, and requests for packages are ignored.
+// Base of the managers of downloadable content packages; each family of packages has its own:
+//     class KitsDownloadsManager : public Manager<KitsDownloadsManager, AssetBundleDownloadsManager>
+// It decides what to download, open, load and release next, a step in each frame; AssetBundleManager2 does the work.
+// While downloads are switched off (AssetBundleDownloadSettings) it is idle, has timed out and ignores all requests.
+// Sources by theme, in app/packages: AssetBundleDownloadsManager_Requests and _Steps.
+#include <deque>
+#include <memory>
 #include <string>
 #include <vector>
 
+#include "app/packages/AssetBundlePackState.h"
 #include "engine/base/EnumNames.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Event.h"
+#include "engine/scene/PerRun.h"
 
-struct AssetBundle;
+namespace AssetBundles2 {
+class AssetBundleLoadOperation;
+}
 
 class AssetBundleDownloadsManager : public engine::Component {
 public:
+    using Names = std::vector<std::string>;
+    using AssetBundlePackState = ::AssetBundlePackState;
+    using PackPriority = ::PackPriority;
+    enum class DownloadManagerState { Paused, Idle, Background, MandatoryActivity };
     enum class GettingCriteria { Always, Never, OnDemand };
     enum class UnloadingCriteria { Always, IfOld, IfFull, IfFullAndOld, IfExceedMemoryBudget, Never };
 
@@ -45,27 +59,166 @@ public:
         ~IListener() = default;
     };
 
+    struct OnDownloadStateChangedEventArgs {
+        DownloadManagerState newState, oldState;
+    };
+    engine::Event<AssetBundleDownloadsManager*, const OnDownloadStateChangedEventArgs&> OnDownloadStateChanged;
+
+    bool EnableAssetBundles = true;
+    bool CanInitializeManager = true;  // it fetches its manifest itself
+    bool SynchDownloadedBundlesIdsWithServer = true;
+    float MaxTimeBeforeServerSynch = 2;                         // seconds
+    float timeBeforeUnloads = 2, minTimeBetweenUnloads = 0.3f;  // real seconds
+    float assetBundleInitializationTimeout = 25;                // seconds of waiting for the manifest
+    bool fakePause = false;                                     // of this manager alone
     LoadingRules loadRule;
     UnloadingRules unloadRule;
 
     // The manager of that type's name in the loaded scenes, or none.
     static AssetBundleDownloadsManager* Find(std::string_view typeName);
-    static AssetBundleDownloadsManager* OfCustomization() { return Find("CustomizationDownloadsManager"); }
 
-    virtual void LoadRequest(const std::vector<std::string>& /*packageNames*/) {}
-    virtual void SetNoNewRequests() {}
-    virtual void SetRequestsPriority(const std::vector<std::string>& /*foreground*/,
-                                     const std::vector<std::string>& /*backgroundPrimary*/, bool /*promoteOnly*/) {}
-    virtual void Subscribe(IListener* /*listener*/) {}
-    virtual void Unsubscribe(IListener* /*listener*/) {}
-    virtual void InvalidateManifest() {}
-    virtual void SetRequestLoadInRam(const std::string& /*packageName*/, bool /*keep*/, bool /*delayUnloads*/) {}
-    virtual void SetRequestsLoadInRam(const std::vector<std::string>& /*packageNames*/, bool /*keep*/) {}
-    virtual void SetUpdateListenersImmediately(bool /*immediately*/) {}  // calls are counted
-    virtual bool IsPackRegistered(const std::string& /*packageName*/) const { return false; }
-    virtual bool GetIsPackLoaded(const std::string& /*packageName*/) const { return false; }
-    virtual std::string GetManifestName() const { return {}; }
-    virtual void FinalizeLoading(const std::string& /*packageName*/, const AssetBundle& /*pack*/) {}
+    // All managers together: they rest from the start until the first page, and during matches.
+    static void PauseAssetBundles() { *pause = true; }
+    static void ResumeAssetBundles() { *pause = false; }
+    static bool AreAssetBundlesPaused() { return *pause; }
+
+    void Initialize();
+    virtual std::string GetManifestName() const;
+    bool IsAssetBundleManagerInitialized() const;  // the manifest is here
+    void InvalidateManifest();                     // it is fetched again
+    void OnConnectionAcquired() { RecomputeState(); }
+    void ApplicationOnLowMemory();
+
+    // ==== Requests
+
+    virtual void LoadRequest(const Names& packageNames);
+    virtual void SetNoNewRequests();
+    // All others become secondary. With `promoteOnly` none loses its rank.
+    void SetRequestsPriority(const Names& foreground, const Names& backgroundPrimary, bool promoteOnly);
+    void SetRequestAsDownloadable(const std::string& name, bool downloadable);
+    void SetRequestsAsDownloadable(const Names& names, bool downloadable);
+    void SetRequestLoadInRam(const std::string& name, bool keep, bool delayUnloads = false);
+    void SetRequestsLoadInRam(const Names& names, bool keep);
+    void SetAllRequestsLoadInRam(bool keep);
+
+    // ==== Queries
+
+    DownloadManagerState GetState() const;
+    bool HasTimeouted() const { return timeouted_; }
+    float GetMandatoryPercentage() const { return mandatoryDownloadPerc_; }  // 0 to 1
+    bool GetMightHaveSomethingToDo() const { return mightHaveSomethingToDo_; }
+    bool HasAssetBundles() const { return !packs_.empty(); }
+    int GetAssetBundlePacksCount() const { return static_cast<int>(packs_.size()); }
+    bool GetHasDownloadsToDo() const;
+    bool GetHasLoadingToDo(bool countWebDownloadsToo) const;
+    bool IsPackRegistered(const std::string& name) const { return FindPack(name); }
+    bool GetIsPackLoaded(const std::string& name) const;
+    bool GetArePacksLoaded(const Names& names) const;
+    bool GetIsRequestInCache(const std::string& name) const;
+    bool GetIsRequestInRam(const std::string& name) const { return GetIsPackLoaded(name); }
+    bool GetAreRequestsInRam(const Names& names) const { return enableAssetBundles_ && GetArePacksLoaded(names); }
+    bool GetIsRequestDownloading(const std::string& name) const;
+    AssetBundlePackState::State GetRequestCurrentState(const std::string& name) const;
+    const ContentPackage::Assets* GetRequestLoadedAssets(const std::string& name) const;  // none unless in memory
+    static int ExtractPackageNumericId(std::string_view name);  // 123 of "kit_123" and of "123_kit"; else -1
+
+    // ==== Listeners. They may show new content at the next change of page, or at once while somebody asks for that.
+
+    void Subscribe(IListener* listener);
+    bool IsSubscribed(const IListener* listener) const;
+    void Unsubscribe(IListener* listener);
+    void UpdateListeners();
+    void UpdateListenersImmediately();  // if there is something new
+    void SetUpdateListenersImmediately(bool immediately);
+    void DisableAllUpdateListenersImmediately() { updateListenersImmediately_ = 0; }
+    void UIManager_OnChangingPage() { UpdateListenersImmediately(); }
+
+    // ==== The server wants to know which packages the device has
+
+    void RequestSynchBundleIdsWithServer();  // soon
+    void SynchBundleIdsWithServer();
+
+    void OnCreate() override;
+    void OnFrame() override;
+
+protected:
+    // Those of a package tell the listeners.
+    virtual void OnManifestInitialized() {}
+    virtual void OnTimeouted() {}
+    virtual void OnDownloadsSkipped() {}
+    virtual void InitializeDownload(AssetBundlePackState& pack);
+    virtual void FinalizeDownloadSuccess(AssetBundlePackState& pack);
+    virtual void FinalizeDownloadError(AssetBundlePackState& pack);
+    virtual void FinalizePackageCacheHitAtInitialization(AssetBundlePackState& /*pack*/) {}
+    virtual void InitializeLoadFromCache(AssetBundlePackState& pack);
+    virtual void FinalizeLoadFromCache(AssetBundlePackState& pack);
+    virtual void InitializeLoading(AssetBundlePackState& pack);
+    virtual void FinalizeLoading(AssetBundlePackState& pack);
+
+    const std::deque<AssetBundlePackState>& AllAssetBundlePacks() const { return packs_; }
+    const AssetBundlePackState* FindPack(const std::string& name) const;
+    AssetBundlePackState* FindPack(const std::string& name);
+
+private:
+    using Pack = AssetBundlePackState;
+
+    template <class... Taken, class... Given>
+    void Tell(void (IListener::*notice)(Taken...), const Given&... arguments) {
+        for (size_t i = 0; i < listeners_.size(); ++i) (listeners_[i]->*notice)(arguments...);
+    }
+    void SetState(DownloadManagerState state);
+    void RecomputeState();
+    void BeginRequest();
+    void CompleteRequests();
+    bool KeepInRam(Pack& pack, bool keep);
+    void NoteUnloadRequest();
+    bool IsManifestReady() const;
+    bool IsInDeviceCache(const Pack& pack) const;
+    void ComputeMandatoryPercentage(float progress);
+
+    // The frame's steps; those that answer do so with whether the frame's work goes on.
+    bool WakesUp();
+    void AwaitManifest();
+    bool SettleWorkInFlight();
+    void CheckCache();
+    bool Work();
+    bool StartLoading(Pack& pack);
+    bool FinishLoading();
+    bool StartCacheFetch(Pack& pack);
+    bool FinishCacheFetch();
+    bool StartDownload(Pack& pack);
+    bool FollowDownload();
+    void SucceedDownload(Pack& pack);
+    void DropDownload(Pack& pack);
+    void ReleaseWhenDue(Pack& pack);
+    void Rest();
+    void UnloadBundle(Pack& pack, bool notify);
+    Pack* GetNextPackToLoadInRAM();
+    Pack* GetNextPackToGetFromCache();
+    Pack* GetNextPackToDownloadFromNet();
+    Pack* GetNextPackToUnloadFromRAM(bool force);
+    bool MayKeepAllInRam() const;
+
+    static inline engine::PerRun<bool> pause{true};
+
+    std::deque<Pack> packs_;  // in the order of their requests; none ever moves or goes
+    Pack *packOnLoading_ = nullptr, *packOnLoadingFromCache_ = nullptr, *packOnDownloading_ = nullptr;
+    std::vector<Pack*> pendingFinalizeLoadingCallbacks_;
+    std::vector<IListener*> listeners_;
+    std::shared_ptr<AssetBundles2::AssetBundleLoadOperation> initOp_;
+    DownloadManagerState state_ = DownloadManagerState::Paused;
+    PackPriority lastPackPriority_ = PackPriority::NotDefined;
+    bool initialized_ = false, enableAssetBundles_ = false, attachedToUIManager_ = false;
+    bool timeouted_ = false, firstAfterManifestInitialization_ = false;
+    bool mightHaveSomethingToDo_ = true, isFulfillingRequest_ = false, newContentDownloaded_ = false;
+    bool isDownloadingPackWithConsecutiveErrors_ = false, listenerUpdateOwed_ = false;
+    int updateListenersImmediately_ = 0;  // how many ask for it
+    float mandatoryDownloadPerc_ = 0;
+    // Game time; -1: none.
+    float nextInitTime_ = 0, retryTime_ = 0, manifestAttemptStartTime_ = 0, serverSynchRequestTime_ = -1;
+    float ramCheckTimer_ = 0;
+    // Real time.
+    float lastUnloadTime_ = -1, lastUnloadRequestTime_ = -1, lastLowMemoryHandling_ = -5;
 };
 
 template <>

@@ -1,66 +1,311 @@
 #pragma once
-// The hub: what is played now, and whether the menus or a match are shown.
+// The hub: what is played now, whether the menus or a match are shown, and what waits to be shown to the player.
+// Sources by theme: GameManager_Popups, _Times, _MatchEnd, _Purchases, _Rewards.
+#include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "app/types.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/DateTime.h"
 #include "engine/scene/PerRun.h"
 #include "engine/scene/Routine.h"
+#include "protocol/leaderboard_award.h"
+#include "protocol/leaderboard_result.h"
+#include "protocol/referral_reward_info.h"
+#include "protocol/session_state.h"
+#include "protocol/user_info_update.h"
 
+enum class BagCategory;
+enum class CurrencyType;
+enum class EquipmentUICategories;
+struct BallJsonData;
 struct CareerStageData;
+struct ProductData;
 struct TierData;
 
 class GameManager : public engine::Component {
 public:
     using GameplayTypes = ::GameplayTypes;
     using GameplayRuleTypes = ::GameplayRuleTypes;
+    using Action = std::function<void()>;
+    using EndTurnReason = ::EndTurnReason;
+    using PlayerRole = ::PlayerRole;
+    enum class GameplayTier { None = -1, _1, _2, _3 };
     enum class AttackerDefenderRoleType { Attacker, Defender, None };
+    enum class BasketType { Standard, Flawless };
 
-    static inline engine::PerRun<bool> BotEnabled;       // the match is against the bot
-    static inline engine::PerRun<bool> WaveModeEnabled;  // targets come in waves
+    static GameManager* Instance();
+
+    // ==== The session: GameManager.cpp
+
+    static inline engine::PerRun<bool> TestSessionFlag;
+    static inline engine::PerRun<bool> NoBotLogicEnabled, ForceBotEnabled;  // wishes for the queue, from the settings
+    static inline engine::PerRun<bool> BotEnabled;                          // the match is against the bot
+    static inline engine::PerRun<bool> WaveModeEnabled;                     // targets come in waves
+    static inline engine::PerRun<bool> DiagonalForShotsEnabled{true};
+    static inline engine::PerRun<bool> changedHost;  // a debug page has chosen another server
+    static inline engine::PerRun<bool> UsePracticeSolo;
     static inline engine::PerRun<bool> isInCareerMode, isInSpecialEventMode;
-    static inline engine::PerRun<bool> CanShowLuckyShotAvailable;  // a free lucky shot waits to be offered
+    static inline engine::PerRun<bool> wasInCareerModeBefore;  // a friend's challenge has interrupted the career
+    static inline engine::PerRun<bool> receivedSpecialEventReward;
+    static inline engine::PerRun<bool> ReceiveFriendsOnlineStatusEnabled{true}, SendMyOnlineStatusEnabled{true};
+    static inline engine::PerRun<bool> mustShowLikeOnFacebook;
 
-    // Set by the scene: shown in matches only; hidden when the menus show.
-    std::vector<engine::Ref<engine::SceneObject>> IngameElementsOnOff, IngameElementsOffOnly;
+    bool IsInitialized = false;  // InitSession has run
+    bool FirstSession = false;   // the game has never run on this device before
+    int targetFrameRate = 0;
+
+    void InitSession();  // once in a run: the level hears "OnInitSession"
+    void Initialize();   // the level hears "OnLevelStarted"
+    bool ShootAndMoveInputMode() const;
+    bool DiscardEndSwipe() const;
+
+    // ==== What is played
 
     int CurrentTierId = 0;
     std::shared_ptr<const TierData> CurrentTierData;
     std::shared_ptr<CareerStageData> CurrentCareerStageData;
     int PlayerHits = 0, OpponentHits = 0;  // of the last match
-    AttackerDefenderRoleType PlayerAttackerDefenderRole = AttackerDefenderRoleType::Attacker;
-    AttackerDefenderRoleType OpponentAttackerDefenderRole = AttackerDefenderRoleType::Attacker;
+    float StartGameplayTime = 0;           // game time
+    bool ChallengingFromOnlineNotif = false;
+    std::shared_ptr<vazizo::friend_info> ChallengingFriendInfo;
 
-    static GameManager* Instance();
     GameplayTypes CurrentGameplay() const { return currentGameplay_; }
+    GameplayTier CurrentGameplayTier() const { return GameplayTier::None; }
+    GameplayRuleTypes CurrentGameplayRule() const { return currentRule_; }
+    EndTurnReason CurrentEndTurnReason() const { return endTurnReason_; }
+    void SetCurrentEndTurnReason(EndTurnReason reason) { endTurnReason_ = reason; }
+    GameplayTypes GameplayTypeForOffgame() const { return typeForOffgame_; }  // what the menus offer next
+    void SetGameplayTypeForOffgame(GameplayTypes type) { typeForOffgame_ = type; }
+    GameplayTypes GameplayTypeForOffgameChallenge() const { return typeForChallenge_; }
+    void SetGameplayTypeForOffgameChallenge(GameplayTypes type) { typeForChallenge_ = type; }
+
     bool IsInPracticeGameplay() const {
         return currentGameplay_ == GameplayTypes::Practice || currentGameplay_ == GameplayTypes::Tutorial;
     }
+    bool IsGameplayWithOpponent() const {
+        return currentGameplay_ == GameplayTypes::Penaltykick || currentGameplay_ == GameplayTypes::Tutorial;
+    }
+    bool IsGameplayWithTurn() const { return currentRule_ == GameplayRuleTypes::Turn; }
     bool IsGameplayWithTime() const { return currentRule_ == GameplayRuleTypes::Timed; }
-    bool IsOffgame() const { return isOffgame_; }
+    bool IsBotBattle() const { return *BotEnabled; }
 
-    bool IsFreeCoinsBonusReady(bool checkInternet) const;
-
-    void StartGameplay(std::shared_ptr<const TierData> tierData, int roomId);
-    void ResetGameplay();                             // practice anew
+    // Practice, mini-games and the tutorial start at once; races and free kicks look for an opponent first.
+    void StartGameplay(std::shared_ptr<const TierData> tierData, int roomID);
+    void StartSpecialEventGame(bool shootingRace);
+    void StartMultiplayerGameplayConfirm(GameplayTypes eType, bool isStartingPlayer);  // he has been found
+    void ResetGameplay();                             // practice anew, if that is what is played
     void PlayFreeKicks(std::string_view skillLevel);  // at a bot of that skill, one after another
-    void OnChangeLanguage();                          // tells the server, and what the player has before him
+
+    // ==== Roles in free kicks. With `newPos` both move on to the next spot.
+
+    AttackerDefenderRoleType PlayerAttackerDefenderRole = AttackerDefenderRoleType::Attacker;
+    AttackerDefenderRoleType OpponentAttackerDefenderRole = AttackerDefenderRoleType::Attacker;
+
+    void SwitchToAttacker(bool newPos);
+    void SwitchToDefender(bool newPos);
+    void SwitchRoles(bool newPos);
+    void KeepRoles(bool newPos);
+    void ForceRole(AttackerDefenderRoleType role);
+    void OnSwitchRolesBtReleased() { SwitchRoles(true); }
+
+    // ==== Menus or match
+
+    // Set by the scene: shown in matches only; hidden when the menus show.
+    std::vector<engine::Ref<engine::SceneObject>> IngameElementsOnOff, IngameElementsOffOnly;
+
+    bool IsOffgame() const { return isOffgame_; }
     void SetupForOffgame(bool menus, bool initialize);
     void IngameElementsHandling(bool isInGame);
+    void OnChangingToPage(std::string_view page, bool immediately = false);  // its background
+    static void GoToPage(std::string_view page);                             // its background, and then the page
 
-    // "1:05:09:", or as a clock: "05:09.30". Seconds.
+    // ==== What waits for a free screen: GameManager_Popups.cpp
+    // A session sets these. The main page calls the checks in turn; each shows its item once, when nothing else is
+    // open.
+
+    static inline engine::PerRun<bool> FirstSessionGiftAvailable;
+    static inline engine::PerRun<int> DailyBonusQuantity;
+    static inline engine::PerRun<vazizo::session_state::daily_bonus_enum> DailyBonusType;
+    static inline engine::PerRun<bool> FreeSpinAvailable;  // now
+    static inline engine::PerRun<bool> CanShowFreeSpinAvailable, CanShowLuckyShotAvailable;
+    static inline engine::PerRun<bool> WhatsNewPopupShown;
+    static inline engine::PerRun<bool> CanShowAchiUI{true};
+    static inline engine::PerRun<int> FacebookLoginPrize{-1}, UpgradeGamePrize{-1};  // cash; below 0: none
+    static inline engine::PerRun<bool> FacebookLoginName;
+    static inline engine::PerRun<bool> ShowUpgradeInfoPanel, UpgradeGameInvite;
+    static inline engine::PerRun<bool> ShowFacebookFriendsInvite, ShowFacebookInviteLogin;
+    static inline engine::PerRun<std::vector<vazizo::referral_reward_info>> FacebookInviteRewardList;
+    static inline engine::PerRun<vazizo::Nested<vazizo::leaderboard_result_info_list>> CompetitionResultInfo;
+    static inline engine::PerRun<std::optional<std::vector<vazizo::leaderboard_result>>> CompetitionAwardResultList;
+    static inline engine::PerRun<bool> ShowLastCompetitionLeagueResult;
+    static inline engine::PerRun<int> LeaguePromoIdx{-1};  // the league that was reached; below 0: none
+
+    float showPromotionPopupTimer = -1;  // game time before which no offer opens by itself
+    bool attackerDefenderUnlockLaunched = false;
+
+    void CheckWelcomeBonus();
+    void CheckFacebookLoginPrize();
+    void CheckFacebookLoginName();
+    void CheckUpdateConfigNeeded();
+    void CheckWhatsNewPopup();
+    void CheckUpgradeGameInvite();
+    void CheckUpgradeGamePrize();
+    void CheckFirstSessionGift();
+    void CheckCompetitionPrize();
+    void CheckShowLastCompetitionLeagueResult();
+    void CheckUpgradeInfoPanel();
+    void CheckRewardedLinksPopup();
+    void CheckPromotionPopup();
+    void CheckFacebookInviteLogin();
+    void CheckFacebookInvitePrize();
+    void CheckLuckyShot();  // only when CanSeeLuckyShot
+    void CheckFreeSpin();   // only when the wheel is enabled
+    void CheckRateIt();
+    void CheckLeaguePromo();
+    void CheckAchiFeedbacks();
+    void CheckAttackerDefenderUnlock(bool showDebug = false);
+    void CheckInviteFriends();
+    void ResetShowPromotionPopup();
+    bool CanSeeLuckyShot() const;
+    bool CanSeeWelcomeBonus() const;
+    engine::Routine FreeSpinCoroutineOnStart();
+    engine::Routine FreeLuckyShotCoroutineOnStart();
+
+    // ==== Times, in seconds; -1: there is none, or it has come. GameManager_Times.cpp
+
+    static inline engine::PerRun<engine::DateTime> CompetitionNotifDateTime;  // local
+
+    float TimeToNextFreeSpin() const;
+    float TimeToNextCompetition() const;
+    float TimeToNextFreeCoinsBonus() const;
+    float TimeToNextFreeLS() const;  // lucky shot
+    float TimeToNextWelcomeBonus() const;
+    float TimeToNextCompetitionNotification() const;  // an hour when it has come
+    bool IsFreeCoinsBonusReady(bool checkInternet) const;
+    bool UpdateFreeSpinReady(bool checkInternet) const;
+    int FreeCoinsBonusAmount() const;
+
+    static std::string GetTimeString(double span);  // its three largest units
+    // "1:05:09:", or as a clock: "05:09.30".
     static std::string GetLimitedTimeString(double span, bool showWeeks, bool useClockFormatIfOnlyDaytime);
 
+    // ==== The end of a match: GameManager_MatchEnd.cpp
+
+    static inline engine::PerRun<bool> RewardHasBeenBlocked;  // no scene on the pitch until the next match starts
+    bool IsInCutScene = false;
+
+    void EndGameplay(bool fromRewardPage);
+    void OnAbortMatch(std::string_view condition);  // "quit" or "connection_lost"
+    void OnConnectionLost(bool forced, bool doLogin);
+    void OnNetworkNotReachable();
+    // Winner and loser on the pitch. The screen is black when `finalAction` is called.
+    engine::Routine Reward(Action finalAction);
+    engine::RoutineHandle StartReward(Action finalAction);
+    void StopReward();
+    void PlayerRewardAnim(engine::SceneObject* player, bool positive);
+
+    // ==== Buying with coins and cash: GameManager_Purchases.cpp. Too little of them leads to the shop.
+
+    bool BoughtAPromoBag = false;
+
+    void BuyBag(BagCategory bag);
+    // `showMode` 1: the shop opens as from the footer; -1: not so; 0: as last time.
+    void BuyProductByPurchaseId(const std::string& purchaseId, int showMode = 0, float visibilityDelay = 0);
+    void BuyDealProduct(const std::string& purchaseId, int cost, std::string_view currency);
+    void OnPurchaseProductResponse(const vazizo::purchase_product_result& data,
+                                   const std::vector<vazizo::user_info_update>& product_updates);
+    void OnEquipBall(const BallJsonData* data = nullptr);
+    void OpenGiftBag(std::string_view productId);
+
+    // ==== Rewards, leaderboards and promotions: GameManager_Rewards.cpp
+
+    // Changes of the player's goods wait while a prize is still to be collected on screen.
+    static inline engine::PerRun<std::vector<vazizo::user_info_update>> userInfoUpdateDataDelayed;
+    static bool MustDelayUserInfoUpdate();
+    static void ResetUserInfoUpdateDelayed() { userInfoUpdateDataDelayed->clear(); }
+    static void DelayUserInfoUpdate(const vazizo::user_info_update& data) {
+        userInfoUpdateDataDelayed->push_back(data);
+    }
+    static void CheckUserInfoUpdateDataDelayed();
+
+    void OnWelcomeBonusReceived(int amount, const std::string& prizeType);
+    void OnConsolationPrizeReceived(const vazizo::user_info_update* updateData);
+
+    void OnLeaderboardDataReceived(const vazizo::leaderboard& data);
+    const vazizo::leaderboard* GetSavedLeaderboardData() const;  // of this player and competition, or none
+    std::optional<vazizo::leaderboard_award> GetLeaderboardAward(const vazizo::leaderboard_result* result) const;
+    // The step of the prizes that a rank reaches, 0 to 3, or -1.
+    int GetLeaderboardWorldAwardIdx(int rank) const;
+    int GetLeaderboardCountryAwardIdx(int rank) const;
+    int GetLeaderboardFriendsAwardIdx(int rank) const;
+    int GetLeaderboardLeagueAwardIdx(int league, int rank) const;
+    bool PlayedInCurrentCompetition() const;
+    void SetPlayedInCurrentCompetition();
+
+    // Marks of the player who is signed in; they are kept in the settings.
+    bool GetLastFacebookFriendsInviteDate(engine::DateTime& date) const;
+    void SaveLastFacebookFriendsInviteDate();
+    bool FacebookInviteLoginAlreadyShown(int level) const;
+    void SetFacebookInviteLoginAlreadyShown(int level);
+    bool GetPromoStartDate(const std::string& promoId, engine::DateTime& date) const;
+    void SavePromoStartDate(const std::string& promoId);
+    int GetPromoStartLevel(const std::string& promoId) const;  // -1: it hasn't started
+    void SavePromoStartLevel(const std::string& promoId);
+    bool PromoRewardTriggerDone(const std::string& promoId, int level) const;
+    void SavePromoRewardTriggerDone(const std::string& promoId, int level);
+    void OnResetPromotions();
+
+    static inline engine::PerRun<std::string> PromoPackName;
+    static inline engine::PerRun<float> PromoDataReceiveTime;  // real time
+    static inline engine::PerRun<int> PromoDuration{-1};       // seconds
+
+    bool IsPromoAlreadyPurchased(const std::string& promoId) const;
+    void SavePromoPurchased(const std::string& /*promoId*/) {}                // the profile knows what is owned
+    void CheckPromoActivation() {}                                            // promotions start themselves
+    bool IsPromoResumableForRewardTrigger(const std::string& promoId) const;  // one of its rewards is still to come
+    bool CheckPromoRewardTrigger() const;                                     // one is due at the player's level
+    float GetPromoElapseTime() const;
+    bool AllOffersAreShowables() const { return true; }
+    void TriggerLevelUpPromotionEvents();  // for the level that the player is about to reach
+
+    // These tell the page, the popup in front and the open panels.
+    void UpdateUiForPromo();
+    void UpdateUiForJuskPromo();
+    void OnChangeLanguage();  // and the server
+
+    bool CanIgnorePanel() const;  // what lies over the page is a notice about a friend
+    static std::string GetCustomizeUICategoryName(EquipmentUICategories cat);
+    static std::string GetGameVersionString();
+
     void OnCreate() override;
+    void OnStart() override;
+    void OnFrame() override;
 
 private:
     engine::Routine GiveFreeKicks();
-
     engine::RoutineHandle freeKicks_;
+    void ReadSettings();
+    void SubscribeToAchievements();
+    void StartSoloGameplay(const TierData& tier);
+    void LeaveMatchAsLoser();
+    void ReturnToMenus(bool hasQuit);
+    void ApplyPurchase(const vazizo::purchase_product_result& data, const ProductData& product);
+    void OnBagPurchased(const ProductData& product);
+    static void OpenShopFor(CurrencyType missing);
+
     GameplayTypes currentGameplay_ = GameplayTypes::Practice;
     GameplayRuleTypes currentRule_ = GameplayRuleTypes::None;
+    EndTurnReason endTurnReason_ = EndTurnReason::None;
+    GameplayTypes typeForOffgame_ = GameplayTypes::Practice, typeForChallenge_ = GameplayTypes::Penaltykick;
     bool isOffgame_ = true;
+    engine::RoutineHandle rewardCoroutine_;
+
+    std::string savedLeaderboardUserId_;
+    uint32_t savedLeaderboardDataCompetitionId_ = 0;
+    vazizo::Nested<vazizo::leaderboard> savedLeaderboardsData_;
 };

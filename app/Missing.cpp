@@ -3,6 +3,29 @@
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 #define MISSING [[gnu::weak]]
 
+#include "app/AssetBundleDownloadsManager.h"
+#include "app/GameFeatureFlags.h"
 #include "app/GameManager.h"
+#include "app/GameSettings.h"
 
+MISSING auto AssetBundleDownloadsManager::FinalizeDownloadError(AssetBundlePackState& pack) -> void {}
+MISSING auto AssetBundleDownloadsManager::FinalizeDownloadSuccess(AssetBundlePackState& pack) -> void {}
+MISSING auto AssetBundleDownloadsManager::FinalizeLoadFromCache(AssetBundlePackState& pack) -> void {}
+MISSING auto AssetBundleDownloadsManager::FinalizeLoading(AssetBundlePackState& pack) -> void {}
+MISSING auto AssetBundleDownloadsManager::GetManifestName() const -> std::string { return {}; }
+MISSING auto AssetBundleDownloadsManager::InitializeDownload(AssetBundlePackState& pack) -> void {}
+MISSING auto AssetBundleDownloadsManager::InitializeLoadFromCache(AssetBundlePackState& pack) -> void {}
+MISSING auto AssetBundleDownloadsManager::InitializeLoading(AssetBundlePackState& pack) -> void {}
+MISSING auto AssetBundleDownloadsManager::InvalidateManifest() -> void {}
+MISSING auto AssetBundleDownloadsManager::LoadRequest(const Names& packageNames) -> void {}
+MISSING auto AssetBundleDownloadsManager::OnCreate() -> void {}
+MISSING auto AssetBundleDownloadsManager::OnFrame() -> void {}
+MISSING auto AssetBundleDownloadsManager::SetNoNewRequests() -> void {}
+MISSING auto AssetBundleDownloadsManager::SetRequestsPriority(const Names& foreground, const Names& backgroundPrimary, bool promoteOnly) -> void {}
+MISSING auto AssetBundleDownloadsManager::Subscribe(IListener* listener) -> void {}
+MISSING auto AssetBundleDownloadsManager::Unsubscribe(IListener* listener) -> void {}
+MISSING auto GameFeatureFlags::Current() -> GameFeatureFlagsSO& { static GameFeatureFlagsSO none{}; return none; }
 MISSING auto GameManager::IsFreeCoinsBonusReady(bool checkInternet) const -> bool { return {}; }
+MISSING auto GameManager::OnFrame() -> void {}
+MISSING auto GameManager::OnStart() -> void {}
+MISSING auto GameSettings::Current() -> GameSettingsSO& { static GameSettingsSO none{}; return none; }

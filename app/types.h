@@ -19,3 +19,6 @@ struct engine::EnumNames<GameplayRuleTypes> {
     static constexpr EnumName<GameplayRuleTypes> names[] = {
         {"None", GameplayRuleTypes::None}, {"Turn", GameplayRuleTypes::Turn}, {"Timed", GameplayRuleTypes::Timed}};
 };
+
+enum class EndTurnReason { None = -1, Score, Out, Block, Steal, Timeout };
+enum class PlayerRole { Player, Opponent, Buddie };

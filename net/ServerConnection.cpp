@@ -6,6 +6,7 @@
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Settings.h"
+#include "net/ServerLink.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 
@@ -81,3 +82,6 @@ void ServerConnection::RequestImage(const std::string& url, int,
                                     std::function<void(const std::string&)> failedCallback) {
     failedCallback(url);
 }
+
+ServerConnection::ServerConnection() = default;
+ServerConnection::~ServerConnection() = default;

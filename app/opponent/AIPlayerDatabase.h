@@ -1,0 +1,33 @@
+#pragma once
+// Names of bots by language: content/settings/AIPlayerDatabase.xml.
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct LanguageBotNamesEntry {
+    std::string languageId;
+    std::vector<std::string> names;
+};
+
+struct AIPlayerDatabaseSO {
+    std::vector<std::string> defaultNames = {"ai"};
+    std::vector<LanguageBotNamesEntry> entries;
+
+    // Of "pt-br", else of "pt", else the default ones. Never empty.
+    const std::vector<std::string>& GetNamesForLanguage(std::string_view languageId) const;
+    std::string GetRandomName(std::string_view languageId, std::string_view excludeName) const;
+};
+
+class AIPlayerDatabase {
+public:
+    static constexpr const char* ResourcesPath = "AIPlayerDatabase";
+    static constexpr const char* SupportedLanguageIds[] = {"en", "de", "es", "fr", "it", "pt", "ru", "tr", "fa"};
+
+    static const AIPlayerDatabaseSO& Current();  // the build's, or else one in which everybody is "ai"
+    static std::optional<AIPlayerDatabaseSO> LoadInstance();
+    static void SetInstance(AIPlayerDatabaseSO database);
+
+    static std::string ResolveLanguageId(std::string_view languageId);  // empty: the current language
+    static std::string GetRandomName(std::string_view excludeName = {}, std::string_view languageId = {});
+};

@@ -1,0 +1,8 @@
+#pragma once
+#include "engine/scene/PerRun.h"
+
+class AssetBundleDownloadSettings {
+public:
+    // All content is built in: no package is asked for. Managers read it when they are created.
+    static inline engine::PerRun<bool> SkipAllDownloads{true};
+};

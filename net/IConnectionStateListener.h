@@ -1,0 +1,11 @@
+#pragma once
+
+// Hears of the connection (ServerConnection::Subscribe). Unsubscribe before the listener ends.
+class IConnectionStateListener {
+public:
+    virtual void OnConnectionAcquired() = 0;
+    virtual void OnConnectionLost(bool requested) = 0;  // requested: the player has logged in elsewhere
+
+protected:
+    ~IConnectionStateListener() = default;
+};

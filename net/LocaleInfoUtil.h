@@ -1,0 +1,7 @@
+#pragma once
+#include "protocol/locale_info.h"
+
+class LocaleInfoUtil {
+public:
+    static vazizo::locale_info GetLocaleInfo();  // the game's language and the device's region
+};

@@ -1,0 +1,49 @@
+#pragma once
+// One connection to the game server: a thread that connects, secures the line and reads messages until either side
+// closes it. The thread touches nothing of the game. Everything here is called on the main thread.
+#include <atomic>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <thread>
+
+#include "engine/net/TlsClient.h"
+#include "protocol/forward.h"
+
+class ServerLink {
+public:
+    enum class Outcome { Connected, Unreachable, Refused };  // Refused: no handshake, as with a wrong certificate
+
+    // Called from the main thread's task queue, in this order, and never once the link is destroyed.
+    struct Listener {
+        std::function<void(Outcome)> connectEnded;
+        std::function<void(vazizo::req)> received;
+        std::function<void(const std::string& error)> unreadable;  // nothing after it is read
+        std::function<void()> ended;                               // may destroy the link
+    };
+
+    ServerLink(std::string host, int port, Listener listener);
+    ~ServerLink();
+
+    bool IsConnected() const { return secured_ && client_.IsConnected(); }
+    bool HasSocket() const { return !closed_; }
+    bool Write(std::string_view bytes) { return client_.Write(bytes); }
+    void Close();  // the thread ends soon
+
+    // The socket of a line that drops while the app is paused stays until the link is closed.
+    void SetPaused(bool paused) { paused_ = paused; }
+
+private:
+    using Call = std::function<void(const Listener&)>;
+
+    void Run(const std::string& host, int port);
+    Outcome Connect(const std::string& host, int port);
+    bool ReadMessage();
+    std::function<void()> Task(Call call) const;
+
+    engine::TlsClient client_;
+    std::atomic<bool> secured_ = false, closed_ = false, paused_ = false;
+    const std::shared_ptr<const Listener> listener_;
+    std::thread thread_;
+};
