@@ -128,6 +128,16 @@ bool Files::ReadText(const std::string& path, std::string& text, std::string* er
     return true;
 }
 
+// A second name for the file costs neither time nor room; not every file system has those.
+static bool KeepAs(const std::string& path, const std::string& backup, std::string* error) {
+    std::string aside = backup + ".tmp";
+    unlink(aside.c_str());
+    if (link(path.c_str(), aside.c_str()) != 0) return Files::Copy(path, backup, error);
+    bool moved = Files::Move(aside, backup, error);
+    unlink(aside.c_str());  // left when the two were one file already
+    return moved;
+}
+
 bool Files::Write(const std::string& path, std::string_view bytes, std::string* error, const std::string& backup) {
     if (!MakeFolder(FolderOf(path), error)) return false;
     std::string aside = path + ".tmp";
@@ -135,7 +145,7 @@ bool Files::Write(const std::string& path, std::string_view bytes, std::string* 
     OpenFile file(aside, O_WRONLY | O_CREAT | O_EXCL, 0600);
     bool written = file && file.Write(bytes) && file.Flush() && file.Close();
     if (!written) Fail(error, "write", path);
-    if (written && !backup.empty() && IsFile(path)) written = Copy(path, backup, error);
+    if (written && !backup.empty() && IsFile(path)) written = KeepAs(path, backup, error);
     if (written) written = Move(aside, path, error);
     if (!written) {
         unlink(aside.c_str());

@@ -1,0 +1,47 @@
+// Saving a profile that owns much, beside what the disk needs for the same bytes.
+#include <benchmark/benchmark.h>
+#include <fcntl.h>
+#include <unistd.h>
+
+#include "engine/base/Log.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/TemporaryData.h"
+#include "localbackend/OfflineBackendPersistence.h"
+#include "localbackend/OfflineStateFile.h"
+#include "localbackend/profile/OfflineFakeUserFactory.h"
+
+using namespace engine;
+
+static OfflineBackendState LargeProfile() {
+    OfflineBackendState state;
+    state.EnsureDefaults(true);
+    OfflineFakeUserFactory::EnsureFakeUsers(state);
+    for (int id = 1; id <= 150; ++id) state.SetProductQuantity(id, 1);
+    for (int stage = 1; stage <= 64; ++stage) state.careerStageStars.push_back({stage, 3});
+    return state;
+}
+
+// A new file, and its name in the folder.
+static void WriteAndSyncSameBytes(benchmark::State& state) {
+    TemporaryData data;
+    std::string text = OfflineStateFile::Write(LargeProfile()), path = Files::DataPath("plain");
+    int folder = open(data.Folder().c_str(), O_RDONLY | O_DIRECTORY);
+    for (auto _ : state) {
+        unlink(path.c_str());
+        int file = open(path.c_str(), O_WRONLY | O_CREAT, 0600);
+        if (write(file, text.data(), text.size()) < 0 || fsync(file) != 0 || fsync(folder) != 0)
+            state.SkipWithError("cannot write");
+        close(file);
+    }
+    close(folder);
+}
+BENCHMARK(WriteAndSyncSameBytes)->Unit(benchmark::kMicrosecond)->UseRealTime();
+
+// Limit: twice that.
+static void SaveProfile(benchmark::State& state) {
+    TemporaryData data;
+    Log::SetLeast(LogLevel::Warning);
+    OfflineBackendState profile = LargeProfile();
+    for (auto _ : state) OfflineBackendPersistence::Save(profile, "benchmark");
+}
+BENCHMARK(SaveProfile)->Unit(benchmark::kMicrosecond)->UseRealTime();

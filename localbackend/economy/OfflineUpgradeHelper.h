@@ -1,0 +1,24 @@
+#pragma once
+// Raises a ball or a skill by one level, for its price, once the player has the cards. Level and cards are those that the
+// game's managers hold; the managers themselves change when the reply comes.
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct BallObj;
+struct OfflineBackendState;
+struct Skill;
+
+struct OfflineUpgradeHelper {
+    static std::shared_ptr<Skill> TryResolveSkill(std::string_view requestId);  // by its id, or that of its cards
+
+    // `purchaseId` becomes its id in any case.
+    static bool TryUpgradeBall(OfflineBackendState& state, int ballId, std::string& purchaseId);
+    static bool TryUpgradeSkill(OfflineBackendState& state, const Skill& skill, std::string& purchaseId);
+
+    static void SyncBallFromClient(OfflineBackendState& state, const BallObj& ball);
+    static void SyncSkillFromClient(OfflineBackendState& state, const Skill& skill);
+    static std::vector<int> GetUpgradeCosts(const Skill& skill);
+    static std::string DescribeUpgrade(const OfflineBackendState& state, const Skill& skill);  // for the log
+};

@@ -1,0 +1,28 @@
+#pragma once
+// An achievement's level is open, then reached, then collected. Requests name a level, or the achievement itself.
+#include <vector>
+
+#include "progression/achievements/Achievement.h"
+#include "protocol/achievement_reward_response.h"
+#include "protocol/new_achievement_response.h"
+
+struct OfflineBackendState;
+
+// Where these answer false, they leave what they were to fill in, but for the status.
+struct OfflineAchievementRewardHelper {
+    using Reward = Achievement::AchiReward;
+
+    // Of an achievement's levels: the first whose reward waits, else the first that is open, else the last.
+    static bool TryResolveAchievementRequestId(const OfflineBackendState& state, int requestedId, int& levelId);
+    static bool IsConfiguredLevelId(int levelId);
+    static std::vector<int> GetTierLevelIdsForDefinition(int definitionId);  // ascending
+    static std::vector<int> BuildContiguousTierLevelIds(int definitionId);   // the level ids that follow it
+
+    static bool TryGetLevelReward(int levelId, Reward& reward);
+    static bool TryReadReward(const Achievement& achievement, int levelIndex, Reward& reward);
+
+    static bool TryRegisterLevelUp(OfflineBackendState& state, int requestedId, int& resolvedLevelId,
+                                   vazizo::new_achievement_response::status_type& status);
+    static bool TryCollectReward(OfflineBackendState& state, int requestedId, Reward& reward,
+                                 vazizo::achievement_reward_response::status_type& status);
+};

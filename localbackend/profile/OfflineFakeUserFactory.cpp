@@ -1,0 +1,95 @@
+#include "localbackend/profile/OfflineFakeUserFactory.h"
+
+#include <algorithm>
+
+#include "app/AIPlayerDatabase.h"
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "protocol/m_user_info.h"
+#include "protocol/user_data.h"
+
+using namespace engine;
+
+static OfflineFakeUserData MakeUpPlayer(int index, Random& random, const std::string& playerName) {
+    int baseLevel = random.Range(0, 25);
+    int gamesFactor = random.Range(3, 8);
+    double winShare = random.NextDouble();
+
+    OfflineFakeUserData user;
+    user.userId = "fake_" + ToText(10'001 + index).substr(1);
+    user.displayName = AIPlayerDatabase::GetRandomName(playerName);
+    user.level = baseLevel + 1;
+    user.xp = baseLevel * 25 + random.Range(0, 50) + 25;
+    user.gamesPlayed = gamesFactor * user.level;
+    user.gamesWon = ToInt((winShare * 0.4 + 0.3) * user.gamesPlayed);
+    user.goalsScored = user.gamesPlayed * random.Range(3, 10);
+    user.countryCode = OfflineFakeUserFactory::Countries[index % OfflineFakeUserFactory::Countries.size()];
+    user.totalWinnings = user.gamesWon;
+    user.leaderboardScore = random.Range(0, 5000) + 50;
+    return user;
+}
+
+void OfflineFakeUserFactory::EnsureFakeUsers(OfflineBackendState& state) {
+    constexpr int kCount = 30;
+    if (state.fakeUsers.size() >= kCount) return;
+    state.fakeUsers.clear();
+    Random random(424'242);  // their numbers are the same in every profile
+    for (int index = 0; index < kCount; ++index) state.fakeUsers.push_back(MakeUpPlayer(index, random, state.displayName));
+}
+
+const OfflineFakeUserData& OfflineFakeUserFactory::PickOpponent(OfflineBackendState& state, int playerLevel) {
+    EnsureFakeUsers(state);
+    Random& random = Random::Shared();
+    OfflineFakeUserData& opponent = state.fakeUsers[random.Range(0, static_cast<int>(state.fakeUsers.size()))];
+    opponent.level = std::max(1, SaturatedInt(int64_t{playerLevel} + random.Range(-2, 3)));
+    opponent.displayName = AIPlayerDatabase::GetRandomName(state.displayName);
+    return opponent;
+}
+
+std::optional<OfflineFakeUserData> OfflineFakeUserFactory::FindById(OfflineBackendState& state,
+                                                                    std::string_view userId) {
+    if (userId.empty()) return std::nullopt;
+    if (userId == state.userId) return ToFakeUser(state);
+    EnsureFakeUsers(state);
+    auto user = std::ranges::find(state.fakeUsers, userId, &OfflineFakeUserData::userId);
+    return user == state.fakeUsers.end() ? std::nullopt : std::optional(*user);
+}
+
+OfflineFakeUserData OfflineFakeUserFactory::ToFakeUser(const OfflineBackendState& state) {
+    return {.userId = state.userId,
+            .displayName = state.displayName,
+            .level = state.level,
+            .xp = state.xp,
+            .gamesPlayed = state.gamesPlayed,
+            .gamesWon = state.gamesWon,
+            .goalsScored = state.goalsScored,
+            .countryCode = state.countryCode,
+            .totalWinnings = static_cast<uint64_t>(std::max(state.gamesWon, 0)),
+            .leaderboardScore = state.leaderboardScore,
+            .winStreak = state.winStreak,
+            .lossStreak = state.lossStreak,
+            .bestWinStreak = state.bestWinStreak,
+            .bestShots = state.bestShots};
+}
+
+vazizo::user_data OfflineFakeUserFactory::ToUserData(const OfflineFakeUserData& fake) {
+    vazizo::user_data user{.user_id = fake.userId,
+                           .display_name = fake.displayName,
+                           .level = fake.level,
+                           .games_played = fake.gamesPlayed,
+                           .games_won = fake.gamesWon,
+                           .country_code = fake.countryCode,
+                           .total_winnings = fake.totalWinnings,
+                           .goals_scored = fake.goalsScored,
+                           .win_streak = fake.winStreak,
+                           .loss_streak = fake.lossStreak,
+                           .xp = fake.xp,
+                           .league = 1};
+    user.best_win_streak = fake.bestWinStreak >= 1 ? fake.bestWinStreak : std::max(1, fake.gamesWon / 3);
+    if (!fake.bestShots.empty()) user.best_shots = fake.bestShots;
+    return user;
+}
+
+vazizo::m_user_info OfflineFakeUserFactory::ToMUserInfo(const OfflineFakeUserData& fake) {
+    return {.user_id = fake.userId, .display_name = fake.displayName, .level = fake.level};
+}

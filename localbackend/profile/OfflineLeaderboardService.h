@@ -1,0 +1,15 @@
+#pragma once
+// The boards, on which the player stands among the made-up players.
+struct OfflineBackendState;
+
+class OfflineLeaderboardService {
+public:
+    explicit OfflineLeaderboardService(OfflineBackendState& state) : state_(state) {}
+
+    void HandleGetLeaderboard();
+    void HandleSeasonalLeaderboard();
+    void HandleSeasonalLeaderboardCountry();
+
+private:
+    OfflineBackendState& state_;
+};

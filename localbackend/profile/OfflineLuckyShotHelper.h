@@ -1,0 +1,22 @@
+#pragma once
+// One shot at four rings: free once an hour, else paid with a premium shot. Each ring of a set of prizes is won once.
+#include <cstdint>
+
+#include "engine/scene/Time.h"
+#include "protocol/forward.h"
+
+struct OfflineBackendState;
+
+struct OfflineLuckyShotHelper {
+    static constexpr int FreeCooldownSeconds = 3600;
+    static constexpr int PremiumShotProductId = 99'991;
+    static constexpr int RingCount = 4;
+
+    static int64_t SecondsUntilFree(const OfflineBackendState& state, int64_t nowUnixMs);
+    static vazizo::lucky_shot BuildStatus(OfflineBackendState& state,
+                                          int64_t nowUnixMs = engine::Time::UnixMilliseconds());
+    // A miss uses the shot up, and is answered like one that wasn't allowed.
+    static vazizo::minigame_response ResolveShot(OfflineBackendState& state, const vazizo::minigame_result* shot,
+                                                 bool wasFree, int prizeSetId,
+                                                 int64_t nowUnixMs = engine::Time::UnixMilliseconds());
+};

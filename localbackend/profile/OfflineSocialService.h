@@ -1,0 +1,18 @@
+#pragma once
+// Friends and names, among the made-up players.
+#include <string_view>
+
+struct OfflineBackendState;
+
+class OfflineSocialService {
+public:
+    explicit OfflineSocialService(OfflineBackendState& state) : state_(state) {}
+
+    void HandleGetFriends();
+    // Renames the player, unless somebody has that name. The answer is whoever has it afterwards.
+    void HandleSearchUser(std::string_view query);
+    void HandleMatchRequest();  // challenges and gifts: acknowledged, and nothing comes of them
+
+private:
+    OfflineBackendState& state_;
+};
