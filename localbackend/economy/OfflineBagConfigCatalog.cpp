@@ -43,7 +43,7 @@ void PoolBalls(BagPools& pools) {
 void PoolSkills(BagPools& pools) {
     SkillsManager* skills = SkillsManager::Get();
     if (!skills) return;
-    for (const auto& skill : skills->GetSkillList()) {
+    for (const auto& skill : skills->GetAllSkills()) {
         if (!skill->skillData || skill->skillData->QuantityId <= 0) continue;
         AddToPool(pools.skills, skill->skillData->QuantityId);
         for (std::string_view tier : {"common", "premium", "vip"})
@@ -55,9 +55,9 @@ void PoolClothes(BagPools& pools) {
     CharacterCustomizationManager* catalogue = CharacterCustomizationManager::Get();
     if (!catalogue) return;
     for (const auto& item : catalogue->GetFilteredItems(CharacterFilterFlag::All, false, true)) {
-        bool canBeShown = item->package.empty() || SameIgnoringCase(item->package, "none") || item->model;
+        bool canBeShown = !NamesPackage(item->package) || item->model;
         if (item->foundInBags && item->id > 0 && canBeShown &&
-            !BagRewardBadgeFilter::ShouldExcludeCustomizationItemFromBagPool(&*item))
+            !BagRewardBadgeFilter::ShouldExcludeCustomizationItemFromBagPool(item))
             AddToPool(pools.cardsByTier[OfflineBagConfigCatalog::NormalizeCardTier(NameOf(item->rarity))], item->id);
     }
 }

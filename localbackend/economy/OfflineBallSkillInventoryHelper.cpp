@@ -28,7 +28,7 @@ CardLadders LaddersOfBalls() {
 CardLadders LaddersOfSkills() {
     CardLadders ladders;
     if (SkillsManager* skills = SkillsManager::Get())
-        for (const auto& skill : skills->GetSkillList())
+        for (const auto& skill : skills->GetAllSkills())
             if (skill->skillData) ladders.emplace_back(*skill);
     return ladders;
 }

@@ -82,12 +82,12 @@ bool OfflineUpgradeHelper::TryUpgradeSkill(OfflineBackendState& state, const Ski
     SyncSkillFromClient(state, skill);
     std::optional<int> price = PriceOfNextSkillLevel(skill);
     return price && skill.getQuantity(false) >= skill.getQuantityForTheNextLevel() &&
-           TryPayNextLevel(state, OfflineCardLadder(skill), *price, skill.CostType());
+           TryPayNextLevel(state, OfflineCardLadder(skill), *price, skill.CostType() == CurrencyType::HardCurrency);
 }
 
 std::string OfflineUpgradeHelper::DescribeUpgrade(const OfflineBackendState& state, const Skill& skill) {
     int price = PriceOfNextSkillLevel(skill).value_or(0);
-    bool canAfford = (skill.CostType() ? state.ReportedCash() : state.ReportedCoins()) >= price;
+    bool canAfford = (skill.CostType() == CurrencyType::HardCurrency ? state.ReportedCash() : state.ReportedCoins()) >= price;
     return engine::Str(" level=", skill.Level, " cards=", skill.Quantity,
                        " cardsNeeded=", skill.getQuantityForTheNextLevel(), " progress=", skill.getQuantity(false),
                        " cost=", price, " afford=", OfflineLog::Flag(canAfford));

@@ -5,7 +5,7 @@
 #include "app/GameManager.h"
 #include "app/GameSettings.h"
 #include "app/GameSettingsUI.h"
-#include "app/OtherUserDataStorage.h"
+#include "app/opponent/OtherUserDataStorage.h"
 #include "app/PlayerData.h"
 #include "career/CareerStageData.h"
 #include "career/tiers/TierData.h"
@@ -338,7 +338,7 @@ Routine FakeServer::SendExtraTimeDelayed() {
 
 void FakeServer::ReportEnd(int stars, const Score& score, bool quit) {
     matchOn_ = false;
-    BotClient().RemovePendingMatch(ServerConnection::PendingMatchType::Bot);
+    BotClient().RemovePendingMatch(PendingMatch::Bot);
     CareerStageData* stage = BotMatchStage();
     if (stage) stage->starsWon = stars;
     BotClient().SendBotMatchEnded(stars, score.player, score.opponent, score.playerForBest, score.opponentForBest, quit, -1,

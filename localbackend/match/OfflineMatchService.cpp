@@ -95,7 +95,7 @@ int OfflineMatchService::ResolveEntryFee(const enter_game_queue_request& data) c
 int OfflineMatchService::ResolveRoomTierId(const enter_game_queue_request& data) {
     if (data.tier_id > 0) return data.tier_id;
     const GameManager* game = GameManager::Instance();
-    return game ? std::max(game->CurrentTierId(), 1) : 1;
+    return game ? std::max(game->CurrentTierId, 1) : 1;
 }
 
 int OfflineMatchService::ResolveProgressionTierId(const enter_game_queue_request& data) {
@@ -161,8 +161,8 @@ int OfflineMatchService::BookLoss(const bot_match_end& data) {
 
 int OfflineMatchService::ApplyLossRefund(const bot_match_end& data) {
     int fee = ResolveEntryFee({.tier_id = data.tier_id, .last_career_stage = ResolveCareerStageId(data).value_or(-1)});
-    const PlayWithFriendsManager* friends = PlayWithFriendsManager::Get();
-    return OfflineCurrencyHelper::ApplyLossRefund(state_, fee, friends && friends->ChallengeActive());
+    const PlayWithFriendsManager* friends = PlayWithFriendsManager::Instance();
+    return OfflineCurrencyHelper::ApplyLossRefund(state_, fee, friends && friends->ChallengeActive);
 }
 
 void OfflineMatchService::SaveAndReward(const bot_match_end& data, bool won, std::string_view reason) {

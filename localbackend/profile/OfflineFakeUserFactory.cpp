@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/AIPlayerDatabase.h"
+#include "app/opponent/AIPlayerDatabase.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "protocol/m_user_info.h"
