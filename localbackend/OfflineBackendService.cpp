@@ -35,7 +35,7 @@
 using namespace engine;
 
 DESCRIBE(OfflineBackendService, Component) {
-    METHODS(GrantDevCheat, GetProductQuantity, SaveState);
+    METHODS(GrantDevCheat, SavedCoins, SavedCash, SaveState);
 }
 
 struct OfflineBackendService::Services {
@@ -214,4 +214,12 @@ int OfflineBackendService::GrantDevCheat(std::string_view type, int amount, std:
 
 int OfflineBackendService::GetProductQuantity(int productId) const {
     return State() ? State()->GetProductQuantity(productId) : 0;
+}
+
+int OfflineBackendService::SavedCoins() const {
+    return State() ? State()->ReportedCoins() : 0;
+}
+
+int OfflineBackendService::SavedCash() const {
+    return State() ? State()->ReportedCash() : 0;
 }

@@ -30,6 +30,8 @@ public:
     // For developers: "coins", "cash", "progression", "level", or "products" with an id. 0: nothing was granted.
     int GrantDevCheat(std::string_view type, int amount, std::string_view itemId);
     int GetProductQuantity(int productId) const;
+    int SavedCoins() const;  // these two for scripts that hold the screens against the profile
+    int SavedCash() const;
     void CompleteVideoAdsReward(std::string_view placement, int timedBagSlot);  // a video was watched to its end
 
     OfflineBackendState* State() const;  // none before it is created
