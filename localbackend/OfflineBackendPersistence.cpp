@@ -18,7 +18,8 @@ struct SavedProfile {
     std::string problem;
 
     explicit SavedProfile(const std::string& path) {
-        if (std::string text; Files::ReadText(path, text, &problem)) found = OfflineStateFile::Read(text, state, problem);
+        if (std::string text; Files::ReadText(path, text, &problem))
+            found = OfflineStateFile::Read(text, state, problem);
     }
     bool IsWhole() const { return found == OfflineStateFile::Found::Whole; }
     bool IsSomebodys() const { return IsWhole() && !state.userId.empty(); }
@@ -77,7 +78,8 @@ OfflineBackendState OfflineBackendPersistence::Load() {
 }
 
 void OfflineBackendPersistence::Save(OfflineBackendState& state, std::string_view reason, bool force) {
-    if (ShouldDeferSave(reason, force)) return OfflineLog::Info("Save deferred until tutorials complete (", reason, ")");
+    if (ShouldDeferSave(reason, force))
+        return OfflineLog::Info("Save deferred until tutorials complete (", reason, ")");
     state.EnsureDefaults(false);
     state.lastSavedUnixMs = Time::UnixMilliseconds();
     std::string path = SavePath(), error;

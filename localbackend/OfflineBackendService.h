@@ -1,6 +1,7 @@
 #pragma once
-// The backend inside the game, which answers when there is no server. It owns the player's saved profile, and hands each
-// request to one of its services. Their replies are the server's own messages, and reach the game after the request's call.
+// The backend inside the game, which answers when there is no server. It owns the player's saved profile, and hands
+// each request to one of its services. Their replies are the server's own messages, and reach the game after the
+// request's call.
 #include <memory>
 #include <set>
 #include <string>

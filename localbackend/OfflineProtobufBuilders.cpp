@@ -4,12 +4,12 @@
 
 #include "config/ConfigurationManager.h"
 #include "engine/scene/Time.h"
-#include "localbackend/OfflineBackendState.h"
-#include "localbackend/OfflineVideoAdsHelper.h"
 #include "localbackend/economy/OfflineBallSkillInventoryHelper.h"
 #include "localbackend/economy/OfflineCurrencyHelper.h"
 #include "localbackend/economy/OfflineShopDealsHelper.h"
 #include "localbackend/economy/OfflineTimedBagRewardHelper.h"
+#include "localbackend/OfflineBackendState.h"
+#include "localbackend/OfflineVideoAdsHelper.h"
 #include "localbackend/profile/OfflineCareerHelper.h"
 #include "localbackend/profile/OfflineFakeUserFactory.h"
 #include "localbackend/profile/OfflineLuckyShotHelper.h"
@@ -82,7 +82,8 @@ static void DescribeSessionServer(session_state& session) {
     session.server_props = "{}";
     session.seconds_to_competition_end = 7 * 86'400;  // no week is ever settled
     session.competition_id = 1;
-    for (int tier = 1; tier <= 6; ++tier) session.tier_population.push_back({.id = tier, .population = 100 + 10 * tier});
+    for (int tier = 1; tier <= 6; ++tier)
+        session.tier_population.push_back({.id = tier, .population = 100 + 10 * tier});
 }
 
 session_state OfflineProtobufBuilders::BuildSessionState(OfflineBackendState& state) {

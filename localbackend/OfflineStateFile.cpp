@@ -187,7 +187,8 @@ std::string OfflineStateFile::Write(const OfflineBackendState& state) {
     return SavedForm(state).WritePretty();
 }
 
-OfflineStateFile::Found OfflineStateFile::Read(std::string_view text, OfflineBackendState& state, std::string& problem) {
+OfflineStateFile::Found OfflineStateFile::Read(std::string_view text, OfflineBackendState& state,
+                                               std::string& problem) {
     constexpr int kMostLevel = 1000;  // the game walks through all levels below the player's
     Json root;
     if (!ParseJson(text, root, &problem)) return Found::Nothing;

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "engine/base/Text.h"
-#include "localbackend/OfflineBackendState.h"
-#include "localbackend/OfflineProtobufBuilders.h"
 #include "localbackend/economy/OfflineBagRewardHelper.h"
 #include "localbackend/economy/OfflineCurrencyHelper.h"
 #include "localbackend/economy/OfflineInventoryHelper.h"
 #include "localbackend/economy/OfflineTimedBagRewardHelper.h"
+#include "localbackend/OfflineBackendState.h"
+#include "localbackend/OfflineProtobufBuilders.h"
 #include "protocol/video_ads.h"
 #include "protocol/video_ads_reset_progressive_response.h"
 #include "protocol/video_ads_response.h"

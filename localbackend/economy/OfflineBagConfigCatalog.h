@@ -1,6 +1,6 @@
 #pragma once
-// What the cards of a bag can be, by tier: "common", "premium" or "vip". The pools are gathered at their first use from the
-// game's catalogues of balls, skills and clothes.
+// What the cards of a bag can be, by tier: "common", "premium" or "vip". The pools are gathered at their first use from
+// the game's catalogues of balls, skills and clothes.
 #include <memory>
 #include <string_view>
 #include <vector>

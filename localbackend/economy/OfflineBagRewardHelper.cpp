@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "economy/bags/BagData.h"
-#include "economy/timedbags/TimedBagData.h"
 #include "economy/bags/BagRewardBadgeFilter.h"
-#include "localbackend/OfflineBackendState.h"
+#include "economy/timedbags/TimedBagData.h"
 #include "localbackend/economy/OfflineBagConfigCatalog.h"
 #include "localbackend/economy/OfflineBagShopGuaranteeCatalog.h"
+#include "localbackend/OfflineBackendState.h"
 #include "protocol/bag_request.h"
 
 using namespace engine;

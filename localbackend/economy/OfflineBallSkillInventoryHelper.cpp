@@ -7,8 +7,8 @@
 #include "customization/catalogue/CharacterCustomizationJsonData.h"
 #include "economy/balls/BallJsonData.h"
 #include "economy/balls/BallsManager.h"
-#include "localbackend/OfflineBackendState.h"
 #include "localbackend/economy/OfflineCardLadder.h"
+#include "localbackend/OfflineBackendState.h"
 #include "match/Skill.h"
 #include "match/SkillsManager.h"
 #include "protocol/session_state.h"
@@ -124,7 +124,8 @@ void OfflineBallSkillInventoryHelper::ReconcileSkillInventory(OfflineBackendStat
 
 // ---- For the game
 
-void OfflineBallSkillInventoryHelper::AppendSessionProducts(vazizo::session_state& session, OfflineBackendState& state) {
+void OfflineBallSkillInventoryHelper::AppendSessionProducts(vazizo::session_state& session,
+                                                            OfflineBackendState& state) {
     ReconcileInventory(state);
     session.products.clear();
     auto list = [&](int id, int quantity) { session.products.push_back({.id = id, .quantity = quantity}); };

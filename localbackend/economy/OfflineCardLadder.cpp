@@ -4,8 +4,8 @@
 
 #include "economy/balls/BallJsonData.h"
 #include "economy/balls/BallObj.h"
-#include "localbackend/OfflineBackendState.h"
 #include "localbackend/economy/OfflineBallSkillInventoryHelper.h"
+#include "localbackend/OfflineBackendState.h"
 #include "match/Skill.h"
 
 OfflineCardLadder::OfflineCardLadder(const BallObj& ball)

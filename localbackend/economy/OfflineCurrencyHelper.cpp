@@ -51,8 +51,9 @@ void OfflineCurrencyHelper::RefreshCurrencyUpdate(const OfflineBackendState& sta
 }
 
 void OfflineCurrencyHelper::DispatchUserInfoUpdate(UpdateType type, int deltaAmount, int finalAmount) {
-    OfflineProtobufBuilders::Reply(req::type_enum::user_info_update, &req::user_info_update_data,
-                                   user_info_update{.type = type, .delta_amount = deltaAmount, .final_amount = finalAmount});
+    OfflineProtobufBuilders::Reply(
+        req::type_enum::user_info_update, &req::user_info_update_data,
+        user_info_update{.type = type, .delta_amount = deltaAmount, .final_amount = finalAmount});
 }
 
 void OfflineCurrencyHelper::DispatchLevelUpdates(const OfflineBackendState& state, int levelsGained) {
@@ -71,7 +72,8 @@ static bool ShowBalance(uint64_t& shown, uint64_t saved, int stillToBeCollected)
 bool OfflineCurrencyHelper::SynchronizeBalances(const OfflineBackendState& state) {
     PlayerData* player = PlayerData::Instance();
     if (!player || state.userId.empty() || player->userData.id != state.userId) return false;
-    bool coins = ShowBalance(player->userData.softCurrency, state.softCurrency, player->CoinsRewardStillToBeCollected());
+    bool coins =
+        ShowBalance(player->userData.softCurrency, state.softCurrency, player->CoinsRewardStillToBeCollected());
     bool cash = ShowBalance(player->userData.hardCurrency, state.hardCurrency, player->CashRewardStillToBeCollected());
     return coins || cash;
 }

@@ -4,14 +4,14 @@
 #include <climits>
 
 #include "app/PlayerData.h"
-#include "localbackend/OfflineBackendPersistence.h"
-#include "localbackend/OfflineLog.h"
-#include "localbackend/OfflineProtobufBuilders.h"
 #include "localbackend/economy/OfflineCurrencyHelper.h"
 #include "localbackend/economy/OfflineInventoryHelper.h"
 #include "localbackend/economy/OfflinePurchaseCatalogHelper.h"
 #include "localbackend/economy/OfflineShopDealsHelper.h"
 #include "localbackend/economy/OfflineUpgradeHelper.h"
+#include "localbackend/OfflineBackendPersistence.h"
+#include "localbackend/OfflineLog.h"
+#include "localbackend/OfflineProtobufBuilders.h"
 #include "match/Skill.h"
 #include "protocol/collect_free_coins_result.h"
 #include "protocol/free_coins_bonus.h"

@@ -4,15 +4,15 @@
 #include "app/PlayerData.h"
 #include "career/tiers/TierData.h"
 #include "config/ConfigurationManager.h"
-#include "economy/wheel/SpinPrize.h"
 #include "economy/timedbags/TimedBagData.h"
-#include "localbackend/OfflineBackendPersistence.h"
-#include "localbackend/OfflineLog.h"
-#include "localbackend/OfflineProtobufBuilders.h"
+#include "economy/wheel/SpinPrize.h"
 #include "localbackend/economy/OfflineBagRewardHelper.h"
 #include "localbackend/economy/OfflineCurrencyHelper.h"
 #include "localbackend/economy/OfflineEconomyService.h"
 #include "localbackend/economy/OfflineInventoryHelper.h"
+#include "localbackend/OfflineBackendPersistence.h"
+#include "localbackend/OfflineLog.h"
+#include "localbackend/OfflineProtobufBuilders.h"
 #include "protocol/spin_result.h"
 
 using namespace vazizo;
@@ -84,7 +84,8 @@ user_info_update OfflineEconomyService::GrantSpinPrize(bool goldSpin, spin_resul
     std::optional<user_info_update> update;
     if (SpinPrize prize; TryRollSpinPrize(goldSpin, prize) && prize.amount > 0) {
         update = TryGrantSpinPrize(prize, spinResult);
-        if (!update) OfflineLog::Warning("spin prize type not supported offline: ", prize.type, " — falling back to coins");
+        if (!update)
+            OfflineLog::Warning("spin prize type not supported offline: ", prize.type, " — falling back to coins");
     }
     if (!update) update = OfflineCurrencyHelper::Credit(state_, false, OfflineCurrencyHelper::SpinPrizeAmount);
     coinsChanged = state_.softCurrency != coins;
@@ -92,7 +93,8 @@ user_info_update OfflineEconomyService::GrantSpinPrize(bool goldSpin, spin_resul
     return *update;
 }
 
-std::optional<user_info_update> OfflineEconomyService::TryGrantSpinPrize(const SpinPrize& prize, spin_result& spinResult) {
+std::optional<user_info_update> OfflineEconomyService::TryGrantSpinPrize(const SpinPrize& prize,
+                                                                         spin_result& spinResult) {
     static constexpr std::pair<std::string_view, int> SpinBagProductIds[] = {
         {"bag_common", 3000}, {"bag_premium", 3001}, {"bag_vip", 3002}};
     constexpr std::string_view kTimedBag = "timed_bag_";

@@ -5,10 +5,10 @@
 #include "app/PlayerData.h"
 #include "customization/catalogue/CharacterCustomizationManager.h"
 #include "customization/catalogue/CustomizationItemData.h"
-#include "localbackend/OfflineBackendState.h"
-#include "localbackend/OfflineLog.h"
 #include "localbackend/economy/OfflineBagRewardHelper.h"
 #include "localbackend/economy/OfflineBallSkillInventoryHelper.h"
+#include "localbackend/OfflineBackendState.h"
+#include "localbackend/OfflineLog.h"
 #include "protocol/bag_response.h"
 
 void OfflineInventoryHelper::ApplyProductGrant(OfflineBackendState& state, int productId, int quantity) {
@@ -50,8 +50,8 @@ static OfflineBagRewardItem MoneyForDuplicate(int productId) {
     OfflineLog::Info("Bag duplicate: cosmetic ", productId, " → ", amount, cash > 0 ? " cash" : " coins",
                      isShown ? " (duplicate flash)" : " (plain currency, icon missing)");
     return OfflineBagRewardItem::Create(
-        cash > 0 ? OfflineBagRewardHelper::HardCurrencyProductId : OfflineBagRewardHelper::SoftCurrencyProductId, amount,
-        isShown ? productId : 0);
+        cash > 0 ? OfflineBagRewardHelper::HardCurrencyProductId : OfflineBagRewardHelper::SoftCurrencyProductId,
+        amount, isShown ? productId : 0);
 }
 
 void OfflineInventoryHelper::ResolveCustomizationDuplicates(const OfflineBackendState& state,

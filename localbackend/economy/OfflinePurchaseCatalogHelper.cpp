@@ -4,7 +4,8 @@
 #include "economy/goods/ProductData.h"
 #include "localbackend/economy/OfflineBagRewardHelper.h"
 
-static std::vector<OfflineInventoryEntry> ExtrasOfPack(const ConfigurationManager& configuration, const std::string& id) {
+static std::vector<OfflineInventoryEntry> ExtrasOfPack(const ConfigurationManager& configuration,
+                                                       const std::string& id) {
     std::vector<OfflineInventoryEntry> extras;
     for (int number = 1; number <= configuration.GetPromoBundleNumber(id); ++number) {
         std::string product = configuration.GetExtraProductsData(id, engine::Str("bundleProductID", number));

@@ -5,9 +5,9 @@
 #include "app/PlayerData.h"
 #include "economy/balls/BallJsonData.h"
 #include "economy/balls/BallsManager.h"
+#include "localbackend/economy/OfflineBallSkillInventoryHelper.h"
 #include "localbackend/OfflineBackendState.h"
 #include "localbackend/OfflineProtobufBuilders.h"
-#include "localbackend/economy/OfflineBallSkillInventoryHelper.h"
 #include "protocol/shop_cards.h"
 #include "protocol/shop_deal_status.h"
 

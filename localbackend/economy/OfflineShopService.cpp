@@ -1,7 +1,7 @@
 #include "localbackend/economy/OfflineShopService.h"
 
-#include "localbackend/OfflineProtobufBuilders.h"
 #include "localbackend/economy/OfflineShopDealsHelper.h"
+#include "localbackend/OfflineProtobufBuilders.h"
 #include "protocol/shop_cards.h"
 
 void OfflineShopService::HandleBundlesStatus() {

@@ -5,9 +5,9 @@
 #include "career/tiers/TierData.h"
 #include "config/ConfigurationManager.h"
 #include "economy/timedbags/TimedBagData.h"
-#include "localbackend/OfflineProtobufBuilders.h"
 #include "localbackend/economy/OfflineBagConfigCatalog.h"
 #include "localbackend/economy/OfflineCurrencyHelper.h"
+#include "localbackend/OfflineProtobufBuilders.h"
 #include "protocol/session_state.h"
 #include "protocol/start_timed_bag_for_slot_response.h"
 #include "protocol/timed_bag_info.h"
@@ -38,12 +38,14 @@ int SlotSecondsLeft(const OfflineTimedBagSlot& bag) {
                       TimedBags::GetTimedBagUnlockSeconds(bag.bagId));
 }
 
-TimedBags::BotMatchEndOutcome PutIntoSlot(OfflineBackendState& state, int bagId, std::string_view category, int league) {
+TimedBags::BotMatchEndOutcome PutIntoSlot(OfflineBackendState& state, int bagId, std::string_view category,
+                                          int league) {
     int slot = 0;
     if (!TimedBags::TryFindFirstEmptySlot(state.timedBags, slot)) return {.wouldHaveWonTimedBag = true};
     state.timedBags.push_back(
         {.slotIndex = slot, .bagId = bagId, .category = std::string(category), .configTierId = league});
-    return {.grantedBag = true, .grantedBagId = bagId, .grantedCategory = std::string(category), .configTierId = league};
+    return {
+        .grantedBag = true, .grantedBagId = bagId, .grantedCategory = std::string(category), .configTierId = league};
 }
 
 // True for each win that is due a bag.
@@ -80,7 +82,8 @@ std::vector<vazizo::user_timed_bag> ViewsOfSlots(const OfflineBackendState& stat
     for (int slot = 1; slot <= TimedBags::TimedBagSlotCount; ++slot)
         views.push_back({.slot = slot, .status = vazizo::user_timed_bag::status_enum::empty});
     for (const OfflineTimedBagSlot& bag : state.timedBags)
-        if (bag.slotIndex >= 1 && bag.slotIndex <= TimedBags::TimedBagSlotCount) views[bag.slotIndex - 1] = ViewOfSlot(bag);
+        if (bag.slotIndex >= 1 && bag.slotIndex <= TimedBags::TimedBagSlotCount)
+            views[bag.slotIndex - 1] = ViewOfSlot(bag);
     return views;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
-// The four slots for bags that are won in matches. A bag is collected, waits once it is started, is ready, and is opened.
+// The four slots for bags that are won in matches. A bag is collected, waits once it is started, is ready, and is
+// opened.
 #include <string>
 #include <string_view>
 #include <vector>

@@ -4,12 +4,12 @@
 
 #include "app/PlayerData.h"
 #include "config/ConfigurationManager.h"
-#include "economy/goods/ProductData.h"
 #include "economy/balls/BallsManager.h"
-#include "localbackend/OfflineBackendState.h"
-#include "localbackend/OfflineLog.h"
+#include "economy/goods/ProductData.h"
 #include "localbackend/economy/OfflineCardLadder.h"
 #include "localbackend/economy/OfflineCurrencyHelper.h"
+#include "localbackend/OfflineBackendState.h"
+#include "localbackend/OfflineLog.h"
 #include "match/Skill.h"
 #include "match/SkillsManager.h"
 
@@ -87,7 +87,8 @@ bool OfflineUpgradeHelper::TryUpgradeSkill(OfflineBackendState& state, const Ski
 
 std::string OfflineUpgradeHelper::DescribeUpgrade(const OfflineBackendState& state, const Skill& skill) {
     int price = PriceOfNextSkillLevel(skill).value_or(0);
-    bool canAfford = (skill.CostType() == CurrencyType::HardCurrency ? state.ReportedCash() : state.ReportedCoins()) >= price;
+    bool canAfford =
+        (skill.CostType() == CurrencyType::HardCurrency ? state.ReportedCash() : state.ReportedCoins()) >= price;
     return engine::Str(" level=", skill.Level, " cards=", skill.Quantity,
                        " cardsNeeded=", skill.getQuantityForTheNextLevel(), " progress=", skill.getQuantity(false),
                        " cost=", price, " afford=", OfflineLog::Flag(canAfford));

@@ -1,6 +1,6 @@
 #pragma once
-// Raises a ball or a skill by one level, for its price, once the player has the cards. Level and cards are those that the
-// game's managers hold; the managers themselves change when the reply comes.
+// Raises a ball or a skill by one level, for its price, once the player has the cards. Level and cards are those that
+// the game's managers hold; the managers themselves change when the reply comes.
 #include <memory>
 #include <string>
 #include <string_view>

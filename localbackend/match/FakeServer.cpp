@@ -19,11 +19,11 @@
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "localbackend/match/OfflineBotProfile.h"
+#include "match/bot/PlayerAI.h"
 #include "match/GameplayManager.h"
+#include "match/shooting/PlayerInputs.h"
 #include "match/TurnManager.h"
 #include "match/Vazizo.h"
-#include "match/bot/PlayerAI.h"
-#include "match/shooting/PlayerInputs.h"
 #include "net/ServerConnection.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/targets/TargetsManager.h"
@@ -85,7 +85,8 @@ int BotMatchResult(bool won, int scoreForStars) {
 }
 
 vazizo::shot_outcome ClosingOutcome(vazizo::shot_outcome::type_enum type, int playerPoints, int opponentPoints) {
-    return {.type = type, .shot_type = -1, .final_player_points = playerPoints, .final_opponent_points = opponentPoints};
+    return {
+        .type = type, .shot_type = -1, .final_player_points = playerPoints, .final_opponent_points = opponentPoints};
 }
 
 void AnnounceGameOver(bool playerWins, int playerPoints, int opponentPoints) {
@@ -111,7 +112,8 @@ void EquipBot(vazizo::game_starting& start) {
         for (int slot : figures.GetAllSlotsForCustomizationHandler(figure)) {
             CharacterFilterFlag kind = figures.GetCharacterForSlotId(slot);
             if ((kind & filter) == CharacterFilterFlag::None) continue;
-            items.push_back({.slot_id = slot, .equipped_items = catalogue->GenerateRandomEquipmentSetCSV(kind, level, true)});
+            items.push_back(
+                {.slot_id = slot, .equipped_items = catalogue->GenerateRandomEquipmentSetCSV(kind, level, true)});
             writings.push_back({.slot_id = slot, .equipped_items = catalogue->GenerateWritingSet(kind, level)});
         }
     }
@@ -143,17 +145,22 @@ void FakeServer::Reset() {
 void FakeServer::ReceiveMessages(const vazizo::req& message, bool isBot) {
     using Type = vazizo::req::type_enum;
     switch (message.type) {
-        case Type::enter_game_queue_request: return EnterQueue();
-        case Type::field_ready: return SendGameStartedDelayed();
-        case Type::turn_end: return EndTurn(isBot);
-        case Type::quit_game: return ReportEnd(0, CurrentScore(), true);
+        case Type::enter_game_queue_request:
+            return EnterQueue();
+        case Type::field_ready:
+            return SendGameStartedDelayed();
+        case Type::turn_end:
+            return EndTurn(isBot);
+        case Type::quit_game:
+            return ReportEnd(0, CurrentScore(), true);
         case Type::shot_outcome:
             if (message.shot_outcome_data) CountShot(*message.shot_outcome_data, isBot);
             return;
         case Type::goalkeeper_outcome:
             if (message.goalkeeper_outcome_data) BotClient().OpponentPlunge(*message.goalkeeper_outcome_data);
             return;
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -196,8 +203,8 @@ void FakeServer::SendGameStartingDelayed() {
     int tricks = tierId >= 1 && tierId <= std::ssize(tricksByTier) ? tricksByTier[tierId - 1] : 3;
     for (; tricks > 0; --tricks) start.tricks_list.push_back(Random::Shared().Range(1, trickLimit));
 
-    start.game_metadata =
-        vazizo::game_metadata{.tier_id = tierId, .eligible_for_leaderboard_winnings = true, .weather_condition = weather};
+    start.game_metadata = vazizo::game_metadata{
+        .tier_id = tierId, .eligible_for_leaderboard_winnings = true, .weather_condition = weather};
     EquipBot(start);
     start.opponent_client_version =
         ToText(ConfigurationManager::Instance()->GetClientVersionId(*ServerConnection::CLIENT_VERSION));
@@ -214,10 +221,11 @@ bool FakeServer::DoesPlayerStart() const {
 }
 
 void FakeServer::SendGameStartedDelayed() {
-    BotClient().GameStartedReceived({.starting_player_id = DoesPlayerStart() ? TurnManager::Instance()->playerId : BotIdForServer(),
-                                     .countdown = 3000,
-                                     .turn_timeout = DeterminePlayerTurnTime(),
-                                     .target_window = *Vazizo::targetWindowTime});
+    BotClient().GameStartedReceived(
+        {.starting_player_id = DoesPlayerStart() ? TurnManager::Instance()->playerId : BotIdForServer(),
+         .countdown = 3000,
+         .turn_timeout = DeterminePlayerTurnTime(),
+         .target_window = *Vazizo::targetWindowTime});
     matchOn_ = true;
     lastShot_ = false;
     penaltiesCount_ = 0;
@@ -298,7 +306,8 @@ void FakeServer::SendEndMatchDelayed(bool playerWins, int playerHits, int oppHit
     BotClient().CurrentEndGameStatus.SetScores(playerHits, oppHits);
     AnnounceGameOver(playerWins, playerHits, oppHits);
     int scoreForStars = BotMatchData().gameType == GameType::PenaltyKicks ? oppHits : playerHits;
-    ReportEnd(BotMatchResult(playerWins, scoreForStars), {playerHits, oppHits, playerHitsForBest, oppHitsForBest}, false);
+    ReportEnd(BotMatchResult(playerWins, scoreForStars), {playerHits, oppHits, playerHitsForBest, oppHitsForBest},
+              false);
 }
 
 void FakeServer::EndMatch() {
@@ -341,8 +350,8 @@ void FakeServer::ReportEnd(int stars, const Score& score, bool quit) {
     BotClient().RemovePendingMatch(PendingMatch::Bot);
     CareerStageData* stage = BotMatchStage();
     if (stage) stage->starsWon = stars;
-    BotClient().SendBotMatchEnded(stars, score.player, score.opponent, score.playerForBest, score.opponentForBest, quit, -1,
-                                  stage ? stage->ID : -1);
+    BotClient().SendBotMatchEnded(stars, score.player, score.opponent, score.playerForBest, score.opponentForBest, quit,
+                                  -1, stage ? stage->ID : -1);
 }
 
 void FakeServer::EndBotMatch() {
@@ -376,5 +385,6 @@ void FakeServer::GenerateFakeUserInfo() {
         botFakeUserData_->display_name = turns.opponentName;
         botFakeUserData_->country_code = player.userData.country_code;
     }
-    BotClient().UserInfoReceived({.result = vazizo::user_info_result::result_enum::success, .user_data = botFakeUserData_});
+    BotClient().UserInfoReceived(
+        {.result = vazizo::user_info_result::result_enum::success, .user_data = botFakeUserData_});
 }

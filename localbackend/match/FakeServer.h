@@ -1,6 +1,6 @@
 #pragma once
-// Plays the server's part in a match against the bot. It answers by calling the connection's handlers at once, inside the
-// call that brought the request.
+// Plays the server's part in a match against the bot. It answers by calling the connection's handlers at once, inside
+// the call that brought the request.
 #include <array>
 #include <memory>
 #include <string>
@@ -27,7 +27,7 @@ public:
     };
 
     struct TricksProperties {
-        int max_count = 4;                                             // tricks are numbered from 1 to below this
+        int max_count = 4;                                           // tricks are numbered from 1 to below this
         std::array<int, 8> tricks_per_tier{3, 3, 3, 3, 3, 3, 3, 3};  // by tier id, from 1
     };
 
@@ -93,8 +93,8 @@ private:
     std::shared_ptr<TierData> tierData_;
     vazizo::Nested<vazizo::user_data> botFakeUserData_;
     bool matchOn_ = false;
-    bool lastShot_ = false;    // the time is over: no turn starts any more
-    int penaltiesCount_ = 0;   // turns since the roles were swapped
+    bool lastShot_ = false;   // the time is over: no turn starts any more
+    int penaltiesCount_ = 0;  // turns since the roles were swapped
     int shotsToSwap_ = 1;
     double startExtraTime_ = 0;  // server time, in milliseconds
     float safeTimer_ = 0;        // game time until which the last balls may fly

@@ -9,12 +9,12 @@
 #include "config/ConfigurationManager.h"
 #include "engine/base/Bytes.h"
 #include "engine/base/Random.h"
-#include "localbackend/OfflineBackendPersistence.h"
-#include "localbackend/OfflineLog.h"
-#include "localbackend/OfflineProtobufBuilders.h"
 #include "localbackend/economy/OfflineCurrencyHelper.h"
 #include "localbackend/match/OfflinePlayerStatsHelper.h"
 #include "localbackend/match/OfflineProgressionHelper.h"
+#include "localbackend/OfflineBackendPersistence.h"
+#include "localbackend/OfflineLog.h"
+#include "localbackend/OfflineProtobufBuilders.h"
 #include "localbackend/profile/OfflineCareerHelper.h"
 #include "localbackend/profile/OfflineFakeUserFactory.h"
 #include "protocol/bot_match_end.h"
@@ -166,8 +166,8 @@ int OfflineMatchService::ApplyLossRefund(const bot_match_end& data) {
 }
 
 void OfflineMatchService::SaveAndReward(const bot_match_end& data, bool won, std::string_view reason) {
-    auto outcome =
-        OfflineTimedBagRewardHelper::OnBotMatchEnd(state_, data.quit_requested, won, data.tier_id, IsCareerBotMatch(data));
+    auto outcome = OfflineTimedBagRewardHelper::OnBotMatchEnd(state_, data.quit_requested, won, data.tier_id,
+                                                              IsCareerBotMatch(data));
     bool isCareer = TryApplyCareerBotMatchEnd(data);
     OfflineBackendPersistence::Save(state_, reason);
     DispatchBotMatchReward(outcome);
@@ -189,13 +189,15 @@ bool OfflineMatchService::TryApplyCareerBotMatchEnd(const bot_match_end& data) {
 }
 
 void OfflineMatchService::DispatchBotMatchReward(const OfflineTimedBagRewardHelper::BotMatchEndOutcome& outcome) {
-    OfflineProtobufBuilders::Reply(req::type_enum::bot_match_reward, &req::bot_match_reward_data,
-                                   bot_match_reward{.timed_bag_info = OfflineTimedBagRewardHelper::BuildTimedBagInfo(outcome)});
+    OfflineProtobufBuilders::Reply(
+        req::type_enum::bot_match_reward, &req::bot_match_reward_data,
+        bot_match_reward{.timed_bag_info = OfflineTimedBagRewardHelper::BuildTimedBagInfo(outcome)});
     OfflineLog::Info("bot_match_end -> bot_match_reward granted=", OfflineLog::Flag(outcome.grantedBag),
                      " bagId=", outcome.grantedBagId);
 }
 
 void OfflineMatchService::DispatchCoins(int credited) {
     if (credited > 0)
-        OfflineCurrencyHelper::DispatchUserInfoUpdate(user_info_update::type_enum::coins, credited, state_.ReportedCoins());
+        OfflineCurrencyHelper::DispatchUserInfoUpdate(user_info_update::type_enum::coins, credited,
+                                                      state_.ReportedCoins());
 }

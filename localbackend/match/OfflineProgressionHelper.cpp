@@ -3,9 +3,9 @@
 #include "career/tiers/TierData.h"
 #include "config/ConfigurationManager.h"
 #include "economy/bags/BagData.h"
-#include "localbackend/OfflineBackendState.h"
 #include "localbackend/economy/OfflineBagConfigCatalog.h"
 #include "localbackend/economy/OfflineCurrencyHelper.h"
+#include "localbackend/OfflineBackendState.h"
 
 int OfflineProgressionHelper::ApplyMatchXp(OfflineBackendState& state, int tierId, bool won) {
     const ConfigurationManager* configuration = ConfigurationManager::Instance();

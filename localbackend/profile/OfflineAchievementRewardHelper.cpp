@@ -5,8 +5,8 @@
 #include <set>
 
 #include "config/ConfigurationManager.h"
-#include "localbackend/OfflineBackendState.h"
 #include "localbackend/economy/OfflineCurrencyHelper.h"
+#include "localbackend/OfflineBackendState.h"
 
 static std::vector<std::shared_ptr<Achievement>> ConfiguredAchievements() {
     ConfigurationManager* configuration = ConfigurationManager::Instance();
@@ -82,7 +82,8 @@ bool OfflineAchievementRewardHelper::TryRegisterLevelUp(OfflineBackendState& sta
     int level = 0;
     Reward reward;
     if (!TryResolveAchievementRequestId(state, requestedId, level) || !TryGetLevelReward(level, reward)) return false;
-    bool isReached = ListsLevel(state.claimedAchievements, level), waits = ListsLevel(state.achievementsToCollect, level);
+    bool isReached = ListsLevel(state.claimedAchievements, level),
+         waits = ListsLevel(state.achievementsToCollect, level);
     if (isReached && !waits) return false;
 
     if (!isReached) state.claimedAchievements.push_back(level);
@@ -98,7 +99,8 @@ bool OfflineAchievementRewardHelper::TryCollectReward(OfflineBackendState& state
     status = Status::invalid_id;
     int level = 0;
     if (!TryResolveAchievementRequestId(state, requestedId, level)) return false;
-    bool isReached = ListsLevel(state.claimedAchievements, level), waits = ListsLevel(state.achievementsToCollect, level);
+    bool isReached = ListsLevel(state.claimedAchievements, level),
+         waits = ListsLevel(state.achievementsToCollect, level);
     if (isReached && !waits) status = Status::already_consumed;
     if (!waits || !TryGetLevelReward(level, reward)) return false;
 

@@ -6,10 +6,10 @@
 #include "career/CareerManager.h"
 #include "career/CareerStageData.h"
 #include "engine/scene/Time.h"
+#include "localbackend/economy/OfflineCurrencyHelper.h"
 #include "localbackend/OfflineBackendState.h"
 #include "localbackend/OfflineLog.h"
 #include "localbackend/OfflineProtobufBuilders.h"
-#include "localbackend/economy/OfflineCurrencyHelper.h"
 #include "protocol/career_reward.h"
 #include "protocol/career_status_data.h"
 

@@ -34,7 +34,8 @@ void OfflineFakeUserFactory::EnsureFakeUsers(OfflineBackendState& state) {
     if (state.fakeUsers.size() >= kCount) return;
     state.fakeUsers.clear();
     Random random(424'242);  // their numbers are the same in every profile
-    for (int index = 0; index < kCount; ++index) state.fakeUsers.push_back(MakeUpPlayer(index, random, state.displayName));
+    for (int index = 0; index < kCount; ++index)
+        state.fakeUsers.push_back(MakeUpPlayer(index, random, state.displayName));
 }
 
 const OfflineFakeUserData& OfflineFakeUserFactory::PickOpponent(OfflineBackendState& state, int playerLevel) {

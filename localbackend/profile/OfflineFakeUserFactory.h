@@ -13,7 +13,8 @@ struct OfflineFakeUserFactory {
     static void EnsureFakeUsers(OfflineBackendState& state);
     // Any of them, who gets a new name and a level near the player's.
     static const OfflineFakeUserData& PickOpponent(OfflineBackendState& state, int playerLevel);
-    static std::optional<OfflineFakeUserData> FindById(OfflineBackendState& state, std::string_view userId);  // or the player
+    static std::optional<OfflineFakeUserData> FindById(OfflineBackendState& state,
+                                                       std::string_view userId);  // or the player
 
     static OfflineFakeUserData ToFakeUser(const OfflineBackendState& state);  // the player as one of them
     static vazizo::user_data ToUserData(const OfflineFakeUserData& fake);

@@ -4,10 +4,10 @@
 
 #include "config/ConfigurationManager.h"
 #include "economy/bags/BagData.h"
-#include "localbackend/OfflineBackendState.h"
 #include "localbackend/economy/OfflineBagRewardHelper.h"
 #include "localbackend/economy/OfflineCurrencyHelper.h"
 #include "localbackend/economy/OfflineInventoryHelper.h"
+#include "localbackend/OfflineBackendState.h"
 #include "progression/minigames/LuckyShotPrize.h"
 #include "protocol/lucky_shot.h"
 #include "protocol/minigame_response.h"
@@ -41,8 +41,9 @@ lucky_shot OfflineLuckyShotHelper::BuildStatus(OfflineBackendState& state, int64
 
 static bool GrantRingBag(OfflineBackendState& state, const PrizeData& prize, minigame_response& response) {
     auto shopBag = ConfigurationManager::Instance()->bagsDictionary.Get(prize.bagId);
-    OfflineBagRewardItems items = shopBag ? OfflineBagRewardHelper::BuildShopBagRewards(engine::NameOf(shopBag->category))
-                                          : OfflineBagRewardHelper::BuildTimedBagRewards(prize.bagId);
+    OfflineBagRewardItems items = shopBag
+                                      ? OfflineBagRewardHelper::BuildShopBagRewards(engine::NameOf(shopBag->category))
+                                      : OfflineBagRewardHelper::BuildTimedBagRewards(prize.bagId);
     if (items.empty()) return false;
     OfflineInventoryHelper::ApplyItemsWon(state, items);
     response.items_won = OfflineInventoryHelper::ToItemsWon(items);

@@ -1,8 +1,8 @@
 #include "localbackend/profile/OfflineParityService.h"
 
+#include "localbackend/economy/OfflineCurrencyHelper.h"
 #include "localbackend/OfflineBackendPersistence.h"
 #include "localbackend/OfflineProtobufBuilders.h"
-#include "localbackend/economy/OfflineCurrencyHelper.h"
 #include "localbackend/profile/OfflineLuckyShotHelper.h"
 #include "protocol/client_trigger_response.h"
 #include "protocol/lucky_shot.h"
@@ -43,7 +43,8 @@ void OfflineParityService::HandleMinigameResult(const minigame_result* shot) {
                                                                      pendingShotWasFree_, pendingPrizeSetId_);
     OfflineBackendPersistence::Save(state_, "minigame-result");
     OfflineCurrencyHelper::SynchronizeBalances(state_);
-    OfflineProtobufBuilders::Reply(req::type_enum::minigame_response, &req::minigame_response_data, std::move(response));
+    OfflineProtobufBuilders::Reply(req::type_enum::minigame_response, &req::minigame_response_data,
+                                   std::move(response));
 }
 
 void OfflineParityService::HandleLuckyShotConsolation() {

@@ -1,9 +1,9 @@
 #include "localbackend/profile/OfflineProfileService.h"
 
+#include "localbackend/economy/OfflineCurrencyHelper.h"
 #include "localbackend/OfflineBackendPersistence.h"
 #include "localbackend/OfflineLog.h"
 #include "localbackend/OfflineProtobufBuilders.h"
-#include "localbackend/economy/OfflineCurrencyHelper.h"
 #include "localbackend/profile/OfflineAchievementRewardHelper.h"
 #include "localbackend/profile/OfflineFakeUserFactory.h"
 #include "protocol/create_session.h"

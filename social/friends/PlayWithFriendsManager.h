@@ -7,6 +7,8 @@ class PlayWithFriendsManager : public engine::Component {
 public:
     static PlayWithFriendsManager* Instance();
 
+    bool ChallengeActive = false;  // the match is against a friend
+
     int GetFriendsOnlineNumber() const;  // -1: not known yet
     bool IsFriend(const std::string& userId) const;
     const std::vector<vazizo::friend_info>& GetFriendsList() const;

@@ -32,7 +32,8 @@ protected:
     using Update = user_info_update::type_enum;
 
     purchase_product_result Buy(const char* id, int quantity = 1) {
-        return *Send(Type::purchase_product_request, &req::purchase_product_request_data, purchase_product{id, quantity})
+        return *Send(Type::purchase_product_request, &req::purchase_product_request_data,
+                     purchase_product{id, quantity})
                     .purchase_product_response_data;
     }
     bool Upgrade(const char* id, std::vector<std::string> ball = {}) {
@@ -42,7 +43,9 @@ protected:
 };
 
 TEST_F(BackendEconomy, BonusesArePaidOnceInTheirTime) {
-    auto freeCoins = [&] { return Send(Type::collect_free_coins_request).collect_free_coins_response_data->result->delta_amount; };
+    auto freeCoins = [&] {
+        return Send(Type::collect_free_coins_request).collect_free_coins_response_data->result->delta_amount;
+    };
     auto dailyBonus = [&] { return Send(Type::trigger_daily_bonus).user_info_update_data->delta_amount; };
     EXPECT_GE(freeCoins(), 500);
     EXPECT_EQ(dailyBonus(), 100);
@@ -68,9 +71,13 @@ TEST_F(BackendEconomy, APackBringsAllItsGoodsAndTellsOfEach) {
     std::vector<std::tuple<Update, int, int, int>> told;
     for (const user_info_update& update : Buy("promo_pack_1").product_updates)
         told.emplace_back(update.type, update.product_id, update.delta_amount, update.final_amount);
-    EXPECT_EQ(told, (decltype(told){{Update::cash, 0, -120, 380}, {Update::coins, 0, 4000, 5000}, {Update::product, 3001, 1, 1},
-                                    {Update::product, 6008, 3, 3}, {Update::product, 9500, 3, 3}}));
-    EXPECT_EQ(Saved().inventory, (std::vector<OfflineInventoryEntry>{{3001, 1}, {6008, 3}, {5008, 1}, {9500, 3}, {9000, 1}}));
+    EXPECT_EQ(told, (decltype(told){{Update::cash, 0, -120, 380},
+                                    {Update::coins, 0, 4000, 5000},
+                                    {Update::product, 3001, 1, 1},
+                                    {Update::product, 6008, 3, 3},
+                                    {Update::product, 9500, 3, 3}}));
+    EXPECT_EQ(Saved().inventory,
+              (std::vector<OfflineInventoryEntry>{{3001, 1}, {6008, 3}, {5008, 1}, {9500, 3}, {9000, 1}}));
 
     state->softCurrency = 5'000'000'000;
     EXPECT_EQ(Buy("cash_pack_0", 3).product_updates.at(0).final_amount, INT_MAX);
@@ -96,7 +103,10 @@ TEST_F(BackendEconomy, ADealSellsTheBallThatItShowsOnce) {
 }
 
 TEST_F(BackendEconomy, ABagIsSpentForItsCards) {
-    auto open = [&] { return *Send(Type::bag_request, &req::bag_request_data, bag_request{bag_request::bag_type::vip}).bag_response_data; };
+    auto open = [&] {
+        return *Send(Type::bag_request, &req::bag_request_data, bag_request{bag_request::bag_type::vip})
+                    .bag_response_data;
+    };
     state->inventory = {{3000, 2}, {3005, 1}};
     bag_response bag = open();
     ASSERT_EQ(bag.items_won.size(), 4u);
@@ -111,7 +121,8 @@ TEST_F(BackendEconomy, ClothesThatThePlayerHasBecomeMoney) {
     OfflineBagRewardItems items{{2998, 1}, {2998, 1}, {600, 1}, {6999, 5}};
     OfflineInventoryHelper::ApplyItemsWon(*state, items);
     EXPECT_EQ(items, (OfflineBagRewardItems{{2998, 1}, {8000, 50}, {8000, 50}, {6999, 5}}));
-    EXPECT_EQ(state->inventory, (std::vector<OfflineInventoryEntry>{{2998, 1}}));  // no ball stands in for an unknown one
+    EXPECT_EQ(state->inventory,
+              (std::vector<OfflineInventoryEntry>{{2998, 1}}));  // no ball stands in for an unknown one
     EXPECT_EQ(state->softCurrency, 1100u);
 }
 
@@ -123,7 +134,8 @@ TEST(BackendTexts, TellWhatABagHolds) {
     EXPECT_EQ(premium.SkillQuantity, 5);
 
     engine::Random random;
-    for (auto [text, least, most] : {std::tuple{"200 - 100", 100, 200}, {" 150", 150, 150}, {"abc", 0, 0}, {"", 0, 0}, {"-", 0, 0}}) {
+    for (auto [text, least, most] :
+         {std::tuple{"200 - 100", 100, 200}, {" 150", 150, 150}, {"abc", 0, 0}, {"", 0, 0}, {"-", 0, 0}}) {
         int coins = OfflineBagRewardHelper::RollCoins(text, random);
         EXPECT_TRUE(coins >= least && coins <= most) << text;
     }
@@ -142,7 +154,9 @@ TEST_F(BackendEconomy, ATimedBagCountsDownAcrossARestartAndItsPriceNeverRises) {
     };
     state->timedBags = bags;
     EXPECT_EQ(priceNow(), 6u);
-    auto start = [&] { return Send(Type::start_timed_bag_for_slot_request).start_timed_bag_for_slot_response_field->result; };
+    auto start = [&] {
+        return Send(Type::start_timed_bag_for_slot_request).start_timed_bag_for_slot_response_field->result;
+    };
     EXPECT_EQ(start(), start_timed_bag_for_slot_response::result_enum::success);
     EXPECT_NE(start(), start_timed_bag_for_slot_response::result_enum::success);
 
@@ -155,7 +169,8 @@ TEST_F(BackendEconomy, ATimedBagCountsDownAcrossARestartAndItsPriceNeverRises) {
     Wait(90'000);
     EXPECT_EQ(LogIn().user_timed_bags[0].status, user_timed_bag::status_enum::ready);
 
-    req opened = Send(Type::open_timed_bag_for_slot_request, &req::open_timed_bag_for_slot_request_field, open_timed_bag_for_slot_request{2});
+    req opened = Send(Type::open_timed_bag_for_slot_request, &req::open_timed_bag_for_slot_request_field,
+                      open_timed_bag_for_slot_request{2});
     const std::vector<item_won>& cards = opened.open_timed_bag_for_slot_response_field->items_won;
     ASSERT_EQ(cards.size(), 4u);
     EXPECT_EQ(std::tuple(cards[0].items_id, cards[1].items_id), std::tuple(8000, 8001));
@@ -174,8 +189,9 @@ TEST_F(BackendEconomy, AnUpgradeNeedsCardsAndMoneyAndIsPaidOnce) {
     EXPECT_TRUE(Upgrade("9501"));
     EXPECT_EQ(replies[0].purchase_other_response_data->purchase_id, "9001");
     OfflineBackendState saved = Saved();
-    EXPECT_EQ(std::tuple(saved.GetProductQuantity(5001), saved.GetProductQuantity(6001), saved.GetProductQuantity(9001)),
-              std::tuple(2, 4, 2));
+    EXPECT_EQ(
+        std::tuple(saved.GetProductQuantity(5001), saved.GetProductQuantity(6001), saved.GetProductQuantity(9001)),
+        std::tuple(2, 4, 2));
     EXPECT_EQ(saved.softCurrency, 750u);
 
     state->softCurrency = 299;
@@ -202,10 +218,12 @@ TEST_F(BackendEconomy, OwnedSpinsGoBeforeTheFreeOne) {
 }
 
 TEST_F(BackendEconomy, PrizesShareTheChanceOfTheirCategory) {
-    configuration->spinPrizesFree = {{.amount = 1, .cat = 1}, {.amount = 2, .cat = 1}, {.amount = 3, .cat = 2}, {.amount = 4}};
+    configuration->spinPrizesFree = {
+        {.amount = 1, .cat = 1}, {.amount = 2, .cat = 1}, {.amount = 3, .cat = 2}, {.amount = 4}};
     std::map<int, int> counts;
     SpinAndWinData::SpinPrize prize;
-    for (int spin = 0; spin < 9000 && OfflineEconomyService::TryRollSpinPrize(false, prize); ++spin) ++counts[prize.amount];
+    for (int spin = 0; spin < 9000 && OfflineEconomyService::TryRollSpinPrize(false, prize); ++spin)
+        ++counts[prize.amount];
     EXPECT_NEAR(counts[1], 3500, 200);
     EXPECT_NEAR(counts[3], 2000, 200);
     EXPECT_EQ(counts[4], 0);

@@ -28,7 +28,8 @@ protected:
         return *Send(Type::bot_match_end, &req::bot_match_end_data, result).bot_match_reward_data->timed_bag_info;
     }
     career_status_data EndStage(int stage, int stars) {
-        return *Send(Type::career_sp_end, &req::career_sp_end_data, career_sp_end{stars, stage}).career_status_update_data;
+        return *Send(Type::career_sp_end, &req::career_sp_end_data, career_sp_end{stars, stage})
+                    .career_status_update_data;
     }
 };
 
@@ -144,9 +145,8 @@ TEST(BotServer, EndsFreeKicksWhenTheyAreDecided) {
     struct {
         int goals, kicks, botGoals, botKicks;
         bool ends;
-    } cases[] = {{3, 4, 0, 4, true},  {2, 3, 0, 3, false}, {3, 3, 0, 2, false}, {0, 3, 3, 3, true},
-                 {5, 5, 5, 5, false}, {4, 5, 4, 4, false}, {4, 5, 5, 5, true},  {6, 6, 5, 5, false},
-                 {6, 6, 5, 6, true},  {3, 5, 4, 4, true}};
+    } cases[] = {{3, 4, 0, 4, true},  {2, 3, 0, 3, false}, {3, 3, 0, 2, false}, {0, 3, 3, 3, true}, {5, 5, 5, 5, false},
+                 {4, 5, 4, 4, false}, {4, 5, 5, 5, true},  {6, 6, 5, 5, false}, {6, 6, 5, 6, true}, {3, 5, 4, 4, true}};
     for (auto [goals, kicks, botGoals, botKicks, ends] : cases)
         EXPECT_EQ(FakeServer::CheckPenaltyEnd(goals, kicks, botGoals, botKicks, 5), ends) << goals << ":" << botGoals;
 }
@@ -167,9 +167,15 @@ TEST(BotServer, MakesUpProfilesThatAddUp) {
     engine::Random random(3);
     for (int draw = 0; draw < 2000; ++draw) {
         int games = random.Range(0, 60);
-        OfflineBotProfile facts{.level = random.Range(1, 9), .isPlayerKnown = draw % 2 == 0, .playerLevel = random.Range(1, 9),
-                                .playerGames = games, .playerWins = random.Range(0, games + 1), .playerGoals = 8 * games,
-                                .hasLost = draw % 3 == 0, .wasFreeKicks = draw % 5 == 0, .points = 14};
+        OfflineBotProfile facts{.level = random.Range(1, 9),
+                                .isPlayerKnown = draw % 2 == 0,
+                                .playerLevel = random.Range(1, 9),
+                                .playerGames = games,
+                                .playerWins = random.Range(0, games + 1),
+                                .playerGoals = 8 * games,
+                                .hasLost = draw % 3 == 0,
+                                .wasFreeKicks = draw % 5 == 0,
+                                .points = 14};
         user_data bot = facts.MakeUp(random);
         ASSERT_LE(bot.games_won + facts.hasLost, bot.games_played) << ToText(bot);
         ASSERT_LE(bot.win_streak, bot.best_win_streak) << ToText(bot);

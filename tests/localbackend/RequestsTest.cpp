@@ -3,6 +3,7 @@
 #include <map>
 
 #include "BackendTest.h"
+#include "economy/wheel/SpinPrize.h"
 #include "engine/base/Random.h"
 #include "engine/storage/Files.h"
 #include "protocol/achievement_reward_response.h"
@@ -27,12 +28,13 @@ class BackendRequests : public BackendTest {};
 
 TEST_F(BackendRequests, AreAnsweredInTheirOrderEvenWithoutAPayload) {
     const std::map<int, std::vector<int>> answers = {
-        {1, {2}},     {3, {24}},    {4, {}},           {16, {17}},        {21, {22}},        {26, {75}},   {27, {162}},
-        {29, {30}},   {35, {36}},   {39, {137}},       {40, {41}},        {42, {43}},        {45, {75}},   {49, {50}},
-        {52, {53, 34}}, {74, {75}}, {95, {}},          {96, {97}},        {99, {34}},        {101, {}},    {102, {103}},
-        {116, {115}}, {117, {115, 118}}, {119, {115, 118}}, {120, {121}}, {122, {115, 118}}, {125, {126}}, {127, {128}},
-        {129, {130}}, {131, {132}}, {136, {133}},      {138, {139}},      {149, {150}},      {151, {152}}, {153, {154}},
-        {159, {160}}, {161, {162}}, {163, {}},         {165, {164}},      {166, {167}},      {170, {}},    {174, {175}},
+        {1, {2}},     {3, {24}},         {4, {}},        {16, {17}},   {21, {22}},        {26, {75}},
+        {27, {162}},  {29, {30}},        {35, {36}},     {39, {137}},  {40, {41}},        {42, {43}},
+        {45, {75}},   {49, {50}},        {52, {53, 34}}, {74, {75}},   {95, {}},          {96, {97}},
+        {99, {34}},   {101, {}},         {102, {103}},   {116, {115}}, {117, {115, 118}}, {119, {115, 118}},
+        {120, {121}}, {122, {115, 118}}, {125, {126}},   {127, {128}}, {129, {130}},      {131, {132}},
+        {136, {133}}, {138, {139}},      {149, {150}},   {151, {152}}, {153, {154}},      {159, {160}},
+        {161, {162}}, {163, {}},         {165, {164}},   {166, {167}}, {170, {}},         {174, {175}},
         {179, {176}}, {182, {}}};
     configuration->spinPrizesFree.clear();  // so that it pays coins
     for (int type = 0; type < 200; ++type) {
@@ -103,19 +105,23 @@ TEST_F(BackendRequests, TheBoardsRankThePlayerInHisLeagueAndCountry) {
     EXPECT_EQ(board.country, "US");
 
     auto levelOf = [&](std::string id) {
-        return Send(Type::user_info_request, &req::user_info_request_data, id).user_info_response_data->user_data->level;
+        return Send(Type::user_info_request, &req::user_info_request_data, id)
+            .user_info_response_data->user_data->level;
     };
     EXPECT_EQ(levelOf(state->userId), 25);
     EXPECT_NEAR(levelOf("nobody"), 25, 2);
 }
 
 TEST_F(BackendRequests, ATriggerIsAcknowledgedByItsNumber) {
-    req reply = Send(Type::client_trigger_request, &req::client_trigger_request_data, client_trigger_request{.uid = 41});
+    req reply =
+        Send(Type::client_trigger_request, &req::client_trigger_request_data, client_trigger_request{.uid = 41});
     EXPECT_EQ(reply.client_trigger_response_data->uid, 41);
 }
 
 TEST_F(BackendRequests, AnAchievementPaysOnceItIsReachedAndOnlyOnce) {
-    auto reach = [&](int id) { return *Send(Type::new_achievements, &req::achievement_id, id).new_achievement_response_data; };
+    auto reach = [&](int id) {
+        return *Send(Type::new_achievements, &req::achievement_id, id).new_achievement_response_data;
+    };
     auto collect = [&](int id) {
         Send(Type::achievement_reward_request, &req::achievement_id, id);
         return replies.back().achievement_reward_response_data->status;
@@ -137,7 +143,8 @@ TEST_F(BackendRequests, AnAchievementPaysOnceItIsReachedAndOnlyOnce) {
 TEST_F(BackendRequests, ALuckyShotIsFreeEachHourAndEachRingPaysOnce) {
     auto shoot = [&](int ring) {
         Send(Type::minigame_request);
-        auto response = Send(Type::minigame_result, &req::minigame_result_data, minigame_result{ring}).minigame_response_data;
+        auto response =
+            Send(Type::minigame_result, &req::minigame_result_data, minigame_result{ring}).minigame_response_data;
         return response->result == minigame_response::result_enum::success;
     };
     EXPECT_TRUE(shoot(0));
