@@ -7,7 +7,11 @@
 #include "app/GameFeatureFlags.h"
 #include "app/GameManager.h"
 #include "app/GameSettings.h"
+#include "app/GameSettingsUI.h"
+#include "app/opponent/AIPlayerDatabase.h"
+#include "app/opponent/OtherUserDataStorage.h"
 
+MISSING auto AIPlayerDatabase::GetRandomName(std::string_view excludeName, std::string_view languageId) -> std::string { return {}; }
 MISSING auto AssetBundleDownloadsManager::FinalizeDownloadError(AssetBundlePackState& pack) -> void {}
 MISSING auto AssetBundleDownloadsManager::FinalizeDownloadSuccess(AssetBundlePackState& pack) -> void {}
 MISSING auto AssetBundleDownloadsManager::FinalizeLoadFromCache(AssetBundlePackState& pack) -> void {}
@@ -28,4 +32,8 @@ MISSING auto GameFeatureFlags::Current() -> GameFeatureFlagsSO& { static GameFea
 MISSING auto GameManager::IsFreeCoinsBonusReady(bool checkInternet) const -> bool { return {}; }
 MISSING auto GameManager::OnFrame() -> void {}
 MISSING auto GameManager::OnStart() -> void {}
+MISSING auto GameSettings::BotCharacterFilter() -> CharacterFilterFlag { return {}; }
 MISSING auto GameSettings::Current() -> GameSettingsSO& { static GameSettingsSO none{}; return none; }
+MISSING auto GameSettingsUI::EnforceMalePlayerCustomization() -> void {}
+MISSING auto OtherUserDataStorage::GetOpponentDisplayName() const -> std::string { return {}; }
+MISSING auto OtherUserDataStorage::GetOpponentIdForServer() const -> std::string { return {}; }

@@ -3,7 +3,9 @@
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 #define MISSING [[gnu::weak]]
 
+#include "career/CareerManager.h"
 #include "career/map/Career3DManager.h"
 
 MISSING auto Career3DManager::Instance() -> Career3DManager* { return {}; }
 MISSING auto Career3DManager::RefreshCareerStadiumVisuals() -> void {}
+MISSING auto CareerManager::GetChapterIdsList() const -> std::vector<int> { return {}; }

@@ -5,10 +5,25 @@
 
 #include "customization/catalogue/CharacterCustomizationManager.h"
 #include "customization/equipment/CharacterCustomizationHandler.h"
+#include "customization/equipment/OpponentCustomizationDataManager.h"
+#include "customization/equipment/SlotToCharactersAssociator.h"
 
 MISSING auto CharacterCustomizationHandler::JoinCatalogue() -> void {}
 MISSING auto CharacterCustomizationHandler::OnEnd() -> void {}
 MISSING auto CharacterCustomizationHandler::OnFrame() -> void {}
 MISSING auto CharacterCustomizationManager::ClearUnloadedItems(const std::string& unloadedBundleName) -> void {}
+MISSING auto CharacterCustomizationManager::FindBotConfiguration(CharacterFilterFlag characters, int botLevel) const -> const CustomizationBotConfiguration* { return {}; }
+MISSING auto CharacterCustomizationManager::GenerateRandomActiveSlots(CharacterFilterFlag characters, int botLevel) const -> std::string { return {}; }
+MISSING auto CharacterCustomizationManager::GenerateRandomEquipmentSetCSV(CharacterFilterFlag characters, int botLevel, bool canLoadPackagesFromDisk) const -> std::string { return {}; }
+MISSING auto CharacterCustomizationManager::GenerateWritingSet(CharacterFilterFlag characters, int botLevel) const -> std::string { return {}; }
+MISSING auto CharacterCustomizationManager::GetCustomizationItem(int id) const -> const CustomizationItemData* { return {}; }
+MISSING auto CharacterCustomizationManager::GetCustomizationItem(std::string_view tag) const -> const CustomizationItemData* { return {}; }
+MISSING auto CharacterCustomizationManager::GetFilteredItems(CharacterFilterFlag character, bool sortByUIOrder, bool includeNotLoaded) const -> CustomizationItems { return {}; }
 MISSING auto CharacterCustomizationManager::InitLoadedItems() -> void {}
 MISSING auto CharacterCustomizationManager::OnEnd() -> void {}
+MISSING auto OpponentCustomizationDataManager::IsSlotActive(int slotId) const -> bool { return {}; }
+MISSING auto OpponentCustomizationDataManager::OnCreate() -> void {}
+MISSING auto SlotToCharactersAssociator::GetAllCustomizationHandlers() -> const std::vector<engine::Ref<CharacterCustomizationHandler>>& { static const std::vector<engine::Ref<CharacterCustomizationHandler>> none{}; return none; }
+MISSING auto SlotToCharactersAssociator::GetAllSlotsForCustomizationHandler(const CharacterCustomizationHandler* handler) const -> std::vector<int> { return {}; }
+MISSING auto SlotToCharactersAssociator::GetCharacterForSlotId(int slotId) const -> CharacterFilterFlag { return {}; }
+MISSING auto SlotToCharactersAssociator::OnCreate() -> void {}

@@ -3,7 +3,9 @@
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 #define MISSING [[gnu::weak]]
 
+#include "economy/bags/BagRewardBadgeFilter.h"
 #include "economy/bags/UIOpenBagPage.h"
+#include "economy/balls/BallObj.h"
 #include "economy/balls/BallsManager.h"
 #include "economy/deals/RididizaDailyDealsManager.h"
 #include "economy/goods/RezideDoVeda.h"
@@ -11,6 +13,18 @@
 #include "economy/shop/UIShopButton.h"
 #include "economy/shop/UIShopScrollerPage.h"
 
+MISSING auto BagRewardBadgeFilter::ExcludeFemaleOnlyFromBags() -> bool { return {}; }
+MISSING auto BagRewardBadgeFilter::FilterProductPool(std::vector<int> pool) -> std::vector<int> { return {}; }
+MISSING auto BagRewardBadgeFilter::IsEnabled() -> bool { return {}; }
+MISSING auto BagRewardBadgeFilter::ShouldExcludeBagProduct(int productId, int duplicateId) -> bool { return {}; }
+MISSING auto BagRewardBadgeFilter::ShouldExcludeCustomizationItemFromBagPool(const CustomizationItemData* item) -> bool { return {}; }
+MISSING auto BallObj::CostType() const -> bool { return {}; }
+MISSING auto BallObj::IsBallIconAvailable() const -> bool { return {}; }
+MISSING auto BallObj::UpgradeCost() const -> int { return {}; }
+MISSING auto BallObj::getQuantity(bool usePrev) const -> int { return {}; }
+MISSING auto BallObj::getQuantityForTheNextLevel(int plusExtra) const -> int { return {}; }
+MISSING auto BallsManager::ChooseBallForBot(int botLevel, const CustomizationBotConfiguration& botConfig, AISkillLevel skillLevel) const -> int { return {}; }
+MISSING auto BallsManager::GetBallList() const -> Balls { return {}; }
 MISSING auto BallsManager::GetBallListByCategory(BallCategory category) const -> Balls { return {}; }
 MISSING auto BallsManager::GetPossibleBallUpgradeCount() const -> int { return {}; }
 MISSING auto RezideDoVeda::Instance() -> RezideDoVeda* { return {}; }
