@@ -3,14 +3,25 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include <cstdlib>
+
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
-#include "engine/storage/TemporaryData.h"
 #include "localbackend/OfflineBackendPersistence.h"
 #include "localbackend/OfflineStateFile.h"
 #include "localbackend/profile/OfflineFakeUserFactory.h"
 
 using namespace engine;
+
+// The tests' data folders lie in memory, where syncing costs nothing.
+struct DataOnDisk {
+    char folder[40] = "/var/tmp/quibbleton-bench-XXXXXX";
+    DataOnDisk() {
+        if (!mkdtemp(folder)) std::abort();
+        Files::SetDataFolder(folder);
+    }
+    ~DataOnDisk() { Files::DeleteTree(folder); }
+};
 
 static OfflineBackendState LargeProfile() {
     OfflineBackendState state;
@@ -23,9 +34,9 @@ static OfflineBackendState LargeProfile() {
 
 // A new file, and its name in the folder.
 static void WriteAndSyncSameBytes(benchmark::State& state) {
-    TemporaryData data;
+    DataOnDisk data;
     std::string text = OfflineStateFile::Write(LargeProfile()), path = Files::DataPath("plain");
-    int folder = open(data.Folder().c_str(), O_RDONLY | O_DIRECTORY);
+    int folder = open(Files::DataFolder().c_str(), O_RDONLY | O_DIRECTORY);
     for (auto _ : state) {
         unlink(path.c_str());
         int file = open(path.c_str(), O_WRONLY | O_CREAT, 0600);
@@ -39,7 +50,7 @@ BENCHMARK(WriteAndSyncSameBytes)->Unit(benchmark::kMicrosecond)->UseRealTime();
 
 // Limit: twice that.
 static void SaveProfile(benchmark::State& state) {
-    TemporaryData data;
+    DataOnDisk data;
     Log::SetLeast(LogLevel::Warning);
     OfflineBackendState profile = LargeProfile();
     for (auto _ : state) OfflineBackendPersistence::Save(profile, "benchmark");

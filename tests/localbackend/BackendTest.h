@@ -5,6 +5,7 @@
 #include "app/PlayerData.h"
 #include "career/CareerManager.h"
 #include "config/ConfigurationManager.h"
+#include "core/TaskExecutorScript.h"
 #include "economy/balls/BallsBonuses.h"
 #include "economy/balls/BallsManager.h"
 #include "engine/base/Log.h"
@@ -23,6 +24,7 @@ protected:
 
     void SetUp() override {
         engine::SceneObject* managers = engine::World::Create("Managers");
+        managers->AddComponent<TaskExecutorScript>();
         managers->AddComponent<CareerManager>();
         managers->AddComponent<BallsBonuses>();
         managers->AddComponent<BallsManager>();

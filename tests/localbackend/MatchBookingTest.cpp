@@ -71,12 +71,13 @@ TEST_F(MatchBooking, AWinPaysThePotAndALevelItsAwardAndItsBag) {
 }
 
 TEST_F(MatchBooking, TheHighestLevelIsTheLast) {
+    engine::LogCapture lines;
     for (int level : {50, 77}) {
         state->level = level;
         End({.player_wins = 1});
         EXPECT_EQ(state->level, level);
     }
-    EXPECT_EQ(log.Lines(engine::LogLevel::Error), std::vector<std::string>());
+    EXPECT_EQ(lines.Lines(engine::LogLevel::Warning), std::vector<std::string>());
 }
 
 TEST_F(MatchBooking, ThePlayersBallsAddExperienceAndGiveFeesBack) {
