@@ -1,11 +1,24 @@
 #include "career/CareerStageData.h"
 
+#include "app/PlayerData.h"
+#include "career/CareerManager.h"
 #include "career/tiers/TierData.h"
 #include "config/ConfigurationManager.h"
 #include "engine/base/Log.h"
 #include "match/MiniGameData.h"
 
 using namespace engine;
+
+// ---- Whether it is open
+
+bool CareerStageData::IsStageUnlocked() const {
+    const CareerManager* career = CareerManager::Instance();
+    return PlayerData::Instance()->userData.Level() >= requiredLevel && career->IsChapterUnlocked(chapterID);
+}
+
+bool CareerStageData::IsStagePlayable() const {
+    return CareerManager::Instance()->IsStagePlayable(ID);
+}
 
 // ---- Fee and prize
 

@@ -8,9 +8,13 @@
 #include "engine/base/Math.h"
 #include "match/types.h"
 
+class ContentPackage;
 struct MiniGameData;
 template <class K, class Record>
 class ConfigTable;
+namespace AssetBundles2 {
+class AssetBundleDownloadOperation;
+}
 
 // A room of matches against others: what they cost and give, how they are played and where.
 struct TierData {
@@ -48,7 +52,8 @@ struct TierData {
     float movingWallDisplacement = 0;
     std::string packageName;
     std::string backgroundImage, logoImage;
-    std::string imagesBundleName;
+    std::string imagesBundleName;  // the package of its "logo" and "snap"
+    std::shared_ptr<AssetBundles2::AssetBundleDownloadOperation> imagesDownload;  // while under way
     mutable float lastPopulationTime = -1;  // of the number of players that is shown
     mutable int lastPopulationValue = -1;
 
@@ -63,6 +68,12 @@ struct TierData {
     int GetTierDisplayPopulation() const;
     void ResetDisplayPopulationCache() const { lastPopulationTime = -1, lastPopulationValue = -1; }
     static void ResetAllDisplayPopulationCaches(const ConfigTable<int, TierData>& tiers);
+
+    void BeginDownloadImages();
+    bool DownloadedImages() const;
+    bool UpdateImagesDownload();  // true when the download has ended; UIData then has the pictures
+    void FinishDownloadImages(const ContentPackage* bundle);
+    void ResetDownloadImages() { imagesDownload = nullptr; }
 
     int GetTierPrizeWithTaxes() const { return prize - engine::ToInt(prize / 100.0f * taxes); }
 };

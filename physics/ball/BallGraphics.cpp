@@ -1,12 +1,18 @@
 #include "physics/ball/BallGraphics.h"
 
+#include "economy/balls/BallCustomizationModelSO.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/scene/Type.h"
 #include "physics/ball/BallPhysics.h"
 
 DESCRIBE(BallGraphics) {
-    FIELDS(ballMats);
+    FIELDS(ballMats, ControlUiRotation);
+}
+
+void BallGraphics::updateBallGraphics(const BallCustomizationModelSO& design) {
+    if (!ballMats.empty()) design.ApplyTo(*ballMats[0]);
+    if (ControlUiRotation) Owner().SetLocalAngles(design.UiCustomRotation);
 }
 
 void BallGraphics::Show(size_t material, const engine::Color& trail) {

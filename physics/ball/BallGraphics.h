@@ -7,6 +7,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 
+struct BallCustomizationModelSO;
 namespace engine {
 class Material;
 }
@@ -14,7 +15,10 @@ class Material;
 class BallGraphics : public engine::Component {
 public:
     std::vector<std::shared_ptr<engine::Material>> ballMats;  // the design, blue, red
+    bool ControlUiRotation = false;  // it is turned as the design wants it in menus
 
+    // For all balls that share its first material: each side has its own.
+    void updateBallGraphics(const BallCustomizationModelSO& design);
     void ResetMaterial();
     void SetRedAndBlueBall(bool red);
     engine::Routine SetRedAndBlueBallWithDelay(bool red, float delay);

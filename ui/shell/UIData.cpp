@@ -5,6 +5,7 @@
 #include "app/PlayerData.h"
 #include "career/tiers/TierData.h"
 #include "career/tiers/TierImageFallbacks.h"
+#include "career/tiers/TierLeagueLogos.h"
 #include "config/ConfigurationManager.h"
 #include "core/Order.h"
 #include "customization/types.h"
@@ -225,12 +226,12 @@ static UIData::Picture ResolveTierSprite(const std::string& primaryId, const std
 
 UIData::Picture UIData::GetTierLogoSprite(const TierData* tierData) const {
     if (!tierData) return nullptr;
-    Picture logo = BuiltIn(Str("TierLogos/League_", tierData->TierId));
+    Picture logo = TierLeagueLogos::Get(tierData->TierId);
     return logo ? logo : ResolveTierSprite(tierData->logoImage, TierImageFallbacks::ResolveLogoId(tierData->logoImage));
 }
 UIData::Picture UIData::GetTierSnapSprite(const TierData* tierData) const {
     if (!tierData) return nullptr;
-    Picture snap = BuiltIn(Str("TierLogos/playground_", tierData->TierId));
+    Picture snap = TierPlaygroundSnaps::Get(tierData->TierId);
     return snap ? snap : GetTierSnapSprite(tierData->backgroundImage);
 }
 UIData::Picture UIData::GetTierSnapSprite(const std::string& id) const {

@@ -1,0 +1,17 @@
+#pragma once
+// Pays out a prize of coins or cash: it counts down on its card, and flies to the bar.
+#include "engine/scene/Component.h"
+
+class UICurrencyBar;
+class UICurrencyItem;
+
+class GalleryMoney : public engine::Component {
+public:
+    engine::Ref<UICurrencyBar> bar;
+    engine::Ref<UICurrencyItem> coins, cash;
+
+    void PayCoins();
+    void PayCash();
+
+    void OnStart() override;
+};
