@@ -10,12 +10,16 @@
 #include "app/GameSettingsUI.h"
 #include "app/opponent/AIPlayerDatabase.h"
 #include "app/opponent/OtherUserDataStorage.h"
+#include "app/packages/AssetBundleManager2.h"
+#include "app/packages/ContentPackage.h"
 
 MISSING auto AIPlayerDatabase::GetRandomName(std::string_view excludeName, std::string_view languageId) -> std::string { return {}; }
 MISSING auto AssetBundleDownloadsManager::FinalizeDownloadError(AssetBundlePackState& pack) -> void {}
 MISSING auto AssetBundleDownloadsManager::FinalizeDownloadSuccess(AssetBundlePackState& pack) -> void {}
 MISSING auto AssetBundleDownloadsManager::FinalizeLoadFromCache(AssetBundlePackState& pack) -> void {}
 MISSING auto AssetBundleDownloadsManager::FinalizeLoading(AssetBundlePackState& pack) -> void {}
+MISSING auto AssetBundleDownloadsManager::FindPack(const std::string& name) const -> const AssetBundlePackState* { return {}; }
+MISSING auto AssetBundleDownloadsManager::GetIsPackLoaded(const std::string& name) const -> bool { return {}; }
 MISSING auto AssetBundleDownloadsManager::GetManifestName() const -> std::string { return {}; }
 MISSING auto AssetBundleDownloadsManager::InitializeDownload(AssetBundlePackState& pack) -> void {}
 MISSING auto AssetBundleDownloadsManager::InitializeLoadFromCache(AssetBundlePackState& pack) -> void {}
@@ -25,11 +29,18 @@ MISSING auto AssetBundleDownloadsManager::LoadRequest(const Names& packageNames)
 MISSING auto AssetBundleDownloadsManager::OnCreate() -> void {}
 MISSING auto AssetBundleDownloadsManager::OnFrame() -> void {}
 MISSING auto AssetBundleDownloadsManager::SetNoNewRequests() -> void {}
+MISSING auto AssetBundleDownloadsManager::SetRequestLoadInRam(const std::string& name, bool keep, bool delayUnloads) -> void {}
+MISSING auto AssetBundleDownloadsManager::SetRequestsLoadInRam(const Names& names, bool keep) -> void {}
 MISSING auto AssetBundleDownloadsManager::SetRequestsPriority(const Names& foreground, const Names& backgroundPrimary, bool promoteOnly) -> void {}
+MISSING auto AssetBundleDownloadsManager::SetUpdateListenersImmediately(bool immediately) -> void {}
 MISSING auto AssetBundleDownloadsManager::Subscribe(IListener* listener) -> void {}
 MISSING auto AssetBundleDownloadsManager::Unsubscribe(IListener* listener) -> void {}
+MISSING auto AssetBundles2::AssetBundleManager2::PreLoadAssetBundle(Name manifest, Name package) -> Download { return {}; }
+MISSING auto AssetBundles2::Utility::GetPlatformName() -> std::string { return {}; }
+MISSING auto ContentPackage::LoadAsset(std::string_view name) const -> std::shared_ptr<const PackageAsset> { return {}; }
 MISSING auto GameFeatureFlags::Current() -> GameFeatureFlagsSO& { static GameFeatureFlagsSO none{}; return none; }
 MISSING auto GameManager::IsFreeCoinsBonusReady(bool checkInternet) const -> bool { return {}; }
+MISSING auto GameManager::OnEquipBall(const BallJsonData* data) -> void {}
 MISSING auto GameManager::OnFrame() -> void {}
 MISSING auto GameManager::OnStart() -> void {}
 MISSING auto GameSettings::BotCharacterFilter() -> CharacterFilterFlag { return {}; }

@@ -1,6 +1,6 @@
 // What stages and chapters give, and how that is shown.
-#include "app/Translate.h"
 #include "app/PlayerData.h"
+#include "app/Translate.h"
 #include "career/CareerManager.h"
 #include "config/ConfigurationManager.h"
 #include "core/text/StringUtils.h"

@@ -3,9 +3,10 @@
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 #define MISSING [[gnu::weak]]
 
-#include "career/CareerManager.h"
+#include "career/lives/UICareerRefillPanel.h"
 #include "career/map/Career3DManager.h"
 
 MISSING auto Career3DManager::Instance() -> Career3DManager* { return {}; }
+MISSING auto Career3DManager::PlaceFriends(const CareerManager::FriendsByStage& friendsProgressData) -> void {}
 MISSING auto Career3DManager::RefreshCareerStadiumVisuals() -> void {}
-MISSING auto CareerManager::GetChapterIdsList() const -> std::vector<int> { return {}; }
+MISSING auto UICareerRefillPanel::OnInfiniteMatchesProductPurchased() -> void {}

@@ -6,6 +6,8 @@
 #include "customization/catalogue/CharacterCustomizationManager.h"
 #include "customization/equipment/CharacterCustomizationHandler.h"
 #include "customization/equipment/OpponentCustomizationDataManager.h"
+#include "customization/equipment/PlayerCustomizationDataHolder.h"
+#include "customization/equipment/PlayerCustomizationDataManager.h"
 #include "customization/equipment/SlotToCharactersAssociator.h"
 
 MISSING auto CharacterCustomizationHandler::JoinCatalogue() -> void {}
@@ -20,9 +22,18 @@ MISSING auto CharacterCustomizationManager::GetCustomizationItem(int id) const -
 MISSING auto CharacterCustomizationManager::GetCustomizationItem(std::string_view tag) const -> const CustomizationItemData* { return {}; }
 MISSING auto CharacterCustomizationManager::GetFilteredItems(CharacterFilterFlag character, bool sortByUIOrder, bool includeNotLoaded) const -> CustomizationItems { return {}; }
 MISSING auto CharacterCustomizationManager::InitLoadedItems() -> void {}
+MISSING auto CharacterCustomizationManager::IsExternalCustomizationItemReady(int id) const -> bool { return {}; }
 MISSING auto CharacterCustomizationManager::OnEnd() -> void {}
+MISSING auto CharacterCustomizationManager::RequestLoadPackage(int customizationItemId) const -> void {}
+MISSING auto CharacterCustomizationManager::TryGetBallCustomizationModelFallBack(const BallJsonData& ballData, BallCustomizationModelSO*& result) const -> bool { return {}; }
+MISSING auto CharacterCustomizationManager::getBallCustomizationModel(std::string_view tag) const -> BallCustomizationModelSO* { return {}; }
 MISSING auto OpponentCustomizationDataManager::IsSlotActive(int slotId) const -> bool { return {}; }
 MISSING auto OpponentCustomizationDataManager::OnCreate() -> void {}
+MISSING auto PlayerCustomizationDataHolder::SendPlayerDataToServer() -> void {}
+MISSING auto PlayerCustomizationDataHolder::SetDataCSV(int slotId, std::string_view csv) -> void {}
+MISSING auto PlayerCustomizationDataManager::Equip(int slotId, int equipId) -> bool { return {}; }
+MISSING auto PlayerCustomizationDataManager::IsSlotActive(int slotId) const -> bool { return {}; }
+MISSING auto PlayerCustomizationDataManager::OnCreate() -> void {}
 MISSING auto SlotToCharactersAssociator::GetAllCustomizationHandlers() -> const std::vector<engine::Ref<CharacterCustomizationHandler>>& { static const std::vector<engine::Ref<CharacterCustomizationHandler>> none{}; return none; }
 MISSING auto SlotToCharactersAssociator::GetAllSlotsForCustomizationHandler(const CharacterCustomizationHandler* handler) const -> std::vector<int> { return {}; }
 MISSING auto SlotToCharactersAssociator::GetCharacterForSlotId(int slotId) const -> CharacterFilterFlag { return {}; }

@@ -15,3 +15,4 @@ MISSING auto CustomViewManager::GetAllPopupNames(std::string_view tag) const -> 
 MISSING auto CustomViewManager::GetSpecialEventEndRewardPageName(std::string_view tag) const -> std::string { return {}; }
 MISSING auto SpecialEventsManager::GetShownEventExtraData() const -> std::shared_ptr<const SpecialEventExtraDataSO> { return {}; }
 MISSING auto SpecialEventsManager::SetOwnedCupsAsDownlodable() -> void {}
+MISSING auto SpecialEventsManager::VipPassBought() -> void {}

@@ -14,3 +14,4 @@ MISSING auto Skill::getQuantity(bool usePrev) const -> int { return {}; }
 MISSING auto Skill::getQuantityForTheNextLevel() const -> int { return {}; }
 MISSING auto SkillData::getLevelValueList() const -> std::vector<int> { return {}; }
 MISSING auto SkillsManager::GetPossibleStatUpgradeCount() const -> int { return {}; }
+MISSING auto SkillsManager::UpdatePlayerSkill(const BallObj& balldata) -> void {}

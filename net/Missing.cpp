@@ -8,6 +8,7 @@
 #include "net/ServerConnection.h"
 
 MISSING auto ClientTriggersManager::Trigger(ClientTriggerEventType triggerEventType, bool isUnique, const std::vector<TypedParameter>& parameters) -> void {}
+MISSING auto ServerConnection::AskForTimedBag() -> void {}
 MISSING auto ServerConnection::ChangeLocaleRequest() -> void {}
 MISSING auto ServerConnection::EnterGameQueueResultReceived(const vazizo::enter_game_queue_result& result, std::string_view rttLevel) -> void {}
 MISSING auto ServerConnection::GameStartedReceived(const vazizo::game_started& data) -> void {}
@@ -24,10 +25,18 @@ MISSING auto ServerConnection::OnVideoAdsResponse(const vazizo::video_ads_respon
 MISSING auto ServerConnection::OnVideoAdsTokenResponse(const vazizo::video_ads_token_response& data) -> void {}
 MISSING auto ServerConnection::OpponentPlunge(const vazizo::goalkeeper_outcome& data) -> void {}
 MISSING auto ServerConnection::OpponentShotOutcome(const vazizo::shot_outcome& outcome, double rttOpp) -> void {}
+MISSING auto ServerConnection::PurchaseOtherProduct(const std::string& productId, const std::string& data) -> void {}
+MISSING auto ServerConnection::PurchaseProductTest(const std::string& type, int quantity, bool updatePlayerData) -> void {}
 MISSING auto ServerConnection::RemovePendingMatch(PendingMatch matchType) -> void {}
+MISSING auto ServerConnection::RequestDailyDealsUpdate() -> void {}
 MISSING auto ServerConnection::SendBotMatchEnded(int playerWin, int playerPoints, int opponentPoints, int playerPointsForBest, int opponentPointsForBest, bool quitRequested, int lastTierId, int careerStage) -> void {}
+MISSING auto ServerConnection::SendCareerFriendsProgressRequest() -> void {}
+MISSING auto ServerConnection::SendCareerInfiniteMatchesRequest() -> void {}
+MISSING auto ServerConnection::SendCareerStatusRequest() -> void {}
 MISSING auto ServerConnection::SendGoalkeeperOutcome(bool ballSaved, const engine::Vector3& target, float time, int animationId, int hitboxId, engine::Vector2 deltaMovement, float speed, bool mirrored, bool isBot, StateData& stateData) -> void {}
 MISSING auto ServerConnection::SendRequest(const vazizo::req& r, bool isBot, bool avoidFakeServer) -> void {}
+MISSING auto ServerConnection::SendStartTimedBag(int SlotIndex) -> void {}
+MISSING auto ServerConnection::SpinRequest() -> void {}
 MISSING auto ServerConnection::StartTurnReceived(const vazizo::turn_start* data, double rttOpp, bool isBot) -> void {}
 MISSING auto ServerConnection::StopBotBlockedCheck() -> void {}
 MISSING auto ServerConnection::UserInfoReceived(const vazizo::user_info_result& data) -> void {}

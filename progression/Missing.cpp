@@ -5,10 +5,15 @@
 
 #include "progression/achievements/Achievement.h"
 #include "progression/achievements/AchievementsManager.h"
+#include "progression/minigames/LuckyShotManager.h"
 #include "progression/tutorial/TutorialManager.h"
 
 MISSING auto Achievement::GetObjectiveForThisLevel() const -> int { return {}; }
+MISSING auto AchievementsManager::AchievementEvent(std::string_view handler, const EventData& data) -> void {}
 MISSING auto AchievementsManager::GetLatestAchievements() const -> Achievements { return {}; }
+MISSING auto LuckyShotManager::Instance() -> LuckyShotManager* { return {}; }
+MISSING auto LuckyShotManager::OnLuckyShotPurchaseSuccessful() -> void {}
+MISSING auto TutorialManager::EnsureOpenTimedBagTutorialAfterUnlock() -> void {}
 MISSING auto TutorialManager::GetStateDone(int id) const -> bool { return {}; }
 MISSING auto TutorialManager::GetStateDone(std::string_view stateClass) const -> bool { return {}; }
 MISSING auto TutorialManager::GetTutorialStateType() const -> std::string { return {}; }
@@ -20,4 +25,5 @@ MISSING auto TutorialManager::IsInState(int id) const -> bool { return {}; }
 MISSING auto TutorialManager::IsInState(std::string_view stateClass) const -> bool { return {}; }
 MISSING auto TutorialManager::IsInStep(int step) const -> bool { return {}; }
 MISSING auto TutorialManager::IsTimedBagTutorialBlockingMainMenu() const -> bool { return {}; }
+MISSING auto TutorialManager::OnTimedBagBecameReady() -> void {}
 MISSING auto TutorialManager::Step() -> void {}

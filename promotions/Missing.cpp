@@ -10,6 +10,7 @@
 #include "promotions/game/panels/UIPromoSmallBadgeStateManager.h"
 #include "promotions/game/store/VazizoStoreChanges.h"
 
+MISSING auto PromoManager::HideActivePromoPanel() -> void {}
 MISSING auto PromoManager::RemoveAllPromoPanels() -> void {}
 MISSING auto UIPromoSmallBadgeStateManager::Instance() -> UIPromoSmallBadgeStateManager* { return {}; }
 MISSING auto UIPromoSmallBadgeStateManager::IsBubbleNewDealVisible() const -> bool { return {}; }
@@ -20,6 +21,7 @@ MISSING auto UIPromoSmallBadgeStateManager::RefreshUI(bool isConnected) -> void 
 MISSING auto VazizoPom::ExistsActivePromo() const -> bool { return {}; }
 MISSING auto VazizoPom::ShouldShowExtraBadgeForPendingRequest() const -> bool { return {}; }
 MISSING auto VazizoPromotions::GetActiveCommonPromos() const -> std::vector<std::string> { return {}; }
+MISSING auto VazizoPromotions::OnPurchaseFinished(const std::string& productId, bool success) -> void {}
 MISSING auto VazizoPromotions::RegisterPromoBadgeController(UIPromoBadgeController* controller) -> void {}
 MISSING auto VazizoPromotions::RequestPromoSystemRestart() -> void {}
 MISSING auto VazizoPromotions::TriggerPromotionEvent(const std::string& eventName) -> void {}
@@ -27,4 +29,5 @@ MISSING auto VazizoPromotions::UnloadAllPromoPanel() -> void {}
 MISSING auto VazizoStoreChanges::GetPromoIdsWithStoreChangesForOfficialKits() const -> std::vector<std::string> { return {}; }
 MISSING auto VazizoStoreChanges::Instance() -> VazizoStoreChanges* { return {}; }
 MISSING auto VazizoTierPromotions::Instance() -> VazizoTierPromotions* { return {}; }
+MISSING auto VazizoTierPromotions::OnInappPurchase(const std::string& productId) -> void {}
 MISSING auto VazizoTierPromotions::ShouldShowExtraBadgeForPendingRequest() const -> bool { return {}; }

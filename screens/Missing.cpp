@@ -5,6 +5,7 @@
 
 #include "screens/menu/main/UIMainPage.h"
 
+MISSING auto UIMainPage::GoToOpenBagPage(int slot) -> void {}
 MISSING auto UIMainPage::GoToPageInternal(const std::string& pageName) -> void {}
 MISSING auto UIMainPage::IsPageEnterAnimDone() const -> bool { return {}; }
 MISSING auto UIMainPage::OnFrame() -> void {}
@@ -13,3 +14,4 @@ MISSING auto UIMainPage::Setup() -> void {}
 MISSING auto UIMainPage::Signal_OnCustomizeRelease() -> void {}
 MISSING auto UIMainPage::Signal_OnHide() -> void {}
 MISSING auto UIMainPage::Signal_OnShopRelease() -> void {}
+MISSING auto UIMainPage::ToggleLoading(bool value) -> void {}

@@ -10,6 +10,7 @@
 MISSING auto FacebookManager::IsLoggedIn() const -> bool { return {}; }
 MISSING auto VazizoNewsfeed::DismissBoard() -> void {}
 MISSING auto VazizoNewsfeed::Instance() -> VazizoNewsfeed* { return {}; }
+MISSING auto VazizoNewsfeed::SetPayingUser(bool isPaying) -> void {}
 MISSING auto VazizoNewsfeed::isShowingNewsfeed() const -> bool { return {}; }
 MISSING auto ZazivoDuradAri::CanRequestNonBlockingAdBreak() const -> bool { return {}; }
 MISSING auto ZazivoDuradAri::Instance() -> ZazivoDuradAri* { return {}; }

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "app/packages/AssetBundleManager2.h"
 #include "app/GameFeatureFlags.h"
+#include "app/packages/AssetBundleDownloadSettings.h"
+#include "app/packages/AssetBundleManager2.h"
 #include "app/PlayerData.h"
 #include "career/tiers/TiersAndStadiumsDownloadsManager.h"
 #include "config/ConfigurationManager.h"
 #include "core/TimeManager.h"
 #include "engine/base/Random.h"
-#include "app/packages/AssetBundleDownloadSettings.h"
 #include "net/ServerConnection.h"
 #include "stage/personalization/StadiumConfiguration.h"
 #include "stage/personalization/StadiumPersonalization.h"

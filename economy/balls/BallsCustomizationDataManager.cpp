@@ -1,10 +1,10 @@
 #include "economy/balls/BallsCustomizationDataManager.h"
 
 #include "customization/catalogue/CharacterCustomizationManager.h"
+#include "customization/catalogue/CustomizationDownloadsManager.h"
 #include "economy/balls/BallCustomizationModelSO.h"
 #include "economy/balls/BallJsonData.h"
 #include "economy/balls/BallsManager.h"
-#include "customization/catalogue/CustomizationDownloadsManager.h"
 #include "physics/ball/BallGraphics.h"
 
 DESCRIBE(BallsCustomizationDataManager) {

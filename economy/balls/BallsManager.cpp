@@ -5,6 +5,7 @@
 #include "app/PlayerData.h"
 #include "config/ConfigurationManager.h"
 #include "customization/catalogue/CustomizationBotConfiguration.h"
+#include "customization/catalogue/CustomizationDownloadsManager.h"
 #include "customization/equipment/PlayerCustomizationDataHolder.h"
 #include "economy/balls/BallJsonData.h"
 #include "economy/balls/BallsBonuses.h"
@@ -20,7 +21,6 @@
 #include "progression/achievements/AchievementsManager.h"
 #include "protocol/purchase_other_result.h"
 #include "ui/UIManager.h"
-#include "customization/catalogue/CustomizationDownloadsManager.h"
 #include "ui/UIRoot.h"
 
 using namespace engine;

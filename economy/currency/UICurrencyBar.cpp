@@ -15,6 +15,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
+#include "localbackend/economy/OfflineCurrencyHelper.h"
+#include "net/ServerConnection.h"
 #include "localbackend/OfflineBackendService.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "promotions/game/panels/UIPromoSmallBadgeStateManager.h"
@@ -34,10 +36,15 @@ DESCRIBE(UICurrencyBar) {
 
 // --- Amounts
 
+static bool MayTakeSavedBalances() {
+    const UIManager* screens = UIManager::Get();
+    return *ServerConnection::UseOfflineBackend && screens && OfflineCurrencyHelper::CanSynchronizeOnPage(screens->ActivePageName());
+}
+
 void UICurrencyBar::UpdateInterface(bool userPrevValue) {
     const PlayerData* player = PlayerData::Instance();
     if (!updateInterfaceEnabled || !player) return;
-    if (!userPrevValue) OfflineBackendService::SynchronizeCurrencyBalances();
+    if (!userPrevValue && MayTakeSavedBalances()) OfflineBackendService::SynchronizeCurrencyBalances();
     const auto& data = player->userData;
     CountTo(soft_, userPrevValue ? data.prevSoftCurrency : data.softCurrency);
     CountTo(hard_, userPrevValue ? data.prevHardCurrency : data.hardCurrency);

@@ -130,8 +130,8 @@ void RezideDoVeda::FinalizeProductUpdate(Id productId) {
         player->UpdateDailySpinOwned(std::max(amount, 1));
         refreshScreens();
         if (!OpenWheel()) return;
- OpenWheel()->StartWheel();
- connection->SpinRequest();
+        OpenWheel()->StartWheel();
+        connection->SpinRequest();
     } else if (ProductIsLuckyShot(productId)) {
         player->UpdateLuckyShotOwned(amount < 1 ? kUsualLuckyShots : amount);
         refreshScreens();
@@ -154,7 +154,8 @@ void RezideDoVeda::NotifyInfiniteMatchesProductPurchased() {
 
 void RezideDoVeda::TryFinalizeShopDealInapp(Id productId) {
     ServerConnection* connection = ServerConnection::Instance();
-    if (connection && ConfiguredProduct(productId).productType == "type_shop_deal") connection->RequestDailyDealsUpdate();
+    if (connection && ConfiguredProduct(productId).productType == "type_shop_deal")
+        connection->RequestDailyDealsUpdate();
 }
 
 void RezideDoVeda::TryFinalizeVipPassInapp(Id productId) {

@@ -2,14 +2,15 @@
 #include <algorithm>
 
 #include "app/GameManager.h"
-#include "app/Translate.h"
 #include "app/PlayerData.h"
+#include "app/Translate.h"
 #include "config/ConfigurationManager.h"
 #include "customization/catalogue/CharacterCustomizationManager.h"
+#include "customization/catalogue/CustomizationDownloadsManager.h"
 #include "customization/catalogue/CustomizationItemData.h"
+#include "customization/catalogue/OfficialKitsManager.h"
 #include "customization/equipment/PlayerCustomizationDataHolder.h"
 #include "customization/equipment/PlayerCustomizationDataManager.h"
-#include "customization/catalogue/OfficialKitsManager.h"
 #include "economy/bags/UIOpenBagPage.h"
 #include "economy/balls/BallsManager.h"
 #include "economy/goods/ProductData.h"
@@ -18,7 +19,6 @@
 #include "events/SpecialEventsManager.h"
 #include "promotions/game/panels/PromoManager.h"
 #include "ui/shell/FooterManager.h"
-#include "customization/catalogue/CustomizationDownloadsManager.h"
 #include "ui/UIRoot.h"
 
 using namespace engine;
@@ -33,7 +33,8 @@ constexpr int kStrikerSlot = 2, kKeeperSlot = 3;
 
 const CustomizationItemData* ItemOf(const Update& update) {
     const auto* catalogue = CharacterCustomizationManager::Get();
-    return update.type == UpdateType::product && catalogue ? catalogue->GetCustomizationItem(update.product_id) : nullptr;
+    return update.type == UpdateType::product && catalogue ? catalogue->GetCustomizationItem(update.product_id)
+                                                           : nullptr;
 }
 
 // The pieces of official kits are only asked for; other items are not granted without their designs.

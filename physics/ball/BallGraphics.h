@@ -15,7 +15,7 @@ class Material;
 class BallGraphics : public engine::Component {
 public:
     std::vector<std::shared_ptr<engine::Material>> ballMats;  // the design, blue, red
-    bool ControlUiRotation = false;  // it is turned as the design wants it in menus
+    bool ControlUiRotation = false;                           // it is turned as the design wants it in menus
 
     // For all balls that share its first material: each side has its own.
     void updateBallGraphics(const BallCustomizationModelSO& design);

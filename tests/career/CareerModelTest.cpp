@@ -17,8 +17,9 @@ protected:
             int chapterId = (id + 2) / 3;
             auto& chapter = chapters[chapterId];
             if (!chapter) chapter = std::make_shared<CareerChapterData>(CareerChapterData{.ID = chapterId});
-            chapter->stages.push_back(stages[id] = std::make_shared<CareerStageData>(CareerStageData{
-                                          .ID = id, .chapterID = chapterId, .stageIndexOfChapter = (id - 1) % 3, .numIdx = id}));
+            chapter->stages.push_back(
+                stages[id] = std::make_shared<CareerStageData>(CareerStageData{
+                    .ID = id, .chapterID = chapterId, .stageIndexOfChapter = (id - 1) % 3, .numIdx = id}));
         }
         chapters[2]->requiredStars = 7;
         career->Initialize(chapters, stages, {}, {});
@@ -113,8 +114,8 @@ TEST_F(CareerModel, ATiersPlayersAreMadeUpAndKeptForAWhile) {
 
     int shown = tier.GetTierDisplayPopulation();
     player->tiersInfo = {};
-    world.Run(29, 0.1);
+    world.Run(29, 0.05);
     EXPECT_EQ(tier.GetTierDisplayPopulation(), shown);
-    world.Run(2, 0.1);
+    world.Run(2, 0.05);
     EXPECT_LT(tier.GetTierDisplayPopulation(), 300);
 }

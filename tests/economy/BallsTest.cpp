@@ -17,7 +17,8 @@ protected:
 }  // namespace
 
 TEST(Ball, CountsItsCardsByLevel) {
-    auto data = std::make_shared<BallJsonData>(BallJsonData{.PowerLevelString = {1, 2, 3}, .levelValueList = {1, 4, 10}});
+    auto data =
+        std::make_shared<BallJsonData>(BallJsonData{.PowerLevelString = {1, 2, 3}, .levelValueList = {1, 4, 10}});
     struct {
         int level, cards, allowedLevel, beyond, needed, power;
         bool canLevelUp;
@@ -75,8 +76,8 @@ TEST_F(Balls, OnlyAnUpgradeThatSucceededIsPaid) {
 }
 
 TEST_F(Balls, BonusesGrowStretchByStretchUpToTheirCap) {
-    auto bonus = std::make_shared<BallCategoryBonus>(
-        BallCategoryBonus{.maxValue = 10, .prize = BallBonusType::xp, .levels = {10, 20}, .values = {0.5f, 0.2f, 0.1f}});
+    auto bonus = std::make_shared<BallCategoryBonus>(BallCategoryBonus{
+        .maxValue = 10, .prize = BallBonusType::xp, .levels = {10, 20}, .values = {0.5f, 0.2f, 0.1f}});
     BallsBonuses::Bonuses bonuses;
     bonuses.Add(BallCategory::common, bonus);
     BallsBonuses::Get()->Setup(bonuses);
@@ -105,7 +106,8 @@ TEST_F(Balls, BetterBotsHaveBetterOnes) {
                  {90, 60, AISkillLevel::easy, 0.6, 0.4}};
     static constexpr int kDraws = 3000;
     for (const auto& c : cases) {
-        CustomizationBotConfiguration bot{.premiumBallPercentage = c.premiumPercentage, .vipBallPercentage = c.vipPercentage};
+        CustomizationBotConfiguration bot{.premiumBallPercentage = c.premiumPercentage,
+                                          .vipBallPercentage = c.vipPercentage};
         std::map<BallCategory, double> shares;
         for (int i = 0; i < kDraws; ++i)
             shares[Manager().GetBallJsonData(Manager().ChooseBallForBot(1, bot, c.skill))->category] += 1.0 / kDraws;

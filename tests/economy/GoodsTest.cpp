@@ -22,8 +22,12 @@ vazizo::user_info_update Product(int id, int amount) {
 
 TEST_F(Goods, CardsKnowTheirKind) {
     using enum BagsProductType;
-    for (auto [id, type] :
-         {std::pair{8000, softCurr}, {8001, hardCurr}, {6123, ball}, {9600, skill}, {1500, customization}, {3001, none}})
+    for (auto [id, type] : {std::pair{8000, softCurr},
+                            {8001, hardCurr},
+                            {6123, ball},
+                            {9600, skill},
+                            {1500, customization},
+                            {3001, none}})
         EXPECT_EQ(BagsProduct::From({.items_id = id}).type, type) << id;
     EXPECT_EQ(BagsProduct().GetDuplicateIdType(), none);
 }
@@ -92,11 +96,12 @@ TEST_F(Goods, SpinsAndLuckyShotsHaveAmountsOfTheirOwnWhereNoneIsConfigured) {
 }
 
 TEST_F(Goods, TheWelcomeBonusIsAnnouncedWhenDueAndThenCoolsDown) {
-    configuration->welcomeBonusData.Set(
-        7, std::make_shared<WelcomeBonusData>(WelcomeBonusData{7, 25, "cash", 100, 1, 3}));
+    configuration->welcomeBonusData.Set(7,
+                                        std::make_shared<WelcomeBonusData>(WelcomeBonusData{7, 25, "cash", 100, 1, 3}));
     auto* bonus = Add<WelcomeBonusManager>();
     std::string announced;
-    bonus->OnWelcomeBonusReceived.Add([&](int amount, const std::string& type) { announced += engine::Str(amount, type); });
+    bonus->OnWelcomeBonusReceived.Add(
+        [&](int amount, const std::string& type) { announced += engine::Str(amount, type); });
     for (int seconds : {1, 0}) {
         vazizo::welcome_bonus told{.type = 7, .seconds_to_next_bonus = seconds};
         bonus->Initialize(&told);

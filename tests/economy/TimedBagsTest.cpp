@@ -14,8 +14,8 @@ protected:
     void SetUp() override {
         ConfiguredTest::SetUp();
         configuration->timedBagsDictionary.Set(
-            kHourBag, std::make_shared<TimedBagData>(TimedBagData{
-                          .id = kHourBag, .TimeMax = 3600, .OpenPricePerTime = 1, .TimePerPrice = 360}));
+            kHourBag, std::make_shared<TimedBagData>(
+                          TimedBagData{.id = kHourBag, .TimeMax = 3600, .OpenPricePerTime = 1, .TimePerPrice = 360}));
         bags = Add<TimedBagManager>();
     }
 
