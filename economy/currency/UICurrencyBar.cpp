@@ -16,8 +16,8 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "localbackend/economy/OfflineCurrencyHelper.h"
-#include "net/ServerConnection.h"
 #include "localbackend/OfflineBackendService.h"
+#include "net/ServerConnection.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "promotions/game/panels/UIPromoSmallBadgeStateManager.h"
 #include "ui/shell/FooterBarBalloonRewards.h"
@@ -38,7 +38,8 @@ DESCRIBE(UICurrencyBar) {
 
 static bool MayTakeSavedBalances() {
     const UIManager* screens = UIManager::Get();
-    return *ServerConnection::UseOfflineBackend && screens && OfflineCurrencyHelper::CanSynchronizeOnPage(screens->ActivePageName());
+    return *ServerConnection::UseOfflineBackend && screens &&
+           OfflineCurrencyHelper::CanSynchronizeOnPage(screens->ActivePageName());
 }
 
 void UICurrencyBar::UpdateInterface(bool userPrevValue) {
