@@ -29,8 +29,7 @@ DESCRIBE(UIIngamePage) {
     FIELDS(Page, PlayerGroup, OpponentGroup, PauseButton, TimeNotices, tfScoreValue, tfOppScoreValue,
            playerScoreContainer, opponentScoreContainer, PointsNoticeOpponent, PointsNoticeOpponentTextPoints,
            GeneralNotice, GeneralNoticeText, DefaultColorOutline, PositiveColorOutline, NegativeColorOutline,
-           GoalPositive, GoalNegative, SuperCharged, GoldBonus, scorePlusContainer, PlayerSwipeSpeedGo, swipeSpeed,
-           swipeSpeedOpp, swipeForce, SlowColor, MediumColor, FastColor, thunderModeGO, thunderEffect,
+           GoalPositive, GoalNegative, SuperCharged, GoldBonus, scorePlusContainer, thunderModeGO, thunderEffect,
            thunderProgressFill, practiceGo, barrierToggle, targetsToggle, feintsToggle, FeintsToggleEffect,
            windPlaceHolder, windDirection, windSpeed);
     METHODS(OnShow, OnExit, PlayerHits, OpponentHits, ShowTimeCountdown, ShowGoalNotice, ShowSuperCharged,
@@ -107,7 +106,7 @@ void UIIngamePage::OnEnable() {
 }
 
 void UIIngamePage::OnDisable() {
-    countdownStart_ = -1;
+    countdownStarted = false;
 }
 
 void UIIngamePage::OnFrame() {
@@ -118,9 +117,9 @@ void UIIngamePage::OnFrame() {
 
 // --- Frames
 
-void UIIngamePage::SetupFramesForShots() {
-    Show(PauseButton, true);
-}
+void UIIngamePage::SetupPlayerFrames(bool, bool) {}
+void UIIngamePage::OnEnd() {}
+void UIIngamePage::OnApplicationPause(bool) {}
 
 void UIIngamePage::SetupFramesForPracticeShots() {
     Show(PlayerGroup, true);
@@ -137,6 +136,7 @@ void UIIngamePage::OnSetupNewShot() {
 void UIIngamePage::ShowTimeCountdown() {
     countdownStart_ = engine::Time::ExactSinceStartup();
     countdownShown_ = 0;
+    countdownStarted = true;
     Show(Page, false);
     for (const Object& number : TimeNotices) Show(number, false);
     Show(SuperCharged, false);
@@ -148,15 +148,15 @@ void UIIngamePage::UpdateCountdown() {
     if (!IsCountdownActive()) return;
     const double time = engine::Time::ExactSinceStartup() - countdownStart_;
     const int second = engine::ToInt(time);
-    if (second >= std::ssize(TimeNotices)) return EndCountdown();
+    if (second >= std::ssize(TimeNotices)) return StartPlaying();
     if (countdownShown_ > second) return;
     countdownShown_ = second + 1;
     GameAudioManager::Instance()->PlaySound("321");
     for (int i = 0; i < std::ssize(TimeNotices); ++i) Show(TimeNotices[static_cast<size_t>(i)], i == second);
 }
 
-void UIIngamePage::EndCountdown() {
-    countdownStart_ = -1;
+void UIIngamePage::StartPlaying() {
+    countdownStarted = false;
     for (const Object& number : TimeNotices) Show(number, false);
     Show(Page, true);
     GameplayManager& manager = *GameplayManager::Get();

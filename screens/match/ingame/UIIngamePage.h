@@ -1,24 +1,32 @@
 #pragma once
 // The page over a running match: score, notices, bars and controls. It alone counts the score, which lies in
-// StateData::score for who needs no page. Source files by theme: _Score, _Notices, _Controls.
+// StateData::score for who needs no page. Source files by theme: _Score, _Frames, _Notices, _MiniGame, _Controls.
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/PerRun.h"
 #include "engine/scene/Routine.h"
 #include "physics/types.h"
 
 namespace engine {
+class ClipPlayer;
+class Graphic;
 class Text;
 class Toggle;
 class UIImage;
 }  // namespace engine
+class AnimatedTextUpdater;
 class BallBonus;
 class PlayerShots;
 class ScorePlusContainer;
+class SimpleNotificationArea;
+class StateData;
 class UIPage;
+class UIPopup;
+class UISwipeSpeed;
 struct MatchScore;
 
 class UIIngamePage : public engine::Component {
@@ -28,28 +36,26 @@ public:
     using Object = Ref<engine::SceneObject>;
     enum class GeneralNoticeTypes { Default, Positive, Negative };
 
-    // ==== Entry and exit: UIIngamePage.cpp
+    // ==== Entry, exit and countdowns: UIIngamePage.cpp
 
-    Object Page;                        // all of it that a countdown hides
-    Object PlayerGroup, OpponentGroup;  // the frames of both sides
-    Object PauseButton;
+    Object Page;  // all of it that the countdown hides
+    std::vector<Object> StuffToDisableInReward;
 
     void OnShow(UIPage* page);
     void OnExit(UIPage* page);
-    void SetupFramesForShots();
-    void SetupFramesForPracticeShots();
-    void OnSetupNewShot();
+    void DisableStuffForReward();  // for the scene on the pitch that ends a match
 
-    // Three, two, one, and the match begins. No swipe starts meanwhile.
     std::vector<Object> TimeNotices;  // the numbers 3, 2 and 1
+    float SecondsToWait = 0;          // until both sides begin, as the connection has worked it out
+    bool countdownStarted = false;    // no swipe starts meanwhile
     void ShowTimeCountdown();
-    bool IsCountdownActive() const { return countdownStart_ >= 0; }
+    void ShowTimeCountdownForExtraTime(double matchTime);  // from that server time on, in milliseconds
+    bool IsCountdownActive() const { return countdownStarted; }
 
     // ==== Score: UIIngamePage_Score.cpp
 
-    Ref<engine::Text> tfScoreValue, tfOppScoreValue;  // their parents play a clip when that side scores
-    Object playerScoreContainer,
-        opponentScoreContainer;  // five marks of free kicks each, whose first child is coloured
+    Ref<engine::Text> tfScoreValue, tfOppScoreValue;      // their parents play a clip when that side scores
+    Object playerScoreContainer, opponentScoreContainer;  // five marks each, whose first child is coloured
     Object PointsNoticeOpponent;
     Ref<engine::Text> PointsNoticeOpponentTextPoints;
 
@@ -59,8 +65,9 @@ public:
     void SetOpponentHits(int hits);
     int PlayerHitsForBest() const;
     int OpponentHitsForBest() const;
+    int DrawCount() const;      // how often extra time was announced
     int CheckIWon() const;      // 1 yes, 2 level, 0 no
-    bool IsMatchPoint() const;  // the next free kick decides the match, whether it goes in or not
+    bool IsMatchPoint() const;  // the next free kick may decide the match
 
     void OnPlayerScoreChanged(const TargetHit& hit);
     void OnOpponentTargetHit(TargetBase* target, TargetPart part);
@@ -75,6 +82,37 @@ public:
     void SetVisibleHitShotOppDest(bool activate, int value);  // the opponent's shown score moves there within a second
     void UpdateTexts();
     void UpdateTextsPK(bool isPlayer);
+    void UpdateTextsPKNew();
+    void SuddenDeathCheck();
+    void SetupIngamePage();
+    void OnFinish();
+
+    // ==== The frames of both sides and their time: UIIngamePage_Frames.cpp
+
+    Object PlayerGroup, OpponentGroup;
+    Ref<engine::UIImage> avatarImage, avatarImageOpponent;
+    Ref<engine::Text> tfPlayerName, tfOppName;
+    Object playerScoreGroup;
+    Object shotPlayerScoreBackground, shotOppScoreBackground;  // of shooting races
+    Object playerPenaltyGroup, opponentPenaltyGroup;           // of free kicks
+    Object matchResult, SwitchRoleButton;
+    Ref<engine::UIImage> PlayerTimeFill, OpponentTimeFill;
+    Ref<engine::ClipPlayer> PlayerTimeAlertAnim, OpponentTimeAlertAnim;  // they tint the fills
+    engine::Color TimeFillColor;
+    Ref<engine::Text> tfMatchClock;  // the seconds that a shooting race has left; its parent is the clock
+
+    void SetupPlayerFrames(bool playerIsActive, bool opponentIsActive);
+    void SetupFramesForShots() { SetupPlayerFrames(false, false); }
+    void SetupFramesForPracticeShots();
+    void SetupFramesForAttackerDefender();
+    void SetupForTutorial();
+    void OnSetupNewShot();
+    void OnPlayerAvatarReceived();
+    void ShowTimeoutBar(bool visible);
+    // Shares of the time that are left: of a turn of free kicks, and of a shooting race.
+    void UpdateTimeoutBar(float perc) { UpdateTime_AttackerDefender(perc); }
+    void UpdateTime_AttackerDefender(float amount);
+    void UpdateTime_Shoots(float amount);
 
     // ==== Notices: UIIngamePage_Notices.cpp
 
@@ -82,33 +120,65 @@ public:
     Ref<engine::Text> GeneralNoticeText;
     engine::Color DefaultColorOutline{0, 0, 0, 1}, PositiveColorOutline{0, 1, 0, 1}, NegativeColorOutline{1, 0, 0, 1};
     Object GoalPositive, GoalNegative, SuperCharged, GoldBonus;  // banners
+    Ref<engine::Text> superChargedText, goldBonusText;
     Ref<ScorePlusContainer> scorePlusContainer;
+    Ref<SimpleNotificationArea> opponentNotificationArea;
 
     void ShowGeneralNotice(const std::string& textKey, GeneralNoticeTypes type, float speed);
     void ShowGoalNotice(bool isBad);
-    void ShowGKMistakeNotice(const std::string& feedbackText);  // of those that say "EARLY", "LATE" or "WRONG"
     void ShowSuperCharged();
     void ShowGoldBonus();
+    void ShowExtraTimeNotice();
+    void HideExtraTimeNotice();
+    void ShowTimeoutNotice();  // the turn is lost, and counts as a miss
+    void HideTimeoutNotice();
+    void ShowToLateNotice();
+    void ShowToEarlyNotice();
+    void ShowGKMistakeNotice(const std::string& feedbackText);  // of those that say "EARLY", "LATE" or "WRONG"
     void HideNotices();
     void ShowPlayerPointsNotice(int points, int extraScore, const TargetHit& hit);
+    void ShowMultiplePlayerPointsNotice(int points, int extraScore, const TargetHit& hit, float life);
     void HidePlayerPointsNotice();
+    void ShowOpponentNotificationArea(const std::string& textKey);
+    void HideOpponentNotificationArea();
 
-    // The speed of a shot: its text and bar; `force` from 0 to 100.
-    Object PlayerSwipeSpeedGo;
-    Ref<engine::Text> swipeSpeed, swipeSpeedOpp;
-    Ref<engine::UIImage> swipeForce;  // grows along its bar
-    engine::Color SlowColor, MediumColor, FastColor;
+    // The speed of a shot in km/h, and its force from 0 to 100. The readout chooses colours and arrows.
+    Ref<UISwipeSpeed> PlayerSwipeSpeedGo, swipeSpeedOpp;
     void ShowTouchSpeed(bool isPlayer, int speed, float force);
     void HideTouchSpeed();
 
-    // The bar that target hits fill until the next ball burns.
-    Object thunderModeGO, thunderEffect;
-    Ref<engine::UIImage> thunderProgressFill;
+    // The bar that target hits fill until the next ball burns. The page draws it in each frame from what the bonuses of
+    // the two balls say: both fills, their colour and flashes, the glow, the icon and the signs of the two sides.
+    static constexpr engine::Color activeThunderModeBarColor{0, 161 / 255.0f, 214 / 255.0f, 1};
+    static constexpr engine::Color ghostThunderModeBarColor{232 / 255.0f, 233 / 255.0f, 49 / 255.0f, 1};
+    Object thunderModeGO, thunderEffect, thunderIcon;
+    Ref<engine::UIImage> thunderProgressFill, thunderProgressBack;
+    Object SuperChargedPlayer, SuperChargedOpponent;
+    Ref<engine::Text> superChargedPlayerText, superChargedOpponentText;
+    void SetThunderModeBarFillColor(const engine::Color& color);
+
+    // ==== Lives, shots and medals of the career: UIIngamePage_MiniGame.cpp
+
+    Object miniGamesUiContainer, miniGamesLifesGroup, miniGamesTimeGroup, miniGamesShotCountGroup, miniGamesScoreGroup;
+    Object miniGamesMedalsGroup, penaltyMedalsGroup;  // each with the rows "Active" and "Scores"
+    Ref<engine::Text> tfMiniGameTime;                 // the page shows MiniGameData::timeRemaining there
+
+    void SetupUiForTargetShootingMiniGame(StateData& state);
+    void SetupUiForRedBlueMiniGame(StateData& state);
+    void UpdateLifes(int number);  // so many more, or fewer
+    void UpdateShotCount(int number);
+    void UpdateShotCountGfx(int number);  // shows the count as it will be after that change
+    void UpdateMedals(int currentMedalCount);
+    void UpdateCareerExtra();
+    void UpdateCareerExtraFK(StateData& data);
 
     // ==== Controls: UIIngamePage_Controls.cpp
 
-    void Signal_BtPauseRelease();
+    Object PauseButton, btPause;
+    bool ShouldShowPauseButton() const;
+    void ApplyPauseButtonVisibility();
     bool isPauseButtonActive() const;
+    void Signal_BtPauseRelease();
 
     Object practiceGo;
     Ref<engine::Toggle> barrierToggle, targetsToggle;
@@ -120,9 +190,11 @@ public:
     void Signal_OnToggleInUse(bool pressed);  // a held control starts no swipe
 
     // The tricks of free kicks: child k of the group is the toggle of trick k + 1.
+    static inline engine::PerRun<int> feintIndex;  // the chosen one; 0: none
     Object feintsToggle, FeintsToggleEffect;
     void PrepareFeints(const std::vector<int>& tricks);
     void GiveExtraFeints();  // the next one, once the last was used
+    void GiveExtraFeintsBot();
     void Signal_ToggleFeint(int index);
     void SetFeintToggleOnChangeTurn(bool isStriker);
     void ResetFeintsToggle();
@@ -135,42 +207,65 @@ public:
     void OnEnable() override;
     void OnFrame() override;
     void OnDisable() override;
+    void OnEnd() override;
+    void OnApplicationPause(bool paused) override;
 
 private:
     static MatchScore& Score();
 
     void PageInitialize();
-    void SetupIngamePage();
-    void ShowPauseButton();
+    void ResetNotices();
+    void SetupPractice();
+    void SetupGroups();
+    void ShowTimeNotice(int index);  // of TimeNotices; -1: none
     void UpdateCountdown();
-    void EndCountdown();
+    void UpdateExtraTimeCountdown();
+    void StartPlaying();
 
     static int ExtraPoints(const TargetBase& target, TargetPart part, BallBonus* bonus, const PlayerShots& shots);
-    void OnGoal(bool isPlayer);
-    void UpdateTextsPKNew();
     void UpdateVisibleOpponentScore();
-    void ShowOpponentPoints(TargetType type, int points);
-    void SuddenDeathCheck();
+    void ShowPointsNoticeOpponent(TargetType type, int points);
     void PaintMarks(bool isPlayer, const std::vector<int>& results) const;
 
+    void SetupPlayers();
+    void StopTimeAlert(bool isPlayer);
+    void StopHurryUp();
+    void UpdateClocks();
+
+    void OnGoal(bool isPlayer);
     void HideBanners();
     void DrawThunderBar();
+
+    void SetupMedalGoal(StateData& state);
+    void SetupCareerMedals();
+    void ShowMedalGoal(int medal);
+    engine::Text* MiniGameText(const char* name) const;
+    engine::Routine FadeOutLife(Ref<engine::Graphic> icon);
+    engine::Routine FadeInMedal(Ref<engine::Graphic> medal);
 
     void ShowFeint(int trick) const;
     std::vector<engine::Toggle*> Feints() const;
     engine::Routine ShowWind(float wind, float angle);
 
     bool pageInitialized_ = false;
-    double countdownStart_ = -1;  // real seconds; below 0: none runs
-    int countdownShown_ = 0;      // numbers that have been shown
+    double countdownStart_ = 0;                  // real seconds
+    std::optional<double> extraCountdownStart_;  // server milliseconds
+    int countdownShown_ = 0;                     // numbers that have been shown
 
     int visibleHitShotOpp_ = 0;
     std::optional<int> visibleHitShotOppDest_;
     float visibleHitShotOppDestAt_ = 0;  // game time
 
+    bool useShootsTime_ = false;  // the clock of the whole match drives the time bars
+    bool hurryUpLoopSndPlaying_ = false, shootingRaceTimeOutSndPlayed_ = false;
+    float thunderFlashTime_ = 0;  // game time of the next one
+    float thunderEarned_ = 0;
+
+    int totalLifes_ = 0, remainingLifes_ = 0;
+    std::vector<engine::RoutineHandle> lifeFades_;
+
     std::vector<int> recivedTrick_;  // their ids, from the server
     int currentFeint_ = 0;           // the one of them that is offered
-    engine::Vector3 windInitialPos_;
-    bool knowsWindPlace_ = false;
+    std::optional<engine::Vector3> windInitialPos_;
     engine::RoutineHandle showingWind_;
 };

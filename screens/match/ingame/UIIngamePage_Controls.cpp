@@ -157,8 +157,7 @@ engine::Routine UIIngamePage::ShowWind(float wind, float angle) {
     while (IsCountdownActive() || GameplayManager::Get()->GetStateData().ballPhysics->physicsEnabled)
         co_await engine::NextFrame();
 
-    if (!knowsWindPlace_) windInitialPos_ = indicator.Position();
-    knowsWindPlace_ = true;
+    if (!windInitialPos_) windInitialPos_ = indicator.Position();
     windDirection->SetLocalAngles({0, 0, angle});
     const int tenths = engine::RoundToInt(wind * 10);
     windSpeed->SetText(engine::Str(tenths / 10, ".", tenths % 10));
@@ -167,8 +166,8 @@ engine::Routine UIIngamePage::ShowWind(float wind, float angle) {
     indicator.SetActive(true);
     co_await engine::Seconds(0.8);
 
-    while (Distance(indicator.Position(), windInitialPos_) > 1e-5f) {
-        indicator.SetPosition(MoveTowards(indicator.Position(), windInitialPos_, 0.1f));
+    while (Distance(indicator.Position(), *windInitialPos_) > 1e-5f) {
+        indicator.SetPosition(MoveTowards(indicator.Position(), *windInitialPos_, 0.1f));
         indicator.SetLocalScale(Lerp(indicator.LocalScale(), Vector3::One(), 0.2f));
         co_await engine::NextFrame();
     }

@@ -29,7 +29,6 @@ static void Fill(engine::UIImage& bar, float share, const Color& color) {
 
 void UIIngamePage::ShowGeneralNotice(const std::string& textKey, GeneralNoticeTypes type, float speed) {
     if (!GeneralNotice) return;
-    Show(PlayerSwipeSpeedGo, false);
     Show(thunderEffect, false);
     ShowAnew(GeneralNotice);
     GeneralNoticeText->SetKey(textKey);
@@ -43,7 +42,6 @@ void UIIngamePage::ShowGeneralNotice(const std::string& textKey, GeneralNoticeTy
 }
 
 void UIIngamePage::ShowGoalNotice(bool isBad) {
-    Show(PlayerSwipeSpeedGo, false);
     Show(thunderEffect, false);
     Show(GoalPositive, false);
     Show(GoalNegative, false);
@@ -70,7 +68,6 @@ void UIIngamePage::ShowSuperCharged() {
 
 void UIIngamePage::ShowGoldBonus() {
     ShowAnew(GoldBonus);
-    Show(PlayerSwipeSpeedGo, false);
 }
 
 void UIIngamePage::HideBanners() {
@@ -94,25 +91,8 @@ void UIIngamePage::HidePlayerPointsNotice() {
 
 // --- The speed of a shot
 
-void UIIngamePage::ShowTouchSpeed(bool isPlayer, int speed, float force) {
-    engine::Text* text = isPlayer ? swipeSpeed : swipeSpeedOpp;
-    const Color& color = force < 48 ? SlowColor : force < 80 ? MediumColor : FastColor;
-    if (text) {
-        text->SetText("<size=19>km/h </size>" + std::to_string(speed));
-        text->SetColor(color);
-        text->Owner().SetActive(true);
-    }
-    if (!isPlayer) return;
-    ShowAnew(PlayerSwipeSpeedGo);
-    if (!swipeForce) return;
-    Fill(*swipeForce, force / 100, color);
-}
-
-void UIIngamePage::HideTouchSpeed() {
-    Show(PlayerSwipeSpeedGo, false);
-    if (swipeSpeedOpp) swipeSpeedOpp->Owner().SetActive(false);
-}
-
+void UIIngamePage::ShowTouchSpeed(bool, int, float) {}
+void UIIngamePage::HideTouchSpeed() {}
 // --- The thunder bar
 
 void UIIngamePage::DrawThunderBar() {

@@ -114,7 +114,7 @@ void UIIngamePage::OnOpponentTargetHit(TargetBase* target, TargetPart part) {
     const int points =
         PointsOf(target->targetType, part) + ExtraPoints(*target, part, match.otherBallBonus, *match.otherPlayerShots);
     SetOpponentHits(score.hitShotOpp + points);
-    ShowOpponentPoints(target->targetType, points);
+    ShowPointsNoticeOpponent(target->targetType, points);
     if (IsShootOut()) score.shotResultsOpp[score.shotIndexOpp % kSeries] = 1;
     UpdateTexts();
 }
@@ -122,7 +122,7 @@ void UIIngamePage::OnOpponentTargetHit(TargetBase* target, TargetPart part) {
 void UIIngamePage::OnOpponentScoreChanged(TargetType type, int totalScore, int shotScore) {
     SetOpponentHits(totalScore);
     const int shown = shotScore < 0 ? totalScore : shotScore;
-    if (shown > 0) ShowOpponentPoints(type, shown);
+    if (shown > 0) ShowPointsNoticeOpponent(type, shown);
     if (Owner().IsActive()) UpdateTexts();
 }
 
@@ -133,7 +133,7 @@ void UIIngamePage::AddOpponentPoints(int points) {
     UpdateTexts();
 }
 
-void UIIngamePage::ShowOpponentPoints(TargetType type, int points) {
+void UIIngamePage::ShowPointsNoticeOpponent(TargetType type, int points) {
     if (!PointsNoticeOpponent) return;
     PointsNoticeOpponent->SetActive(false);
     PointsNoticeOpponent->SetActive(true);  // its clip plays whenever it is shown

@@ -1,0 +1,5 @@
+#include "match/ChatManager.h"
+
+DESCRIBE(ChatManager) {}
+
+void ChatManager::OnFrame() {}

@@ -1,0 +1,3 @@
+#include "screens/match/ingame/LevelManager.h"
+
+DESCRIBE(LevelManager) {}

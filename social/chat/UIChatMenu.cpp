@@ -1,0 +1,3 @@
+#include "social/chat/UIChatMenu.h"
+
+void UIChatMenu::OnCreate() {}
