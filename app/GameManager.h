@@ -119,6 +119,7 @@ public:
     std::vector<engine::Ref<engine::SceneObject>> IngameElementsOnOff, IngameElementsOffOnly;
 
     bool IsOffgame() const { return isOffgame_; }
+    void SetIsOffgame(bool menus) { isOffgame_ = menus; }  // only the mark
     void SetupForOffgame(bool menus, bool initialize);
     void IngameElementsHandling(bool isInGame);
     void OnChangingToPage(std::string_view page, bool immediately = false);  // its background

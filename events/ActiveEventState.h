@@ -18,4 +18,5 @@ public:
 
     bool IsCompleted() const;  // every stage was passed
     bool StageHasAnyPrize(int position, bool usePrev) const;
+    bool IsInLastChanceState() const;
 };

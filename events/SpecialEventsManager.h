@@ -1,5 +1,6 @@
 #pragma once
 // Special events: the one that is on, and those to come.
+#include <memory>
 #include "config/ConfigTable.h"
 #include "core/Manager.h"
 
@@ -30,6 +31,9 @@ public:
     std::shared_ptr<ActiveEventState> activeSpecialEvent;  // the player's progress in the one that is on
 
     void VipPassBought();
+    bool HasActiveEvent() const;
+    bool HasVisibleEvent() const;
+    std::shared_ptr<ActiveEventState> GetActiveEvent(bool includeNonVisible = false) const;
 
 private:
     Events events_, eventsByCupItemId_;

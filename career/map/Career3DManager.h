@@ -9,4 +9,7 @@ public:
 
     void RefreshCareerStadiumVisuals();
     void PlaceFriends(const CareerManager::FriendsByStage& friendsProgressData);
+    bool isLoaded = false;
+    void AbortLoading();
+    void EndCareer(bool unload);
 };

@@ -1,5 +1,6 @@
 #pragma once
 // The kits of clubs, and the order in which each country's shop shows them.
+#include "engine/scene/PerRun.h"
 #include <memory>
 #include <string>
 #include <string_view>
@@ -37,6 +38,7 @@ public:
 
     // Who owns a piece gets the others. Only the local backend grants that.
     void EnsureOwnedKitPiecesComplete(const OfficialKitDescription* kit) const;
+    static inline engine::PerRun<bool> AnimateExultForOfficialKit;  // a kit was just bought: the main page cheers
 
 private:
     ConfigTable<int, OfficialKitDescription> allOfficialKits_;

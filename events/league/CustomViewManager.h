@@ -6,9 +6,12 @@
 
 #include "core/Manager.h"
 
+class UISpecialEventBadgeBase;
+
 class CustomViewManager : public Manager<CustomViewManager> {
 public:
     std::string GetSpecialEventEndRewardPageName(std::string_view tag) const;  // empty: none
     std::vector<std::string> GetAllPagesNames(std::string_view tag) const;
     std::vector<std::string> GetAllPopupNames(std::string_view tag) const;
+    UISpecialEventBadgeBase* GetSpecialEventBadge(std::string_view tag) const;  // a template, or none
 };

@@ -9,4 +9,10 @@ public:
 
     static LuckyShotManager* Instance();  // or none
     void OnLuckyShotPurchaseSuccessful();
+    static inline engine::PerRun<bool> MainMoreComplexFlow{true};  // the extra button offers free plays
+    static inline engine::PerRun<bool> ChallengeOnGoing;
+    bool FreeShotAvailable() const;
+    float GetRemainingTime() const;  // seconds until the next free shot
+    void Setup();
+    void QuitLuckyShot(bool goToMenu, bool keepGameplay);
 };

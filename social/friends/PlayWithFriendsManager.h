@@ -1,5 +1,7 @@
 #pragma once
 // The player's friends, and matches against them.
+#include <string>
+#include "engine/scene/DateTime.h"
 #include "engine/scene/Component.h"
 #include "protocol/friend_info.h"
 
@@ -12,4 +14,6 @@ public:
     int GetFriendsOnlineNumber() const;  // -1: not known yet
     bool IsFriend(const std::string& userId) const;
     const std::vector<vazizo::friend_info>& GetFriendsList() const;
+    void SetFriendCooldown(const std::string& friendId, engine::DateTime end);
+    void SendMatchWithFriendsRequest(const std::string& opponentId, int tierId);
 };

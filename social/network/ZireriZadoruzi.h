@@ -12,4 +12,6 @@ public:
     void HideFBLikeButton();
     void SafeFeed(const std::string& message, std::function<void(bool)> onDone);  // posts it
     void LogPurchase(const std::string& productId, double price, const std::string& currency);
+    bool ConditionsAreMet() const;  // for asking the player to like the game
+    void RequestPermission(const std::string& permission, std::function<void(bool)> callback);
 };

@@ -33,6 +33,7 @@ public:
     int LoadPercent() const { return loadPercent_; }
     const std::string& LoadingSceneName() const { return stageName_; }
     bool IsLoaded() const { return isLoaded_; }
+    bool IsLoading() const { return loading_.IsRunning(); }
     engine::SceneObject* LoadedStage() const { return stage_; }
 
     void OnCreate() override;

@@ -18,6 +18,7 @@ public:
     void SetParent(engine::SceneObject* parent);
     float GetHeight() const;
     void ApplyNavLayout();  // for the language, with or without the friends
+    void SetupLanguage() { ApplyNavLayout(); }  // its labels follow by their keys
 
     void OnCreate() override;
 

@@ -1,0 +1,13 @@
+#pragma once
+// Where the player dresses his striker and his keeper.
+#include <string>
+#include "engine/scene/PerRun.h"
+#include "engine/scene/Component.h"
+
+enum class CharacterFilterFlag;
+
+class UICustomizePage : public engine::Component {
+public:
+    static inline engine::PerRun<std::string> prevPage;
+    static void SetupSelection(CharacterFilterFlag selectedCharacter);
+};

@@ -1,0 +1,12 @@
+#pragma once
+// The shop as a popup.
+#include "engine/scene/PerRun.h"
+#include "engine/scene/Component.h"
+
+enum class BagCategory;
+
+class UIShopPopup : public engine::Component {
+public:
+    static inline engine::PerRun<BagCategory> SelectedBagCategory;  // the last that was chosen
+    void OnNotEnoughSoftCurrency();
+};

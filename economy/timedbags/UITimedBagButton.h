@@ -1,0 +1,9 @@
+#pragma once
+// All timed bags in one button.
+#include "engine/scene/PerRun.h"
+#include "engine/scene/Component.h"
+
+class UITimedBagButton : public engine::Component {
+public:
+    static inline engine::PerRun<bool> pressed;  // a bag is being opened: the other buttons rest
+};

@@ -1,0 +1,9 @@
+#pragma once
+// Where the player enters an event.
+#include "engine/scene/PerRun.h"
+#include "engine/scene/Component.h"
+
+class UISpecialEventEnterPage : public engine::Component {
+public:
+    static inline engine::PerRun<bool> ShouldShowProgressPage;  // as soon as the server has let him in
+};

@@ -1,0 +1,11 @@
+#pragma once
+// Friends, and gifts to and from them.
+#include "engine/scene/PerRun.h"
+#include "engine/scene/Component.h"
+
+class UIPlayWithFriendsPage : public engine::Component {
+public:
+    enum class Sections { playSection, sendGiftSection, inboxSection };
+
+    static inline engine::PerRun<Sections> requestedSection;  // at the next show
+};
