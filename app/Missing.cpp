@@ -5,13 +5,16 @@
 
 #include "app/AssetBundleDownloadsManager.h"
 #include "app/GameFeatureFlags.h"
+#include "app/GameFeatureFlagsUI.h"
 #include "app/GameManager.h"
 #include "app/GameSettings.h"
 #include "app/GameSettingsUI.h"
 #include "app/opponent/AIPlayerDatabase.h"
+#include "app/opponent/LevelPerceptionManager.h"
 #include "app/opponent/OtherUserDataStorage.h"
 #include "app/packages/AssetBundleManager2.h"
 #include "app/packages/ContentPackage.h"
+#include "app/packages/DownloadsManager.h"
 
 MISSING auto AIPlayerDatabase::GetRandomName(std::string_view excludeName, std::string_view languageId) -> std::string { return {}; }
 MISSING auto AssetBundleDownloadsManager::FinalizeDownloadError(AssetBundlePackState& pack) -> void {}
@@ -38,13 +41,42 @@ MISSING auto AssetBundleDownloadsManager::Unsubscribe(IListener* listener) -> vo
 MISSING auto AssetBundles2::AssetBundleManager2::PreLoadAssetBundle(Name manifest, Name package) -> Download { return {}; }
 MISSING auto AssetBundles2::Utility::GetPlatformName() -> std::string { return {}; }
 MISSING auto ContentPackage::LoadAsset(std::string_view name) const -> std::shared_ptr<const PackageAsset> { return {}; }
+MISSING auto DownloadsManager::GetAssetBundleDownloadOperation(const std::string& stageName) const -> Operation { return {}; }
+MISSING auto DownloadsManager::GetCurrentDownloadOperation(int& stageId) const -> Operation { return {}; }
 MISSING auto GameFeatureFlags::Current() -> GameFeatureFlagsSO& { static GameFeatureFlagsSO none{}; return none; }
+MISSING auto GameFeatureFlagsUI::ApplyMainMenu(UIMainPage* mainPage) -> void {}
+MISSING auto GameFeatureFlagsUI::ApplyUserPanel(UIUserPanel* userPanel) -> void {}
+MISSING auto GameManager::CanSeeLuckyShot() const -> bool { return {}; }
+MISSING auto GameManager::CheckCompetitionPrize() -> void {}
+MISSING auto GameManager::CheckFacebookInviteLogin() -> void {}
+MISSING auto GameManager::CheckFacebookInvitePrize() -> void {}
+MISSING auto GameManager::CheckFacebookLoginName() -> void {}
+MISSING auto GameManager::CheckFacebookLoginPrize() -> void {}
+MISSING auto GameManager::CheckFirstSessionGift() -> void {}
+MISSING auto GameManager::CheckFreeSpin() -> void {}
+MISSING auto GameManager::CheckLuckyShot() -> void {}
+MISSING auto GameManager::CheckPromotionPopup() -> void {}
+MISSING auto GameManager::CheckRateIt() -> void {}
+MISSING auto GameManager::CheckRewardedLinksPopup() -> void {}
+MISSING auto GameManager::CheckShowLastCompetitionLeagueResult() -> void {}
+MISSING auto GameManager::CheckUpdateConfigNeeded() -> void {}
+MISSING auto GameManager::CheckUpgradeGameInvite() -> void {}
+MISSING auto GameManager::CheckUpgradeGamePrize() -> void {}
+MISSING auto GameManager::CheckUpgradeInfoPanel() -> void {}
+MISSING auto GameManager::CheckWelcomeBonus() -> void {}
+MISSING auto GameManager::CheckWhatsNewPopup() -> void {}
+MISSING auto GameManager::GetTimeString(double span) -> std::string { return {}; }
+MISSING auto GameManager::InitSession() -> void {}
 MISSING auto GameManager::IsFreeCoinsBonusReady(bool checkInternet) const -> bool { return {}; }
+MISSING auto GameManager::OnChangingToPage(std::string_view page, bool immediately) -> void {}
 MISSING auto GameManager::OnEquipBall(const BallJsonData* data) -> void {}
 MISSING auto GameManager::OnFrame() -> void {}
 MISSING auto GameManager::OnStart() -> void {}
+MISSING auto GameManager::TimeToNextFreeCoinsBonus() const -> float { return {}; }
+MISSING auto GameManager::TimeToNextFreeSpin() const -> float { return {}; }
 MISSING auto GameSettings::BotCharacterFilter() -> CharacterFilterFlag { return {}; }
 MISSING auto GameSettings::Current() -> GameSettingsSO& { static GameSettingsSO none{}; return none; }
 MISSING auto GameSettingsUI::EnforceMalePlayerCustomization() -> void {}
+MISSING auto LevelPerceptionManager::GetVisiblePlayerLevel(const std::string& playerId, int currentLevel) const -> int { return {}; }
 MISSING auto OtherUserDataStorage::GetOpponentDisplayName() const -> std::string { return {}; }
 MISSING auto OtherUserDataStorage::GetOpponentIdForServer() const -> std::string { return {}; }

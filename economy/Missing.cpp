@@ -9,6 +9,7 @@
 #include "economy/deals/RididizaDailyDealsManager.h"
 #include "economy/rewards/UIAcquisitionFeedbackPopup.h"
 #include "economy/shop/UIShopButton.h"
+#include "economy/shop/UIShopPopup.h"
 #include "economy/shop/UIShopScrollerPage.h"
 #include "economy/timedbags/UIInfoTimedBagsPanel.h"
 #include "economy/timedbags/UITimedBagItem.h"
@@ -31,6 +32,7 @@ MISSING auto UIInfoTimedBagsPanel::TimedBagAdSuccess() -> void {}
 MISSING auto UIOpenBagPage::SendBallCollectedAchievementEvent(const std::shared_ptr<BallObj>& ball) -> void {}
 MISSING auto UIOpenBagPage::SetOpenSingleBagMode() -> void {}
 MISSING auto UIShopButton::Setup() -> void {}
+MISSING auto UIShopPopup::OnNotEnoughSoftCurrency() -> void {}
 MISSING auto UIShopScrollerPage::ScrollTo(const std::string& section) -> void {}
 MISSING auto UITimedBagItem::Setup(const std::shared_ptr<TimedBag>& bag, bool changingLanguage) -> void {}
 MISSING auto UITimedBagsBar::OnShow() -> void {}

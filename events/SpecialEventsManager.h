@@ -1,6 +1,7 @@
 #pragma once
 // Special events: the one that is on, and those to come.
 #include <memory>
+
 #include "config/ConfigTable.h"
 #include "core/Manager.h"
 

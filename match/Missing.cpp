@@ -7,6 +7,7 @@
 #include "match/Skill.h"
 #include "match/SkillsManager.h"
 
+MISSING auto GameplayManager::OnLevelUpNotified(int level) -> void {}
 MISSING auto GameplayManager::RepositionBot(int times) -> void {}
 MISSING auto GameplayManager::checkStars(int score) const -> int { return {}; }
 MISSING auto Skill::CostType() const -> CurrencyType { return {}; }

@@ -5,11 +5,15 @@
 
 #include "analytics/TypedParameter.h"
 #include "net/ClientTriggersManager.h"
+#include "net/LoginManager.h"
 #include "net/ServerConnection.h"
 
 MISSING auto ClientTriggersManager::Trigger(ClientTriggerEventType triggerEventType, bool isUnique, const std::vector<TypedParameter>& parameters) -> void {}
+MISSING auto LoginManager::LoginWithFacebook(ConnectionSituation connectionSituation, std::function<void(bool)> callback) -> void {}
+MISSING auto LoginManager::PreloaderLogin(std::string_view motivation, bool forceCheckConnection) -> void {}
 MISSING auto ServerConnection::AskForTimedBag() -> void {}
 MISSING auto ServerConnection::ChangeLocaleRequest() -> void {}
+MISSING auto ServerConnection::DisableConnectionTimeout() -> void {}
 MISSING auto ServerConnection::EnterGameQueueResultReceived(const vazizo::enter_game_queue_result& result, std::string_view rttLevel) -> void {}
 MISSING auto ServerConnection::GameStartedReceived(const vazizo::game_started& data) -> void {}
 MISSING auto ServerConnection::GetUserInfo() -> void {}
@@ -29,6 +33,7 @@ MISSING auto ServerConnection::PurchaseOtherProduct(const std::string& productId
 MISSING auto ServerConnection::PurchaseProductTest(const std::string& type, int quantity, bool updatePlayerData) -> void {}
 MISSING auto ServerConnection::RemovePendingMatch(PendingMatch matchType) -> void {}
 MISSING auto ServerConnection::RequestDailyDealsUpdate() -> void {}
+MISSING auto ServerConnection::RestartServer() -> void {}
 MISSING auto ServerConnection::SendBotMatchEnded(int playerWin, int playerPoints, int opponentPoints, int playerPointsForBest, int opponentPointsForBest, bool quitRequested, int lastTierId, int careerStage) -> void {}
 MISSING auto ServerConnection::SendCareerFriendsProgressRequest() -> void {}
 MISSING auto ServerConnection::SendCareerInfiniteMatchesRequest() -> void {}
@@ -36,6 +41,7 @@ MISSING auto ServerConnection::SendCareerStatusRequest() -> void {}
 MISSING auto ServerConnection::SendGoalkeeperOutcome(bool ballSaved, const engine::Vector3& target, float time, int animationId, int hitboxId, engine::Vector2 deltaMovement, float speed, bool mirrored, bool isBot, StateData& stateData) -> void {}
 MISSING auto ServerConnection::SendRequest(const vazizo::req& r, bool isBot, bool avoidFakeServer) -> void {}
 MISSING auto ServerConnection::SendStartTimedBag(int SlotIndex) -> void {}
+MISSING auto ServerConnection::SpecialEventStatusRequest() -> void {}
 MISSING auto ServerConnection::SpinRequest() -> void {}
 MISSING auto ServerConnection::StartTurnReceived(const vazizo::turn_start* data, double rttOpp, bool isBot) -> void {}
 MISSING auto ServerConnection::StopBotBlockedCheck() -> void {}

@@ -6,24 +6,41 @@
 #include "progression/achievements/Achievement.h"
 #include "progression/achievements/AchievementsManager.h"
 #include "progression/minigames/LuckyShotManager.h"
+#include "progression/tutorial/TutorialItem.h"
 #include "progression/tutorial/TutorialManager.h"
 
 MISSING auto Achievement::GetObjectiveForThisLevel() const -> int { return {}; }
 MISSING auto AchievementsManager::AchievementEvent(std::string_view handler, const EventData& data) -> void {}
+MISSING auto AchievementsManager::GetCollectableAchievementsCount(bool otherUser) const -> int { return {}; }
 MISSING auto AchievementsManager::GetLatestAchievements() const -> Achievements { return {}; }
+MISSING auto LuckyShotManager::FreeShotAvailable() const -> bool { return {}; }
+MISSING auto LuckyShotManager::GetRemainingTime() const -> float { return {}; }
 MISSING auto LuckyShotManager::Instance() -> LuckyShotManager* { return {}; }
 MISSING auto LuckyShotManager::OnLuckyShotPurchaseSuccessful() -> void {}
+MISSING auto LuckyShotManager::QuitLuckyShot(bool goToMenu, bool keepGameplay) -> void {}
+MISSING auto LuckyShotManager::Setup() -> void {}
+MISSING auto TutorialItem::CheckUnlockState() -> void {}
+MISSING auto TutorialManager::AdvanceFreeKicksUnlockToPopupStep() -> void {}
+MISSING auto TutorialManager::AnimateItems(bool animate) -> void {}
+MISSING auto TutorialManager::BeginFreeKicksButtonUnlockAnimation() -> void {}
+MISSING auto TutorialManager::EndTutorials() -> void {}
 MISSING auto TutorialManager::EnsureOpenTimedBagTutorialAfterUnlock() -> void {}
+MISSING auto TutorialManager::EnsureTimedBagFlowOnMainMenu() -> void {}
 MISSING auto TutorialManager::GetStateDone(int id) const -> bool { return {}; }
 MISSING auto TutorialManager::GetStateDone(std::string_view stateClass) const -> bool { return {}; }
 MISSING auto TutorialManager::GetTutorialStateType() const -> std::string { return {}; }
+MISSING auto TutorialManager::GetTutorialStep() const -> int { return {}; }
 MISSING auto TutorialManager::GoToState(int stateId) -> bool { return {}; }
 MISSING auto TutorialManager::GoToState(std::string_view stateClass) -> bool { return {}; }
 MISSING auto TutorialManager::IsCompleted() const -> bool { return {}; }
+MISSING auto TutorialManager::IsFreeKicksButtonUnlockSequenceComplete() -> bool { return {}; }
 MISSING auto TutorialManager::IsInHardTutorial() const -> bool { return {}; }
 MISSING auto TutorialManager::IsInState(int id) const -> bool { return {}; }
 MISSING auto TutorialManager::IsInState(std::string_view stateClass) const -> bool { return {}; }
 MISSING auto TutorialManager::IsInStep(int step) const -> bool { return {}; }
+MISSING auto TutorialManager::IsInTutorial() const -> bool { return {}; }
 MISSING auto TutorialManager::IsTimedBagTutorialBlockingMainMenu() const -> bool { return {}; }
+MISSING auto TutorialManager::OnConnectionLost(bool requested) -> void {}
 MISSING auto TutorialManager::OnTimedBagBecameReady() -> void {}
+MISSING auto TutorialManager::RestoreMainMenuAfterTimedBagReward() -> void {}
 MISSING auto TutorialManager::Step() -> void {}

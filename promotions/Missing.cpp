@@ -12,11 +12,14 @@
 
 MISSING auto PromoManager::HideActivePromoPanel() -> void {}
 MISSING auto PromoManager::RemoveAllPromoPanels() -> void {}
+MISSING auto PromoManager::ShowPromoPanel(const std::string& name) -> void {}
 MISSING auto UIPromoSmallBadgeStateManager::Instance() -> UIPromoSmallBadgeStateManager* { return {}; }
 MISSING auto UIPromoSmallBadgeStateManager::IsBubbleNewDealVisible() const -> bool { return {}; }
 MISSING auto UIPromoSmallBadgeStateManager::IsBubbleNewKitVisible() const -> bool { return {}; }
 MISSING auto UIPromoSmallBadgeStateManager::NewDealOrNewKitBalloonIsActive() const -> bool { return {}; }
 MISSING auto UIPromoSmallBadgeStateManager::NumActivePromotions() const -> int { return {}; }
+MISSING auto UIPromoSmallBadgeStateManager::OnChangeLanguage() -> void {}
+MISSING auto UIPromoSmallBadgeStateManager::OnNewKitReceived(int kitId) -> void {}
 MISSING auto UIPromoSmallBadgeStateManager::RefreshUI(bool isConnected) -> void {}
 MISSING auto VazizoPom::ExistsActivePromo() const -> bool { return {}; }
 MISSING auto VazizoPom::ShouldShowExtraBadgeForPendingRequest() const -> bool { return {}; }
@@ -24,6 +27,7 @@ MISSING auto VazizoPromotions::GetActiveCommonPromos() const -> std::vector<std:
 MISSING auto VazizoPromotions::OnPurchaseFinished(const std::string& productId, bool success) -> void {}
 MISSING auto VazizoPromotions::RegisterPromoBadgeController(UIPromoBadgeController* controller) -> void {}
 MISSING auto VazizoPromotions::RequestPromoSystemRestart() -> void {}
+MISSING auto VazizoPromotions::TriggerAbTestEvents() -> void {}
 MISSING auto VazizoPromotions::TriggerPromotionEvent(const std::string& eventName) -> void {}
 MISSING auto VazizoPromotions::UnloadAllPromoPanel() -> void {}
 MISSING auto VazizoStoreChanges::GetPromoIdsWithStoreChangesForOfficialKits() const -> std::vector<std::string> { return {}; }

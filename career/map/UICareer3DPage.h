@@ -1,6 +1,7 @@
 #pragma once
 // The map of the career.
 #include <memory>
+
 #include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"
 

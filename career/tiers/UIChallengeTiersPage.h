@@ -1,8 +1,9 @@
 #pragma once
 // Where the player chooses the league in which he challenges a friend.
 #include <string>
-#include "engine/scene/PerRun.h"
+
 #include "engine/scene/Component.h"
+#include "engine/scene/PerRun.h"
 
 class UIChallengeTiersPage : public engine::Component {
 public:

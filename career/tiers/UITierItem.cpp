@@ -3,6 +3,8 @@
 #include <cmath>
 #include <utility>
 
+#include "app/packages/AssetBundleLoadOperation.h"
+#include "app/packages/DownloadsManager.h"
 #include "app/PlayerData.h"
 #include "app/Translate.h"
 #include "career/CareerStageData.h"
@@ -16,10 +18,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RawImage.h"
-#include "engine/ui/UIImage.h"
 #include "engine/ui/Text.h"
-#include "app/packages/DownloadsManager.h"
-#include "app/packages/AssetBundleLoadOperation.h"
+#include "engine/ui/UIImage.h"
 #include "ui/Press.h"
 #include "ui/shell/UIData.h"
 #include "ui/Show.h"
@@ -27,8 +27,8 @@
 
 DESCRIBE(UITierItem) {
     FIELDS(IsForChallenge, button, anim, rootGo, infoRootGo, innerContent, comingSoonGo, LevelLockObject, tierSnap,
-           tierLogo, titleBg, tfTitle, tfPrizeValue, tfTaxLabel, tfRulesLabel, tfRulesDescr, tfOnlineLabel, tfComingSoon,
-           tfLocked, prizeBounceAnims);
+           tierLogo, titleBg, tfTitle, tfPrizeValue, tfTaxLabel, tfRulesLabel, tfRulesDescr, tfOnlineLabel,
+           tfComingSoon, tfLocked, prizeBounceAnims);
     FIELDS(downloadingStuff, downloadingStuffError, iconLoadingImages, tfDownloadLabel, tfDownloadInfo, textLoading,
            downloadBar);
     FIELDS(prizeRoot, taxRootGO, onlineRootGO, specialPrizeRootGO, careerChallengeFlag, starsRootGO, starsContainerGO,
@@ -138,7 +138,8 @@ void UITierItem::SetBtnsEnabled(bool enabled) {
 void UITierItem::UpdateTierOnlineLabel() {
     if (!tfOnlineLabel || !internalData_) return;
     const int players = IsTierShowingComingSoon() ? 0 : internalData_->GetTierDisplayPopulation();
-    tfOnlineLabel->SetText(Translate("tier_players_online") + ": " + Vosk::Core::StringUtils::FormatGroupSeparator(players));
+    tfOnlineLabel->SetText(Translate("tier_players_online") + ": " +
+                           Vosk::Core::StringUtils::FormatGroupSeparator(players));
 }
 
 void UITierItem::UpdateTierLockState() {

@@ -84,9 +84,9 @@ void UITierItem::ShowMedalGoals() {
     const int bronze = MedalGoal(stage, 0), silver = MedalGoal(stage, 1), gold = MedalGoal(stage, 2);
     const bool isMatch = stage.stageType == CareerStageTypes::multi;
     const bool countsConceded = isMatch && internalData_->gameplayType != GameplayTypes::TargetRace;
-    const bool countsPoints = isMatch ? !countsConceded
-                                      : rules.minigameType == MiniGameType::TargetShoting ||
-                                            rules.minigameType == MiniGameType::BoxTakedown;
+    const bool countsPoints =
+        isMatch ? !countsConceded
+                : rules.minigameType == MiniGameType::TargetShoting || rules.minigameType == MiniGameType::BoxTakedown;
     const char* key = countsConceded                                 ? "career_intro_medal_goals_conceded"
                       : countsPoints                                 ? "career_intro_medal_points"
                       : rules.minigameType == MiniGameType::Crossbar ? "career_intro_medal_crossbar_challenge"

@@ -16,11 +16,11 @@
 #include "progression/tutorial/TutorialManager.h"
 #include "screens/match/matchmaking/UIMatchMakingPage.h"
 #include "screens/menu/main/MenuActions.h"
+#include "services/notices/NotificationData.h"
+#include "services/notices/NotificationsManager.h"
 #include "social/friends/PlayWithFriendsManager.h"
 #include "social/friends/UIPlayWithFriendsPage.h"
 #include "social/leaderboards/UILeaderboardPopup.h"
-#include "services/notices/NotificationsManager.h"
-#include "services/notices/NotificationData.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIPopup.h"
@@ -64,7 +64,8 @@ bool UITierItem::LetsTutorialGoOn() const {
         tutorial->GoToState(TutorialStates::GoalkeepingTutorial);
         return false;
     }
-    if (!tutorial->GetStateDone(TutorialStates::MatchWithBotFreeKicks)) tutorial->GoToState(TutorialStates::MatchWithBotFreeKicks);
+    if (!tutorial->GetStateDone(TutorialStates::MatchWithBotFreeKicks))
+        tutorial->GoToState(TutorialStates::MatchWithBotFreeKicks);
     return true;
 }
 
@@ -100,12 +101,14 @@ void UITierItem::ChallengeFriend() {
     const vazizo::friend_info challenged = *game->ChallengingFriendInfo;
     const int cooldown = ConfigurationManager::Instance()->GetGeneralParameter("challengeFriendCooldown", 60);
     PlayWithFriendsManager* friends = PlayWithFriendsManager::Instance();
-    friends->SetFriendCooldown(challenged.user_id.value_or(""), engine::DateTime::Now() + engine::TimeSpan::FromSeconds(cooldown));
+    friends->SetFriendCooldown(challenged.user_id.value_or(""),
+                               engine::DateTime::Now() + engine::TimeSpan::FromSeconds(cooldown));
     friends->SendMatchWithFriendsRequest(challenged.user_id.value_or(""), internalData_->id);
     if (auto* notices = NotificationsManager::Instance())
         notices->EnqueueNotification(std::make_shared<ChallangeSentNotifData>(challenged, 0, 2));
     if (VazizoAnalyticsEvents* analytics = VazizoAnalyticsEvents::Instance())
-        analytics->OnFacebookChallengeSend(internalData_->gameplayType == GameplayTypes::Penaltykick, internalData_->id);
+        analytics->OnFacebookChallengeSend(internalData_->gameplayType == GameplayTypes::Penaltykick,
+                                           internalData_->id);
     if (VazizoAdjust* attribution = VazizoAdjust::Instance()) attribution->OnPlayWithFriendChallengeSent();
 
     UIManager* manager = UIManager::Get();

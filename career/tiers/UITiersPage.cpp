@@ -38,7 +38,8 @@ void UITiersPage::Signal_OnShow() {
     *GoneInPlaying = false;
     UIRoot::SetInputsEnabled(true);  // the main page has switched them off for the way here
     Setup();
-    if (AchievementsManager* achievements = AchievementsManager::Instance(); achievements && !subscribedToAchievements_) {
+    if (AchievementsManager* achievements = AchievementsManager::Instance();
+        achievements && !subscribedToAchievements_) {
         achievements->OnAchievementLeveledUp.Add(this, &UITiersPage::Instance_OnAchievementLeveledUp);
         subscribedToAchievements_ = true;
     }

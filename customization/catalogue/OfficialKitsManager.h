@@ -1,6 +1,5 @@
 #pragma once
 // The kits of clubs, and the order in which each country's shop shows them.
-#include "engine/scene/PerRun.h"
 #include <memory>
 #include <string>
 #include <string_view>
@@ -10,6 +9,7 @@
 #include "config/ConfigTable.h"
 #include "core/Manager.h"
 #include "customization/catalogue/OfficialKitDescription.h"
+#include "engine/scene/PerRun.h"
 
 class OfficialKitsManager : public Manager<OfficialKitsManager> {
 public:

@@ -1,8 +1,9 @@
 #pragma once
 // Where the player dresses his striker and his keeper.
 #include <string>
-#include "engine/scene/PerRun.h"
+
 #include "engine/scene/Component.h"
+#include "engine/scene/PerRun.h"
 
 enum class CharacterFilterFlag;
 

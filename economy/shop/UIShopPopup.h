@@ -1,7 +1,7 @@
 #pragma once
 // The shop as a popup.
-#include "engine/scene/PerRun.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/PerRun.h"
 
 enum class BagCategory;
 

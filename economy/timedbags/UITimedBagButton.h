@@ -1,7 +1,7 @@
 #pragma once
 // All timed bags in one button.
-#include "engine/scene/PerRun.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/PerRun.h"
 
 class UITimedBagButton : public engine::Component {
 public:

@@ -1,7 +1,7 @@
 #pragma once
 // Where the player enters an event.
-#include "engine/scene/PerRun.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/PerRun.h"
 
 class UISpecialEventEnterPage : public engine::Component {
 public:

@@ -1,7 +1,7 @@
 #pragma once
 // How far the player has come in an event.
-#include "engine/scene/PerRun.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/PerRun.h"
 
 class UISpecialEventProgressPage : public engine::Component {
 public:

@@ -1,8 +1,9 @@
 #pragma once
 // The player's friends, and matches against them.
 #include <string>
-#include "engine/scene/DateTime.h"
+
 #include "engine/scene/Component.h"
+#include "engine/scene/DateTime.h"
 #include "protocol/friend_info.h"
 
 class PlayWithFriendsManager : public engine::Component {

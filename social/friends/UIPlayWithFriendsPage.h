@@ -1,7 +1,7 @@
 #pragma once
 // Friends, and gifts to and from them.
-#include "engine/scene/PerRun.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/PerRun.h"
 
 class UIPlayWithFriendsPage : public engine::Component {
 public:

@@ -1,7 +1,7 @@
 #pragma once
 // Gifts from friends, and their requests for one.
-#include "engine/scene/Event.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Event.h"
 
 class VazizoGifts : public engine::Component {
 public:

@@ -1,7 +1,7 @@
 #pragma once
 // The weekly leaderboards.
-#include "engine/scene/PerRun.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/PerRun.h"
 
 class UILeaderboardPopup : public engine::Component {
 public:

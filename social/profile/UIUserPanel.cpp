@@ -16,6 +16,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
+#include "engine/text/TextTags.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/UIImage.h"
@@ -28,7 +29,6 @@
 #include "ui/LocalizedRtlText.h"
 #include "ui/Press.h"
 #include "ui/shell/UIData.h"
-#include "engine/text/TextTags.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIPage.h"
@@ -37,11 +37,11 @@
 
 DESCRIBE(UIUserPanel) {
     FIELDS(tfUserName, tfStarsValue, avatarImage, avatarDisabledImage, strokeImage, strokeDisabledColor, bar,
-           ProfileButton, LeaderboardButton, LeaderboardButtonLarge, FreecoinsButton, AchievementBadgeButton, GiftButton,
-           UpperButtonImage1, UpperButtonImage2, UpperPanelIcon, LowerPanelIcon, UpperButtonTitle, UpperButtonSubtitle,
-           LowerButtonTitle, UpperPanelIconAnimation, UpperButtonActiveAnimation, baloonComingSoon, giftBadgeOldPanel,
-           giftBadgeNewPanel, badgeGift, achievementsBadgeGo, tfGiftsValue, tfAchievementsValue, defaultAbTest,
-           firstAbTest, extraLocalizedText);
+           ProfileButton, LeaderboardButton, LeaderboardButtonLarge, FreecoinsButton, AchievementBadgeButton,
+           GiftButton, UpperButtonImage1, UpperButtonImage2, UpperPanelIcon, LowerPanelIcon, UpperButtonTitle,
+           UpperButtonSubtitle, LowerButtonTitle, UpperPanelIconAnimation, UpperButtonActiveAnimation, baloonComingSoon,
+           giftBadgeOldPanel, giftBadgeNewPanel, badgeGift, achievementsBadgeGo, tfGiftsValue, tfAchievementsValue,
+           defaultAbTest, firstAbTest, extraLocalizedText);
     METHODS(Signal_OnUserProfileClick, Signal_OnLeaderboardsClick, Signal_OnGiftClick, Signal_OnFreeCoinsClick,
             Signal_OnFreeCoinsClick_New, Signal_OnFreeCoinsClick_Old, OnBackButtonAction, UpdateAchievementsBadge);
 }
@@ -115,8 +115,8 @@ void UIUserPanel::SetupAvatar() {
 }
 
 void UIUserPanel::SetUsable(bool usable) {
-    for (engine::Button* button :
-         {ProfileButton, LeaderboardButton, LeaderboardButtonLarge, FreecoinsButton, AchievementBadgeButton, GiftButton})
+    for (engine::Button* button : {ProfileButton, LeaderboardButton, LeaderboardButtonLarge, FreecoinsButton,
+                                   AchievementBadgeButton, GiftButton})
         if (button) button->interactable = usable;
     Show(avatarDisabledImage, !usable);
     strokeImage->SetColor(usable ? engine::Color{1, 1, 1, 1} : strokeDisabledColor);
@@ -239,7 +239,8 @@ void UIUserPanel::Signal_OnUserProfileClick() {
 }
 
 void UIUserPanel::Signal_OnLeaderboardsClick() {
-    if (GameFeatureFlags::MainMenuLeaderboardDisabled() || !HasRested() || IsBagLessonOn() || !Press(Gate::Inputs)) return;
+    if (GameFeatureFlags::MainMenuLeaderboardDisabled() || !HasRested() || IsBagLessonOn() || !Press(Gate::Inputs))
+        return;
     UIManager::Get()->PushPopup("LeaderboardPopup");
     lastClickTime_ = TimeManager::time();
 }
@@ -262,7 +263,8 @@ void UIUserPanel::Signal_OnFreeCoinsClick() {
 
 void UIUserPanel::Signal_OnFreeCoinsClick_New() {
     if (GameFeatureFlags::MainMenuFreeCoinsDisabled() || !Press(Gate::Inputs)) return;
-    if (VazizoAnalyticsEvents* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnFreeCoinsButtonSendingToShop();
+    if (VazizoAnalyticsEvents* analytics = VazizoAnalyticsEvents::Instance())
+        analytics->OnFreeCoinsButtonSendingToShop();
     menus::OpenShop(false, "DailyDeals");
 }
 

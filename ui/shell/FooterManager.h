@@ -17,7 +17,7 @@ public:
     void RequestUpdate();  // after what its badges count has changed
     void SetParent(engine::SceneObject* parent);
     float GetHeight() const;
-    void ApplyNavLayout();  // for the language, with or without the friends
+    void ApplyNavLayout();                      // for the language, with or without the friends
     void SetupLanguage() { ApplyNavLayout(); }  // its labels follow by their keys
 
     void OnCreate() override;

@@ -4,6 +4,7 @@
 
 #include "app/PlayerData.h"
 #include "economy/shop/UIShopScrollerPage.h"
+#include "engine/device/DeviceProfile.h"
 #include "engine/scene/World.h"
 #include "net/LoginManager.h"
 #include "net/ServerConnection.h"
@@ -11,7 +12,6 @@
 #include "social/gifts/VazizoGifts.h"
 #include "social/network/ZireriZadoruzi.h"
 #include "social/profile/UIUserPanel.h"
-#include "engine/device/DeviceProfile.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"

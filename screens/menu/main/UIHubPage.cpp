@@ -3,11 +3,10 @@
 #include <utility>
 
 #include "analytics/VazizoAnalyticsEvents.h"
-#include "app/state/AppStateManager.h"
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
+#include "app/state/AppStateManager.h"
 #include "app/UserPlayerPrefsHandler.h"
-
 #include "customization/pages/UICustomizePage.h"
 #include "customization/types.h"
 #include "economy/balls/BallsManager.h"

@@ -3,13 +3,13 @@
 #include <utility>
 
 #include "analytics/VazizoAnalyticsEvents.h"
-#include "app/state/AppStateManager.h"
 #include "app/AssetBundleDownloadsManager.h"
 #include "app/GameAudioManager.h"
 #include "app/GameFeatureFlags.h"
 #include "app/GameFeatureFlagsUI.h"
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
+#include "app/state/AppStateManager.h"
 #include "app/UserPlayerPrefsHandler.h"
 #include "career/CareerManager.h"
 #include "career/map/Career3DManager.h"
@@ -23,6 +23,8 @@
 #include "economy/currency/UICurrencyBar.h"
 #include "economy/shop/UIShopButton.h"
 #include "economy/shop/UIShopPopup.h"
+#include "economy/timedbags/TimedBag.h"
+#include "economy/timedbags/TimedBagData.h"
 #include "economy/timedbags/TimedBagManager.h"
 #include "economy/timedbags/UITimedBagButton.h"
 #include "economy/timedbags/UITimedBagsBar.h"
@@ -36,6 +38,7 @@
 #include "events/progress/UISpecialEventProgressPage.h"
 #include "match/GameplayManager.h"
 #include "match/ObjPresenterManager.h"
+#include "match/shooting/PlayerShots.h"
 #include "net/LoginManager.h"
 #include "net/ServerConnection.h"
 #include "progression/achievements/AchievementsManager.h"
@@ -49,9 +52,6 @@
 #include "social/network/ZireriZadoruzi.h"
 #include "social/profile/UIUserPanel.h"
 #include "stage/weather/WeatherManager.h"
-#include "match/shooting/PlayerShots.h"
-#include "economy/timedbags/TimedBag.h"
-#include "economy/timedbags/TimedBagData.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/shell/FooterManager.h"
 #include "ui/shell/UIBackgroundController.h"
@@ -96,7 +96,8 @@ void UIMainPage::Signal_OnShow() {
     if (root->wheelPanel.IsActive())
         root->ShowWheelPanel();
     else
-        StateManagement::AppStateManager::Report(connection->IsConnected() ? StateManagement::State::MainPage : StateManagement::State::OfflineMainPage);
+        StateManagement::AppStateManager::Report(connection->IsConnected() ? StateManagement::State::MainPage
+                                                                           : StateManagement::State::OfflineMainPage);
     if (RestartsForReconnectionTest()) return;
     AssetBundleDownloadsManager::ResumeAssetBundles();
     LeaveSpecialEvent();
@@ -109,7 +110,8 @@ void UIMainPage::Signal_OnShow() {
         }
     }
     if (WeatherManager* weather = WeatherManager::Instance()) weather->ResetWeather();
-    if (AchievementsManager* achievements = AchievementsManager::Instance(); achievements && !subscribedToAchievements_) {
+    if (AchievementsManager* achievements = AchievementsManager::Instance();
+        achievements && !subscribedToAchievements_) {
         achievements->OnAchievementLeveledUp.Add(this, &UIMainPage::Instance_OnAchievementLeveledUp);
         subscribedToAchievements_ = true;
     }
@@ -129,7 +131,8 @@ void UIMainPage::Signal_OnShow() {
     UIRoot::SetInputsEnabled(true);
     exiting = false;
     ShowButtons();
-    if (tutorial && tutorial->IsInHardTutorial() && tutorial->IsInState(TutorialStates::FreeKicksUnlocked) && tutorial->IsInStep(-1))
+    if (tutorial && tutorial->IsInHardTutorial() && tutorial->IsInState(TutorialStates::FreeKicksUnlocked) &&
+        tutorial->IsInStep(-1))
         tutorial->Step();
     background->EnterGameModeMenu();
     ObjPresenterManager::Instance()->InitObject(PresentedStriker());
@@ -326,7 +329,8 @@ void UIMainPage::GoToPageInternal(const std::string& pageName) {
 }
 
 void UIMainPage::GoToOpenBagPage(int slot) {
-    if (const auto& bag = TimedBagManager::Get()->BagsSlots.at(slot)) *UIShopPopup::SelectedBagCategory = bag->data->Category;
+    if (const auto& bag = TimedBagManager::Get()->BagsSlots.at(slot))
+        *UIShopPopup::SelectedBagCategory = bag->data->Category;
     UIManager::Get()->GoToPage("OpenBagPage");
     GameManager::Instance()->OnChangingToPage("OpenBagPage", false);
 }
@@ -346,7 +350,8 @@ void UIMainPage::UpdateBtnsForConnectionState() {
     const bool online = menus::IsOnline();
     isOffline_ = !online;
     Show(btConnectOffline, !online);
-    if (!online || !UIRoot::Instance()->wheelPanel.IsActive()) CurrencyBarManager::Get()->SetButtonActiveForBoth(online);
+    if (!online || !UIRoot::Instance()->wheelPanel.IsActive())
+        CurrencyBarManager::Get()->SetButtonActiveForBoth(online);
     Show(timedBagsBar, online);
     FooterManager::Instance()->Footer->UpdateBtnsForConnectionState(online || *ServerConnection::UseOfflineBackend);
     if (userPanel) userPanel->SetupUserPanel(online);
@@ -361,7 +366,8 @@ void UIMainPage::CheckPlayerLevelChanges(int newLevel) {
 
     ServerConnection::Instance()->SpecialEventStatusRequest();
     GameplayManager* match = GameplayManager::Get();
-    if (match->GetLastNotifiedLevelUp() > 0 && match->GetLastNotifiedLevelUp() < newLevel && match->GetLastNotifiedMatchWasLocal()) {
+    if (match->GetLastNotifiedLevelUp() > 0 && match->GetLastNotifiedLevelUp() < newLevel &&
+        match->GetLastNotifiedMatchWasLocal()) {
         CurrencyBarManager::Get()->SetUpdateInterfaceEnabled(true).SetLerpingActiveForBoth(true);
         UIManager::Get()->Owner().Broadcast("UpdateInterface");
         match->OnLevelUpNotified(newLevel);

@@ -58,7 +58,8 @@ void UIMainPage::Signal_OnOptionsRelease() {
 
 void UIMainPage::Signal_OnMailRelease() {
     const TutorialManager* tutorial = TutorialManager::Get();
-    if (GameFeatureFlags::MainMenuNewsDisabled() || (tutorial && tutorial->IsTimedBagTutorialBlockingMainMenu())) return;
+    if (GameFeatureFlags::MainMenuNewsDisabled() || (tutorial && tutorial->IsTimedBagTutorialBlockingMainMenu()))
+        return;
     if (!::Press(Gate::Inputs)) return;
     lastNewsClickTimer_ = TimeManager::time();
     ServerConnection::Instance()->DisableConnectionTimeout();
@@ -67,7 +68,8 @@ void UIMainPage::Signal_OnMailRelease() {
 }
 
 void UIMainPage::Signal_OnConnectOfflineRelease() {
-    if (PressButton(Gate::Inputs)) LoginManager::Instance()->PreloaderLogin("Signal_OnConnectOfflineRelease login", false);
+    if (PressButton(Gate::Inputs))
+        LoginManager::Instance()->PreloaderLogin("Signal_OnConnectOfflineRelease login", false);
 }
 
 void UIMainPage::Signal_OnShopRelease() {
