@@ -1,6 +1,7 @@
 #include "economy/timedbags/TimedBag.h"
 
 #include "economy/timedbags/UITimedBagsBar.h"
+#include "screens/match/results/UIRewardPage.h"
 #include "screens/menu/main/UIMainPage.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
@@ -16,6 +17,6 @@ void TimedBag::setState(TimedBagState value) {
         if (root->MainPage->timedBagsBar) root->MainPage->timedBagsBar->OnShow();
         root->MainPage->SetupElements();
     } else if (page == "RewardPage") {
-        root->RewardPage.Object()->Send("SetupElements", false);
+        root->RewardPage->SetupElements(false);
     }
 }

@@ -13,6 +13,7 @@
 #include "net/ServerConnection.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "protocol/start_timed_bag_for_slot_response.h"
+#include "screens/match/results/UIRewardPage.h"
 #include "screens/menu/main/UIMainPage.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
@@ -163,7 +164,7 @@ static void EndWaitingForUnlock() {
     const UIRoot* root = UIRoot::Instance();
     if (!root) return;
     if (UIInfoTimedBagsPanel* panel = OpenTimedBagPanel()) panel->OnClosePanel();
-    if (root->RewardPage.IsActive()) root->RewardPage.Object()->Send("ToggleLoading", false);
+    if (root->RewardPage.IsActive()) root->RewardPage->ToggleLoading(false);
     if (root->MainPage.IsActive()) {
         root->MainPage.Object()->Send("UpdateInterface");
         root->MainPage->ToggleLoading(false);
@@ -243,7 +244,7 @@ void TimedBagManager::openBag() {
 
     std::string page = screens->ActivePageName();
     if (page == "RewardPage") {
-        root->RewardPage.Object()->Send("GoToOpenBagPage", currentSelectedBag);
+        root->RewardPage->GoToOpenBagPage(currentSelectedBag);
     } else if (page == "MainPage") {
         *UIOpenBagPage::FromTimedBags = true;
         UIOpenBagPage::SetOpenSingleBagMode();

@@ -34,7 +34,8 @@ TEST_F(Placements, AreOnAsLongAsTheSessionNamesThem) {
 }
 
 TEST_F(Placements, BreaksComeEveryFewMatchesAndNeverToThoseWhoPay) {
-    vazizo::video_ads session{.video_interstitial_data = vazizo::video_interstitial{.max_per_session = 2, .match_rate = 3}};
+    vazizo::video_ads session{.video_interstitial_data =
+                                  vazizo::video_interstitial{.max_per_session = 2, .match_rate = 3}};
     videos.OnDataFromSessionStateReceived(&session);
     InterstitialPlacementConfiguration& breaks = videos.interstitialConfig;
     std::string shown;
