@@ -13,6 +13,13 @@ class TargetBase;
 engine::Vector3 ToVector3(const vazizo::vector& vector);
 engine::Vector2 ToVector2(const vazizo::vector& vector);
 engine::Vector2 ToVector2(const vazizo::position& position);
+// Zero for what a message leaves out.
+inline engine::Vector3 ToVector3(const vazizo::Nested<vazizo::vector>& vector) {
+    return vector ? ToVector3(*vector) : engine::Vector3();
+}
+inline engine::Vector2 ToVector2(const vazizo::Nested<vazizo::vector>& vector) {
+    return vector ? ToVector2(*vector) : engine::Vector2();
+}
 
 ShotDistance ConvertDistance(vazizo::shot_taken::distance_enum distance);
 vazizo::shot_taken::distance_enum ConvertServerDistance(ShotDistance distance);

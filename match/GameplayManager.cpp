@@ -1,21 +1,22 @@
-// The frame of every match. GameplayManager_Shooting.cpp has the player's turn to shoot, _Keeper the goal's keeper.
+// Creation, the frame and the match's time.
 #include "match/GameplayManager.h"
 
-#include "app/GameplaySounds.h"
+#include "app/resources/FrameDelayer.h"
 #include "core/Order.h"
 #include "core/TimeManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/Text.h"
+#include "match/bot/PlayerAI.h"
+#include "match/FireRing.h"
 #include "match/shooting/InputUtils.h"
 #include "match/shooting/PlayerInputs.h"
 #include "match/shooting/PlayerShots.h"
-#include "match/shooting/ShootPosition.h"
-#include "match/shooting/ShootPositionsGroup.h"
-#include "match/Vazizo.h"
 #include "match/wall/WallManager.h"
 #include "physics/ball/BallBonus.h"
+#include "physics/ball/BallGraphics.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/keeper/GoalkeeperAI.h"
 #include "physics/keeper/GoalkeeperBehaviour.h"
@@ -24,19 +25,27 @@
 #include "screens/match/ingame/UIIngamePage.h"
 #include "stage/camera/CameraManager.h"
 #include "stage/lighting/LightingManager.h"
+#include "stage/render/MeshRendererDeactivator.h"
+#include "ui/Show.h"
 #include "ui/UIRoot.h"
+#include "app/state/AppStateManager.h"
 
 using engine::SceneObject;
-using engine::Vector3;
 
 DESCRIBE(GameplayManager) {
     type.FrameOrder(FrameRank::MatchManager);
     FIELDS(fieldCenter, goalCenter, goal, goalKeeperModeMats, shooterModeMats, net, player, otherPlayer, mainCamera,
-           lightManager, fireRing, playerBalls, opponentBalls, disableObjectsInGame);
-    METHODS(GetMatchTime, GetPlayerState);
+           lightManager, fireRing, playerBalls, opponentBalls, disableObjectsInGame, cheatText, IsReplay,
+           lastMinigameResult);
+    METHODS(GetMatchTime, GetPlayerState, GetOtherPlayerState, IsGameStarted, ChangeCheatMode, ChangeUseStriker,
+            ShowEndMinigame);
 }
 
 static constexpr float kFixedStep = 1.0f / 60;
+
+UIIngamePage* GameplayManager::Page() {
+    return UIRoot::Instance() ? UIRoot::Instance()->IngamePage.Get() : nullptr;
+}
 
 // --- Creation
 
@@ -49,25 +58,38 @@ void GameplayManager::OnCreate() {
     MakeStateData();
     playerFsm_.target = otherPlayerFsm_.target = &stateData_;
     playerFsm_.timeSource = otherPlayerFsm_.timeSource = clock;
-    auto call = [this](void (GameplayManager::*handler)(StateData&)) {
-        return [this, handler](StateData* data, float) { (this->*handler)(*data); };
-    };
-    using M = GameplayManager;
-    playerFsm_.AddState(State::PrepareShot, call(&M::OnPrepareShotEnter), {}, {}, call(&M::OnPrepareShotExit));
-    playerFsm_.AddState(State::Shoot, call(&M::OnShootEnter), call(&M::OnShootExec), {}, call(&M::OnShootExit));
-    playerFsm_.AddState(State::WaitEndTurnStriker, {}, {}, {}, {});
-    otherPlayerFsm_.AddState(OtherState::Disabled, {}, {}, {}, {});
-    otherPlayerFsm_.AddState(OtherState::GoalkeeperThink, call(&M::OnOtherGoalkeeperThinkEnter),
-                             call(&M::OnOtherGoalkeeperThinkExec), {}, {});
-    otherPlayerFsm_.AddState(OtherState::GoalkeeperPlunge, call(&M::OnOtherGoalkeeperPlungeEnter), {},
-                             call(&M::OnOtherGoalkeeperPlungeFixedExec), call(&M::OnOtherGoalkeeperPlungeExit));
-    otherPlayerFsm_.AddState(OtherState::WaitEndTurnGoalkeeper, {}, {}, {}, {});
-
+    AddStates();
     stateData_.DisablePlayerModels();
 }
 
-UIIngamePage* GameplayManager::Page() {
-    return UIRoot::Instance() ? UIRoot::Instance()->IngamePage.Get() : nullptr;
+void GameplayManager::AddStates() {
+    using M = GameplayManager;
+    using Handler = void (M::*)(StateData&);
+    auto call = [this](Handler handler) {
+        return [this, handler](StateData* data, float) {
+            if (handler) (this->*handler)(*data);
+        };
+    };
+    auto add = [&](auto& machine, auto state, Handler enter = {}, Handler frame = {}, Handler step = {},
+                   Handler exit = {}) { machine.AddState(state, call(enter), call(frame), call(step), call(exit)); };
+
+    add(playerFsm_, State::PrepareShot, &M::OnPrepareShotEnter, {}, {}, &M::OnPrepareShotExit);
+    add(playerFsm_, State::Shoot, &M::OnShootEnter, &M::OnShootExec, {}, &M::OnShootExit);
+    add(playerFsm_, State::GoalkeeperPrepare, &M::OnGoalkeeperPrepareEnter, &M::OnGoalkeeperPrepareExec);
+    add(playerFsm_, State::GoalkeeperPlunge, &M::OnGoalkeeperPlungeEnter, {}, &M::OnGoalkeeperPlungeFixedExec);
+    for (State idle : {State::WaitEndTurnStriker, State::WaitEndTurnGoalkeeper, State::Wait}) add(playerFsm_, idle);
+
+    using enum OtherState;
+    auto& other = otherPlayerFsm_;
+    add(other, Think, &M::OnOtherPlayerThinkEnter, &M::OnOtherPlayerThinkExec, {}, &M::OnOtherPlayerThinkExit);
+    add(other, Shoot, &M::OnOtherPlayerShootEnter, &M::OnOtherPlayerShootExec, {}, &M::OnOtherPlayerShootExit);
+    add(other, GoalkeeperThink, &M::OnOtherGoalkeeperThinkEnter, &M::OnOtherGoalkeeperThinkExec);
+    add(other, GoalkeeperPlunge, &M::OnOtherGoalkeeperPlungeEnter, {}, &M::OnOtherGoalkeeperPlungeFixedExec,
+        &M::OnOtherGoalkeeperPlungeExit);
+    add(other, WaitShotData, &M::OnOtherPlayerWaitShotDataEnter, &M::OnOtherPlayerWaitShotDataExec);
+    add(other, WaitGoalkeeperData, &M::OnOtherWaitGoalkeeperDataEnter, &M::OnOtherWaitGoalkeeperDataFixedExec);
+    for (OtherState idle : {Disabled, WaitEndTurnStriker, WaitEndTurnGoalkeeper}) add(other, idle);
+    other.SetState(Disabled);
 }
 
 void GameplayManager::MakeStateData() {
@@ -77,99 +99,32 @@ void GameplayManager::MakeStateData() {
     data.goalNet = net;
     data.lightManager = lightManager;
     data.fireRing = fireRing;
-    if (fireRing) data.fireRingShadow = fireRing->FindChild("ShadowPlane");
-    if (player) {
-        data.playerInputs = player->GetBelow<PlayerInputs>(true);
-        data.playerShots = player->GetBelow<PlayerShots>(true);
-        data.goalkeeperInputs = player->GetBelow<GoalkeeperInputs>(true);
-        data.goalkeeper = player->GetBelow<GoalkeeperBehaviour>(true);
-    }
-    if (otherPlayer) {
-        data.otherPlayerShots = otherPlayer->GetBelow<PlayerShots>(true);
-        data.otherGoalkeeperAI = otherPlayer->GetBelow<GoalkeeperAI>(true);
-        data.otherGoalkeeper = otherPlayer->GetBelow<GoalkeeperBehaviour>(true);
-    }
+    data.fireRingShadow = fireRing->FindChild("ShadowPlane");
 
+    data.playerInputs = player->GetBelow<PlayerInputs>(true);
+    data.playerShots = player->GetBelow<PlayerShots>(true);
+    data.goalkeeperInputs = player->GetBelow<GoalkeeperInputs>(true);
+    data.goalkeeper = player->GetBelow<GoalkeeperBehaviour>(true);
     data.playerBalls = playerBalls;
-    data.otherPlayerBalls = opponentBalls;
+    data.ballPhysics = playerBalls.front();
+    data.ballBonus = data.ballPhysics->Get<BallBonus>();
     for (const auto& ball : playerBalls) ball->shots = data.playerShots;
+
+    data.otherPlayerAI = otherPlayer->GetBelow<PlayerAI>(true);
+    data.otherPlayerShots = otherPlayer->GetBelow<PlayerShots>(true);
+    data.otherGoalkeeperAI = otherPlayer->GetBelow<GoalkeeperAI>(true);
+    data.otherGoalkeeper = otherPlayer->GetBelow<GoalkeeperBehaviour>(true);
+    data.otherPlayerBalls = opponentBalls;
+    data.otherBallPhysics = opponentBalls.front();
+    data.otherBallBonus = data.otherBallPhysics->Get<BallBonus>();
     for (const auto& ball : opponentBalls) ball->shots = data.otherPlayerShots;
-    if (!playerBalls.empty()) {
-        data.ballPhysics = playerBalls.front();
-        data.ballBonus = playerBalls.front()->Get<BallBonus>();
-    }
-    if (!opponentBalls.empty()) {
-        data.otherBallPhysics = opponentBalls.front();
-        data.otherBallBonus = opponentBalls.front()->Get<BallBonus>();
-    }
 
     data.targetsManager = Owner().Get<TargetsManager>();
     data.wallManager = Owner().Get<WallManager>();
-    if (data.targetsManager) data.targetsManager->goalCenter = goalCenter;
-    if (data.wallManager) data.wallManager->goalCenter = goalCenter;
+    data.targetsManager->goalCenter = data.wallManager->goalCenter = goalCenter;
     data.cameraManager = mainCamera;
-    if (mainCamera) {
-        mainCamera->Init(data);
-        mainCamera->Get<engine::Camera>()->SetEnabled(false);
-    }
-}
-
-// --- Start and end
-
-void GameplayManager::StartGame(GameType gameType, GameStartFlags flags, const TierData& tierData) {
-    UIIngamePage* page = Page();
-    if (page) page->ResetFeintsToggle();
-    SetupWeather(gameType, tierData);
-    gameStarted_ = true;
-    minigameEnded_ = UseReplay = IsReplay = false;
-    if (page) page->SetVisibleHitShotOppDest(false, 0);
-    mainCamera->Get<engine::Camera>()->SetEnabled(true);
-    mainCamera->SetState(CamStates::None);
-    for (const auto& object : disableObjectsInGame) object->SetActive(false);
-    for (ShotDistance distance : {ShotDistance::Near, ShotDistance::Mid, ShotDistance::Far})
-        for (ShootPositionsGroup* group : ShootPositionsGroup::Of(distance))
-            if (group->gameType == gameType)
-                for (ShootPosition* spot : group->Spots()) spot->ResetFlags();
-
-    StateData& data = stateData_;
-    data.OnStartGame(gameType, flags, tierData);
-    for (BallPhysics* ball : {data.ballPhysics.Get(), data.otherBallPhysics.Get()})
-        if (ball) ball->UndoShot();
-    if (data.isPractice)
-        for (BallBonus* bonus : {data.ballBonus.Get(), data.otherBallBonus.Get()})
-            if (bonus) bonus->ResetParams();
-    playerFsm_.SetState(State::PrepareShot);
-    const bool botKeeps = gameType == GameType::PenaltyKicks && data.aiEnabled;
-    otherPlayerFsm_.SetState(botKeeps ? OtherState::GoalkeeperThink : OtherState::Disabled);
-    if (botKeeps && data.useWall && data.wallManager) {
-        data.wallManager->ResetWallCountInGK(data.randomSeed);
-        data.wallManager->Setup(data);
-        data.wallManager->ShowWallInGoalKeeper();
-    }
-    if (auto* sounds = Owner().Get<GameplaySounds>()) {
-        sounds->PlayAmbientSound();
-        sounds->StartRandomSounds();
-    }
-}
-
-void GameplayManager::QuitGame(bool /*aborted*/) {
-    StateData& data = stateData_;
-    if (auto* sounds = Owner().Get<GameplaySounds>()) {
-        sounds->StopAmbientSound();
-        sounds->StopRandomSounds();
-    }
-    data.OnQuitGame();
-    for (BallBonus* bonus : {data.ballBonus.Get(), data.otherBallBonus.Get()})
-        if (bonus) bonus->ResetParams();
-    if (fireRing) fireRing->SetActive(false);
-    if (data.ballPhysics) data.ballPhysics->Owner().SetActive(false);
-    gameStarted_ = false;
-    minigameEnded_ = true;
-    data.DisablePlayerModels();
-    for (PlayerShots* shots : {data.playerShots.Get(), data.otherPlayerShots.Get()})
-        if (shots) shots->StopAllRoutines();
-    for (GoalkeeperBehaviour* keeper : {data.goalkeeper.Get(), data.otherGoalkeeper.Get()}) keeper->StopAllRoutines();
-    data.otherGoalkeeperAI->EndPlunge(data);
+    mainCamera->Init(data);
+    mainCamera->Get<engine::Camera>()->SetEnabled(false);
 }
 
 // --- The frame
@@ -177,18 +132,19 @@ void GameplayManager::QuitGame(bool /*aborted*/) {
 void GameplayManager::OnFrame() {
     if (!gameStarted_) return;
     StateData& data = stateData_;
-    if (!data.miniGameData.useFireRing) {
-        auto decay = [](BallBonus* bonus, const PlayerShots* shots) {
-            if (bonus && shots) bonus->UpdateBonusProgress(Vazizo::FireMode(shots->ballFire).decreaseMultiplier);
-        };
-        decay(data.ballBonus, data.playerShots);
-        decay(data.otherBallBonus, data.otherPlayerShots);
+    if (!data.UsesFireRing()) {
+        data.ballBonus->UpdateBonusProgress(Vazizo::FireMode(data.playerShots->ballFire).decreaseMultiplier);
+        data.otherBallBonus->UpdateBonusProgress(Vazizo::FireMode(data.otherPlayerShots->ballFire).decreaseMultiplier);
     }
     playerFsm_.Update();
     otherPlayerFsm_.Update();
-    if (data.targetsManager) data.targetsManager->UpdateTargets(data);
-    if (data.wallManager) data.wallManager->UpdateWalls(data);
-    if (data.isPractice && data.useStriker) data.playerShots->striker->SetActive(true);
+    data.targetsManager->UpdateTargets(data);
+    data.wallManager->UpdateWalls(data);
+    if (data.gameType == GameType::MiniGame && data.miniGameType != MiniGameType::LuckyShot) {
+        checkMinigameEnded();
+        if (data.UsesFireRing() && data.miniGameData.fireRingConfig.moving) fireRing->Get<FireRing>()->Swing();
+    }
+    if (data.isPractice && data.useStriker && !data.HasKeepers()) data.playerShots->striker->SetActive(true);
 }
 
 void GameplayManager::OnFixedStep() {
@@ -196,6 +152,23 @@ void GameplayManager::OnFixedStep() {
     playerFsm_.FixedUpdate();
     otherPlayerFsm_.FixedUpdate();
 }
+
+// To the application's history of states.
+void GameplayManager::ReportStep(const char* step) const {
+    using enum StateManagement::State;
+    constexpr StateManagement::State miniGames[] = {Ingame_Minigame_Striker, Ingame_Minigame_Crossbar,
+                                                    Ingame_Minigame_Goalkeeper, Ingame_Minigame_BoxTakedown,
+                                                    Ingame_LuckyShot};
+    const GameType game = stateData_.gameType;
+    const bool keeps = GetActiveGoalkeeper() == stateData_.goalkeeper;
+    const auto mode = game == GameType::Targets    ? Ingame_ShootingRace
+                      : game == GameType::MiniGame ? miniGames[static_cast<size_t>(stateData_.miniGameType)]
+                      : keeps                      ? Ingame_FreeKicks_Goalkeeper
+                                                   : Ingame_FreeKicks_Striker;
+    StateManagement::AppStateManager::Report(mode, step);
+}
+
+// --- Time
 
 float GameplayManager::GetMatchTime() {
     int frame = engine::Time::FrameCount();
@@ -207,6 +180,10 @@ float GameplayManager::GetMatchTime() {
     return time_;
 }
 
+void GameplayManager::SetMatchTime(float time) {
+    stateData_.matchTimeOffset -= GetMatchTime() - time;
+}
+
 void GameplayManager::PauseMatchTime() {
     stateData_.matchTime.Stop();
 }
@@ -215,28 +192,27 @@ void GameplayManager::UnPauseMatchTime() {
     if (!stateData_.matchTime.IsRunning()) stateData_.matchTime.Start();
 }
 
-// --- Wind
-
-void GameplayManager::OnSpawnTargets() {
-    const StateData& data = stateData_;
-    bool mayTurn = data.IsMiniGame(MiniGameType::TargetShoting) && data.miniGameData.useWind;
-    if (mayTurn && data.ballPhysics->hasHitTarget) NewWind();
-}
-
-void GameplayManager::NewWind() {
-    StateData& data = stateData_;
-    using Directions = Vazizo::WindDirectionCriteria;
-    bool noUpwards = data.IsMiniGame(MiniGameType::BoxTakedown);
-    const WindConfig& config = data.miniGameData.windConfig;
-    float force = engine::Random::Shared().Range(config.accelerationMin, config.accelerationMax);
-    windAngle = Vazizo::GetRandomWindDirection(noUpwards ? Directions::NoUpwards : Directions::All, windAngle);
-    auto angle = static_cast<float>(*windAngle);
-    data.ballPhysics->windAcceleration = force;
-    data.ballPhysics->windDir = engine::Quaternion::Euler(0, 0, -angle) * Vector3::Right();
-    if (UIIngamePage* page = Page()) page->UpdateWindUi(force, angle, true);
+bool GameplayManager::Rollback(BallPhysics& ball, GoalkeeperBehaviour& keeper, float newMatchTime) {
+    const float back = GetMatchTime() - newMatchTime;
+    float more = 0;
+    if (!ball.Rollback(back, more)) return false;
+    stateData_.matchTimeOffset -= back + more;
+    keeper.OnRollback(back + more);
+    return true;
 }
 
 // --- What is seen
+
+void GameplayManager::ShowViewOf(bool keeper) {
+    ChangeGoalMaterials(keeper ? goalKeeperModeMats : shooterModeMats);
+    if (lightManager) lightManager->SetState(keeper ? LightStates::Goalkeeper : LightStates::Striker);
+    ToggleTouchSpeed(false, true);
+    if (SceneObject* object = meshRendererDeactivator_ ? nullptr : engine::World::Find("MeshRendererDeactivator"))
+        meshRendererDeactivator_ = object->Get<MeshRendererDeactivator>();
+    if (!meshRendererDeactivator_) return;
+    meshRendererDeactivator_->ActivateSet(keeper ? 1 : 0);
+    meshRendererDeactivator_->DeactivateSet(keeper ? 0 : 1);
+}
 
 void GameplayManager::ChangeGoalMaterials(const std::vector<std::shared_ptr<engine::Material>>& materials) {
     constexpr const char* parts[] = {"Goal", "Goal/GoalNet"};
@@ -251,4 +227,18 @@ void GameplayManager::IngameElementsHandling(bool isInGame) {
     if (!net || !net->Parent()) return;
     auto* cloth = net->Get<GoalNetPhysics>();
     net->Parent()->SetActive(isInGame || (cloth && !cloth->IsInited()));
+}
+
+void GameplayManager::FillInFrameDelayer(FrameDelayer& frameDelayer, const SceneObject& camera) {
+    std::vector<engine::Ref<SceneObject>> objects;
+    for (const auto& ball : opponentBalls) {
+        ball->Owner().SetPosition(camera.ToWorld({0.5f * static_cast<float>(objects.size()), 0, 20}));
+        ball->Get<BallGraphics>()->SetRedAndBlueBall(objects.empty());
+        objects.emplace_back(&ball->Owner());
+    }
+    frameDelayer.AddRequest(std::make_shared<FrameDelayedObjectActivationRequest>(std::move(objects)));
+}
+
+void GameplayManager::OnFrameDelayerEnded() {
+    for (const auto& ball : opponentBalls) Show(ball, false);
 }

@@ -118,6 +118,7 @@ public:
     void SwitchToGoalkeeper(bool newPos);  // with `newPos`, the next kick is taken from the next spot
     void SwitchToStriker(bool newPos);
     void ReplayShoot(StateData& data);
+    bool IsReplayPending() const { return UseReplay && !IsReplay; }
     float GetGoalkeeperModeLagInput() const;  // seconds that a kick waits for a keeper far away
     engine::Routine ShowGKMistakeFeedback(float time, std::string infoString);  // at that game time
 
@@ -152,7 +153,7 @@ public:
     void ChangeGoalMatsShooting() { ChangeGoalMaterials(shooterModeMats); }
     void IngameElementsHandling(bool isInGame);
     // The red and the blue ball are drawn once before the career's map, so that their looks are ready for a match.
-    void FillInFrameDelayer(FrameDelayer& frameDelayer);
+    void FillInFrameDelayer(FrameDelayer& frameDelayer, const engine::SceneObject& camera);
     void OnFrameDelayerEnded();
 
     void OnCreate() override;
@@ -166,12 +167,14 @@ private:
     void MakeStateData();
     void AddStates();
     void ShowViewOf(bool keeper);
-    static void ReportState(const char* minorState);
+    void SetMatchTime(float time);
+    void ReportStep(const char* step) const;
 
     // GameplayManager_Start.cpp
     void SetupWeather(GameType type, const TierData& tierData);
-    void EnterFirstStates(GameStartFlags flags);
-    static void SetBackgroundWork(bool allowed);
+    void SetPlaying(bool playing);
+    void StartRace(StateData& data);
+    void StartFreeKicks(StateData& data, bool asGoalkeeper);
 
     // GameplayManager_Shooting.cpp
     void OnPrepareShotEnter(StateData& data);
@@ -179,6 +182,7 @@ private:
     void OnShootEnter(StateData& data);
     void OnShootExec(StateData& data);
     void OnShootExit(StateData& data);
+    static bool IsTimeOut();
     void ChooseInputLag(StateData& data);
     void Kick(StateData& data);
     void OnPlayerBallAtRest(StateData& data);
@@ -194,8 +198,10 @@ private:
     void OnOtherPlayerShootExit(StateData& data);
     void AwaitOpponentShot();
     void PrepareOpponent(StateData& data);
+    static void ShowOpponentAtSpot(StateData& data);
     void BringOpponentBack(StateData& data, float after);
     engine::Routine MoveOpponent();
+    void TakeShot(const vazizo::shot_taken& shot, float timeOffset, float timeMultiplier);
     void TakeFreeKick(const vazizo::shot_taken& shot);
     void TakeRaceShot(const vazizo::shot_taken& shot);
     engine::Routine ShootDelayed(float seconds);
@@ -213,28 +219,25 @@ private:
     void OnOtherGoalkeeperPlungeEnter(StateData& data);
     void OnOtherGoalkeeperPlungeFixedExec(StateData& data);
     void OnOtherGoalkeeperPlungeExit(StateData& data);
+    void AwaitOpponentKeeper();
     engine::Routine QueuePlunge(StateData::PlungeData plunge);
     bool NeedsReplay(const StateData& data) const;
-    void StartReplay();
+    engine::Routine StartReplay();
+    static float RoundTrip();  // seconds, to the opponent and back
 
     // GameplayManager_FreeKicks.cpp
-    void AwaitOpponentKeeper();
-    void OnFreeKick(StateData& data, float delay);
-    void ShowFreeKickOutcome(StateData& data);
-    void MoveStrikersOn();
+    void BeginFreeKick(bool newPos);
     void ShowFreeKickWall();
     void EndFreeKick(bool playerHasShot);
     void SatisfyCheatMode();
     void ShowPlayerOutcome(StateData& data);
     void ShowOpponentOutcome(StateData& data);
-    void HandleAfterShotCrowd(const StateData& data) const;
 
     // GameplayManager_MiniGames.cpp
     void StartMiniGame(StateData& data);
     void DrawWind(bool isFirst);
     void PlaceFireRing(bool isFirst);
     void OnKeeperGameShotOver(StateData& data);
-    bool RunMiniGameClock();
     void OnMiniGameLimit(int stars, int loseReason);
     engine::Routine EndMinigame(int stars);
 

@@ -1,20 +1,86 @@
-// Free kicks at the bot's keeper.
-#include "app/GameAudioManager.h"
+// Who keeps goal: the player, the bot, or an opponent elsewhere. And replays of a kick whose dive has come too late.
+#include <cmath>
+
+#include "analytics/VazizoAnalyticsEvents.h"
 #include "core/TimeManager.h"
+#include "match/Converters.h"
 #include "match/GameplayManager.h"
+#include "match/shooting/PlayerInputs.h"
 #include "match/shooting/PlayerShots.h"
-#include "match/wall/WallManager.h"
+#include "net/ServerConnection.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/keeper/GoalkeeperAI.h"
 #include "physics/keeper/GoalkeeperBehaviour.h"
+#include "protocol/goalkeeper_outcome.h"
 #include "screens/match/ingame/UIIngamePage.h"
-#include "stage/crowd/CrowdManager.h"
+#include "stage/camera/CameraManager.h"
+#include "ui/UIFader.h"
 
-// --- The bot's states
+static void ShowKeeper(const StateData& data, bool ofPlayer) {
+    data.goalkeeper->GKGraphics->SetActive(ofPlayer);
+    data.otherGoalkeeper->GKGraphics->SetActive(!ofPlayer);
+}
+
+GoalkeeperBehaviour* GameplayManager::GetActiveGoalkeeper() const {
+    const State own = playerFsm_.State();
+    const OtherState other = otherPlayerFsm_.State();
+    if (own == State::GoalkeeperPrepare || own == State::GoalkeeperPlunge) return stateData_.goalkeeper;
+    const bool keeps = other == OtherState::GoalkeeperThink || other == OtherState::WaitGoalkeeperData ||
+                       other == OtherState::GoalkeeperPlunge;
+    return keeps ? stateData_.otherGoalkeeper.Get() : nullptr;
+}
+
+// --- The player
+
+void GameplayManager::OnGoalkeeperPrepareEnter(StateData& data) {
+    ReportStep("GoalkeeperWait");
+    data.plungeEnded = true;
+    ShowKeeper(data, true);
+    data.goalkeeper->PrepareNewShot(data, false);
+    mainCamera->SetState(CamStates::PrepareGoalkeeper);
+    data.playerInputs->ResetInputs();
+    data.playerInputs->DisableInputs();
+    ShowViewOf(true);
+    if (UIIngamePage* page = Page()) page->SetFeintToggleOnChangeTurn(false);
+}
+
+void GameplayManager::OnGoalkeeperPrepareExec(StateData& data) {
+    GoalkeeperBehaviour& keeper = *data.goalkeeper;
+    if (keeper.CheckAutoPlunge(*this, data)) {
+        data.nextPlungeIsAuto = true;
+        return playerFsm_.SetState(State::GoalkeeperPlunge);
+    }
+    const BallPhysics& ball = *data.otherBallPhysics;
+    if (ball.physicsEnabled && ball.shotTime() > keeper.gkPlaneBallIntersectTime - 0.16f && !keeper.hasSendedPlunge)
+        keeper.sendNullPlunge(*this, data);
+}
+
+void GameplayManager::OnGoalkeeperPlungeEnter(StateData& data) {
+    ReportStep("GoalkeeperPlunge");
+    data.plungeEnded = false;
+    data.goalkeeperInputs->DisableInputs();
+    if (!std::exchange(data.nextPlungeIsAuto, false)) data.goalkeeper->Plunge(data);
+}
+
+void GameplayManager::OnGoalkeeperPlungeFixedExec(StateData& data) {
+    if (!data.plungeEnded) data.plungeEnded = data.goalkeeper->CheckPlunge(*data.otherBallPhysics);
+}
+
+engine::Routine GameplayManager::ShowGKMistakeFeedback(float time, std::string infoString) {
+    while (Page() && TimeManager::time() < time) co_await engine::NextFrame();
+    if (UIIngamePage* page = Page()) page->ShowGKMistakeNotice(infoString);
+}
+
+// --- The opponent
+
+void GameplayManager::AwaitOpponentKeeper() {
+    stateData_.plungeEnded = true;
+    stateData_.ResetPlungeQueue();
+    otherPlayerFsm_.SetState(stateData_.aiEnabled ? OtherState::GoalkeeperThink : OtherState::WaitGoalkeeperData);
+}
 
 void GameplayManager::OnOtherGoalkeeperThinkEnter(StateData& data) {
-    data.otherGoalkeeper->GKGraphics->SetActive(true);
-    data.goalkeeper->GKGraphics->SetActive(false);
+    ShowKeeper(data, false);
     data.plungeEnded = true;
 }
 
@@ -22,10 +88,22 @@ void GameplayManager::OnOtherGoalkeeperThinkExec(StateData& data) {
     if (data.otherGoalkeeperAI->ShouldPlunge(data)) otherPlayerFsm_.SetState(OtherState::GoalkeeperPlunge);
 }
 
+void GameplayManager::OnOtherWaitGoalkeeperDataEnter(StateData& data) {
+    ShowKeeper(data, false);
+}
+
+// Every frame.
+void GameplayManager::OnOtherWaitGoalkeeperDataFixedExec(StateData& data) {
+    if (data.ballPhysics->physicsEnabled && data.ShouldDequeuePlunge(GetMatchTime()))
+        otherPlayerFsm_.SetState(OtherState::GoalkeeperPlunge);
+}
+
 void GameplayManager::OnOtherGoalkeeperPlungeEnter(StateData& data) {
-    data.plungeEnded = false;
-    data.otherGoalkeeper->PlungeAi(data);
-    data.nextPlungeIsAuto = false;
+    data.plungeEnded = data.nextPlungeIsAuto = false;
+    if (data.aiEnabled) return data.otherGoalkeeper->PlungeAi(data);
+    const StateData::PlungeData dive = data.DequeuePlunge();
+    data.otherGoalkeeper->PlungeMP(data, dive.animationId, dive.hitboxId, dive.deltaMovement, dive.speed, dive.mirrored,
+                                   dive.ballSaved, dive.target);
 }
 
 void GameplayManager::OnOtherGoalkeeperPlungeFixedExec(StateData& data) {
@@ -33,66 +111,75 @@ void GameplayManager::OnOtherGoalkeeperPlungeFixedExec(StateData& data) {
 }
 
 void GameplayManager::OnOtherGoalkeeperPlungeExit(StateData& data) {
-    data.otherGoalkeeperAI->EndPlunge(data);
+    if (data.aiEnabled) data.otherGoalkeeperAI->EndPlunge(data);
 }
 
-// --- The player's kick
-
-void GameplayManager::OnFreeKick(StateData& data, float delay) {
-    data.otherGoalkeeper->OnShot(data, data.playerShots->lastShot, *data.ballPhysics, delay);
-    if (!data.aiEnabled) return;
-    GoalkeeperAI& bot = *data.otherGoalkeeperAI;
-    bot.PreparePlunge(data);
-    bot.replayShowCount = bot.replaysToShow;  // no shot is shown again, and it would wait for that
+engine::Routine GameplayManager::OnOpponentPlunge(const vazizo::goalkeeper_outcome& data) {
+    return QueuePlunge({data.animation_id, data.hitbox_id, ToVector3(data.target), static_cast<float>(data.timestamp),
+                        ToVector2(data.delta_movement), static_cast<float>(data.speed), data.mirrored,
+                        data.ball_saved});
 }
 
-void GameplayManager::ShowFreeKickOutcome(StateData& data) {
-    const BallPhysics& ball = *data.ballPhysics;
-    const float depth = std::abs(ball.Owner().Position().z - data.goalCenter->Position().z);
-    const bool isOver = depth > 1.3f * Vazizo::kBallRadius && ball.normalizedShotTime() > 1.15f;
-    if (freeKicksNoticeSent_ || !(ball.gkCollided || ball.wallCollided || isOver)) return;
-    freeKicksNoticeSent_ = true;
-    const ShotData& shot = data.playerShots->lastShot;
-    GameAudioManager& audio = *GameAudioManager::Instance();
-    CrowdManager* crowd = CrowdManager::Get();
-    UIIngamePage* page = Page();
-    auto showMiss = [&](const char* key) {
-        if (page) page->ShowGeneralNotice(key, UIIngamePage::GeneralNoticeTypes::Negative, 1);
-    };
-    if (ball.gkCollided) {
-        showMiss("ingame_saved");
-        if (crowd) crowd->OnOpponentScored();
-        audio.PlayGoalPostExultSoundFK();
-    } else if (ball.wallCollided) {
-        showMiss("ingame_wall");
-    } else if (ball.isGoal) {
-        if (page) page->ShowGoalNotice(false);
-        audio.PlaySound("menu_career_crowd");
-        if (shot.strength > 0.88f) audio.PlaySound("goal_sound", 0.25f);
-        if (crowd && crowd->publicFavour == CrowdManager::PublicFavour::Player) crowd->Exult();
-    } else {
-        showMiss("ingame_out");
-        const float x = std::abs(shot.finalTarget.x), y = shot.finalTarget.y;
-        if ((x > 3.7f && x < 4.5f) || (y > 2.3f && y < 2.7f)) audio.PlayGoalPostUuuhSoundFK();
-    }
-}
-
-void GameplayManager::SwitchToStriker(bool newPos) {
+engine::Routine GameplayManager::QueuePlunge(StateData::PlungeData plunge) {
     StateData& data = stateData_;
-    UseReplay = IsReplay = false;
-    data.matchTimeOffset = 0;
-    if (newPos)
-        for (PlayerShots* shots : {data.playerShots.Get(), data.otherPlayerShots.Get()})
-            shots->MoveToNextPosition(data, false);
-    playerFsm_.SetState(State::PrepareShot);
-    if (data.aiEnabled) otherPlayerFsm_.SetState(OtherState::GoalkeeperThink);
-    if (net) net->SetActive(true);
-    if (data.aiEnabled && data.useWall && data.wallManager) data.wallManager->ShowWallInGoalKeeper();
+    if (playerFsm_.State() != State::Shoot && playerFsm_.State() != State::WaitEndTurnStriker) co_return;
+    while (gameStarted_ && data.inputLag >= 0) co_await engine::NextFrame();  // until the kick is played
+    data.otherRecivedShot = true;
+    if (!gameStarted_ || plunge.animationId == -1 || !data.otherGoalkeeper->GKGraphics->IsActive()) co_return;
+    const std::optional<float> start = data.EnqueuePlunge(plunge);
+    if (start && (playerFsm_.State() == State::WaitEndTurnStriker || (GetMatchTime() > *start && !UseReplay)))
+        otherPlayerFsm_.SetState(OtherState::GoalkeeperPlunge);
 }
 
-// --- The player in goal
+// --- Replays
 
-engine::Routine GameplayManager::ShowGKMistakeFeedback(float time, std::string infoString) {
-    while (Page() && TimeManager::time() < time) co_await engine::NextFrame();
-    if (UIIngamePage* page = Page()) page->ShowGKMistakeNotice(infoString);
+float GameplayManager::RoundTrip() {
+    const ServerConnection* connection = ServerConnection::Instance();
+    return connection ? connection->GetConnectionRTTTotalSumMS() : 0;
+}
+
+float GameplayManager::GetGoalkeeperModeLagInput() const {
+    return RoundTrip() * 1.35f + Vazizo::kStrikerFKInputLagMin;
+}
+
+// The ball is about to pass a keeper who hasn't said yet what he does.
+bool GameplayManager::NeedsReplay(const StateData& data) const {
+    const OtherState other = otherPlayerFsm_.State();
+    const BallPhysics& ball = *data.ballPhysics;
+    if (IsReplayPending()) return false;
+    if (data.aiEnabled) {
+        const GoalkeeperAI& bot = *data.otherGoalkeeperAI;
+        return other == OtherState::GoalkeeperThink && bot.replayShowCount < bot.replaysToShow &&
+               ball.normalizedShotTime() > 0.5f;
+    }
+    return other == OtherState::WaitGoalkeeperData && !data.isPractice && !data.otherRecivedShot &&
+           ball.willHitWall != 1 && data.IsShotOnTarget() &&
+           data.otherGoalkeeper->gkPlaneBallIntersectTime - ball.shotTime() < 0.08f;
+}
+
+void GameplayManager::ReplayShoot(StateData& data) {
+    if (IsReplayPending()) return;
+    BallPhysics& ball = *data.ballPhysics;
+    ReplayShootMatchTime = ball.startShotMatchTime + ball.lastTimeOffset;
+    UseReplay = true;
+    IsReplay = ball.canCollide = false;
+    if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnMatchReplay();
+    UIFader::FadeInAndOut(0, 0.05f, 0.15f);
+    StartRoutine(StartReplay());
+}
+
+// Behind the fade. It keeps its own time, since the fader refuses while another fade shows.
+engine::Routine GameplayManager::StartReplay() {
+    co_await engine::Seconds(0.15);
+    if (!gameStarted_ || !IsReplayPending()) co_return;
+    StateData& data = stateData_;
+    BallPhysics& ball = *data.ballPhysics;
+    data.otherGoalkeeperAI->OnReplay(ball.shotTime() - ball.lastTimeOffset);
+    ++data.otherGoalkeeperAI->replayShowCount;
+    IsReplay = true;
+    SetMatchTime(ReplayShootMatchTime);
+    ball.DisableTrail();
+    playerFsm_.SetState(State::PrepareShot);
+    playerFsm_.SetState(State::Shoot);
+    if (!data.aiEnabled) otherPlayerFsm_.SetState(OtherState::WaitGoalkeeperData);
 }

@@ -3,110 +3,170 @@
 #include "match/GameplayManager.h"
 #include "match/shooting/PlayerInputs.h"
 #include "match/shooting/PlayerShots.h"
-#include "match/Vazizo.h"
 #include "match/wall/Wall.h"
 #include "match/wall/WallManager.h"
+#include "net/ServerConnection.h"
 #include "physics/ball/BallBonus.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/keeper/GoalkeeperAI.h"
 #include "physics/keeper/GoalkeeperBehaviour.h"
+#include "progression/minigames/BoxTakedownChallengeManager.h"
+#include "progression/minigames/LuckyShotManager.h"
 #include "screens/match/ingame/UIIngamePage.h"
 #include "stage/camera/CameraManager.h"
-#include "stage/lighting/LightingManager.h"
-
-using engine::Clamp01;
-using engine::Vector3;
+#include "screens/match/ingame/UILuckyShotIngame.h"
 
 // --- Touches
 
-void GameplayManager::OnStartTouch() {}
+bool GameplayManager::IsTimeOut() {
+    const ServerConnection* connection = ServerConnection::Instance();
+    return connection && connection->isTimeOut;
+}
+
+void GameplayManager::OnStartTouch() {
+    if (playerFsm_.State() == State::PrepareShot) ReportStep("Swiping");
+}
 
 void GameplayManager::OnExecTouch(bool good) {
-    if (good && !stateData_.playerInputs->isTouchingUI) stateData_.swipeStarted = true;
+    if (!good || stateData_.playerInputs->isTouchingUI || std::exchange(stateData_.swipeStarted, true)) return;
+    if (ServerConnection* connection = ServerConnection::Instance()) connection->SendStartShotAnimation();
 }
 
 void GameplayManager::OnEndTouch(bool good) {
-    if (gameStarted_ && good && playerFsm_.State() == State::PrepareShot) playerFsm_.SetState(State::Shoot);
+    if (!gameStarted_ || !good) return;
+    const State state = playerFsm_.State();
+    if (state == State::PrepareShot) {
+        UseReplay = IsReplay = false;
+        return playerFsm_.SetState(State::Shoot);
+    }
+    const bool isLate = state == State::WaitEndTurnGoalkeeper && stateData_.otherBallPhysics->physicsEnabled;
+    if (state == State::GoalkeeperPrepare || state == State::GoalkeeperPlunge || (isLate && !IsTimeOut()))
+        playerFsm_.SetState(State::GoalkeeperPlunge);
 }
 
-// --- States
+// --- Before the shot
 
 void GameplayManager::OnPrepareShotEnter(StateData& data) {
-    if (UIIngamePage* page = Page()) {
-        page->OnSetupNewShot();
-        page->SetFeintToggleOnChangeTurn(true);
-    }
-    data.swipeStarted = false;
+    LuckyShotManager* luckyShot = LuckyShotManager::Running();
     PlayerShots& shots = *data.playerShots;
+    const bool freeKicks = data.gameType == GameType::PenaltyKicks;
+    if (UIIngamePage* page = IsReplay ? nullptr : Page()) page->SetFeintToggleOnChangeTurn(true);
+    ReportStep("PrepareShot");
+    data.swipeStarted = false;
     shots.PrepareNewShot(data);
-    data.cameraManager->SetState(CamStates::PrepareStriker);
+    if (!luckyShot) mainCamera->SetState(IsReplay ? CamStates::PrepareStrikerReplay : CamStates::PrepareStriker);
+    if (BoxTakedownChallengeManager* boxes = BoxTakedownChallengeManager::Running()) boxes->CheckSpawnCondition();
     data.goalkeeperInputs->ResetInputs();
     data.goalkeeperInputs->DisableInputs();
-    BallPhysics& ball = *data.ballPhysics;
-    const bool freeKicks = data.gameType == GameType::PenaltyKicks;
-    if (freeKicks) {
-        ball.Owner().SetActive(true);
-        shots.striker->SetActive(true);
-        data.otherBallPhysics->Owner().SetActive(false);
-        data.otherPlayerShots->striker->SetActive(false);
+
+    if (freeKicks) data.ShowShooter(true);
+    if (freeKicks && !IsReplay) {
         data.matchTimeOffset = 0;
-        if (data.wallManager && data.wallManager->wall) data.wallManager->wall->ResetOffset();
+        data.wallManager->wall->ResetOffset();
     }
-    ball.goalPlane = shots.goalPlane;
-    ball.goalArea = shots.goalArea;
-    ball.SetPosition(shots.startPosition + Vector3::Up() * Vazizo::kBallRadius);
-    if (data.ballBonus) data.ballBonus->ResetBonusParticles();
-    ChangeGoalMaterials(shooterModeMats);
+    data.ballPhysics->PlaceForShot();
     if (data.useStriker || freeKicks) shots.PlaceStriker(true, data, true);
     if (freeKicks) data.otherGoalkeeper->PrepareNewShot(data, IsReplay);
-    data.playerInputs->EnableInputs();
-    if (data.lightManager) data.lightManager->SetState(LightStates::Striker);
-    ToggleTouchSpeed(false, true);
+    if (!IsTimeOut() && !luckyShot) data.playerInputs->EnableInputs();
+    if (data.UsesFireRing() && data.ballPhysics->hasHitTarget) PlaceFireRing(false);
+    ShowViewOf(false);
+    if (luckyShot && luckyShot->LuckyShotIngamePageRef) luckyShot->LuckyShotIngamePageRef->SetTouchSpeed(&shots, false);
 }
 
 void GameplayManager::OnPrepareShotExit(StateData& data) {
     data.playerInputs->DisableInputs();
 }
 
-void GameplayManager::OnShootEnter(StateData& data) {
-    PlayerShots& shots = *data.playerShots;
-    shots.ComputeShotData(data);
-    data.cameraManager->SetState(CamStates::StrikerBallFollow);
-    const bool freeKicks = data.gameType == GameType::PenaltyKicks;
-    data.inputLag = data.inputLagAtStart = freeKicks && data.aiEnabled ? data.otherGoalkeeperAI->GetFakeInputLag() : 0;
-    freeKicksNoticeSent_ = false;
+// --- The shot
+
+// The kick waits for an opponent elsewhere to hear of it. In a race, its flight is a little slower too.
+void GameplayManager::ChooseInputLag(StateData& data) {
+    const bool isRemote = !IsReplay && !data.isPractice && !data.aiEnabled && data.gameType != GameType::MiniGame;
+    data.inputLag = 0;
     data.timeMultiplier = 1;
-    data.ballPhysics->PrepareShot(shots.lastShot, data.timeMultiplier, shots.GetShotDurationFK());
-    if (freeKicks)
-        shots.lastShot.willHitWall =
-            shots.CheckFutureWallCollsion(data, *data.ballPhysics, shots.lastShot.start, shots.GetShotDurationFK())
-                ? 1
-                : -1;
+    if (data.gameType == GameType::PenaltyKicks && !IsReplay) {
+        data.inputLag = isRemote ? GetGoalkeeperModeLagInput() : data.otherGoalkeeperAI->GetFakeInputLag();
+    } else if (const ServerConnection* connection = isRemote ? ServerConnection::Instance() : nullptr) {
+        data.inputLag = connection->lastRTT_LERP * 0.001f;
+        data.timeMultiplier = 1 / (1 + Vazizo::kLagMaxExtraFlyingTime * data.inputLag);
+    }
+    data.inputLagAtStart = data.inputLag;
+}
+
+void GameplayManager::OnShootEnter(StateData& data) {
+    ReportStep("Shooting");
+    ChooseInputLag(data);
+    if (IsReplay) return mainCamera->SetState(CamStates::StrikerBallReplayFollow);
+
+    PlayerShots& shots = *data.playerShots;
+    BallPhysics& ball = *data.ballPhysics;
+    LuckyShotManager* luckyShot = LuckyShotManager::Running();
+    data.otherRecivedShot = freeKicksNoticeSent_ = UseReplay = false;
+    shots.ComputeShotData(data);
+    mainCamera->SetState(luckyShot ? CamStates::StrikerBallLuckyShotFollow : CamStates::StrikerBallFollow);
+
+    const float runUp = shots.GetShotDurationFK();
+    auto prepare = [&](const ShotData& shot) {
+        ball.PrepareShot(shot, data.timeMultiplier, runUp);
+        return ball.GetVelocity();
+    };
+    if (luckyShot) {
+        luckyShot->SetInitialVelocityWithOffset(prepare(luckyShot->ShotWithOffset));
+        luckyShot->SetInitialVelocityWithoutOffset(prepare(luckyShot->ShotWithForce));
+    }
+    prepare(shots.lastShot);
+    if (data.gameType == GameType::PenaltyKicks)
+        shots.lastShot.willHitWall = shots.CheckFutureWallCollsion(data, ball, shots.lastShot.start, runUp) ? 1 : -1;
     if (shots.animId > 1) data.hasUsedSpecialMove = true;
+
+    if (ServerConnection* connection = ServerConnection::Instance()) {
+        data.matchTimeOffset = 0;
+        connection->SendShotTaken(shots.lastShot, GetMatchTime(), data.inputLag, data.timeMultiplier, shots.animId);
+        data.ResetPlungeQueue();
+    }
+}
+
+void GameplayManager::Kick(StateData& data) {
+    PlayerShots& shots = *data.playerShots;
+    const float delay = shots.PlayShot(data);
+    if (IsReplay) SetMatchTime(ReplayShootMatchTime);
+    data.ballPhysics->Shot(shots.lastShot, data.timeMultiplier, -delay, true, IsReplay, !IsReplay);
+    if (data.gameType != GameType::PenaltyKicks) return;
+    data.otherGoalkeeper->OnShot(data, shots.lastShot, *data.ballPhysics, delay);
+    if (data.aiEnabled && !IsReplay) data.otherGoalkeeperAI->PreparePlunge(data);
 }
 
 void GameplayManager::OnShootExec(StateData& data) {
-    PlayerShots& shots = *data.playerShots;
     if (data.inputLag >= 0) {
         data.inputLag -= TimeManager::deltaTime();
         if (data.inputLag >= 0) return;
-        float untilKick = shots.PlayShot(data);
-        data.ballPhysics->Shot(shots.lastShot, data.timeMultiplier, -untilKick, true, false, true);
-        if (data.gameType == GameType::PenaltyKicks) OnFreeKick(data, untilKick);
+        Kick(data);
     }
-    if (data.gameType == GameType::PenaltyKicks) ShowFreeKickOutcome(data);
+    if (data.gameType == GameType::PenaltyKicks) {
+        if (NeedsReplay(data)) ReplayShoot(data);
+        if (IsReplayPending()) return;
+        ShowPlayerOutcome(data);
+    }
     if (!data.ballPhysics->physicsEnabled) OnPlayerBallAtRest(data);
 }
 
 void GameplayManager::OnPlayerBallAtRest(StateData& data) {
-    if (data.gameType == GameType::PenaltyKicks) {
-        if (!data.plungeEnded) return;
-        playerFsm_.SetState(State::WaitEndTurnStriker);
-        return otherPlayerFsm_.SetState(OtherState::WaitEndTurnGoalkeeper);
+    if (data.gameType == GameType::PenaltyKicks) return EndFreeKick(true);
+    PlayerShots& shots = *data.playerShots;
+    const bool isRace = data.gameType == GameType::Targets, followsWall = isRace && data.useWall;
+    const bool opponentFollows = followsWall && shots.NeedToMove > 0 && !data.otherBallPhysics->physicsEnabled &&
+                                 otherPlayerFsm_.State() != OtherState::Disabled;
+    if (data.ballPhysics->hasHitTarget || followsWall) shots.MoveToNextPosition(data, true);
+    if (opponentFollows) {
+        data.otherBallPhysics->UndoShot();
+        data.otherPlayerShots->MoveToNextPosition(data, true);
+        AwaitOpponentShot();
     }
-    if (data.ballPhysics->hasHitTarget || data.useWall) data.playerShots->MoveToNextPosition(data, true);
-    playerFsm_.SetState(State::PrepareShot);
-    if (data.ballBonus) data.ballBonus->UpdateParams();
+    const bool isLuckyShot = LuckyShotManager::Running() != nullptr;
+    if (isLuckyShot) data.ballPhysics->SetPellaroPhysics(true);
+    if (!isRace) data.ballBonus->UpdateParams();
+    playerFsm_.SetState(isLuckyShot ? State::Wait : State::PrepareShot);
+    if (isRace) data.ballBonus->UpdateParams();
 }
 
 void GameplayManager::OnShootExit(StateData& data) {
@@ -142,9 +202,9 @@ void GameplayManager::SetPlayerAtPosition(PositioningType position) {
 void GameplayManager::ChangeUseStriker() {
     StateData& data = stateData_;
     data.useStriker = !data.useStriker;
-    for (PlayerShots* shots : {data.playerShots.Get(), data.otherPlayerShots.Get()})
-        if (shots) shots->striker->SetActive(data.useStriker);
-    data.cameraManager->SetState(CamStates::PrepareStriker);
+    data.playerShots->striker->SetActive(data.useStriker);
+    data.otherPlayerShots->striker->SetActive(data.useStriker && data.otherPlayerActive());
+    mainCamera->SetState(CamStates::PrepareStriker);
     data.playerShots->PlaceStriker(true, data, true);
 }
 
@@ -152,7 +212,7 @@ void GameplayManager::ChangeUseStriker() {
 
 int GameplayManager::calculateSpeed(float speedPercent, bool isPlayer, const StateData& data) const {
     const PlayerShots& shots = isPlayer ? *data.playerShots : *data.otherPlayerShots;
-    float power = Clamp01(static_cast<float>(shots.ballPower - 1) / 9);
+    float power = engine::Clamp01(static_cast<float>(shots.ballPower - 1) / 9);
     float slowest =
         data.gameType == GameType::PenaltyKicks ? static_cast<float>(26 - shots.ballAccuracy) : 25 + 12 * power;
     return engine::ToInt(engine::Lerp(slowest, 150 + 75 * power, (100 - speedPercent) / 100));

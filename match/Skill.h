@@ -62,4 +62,7 @@ struct Skill {
     int UpgradeCost() const;  // to the next level
     CurrencyType CostType() const;
     std::string toString() const;
+
+private:
+    int CardsOfLevel() const;
 };

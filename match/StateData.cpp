@@ -1,12 +1,16 @@
+// What each kind of match shows and starts. StateData_Plunges.cpp has the queue of dives.
 #include "match/StateData.h"
 
-#include <algorithm>
-
+#include "analytics/VazizoAnalyticsEvents.h"
+#include "app/AssetBundleDownloadsManager.h"
 #include "app/GameManager.h"
-#include "app/PlayerData.h"
+#include "career/CareerStageData.h"
 #include "career/tiers/TierData.h"
 #include "engine/scene/Time.h"
+#include "match/bot/BotOutfit.h"
+#include "match/bot/PlayerAI.h"
 #include "match/GameplayManager.h"
+#include "match/shooting/LookAtShotPos.h"
 #include "match/shooting/PlayerInputs.h"
 #include "match/shooting/PlayerShots.h"
 #include "match/wall/Wall.h"
@@ -17,56 +21,59 @@
 #include "physics/ball/BallSounds.h"
 #include "physics/keeper/GoalkeeperAI.h"
 #include "physics/keeper/GoalkeeperBehaviour.h"
+#include "physics/keeper/LookAtTarget.h"
 #include "physics/targets/TargetsManager.h"
+#include "screens/match/ingame/UIIngamePage.h"
 #include "stage/camera/CameraManager.h"
+#include "ui/Show.h"
+#include "core/TimeManager.h"
 
-using engine::SceneObject;
+// --- Who is seen
 
-static void Show(SceneObject* object, bool shown) {
-    if (object) object->SetActive(shown);
+engine::SceneObject* StateData::GetActiveBall() const {
+    return ballPhysics->Owner().IsActive() ? &ballPhysics->Owner() : &otherBallPhysics->Owner();
 }
 
-static SceneObject* ObjectOf(const engine::Component* component) {
-    return component ? &component->Owner() : nullptr;
-}
-
-SceneObject* StateData::GetActiveBall() const {
-    SceneObject* ball = ObjectOf(ballPhysics);
-    return ball && ball->IsActive() ? ball : ObjectOf(otherBallPhysics);
+BallPhysics* StateData::DecoyBall() const {
+    const bool hasTwo = IsMiniGame(MiniGameType::Goalkeeper) && miniGameData.redBlueConfig.useRedBlue;
+    return hasTwo && otherPlayerBalls.size() > 1 ? otherPlayerBalls[1].Get() : nullptr;
 }
 
 void StateData::DisablePlayerModels() {
-    for (PlayerShots* shots : {playerShots.Get(), otherPlayerShots.Get()})
-        if (shots) Show(shots->striker, false);
-    for (GoalkeeperBehaviour* keeper : {goalkeeper.Get(), otherGoalkeeper.Get()})
-        if (keeper) Show(keeper->GKGraphics, false);
+    for (PlayerShots* shots : {playerShots.Get(), otherPlayerShots.Get()}) Show(shots->striker, false);
+    for (GoalkeeperBehaviour* keeper : {goalkeeper.Get(), otherGoalkeeper.Get()}) Show(keeper->GKGraphics, false);
 }
+
+void StateData::ShowShooter(bool isPlayer) {
+    Show(ballPhysics, isPlayer);
+    Show(playerShots->striker, isPlayer);
+    Show(otherBallPhysics, !isPlayer);
+    Show(otherPlayerShots->striker, !isPlayer);
+}
+
+void StateData::HideOpponent() {
+    Show(otherPlayerShots->striker, false);
+    for (BallPhysics* ball : otherPlayerBalls) Show(ball, false);
+}
+
+void StateData::HideBalls() {
+    for (BallPhysics* ball : playerBalls) Show(ball, false);
+    for (BallPhysics* ball : otherPlayerBalls) Show(ball, false);
+    Show(fireRing, false);
+}
+
+float StateData::MotionTime() const {
+    return gameType == GameType::MiniGame ? TimeManager::time() : GameplayManager::Get()->GetMatchTime();
+}
+
+// --- The start
 
 void StateData::StartGameTimer(double startUnixTime, float delay) {
-    double ahead = startUnixTime + static_cast<double>(delay) * 1000 - PlayerData::currentServerUnixTimestamp();
     matchTime.Reset();
-    matchTime.Start(static_cast<uint64_t>(std::max(ahead, 0.0)));
+    matchTime.StartFromServerTime(startUnixTime + static_cast<double>(delay) * 1000);
 }
 
-void StateData::OnStartGame(GameType type, GameStartFlags flags, const TierData& tierData) {
-    if (GameManager* game = GameManager::Instance()) game->SetupForOffgame(false, true);
-    if (!matchTime.IsRunning()) matchTime.Start();
-    matchTimeOffset = 0;
-    playerInputs->SetEnabled(true);
-    playerInputs->RemoveAllEvents();
-    goalkeeperInputs->RemoveAllEvents();
-    for (const Ref<BallPhysics>& ball : playerBalls) Show(ObjectOf(ball), false);
-    for (const Ref<BallPhysics>& ball : otherPlayerBalls) {
-        if (auto* graphics = ball->Get<BallGraphics>()) graphics->ResetMaterial();
-        Show(ObjectOf(ball), false);
-    }
-    Show(fireRing, false);
-    for (BallBonus* bonus : {ballBonus.Get(), otherBallBonus.Get()}) {
-        if (!bonus) continue;
-        bonus->SetThunderBonus(false, true);
-        bonus->SetGoldBonus(false);
-    }
-
+void StateData::TakeRules(GameType type, GameStartFlags flags, const TierData& tierData) {
     gameType = type;
     miniGameType = tierData.miniGameType;
     miniGameData = tierData.miniGameData ? *tierData.miniGameData : MiniGameData();
@@ -82,38 +89,124 @@ void StateData::OnStartGame(GameType type, GameStartFlags flags, const TierData&
         randomSeed = engine::Time::TickCount();
         universalRandom.Seed(static_cast<uint64_t>(randomSeed));
     }
-
-    auto begin = [&](BallPhysics* ball, PlayerShots* shots, bool plays) {
-        Show(ObjectOf(ball), plays);
-        if (shots) Show(shots->striker, plays);
-        if (!plays) return;
-        ball->OnStartGame(*this);
-        shots->OnStartGame(*this);
-    };
-    begin(ballPhysics, playerShots, true);
-    begin(otherBallPhysics, otherPlayerShots, !isPractice);
-    if (ballBonus) ballBonus->Enable();
-    if (wallManager && wallManager->wall) wallManager->wall->ResetOffset();
-
-    for (GoalkeeperBehaviour* keeper : {goalkeeper.Get(), otherGoalkeeper.Get()}) keeper->OnStartGame(*this);
-    if (gameType == GameType::PenaltyKicks) {
-        if (aiEnabled) otherGoalkeeperAI->InitGoalkeeperAI();
-        goalkeeperInputs->DisableInputs();
-        if (targetsManager) targetsManager->OnQuitGame();
-        if (wallManager) wallManager->HideWall();
-        return;
-    }
-    if (targetsManager) targetsManager->OnStartGame(*this);
-    if (wallManager) wallManager->OnStartGame(*this);
 }
+
+void StateData::OnStartGame(GameType type, GameStartFlags flags, const TierData& tierData) {
+    *GameManager::RewardHasBeenBlocked = false;
+    AssetBundleDownloadsManager::PauseAssetBundles();
+    if (GameManager* game = GameManager::Instance()) game->SetupForOffgame(false, true);
+    if (!matchTime.IsRunning()) matchTime.Start();
+    matchTimeOffset = 0;
+    playerInputs->SetEnabled(true);
+    playerInputs->RemoveAllEvents();
+    goalkeeperInputs->RemoveAllEvents();
+    HideBalls();
+    for (BallPhysics* ball : otherPlayerBalls) ball->Get<BallGraphics>()->ResetMaterial();
+    for (BallBonus* bonus : {ballBonus.Get(), otherBallBonus.Get()}) {
+        bonus->Enable();
+        bonus->SetThunderBonus(false, true);
+        bonus->SetGoldBonus(false);
+    }
+
+    TakeRules(type, flags, tierData);
+    StartSide(true);
+    isPractice && !aiEnabled ? HideOpponent() : StartSide(false);
+    wallManager->wall->ResetOffset();
+    StartKeepers();
+    if (gameType == GameType::Targets) SetupRace();
+    if (gameType == GameType::PenaltyKicks) SetupFreeKicks();
+    if (gameType == GameType::MiniGame) SetupMiniGame();
+    if (auto* analytics = isPractice ? nullptr : VazizoAnalyticsEvents::Instance())
+        analytics->OnGameStart(type, flags, tierData);
+}
+
+void StateData::StartSide(bool isPlayer) {
+    BallPhysics* ball = isPlayer ? ballPhysics : otherBallPhysics;
+    Show(ball, true);
+    ball->OnStartGame(*this);
+    (isPlayer ? playerShots : otherPlayerShots)->OnStartGame(*this);
+}
+
+// They show themselves where the match has keepers, and then everybody looks where the ball goes.
+void StateData::StartKeepers() {
+    for (GoalkeeperBehaviour* keeper : {goalkeeper.Get(), otherGoalkeeper.Get()}) keeper->OnStartGame(*this);
+    if (!HasKeepers()) return;
+    goalkeeperInputs->DisableInputs();
+    for (PlayerShots* side : {playerShots.Get(), otherPlayerShots.Get()}) {
+        for (auto* head : side->Owner().GetAllBelow<LookAtShotPos>(true)) head->SetEnabled(true);
+        for (auto* head : side->Owner().GetAllBelow<LookAtTarget>(true)) head->SetEnabled(true);
+    }
+}
+
+void StateData::SetupRace() {
+    targetsManager->OnStartGame(*this);
+    wallManager->OnStartGame(*this);
+    if (aiEnabled) otherPlayerAI->InitPlayerAI(gameType);
+}
+
+void StateData::SetupFreeKicks() {
+    targetsManager->OnQuitGame();
+    wallManager->HideWall();
+    if (!aiEnabled) return;
+    otherPlayerAI->InitPlayerAI(gameType);
+    otherGoalkeeperAI->InitGoalkeeperAI();
+}
+
+void StateData::SetupMiniGame() {
+    GameplayManager& manager = *GameplayManager::Get();
+    UIIngamePage* page = miniGameType == MiniGameType::LuckyShot ? nullptr : GameplayManager::Page();
+    matchTime.Stop();  // until the countdown is over
+    playerInputs->DisableInputs();
+    if (page) page->ShowTimeCountdown();
+    useMovingTargets = miniGameData.useMovingTargets;
+    useWall = miniGameData.useWall;
+    *GameManager::WaveModeEnabled = miniGameData.useWaves;
+    targetsManager->OnQuitGame();
+    wallManager->HideWall();
+    if (miniGameType == MiniGameType::Goalkeeper) return SetupKeeperGame();
+
+    if (page) page->SetupUiForTargetShootingMiniGame(*this);
+    HideOpponent();
+    if (HasTargets()) SetupRace();
+    playerShots->PrepareNewShot(*this);
+    if (UsesFireRing()) {
+        ballBonus->Disable();
+        Show(fireRing, true);
+        manager.PlaceFireRing(true);
+    }
+    if (miniGameData.useWind && (HasTargets() || miniGameType == MiniGameType::BoxTakedown)) manager.DrawWind(true);
+}
+
+void StateData::SetupKeeperGame() {
+    StartSide(false);
+    if (const auto& stage = GameManager::Instance()->CurrentCareerStageData)
+        otherPlayerAI->skillLevel = stage->AiSkillLevel;
+    otherPlayerAI->InitPlayerAI(gameType);
+    DressBot(otherPlayerAI->skillLevel, miniGameData.redBlueConfig.useRedBlue);
+    if (UIIngamePage* page = GameplayManager::Page()) page->SetupUiForRedBlueMiniGame(*this);
+    ballBonus->Disable();
+    if (BallPhysics* decoy = DecoyBall()) {
+        decoy->Get<BallBonus>()->Disable();
+        decoy->OnStartGame(*this);
+    }
+    StartMiniGameWall();
+    aiEnabled = true;
+}
+
+void StateData::StartMiniGameWall() {
+    if (useWall) wallManager->OnStartGame(*this);  // a single player's wall shows at once
+}
+
+// --- The end
 
 void StateData::OnQuitGame() {
     matchTime.Reset();
-    for (BallPhysics* ball : {ballPhysics.Get(), otherBallPhysics.Get()})
-        if (auto* sounds = ball ? ball->Get<BallSounds>() : nullptr) sounds->StopThunderLoop();
-    Show(ObjectOf(otherBallPhysics), false);
-    if (targetsManager) targetsManager->OnQuitGame();
-    if (cameraManager) cameraManager->SetState(CamStates::None);
+    for (BallPhysics* ball : {ballPhysics.Get(), otherBallPhysics.Get()}) ball->Get<BallSounds>()->StopThunderLoop();
+    HideBalls();
+    DisablePlayerModels();
+    ResetPlungeQueue();
+    targetsManager->OnQuitGame();
+    cameraManager->SetState(CamStates::None);
     playerInputs->DisableInputs();
     goalkeeperInputs->DisableInputs();
 }

@@ -66,7 +66,7 @@ public:
     Ref<LightingManager> lightManager;
     std::vector<Ref<BallPhysics>> playerBalls, otherPlayerBalls;
 
-    // The player's side. What a match doesn't need may be missing.
+    // The player's side.
     Ref<PlayerInputs> playerInputs;
     Ref<PlayerShots> playerShots;
     Ref<BallPhysics> ballPhysics;  // the main ball, and its bonus
@@ -119,14 +119,21 @@ public:
     // A shooting race, practice, or the mini-game of the same kind.
     bool HasTargets() const { return gameType == GameType::Targets || IsMiniGame(MiniGameType::TargetShoting); }
     bool IsMiniGame(MiniGameType type) const { return gameType == GameType::MiniGame && miniGameType == type; }
+    bool UsesFireRing() const { return IsMiniGame(MiniGameType::TargetShoting) && miniGameData.useFireRing; }
 
     engine::SceneObject* GetActiveBall() const;  // the player's main ball while it is shown, else the opponent's
+    BallPhysics* DecoyBall() const;  // the bot's second ball in the red and blue game; else none
+    bool IsShotOnTarget() const;  // the player's, give or take
+    float MotionTime() const;  // by which walls and targets slide: the match's, but in mini-games it never stops
     void DisablePlayerModels();
     void StartGameTimer(double startUnixTime, float delay);  // milliseconds; seconds
 
     // For GameplayManager.
     void OnStartGame(GameType type, GameStartFlags flags, const TierData& tierData);
     void OnQuitGame();
+    void StartMiniGameWall();
+    void ShowShooter(bool isPlayer);  // with his ball, and not the other one
+    void HideOpponent();
 
     // The dives of a keeper elsewhere wait here for their moment in the flight, oldest first.
     void ResetPlungeQueue() { plungeQueueSize = 0; }
@@ -138,8 +145,8 @@ public:
 
 private:
     void HideBalls();
+    void TakeRules(GameType type, GameStartFlags flags, const TierData& tierData);
     void StartSide(bool isPlayer);
-    void ShowOpponent(bool shown);
     void StartKeepers();
     void SetupRace();
     void SetupFreeKicks();

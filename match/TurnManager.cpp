@@ -8,6 +8,8 @@
 #include "match/GameplayManager.h"
 #include "physics/ball/BallPhysics.h"
 #include "ui/Show.h"
+#include "localbackend/match/FakeServer.h"
+#include "net/ServerConnection.h"
 
 DESCRIBE(TurnManager) {
     type.FrameOrder(FrameRank::MatchClock);
@@ -51,6 +53,9 @@ void TurnManager::OnFrame() {
         togheterTimer_ -= TimeManager::deltaTime();
         if (togheterTimer_ > 0 || !gameStarted_) return;
         togheterTimer_ = 0;
+        // In every frame, until the balls have come to rest and the match is over.
+        if (*GameManager::BotEnabled && GameManager::Instance()->CurrentGameplay() == GameplayTypes::TargetRace)
+            FakeServer::Instance()->EndMatch();
     } else if (turnSwapLogic == TurnSwapLogic::Alternate) {
         turnTimer_ -= TimeManager::deltaTime();
         if (turnTimer_ >= 0 || !gameStarted_) return;
@@ -66,6 +71,7 @@ void TurnManager::StartTurn() {
     gameStarted_ = true;
     currentTurn_ = SharesTime() ? TurnType::Undefined : TurnType::Player;
     if (SharesTime()) togheterTimer_ = togheterTime_;
+    if (ServerConnection* connection = ServerConnection::Instance()) connection->FindReferences();
 }
 
 void TurnManager::SwitchTurn() {

@@ -27,6 +27,12 @@ Vazizo::ShootPosition Vazizo::KickingSide() {
     return engine::Settings::Shared().GetInt(shotPos) == 1 ? ShootPosition::right : ShootPosition::left;
 }
 
+const Vazizo::ShotAnim& Vazizo::Kick(bool freeKick, int animId) {
+    const auto row = static_cast<size_t>(std::max(animId, 0));
+    return freeKick ? shotAnimationsPenalty[std::min(row, shotAnimationsPenalty.size() - 1)]
+                    : shotAnimations[std::min(row, shotAnimations.size() - 1)];
+}
+
 int Vazizo::GetRandomWindDirection(WindDirectionCriteria criteria, std::optional<int> avoidLastValue) {
     static const std::vector<int> angles[] = {
         {180, 0, 30, -30, 150, 210},  // All

@@ -24,6 +24,7 @@ public:
     static constexpr float kBallMass = 0.45f;
     static constexpr float kBallInvMass = 2.2222223f;
     static constexpr float kBallInertia = 0.00285768f;
+    static constexpr int kDefaultBallId = 5000;
     static constexpr float kGoalWidth = 7.32f;
     static constexpr float kGoalHeight = 2.44f;
     static constexpr float kTimestep = 0.0166666f;  // of a ball; not quite 1/60
@@ -105,6 +106,8 @@ public:
     };
     static const std::array<ShotAnim, 3> shotAnimations;         // plain kicks: weak, strong, from standing
     static const std::array<ShotAnim, 6> shotAnimationsPenalty;  // free kicks: weak, strong, and the tricks
+
+    static const ShotAnim& Kick(bool freeKick, int animId);      // the nearest one that there is
 
     enum class WindDirectionCriteria { All, NoUpwards, NoDiagonals };
     static int GetRandomWindDirection(WindDirectionCriteria criteria, std::optional<int> avoidLastValue = {});

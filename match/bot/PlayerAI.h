@@ -60,6 +60,7 @@ public:
     void FreezeBot() { botFrozen = true; }
     void UnfreezeBot() { botFrozen = false; }
     void RestartBot(float secondsPassed);  // it gets the points that it would have made meanwhile
+    void StopFeigning();  // a bad connection
 
     // What a level makes of it; the tables are in the source files.
     struct Range {
@@ -93,10 +94,12 @@ private:
     };
 
     // PlayerAI.cpp
-    static float Roll();
-    static int IntegerRoll();
+    static float Draw(float from, float to);
+    static int DrawInteger(int from, int below);
+    static float Roll() { return Draw(0, 100); }
+    static int IntegerRoll() { return DrawInteger(0, 100); }
     static bool HasMovingWall(const StateData& data);
-    void SetupAISkill(const StateData& data);
+    void BeginFreeKick(const StateData& data);
     void PrepareTarget(StateData& data);
     void HandOver(StateData& data, float extraTime);
     void FeignBadConnection();
@@ -116,10 +119,11 @@ private:
 
     // PlayerAI_FreeKicks.cpp
     void InitFreeKicks(const StateData& data);
+    void DrawBall();
     void DrawTrait();
     void ChooseKick(StateData& data, Kick kick);
-    bool DrawTrick(StateData& data);
-    void AimAtGoal(const StateData& data, Kick& kick) const;
+    int DrawTrick(const StateData& data);
+    void AimAtGoal(const StateData& data, Kick& kick, int spot) const;
     void AimWide(Kick& kick) const;
     void Curl(Kick& kick, int spot) const;
     void MakeMalicious(Kick& kick, int spot);

@@ -56,6 +56,11 @@ void PlayerInputs::Forget() {
     isTouching = false;
 }
 
+void PlayerInputs::Tell(TouchState state, bool good) {
+    touchHandler.Invoke(state, good);
+    touchEvent.Invoke(state, good);
+}
+
 // --- The finger
 
 bool PlayerInputs::IsBlocked() const {
@@ -78,7 +83,7 @@ void PlayerInputs::OnFrame() {
                 !startTouch(touch.position))
                 continue;
             finger_ = touch.finger;
-            touchEvent.Invoke(TouchState::Start, true);
+            Tell(TouchState::Start, true);
             if (GameplayManager* manager = GameplayManager::Get()) manager->OnStartTouch();
         } else if (touch.finger == finger_) {
             bool ended = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
@@ -123,7 +128,7 @@ void PlayerInputs::updateTouch(Vector2 position, float forcedDt) {
 
     bool good = sampleCount_ > 0 && length_ > kShortestSwipe;
     if (GameplayManager* manager = GameplayManager::Get()) manager->OnExecTouch(good);
-    touchEvent.Invoke(TouchState::Exec, good);
+    Tell(TouchState::Exec, good);
 }
 
 void PlayerInputs::AddSample(Vector2 position, Vector2 fromStart, float dt) {
@@ -156,7 +161,10 @@ float PlayerInputs::Bend(Vector2 end) const {
 }
 
 void PlayerInputs::EndFast(Vector2 end) {
-    if (length_ < kShortestSwipe) return Finish(false);
+    if (length_ < kShortestSwipe) {
+        sampleCount_ = fastCount_ = 0;
+        return Finish(false);
+    }
     float duration = 0;
     for (int i = 0; i < sampleCount_; ++i)
         if (const TouchSample& sample = samples_[static_cast<size_t>(i)]; sample.speed >= kStandingSpeed)
@@ -184,7 +192,7 @@ void PlayerInputs::EndSlow(Vector2 end) {
 
 void PlayerInputs::Finish(bool good) {
     if (GameplayManager* manager = GameplayManager::Get()) manager->OnEndTouch(good);
-    touchEvent.Invoke(TouchState::End, good);
+    Tell(TouchState::End, good);
 }
 
 bool PlayerInputs::ShouldEndTouch() const {

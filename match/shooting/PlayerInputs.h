@@ -27,6 +27,7 @@ public:
     bool isTouching = false;
     TouchData lastTouch;
     engine::Event<TouchState, bool> touchEvent;  // with whether it counts as a swipe
+    engine::Event<TouchState, bool> touchHandler;  // the same for listeners who stay from match to match
 
     void EnableInputs();
     void DisableInputs();
@@ -52,6 +53,7 @@ private:
     };
     bool IsBlocked() const;
     void Forget();
+    void Tell(TouchState state, bool good);
     void AddSample(engine::Vector2 position, engine::Vector2 fromStart, float dt);
     float Bend(engine::Vector2 end) const;
     void EndFast(engine::Vector2 end);

@@ -15,6 +15,8 @@
 #include "stage/animation/AnimatorHandler.h"
 #include "stage/weather/WeatherManager.h"
 #include "ui/UIRoot.h"
+#include "net/ServerConnection.h"
+#include "progression/tutorial/TutorialManager.h"
 
 using engine::Vector3;
 
@@ -46,7 +48,7 @@ void PlayerShots::OnStartGame(StateData& data) {
 
     ResetStartPosition(data);
     offset_ = shotStartPosition->PlacePlayer(data, playerId);
-    if (engine::SceneObject* indicator = striker->FindBelow("RedBlueIndicator"))
+    if (engine::SceneObject* indicator = Owner().FindChild("RedBlueIndicator"))
         redBlueIndicator_ = indicator->Get<engine::ParticleSystem>();
     striker->SetActive(data.gameType == GameType::PenaltyKicks || data.useStriker);
 }
@@ -59,6 +61,12 @@ static ShotDistance NextDistance(ShotDistance distance) {
 
 static bool Serves(GameType group, GameType game) {
     return group == game || group == GameType::MiniGame || game == GameType::MiniGame;
+}
+
+static bool IsInLesson() {
+    const TutorialManager* tutorials = TutorialManager::Get();
+    return tutorials && (tutorials->IsInState(TutorialStates::GoalkeepingTutorial) ||
+                         tutorials->IsInState(TutorialStates::ShootingRaceTutorial));
 }
 
 void PlayerShots::ResetStartPosition(const StateData& data) {
@@ -83,7 +91,7 @@ void PlayerShots::ResetStartPosition(const StateData& data) {
     }
     if (!group) throw std::runtime_error("no spots for the distance " + engine::NameOf(currDistance));
 
-    bool isPlaced = data.gameType == GameType::PenaltyKicks || data.IsMiniGame(MiniGameType::LuckyShot);
+    bool isPlaced = (data.gameType == GameType::PenaltyKicks && !IsInLesson()) || data.IsMiniGame(MiniGameType::LuckyShot);
     switch (isPlaced ? data.positioningType : PositioningType::Normal) {
         case PositioningType::Normal:
             shotStartPosition = moveDirection_ ? group->head : group->tail;
@@ -137,13 +145,14 @@ void PlayerShots::MoveInWallMode(StateData& data, bool canChangeDistance) {
     if (owed > 0) {
         if (isPlayer || !isRemote) --owed;
         Step(data, canChangeDistance, Vazizo::hitsToMoveDiastInWallMode);
-        if (isPlayer && !isRemote && data.wallManager) data.wallManager->ShowWallForBotMpMatch();
+        if (isPlayer && !isRemote) data.wallManager->ShowWallForBotMpMatch();
+        if (auto* connection = isPlayer && isRemote ? ServerConnection::Instance() : nullptr) connection->SetupWalls();
     }
     if (!isPlayer && isRemote) JoinPlayer(data);
 }
 
 void PlayerShots::MoveToNextPosition(StateData& data, bool canChangeDistance) {
-    UIIngamePage* page = UIRoot::Instance() ? UIRoot::Instance()->IngamePage.Get() : nullptr;
+    UIIngamePage* page = GameplayManager::Page();
     if (data.HasTargets() && data.useWall && !data.isPractice) {
         MoveInWallMode(data, canChangeDistance);
     } else if (data.IsMiniGame(MiniGameType::BoxTakedown)) {
@@ -155,7 +164,7 @@ void PlayerShots::MoveToNextPosition(StateData& data, bool canChangeDistance) {
                                                  : INT_MAX);
         WallManager* walls = data.wallManager;
         bool needsWall = data.gameType == GameType::MiniGame && data.useWall;
-        if (walls && (data.isPractice ? walls->showWall : needsWall)) walls->ShowWall();
+        if (walls && (data.isPractice ? page && page->IsBarrierToggleOn() : needsWall)) walls->ShowWall();
     }
     if (head_) head_->RequestReset();
     if (page) page->OnSetupNewShot();
@@ -199,7 +208,7 @@ void PlayerShots::PlaceStriker(bool isPlayer, StateData& data, bool resetHeadPos
     if (data.targetsManager) data.targetsManager->OnPlayerPositionChanged();
 
     bool freeKicks = data.gameType == GameType::PenaltyKicks;
-    int spot = shotStartPosition ? shotStartPosition->index : 0;
+    int spot = SpotIndex();
     float scale = 0.9f;
     if (data.HasKeepers() && !isPlayer) scale = spot == 0 ? 1.131f * 1.01f : 1.131f;
     striker->SetLocalScale(Vector3::One() * scale);

@@ -13,6 +13,7 @@
 #include "protocol/forward.h"
 
 namespace engine {
+class Camera;
 class ParticleSystem;
 }
 class AnimatorHandler;
@@ -97,6 +98,9 @@ public:
     float PlayShotTutorial();
     void PlayShotStartAnim();
     void SetAnimSwipeSpeed(float speed);
+    void Walk(std::string_view state);  // from his kick into that motion, mirrored for a player on the right
+    bool IsIdle() const;
+    bool IsSeenBy(const engine::Camera& camera) const;
     float GetAnimDelay() const;
     float GetShotDurationFK() const;
 
@@ -116,11 +120,11 @@ private:
     engine::Vector3 Lateral() const;  // along which shots bend
     ShotsUtils::FlyingTime FarthestFlight(const StateData& stateData) const;
     void AvoidWall(StateData& stateData, ShotData& shot, const engine::Vector3& target, float extraTime) const;
-    const Vazizo::ShotAnim& ChooseKick(StateData& stateData, float hardness);
     float CurveOf(const StateData& stateData, const Vazizo::ShotAnim& kick, float lateralInput) const;
     void AddAimError(ShotData& shot, float lateralForce) const;
-    void AddHelpAndWind(const StateData& stateData, ShotData& shot, const BallPhysics& ball) const;
-    void RecordForReferee(const StateData& stateData, float belowBall) const;
+    engine::Vector3 AimHelp(const StateData& stateData, const ShotData& shot) const;
+    void Correct(const StateData& stateData, ShotData& shot, const BallPhysics& ball, float lateralForce) const;
+    void RecordForReferee(const StateData& stateData, float belowBall, const engine::Vector3& help) const;
     void TellLuckyShot(const ShotData& shot) const;
     int KickFor(const StateData& stateData, float strength) const;
     const Vazizo::ShotAnim& CurrentKick(const StateData& stateData) const;

@@ -9,40 +9,63 @@
 #include "match/Vazizo.h"
 #include "screens/match/ingame/UIIngamePage.h"
 #include "stage/animation/AnimatorHandler.h"
-#include "ui/UIRoot.h"
+#include "analytics/VazizoAnalyticsEvents.h"
+#include "engine/base/Text.h"
 
 using engine::Vector3;
 
 static constexpr float kLeaveIdleTime = 0.15f;
 
-template <size_t N>
-static const Vazizo::ShotAnim* RowOf(const std::array<Vazizo::ShotAnim, N>& table, int row) {
-    return row >= 0 && row < static_cast<int>(N) ? &table[static_cast<size_t>(row)] : nullptr;
-}
-
 // --- Choosing
 
-void PlayerShots::PrepareAnim(StateData& data, int& animId, float speed) {
-    if (speed < 0) speed = lastShot.strength;
-    bool tricks = data.useSpecialMove || data.miniGameData.minigameType == MiniGameType::Goalkeeper;
-    animId = trickIndex > 0 && tricks ? trickIndex + 1 : speed > 0.8f ? 1 : 0;
-    lastShot.isSpecial = animId > 1;
+const Vazizo::ShotAnim& PlayerShots::CurrentKick(const StateData& data) const {
+    return Vazizo::Kick(data.HasKeepers(), animId);
+}
 
-    bool isPlayer = IsPlayer(), fromRight = Vazizo::KickingSide() == Vazizo::ShootPosition::right;
-    const Vazizo::ShotAnim* freeKick = RowOf(Vazizo::shotAnimationsPenalty, animId);
-    const Vazizo::ShotAnim* kick = data.HasKeepers() ? freeKick : RowOf(Vazizo::shotAnimations, animId);
-    if (kick) {
-        animName_ = kick->name;
-        if (data.HasKeepers() ? isPlayer && fromRight : isPlayer == fromRight) animName_ += "_Reversed";
-    }
+int PlayerShots::KickFor(const StateData& data, float strength) const {
+    const bool tricks = data.HasKeepers() && (data.useSpecialMove || data.gameType == GameType::MiniGame);
+    return trickIndex > 0 && tricks ? trickIndex + 1 : IsFastShot(strength) ? 1 : 0;
+}
 
-    // The player's own striker gives nothing away but feints.
-    if (!head_ || !freeKick || !freeKick->lookAtTarget || (isPlayer && !freeKick->fakeLook)) return;
-    bool straight = data.gameType != GameType::PenaltyKicks || lastShot.directShot;
+void PlayerShots::NameKick(const StateData& data) {
+    const bool isPlayer = IsPlayer(), fromRight = Vazizo::KickingSide() == Vazizo::ShootPosition::right;
+    const Vazizo::ShotAnim& kick = CurrentKick(data);
+    animName_ = kick.name;
+    if (data.HasKeepers() ? isPlayer && fromRight : isPlayer == fromRight) animName_ += "_Reversed";
+    if (auto* analytics = data.HasKeepers() ? VazizoAnalyticsEvents::Instance() : nullptr)
+        analytics->OnKicksSpecialMovePrepared(kick.specialMove);
+}
+
+// The player's own striker gives nothing away but feints.
+void PlayerShots::LookAtAim(const StateData& data) {
+    const Vazizo::ShotAnim& kick = Vazizo::Kick(true, animId);
+    if (!head_ || !kick.lookAtTarget || (IsPlayer() && !kick.fakeLook)) return;
+    const bool straight = data.gameType != GameType::PenaltyKicks || lastShot.directShot;
     head_->SetShotPos(straight ? lastShot.finalTarget : lastShot.target, false);
-    const RedBlueConfig& colors = data.miniGameData.redBlueConfig;
-    bool mayMislead = data.IsMiniGame(MiniGameType::Goalkeeper) && colors.useRedBlue && colors.blueChance < 1;
-    head_->reversed = freeKick->fakeLook || (mayMislead && engine::Random::Shared().Value() < 0.5f);
+    const bool mayMislead = data.DecoyBall() && data.miniGameData.redBlueConfig.blueChance < 1;
+    head_->reversed = kick.fakeLook || (mayMislead && engine::Random::Shared().Value() < 0.5f);
+}
+
+void PlayerShots::PrepareAnim(StateData& data, int& row, float speed) {
+    row = animId = KickFor(data, speed < 0 ? lastShot.strength : speed);
+    lastShot.isSpecial = row > 1;
+    NameKick(data);
+    LookAtAim(data);
+}
+
+void PlayerShots::PrepareAnimBot(StateData& data, float strength) {
+    animId = KickFor(data, strength);
+    NameKick(data);
+}
+
+void PlayerShots::ComputeHeadDirectionBot(StateData& data) {
+    LookAtAim(data);
+}
+
+void PlayerShots::PrepareAnimFromNetwork(StateData& data, int row) {
+    animId = row;
+    NameKick(data);
+    LookAtAim(data);
 }
 
 // --- Playing
@@ -61,13 +84,13 @@ float PlayerShots::Kick(float impactTime, float speed) {
 }
 
 float PlayerShots::PlayShotTutorial() {
-    const Vazizo::ShotAnim& kick = Vazizo::shotAnimationsPenalty[static_cast<size_t>(animId)];
+    const Vazizo::ShotAnim& kick = Vazizo::Kick(true, animId);
     return Kick(kick.impactTime, kick.animationSpeed);
 }
 
 float PlayerShots::PlayShot(StateData& data, float extraDelay, float startTime) {
     if (data.HasKeepers()) return PlayShotTutorial();
-    float impactTime = Vazizo::shotAnimations[static_cast<size_t>(animId)].impactTime;
+    float impactTime = CurrentKick(data).impactTime;
     float speed = impactTime / (impactTime + extraDelay - startTime);
     if (speed > 0 && speed < 1.2f) return Kick(impactTime, speed);
     // Too late for the whole run-up.
@@ -90,12 +113,31 @@ void PlayerShots::SetAnimSwipeSpeed(float speed) {
     if (animatorHandler_) animatorHandler_->SetBoolParameter("IsWeak", speed < 10);
 }
 
+void PlayerShots::Walk(std::string_view state) {
+    if (!animatorHandler_) return;
+    const bool fromRight = Vazizo::KickingSide() == Vazizo::ShootPosition::right;
+    animatorHandler_->SetSpeed(1);
+    animatorHandler_->CrossFade(engine::Str(state, fromRight ? "_Reversed" : ""),
+                                0.1f / animatorHandler_->MasterAnimator()->Current().length, 0);
+}
+
+bool PlayerShots::IsIdle() const {
+    if (!animatorHandler_) return true;
+    const engine::Animator::State now = animatorHandler_->MasterAnimator()->Current();
+    return now.Is("Idle") || now.Is("Idle_Reversed");
+}
+
+bool PlayerShots::IsSeenBy(const engine::Camera& camera) const {
+    return std::ranges::any_of(striker->GetAllBelow<engine::Renderer>(),
+                               [&](const engine::Renderer* part) { return Vazizo::IsVisibleFrom(*part, camera); });
+}
+
 float PlayerShots::GetAnimDelay() const {
     return Vazizo::kKickEndAnimationTime / (animatorHandler_ ? animatorHandler_->MasterAnimator()->Speed() : 1);
 }
 
 float PlayerShots::GetShotDurationFK() const {
-    const Vazizo::ShotAnim& kick = Vazizo::shotAnimationsPenalty[static_cast<size_t>(animId)];
+    const Vazizo::ShotAnim& kick = Vazizo::Kick(true, animId);
     return kick.impactTime / kick.animationSpeed;
 }
 
@@ -103,7 +145,7 @@ float PlayerShots::GetShotDurationFK() const {
 
 engine::Routine PlayerShots::ShowRedBlueIndicator() {
     co_await engine::NextFrame();
-    while (UIRoot::Instance() && UIRoot::Instance()->IngamePage && UIRoot::Instance()->IngamePage->IsCountdownActive())
+    while (GameplayManager::Page() && GameplayManager::Page()->IsCountdownActive())
         co_await engine::NextFrame();
     StopIndicatorMovement();
     GameplayManager* manager = GameplayManager::Get();
@@ -118,8 +160,7 @@ engine::Routine PlayerShots::ShowRedBlueIndicator() {
 }
 
 engine::Routine PlayerShots::MoveIndicator() {
-    engine::SceneObject* parent = redBlueIndicator_->Owner().Parent();
-    engine::Ref<engine::SceneObject> head = parent ? parent->FindBelow("HeadJoint") : nullptr;
+    engine::Ref<engine::SceneObject> head = striker->FindBelow("HeadJoint");
     while (head && redBlueIndicator_) {
         redBlueIndicator_->Owner().SetPosition(head->Position() + Vector3::Up() * 0.7f);
         co_await engine::NextFrame();

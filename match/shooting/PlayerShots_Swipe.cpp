@@ -1,7 +1,6 @@
 // From a swipe to a shot.
 #include <algorithm>
 #include <cmath>
-#include <span>
 
 #include "app/PlayerData.h"
 #include "config/ConfigurationManager.h"
@@ -17,6 +16,12 @@
 #include "physics/ball/BallPhysics.h"
 #include "physics/targets/TargetsManager.h"
 #include "stage/camera/CameraManager.h"
+#include "economy/balls/BallsManager.h"
+#include "engine/draw/Screen.h"
+#include "match/shooting/RefereeAdditionalData.h"
+#include "physics/crossbar/CrossbarChallengeManager.h"
+#include "progression/minigames/LuckyShotManager.h"
+#include "screens/match/ingame/UILuckyShotIngame.h"
 
 using engine::Clamp;
 using engine::Clamp01;
@@ -118,19 +123,51 @@ void PlayerShots::AddAimError(ShotData& shot, float lateralForce) const {
     shot.finalTarget.y = shot.target.y = height;
 }
 
-// Shots at targets are helped towards the nearest one, and the wind moves them.
-void PlayerShots::AddHelpAndWind(const StateData& data, ShotData& shot, const BallPhysics& ball) const {
-    GameplayManager* manager = GameplayManager::Get();
-    if (data.HasTargets() && data.targetsManager && manager) {
-        const Vazizo::ShotAnim& kick = Vazizo::shotAnimations[shot.strength > 0.8f ? 1 : 0];
-        float arrival = kick.impactTime + shot.flyingTime + manager->GetMatchTime();
-        shot.target += data.targetsManager->GetAutoAimOffset(ballAccuracy, shot.finalTarget, arrival);
+// Towards the nearest target.
+Vector3 PlayerShots::AimHelp(const StateData& data, const ShotData& shot) const {
+    const float kick = Vazizo::Kick(false, IsFastShot(shot.strength) ? 1 : 0).impactTime;
+    const float arrival = kick + shot.flyingTime + data.MotionTime();
+    if (data.HasTargets()) return data.targetsManager->GetAutoAimOffset(ballAccuracy, shot.finalTarget, arrival);
+    const CrossbarChallengeManager* crossbar = CrossbarChallengeManager::Running();
+    return crossbar ? crossbar->GetAutoAimOffset(shot.finalTarget, ballAccuracy, arrival) : Vector3();
+}
+
+static void Blow(ShotData& shot, const Vector3& wind) {
+    shot.target += wind;
+    shot.finalTarget += wind;
+}
+
+// The wind of mini-games moves a shot; free kicks have their error. The lucky shot has a wind of its own.
+void PlayerShots::Correct(const StateData& data, ShotData& shot, const BallPhysics& ball, float lateralForce) const {
+    if (data.HasTargets() || data.IsMiniGame(MiniGameType::BoxTakedown)) {
+        if (data.miniGameData.useWind) Blow(shot, ball.windDir * (0.6f * ball.windAcceleration));
+    } else if (!data.IsMiniGame(MiniGameType::Crossbar) && !LuckyShotManager::Running()) {
+        AddAimError(shot, lateralForce);
     }
-    if (data.miniGameData.useWind && !data.IsMiniGame(MiniGameType::Crossbar)) {
-        Vector3 wind = ball.windDir * (0.6f * ball.windAcceleration);
-        shot.target += wind;
-        shot.finalTarget += wind;
-    }
+}
+
+void PlayerShots::TellLuckyShot(const ShotData& shot) const {
+    LuckyShotManager* luckyShot = LuckyShotManager::Running();
+    if (!luckyShot) return;
+    luckyShot->isFastShot = speedPercent <= 20;
+    luckyShot->ShotWithForce = luckyShot->ShotWithOffset = shot;
+    Blow(luckyShot->ShotWithOffset, luckyShot->WindDir * (luckyShot->WindAcceleration * (luckyShot->isFastShot ? 0.85f : 1)));
+    if (luckyShot->LuckyShotIngamePageRef) luckyShot->LuckyShotIngamePageRef->SetTouchSpeed(this, true);
+}
+
+void PlayerShots::RecordForReferee(const StateData& data, float belowBall, const Vector3& help) const {
+    const BallsManager* balls = BallsManager::Get();
+    const BallObj* ball = balls ? balls->CurrentBall.get() : nullptr;
+    *RefereeAdditionalData::LastRefereeAdditionalData = {
+        .screenSize = engine::Screen::Size(),
+        .screenInches = InputUtils::screenInches(),
+        .screenToUnits = InputUtils::screenToUnits(),
+        .adjustYval = std::min(belowBall * InputUtils::screenToUnits(), 0.0f),
+        .lastDestination = lastDestination,
+        .autoAimOffset = help,
+        .gameType = data.gameType,
+        .ballId = ball ? ball->ID : Vazizo::kDefaultBallId,
+        .ballLevel = ball ? ball->Level : 1};
 }
 
 // --- The shot
@@ -153,14 +190,6 @@ static ShotData FakeShot(ShotData shot) {
 static Vector3 PlaceOf(const BallPhysics& ball, float secondsAgo) {
     Vector3 place = ball.physicsEnabled ? ball.GetHistoryPositionInTime(secondsAgo) : Vector3();
     return place == Vector3() ? ball.Owner().Position() : place;
-}
-
-const Vazizo::ShotAnim& PlayerShots::ChooseKick(StateData& data, float hardness) {
-    PrepareAnim(data, animId, hardness);
-    std::span<const Vazizo::ShotAnim> kicks = Vazizo::shotAnimations;
-    if (data.gameType == GameType::PenaltyKicks) kicks = Vazizo::shotAnimationsPenalty;
-    animId = Clamp(animId, 0, static_cast<int>(kicks.size()) - 1);
-    return kicks[static_cast<size_t>(animId)];
 }
 
 // Pixels by which a swipe rises. One that began below the ball, or little above, counts from the ball.
@@ -192,14 +221,16 @@ void PlayerShots::ComputeShotData(StateData& data, BallPhysics* ball) {
     goalPlane.Raycast({from, aim.direction}, toGoal);
 
     float hardness = Hardness(touch, data.HasTargets());
-    const Vazizo::ShotAnim& kick = ChooseKick(data, hardness);
+    PrepareAnim(data, animId, hardness);
+    const Vazizo::ShotAnim& kick = CurrentKick(data);
     speedPercent = 100 * (1 - hardness);
     ShotsUtils::FlyingTime window =
         ShotsUtils::GetPerfectTouchSpeed(data.gameType, currDistance, kick, spot, aim.DistanceRatio(toGoal), ballPower,
                                          ballCurve, ballAccuracy, touch.lateralInput);
     float flyingTime = engine::Lerp(window.max, window.min, hardness);
 
-    float height = ShotsUtils::GetShotHeight(currDistance, RiseOf(touch, camera.WorldToScreen(from).y));
+    float ballOnScreen = camera.WorldToScreen(from).y;
+    float height = ShotsUtils::GetShotHeight(currDistance, RiseOf(touch, ballOnScreen));
     if (kick.specialMove == Vazizo::specialMoves::panenka) height = std::max(height, 1.3f);
     ShotsUtils::ExitAngles angles = ShotsUtils::GetExitAngles(data.gameType, currDistance, kick, height);
 
@@ -227,10 +258,10 @@ void PlayerShots::ComputeShotData(StateData& data, BallPhysics* ball) {
     shot.strength = 1 - Clamp01((flyingTime - window.min) / (window.max - window.min));
     shot.directShot = direct;
     shot.isSpecial = animId > 1;
-    if (data.HasTargets() || data.IsMiniGame(MiniGameType::BoxTakedown) || data.IsMiniGame(MiniGameType::Crossbar))
-        AddHelpAndWind(data, shot, *ball);
-    else
-        AddAimError(shot, acceleration);
+    const Vector3 help = AimHelp(data, shot);
+    shot.target += help;
+    Correct(data, shot, *ball, acceleration);
+    if (!data.isPractice) RecordForReferee(data, ballOnScreen - touch.startPostion.y, help);
     lastShotTarget = shot.target;
 
     if (GameplayManager* manager = GameplayManager::Get()) {
@@ -238,6 +269,7 @@ void PlayerShots::ComputeShotData(StateData& data, BallPhysics* ball) {
         manager->ToggleTouchSpeed(true, true);
     }
     shot.speed = RealSpeed;
+    TellLuckyShot(shot);
     lastShot = usefakeshot ? FakeShot(shot) : shot;
 }
 
@@ -255,8 +287,7 @@ static float ArrivalTime(float distance, float speed, float acceleration) {
 
 bool PlayerShots::CheckFutureWallCollsion(StateData& data, const BallPhysics& ball, const Vector3& startPos,
                                           float delay) {
-    GameplayManager* manager = GameplayManager::Get();
-    if (!manager || !data.wallManager || !data.wallManager->wall || !data.wallManager->showWall) return false;
+    if (!data.wallManager || !data.wallManager->wall || !data.wallManager->showWall) return false;
     engine::SceneObject& wall = *data.wallManager->wallTransform;
     Vector3 normal = wall.Forward(), velocity = ball.GetVelocity(), acceleration = ball.GetConstantAcceleration();
     auto along = [&](const Vector3& v) { return normal.x * v.x + normal.z * v.z; };
@@ -264,7 +295,7 @@ bool PlayerShots::CheckFutureWallCollsion(StateData& data, const BallPhysics& ba
     if (!std::isfinite(time) || time < 0) return false;
 
     Vector3 place = wall.Position(), meets = ball.GetFuturePositionInTimeUnClamped(time);
-    float then = manager->GetMatchTime() + time + delay + data.inputLag;
+    float then = data.MotionTime() + time + delay + data.inputLag;
     wall.SetPosition(data.wallManager->wall->GetFutureWallWorldPosition(then));
     float radius = ball.Owner().Scale().x * Vazizo::kBallRadius;
     bool touches = !engine::Physics::OverlapSphere(meets, radius, ball.wallMask).empty();

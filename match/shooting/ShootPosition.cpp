@@ -7,6 +7,7 @@
 #include "match/shooting/PlayerShots.h"
 #include "match/shooting/ShootPositionsGroup.h"
 #include "match/Vazizo.h"
+#include "physics/crossbar/CrossbarChallengeManager.h"
 
 using engine::SceneObject;
 using engine::Vector3;
@@ -23,8 +24,14 @@ static bool IsLocal(const StateData& stateData, int playerId) {
     return stateData.playerShots && stateData.playerShots->playerId == playerId;
 }
 
+// Ids come from the server.
+static int BitOf(int playerId) {
+    return 1 << (playerId & 1);
+}
+
 ShootPosition::Offset ShootPosition::PlacePlayer(const StateData& stateData, int playerId) {
-    flags_ |= 1 << playerId;
+    if (CrossbarChallengeManager* crossbar = CrossbarChallengeManager::Running()) crossbar->OnStep();
+    flags_ |= BitOf(playerId);
     if (IsLocal(stateData, playerId) || !stateData.HasTargets()) return {};
     const auto* group = Owner().GetAbove<ShootPositionsGroup>();
     ShotDistance distance = group ? group->distance : ShotDistance::Near;
@@ -34,7 +41,7 @@ ShootPosition::Offset ShootPosition::PlacePlayer(const StateData& stateData, int
 }
 
 void ShootPosition::RemovePlayer(int playerId) {
-    flags_ &= ~(1 << playerId);
+    flags_ &= ~BitOf(playerId);
 }
 
 void ShootPosition::ResetFlags() {
@@ -42,7 +49,7 @@ void ShootPosition::ResetFlags() {
 }
 
 bool ShootPosition::HasPlayer(int playerId) const {
-    return flags_ >> playerId & 1;
+    return (flags_ & BitOf(playerId)) != 0;
 }
 
 static void MoveOnGround(SceneObject* object, const Vector3& place) {

@@ -7,6 +7,7 @@
 #include "match/GameplayManager.h"
 #include "match/shooting/InputUtils.h"
 #include "stage/camera/CameraManager.h"
+#include "physics/crossbar/CrossbarChallengeManager.h"
 
 namespace {
 
@@ -92,6 +93,8 @@ ShotsUtils::FlyingTime ShotsUtils::GetPerfectTouchSpeed(GameType gameType, ShotD
         time.min *= kPowerMin[ballPower - 2];
         time.max *= kPowerMax[ballPower - 2];
     }
+    if (const CrossbarChallengeManager* crossbar = CrossbarChallengeManager::Running())
+        crossbar->InfluenceMinAndMaxFlyingTimeForThisChallenge(time.min, time.max);
     return time;
 }
 

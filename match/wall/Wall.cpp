@@ -12,9 +12,9 @@ DESCRIBE(Wall) {
     FIELDS(limiter);
 }
 
-static float MatchTime() {
+static float MotionTime() {
     GameplayManager* match = GameplayManager::Get();
-    return match ? match->GetMatchTime() : 0;
+    return match ? match->GetStateData().MotionTime() : 0;
 }
 
 void Wall::Setup(const WallData& data) {
@@ -25,7 +25,7 @@ void Wall::Setup(const WallData& data) {
 void Wall::PlaceAt(const Vector3& anchor) {
     anchorPos = anchor;
     Owner().SetPosition(anchor);
-    if (IsMoving()) Move(MatchTime());
+    if (IsMoving()) Move(MotionTime());
     PlaceLimiters();
 }
 
@@ -36,7 +36,7 @@ Vector3 Wall::GetFutureWallWorldPosition(float matchTime) const {
 }
 
 void Wall::OnUpdate(StateData& data) {
-    if (IsMoving()) Move(MatchTime());
+    if (IsMoving()) Move(MotionTime());
     for (const BallPhysics* ball : {data.ballPhysics.Get(), data.otherBallPhysics.Get()})
         if (ball && ball->physicsEnabled) JumpAt(*ball);
 }

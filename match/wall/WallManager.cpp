@@ -11,6 +11,8 @@
 #include "match/Vazizo.h"
 #include "match/wall/Wall.h"
 #include "physics/targets/TargetsManager.h"
+#include "net/ServerConnection.h"
+#include "physics/crossbar/CrossbarChallengeManager.h"
 
 using engine::Vector3;
 
@@ -74,6 +76,8 @@ void WallManager::OnStartGame(StateData& data) {
         ShowWallForBotMpMatch();
     else if (data.isSinglePlayer)
         ShowWall();
+    else if (ServerConnection* connection = ServerConnection::Instance())
+        connection->SetupWalls();
 }
 
 void WallManager::Setup(StateData& data) {
@@ -224,16 +228,20 @@ void WallManager::ShowPlayers(const Pattern& pattern) {
     }
 }
 
-// The last kind of mini-games puts it right in the way: to the first target, or to anywhere.
+// The last kind of mini-games puts it right in the way: to the first target, the piece of the bar, or anywhere.
 Vector3 WallManager::BeforeTarget(const Vector3& ball) {
-    constexpr float distance = 2.74f, low = 0.85f;
+    constexpr float low = 0.85f;
+    const CrossbarChallengeManager* crossbar = CrossbarChallengeManager::Running();
+    const float distance = crossbar ? 2 : 2.74f;
     engine::Random& chance = engine::Random::Shared();
     std::vector<TargetBase*> targets;
     if (data_->targetsManager) targets = data_->targetsManager->GetActiveTargets();
     Vector3 aim = targets.empty() ? Vector3(chance.Range(-1.0f, 1.0f), 0, -20) : targets[0]->Owner().Position();
     bool isLow = aim.y < low;
     if (isLow) miniGames_.back() = {{0, 0, 1, 0, 0}};
-    if (!targets.empty()) {
+    if (crossbar) {
+        aim.x = crossbar->GetActiveCenterWorldPosition().x + chance.Range(-0.1f, 0.1f);
+    } else if (!targets.empty()) {
         float aside = chance.Range(isLow ? 0.1f : -0.4f, 0.4f);
         aim.x += isLow && chance.Range(0, 100) <= 49 ? -aside : aside;
     }

@@ -32,6 +32,7 @@ public:
     void ShowWall();                      // in another place than before
     void ShowWall(const WallData& data);  // also what the server asks for
     void ShowServerWall(const WallData& data) { ShowWall(data); }
+    void ShowWallForTraining() { ShowWall(WallData()); }
     void ShowWallForBotMpMatch();  // or hides it, by the rhythm; at each new spot of a shooting race
     void ShowWallInGoalKeeper();   // the same for free kicks, at each change of roles
     void ResetWallCountInGK(int randomSeed);

@@ -11,8 +11,6 @@
 #include "engine/draw/TrailRenderer.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/PhysicsMaterial.h"
-#include "engine/physics/Rigidbody.h"
-#include "engine/physics/SphereCollider.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "match/GameplayManager.h"
@@ -24,6 +22,11 @@
 #include "physics/ball/BallSounds.h"
 #include "physics/net/GoalNetPhysics.h"
 #include "physics/targets/TargetsManager.h"
+#include "analytics/VazizoAnalyticsEvents.h"
+#include "match/shooting/PlayerShots.h"
+#include "physics/crossbar/CrossbarChallengeManager.h"
+#include "progression/minigames/BoxTakedownChallengeManager.h"
+#include "progression/minigames/LuckyShotManager.h"
 
 using engine::Physics;
 using engine::Quaternion;
@@ -56,6 +59,7 @@ void BallPhysics::OnEnable() {
 
 void BallPhysics::OnStartGame(StateData& data) {
     stateData_ = &data;
+    hasHitTarget = false;
     playerStats.OnStartGame();
 }
 
@@ -142,6 +146,10 @@ void BallPhysics::SetCurvedShot(const ShotData& shot) {
 
 void BallPhysics::Shot(const ShotData& shot, float timeMult, float timeOffset, bool isPlayer, bool isReplay,
                        bool prepared) {
+    if (CrossbarChallengeManager* crossbar = CrossbarChallengeManager::Running()) crossbar->OnShotStart();
+    if (BoxTakedownChallengeManager* boxes = BoxTakedownChallengeManager::Running()) boxes->OnShotStart();
+    if (LuckyShotManager* luckyShot = LuckyShotManager::Running()) luckyShot->OnShotStart(shot.start);
+    if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnMatchShot(isPlayerBall, shot);
     playerStats.AddShoot();
     if (!prepared) PrepareShot(shot, 1, std::numeric_limits<float>::max());
     shotByPlayer = isPlayer;
@@ -150,6 +158,7 @@ void BallPhysics::Shot(const ShotData& shot, float timeMult, float timeOffset, b
     canCollide = firstNetHit = true;
     hasFireRing = gkCollided = wallCollided = isGoal = isOut = hasHitTarget = hasHitCrossbar = false;
     topPost = pole = canUseLerp = lerpToPos_ = willBeBlocked = disableCamera = false;
+    shotOutcomeSent_ = hasPassGoal_ = false;
     justGkColided_ = stuckSteps_ = 0;
     atGloves_.reset();
     willHitWall = shot.willHitWall;
@@ -184,6 +193,18 @@ void BallPhysics::Shot(const ShotData& shot, float timeMult, float timeOffset, b
     timeMultiplier = timeMult;
 }
 
+engine::Routine BallPhysics::ShotDelayed(ShotData shot, float timeMult, float timeOffset) {
+    co_await engine::Seconds(timeOffset);
+    Shot(shot, timeMult, true, false);
+}
+
+void BallPhysics::PlaceForShot() {
+    goalPlane = shots->goalPlane;
+    goalArea = shots->goalArea;
+    SetPosition(shots->startPosition + Vector3::Up() * Vazizo::kBallRadius);
+    if (bonuses_) bonuses_->ResetBonusParticles();
+}
+
 void BallPhysics::UndoShot() {
     DisableTrail();
     physicsEnabled = false;
@@ -209,10 +230,15 @@ void BallPhysics::LerpToPosition(const Vector3& target, float startTime, float e
 
 void BallPhysics::OnFrame() {
     float dt = TimeManager::deltaTime(), time = TimeManager::time();
-    disableTime_ -= dt;
+    if (!stopEffectEnable) disableTime_ -= dt;
     if (Time::Scale() == 0 || isRigid_ || (!physicsEnabled && disableTime_ <= 0) || time < startShotTime) return;
-    accumulator_ += dt * timeMultiplier;
+    if (stopEffectEnable)
+        endShotTime += dt;
+    else
+        accumulator_ += dt * timeMultiplier;
     Move();
+    if (auto* crossbar = physicsEnabled && time > endShotTime ? CrossbarChallengeManager::Running() : nullptr)
+        crossbar->OnFlyingTimeEnded();
     if (physicsEnabled && time > endShotTime + WaitAfterFlight()) EndFlight();
     Draw();
     FadeTrail();
@@ -229,8 +255,7 @@ void BallPhysics::Move() {
 // How much of the step was used up: a contact ends it early.
 float BallPhysics::Step(float step) {
     const BallState before = now_;
-    now_.position += now_.velocity * step;
-    now_.velocity += (gravity_ + constAccel_) * step;
+    Advance(step);
     float used = Collide(before.position, before.velocity, step);
     stuckSteps_ = used < 0.01f * step ? stuckSteps_ + 1 : 0;
     if (stuckSteps_ > kMaxStuckSteps) {  // between things that leave it no way
@@ -241,6 +266,7 @@ float BallPhysics::Step(float step) {
     CheckGoal(before.position, now_.position);
     CheckTargets(before.position, now_.position);
     BendGravity(used);
+    CheckPassedGoal();
     now_.time += used / timeMultiplier;
     FollowLerp();
 
@@ -258,6 +284,22 @@ float BallPhysics::Step(float step) {
     newest_ = (newest_ + 1) % kStatesCount;
     states_[newest_] = now_;
     return used;
+}
+
+// The lucky shot flies it through its own wind.
+void BallPhysics::Advance(float step) {
+    LuckyShotManager* luckyShot = LuckyShotManager::Running();
+    std::optional<Vector3> place;
+    if (luckyShot && !luckyShot->HitGround && !luckyShot->HitPole)
+        place = luckyShot->GetNewPosition(stopEffectEnable, gravity_, step, constAccel_, now_.velocity, flyingTime_,
+                                          shotTime(), shotDuration(), lastHit);
+    if (place && luckyShot->ShotOnGoing) {
+        now_.position = *place;
+    } else {
+        now_.position += now_.velocity * step;
+        now_.velocity += (gravity_ + constAccel_) * step;
+    }
+    if (luckyShot) luckyShot->OnBallMoved(*this);
 }
 
 void BallPhysics::Turn(float step) {
@@ -299,22 +341,6 @@ bool BallPhysics::Rollback(float offset, float& error) {
         return true;
     }
     return false;
-}
-
-void BallPhysics::SetPellaroPhysics(bool active) {
-    if (active == isRigid_) return;
-    isRigid_ = active;
-    if (!active) {
-        SetPosition(Owner().Position());
-        Get<engine::Rigidbody>()->Destroy();
-        Get<engine::SphereCollider>()->Destroy();
-        return;
-    }
-    Owner().AddComponent<engine::SphereCollider>()->SetRadius(Vazizo::kBallRadius);
-    auto* body = Owner().AddComponent<engine::Rigidbody>();
-    body->SetMass(0.5f);
-    body->damping = 3;
-    body->SetVelocity(GetVelocity() * bouncinessCoeff);
 }
 
 // --- What is seen

@@ -10,10 +10,14 @@
 #include "engine/scene/Layers.h"
 #include "match/PlayerStats.h"
 #include "physics/types.h"
+#include "engine/scene/Routine.h"
+#include "progression/minigames/IBoxTakedownPlayableEntity.h"
 
 namespace engine {
 class PhysicsMaterial;
 class TrailRenderer;
+class Rigidbody;
+class SphereCollider;
 struct RayHit;
 }  // namespace engine
 class BallBonus;
@@ -22,7 +26,7 @@ class PlayerShots;
 class StateData;
 class TargetsManager;
 
-class BallPhysics : public engine::Component {
+class BallPhysics : public engine::Component, public IBoxTakedownPlayableEntity {
 public:
     using ColliderType = ::ColliderType;
     using Hit = BallHit;
@@ -56,6 +60,8 @@ public:
     int willHitWall = 0;
     bool willBeBlocked = false, canUseLerp = false;  // set by the keeper
     bool disableCamera = false;
+    bool stopEffectEnable = false;  // the lucky shot holds it in the air
+    bool hasHitMinigameBox = false;
     bool replayMode = false, shotByPlayer = false;
     float startShotTime = 0, endShotTime = 0, startShotMatchTime = 0;  // game time and match time
     float timeMultiplier = 1;
@@ -67,7 +73,14 @@ public:
     void PrepareShot(const ShotData& shotData, float timeMult, float startShotT);
     // With an offset above 0 the kick was so many seconds ago; below 0 the ball waits.
     void Shot(const ShotData& shotData, float timeMult, float timeOffset, bool isPlayer, bool isReplay, bool prepared);
+    void Shot(const ShotData& shotData, float timeMult, bool isPlayer, bool isReplay) {
+        Shot(shotData, timeMult, 0, isPlayer, isReplay, false);
+    }
+    void Shot(const ShotData& shotData, bool isPlayer, bool isReplay) { Shot(shotData, 1, isPlayer, isReplay); }
+    engine::Routine ShotDelayed(ShotData shotData, float timeMult, float timeOffset);
     void UndoShot();
+    void DisableCustomPhysics() { physicsEnabled = false; }
+    void PlaceForShot();  // on its striker's spot
     void SetPosition(const engine::Vector3& position);
     void ToggleCollision(bool value) { canCollide = value; }
     void LerpToPosition(const engine::Vector3& target, float startTime, float endTime);
@@ -91,10 +104,25 @@ public:
     engine::Vector3 GetFuturePositionInTimeUnClamped(float seconds) const;
     engine::Vector3 GetHistoryPositionInTime(float secondsAgo) const;  // zero when it isn't known any more
 
+    float GetTimeFor2dDisplacement(float magnitude) const { return magnitude / now_.velocity.Length(); }
+
     float shotTime() const;
     float shotDuration() const { return endShotTime - startShotTime; }
     float normalizedShotTime() const;  // 1 at the planned arrival, and on; 0 without a shot
     bool shouldUpdateCamera() const;
+
+    // Among the boxes of a mini-game, it goes on as a rigid body once it has hit one.
+    void OnChallengeStarting() override;
+    void OnChallengeStart() override {}
+    void OnChallengeEnded() override;
+    void OnShotStarting() override { hasHitMinigameBox = false; }
+    void OnShotEnded() override;
+    void OnBoxHit(const engine::Vector3& normal, bool isBaseBox, bool isFirstHit) override;
+    engine::Vector3 GetEntityPosition() const override { return GetPosition(); }
+    engine::Vector3 GetPreviousEntityPosition() const override { return GetPrevPosition(); }
+    engine::Vector3 GetEntityVelocity() const override;
+    void ForceEntityPosition(const engine::Vector3& position) override { Owner().SetPosition(position); }
+    void SetColliderActive(bool active) override;
 
     void OnCreate() override;
     void OnEnable() override;
@@ -115,6 +143,7 @@ private:
     void SetDirectShot(const ShotData& shot);
     void Move();
     float Step(float step);
+    void Advance(float step);
     void Turn(float step);
     void BendGravity(float step);
     void FollowLerp();
@@ -149,6 +178,10 @@ private:
     void BounceOffNet(const engine::Vector3& from, const engine::Vector3& velocity, const NetHit& hit, float step);
     void HitForeseenWall(float step);
 
+    // BallPhysics_Body.cpp
+    void AddBody();
+    void LetGo(const engine::Vector3& velocity);
+
     // BallPhysics_Outcome.cpp
     void CheckGoal(const engine::Vector3& from, const engine::Vector3& to);
     void CheckTargets(const engine::Vector3& from, const engine::Vector3& to);
@@ -157,6 +190,11 @@ private:
     void HitTarget(engine::Collider* collider, const engine::Vector3& point, const engine::Vector3& normal);
     float WaitAfterFlight() const;
     void EndFlight();
+    void CheckPassedGoal();
+    void OnMissedTargets();
+    bool IsRemote() const;
+    void ReportOutcome();
+    void SendShotAchievementEvent() const;
 
     engine::Ref<StateData> stateData_;
     engine::Ref<TargetsManager> targetsManager_;
@@ -175,7 +213,11 @@ private:
     float flyingTime_ = 1, goalETA_ = 0;  // planned, and what is left of it
     engine::Vector3 ballInterpolationOffset_;
     float disableTime_ = 0;  // seconds that it rolls on after its flight
+    bool shotOutcomeSent_ = false, hasPassGoal_ = false;
     bool isRigid_ = false;
+    engine::Ref<engine::Rigidbody> body_;  // while it needs them
+    engine::Ref<engine::SphereCollider> collider_;
+    bool keepsBody_ = false;
 
     engine::Plane wallPlane_;
     bool wasWallCollided_ = false;  // in the flight before

@@ -12,6 +12,9 @@
 #include "physics/ball/BallBonus.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/net/GoalNetPhysics.h"
+#include "analytics/VazizoAnalyticsEvents.h"
+#include "physics/crossbar/CrossbarChallengeManager.h"
+#include "progression/minigames/LuckyShotManager.h"
 
 using engine::Collider;
 using engine::Physics;
@@ -91,17 +94,27 @@ bool BallPhysics::PassesThrough(const Collider& collider) const {
 
 // --- The contact
 
+static void TellLuckyShot(ColliderType touched) {
+    LuckyShotManager* luckyShot = LuckyShotManager::Running();
+    if (!luckyShot) return;
+    if (touched == ColliderType::Ground) luckyShot->HitGround = true;
+    if (touched == ColliderType::Pole) luckyShot->HitPole = true;
+    if (touched == ColliderType::Wall || touched == ColliderType::Net) luckyShot->ShotOnGoing = false;
+}
+
 float BallPhysics::Touch(const Vector3& from, const RayHit& contact, float step) {
     Collider& other = *contact.collider;
     // Targets that move to and fro stop the ball as well.
     if (other.IsTrigger() && !(OnTrigger(contact) && other.Owner().Tag() == tags::kAnimatedTarget)) return step;
 
     ColliderType type = Classify(other);
+    TellLuckyShot(type);
     SetLastHit(type, &other, contact.point, contact.normal);
     other.Owner().Send("OnBallHit", this);  // players of the wall, boards
     if (type == ColliderType::Wall) {
         wallCollided = true;
         step = BounceOffWall(from, contact.point, contact.normal, step);
+        if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnMatchWallHit(isPlayerBall);
     } else {
         static const PhysicsMaterial plain;
         const PhysicsMaterial& own = material ? *material : plain;
@@ -114,6 +127,8 @@ float BallPhysics::Touch(const Vector3& from, const RayHit& contact, float step)
         step = Bounce(from, contact.point, contact.normal, friction, bounciness, step);
     }
     if (Progress() < 1.05f || GetVelocity().Length() > 1.25f) SendHit();
+    if (auto* crossbar = physicsEnabled ? CrossbarChallengeManager::Running() : nullptr)
+        hasHitCrossbar |= crossbar->EvaluateHit(now_.position, contact.point, other);
     return step;
 }
 
@@ -258,6 +273,7 @@ bool BallPhysics::TouchNet(const Vector3& from, const Vector3& velocity, float f
     lastHit.relativeVelocity = hit.relativeVelocity;
     BounceOffNet(from, velocity, hit, step);
     SendHit();
+    TellLuckyShot(ColliderType::Net);
     return true;
 }
 
@@ -282,6 +298,7 @@ void BallPhysics::HitForeseenWall(float step) {
     const WallManager* walls = stateData_->wallManager;
     if (!walls || !walls->showWall || wallPlane_.Side(states_[newest_].position) > 0) return;
     wallCollided = true;
+    TellLuckyShot(ColliderType::Wall);
     engine::SceneObject* nearest = nullptr;
     auto distance = [&](const engine::SceneObject& player) { return (player.Position() - now_.position).SqrLength(); };
     for (engine::SceneObject* player : walls->wallTransform->Children())

@@ -4,13 +4,23 @@
 #include "engine/physics/Physics.h"
 #include "match/SceneNames.h"
 #include "match/shooting/PlayerShots.h"
-#include "match/StateData.h"
+#include "match/GameplayManager.h"
 #include "physics/ball/BallBonus.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/ball/BallSounds.h"
 #include "physics/targets/TargetsManager.h"
 #include "stage/crowd/CrowdManager.h"
 #include "ui/UIRoot.h"
+#include "analytics/VazizoAnalyticsEvents.h"
+#include "app/GameManager.h"
+#include "economy/balls/BallJsonData.h"
+#include "economy/balls/BallsManager.h"
+#include "net/ServerConnection.h"
+#include "physics/crossbar/CrossbarChallengeManager.h"
+#include "progression/achievements/AchievementsManager.h"
+#include "progression/minigames/BoxTakedownChallengeManager.h"
+#include "progression/minigames/LuckyShotManager.h"
+#include "screens/match/ingame/UIIngamePage.h"
 
 using engine::Vector3;
 
@@ -60,6 +70,12 @@ void BallPhysics::EnterFireRing(engine::SceneObject& ring) {
     for (engine::ParticleSystem* particles : ring.GetAllBelow<engine::ParticleSystem>()) particles->Play();
 }
 
+static void Cheer(bool isPlayer, bool perfect) {
+    if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnMatchTargetHit(isPlayer);
+    if (CrowdManager* crowd = CrowdManager::Get())
+        isPlayer ? crowd->OnPlayerHitTarget(perfect) : crowd->OnOpponentHitTarget(perfect);
+}
+
 void BallPhysics::HitTarget(engine::Collider* collider, const Vector3& point, const Vector3& normal) {
     const TargetHit& hit = lastTargetHitData;
     hasHitTarget = true;
@@ -69,19 +85,28 @@ void BallPhysics::HitTarget(engine::Collider* collider, const Vector3& point, co
     now_.velocity *= 0.38f;
     now_.angularVelocity *= 0.38f;
     SendHit();
-    if (CrowdManager* crowd = CrowdManager::Get()) {
-        const bool perfect = hit.part == TargetPart::Inner;
-        isPlayerBall ? crowd->OnPlayerHitTarget(perfect) : crowd->OnOpponentHitTarget(perfect);
-    }
+    if (collider) Cheer(isPlayerBall, hit.part == TargetPart::Inner);
     playerStats.AddTargetHit();
-    if (!isPlayerBall && !(stateData_ && stateData_->aiEnabled)) return;  // an opponent elsewhere counts himself
-    playerStats.AddScore(lastHit.targetType, hit.part);
-    UIRoot* root = UIRoot::Instance();
-    if (!root) return;
-    if (isPlayerBall)
-        root->SendPlayerScoreChangedEvent(hit);
-    else
-        root->SendOpponentScoreChangedEvent(hit.target, hit.part);
+    if (IsRemote()) {  // he counts himself
+        targetsManager_->lastTargetHit = hit.id;
+        targetsManager_->lastTargetHitData = hit;
+    } else {
+        playerStats.AddScore(lastHit.targetType, hit.part);
+        if (UIRoot* root = UIRoot::Instance())
+            isPlayerBall ? root->SendPlayerScoreChangedEvent(hit) : root->SendOpponentScoreChangedEvent(hit.target, hit.part);
+    }
+    ReportOutcome();
+}
+
+bool BallPhysics::IsRemote() const {
+    return !isPlayerBall && stateData_ && !stateData_->aiEnabled && !stateData_->isPractice;
+}
+
+void BallPhysics::CheckPassedGoal() {
+    if (hasPassGoal_ || goalETA_ >= 0 || hasHitTarget || !IsRemote() || !targetsManager_) return;
+    hasPassGoal_ = true;
+    targetsManager_->lastTargetHit = -1;
+    targetsManager_->lastTargetHitData = lastTargetHitData;
 }
 
 // --- The end
@@ -91,16 +116,83 @@ float BallPhysics::WaitAfterFlight() const {
     if (!stateData_) return 0.73f;
     if (stateData_->HasKeepers()) return 1;
     if (stateData_->IsMiniGame(MiniGameType::TargetShoting)) return 0.73f;
+    if (const LuckyShotManager* luckyShot = LuckyShotManager::Running(); luckyShot && luckyShot->alreadyCollided) return 0.8f;
     return stateData_->gameType == GameType::Targets && !hasHitTarget ? 0.73f : 0.765f;
 }
 
-void BallPhysics::EndFlight() {
-    if (!isGoal) playerStats.AddGoalMiss();
-    if (!hasHitTarget) {
-        playerStats.AddTargetMiss();
-        if (bonuses_) bonuses_->SetThunderBonus(false, bonuses_->thunderBonus);
+// The server, where it counts this match; or none.
+static ServerConnection* ServerOf(const StateData* data) {
+    return data && !data->isPractice && data->gameType != GameType::MiniGame ? ServerConnection::Instance() : nullptr;
+}
+
+void BallPhysics::ReportOutcome() {
+    ServerConnection* server = ServerOf(stateData_);
+    if (!server || std::exchange(shotOutcomeSent_, true)) return;
+    if (hasHitTarget)
+        server->SendShotOutcome(true, false, false, false, lastTargetHitData, !isPlayerBall);
+    else
+        server->SendShotOutcome(false, false, false, false, !isPlayerBall);
+}
+
+void BallPhysics::OnMissedTargets() {
+    if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnMatchTargetMiss(isPlayerBall);
+    playerStats.AddTargetMiss();
+    if (bonuses_) bonuses_->SetThunderBonus(false, bonuses_->thunderBonus);
+    if (!stateData_ || stateData_->gameType != GameType::MiniGame) return;
+
+    if (UIIngamePage* page = stateData_->miniGameData.useLifesLimit ? GameplayManager::Page() : nullptr) {
+        const bool wantsTargets = stateData_->HasTargets();
+        if (wantsTargets || (stateData_->IsMiniGame(MiniGameType::Crossbar) && !hasHitCrossbar)) page->UpdateLifes(-1);
+        if (wantsTargets)
+            page->ShowGeneralNotice(isGoal ? "ingame_miss" : "ingame_out", UIIngamePage::GeneralNoticeTypes::Negative, 1);
     }
+    if (auto* boxes = hasHitMinigameBox ? nullptr : BoxTakedownChallengeManager::Running()) boxes->OnShotMiss();
+    if (LuckyShotManager* luckyShot = LuckyShotManager::Running()) luckyShot->OnShotEnded();
+}
+
+// The bot's server answers at once, and may end the match.
+void BallPhysics::EndFlight() {
+    if (CrossbarChallengeManager* crossbar = CrossbarChallengeManager::Running()) crossbar->OnShotEnd();
+    if (!isGoal) playerStats.AddGoalMiss();
+    if (!hasHitTarget) OnMissedTargets();
     DisableTrail();
     disableTime_ = 2;
+    ReportOutcome();
+    if (ServerConnection* server = ServerOf(stateData_)) {
+        using Reason = GameManager::EndTurnReason;
+        if (IsPenalty()) server->SendEndTurn(isGoal ? Reason::Score : Reason::Out, !isPlayerBall);
+        if (isPlayerBall) SendShotAchievementEvent();
+    }
     physicsEnabled = false;
+}
+
+void BallPhysics::SendShotAchievementEvent() const {
+    AchievementsManager* achievements = AchievementsManager::Instance();
+    if (!achievements || !achievements->IsInitialized()) return;
+    const ShotData& shot = lastHit.lastShotData;
+    const BallsManager* balls = BallsManager::Get();
+    const BallObj* ball = balls ? balls->CurrentBall.get() : nullptr;
+    const TargetBase* target = hasHitTarget ? lastTargetHitData.target.Get() : nullptr;
+    const bool hasKeeper = stateData_->HasKeepers();
+    achievements->AchievementEvent(
+        "shot", {{"tierMode", static_cast<int>(GameManager::Instance()->CurrentGameplay())},
+                 {"thunder", bonuses_->thunderBonus},
+                 {"lucky", bonuses_->goldBonus},
+                 {"speed", shot.speed},
+                 {"strength", shot.strength},
+                 {"lateral", shot.lateralForce.Length()},
+                 {"directShot", shot.directShot},
+                 {"distance", static_cast<int>(shot.distance)},
+                 {"positionIndex", shot.positionIndex},
+                 {"topPost", topPost},
+                 {"pole", pole},
+                 {"isSpecial", shot.isSpecial},
+                 {"wallHit", wallCollided},
+                 {"keept", gkCollided},
+                 {"out", isOut},
+                 {"ballId", ball ? ball->ID : Vazizo::kDefaultBallId},
+                 {"ballCategory", ball && ball->BallData ? static_cast<int>(ball->BallData->category) : 0},
+                 {"result", hasKeeper ? int{isGoal} : target ? static_cast<int>(lastTargetHitData.part) : -1},
+                 {"targetType", target ? static_cast<int>(target->targetType) : -1},
+                 {"targetMoving", hasKeeper ? engine::Json(-1) : engine::Json(target && lastTargetHitData.movingTarget)}});
 }

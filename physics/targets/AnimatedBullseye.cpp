@@ -33,7 +33,7 @@ Vector3 AnimatedBullseye::GetFutureWorldPosition(float matchTime) const {
     GameplayManager* match = GameplayManager::Get();
     if (!animState_ || !match) return Owner().Position();
     float now = animState_->NormalizedTime();
-    Sample(now + (matchTime - match->GetMatchTime()) / animState_->Length() * animState_->speed);
+    Sample(now + (matchTime - match->GetStateData().MotionTime()) / animState_->Length() * animState_->speed);
     Vector3 place = Owner().Position();
     Sample(now);
     return place;

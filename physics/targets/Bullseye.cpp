@@ -1,18 +1,16 @@
 #include "physics/targets/Bullseye.h"
 
-#include <cmath>
-
 #include "match/GameplayManager.h"
 #include "physics/targets/TargetsManager.h"
+#include "physics/targets/TargetLine.h"
 
-using engine::SceneObject;
 using engine::Vector3;
 
 DESCRIBE(Bullseye, TargetBase) {}
 
-static float MatchTime() {
+static float MotionTime() {
     GameplayManager* match = GameplayManager::Get();
-    return match ? match->GetMatchTime() : 0;
+    return match ? match->GetStateData().MotionTime() : 0;
 }
 
 void Bullseye::Setup(const TargetSetup& setup) {
@@ -20,13 +18,13 @@ void Bullseye::Setup(const TargetSetup& setup) {
     worldStartPos_ = ToWorld(setup.start);
     worldEndPos_ = ToWorld(setup.end);
     speed_ = Distance(worldStartPos_, worldEndPos_) > 0 ? setup.speed : 0;
-    Owner().SetPosition(GetFutureWorldPosition(MatchTime()));
+    Owner().SetPosition(GetFutureWorldPosition(MotionTime()));
     SetupMovementRail();
 }
 
 void Bullseye::OnUpdate(StateData& data) {
     TargetBase::OnUpdate(data);
-    if (IsMoving()) Owner().SetPosition(GetFutureWorldPosition(MatchTime()));
+    if (IsMoving()) Owner().SetPosition(GetFutureWorldPosition(MotionTime()));
 }
 
 Vector3 Bullseye::GetFutureWorldPosition(float matchTime) const {
@@ -56,16 +54,6 @@ void Bullseye::SetupMovementRail() {
         movementRail_ = engine::World::Clone(*manager->TargetLinePref);
         engine::World::Keep(*movementRail_);
     }
-    Vector3 way = worldEndPos_ - worldStartPos_;
-    float length = way.Length();
     movementRail_->SetName(engine::Str("movementRail_", uniqueId));
-    movementRail_->SetPosition(worldStartPos_ + way * 0.5f);
-    movementRail_->SetAngles({0, 0, std::atan2(way.y, way.x) * engine::kRadToDeg});
-    constexpr float thickness = 0.2f, end = 0.1f;
-    movementRail_->FindChild("Center")->SetLocalScale({length, thickness, 1});
-    for (auto [name, side] : {std::pair("Right", -0.5f), {"Left", 0.5f}}) {
-        SceneObject* piece = movementRail_->FindChild(name);
-        piece->SetLocalScale({end, thickness, 1});
-        piece->SetLocalPosition({side * (length + end), 0, 0});
-    }
+    movementRail_->Get<TargetLine>()->Stretch(worldStartPos_, worldEndPos_);
 }

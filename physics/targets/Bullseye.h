@@ -10,6 +10,7 @@ public:
     void OnUpdate(StateData& data) override;
 
     bool IsMoving() const override { return speed_ > 0; }
+    bool MovesUpAndDown() const { return worldStartPos_.x == worldEndPos_.x; }
     float Speed() const override { return speed_; }
     engine::Vector3 GetFutureWorldPosition(float matchTime) const override;
     // Of the goal's grid, those that it stands in now: the same one twice, or two when it is between them.

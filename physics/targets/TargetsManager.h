@@ -22,6 +22,10 @@ public:
 
     float currentTargetWindowTime = 0.1f;  // in which both players may hit the same target
 
+    // What the ball of an opponent elsewhere has hit last, as it was seen here; -1: nothing.
+    int lastTargetHit = -1;
+    TargetHit lastTargetHitData;
+
     void OnStartGame(StateData& data);
     void OnQuitGame();
     void DisableSpawnLogic() { spawningLogic_ = SpawningLogic::Disabled; }

@@ -159,7 +159,7 @@ void TargetsSpawnLogic::spawnTarget(TargetsManager& manager, const SpawnableTarg
     GameplayManager* match = GameplayManager::Get();
     TargetSetup setup;
     setup.id = nextUniqueId_++;
-    setup.spawnTime = match ? match->GetMatchTime() : 0;
+    setup.spawnTime = match ? match->GetStateData().MotionTime() : 0;
     setup.type = data.type;
     setup.start = getCellAnchorPosition(data.column, data.row, data.type);
     setup.end = getCellAnchorPosition(data.column + data.moveXDistance, data.row + data.moveYDistance, data.type);

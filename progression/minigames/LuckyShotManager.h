@@ -1,7 +1,16 @@
 #pragma once
 // The lucky shot: one kick at a target, now and then for free.
+#include <memory>
+#include <optional>
+
 #include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"
+#include "physics/types.h"
+#include "stage/weather/types.h"
+
+class BallPhysics;
+class UILuckyShotIngame;
+struct LuckyShotData;
 
 class LuckyShotManager : public engine::Component {
 public:
@@ -15,4 +24,31 @@ public:
     float GetRemainingTime() const;  // seconds until the next free shot
     void Setup();
     void QuitLuckyShot(bool goToMenu, bool keepGameplay);
+
+    // ==== The shot, as the match and its ball see it
+
+    static LuckyShotManager* Running() { return *ChallengeOnGoing ? Instance() : nullptr; }  // or none
+    std::shared_ptr<const LuckyShotData> currentLuckyShotData;
+    engine::Ref<UILuckyShotIngame> LuckyShotIngamePageRef;
+
+    bool CanChangeWeather() const;
+    WeatherType CurrentWeather() const;
+    void SetWeather(WeatherType weather);
+
+    engine::Vector3 WindDir;
+    float WindAcceleration = 0;
+    bool isFastShot = false;
+    ShotData ShotWithOffset, ShotWithForce;  // with the wind in its aim, and without
+    void SetInitialVelocityWithOffset(const engine::Vector3& velocity);
+    void SetInitialVelocityWithoutOffset(const engine::Vector3& velocity);
+
+    bool ShotOnGoing = false, HitGround = false, HitPole = false, alreadyCollided = false;
+    void OnShotStart(const engine::Vector3& startPosition);
+    // Where the wind takes the ball in this step; nothing: it flies by itself.
+    std::optional<engine::Vector3> GetNewPosition(bool stopEffectEnable, const engine::Vector3& gravity, float timestep,
+                                                  engine::Vector3& constAccel, engine::Vector3& velocity,
+                                                  float flyingTime, float shotTime, float shotDuration,
+                                                  const BallHit& lastHit);
+    void OnBallMoved(BallPhysics& ball);
+    void OnShotEnded();
 };

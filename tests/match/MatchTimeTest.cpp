@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "match/TurnManager.h"
 #include "match/GameplayManager.h"
 
 namespace {
@@ -27,8 +28,10 @@ TEST_F(MatchTimeTest, AStopwatchStandsStillInPauses) {
 }
 
 TEST_F(MatchTimeTest, StaysTheSameWithinAFrameUnlessItsOffsetMoves) {
-    auto* manager = engine::World::Create("Match")->AddComponent<GameplayManager>();
+    ASSERT_TRUE(engine::World::LoadSceneNow("main"));
+    GameplayManager* manager = GameplayManager::Get();
     StateData& data = manager->GetStateData();
+    data.matchTime.Reset();
     data.matchTime.Start();
     world.Run(1);
     float before = manager->GetMatchTime();
@@ -37,6 +40,29 @@ TEST_F(MatchTimeTest, StaysTheSameWithinAFrameUnlessItsOffsetMoves) {
     EXPECT_EQ(manager->GetMatchTime(), before);
     data.matchTimeOffset = 0.5f;
     EXPECT_NEAR(manager->GetMatchTime(), -1.5f, 0.01);
+}
+
+TEST(TurnManager, CountsTheMatchOrTheTurnDown) {
+    using Logic = TurnManager::TurnSwapLogic;
+    engine::TestWorld world;
+    TurnManager& clock = *engine::World::Create("Clock")->AddComponent<TurnManager>();
+    clock.SetMatchDuration(5000);
+    clock.StartTurn();
+    world.Run(1.5);
+    clock.ExtendTime(10);
+    EXPECT_NEAR(clock.RemainingTime(), 13.5f, 0.04f);
+    EXPECT_EQ(clock.MatchDuration(), clock.RemainingTime());
+    world.Run(20);
+    EXPECT_EQ(clock.RemainingTime(), 0);
+
+    clock.SetSwapLogic(Logic::Alternate);
+    clock.StartTurn();
+    clock.ResetTurnTimer();
+    while (clock.IsMyTurn(0)) world.Run(1.0 / 60);
+    EXPECT_NEAR(clock.RemainingTime(), 0, 0.02f);
+    EXPECT_TRUE(clock.IsMyTurn(1));
+    clock.SetSwapLogic(Logic::OnlyPlayer);
+    EXPECT_EQ(clock.RemainingTime(), -1);
 }
 
 }  // namespace

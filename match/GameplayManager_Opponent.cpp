@@ -1,0 +1,256 @@
+// The opponent's turn to shoot: the bot thinks, or the shot of a player elsewhere is awaited; then the ball flies.
+#include <algorithm>
+#include <cmath>
+
+#include "core/TimeManager.h"
+#include "engine/draw/Camera.h"
+#include "match/bot/PlayerAI.h"
+#include "match/Converters.h"
+#include "match/GameplayManager.h"
+#include "match/shooting/PlayerInputs.h"
+#include "match/shooting/PlayerShots.h"
+#include "match/wall/Wall.h"
+#include "match/wall/WallManager.h"
+#include "net/ServerConnection.h"
+#include "physics/ball/BallBonus.h"
+#include "physics/ball/BallGraphics.h"
+#include "physics/ball/BallPhysics.h"
+#include "physics/keeper/GoalkeeperBehaviour.h"
+#include "screens/match/ingame/UIIngamePage.h"
+#include "stage/camera/CameraManager.h"
+#include "ui/Show.h"
+
+using engine::Vector3;
+
+// --- He gets ready
+
+void GameplayManager::AwaitOpponentShot() {
+    otherPlayerFsm_.SetState(stateData_.aiEnabled ? OtherState::Think : OtherState::WaitShotData);
+}
+
+void GameplayManager::PrepareOpponent(StateData& data) {
+    PlayerShots& shots = *data.otherPlayerShots;
+    BallPhysics& ball = *data.otherBallPhysics;
+    shots.PrepareNewShot(data);
+    if (data.HasKeepers()) {
+        data.ShowShooter(false);
+        shots.PlaceStriker(false, data, true);
+    } else {
+        Show(&ball, false);
+    }
+    ball.PlaceForShot();
+    ball.Owner().SetLocalScale(Vector3::One() * (data.gameType == GameType::PenaltyKicks ? 1.2f : 1.1f));
+    startThinkTime_ = TimeManager::time();
+    startedThinking_ = false;
+}
+
+void GameplayManager::ShowOpponentAtSpot(StateData& data) {
+    data.otherPlayerShots->PlaceStriker(false, data, true);
+    Show(data.otherBallPhysics, true);
+}
+
+// In a race, once after each shot. Where he is seen, he walks back to his spot or out of the picture.
+void GameplayManager::BringOpponentBack(StateData& data, float after) {
+    if (data.gameType != GameType::Targets || startedThinking_ || TimeManager::time() - startThinkTime_ <= after) return;
+    startedThinking_ = true;
+    PlayerShots& shots = *data.otherPlayerShots;
+    const engine::Camera& camera = *mainCamera->cam();
+    const bool stays = AlmostSame(shots.startPosition, shots.prevStartPosition);
+    if (shots.IsIdle() || (data.useStriker && !shots.IsSeenBy(camera)) || (data.useWall && !stays))
+        return ShowOpponentAtSpot(data);
+    if (stays) return shots.Walk("Shot_Return");
+
+    const Vector3 spot = camera.WorldToViewport(shots.startPosition);
+    if (spot.z > 0 && spot.x > 0 && spot.x < 1 && spot.y > 0 && spot.y < 1) return;
+    shots.Walk("Shot_GoOutRight");
+    if (!data.aiEnabled) moveOpponent_ = StartRoutine(MoveOpponent());
+}
+
+engine::Routine GameplayManager::MoveOpponent() {
+    co_await engine::Seconds(1);
+    stateData_.otherPlayerShots->PlaceStriker(false, stateData_, true);
+}
+
+void GameplayManager::RepositionBot(int times) {
+    StateData& data = stateData_;
+    for (int i = 0; i < times; ++i) data.otherPlayerShots->MoveToNextPosition(data, true);
+    otherPlayerFsm_.SetState(OtherState::Think);
+    ShowOpponentAtSpot(data);
+}
+
+// --- The bot
+
+void GameplayManager::OnOtherPlayerThinkEnter(StateData& data) {
+    PrepareOpponent(data);
+    if (BallPhysics* second = data.DecoyBall()) {
+        second->UndoShot();
+        second->PlaceForShot();
+        for (BallPhysics* ball : {data.otherBallPhysics.Get(), second}) {
+            ball->Get<BallGraphics>()->ResetMaterial();
+            ball->Owner().SetLocalScale(Vector3::One() * 1.15f);
+        }
+        Show(second, false);
+        data.otherPlayerShots->StartRoutine(data.otherPlayerShots->ShowRedBlueIndicator());
+    }
+    if (data.IsMiniGame(MiniGameType::Goalkeeper)) data.goalkeeperInputs->DisableInputs();
+    data.otherPlayerAI->OnBeginThink(data);
+}
+
+void GameplayManager::OnOtherPlayerThinkExec(StateData& data) {
+    const UIIngamePage* page = Page();
+    const ServerConnection* connection = ServerConnection::Instance();
+    if ((page && page->IsCountdownActive()) || !data.matchTime.IsRunning()) return;
+    if (data.gameType == GameType::Targets && connection && !connection->CanAiShotForExtraTime()) return;
+    BringOpponentBack(data, 0.05f);
+
+    PlayerAI& bot = *data.otherPlayerAI;
+    const bool isReady = TimeManager::time() - startThinkTime_ > 0.05f || data.gameType == GameType::PenaltyKicks;
+    if (!(isReady && bot.OnThink(data)) && !bot.forceShoot) return;
+    bot.forceShoot = false;
+    otherPlayerFsm_.SetState(OtherState::Shoot);
+}
+
+void GameplayManager::OnOtherPlayerThinkExit(StateData& data) {
+    data.otherPlayerAI->OnEndThink(data);
+}
+
+// --- A player elsewhere
+
+void GameplayManager::OnOtherPlayerWaitShotDataEnter(StateData& data) {
+    PrepareOpponent(data);
+    if (data.gameType != GameType::PenaltyKicks) return;
+    data.matchTimeOffset = GetGoalkeeperModeLagInput() - RoundTrip() / 2;
+    data.wallManager->wall->ResetOffset();
+}
+
+void GameplayManager::OnOtherPlayerWaitShotDataExec(StateData& data) {
+    BringOpponentBack(data, 0.2f);
+    if (TimeManager::time() - startThinkTime_ > 0.9f) Show(data.otherBallPhysics, true);
+    if (const auto shot = std::exchange(cachedShootTaken_, {})) OnOpponentShot(*shot);
+}
+
+void GameplayManager::OnOpponentShot(const vazizo::shot_taken& shot) {
+    if (stateData_.gameType == GameType::Targets)
+        TakeRaceShot(shot);
+    else if (gameStarted_ && otherPlayerFsm_.State() == OtherState::WaitShotData)
+        TakeFreeKick(shot);
+    else
+        cachedShootTaken_ = std::make_shared<vazizo::shot_taken>(shot);
+}
+
+void GameplayManager::TakeShot(const vazizo::shot_taken& shot, float timeOffset, float timeMultiplier) {
+    stateData_.opponentShotTimeOffset = timeOffset;
+    stateData_.opponentShotTimeMultiplier = timeMultiplier;
+    stateData_.otherPlayerShots->SetupLastShotFromNetwork(stateData_, shot);
+    stateData_.otherPlayerShots->PrepareAnimFromNetwork(stateData_, shot.animation_id);
+}
+
+// The match goes to the moment of his kick, so that the wall stands as he saw it.
+void GameplayManager::TakeFreeKick(const vazizo::shot_taken& shot) {
+    StateData& data = stateData_;
+    cachedShootTaken_.reset();
+    data.inputLag = data.inputLagAtStart = 0;
+    if (const auto time = static_cast<float>(shot.timestamp + shot.input_lag); std::isfinite(time)) SetMatchTime(time);
+    TakeShot(shot, 0, 1);
+    data.wallManager->wall->SmothOffsetToTime(GetMatchTime(), 4);
+    otherPlayerFsm_.SetState(OtherState::Shoot);
+}
+
+// It is to arrive when it does for him: it waits, flies faster, or begins under way.
+void GameplayManager::TakeRaceShot(const vazizo::shot_taken& shot) {
+    constexpr float fastest = Vazizo::kLagMaxTimeMultiplier;
+    const auto flight = static_cast<float>(shot.flyingTime);
+    const float ahead = static_cast<float>(shot.timestamp + shot.input_lag + shot.flyingTime / shot.time_multiplier) -
+                        GetMatchTime();
+    if (!gameStarted_ || toTheBitterEndOngoing || !std::isfinite(ahead) || ahead <= -Vazizo::kLagMinForShotReplay) return;
+    const float left = std::max(ahead, 0.0f);
+    delayedShot_.Stop();
+    if (flight < left) {
+        TakeShot(shot, 0, 1);
+        delayedShot_ = StartRoutine(ShootDelayed(left - flight));
+        return;
+    }
+    const float skipped = std::max(flight - fastest * left, 0.0f);
+    TakeShot(shot, skipped, flight < fastest * left ? flight / left : fastest);
+    otherPlayerFsm_.SetState(OtherState::Shoot);
+}
+
+engine::Routine GameplayManager::ShootDelayed(float seconds) {
+    co_await engine::Seconds(seconds);
+    otherPlayerFsm_.SetState(OtherState::Shoot);
+}
+
+void GameplayManager::OnOpponentShotOutcome(const vazizo::shot_outcome& data) {
+    if (UIIngamePage* page = Page())
+        page->OnOpponentScoreChanged(ConvertTargetType(data.target_type), data.total_points, data.shot_points);
+}
+
+// --- His shot
+
+// The second ball flies the other way. Both show their colours as they leave.
+static void ShootDecoy(const StateData& data, BallPhysics& decoy, float delay) {
+    ShotData mirrored = data.otherPlayerShots->lastShot;
+    mirrored.target.x = -mirrored.target.x;
+    mirrored.finalTarget.x = -mirrored.finalTarget.x;
+    mirrored.lateralForce = -mirrored.lateralForce;
+    Show(&decoy, true);
+    decoy.Shot(mirrored, 1, -delay, true, false, false);
+    const bool isRedToSave = data.otherPlayerShots->redBlueColor != 0;
+    for (BallPhysics* ball : {data.otherBallPhysics.Get(), &decoy}) {
+        BallGraphics& look = *ball->Get<BallGraphics>();
+        look.StartRoutine(look.SetRedAndBlueBallWithDelay(isRedToSave != (ball == &decoy), delay));
+    }
+}
+
+void GameplayManager::OnOtherPlayerShootEnter(StateData& data) {
+    PlayerShots& shots = *data.otherPlayerShots;
+    BallPhysics& ball = *data.otherBallPhysics;
+    const float late = data.aiEnabled ? 0 : data.opponentShotTimeOffset;
+    float delay = 0;
+    if (data.useStriker || data.gameType == GameType::PenaltyKicks) {
+        shots.PlaceStriker(false, data, false);
+        if (data.aiEnabled) shots.ComputeHeadDirectionBot(data);
+        delay = shots.PlayShot(data, 0, late);
+    }
+    moveOpponent_.Stop();
+    Show(&ball, true);
+    ball.SetPosition(shots.startPosition + Vector3::Up() * Vazizo::kBallRadius);
+    ball.Shot(shots.lastShot, data.aiEnabled ? 1 : data.opponentShotTimeMultiplier, -delay, true, false, false);
+    if (BallPhysics* decoy = data.DecoyBall()) ShootDecoy(data, *decoy, delay);
+
+    if (data.HasKeepers()) {
+        data.goalkeeper->OnShot(data, shots.lastShot, ball, delay);
+        ReportStep("GoalkeeperPrepare");
+        freeKicksNoticeSent_ = false;
+        if (!IsTimeOut() || data.gameType == GameType::MiniGame) data.goalkeeperInputs->EnableInputs();
+    }
+    if (data.gameType != GameType::Targets) mainCamera->SetState(CamStates::GoalkeeperBallFollow);
+}
+
+void GameplayManager::OnOtherPlayerShootExec(StateData& data) {
+    if (data.HasKeepers()) ShowOpponentOutcome(data);
+    if (data.otherBallPhysics->physicsEnabled) return;
+    if (data.gameType == GameType::Targets) OnOpponentBallAtRest(data);
+    if (data.gameType == GameType::PenaltyKicks) EndFreeKick(false);
+    if (data.gameType == GameType::MiniGame) OnKeeperGameShotOver(data);
+}
+
+// Behind a wall both move on together: the player too, unless he is at his shot.
+void GameplayManager::OnOpponentBallAtRest(StateData& data) {
+    const PlayerInputs& inputs = *data.playerInputs;
+    const bool playerWaits = !data.ballPhysics->physicsEnabled && inputs.inputsEnabled && !inputs.isTouching;
+    if (data.useWall && playerWaits && data.playerShots->NeedToMove > 0) {
+        data.ballPhysics->UndoShot();
+        data.playerShots->MoveToNextPosition(data, true);
+        playerFsm_.SetState(State::PrepareShot);
+    }
+    if (data.otherBallPhysics->hasHitTarget || data.useWall) data.otherPlayerShots->MoveToNextPosition(data, true);
+    data.otherBallBonus->UpdateParams();
+    AwaitOpponentShot();
+}
+
+void GameplayManager::OnOtherPlayerShootExit(StateData& data) {
+    if (data.gameType == GameType::PenaltyKicks && playerFsm_.State() != State::PrepareShot)
+        mainCamera->SetState(CamStates::None);
+    data.otherBallPhysics->UndoShot();
+}

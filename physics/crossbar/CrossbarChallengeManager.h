@@ -1,0 +1,78 @@
+#pragma once
+// The crossbar mini-game: a marked piece of the bar slides to and fro, and a ball that hits it there scores. Places on
+// the bar are shares of its length from its left end. Its object is shown only while a challenge runs.
+#include <vector>
+
+#include "core/Manager.h"
+#include "match/MiniGameData.h"
+
+namespace engine {
+class Collider;
+}
+
+class CrossbarChallengeManager : public Manager<CrossbarChallengeManager> {
+public:
+    using Object = engine::Ref<engine::SceneObject>;
+
+    // Set by the scene. The set begins at the bar's left end, and has the children "CrossbarChallengeLimit" at its right
+    // end, "CrossbarLeftDelimiter" with "LeftProlongation", and "CrossbarRightDelimiter".
+    Object setTemplate, CrossbarChallengeSetContainer;
+    Object hitEffect, closeEffect;  // templates
+    std::vector<engine::Ref<engine::Collider>> crossbarColliders;
+    float prolongationScaleFactor = 1;  // for each metre between the delimiters
+    float hitTolerance = 0.001f;
+    float CrossbarProlongationFadeDuration = 0.4f;  // seconds in which they close on a hit
+
+    static CrossbarChallengeManager* Running();  // or none
+    bool ChallengeOngoing() const { return challengeOngoing_; }
+
+    void Configure(const CrossbarChallengeConfig& currentChallenge);
+    void StartChallenge();
+    void EndChallenge();
+    void InstantiateDynamicContent();
+    void DestroyDynamicContent();
+    void OnStep();  // a new piece for each spot, shorter and faster
+
+    // Told by the ball.
+    void OnShotStart();
+    bool EvaluateHit(const engine::Vector3& ballPosition, const engine::Vector3& hitPosition,
+                     const engine::Collider& hitCollider);  // whether it has scored
+    void OnFlyingTimeEnded();
+    void OnShotEnd();
+
+    // Shots fly as ever, and get no help.
+    void InfluenceMinAndMaxFlyingTimeForThisChallenge(float& /*flyingTimeMin*/, float& /*flyingTimeMax*/) const {}
+    engine::Vector3 GetAutoAimOffset(const engine::Vector3& /*finalTarget*/, int /*accuracy*/, float /*endTime*/) const {
+        return {};
+    }
+
+    float GetActiveCenter() const { return activeCenter_; }
+    float GetActiveLength() const { return activeLength_; }
+    engine::Vector3 GetActiveCenterWorldPosition() const { return PointAt(activeCenter_); }
+
+    void OnFrame() override;
+
+private:
+    engine::Vector3 PointAt(float share) const { return leftEnd_ + bar_ * share; }
+    void Slide();
+    void PlaceDelimiters(float left, float right);
+    void ShowDelimiters(bool shown);
+    void AnimateLimits(float factor, float finalPosition);
+    void ProcessPoint(const engine::Vector3& ballPosition) const;
+
+    CrossbarChallengeConfig config_;
+    bool challengeOngoing_ = false;
+    int stepCount_ = 0;
+    std::vector<Object> switchedOn_;  // colliders that were off
+
+    Object set_, leftDelimiter_, prolongation_, rightDelimiter_, hitEffect_, closeEffect_;
+    engine::Vector3 leftEnd_, bar_;  // and from there to the right end
+
+    float activeCenter_ = 0.5f, activeLength_ = 1;
+    float leftLimit_ = 0, rightLimit_ = 1;  // of its middle
+    float speed_ = 0;                       // shares a second, to the right
+
+    bool isShooting_ = false, isFlying_ = false, hasScored_ = false;
+    float hitTime_ = -1, hitShare_ = 0;  // game time and place of the point; -1: none
+    engine::Vector3 hitPosition_;
+};

@@ -1,0 +1,104 @@
+// The bot as a striker, and the replays that it asks for as a keeper.
+#include "tests/match/MatchTest.h"
+
+namespace {
+
+class BotTest : public MatchTest {
+protected:
+    static PlayerAI& Bot() { return *Data().otherPlayerAI; }
+
+    // Against an idle player who doesn't seem to be behind.
+    int RacePoints(AISkillLevel level, const TierData& tier = {}) {
+        Bot().skillLevel = level;
+        Start(GameType::Targets, GameStartFlags::AgainstBot, tier);
+        world.Run(110);
+        return OtherBall().playerStats.score;
+    }
+
+    void AwaitKick() { ASSERT_TRUE(RunUntil([] { return Match().GetOtherPlayerState() == OtherState::WaitEndTurnStriker; })); }
+};
+
+TEST_F(BotTest, BetterBotsScoreMoreInARace) {
+    const int worst = RacePoints(AISkillLevel::very_easy), middling = RacePoints(AISkillLevel::medium);
+    EXPECT_GT(worst, 5);
+    EXPECT_GT(middling, worst);
+    EXPECT_GT(RacePoints(AISkillLevel::ultra_hard), middling);
+}
+
+TEST_F(BotTest, ItHitsMovingTargetsAndPastTheWall) {
+    TierData tier;
+    tier.movingTargetsRate = Rate::Always;
+    for (Rate walls : {Rate::None, Rate::Always}) {
+        tier.wallsRate = walls;
+        RacePoints(AISkillLevel::ultra_hard, tier);
+        EXPECT_GT(OtherBall().playerStats.targetHitCount, OtherBall().playerStats.targetMissCount);
+    }
+}
+
+TEST_F(BotTest, ItHurriesWhenItIsBehindAndStandsStillWhileFrozen) {
+    Start(GameType::Targets, GameStartFlags::AgainstBot);
+    auto waitAt = [&](int lead) {
+        Data().score.hitShotOpp = lead;
+        engine::Random::Shared().Seed(1);
+        Bot().OnBeginThink(Data());
+        return Bot().nextShotTimer;
+    };
+    const float level = waitAt(0);
+    EXPECT_FLOAT_EQ(waitAt(-6), level);
+    EXPECT_FLOAT_EQ(waitAt(-7), level * 0.8f);
+    EXPECT_FLOAT_EQ(waitAt(3), level * 1.22f);
+
+    Bot().FreezeBot();
+    world.Run(10);
+    EXPECT_EQ(OtherBall().playerStats.shootCount, 0);
+    Bot().ForceShoot(Data());  // before it has aimed
+    Frame();
+    EXPECT_NEAR(Data().otherPlayerShots->lastShot.finalTarget.z, -20, 0.01f);
+    EXPECT_EQ(OtherBall().playerStats.shootCount, 1);
+}
+
+TEST_F(BotTest, ItsFreeKicksGoInWhenItMeansThemTo) {
+    TierData tier;
+    tier.tricks = true;
+    for (Rate walls : {Rate::None, Rate::Always})
+        for (AISkillLevel level : {AISkillLevel::very_easy, AISkillLevel::hard, AISkillLevel::ultra_hard}) {
+            tier.wallsRate = walls;
+            Bot().skillLevel = level;
+            Start(GameType::PenaltyKicks, GameStartFlags::AgainstBot | GameStartFlags::StartAsGoalkeeper, tier);
+            int asMeant = 0, tricks = 0;
+            for (int kick = 0; kick < 20; ++kick) {
+                AwaitKick();
+                asMeant += Bot().willGoal == (OtherBall().isGoal || OtherBall().gkCollided);
+                tricks += Data().otherPlayerShots->lastShot.isSpecial;
+                Match().SwitchToGoalkeeper(true);
+            }
+            EXPECT_GE(asMeant, walls == Rate::None ? 17 : 14) << engine::NameOf(level);
+            EXPECT_EQ(tricks, 1);
+        }
+}
+
+TEST_F(BotTest, AKickIsShownAgainAsOftenAsItAsksAndThenSaved) {
+    Data().otherGoalkeeperAI->skillLevel = AISkillLevel::ultra_hard;
+    Start(GameType::PenaltyKicks, GameStartFlags::AgainstBot);
+    SwipeAt({1.5f, 1, -20}, 14);
+    ASSERT_TRUE(RunUntil([] { return Ball().physicsEnabled; }));
+    ASSERT_TRUE(Data().otherGoalkeeperAI->shouldCatch);
+    Data().otherGoalkeeperAI->replaysToShow = 2;
+    ASSERT_TRUE(RunUntil([] { return Match().GetPlayerState() == State::WaitEndTurnStriker; }));
+    EXPECT_EQ(Ball().playerStats.shootCount, 3);
+    EXPECT_TRUE(Match().IsReplay && Ball().gkCollided && !Ball().isGoal);
+}
+
+TEST_F(BotTest, InPracticeTheRolesChangeByThemselvesUnlessLocked) {
+    Start(GameType::PenaltyKicks, GameStartFlags::AgainstBot | GameStartFlags::Practice);
+    SwipeAt({2, 1, -20});
+    EXPECT_TRUE(RunUntil([] { return Match().GetActiveGoalkeeper() == Data().goalkeeper; }));
+    EXPECT_TRUE(RunUntil([] { return Match().GetPlayerState() == State::PrepareShot; }));
+    Match().cheatMode = 2;
+    SwipeAt({2, 1, -20});
+    EXPECT_TRUE(RunUntil([] { return Match().GetPlayerState() == State::PrepareShot; }));
+    EXPECT_EQ(OtherBall().playerStats.shootCount, 1);
+    EXPECT_TRUE(Data().playerShots->striker->IsActive());
+}
+
+}  // namespace

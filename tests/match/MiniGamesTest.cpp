@@ -1,0 +1,144 @@
+// Mini-games from their countdown to their stars.
+#include "career/CareerStageData.h"
+#include "physics/ball/BallBonus.h"
+#include "physics/crossbar/CrossbarChallengeManager.h"
+#include "physics/targets/TargetsManager.h"
+#include "screens/match/ingame/UIIngamePage.h"
+#include "tests/match/MatchTest.h"
+#include "ui/UIManager.h"
+#include "ui/UIRoot.h"
+
+namespace {
+
+class MiniGamesTest : public MatchTest {
+protected:
+    static void SetStars(const std::vector<int>& scores) {
+        auto stage = GameManager::Instance()->CurrentCareerStageData = std::make_shared<CareerStageData>();
+        for (int score : scores) stage->StarsDataList.push_back({.value = score});
+    }
+
+    void Play(MiniGameType type) {
+        TierData tier;
+        tier.miniGameType = rules.minigameType = type;
+        tier.miniGameData = std::make_shared<MiniGameData>(rules);
+        SetStars({1, 2, 3});
+        UIManager::Get()->GoToPage("IngamePage");
+        Start(GameType::MiniGame, GameStartFlags::SinglePlayer, tier);
+        ASSERT_TRUE(RunUntil([] { return Data().matchTime.IsRunning(); }));
+    }
+
+    // Exactly there, whatever a swipe would make of it.
+    void ShootAt(const Vector3& point) {
+        SwipeAt(point);
+        ShotData& shot = Data().playerShots->lastShot;
+        shot.target = shot.finalTarget = point;
+        shot.directShot = false;
+        RunUntil([] { return Ball().physicsEnabled; });
+        Ball().Shot(shot, true, false);
+        ASSERT_TRUE(RunUntil([] { return !Ball().physicsEnabled; }));
+        world.Run(0.3);
+    }
+
+    static Vector3 Target() { return Data().targetsManager->GetActiveTargets().at(0)->Owner().Position(); }
+    static bool IsContinueOffered() { return UIRoot::Instance()->continuePlayPanel.IsActive(); }
+
+    static constexpr Vector3 kOverTheBar = {0, 4, -20};
+    MiniGameData rules;
+};
+
+TEST_F(MiniGamesTest, StarsCountPointsOrGoalsConceded) {
+    struct Case {
+        GameType game;
+        std::vector<int> rows;
+        int score, stars;
+    };
+    using enum GameType;
+    for (const Case& c : {Case{Targets, {3, 6, 9}, 2, 0}, {Targets, {3, 6, 9}, 6, 2}, {Targets, {3, 6, 9}, 12, 3},
+                          {Targets, {3}, 12, 0}, {PenaltyKicks, {9, 2, 1}, 1, 3}, {PenaltyKicks, {9, 2, 1}, 2, 2},
+                          {PenaltyKicks, {9, 2, 1}, 3, 1}, {PenaltyKicks, {9, 2}, 0, 2}}) {
+        SetStars(c.rows);
+        Data().gameType = c.game;
+        EXPECT_EQ(Match().checkStars(c.score), c.stars) << c.score;
+    }
+}
+
+TEST_F(MiniGamesTest, MissesCostLivesUntilTheContinuePanelComes) {
+    rules.useLifesLimit = true;
+    rules.lifesLimit = 2;
+    Play(MiniGameType::TargetShoting);
+    ShootAt(kOverTheBar);
+    EXPECT_EQ(Data().miniGameData.lifesRemaining, 1);
+    EXPECT_FALSE(IsContinueOffered());
+    ShootAt(kOverTheBar);
+    EXPECT_TRUE(IsContinueOffered());
+    EXPECT_FALSE(Data().matchTime.IsRunning());
+}
+
+TEST_F(MiniGamesTest, TheLastShotIsAwaitedWhenTimeRunsOut) {
+    rules.useTimeLimit = true;
+    rules.timeLimit = 1;
+    rules.useWaves = true;
+    rules.waveConfig = {1, 1, 0};
+    Play(MiniGameType::TargetShoting);
+    world.Run(0.6);
+    ShootAt(Target());
+    EXPECT_GE(Match().lastMinigameResult, 1);
+    EXPECT_TRUE(Match().IsMinigameEnded());
+    EXPECT_FALSE(IsContinueOffered());
+}
+
+TEST_F(MiniGamesTest, TheFireRingSwingsInTheWayAndLightsTheBall) {
+    rules.useFireRing = rules.fireRingConfig.moving = true;
+    Play(MiniGameType::TargetShoting);
+    const engine::SceneObject& ring = *Data().fireRing;
+    float least = 99, most = -99;
+    for (int frame = 0; frame < 400; ++frame, Frame()) {
+        least = std::min(least, Dot(ring.Position(), ring.Right()));
+        most = std::max(most, Dot(ring.Position(), ring.Right()));
+    }
+    EXPECT_NEAR(most - least, 1.5f, 0.02f);
+
+    ShotData shot;
+    shot.start = Ball().GetPosition();
+    shot.target = shot.finalTarget = ring.Position();
+    shot.flyingTime = 0.2f;
+    Ball().Shot(shot, true, false);
+    world.Run(0.3);
+    EXPECT_TRUE(Ball().hasFireRing && Data().ballBonus->thunderBonus);
+}
+
+TEST_F(MiniGamesTest, OnlyTheMarkedPieceOfTheBarScoresAndThenShrinks) {
+    rules.useLifesLimit = true;
+    rules.lifesLimit = 3;
+    rules.crossbarChallengeConfig = {.crossbarActivePortion = 0.4f, .crossbarActivePortionReductionStep = 0.1f};
+    Play(MiniGameType::Crossbar);
+    const CrossbarChallengeManager& bar = *CrossbarChallengeManager::Running();
+    const Vector3 piece = bar.GetActiveCenterWorldPosition();
+    ShootAt({piece.x > 0 ? -3.0f : 3.0f, piece.y, piece.z});
+    EXPECT_TRUE(Ball().topPost);
+    EXPECT_EQ(Data().miniGameData.lifesRemaining, 2);
+
+    for (float length : {0.36f, 0.32f}) {
+        ShootAt(bar.GetActiveCenterWorldPosition());
+        EXPECT_FLOAT_EQ(bar.GetActiveLength(), length);
+    }
+    EXPECT_EQ(Data().miniGameData.lifesRemaining, 2);
+    EXPECT_EQ(Match().lastMinigameResult, 2);
+
+    ShootAt(bar.GetActiveCenterWorldPosition());  // three stars end it at once
+    EXPECT_FALSE(Match().IsGameStarted());
+    EXPECT_TRUE(RunUntil([] { return !CrossbarChallengeManager::Running(); }));
+}
+
+TEST_F(MiniGamesTest, TheBotShootsARedAndABlueBallUntilItsShotsAreUsedUp) {
+    rules.redBlueConfig = {true, 2, 0.5f, 0};
+    Play(MiniGameType::Goalkeeper);
+    SetStars({5, 6, 7});
+    ASSERT_TRUE(RunUntil([] { return OtherBall().normalizedShotTime() > 0.9f; }));
+    EXPECT_NEAR(Data().DecoyBall()->lastHit.lastShotData.finalTarget.x, -OtherBall().lastHit.lastShotData.finalTarget.x, 0.001f);
+    ASSERT_TRUE(RunUntil(IsContinueOffered));
+    world.Run(5);
+    EXPECT_EQ(OtherBall().playerStats.shootCount, 2);
+}
+
+}  // namespace
