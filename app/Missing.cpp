@@ -4,6 +4,7 @@
 #define MISSING [[gnu::weak]]
 
 #include "app/AssetBundleDownloadsManager.h"
+#include "app/BotProfileCreator.h"
 #include "app/GameFeatureFlags.h"
 #include "app/GameFeatureFlagsUI.h"
 #include "app/GameManager.h"
@@ -15,6 +16,9 @@
 #include "app/packages/AssetBundleManager2.h"
 #include "app/packages/ContentPackage.h"
 #include "app/packages/DownloadsManager.h"
+#include "app/resources/FrameDelayer.h"
+#include "engine/scene/Routine.h"
+#include "services/ads/VideoAdsData.h"
 
 MISSING auto AIPlayerDatabase::GetRandomName(std::string_view excludeName, std::string_view languageId) -> std::string { return {}; }
 MISSING auto AssetBundleDownloadsManager::FinalizeDownloadError(AssetBundlePackState& pack) -> void {}
@@ -40,9 +44,11 @@ MISSING auto AssetBundleDownloadsManager::Subscribe(IListener* listener) -> void
 MISSING auto AssetBundleDownloadsManager::Unsubscribe(IListener* listener) -> void {}
 MISSING auto AssetBundles2::AssetBundleManager2::PreLoadAssetBundle(Name manifest, Name package) -> Download { return {}; }
 MISSING auto AssetBundles2::Utility::GetPlatformName() -> std::string { return {}; }
+MISSING auto BotProfileCreator::GetRandomBotLevel(int minimumLevel) -> int { return {}; }
 MISSING auto ContentPackage::LoadAsset(std::string_view name) const -> std::shared_ptr<const PackageAsset> { return {}; }
 MISSING auto DownloadsManager::GetAssetBundleDownloadOperation(const std::string& stageName) const -> Operation { return {}; }
 MISSING auto DownloadsManager::GetCurrentDownloadOperation(int& stageId) const -> Operation { return {}; }
+MISSING auto FrameDelayedObjectActivationRequest::Execute(int step) -> bool { return {}; }
 MISSING auto GameFeatureFlags::Current() -> GameFeatureFlagsSO& { static GameFeatureFlagsSO none{}; return none; }
 MISSING auto GameFeatureFlagsUI::ApplyMainMenu(UIMainPage* mainPage) -> void {}
 MISSING auto GameFeatureFlagsUI::ApplyUserPanel(UIUserPanel* userPanel) -> void {}
@@ -72,6 +78,8 @@ MISSING auto GameManager::OnChangingToPage(std::string_view page, bool immediate
 MISSING auto GameManager::OnEquipBall(const BallJsonData* data) -> void {}
 MISSING auto GameManager::OnFrame() -> void {}
 MISSING auto GameManager::OnStart() -> void {}
+MISSING auto GameManager::Reward(Action finalAction) -> engine::Routine { co_return; }
+MISSING auto GameManager::StopReward() -> void {}
 MISSING auto GameManager::TimeToNextFreeCoinsBonus() const -> float { return {}; }
 MISSING auto GameManager::TimeToNextFreeSpin() const -> float { return {}; }
 MISSING auto GameSettings::BotCharacterFilter() -> CharacterFilterFlag { return {}; }

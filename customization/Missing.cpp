@@ -34,6 +34,8 @@ MISSING auto OfficialKitsManager::IsShopEnabled() -> bool { return {}; }
 MISSING auto OpponentCustomizationDataManager::IsSlotActive(int slotId) const -> bool { return {}; }
 MISSING auto OpponentCustomizationDataManager::OnCreate() -> void {}
 MISSING auto OpponentCustomizationDataManager::PreloadCustomizationDefaults() -> void {}
+MISSING auto PlayerCustomizationDataHolder::ReadOpponentDataFromServer(std::string_view opponentActiveSlots, const vazizo::player_customization* opponentData, const vazizo::player_customization* writingData) -> void {}
+MISSING auto PlayerCustomizationDataHolder::ReadPlayerDataFromPrefs(bool useDefaultsIfNoData) -> void {}
 MISSING auto PlayerCustomizationDataHolder::SendPlayerDataToServer() -> void {}
 MISSING auto PlayerCustomizationDataHolder::SetDataCSV(int slotId, std::string_view csv) -> void {}
 MISSING auto PlayerCustomizationDataManager::Equip(int slotId, int equipId) -> bool { return {}; }

@@ -2,6 +2,7 @@
 #include "match/GameplayManager.h"
 
 #include "app/resources/FrameDelayer.h"
+#include "app/state/AppStateManager.h"
 #include "core/Order.h"
 #include "core/TimeManager.h"
 #include "engine/draw/Camera.h"
@@ -28,7 +29,6 @@
 #include "stage/render/MeshRendererDeactivator.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
-#include "app/state/AppStateManager.h"
 
 using engine::SceneObject;
 

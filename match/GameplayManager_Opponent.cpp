@@ -51,7 +51,8 @@ void GameplayManager::ShowOpponentAtSpot(StateData& data) {
 
 // In a race, once after each shot. Where he is seen, he walks back to his spot or out of the picture.
 void GameplayManager::BringOpponentBack(StateData& data, float after) {
-    if (data.gameType != GameType::Targets || startedThinking_ || TimeManager::time() - startThinkTime_ <= after) return;
+    if (data.gameType != GameType::Targets || startedThinking_ || TimeManager::time() - startThinkTime_ <= after)
+        return;
     startedThinking_ = true;
     PlayerShots& shots = *data.otherPlayerShots;
     const engine::Camera& camera = *mainCamera->cam();
@@ -160,9 +161,10 @@ void GameplayManager::TakeFreeKick(const vazizo::shot_taken& shot) {
 void GameplayManager::TakeRaceShot(const vazizo::shot_taken& shot) {
     constexpr float fastest = Vazizo::kLagMaxTimeMultiplier;
     const auto flight = static_cast<float>(shot.flyingTime);
-    const float ahead = static_cast<float>(shot.timestamp + shot.input_lag + shot.flyingTime / shot.time_multiplier) -
-                        GetMatchTime();
-    if (!gameStarted_ || toTheBitterEndOngoing || !std::isfinite(ahead) || ahead <= -Vazizo::kLagMinForShotReplay) return;
+    const float ahead =
+        static_cast<float>(shot.timestamp + shot.input_lag + shot.flyingTime / shot.time_multiplier) - GetMatchTime();
+    if (!gameStarted_ || toTheBitterEndOngoing || !std::isfinite(ahead) || ahead <= -Vazizo::kLagMinForShotReplay)
+        return;
     const float left = std::max(ahead, 0.0f);
     delayedShot_.Stop();
     if (flight < left) {

@@ -13,8 +13,8 @@
 #include "progression/minigames/BoxTakedownChallengeManager.h"
 #include "progression/minigames/LuckyShotManager.h"
 #include "screens/match/ingame/UIIngamePage.h"
-#include "stage/camera/CameraManager.h"
 #include "screens/match/ingame/UILuckyShotIngame.h"
+#include "stage/camera/CameraManager.h"
 
 // --- Touches
 

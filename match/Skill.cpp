@@ -71,6 +71,6 @@ CurrencyType Skill::CostType() const {
 }
 
 std::string Skill::toString() const {
-    return engine::Str("[SKILL] owned t:", engine::NameOf(Type), " q:", Quantity, " l:", Level, " n:",
-                       getQuantityForTheNextLevel());
+    return engine::Str("[SKILL] owned t:", engine::NameOf(Type), " q:", Quantity, " l:", Level,
+                       " n:", getQuantityForTheNextLevel());
 }

@@ -171,7 +171,8 @@ void SkillsManager::SendAchievementEvent(const Skill& skill) const {
     AchievementsManager* achievements = AchievementsManager::Instance();
     if (!achievements) return;
     using enum SkillTypes;
-    const int power = Upgrades(POWER), accuracy = Upgrades(ACCURACY), curve = Upgrades(CURVE), gloves = Upgrades(GLOVES);
+    const int power = Upgrades(POWER), accuracy = Upgrades(ACCURACY), curve = Upgrades(CURVE),
+              gloves = Upgrades(GLOVES);
     achievements->AchievementEvent("stat_upgrade", {{"statType", static_cast<int>(skill.Type)},
                                                     {"statId", skill.ID},
                                                     {"statLevel", skill.Level},

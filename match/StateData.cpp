@@ -6,6 +6,7 @@
 #include "app/GameManager.h"
 #include "career/CareerStageData.h"
 #include "career/tiers/TierData.h"
+#include "core/TimeManager.h"
 #include "engine/scene/Time.h"
 #include "match/bot/BotOutfit.h"
 #include "match/bot/PlayerAI.h"
@@ -26,7 +27,6 @@
 #include "screens/match/ingame/UIIngamePage.h"
 #include "stage/camera/CameraManager.h"
 #include "ui/Show.h"
-#include "core/TimeManager.h"
 
 // --- Who is seen
 

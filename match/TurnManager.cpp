@@ -5,11 +5,11 @@
 #include "core/Order.h"
 #include "core/TimeManager.h"
 #include "engine/base/Text.h"
+#include "localbackend/match/FakeServer.h"
 #include "match/GameplayManager.h"
+#include "net/ServerConnection.h"
 #include "physics/ball/BallPhysics.h"
 #include "ui/Show.h"
-#include "localbackend/match/FakeServer.h"
-#include "net/ServerConnection.h"
 
 DESCRIBE(TurnManager) {
     type.FrameOrder(FrameRank::MatchClock);

@@ -107,7 +107,7 @@ public:
     static const std::array<ShotAnim, 3> shotAnimations;         // plain kicks: weak, strong, from standing
     static const std::array<ShotAnim, 6> shotAnimationsPenalty;  // free kicks: weak, strong, and the tricks
 
-    static const ShotAnim& Kick(bool freeKick, int animId);      // the nearest one that there is
+    static const ShotAnim& Kick(bool freeKick, int animId);  // the nearest one that there is
 
     enum class WindDirectionCriteria { All, NoUpwards, NoDiagonals };
     static int GetRandomWindDirection(WindDirectionCriteria criteria, std::optional<int> avoidLastValue = {});

@@ -12,10 +12,13 @@ MISSING auto ClientTriggersManager::Trigger(ClientTriggerEventType triggerEventT
 MISSING auto LoginManager::LoginWithFacebook(ConnectionSituation connectionSituation, std::function<void(bool)> callback) -> void {}
 MISSING auto LoginManager::PreloaderLogin(std::string_view motivation, bool forceCheckConnection) -> void {}
 MISSING auto ServerConnection::AskForTimedBag() -> void {}
+MISSING auto ServerConnection::CanAiShotForExtraTime() const -> bool { return {}; }
 MISSING auto ServerConnection::ChangeLocaleRequest() -> void {}
 MISSING auto ServerConnection::DisableConnectionTimeout() -> void {}
 MISSING auto ServerConnection::EnterGameQueueResultReceived(const vazizo::enter_game_queue_result& result, std::string_view rttLevel) -> void {}
+MISSING auto ServerConnection::FindReferences() -> void {}
 MISSING auto ServerConnection::GameStartedReceived(const vazizo::game_started& data) -> void {}
+MISSING auto ServerConnection::GetConnectionRTTTotalSumMS() const -> float { return {}; }
 MISSING auto ServerConnection::GetUserInfo() -> void {}
 MISSING auto ServerConnection::IsConnected() const -> bool { return {}; }
 MISSING auto ServerConnection::LuckyBallEventReceived(bool isForPlayer) -> void {}
@@ -37,10 +40,20 @@ MISSING auto ServerConnection::RestartServer() -> void {}
 MISSING auto ServerConnection::SendBotMatchEnded(int playerWin, int playerPoints, int opponentPoints, int playerPointsForBest, int opponentPointsForBest, bool quitRequested, int lastTierId, int careerStage) -> void {}
 MISSING auto ServerConnection::SendCareerFriendsProgressRequest() -> void {}
 MISSING auto ServerConnection::SendCareerInfiniteMatchesRequest() -> void {}
+MISSING auto ServerConnection::SendCareerSPEnded(int playerWin, int careerStage) -> void {}
 MISSING auto ServerConnection::SendCareerStatusRequest() -> void {}
+MISSING auto ServerConnection::SendEndTurn(EndTurnReason reason, PlayerRole role, bool isBot) -> void {}
 MISSING auto ServerConnection::SendGoalkeeperOutcome(bool ballSaved, const engine::Vector3& target, float time, int animationId, int hitboxId, engine::Vector2 deltaMovement, float speed, bool mirrored, bool isBot, StateData& stateData) -> void {}
+MISSING auto ServerConnection::SendRefereeGolkeeperResponse(int result) -> void {}
+MISSING auto ServerConnection::SendRefereeResponse(const engine::Vector3& result) -> void {}
 MISSING auto ServerConnection::SendRequest(const vazizo::req& r, bool isBot, bool avoidFakeServer) -> void {}
+MISSING auto ServerConnection::SendShotOutcome(bool inBasket, bool isFlawless, bool backboardBonusTaken, bool magicBallBonusTaken, bool isBot) -> void {}
+MISSING auto ServerConnection::SendShotOutcome(bool inBasket, bool isFlawless, bool backboardBonusTaken, bool magicBallBonusTaken, const TargetHit& hitData, bool isBot) -> void {}
+MISSING auto ServerConnection::SendShotTaken(const ShotData& data, float time, float inputLag, float timeMultiplier, int animId) -> void {}
+MISSING auto ServerConnection::SendStartShotAnimation() -> void {}
 MISSING auto ServerConnection::SendStartTimedBag(int SlotIndex) -> void {}
+MISSING auto ServerConnection::SetPendingMatch(PendingMatch matchType) -> void {}
+MISSING auto ServerConnection::SetupWalls() -> void {}
 MISSING auto ServerConnection::SpecialEventStatusRequest() -> void {}
 MISSING auto ServerConnection::SpinRequest() -> void {}
 MISSING auto ServerConnection::StartTurnReceived(const vazizo::turn_start* data, double rttOpp, bool isBot) -> void {}

@@ -5,6 +5,7 @@
 
 #include "progression/achievements/Achievement.h"
 #include "progression/achievements/AchievementsManager.h"
+#include "progression/minigames/BoxTakedownChallengeManager.h"
 #include "progression/minigames/LuckyShotManager.h"
 #include "progression/tutorial/TutorialItem.h"
 #include "progression/tutorial/TutorialManager.h"
@@ -13,11 +14,28 @@ MISSING auto Achievement::GetObjectiveForThisLevel() const -> int { return {}; }
 MISSING auto AchievementsManager::AchievementEvent(std::string_view handler, const EventData& data) -> void {}
 MISSING auto AchievementsManager::GetCollectableAchievementsCount(bool otherUser) const -> int { return {}; }
 MISSING auto AchievementsManager::GetLatestAchievements() const -> Achievements { return {}; }
+MISSING auto AchievementsManager::IsInitialized() const -> bool { return {}; }
+MISSING auto BoxTakedownChallengeManager::CheckSpawnCondition() -> void {}
+MISSING auto BoxTakedownChallengeManager::Configure(const MiniGameData& gameData) -> void {}
+MISSING auto BoxTakedownChallengeManager::EndChallenge() -> void {}
+MISSING auto BoxTakedownChallengeManager::Instance() -> BoxTakedownChallengeManager* { return {}; }
+MISSING auto BoxTakedownChallengeManager::OnShotMiss() -> void {}
+MISSING auto BoxTakedownChallengeManager::OnShotStart() -> void {}
+MISSING auto BoxTakedownChallengeManager::StartChallenge() -> void {}
+MISSING auto LuckyShotManager::CanChangeWeather() const -> bool { return {}; }
+MISSING auto LuckyShotManager::CurrentWeather() const -> WeatherType { return {}; }
 MISSING auto LuckyShotManager::FreeShotAvailable() const -> bool { return {}; }
+MISSING auto LuckyShotManager::GetNewPosition(bool stopEffectEnable, const engine::Vector3& gravity, float timestep, engine::Vector3& constAccel, engine::Vector3& velocity, float flyingTime, float shotTime, float shotDuration, const BallHit& lastHit) -> std::optional<engine::Vector3> { return {}; }
 MISSING auto LuckyShotManager::GetRemainingTime() const -> float { return {}; }
 MISSING auto LuckyShotManager::Instance() -> LuckyShotManager* { return {}; }
+MISSING auto LuckyShotManager::OnBallMoved(BallPhysics& ball) -> void {}
 MISSING auto LuckyShotManager::OnLuckyShotPurchaseSuccessful() -> void {}
+MISSING auto LuckyShotManager::OnShotEnded() -> void {}
+MISSING auto LuckyShotManager::OnShotStart(const engine::Vector3& startPosition) -> void {}
 MISSING auto LuckyShotManager::QuitLuckyShot(bool goToMenu, bool keepGameplay) -> void {}
+MISSING auto LuckyShotManager::SetInitialVelocityWithOffset(const engine::Vector3& velocity) -> void {}
+MISSING auto LuckyShotManager::SetInitialVelocityWithoutOffset(const engine::Vector3& velocity) -> void {}
+MISSING auto LuckyShotManager::SetWeather(WeatherType weather) -> void {}
 MISSING auto LuckyShotManager::Setup() -> void {}
 MISSING auto TutorialItem::CheckUnlockState() -> void {}
 MISSING auto TutorialManager::AdvanceFreeKicksUnlockToPopupStep() -> void {}

@@ -24,12 +24,14 @@ MISSING auto UIPromoSmallBadgeStateManager::RefreshUI(bool isConnected) -> void 
 MISSING auto VazizoPom::ExistsActivePromo() const -> bool { return {}; }
 MISSING auto VazizoPom::ShouldShowExtraBadgeForPendingRequest() const -> bool { return {}; }
 MISSING auto VazizoPromotions::GetActiveCommonPromos() const -> std::vector<std::string> { return {}; }
+MISSING auto VazizoPromotions::LockUpdates() -> void {}
 MISSING auto VazizoPromotions::OnPurchaseFinished(const std::string& productId, bool success) -> void {}
 MISSING auto VazizoPromotions::RegisterPromoBadgeController(UIPromoBadgeController* controller) -> void {}
 MISSING auto VazizoPromotions::RequestPromoSystemRestart() -> void {}
 MISSING auto VazizoPromotions::TriggerAbTestEvents() -> void {}
 MISSING auto VazizoPromotions::TriggerPromotionEvent(const std::string& eventName) -> void {}
 MISSING auto VazizoPromotions::UnloadAllPromoPanel() -> void {}
+MISSING auto VazizoPromotions::UnlockUpdates() -> void {}
 MISSING auto VazizoStoreChanges::GetPromoIdsWithStoreChangesForOfficialKits() const -> std::vector<std::string> { return {}; }
 MISSING auto VazizoStoreChanges::Instance() -> VazizoStoreChanges* { return {}; }
 MISSING auto VazizoTierPromotions::Instance() -> VazizoTierPromotions* { return {}; }

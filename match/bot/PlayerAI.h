@@ -60,7 +60,7 @@ public:
     void FreezeBot() { botFrozen = true; }
     void UnfreezeBot() { botFrozen = false; }
     void RestartBot(float secondsPassed);  // it gets the points that it would have made meanwhile
-    void StopFeigning();  // a bad connection
+    void StopFeigning();                   // a bad connection
 
     // What a level makes of it; the tables are in the source files.
     struct Range {

@@ -61,7 +61,8 @@ void PlayerAI::InitFreeKicks(const StateData& data) {
         pace_.normalShotChance = engine::Clamp(pace_.normalShotChance - 10, 5.0f, 100.0f);
     }
     const auto roll = static_cast<float>(IntegerRoll());
-    if (freeKicks_.traitChance > 0 && roll <= freeKicks_.traitChance && data.gameType != GameType::MiniGame) DrawTrait();
+    if (freeKicks_.traitChance > 0 && roll <= freeKicks_.traitChance && data.gameType != GameType::MiniGame)
+        DrawTrait();
 }
 
 void PlayerAI::DrawBall() {

@@ -18,9 +18,9 @@ namespace {
 
 struct RaceLevel {
     PlayerAI::Pace pace;
-    int pointsAhead;                 // from which it gets worse
-    int fewestMisses, mostMisses;    // in a row, before it surely hits
-    int hits;                        // in a row, at most
+    int pointsAhead;               // from which it gets worse
+    int fewestMisses, mostMisses;  // in a row, before it surely hits
+    int hits;                      // in a row, at most
     float movingPreference, movingAccuracy, movingPerfect;
 };
 
@@ -139,7 +139,8 @@ TargetBase* PlayerAI::PickTarget(const StateData& data, const std::vector<Target
     TargetBase* target = any(targets);
     if (!data.useMovingTargets) return target;
     std::vector<TargetBase*> moving = targets;
-    std::erase_if(moving, [](const TargetBase* one) { return one->targetType != TargetType::Bullseye || one->Speed() == 0; });
+    std::erase_if(moving,
+                  [](const TargetBase* one) { return one->targetType != TargetType::Bullseye || one->Speed() == 0; });
     const float preference = race_.movingTargetPreference * static_cast<float>(moving.size());
     return !moving.empty() && preference > static_cast<float>(IntegerRoll()) ? any(moving) : target;
 }
@@ -174,7 +175,8 @@ void PlayerAI::ChooseTarget(const StateData& data) {
 void PlayerAI::PrepareShot(const StateData& data, float speed) {
     PrepareData& chosen = lastPrepareData;
     if (const TargetBase* target = chosen.selectedTarget; target && target->Speed() > 0) {
-        const float arrival = nextShotTimer + data.otherPlayerShots->GetMaxFlyingTime(data) + Vazizo::kKickAnimationTime;
+        const float arrival =
+            nextShotTimer + data.otherPlayerShots->GetMaxFlyingTime(data) + Vazizo::kKickAnimationTime;
         chosen.targetPos = target->GetFutureWorldPosition(GameplayManager::Get()->GetMatchTime() + arrival);
     }
     lastShotData = {chosen.selectedTarget, GetShotTarget(data, chosen), speed, chosen.lateralForce};
@@ -183,8 +185,8 @@ void PlayerAI::PrepareShot(const StateData& data, float speed) {
 Vector3 PlayerAI::GetShotTarget(const StateData& data, const PrepareData& chosen) const {
     const TargetBase* target = chosen.selectedTarget;
     if (target && !IsCorner(*target)) return AimAtBullseye(chosen);
-    const Vector2 share = target ? AimAtCorner(target->targetType == TargetType::TopLeftAngle, chosen.willHit)
-                                 : Vector2(0, 0.5f);
+    const Vector2 share =
+        target ? AimAtCorner(target->targetType == TargetType::TopLeftAngle, chosen.willHit) : Vector2(0, 0.5f);
     return data.goalCenter->ToWorld({share.x * Vazizo::kGoalWidth, share.y * Vazizo::kGoalHeight, 0});
 }
 

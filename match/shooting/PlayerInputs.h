@@ -26,7 +26,7 @@ public:
     bool isTouchingUI = false;  // a control of the in-match page is held: nothing starts
     bool isTouching = false;
     TouchData lastTouch;
-    engine::Event<TouchState, bool> touchEvent;  // with whether it counts as a swipe
+    engine::Event<TouchState, bool> touchEvent;    // with whether it counts as a swipe
     engine::Event<TouchState, bool> touchHandler;  // the same for listeners who stay from match to match
 
     void EnableInputs();

@@ -10,13 +10,13 @@
 #include "match/shooting/ShootPositionsGroup.h"
 #include "match/Vazizo.h"
 #include "match/wall/WallManager.h"
+#include "net/ServerConnection.h"
 #include "physics/targets/TargetsManager.h"
+#include "progression/tutorial/TutorialManager.h"
 #include "screens/match/ingame/UIIngamePage.h"
 #include "stage/animation/AnimatorHandler.h"
 #include "stage/weather/WeatherManager.h"
 #include "ui/UIRoot.h"
-#include "net/ServerConnection.h"
-#include "progression/tutorial/TutorialManager.h"
 
 using engine::Vector3;
 
@@ -91,7 +91,8 @@ void PlayerShots::ResetStartPosition(const StateData& data) {
     }
     if (!group) throw std::runtime_error("no spots for the distance " + engine::NameOf(currDistance));
 
-    bool isPlaced = (data.gameType == GameType::PenaltyKicks && !IsInLesson()) || data.IsMiniGame(MiniGameType::LuckyShot);
+    bool isPlaced =
+        (data.gameType == GameType::PenaltyKicks && !IsInLesson()) || data.IsMiniGame(MiniGameType::LuckyShot);
     switch (isPlaced ? data.positioningType : PositioningType::Normal) {
         case PositioningType::Normal:
             shotStartPosition = moveDirection_ ? group->head : group->tail;

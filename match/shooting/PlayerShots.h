@@ -15,7 +15,7 @@
 namespace engine {
 class Camera;
 class ParticleSystem;
-}
+}  // namespace engine
 class AnimatorHandler;
 class BallPhysics;
 class LookAtShotPos;

@@ -1,7 +1,9 @@
 // How the striker kicks.
 #include <algorithm>
 
+#include "analytics/VazizoAnalyticsEvents.h"
 #include "engine/animation/Animator.h"
+#include "engine/base/Text.h"
 #include "engine/draw/ParticleSystem.h"
 #include "match/GameplayManager.h"
 #include "match/shooting/LookAtShotPos.h"
@@ -9,8 +11,6 @@
 #include "match/Vazizo.h"
 #include "screens/match/ingame/UIIngamePage.h"
 #include "stage/animation/AnimatorHandler.h"
-#include "analytics/VazizoAnalyticsEvents.h"
-#include "engine/base/Text.h"
 
 using engine::Vector3;
 
@@ -145,8 +145,7 @@ float PlayerShots::GetShotDurationFK() const {
 
 engine::Routine PlayerShots::ShowRedBlueIndicator() {
     co_await engine::NextFrame();
-    while (GameplayManager::Page() && GameplayManager::Page()->IsCountdownActive())
-        co_await engine::NextFrame();
+    while (GameplayManager::Page() && GameplayManager::Page()->IsCountdownActive()) co_await engine::NextFrame();
     StopIndicatorMovement();
     GameplayManager* manager = GameplayManager::Get();
     if (!manager || !redBlueIndicator_) co_return;

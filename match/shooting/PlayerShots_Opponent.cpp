@@ -103,18 +103,18 @@ void PlayerShots::AvoidWall(StateData& data, ShotData& shot, const Vector3& targ
     SceneObject& object = wall.Owner();
     const float toWall = shot.flyingTime * Vazizo::kWallDistMid / (shot.finalTarget - shot.start).Length();
     const Vector3 place = object.Position();
-    object.SetPosition(wall.GetFutureWallWorldPosition(data.MotionTime() + toWall + Vazizo::kKickAnimationTime + extraTime));
+    object.SetPosition(
+        wall.GetFutureWallWorldPosition(data.MotionTime() + toWall + Vazizo::kKickAnimationTime + extraTime));
 
     const float radius = data.otherBallPhysics->Owner().Scale().x * Vazizo::kBallRadius * 1.5f;
     const Vector3 way = target - shot.start;
-    const std::vector<engine::RayHit> hits =
-        engine::Physics::SphereCastAll({shot.start, way.Normalized()}, radius, way.Length(), data.ballPhysics->wallMask);
+    const std::vector<engine::RayHit> hits = engine::Physics::SphereCastAll({shot.start, way.Normalized()}, radius,
+                                                                            way.Length(), data.ballPhysics->wallMask);
     if (hits.empty()) {
         shot.target = shot.finalTarget = target;
         shot.lateralForce = {};
-    } else if (const Vector3 gap = GapInWall(hits[0].collider->Owner(), hits[0].point);
-               LinePlaneIntersection(shot.target, shot.start, (gap - shot.start).Normalized(), ballPlane.normal,
-                                     shot.finalTarget)) {
+    } else if (const Vector3 gap = GapInWall(hits[0].collider->Owner(), hits[0].point); LinePlaneIntersection(
+                   shot.target, shot.start, (gap - shot.start).Normalized(), ballPlane.normal, shot.finalTarget)) {
         shot.target.y = shot.finalTarget.y;
         shot.lateralForce = (shot.finalTarget - shot.target) / (0.5f * shot.flyingTime * shot.flyingTime);
     }
@@ -125,7 +125,8 @@ bool PlayerShots::LinePlaneIntersection(Vector3& intersection, const Vector3& li
                                         const Vector3& planeNormal, const Vector3& planePoint) {
     const float slope = Dot(lineVec, planeNormal);
     const bool meets = std::abs(slope) > 0.05f;
-    intersection = meets ? linePoint + lineVec.Normalized() * (Dot(planePoint - linePoint, planeNormal) / slope) : Vector3();
+    intersection =
+        meets ? linePoint + lineVec.Normalized() * (Dot(planePoint - linePoint, planeNormal) / slope) : Vector3();
     return meets;
 }
 
@@ -145,7 +146,8 @@ void PlayerShots::MoveTo(StateData& data, ShotDistance distance, int index) {
 
 void PlayerShots::SetupLastShotFromNetwork(StateData& data, const vazizo::shot_taken& message) {
     const ShotDistance distance = ConvertDistance(message.distance);
-    if (distance != currDistance || message.position_index != SpotIndex()) MoveTo(data, distance, message.position_index);
+    if (distance != currDistance || message.position_index != SpotIndex())
+        MoveTo(data, distance, message.position_index);
     RealSpeed = message.speed;
     lastShot = {.distance = currDistance,
                 .positionIndex = SpotIndex(),

@@ -4,24 +4,24 @@
 
 #include "app/PlayerData.h"
 #include "config/ConfigurationManager.h"
+#include "economy/balls/BallsManager.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
 #include "engine/physics/Physics.h"
 #include "match/GameplayManager.h"
 #include "match/shooting/InputUtils.h"
 #include "match/shooting/PlayerInputs.h"
 #include "match/shooting/PlayerShots.h"
+#include "match/shooting/RefereeAdditionalData.h"
 #include "match/shooting/ShotsUtils.h"
 #include "match/wall/Wall.h"
 #include "match/wall/WallManager.h"
 #include "physics/ball/BallPhysics.h"
-#include "physics/targets/TargetsManager.h"
-#include "stage/camera/CameraManager.h"
-#include "economy/balls/BallsManager.h"
-#include "engine/draw/Screen.h"
-#include "match/shooting/RefereeAdditionalData.h"
 #include "physics/crossbar/CrossbarChallengeManager.h"
+#include "physics/targets/TargetsManager.h"
 #include "progression/minigames/LuckyShotManager.h"
 #include "screens/match/ingame/UILuckyShotIngame.h"
+#include "stage/camera/CameraManager.h"
 
 using engine::Clamp;
 using engine::Clamp01;
@@ -151,7 +151,8 @@ void PlayerShots::TellLuckyShot(const ShotData& shot) const {
     if (!luckyShot) return;
     luckyShot->isFastShot = speedPercent <= 20;
     luckyShot->ShotWithForce = luckyShot->ShotWithOffset = shot;
-    Blow(luckyShot->ShotWithOffset, luckyShot->WindDir * (luckyShot->WindAcceleration * (luckyShot->isFastShot ? 0.85f : 1)));
+    Blow(luckyShot->ShotWithOffset,
+         luckyShot->WindDir * (luckyShot->WindAcceleration * (luckyShot->isFastShot ? 0.85f : 1)));
     if (luckyShot->LuckyShotIngamePageRef) luckyShot->LuckyShotIngamePageRef->SetTouchSpeed(this, true);
 }
 

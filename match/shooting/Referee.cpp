@@ -57,7 +57,8 @@ ShotsUtils::Aim Referee::clampDirection(const RefereeMessage& shot, const engine
 float Referee::GetShotHeight(const RefereeMessage& shot, ShotDistance distance, float touchLength) {
     const CameraManager* camera = CameraManager::Instance();
     if (!camera || shot.screenSize.y == 0) return -1;
-    const float perfect = camera->ChooseCamFovSet(shot.screenSize.x / shot.screenSize.y).perfectTouchLengths.At(distance);
+    const float perfect =
+        camera->ChooseCamFovSet(shot.screenSize.x / shot.screenSize.y).perfectTouchLengths.At(distance);
     return ShotsUtils::GetShotHeight(distance, shot.screenToUnits * touchLength, perfect);
 }
 
@@ -68,7 +69,8 @@ std::optional<Vector3> Referee::SimulateComputeShotData(const RefereeMessage& sh
     float toGoal = 0;
     engine::Plane(goal.Forward(), goal.Position()).Raycast({ball, way}, toGoal);
 
-    const float from = shot.adjustYval > -0.65f ? data.cameraManager->cam()->WorldToScreen(ball).y : shot.startPostion.y;
+    const float from =
+        shot.adjustYval > -0.65f ? data.cameraManager->cam()->WorldToScreen(ball).y : shot.startPostion.y;
     float height = GetShotHeight(shot, shot.distance, shot.endPosition.y - from);
     if (!(height >= 0)) return {};
     const Vazizo::ShotAnim& kick = Vazizo::Kick(shot.gameType == GameType::PenaltyKicks, shot.animationId);
@@ -127,7 +129,8 @@ static bool IsSameSector(const Vector3& ball, const Vector3& swipe) {
 static bool IsSteepEnough(const RefereeMessageGoalkeeper& dive, float height) {
     const Vector2 drawn = dive.endPosition - dive.startPostion;
     const float degrees = std::atan2(drawn.y, std::abs(drawn.x)) * engine::kRadToDeg, strength = dive.lastShotStrength;
-    const float tolerance = 0.9f * static_cast<float>(dive.glovesSkill - 1) + 1.25f * strength + (strength > 0.85f ? 1.2f : 0);
+    const float tolerance =
+        0.9f * static_cast<float>(dive.glovesSkill - 1) + 1.25f * strength + (strength > 0.85f ? 1.2f : 0);
     if (height > 0.45f) return degrees >= height + 32 - tolerance;
     return height >= -0.45f || degrees <= height + (dive.LastShotPositionIndex == 0 ? 35.0f : 40.0f) + tolerance;
 }
@@ -167,6 +170,7 @@ bool Referee::simulategoalkeeper(const RefereeMessageGoalkeeper& dive, const Sta
     const Vector3 ball = keeper.ToLocal(dive.perfectPlungeTarget) - chest;
 
     const bool isNearBody = std::abs(ball.x) < 0.75f && ball.y <= 1.7f;
-    const bool reaches = isNearBody || (IsSameSector(ball, swipe) && (std::abs(ball.x) <= 1 || IsSteepEnough(dive, ball.y)));
+    const bool reaches =
+        isNearBody || (IsSameSector(ball, swipe) && (std::abs(ball.x) <= 1 || IsSteepEnough(dive, ball.y)));
     return reaches && IsInTime(dive, isNearBody) && !ShotIsVeryOut(dive.lastShotFinalTarget);
 }

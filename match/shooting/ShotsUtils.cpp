@@ -6,8 +6,8 @@
 #include "config/ConfigurationManager.h"
 #include "match/GameplayManager.h"
 #include "match/shooting/InputUtils.h"
-#include "stage/camera/CameraManager.h"
 #include "physics/crossbar/CrossbarChallengeManager.h"
+#include "stage/camera/CameraManager.h"
 
 namespace {
 

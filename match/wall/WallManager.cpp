@@ -10,9 +10,9 @@
 #include "match/StateData.h"
 #include "match/Vazizo.h"
 #include "match/wall/Wall.h"
-#include "physics/targets/TargetsManager.h"
 #include "net/ServerConnection.h"
 #include "physics/crossbar/CrossbarChallengeManager.h"
+#include "physics/targets/TargetsManager.h"
 
 using engine::Vector3;
 

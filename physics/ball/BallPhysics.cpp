@@ -4,6 +4,7 @@
 #include <limits>
 #include <utility>
 
+#include "analytics/VazizoAnalyticsEvents.h"
 #include "core/Order.h"
 #include "core/TimeManager.h"
 #include "engine/base/Log.h"
@@ -15,16 +16,15 @@
 #include "engine/scene/Type.h"
 #include "match/GameplayManager.h"
 #include "match/SceneNames.h"
+#include "match/shooting/PlayerShots.h"
 #include "match/Vazizo.h"
 #include "match/wall/WallManager.h"
 #include "physics/ball/BallBonus.h"
 #include "physics/ball/BallEffects.h"
 #include "physics/ball/BallSounds.h"
+#include "physics/crossbar/CrossbarChallengeManager.h"
 #include "physics/net/GoalNetPhysics.h"
 #include "physics/targets/TargetsManager.h"
-#include "analytics/VazizoAnalyticsEvents.h"
-#include "match/shooting/PlayerShots.h"
-#include "physics/crossbar/CrossbarChallengeManager.h"
 #include "progression/minigames/BoxTakedownChallengeManager.h"
 #include "progression/minigames/LuckyShotManager.h"
 

@@ -8,9 +8,9 @@
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Layers.h"
+#include "engine/scene/Routine.h"
 #include "match/PlayerStats.h"
 #include "physics/types.h"
-#include "engine/scene/Routine.h"
 #include "progression/minigames/IBoxTakedownPlayableEntity.h"
 
 namespace engine {

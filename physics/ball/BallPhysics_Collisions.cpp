@@ -3,6 +3,7 @@
 #include <array>
 #include <cmath>
 
+#include "analytics/VazizoAnalyticsEvents.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "match/SceneNames.h"
@@ -11,9 +12,8 @@
 #include "match/wall/WallManager.h"
 #include "physics/ball/BallBonus.h"
 #include "physics/ball/BallPhysics.h"
-#include "physics/net/GoalNetPhysics.h"
-#include "analytics/VazizoAnalyticsEvents.h"
 #include "physics/crossbar/CrossbarChallengeManager.h"
+#include "physics/net/GoalNetPhysics.h"
 #include "progression/minigames/LuckyShotManager.h"
 
 using engine::Collider;

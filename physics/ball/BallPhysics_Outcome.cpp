@@ -1,26 +1,26 @@
 // What becomes of a shot, and who hears of it.
-#include "engine/draw/ParticleSystem.h"
-#include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
-#include "match/SceneNames.h"
-#include "match/shooting/PlayerShots.h"
-#include "match/GameplayManager.h"
-#include "physics/ball/BallBonus.h"
-#include "physics/ball/BallPhysics.h"
-#include "physics/ball/BallSounds.h"
-#include "physics/targets/TargetsManager.h"
-#include "stage/crowd/CrowdManager.h"
-#include "ui/UIRoot.h"
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameManager.h"
 #include "economy/balls/BallJsonData.h"
 #include "economy/balls/BallsManager.h"
+#include "engine/draw/ParticleSystem.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "match/GameplayManager.h"
+#include "match/SceneNames.h"
+#include "match/shooting/PlayerShots.h"
 #include "net/ServerConnection.h"
+#include "physics/ball/BallBonus.h"
+#include "physics/ball/BallPhysics.h"
+#include "physics/ball/BallSounds.h"
 #include "physics/crossbar/CrossbarChallengeManager.h"
+#include "physics/targets/TargetsManager.h"
 #include "progression/achievements/AchievementsManager.h"
 #include "progression/minigames/BoxTakedownChallengeManager.h"
 #include "progression/minigames/LuckyShotManager.h"
 #include "screens/match/ingame/UIIngamePage.h"
+#include "stage/crowd/CrowdManager.h"
+#include "ui/UIRoot.h"
 
 using engine::Vector3;
 
@@ -93,7 +93,8 @@ void BallPhysics::HitTarget(engine::Collider* collider, const Vector3& point, co
     } else {
         playerStats.AddScore(lastHit.targetType, hit.part);
         if (UIRoot* root = UIRoot::Instance())
-            isPlayerBall ? root->SendPlayerScoreChangedEvent(hit) : root->SendOpponentScoreChangedEvent(hit.target, hit.part);
+            isPlayerBall ? root->SendPlayerScoreChangedEvent(hit)
+                         : root->SendOpponentScoreChangedEvent(hit.target, hit.part);
     }
     ReportOutcome();
 }
@@ -116,7 +117,8 @@ float BallPhysics::WaitAfterFlight() const {
     if (!stateData_) return 0.73f;
     if (stateData_->HasKeepers()) return 1;
     if (stateData_->IsMiniGame(MiniGameType::TargetShoting)) return 0.73f;
-    if (const LuckyShotManager* luckyShot = LuckyShotManager::Running(); luckyShot && luckyShot->alreadyCollided) return 0.8f;
+    if (const LuckyShotManager* luckyShot = LuckyShotManager::Running(); luckyShot && luckyShot->alreadyCollided)
+        return 0.8f;
     return stateData_->gameType == GameType::Targets && !hasHitTarget ? 0.73f : 0.765f;
 }
 
@@ -144,7 +146,8 @@ void BallPhysics::OnMissedTargets() {
         const bool wantsTargets = stateData_->HasTargets();
         if (wantsTargets || (stateData_->IsMiniGame(MiniGameType::Crossbar) && !hasHitCrossbar)) page->UpdateLifes(-1);
         if (wantsTargets)
-            page->ShowGeneralNotice(isGoal ? "ingame_miss" : "ingame_out", UIIngamePage::GeneralNoticeTypes::Negative, 1);
+            page->ShowGeneralNotice(isGoal ? "ingame_miss" : "ingame_out", UIIngamePage::GeneralNoticeTypes::Negative,
+                                    1);
     }
     if (auto* boxes = hasHitMinigameBox ? nullptr : BoxTakedownChallengeManager::Running()) boxes->OnShotMiss();
     if (LuckyShotManager* luckyShot = LuckyShotManager::Running()) luckyShot->OnShotEnded();
@@ -175,24 +178,27 @@ void BallPhysics::SendShotAchievementEvent() const {
     const TargetBase* target = hasHitTarget ? lastTargetHitData.target.Get() : nullptr;
     const bool hasKeeper = stateData_->HasKeepers();
     achievements->AchievementEvent(
-        "shot", {{"tierMode", static_cast<int>(GameManager::Instance()->CurrentGameplay())},
-                 {"thunder", bonuses_->thunderBonus},
-                 {"lucky", bonuses_->goldBonus},
-                 {"speed", shot.speed},
-                 {"strength", shot.strength},
-                 {"lateral", shot.lateralForce.Length()},
-                 {"directShot", shot.directShot},
-                 {"distance", static_cast<int>(shot.distance)},
-                 {"positionIndex", shot.positionIndex},
-                 {"topPost", topPost},
-                 {"pole", pole},
-                 {"isSpecial", shot.isSpecial},
-                 {"wallHit", wallCollided},
-                 {"keept", gkCollided},
-                 {"out", isOut},
-                 {"ballId", ball ? ball->ID : Vazizo::kDefaultBallId},
-                 {"ballCategory", ball && ball->BallData ? static_cast<int>(ball->BallData->category) : 0},
-                 {"result", hasKeeper ? int{isGoal} : target ? static_cast<int>(lastTargetHitData.part) : -1},
-                 {"targetType", target ? static_cast<int>(target->targetType) : -1},
-                 {"targetMoving", hasKeeper ? engine::Json(-1) : engine::Json(target && lastTargetHitData.movingTarget)}});
+        "shot",
+        {{"tierMode", static_cast<int>(GameManager::Instance()->CurrentGameplay())},
+         {"thunder", bonuses_->thunderBonus},
+         {"lucky", bonuses_->goldBonus},
+         {"speed", shot.speed},
+         {"strength", shot.strength},
+         {"lateral", shot.lateralForce.Length()},
+         {"directShot", shot.directShot},
+         {"distance", static_cast<int>(shot.distance)},
+         {"positionIndex", shot.positionIndex},
+         {"topPost", topPost},
+         {"pole", pole},
+         {"isSpecial", shot.isSpecial},
+         {"wallHit", wallCollided},
+         {"keept", gkCollided},
+         {"out", isOut},
+         {"ballId", ball ? ball->ID : Vazizo::kDefaultBallId},
+         {"ballCategory", ball && ball->BallData ? static_cast<int>(ball->BallData->category) : 0},
+         {"result", hasKeeper ? int{isGoal}
+                    : target  ? static_cast<int>(lastTargetHitData.part)
+                              : -1},
+         {"targetType", target ? static_cast<int>(target->targetType) : -1},
+         {"targetMoving", hasKeeper ? engine::Json(-1) : engine::Json(target && lastTargetHitData.movingTarget)}});
 }

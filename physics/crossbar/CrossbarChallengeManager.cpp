@@ -86,7 +86,8 @@ void CrossbarChallengeManager::OnStep() {
     auto eitherWay = [&](float value) { return chance.Range(0, 2) == 0 ? -value : value; };
     const auto steps = static_cast<float>(stepCount_++);
 
-    float length = config_.crossbarActivePortion * (1 - std::max(config_.crossbarActivePortionReductionStep, 0.0f) * steps);
+    float length =
+        config_.crossbarActivePortion * (1 - std::max(config_.crossbarActivePortionReductionStep, 0.0f) * steps);
     if (config_.crossbarActivePortionVariance > 0)
         length += eitherWay(chance.Range(0.0f, config_.crossbarActivePortionVariance));
     activeLength_ = std::min(std::max({length, config_.crossbarActivePortionMinValue, 0.01f}), 1.0f);
@@ -154,7 +155,8 @@ void CrossbarChallengeManager::OnShotStart() {
 
 bool CrossbarChallengeManager::EvaluateHit(const Vector3& ballPosition, const Vector3& hitPosition,
                                            const engine::Collider& hitCollider) {
-    const bool isBar = std::ranges::any_of(crossbarColliders, [&](const auto& bar) { return bar.Get() == &hitCollider; });
+    const bool isBar =
+        std::ranges::any_of(crossbarColliders, [&](const auto& bar) { return bar.Get() == &hitCollider; });
     if (!challengeOngoing_ || !isBar) return false;
     hitPosition_ = hitPosition;
     if (hitEffect_) {

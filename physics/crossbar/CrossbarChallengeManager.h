@@ -14,8 +14,8 @@ class CrossbarChallengeManager : public Manager<CrossbarChallengeManager> {
 public:
     using Object = engine::Ref<engine::SceneObject>;
 
-    // Set by the scene. The set begins at the bar's left end, and has the children "CrossbarChallengeLimit" at its right
-    // end, "CrossbarLeftDelimiter" with "LeftProlongation", and "CrossbarRightDelimiter".
+    // Set by the scene. The set begins at the bar's left end, and has the children "CrossbarChallengeLimit" at its
+    // right end, "CrossbarLeftDelimiter" with "LeftProlongation", and "CrossbarRightDelimiter".
     Object setTemplate, CrossbarChallengeSetContainer;
     Object hitEffect, closeEffect;  // templates
     std::vector<engine::Ref<engine::Collider>> crossbarColliders;
@@ -42,7 +42,8 @@ public:
 
     // Shots fly as ever, and get no help.
     void InfluenceMinAndMaxFlyingTimeForThisChallenge(float& /*flyingTimeMin*/, float& /*flyingTimeMax*/) const {}
-    engine::Vector3 GetAutoAimOffset(const engine::Vector3& /*finalTarget*/, int /*accuracy*/, float /*endTime*/) const {
+    engine::Vector3 GetAutoAimOffset(const engine::Vector3& /*finalTarget*/, int /*accuracy*/,
+                                     float /*endTime*/) const {
         return {};
     }
 

@@ -1,8 +1,8 @@
 #include "physics/targets/Bullseye.h"
 
 #include "match/GameplayManager.h"
-#include "physics/targets/TargetsManager.h"
 #include "physics/targets/TargetLine.h"
+#include "physics/targets/TargetsManager.h"
 
 using engine::Vector3;
 

@@ -15,7 +15,9 @@ protected:
         return OtherBall().playerStats.score;
     }
 
-    void AwaitKick() { ASSERT_TRUE(RunUntil([] { return Match().GetOtherPlayerState() == OtherState::WaitEndTurnStriker; })); }
+    void AwaitKick() {
+        ASSERT_TRUE(RunUntil([] { return Match().GetOtherPlayerState() == OtherState::WaitEndTurnStriker; }));
+    }
 };
 
 TEST_F(BotTest, BetterBotsScoreMoreInARace) {

@@ -53,9 +53,14 @@ TEST_F(MiniGamesTest, StarsCountPointsOrGoalsConceded) {
         int score, stars;
     };
     using enum GameType;
-    for (const Case& c : {Case{Targets, {3, 6, 9}, 2, 0}, {Targets, {3, 6, 9}, 6, 2}, {Targets, {3, 6, 9}, 12, 3},
-                          {Targets, {3}, 12, 0}, {PenaltyKicks, {9, 2, 1}, 1, 3}, {PenaltyKicks, {9, 2, 1}, 2, 2},
-                          {PenaltyKicks, {9, 2, 1}, 3, 1}, {PenaltyKicks, {9, 2}, 0, 2}}) {
+    for (const Case& c : {Case{Targets, {3, 6, 9}, 2, 0},
+                          {Targets, {3, 6, 9}, 6, 2},
+                          {Targets, {3, 6, 9}, 12, 3},
+                          {Targets, {3}, 12, 0},
+                          {PenaltyKicks, {9, 2, 1}, 1, 3},
+                          {PenaltyKicks, {9, 2, 1}, 2, 2},
+                          {PenaltyKicks, {9, 2, 1}, 3, 1},
+                          {PenaltyKicks, {9, 2}, 0, 2}}) {
         SetStars(c.rows);
         Data().gameType = c.game;
         EXPECT_EQ(Match().checkStars(c.score), c.stars) << c.score;
@@ -135,7 +140,8 @@ TEST_F(MiniGamesTest, TheBotShootsARedAndABlueBallUntilItsShotsAreUsedUp) {
     Play(MiniGameType::Goalkeeper);
     SetStars({5, 6, 7});
     ASSERT_TRUE(RunUntil([] { return OtherBall().normalizedShotTime() > 0.9f; }));
-    EXPECT_NEAR(Data().DecoyBall()->lastHit.lastShotData.finalTarget.x, -OtherBall().lastHit.lastShotData.finalTarget.x, 0.001f);
+    EXPECT_NEAR(Data().DecoyBall()->lastHit.lastShotData.finalTarget.x, -OtherBall().lastHit.lastShotData.finalTarget.x,
+                0.001f);
     ASSERT_TRUE(RunUntil(IsContinueOffered));
     world.Run(5);
     EXPECT_EQ(OtherBall().playerStats.shootCount, 2);

@@ -58,8 +58,11 @@ TEST_F(RemoteOpponentTest, HisShotInARaceWaitsHurriesOrIsDropped) {
     struct Case {
         float sentIn, startsIn, multiplier, skipped;
     };
-    for (const Case& c : {Case{0.5f, 0.5f, 1, 0}, {-0.1f, 0, 0.8f / 0.7f, 0}, {-0.4f, 0, 1.25f, 0.3f},
-                          {-1.1f, 0, 1.25f, 0.8f}, {-1.3f, 3, 1.25f, 0.8f}}) {
+    for (const Case& c : {Case{0.5f, 0.5f, 1, 0},
+                          {-0.1f, 0, 0.8f / 0.7f, 0},
+                          {-0.4f, 0, 1.25f, 0.3f},
+                          {-1.1f, 0, 1.25f, 0.8f},
+                          {-1.3f, 3, 1.25f, 0.8f}}) {
         Start(GameType::Targets, GameStartFlags::None);
         const float now = Match().GetMatchTime();
         Match().OnOpponentShot(ShotAt(now + c.sentIn));
@@ -142,11 +145,11 @@ TEST_F(RemoteOpponentTest, TheRefereeJudgesSideHeightAndTimeOfADive) {
         int gloves;
         bool saves;
     };
-    const Case cases[] = {{{2, 1.2f}, {1, 0}, 0.4f, 1, true},      {{2, 1.2f}, {-1, 0}, 0.4f, 1, false},
-                          {{2, 1.2f}, {1, 0}, 0.2f, 1, false},     {{2, 1.2f}, {1, 0}, 0.8f, 6, true},
-                          {{2, 1.2f}, {1, 0}, 0.81f, 6, false},    {{0.4f, 1.2f}, {-1, 0}, 0.72f, 1, true},
-                          {{2, 1.8f}, {1, 0.2f}, 0.4f, 1, false},  {{2, 1.8f}, {1, 1}, 0.4f, 1, true},
-                          {{2, 2.35f}, {1, 1}, 0.4f, 1, false},    {{2, 0.2f}, {1, -0.2f}, 0.9f, 1, true}};
+    const Case cases[] = {{{2, 1.2f}, {1, 0}, 0.4f, 1, true},     {{2, 1.2f}, {-1, 0}, 0.4f, 1, false},
+                          {{2, 1.2f}, {1, 0}, 0.2f, 1, false},    {{2, 1.2f}, {1, 0}, 0.8f, 6, true},
+                          {{2, 1.2f}, {1, 0}, 0.81f, 6, false},   {{0.4f, 1.2f}, {-1, 0}, 0.72f, 1, true},
+                          {{2, 1.8f}, {1, 0.2f}, 0.4f, 1, false}, {{2, 1.8f}, {1, 1}, 0.4f, 1, true},
+                          {{2, 2.35f}, {1, 1}, 0.4f, 1, false},   {{2, 0.2f}, {1, -0.2f}, 0.9f, 1, true}};
     for (const Case& c : cases) {
         RefereeMessageGoalkeeper dive;
         dive.goalKeeperPosition = keeper.Position();

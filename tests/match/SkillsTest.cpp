@@ -41,7 +41,8 @@ using SkillsTest = MatchTest;
 TEST_F(SkillsTest, LevelsComeOnTopOfTheBallAndOutlastANewConfiguration) {
     using enum SkillTypes;
     SkillsManager& skills = *SkillsManager::GetOrCreate();
-    const SkillsManager::Skills configured = {MakeSkill(POWER), MakeSkill(ACCURACY), MakeSkill(CURVE), MakeSkill(GLOVES)};
+    const SkillsManager::Skills configured = {MakeSkill(POWER), MakeSkill(ACCURACY), MakeSkill(CURVE),
+                                              MakeSkill(GLOVES)};
     skills.Initialize(configured);
     skills.UpdateSkillQuantity(9000, 60, 3);
     skills.UpdateSkillQuantity(9003, 10, 2);
