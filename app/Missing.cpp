@@ -27,6 +27,7 @@ MISSING auto AssetBundleDownloadsManager::FinalizeLoadFromCache(AssetBundlePackS
 MISSING auto AssetBundleDownloadsManager::FinalizeLoading(AssetBundlePackState& pack) -> void {}
 MISSING auto AssetBundleDownloadsManager::FindPack(const std::string& name) const -> const AssetBundlePackState* { return {}; }
 MISSING auto AssetBundleDownloadsManager::GetIsPackLoaded(const std::string& name) const -> bool { return {}; }
+MISSING auto AssetBundleDownloadsManager::GetIsRequestInCache(const std::string& name) const -> bool { return {}; }
 MISSING auto AssetBundleDownloadsManager::GetManifestName() const -> std::string { return {}; }
 MISSING auto AssetBundleDownloadsManager::InitializeDownload(AssetBundlePackState& pack) -> void {}
 MISSING auto AssetBundleDownloadsManager::InitializeLoadFromCache(AssetBundlePackState& pack) -> void {}
@@ -84,6 +85,7 @@ MISSING auto GameManager::TimeToNextFreeCoinsBonus() const -> float { return {};
 MISSING auto GameManager::TimeToNextFreeSpin() const -> float { return {}; }
 MISSING auto GameSettings::BotCharacterFilter() -> CharacterFilterFlag { return {}; }
 MISSING auto GameSettings::Current() -> GameSettingsSO& { static GameSettingsSO none{}; return none; }
+MISSING auto GameSettings::IsOfficialKitEnabled(std::string_view officialKitName) -> bool { return {}; }
 MISSING auto GameSettingsUI::EnforceMalePlayerCustomization() -> void {}
 MISSING auto LevelPerceptionManager::GetVisiblePlayerLevel(const std::string& playerId, int currentLevel) const -> int { return {}; }
 MISSING auto OtherUserDataStorage::GetOpponentDisplayName() const -> std::string { return {}; }

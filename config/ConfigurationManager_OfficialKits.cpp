@@ -1,6 +1,7 @@
 // Official kits.
 #include "app/GameSettings.h"
 #include "config/ConfigurationManager.h"
+#include "customization/catalogue/OfficialKitsLocalBanners.h"
 #include "customization/catalogue/OfficialKitsManager.h"
 #include "net/ServerConnection.h"
 
@@ -31,6 +32,7 @@ void ConfigurationManager::ParseOfficialKits() {
     if (!OfficialKitsShopEnabled()) packages.clear();
     RequestPackages("OfficialKitsDownloadsManager", packages);
     if (auto* manager = OfficialKitsManager::GetOrCreate(true)) manager->Setup(kits, orders);
+    if (OfficialKitsShopEnabled()) OfficialKitsLocalBanners::Register();
 }
 
 bool ConfigurationManager::OfficialKitsShopEnabled() {

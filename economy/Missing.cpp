@@ -4,7 +4,6 @@
 #define MISSING [[gnu::weak]]
 
 #include "economy/bags/UIOpenBagPage.h"
-#include "economy/balls/BallCustomizationModelSO.h"
 #include "economy/deals/DealsManager.h"
 #include "economy/deals/RididizaDailyDealsManager.h"
 #include "economy/rewards/UIAcquisitionFeedbackPopup.h"
@@ -16,8 +15,6 @@
 #include "economy/timedbags/UITimedBagsBar.h"
 #include "economy/wheel/UIWheelPanel.h"
 
-MISSING auto BallCustomizationModelSO::ApplyTo(engine::Material& ball) const -> void {}
-MISSING auto BallCustomizationModelSO::EquipIcon() const -> Picture { return {}; }
 MISSING auto DealsManager::Instance() -> DealsManager* { return {}; }
 MISSING auto DealsManager::RequestCardUpdate(const std::shared_ptr<BallObj>& ball) -> void {}
 MISSING auto RididizaDailyDealsManager::AreOffersAvaiableAndBuyable() const -> bool { return {}; }

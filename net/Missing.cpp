@@ -7,6 +7,7 @@
 #include "net/ClientTriggersManager.h"
 #include "net/LoginManager.h"
 #include "net/ServerConnection.h"
+#include "protocol/equipment_update.h"
 
 MISSING auto ClientTriggersManager::Trigger(ClientTriggerEventType triggerEventType, bool isUnique, const std::vector<TypedParameter>& parameters) -> void {}
 MISSING auto LoginManager::LoginWithFacebook(ConnectionSituation connectionSituation, std::function<void(bool)> callback) -> void {}
@@ -37,6 +38,7 @@ MISSING auto ServerConnection::PurchaseProductTest(const std::string& type, int 
 MISSING auto ServerConnection::RemovePendingMatch(PendingMatch matchType) -> void {}
 MISSING auto ServerConnection::RequestDailyDealsUpdate() -> void {}
 MISSING auto ServerConnection::RestartServer() -> void {}
+MISSING auto ServerConnection::SendAllSlotsData(const std::string& selectedSlots, const std::vector<vazizo::equipment_update>& equipmentUpdates) -> void {}
 MISSING auto ServerConnection::SendBotMatchEnded(int playerWin, int playerPoints, int opponentPoints, int playerPointsForBest, int opponentPointsForBest, bool quitRequested, int lastTierId, int careerStage) -> void {}
 MISSING auto ServerConnection::SendCareerFriendsProgressRequest() -> void {}
 MISSING auto ServerConnection::SendCareerInfiniteMatchesRequest() -> void {}

@@ -7,6 +7,14 @@ class CustomizationDownloadsManager : public Manager<CustomizationDownloadsManag
 public:
     bool BundleCacheReady() const { return bundleCacheReady_; }  // the manifest is there, or downloads are skipped
 
+protected:
+    void OnManifestInitialized() override;
+    void OnTimeouted() override;
+    void OnDownloadsSkipped() override;
+    void FinalizePackageCacheHitAtInitialization(AssetBundlePackState& packState) override;
+    void FinalizeDownloadSuccess(AssetBundlePackState& packState) override;
+    void FinalizeLoading(AssetBundlePackState& packState) override;
+
 private:
     bool bundleCacheReady_ = false;
 };

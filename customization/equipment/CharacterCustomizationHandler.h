@@ -113,6 +113,7 @@ public:
     bool AreEquippedItemsLoaded() const { return shouldHaveEquippedItems_.empty(); }
     engine::Vector3 GetHead3DPosition() const;
     CustomizationItems WornItems() const;
+    std::string Outfit() const;  // their tags, for logs and scripts
 
     FigureDresser& Dresser() const { return *dresser_; }
     std::vector<WeatherAffectedMaterialData>& GetWeatherAffectedMaterials();
@@ -128,6 +129,7 @@ private:
 
     bool IsReady() const { return initialized_ && myManager_; }
     const CustomizationItemData* ItemOf(int id) const;
+    void AddModels(const std::vector<int>& ids);
     bool FitsClientVersion(const CustomizationItemData& item) const;
     bool IsTypeEquipped(const CustomizationItemType* type) const;
     const CustomizationItemData* ReplacementFor(const CustomizationItemData& item) const;
@@ -138,13 +140,14 @@ private:
                          bool changedWriteInstancesBefore);
     bool EquipInternal(const CustomizationItemData* wanted, std::vector<int> recursionIds, bool isInternalLoop,
                        int officialKitRecursionHash);
+    void PutOn(const CustomizationItemData& item, std::vector<int> recursionIds, bool isInternalLoop,
+               int officialKitRecursionHash);
     void MakeRoomFor(const CustomizationItemData& item, bool isInternalLoop);
     void EquipRestOfKit(const CustomizationItemData& item, const std::vector<int>& recursionIds);
-    bool UnequipInternal(const CustomizationItemData* item, bool isInternalLoop, int officialKitHashRecursion);
+    bool UnequipInternal(const CustomizationItemData* item, int officialKitHashRecursion);
     int ChangeOutfit(const std::vector<int>& ids, bool changedWriteInstances);
     bool CheckTypesFallbacks();
     void EvaluateTempFallbacksForOfficialKits();
-    void UpdateWriting(bool immediately);
 
     engine::Routine StressTest();
     engine::Routine BadgeTest();

@@ -17,7 +17,7 @@ public:
 private:
     bool IsSlotActive(int slotId) const override;
     void CustomizationHandler_OnInitializationFinished(CharacterCustomizationHandler* figure);
-    void DressFigure(CharacterCustomizationHandler& figure, bool withWriting);
+    void DressFigure(CharacterCustomizationHandler& figure);
     engine::Routine PreloadDefaults();
 
     engine::RoutineHandle preloading_;

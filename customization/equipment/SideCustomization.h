@@ -8,6 +8,7 @@
 #include "engine/scene/Component.h"
 
 class CharacterCustomizationHandler;
+class PlayerCustomizationDataHolder;
 class SlotToCharactersAssociator;
 
 class SideCustomization : public engine::Component {
@@ -28,6 +29,7 @@ public:
 protected:
     virtual bool IsSlotActive(int slotId) const = 0;
 
+    PlayerCustomizationDataHolder& Holder() const;  // beside it
     std::vector<CharacterCustomizationHandler*> Figures() const;
     int ActiveSlotOf(const CharacterCustomizationHandler* figure) const;  // of no figure: the ball's
     CharacterCustomizationHandler* ActiveFigure(int slotId) const;

@@ -32,7 +32,7 @@ public:
     int LineOf(const pugi::xml_node& element) const { return LineAt(element.offset_debug()); }
 
     // Read once; a file that can't be read is reported once.
-    static const ContentFile& Get(std::string_view path);
+    static const ContentFile& Get(std::string_view path, const std::string* given = nullptr);  // read once
 };
 
 namespace {
@@ -55,15 +55,20 @@ pugi::xml_node Node(void* element) {
     return pugi::xml_node(static_cast<pugi::xml_node_struct*>(element));
 }
 
+std::string AuthoredOrMade(std::string_view file) {
+    std::string authored = Str(Stored().folder, "/", file);
+    return Files::IsFile(authored) ? authored : Str(Installation::MadeContent(), "/", file);
+}
+
 }  // namespace
 
-const ContentFile& ContentFile::Get(std::string_view path) {
+const ContentFile& ContentFile::Get(std::string_view path, const std::string* given) {
     std::unique_ptr<ContentFile>& file = Stored().files[std::string(path)];
     if (file) return *file;
     file = std::make_unique<ContentFile>();
     file->path = path;
-    std::string text;
-    if (!Files::Read(Stored().folder + "/" + file->path, text)) {
+    std::string text = given ? *given : std::string();
+    if (!given && !Files::Read(AuthoredOrMade(path), text)) {
         ContentReader::Report(file.get(), 0, "there is no such file");
         return *file;
     }
@@ -87,8 +92,12 @@ const std::string& Content::Folder() {
     return Stored().folder;
 }
 std::string Content::FileOf(std::string_view path) {
-    std::string authored = Str(Folder(), "/", path, ".xml");
-    return Files::IsFile(authored) ? authored : Str(Installation::MadeContent(), "/", path, ".xml");
+    return AuthoredOrMade(Str(path, ".xml"));
+}
+
+SceneObject* Content::Template(std::string_view name, const std::string& xml) {
+    ContentFile::Get(Str("templates/", name, ".xml"), &xml);
+    return Template(name);
 }
 SceneObject* Content::Template(std::string_view name) {
     return ContentReader::Template(name);

@@ -32,6 +32,8 @@ public:
 
     // The template's own object, never active: clone it. nullptr, and a line in the log, if there is none.
     static SceneObject* Template(std::string_view name);
+    // The same for one that comes as a text, such as from a download. A name keeps its first text.
+    static SceneObject* Template(std::string_view name, const std::string& xml);
     static std::string Expand(std::string_view text);  // "$gold" into its value, anything else as it is
 
     // For systems with files of their own: reads content/PATH.xml, and reports what is wrong with one. Both answer

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/TimeManager.h"
+#include "customization/figure/FigureInMenu.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Time.h"
@@ -103,8 +104,9 @@ static void Restart(const CharacterUI3DSceneData& character, const std::string& 
     PlayState(character, state);
 }
 
-static void LetLookAtShots(const SceneObject& character, bool allowed) {
-    if (auto* head = character.Get<LookAtShotPos>()) head->SetEnabled(allowed);
+static void SetInMenu(const SceneObject& character, bool isInMenu) {
+    if (auto* head = character.Get<LookAtShotPos>()) head->SetEnabled(!isInMenu);
+    if (auto* figure = character.Get<FigureInMenu>()) figure->SetShown(isInMenu);
 }
 
 void UI3DManagerBase::Place(const CharacterUI3DSceneData& character) const {
@@ -115,7 +117,7 @@ void UI3DManagerBase::Place(const CharacterUI3DSceneData& character) const {
     if (character.changeScaleAtStart) object.SetLocalScale(character.startScale);
     object.SetActive(true);
     PlayState(character, character.baseCharacterAnimationName);
-    LetLookAtShots(object, false);
+    SetInMenu(object, true);
 }
 
 void UI3DManagerBase::Place(const ItemUI3DSceneData& item) const {
@@ -174,7 +176,7 @@ void UI3DManagerBase::Release(const CharacterUI3DSceneData& character) const {
     const GameplayManager* match = GameplayManager::Get();
     if (character.changeScaleAtEnd) object.SetLocalScale(character.endScale);
     if (character.hideAtTheEnd && !(match && match->IsGameStarted())) object.SetActive(false);
-    LetLookAtShots(object, true);
+    SetInMenu(object, false);
 }
 
 void UI3DManagerBase::Release(const ItemUI3DSceneData& item) const {

@@ -1,0 +1,60 @@
+#pragma once
+// One outfit, drawn by a rule for bots: perhaps a club's kit, then type by type in a shuffled order, with a liking for
+// what matches the items so far. The order of the draws from the shared generator is behaviour.
+#include <optional>
+#include <vector>
+
+#include "customization/types.h"
+#include "engine/base/OrderedMap.h"
+
+class CharacterCustomizationManager;
+struct CustomizationBotConfiguration;
+
+class BotOutfit {
+public:
+    BotOutfit(const CharacterCustomizationManager& catalogue, const CustomizationBotConfiguration& rule,
+              CharacterFilterFlag characters, bool canLoadPackagesFromDisk);
+
+    std::vector<int> Draw();  // once
+
+    static bool IsAtHand(const CustomizationItemData& item, CharacterFilterFlag characters,
+                         bool canLoadPackagesFromDisk);
+    // Takes one out of `cids`: a forced one, else by weight, among all or among those that match best.
+    static const CustomizationItemData* ExtractBestFitRandomCID(CustomizationItems& cids,
+                                                                const std::vector<int>& tagHashes,
+                                                                const std::vector<int>& forcedItems,
+                                                                const std::vector<int>& excludedItems,
+                                                                float fullRandomChance);
+    static int GetRandomItemWithWeight(const CustomizationItems& list);  // an index; -1 for none
+    static bool IsForced(const CustomizationItems& list, const std::vector<int>& forcedItems);
+    std::vector<int> FilterOfficialKitHashesByGameSettings(std::vector<int> candidateHashes) const;
+
+private:
+    using Rarity = CustomizationItemRarity;
+    struct Candidates {
+        CustomizationItems common, premium, vip;
+        std::optional<Rarity> forced;
+
+        CustomizationItems& Of(Rarity rarity);
+        bool IsEmpty() const { return common.empty() && premium.empty() && vip.empty(); }
+    };
+
+    bool IsUsable(const CustomizationItemData& item) const;
+    void DrawOfficialKit();
+    bool GoesWithKit(const CustomizationItemType& type) const;
+    Candidates CandidatesOf(const CustomizationItemType& type) const;
+    float ChanceOf(const CustomizationItemType& type, bool isForced) const;
+    bool CanChoose(const Candidates& candidates) const;
+    CustomizationItems* ChooseList(Candidates& candidates) const;
+    bool DrawType(const CustomizationItemType& type);  // whether anything of it is worn
+
+    const CharacterCustomizationManager& catalogue_;
+    const CustomizationBotConfiguration& rule_;
+    CharacterFilterFlag characters_;
+    bool canLoadPackagesFromDisk_;
+    std::vector<int> forced_, excluded_;  // item ids
+    std::vector<int> outfit_;
+    std::vector<const CustomizationItemType*> kitTypes_;
+    std::vector<int> style_;                        // hashes of the tags of what is worn
+    engine::OrderedMap<int, float> chanceChanges_;  // by type id
+};

@@ -1,0 +1,64 @@
+#pragma once
+// Makes the icons of items and balls by taking pictures of the things themselves, each when it is first asked for. An
+// icon is handed out at once, and gets its picture before the frame is drawn; many at a time take a few frames.
+#include <deque>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/Manager.h"
+
+class CharacterCustomizationHandler;
+class CharacterCustomizationModelSO;
+struct BallCustomizationModelSO;
+namespace engine {
+class Camera;
+class Material;
+class RenderTexture;
+class Renderer;
+class Sprite;
+}  // namespace engine
+
+class IconStudio : public Manager<IconStudio> {
+public:
+    using Picture = std::shared_ptr<const engine::Sprite>;
+
+    struct View {
+        std::string name;
+        engine::Vector3 middle;          // of the picture, on the mannequin
+        engine::Vector3 gaze;            // degrees; 0 180 0 looks at its front
+        float size = 1;                  // metres
+        std::vector<std::string> shows;  // pieces beside the item's own
+        std::vector<int> wears;          // items beside the types' fallbacks
+    };
+
+    std::vector<View> views;
+    engine::Ref<engine::Camera> camera;
+    engine::Ref<CharacterCustomizationHandler> mannequin;
+    engine::Ref<engine::Renderer> ball;
+    std::shared_ptr<engine::Material> finish;  // turns the picture into the icon
+
+    Picture IconOf(const CharacterCustomizationModelSO& look);
+    Picture IconOf(const BallCustomizationModelSO& look);
+    const View* FindView(const std::string& name) const;
+    bool IsBusy() const { return !waiting_.empty(); }
+
+    void OnCreate() override;
+    void OnLateFrame() override;
+
+private:
+    struct Icon {
+        engine::Ref<const engine::Component> look;
+        std::shared_ptr<engine::RenderTexture> texture;
+        Picture sprite;
+    };
+
+    Picture Order(const engine::Component& look);
+    void Photograph(const CharacterCustomizationModelSO& look, engine::RenderTexture& icon);
+    void Photograph(const BallCustomizationModelSO& look, engine::RenderTexture& icon);
+    void Shoot(engine::SceneObject& subject, const View* view, engine::RenderTexture& icon);
+
+    std::map<const engine::Component*, Icon> icons_;
+    std::deque<Icon> waiting_;
+};
