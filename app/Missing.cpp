@@ -18,6 +18,8 @@
 #include "app/packages/DownloadsManager.h"
 #include "app/resources/FrameDelayer.h"
 #include "engine/scene/Routine.h"
+#include "protocol/leaderboard_award.h"
+#include "protocol/user_info_update.h"
 #include "services/ads/VideoAdsData.h"
 
 MISSING auto AIPlayerDatabase::GetRandomName(std::string_view excludeName, std::string_view languageId) -> std::string { return {}; }
@@ -42,6 +44,7 @@ MISSING auto AssetBundleDownloadsManager::SetRequestsLoadInRam(const Names& name
 MISSING auto AssetBundleDownloadsManager::SetRequestsPriority(const Names& foreground, const Names& backgroundPrimary, bool promoteOnly) -> void {}
 MISSING auto AssetBundleDownloadsManager::SetUpdateListenersImmediately(bool immediately) -> void {}
 MISSING auto AssetBundleDownloadsManager::Subscribe(IListener* listener) -> void {}
+MISSING auto AssetBundleDownloadsManager::SynchBundleIdsWithServer() -> void {}
 MISSING auto AssetBundleDownloadsManager::Unsubscribe(IListener* listener) -> void {}
 MISSING auto AssetBundles2::AssetBundleManager2::PreLoadAssetBundle(Name manifest, Name package) -> Download { return {}; }
 MISSING auto AssetBundles2::Utility::GetPlatformName() -> std::string { return {}; }
@@ -72,15 +75,27 @@ MISSING auto GameManager::CheckUpgradeGamePrize() -> void {}
 MISSING auto GameManager::CheckUpgradeInfoPanel() -> void {}
 MISSING auto GameManager::CheckWelcomeBonus() -> void {}
 MISSING auto GameManager::CheckWhatsNewPopup() -> void {}
+MISSING auto GameManager::EndGameplay(bool fromRewardPage) -> void {}
+MISSING auto GameManager::FreeCoinsBonusAmount() const -> int { return {}; }
+MISSING auto GameManager::GetLeaderboardAward(const vazizo::leaderboard_result* result) const -> std::optional<vazizo::leaderboard_award> { return {}; }
 MISSING auto GameManager::GetTimeString(double span) -> std::string { return {}; }
 MISSING auto GameManager::InitSession() -> void {}
 MISSING auto GameManager::IsFreeCoinsBonusReady(bool checkInternet) const -> bool { return {}; }
+MISSING auto GameManager::KeepRoles(bool newPos) -> void {}
+MISSING auto GameManager::MustDelayUserInfoUpdate() -> bool { return {}; }
 MISSING auto GameManager::OnChangingToPage(std::string_view page, bool immediately) -> void {}
+MISSING auto GameManager::OnConnectionLost(bool forced, bool doLogin) -> void {}
+MISSING auto GameManager::OnConsolationPrizeReceived(const vazizo::user_info_update* updateData) -> void {}
 MISSING auto GameManager::OnEquipBall(const BallJsonData* data) -> void {}
 MISSING auto GameManager::OnFrame() -> void {}
+MISSING auto GameManager::OnLeaderboardDataReceived(const vazizo::leaderboard& data) -> void {}
+MISSING auto GameManager::OnPurchaseProductResponse(const vazizo::purchase_product_result& data, const std::vector<vazizo::user_info_update>& product_updates) -> void {}
 MISSING auto GameManager::OnStart() -> void {}
 MISSING auto GameManager::Reward(Action finalAction) -> engine::Routine { co_return; }
+MISSING auto GameManager::StartMultiplayerGameplayConfirm(GameplayTypes eType, bool isStartingPlayer) -> void {}
+MISSING auto GameManager::StartReward(Action finalAction) -> engine::RoutineHandle { return {}; }
 MISSING auto GameManager::StopReward() -> void {}
+MISSING auto GameManager::SwitchRoles(bool newPos) -> void {}
 MISSING auto GameManager::TimeToNextFreeCoinsBonus() const -> float { return {}; }
 MISSING auto GameManager::TimeToNextFreeSpin() const -> float { return {}; }
 MISSING auto GameSettings::BotCharacterFilter() -> CharacterFilterFlag { return {}; }
@@ -88,5 +103,13 @@ MISSING auto GameSettings::Current() -> GameSettingsSO& { static GameSettingsSO 
 MISSING auto GameSettings::IsOfficialKitEnabled(std::string_view officialKitName) -> bool { return {}; }
 MISSING auto GameSettingsUI::EnforceMalePlayerCustomization() -> void {}
 MISSING auto LevelPerceptionManager::GetVisiblePlayerLevel(const std::string& playerId, int currentLevel) const -> int { return {}; }
+MISSING auto LevelPerceptionManager::OnMatchWithPlayer(const std::string& playerId, int playerLevel, int referenceLevel) -> bool { return {}; }
+MISSING auto LevelPerceptionManager::RemovePlayer(const std::string& playerId) -> void {}
+MISSING auto OtherUserDataStorage::Clear() -> void {}
 MISSING auto OtherUserDataStorage::GetOpponentDisplayName() const -> std::string { return {}; }
 MISSING auto OtherUserDataStorage::GetOpponentIdForServer() const -> std::string { return {}; }
+MISSING auto OtherUserDataStorage::GetRealOpponentId() const -> std::string { return {}; }
+MISSING auto OtherUserDataStorage::MatchEnded() -> void {}
+MISSING auto OtherUserDataStorage::OnUserDataReceived(const vazizo::user_data& record) -> void {}
+MISSING auto OtherUserDataStorage::SetBotOpponent(const std::string& fakeAvatarId, std::string displayName, int botLevel, std::string_view difficulty, int levelLock) -> void {}
+MISSING auto OtherUserDataStorage::SetRealOpponent(const std::string& userId, const std::string& fakeAvatarId, const std::string& displayName, const std::string& fakeDisplayName, int level) -> void {}

@@ -75,6 +75,7 @@ public:
 
     static PlayerData* Instance();
     static inline engine::PerRun<int> MORE_UNLOCK_LEVEL{2};
+    static inline engine::PerRun<bool> hasToResetLocalProduct;  // since a login at the social network
 
     LoginData loginData;
     UserData userData;

@@ -5,4 +5,5 @@
 
 #include "customization/pages/UICustomizePage.h"
 
+MISSING auto UICustomizePage::OnUserChanged() -> void {}
 MISSING auto UICustomizePage::SetupSelection(CharacterFilterFlag selectedCharacter) -> void {}

@@ -3,22 +3,32 @@
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 #define MISSING [[gnu::weak]]
 
+#include "economy/bags/BagsProduct.h"
 #include "economy/bags/UIOpenBagPage.h"
 #include "economy/deals/DealsManager.h"
 #include "economy/deals/RididizaDailyDealsManager.h"
 #include "economy/rewards/UIAcquisitionFeedbackPopup.h"
 #include "economy/shop/UIShopButton.h"
+#include "economy/shop/UIShopDailyOffersSection.h"
 #include "economy/shop/UIShopPopup.h"
 #include "economy/shop/UIShopScrollerPage.h"
 #include "economy/timedbags/UIInfoTimedBagsPanel.h"
 #include "economy/timedbags/UITimedBagItem.h"
 #include "economy/timedbags/UITimedBagsBar.h"
 #include "economy/wheel/UIWheelPanel.h"
+#include "protocol/user_info_update.h"
 
+MISSING auto DealsManager::BoughtResult(const vazizo::purchase_product_result& result) -> void {}
 MISSING auto DealsManager::Instance() -> DealsManager* { return {}; }
+MISSING auto DealsManager::IsDealBought(const vazizo::purchase_product_result& result) const -> bool { return {}; }
 MISSING auto DealsManager::RequestCardUpdate(const std::shared_ptr<BallObj>& ball) -> void {}
+MISSING auto DealsManager::SetupDeals(const vazizo::shop_cards& cards) -> void {}
 MISSING auto RididizaDailyDealsManager::AreOffersAvaiableAndBuyable() const -> bool { return {}; }
+MISSING auto RididizaDailyDealsManager::BoughtResult(const std::string& offerID) -> void {}
 MISSING auto RididizaDailyDealsManager::GetInstance() -> RididizaDailyDealsManager* { return {}; }
+MISSING auto RididizaDailyDealsManager::IsDailyDeal(const std::string& purchaseId) const -> bool { return {}; }
+MISSING auto RididizaDailyDealsManager::ProcessResult(const std::string& offerID, const std::vector<vazizo::user_info_update>& updates) -> void {}
+MISSING auto RididizaDailyDealsManager::ReceivedDataFromServer(const vazizo::shop_deal_status* status) -> void {}
 MISSING auto RididizaDailyDealsManager::RequestAllDealUpdate() -> void {}
 MISSING auto RididizaDailyDealsManager::isDealNew(std::string_view userId) -> bool { return {}; }
 MISSING auto UIAcquisitionFeedbackPopup::SetCustomExtra(const std::string& customAmountDesc, std::shared_ptr<const engine::Sprite> itemSprite) -> void {}
@@ -26,13 +36,18 @@ MISSING auto UIAcquisitionFeedbackPopup::Setup(const std::string& title, const s
 MISSING auto UIAcquisitionFeedbackPopup::Setup(const std::string& title, const std::string& descr, int productIdx, bool isBag) -> void {}
 MISSING auto UIInfoTimedBagsPanel::OnClosePanel() -> void {}
 MISSING auto UIInfoTimedBagsPanel::TimedBagAdSuccess() -> void {}
+MISSING auto UIOpenBagPage::ReceivedItems(const std::vector<BagsProduct>& cards) -> void {}
 MISSING auto UIOpenBagPage::SendBallCollectedAchievementEvent(const std::shared_ptr<BallObj>& ball) -> void {}
 MISSING auto UIOpenBagPage::SetOpenSingleBagMode() -> void {}
 MISSING auto UIShopButton::Setup() -> void {}
+MISSING auto UIShopDailyOffersSection::OnFreeCoinsResponse() -> void {}
+MISSING auto UIShopDailyOffersSection::OnFreeRewardResponse(bool success) -> void {}
 MISSING auto UIShopPopup::OnNotEnoughSoftCurrency() -> void {}
 MISSING auto UIShopScrollerPage::ScrollTo(const std::string& section) -> void {}
 MISSING auto UITimedBagItem::Setup(const std::shared_ptr<TimedBag>& bag, bool changingLanguage) -> void {}
 MISSING auto UITimedBagsBar::OnShow() -> void {}
 MISSING auto UITimedBagsBar::SetupTimedBagItems(bool changingLanguage) -> void {}
 MISSING auto UIWheelPanel::FreezeButtons() -> void {}
+MISSING auto UIWheelPanel::OnSpinResult(const std::string& type, int amount, bool freeSpin, bool isBag, const SpinAndWinBagReward& bagReward) -> void {}
+MISSING auto UIWheelPanel::OnSpinResultFail() -> void {}
 MISSING auto UIWheelPanel::StartWheel() -> void {}

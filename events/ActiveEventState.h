@@ -19,4 +19,6 @@ public:
     bool IsCompleted() const;  // every stage was passed
     bool StageHasAnyPrize(int position, bool usePrev) const;
     bool IsInLastChanceState() const;
+
+    void FireOnEventEnd();
 };

@@ -3,12 +3,18 @@
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 #define MISSING [[gnu::weak]]
 
+#include "economy/bags/BagsProduct.h"
 #include "events/ActiveEventState.h"
 #include "events/SpecialEventExtraDataSO.h"
 #include "events/SpecialEventsManager.h"
 #include "events/entry/UISpecialEventBadgeBase.h"
 #include "events/league/CustomViewManager.h"
+#include "events/league/UIWCEndRewardPage.h"
+#include "events/league/WclManager.h"
+#include "events/progress/SpecialEventExtraLifePopup.h"
+#include "protocol/user_info_update.h"
 
+MISSING auto ActiveEventState::FireOnEventEnd() -> void {}
 MISSING auto ActiveEventState::IsCompleted() const -> bool { return {}; }
 MISSING auto ActiveEventState::IsInLastChanceState() const -> bool { return {}; }
 MISSING auto ActiveEventState::StageHasAnyPrize(int position, bool usePrev) const -> bool { return {}; }
@@ -16,12 +22,30 @@ MISSING auto CustomViewManager::GetAllPagesNames(std::string_view tag) const -> 
 MISSING auto CustomViewManager::GetAllPopupNames(std::string_view tag) const -> std::vector<std::string> { return {}; }
 MISSING auto CustomViewManager::GetSpecialEventBadge(std::string_view tag) const -> UISpecialEventBadgeBase* { return {}; }
 MISSING auto CustomViewManager::GetSpecialEventEndRewardPageName(std::string_view tag) const -> std::string { return {}; }
+MISSING auto CustomViewManager::GetSpecialEventProgressPageName(std::string_view tag) const -> std::string { return {}; }
+MISSING auto SpecialEventExtraLifePopup::ExtraLifeFail() -> void {}
+MISSING auto SpecialEventExtraLifePopup::ExtraLifeRewardSuccess() -> void {}
 MISSING auto SpecialEventsManager::GetActiveEvent(bool includeNonVisible) const -> std::shared_ptr<ActiveEventState> { return {}; }
 MISSING auto SpecialEventsManager::GetShownEventExtraData() const -> std::shared_ptr<const SpecialEventExtraDataSO> { return {}; }
 MISSING auto SpecialEventsManager::HasActiveEvent() const -> bool { return {}; }
 MISSING auto SpecialEventsManager::HasVisibleEvent() const -> bool { return {}; }
+MISSING auto SpecialEventsManager::ReceiveVipPassResponse(const vazizo::cup_event_vip_pass_response& response) -> void {}
+MISSING auto SpecialEventsManager::SetActiveEvent(const vazizo::cup_event_status_data& status) -> void {}
+MISSING auto SpecialEventsManager::SetCupReward(const std::vector<BagsProduct>& cards) -> void {}
+MISSING auto SpecialEventsManager::SetNextEvent(const vazizo::cup_event_status_data& status) -> void {}
 MISSING auto SpecialEventsManager::SetOwnedCupsAsDownlodable() -> void {}
+MISSING auto SpecialEventsManager::SetVipReward(const std::vector<vazizo::user_info_update>& goods) -> void {}
+MISSING auto SpecialEventsManager::SetVisibleEvent(int id, int64_t seconds) -> void {}
+MISSING auto SpecialEventsManager::UnsetActiveEvent() -> void {}
+MISSING auto SpecialEventsManager::UnsetNextEvent() -> void {}
+MISSING auto SpecialEventsManager::UnsetVisibleEvent() -> void {}
+MISSING auto SpecialEventsManager::UpdateActiveEvent(const vazizo::cup_event_status_data& status) -> void {}
 MISSING auto SpecialEventsManager::VipPassBought() -> void {}
 MISSING auto UISpecialEventBadgeBase::OnChangeLanguage() -> void {}
 MISSING auto UISpecialEventBadgeBase::OnHide() -> void {}
 MISSING auto UISpecialEventBadgeBase::OnShow() -> void {}
+MISSING auto UIWCEndRewardPage::OnRewardResponse(const vazizo::seasonal_leaderboard_result& result) -> void {}
+MISSING auto WclManager::OnCountryLeaderboardReceived(const vazizo::seasonal_leaderboard_country_result& result) -> void {}
+MISSING auto WclManager::OnLeaderboardReceived(const vazizo::seasonal_leaderboard_response& response) -> void {}
+MISSING auto WclManager::OnLeaderboardsEnded(const vazizo::seasonal_leaderboard_result& result) -> void {}
+MISSING auto WclManager::OnRewardReceived(const vazizo::seasonal_leaderboard_result& result) -> void {}

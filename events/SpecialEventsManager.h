@@ -4,9 +4,11 @@
 
 #include "config/ConfigTable.h"
 #include "core/Manager.h"
+#include "protocol/forward.h"
 
 class ActiveEventState;
 
+struct BagsProduct;
 struct CupTypeDescription;
 struct SpecialEventExtraDataSO;
 struct SpecialEventDescription;
@@ -35,6 +37,20 @@ public:
     bool HasActiveEvent() const;
     bool HasVisibleEvent() const;
     std::shared_ptr<ActiveEventState> GetActiveEvent(bool includeNonVisible = false) const;
+
+    std::shared_ptr<ActiveEventState> pendingActiveEvent;  // the one that last asked the server for its status
+
+    // What the server tells.
+    void SetActiveEvent(const vazizo::cup_event_status_data& status);
+    void UpdateActiveEvent(const vazizo::cup_event_status_data& status);
+    void UnsetActiveEvent();
+    void SetNextEvent(const vazizo::cup_event_status_data& status);  // takes its id and its timers
+    void UnsetNextEvent();
+    void SetVisibleEvent(int id, int64_t seconds);
+    void UnsetVisibleEvent();
+    void SetCupReward(const std::vector<BagsProduct>& cards);
+    void SetVipReward(const std::vector<vazizo::user_info_update>& goods);
+    void ReceiveVipPassResponse(const vazizo::cup_event_vip_pass_response& response);
 
 private:
     Events events_, eventsByCupItemId_;

@@ -2,6 +2,7 @@
 #include <string>
 
 #include "engine/base/EnumNames.h"
+#include "engine/base/Json.h"
 
 enum class ClientTriggerEventType { None, LevelUp, MatchWon, MatchTierWon, LoggedIn };
 
@@ -11,6 +12,9 @@ struct ClientTriggerDescription {
     ClientTriggerEventType eventType = ClientTriggerEventType::None;
     bool isSingle = false;      // once acknowledged, never raised again for this player
     std::string rawParameters;  // a JSON object
+
+    engine::Json Parameters() const;  // empty where that text is no object
+    std::string ToString() const;
 };
 
 template <>

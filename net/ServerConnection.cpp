@@ -1,17 +1,34 @@
+// Life: creation, connecting, retrying and closing.
 #include "net/ServerConnection.h"
 
-#include "app/PlayerData.h"
+#include <algorithm>
+
+#include "app/GameManager.h"
+#include "app/StoredCredentials.h"
 #include "config/BuildConfigurationHandling.h"
 #include "core/native/PluginsUtils.h"
+#include "core/TaskExecutorScript.h"
+#include "engine/base/Log.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Settings.h"
+#include "localbackend/OfflineBackendService.h"
+#include "match/GameplayManager.h"
+#include "net/HttpImageDownloader.h"
+#include "net/IConnectionStateListener.h"
 #include "net/ServerLink.h"
-#include "ui/UIManager.h"
+#include "net/Surroundings.h"
+#include "progression/achievements/AchievementsManager.h"
+#include "screens/match/ingame/LevelManager.h"
+#include "screens/menu/connection/UINetworkError.h"
+#include "screens/menu/connection/UIWaitConnectionPanel.h"
+#include "ui/UIFader.h"
 #include "ui/UIRoot.h"
 
+using engine::Settings;
+
 DESCRIBE(ServerConnection) {
-    FIELDS(serverDataList);
+    FIELDS(serverDataList, state, sessionStateArrived, multiplayerMatchActive, currentTurn, isInExtraTime);
     METHODS(RestartGame);
 }
 
@@ -19,69 +36,279 @@ DESCRIBE_RECORD(ServerData) {
     FIELDS(category, defaultForSet1, defaultForSet2, defaultForSet3, display_name, url, server_port, local_port);
 }
 
+static constexpr int kRetries = 4;
+static constexpr const char* kCurrentHostKey = "crnt_hst_id";
+
+static int ReadClientVersion() {
+    int version = 0;
+    if (!PluginsUtils::IsDevelopmentBuild()) engine::Parse(PluginsUtils::GetVersionCode(), version);
+    return version > 1 ? version : ServerConnection::CLIENT_VERSION_ANDROID;
+}
+
+// Older versions had one key for the tokens of all realms.
+static void MigrateOldToken() {
+    if (Settings::Shared().GetText(ServerConnection::realmID).empty()) return;
+    std::string token = StoredCredentials::Get("token_id");
+    if (token.empty()) return;
+    bool isGuest = ServerConnection::GetStoredRealmEnum(false) == net::Realm::guest;
+    StoredCredentials::Set(isGuest ? ServerConnection::tokenGuestID : ServerConnection::tokenFBID, token);
+    StoredCredentials::Set("token_id", "");
+}
+
+ServerConnection::ServerConnection() = default;
+ServerConnection::~ServerConnection() = default;
+
 ServerConnection* ServerConnection::Instance() {
     return *engine::instanceOf<ServerConnection>;
 }
 
 void ServerConnection::OnCreate() {
-    int version = 0;
-    engine::Parse(PluginsUtils::GetVersionCode(), version);
-    *CLIENT_VERSION = version > 1 ? version : CLIENT_VERSION_ANDROID;
+    *CLIENT_VERSION = ReadClientVersion();
+    MigrateOldToken();
     *engine::instanceOf<ServerConnection> = this;
     engine::World::Keep(Owner());
-    if (!serverDataList.empty()) currentServerData = serverDataList[0];
+    if (*UseOfflineBackend) {
+        Settings::Shared().SetInt("offline_backend_active", 1);
+        Settings::Shared().Save();
+    }
+    if (!serverDataList.empty()) {
+        ServerData& local = serverDataList.front();
+        local.url = localServer->url;
+        local.server_port = localServer->server_port;
+        local.local_port = localServer->local_port;
+    }
     BuildConfigurationHandling::SetupConfigs();
+    Settings::Shared().SetText(kCurrentHostKey, engine::NameOf(ServerCategory::Local));
+    currentServerData = serverDataList.empty() ? *localServer : serverDataList.front();
+}
+
+void ServerConnection::OnStart() {
+    if (AchievementsManager* achievements = AchievementsManager::Instance()) {
+        achievements->OnAchievementRewardCollectRequest.Add(this,
+                                                            &ServerConnection::OnAchievementLevelRewardCollectRequest);
+        achievements->OnAchievementLevelUpRequest.Add(this, &ServerConnection::OnAchievementLevelUpRequest);
+    }
+    HttpImageDownloader::Initialize();
+}
+
+void ServerConnection::OnFrame() {
+    if (multiplayerMatchActive) UpdateTurnTimer();
+}
+
+void ServerConnection::OnEnd() {
+    link_.reset();
+}
+
+void ServerConnection::FindReferences() {
+    if (!opponent_) opponent_ = engine::World::FindWithTag("Opponent");
+    if (!levelManager_) levelManager_ = LevelManager::Instance();
+}
+
+// ==== Connecting
+
+bool ServerConnection::HasClient() const {
+    return link_ && link_->HasSocket();
+}
+
+bool ServerConnection::IsConnected() const {
+    return ClientIsConnectedSafe();
+}
+
+void ServerConnection::LoginToServer() {
+    if (link_) return ForceReconnection();
+    exceptionCatched = false;
+    StartServer();
+}
+
+void ServerConnection::StartServer() {
+    state = ClientState::Connecting;
+    pingLoop_.Stop();
+    FindReferences();
+    if (GameManager* game = GameManager::Instance()) game->ResetGameplay();
+    connectionHasFailed = false;
+    if (*UseOfflineBackend)
+        StartLocalBackend();
+    else if (link_)
+        StopReadLoop();  // its end decides what comes next
+    else
+        StartNetworkThread();
+}
+
+void ServerConnection::StartLocalBackend() {
+    offlineConnected = connectedToServer = net::HasInternet();
+    tryingConnecting = false;
+    engine::Ref<ServerConnection> self = this;
+    if (offlineConnected) {
+        OfflineBackendService::EnsureInstance();
+        engine::Log::Info("[OfflineBackend] StartServer — using internal offline backend");
+        TaskExecutorScript::ScheduleTask([self] {
+            if (self) self->ClientConnectedCallback();
+        });
+        return;
+    }
+    TaskExecutorScript::ScheduleTask([self] {
+        if (!self) return;
+        self->OnConnectionFailed();
+        if (UIRoot* menus = UIRoot::Instance()) menus->RemoveWaitConnectionPanel();
+        net::ShowConnectionError(UINetworkError::NO_NETWORK);
+    });
+}
+
+void ServerConnection::StartNetworkThread() {
+    threadLooping_ = tryingConnecting = serverReachable = true;
+    connectedToServer = *readExceptionOccurred = false;
+
+    ServerLink::Listener listener;
+    listener.connectEnded = [this](ServerLink::Outcome outcome) {
+        if (outcome == ServerLink::Outcome::Connected) return ClientConnectedCallback();
+        tryingConnecting = false;
+        serverReachable = outcome != ServerLink::Outcome::Unreachable;
+        OnConnectionFailed();
+    };
+    listener.received = [this](const vazizo::req& reply) { DispatchNetworkResponse(reply); };
+    listener.unreadable = [this](const std::string& error) {
+        *readExceptionOccurred = true;
+        CatchExceptionEvent("2 -> message" + error, "writing stream");
+    };
+    listener.ended = [this] { OnThreadEnded(); };
+    link_ = std::make_unique<ServerLink>(currentServerData.url, currentServerData.server_port, std::move(listener));
+}
+
+void ServerConnection::ClientConnectedCallback() {
+    if (!IsConnected()) {
+        if (TakeRetry()) {
+            state = ClientState::Offline;
+            return;
+        }
+        ForceReconnection();
+        return net::ShowConnectionError(UINetworkError::SERVER_PROBLEMS);
+    }
+    playOfflineActive = false;
+    CreateSession();
+    retryReconnections = kRetries;
+    if (UIWaitConnectionPanel* panel = net::WaitPanel()) panel->OnConnectionToServerDone();
+}
+
+void ServerConnection::OnConnectionFailed() {
+    if (state != ClientState::Connecting) return;
+    connectionHasFailed = playOfflineActive = true;
+    state = ClientState::Offline;
+}
+
+bool ServerConnection::TakeRetry() {
+    if (retryReconnections <= 0) return false;
+    --retryReconnections;
+    StartRoutine(RetryConnection(retryTimer));
+    return true;
+}
+
+engine::Routine ServerConnection::RetryConnection(float waitFor) {
+    isWaitingForReconnection = true;
+    co_await engine::Seconds(waitFor);
+    isWaitingForReconnection = false;
+    if (state != ClientState::Connecting && !ClientIsConnectedSafe()) net::LogInAgain("Retry after failing");
+}
+
+// ==== Closing
+
+// Closing the socket wakes the thread, which would otherwise wait for a silent server for ever.
+void ServerConnection::StopReadLoop() {
+    threadLooping_ = false;
+    if (link_) link_->Close();
+}
+
+void ServerConnection::Close(bool /*abortThread*/) {
+    if (resumeArrived) StopReadLoop();
+}
+
+void ServerConnection::CloseSSLStream() {
+    isLoggingOut = true;
+    StopReadLoop();
+    TaskExecutorScript::ResetQueue();
+}
+
+void ServerConnection::DisconnectFromServer() {
+    Close(false);
+    tryingConnecting = false;
+}
+
+void ServerConnection::ForceReconnection() {
+    if (*UseOfflineBackend) return;
+    connectedToServer = tryingConnecting = sessionStateArrived = false;
+    StopReadLoop();
+}
+
+void ServerConnection::OnThreadEnded() {
+    bool droppedInPause = HasClient();
+    link_.reset();
+    threadLooping_ = false;
+    if (!resumeArrived) {
+        threadEndWhenInPause = true;
+        return;
+    }
+    bool isPractising = net::Game().IsInPracticeGameplay() && !*GameManager::isInCareerMode;
+    results_.Stop();
+    TellConnectionLost(false);
+    if (GameplayManager* match = GameplayManager::Get()) match->OnDisconnected();
+    if (isPractising || (net::IsOfflineLogin() && !isUpgradingToFB)) return;
+
+    if (!net::HasInternet()) {
+        if (net::IsInHardTutorial()) return;
+        net::ShowConnectionError(UINetworkError::NO_NETWORK);
+        net::Menus().RemovePanelsOfflineMode();
+    } else if (isLoggingOut) {
+        isLoggingOut = false;
+        DisconnectFromServer();
+    } else if (connectionHasFailed) {
+        if (isWaitingForReconnection || TakeRetry()) return;
+        if (UIWaitConnectionPanel* panel = net::WaitPanel()) panel->OnConnectionFailed();
+    } else if (state != ClientState::Connecting) {
+        bool isInMatch = net::IsOnPage("MatchMakingPage") || net::IsOnPage("IngamePage");
+        bool showsError = net::IsOnPage("LoginPage") && net::Menus().networkErrorGo.IsActive();
+        if (droppedInPause || (!isInMatch && !showsError)) net::LogInAgain("thread ended");
+    }
+}
+
+// ==== Starting anew
+
+void ServerConnection::RestartServer() {
+    DisconnectFromServer();
+    link_.reset();
+    exceptionCatched = false;
+    StartServer();
+}
+
+void ServerConnection::RestartInTutorial() {
+    UIFader::FadeToTransparent(0, 0);
+    DisconnectFromServer();
+    link_.reset();
+    exceptionCatched = false;
+}
+
+void ServerConnection::ChangeHost(ServerCategory category) {
+    auto server = std::ranges::find(serverDataList, category, &ServerData::category);
+    if (server == serverDataList.end()) return;
+    defaultServerCategory = category;
+    currentServerData = *server;
+    Settings::Shared().Delete(realmID);
+    for (const char* token : {tokenFBID, tokenGuestID, alternateTokenID}) StoredCredentials::Set(token, "");
+    RestartServer();
+    Settings::Shared().SetText(kCurrentHostKey, engine::NameOf(category));
 }
 
 void ServerConnection::RestartGame() {
-    if (UIRoot* root = UIRoot::Instance()) {
-        if (root->waitConnectionPanelGo.IsActive()) root->RemoveWaitConnectionPanel();
-        root->RemoveWaitingPanel();
-    }
-    if (UIManager* pages = UIManager::Get()) pages->GoToPage("MainPage");
+    for (IConnectionStateListener* listener : std::vector(listeners_))
+        if (std::ranges::count(listeners_, listener)) listener->OnConnectionAcquired();
+    if (UIWaitConnectionPanel* panel = net::WaitPanel()) panel->OnConnectionToServerDone();
+    if (UIRoot* menus = UIRoot::Instance()) menus->RemoveWaitingPanel();
+    net::GoToPage("MainPage");
 }
 
-vazizo::create_session::realm_enum ServerConnection::GetStoredRealmEnum(bool repair) {
-    using Realm = vazizo::create_session::realm_enum;
-    std::string stored = engine::Settings::Shared().GetText("realm_id");
-    for (const auto& [name, realm] : engine::EnumNames<Realm>::names)
-        if (stored == name || stored == engine::ToText(realm)) return realm;
-    if (repair && !stored.empty()) {
-        engine::Settings::Shared().SetText("realm_id", engine::NameOf(Realm::guest));
-        engine::Settings::Shared().Save();
-    }
-    return Realm::guest;
+void ServerConnection::EndSession() {
+    LeaveGameQueue("MainPage", false);
 }
 
-int ServerConnection::GetTextureSize(AvatarUrlSizeTier tier) {
-    return tier == AvatarUrlSizeTier::Small ? 128 : tier == AvatarUrlSizeTier::Large ? 480 : 320;
+void ServerConnection::AbortSession() {
+    GameResults();
+    *UIRoot::AvoidChallenges = false;
 }
-
-std::string ServerConnection::GetAvatarUrl(std::string_view playerId, int& textureSize, AvatarUrlSizeTier tier) const {
-    textureSize = GetTextureSize(tier);
-    std::string url =
-        engine::Str("http://", currentServerData.url, ":", currentServerData.local_port, "/v1/user/avatar/", playerId);
-    return tier == AvatarUrlSizeTier::Default ? url : engine::Str(url, "/size/", textureSize);
-}
-
-std::string ServerConnection::GetDefaultAvatarUrl() {
-    const auto& server = *BuildConfigurationHandling::ConfigurationData;
-    return (server ? server->GetCurrentValue() : "") + "/gfx/Match_Screen_Default_Image.png";
-}
-
-void ServerConnection::PurchaseProductTest(const std::string& type, const std::string& itemId, int quantity,
-                                           bool updatePlayerData) {
-    PlayerData* player = PlayerData::Instance();
-    int id;
-    if (type == "products" && updatePlayerData && player && engine::Parse(itemId, id))
-        player->productsOwned.Set(id, {id, quantity});
-}
-
-void ServerConnection::RequestImage(const std::string& url, int,
-                                    std::function<void(std::shared_ptr<engine::Texture>, const std::string&)>,
-                                    std::function<void(const std::string&)> failedCallback) {
-    failedCallback(url);
-}
-
-ServerConnection::ServerConnection() = default;
-ServerConnection::~ServerConnection() = default;

@@ -27,7 +27,6 @@ class IConnectionStateListener;
 class LevelManager;
 class ServerLink;
 class StateData;
-class UIMatchMakingPage;
 struct AchievementEventArgs;
 struct TargetHit;
 
@@ -564,7 +563,8 @@ public:
 
 private:
     // Gate
-    void DispatchNetworkResponse(vazizo::req reply);
+    void DispatchNetworkResponse(const vazizo::req& reply);
+    void Ask(const vazizo::req& request) { SendRequest(request, false, true); }  // the server, never the bot's
     void TellConnectionLost(bool requested);
     std::vector<IConnectionStateListener*> listeners_;
 
@@ -599,13 +599,14 @@ private:
 
     // Matches
     void StartMatchingTimeout();
+    void SignWithStatData(vazizo::req& request) const;
+    void SendOutcome(bool scored, bool isFlawless, const TargetHit* hit, bool isBot);
     void EndMatchWith(const vazizo::shot_outcome& outcome);
     void AnnounceExtraTime(double start);
-    void BeginExtraTime();
+    void BeginExtraTime(int seconds);
     void CloseMatch();
     engine::Routine TurnTimeout(float firstWait);
     engine::Routine CheckBotBlocked();
-    engine::Ref<UIMatchMakingPage> uiMatchMakingPage_;
     engine::Ref<LevelManager> levelManager_;
     engine::Ref<engine::SceneObject> opponent_, refereeBall_;
     engine::RoutineHandle matchingTimeout_, turnTimeout_, turnStart_, results_, botBlockedCheck_;
@@ -620,7 +621,7 @@ private:
 
     // HTTP
     std::string ServiceAddress() const;
-    void PostGrant(const UrlRequest& grant, const std::string& path, Form form);
+    void Grant(const UrlRequest& grant, bool namesAmount);
     void OnImageDownloaded(bool success, const std::string& bytes);
     UrlRequest running_;
 };

@@ -18,7 +18,7 @@ public:
     // Called from the main thread's task queue, in this order, and never once the link is destroyed.
     struct Listener {
         std::function<void(Outcome)> connectEnded;
-        std::function<void(vazizo::req)> received;
+        std::function<void(const vazizo::req&)> received;
         std::function<void(const std::string& error)> unreadable;  // nothing after it is read
         std::function<void()> ended;                               // may destroy the link
     };

@@ -5,16 +5,21 @@
 
 #include "progression/achievements/Achievement.h"
 #include "progression/achievements/AchievementsManager.h"
+#include "progression/achievements/UIAchievementsMenu.h"
 #include "progression/minigames/BoxTakedownChallengeManager.h"
 #include "progression/minigames/LuckyShotManager.h"
 #include "progression/tutorial/TutorialItem.h"
 #include "progression/tutorial/TutorialManager.h"
 
+MISSING auto Achievement::GetLevel() const -> int { return {}; }
 MISSING auto Achievement::GetObjectiveForThisLevel() const -> int { return {}; }
 MISSING auto AchievementsManager::AchievementEvent(std::string_view handler, const EventData& data) -> void {}
+MISSING auto AchievementsManager::AchievementLevelRewardCollect(int levelId, bool success) -> void {}
+MISSING auto AchievementsManager::AchievementLevelUpResponse(int levelId, bool success) -> void {}
 MISSING auto AchievementsManager::GetCollectableAchievementsCount(bool otherUser) const -> int { return {}; }
 MISSING auto AchievementsManager::GetLatestAchievements() const -> Achievements { return {}; }
 MISSING auto AchievementsManager::IsInitialized() const -> bool { return {}; }
+MISSING auto AchievementsManager::LoadFromServerLatestAchievements(const std::string& text) -> void {}
 MISSING auto BoxTakedownChallengeManager::CheckSpawnCondition() -> void {}
 MISSING auto BoxTakedownChallengeManager::Configure(const MiniGameData& gameData) -> void {}
 MISSING auto BoxTakedownChallengeManager::EndChallenge() -> void {}
@@ -30,9 +35,12 @@ MISSING auto LuckyShotManager::GetRemainingTime() const -> float { return {}; }
 MISSING auto LuckyShotManager::Instance() -> LuckyShotManager* { return {}; }
 MISSING auto LuckyShotManager::OnBallMoved(BallPhysics& ball) -> void {}
 MISSING auto LuckyShotManager::OnLuckyShotPurchaseSuccessful() -> void {}
+MISSING auto LuckyShotManager::OnNewData(const vazizo::lucky_shot& status) -> void {}
+MISSING auto LuckyShotManager::OnResultResponse(const vazizo::minigame_response& response) -> void {}
 MISSING auto LuckyShotManager::OnShotEnded() -> void {}
 MISSING auto LuckyShotManager::OnShotStart(const engine::Vector3& startPosition) -> void {}
 MISSING auto LuckyShotManager::QuitLuckyShot(bool goToMenu, bool keepGameplay) -> void {}
+MISSING auto LuckyShotManager::SetConfigurationData(const vazizo::lucky_shot* status) -> void {}
 MISSING auto LuckyShotManager::SetInitialVelocityWithOffset(const engine::Vector3& velocity) -> void {}
 MISSING auto LuckyShotManager::SetInitialVelocityWithoutOffset(const engine::Vector3& velocity) -> void {}
 MISSING auto LuckyShotManager::SetWeather(WeatherType weather) -> void {}
@@ -61,4 +69,6 @@ MISSING auto TutorialManager::IsTimedBagTutorialBlockingMainMenu() const -> bool
 MISSING auto TutorialManager::OnConnectionLost(bool requested) -> void {}
 MISSING auto TutorialManager::OnTimedBagBecameReady() -> void {}
 MISSING auto TutorialManager::RestoreMainMenuAfterTimedBagReward() -> void {}
+MISSING auto TutorialManager::SessionStart(int tutorialStateId, const std::vector<int>& completedStates) -> void {}
 MISSING auto TutorialManager::Step() -> void {}
+MISSING auto UIAchievementsMenu::InvalidateAchievementsUI() -> void {}

@@ -9,6 +9,8 @@
 #include "promotions/game/panels/PromoManager.h"
 #include "promotions/game/panels/UIPromoSmallBadgeStateManager.h"
 #include "promotions/game/store/VazizoStoreChanges.h"
+#include "protocol/abtest_registration.h"
+#include "protocol/item_won.h"
 
 MISSING auto PromoManager::HideActivePromoPanel() -> void {}
 MISSING auto PromoManager::RemoveAllPromoPanels() -> void {}
@@ -22,10 +24,14 @@ MISSING auto UIPromoSmallBadgeStateManager::OnChangeLanguage() -> void {}
 MISSING auto UIPromoSmallBadgeStateManager::OnNewKitReceived(int kitId) -> void {}
 MISSING auto UIPromoSmallBadgeStateManager::RefreshUI(bool isConnected) -> void {}
 MISSING auto VazizoPom::ExistsActivePromo() const -> bool { return {}; }
+MISSING auto VazizoPom::OnPrizesReceived(const std::vector<vazizo::item_won>& items) -> void {}
 MISSING auto VazizoPom::ShouldShowExtraBadgeForPendingRequest() const -> bool { return {}; }
+MISSING auto VazizoPromotions::DeferPromotionEventsToInitializationEnd() -> void {}
 MISSING auto VazizoPromotions::GetActiveCommonPromos() const -> std::vector<std::string> { return {}; }
 MISSING auto VazizoPromotions::LockUpdates() -> void {}
+MISSING auto VazizoPromotions::OnAbTestData(const std::vector<vazizo::abtest_registration>& tests) -> void {}
 MISSING auto VazizoPromotions::OnPurchaseFinished(const std::string& productId, bool success) -> void {}
+MISSING auto VazizoPromotions::OnSessionStateReceived(bool isFirstLoginInSession) -> void {}
 MISSING auto VazizoPromotions::RegisterPromoBadgeController(UIPromoBadgeController* controller) -> void {}
 MISSING auto VazizoPromotions::RequestPromoSystemRestart() -> void {}
 MISSING auto VazizoPromotions::TriggerAbTestEvents() -> void {}
@@ -34,6 +40,7 @@ MISSING auto VazizoPromotions::UnloadAllPromoPanel() -> void {}
 MISSING auto VazizoPromotions::UnlockUpdates() -> void {}
 MISSING auto VazizoStoreChanges::GetPromoIdsWithStoreChangesForOfficialKits() const -> std::vector<std::string> { return {}; }
 MISSING auto VazizoStoreChanges::Instance() -> VazizoStoreChanges* { return {}; }
+MISSING auto VazizoStoreChanges::RefreshReplacements() -> void {}
 MISSING auto VazizoTierPromotions::Instance() -> VazizoTierPromotions* { return {}; }
 MISSING auto VazizoTierPromotions::OnInappPurchase(const std::string& productId) -> void {}
 MISSING auto VazizoTierPromotions::ShouldShowExtraBadgeForPendingRequest() const -> bool { return {}; }

@@ -7,9 +7,8 @@
 #include "protocol/req.h"
 
 namespace vazizo {
-namespace {
 
-constexpr size_t LongestPlain = 80;
+static constexpr size_t LongestPlain = 80;
 
 std::string Deflated(const std::string& bytes) {
     uLongf size = compressBound(bytes.size());
@@ -37,8 +36,6 @@ bool Inflate(const std::string& compressed, std::string& bytes) {
     inflateEnd(&stream);
     return state == Z_STREAM_END && bytes.size() <= GameDTO::MaxBytes;
 }
-
-}  // namespace
 
 bool AddEnvelope(const req& request, envelope& result, std::string* error) {
     std::string bytes;

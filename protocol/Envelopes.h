@@ -11,4 +11,8 @@ bool AddEnvelope(const req& request, envelope& result, std::string* error = null
 // Leaves `request` empty where the envelope holds none, which is no failure.
 bool RemoveEnvelope(envelope received, Nested<req>& request, std::string* error = nullptr);
 
+// Zlib streams. Inflating refuses what is broken, or more than a message may hold.
+std::string Deflated(const std::string& bytes);
+bool Inflate(const std::string& compressed, std::string& bytes);
+
 }  // namespace vazizo

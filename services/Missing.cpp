@@ -6,13 +6,21 @@
 #include "services/ads/ZazivoDuradAri.h"
 #include "services/notices/NotificationsManager.h"
 #include "services/platform/FacebookManager.h"
+#include "services/platform/GDPRManager.h"
 #include "services/platform/VazizoNewsfeed.h"
+#include "services/platform/VazizoRewardedLinks.h"
 #include "services/platform/ZororuVuruRu.h"
 
 MISSING auto FacebookManager::CheckPermission(Text permission) const -> bool { return {}; }
+MISSING auto FacebookManager::IsInitialized() const -> bool { return {}; }
 MISSING auto FacebookManager::IsLoggedIn() const -> bool { return {}; }
+MISSING auto FacebookManager::LogOut() -> void {}
+MISSING auto FacebookManager::RefreshPermissionsDeclined() -> void {}
+MISSING auto FacebookManager::Token() const -> std::string { return {}; }
+MISSING auto GDPRManager::Initialize(const std::string& userId, const std::string& countryCode, const std::string& token) -> void {}
 MISSING auto NotificationsManager::EnqueueNotification(Notice data) -> void {}
 MISSING auto NotificationsManager::Instance() -> NotificationsManager* { return {}; }
+MISSING auto NotificationsManager::RemoveNotificationsOfType(NotificationType type) -> void {}
 MISSING auto VazizoNewsfeed::AreThereShowableUrgents() const -> bool { return {}; }
 MISSING auto VazizoNewsfeed::DismissBoard() -> void {}
 MISSING auto VazizoNewsfeed::GetMessagesCount() const -> int { return {}; }
@@ -23,7 +31,13 @@ MISSING auto VazizoNewsfeed::SetPayingUser(bool isPaying) -> void {}
 MISSING auto VazizoNewsfeed::ShowBoard() -> void {}
 MISSING auto VazizoNewsfeed::ShowUrgentBoard() -> bool { return {}; }
 MISSING auto VazizoNewsfeed::isShowingNewsfeed() const -> bool { return {}; }
+MISSING auto VazizoRewardedLinks::Instance() -> VazizoRewardedLinks* { return {}; }
+MISSING auto VazizoRewardedLinks::OnServerCallback(const vazizo::user_info_update& update) -> void {}
+MISSING auto VazizoRewardedLinks::OnSessionStateReceived() -> void {}
 MISSING auto ZazivoDuradAri::CanRequestNonBlockingAdBreak() const -> bool { return {}; }
 MISSING auto ZazivoDuradAri::Instance() -> ZazivoDuradAri* { return {}; }
+MISSING auto ZazivoDuradAri::OnDataFromSessionStateReceived(const vazizo::video_ads* data) -> void {}
+MISSING auto ZazivoDuradAri::OnNewGameStarted() -> void {}
 MISSING auto ZazivoDuradAri::RequestNonBlockingAdBreak(std::function<bool()> isContextValid) -> void {}
+MISSING auto ZazivoDuradAri::ShowRewardedVideo(const std::string& token) -> void {}
 MISSING auto ZororuVuruRu::Instance() -> ZororuVuruRu* { return {}; }

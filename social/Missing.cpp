@@ -4,23 +4,52 @@
 #define MISSING [[gnu::weak]]
 
 #include "protocol/friend_info.h"
+#include "social/chat/UIChatMenu.h"
+#include "social/friends/FriendsRemoteNotifications.h"
 #include "social/friends/PlayWithFriendsManager.h"
+#include "social/gifts/OnGiftAction.h"
 #include "social/gifts/VazizoGifts.h"
+#include "social/leaderboards/UILeaderboardPopup.h"
 #include "social/network/ZireriZadoruzi.h"
+#include "social/profile/UIUserDataPanel.h"
 
+MISSING auto FriendsRemoteNotifications::Analyze() -> void {}
+MISSING auto OnGiftAction::OnGiftActionRequestReceived(const vazizo::gift_action& action) -> void {}
+MISSING auto OnGiftAction::OnGiftActionResponseReceived(const vazizo::gift_action_result& result) -> void {}
+MISSING auto PlayWithFriendsManager::CheckForFriendRecentlyOnlineNotif() -> void {}
+MISSING auto PlayWithFriendsManager::CheckIfMatchedForChallenge(const std::string& oppId) -> void {}
+MISSING auto PlayWithFriendsManager::ClearFriendsList() -> void {}
+MISSING auto PlayWithFriendsManager::DeclineInviteFromFriend(const vazizo::match_request* request) -> void {}
+MISSING auto PlayWithFriendsManager::DeclineInviteReceived(const vazizo::match_request_declined& data) -> void {}
+MISSING auto PlayWithFriendsManager::FriendOnline(const vazizo::friend_online& data, bool recentlyOnline) -> void {}
+MISSING auto PlayWithFriendsManager::FriendsResponseReceived(const std::vector<vazizo::friend_info>& friends) -> void {}
 MISSING auto PlayWithFriendsManager::GetFriendsList() const -> const std::vector<vazizo::friend_info>& { static const std::vector<vazizo::friend_info> none{}; return none; }
 MISSING auto PlayWithFriendsManager::GetFriendsOnlineNumber() const -> int { return {}; }
 MISSING auto PlayWithFriendsManager::Instance() -> PlayWithFriendsManager* { return {}; }
+MISSING auto PlayWithFriendsManager::IsCurrentOpponent(const std::string& userId) const -> bool { return {}; }
 MISSING auto PlayWithFriendsManager::IsFriend(const std::string& userId) const -> bool { return {}; }
+MISSING auto PlayWithFriendsManager::OnMatchAcceptedOrDeclined() -> void {}
+MISSING auto PlayWithFriendsManager::PlayWithFriendReceived(const vazizo::friend_challenge& challenge) -> void {}
+MISSING auto PlayWithFriendsManager::PlayWithFriendReceived(const vazizo::match_request& request) -> void {}
+MISSING auto PlayWithFriendsManager::ResetPlayWithFriendsData() -> void {}
+MISSING auto PlayWithFriendsManager::SaveFriendsRecentlyOnlineByPlayerPrefs() -> void {}
+MISSING auto PlayWithFriendsManager::SendFriendsRequest() -> void {}
 MISSING auto PlayWithFriendsManager::SendMatchWithFriendsRequest(const std::string& opponentId, int tierId) -> void {}
 MISSING auto PlayWithFriendsManager::SetFriendCooldown(const std::string& friendId, engine::DateTime end) -> void {}
+MISSING auto UIChatMenu::ShowChat(PlayerRole role, int chatId) -> void {}
+MISSING auto UILeaderboardPopup::LeaderboardDataResponse(const vazizo::leaderboard& data) -> void {}
+MISSING auto UIUserDataPanel::OnDataReceived(const vazizo::user_data& user) -> void {}
+MISSING auto VazizoGifts::FlowIsInProgress() const -> bool { return {}; }
 MISSING auto VazizoGifts::GetInboxCount() const -> int { return {}; }
 MISSING auto VazizoGifts::Instance() -> VazizoGifts* { return {}; }
+MISSING auto VazizoGifts::OnSessionStateReceived(const vazizo::session_state& data, bool isSuccessiveLoginWithNewUser) -> void {}
 MISSING auto VazizoGifts::ReceivedGiftsCount() const -> int { return {}; }
 MISSING auto VazizoGifts::ReceivedRequestsCount() const -> int { return {}; }
 MISSING auto ZireriZadoruzi::ConditionsAreMet() const -> bool { return {}; }
+MISSING auto ZireriZadoruzi::DisableLikeForFirstSessionAfterFirstLogin() -> void {}
 MISSING auto ZireriZadoruzi::HideFBLikeButton() -> void {}
 MISSING auto ZireriZadoruzi::Instance() -> ZireriZadoruzi* { return {}; }
+MISSING auto ZireriZadoruzi::LogIn(std::function<void(bool)> callback) -> void {}
 MISSING auto ZireriZadoruzi::LogPurchase(const std::string& productId, double price, const std::string& currency) -> void {}
 MISSING auto ZireriZadoruzi::RequestPermission(const std::string& permission, std::function<void(bool)> callback) -> void {}
 MISSING auto ZireriZadoruzi::SafeFeed(const std::string& message, std::function<void(bool)> onDone) -> void {}

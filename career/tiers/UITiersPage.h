@@ -18,6 +18,8 @@ class UITiersPage : public UIMenuPage {
 public:
     static inline engine::PerRun<bool> GoneInPlaying;  // a card has started a match
     static inline engine::PerRun<bool> ShowMoreExpensiveTier;
+    static inline engine::PerRun<bool> FirstTimeInTiersPageAttackerDefender,
+        FirstTimeInTiersPageShooting;  // for this user
 
     // Set by the scene
     engine::Ref<engine::SceneObject> userPanelPrefab, userPanelPlaceholder, topBarGo;

@@ -11,4 +11,5 @@ class UICustomizePage : public engine::Component {
 public:
     static inline engine::PerRun<std::string> prevPage;
     static void SetupSelection(CharacterFilterFlag selectedCharacter);
+    void OnUserChanged();
 };

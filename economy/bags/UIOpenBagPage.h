@@ -1,11 +1,14 @@
 #pragma once
 // The page on which bags are opened.
 #include <memory>
+#include <vector>
 
 #include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"
 
 struct BallObj;
+
+struct BagsProduct;
 
 class UIOpenBagPage : public engine::Component {
 public:
@@ -13,4 +16,6 @@ public:
 
     static inline engine::PerRun<bool> FromTimedBags;
     static void SetOpenSingleBagMode();
+
+    void ReceivedItems(const std::vector<BagsProduct>& cards);
 };

@@ -14,4 +14,6 @@ public:
     std::vector<std::string> GetAllPagesNames(std::string_view tag) const;
     std::vector<std::string> GetAllPopupNames(std::string_view tag) const;
     UISpecialEventBadgeBase* GetSpecialEventBadge(std::string_view tag) const;  // a template, or none
+
+    std::string GetSpecialEventProgressPageName(std::string_view tag) const;  // empty: none
 };

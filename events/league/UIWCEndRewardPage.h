@@ -4,6 +4,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"
+#include "protocol/forward.h"
 
 struct SpecialEventDescription;
 
@@ -13,4 +14,6 @@ public:
 
     bool ShowCollect = false;
     std::shared_ptr<SpecialEventDescription> visibleEvent;
+
+    void OnRewardResponse(const vazizo::seasonal_leaderboard_result& result);
 };

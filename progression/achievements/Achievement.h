@@ -25,4 +25,6 @@ struct Achievement {
 
     bool GetIsWithProgress() const { return LevelIds.size() > 1; }
     int GetObjectiveForThisLevel() const;  // the next one to reach; 0: none is left
+
+    int GetLevel() const;  // how many levels are completed
 };

@@ -14,6 +14,11 @@
 
 struct Achievement;
 
+struct AchievementEventArgs {
+    std::shared_ptr<Achievement> achievement;
+    int achiLevelId = 0;
+};
+
 class AchievementsManager : public engine::Component {
 public:
     using Item = std::shared_ptr<Achievement>;
@@ -21,10 +26,7 @@ public:
     using EventData = engine::JsonObject;  // values of enumerations go by their names
     using Done = std::function<void(bool success)>;
 
-    struct AchievementEventArgs {
-        Item achievement;
-        int achiLevelId = 0;
-    };
+    using AchievementEventArgs = ::AchievementEventArgs;
 
     // For the games service.
     struct AchievementAndroidEventArgs {

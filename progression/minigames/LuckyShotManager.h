@@ -6,6 +6,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"
 #include "physics/types.h"
+#include "protocol/forward.h"
 #include "stage/weather/types.h"
 
 class BallPhysics;
@@ -15,6 +16,11 @@ struct LuckyShotData;
 class LuckyShotManager : public engine::Component {
 public:
     static inline engine::PerRun<int> LS_UNLOCK_LEVEL{3};  // of the player
+
+    // What the server tells.
+    void SetConfigurationData(const vazizo::lucky_shot* status);  // with each session; it may have none
+    void OnNewData(const vazizo::lucky_shot& status);
+    void OnResultResponse(const vazizo::minigame_response& response);
 
     static LuckyShotManager* Instance();  // or none
     void OnLuckyShotPurchaseSuccessful();

@@ -6,4 +6,9 @@
 class UIFreeCashPopup : public engine::Component {
 public:
     static inline engine::PerRun<bool> FromShop;  // opened there
+
+    // The server's answers about the ladder of video prizes.
+    void ProgressiveRewardSuccess();
+    void ProgressiveRewardFail();
+    void RefreshProgressiveRewards();
 };

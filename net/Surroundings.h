@@ -1,0 +1,108 @@
+#pragma once
+// What the sources of the connection share: short ways to the parts of the game that they speak to.
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+#include "protocol/create_session.h"
+#include "protocol/req.h"
+
+class CareerManager;
+class ConfigurationManager;
+class FakeServer;
+class GameManager;
+class GameplayManager;
+class OtherUserDataStorage;
+class PlayerData;
+class StateData;
+class TimeSource;
+class TurnManager;
+class UIIngamePage;
+class UIManager;
+class UIRoot;
+class UIShopDailyOffersSection;
+class UIWaitConnectionPanel;
+enum class GameplayTypes;
+struct WallData;
+
+namespace net {
+
+using Kind = vazizo::req::type_enum;
+using Realm = vazizo::create_session::realm_enum;
+
+vazizo::req Request(Kind kind);
+// For a kind whose payload is a record: `Request(Kind::ping, &req::ping_data, ping)`.
+template <class Record>
+vazizo::req Request(Kind kind, vazizo::Nested<Record> vazizo::req::*field, std::type_identity_t<Record> payload) {
+    vazizo::req request = Request(kind);
+    request.*field = std::move(payload);
+    return request;
+}
+vazizo::req QueueRequest(int tierId);  // with what the player wears
+
+template <class Record>
+const Record* OrNone(const vazizo::Nested<Record>& record) {
+    return record ? &*record : nullptr;
+}
+template <class Record>
+Record OrEmpty(const vazizo::Nested<Record>& record) {
+    return record ? *record : Record{};
+}
+
+// With a counter for each prize, also where the server has sent none.
+vazizo::cup_event_status_data WithCounters(vazizo::cup_event_status_data status);
+WallData WallFrom(const vazizo::wall_configuration& walls);
+
+// The game cannot go on without these: where one is missing, the call fails as a missing reference does.
+template <class T>
+T& Needed(T* part) {
+    return *engine::Ref<T>(part);
+}
+GameManager& Game();
+PlayerData& Player();
+ConfigurationManager& Configuration();
+CareerManager& Career();
+UIManager& Pages();
+UIRoot& Menus();
+GameplayManager& Match();
+StateData& MatchState();
+TurnManager& MatchClock();
+UIIngamePage& Display();
+FakeServer& BotServer();
+OtherUserDataStorage& Opponents();
+TimeSource& MasterClock();
+
+bool HasInternet();
+float DeviceTime();  // seconds since the start; goes on while the app is paused
+bool IsOfflineLogin();
+bool IsSocialLogin();
+bool IsPlaying(GameplayTypes gameplay);
+bool IsAttacking();
+bool IsDefending();
+bool IsChallengeActive();
+bool IsInTutorial();
+bool IsInHardTutorial();
+int CareerStageId();              // -1 outside the career
+int EventStageId(int otherwise);  // of the special event that is being played
+
+bool IsOnPage(std::string_view name);
+template <class T>
+T* ComponentOf(const engine::SceneObject* object) {
+    return object ? object->Get<T>() : nullptr;
+}
+engine::SceneObject* ActivePageObject();
+template <class T>
+T* ActivePage() {  // none when it is of another kind
+    return ComponentOf<T>(ActivePageObject());
+}
+void GoToPage(std::string_view name);  // also tells the game manager
+void TellScreens(std::string_view method, const engine::Value& argument = {});
+void ShowConnectionError(int networkErrorType);                // on the login page
+std::vector<UIShopDailyOffersSection*> DailyOffersSections();  // of the shop, while it is open
+UIWaitConnectionPanel* WaitPanel();                            // or none
+
+void LogInAgain(std::string_view motivation);
+void RaisePromotionEvent(const std::string& name);
+
+}  // namespace net
