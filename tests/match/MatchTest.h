@@ -17,15 +17,20 @@
 #include "physics/keeper/GoalkeeperAI.h"
 #include "physics/keeper/GoalkeeperBehaviour.h"
 #include "stage/camera/CameraManager.h"
+#include "tests/economy/ConfiguredTest.h"
 
-class MatchTest : public testing::Test {
+class MatchTest : public ConfiguredTest {
 protected:
     using State = GameplayManager::State;
     using OtherState = GameplayManager::OtherState;
     using Vector2 = engine::Vector2;
     using Vector3 = engine::Vector3;
 
-    void SetUp() override { ASSERT_TRUE(engine::World::LoadSceneNow("main")); }
+    void SetUp() override {
+        ConfiguredTest::SetUp();
+        ASSERT_TRUE(engine::World::LoadSceneNow("main"));
+    }
+    void TearDown() override { EXPECT_EQ(log.Lines(engine::LogLevel::Error), std::vector<std::string>()); }
 
     static GameplayManager& Match() { return *GameplayManager::Get(); }
     static StateData& Data() { return Match().GetStateData(); }
@@ -59,6 +64,4 @@ protected:
         engine::Input::Release(0, to);
         Frame();
     }
-
-    engine::TestWorld world;
 };
