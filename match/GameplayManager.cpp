@@ -38,7 +38,7 @@ DESCRIBE(GameplayManager) {
            lightManager, fireRing, playerBalls, opponentBalls, disableObjectsInGame, cheatText, IsReplay,
            lastMinigameResult);
     METHODS(GetMatchTime, GetPlayerState, GetOtherPlayerState, IsGameStarted, ChangeCheatMode, ChangeUseStriker,
-            ShowEndMinigame);
+            ShowEndMinigame, SwitchToGoalkeeper, SwitchToStriker, OnOpponentLeaveReceived);
 }
 
 static constexpr float kFixedStep = 1.0f / 60;
