@@ -48,7 +48,8 @@ bool Heads() {
 void PlayerAI::InitFreeKicks(const StateData& data) {
     const FreeKickLevel& level = kFreeKickLevels[static_cast<size_t>(skillLevel)];
     const ConfigurationManager* configuration = ConfigurationManager::Instance();
-    const auto skills = configuration ? configuration->GetAISkillsStrikerFK(engine::NameOf(skillLevel)) : AISkillsStrikerFK();
+    const auto skills =
+        configuration ? configuration->GetAISkillsStrikerFK(engine::NameOf(skillLevel)) : AISkillsStrikerFK();
     useTrickShotProbability = Draw(0.25f, 0.5f);
     nextShotDelay_ = level.delay;
     pace_ = {level.slow, level.normal, level.fast, skills.slowShotChance, skills.normalShotChance};

@@ -64,7 +64,8 @@ bool IsCorner(const TargetBase& target) {
 void PlayerAI::InitRace(const StateData& data) {
     const RaceLevel& level = kRaceLevels[static_cast<size_t>(skillLevel)];
     const ConfigurationManager* configuration = ConfigurationManager::Instance();
-    const auto skills = configuration ? configuration->GetAISkillsStrikerSR(engine::NameOf(skillLevel)) : AISkillsStrikerSR();
+    const auto skills =
+        configuration ? configuration->GetAISkillsStrikerSR(engine::NameOf(skillLevel)) : AISkillsStrikerSR();
     const float accuracy = data.useWall ? 0.87f : 1;
     pace_ = level.pace;
     baseRace_ = {kPointsBehind,
