@@ -39,7 +39,7 @@ void GalleryWardrobe::Arrange(int count, engine::Vector2 cell) {
     cell_ = cell;
     auto heightFor = [&](int columns) {
         const float rows = std::ceil(static_cast<float>(count) / static_cast<float>(columns));
-        return std::max(rows * cell.y, static_cast<float>(columns) * cell.x / camera->Aspect());
+        return std::max(rows * cell.y, static_cast<float>(columns + 1) * cell.x / camera->Aspect());
     };
     columns_ = 1;
     for (int columns = 2; columns <= count; ++columns)

@@ -58,7 +58,8 @@ TEST_F(Catalogue, SortsAndSearches) {
     ItemWithoutLook(6, 1);
     Build();
     auto found = [&](const char* search, bool owned = false) {
-        return IdsOf(catalogue.GetFilteredItems(Kind::ManStriker, EquipmentUIGroups::hairs, owned, true, false, search));
+        return IdsOf(
+            catalogue.GetFilteredItems(Kind::ManStriker, EquipmentUIGroups::hairs, owned, true, false, search));
     };
     EXPECT_EQ(found(""), (Ids{112, 70, 12, 120}));
     EXPECT_EQ(found("012"), (Ids{12, 120}));

@@ -13,7 +13,8 @@ using Dressing = SmallCatalogue;
 using Reason = CharacterCustomizationHandler::EquippableStateReason;
 using engine::Color;
 
-constexpr const char* kCloth = "<AppearancesList><a material='Shirt' tint='#f00' weatherAffected='true'/></AppearancesList>";
+constexpr const char* kCloth =
+    "<AppearancesList><a material='Shirt' tint='#f00' weatherAffected='true'/></AppearancesList>";
 
 TEST_F(Dressing, ItemsReplaceNeedAndExcludeEachOther) {
     Type(1, Criteria::Exclusive, 10);
@@ -51,7 +52,8 @@ TEST_F(Dressing, AnItemOfAPackageIsWornWhenItComesAndUntilItGoes) {
     items.Get(12)->defaultItemIdConfiguration = "11";
     Item(13, 1).minClientVersion = 5;
     Build();
-    CharacterCustomizationHandler& man = Figure(R"(<object name='Joints'><JointParentSetter><allGameObjectToParentJoints>
+    CharacterCustomizationHandler& man =
+        Figure(R"(<object name='Joints'><JointParentSetter><allGameObjectToParentJoints>
         <e GOName='Hook' JointName='Joints'><PositionDataCfg>
             <p positioningRuleId='Male'/><p positioningRuleId='Female' manualLocalPosition='0 2 0'/>
         </PositionDataCfg></e></allGameObjectToParentJoints></JointParentSetter></object><object name='Hook'/>)");

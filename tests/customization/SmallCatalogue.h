@@ -26,9 +26,10 @@ protected:
         return *engine::Content::Template(engine::Str("test/", ++count), xml);
     }
     // The look of item `id`: the attributes and the elements of its component.
-    static CharacterCustomizationModelSO* Look(int id, const std::string& attributes, const std::string& elements = {}) {
-        return Made(engine::Str("<object name='Item", id, "'><CharacterCustomizationModelSO ", attributes, ">", elements,
-                                "</CharacterCustomizationModelSO></object>"))
+    static CharacterCustomizationModelSO* Look(int id, const std::string& attributes,
+                                               const std::string& elements = {}) {
+        return Made(engine::Str("<object name='Item", id, "'><CharacterCustomizationModelSO ", attributes, ">",
+                                elements, "</CharacterCustomizationModelSO></object>"))
             .Get<CharacterCustomizationModelSO>();
     }
 

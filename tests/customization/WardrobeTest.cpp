@@ -216,8 +216,9 @@ struct Delivering : Downloads {
 
 TEST_F(Wardrobe, PackagesBringLooksAndBanners) {
     Delivering<CustomizationDownloadsManager>().Deliver(
-        "Ball_New", "<object><BallCustomizationModelSO/><MaterialHolder Materials='Ball'/>"
-                    "<ItemModelGenerator nameCharsToUse='a; b'/><ItemModelModifier destinationMaterial='Ball'/></object>");
+        "Ball_New",
+        "<object><BallCustomizationModelSO/><MaterialHolder Materials='Ball'/>"
+        "<ItemModelGenerator nameCharsToUse='a; b'/><ItemModelModifier destinationMaterial='Ball'/></object>");
     catalogue->InitLoadedItems();
     EXPECT_TRUE(catalogue->getBallCustomizationModel("ball_new"));
 
@@ -252,10 +253,12 @@ TEST_F(Wardrobe, FiveHundredChangesLeaveNothingBehind) {
             hairs += piece->Owner().Name().starts_with("Hair");
             used.push_back(material);
             for (const auto& entry : material->Values().Entries())
-                if (entry.value.texture && entry.value.texture->Name() == "render texture") used.push_back(entry.value.texture);
+                if (entry.value.texture && entry.value.texture->Name() == "render texture")
+                    used.push_back(entry.value.texture);
         }
         ASSERT_LE(hairs, 1);
-        for (const char* piece : {"Head", "Shirt", "Shorts", "Socks", "Shoes"}) ASSERT_TRUE(PieceOf(striker, piece).IsLive());
+        for (const char* piece : {"Head", "Shirt", "Shorts", "Socks", "Shoes"})
+            ASSERT_TRUE(PieceOf(striker, piece).IsLive());
     };
     auto stillAlive = [&] {
         std::set<void*> alive;
