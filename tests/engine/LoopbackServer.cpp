@@ -72,6 +72,13 @@ std::string LoopbackServer::ReadUntil(const std::string& end) {
     return text;
 }
 
+std::string LoopbackServer::Read(size_t count) {
+    std::string bytes;
+    char byte;
+    while (bytes.size() < count && BIO_read(connection_, &byte, 1) == 1) bytes += byte;
+    return bytes;
+}
+
 void LoopbackServer::Write(const std::string& bytes) {
     BIO_write(connection_, bytes.data(), static_cast<int>(bytes.size()));
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdlib>
 #include <functional>
 #include <string>
 #include <thread>
@@ -19,6 +20,7 @@ public:
 
     // Of the connection that is being served.
     std::string ReadUntil(const std::string& end);  // or until the other side closes
+    std::string Read(size_t count);                 // fewer when it closes
     void Write(const std::string& bytes);
 
 private:
@@ -27,6 +29,13 @@ private:
     BIO* connection_ = nullptr;
     int port_ = 0;
     std::thread thread_;
+};
+
+// While it lives, clients believe the certificate in that folder.
+class Trust {
+public:
+    explicit Trust(const std::string& folder) { setenv("SSL_CERT_FILE", (folder + "/certificate").c_str(), 1); }
+    ~Trust() { unsetenv("SSL_CERT_FILE"); }
 };
 
 }  // namespace engine

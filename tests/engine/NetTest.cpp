@@ -13,13 +13,6 @@
 
 namespace engine {
 
-// Trusts the certificate that a server left in the folder.
-class Trust {
-public:
-    explicit Trust(const std::string& folder) { setenv("SSL_CERT_FILE", (folder + "/certificate").c_str(), 1); }
-    ~Trust() { unsetenv("SSL_CERT_FILE"); }
-};
-
 static std::string Address(const LoopbackServer& server, const char* path, const char* scheme = "http") {
     return std::string(scheme) + "://localhost:" + std::to_string(server.Port()) + path;
 }
