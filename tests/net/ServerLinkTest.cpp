@@ -1,11 +1,10 @@
-#include "net/ServerLink.h"
-
 #include <gtest/gtest.h>
 
 #include "core/TaskExecutorScript.h"
 #include "engine/base/Log.h"
 #include "engine/storage/TemporaryData.h"
 #include "net/Envelope.h"
+#include "net/ServerLink.h"
 #include "net/Surroundings.h"
 #include "tests/net/Wire.h"
 

@@ -6,8 +6,8 @@
 
 #include "engine/scene/World.h"
 #include "net/ServerConnection.h"
-#include "protocol/GameDTO.h"
 #include "protocol/envelope.h"
+#include "protocol/GameDTO.h"
 #include "protocol/req.h"
 #include "tests/engine/LoopbackServer.h"
 
