@@ -3,6 +3,9 @@
 #include <map>
 
 #include "BackendTest.h"
+#include "customization/catalogue/CharacterCustomizationJsonData.h"
+#include "economy/balls/BallJsonData.h"
+#include "economy/timedbags/TimedBagData.h"
 #include "economy/wheel/SpinPrize.h"
 #include "localbackend/economy/OfflineBagRewardHelper.h"
 #include "localbackend/economy/OfflineBagShopGuaranteeCatalog.h"
@@ -115,6 +118,28 @@ TEST_F(BackendEconomy, ABagIsSpentForItsCards) {
     ASSERT_EQ(bag.products.size(), 1u);
     EXPECT_EQ(bag.products[0].id, 3000);
     EXPECT_TRUE(open().items_won.empty());
+}
+
+TEST_F(BackendEconomy, EveryBallAndSkillComesOutOfTheBagsAndClothesOnlyOnce) {
+    engine::World::Clone("customization/Catalogue");
+    configuration->InitializeCharacterCustomizationManager();
+    std::map<int, int> found;
+    int duplicates = 0;
+    for (int round = 0; round < 100; ++round) {
+        for (const auto& [id, bag] : configuration->timedBagsDictionary) {
+            OfflineBagRewardItems items = OfflineBagRewardHelper::BuildTimedBagRewards(id);
+            ASSERT_EQ(std::ssize(items), bag->ItemNumber) << id;
+            OfflineInventoryHelper::ApplyItemsWon(*state, items);
+            for (const OfflineBagRewardItem& item : items) {
+                found[item.productId] += item.quantity;
+                duplicates += item.duplicateId != 0;
+            }
+        }
+    }
+    EXPECT_GT(duplicates, 0);
+    for (const auto& [id, ball] : configuration->ballsJsonsDictionary) EXPECT_GT(found[ball->QuantityId], 0) << id;
+    for (int cards = 9500; cards <= 9503; ++cards) EXPECT_EQ(state->GetProductQuantity(cards), found.at(cards));
+    for (const auto& [id, item] : configuration->customItemDict) EXPECT_LE(found[id], item->foundInBags) << id;
 }
 
 TEST_F(BackendEconomy, ClothesThatThePlayerHasBecomeMoney) {
