@@ -118,9 +118,6 @@ TEST_F(BuiltInConfiguration, EntriesNameOthersThatExist) {
         {{"customizationPlayerConfig", "excludedTypeTags"}, {"customizationItemType", "typeTag"}},
         {{"purchasesList", "shopSection"}, {"shopSections", "sectionID"}},
         {{"purchasesExtraProducts", "id"}, {"purchasesList", "id"}},
-        {{"purchasesExtraProducts", "bundleProductID1"}, {"bagsList", "id"}},
-        {{"purchasesExtraProducts", "bundleProductID2"}, {"ballsList", "quantityId"}},
-        {{"purchasesExtraProducts", "bundleProductID3"}, {"skillsList", "quantityId"}, {"99990"}},
         {{"luckyShotPrizes", "PrizesType"}, {"timedBagsList", "id"}, {"coins", "cash"}},
         {{"xpProgressionList", "bagAward"}, {"bagsList", "itemsType"}, {"none"}},
         {{"leaguesList", "name"}, {"leaderboardsPrizesBonus", "name"}},
@@ -134,6 +131,18 @@ TEST_F(BuiltInConfiguration, EntriesNameOthersThatExist) {
     }
     for (const std::string& scene : ValuesOf({"playerMatchesList", "level"}))
         EXPECT_TRUE(Files::IsFile(Str(Content::Folder(), "/scenes/", scene, ".xml"))) << scene;
+}
+
+TEST_F(BuiltInConfiguration, PacksHoldGoodsThatExist) {
+    std::vector<std::string> known;
+    for (Column goods : {Column{"purchasesList", "productId"},
+                         {"ballsList", "quantityId"},
+                         {"skillsList", "quantityId"},
+                         {"customizationList", "id"}})
+        std::ranges::move(ValuesOf(goods), std::back_inserter(known));
+    for (const char* place : {"bundleProductID1", "bundleProductID2", "bundleProductID3"})
+        for (const std::string& id : ValuesOf({"purchasesExtraProducts", place}))
+            EXPECT_TRUE(std::ranges::count(known, id)) << place << " " << id;
 }
 
 TEST_F(BuiltInConfiguration, NamesHaveTexts) {

@@ -115,7 +115,7 @@ TEST_F(Customization, OfficialKits) {
         EXPECT_EQ(updates.size(), 4u);
     }
 
-    *GameSettings::officialKitsShopEnabled = false;
+    GameSettings::Current().officialKitsShopEnabled = false;
     ParseOfficialKits();
     EXPECT_TRUE(packages->requested.empty());
 }
