@@ -246,7 +246,9 @@ void ServerConnection::OnThreadEnded() {
         threadEndWhenInPause = true;
         return;
     }
-    bool isPractising = net::Game().IsInPracticeGameplay() && !*GameManager::isInCareerMode;
+    // Until the first match the gameplay counts as practice, also for a player who only waits for his login.
+    bool waitsForLogin = connectionHasFailed && net::Game().IsOffgame();
+    bool isPractising = net::Game().IsInPracticeGameplay() && !*GameManager::isInCareerMode && !waitsForLogin;
     results_.Stop();
     TellConnectionLost(false);
     if (GameplayManager* match = GameplayManager::Get()) match->OnDisconnected();
