@@ -247,7 +247,7 @@ void ServerConnection::OnThreadEnded() {
         return;
     }
     // Until the first match the gameplay counts as practice, also for a player who only waits for his login.
-    bool waitsForLogin = connectionHasFailed && net::Game().IsOffgame();
+    bool waitsForLogin = connectionHasFailed && isLoggingIn;
     bool isPractising = net::Game().IsInPracticeGameplay() && !*GameManager::isInCareerMode && !waitsForLogin;
     results_.Stop();
     TellConnectionLost(false);
