@@ -79,6 +79,7 @@ MISSING auto GameManager::EndGameplay(bool fromRewardPage) -> void {}
 MISSING auto GameManager::FreeCoinsBonusAmount() const -> int { return {}; }
 MISSING auto GameManager::GetLeaderboardAward(const vazizo::leaderboard_result* result) const -> std::optional<vazizo::leaderboard_award> { return {}; }
 MISSING auto GameManager::GetTimeString(double span) -> std::string { return {}; }
+MISSING auto GameManager::GoToPage(std::string_view page) -> void {}
 MISSING auto GameManager::InitSession() -> void {}
 MISSING auto GameManager::IsFreeCoinsBonusReady(bool checkInternet) const -> bool { return {}; }
 MISSING auto GameManager::KeepRoles(bool newPos) -> void {}

@@ -12,9 +12,6 @@
 #include "economy/shop/UIShopDailyOffersSection.h"
 #include "economy/shop/UIShopPopup.h"
 #include "economy/shop/UIShopScrollerPage.h"
-#include "economy/timedbags/UIInfoTimedBagsPanel.h"
-#include "economy/timedbags/UITimedBagItem.h"
-#include "economy/timedbags/UITimedBagsBar.h"
 #include "economy/wheel/UIWheelPanel.h"
 #include "protocol/user_info_update.h"
 
@@ -34,8 +31,6 @@ MISSING auto RididizaDailyDealsManager::isDealNew(std::string_view userId) -> bo
 MISSING auto UIAcquisitionFeedbackPopup::SetCustomExtra(const std::string& customAmountDesc, std::shared_ptr<const engine::Sprite> itemSprite) -> void {}
 MISSING auto UIAcquisitionFeedbackPopup::Setup(const std::string& title, const std::string& descr, int amount, bool isGold, int productIdx, bool updateWallet, bool forLuckyShot) -> void {}
 MISSING auto UIAcquisitionFeedbackPopup::Setup(const std::string& title, const std::string& descr, int productIdx, bool isBag) -> void {}
-MISSING auto UIInfoTimedBagsPanel::OnClosePanel() -> void {}
-MISSING auto UIInfoTimedBagsPanel::TimedBagAdSuccess() -> void {}
 MISSING auto UIOpenBagPage::ReceivedItems(const std::vector<BagsProduct>& cards) -> void {}
 MISSING auto UIOpenBagPage::SendBallCollectedAchievementEvent(const std::shared_ptr<BallObj>& ball) -> void {}
 MISSING auto UIOpenBagPage::SetOpenSingleBagMode() -> void {}
@@ -44,9 +39,6 @@ MISSING auto UIShopDailyOffersSection::OnFreeCoinsResponse() -> void {}
 MISSING auto UIShopDailyOffersSection::OnFreeRewardResponse(bool success) -> void {}
 MISSING auto UIShopPopup::OnNotEnoughSoftCurrency() -> void {}
 MISSING auto UIShopScrollerPage::ScrollTo(const std::string& section) -> void {}
-MISSING auto UITimedBagItem::Setup(const std::shared_ptr<TimedBag>& bag, bool changingLanguage) -> void {}
-MISSING auto UITimedBagsBar::OnShow() -> void {}
-MISSING auto UITimedBagsBar::SetupTimedBagItems(bool changingLanguage) -> void {}
 MISSING auto UIWheelPanel::FreezeButtons() -> void {}
 MISSING auto UIWheelPanel::OnSpinResult(const std::string& type, int amount, bool freeSpin, bool isBag, const SpinAndWinBagReward& bagReward) -> void {}
 MISSING auto UIWheelPanel::OnSpinResultFail() -> void {}

@@ -66,9 +66,11 @@ MISSING auto TutorialManager::IsInState(std::string_view stateClass) const -> bo
 MISSING auto TutorialManager::IsInStep(int step) const -> bool { return {}; }
 MISSING auto TutorialManager::IsInTutorial() const -> bool { return {}; }
 MISSING auto TutorialManager::IsTimedBagTutorialBlockingMainMenu() const -> bool { return {}; }
+MISSING auto TutorialManager::IsUsable(const ITutorialAffectedItem* item) -> bool { return {}; }
 MISSING auto TutorialManager::OnConnectionLost(bool requested) -> void {}
 MISSING auto TutorialManager::OnTimedBagBecameReady() -> void {}
 MISSING auto TutorialManager::RestoreMainMenuAfterTimedBagReward() -> void {}
 MISSING auto TutorialManager::SessionStart(int tutorialStateId, const std::vector<int>& completedStates) -> void {}
+MISSING auto TutorialManager::ShouldBlockTutorialBagCooldownClick(const TimedBag* bag) const -> bool { return {}; }
 MISSING auto TutorialManager::Step() -> void {}
 MISSING auto UIAchievementsMenu::InvalidateAchievementsUI() -> void {}

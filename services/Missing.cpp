@@ -36,8 +36,11 @@ MISSING auto VazizoRewardedLinks::OnServerCallback(const vazizo::user_info_updat
 MISSING auto VazizoRewardedLinks::OnSessionStateReceived() -> void {}
 MISSING auto ZazivoDuradAri::CanRequestNonBlockingAdBreak() const -> bool { return {}; }
 MISSING auto ZazivoDuradAri::Instance() -> ZazivoDuradAri* { return {}; }
+MISSING auto ZazivoDuradAri::IsVideoAdReadyForBag() const -> bool { return {}; }
 MISSING auto ZazivoDuradAri::OnDataFromSessionStateReceived(const vazizo::video_ads* data) -> void {}
 MISSING auto ZazivoDuradAri::OnNewGameStarted() -> void {}
 MISSING auto ZazivoDuradAri::RequestNonBlockingAdBreak(std::function<bool()> isContextValid) -> void {}
+MISSING auto ZazivoDuradAri::RequestVideoAds(const std::string& placement, Callback callback) -> void {}
 MISSING auto ZazivoDuradAri::ShowRewardedVideo(const std::string& token) -> void {}
+MISSING auto ZazivoDuradAri::VideoAdForBagCooldown() const -> float { return {}; }
 MISSING auto ZororuVuruRu::Instance() -> ZororuVuruRu* { return {}; }

@@ -10,7 +10,6 @@
 
 struct BallObj;
 
-
 class UIOpenBagPage : public engine::Component {
 public:
     static void SendBallCollectedAchievementEvent(const std::shared_ptr<BallObj>& ball);  // nothing for no ball

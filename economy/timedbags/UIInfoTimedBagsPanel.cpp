@@ -2,9 +2,9 @@
 
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/PlayerData.h"
-#include "app/Translate.h"
 #include "app/state/AppStateManager.h"
-#include "core/time/TimeManager.h"
+#include "app/Translate.h"
+#include "core/TimeManager.h"
 #include "economy/timedbags/TimedBagData.h"
 #include "economy/timedbags/TimedBagManager.h"
 #include "economy/timedbags/UITimedBagItem.h"
@@ -20,24 +20,25 @@
 #include "screens/menu/main/MenuActions.h"
 #include "services/ads/ZazivoDuradAri.h"
 #include "ui/RtlTextEx.h"
+#include "ui/shell/UIData.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/shell/UIData.h"
 #include "ui/widgets/ImagesDispatcher.h"
 
 using namespace engine;
 
 DESCRIBE(UIInfoTimedBagsPanel, UIWindow) {
-    FIELDS(windowTransform, headerTransform, contentTransform, firstRowTransform, secondRowTransform,
-           thirdRowTransform, footerTransform);
+    FIELDS(windowTransform, headerTransform, contentTransform, firstRowTransform, secondRowTransform, thirdRowTransform,
+           footerTransform);
     FIELDS(tfTitle, tfTitleDesc, tfCoinsDesc, tfCoinsDescText, tfCardsDesc, tfCashDesc, tfCashDescText, tfBagDesc,
            tfOpenBtnLabel, tfOpenBtnValue, tfUnlockBtnLabel, tfUnlockTimerDesc, tfUnlockTimer, tfUnlockAlert,
            tfAdCollect, tfAdDescription);
     FIELDS(imgBagIcon, coinsIcon, cardsIcon, cashIcon, bagParticles, btPayToOpen, btUnlock, btOpen, btAdOpen,
            btAdOpenAnimator, uiAdGlowAnimator, ArrowPosition, GrayScaleMatsImages);
     PROPERTIES(GrayScaleAmount);
-    type.Method("OnShow", static_cast<void (Self::*)(const std::shared_ptr<TimedBag>&, UITimedBagItem*)>(&Self::OnShow));
+    type.Method("OnShow",
+                static_cast<void (Self::*)(const std::shared_ptr<TimedBag>&, UITimedBagItem*)>(&Self::OnShow));
     METHODS(Signal_OnUnlockRelease, Signal_OnPayToOpenFullPriceRelease, Signal_OnOpenRelease, Signal_OnOkRelease,
             OnVideoAdButtonClick, TimedBagAdSuccess, TimedBagAdFail, OnClosePanel);
 }
@@ -250,7 +251,8 @@ void UIInfoTimedBagsPanel::Signal_OnPayToOpenFullPriceRelease() {
     VazizoAnalyticsEvents* analytics = VazizoAnalyticsEvents::Instance();
     if (PlayerData::Instance()->CanAfford(CurrencyType::HardCurrency, Price())) {
         const TutorialManager* tutorial = TutorialManager::Get();
-        if (analytics && tutorial && tutorial->IsInState(TutorialStates::OpenTimedBagsTutorial) && tutorial->IsInStep(0))
+        if (analytics && tutorial && tutorial->IsInState(TutorialStates::OpenTimedBagsTutorial) &&
+            tutorial->IsInStep(0))
             analytics->OnTutorialTimedBagPayToOpen();
         TimedBagManager::Get()->currentSelectedBag = currentTimedBag_;
         ServerConnection::Instance()->SendOpenWaitingTimedBag(currentTimedBag_->slotId + 1);

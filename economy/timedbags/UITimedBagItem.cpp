@@ -13,11 +13,11 @@
 #include "screens/match/results/UIRewardPage.h"
 #include "screens/menu/main/UIMainPage.h"
 #include "ui/RtlTextEx.h"
+#include "ui/shell/UIData.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/shell/UIData.h"
 
 using namespace engine;
 
@@ -66,7 +66,7 @@ void UITimedBagItem::SetupStatus(bool updating, bool canShowFeedback) {
     Show(UnlockedFeedback, false);
     if (!feedbackShown_ && canShowFeedback && !isLocked) {
         feedbackShown_ = bags.CurrentBagTimer() > 0;
-        Show(UnlockedFeedback, bags.currentOpeningBagItem == this);
+        Show(UnlockedFeedback, bags.currentOpeningBagItem.Get() == this);
     }
     icoImage->SetSprite(UIData::Get()->GetBagSprite(localTimedBag->data->Category));
 
