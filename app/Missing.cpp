@@ -17,6 +17,7 @@
 #include "app/packages/ContentPackage.h"
 #include "app/packages/DownloadsManager.h"
 #include "app/resources/FrameDelayer.h"
+#include "app/resources/ResourcesUnloaderManager.h"
 #include "engine/scene/Routine.h"
 #include "protocol/leaderboard_award.h"
 #include "protocol/user_info_update.h"
@@ -56,6 +57,7 @@ MISSING auto FrameDelayedObjectActivationRequest::Execute(int step) -> bool { re
 MISSING auto GameFeatureFlags::Current() -> GameFeatureFlagsSO& { static GameFeatureFlagsSO none{}; return none; }
 MISSING auto GameFeatureFlagsUI::ApplyMainMenu(UIMainPage* mainPage) -> void {}
 MISSING auto GameFeatureFlagsUI::ApplyUserPanel(UIUserPanel* userPanel) -> void {}
+MISSING auto GameManager::BuyProductByPurchaseId(const std::string& purchaseId, int showMode, float visibilityDelay) -> void {}
 MISSING auto GameManager::CanSeeLuckyShot() const -> bool { return {}; }
 MISSING auto GameManager::CheckCompetitionPrize() -> void {}
 MISSING auto GameManager::CheckFacebookInviteLogin() -> void {}
@@ -76,7 +78,9 @@ MISSING auto GameManager::CheckUpgradeInfoPanel() -> void {}
 MISSING auto GameManager::CheckWelcomeBonus() -> void {}
 MISSING auto GameManager::CheckWhatsNewPopup() -> void {}
 MISSING auto GameManager::EndGameplay(bool fromRewardPage) -> void {}
+MISSING auto GameManager::FacebookInviteLoginAlreadyShown(int level) const -> bool { return {}; }
 MISSING auto GameManager::FreeCoinsBonusAmount() const -> int { return {}; }
+MISSING auto GameManager::GetLastFacebookFriendsInviteDate(engine::DateTime& date) const -> bool { return {}; }
 MISSING auto GameManager::GetLeaderboardAward(const vazizo::leaderboard_result* result) const -> std::optional<vazizo::leaderboard_award> { return {}; }
 MISSING auto GameManager::GetTimeString(double span) -> std::string { return {}; }
 MISSING auto GameManager::GoToPage(std::string_view page) -> void {}
@@ -84,17 +88,21 @@ MISSING auto GameManager::InitSession() -> void {}
 MISSING auto GameManager::IsFreeCoinsBonusReady(bool checkInternet) const -> bool { return {}; }
 MISSING auto GameManager::KeepRoles(bool newPos) -> void {}
 MISSING auto GameManager::MustDelayUserInfoUpdate() -> bool { return {}; }
+MISSING auto GameManager::OnAbortMatch(std::string_view condition) -> void {}
 MISSING auto GameManager::OnChangingToPage(std::string_view page, bool immediately) -> void {}
 MISSING auto GameManager::OnConnectionLost(bool forced, bool doLogin) -> void {}
 MISSING auto GameManager::OnConsolationPrizeReceived(const vazizo::user_info_update* updateData) -> void {}
 MISSING auto GameManager::OnEquipBall(const BallJsonData* data) -> void {}
 MISSING auto GameManager::OnFrame() -> void {}
 MISSING auto GameManager::OnLeaderboardDataReceived(const vazizo::leaderboard& data) -> void {}
+MISSING auto GameManager::OnNetworkNotReachable() -> void {}
 MISSING auto GameManager::OnPurchaseProductResponse(const vazizo::purchase_product_result& data, const std::vector<vazizo::user_info_update>& product_updates) -> void {}
 MISSING auto GameManager::OnStart() -> void {}
 MISSING auto GameManager::Reward(Action finalAction) -> engine::Routine { co_return; }
+MISSING auto GameManager::SetPlayedInCurrentCompetition() -> void {}
 MISSING auto GameManager::StartMultiplayerGameplayConfirm(GameplayTypes eType, bool isStartingPlayer) -> void {}
 MISSING auto GameManager::StartReward(Action finalAction) -> engine::RoutineHandle { return {}; }
+MISSING auto GameManager::StartSpecialEventGame(bool shootingRace) -> void {}
 MISSING auto GameManager::StopReward() -> void {}
 MISSING auto GameManager::SwitchRoles(bool newPos) -> void {}
 MISSING auto GameManager::TimeToNextFreeCoinsBonus() const -> float { return {}; }
@@ -108,9 +116,11 @@ MISSING auto LevelPerceptionManager::OnMatchWithPlayer(const std::string& player
 MISSING auto LevelPerceptionManager::RemovePlayer(const std::string& playerId) -> void {}
 MISSING auto OtherUserDataStorage::Clear() -> void {}
 MISSING auto OtherUserDataStorage::GetOpponentDisplayName() const -> std::string { return {}; }
+MISSING auto OtherUserDataStorage::GetOpponentIdForImage() const -> std::string { return {}; }
 MISSING auto OtherUserDataStorage::GetOpponentIdForServer() const -> std::string { return {}; }
 MISSING auto OtherUserDataStorage::GetRealOpponentId() const -> std::string { return {}; }
 MISSING auto OtherUserDataStorage::MatchEnded() -> void {}
 MISSING auto OtherUserDataStorage::OnUserDataReceived(const vazizo::user_data& record) -> void {}
 MISSING auto OtherUserDataStorage::SetBotOpponent(const std::string& fakeAvatarId, std::string displayName, int botLevel, std::string_view difficulty, int levelLock) -> void {}
 MISSING auto OtherUserDataStorage::SetRealOpponent(const std::string& userId, const std::string& fakeAvatarId, const std::string& displayName, const std::string& fakeDisplayName, int level) -> void {}
+MISSING auto ResourcesUnloaderManager::RequestUnloadUnusedAssets(bool gcCollect, float delay) -> void {}

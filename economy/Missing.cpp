@@ -8,6 +8,7 @@
 #include "economy/deals/DealsManager.h"
 #include "economy/deals/RididizaDailyDealsManager.h"
 #include "economy/rewards/UIAcquisitionFeedbackPopup.h"
+#include "economy/rewards/UIPickerCounter.h"
 #include "economy/shop/UIShopButton.h"
 #include "economy/shop/UIShopDailyOffersSection.h"
 #include "economy/shop/UIShopPopup.h"
@@ -34,6 +35,8 @@ MISSING auto UIAcquisitionFeedbackPopup::Setup(const std::string& title, const s
 MISSING auto UIOpenBagPage::ReceivedItems(const std::vector<BagsProduct>& cards) -> void {}
 MISSING auto UIOpenBagPage::SendBallCollectedAchievementEvent(const std::shared_ptr<BallObj>& ball) -> void {}
 MISSING auto UIOpenBagPage::SetOpenSingleBagMode() -> void {}
+MISSING auto UIPickerCounter::SetCurrentAmount(int amount) -> void {}
+MISSING auto UIPickerCounter::SetUp(const std::string& textId, int max) -> void {}
 MISSING auto UIShopButton::Setup() -> void {}
 MISSING auto UIShopDailyOffersSection::OnFreeCoinsResponse() -> void {}
 MISSING auto UIShopDailyOffersSection::OnFreeRewardResponse(bool success) -> void {}

@@ -2,6 +2,8 @@
 // Where the player stands in one special event, as the server has last told.
 #include <memory>
 
+#include "engine/scene/Event.h"
+
 struct SpecialEventDescription;
 
 struct ActiveEventProgress {
@@ -21,4 +23,12 @@ public:
     bool IsInLastChanceState() const;
 
     void FireOnEventEnd();
+
+    int thisEventId = 0;
+    ActiveEventProgress previousProgress;  // before the last match
+    bool wasPlayingInLastSession = false;
+    bool CanRefillLife = false;  // for a video
+    engine::Event<ActiveEventState*> OnEventStateUpdated;
+    bool IsInOngoingState(bool checkUiEnd) const;
+    bool IsInUIEndedState() const;
 };

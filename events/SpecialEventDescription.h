@@ -39,6 +39,8 @@ struct SpecialEventDescription {
     int waitingResultsMinRandomTime = 60;  // seconds
     int waitingResultsMaxRandomTime = 600;
     std::string vipId;  // empty: no VIP pass
+
+    std::shared_ptr<SpecialEventStageDescription> GetStageById(int stageId) const;  // or none
 };
 
 // Dates are in UTC; times before and after are never negative.

@@ -4,6 +4,7 @@
 
 #include "config/ConfigTable.h"
 #include "core/Manager.h"
+#include "engine/scene/Event.h"
 #include "protocol/forward.h"
 
 class ActiveEventState;
@@ -12,6 +13,9 @@ struct BagsProduct;
 struct CupTypeDescription;
 struct SpecialEventExtraDataSO;
 struct SpecialEventDescription;
+
+class UISpecialEventProgressPanel;
+struct SpecialEventDataSO;
 
 class SpecialEventsManager : public Manager<SpecialEventsManager> {
 public:
@@ -51,6 +55,14 @@ public:
     void SetCupReward(const std::vector<BagsProduct>& cards);
     void SetVipReward(const std::vector<vazizo::user_info_update>& goods);
     void ReceiveVipPassResponse(const vazizo::cup_event_vip_pass_response& response);
+
+    // For the pages before and after a match.
+    std::shared_ptr<SpecialEventDataSO> GetEventRamData(int eventId) const;      // none until it is loaded
+    UISpecialEventProgressPanel* GetProgressPanelPrefabForCurrentEvent() const;  // a template, or none
+    bool SpecialEventCanBeVip(int eventId) const;
+    bool HasVipPass(int eventId) const;
+    void SaveRemainingLifes();
+    engine::Event<SpecialEventsManager*> OnVipPassBought;
 
 private:
     Events events_, eventsByCupItemId_;

@@ -26,6 +26,7 @@ MISSING auto BoxTakedownChallengeManager::EndChallenge() -> void {}
 MISSING auto BoxTakedownChallengeManager::Instance() -> BoxTakedownChallengeManager* { return {}; }
 MISSING auto BoxTakedownChallengeManager::OnShotMiss() -> void {}
 MISSING auto BoxTakedownChallengeManager::OnShotStart() -> void {}
+MISSING auto BoxTakedownChallengeManager::OnTryAgain() -> void {}
 MISSING auto BoxTakedownChallengeManager::StartChallenge() -> void {}
 MISSING auto LuckyShotManager::CanChangeWeather() const -> bool { return {}; }
 MISSING auto LuckyShotManager::CurrentWeather() const -> WeatherType { return {}; }
@@ -43,6 +44,7 @@ MISSING auto LuckyShotManager::QuitLuckyShot(bool goToMenu, bool keepGameplay) -
 MISSING auto LuckyShotManager::SetConfigurationData(const vazizo::lucky_shot* status) -> void {}
 MISSING auto LuckyShotManager::SetInitialVelocityWithOffset(const engine::Vector3& velocity) -> void {}
 MISSING auto LuckyShotManager::SetInitialVelocityWithoutOffset(const engine::Vector3& velocity) -> void {}
+MISSING auto LuckyShotManager::SetTutorialSeen() -> void {}
 MISSING auto LuckyShotManager::SetWeather(WeatherType weather) -> void {}
 MISSING auto LuckyShotManager::Setup() -> void {}
 MISSING auto TutorialItem::CheckUnlockState() -> void {}
@@ -60,6 +62,8 @@ MISSING auto TutorialManager::GoToState(int stateId) -> bool { return {}; }
 MISSING auto TutorialManager::GoToState(std::string_view stateClass) -> bool { return {}; }
 MISSING auto TutorialManager::IsCompleted() const -> bool { return {}; }
 MISSING auto TutorialManager::IsFreeKicksButtonUnlockSequenceComplete() -> bool { return {}; }
+MISSING auto TutorialManager::IsFreeKicksNavBarTutorialActive() const -> bool { return {}; }
+MISSING auto TutorialManager::IsInFirstTutorialBotMatch() const -> bool { return {}; }
 MISSING auto TutorialManager::IsInHardTutorial() const -> bool { return {}; }
 MISSING auto TutorialManager::IsInState(int id) const -> bool { return {}; }
 MISSING auto TutorialManager::IsInState(std::string_view stateClass) const -> bool { return {}; }
@@ -72,5 +76,6 @@ MISSING auto TutorialManager::OnTimedBagBecameReady() -> void {}
 MISSING auto TutorialManager::RestoreMainMenuAfterTimedBagReward() -> void {}
 MISSING auto TutorialManager::SessionStart(int tutorialStateId, const std::vector<int>& completedStates) -> void {}
 MISSING auto TutorialManager::ShouldBlockTutorialBagCooldownClick(const TimedBag* bag) const -> bool { return {}; }
+MISSING auto TutorialManager::ShowNavBarHomeTutorial() -> void {}
 MISSING auto TutorialManager::Step() -> void {}
 MISSING auto UIAchievementsMenu::InvalidateAchievementsUI() -> void {}

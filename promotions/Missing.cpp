@@ -4,6 +4,8 @@
 #define MISSING [[gnu::weak]]
 
 #include "promotions/game/VazizoPromotions.h"
+#include "promotions/game/bundles/POMBundleContainer.h"
+#include "promotions/game/offers/OfflinePromoManager.h"
 #include "promotions/game/offers/VazizoPom.h"
 #include "promotions/game/offers/VazizoTierPromotions.h"
 #include "promotions/game/panels/PromoManager.h"
@@ -12,6 +14,9 @@
 #include "protocol/abtest_registration.h"
 #include "protocol/item_won.h"
 
+MISSING auto OfflinePromoManager::HandleMatchWon(int totalWins) -> void {}
+MISSING auto OfflinePromoManager::HandleTierMatchWon(int tierId) -> void {}
+MISSING auto POMBundleContainer::GetLocalizationId(const std::string& textId) const -> std::string { return {}; }
 MISSING auto PromoManager::HideActivePromoPanel() -> void {}
 MISSING auto PromoManager::RemoveAllPromoPanels() -> void {}
 MISSING auto PromoManager::ShowPromoPanel(const std::string& name) -> void {}
@@ -24,10 +29,12 @@ MISSING auto UIPromoSmallBadgeStateManager::OnChangeLanguage() -> void {}
 MISSING auto UIPromoSmallBadgeStateManager::OnNewKitReceived(int kitId) -> void {}
 MISSING auto UIPromoSmallBadgeStateManager::RefreshUI(bool isConnected) -> void {}
 MISSING auto VazizoPom::ExistsActivePromo() const -> bool { return {}; }
+MISSING auto VazizoPom::GetActivePromoNumCards() const -> int { return {}; }
 MISSING auto VazizoPom::OnPrizesReceived(const std::vector<vazizo::item_won>& items) -> void {}
 MISSING auto VazizoPom::ShouldShowExtraBadgeForPendingRequest() const -> bool { return {}; }
 MISSING auto VazizoPromotions::DeferPromotionEventsToInitializationEnd() -> void {}
 MISSING auto VazizoPromotions::GetActiveCommonPromos() const -> std::vector<std::string> { return {}; }
+MISSING auto VazizoPromotions::GetPomPrefab(const std::string& pomId) const -> POMBundleContainer* { return {}; }
 MISSING auto VazizoPromotions::LockUpdates() -> void {}
 MISSING auto VazizoPromotions::OnAbTestData(const std::vector<vazizo::abtest_registration>& tests) -> void {}
 MISSING auto VazizoPromotions::OnPurchaseFinished(const std::string& productId, bool success) -> void {}
@@ -43,4 +50,5 @@ MISSING auto VazizoStoreChanges::Instance() -> VazizoStoreChanges* { return {}; 
 MISSING auto VazizoStoreChanges::RefreshReplacements() -> void {}
 MISSING auto VazizoTierPromotions::Instance() -> VazizoTierPromotions* { return {}; }
 MISSING auto VazizoTierPromotions::OnInappPurchase(const std::string& productId) -> void {}
+MISSING auto VazizoTierPromotions::OnMatchWon(int tierId) -> void {}
 MISSING auto VazizoTierPromotions::ShouldShowExtraBadgeForPendingRequest() const -> bool { return {}; }

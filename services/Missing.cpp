@@ -38,9 +38,13 @@ MISSING auto ZazivoDuradAri::CanRequestNonBlockingAdBreak() const -> bool { retu
 MISSING auto ZazivoDuradAri::Instance() -> ZazivoDuradAri* { return {}; }
 MISSING auto ZazivoDuradAri::IsVideoAdReadyForBag() const -> bool { return {}; }
 MISSING auto ZazivoDuradAri::OnDataFromSessionStateReceived(const vazizo::video_ads* data) -> void {}
+MISSING auto ZazivoDuradAri::OnMatchPlayed() -> void {}
 MISSING auto ZazivoDuradAri::OnNewGameStarted() -> void {}
 MISSING auto ZazivoDuradAri::RequestNonBlockingAdBreak(std::function<bool()> isContextValid) -> void {}
 MISSING auto ZazivoDuradAri::RequestVideoAds(const std::string& placement, Callback callback) -> void {}
 MISSING auto ZazivoDuradAri::ShowRewardedVideo(const std::string& token) -> void {}
 MISSING auto ZazivoDuradAri::VideoAdForBagCooldown() const -> float { return {}; }
 MISSING auto ZororuVuruRu::Instance() -> ZororuVuruRu* { return {}; }
+MISSING auto ZororuVuruRu::OnMatchFinished(bool matchWasWonWithoutOpponentDisconnection) -> void {}
+MISSING auto ZororuVuruRu::OnNewMatchStarted() -> void {}
+MISSING auto ZororuVuruRu::RateItWouldBeShow() const -> bool { return {}; }

@@ -4,7 +4,6 @@
 #define MISSING [[gnu::weak]]
 
 #include "protocol/friend_info.h"
-#include "social/chat/UIChatMenu.h"
 #include "social/friends/FriendsRemoteNotifications.h"
 #include "social/friends/PlayWithFriendsManager.h"
 #include "social/gifts/OnGiftAction.h"
@@ -36,7 +35,6 @@ MISSING auto PlayWithFriendsManager::SaveFriendsRecentlyOnlineByPlayerPrefs() ->
 MISSING auto PlayWithFriendsManager::SendFriendsRequest() -> void {}
 MISSING auto PlayWithFriendsManager::SendMatchWithFriendsRequest(const std::string& opponentId, int tierId) -> void {}
 MISSING auto PlayWithFriendsManager::SetFriendCooldown(const std::string& friendId, engine::DateTime end) -> void {}
-MISSING auto UIChatMenu::ShowChat(PlayerRole role, int chatId) -> void {}
 MISSING auto UILeaderboardPopup::LeaderboardDataResponse(const vazizo::leaderboard& data) -> void {}
 MISSING auto UIUserDataPanel::OnDataReceived(const vazizo::user_data& user) -> void {}
 MISSING auto VazizoGifts::FlowIsInProgress() const -> bool { return {}; }

@@ -11,6 +11,11 @@ void Show(engine::Component* component, bool shown) {
     if (component) component->Owner().SetActive(shown);
 }
 
+void ShowAnew(engine::SceneObject* object) {
+    Show(object, false);
+    Show(object, true);
+}
+
 void ShowText(engine::Text* label, std::string_view text) {
     if (label) label->SetText(text);
 }

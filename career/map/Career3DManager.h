@@ -12,4 +12,5 @@ public:
     bool isLoaded = false;
     void AbortLoading();
     void EndCareer(bool unload);
+    void UpdateCareerUpdateData(CareerManager::Stage stage, bool won, int stars);  // for its next animation
 };

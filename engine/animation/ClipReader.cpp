@@ -247,6 +247,7 @@ std::shared_ptr<Clip> Clip::Find(std::string_view name) {
 }
 
 std::vector<std::shared_ptr<Clip>> Clip::FindAll(std::string_view file) {
+    if (auto clip = IsFile(file) ? nullptr : FindInFile(file)) return {clip};
     static PerRun<std::map<std::string, std::vector<std::shared_ptr<Clip>>, std::less<>>> known;
     auto [entry, isNew] = known->try_emplace(std::string(file));
     XmlElement root;

@@ -16,4 +16,5 @@ public:
     UISpecialEventBadgeBase* GetSpecialEventBadge(std::string_view tag) const;  // a template, or none
 
     std::string GetSpecialEventProgressPageName(std::string_view tag) const;  // empty: none
+    std::string GetSpecialEventBufferRewardPageName(std::string_view tag) const;
 };

@@ -22,4 +22,5 @@ public:
     // Told by the ball.
     void OnShotStart();
     void OnShotMiss();
+    void OnTryAgain();  // the player has paid for another chance
 };

@@ -57,4 +57,5 @@ public:
                                                   const BallHit& lastHit);
     void OnBallMoved(BallPhysics& ball);
     void OnShotEnded();
+    void SetTutorialSeen();  // the lesson about the wind
 };

@@ -10,6 +10,8 @@
 
 class UIPromoBadgeController;
 
+class POMBundleContainer;
+
 class VazizoPromotions : public engine::Component {
 public:
     static VazizoPromotions* Instance();  // or none
@@ -37,4 +39,5 @@ public:
     void RegisterPromoBadgeController(UIPromoBadgeController* controller);  // then it is kept up to date
 
     void OnCreate() override;
+    POMBundleContainer* GetPomPrefab(const std::string& pomId) const;  // none until it is loaded
 };

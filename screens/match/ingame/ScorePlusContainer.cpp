@@ -1,66 +1,139 @@
 #include "screens/match/ingame/ScorePlusContainer.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "app/Translate.h"
 #include "config/ConfigurationManager.h"
-#include "engine/scene/Type.h"
-#include "match/GameplayManager.h"
+#include "engine/draw/Camera.h"
+#include "match/StateData.h"
 #include "physics/ball/BallBonus.h"
 #include "physics/targets/TargetBase.h"
+#include "screens/match/ingame/LevelManager.h"
 #include "screens/match/ingame/ScorePlusItem.h"
-#include "stage/camera/CameraManager.h"
+#include "screens/match/MatchFacts.h"
+#include "ui/Show.h"
 
 using engine::Vector3;
 
 DESCRIBE(ScorePlusContainer) {
-    FIELDS(SuperchargedOrange, SuperchargedBlue, NormalOrange, NormalBlue, NormalWhite);
+    FIELDS(SuperchargedOrange, SuperchargedBlue, NormalOrange, NormalBlue, NormalWhite, NormalMinigame,
+           NormalMinigameRed);
 }
 
-static constexpr float kBeforeHit = 1.5f;  // metres towards the camera
-
-static Vector3 CameraPlace() {
-    const CameraManager* camera = CameraManager::Instance();
-    return camera ? camera->Owner().Position() : Vector3();
+static engine::Camera& MatchCamera() {
+    return *LevelManager::Instance()->Camera();
 }
 
-ScorePlusItem* ScorePlusContainer::ChooseLook(int points, const TargetHit& hit, bool thunder) const {
-    const ConfigurationManager* configuration = ConfigurationManager::Instance();
-    const bool isInner = hit.target && configuration &&
-                         points == configuration->GetTargetPoints(hit.target->targetType, TargetPart::Inner);
-    if (thunder) return isInner ? SuperchargedOrange : SuperchargedBlue;
-    return isInner ? NormalOrange : hit.target ? NormalBlue : NormalWhite;
+static Vector3 PlaceBefore(const TargetHit& hit) {
+    constexpr float kBeforeHit = 1.5f;  // metres towards the camera
+    return hit.point - (hit.point - MatchCamera().Owner().Position()).Normalized() * kBeforeHit;
 }
 
-void ScorePlusContainer::ShowPlayerPointsNotice(int points, int extraScore, const TargetHit& hit) {
-    const BallBonus* bonus = GameplayManager::Get()->GetStateData().ballBonus;
-    const bool thunder = bonus && bonus->thunderBonus, gold = bonus && bonus->goldBonus;
-    const char* reason = hit.target && hit.target->Speed() > 0 ? "ingame_moving_target"
-                         : gold                                ? "ingame_magicball"
-                                                               : "";
-
-    ScorePlusItem* look = ChooseLook(points, hit, thunder);
-    for (ScorePlusItem* item :
-         {SuperchargedOrange.Get(), SuperchargedBlue.Get(), NormalOrange.Get(), NormalBlue.Get(), NormalWhite.Get()})
-        if (item) item->Owner().SetActive(item == look);
-    if (look)
-        look->Setup("+" + std::to_string(points + extraScore), Translate(thunder ? "ingame_supercharged" : reason),
-                    Translate(thunder ? reason : ""));
-
-    Owner().SetPosition(hit.point - (hit.point - CameraPlace()).Normalized() * kBeforeHit);
-    FaceCamera();
-    Owner().SetActive(false);
-    Owner().SetActive(true);  // its clip plays whenever it is shown
+void ScorePlusContainer::FaceCamera() {
+    Vector3 way = MatchCamera().Owner().Position() - Owner().Position();
+    way.y = 0;
+    if (way.SqrLength() > 1e-6f) Owner().SetRotation(engine::Quaternion::LookRotation(way));
 }
 
 void ScorePlusContainer::HidePlayerPointsNotice() {
     Owner().SetActive(false);
+    for (const Item& flyer : BoxFlyers()) Show(flyer, false);
 }
 
-void ScorePlusContainer::OnFrame() {
+// --- A target
+
+ScorePlusItem* ScorePlusContainer::ChooseLook(int points, const TargetHit& hit, bool thunder) const {
+    const bool isInner = hit.target && points == ConfigurationManager::Instance()->GetTargetPoints(
+                                                     hit.target->targetType, TargetPart::Inner);
+    if (thunder) return isInner ? SuperchargedOrange : SuperchargedBlue;
+    return isInner ? NormalOrange : hit.target ? NormalBlue : NormalWhite;
+}
+
+void ScorePlusContainer::ShowOnly(const ScorePlusItem* look) const {
+    for (const Item& item : {SuperchargedOrange, SuperchargedBlue, NormalOrange, NormalBlue, NormalWhite})
+        Show(item, item.Get() == look);
+}
+
+void ScorePlusContainer::ShowPlayerPointsNotice(int points, int extraScore, const TargetHit& hit) {
+    const BallBonus* bonus = MatchFacts::State().ballBonus;
+    const bool thunder = bonus && bonus->thunderBonus, gold = bonus && bonus->goldBonus;
+    const std::string reason = hit.target && hit.target->Speed() > 0 ? Translate("ingame_moving_target")
+                               : gold                                ? Translate("ingame_magicball")
+                                                                     : "";
+    HidePlayerPointsNotice();
+    ScorePlusItem& look = *ChooseLook(points, hit, thunder);
+    ShowOnly(&look);
+    look.Setup(engine::Str("+", points + extraScore), thunder ? Translate("ingame_supercharged") : reason,
+               thunder ? reason : "");
+    Owner().SetPosition(PlaceBefore(hit));
     FaceCamera();
+    Owner().SetActive(true);  // its clip plays whenever it is shown
 }
 
-void ScorePlusContainer::FaceCamera() {
-    Vector3 way = CameraPlace() - Owner().Position();
-    way.y = 0;
-    if (way.SqrLength() > 1e-6f) Owner().SetRotation(engine::Quaternion::LookRotation(way));
+// --- Boxes
+
+std::vector<ScorePlusContainer::Item> ScorePlusContainer::BoxFlyers() const {
+    std::vector<Item> all = {NormalMinigame, NormalMinigameRed};
+    all.insert(all.end(), duplicatedScoreItems_.begin(), duplicatedScoreItems_.end());
+    all.insert(all.end(), duplicatedRedScoreItems_.begin(), duplicatedRedScoreItems_.end());
+    return all;
+}
+
+ScorePlusItem& ScorePlusContainer::TakeFlyer(ScorePlusItem& original, std::vector<Item>& copies) {
+    if (!original.Owner().IsActiveSelf()) return original;
+    for (const Item& copy : copies)
+        if (!copy->Owner().IsActiveSelf()) return *copy;
+    return *copies.emplace_back(engine::World::Clone(original.Owner(), &Owner())->Get<ScorePlusItem>());
+}
+
+void ScorePlusContainer::ShowMultiplePlayerPointsNotice(int points, int extraScore, const TargetHit& hit, float life) {
+    ShowOnly(nullptr);
+    if (!Owner().IsActiveSelf()) {
+        Owner().SetPosition(PlaceBefore(hit));
+        FaceCamera();
+        Owner().SetActive(true);
+    }
+    ScorePlusItem& flyer = points < 0 ? TakeFlyer(*NormalMinigameRed, duplicatedRedScoreItems_)
+                                      : TakeFlyer(*NormalMinigame, duplicatedScoreItems_);
+    flyer.Owner().SetPosition(PlaceBefore(hit));
+    MoveAside(flyer);
+    flyer.Setup(engine::Str(points < 0 ? "-" : "+", std::abs(points) + extraScore), "", "");
+    Show(&flyer, true);
+    StartRoutine(HideAfter(&flyer, life));
+}
+
+// Into a gap between the others on the screen, or beside them all.
+void ScorePlusContainer::MoveAside(ScorePlusItem& flyer) const {
+    constexpr float kHalfWidth = 40;  // pixels
+    const engine::Camera& camera = MatchCamera();
+    std::vector<Vector3> others;
+    for (const Item& other : BoxFlyers())
+        if (other.Get() != &flyer && other->Owner().IsActive())
+            others.push_back(camera.WorldToScreen(other->Owner().Position()));
+    if (others.empty()) return;
+    std::ranges::stable_sort(others, {}, &Vector3::x);
+
+    auto moveTo = [&](const Vector3& beside, float x) {
+        flyer.Owner().SetPosition(camera.ScreenToWorld({x, beside.y, beside.z}));
+    };
+    const float x = camera.WorldToScreen(flyer.Owner().Position()).x;
+    for (size_t i = 1; i < others.size(); ++i) {
+        const float from = others[i - 1].x + kHalfWidth, to = others[i].x - kHalfWidth;
+        if (x - kHalfWidth >= from && x + kHalfWidth <= to) return;
+        if (to - from > 2 * kHalfWidth) return moveTo(others[i - 1], (from + to) / 2);
+    }
+    const float left = others.front().x - 2 * kHalfWidth, right = others.back().x + 2 * kHalfWidth;
+    if (std::abs(left - x) < std::abs(right - x)) return moveTo(others.front(), left);
+    moveTo(others.back(), right);
+}
+
+engine::Routine ScorePlusContainer::HideAfter(Item flyer, float seconds) {
+    co_await engine::Seconds(seconds);
+    Show(flyer, false);
+}
+
+void ScorePlusContainer::ClearInstantiated() {
+    for (std::vector<Item>* copies : {&duplicatedScoreItems_, &duplicatedRedScoreItems_})
+        for (const Item& copy : std::exchange(*copies, {})) copy->Owner().Destroy();
 }

@@ -1,21 +1,37 @@
 #pragma once
 // Shows the points of a hit where the ball has hit, in the world, turned to the match camera.
+#include <vector>
+
 #include "engine/scene/Component.h"
+#include "engine/scene/Routine.h"
 #include "physics/types.h"
 
 class ScorePlusItem;
 
 class ScorePlusContainer : public engine::Component {
 public:
+    using Item = engine::Ref<ScorePlusItem>;
+
     // Its looks, set by the scene: a target's middle is orange, its rim blue; white is a hit without a target.
-    engine::Ref<ScorePlusItem> SuperchargedOrange, SuperchargedBlue, NormalOrange, NormalBlue, NormalWhite;
+    Item SuperchargedOrange, SuperchargedBlue, NormalOrange, NormalBlue, NormalWhite;
+    Item NormalMinigame, NormalMinigameRed;  // for boxes: copied when several show at a time
 
     void ShowPlayerPointsNotice(int points, int extraScore, const TargetHit& hit);
+    // One more beside those that show, for `life` seconds. Points may be below 0.
+    void ShowMultiplePlayerPointsNotice(int points, int extraScore, const TargetHit& hit, float life);
     void HidePlayerPointsNotice();
+    void ClearInstantiated();
 
-    void OnFrame() override;
+    void OnFrame() override { FaceCamera(); }
 
 private:
     ScorePlusItem* ChooseLook(int points, const TargetHit& hit, bool thunder) const;
+    void ShowOnly(const ScorePlusItem* look) const;
+    ScorePlusItem& TakeFlyer(ScorePlusItem& original, std::vector<Item>& copies);
+    std::vector<Item> BoxFlyers() const;
+    void MoveAside(ScorePlusItem& flyer) const;
+    engine::Routine HideAfter(Item flyer, float seconds);
     void FaceCamera();
+
+    std::vector<Item> duplicatedScoreItems_, duplicatedRedScoreItems_;
 };

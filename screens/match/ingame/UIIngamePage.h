@@ -18,14 +18,12 @@ class Text;
 class Toggle;
 class UIImage;
 }  // namespace engine
-class AnimatedTextUpdater;
 class BallBonus;
 class PlayerShots;
 class ScorePlusContainer;
 class SimpleNotificationArea;
 class StateData;
 class UIPage;
-class UIPopup;
 class UISwipeSpeed;
 struct MatchScore;
 
@@ -154,7 +152,6 @@ public:
     Object thunderModeGO, thunderEffect, thunderIcon;
     Ref<engine::UIImage> thunderProgressFill, thunderProgressBack;
     Object SuperChargedPlayer, SuperChargedOpponent;
-    Ref<engine::Text> superChargedPlayerText, superChargedOpponentText;
     void SetThunderModeBarFillColor(const engine::Color& color);
 
     // ==== Lives, shots and medals of the career: UIIngamePage_MiniGame.cpp
@@ -218,6 +215,8 @@ private:
     void SetupPractice();
     void SetupGroups();
     void ShowTimeNotice(int index);  // of TimeNotices; -1: none
+    void BeginCounting();
+    bool CountDown(double seconds);  // since it began; true when it is over
     void UpdateCountdown();
     void UpdateExtraTimeCountdown();
     void StartPlaying();
@@ -232,10 +231,10 @@ private:
     void StopHurryUp();
     void UpdateClocks();
 
-    void OnGoal(bool isPlayer);
     void HideBanners();
     void DrawThunderBar();
 
+    void SetupMiniGame(StateData& state);
     void SetupMedalGoal(StateData& state);
     void SetupCareerMedals();
     void ShowMedalGoal(int medal);

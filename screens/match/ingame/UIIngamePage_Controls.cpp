@@ -1,49 +1,60 @@
 // What the player touches during a match, and the wind that he looks at before his shot.
 #include <algorithm>
 
-#include "app/GameAudioManager.h"
 #include "app/GameManager.h"
-#include "core/native/BackButtonManager.h"
-#include "engine/base/Text.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
+#include "match/bot/PlayerAI.h"
 #include "match/GameplayManager.h"
 #include "match/shooting/PlayerInputs.h"
 #include "match/shooting/PlayerShots.h"
 #include "match/wall/WallManager.h"
+#include "net/ServerConnection.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/targets/TargetsManager.h"
+#include "progression/tutorial/TutorialManager.h"
 #include "screens/match/ingame/UIIngamePage.h"
+#include "screens/match/MatchFacts.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIPopup.h"
 #include "ui/UIRoot.h"
+#include "ui/UISound.h"
 
 using engine::SceneObject;
 using engine::Vector3;
 
-static void PlayClick() {
-    GameAudioManager::Instance()->PlaySound("click");
-}
-
 // --- Pause
 
+bool UIIngamePage::ShouldShowPauseButton() const {
+    const TutorialManager* tutorial = TutorialManager::Get();
+    return !tutorial || !tutorial->IsInFirstTutorialBotMatch();
+}
+
+void UIIngamePage::ApplyPauseButtonVisibility() {
+    Show(PauseButton, ShouldShowPauseButton());
+    Show(btPause, ShouldShowPauseButton());
+}
+
 bool UIIngamePage::isPauseButtonActive() const {
-    return PauseButton && PauseButton->IsActive();
+    return ShouldShowPauseButton() && PauseButton && PauseButton->IsActive();
 }
 
 // The match goes on below these popups.
 void UIIngamePage::Signal_BtPauseRelease() {
-    if (IsCountdownActive()) return;
+    if (countdownStarted) return;
     const UIRoot& root = *UIRoot::Instance();
     for (UIPopup* popup :
          {root.PausePopupInstance.Get(), root.QuitConfirmPopupInstance.Get(), root.OptionsIngamePopupInstance.Get()})
-        if (popup) popup->pausesGame = false;
-    PlayClick();
-    if (root.PausePopupInstance)
-        UIManager::Get()->PushPopup("PausePopup");
-    else if (auto* backKey = BackButtonManager::Instance())
-        backKey->QuitGame();
+        popup->pausesGame = false;
+    UISound::Click();
+    UIManager::Get()->PushPopup("PausePopup");
+}
+
+void UIIngamePage::OnApplicationPause(bool paused) {
+    if (!paused || ServerConnection::Instance()->state == ClientState::Playing) return;
+    if (!UIManager::Get()->BringPopupToFront("PausePopup")) UIManager::Get()->PushPopup("PausePopup");
 }
 
 // --- Practice
@@ -53,19 +64,19 @@ bool UIIngamePage::IsBarrierToggleOn() const {
 }
 
 void UIIngamePage::OnReleasePracticeDistance() {
-    PlayClick();
+    UISound::Click();
     GameplayManager::Get()->OnPracticeChangeDistance();
 }
 
 void UIIngamePage::OnReleasePracticePosition() {
-    PlayClick();
+    UISound::Click();
     GameplayManager::Get()->OnPracticeChangePosition();
 }
 
 void UIIngamePage::OnTogglePracticeWall() {
-    WallManager* walls = GameplayManager::Get()->GetStateData().wallManager;
-    if (!GameplayManager::Get()->GetStateData().isPractice || !walls) return;
-    PlayClick();
+    WallManager* walls = MatchFacts::State().wallManager;
+    if (!MatchFacts::State().isPractice || !walls) return;
+    UISound::Click();
     if (IsBarrierToggleOn())
         walls->ShowWall();
     else
@@ -73,17 +84,17 @@ void UIIngamePage::OnTogglePracticeWall() {
 }
 
 void UIIngamePage::OnTogglePracticeTargets() {
-    TargetsManager* targets = GameplayManager::Get()->GetStateData().targetsManager;
-    if (!GameplayManager::Get()->GetStateData().isPractice || !targets) return;
-    PlayClick();
+    TargetsManager* targets = MatchFacts::State().targetsManager;
+    if (!MatchFacts::State().isPractice || !targets) return;
+    UISound::Click();
     if (targetsToggle->IsOn())
-        targets->OnStartGame(GameplayManager::Get()->GetStateData());
+        targets->OnStartGame(MatchFacts::State());
     else
         targets->cleanAllTarget();
 }
 
 void UIIngamePage::Signal_OnToggleInUse(bool pressed) {
-    if (PlayerInputs* inputs = GameplayManager::Get()->GetStateData().playerInputs) inputs->isTouchingUI = pressed;
+    if (PlayerInputs* inputs = MatchFacts::State().playerInputs) inputs->isTouchingUI = pressed;
 }
 
 // --- Tricks
@@ -98,7 +109,7 @@ void UIIngamePage::ShowFeint(int trick) const {
     const GameManager* game = GameManager::Instance();
     const bool defends = game && game->PlayerAttackerDefenderRole == GameManager::AttackerDefenderRoleType::Defender;
     Show(FeintsToggleEffect, false);
-    Show(FeintsToggleEffect, !defends);
+    Show(FeintsToggleEffect, !defends && trick >= 1 && trick <= feintsToggle->ChildCount());
 }
 
 void UIIngamePage::PrepareFeints(const std::vector<int>& tricks) {
@@ -108,14 +119,20 @@ void UIIngamePage::PrepareFeints(const std::vector<int>& tricks) {
 }
 
 void UIIngamePage::GiveExtraFeints() {
-    if (!GameplayManager::Get()->GetStateData().hasUsedSpecialMove) return;
+    if (!MatchFacts::State().hasUsedSpecialMove) return;
     if (++currentFeint_ >= std::ssize(recivedTrick_)) return;
-    GameplayManager::Get()->GetStateData().hasUsedSpecialMove = false;
+    MatchFacts::State().hasUsedSpecialMove = false;
     ShowFeint(recivedTrick_[static_cast<size_t>(currentFeint_)]);
 }
 
+void UIIngamePage::GiveExtraFeintsBot() {
+    PlayerAI& bot = *MatchFacts::State().otherPlayerAI;
+    bot.hasUsedTrickShot = false;
+    bot.useTrickShotProbability = 0.5f;
+}
+
 void UIIngamePage::Signal_ToggleFeint(int index) {
-    StateData& match = GameplayManager::Get()->GetStateData();
+    StateData& match = MatchFacts::State();
     const std::vector<engine::Toggle*> feints = Feints();
     if (match.swipeStarted || match.ballPhysics->physicsEnabled) {  // too late
         for (engine::Toggle* feint : feints)
@@ -123,23 +140,24 @@ void UIIngamePage::Signal_ToggleFeint(int index) {
         return;
     }
     const bool isAnyOn = std::any_of(feints.begin(), feints.end(), [](const auto* feint) { return feint->IsOn(); });
-    match.playerShots->trickIndex = isAnyOn ? index : 0;
-    match.playerShots->animId = match.playerShots->trickIndex + 1;
+    match.playerShots->trickIndex = *feintIndex = isAnyOn ? index : 0;
+    match.playerShots->animId = *feintIndex + 1;
 }
 
 void UIIngamePage::SetFeintToggleOnChangeTurn(bool isStriker) {
     for (engine::Toggle* feint : Feints()) feint->SetIsOn(false);
-    const StateData& match = GameplayManager::Get()->GetStateData();
+    const StateData& match = MatchFacts::State();
     const bool isOffered =
         isStriker && match.gameType == GameType::PenaltyKicks && match.useSpecialMove && !match.hasUsedSpecialMove;
     Show(feintsToggle, isOffered);
     Show(FeintsToggleEffect, false);
-    Show(FeintsToggleEffect, isOffered);
+    Show(FeintsToggleEffect, isOffered && !recivedTrick_.empty());
 }
 
 void UIIngamePage::ResetFeintsToggle() {
     Show(FeintsToggleEffect, false);
     for (engine::Toggle* feint : Feints()) feint->SetIsOn(false);
+    *feintIndex = 0;
 }
 
 // --- Wind
@@ -154,16 +172,15 @@ void UIIngamePage::UpdateWindUi(float wind, float angle, bool /*animate*/) {
 engine::Routine UIIngamePage::ShowWind(float wind, float angle) {
     SceneObject& indicator = *windDirection->Parent();
     indicator.SetActive(false);
-    while (IsCountdownActive() || GameplayManager::Get()->GetStateData().ballPhysics->physicsEnabled)
-        co_await engine::NextFrame();
+    while (IsCountdownActive() || MatchFacts::State().ballPhysics->physicsEnabled) co_await engine::NextFrame();
 
     if (!windInitialPos_) windInitialPos_ = indicator.Position();
     windDirection->SetLocalAngles({0, 0, angle});
-    const int tenths = engine::RoundToInt(wind * 10);
-    windSpeed->SetText(engine::Str(tenths / 10, ".", tenths % 10));
+    windSpeed->SetText(MatchFacts::WindText(wind));
     indicator.SetPosition(windPlaceHolder->Position());
     indicator.SetLocalScale(Vector3::One() * 1.4f);
     indicator.SetActive(true);
+    indicator.Get<engine::ClipPlayer>()->Play();
     co_await engine::Seconds(0.8);
 
     while (Distance(indicator.Position(), *windInitialPos_) > 1e-5f) {

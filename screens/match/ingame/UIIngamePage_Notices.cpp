@@ -1,65 +1,93 @@
 // What the page calls out: notices, banners, points, the speed of a shot and the thunder bar.
+#include "app/GameAudioManager.h"
+#include "app/Translate.h"
 #include "core/TimeManager.h"
 #include "engine/animation/Animator.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/base/Random.h"
+#include "engine/text/Unicode.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
-#include "match/GameplayManager.h"
+#include "match/StateData.h"
 #include "physics/ball/BallBonus.h"
 #include "physics/ball/BallPhysics.h"
+#include "progression/tutorial/TutorialManager.h"
 #include "screens/match/ingame/ScorePlusContainer.h"
+#include "screens/match/ingame/SimpleNotificationArea.h"
 #include "screens/match/ingame/UIIngamePage.h"
+#include "screens/match/ingame/UISwipeSpeed.h"
+#include "screens/match/MatchFacts.h"
+#include "stage/crowd/CrowdManager.h"
 #include "ui/Show.h"
-
-using engine::Color;
-using engine::SceneObject;
-
-// Its clip plays from the start.
-static void ShowAnew(SceneObject* object) {
-    Show(object, false);
-    Show(object, true);
-}
-
-// A bar from its beginning to a share of its length.
-static void Fill(engine::UIImage& bar, float share, const Color& color) {
-    bar.Owner().SetLocalScale({engine::Clamp01(share), 1, 1});
-    bar.SetColor(color);
-}
 
 // --- Notices and banners
 
+void UIIngamePage::ResetNotices() {
+    opponentNotificationArea->Reset();
+    engine::RectTransform::Of(*GeneralNoticeParent)->SetAnchoredPosition({0, 55});
+    HideNotices();
+    HideTouchSpeed();
+    for (const Object& sign : {SuperCharged, GoldBonus, SuperChargedPlayer, SuperChargedOpponent}) Show(sign, false);
+    superChargedText->SetText(engine::UpperLetters(Translate("ingame_supercharged")));
+    goldBonusText->SetText(engine::UpperLetters(Translate("ingame_magicball")));
+}
+
 void UIIngamePage::ShowGeneralNotice(const std::string& textKey, GeneralNoticeTypes type, float speed) {
-    if (!GeneralNotice) return;
+    Show(PlayerSwipeSpeedGo, false);
     Show(thunderEffect, false);
-    ShowAnew(GeneralNotice);
+    Show(GeneralNotice, true);
     GeneralNoticeText->SetKey(textKey);
     GeneralNoticeText->SetOutlineColor(type == GeneralNoticeTypes::Positive   ? PositiveColorOutline
                                        : type == GeneralNoticeTypes::Negative ? NegativeColorOutline
                                                                               : DefaultColorOutline);
-    if (auto* animator = GeneralNotice->Get<engine::Animator>()) {
-        animator->SetSpeed(speed);
-        animator->Play("Enter", 0, 0);
-    }
+    auto& animator = *GeneralNotice->Get<engine::Animator>();
+    animator.SetSpeed(speed);
+    animator.Play("Enter", 0, 0);
 }
 
 void UIIngamePage::ShowGoalNotice(bool isBad) {
+    Show(PlayerSwipeSpeedGo, false);
     Show(thunderEffect, false);
-    Show(GoalPositive, false);
-    Show(GoalNegative, false);
-    Show(isBad ? GoalNegative : GoalPositive, true);
+    Show(isBad ? GoalPositive : GoalNegative, false);
+    ShowAnew(isBad ? GoalNegative : GoalPositive);
+}
+
+void UIIngamePage::ShowExtraTimeNotice() {
+    ++Score().drawCount;
+    ShowGeneralNotice("ingame_draw", GeneralNoticeTypes::Default, 0.8f);
+    GameAudioManager::Instance()->PlayGoalPostExultSoundSR({}, true);
+    if (CrowdManager* crowd = CrowdManager::Get()) crowd->OnPlayerScored();
+}
+
+void UIIngamePage::HideExtraTimeNotice() {
+    Show(GeneralNotice, false);
+}
+
+void UIIngamePage::ShowTimeoutNotice() {
+    if (!GeneralNotice->IsActive()) ShowGeneralNotice("ingame_timeout", GeneralNoticeTypes::Negative, 1);
+    OnPenaltyShotMiss(MatchFacts::State().ballPhysics->Owner().IsActive());
+}
+
+void UIIngamePage::HideTimeoutNotice() {
+    Show(GeneralNotice, false);
+}
+
+void UIIngamePage::ShowToEarlyNotice() {
+    ShowGeneralNotice("ingame_early", GeneralNoticeTypes::Negative, 1);
+}
+
+void UIIngamePage::ShowToLateNotice() {
+    ShowGeneralNotice("ingame_late", GeneralNoticeTypes::Negative, 1);
 }
 
 void UIIngamePage::ShowGKMistakeNotice(const std::string& feedbackText) {
-    constexpr std::pair<const char*, const char*> notices[] = {
-        {"EARLY", "ingame_early"}, {"LATE", "ingame_late"}, {"WRONG", "ingame_wrong_ball"}};
-    for (const auto& [word, key] : notices)
-        if (feedbackText.find(word) != std::string::npos)
-            return ShowGeneralNotice(key, GeneralNoticeTypes::Negative, 1);
-}
-
-// Practice has nobody else who would call it out; a hit target speaks for itself.
-void UIIngamePage::OnGoal(bool isPlayer) {
-    const StateData& match = GameplayManager::Get()->GetStateData();
-    if (isPlayer && match.isPractice && !match.ballPhysics->hasHitTarget) ShowGoalNotice(false);
+    auto says = [&](const char* word) { return feedbackText.find(word) != std::string::npos; };
+    if (says("EARLY"))
+        ShowToEarlyNotice();
+    else if (says("LATE"))
+        ShowToLateNotice();
+    else if (says("WRONG"))
+        ShowGeneralNotice("ingame_wrong_ball", GeneralNoticeTypes::Negative, 1);
 }
 
 void UIIngamePage::ShowSuperCharged() {
@@ -68,6 +96,7 @@ void UIIngamePage::ShowSuperCharged() {
 
 void UIIngamePage::ShowGoldBonus() {
     ShowAnew(GoldBonus);
+    Show(PlayerSwipeSpeedGo, false);
 }
 
 void UIIngamePage::HideBanners() {
@@ -79,30 +108,69 @@ void UIIngamePage::HideNotices() {
     HidePlayerPointsNotice();
 }
 
-// --- Points
+void UIIngamePage::ShowOpponentNotificationArea(const std::string& textKey) {
+    opponentNotificationArea->Show(Translate(textKey));
+}
+
+void UIIngamePage::HideOpponentNotificationArea() {
+    opponentNotificationArea->Hide();
+}
+
+// --- Points. The first lesson in shooting has none.
 
 void UIIngamePage::ShowPlayerPointsNotice(int points, int extraScore, const TargetHit& hit) {
-    if (scorePlusContainer) scorePlusContainer->ShowPlayerPointsNotice(points, extraScore, hit);
+    if (MatchFacts::IsTutorialDone(TutorialStates::ShootingRaceTutorial))
+        scorePlusContainer->ShowPlayerPointsNotice(points, extraScore, hit);
+}
+
+void UIIngamePage::ShowMultiplePlayerPointsNotice(int points, int extraScore, const TargetHit& hit, float life) {
+    if (MatchFacts::IsTutorialDone(TutorialStates::ShootingRaceTutorial))
+        scorePlusContainer->ShowMultiplePlayerPointsNotice(points, extraScore, hit, life);
 }
 
 void UIIngamePage::HidePlayerPointsNotice() {
-    if (scorePlusContainer) scorePlusContainer->HidePlayerPointsNotice();
+    scorePlusContainer->HidePlayerPointsNotice();
 }
 
 // --- The speed of a shot
 
-void UIIngamePage::ShowTouchSpeed(bool, int, float) {}
-void UIIngamePage::HideTouchSpeed() {}
+void UIIngamePage::ShowTouchSpeed(bool isPlayer, int speed, float force) {
+    (isPlayer ? PlayerSwipeSpeedGo : swipeSpeedOpp)->Show(speed, force);
+}
+
+void UIIngamePage::HideTouchSpeed() {
+    PlayerSwipeSpeedGo->Hide();
+    swipeSpeedOpp->Hide();
+}
+
 // --- The thunder bar
 
+void UIIngamePage::SetThunderModeBarFillColor(const engine::Color& color) {
+    thunderProgressFill->SetColor(color);
+}
+
+static bool Burns(const BallBonus* bonus) {
+    return bonus && (bonus->thunderBonus || bonus->willHaveThunderBonus);
+}
+
 void UIIngamePage::DrawThunderBar() {
-    const BallBonus* bonus = GameplayManager::Get()->GetStateData().ballBonus;
-    if (!bonus || !thunderProgressFill) return;
-    constexpr Color burning = {0, 161 / 255.0f, 214 / 255.0f, 1},
-                    filling = {232 / 255.0f, 233 / 255.0f, 49 / 255.0f, 1};
-    const bool isFull = bonus->thunderBonus || bonus->willHaveThunderBonus;
-    const Color& shown = thunderProgressFill->GetColor();
-    Fill(*thunderProgressFill, isFull ? 1 : bonus->thunderProgress / 100,
-         isFull ? Lerp(shown, burning, TimeManager::deltaTime() * 8) : filling);
-    Show(thunderEffect, isFull);
+    const StateData& match = MatchFacts::State();
+    const BallBonus* bonus = match.ballBonus;
+    if (!bonus) return;
+    const bool burns = Burns(bonus);
+    Show(SuperChargedPlayer, burns);
+    Show(SuperChargedOpponent, Burns(match.otherBallBonus));
+    Show(thunderEffect, burns);
+
+    thunderProgressFill->SetFillAmount(burns ? 1 : bonus->thunderProgress / 100);
+    thunderProgressBack->SetFillAmount(bonus->thunderNextProgress / 100);
+    if (std::exchange(thunderEarned_, bonus->thunderNextProgress) < bonus->thunderNextProgress)
+        thunderIcon->Get<engine::ClipPlayer>()->Play();
+
+    if (!burns) return SetThunderModeBarFillColor(ghostThunderModeBarColor);
+    if (TimeManager::time() < thunderFlashTime_)
+        return SetThunderModeBarFillColor(
+            Lerp(thunderProgressFill->GetColor(), activeThunderModeBarColor, TimeManager::deltaTime()));
+    thunderFlashTime_ = TimeManager::time() + engine::Random::Shared().Range(0.5f, 2.0f);
+    SetThunderModeBarFillColor(engine::Color::White());
 }

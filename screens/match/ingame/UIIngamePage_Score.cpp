@@ -3,27 +3,31 @@
 #include <cmath>
 
 #include "app/GameManager.h"
+#include "app/Translate.h"
 #include "career/tiers/TierData.h"
 #include "config/ConfigurationManager.h"
 #include "core/TimeManager.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Text.h"
-#include "match/GameplayManager.h"
+#include "localbackend/match/FakeServer.h"
 #include "match/shooting/PlayerShots.h"
+#include "match/StateData.h"
 #include "match/Vazizo.h"
 #include "physics/ball/BallBonus.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/targets/TargetBase.h"
 #include "screens/match/ingame/UIIngamePage.h"
+#include "screens/match/MatchFacts.h"
 #include "ui/Show.h"
+#include "ui/UIRoot.h"
 
 using engine::Color;
 
 static constexpr int kSeries = 5;  // free kicks of a side, after which new marks begin
 
 MatchScore& UIIngamePage::Score() {
-    return GameplayManager::Get()->GetStateData().score;
+    return MatchFacts::State().score;
 }
 
 static bool IsShootOut() {
@@ -57,6 +61,10 @@ int UIIngamePage::OpponentHitsForBest() const {
     return Score().hitShotOppForBest;
 }
 
+int UIIngamePage::DrawCount() const {
+    return Score().drawCount;
+}
+
 int UIIngamePage::CheckIWon() const {
     const MatchScore& score = Score();
     return score.hitShot > score.hitShotOpp ? 1 : score.hitShot == score.hitShotOpp ? 2 : 0;
@@ -66,6 +74,14 @@ void UIIngamePage::SetupIngamePage() {
     Score() = {};
     visibleHitShotOpp_ = 0;
     visibleHitShotOppDest_.reset();
+}
+
+void UIIngamePage::OnFinish() {
+    GameManager::Instance()->PlayerHits = PlayerHits();
+    GameManager::Instance()->OpponentHits = OpponentHits();
+    UIRoot::Instance()->RemoveWaitingMiniPanel(Translate("ingame_waiting_opponent"));
+    Show(FeintsToggleEffect, false);
+    StopHurryUp();
 }
 
 // --- Targets
@@ -96,7 +112,7 @@ static void PlayClip(const engine::Text* score) {
 
 void UIIngamePage::OnPlayerScoreChanged(const TargetHit& hit) {
     if (!hit.target) return;
-    const StateData& match = GameplayManager::Get()->GetStateData();
+    const StateData& match = MatchFacts::State();
     MatchScore& score = Score();
     const int points = PointsOf(hit.target->targetType, hit.part);
     const int extra = ExtraPoints(*hit.target, hit.part, match.ballBonus, *match.playerShots);
@@ -109,7 +125,7 @@ void UIIngamePage::OnPlayerScoreChanged(const TargetHit& hit) {
 
 void UIIngamePage::OnOpponentTargetHit(TargetBase* target, TargetPart part) {
     if (!target) return;
-    const StateData& match = GameplayManager::Get()->GetStateData();
+    const StateData& match = MatchFacts::State();
     MatchScore& score = Score();
     const int points =
         PointsOf(target->targetType, part) + ExtraPoints(*target, part, match.otherBallBonus, *match.otherPlayerShots);
@@ -135,8 +151,8 @@ void UIIngamePage::AddOpponentPoints(int points) {
 
 void UIIngamePage::ShowPointsNoticeOpponent(TargetType type, int points) {
     if (!PointsNoticeOpponent) return;
-    PointsNoticeOpponent->SetActive(false);
-    PointsNoticeOpponent->SetActive(true);  // its clip plays whenever it is shown
+    ShowAnew(PointsNoticeOpponent);
+    PlayClip(tfOppScoreValue);
     constexpr Color gold = {1, 200 / 255.0f, 15 / 255.0f, 1}, blue = {0, 223 / 255.0f, 250 / 255.0f, 1};
     PointsNoticeOpponentTextPoints->SetText("+" + std::to_string(points));
     PointsNoticeOpponentTextPoints->SetColor(points > PointsOf(type, TargetPart::Outer) ? gold : blue);
@@ -144,11 +160,22 @@ void UIIngamePage::ShowPointsNoticeOpponent(TargetType type, int points) {
 
 // --- What is shown
 
+// Extra time doesn't count for the best result.
+static void KeepBestScore(MatchScore& score) {
+    const FakeServer* botServer = FakeServer::Instance();
+    if (!botServer || !botServer->isExtraTime) score.hitShotForBest = score.hitShot;
+}
+
 void UIIngamePage::UpdateTexts() {
     MatchScore& score = Score();
-    ShowNumber(tfScoreValue, score.hitShot);
-    ShowNumber(tfOppScoreValue, visibleHitShotOpp_);
-    score.hitShotForBest = score.hitShot;
+    if (MatchFacts::State().gameType == GameType::MiniGame) {
+        ShowNumber(MiniGameText("tfScoreProgress"), score.hitShot);
+    } else {
+        ShowNumber(tfScoreValue, score.hitShot);
+        ShowNumber(tfOppScoreValue, visibleHitShotOpp_);
+        KeepBestScore(score);
+    }
+    if (MatchFacts::Stage()) UpdateCareerExtra();
 }
 
 void UIIngamePage::SetVisibleHitShotOppDest(bool activate, int value) {
@@ -184,8 +211,7 @@ void UIIngamePage::OnPenaltyShotGoal(bool isPlayer) {
 
 void UIIngamePage::OnPenaltyShotMiss(bool isPlayer) {
     MatchScore& score = Score();
-    if (!isPlayer && GameplayManager::Get()->GetStateData().IsMiniGame(
-                         MiniGameType::Goalkeeper)) {  // saved, which is what counts there
+    if (!isPlayer && MatchFacts::State().IsMiniGame(MiniGameType::Goalkeeper)) {  // saved, which is what counts there
         ++score.hitShot;
         return UpdateTexts();
     }
@@ -244,17 +270,11 @@ void UIIngamePage::UpdateTextsPKNew() {
     };
     show(true, score.playerCurrScore, score.lastMaxPlScore, score.overTimeScore, tfScoreValue);
     show(false, score.oppCurrScore, score.lastMaxOppScore, score.overTimeScoreOpp, tfOppScoreValue);
-    score.hitShotForBest = score.hitShot;
+    KeepBestScore(score);
+    if (MatchFacts::Stage()) UpdateCareerExtra();
 }
 
 // --- The end of free kicks
-
-// A side leads by more than the other can still score; or, once both have taken all of theirs, after equally many.
-static bool IsShootOutOver(int points, int shots, int otherPoints, int otherShots, int needed) {
-    const int lead = std::abs(points - otherPoints), trailingShots = points < otherPoints ? shots : otherShots;
-    if (shots >= needed && otherShots >= needed) return shots == otherShots && lead != 0;
-    return lead > needed - trailingShots;
-}
 
 bool UIIngamePage::CheckIfDecisiveShot(int scoreIncrease, int shotIncrease) const {
     const MatchScore& score = Score();
@@ -265,7 +285,7 @@ bool UIIngamePage::CheckIfDecisiveShot(int scoreIncrease, int shotIncrease) cons
     const bool playerShoots = game->PlayerAttackerDefenderRole == GameManager::AttackerDefenderRoleType::Attacker;
     (playerShoots ? points : otherPoints) += scoreIncrease;
     (playerShoots ? shots : otherShots) += shotIncrease;
-    return IsShootOutOver(points, shots, otherPoints, otherShots, game->CurrentTierData->pointsToWin);
+    return FakeServer::CheckPenaltyEnd(points, shots, otherPoints, otherShots, game->CurrentTierData->pointsToWin);
 }
 
 bool UIIngamePage::IsMatchPoint() const {
@@ -275,8 +295,8 @@ bool UIIngamePage::IsMatchPoint() const {
 void UIIngamePage::OnNextTurn() {
     const bool byGoal = CheckIfDecisiveShot(1, 1), byMiss = CheckIfDecisiveShot(0, 1);
     if (IsShootOut() && (byGoal || byMiss)) {
-        const bool opponentShoots = GameplayManager::Get()->GetStateData().otherBallPhysics &&
-                                    GameplayManager::Get()->GetStateData().otherBallPhysics->Owner().IsActive();
+        const bool opponentShoots =
+            MatchFacts::State().otherBallPhysics && MatchFacts::State().otherBallPhysics->Owner().IsActive();
         const bool isGood = opponentShoots == (byMiss && !byGoal);
         ShowGeneralNotice("ingame_decisive_shot", isGood ? GeneralNoticeTypes::Positive : GeneralNoticeTypes::Negative,
                           1);
@@ -290,6 +310,7 @@ void UIIngamePage::SuddenDeathCheck() {
     if (!isFull(score.shotIndex)) return;
     if (isFull(score.shotIndexOpp) || score.shotIndexOpp % kSeries == kSeries - 1) GiveExtraFeints();
     if (!isFull(score.shotIndexOpp)) return;
+    GiveExtraFeintsBot();
     PaintMarks(true, {});
     PaintMarks(false, {});
 }

@@ -86,6 +86,7 @@ private:
     void UpdateStadium();
     void StartFee();
     void UpdateCoins();
+    void StartCoins();
     void StopCoins();
     void ShowFeePaid(float share);
     bool HasFinished(const char* state) const;

@@ -135,7 +135,6 @@ public:
     void OnVipPassBought();
     void ActiveEventUpdate();
 
-    void OnEnable() override;
     void OnFrame() override;
     void OnDisable() override;
 
@@ -150,17 +149,21 @@ private:
     void SetupMiniGameResult();
     void ShowScore(int player, int opponent);
     void BeginPresentation();
+    void ResumePresentation();
     void ComputeExperience();
+    static float ExperienceShare(int gained);  // of the bar, with so many points more
     void ReportMatch();
     void PromptSocialNetwork() const;
     void TriggerEndMatchPromotionEvents() const;
     void DecideTimedBag();
     void ShowFooters();
     void EnableCurrencyBar();
+    static void UnloadOutfits();
     void DeclineRematch() const;
     bool ExpectsOneMoreVictory() const;
 
     // UIRewardPage_Timeline.cpp
+    static void Replay(engine::ClipPlayer& clips, float speed = 1);  // shows it, from the start of its clip
     void UpdateWinner();
     void UpdateFee();
     void EndFee();
@@ -169,6 +172,7 @@ private:
     void StartBagStep();
     void ShowEndButtons();
     void InitializeExpBar();
+    void SetExpBar(float share);
     void ShowExpFeedbacks();
     engine::Routine FillExperience();
     engine::Routine FillExpBar(float from, float to);
@@ -190,14 +194,13 @@ private:
     void PresentEventProgress();
     void PresentEventLost();
     void UpdateEventEnd();
+    void ShowEventEnded();
     void ShowEventFinished();
     void PlayEventAnimations(const char* container, const char* panel);
-    void AwaitEventStatus();
 
     std::shared_ptr<const TierData> tierData_;
     Ref<UIRewardElements> rewardElements_;
     Ref<MedalAnimationHandler> multiplayerMedals_, singleplayerMedals_;
-    Object footerBarStandard_;
 
     // The settlement
     bool won_ = true, isCareerSinglePlayer_ = false;
@@ -208,10 +211,10 @@ private:
     int levelUpValue_ = 0;
     float expOnEnter_ = 0, expAfter_ = 0;  // shares of the bar
 
-    // The presentation. Times are game time, or of the interface's clock where it is said; -1: not scheduled.
+    // The presentation. Times are game time, or unscaled where it is said; -1: not scheduled.
     float enterTimer_ = -1, feeTimer_ = -1, winnerFxTimer_ = -1;
     float showLevelUpFlyerTime_ = -1, showLevelUpPopupTime_ = -1;
-    float winnerAnimTimer_ = -1, startGameplayTimer_ = -1;  // the interface's clock
+    float winnerAnimTimer_ = -1, startGameplayTimer_ = -1;  // unscaled
     bool winnerDone_ = false, feeDone_ = false;
     bool levelUpPopupShown_ = false, levelUpCompleted_ = false;
     bool showBagStarted_ = false, showBagDone_ = false;

@@ -1,0 +1,29 @@
+#pragma once
+// The speech balloon over the head of one side's footballer.
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Camera;
+class Canvas;
+class RectTransform;
+class Text;
+class UIImage;
+}  // namespace engine
+class CharacterCustomizationHandler;
+
+class UIChat : public engine::Component {
+public:
+    // Set by the scene. Both balloons play their clip when they show.
+    engine::Ref<CharacterCustomizationHandler> character;
+    engine::Ref<engine::Camera> myCamera;  // that shows him
+    engine::Ref<engine::SceneObject> Chats, Emoticons;
+    engine::Ref<engine::Text> ChatText;
+    engine::Ref<engine::UIImage> EmoticonsIcon;
+
+    engine::RectTransform& MyRectTransform() const;
+    engine::Canvas& MyCanvas() const;
+
+    void Clear();
+    void SetPositionBaloons();
+    void Chat(int chatId);  // nothing for an id that is none
+};
