@@ -1,5 +1,6 @@
 // Mini-games from their countdown to their stars.
 #include "career/CareerStageData.h"
+#include "net/ServerConnection.h"
 #include "physics/ball/BallBonus.h"
 #include "physics/crossbar/CrossbarChallengeManager.h"
 #include "physics/targets/TargetsManager.h"
@@ -22,6 +23,7 @@ protected:
         tier.miniGameType = rules.minigameType = type;
         tier.miniGameData = std::make_shared<MiniGameData>(rules);
         SetStars({1, 2, 3});
+        Add<ServerConnection>();
         UIManager::Get()->GoToPage("IngamePage");
         Start(GameType::MiniGame, GameStartFlags::SinglePlayer, tier);
         ASSERT_TRUE(RunUntil([] { return Data().matchTime.IsRunning(); }));
