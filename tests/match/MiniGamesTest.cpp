@@ -1,4 +1,6 @@
 // Mini-games from their countdown to their stars.
+#include <algorithm>
+
 #include "career/CareerStageData.h"
 #include "net/ServerConnection.h"
 #include "physics/ball/BallBonus.h"
@@ -41,7 +43,11 @@ protected:
         world.Run(0.3);
     }
 
-    static Vector3 Target() { return Data().targetsManager->GetActiveTargets().at(0)->Owner().Position(); }
+    // Clear of the frame, on which some targets have their middle.
+    static Vector3 Target() {
+        const Vector3 middle = Data().targetsManager->GetActiveTargets().at(0)->Owner().Position();
+        return {std::clamp(middle.x, -3.3f, 3.3f), std::clamp(middle.y, 0.3f, 2.1f), middle.z};
+    }
     static bool IsContinueOffered() { return UIRoot::Instance()->continuePlayPanel.IsActive(); }
 
     static constexpr Vector3 kOverTheBar = {0, 4, -20};
