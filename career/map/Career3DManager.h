@@ -13,4 +13,5 @@ public:
     void AbortLoading();
     void EndCareer(bool unload);
     void UpdateCareerUpdateData(CareerManager::Stage stage, bool won, int stars);  // for its next animation
+    void OnLinkPrizePopupClosed();
 };

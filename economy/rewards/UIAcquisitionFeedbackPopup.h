@@ -1,22 +1,57 @@
+// Shows the one thing that the player has just got: money, a bag or an item. Open it with
+// UIRoot::ShowAcquisitionFeedback.
 #pragma once
-// Shows what the player has just got. Open it with UIRoot::ShowAcquisitionFeedback.
-#include <functional>
-#include <memory>
+#include <optional>
 #include <string>
 
-#include "engine/scene/Component.h"
+#include "economy/rewards/UIRewardPanel.h"
+#include "economy/types.h"
+#include "engine/scene/PerRun.h"
 
 namespace engine {
-class Sprite;
+class Text;
 }
 
-class UIAcquisitionFeedbackPopup : public engine::Component {
+class UIAcquisitionFeedbackPopup : public UIRewardPanel {
 public:
-    std::function<void()> extracallback;  // when it is closed
+    // Set by the scene
+    engine::Ref<engine::Text> tfPurchaseCompleted, tfAward, tfPurchase, tfContinue;  // title, words, amount, button
+    engine::Ref<engine::SceneObject> continueBtn;
+    engine::Ref<engine::UIImage> bgTop, bgInner, stroke, btContinue;
+    engine::Color innerBgColor, strokeBgColor, amountTextColor;
+    Picture btContinueSprite;
 
-    // For the next OnShow
-    void Setup(const std::string& title, const std::string& descr, int productIdx, bool isBag);
-    void Setup(const std::string& title, const std::string& descr, int amount, bool isGold, int productIdx,
-               bool updateWallet, bool forLuckyShot);
-    void SetCustomExtra(const std::string& customAmountDesc, std::shared_ptr<const engine::Sprite> itemSprite);
+    // For the next OnShow. With money, `productIdx` is the number of the pile that shows.
+    static void Setup(const std::string& title, const std::string& descr, int productIdx, bool isBag);
+    static void Setup(const std::string& title, const std::string& descr, int amount, bool isGold, int productIdx,
+                      bool updateWallet, bool forLuckyShot);
+    static void SetCustomExtra(const std::string& amountDesc, Picture sprite);
+
+    void OnShow() override;
+    // Until it is shown the next time.
+    void SetCustomColors(const Picture& btSprite, const engine::Color& bgColor, const engine::Color& innerColor,
+                         const engine::Color& strokeColor, const engine::Color& amountColor);
+    void Signal_OnContinueRelease();
+    void OnBackButtonAction() override { Signal_OnContinueRelease(); }
+    void OnForcedRemove() { Pay(); }
+
+private:
+    struct Prize {
+        std::string title, descr;
+        bool isSoftOrHardCurrency, isHardCurrency, isBag;
+        int amount, productIdx;
+        bool updateWallet;  // the amount is still to be added
+        bool forLuckyShot;  // its prizes count from the best one
+        std::optional<BagCategory> currentBagCategory;
+        Picture customSprite;
+        std::string customAmount;
+    };
+
+    void OnLeft() override;
+    void SendFlyers() const;
+    static void Pay();
+    static int Pile();
+    static BagCategory CategoryOfBag();
+
+    static inline engine::PerRun<Prize> prize_;
 };

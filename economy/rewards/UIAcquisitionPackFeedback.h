@@ -1,10 +1,69 @@
+// Lists what was in a pack, and leads on to the bags among it. Open it with UIRoot::ShowAcquisitionPackFeedback.
 #pragma once
-// Shows what was in a pack. Open it with UIRoot::ShowAcquisitionPackFeedback.
 #include <functional>
+#include <memory>
+#include <vector>
 
-#include "engine/scene/Component.h"
+#include "customization/types.h"
+#include "engine/base/Math.h"
+#include "protocol/user_info_update.h"
+#include "ui/UIWindow.h"
 
-class UIAcquisitionPackFeedback : public engine::Component {
+class UIPrizeItem;
+namespace engine {
+class GridLayout;
+class RectTransform;
+class Sprite;
+class Text;
+class UIImage;
+}  // namespace engine
+
+class UIAcquisitionPackFeedback : public UIWindow {
 public:
-    std::function<void()> extracallback;  // when it is closed
+    using Products = std::vector<vazizo::user_info_update>;
+    using Callback = std::function<void()>;
+    using Picture = std::shared_ptr<const engine::Sprite>;
+
+    // Set by the scene
+    engine::Ref<engine::Text> tfTitle, tfDescr, tfContinue;
+    engine::Ref<engine::RectTransform> mainRectTransform, equipmentRectTransform, prizeItemsRootRectTransform;
+    engine::Ref<engine::GridLayout> multipleEquipmentGrid;
+    engine::Ref<UIPrizeItem> mainProductItem;  // stays hidden; may be left out
+    engine::Ref<engine::SceneObject> FeedbackSpawnPosition, prizeItemTemplate, equipItemTemplate;
+    engine::Ref<engine::UIImage> bg, bgTop, bgInner, bgInner2, stroke, btContinue;
+    engine::Color bgColor, innerBgColor, strokeBgColor;
+    Picture btContinueSprite;
+
+    Callback extracallback;  // once, when it has closed
+    void SetExtraCallback(Callback callback) { extracallback = std::move(callback); }
+
+    using UIWindow::OnShow;
+    // `continueCallback` is called as it begins to close. Empty texts give the usual ones.
+    void OnShow(const std::string& purchaseId, const Products& products, const Callback& continueCallback,
+                const std::string& title, const std::string& desc);
+    void OnHide() override;
+    // Until it is shown the next time.
+    void SetCustomColors(const Picture& btSprite, const engine::Color& outerColor, const engine::Color& innerColor,
+                         const engine::Color& strokeColor);
+    void Signal_OnContinueRelease();
+    void OnBackButtonAction() override { Signal_OnContinueRelease(); }
+    void OnForcedRemove() {}
+
+    void OnFrame() override;
+
+private:
+    using Cells = std::vector<engine::Ref<UIPrizeItem>>;
+
+    void OnLeft() override;
+    void ShowItems(const CustomizationItems& items);
+    void ShowProducts(const Products& products);
+    engine::Routine Collect();
+    static void OpenBagsAmong(const Products& products);
+
+    Products currentProducts_;
+    Callback action_;
+    Cells prizeItemList_, equipItemList_;
+    float prizeItemsRootHeight_ = -1, equipItemsRootHeight_ = -1;  // as last laid out
+    int authoredColumns_ = -1;
+    engine::RoutineHandle collecting_;
 };

@@ -9,4 +9,5 @@ class UIShopPopup : public engine::Component {
 public:
     static inline engine::PerRun<BagCategory> SelectedBagCategory;  // the last that was chosen
     void OnNotEnoughSoftCurrency();
+    static inline engine::PerRun<bool> buyingObject;  // a purchase is under way
 };

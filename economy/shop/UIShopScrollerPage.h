@@ -15,4 +15,5 @@ public:
     void ScrollTo(const std::string& section);
 
     engine::Ref<UIRoyaleScroller> shopScroller;
+    void OnBagBought();  // leaves for the bag page
 };

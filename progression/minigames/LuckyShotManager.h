@@ -9,6 +9,8 @@
 #include "protocol/forward.h"
 #include "stage/weather/types.h"
 
+enum class BagCategory;
+
 class BallPhysics;
 class UILuckyShotIngame;
 struct LuckyShotData;
@@ -58,4 +60,5 @@ public:
     void OnBallMoved(BallPhysics& ball);
     void OnShotEnded();
     void SetTutorialSeen();  // the lesson about the wind
+    void OnPrizesCollected(bool isBag, BagCategory category);
 };

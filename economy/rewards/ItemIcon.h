@@ -1,0 +1,28 @@
+// The icon of an item in the interface: a picture or a texture composed for it, and an overlay.
+#pragma once
+#include <memory>
+
+#include "engine/scene/Ref.h"
+
+class CharacterCustomizationModelSO;
+namespace engine {
+class RawImage;
+class RenderTexture;
+class UIImage;
+}  // namespace engine
+
+class ItemIcon {
+public:
+    struct Parts {
+        engine::UIImage* picture;
+        engine::RawImage* composed;
+        engine::UIImage* overlay;
+    };
+
+    // Shows those of the parts that the model needs; none without a model. True: it was the picture.
+    bool Show(const CharacterCustomizationModelSO* model, const Parts& parts);
+    void Release(engine::RawImage* composed);
+
+private:
+    std::shared_ptr<engine::RenderTexture> texture_;  // used again as long as its size fits
+};

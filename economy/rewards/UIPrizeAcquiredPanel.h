@@ -1,0 +1,52 @@
+// The special prize of a career stage. Call Setup, then UIRoot::ShowPrizeAcquiredPanel; or OnForcedRemove, which pays
+// it without a word.
+#pragma once
+#include <string>
+
+#include "economy/rewards/UIRewardPanel.h"
+#include "engine/scene/PerRun.h"
+
+enum class BagCategory;
+namespace engine {
+class Text;
+}
+
+class UIPrizeAcquiredPanel : public UIRewardPanel {
+public:
+    enum class PrizeEnum { Coins, Bucks, Bag_Common, Bag_Premium, Bag_Vip };
+
+    // Set by the scene
+    engine::Ref<engine::Text> tfPurchaseCompleted, tfAward, tfPurchase;  // title, words, amount
+    engine::Ref<engine::Text> tfContinue, tfOpenNowLabel, tfSmallContinueButtonLabel;
+    engine::Ref<engine::SceneObject> btContinue, btOpenNow, btContinueSmall;  // the first for money, the others for bags
+
+    // In the career's table "cash" are coins and "gold" is cash. Ids that aren't known show as coins, and pay nothing.
+    static void Setup(const std::string& title, const std::string& descr, const std::string& prizeId, int amount,
+                      bool isCareerReward);
+    static PrizeEnum PrizeEnumFromString(std::string_view prizeId);
+
+    void OnShow() override;
+    void OnHide() override;
+    void Signal_OnContinueRelease();
+    void Signal_OnOpenNowRelease();
+    void OnBackButtonAction() override { Signal_OnContinueRelease(); }
+    void OnForcedRemove();
+
+private:
+    struct Prize {
+        std::string title, descr;
+        PrizeEnum prizeEnum;
+        int amount;
+        bool updateWallet;    // the amount is still to be added
+        bool isCareerReward;  // the player's data counts it among what is still to be collected
+    };
+
+    void OnLeft() override;
+    void HideButtons() const;
+    static void Pay();
+    static bool IsMoney() { return prize_->prizeEnum <= PrizeEnum::Bucks; }
+    static bool IsCash() { return prize_->prizeEnum == PrizeEnum::Bucks; }
+    static BagCategory CategoryOfBag();
+
+    static inline engine::PerRun<Prize> prize_;
+};

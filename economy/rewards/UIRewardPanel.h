@@ -1,0 +1,47 @@
+// Base of the panels that hand over one thing: its picture on a tile, and a burst when it is collected.
+#pragma once
+#include <functional>
+#include <memory>
+
+#include "engine/base/Math.h"
+#include "ui/UIWindow.h"
+
+namespace engine {
+class ParticleSystem;
+class Sprite;
+class UIImage;
+}  // namespace engine
+
+class UIRewardPanel : public UIWindow {
+public:
+    using Picture = std::shared_ptr<const engine::Sprite>;
+
+    // Set by the scene
+    engine::Ref<engine::UIImage> iconProduct, bgSquaredImage;
+    engine::Ref<engine::SceneObject> raysRoot;  // behind money; the particles are for goods
+    engine::Ref<engine::ParticleSystem> itemParticles;
+    engine::Ref<engine::SceneObject> collectFxPlaceholder, collectFxTemplate;
+    engine::Color squaredBgColor, itemSquaredBgColor;
+
+    std::function<void()> extracallback;  // once, when it has closed
+    void SetExtraCallback(std::function<void()> callback) { extracallback = std::move(callback); }
+    void ClosePopupInternal() { Close(); }
+
+    // By way of the shop where that is open, so that it can put itself away.
+    static void GoToBagPage();
+
+protected:
+    void ShowMoney(bool isCash, int pile);  // piles grow with their number
+    void ShowGoods(const Picture& picture);
+    engine::UIImage* MoneyPicture() const;  // none for goods
+    void PlayCollectFx();
+    void RunExtraCallback();
+    static std::string MoneyText(const std::string& amount, bool isCash);
+    static void AddToWallet(bool isCash, int amount);
+    static void EndPurchase();
+
+private:
+    void ShowBackdrop(bool forMoney);
+
+    engine::Ref<engine::ParticleSystem> collectFxParticleSystem_;
+};
