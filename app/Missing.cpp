@@ -36,6 +36,7 @@ MISSING auto AssetBundleDownloadsManager::InitializeDownload(AssetBundlePackStat
 MISSING auto AssetBundleDownloadsManager::InitializeLoadFromCache(AssetBundlePackState& pack) -> void {}
 MISSING auto AssetBundleDownloadsManager::InitializeLoading(AssetBundlePackState& pack) -> void {}
 MISSING auto AssetBundleDownloadsManager::InvalidateManifest() -> void {}
+MISSING auto AssetBundleDownloadsManager::IsSubscribed(const IListener* listener) const -> bool { return {}; }
 MISSING auto AssetBundleDownloadsManager::LoadRequest(const Names& packageNames) -> void {}
 MISSING auto AssetBundleDownloadsManager::OnCreate() -> void {}
 MISSING auto AssetBundleDownloadsManager::OnFrame() -> void {}
@@ -75,6 +76,7 @@ MISSING auto GameManager::CheckUpdateConfigNeeded() -> void {}
 MISSING auto GameManager::CheckUpgradeGameInvite() -> void {}
 MISSING auto GameManager::CheckUpgradeGamePrize() -> void {}
 MISSING auto GameManager::CheckUpgradeInfoPanel() -> void {}
+MISSING auto GameManager::CheckUserInfoUpdateDataDelayed() -> void {}
 MISSING auto GameManager::CheckWelcomeBonus() -> void {}
 MISSING auto GameManager::CheckWhatsNewPopup() -> void {}
 MISSING auto GameManager::EndGameplay(bool fromRewardPage) -> void {}

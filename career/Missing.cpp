@@ -13,6 +13,7 @@
 MISSING auto Career3DManager::AbortLoading() -> void {}
 MISSING auto Career3DManager::EndCareer(bool unload) -> void {}
 MISSING auto Career3DManager::Instance() -> Career3DManager* { return {}; }
+MISSING auto Career3DManager::OnLinkPrizePopupClosed() -> void {}
 MISSING auto Career3DManager::PlaceFriends(const CareerManager::FriendsByStage& friendsProgressData) -> void {}
 MISSING auto Career3DManager::RefreshCareerStadiumVisuals() -> void {}
 MISSING auto Career3DManager::UpdateCareerUpdateData(CareerManager::Stage stage, bool won, int stars) -> void {}

@@ -7,7 +7,6 @@
 #include "economy/bags/UIOpenBagPage.h"
 #include "economy/deals/DealsManager.h"
 #include "economy/deals/RididizaDailyDealsManager.h"
-#include "economy/rewards/UIAcquisitionFeedbackPopup.h"
 #include "economy/rewards/UIPickerCounter.h"
 #include "economy/shop/UIShopButton.h"
 #include "economy/shop/UIShopDailyOffersSection.h"
@@ -29,11 +28,9 @@ MISSING auto RididizaDailyDealsManager::ProcessResult(const std::string& offerID
 MISSING auto RididizaDailyDealsManager::ReceivedDataFromServer(const vazizo::shop_deal_status* status) -> void {}
 MISSING auto RididizaDailyDealsManager::RequestAllDealUpdate() -> void {}
 MISSING auto RididizaDailyDealsManager::isDealNew(std::string_view userId) -> bool { return {}; }
-MISSING auto UIAcquisitionFeedbackPopup::SetCustomExtra(const std::string& customAmountDesc, std::shared_ptr<const engine::Sprite> itemSprite) -> void {}
-MISSING auto UIAcquisitionFeedbackPopup::Setup(const std::string& title, const std::string& descr, int amount, bool isGold, int productIdx, bool updateWallet, bool forLuckyShot) -> void {}
-MISSING auto UIAcquisitionFeedbackPopup::Setup(const std::string& title, const std::string& descr, int productIdx, bool isBag) -> void {}
 MISSING auto UIOpenBagPage::ReceivedItems(const std::vector<BagsProduct>& cards) -> void {}
 MISSING auto UIOpenBagPage::SendBallCollectedAchievementEvent(const std::shared_ptr<BallObj>& ball) -> void {}
+MISSING auto UIOpenBagPage::SetOpenMultipleBagMode(OpenBagSetupData plan) -> void {}
 MISSING auto UIOpenBagPage::SetOpenSingleBagMode() -> void {}
 MISSING auto UIPickerCounter::SetCurrentAmount(int amount) -> void {}
 MISSING auto UIPickerCounter::SetUp(const std::string& textId, int max) -> void {}
@@ -41,6 +38,7 @@ MISSING auto UIShopButton::Setup() -> void {}
 MISSING auto UIShopDailyOffersSection::OnFreeCoinsResponse() -> void {}
 MISSING auto UIShopDailyOffersSection::OnFreeRewardResponse(bool success) -> void {}
 MISSING auto UIShopPopup::OnNotEnoughSoftCurrency() -> void {}
+MISSING auto UIShopScrollerPage::OnBagBought() -> void {}
 MISSING auto UIShopScrollerPage::ScrollTo(const std::string& section) -> void {}
 MISSING auto UIWheelPanel::FreezeButtons() -> void {}
 MISSING auto UIWheelPanel::OnSpinResult(const std::string& type, int amount, bool freeSpin, bool isBag, const SpinAndWinBagReward& bagReward) -> void {}

@@ -37,6 +37,7 @@ MISSING auto LuckyShotManager::Instance() -> LuckyShotManager* { return {}; }
 MISSING auto LuckyShotManager::OnBallMoved(BallPhysics& ball) -> void {}
 MISSING auto LuckyShotManager::OnLuckyShotPurchaseSuccessful() -> void {}
 MISSING auto LuckyShotManager::OnNewData(const vazizo::lucky_shot& status) -> void {}
+MISSING auto LuckyShotManager::OnPrizesCollected(bool isBag, BagCategory category) -> void {}
 MISSING auto LuckyShotManager::OnResultResponse(const vazizo::minigame_response& response) -> void {}
 MISSING auto LuckyShotManager::OnShotEnded() -> void {}
 MISSING auto LuckyShotManager::OnShotStart(const engine::Vector3& startPosition) -> void {}

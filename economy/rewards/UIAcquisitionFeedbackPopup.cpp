@@ -13,11 +13,11 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "progression/minigames/LuckyShotManager.h"
+#include "ui/shell/UIData.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/shell/UIData.h"
 
 using namespace engine;
 
@@ -56,7 +56,8 @@ void UIAcquisitionFeedbackPopup::SetCustomExtra(const std::string& amountDesc, P
 int UIAcquisitionFeedbackPopup::Pile() {
     if (!prize_->forLuckyShot) return prize_->productIdx;
     const UIData& data = *UIData::Get();
-    const int piles = static_cast<int>((prize_->isHardCurrency ? data.hardCurrencyIconGos : data.softCurrencyIconGos).size());
+    const int piles =
+        static_cast<int>((prize_->isHardCurrency ? data.hardCurrencyIconGos : data.softCurrencyIconGos).size());
     return piles - prize_->productIdx + (prize_->isHardCurrency ? 0 : 1);
 }
 
@@ -75,7 +76,8 @@ void UIAcquisitionFeedbackPopup::OnShow() {
 
     if (prize.isSoftOrHardCurrency) {
         ShowMoney(prize.isHardCurrency, Pile());
-        tfPurchase->SetText(MoneyText(Vosk::Core::StringUtils::FormatGroupSeparator(prize.amount), prize.isHardCurrency));
+        tfPurchase->SetText(
+            MoneyText(Vosk::Core::StringUtils::FormatGroupSeparator(prize.amount), prize.isHardCurrency));
     } else if (prize.isBag) {
         prize.currentBagCategory = CategoryOfBag();
         ShowGoods(UIData::Get()->GetBagSprite(*prize.currentBagCategory));

@@ -20,13 +20,13 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "events/SpecialEventsManager.h"
+#include "ui/scrollers/UIRoyaleScroller.h"
+#include "ui/shell/CurrencyBarManager.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIPopup.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/scrollers/UIRoyaleScroller.h"
-#include "ui/shell/CurrencyBarManager.h"
 
 using namespace engine;
 
@@ -35,8 +35,9 @@ DESCRIBE(UIAcquisitionPackFeedback, UIWindow) {
            multipleEquipmentGrid, mainProductItem, FeedbackSpawnPosition, prizeItemTemplate, equipItemTemplate);
     FIELDS(bg, bgTop, bgInner, bgInner2, stroke, btContinue, bgColor, innerBgColor, strokeBgColor, btContinueSprite);
     using Words = const std::string&;
-    type.Method("OnShow", static_cast<void (Self::*)(Words, const Self::Products&, const Self::Callback&, Words, Words)>(
-                              &Self::OnShow));
+    type.Method(
+        "OnShow",
+        static_cast<void (Self::*)(Words, const Self::Products&, const Self::Callback&, Words, Words)>(&Self::OnShow));
     METHODS(Signal_OnContinueRelease, OnForcedRemove);
 }
 
@@ -87,7 +88,8 @@ void UIAcquisitionPackFeedback::OnShow(const std::string& /*purchaseId*/, const 
             continue;
         }
         const bool isProduct = update.type == PlayerData::UpdateType::product;
-        if (auto* item = isProduct ? CharacterCustomizationManager::Get()->GetCustomizationItem(update.product_id) : nullptr)
+        if (auto* item =
+                isProduct ? CharacterCustomizationManager::Get()->GetCustomizationItem(update.product_id) : nullptr)
             items.push_back(item);
         else
             others.push_back(update);
@@ -111,9 +113,8 @@ void UIAcquisitionPackFeedback::ShowItems(const CustomizationItems& items) {
     for (size_t i = 0; i < items.size(); ++i) {
         const CustomizationItemData& item = *items[i];
         const auto icon = item.model ? item.model->EquipIcon() : nullptr;
-        Log::Info(Str("[UIAcquisitionPackFeedback] equip slot ", i, " id=", item.id, " tag=", item.tag,
-                      " model=", item.model ? item.model->Owner().Name() : "null",
-                      " equipIcon=", icon ? icon->Name() : "null"));
+        Log::Info(Str("[UIAcquisitionPackFeedback] equip slot ", i, " id=", item.id, " tag=", item.tag, " model=",
+                      item.model ? item.model->Owner().Name() : "null", " equipIcon=", icon ? icon->Name() : "null"));
         equipItemList_[i]->FillProduct(ToText(item.id), "1");
         equipItemList_[i]->Setup(&item);
         Show(equipItemList_[i]->bgGrey, true);

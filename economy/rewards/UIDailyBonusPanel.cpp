@@ -55,5 +55,6 @@ void UIDailyBonusPanel::OnForcedRemove() {
 
 void UIDailyBonusPanel::OnLeft() {
     UIRoot::Instance()->RemoveDailyBonusPanel();
-    UIRoot::Instance()->ShowFeedbackMessage(Translate("daily_comeback_title"), Translate("daily_comeback_descr"), 0.58f);
+    UIRoot::Instance()->ShowFeedbackMessage(Translate("daily_comeback_title"), Translate("daily_comeback_descr"),
+                                            0.58f);
 }

@@ -11,12 +11,12 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
+#include "ui/shell/CurrencyBarManager.h"
+#include "ui/shell/UIData.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/shell/CurrencyBarManager.h"
-#include "ui/shell/UIData.h"
 
 using namespace engine;
 

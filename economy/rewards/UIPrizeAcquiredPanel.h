@@ -18,7 +18,8 @@ public:
     // Set by the scene
     engine::Ref<engine::Text> tfPurchaseCompleted, tfAward, tfPurchase;  // title, words, amount
     engine::Ref<engine::Text> tfContinue, tfOpenNowLabel, tfSmallContinueButtonLabel;
-    engine::Ref<engine::SceneObject> btContinue, btOpenNow, btContinueSmall;  // the first for money, the others for bags
+    engine::Ref<engine::SceneObject> btContinue, btOpenNow,
+        btContinueSmall;  // the first for money, the others for bags
 
     // In the career's table "cash" are coins and "gold" is cash. Ids that aren't known show as coins, and pay nothing.
     static void Setup(const std::string& title, const std::string& descr, const std::string& prizeId, int amount,

@@ -20,8 +20,8 @@
 #include "events/SpecialEventsManager.h"
 #include "match/Skill.h"
 #include "match/SkillsManager.h"
-#include "ui/Show.h"
 #include "ui/shell/UIData.h"
+#include "ui/Show.h"
 
 using namespace engine;
 

@@ -11,10 +11,10 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/UIImage.h"
 #include "screens/menu/main/MenuActions.h"
+#include "ui/shell/UIData.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
-#include "ui/shell/UIData.h"
 
 using namespace engine;
 
