@@ -1,0 +1,41 @@
+#pragma once
+// A choice by chance that avoids repeats. Each value stands in a queue as often as its weight; one of the first few that
+// suit is chosen, and goes to the back.
+#include <algorithm>
+#include <array>
+#include <list>
+#include <optional>
+
+#include "core/collections/Collections.h"
+#include "engine/base/Random.h"
+
+namespace Vosk::Neverending {
+
+inline constexpr int maxRadomSetSize = 8;  // candidates of one choice
+
+class LeastRecentlyUsed {
+public:
+    void Clear() { queue_.clear(); }
+    void Add(int value, int weight) { queue_.insert(queue_.end(), std::max(weight, 0), value); }
+    void Shuffle() { Core::Collections::Shuffle(queue_); }
+    const std::list<int>& Queue() const { return queue_; }
+
+    // None when nothing suits. Where there are fewer candidates than `setSize`, the oldest takes the others' chances.
+    template <class Suits>
+    std::optional<int> Choose(int setSize, const Suits& suits) {
+        const int size = std::min(setSize, maxRadomSetSize);
+        std::array<std::list<int>::iterator, maxRadomSetSize> candidates;
+        int found = 0;
+        for (auto entry = queue_.begin(); entry != queue_.end() && found < size; ++entry)
+            if (suits(*entry)) candidates[found++] = entry;
+        if (found == 0) return {};
+        const int drawn = engine::Random::Shared().Range(0, size);
+        queue_.splice(queue_.end(), queue_, candidates[drawn < found ? drawn : 0]);
+        return queue_.back();
+    }
+
+private:
+    std::list<int> queue_;
+};
+
+}  // namespace Vosk::Neverending

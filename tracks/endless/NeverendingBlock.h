@@ -1,0 +1,51 @@
+#pragma once
+// The blocks of the two generations; see BlockBase.h.
+#include "tracks/endless/BlockBase.h"
+
+namespace Vosk::Neverending {
+
+template <class Types>
+class NeverendingBlock : public BlockBase<NeverendingBlock<Types>, Types> {
+public:
+    // Puts the tokens of the path to that anchor before the branch's first.
+    template <class Branch>
+    void AddToBranchInBack(Branch& openBranch, int anchorIndex) {
+        this->activeEnvironment_ = openBranch.currentEnvironment;
+        this->anchors_.at(anchorIndex).endTrackPosition = openBranch.node->StartTrackPosition();
+        openBranch.BeginPushTokensInBack(*this, anchorIndex);
+        for (Tracks::Token* token = this->GetLastToken(anchorIndex); token;
+             token = token->prevLinks.empty() ? nullptr : token->prevLinks[0].Get())
+            openBranch.PushTokenInBack(this->Moved(*token));
+        this->beginTrackPosition_ = openBranch.node->StartTrackPosition();
+        openBranch.EndPushTokensInBack();
+    }
+};
+
+}  // namespace Vosk::Neverending
+
+namespace Vosk::Neverending2 {
+
+template <class Types>
+class NeverendingBlock2 : public Neverending::BlockBase<NeverendingBlock2<Types>, Types> {
+    using Base = Neverending::BlockBase<NeverendingBlock2, Types>;
+    using Anchor = typename Base::Anchor;
+
+public:
+    int setIndex = 0;  // of its set among the generator's
+
+    bool HasBranch() const { return this->AnchorCount() > 1; }
+    float GetLength(int index) const { return this->anchors_.at(index).length; }  // from the pivot to that anchor
+    float GetMinLength() const {
+        return this->anchors_.empty() ? 0 : std::ranges::min(this->anchors_, {}, &Anchor::length).length;
+    }
+    float GetMaxLength() const {
+        return this->anchors_.empty() ? 0 : std::ranges::max(this->anchors_, {}, &Anchor::length).length;
+    }
+
+    void OnInstantiation() override {
+        Base::OnInstantiation();
+        setIndex = this->pool.Original()->setIndex;
+    }
+};
+
+}  // namespace Vosk::Neverending2

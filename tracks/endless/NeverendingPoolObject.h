@@ -1,0 +1,33 @@
+#pragma once
+// Something that placeholders put beside the road, from the pools of a world or an environment.
+#include "core/pool/PoolCollection.h"
+
+namespace Vosk::Neverending {
+
+enum class PoolSource { FromWorldPool, FromEnvironmentPool };
+
+template <class ObjectID>
+class NeverendingPoolObject : public Core::IntrusiveListNode<NeverendingPoolObject<ObjectID>>,
+                              public Pool::IPoolCollectionObject<NeverendingPoolObject<ObjectID>> {
+public:
+    ObjectID id{};
+    int poolSize = 0;  // made ahead
+    PoolSource source = PoolSource::FromWorldPool;
+    engine::Ref<engine::SceneObject> placeholder;  // that shows it now
+
+    static void Describe(auto& type) {
+        using Self = NeverendingPoolObject;
+        type.Field("id", &Self::id).Field("poolSize", &Self::poolSize).Field("source", &Self::source);
+    }
+
+    void OnEnd() override { this->pool.OnDestroyed(*this); }
+};
+
+// Destroys all instances, also those in use.
+template <class T>
+void DestroyWithInstances(Pool::PoolCollection<T>& pools) {
+    pools.ForEach([&](T* instance) { pools.Free(*instance); });
+    pools.Destroy();
+}
+
+}  // namespace Vosk::Neverending

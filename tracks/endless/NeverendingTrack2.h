@@ -1,0 +1,84 @@
+#pragma once
+// The second generator of endless tracks; see GeneratorBase.h. All its sets of blocks are ready at once, and each branch
+// names the one that it draws from. It trims only the player's branch, and drops others when nothing leads into them.
+#include "tracks/endless/GeneratorBase.h"
+
+namespace Vosk::Neverending2 {
+
+template <class Types>
+class NeverendingTrack2
+    : public Neverending::GeneratorBase<NeverendingTrack2<Types>, NeverendingBlock2<Types>, NeverendingBlocksSet2<Types>, Types> {
+public:
+    using Block = NeverendingBlock2<Types>;
+    using Branch = typename Types::BranchData;
+
+    bool updateTrack = true;  // off: the track holds still
+    engine::Vector3 trackStartPosition;
+    engine::Quaternion trackStartRotation;
+
+    static void Describe(auto& type) {
+        using Self = NeverendingTrack2;
+        Self::GeneratorBase::Describe(type);
+        type.Field("updateTrack", &Self::updateTrack).Field("trackStartPosition", &Self::trackStartPosition);
+        type.Field("trackStartRotation", &Self::trackStartRotation);
+    }
+
+    std::shared_ptr<Branch> GetBranchDataFromBranch(const Tracks::TrackBranch* branch) const {
+        return this->GetBranchDataFromNode(this->track->GetNodeFromBranch(branch));
+    }
+
+protected:
+    void Initialize(typename Types::WorldID world = {}) {
+        Clear(false);
+        this->SwitchWorld(world);
+        for (int i = 0; i < std::ssize(this->blocks); ++i) this->blocks[i]->Setup(world, i);
+        this->initialized_ = true;
+    }
+    void EndRunning(bool onDestroy) { this->StopRunning(onDestroy); }
+    void Clear(bool onDestroy) { this->Release(onDestroy); }
+
+    // For each new branch, before it gets its environment. The first has no block, and the anchor -1.
+    virtual void SetupNewBranch(Branch& /*newBranch*/, Block* /*firstBlock*/, int /*anchorIndex*/) {}
+
+    // A block by chance, or of that template. None when no template suits, or no set has it.
+    Block* PushBlock(Branch& openBranch, int wantedFlags, int invalidFlags, int anchorIndex = 0) {
+        return this->PushRandomBlock(SetFor(openBranch), openBranch, wantedFlags, invalidFlags, anchorIndex);
+    }
+    Block* PushBlock(const Block& source, int confIndex, Branch& openBranch, int anchorIndex = 0) {
+        for (const auto& set : this->blocks)
+            if (Block* block = set->HasBlock(source) ? set->GetBlock(source) : nullptr)
+                return this->InsertBlockAfter(openBranch, anchorIndex, block, confIndex);
+        return nullptr;
+    }
+
+    void ClearBranches() {
+        if (!updateTrack) return;
+        const float behind = this->player->GetTrackPosition() - this->distanceForDeletion;
+        if (Branch* active = this->player->GetActiveBranch()) TrimBranch(*active, behind);
+        auto isLeftBehind = [&](const Branch& branch) {
+            return branch.node->PrevLinks().empty() && branch.node->StartTrackPosition() < behind;
+        };
+        this->Drop(this->closedBranches, isLeftBehind);
+        this->Drop(this->openBranches, isLeftBehind);
+    }
+
+private:
+    static void TrimBranch(Branch& branch, float minTrackPos) {
+        Block* block = branch.GetFirstBlock();
+        if (!block || minTrackPos <= block->GetEndTrackPosition(branch.GetAnchorIndex())) return;
+        branch.PopBackBlock();
+        Neverending::FreeUnlessLinked(block);
+    }
+
+    NeverendingBlocksSet2<Types>& SetFor(const Branch& branch) const final { return *this->blocks.at(branch.setIndex); }
+    bool MayExtend(const Branch& branch) const final {
+        return updateTrack && (!branch.node->PrevLinks().empty() || &branch == this->player->GetActiveBranch());
+    }
+    void PlaceFirstBlock(Block& block) const final { block.MoveTo(trackStartPosition, trackStartRotation); }
+    void PassFlagsOn(Branch& pushed, const Neverending::NeverendingBlockConf& conf) final { this->TakeFlags(pushed, conf); }
+    void OnBranchOpened(Branch& branch, Block* firstBlock, int anchorIndex) final {
+        SetupNewBranch(branch, firstBlock, anchorIndex);
+    }
+};
+
+}  // namespace Vosk::Neverending2

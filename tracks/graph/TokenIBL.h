@@ -1,0 +1,19 @@
+#pragma once
+// A light probe on a token: the light around it, for whatever passes (TrackDataIBL).
+#include <vector>
+
+#include "core/lighting/Convolution.h"
+#include "engine/scene/Component.h"
+
+namespace Vosk::Tracks {
+
+class TokenIBL : public engine::Component {
+public:
+    std::vector<engine::Vector3> sh, spec;  // nine coefficients each, diffuse and specular, in the token's own frame
+    IBL::Harmonics worldSh{}, worldSpec{};
+
+    void OnMove();  // after its object has turned
+    void OnCreate() override { OnMove(); }
+};
+
+}  // namespace Vosk::Tracks

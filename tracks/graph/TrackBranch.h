@@ -1,0 +1,56 @@
+#pragma once
+// A run of tokens with a place on the track: it covers the track positions from `startLength` on, as many as its length
+// times its scale. The scale lets parallel branches of different lengths end at the same position.
+#include <vector>
+
+#include "engine/base/Math.h"
+#include "engine/scene/Ref.h"
+
+namespace Vosk::Tracks {
+
+class Token;
+
+class TrackBranch {
+public:
+    struct BranchToken {
+        engine::Ref<Token> token;
+        float startLength = 0;  // within the branch, unscaled
+    };
+
+    float startLength = 0;
+    int mask = -1;  // searches enter only branches that share a bit with theirs
+
+    TrackBranch() = default;
+    TrackBranch(const TrackBranch&) = delete;  // its tokens point to it
+    ~TrackBranch() { Clear(); }
+
+    float Length() const { return length_; }  // unscaled
+    float LengthScale() const { return lenScale_; }
+    void SetLengthScale(float scale) { lenScale_ = scale; }
+    float EndLength() const { return startLength + length_ * lenScale_; }
+    int Count() const { return static_cast<int>(branchTokens_.size()); }
+    Token* operator[](int tokenIndex) const;
+
+    // The other tokens keep their track positions.
+    void PushBackToken(Token& token);
+    void PushFrontToken(Token& token);
+    Token* PopBackToken();
+    Token* PopFrontToken();
+    void PopFrontTokens(int count);
+    void Clear();
+
+    // A position on a joint belongs to the earlier token; one outside lengthens the first or the last. Needs a token.
+    Token* EvaluateAt(float offset, float trasversal, engine::Vector3& pos, engine::Vector3& tang) const;
+    float GetTrackPosition(const Token& token, float longitudinal) const;
+    int CompareTo(const TrackBranch& other) const {
+        return (startLength > other.startLength) - (startLength < other.startLength);
+    }
+
+private:
+    void Relink();
+
+    float lenScale_ = 1, length_ = 0;
+    std::vector<BranchToken> branchTokens_;
+};
+
+}  // namespace Vosk::Tracks
