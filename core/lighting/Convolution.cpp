@@ -16,8 +16,8 @@ void Convolution::GetSHCoeffs(const Harmonics& sh, ShaderHarmonics& coeffs) {
     coeffs[6] = {last.x, last.y, last.z, 1};
 }
 
-// Band 1 is a vector. Band 2 is a quadratic form, whose matrix is read anew along the axes that the turn brings onto x, y
-// and z.
+// Band 1 is a vector. Band 2 is a quadratic form, whose matrix is read anew along the axes that the turn brings onto x,
+// y and z.
 void Convolution::RotateSH(Harmonics& sh, const Vector3& euler) {
     constexpr float kMixed = 1.092548f / 2, kZZ = 0.315392f, kXXYY = 0.546274f;
     const engine::Quaternion turn = engine::Quaternion::Euler(euler), back = turn.Inverse();
@@ -28,7 +28,9 @@ void Convolution::RotateSH(Harmonics& sh, const Vector3& euler) {
         const Vector3 rowX{kXXYY * l(8) - kZZ * l(6), kMixed * l(4), kMixed * l(7)};
         const Vector3 rowY{kMixed * l(4), -kXXYY * l(8) - kZZ * l(6), kMixed * l(5)};
         const Vector3 rowZ{kMixed * l(7), kMixed * l(5), 2 * kZZ * l(6)};
-        auto form = [&](const Vector3& a, const Vector3& b) { return Dot(a, {Dot(rowX, b), Dot(rowY, b), Dot(rowZ, b)}); };
+        auto form = [&](const Vector3& a, const Vector3& b) {
+            return Dot(a, {Dot(rowX, b), Dot(rowY, b), Dot(rowZ, b)});
+        };
         l(1) = linear.y;
         l(2) = linear.z;
         l(3) = linear.x;

@@ -7,7 +7,7 @@
 
 namespace Vosk::IBL {
 
-using Harmonics = std::array<engine::Vector3, 9>;      // red, green and blue of each coefficient
+using Harmonics = std::array<engine::Vector3, 9>;        // red, green and blue of each coefficient
 using ShaderHarmonics = std::array<engine::Vector4, 7>;  // Ar, Ag, Ab, Br, Bg, Bb, C
 
 class Convolution {

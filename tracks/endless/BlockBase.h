@@ -139,7 +139,8 @@ public:
     // ==== Its life
 
     void OnCreate() override {
-        for (auto* object : this->Owner().template GetAllBelow<NeverendingBlockObject>(true)) objects_.emplace_back(object);
+        for (auto* object : this->Owner().template GetAllBelow<NeverendingBlockObject>(true))
+            objects_.emplace_back(object);
         ShowAll(false);
     }
     void OnInstantiation() override {

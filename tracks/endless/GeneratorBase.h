@@ -34,7 +34,7 @@ public:
     float trackLenght = 30;          // that lies ready before the player
     float distanceForDeletion = 10;  // behind him
     int randomSetSizeForBlocks = 5, randomSetSizeForConfigurations = 5;
-    bool resetFlagsForEveryBlock = true;  // off: what blocks ask of those after them adds up
+    bool resetFlagsForEveryBlock = true;                      // off: what blocks ask of those after them adds up
     engine::Ref<PlayerBase<Generator, Block, Types>> player;  // sets itself
 
     static void Describe(auto& type) {

@@ -1,6 +1,6 @@
 #pragma once
-// A choice by chance that avoids repeats. Each value stands in a queue as often as its weight; one of the first few that
-// suit is chosen, and goes to the back.
+// A choice by chance that avoids repeats. Each value stands in a queue as often as its weight; one of the first few
+// that suit is chosen, and goes to the back.
 #include <algorithm>
 #include <array>
 #include <list>

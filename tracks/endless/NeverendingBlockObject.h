@@ -9,7 +9,9 @@ public:
     int blockLayer = 0;  // 0 to 31
     int wantedFlags = 0, invalidFlags = 0;
 
-    bool Follows(int prevBlockFlags) const { return !(wantedFlags & ~prevBlockFlags) && !(invalidFlags & prevBlockFlags); }
+    bool Follows(int prevBlockFlags) const {
+        return !(wantedFlags & ~prevBlockFlags) && !(invalidFlags & prevBlockFlags);
+    }
 };
 
 }  // namespace Vosk::Neverending

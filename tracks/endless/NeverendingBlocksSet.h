@@ -28,10 +28,11 @@ public:
     }
 
     // None when no template suits. `confsMask` gets those of its configurations that do.
-    Block* GetRandomBlock(WorldID worldId, typename Types::EnvID envId, int wantedFlags, int invalidFlags, int difficulty,
-                          int randomSetSize, int& confsMask) {
+    Block* GetRandomBlock(WorldID worldId, typename Types::EnvID envId, int wantedFlags, int invalidFlags,
+                          int difficulty, int randomSetSize, int& confsMask) {
         auto maskOf = [&](int id) {
-            return templates_[id]->data->GetValidConfigurationsMask(worldId, envId, wantedFlags, invalidFlags, difficulty);
+            return templates_[id]->data->GetValidConfigurationsMask(worldId, envId, wantedFlags, invalidFlags,
+                                                                    difficulty);
         };
         const std::optional<int> id = blockIdsLRU_.Choose(randomSetSize, maskOf);
         confsMask = id ? maskOf(*id) : 0;
@@ -42,7 +43,8 @@ public:
 
     void SetConfigurationsFlagsAndCount(WorldID worldId, std::span<const FlagsAndCount> flagsAndCounts) {
         for (engine::SceneObject* object : blocks)
-            if (auto& data = *object->Get<Block>()->data; data.IsValidForWorld(worldId)) data.Initialize(flagsAndCounts);
+            if (auto& data = *object->Get<Block>()->data; data.IsValidForWorld(worldId))
+                data.Initialize(flagsAndCounts);
     }
 
 protected:
@@ -94,7 +96,8 @@ public:
 
     int GetIndexInTrack() const { return indexInTrack_; }
     virtual bool HasBlock(const Block& source) const {
-        return std::ranges::any_of(this->blocks, [&](engine::SceneObject* object) { return object == &source.Owner(); });
+        return std::ranges::any_of(this->blocks,
+                                   [&](engine::SceneObject* object) { return object == &source.Owner(); });
     }
     Core::IntrusiveList<Block>* GetActiveBlocks(const Block& source) const {
         return this->pools_.GetActiveList(source.Owner().Name());
@@ -104,7 +107,8 @@ public:
     }
     int GetBlocksUsed() const {  // each counts as often as its template stands in the queue
         int used = 0;
-        for (int id : this->blockIdsLRU_.Queue()) used += this->pools_.GetActiveList(static_cast<uint32_t>(id))->Count();
+        for (int id : this->blockIdsLRU_.Queue())
+            used += this->pools_.GetActiveList(static_cast<uint32_t>(id))->Count();
         return used;
     }
 

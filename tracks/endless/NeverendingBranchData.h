@@ -30,12 +30,13 @@ public:
     Block* GetBackBlockToDelete(float minTrackPos) {
         const Block* first = this->GetFirstBlock();
         return first && minTrackPos > first->GetEndTrackPosition(this->firstAnchorIndex_) ? this->RemoveFirstBlock()
-                                                                                         : nullptr;
+                                                                                          : nullptr;
     }
     Block* GetFrontBlockToDelete(float maxTrackPos) {
         const Block* last = this->GetLastBlock();
         if (!last || last->GetBeginTrackPosition() < maxTrackPos) return nullptr;
-        const bool isShared = !this->node->NextLinks().empty() || (this->blocks_.size() == 1 && !this->node->PrevLinks().empty());
+        const bool isShared =
+            !this->node->NextLinks().empty() || (this->blocks_.size() == 1 && !this->node->PrevLinks().empty());
         return isShared ? nullptr : this->RemoveLastBlock();  // without a fork, nothing would lead on
     }
 };

@@ -46,7 +46,8 @@ public:
     }
 
 private:
-    virtual NeverendingPoolObject<ObjectID>* Instantiate(typename Types::EnvID environment, ObjectID objectId) const = 0;
+    virtual NeverendingPoolObject<ObjectID>* Instantiate(typename Types::EnvID environment,
+                                                         ObjectID objectId) const = 0;
 
     engine::Ref<NeverendingPoolObject<ObjectID>> instance_;
 };
@@ -77,7 +78,8 @@ public:
     }
 
 private:
-    Neverending::NeverendingPoolObject<ObjectID>* Instantiate(typename Types::EnvID environment, ObjectID objectId) const final {
+    Neverending::NeverendingPoolObject<ObjectID>* Instantiate(typename Types::EnvID environment,
+                                                              ObjectID objectId) const final {
         const auto* track = GetTrack();
         return track ? track->Instantiate(environment, objectId) : nullptr;
     }

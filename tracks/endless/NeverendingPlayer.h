@@ -19,7 +19,8 @@ public:
     Core::Signal onBlockChanged = Core::Signal::Create<engine::SceneObject*>();
 
     static void Describe(auto& type) {
-        type.Field("onBranchChanged", &PlayerBase::onBranchChanged).Field("onBlockChanged", &PlayerBase::onBlockChanged);
+        type.Field("onBranchChanged", &PlayerBase::onBranchChanged)
+            .Field("onBlockChanged", &PlayerBase::onBlockChanged);
     }
 
     virtual int GetDifficulty() const = 0;  // by which blocks are chosen
@@ -40,7 +41,8 @@ protected:
         trackData_->ForceUpdate();
         if (!trackData_->IsOnTrack() || !trackData_->IsOnToken() || !trackData_->Token()->IsTrackToken()) return;
         prevBranch_ = activeBranch_;
-        activeBranch_ = generator_->GetBranchDataFromNode(trackData_->track->GetNodeFromBranch(trackData_->TrackBranch()));
+        activeBranch_ =
+            generator_->GetBranchDataFromNode(trackData_->track->GetNodeFromBranch(trackData_->TrackBranch()));
         if (activeBranch_ != prevBranch_) onBranchChanged.Invoke(&Owner());
         if (!activeBranch_) return;
         prevBlock_ = activeBlock_;

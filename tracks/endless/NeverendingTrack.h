@@ -8,13 +8,15 @@ namespace Vosk::Neverending {
 
 template <class Types>
 class NeverendingTrack
-    : public Manager<NeverendingTrack<Types>,
-                     GeneratorBase<NeverendingTrack<Types>, NeverendingBlock<Types>, NeverendingBlocksSet<Types>, Types>> {
+    : public Manager<NeverendingTrack<Types>, GeneratorBase<NeverendingTrack<Types>, NeverendingBlock<Types>,
+                                                            NeverendingBlocksSet<Types>, Types>> {
 public:
     using Block = NeverendingBlock<Types>;
     using Branch = typename Types::BranchData;
 
-    static NeverendingTrack* Instance() { return Manager<NeverendingTrack, typename NeverendingTrack::GeneratorBase>::Get(); }
+    static NeverendingTrack* Instance() {
+        return Manager<NeverendingTrack, typename NeverendingTrack::GeneratorBase>::Get();
+    }
 
 protected:
     void Initialize(int setIndex, typename Types::WorldID world = {}) {
@@ -81,8 +83,9 @@ private:
         return active && node.PrevLinks().empty() && !LeadsTo(node, active->node);
     }
     static bool LeadsTo(const Tracks::BranchNode& node, const Tracks::BranchNode* goal) {
-        return &node == goal ||
-               std::ranges::any_of(node.NextLinks(), [&](const Tracks::BranchNode* next) { return LeadsTo(*next, goal); });
+        return &node == goal || std::ranges::any_of(node.NextLinks(), [&](const Tracks::BranchNode* next) {
+            return LeadsTo(*next, goal);
+        });
     }
 
     NeverendingBlocksSet<Types>& SetFor(const Branch&) const final { return *this->blocks.at(currentSet); }

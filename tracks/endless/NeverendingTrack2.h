@@ -1,13 +1,14 @@
 #pragma once
-// The second generator of endless tracks; see GeneratorBase.h. All its sets of blocks are ready at once, and each branch
-// names the one that it draws from. It trims only the player's branch, and drops others when nothing leads into them.
+// The second generator of endless tracks; see GeneratorBase.h. All its sets of blocks are ready at once, and each
+// branch names the one that it draws from. It trims only the player's branch, and drops others when nothing leads into
+// them.
 #include "tracks/endless/GeneratorBase.h"
 
 namespace Vosk::Neverending2 {
 
 template <class Types>
-class NeverendingTrack2
-    : public Neverending::GeneratorBase<NeverendingTrack2<Types>, NeverendingBlock2<Types>, NeverendingBlocksSet2<Types>, Types> {
+class NeverendingTrack2 : public Neverending::GeneratorBase<NeverendingTrack2<Types>, NeverendingBlock2<Types>,
+                                                            NeverendingBlocksSet2<Types>, Types> {
 public:
     using Block = NeverendingBlock2<Types>;
     using Branch = typename Types::BranchData;
@@ -75,7 +76,9 @@ private:
         return updateTrack && (!branch.node->PrevLinks().empty() || &branch == this->player->GetActiveBranch());
     }
     void PlaceFirstBlock(Block& block) const final { block.MoveTo(trackStartPosition, trackStartRotation); }
-    void PassFlagsOn(Branch& pushed, const Neverending::NeverendingBlockConf& conf) final { this->TakeFlags(pushed, conf); }
+    void PassFlagsOn(Branch& pushed, const Neverending::NeverendingBlockConf& conf) final {
+        this->TakeFlags(pushed, conf);
+    }
     void OnBranchOpened(Branch& branch, Block* firstBlock, int anchorIndex) final {
         SetupNewBranch(branch, firstBlock, anchorIndex);
     }

@@ -1,5 +1,6 @@
 #pragma once
-// A world, and an environment, which is a kind of scenery within worlds. Both keep pools of objects while they are in use.
+// A world, and an environment, which is a kind of scenery within worlds. Both keep pools of objects while they are in
+// use.
 #include <algorithm>
 #include <utility>
 #include <vector>

@@ -81,7 +81,8 @@ void Token::TokenToWorld(float longitudinal, float trasversal, Vector3& pos, Vec
 void Token::WorldToToken(const Vector3& worldPos, const Vector3& worldUp, float& longitudinal,
                          float& trasversal) const {
     const Vector3 fromOrigin = worldPos - matWorld_.Translation();
-    const Vector3 local = matInvWorld_.Direction(fromOrigin - worldUp * (Dot(fromOrigin, Normal()) / Dot(worldUp, Normal())));
+    const Vector3 local =
+        matInvWorld_.Direction(fromOrigin - worldUp * (Dot(fromOrigin, Normal()) / Dot(worldUp, Normal())));
     if (type == TokenType::Rect) {
         longitudinal = local.z / lengthOrRadius;
         trasversal = 2 * local.x / width;

@@ -27,8 +27,8 @@ public:
     TokenType type = TokenType::Rect;
     float lengthOrRadius = 10;  // the radius is that of the centre line
     float width = 4;
-    float arcAngle = 90;  // degrees
-    float curveDir = 1;   // 1: to the left; -1: to the right
+    float arcAngle = 90;         // degrees
+    float curveDir = 1;          // 1: to the left; -1: to the right
     Links prevLinks, nextLinks;  // the first next one is the way on within a branch
 
     int UniqueId() const { return uniqueId_; }
@@ -54,7 +54,7 @@ public:
 
     void OnMove();  // whoever moves the object tells it: it works from a copy of its place
     const engine::Bounds& GetWorldBounds() const { return bounds_; }  // flat, at height 0
-    void RecalculateBounds();                                        // fits its box collider to the strip
+    void RecalculateBounds();                                         // fits its box collider to the strip
 
     // In world coordinates. A mesh that is none is made.
     void CreateMesh(int numSegments, std::shared_ptr<engine::Mesh>& mesh, bool append);

@@ -1,6 +1,6 @@
 #pragma once
-// Knows the scene's enabled tokens, and finds those under a point: a first one by a cast against their boxes, unless the
-// caller knows one, and from there along the links, nearest first.
+// Knows the scene's enabled tokens, and finds those under a point: a first one by a cast against their boxes, unless
+// the caller knows one, and from there along the links, nearest first.
 #include <span>
 #include <vector>
 
@@ -31,7 +31,7 @@ public:
         bool exitAtFirstHit = false;
     };
 
-    engine::LayerMask tokensMask;  // of the tokens' boxes
+    engine::LayerMask tokensMask;                          // of the tokens' boxes
     float longitudinalExt = 1e-5f, trasversalExt = 1e-5f;  // how far past ends and edges a point still counts
 
     static TokensManager* Instance() { return Get(); }

@@ -16,7 +16,8 @@ DESCRIBE(Track) {
 
 void Track::OnCreate() {
     for (engine::SceneObject* child : Owner().Children())
-        if (BranchNode* node = child->IsActiveSelf() ? child->Get<BranchNode>() : nullptr) branchNodes_.emplace_back(node);
+        if (BranchNode* node = child->IsActiveSelf() ? child->Get<BranchNode>() : nullptr)
+            branchNodes_.emplace_back(node);
 }
 
 // --- Building

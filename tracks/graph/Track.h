@@ -16,7 +16,8 @@ class Track : public engine::Component {
 public:
     std::vector<engine::Ref<engine::SceneObject>> startTransforms;  // of an authored track: each stands over a token
 
-    // Dynamic: one empty branch, for a generator to fill. Else: links the authored branches and gives them their places.
+    // Dynamic: one empty branch, for a generator to fill. Else: links the authored branches and gives them their
+    // places.
     void Build(bool isDynamic);
     void Clear();  // forgets all branches; their objects stay
     BranchNode* CreateBranch(BranchNode* parent);

@@ -20,7 +20,8 @@ engine::Vector3 TrackData::FollowedPoint() const {
 
 void TrackData::ForceUpdate() {
     const TokensManager::Search search{.startToken = Token(), .branchMask = branchesMask};
-    if (!TokensManager::Instance()->GetToken(FollowedPoint(), search, lastTokenHit_) || !Token()->IsTrackToken()) return;
+    if (!TokensManager::Instance()->GetToken(FollowedPoint(), search, lastTokenHit_) || !Token()->IsTrackToken())
+        return;
     trackBranch_ = Token()->TrackBranch();
     trackPos_ = trackBranch_->GetTrackPosition(*Token(), Longitudinal());
     if (!track) return;
