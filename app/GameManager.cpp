@@ -1,47 +1,189 @@
 #include "app/GameManager.h"
 
-#include "app/GameAudioManager.h"
-#include "career/tiers/TierData.h"
-#include "engine/base/Log.h"
-#include "engine/scene/Time.h"
-#include "engine/scene/Type.h"
-#include "match/GameplayManager.h"
-#include "net/ServerConnection.h"
-#include "physics/ball/BallPhysics.h"
-#include "physics/keeper/GoalkeeperAI.h"
-#include "screens/match/ingame/UIIngamePage.h"
-#include "stage/lighting/StageGraphicManager.h"
-#include "stage/personalization/StadiumPersonalization.h"
-#include "stage/weather/WeatherManager.h"
-#include "ui/UIManager.h"
-#include "ui/UIPage.h"
-#include "ui/UIPanel.h"
-#include "ui/UIPopup.h"
-#include "ui/UIRoot.h"
+//INC GameAudioManager PlayerData TierData ConfigurationManager TimeManager WelcomeBonusManager UIWheelPanel UIShopPopup UIShopScrollerPage Random Type Settings ActiveEventState SpecialEventsManager SpecialEventDescription FakeServer GameplayManager TurnManager ServerConnection BallPhysics AchievementsManager LevelManager UIIngamePage UIMatchMakingPage NotificationsManager VazizoSocialPlatformManager PlayWithFriendsManager StageGraphicManager StadiumPersonalization GraphicPerformanceManager WeatherManager UIBackgroundController UIManager UIPopup UIRoot VazizoAnalyticsEvents Career3DManager CareerHealthBarHandler GameUtils
+
+using engine::Settings;
+using Role = GameManager::AttackerDefenderRoleType;
 
 DESCRIBE(GameManager) {
-    FIELDS(IngameElementsOnOff, IngameElementsOffOnly);
-    METHODS(ResetGameplay, PlayFreeKicks);
+    FIELDS(IngameElementsOnOff, IngameElementsOffOnly, CurrentTierId, IsInCutScene);
+    METHODS(ResetGameplay, OnSwitchRolesBtReleased, IsOffgame, OnAbortMatch, OnConnectionLost, OnNetworkNotReachable);
 }
 
 GameManager* GameManager::Instance() {
     return *engine::instanceOf<GameManager>;
 }
 
+// --- The session
+
 void GameManager::OnCreate() {
     *engine::instanceOf<GameManager> = this;
+    ReadSettings();
 }
 
-void GameManager::StartGameplay(std::shared_ptr<const TierData> tierData, int /*roomId*/) {
+void GameManager::ReadSettings() {
+    Settings& settings = Settings::Shared();
+    *DiagonalForShotsEnabled = settings.GetInt("DiagonalForShotsEnabled") > 0;
+    *UsePracticeSolo = settings.GetInt("UsePracticeSolo", 1) > 0;
+    *BotEnabled = settings.GetInt("BotEnabled") > 0;
+    *ForceBotEnabled = settings.GetInt("BotEnabled") == 1;
+    *NoBotLogicEnabled = settings.GetInt("BotLogicEnabled") == 1;
+    *ReceiveFriendsOnlineStatusEnabled = settings.GetInt("ReceiveFriendsOnlineStatus") == 1;
+    FirstSession = settings.GetInt("first_session", 1) == 1;
+    settings.SetInt("first_session", 0);
+    settings.Save();
+}
+
+bool GameManager::ShootAndMoveInputMode() const {
+    return Settings::Shared().GetInt("ShootAndMove") == 1;
+}
+
+bool GameManager::DiscardEndSwipe() const {
+    return Settings::Shared().GetInt("DiscardEndSwipe", 1) == 1;
+}
+
+void GameManager::OnStart() {
+    if (!ConfigurationManager::ShouldSkipNativeAchievementsInit()) SubscribeToAchievements();
+    if (WelcomeBonusManager* bonus = WelcomeBonusManager::Get())
+        bonus->OnWelcomeBonusReceived.Add(this, &GameManager::OnWelcomeBonusReceived);
+}
+
+void GameManager::SubscribeToAchievements() {
+    using Report = AchievementsManager::AchievementAndroidEventArgs;
+    AchievementsManager* achievements = AchievementsManager::Instance();
+    if (!achievements) return;
+    achievements->OnUpdateInterface.Add(&GameManager::UpdateInterface);
+    achievements->OnAchievementProgress.Add([](const Report& report) {
+        if (auto* service = VazizoSocialPlatformManager::Instance())
+            service->ProgressAchievement(report.androidId, report.progress, report.callback);
+    });
+    achievements->OnAchievementUnlock.Add([](const Report& report) {
+        if (auto* service = VazizoSocialPlatformManager::Instance())
+            service->UnlockAchievement(report.androidId, report.callback);
+    });
+}
+
+void GameManager::UpdateInterface() {
+    if (UIManager* screens = UIManager::Get()) screens->Owner().Broadcast("UpdateInterface");
+}
+
+void GameManager::OnFrame() {
+    const PlayerData* player = PlayerData::Instance();
+    if (!isOffgame_ || *FreeSpinAvailable || !player || player->GetDailySpinLeft() > 0) return;
+    *FreeSpinAvailable = UpdateFreeSpinReady(true);
+    if (UIWheelPanel* wheel = *FreeSpinAvailable ? OpenWheel() : nullptr) wheel->OnFreeSpinAvailable();
+}
+
+UIWheelPanel* GameManager::OpenWheel() {
+    const UIScreen& panel = UIRoot::Instance()->wheelPanel;
+    return panel.IsActive() ? panel.Object()->Get<UIWheelPanel>() : nullptr;
+}
+
+void GameManager::InitSession() {
+    if (std::exchange(IsInitialized, true)) return;
+    if (LevelManager* level = LevelManager::Instance()) level->Owner().Broadcast("OnInitSession");
+}
+
+void GameManager::Initialize() {
+    if (LevelManager* level = LevelManager::Instance()) level->Owner().Broadcast("OnLevelStarted");
+}
+
+// --- What is played
+
+void GameManager::StartGameplay(std::shared_ptr<const TierData> tierData, int roomID) {
+    using SwapLogic = TurnManager::TurnSwapLogic;
+    ServerConnection* connection = ServerConnection::Instance();
+    if (connection) {
+        connection->shotsTimeoutArrivedPlayer = connection->shotsTimeoutArrivedOpponent = false;
+        connection->turnEndSent = connection->aiTurnEndSent = false;
+    }
     CurrentTierData = tierData;
     currentGameplay_ = tierData->gameplayType;
     currentRule_ = tierData->gameplayRuleType;
-    GameplayManager* match = GameplayManager::Get();
-    if (currentGameplay_ != GameplayTypes::Practice || !match) return;
-    if (UIRoot::Instance() && UIRoot::Instance()->IngamePage)
-        UIRoot::Instance()->IngamePage->SetupFramesForPracticeShots();
-    match->StartGame(GameType::Targets, GameStartFlags::Practice, *tierData);
-    if (GameAudioManager* audio = GameAudioManager::Instance()) audio->PlayIngameMusic();
+    if (LevelManager* level = LevelManager::Instance()) level->ResetPositions();
+    const bool isFreeKicks = currentGameplay_ == GameplayTypes::Penaltykick;
+    const bool isAlone = currentGameplay_ == GameplayTypes::Practice || currentGameplay_ == GameplayTypes::MiniGame;
+    if (auto* analytics = isAlone ? nullptr : VazizoAnalyticsEvents::Instance())
+        analytics->OnMatchMakingStart(isFreeKicks, tierData->id);
+
+    if (isAlone || currentGameplay_ == GameplayTypes::Tutorial) {
+        StartSoloGameplay(*tierData);
+    } else if (isFreeKicks || currentGameplay_ == GameplayTypes::TargetRace) {
+        TurnManager::Instance()->SetSwapLogic(isFreeKicks ? SwapLogic::AttackerDefender : SwapLogic::Together);
+        if (connection) connection->StartMultiplayerSession(roomID);
+    }
+    if (Career3DManager* map = IsFriendChallenge() && *wasInCareerModeBefore ? Career3DManager::Instance() : nullptr)
+        map->EndCareer(true);
+}
+
+// The tutorial starts its match itself.
+void GameManager::StartSoloGameplay(const TierData& tier) {
+    using SwapLogic = TurnManager::TurnSwapLogic;
+    const bool isTutorial = currentGameplay_ == GameplayTypes::Tutorial;
+    if (UIIngamePage* display = UIRoot::Instance()->IngamePage)
+        isTutorial ? display->SetupFramesForShots() : display->SetupFramesForPracticeShots();
+    if (ServerConnection* connection = ServerConnection::Instance()) connection->multiplayerMatchActive = false;
+    TurnManager::Instance()->SetSwapLogic(isTutorial ? SwapLogic::AttackerDefender : SwapLogic::OnlyPlayer);
+    TurnManager::Instance()->StartTurn();
+    if (currentGameplay_ == GameplayTypes::Practice)
+        GameplayManager::Get()->StartGame(GameType::Targets, GameStartFlags::Practice, tier);
+    else if (!isTutorial)
+        GameplayManager::Get()->StartGame(GameType::MiniGame, GameStartFlags::SinglePlayer, tier);
+    GameAudioManager::Instance()->PlayIngameMusic();
+}
+
+bool GameManager::IsFriendChallenge() {
+    const PlayWithFriendsManager* friends = PlayWithFriendsManager::Instance();
+    return friends && friends->ChallengeActive;
+}
+
+// A copy of the last of the event's tiers that is of that kind.
+static std::shared_ptr<TierData> TierOfEvent(const ActiveEventState& event, bool shootingRace) {
+    std::shared_ptr<TierData> found;
+    for (int id : event.allowedTierIds)
+        if (auto tier = ConfigurationManager::Instance()->tiersData.Get(id))
+            if ((tier->gameplayType == GameplayTypes::TargetRace) == shootingRace) found = tier;
+    return found ? found->Clone() : nullptr;
+}
+
+void GameManager::StartSpecialEventGame(bool shootingRace) {
+    const SpecialEventsManager* events = SpecialEventsManager::Get();
+    const auto event = events ? events->GetActiveEvent() : nullptr;
+    if (!event) return;
+    if (event->customFee > 0 && !PlayerData::Instance()->CanAfford(CurrencyType::SoftCurrency, event->customFee)) {
+        *UIShopScrollerPage::shopOpenedFromFooter = false;
+        return OpenShopFor(CurrencyType::SoftCurrency);
+    }
+    const std::shared_ptr<TierData> tier = TierOfEvent(*event, shootingRace);
+    if (!tier || tier->IsComingSoonBlocked() || !tier->IsTierRedyOnDevice()) return;
+    tier->entryFee = event->customFee;
+    tier->prize = event->customPrize;
+    tier->taxes = 0;
+    if (auto stadiums = StadiumPersonalization::Get()->GetAllAvailableStadiumConfigurations(); stadiums && !stadiums->empty())
+        tier->stadiumId = GameUtils::Random(*stadiums)->id;
+    tier->stageName = ConfigurationManager::Instance()->GetWeightedRandomSceneForStadium(event->thisEventId, tier->stageName);
+
+    CurrentTierId = tier->id;
+    if (PlayWithFriendsManager* friends = PlayWithFriendsManager::Instance()) friends->ChallengeActive = false;
+    *UIMatchMakingPage::StageToLoad = tier->stageName;
+    *UIMatchMakingPage::StageIsExternal = tier->package != StagePackage::Local;
+    *isInSpecialEventMode = true;
+    StartGameplay(tier, tier->id);
+}
+
+void GameManager::StartMultiplayerGameplayConfirm(GameplayTypes eType, bool isStartingPlayer) {
+    TurnManager::Instance()->StartTurn();
+    const GameStartFlags flags = *BotEnabled ? GameStartFlags::AgainstBot : GameStartFlags{};
+    if (eType == GameplayTypes::TargetRace) {
+        GameplayManager::Get()->StartGame(GameType::Targets, flags, *CurrentTierData);
+    } else if (eType == GameplayTypes::Penaltykick) {
+        GameplayManager::Get()->StartGame(GameType::PenaltyKicks, isStartingPlayer ? flags : flags | GameStartFlags::StartAsGoalkeeper, *CurrentTierData);
+        SetRoles(isStartingPlayer);
+        ShowRoles();
+    }
+    StartGameplayTime = TimeManager::time();
+    GameAudioManager::Instance()->PlayIngameMusic();
+    UIManager::Get()->GoToPage("IngamePage");
 }
 
 void GameManager::ResetGameplay() {
@@ -52,59 +194,80 @@ void GameManager::ResetGameplay() {
     StartGameplay(tier, 1);
 }
 
-void GameManager::PlayFreeKicks(std::string_view skillLevel) {
-    GameplayManager& match = *GameplayManager::Get();
-    if (!engine::ParseEnum(skillLevel, match.GetStateData().otherGoalkeeperAI->skillLevel))
-        return engine::Log::Error(engine::Str("no bot is '", skillLevel, "'"));
-    match.QuitGame(true);
-    match.StartGame(GameType::PenaltyKicks, GameStartFlags::AgainstBot, TierData());
-    if (UIManager* screens = UIManager::Get()) screens->GoToPage("IngamePage");
-    if (!freeKicks_.IsRunning()) freeKicks_ = StartRoutine(GiveFreeKicks());
+// --- Roles in free kicks
+
+void GameManager::SetRoles(bool playerAttacks) {
+    PlayerAttackerDefenderRole = playerAttacks ? Role::Attacker : Role::Defender;
+    OpponentAttackerDefenderRole = playerAttacks ? Role::Defender : Role::Attacker;
 }
 
-// Without a server that hands out the turns, each is the player's.
-engine::Routine GameManager::GiveFreeKicks() {
-    GameplayManager& match = *GameplayManager::Get();
-    float waited = 0;
-    for (; match.IsGameStarted() && match.GetStateData().HasKeepers(); co_await engine::NextFrame()) {
-        waited =
-            match.GetPlayerState() == GameplayManager::State::WaitEndTurnStriker ? waited + engine::Time::Delta() : 0;
-        if (waited > 1.2f) match.SwitchToStriker(true);  // the keeper is on his feet again
-    }
+void GameManager::ShowRoles() {
+    if (UIIngamePage* display = UIRoot::Instance()->IngamePage) display->SetupFramesForAttackerDefender();
+}
+
+void GameManager::SwitchToAttacker(bool newPos) {
+    SetRoles(true);
+    GameplayManager::Get()->SwitchToStriker(newPos);
+}
+
+void GameManager::SwitchToDefender(bool newPos) {
+    SetRoles(false);
+    GameplayManager::Get()->SwitchToGoalkeeper(newPos);
+}
+
+void GameManager::SwitchRoles(bool newPos) {
+    PlayerAttackerDefenderRole == Role::Attacker ? SwitchToDefender(newPos) : SwitchToAttacker(newPos);
+    ShowRoles();
+}
+
+void GameManager::KeepRoles(bool newPos) {
+    PlayerAttackerDefenderRole == Role::Attacker ? SwitchToAttacker(newPos) : SwitchToDefender(newPos);
+    ShowRoles();
+}
+
+void GameManager::ForceRole(Role role) {
+    if (role == PlayerAttackerDefenderRole) return;
+    if (role == Role::Defender)
+        SwitchToDefender(true);
+    else if (PlayerAttackerDefenderRole != Role::Attacker)
+        SwitchToAttacker(true);
 }
 
 // --- Menus or match
 
-void GameManager::OnChangeLanguage() {
-    UIManager* screens = UIManager::Get();
-    if (!screens) return;
-    if (ServerConnection* connection = ServerConnection::Instance()) connection->ChangeLocaleRequest();
-    if (UIPage* page = screens->ActivePage()) page->Owner().Send("OnChangeLanguage");
-    if (UIPopup* popup = screens->FrontPopup()) popup->Owner().Send("OnChangeLanguage");
-    if (const UIRoot* root = UIRoot::Instance()) {
-        const auto panels = root->GetActivePanelList();
-        for (const auto& panel : panels)
-            if (panel) panel->Owner().Send("OnChangeLanguage");
-    }
-}
-
-void GameManager::SetupForOffgame(bool menus, bool initialize) {
-    isOffgame_ = menus;
-    if (GameplayManager* match = menus ? GameplayManager::Get() : nullptr) {
+static void PutMatchAway(bool initialize) {
+    if (WeatherManager* weather = WeatherManager::Instance()) weather->ResetWeather();
+    if (FakeServer* botServer = FakeServer::Instance()) botServer->ActivateBot(false);
+    if (TurnManager* turns = TurnManager::Instance()) turns->ResetTurn();
+    if (UIRoot* root = UIRoot::Instance()) root->RemoveWaitingMiniPanel();
+    if (GameplayManager* match = GameplayManager::Get()) {
         const StateData& data = match->GetStateData();
         if (data.ballPhysics && !initialize) data.ballPhysics->Owner().SetActive(false);
         for (const auto& ball : data.otherPlayerBalls) ball->Owner().SetActive(false);
     }
+    if (ServerConnection* connection = ServerConnection::Instance()) connection->StopStartTurnReceivedDelayed();
+}
+
+static void ShowMenuBackground(bool shown) {
+    if (auto* camera = engine::World::FindFirst<UIBackgroundCamera>(true)) camera->Owner().SetActive(shown);
+    if (auto* background = UIBackgroundController::Instance()) background->Owner().SetActive(shown);
+}
+
+void GameManager::SetupForOffgame(bool menus, bool initialize) {
+    if (auto* performance = GraphicPerformanceManager::Instance()) performance->OnSetupForOffGame(menus);
+    isOffgame_ = menus;
+    if (menus)
+        PutMatchAway(initialize);
+    else if (CareerHealthBarHandler* lives = UIRoot::Instance()->careerHealthUI)
+        lives->EnableHealthUpdate(false);
+    ShowMenuBackground(menus);
     if (StageGraphicManager* stage = StageGraphicManager::Instance()) {
         stage->SetStageActive(!menus);
-        if (menus)
-            stage->SetupOffgameAmbientLight();
-        else
-            stage->SetupIngameAmbientLight();
+        menus ? stage->SetupOffgameAmbientLight() : stage->SetupIngameAmbientLight();
     }
-    if (WeatherManager* weather = menus ? WeatherManager::Instance() : nullptr) weather->ResetWeather();
-    if (GameAudioManager* audio = menus ? GameAudioManager::Instance() : nullptr) audio->PlayOffgameMusic();
+    if (menus) GameAudioManager::Instance()->PlayOffgameMusic();
     IngameElementsHandling(!menus);
+    if (NotificationsManager* notices = NotificationsManager::Instance()) notices->OnStateChanged();
 }
 
 void GameManager::IngameElementsHandling(bool isInGame) {
@@ -112,4 +275,14 @@ void GameManager::IngameElementsHandling(bool isInGame) {
     if (!isInGame)
         for (const auto& object : IngameElementsOffOnly) object->SetActive(false);
     if (GameplayManager* match = GameplayManager::Get()) match->IngameElementsHandling(isInGame);
+}
+
+void GameManager::OnChangingToPage(std::string_view page, bool /*immediately*/) {
+    UIBackgroundController* background = UIBackgroundController::Instance();
+    if (auto state = UIBackgroundController::StateOfPage(page); state && background) background->SetState(*state);
+}
+
+void GameManager::GoToPage(std::string_view page) {
+    if (GameManager* game = Instance()) game->OnChangingToPage(page);
+    UIManager::Get()->GoToPage(page);
 }

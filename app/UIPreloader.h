@@ -1,12 +1,36 @@
 #pragma once
-// The first thing that runs: waits for the configuration, brings in the game's scene, starts it and goes.
+// The first thing that runs: waits for the configuration, brings in the game's scene, starts the login and goes.
+#include <string>
+
 #include "engine/scene/Component.h"
+#include "engine/scene/PerRun.h"
 #include "engine/scene/Routine.h"
+
+namespace engine {
+class ClipPlayer;
+}
 
 class UIPreloader : public engine::Component {
 public:
-    void OnStart() override { StartRoutine(LoadLevel()); }
+    static constexpr const char* DEFAULT_SCENE = "Stage_02";
+    static constexpr const char* DEFAULT_PAGE = "MainPage";
+    static inline engine::PerRun<bool> isHighQuality;
+    static inline engine::PerRun<bool> preloading;  // no stage is loaded meanwhile
+
+    engine::Ref<engine::SceneObject> loadingIcon;
+    engine::Ref<engine::ClipPlayer> loader;  // its default clip fills the bar
+
+    // Manifests that are named after the platform have their folders beside the platform's. Empty for others.
+    static std::string AssetBundleManager2_overrideDownloadingURL(const std::string& manifest, const std::string& bundleName);
+
+    void OnCreate() override { *isHighQuality = true; }
+    void OnStart() override;
+    void OnFrame() override;
+    void OnEnd() override { *preloading = false; }
 
 private:
-    engine::Routine LoadLevel();
+    static engine::Routine LoadLevel(engine::Ref<UIPreloader> preloader);
+    void ShowProgress(float fraction);
+
+    static inline engine::PerRun<bool> gameAnalyticsInitialized;
 };

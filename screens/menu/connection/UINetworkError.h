@@ -1,13 +1,39 @@
 #pragma once
-// Tells that the server can't be reached, and what the player can do. Open it with UIRoot::ShowNetworkError.
+// Tells that the server can't be reached, and what the player can do; the operators' notice of a maintenance has its say
+// in both. Open it with UIRoot::ShowNetworkError.
 #include "engine/base/EnumNames.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"
+#include "engine/scene/Routine.h"
+
+class CountdownShower;
+namespace engine {
+class Animator;
+class Text;
+}  // namespace engine
 
 class UINetworkError : public engine::Component {
 public:
     enum NetworkErrorTypes { NONE, NO_NETWORK, SERVER_PROBLEMS, NETWORK_NOT_REACHABLE, MANUAL_DISCONNECT };
     static inline engine::PerRun<int> NetworkErrorType;  // the one that shows
+
+    engine::Ref<engine::Text> tfTitle, tfDescr;
+    engine::Ref<CountdownShower> countDown;  // its parent comes and goes with it
+    engine::Ref<engine::SceneObject> btRetry, btPracticeOffline, btContinue;
+    engine::Ref<engine::Animator> anim;
+
+    void OnShow();
+    void Signal_OnRetryRelease();
+    void Signal_OnContinueRelease();
+    void Signal_OnPracticeOfflineRelease();
+    void OnBackButtonAction();
+
+    void OnDisable() override { *NetworkErrorType = NONE; }
+
+private:
+    engine::Routine LoadNoticeAndBuild();
+    void Build();
+    void ClosePopupInternal();
 };
 
 template <>

@@ -1,0 +1,142 @@
+// Buying with coins and cash, and what follows from the server's answer.
+//INC GameManager PlayerData Translate ConfigurationManager BagData CostData ProductData RezideDoVeda UIOpenBagPage UIShopPopup UIShopScrollerPage UIWheelPanel UICareerRefillPanel UIContinuePlayPanel ServerConnection LuckyShotManager VazizoPromotions UIManager UIPage UIPopup UIRoot VazizoABTests VazizoAnalyticsEvents protocol/purchase_product_result.h
+
+using PurchaseResult = vazizo::purchase_product_result::result_enum;
+
+// --- Asking
+
+void GameManager::BuyBag(BagCategory bag) {
+    const ConfigurationManager* configuration = ConfigurationManager::Instance();
+    const auto record = configuration->GetBagInfo(bag);
+    const auto product = record ? configuration->GetProductInfo(record->productId) : nullptr;
+    if (!product) return UIRoot::Instance()->ShowFeedbackNegativeMessage("feedback_invalid_purchase");
+    BuyProductByPurchaseId(product->id + (VazizoABTests::Instance().IsBagABTested(product->id) ? "_abtest" : ""));
+}
+
+void GameManager::BuyProductByPurchaseId(const std::string& purchaseId, int showMode, float visibilityDelay) {
+    const CostData price = ConfigurationManager::Instance()->GetProductCost(purchaseId);
+    if (PlayerData::Instance()->CanAfford(price.currencyType(), price.cost)) {
+        ServerConnection::Instance()->PurchaseProduct(purchaseId, 1, false);
+        return UIRoot::Instance()->ShowWaitingPanel(Translate("feedback_please_wait"), true, visibilityDelay);
+    }
+    if (showMode == -1 || showMode == 1) *UIShopScrollerPage::shopOpenedFromFooter = showMode == 1;
+    OpenShopFor(price.currencyType());
+}
+
+void GameManager::BuyDealProduct(const std::string& purchaseId, int cost, std::string_view currency) {
+    const CurrencyType type = currency == "coins" ? CurrencyType::SoftCurrency : CurrencyType::HardCurrency;
+    if (!PlayerData::Instance()->CanAfford(type, cost)) return OpenShopFor(type);
+    ServerConnection::Instance()->PurchaseProduct(purchaseId, 1, true);
+    UIRoot::Instance()->ShowInputBlockingPanel();
+}
+
+// A shop that is open already goes to that section: there is never a second one in the stack.
+void GameManager::OpenShopFor(CurrencyType missing) {
+    const bool lacksCoins = missing == CurrencyType::SoftCurrency, lacksCash = missing == CurrencyType::HardCurrency;
+    const std::string section = lacksCoins ? "Coins" : lacksCash ? "Cash" : "";
+    UIManager* screens = UIManager::Get();
+    const UIPopup* front = screens->FrontPopup();
+    if (auto* oldShop = front ? front->Get<UIShopPopup>() : nullptr) {
+        if (lacksCoins) oldShop->OnNotEnoughSoftCurrency();
+        if (lacksCash) oldShop->OnNotEnoughHardCurrency();
+    } else if (auto* shop = front ? front->Get<UIShopScrollerPage>() : nullptr) {
+        if (!section.empty()) shop->ScrollTo(section);
+    } else {
+        if (!section.empty()) *UIShopScrollerPage::areaToBeShownAtStartup = section;
+        if (!screens->BringPopupToFront("ShopScrollerPage")) screens->PushPopup("ShopScrollerPage");
+    }
+}
+
+void GameManager::OnEquipBall(const BallJsonData* /*data*/) {
+    if (ServerConnection* connection = ServerConnection::Instance()) connection->SendEquippedItems();
+}
+
+void GameManager::OpenGiftBag(std::string_view productId) {
+    *UIShopPopup::SelectedBagCategory = productId == "bag_premium" ? BagCategory::premium : productId == "bag_vip" ? BagCategory::vip : BagCategory::common;
+    *UIOpenBagPage::prevPage = "MainPage";
+    *UIOpenBagPage::fromGifgBag = true;
+    *UIOpenBagPage::isInCareer = false;
+    GoToPage("OpenBagPage");
+}
+
+// --- The answer
+
+static const char* RefusalText(PurchaseResult result) {
+    switch (result) {
+        case PurchaseResult::insufficient_funds: return "feedback_insufficient_funds";
+        case PurchaseResult::invalid_purchase: return "feedback_invalid_purchase";
+        case PurchaseResult::transient_error: return "feedback_transient_error";
+        default: return "feedback_error";
+    }
+}
+
+void GameManager::OnPurchaseProductResponse(const vazizo::purchase_product_result& data, const std::vector<vazizo::user_info_update>& product_updates) {
+    UIRoot* root = UIRoot::Instance();
+    root->RemoveWaitingPanel();
+    root->RemoveInputBlockingPanel();
+    BoughtAPromoBag = false;
+    const auto product = ConfigurationManager::Instance()->GetProductInfo(data.purchase_id);
+    if (data.result != PurchaseResult::success) {
+        root->ShowFeedbackNegativeMessage(RefusalText(data.result));
+        if (UIWheelPanel* wheel = product && product->productType == "type_daily_spin" ? OpenWheel() : nullptr) wheel->UnfreezeButtons();
+        return;
+    }
+    if (!product) return root->ShowFeedbackNegativeMessage("feedback_invalid_purchase");
+
+    PlayerData::Instance()->UpdatePurchaseHistory(product->productId, 1);
+    if (auto* promotions = product->purchaseType == "soft_purchase" ? VazizoPromotions::Instance() : nullptr) {
+        promotions->TriggerPromotionEvent("VIRTUAL_CURRENCY_PURCHASE");
+        promotions->TriggerPromotionEvent("VIRTUAL_CURRENCY_PURCHASE_" + data.purchase_id);
+    }
+    if (ConfigurationManager::Instance()->IsPackPurchase(data.purchase_id))
+        RezideDoVeda::Instance()->OnFakePackPurchaseCompleted(data.purchase_id, product_updates);
+    else
+        ApplyPurchase(data, *product);
+}
+
+void GameManager::ApplyPurchase(const vazizo::purchase_product_result& data, const ProductData& product) {
+    const std::string& type = product.productType;
+    PlayerData* player = PlayerData::Instance();
+    ServerConnection* connection = ServerConnection::Instance();
+    UIRoot* root = UIRoot::Instance();
+    if (type == "type_bag") {
+        OnBagPurchased(product);
+    } else if (type == "type_daily_spin") {
+        player->UpdateDailySpinOwned(product.amount);
+        UpdateInterface();
+        if (UIWheelPanel* wheel = OpenWheel()) {
+            wheel->StartWheel();
+            connection->SpinRequest();
+        }
+    } else if (type == "type_golden_shot") {
+        player->UpdateLuckyShotOwned(product.amount);
+        UpdateInterface();
+        if (LuckyShotManager* luckyShot = LuckyShotManager::Instance()) luckyShot->OnLuckyShotPurchaseSuccessful();
+    } else if (type == "type_career_refill") {
+        UpdateInterface();
+        if (root->careerRefillPanel.IsActive()) root->careerRefillPanel->OnRefillProductPurchased();
+    } else if (type == "type_career_infinite_matches") {
+        connection->SendCareerInfiniteMatchesRequest();
+        if (root->careerRefillPanel.IsActive()) root->careerRefillPanel->OnInfiniteMatchesProductPurchased();
+    } else if (type == "type_try_again_refill") {
+        UpdateInterface();
+        if (engine::SceneObject* panel = root->continuePlayPanel.Object()) panel->Get<UIContinuePlayPanel>()->OnTryAgainRefillProductPurchased();
+    } else if (type == "type_cup_event_ticket") {
+        if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnCupEventStart_VirtualPurchase(data.virtual_purchase_event_id);
+        connection->SpecialEventEntryRequest();
+    }
+}
+
+void GameManager::OnBagPurchased(const ProductData& product) {
+    PlayerData::Instance()->UpdateBagsOwned(product.productId, 1);
+    const UIPopup* front = UIManager::Get()->FrontPopup();
+    const UIPage* page = UIManager::Get()->ActivePage();
+    if (auto* shop = front ? front->Get<UIShopScrollerPage>() : nullptr) {
+        if (auto bag = ConfigurationManager::Instance()->GetBagInfo(product.productId)) *UIShopPopup::SelectedBagCategory = bag->category;
+        shop->OnBagBought();
+    } else if (auto* opener = page ? page->Get<UIOpenBagPage>() : nullptr) {
+        UIOpenBagPage::SetOpenSingleBagMode();
+        opener->SetupOpenBagPage();
+        UpdateInterface();
+    }
+}

@@ -1,0 +1,63 @@
+#include "app/opponent/AIPlayerDatabase.h"
+
+#include "app/GameUtils.h"
+#include "app/LocalizationManager.h"
+#include "app/SettingsAsset.h"
+#include "engine/base/Text.h"
+
+using namespace engine;
+
+const std::vector<std::string>& AIPlayerDatabaseSO::GetNamesForLanguage(std::string_view languageId) const {
+    static const std::vector<std::string> nameless = {"ai"};
+    auto find = [&](std::string_view id) -> const LanguageBotNamesEntry* {
+        for (const LanguageBotNamesEntry& entry : entries)
+            if (!id.empty() && SameIgnoringCase(entry.languageId, id)) return &entry;
+        return nullptr;
+    };
+    const LanguageBotNamesEntry* entry = find(Replace(std::string(languageId), "_", "-"));
+    if (!entry) entry = find(languageId.substr(0, 2));
+    if (entry && !entry->names.empty()) return entry->names;
+    return defaultNames.empty() ? nameless : defaultNames;
+}
+
+std::string AIPlayerDatabaseSO::GetRandomName(std::string_view languageId, std::string_view excludeName) const {
+    const std::vector<std::string>& names = GetNamesForLanguage(languageId);
+    for (int tries = names.size() > 1 ? 10 : 0; tries > 0; --tries) {
+        const std::string& name = GameUtils::Random(names);
+        if (excludeName.empty() || !SameIgnoringCase(name, excludeName)) return name;
+    }
+    return names[0];
+}
+
+static PerRun<std::optional<AIPlayerDatabaseSO>> botNames;
+
+const AIPlayerDatabaseSO& AIPlayerDatabase::Current() {
+    if (!*botNames) *botNames = LoadInstance().value_or(AIPlayerDatabaseSO());
+    return **botNames;
+}
+
+std::optional<AIPlayerDatabaseSO> AIPlayerDatabase::LoadInstance() {
+    SettingsAsset asset(ResourcesPath);
+    if (!asset) return {};
+    AIPlayerDatabaseSO database;
+    for (const XmlElement& list : asset.Root().children) {
+        const std::string* language = list.Attribute("language");
+        if (language) database.entries.push_back({*language, SettingsAsset::ListOf(list)});
+        if (list.Attribute("default")) database.defaultNames = SettingsAsset::ListOf(list);
+    }
+    return database;
+}
+
+void AIPlayerDatabase::SetInstance(AIPlayerDatabaseSO database) {
+    *botNames = std::move(database);
+}
+
+std::string AIPlayerDatabase::ResolveLanguageId(std::string_view languageId) {
+    if (!languageId.empty()) return std::string(languageId);
+    const LocalizationManager* texts = LocalizationManager::Instance();
+    return texts ? texts->CurrentLangID_TwoChars() : "en";
+}
+
+std::string AIPlayerDatabase::GetRandomName(std::string_view excludeName, std::string_view languageId) {
+    return Current().GetRandomName(ResolveLanguageId(languageId), excludeName);
+}

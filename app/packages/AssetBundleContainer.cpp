@@ -1,0 +1,5 @@
+#include "app/packages/AssetBundleContainer.h"
+
+#include "engine/scene/Type.h"
+
+DESCRIBE(AssetBundleContainer) {}

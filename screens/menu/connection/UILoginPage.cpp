@@ -1,0 +1,74 @@
+#include "screens/menu/connection/UILoginPage.h"
+
+//INC GameAudioManager GameManager PlayerData StoredCredentials ConfigurationManager PluginsUtils PlayerCustomizationDataHolder Animator Type engine/ui/Text.h LoginManager ServerConnection UINetworkError UIWaitConnectionPanel MenuActions ZireriZadoruzi Press Show UIManager UIPage UIRoot VazizoAnalyticsEvents
+
+DESCRIBE(UILoginPage) {
+    FIELDS(tfLoginInvite, LoginFacebookButton, PlayAsGuestButton, PracticeOfflineButton, anim);
+    METHODS(OnShow, Signal_OnHide, OnBtFacebookLoginRelease, OnBtGuestLoginRelease, OnBtOfflineRelease);
+}
+
+void UILoginPage::OnShow(UIPage* /*page*/) {
+    ServerConnection* connection = ServerConnection::Instance();
+    UIRoot* root = UIRoot::Instance();
+    connection->keepReconnectionOnShop = connection->keepReconnectionOnSpinAndWin = false;
+    if (!menus::HasInternet() && *UINetworkError::NetworkErrorType != UINetworkError::NO_NETWORK)
+        root->ShowNetworkError(UINetworkError::NO_NETWORK);
+    inputEnabled_ = true;
+    GameAudioManager::Instance()->PlayOffgameMusic();
+    anim->Play("LoginPageStart", 0, 0);
+    anim->SetBool("entering", true);
+    pageToGo_.clear();
+    connection->isLoggingIn = true;
+
+    const bool offersLogin = !std::exchange(*forceHideAll, false) && !root->networkErrorGo.IsActive();
+    Show(tfLoginInvite, offersLogin);
+    Show(LoginFacebookButton, offersLogin && !*ServerConnection::UseOfflineBackend);  // that one knows only guests
+    Show(PlayAsGuestButton, offersLogin);
+    Show(PracticeOfflineButton, false);
+    if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnUILoginEnter();
+}
+
+void UILoginPage::OnBtFacebookLoginRelease() {
+    if (!inputEnabled_ || !Press(Gate::None) || !ZireriZadoruzi::Instance()) return;
+    LoginManager::Instance()->LoginWithFacebook(ConnectionSituation::Facebook);
+    UIRoot::Instance()->ShowWaitConnectionPanel(true);
+}
+
+void UILoginPage::OnBtGuestLoginRelease() {
+    if (!inputEnabled_ || !Press(Gate::None)) return;
+    ServerConnection::Instance()->LoginWithCredentials(vazizo::create_session::realm_enum::guest, false);
+    *UIWaitConnectionPanel::connectionSituation = ConnectionSituation::Guest;
+    UIRoot::Instance()->ShowWaitConnectionPanel(false);
+}
+
+void UILoginPage::OnBtOfflineRelease() {
+    if (!inputEnabled_ || !Press(Gate::None)) return;
+    GoToPageInternal("MainPage");
+    StartOfflinePractice();
+}
+
+void UILoginPage::StartOfflinePractice() {
+    PlayerData* player = PlayerData::Instance();
+    player->loginData = {.realm = vazizo::create_session::realm_enum::guest,
+                         .push_notification_token = PluginsUtils::GetRemoteNotificationToken(),
+                         .authentication_token = StoredCredentials::Get(ServerConnection::tokenGuestID),
+                         .offlineMode = true};
+    player->initializeForOffline();
+    ConfigurationManager::Instance()->InitializeCharacterCustomizationManager();
+    if (auto* equipment = PlayerCustomizationDataHolder::Get()) equipment->ReadPlayerDataFromPrefs(true);
+    UIRoot::Instance()->RemovePanelsOfflineMode();
+    UIManager::Get()->PopPopup();
+    UIRoot::Instance()->ActivateAlphaBG(false);
+}
+
+void UILoginPage::GoToPageInternal(const std::string& pageName) {
+    if (!pageToGo_.empty()) return;
+    pageToGo_ = pageName;
+    anim->SetBool("entering", false);
+    inputEnabled_ = false;
+    GameManager::Instance()->OnChangingToPage(pageName);
+}
+
+void UILoginPage::OnFrame() {
+    if (!pageToGo_.empty() && anim->Current().Is("LoginPageStart")) UIManager::Get()->GoToPage(std::exchange(pageToGo_, {}));
+}
