@@ -3,7 +3,19 @@
 #include <algorithm>
 #include <cmath>
 
-//INC CareerChapterData CareerManager CareerStageData TierData BallJsonData BallObj BallsManager Random Sprite SpecialEventDescription SpecialEventsManager AchievementsManager protocol/user_data.h
+#include "career/CareerChapterData.h"
+#include "career/CareerManager.h"
+#include "career/CareerStageData.h"
+#include "career/tiers/TierData.h"
+#include "economy/balls/BallJsonData.h"
+#include "economy/balls/BallObj.h"
+#include "economy/balls/BallsManager.h"
+#include "engine/base/Random.h"
+#include "engine/draw/Sprite.h"
+#include "events/SpecialEventDescription.h"
+#include "events/SpecialEventsManager.h"
+#include "progression/achievements/AchievementsManager.h"
+#include "protocol/user_data.h"
 
 using engine::ToInt;
 
@@ -43,12 +55,12 @@ vazizo::user_data BotProfileCreator::GenerateFakeUserData(const Info& info, Game
 }
 
 vazizo::user_data& BotProfileCreator::ModifyFakeUserData(Record& record, const Info& info, GameplayTypes /*gameplayType*/, bool botWon, const TierData& tier) {
-    if (record.equipped_ball.empty()) GenerateFakeUserBallData(info, record);
+    if (record.equipped_ball.value_or("").empty()) GenerateFakeUserBallData(info, record);
     record.total_winnings = std::max(record.games_won, 0);
     record.win_streak = botWon ? std::max(record.win_streak, 1) : 0;
     record.best_win_streak = std::max(record.best_win_streak, record.win_streak);
     int best;
-    if (tier.gameplayType == GameplayTypes::TargetRace && (!engine::Parse(record.best_shots, best) || best < info.botLastMatchScore))
+    if (tier.gameplayType == GameplayTypes::TargetRace && (!engine::Parse(record.best_shots.value_or(""), best) || best < info.botLastMatchScore))
         record.best_shots = engine::ToText(info.botLastMatchScore);
     return record;
 }
@@ -80,7 +92,7 @@ void BotProfileCreator::GenerateFakeUserDataHeader(const Info& info, Record& rec
         int quantity = 1;
         while (quantity < 3 && Draw(0, 100) <= DeterminProbability(info.botLevel, difficulty, quantity + 1)) ++quantity;
         vazizo::product_info& cup = record.cups.emplace_back();
-        cup.product_id = event->myCupItemId;
+        cup.id = event->myCupItemId;
         cup.quantity = quantity;
     }
 }

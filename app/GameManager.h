@@ -1,6 +1,7 @@
 #pragma once
 // The hub: what is played now, whether the menus or a match are shown, and what waits to be shown to the player.
 // Sources by theme: GameManager_Popups, _Times, _MatchEnd, _Purchases, _Rewards.
+#include <array>
 #include <functional>
 #include <memory>
 #include <optional>
@@ -19,6 +20,7 @@
 #include "protocol/session_state.h"
 #include "protocol/user_info_update.h"
 
+class UIWheelPanel;
 enum class BagCategory;
 enum class CurrencyType;
 enum class EquipmentUICategories;
@@ -93,13 +95,13 @@ public:
     bool IsGameplayWithTurn() const { return currentRule_ == GameplayRuleTypes::Turn; }
     bool IsGameplayWithTime() const { return currentRule_ == GameplayRuleTypes::Timed; }
     bool IsBotBattle() const { return *BotEnabled; }
+    static bool IsFriendChallenge();
 
     // Practice, mini-games and the tutorial start at once; races and free kicks look for an opponent first.
     void StartGameplay(std::shared_ptr<const TierData> tierData, int roomID);
     void StartSpecialEventGame(bool shootingRace);
     void StartMultiplayerGameplayConfirm(GameplayTypes eType, bool isStartingPlayer);  // he has been found
     void ResetGameplay();                             // practice anew, if that is what is played
-    void PlayFreeKicks(std::string_view skillLevel);  // at a bot of that skill, one after another
 
     // ==== Roles in free kicks. With `newPos` both move on to the next spot.
 
@@ -174,6 +176,8 @@ public:
     void ResetShowPromotionPopup();
     bool CanSeeLuckyShot() const;
     bool CanSeeWelcomeBonus() const;
+    static bool IsLearningTimedBags();  // the tutorial is in one of those states
+    static void ShowUpgradeInvitation(bool skippable);
     engine::Routine FreeSpinCoroutineOnStart();
     engine::Routine FreeLuckyShotCoroutineOnStart();
 
@@ -220,6 +224,7 @@ public:
     void BuyDealProduct(const std::string& purchaseId, int cost, std::string_view currency);
     void OnPurchaseProductResponse(const vazizo::purchase_product_result& data,
                                    const std::vector<vazizo::user_info_update>& product_updates);
+    static void OpenShopFor(CurrencyType missing);
     void OnEquipBall(const BallJsonData* data = nullptr);
     void OpenGiftBag(std::string_view productId);
 
@@ -288,8 +293,6 @@ public:
     void OnFrame() override;
 
 private:
-    engine::Routine GiveFreeKicks();
-    engine::RoutineHandle freeKicks_;
     void ReadSettings();
     void SubscribeToAchievements();
     void StartSoloGameplay(const TierData& tier);
@@ -297,14 +300,18 @@ private:
     void ReturnToMenus(bool hasQuit);
     void ApplyPurchase(const vazizo::purchase_product_result& data, const ProductData& product);
     void OnBagPurchased(const ProductData& product);
-    static void OpenShopFor(CurrencyType missing);
+    std::array<engine::Ref<engine::SceneObject>, 2> BringOnFootballers(bool isDuel, bool hasWon);
+    void SetRoles(bool playerAttacks);
+    static void ShowRoles();
+    static void UpdateInterface();
+    static UIWheelPanel* OpenWheel();  // none unless it shows
 
     GameplayTypes currentGameplay_ = GameplayTypes::Practice;
     GameplayRuleTypes currentRule_ = GameplayRuleTypes::None;
     EndTurnReason endTurnReason_ = EndTurnReason::None;
     GameplayTypes typeForOffgame_ = GameplayTypes::Practice, typeForChallenge_ = GameplayTypes::Penaltykick;
     bool isOffgame_ = true;
-    engine::RoutineHandle rewardCoroutine_;
+    engine::RoutineHandle rewardCoroutine_, freeGameOffer_;
 
     std::string savedLeaderboardUserId_;
     uint32_t savedLeaderboardDataCompetitionId_ = 0;

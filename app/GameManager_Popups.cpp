@@ -2,7 +2,34 @@
 #include <algorithm>
 #include <climits>
 
-//INC GameManager GameFeatureFlags PlayerData Translate ConfigurationManager TimeManager PluginsUtils WelcomeBonusManager Settings ServerConnection TutorialManager LuckyShotManager VazizoPromotions OfflinePromoManager WhatsNewData VazizoNewsfeed VazizoRewardedLinks ZororuVuruRu ZazivoDuradAri PlayWithFriendsManager PlayerCustomizationDataHolder PlayerCustomizationDataManager UIFader UIManager UIRoot VazizoAnalyticsEvents MenuActions protocol/friend_info.h
+#include "analytics/VazizoAnalyticsEvents.h"
+#include "app/GameFeatureFlags.h"
+#include "app/GameManager.h"
+#include "app/PlayerData.h"
+#include "app/Translate.h"
+#include "config/ConfigurationManager.h"
+#include "core/native/PluginsUtils.h"
+#include "core/TimeManager.h"
+#include "customization/equipment/PlayerCustomizationDataHolder.h"
+#include "customization/equipment/PlayerCustomizationDataManager.h"
+#include "economy/goods/WelcomeBonusManager.h"
+#include "engine/storage/Settings.h"
+#include "net/ServerConnection.h"
+#include "progression/minigames/LuckyShotManager.h"
+#include "progression/tutorial/TutorialManager.h"
+#include "promotions/game/offers/OfflinePromoManager.h"
+#include "promotions/game/panels/WhatsNewData.h"
+#include "promotions/game/VazizoPromotions.h"
+#include "protocol/friend_info.h"
+#include "screens/menu/main/MenuActions.h"
+#include "services/ads/ZazivoDuradAri.h"
+#include "services/platform/VazizoNewsfeed.h"
+#include "services/platform/VazizoRewardedLinks.h"
+#include "services/platform/ZororuVuruRu.h"
+#include "social/friends/PlayWithFriendsManager.h"
+#include "ui/UIFader.h"
+#include "ui/UIManager.h"
+#include "ui/UIRoot.h"
 
 using LoginRealm = vazizo::create_session::realm_enum;
 using ResultType = vazizo::leaderboard_result::result_type;
@@ -124,7 +151,7 @@ void GameManager::CheckInviteFriends() {
     if (!ServerConnection::Instance()->IsConnected() || AreFriendsAwaited()) return;
     *ShowFacebookFriendsInvite = false;
     const PlayWithFriendsManager* friends = PlayWithFriendsManager::Instance();
-    auto mayBeAsked = [&](const vazizo::friend_info& other) { return friends->CanInteractWithFriend(other.user_id); };
+    auto mayBeAsked = [&](const vazizo::friend_info& other) { return friends->CanInteractWithFriend(other.user_id.value_or("")); };
     if (friends && std::ranges::any_of(friends->invitableList, mayBeAsked)) UIRoot::Instance()->ShowFriendsInvitePanel("Popup");
 }
 
@@ -196,7 +223,8 @@ void GameManager::CheckCompetitionPrize() {
 
 void GameManager::CheckShowLastCompetitionLeagueResult() {
     if (!*ShowLastCompetitionLeagueResult || !IsScreenFree() || IsLearningTimedBags()) return;
-    UIRoot::Instance()->ShowLeaderboardLastResultsPanel(LEAGUECAT);
+    constexpr int kLeagueBoard = 0;
+    UIRoot::Instance()->ShowLeaderboardLastResultsPanel(kLeagueBoard);
     *ShowLastCompetitionLeagueResult = false;
 }
 

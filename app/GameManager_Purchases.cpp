@@ -1,5 +1,28 @@
 // Buying with coins and cash, and what follows from the server's answer.
-//INC GameManager PlayerData Translate ConfigurationManager BagData CostData ProductData RezideDoVeda UIOpenBagPage UIShopPopup UIShopScrollerPage UIWheelPanel UICareerRefillPanel UIContinuePlayPanel ServerConnection LuckyShotManager VazizoPromotions UIManager UIPage UIPopup UIRoot VazizoABTests VazizoAnalyticsEvents protocol/purchase_product_result.h
+#include "analytics/VazizoABTests.h"
+#include "analytics/VazizoAnalyticsEvents.h"
+#include "app/GameManager.h"
+#include "app/PlayerData.h"
+#include "app/Translate.h"
+#include "career/lives/UICareerRefillPanel.h"
+#include "config/ConfigurationManager.h"
+#include "economy/bags/BagData.h"
+#include "economy/bags/UIOpenBagPage.h"
+#include "economy/goods/CostData.h"
+#include "economy/goods/ProductData.h"
+#include "economy/goods/RezideDoVeda.h"
+#include "economy/shop/UIShopPopup.h"
+#include "economy/shop/UIShopScrollerPage.h"
+#include "economy/wheel/UIWheelPanel.h"
+#include "net/ServerConnection.h"
+#include "progression/minigames/LuckyShotManager.h"
+#include "promotions/game/VazizoPromotions.h"
+#include "protocol/purchase_product_result.h"
+#include "screens/match/pause/UIContinuePlayPanel.h"
+#include "ui/UIManager.h"
+#include "ui/UIPage.h"
+#include "ui/UIPopup.h"
+#include "ui/UIRoot.h"
 
 using PurchaseResult = vazizo::purchase_product_result::result_enum;
 
@@ -8,7 +31,7 @@ using PurchaseResult = vazizo::purchase_product_result::result_enum;
 void GameManager::BuyBag(BagCategory bag) {
     const ConfigurationManager* configuration = ConfigurationManager::Instance();
     const auto record = configuration->GetBagInfo(bag);
-    const auto product = record ? configuration->GetProductInfo(record->productId) : nullptr;
+    const auto product = record ? configuration->GetProductInfo(record->id) : nullptr;
     if (!product) return UIRoot::Instance()->ShowFeedbackNegativeMessage("feedback_invalid_purchase");
     BuyProductByPurchaseId(product->id + (VazizoABTests::Instance().IsBagABTested(product->id) ? "_abtest" : ""));
 }
@@ -75,21 +98,23 @@ void GameManager::OnPurchaseProductResponse(const vazizo::purchase_product_resul
     root->RemoveWaitingPanel();
     root->RemoveInputBlockingPanel();
     BoughtAPromoBag = false;
-    const auto product = ConfigurationManager::Instance()->GetProductInfo(data.purchase_id);
+    const std::string purchaseId = data.purchase_id.value_or("");
+    const auto product = ConfigurationManager::Instance()->GetProductInfo(purchaseId);
     if (data.result != PurchaseResult::success) {
         root->ShowFeedbackNegativeMessage(RefusalText(data.result));
         if (UIWheelPanel* wheel = product && product->productType == "type_daily_spin" ? OpenWheel() : nullptr) wheel->UnfreezeButtons();
         return;
     }
+    if (!product && purchaseId.starts_with("deal_")) return UpdateInterface();  // cards, which the shop announces
     if (!product) return root->ShowFeedbackNegativeMessage("feedback_invalid_purchase");
 
     PlayerData::Instance()->UpdatePurchaseHistory(product->productId, 1);
     if (auto* promotions = product->purchaseType == "soft_purchase" ? VazizoPromotions::Instance() : nullptr) {
         promotions->TriggerPromotionEvent("VIRTUAL_CURRENCY_PURCHASE");
-        promotions->TriggerPromotionEvent("VIRTUAL_CURRENCY_PURCHASE_" + data.purchase_id);
+        promotions->TriggerPromotionEvent("VIRTUAL_CURRENCY_PURCHASE_" + purchaseId);
     }
-    if (ConfigurationManager::Instance()->IsPackPurchase(data.purchase_id))
-        RezideDoVeda::Instance()->OnFakePackPurchaseCompleted(data.purchase_id, product_updates);
+    if (ConfigurationManager::Instance()->IsPackPurchase(purchaseId))
+        RezideDoVeda::Instance()->OnFakePackPurchaseCompleted(purchaseId, product_updates);
     else
         ApplyPurchase(data, *product);
 }
@@ -101,6 +126,9 @@ void GameManager::ApplyPurchase(const vazizo::purchase_product_result& data, con
     UIRoot* root = UIRoot::Instance();
     if (type == "type_bag") {
         OnBagPurchased(product);
+    } else if (type.starts_with("type_coins") || type.starts_with("type_cash")) {  // the balances hold them already
+        UpdateInterface();
+        root->ShowAcquisitionFeedback(Translate("purchase_completed_title"), Translate("purchase_completed_descr"), product.amount, type.starts_with("type_cash"), 2, false, false);
     } else if (type == "type_daily_spin") {
         player->UpdateDailySpinOwned(product.amount);
         UpdateInterface();

@@ -2,7 +2,25 @@
 #include <algorithm>
 #include <span>
 
-//INC GameManager PlayerData Translate ConfigurationManager PluginsUtils customization/types.h ProductData DeviceProfile Settings ServerConnection VazizoPromotions NotificationsManager NotificationData UIManager UIPage UIPanel UIPopup UIRoot protocol/leaderboard.h
+#include "app/GameManager.h"
+#include "app/PlayerData.h"
+#include "app/Translate.h"
+#include "config/ConfigurationManager.h"
+#include "core/native/PluginsUtils.h"
+#include "customization/types.h"
+#include "economy/goods/ProductData.h"
+#include "engine/device/DeviceProfile.h"
+#include "engine/storage/Settings.h"
+#include "net/ServerConnection.h"
+#include "promotions/game/VazizoPromotions.h"
+#include "protocol/leaderboard.h"
+#include "services/notices/NotificationData.h"
+#include "services/notices/NotificationsManager.h"
+#include "ui/UIManager.h"
+#include "ui/UIPage.h"
+#include "ui/UIPanel.h"
+#include "ui/UIPopup.h"
+#include "ui/UIRoot.h"
 
 using namespace engine;
 
@@ -25,7 +43,7 @@ void GameManager::OnWelcomeBonusReceived(int amount, const std::string& prizeTyp
 
 void GameManager::OnConsolationPrizeReceived(const vazizo::user_info_update* updateData) {
     if (!updateData) return;
-    UIRoot::Instance()->ShowAcquisitionFeedback(Translate("consolation_prize_title"), Translate("consolation_prize_desc"), static_cast<int>(updateData->delta_amount), updateData->type == PlayerData::UpdateType::CASHTYPE, 3, true, false);
+    UIRoot::Instance()->ShowAcquisitionFeedback(Translate("consolation_prize_title"), Translate("consolation_prize_desc"), static_cast<int>(updateData->delta_amount), updateData->type == PlayerData::UpdateType::cash, 3, true, false);
 }
 
 // --- Leaderboards
@@ -206,7 +224,13 @@ float GameManager::GetPromoElapseTime() const {
 }
 
 void GameManager::TriggerLevelUpPromotionEvents() {
-    UIRoot::TriggerLevelUpPromotionEvents(PlayerData::Instance()->userData.Level() + 1);
+    VazizoPromotions* promotions = VazizoPromotions::Instance();
+    if (!promotions) return;
+    const int level = PlayerData::Instance()->userData.Level() + 1;
+    promotions->RequestPromoSystemRestart();
+    promotions->TriggerPromotionEvent("PLAYER_LEVEL_UP");
+    promotions->TriggerPromotionEvent(Str("PLAYER_LEVEL_UP_", level));
+    promotions->TriggerPromotionEvent(level % 2 ? "PLAYER_ODD_LEVEL_UP" : "PLAYER_EVEN_LEVEL_UP");
 }
 
 // --- Screens

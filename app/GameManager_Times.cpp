@@ -1,5 +1,17 @@
 // How long it is until the next free reward, and how screens write that.
-//INC GameManager Translate ConfigurationManager PluginsUtils StringUtils BallsBonuses WelcomeBonusManager Math OfflineCurrencyHelper ServerConnection LuckyShotManager MenuActions protocol/free_coins_bonus.h
+#include "app/GameManager.h"
+#include "app/Translate.h"
+#include "config/ConfigurationManager.h"
+#include "core/native/PluginsUtils.h"
+#include "core/text/StringUtils.h"
+#include "economy/balls/BallsBonuses.h"
+#include "economy/goods/WelcomeBonusManager.h"
+#include "engine/base/Math.h"
+#include "localbackend/economy/OfflineCurrencyHelper.h"
+#include "net/ServerConnection.h"
+#include "progression/minigames/LuckyShotManager.h"
+#include "protocol/free_coins_bonus.h"
+#include "screens/menu/main/MenuActions.h"
 
 using namespace engine;
 

@@ -23,6 +23,9 @@ PlayerAvatars::Picture PlayerAvatars::Get(int index) {
 int PlayerAvatars::RandomIndex() {
     return Count() > 0 ? Random::Shared().Range(0, Count()) : 0;
 }
+PlayerAvatars::Picture PlayerAvatars::GetSubmitButtonSprite() {
+    return Sprite::Find("ui/ButtonGo");
+}
 
 int PlayerAvatars::GetSelectedIndex() {
     return Valid(Settings::Shared().GetInt(PrefKey));

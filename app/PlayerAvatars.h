@@ -13,10 +13,12 @@ public:
 
     static constexpr const char* PrefKey = "player_avatar_index";
 
+    static void EnsureLoaded() { Count(); }
     static int Count();
     static Picture Get(int index);  // the default one where there is no such; none without any
     static Picture GetDefault() { return Get(0); }
     static int RandomIndex();
+    static Picture GetSubmitButtonSprite();  // of the panel in which he chooses
 
     static int GetSelectedIndex();
     static Picture GetSelected() { return Get(GetSelectedIndex()); }

@@ -1,6 +1,23 @@
 #include "app/UIPreloader.h"
 
-//INC GameManager AssetBundleDownloadSettings AssetBundleManager2 DownloadsManager ResourcesUnloaderManager BuildConfigurationHandling ConfigurationManager TimeManager ClipPlayer Type World LoginManager ServerConnection GameAnalyticsTracker VazizoSocialPlatformManager ZireriZadoruzi UIRoot UIWaitingPanel
+#include "analytics/GameAnalyticsTracker.h"
+#include "app/GameManager.h"
+#include "app/packages/AssetBundleDownloadSettings.h"
+#include "app/packages/AssetBundleManager2.h"
+#include "app/packages/DownloadsManager.h"
+#include "app/resources/ResourcesUnloaderManager.h"
+#include "config/BuildConfigurationHandling.h"
+#include "config/ConfigurationManager.h"
+#include "core/TimeManager.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/scene/Type.h"
+#include "engine/scene/World.h"
+#include "net/LoginManager.h"
+#include "net/ServerConnection.h"
+#include "services/platform/VazizoSocialPlatformManager.h"
+#include "social/network/ZireriZadoruzi.h"
+#include "ui/UIRoot.h"
+#include "ui/UIWaitingPanel.h"
 
 using namespace engine;
 using AssetBundles2::AssetBundleManager2;

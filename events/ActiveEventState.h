@@ -1,5 +1,6 @@
 #pragma once
 // Where the player stands in one special event, as the server has last told.
+#include <vector>
 #include <memory>
 
 #include "engine/scene/Event.h"
@@ -31,4 +32,6 @@ public:
     engine::Event<ActiveEventState*> OnEventStateUpdated;
     bool IsInOngoingState(bool checkUiEnd) const;
     bool IsInUIEndedState() const;
+    std::vector<int> allowedTierIds;
+    int customFee = 0, customPrize = 0;  // coins, of each match
 };

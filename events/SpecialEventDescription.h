@@ -55,6 +55,7 @@ struct TimedSpecialEventDescription : SpecialEventDescription {
     int beforeEndMaxPrevSecs = 0;
     int afterEndNotifHours = 0;
     int afterEndDelaySecs = 0;
+    bool HasBeenVisibleForUsers() const;  // long enough for a bot to have its cup
 };
 
 struct CustomSpecialEventDescription : SpecialEventDescription {

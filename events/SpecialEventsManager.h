@@ -63,6 +63,7 @@ public:
     bool HasVipPass(int eventId) const;
     void SaveRemainingLifes();
     engine::Event<SpecialEventsManager*> OnVipPassBought;
+    const Events& specialEvents() const { return events_; }
 
 private:
     Events events_, eventsByCupItemId_;

@@ -3,7 +3,10 @@
 #include <algorithm>
 #include <ranges>
 
-//INC GameUtils ConfigurationManager Settings PlayWithFriendsManager
+#include "app/GameUtils.h"
+#include "config/ConfigurationManager.h"
+#include "engine/storage/Settings.h"
+#include "social/friends/PlayWithFriendsManager.h"
 
 using namespace engine;
 

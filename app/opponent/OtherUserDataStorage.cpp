@@ -1,6 +1,30 @@
 #include "app/opponent/OtherUserDataStorage.h"
 
-//INC BotProfileCreator GameManager PlayerAvatars PlayerData AIPlayerDatabase BotData CareerStageData TierData ConfigurationManager PlayerCustomizationDataHolder PlayerCustomizationDataManager BallsManager BallObj BallJsonData Bytes Log Random TurnManager ServerConnection MatchOutcome protocol/user_data.h UIIngamePage MenuActions SpriteCacheManager UIRoot
+#include "app/BotProfileCreator.h"
+#include "app/GameManager.h"
+#include "app/opponent/AIPlayerDatabase.h"
+#include "app/opponent/BotData.h"
+#include "app/PlayerAvatars.h"
+#include "app/PlayerData.h"
+#include "career/CareerStageData.h"
+#include "career/tiers/TierData.h"
+#include "config/ConfigurationManager.h"
+#include "customization/equipment/PlayerCustomizationDataHolder.h"
+#include "customization/equipment/PlayerCustomizationDataManager.h"
+#include "economy/balls/BallJsonData.h"
+#include "economy/balls/BallObj.h"
+#include "economy/balls/BallsManager.h"
+#include "engine/base/Bytes.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "match/TurnManager.h"
+#include "net/ServerConnection.h"
+#include "progression/achievements/MatchOutcome.h"
+#include "protocol/user_data.h"
+#include "screens/match/ingame/UIIngamePage.h"
+#include "screens/menu/main/MenuActions.h"
+#include "ui/shell/SpriteCacheManager.h"
+#include "ui/UIRoot.h"
 
 using namespace engine;
 using AvatarSize = ServerConnection::AvatarUrlSizeTier;

@@ -1,6 +1,7 @@
 #include "app/resources/AssetGPULoader.h"
 
-//INC Camera RenderTexture
+#include "engine/draw/Camera.h"
+#include "engine/draw/RenderTexture.h"
 
 using namespace engine;
 

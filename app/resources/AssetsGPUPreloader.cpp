@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-//INC Camera RenderTexture
+#include "engine/draw/Camera.h"
+#include "engine/draw/RenderTexture.h"
 
 using namespace engine;
 

@@ -13,7 +13,9 @@ DESCRIBE(GameManagersAnchor) {}
 DESCRIBE(AppPropertiesManager) {}
 DESCRIBE(PlatformSpecificHandler) {
     FIELDS(EditorActions, AndroidActions, IOSActions);
-    engine::DescribeRecord<PlatformActions>().Field("TurnOn", &PlatformActions::TurnOn).Field("TurnOff", &PlatformActions::TurnOff);
+}
+DESCRIBE_RECORD(PlatformActions) {
+    FIELDS(TurnOn, TurnOff);
 }
 
 void ManagersAdder::OnFrame() {

@@ -7,4 +7,5 @@ public:
     bool CanShowVideoAds = false;  // when it closes
 
     void OnInfiniteMatchesProductPurchased();
+    void OnRefillProductPurchased();
 };

@@ -13,4 +13,6 @@ public:
     static inline engine::PerRun<bool> fromMain;
     static inline engine::PerRun<bool> FromReward;
     std::shared_ptr<CareerChapterUiData> GetCurrentVisualizedChapter() const;  // or none
+    static inline engine::PerRun<bool> LifeLostQuitting;
+    static inline engine::PerRun<bool> NoEnterAnim;
 };

@@ -12,4 +12,5 @@ public:
     static inline engine::PerRun<std::string> prevPage;
     static void SetupSelection(CharacterFilterFlag selectedCharacter);
     void OnUserChanged();
+    engine::SceneObject* GenderToggleRoot() const;
 };

@@ -10,4 +10,7 @@ public:
     static inline engine::PerRun<BagCategory> SelectedBagCategory;  // the last that was chosen
     void OnNotEnoughSoftCurrency();
     static inline engine::PerRun<bool> buyingObject;  // a purchase is under way
+    void OnNotEnoughHardCurrency();
+    enum class State { NONE, MenuPage, HardCurrency, SoftCurrency, Bags, Balls };
+    State currentState = State::NONE;
 };

@@ -14,4 +14,6 @@ public:
     void OnSpinResult(const std::string& type, int amount, bool freeSpin, bool isBag,
                       const SpinAndWinBagReward& bagReward);
     void OnSpinResultFail();
+    void UnfreezeButtons();
+    void OnFreeSpinAvailable();
 };

@@ -1,5 +1,7 @@
 #include "engine/draw/Sprite.h"
 
+#include <malloc.h>
+
 #include <algorithm>
 #include <fstream>
 #include <map>
@@ -10,6 +12,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/draw/RenderTexture.h"
+#include "engine/draw/UnusedPictures.h"
 
 namespace engine {
 
@@ -19,6 +22,7 @@ struct Pictures {
     std::map<std::string, std::shared_ptr<const Sprite>, std::less<>> byPath;
     std::unordered_map<std::string, std::shared_ptr<const Sprite>> byName;  // none where two folders have one
     std::unordered_map<std::string, std::shared_ptr<const Sprite>> missing;
+    std::unordered_map<std::string, std::shared_ptr<Texture>> cut;
 };
 
 // The table that the build writes (tools/pictures): pages, each followed by what is on it.
@@ -135,8 +139,7 @@ std::shared_ptr<Texture> Texture::Find(std::string_view name) {
     std::shared_ptr<const Sprite> sprite = Sprite::Find(name);
     if (sprite->uv == Rect{0, 0, 1, 1}) return sprite->texture;
     // One that shares its texture with others is cut out of it.
-    static std::unordered_map<std::string, std::shared_ptr<Texture>> cut;
-    std::shared_ptr<Texture>& own = cut[sprite->Name()];
+    std::shared_ptr<Texture>& own = All().cut[sprite->Name()];
     if (!own) {
         const Texture& page = *sprite->texture;
         int width = RoundToInt(sprite->uv.width * page.Width()), height = RoundToInt(sprite->uv.height * page.Height());
@@ -145,6 +148,16 @@ std::shared_ptr<Texture> Texture::Find(std::string_view name) {
         own->cutY_ = page.Height() - height - RoundToInt(sprite->uv.y * page.Height());
     }
     return own;
+}
+
+void FreeUnusedPictures() {
+    std::erase_if(All().cut, [](const auto& entry) { return entry.second.use_count() == 1; });
+}
+
+void ReturnFreeMemory() {
+#ifdef __GLIBC__
+    malloc_trim(0);
+#endif
 }
 
 }  // namespace engine

@@ -22,6 +22,7 @@ namespace {
 struct Transfer {
     const HttpRequest& request;
     const std::atomic<bool>* abort;
+    std::atomic<float>* progress;
     HttpReply reply = {};
     bool tooLong = false;
 };
@@ -34,9 +35,10 @@ size_t TakeBody(char* bytes, size_t, size_t count, void* user) {
     return count;
 }
 
-int ShouldAbort(void* user, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
-    const std::atomic<bool>* abort = static_cast<Transfer*>(user)->abort;
-    return Workers::IsQuitting() || (abort && *abort);
+int ShouldAbort(void* user, curl_off_t length, curl_off_t received, curl_off_t, curl_off_t) {
+    const auto& transfer = *static_cast<Transfer*>(user);
+    if (transfer.progress && length > 0) *transfer.progress = static_cast<float>(received) / static_cast<float>(length);
+    return Workers::IsQuitting() || (transfer.abort && *transfer.abort);
 }
 
 std::string FormText(const HttpRequest& request) {
@@ -46,14 +48,14 @@ std::string FormText(const HttpRequest& request) {
     return text;
 }
 
-HttpReply SendOverNetwork(const HttpRequest& request, const std::atomic<bool>* abort) {
+HttpReply SendOverNetwork(const HttpRequest& request, const std::atomic<bool>* abort, std::atomic<float>* progress) {
     static const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);
     std::signal(SIGPIPE, SIG_IGN);  // writing to a closed connection is an ordinary failure
     std::unique_ptr<CURL, void (*)(CURL*)> handle(ready == CURLE_OK ? curl_easy_init() : nullptr, curl_easy_cleanup);
     if (!handle) return {.error = "The network library can't be used."};
 
     CURL* curl = handle.get();
-    Transfer transfer{request, abort};
+    Transfer transfer{request, abort, progress};
     char reason[CURL_ERROR_SIZE] = "";
     std::string form = FormText(request);
     bool secure = SameIgnoringCase(std::string_view(request.url).substr(0, 6), "https:");
@@ -99,14 +101,14 @@ HttpReply SendOverNetwork(const HttpRequest& request, const std::atomic<bool>* a
 
 }  // namespace
 
-HttpReply Http::Send(const HttpRequest& request, const std::atomic<bool>* abort) {
+HttpReply Http::Send(const HttpRequest& request, const std::atomic<bool>* abort, std::atomic<float>* progress) {
     Transport transport;
     {
         std::lock_guard lock(transportMutex);
         transport = chosenTransport;
     }
     try {
-        return transport ? transport(request) : SendOverNetwork(request, abort);
+        return transport ? transport(request) : SendOverNetwork(request, abort, progress);
     } catch (const std::exception& failure) {
         return {.error = failure.what()};
     }
@@ -120,17 +122,21 @@ void Http::SetTransport(Transport transport) {
 struct HttpCall::Shared {
     HttpReply reply;
     std::atomic<bool> done = false, abort = false;
+    std::atomic<float> progress = 0;
 };
 
 HttpCall::HttpCall(HttpRequest request) : shared_(std::make_shared<Shared>()) {
     Workers::Run([request = std::move(request), shared = shared_] {
-        shared->reply = Http::Send(request, &shared->abort);
+        shared->reply = Http::Send(request, &shared->abort, &shared->progress);
         shared->done = true;
     });
 }
 
 bool HttpCall::IsDone() const {
     return shared_->done;
+}
+float HttpCall::Progress() const {
+    return IsDone() ? 1 : shared_->progress.load();
 }
 const HttpReply& HttpCall::Reply() const {
     return shared_->reply;

@@ -37,6 +37,7 @@ public:
     HttpCall(const HttpCall&) = delete;
 
     bool IsDone() const;
+    float Progress() const;          // 0 to 1; 0 to the end where the server tells no length
     const HttpReply& Reply() const;  // once it is done
     void Abort();
 
@@ -48,7 +49,7 @@ private:
 class Http {
 public:
     // Sends the request and waits for its answer; for worker threads. Gives up soon after `abort` is set.
-    static HttpReply Send(const HttpRequest& request, const std::atomic<bool>* abort = nullptr);
+    static HttpReply Send(const HttpRequest& request, const std::atomic<bool>* abort = nullptr, std::atomic<float>* progress = nullptr);
 
     // Tests answer requests themselves, on worker threads. nullptr: the network again.
     using Transport = std::function<HttpReply(const HttpRequest&)>;

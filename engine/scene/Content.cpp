@@ -39,6 +39,7 @@ namespace {
 
 struct Store {
     std::string folder = Installation::AuthoredContent();
+    std::vector<std::string> addedFolders;  // the newest first
     std::map<std::string, std::unique_ptr<ContentFile>, std::less<>> files;
     std::map<std::string, std::string, std::less<>> values;
     bool valuesRead = false;
@@ -57,7 +58,11 @@ pugi::xml_node Node(void* element) {
 
 std::string AuthoredOrMade(std::string_view file) {
     std::string authored = Str(Stored().folder, "/", file);
-    return Files::IsFile(authored) ? authored : Str(Installation::MadeContent(), "/", file);
+    if (Files::IsFile(authored)) return authored;
+    std::string made = Str(Installation::MadeContent(), "/", file);
+    for (const std::string& folder : Stored().addedFolders)
+        if (std::string added = Str(folder, "/", file); Files::IsFile(added) && !Files::IsFile(made)) return added;
+    return made;
 }
 
 }  // namespace
@@ -90,6 +95,11 @@ void Content::SetFolder(std::string_view folder) {
 }
 const std::string& Content::Folder() {
     return Stored().folder;
+}
+void Content::AddFolder(std::string_view folder) {
+    std::vector<std::string>& folders = Stored().addedFolders;
+    std::erase(folders, folder);
+    folders.emplace(folders.begin(), folder);
 }
 std::string Content::FileOf(std::string_view path) {
     return AuthoredOrMade(Str(path, ".xml"));

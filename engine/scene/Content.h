@@ -27,6 +27,7 @@ class Content {
 public:
     static void SetFolder(std::string_view folder);  // where content lies; the build's own by default
     static const std::string& Folder();
+    static void AddFolder(std::string_view folder);  // of a package: for scenes and templates that are not built in
     // The file content/PATH.xml or, when there is none, the one of that name that the build made.
     static std::string FileOf(std::string_view path);
 

@@ -13,4 +13,5 @@ public:
     void OnCountryLeaderboardReceived(const vazizo::seasonal_leaderboard_country_result& result);
     void OnLeaderboardsEnded(const vazizo::seasonal_leaderboard_result& result);
     void OnRewardReceived(const vazizo::seasonal_leaderboard_result& result);
+    static inline engine::PerRun<bool> MainPageLoaded;
 };

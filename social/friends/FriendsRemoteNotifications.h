@@ -4,4 +4,6 @@
 class FriendsRemoteNotifications {
 public:
     static void Analyze();  // reads the one that brought the player here
+    static bool IsFriendsGiftNotificationAvailable();
+    static void InvalidateData();
 };

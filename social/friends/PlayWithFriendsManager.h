@@ -36,4 +36,8 @@ public:
     void CheckIfMatchedForChallenge(const std::string& oppId);
     void OnMatchAcceptedOrDeclined();
     bool IsCurrentOpponent(const std::string& userId) const;
+    bool IsFriendsRequesting = false;
+    std::vector<vazizo::friend_info> invitableList;
+    bool CanInteractWithFriend(const std::string& friendId) const;
+    void OnConnectionLost();
 };

@@ -17,4 +17,5 @@ public:
     void RequestPermission(const std::string& permission, std::function<void(bool)> callback);
 
     void DisableLikeForFirstSessionAfterFirstLogin();
+    void Initialize();
 };

@@ -7,4 +7,5 @@ public:
     static GraphicPerformanceManager* Instance();  // or none
 
     void OnStartGame();
+    void OnSetupForOffGame(bool menus);
 };

@@ -135,14 +135,14 @@ TEST_F(StadiumLooks, TheMatchChoosesTheLook) {
                  {2, true, false, false, 2},
                  {2, true, true, true, 12}};
     for (const auto& c : cases) {
-        *GameSettings::forceWorldCupStadium = *GameManager::isInCareerMode = false;
+        GameSettings::Current().forceWorldCupStadium = *GameManager::isInCareerMode = false;
         looks->OnConfigDataParsed(
             std::vector{Look(1, "street"), Look(2, "city"), Look(12, "beach"), Look(c.knows17 ? 17 : 3, "nations")});
         looks->UpdateStadiumPerosnalization(1);
         auto tier = std::make_shared<TierData>();
         tier->stadiumId = c.ofTier;
         game->CurrentTierData = tier;
-        *GameSettings::forceWorldCupStadium = c.forced;
+        GameSettings::Current().forceWorldCupStadium = c.forced;
         *GameManager::isInCareerMode = c.inCareer;
         looks->DressForCurrentMatch();
         EXPECT_EQ(looks->ThisConfiguratuion()->id, c.shown) << &c - cases;

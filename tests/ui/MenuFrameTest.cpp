@@ -218,7 +218,7 @@ TEST_F(MenuFrameTest, TheFooterShowsWhereThePlayerIs) {
     EXPECT_LT(left(bar.BtnMain), left(bar.BtnFriend));
     LocalizationManager::Instance()->ChangeLanguage("fa");
     EXPECT_GT(left(bar.BtnMain), left(bar.BtnFriend));
-    *GameFeatureFlags::friendsNavButtonDisabled = true;
+    GameFeatureFlags::Current().friendsNavButtonDisabled = true;
     footer->ApplyNavLayout();
     float width = engine::RectTransform::Of(bar.Owner())->Width();
     EXPECT_NEAR(engine::RectTransform::Of(bar.BtnMain->Owner())->Width(), width / 3, 0.1f);

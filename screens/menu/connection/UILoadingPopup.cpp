@@ -1,6 +1,12 @@
 #include "screens/menu/connection/UILoadingPopup.h"
 
-//INC Type engine/ui/Text.h ServerConnection Show UIManager UIPage UIWaitingPanel
+#include "engine/scene/Type.h"
+#include "engine/ui/Text.h"
+#include "net/ServerConnection.h"
+#include "ui/Show.h"
+#include "ui/UIManager.h"
+#include "ui/UIPage.h"
+#include "ui/UIWaitingPanel.h"
 
 DESCRIBE(UILoadingPopup) {
     FIELDS(tfLoadingTitle, tfLoadingDescription, tfErrorText, errorGroup, loadingIcon, closeButton);

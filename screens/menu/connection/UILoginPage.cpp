@@ -1,6 +1,27 @@
 #include "screens/menu/connection/UILoginPage.h"
 
-//INC GameAudioManager GameManager PlayerData StoredCredentials ConfigurationManager PluginsUtils PlayerCustomizationDataHolder Animator Type engine/ui/Text.h LoginManager ServerConnection UINetworkError UIWaitConnectionPanel MenuActions ZireriZadoruzi Press Show UIManager UIPage UIRoot VazizoAnalyticsEvents
+#include "analytics/VazizoAnalyticsEvents.h"
+#include "app/GameAudioManager.h"
+#include "app/GameManager.h"
+#include "app/PlayerData.h"
+#include "app/StoredCredentials.h"
+#include "config/ConfigurationManager.h"
+#include "core/native/PluginsUtils.h"
+#include "customization/equipment/PlayerCustomizationDataHolder.h"
+#include "engine/animation/Animator.h"
+#include "engine/scene/Type.h"
+#include "engine/ui/Text.h"
+#include "net/LoginManager.h"
+#include "net/ServerConnection.h"
+#include "screens/menu/connection/UINetworkError.h"
+#include "screens/menu/connection/UIWaitConnectionPanel.h"
+#include "screens/menu/main/MenuActions.h"
+#include "social/network/ZireriZadoruzi.h"
+#include "ui/Press.h"
+#include "ui/Show.h"
+#include "ui/UIManager.h"
+#include "ui/UIPage.h"
+#include "ui/UIRoot.h"
 
 DESCRIBE(UILoginPage) {
     FIELDS(tfLoginInvite, LoginFacebookButton, PlayAsGuestButton, PracticeOfflineButton, anim);

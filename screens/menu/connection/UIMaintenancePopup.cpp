@@ -1,6 +1,7 @@
 #include "screens/menu/connection/UIMaintenancePopup.h"
 
-//INC Type UISound
+#include "engine/scene/Type.h"
+#include "ui/UISound.h"
 
 DESCRIBE(UIMaintenancePopup, UIWindow) {
     METHODS(OnEnter, Signal_BtQuitRelease);

@@ -1,6 +1,22 @@
 #include "screens/menu/connection/UINetworkError.h"
 
-//INC GameManager GameUtils Translate ConfigurationManager Animator Type engine/ui/Text.h LoginManager ServerConnection UILoginPage MenuActions Press CountdownShower UIManager UIPage UIRoot VazizoAnalyticsEvents
+#include "analytics/VazizoAnalyticsEvents.h"
+#include "app/GameManager.h"
+#include "app/GameUtils.h"
+#include "app/Translate.h"
+#include "config/ConfigurationManager.h"
+#include "engine/animation/Animator.h"
+#include "engine/scene/Type.h"
+#include "engine/ui/Text.h"
+#include "net/LoginManager.h"
+#include "net/ServerConnection.h"
+#include "screens/menu/connection/UILoginPage.h"
+#include "screens/menu/main/MenuActions.h"
+#include "ui/Press.h"
+#include "ui/shell/CountdownShower.h"
+#include "ui/UIManager.h"
+#include "ui/UIPage.h"
+#include "ui/UIRoot.h"
 
 DESCRIBE(UINetworkError) {
     FIELDS(tfTitle, tfDescr, countDown, btRetry, btPracticeOffline, btContinue, anim);

@@ -1,6 +1,35 @@
 #include "screens/menu/connection/UIWaitConnectionPanel.h"
 
-//INC AssetBundleDownloadsManager GameManager Translate AssetsGPUPreloader StoredCredentials ConfigurationManager PluginsUtils CustomizationDownloadsManager Type Settings engine/ui/Text.h WclManager FakeServer ServerConnection TargetsManager BoxTakedownChallengeManager LuckyShotManager TutorialManager ShootingRaceTutorial UINetworkError GDPRManager ZororuVuruRu FriendsRemoteNotifications UIPlayWithFriendsPage ZireriZadoruzi UIFader UIManager UIRoot UIWaitingPanel UIBar StringExtensions
+#include "app/AssetBundleDownloadsManager.h"
+#include "app/GameManager.h"
+#include "app/resources/AssetsGPUPreloader.h"
+#include "app/StoredCredentials.h"
+#include "app/Translate.h"
+#include "config/ConfigurationManager.h"
+#include "core/native/PluginsUtils.h"
+#include "core/text/StringExtensions.h"
+#include "customization/catalogue/CustomizationDownloadsManager.h"
+#include "engine/scene/Type.h"
+#include "engine/storage/Settings.h"
+#include "engine/ui/Text.h"
+#include "events/league/WclManager.h"
+#include "localbackend/match/FakeServer.h"
+#include "net/ServerConnection.h"
+#include "progression/minigames/BoxTakedownChallengeManager.h"
+#include "progression/minigames/LuckyShotManager.h"
+#include "progression/tutorial/ShootingRaceTutorial.h"
+#include "progression/tutorial/TutorialManager.h"
+#include "screens/menu/connection/UINetworkError.h"
+#include "services/platform/GDPRManager.h"
+#include "services/platform/ZororuVuruRu.h"
+#include "social/friends/FriendsRemoteNotifications.h"
+#include "social/friends/UIPlayWithFriendsPage.h"
+#include "social/network/ZireriZadoruzi.h"
+#include "ui/UIFader.h"
+#include "ui/UIManager.h"
+#include "ui/UIRoot.h"
+#include "ui/UIWaitingPanel.h"
+#include "ui/widgets/UIBar.h"
 
 using namespace engine;
 
@@ -99,7 +128,6 @@ Routine UIWaitConnectionPanel::AwaitContent() {
     AssetBundleDownloadsManager::ResumeAssetBundles();
     for (bool isThere = false; !isThere; isThere = CheckAssetBundleMandatoryState({CustomizationDownloadsManager::Get()}))
         co_await EndOfFrame();
-    while (!TargetsManager::Get()->alltargetsAreInitialized()) co_await NextFrame();
 }
 
 bool UIWaitConnectionPanel::CheckAssetBundleMandatoryState(const std::vector<const AssetBundleDownloadsManager*>& managers) {
@@ -120,7 +148,7 @@ bool UIWaitConnectionPanel::CheckAssetBundleMandatoryState(const std::vector<con
 
 Routine UIWaitConnectionPanel::LoadTutorial() {
     TutorialManager::Get()->Step();
-    tfWaitConnectionTitle->SetText(Vosk::Core::StringExtensions::Capitalize(Translate("menu_loading")) + "...");
+    tfWaitConnectionTitle->SetText(StringExtensions::Capitalize(Translate("menu_loading")) + "...");
     progressBar->Init(0, 1);
     ShowProgress(*ShootingRaceTutorial::loadingPerc);
     for (; *ShootingRaceTutorial::loading; co_await EndOfFrame()) ShowProgress(*ShootingRaceTutorial::loadingPerc);
