@@ -112,7 +112,8 @@ bool AssetBundleDownloadsManager::GetHasDownloadsToDo() const {
 
 bool AssetBundleDownloadsManager::GetHasLoadingToDo(bool countWebDownloadsToo) const {
     return (countWebDownloadsToo && GetHasDownloadsToDo()) || std::ranges::any_of(packs_, [](const Pack& pack) {
-               return pack.state == PackState::Cached || pack.state == PackState::Downloaded || pack.state == PackState::Loading;
+               return pack.state == PackState::Cached || pack.state == PackState::Downloaded ||
+                      pack.state == PackState::Loading;
            });
 }
 
@@ -154,7 +155,8 @@ int AssetBundleDownloadsManager::ExtractPackageNumericId(std::string_view name) 
 void AssetBundleDownloadsManager::Subscribe(IListener* listener) {
     Initialize();
     if (IsSubscribed(listener)) return;
-    listeners_.insert(std::ranges::upper_bound(listeners_, listener->GetPriority(), {}, &IListener::GetPriority), listener);
+    listeners_.insert(std::ranges::upper_bound(listeners_, listener->GetPriority(), {}, &IListener::GetPriority),
+                      listener);
 }
 
 bool AssetBundleDownloadsManager::IsSubscribed(const IListener* listener) const {
@@ -218,5 +220,6 @@ void AssetBundleDownloadsManager::SynchBundleIdsWithServer() {
     std::vector<int> ids;
     for (const Pack& pack : packs_)
         if (pack.IsOnDevice() && pack.packageNumericId >= 0) ids.push_back(pack.packageNumericId);
-    if (ServerConnection* connection = ids.empty() ? nullptr : ServerConnection::Instance()) connection->SendBundleStatus(ids);
+    if (ServerConnection* connection = ids.empty() ? nullptr : ServerConnection::Instance())
+        connection->SendBundleStatus(ids);
 }

@@ -38,7 +38,8 @@ int BotProfileCreator::GetRandomBotLevel(int minimumLevel) {
     return level < 2 ? 1 : Draw(std::max(level - spread, minimumLevel), std::min(level + spread, 150));
 }
 
-vazizo::user_data BotProfileCreator::GenerateFakeUserData(const Info& info, GameplayTypes gameplayType, bool botWon, const TierData& /*tier*/) {
+vazizo::user_data BotProfileCreator::GenerateFakeUserData(const Info& info, GameplayTypes gameplayType, bool botWon,
+                                                          const TierData& /*tier*/) {
     const Player& player = PlayerData::Instance()->userData;
     const int difficulty = static_cast<int>(info.botDifficulty) + 1, levelGap = info.botLevel - player.Level();
     const int winPerc = Draw(40, 55) + difficulty * 2;
@@ -54,13 +55,16 @@ vazizo::user_data BotProfileCreator::GenerateFakeUserData(const Info& info, Game
     return record;
 }
 
-vazizo::user_data& BotProfileCreator::ModifyFakeUserData(Record& record, const Info& info, GameplayTypes /*gameplayType*/, bool botWon, const TierData& tier) {
+vazizo::user_data& BotProfileCreator::ModifyFakeUserData(Record& record, const Info& info,
+                                                         GameplayTypes /*gameplayType*/, bool botWon,
+                                                         const TierData& tier) {
     if (record.equipped_ball.value_or("").empty()) GenerateFakeUserBallData(info, record);
     record.total_winnings = std::max(record.games_won, 0);
     record.win_streak = botWon ? std::max(record.win_streak, 1) : 0;
     record.best_win_streak = std::max(record.best_win_streak, record.win_streak);
     int best;
-    if (tier.gameplayType == GameplayTypes::TargetRace && (!engine::Parse(record.best_shots.value_or(""), best) || best < info.botLastMatchScore))
+    if (tier.gameplayType == GameplayTypes::TargetRace &&
+        (!engine::Parse(record.best_shots.value_or(""), best) || best < info.botLastMatchScore))
         record.best_shots = engine::ToText(info.botLastMatchScore);
     return record;
 }
@@ -76,7 +80,8 @@ static std::string DrawCountry(const std::string& playersCountry) {
 
 static bool CouldHavePlayed(const TimedSpecialEventDescription& event, int botLevel) {
     if (!event.HasBeenVisibleForUsers() || botLevel < event.minEntryLevel) return false;
-    return botLevel > 30 || (PlayerData::currentServerDateTime() - *event.startDate).TotalDays() < BotProfileCreator::GetDayThresholdByLevel(botLevel);
+    return botLevel > 30 || (PlayerData::currentServerDateTime() - *event.startDate).TotalDays() <
+                                BotProfileCreator::GetDayThresholdByLevel(botLevel);
 }
 
 void BotProfileCreator::GenerateFakeUserDataHeader(const Info& info, Record& record, int difficulty) {
@@ -88,7 +93,8 @@ void BotProfileCreator::GenerateFakeUserDataHeader(const Info& info, Record& rec
     if (!events) return;
     for (const auto& [id, description] : events->specialEvents()) {
         const auto* event = dynamic_cast<const TimedSpecialEventDescription*>(description.get());
-        if (!event || !CouldHavePlayed(*event, info.botLevel) || Draw(0, 100) > (info.botLevel <= 30 ? 85 : 70)) continue;
+        if (!event || !CouldHavePlayed(*event, info.botLevel) || Draw(0, 100) > (info.botLevel <= 30 ? 85 : 70))
+            continue;
         int quantity = 1;
         while (quantity < 3 && Draw(0, 100) <= DeterminProbability(info.botLevel, difficulty, quantity + 1)) ++quantity;
         vazizo::product_info& cup = record.cups.emplace_back();
@@ -144,7 +150,8 @@ void BotProfileCreator::GenerateFakeUserBallData(const Info& info, Record& recor
 
 // --- Matches
 
-void BotProfileCreator::GenerateFakeUserGameStats(Record& record, const Player& player, int levelGap, int winPerc, bool botWon) {
+void BotProfileCreator::GenerateFakeUserGameStats(Record& record, const Player& player, int levelGap, int winPerc,
+                                                  bool botWon) {
     const int moreGames = DrawLead(levelGap, 10), moreGoals = DrawLead(levelGap, 15);
     record.games_played = std::max(ToInt(moreGames / 100.0f * player.gamesPlayed + player.gamesPlayed), 1);
     record.goals_scored = std::max(ToInt(moreGoals / 100.0f * player.goals_scored + player.goals_scored), 0);
@@ -203,14 +210,21 @@ void BotProfileCreator::GenerateFakeUserCareerData(int botLevel, Record& record)
     const auto chapter = stage ? career.GetChapterData(stage->chapterID) : nullptr;
     if (!chapter) return;
     record.career_stage = id;
-    record.career_stars = chapter->requiredStars > stars ? chapter->requiredStars + Draw(1, 4) * stage->stageIndexOfChapter : stars;
+    record.career_stars =
+        chapter->requiredStars > stars ? chapter->requiredStars + Draw(1, 4) * stage->stageIndexOfChapter : stars;
 }
 
 void BotProfileCreator::GenerateFakeUserAchievmentsData(int botLevel, Record& record) {
-    const float perLevel = botLevel <= 5 ? Draw(2.4f, 3.4f) : botLevel <= 10 ? Draw(2.8f, 3.0f) : botLevel <= 15 ? Draw(2.2f, 2.8f) : Draw(1.8f, 2.0f);
+    const float perLevel = botLevel <= 5    ? Draw(2.4f, 3.4f)
+                           : botLevel <= 10 ? Draw(2.8f, 3.0f)
+                           : botLevel <= 15 ? Draw(2.2f, 2.8f)
+                                            : Draw(1.8f, 2.0f);
     const int scaled = ToInt(perLevel * botLevel);
     const int most = AchievementsManager::Instance()->GetTotalAchievementsCount(false) - Draw(5, 15);
-    const int count = botLevel <= 2 ? botLevel - 1 : botLevel == 3 ? Draw(2, 4) : scaled >= 5 ? std::min(scaled, most) : 5;
+    const int count = botLevel <= 2   ? botLevel - 1
+                      : botLevel == 3 ? Draw(2, 4)
+                      : scaled >= 5   ? std::min(scaled, most)
+                                      : 5;
     for (int i = 0; i < count; ++i) record.achievements_data.push_back(i);
 }
 

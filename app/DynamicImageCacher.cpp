@@ -19,7 +19,8 @@ std::shared_ptr<engine::Texture> DynamicImageCacher::GetLoadedTexture(std::strin
 }
 
 void DynamicImageCacher::UnloadIfPresent(std::string_view id) {
-    if (auto entry = std::ranges::find(allSprites, id, &SpriteIdentifier::id); entry != allSprites.end()) allSprites.erase(entry);
+    if (auto entry = std::ranges::find(allSprites, id, &SpriteIdentifier::id); entry != allSprites.end())
+        allSprites.erase(entry);
 }
 
 void DynamicImageCacher::LoadSpriteWithID(IListener& listener, const std::string& id) const {

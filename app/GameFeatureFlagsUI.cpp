@@ -60,14 +60,17 @@ static void PlaceBlock(const SceneObject* block, float below) {
 void GameFeatureFlagsUI::ApplyOptions(UIOptionsPopup* options) {
     if (!options) return;
     const GameFeatureFlagsSO& flags = GameFeatureFlags::Current();
-    for (SceneObject* block : {options->accountPanelNotConnected, options->accountPanelLoggedIn, options->accountPanelNotLoggedIn})
+    for (SceneObject* block :
+         {options->accountPanelNotConnected, options->accountPanelLoggedIn, options->accountPanelNotLoggedIn})
         if (flags.settingsAccountSectionDisabled) Show(block, false);  // otherwise the popup has chosen one of them
     Show(options->accountCommon, !flags.settingsAccountSectionDisabled);
-    if (!flags.settingsAccountSectionDisabled && flags.settingsFacebookOptionsDisabled) SetFacebookRowsActive(*options, false);
+    if (!flags.settingsAccountSectionDisabled && flags.settingsFacebookOptionsDisabled)
+        SetFacebookRowsActive(*options, false);
     if (flags.settingsFriendOptionsDisabled) SetFriendRowsActive(*options, false);
     if (flags.settingsLanguageOptionsDisabled) SetLanguageRowsActive(*options, false);
     if (flags.settingsInfoOptionsDisabled) SetInfoRowsActive(*options, false);
-    RecalculateOptionsLayout(*options, flags.settingsAccountSectionDisabled, flags.settingsFacebookOptionsDisabled, flags.settingsFriendOptionsDisabled);
+    RecalculateOptionsLayout(*options, flags.settingsAccountSectionDisabled, flags.settingsFacebookOptionsDisabled,
+                             flags.settingsFriendOptionsDisabled);
 }
 
 void GameFeatureFlagsUI::SetFacebookRowsActive(UIOptionsPopup& options, bool active) {
@@ -89,13 +92,16 @@ void GameFeatureFlagsUI::SetInfoRowsActive(UIOptionsPopup& options, bool active)
 }
 
 float GameFeatureFlagsUI::GetActiveAccountPanelHeight(const UIOptionsPopup& options) {
-    for (const SceneObject* block : {options.accountPanelNotConnected, options.accountPanelLoggedIn, options.accountPanelNotLoggedIn})
+    for (const SceneObject* block :
+         {options.accountPanelNotConnected, options.accountPanelLoggedIn, options.accountPanelNotLoggedIn})
         if (block && block->IsActive()) return BlockHeight(block);
     return 0;
 }
 
-void GameFeatureFlagsUI::RecalculateOptionsLayout(UIOptionsPopup& options, bool accountHidden, bool facebookHidden, bool friendOptionsHidden) {
-    const float settings = (*UIOptionsPopup::ShowCredits ? 440 : 375) - (friendOptionsHidden ? 2 * OptionsRowHeight : 0);
+void GameFeatureFlagsUI::RecalculateOptionsLayout(UIOptionsPopup& options, bool accountHidden, bool facebookHidden,
+                                                  bool friendOptionsHidden) {
+    const float settings =
+        (*UIOptionsPopup::ShowCredits ? 440 : 375) - (friendOptionsHidden ? 2 * OptionsRowHeight : 0);
     const float info = *UIOptionsPopup::ShowCheatButton ? 253 : 188;
     float account = 0;
     if (!accountHidden) {

@@ -197,9 +197,11 @@ void GameManager::StartSpecialEventGame(bool shootingRace) {
     tier->entryFee = event->customFee;
     tier->prize = event->customPrize;
     tier->taxes = 0;
-    if (auto stadiums = StadiumPersonalization::Get()->GetAllAvailableStadiumConfigurations(); stadiums && !stadiums->empty())
+    if (auto stadiums = StadiumPersonalization::Get()->GetAllAvailableStadiumConfigurations();
+        stadiums && !stadiums->empty())
         tier->stadiumId = GameUtils::Random(*stadiums)->id;
-    tier->stageName = ConfigurationManager::Instance()->GetWeightedRandomSceneForStadium(event->thisEventId, tier->stageName);
+    tier->stageName =
+        ConfigurationManager::Instance()->GetWeightedRandomSceneForStadium(event->thisEventId, tier->stageName);
 
     CurrentTierId = tier->id;
     if (PlayWithFriendsManager* friends = PlayWithFriendsManager::Instance()) friends->ChallengeActive = false;
@@ -215,7 +217,9 @@ void GameManager::StartMultiplayerGameplayConfirm(GameplayTypes eType, bool isSt
     if (eType == GameplayTypes::TargetRace) {
         GameplayManager::Get()->StartGame(GameType::Targets, flags, *CurrentTierData);
     } else if (eType == GameplayTypes::Penaltykick) {
-        GameplayManager::Get()->StartGame(GameType::PenaltyKicks, isStartingPlayer ? flags : flags | GameStartFlags::StartAsGoalkeeper, *CurrentTierData);
+        GameplayManager::Get()->StartGame(GameType::PenaltyKicks,
+                                          isStartingPlayer ? flags : flags | GameStartFlags::StartAsGoalkeeper,
+                                          *CurrentTierData);
         SetRoles(isStartingPlayer);
         ShowRoles();
     }

@@ -101,7 +101,7 @@ public:
     void StartGameplay(std::shared_ptr<const TierData> tierData, int roomID);
     void StartSpecialEventGame(bool shootingRace);
     void StartMultiplayerGameplayConfirm(GameplayTypes eType, bool isStartingPlayer);  // he has been found
-    void ResetGameplay();                             // practice anew, if that is what is played
+    void ResetGameplay();  // practice anew, if that is what is played
 
     // ==== Roles in free kicks. With `newPos` both move on to the next spot.
 

@@ -65,7 +65,8 @@ static void ReportAbort(GameplayTypes gameplay, bool hasQuit, bool isCutOff) {
     VazizoAnalyticsEvents* analytics = VazizoAnalyticsEvents::Instance();
     if (!analytics) return;
     const TutorialManager* tutorials = TutorialManager::Get();
-    if (tutorials && (tutorials->IsInState(TutorialStates::MatchWithBotShootingRace) || tutorials->IsInState(TutorialStates::MatchWithBotFreeKicks))) {
+    if (tutorials && (tutorials->IsInState(TutorialStates::MatchWithBotShootingRace) ||
+                      tutorials->IsInState(TutorialStates::MatchWithBotFreeKicks))) {
         if (hasQuit) analytics->OnTutorialMatchQuit();
         if (isCutOff) analytics->OnTutorialMatchDisconnected();
     }
@@ -119,7 +120,8 @@ void GameManager::OnAbortMatch(std::string_view condition) {
 // The balls' bonus gives a part of the fee back.
 void GameManager::LeaveMatchAsLoser() {
     if (!IsMiniGamePlayed()) {
-        const int fee = *isInCareerMode && CurrentCareerStageData ? CurrentCareerStageData->entryFee() : CurrentTierData->entryFee;
+        const int fee =
+            *isInCareerMode && CurrentCareerStageData ? CurrentCareerStageData->entryFee() : CurrentTierData->entryFee;
         const float bonus = IsFriendChallenge() ? 0 : BallsBonuses::Get()->GetBallBonusValueByType(BallBonusType::loss);
         if (*ServerConnection::UseOfflineBackend && OfflineBackendService::Instance())
             OfflineBackendService::SynchronizeCurrencyBalances();
@@ -178,9 +180,11 @@ namespace {
 class RewardShot {
 public:
     explicit RewardShot(std::string_view clip)
-        : camera_(LevelManager::Instance()->Camera()), clips_(camera_->Get<engine::ClipPlayer>()),
+        : camera_(LevelManager::Instance()->Camera()),
+          clips_(camera_->Get<engine::ClipPlayer>()),
           notice_(UIRoot::Instance()->IngamePage->GeneralNoticeParent->Get<engine::RectTransform>()),
-          fieldOfView_(std::exchange(camera_->fieldOfView, 50)), noticePlace_(notice_->AnchoredPosition()) {
+          fieldOfView_(std::exchange(camera_->fieldOfView, 50)),
+          noticePlace_(notice_->AnchoredPosition()) {
         notice_->SetAnchoredPosition(noticePlace_ + engine::Vector2(0, kNoticeLift));
         if (clips_) clips_->Play(clip);
     }
@@ -215,7 +219,8 @@ void ClearPitchForReward(bool hasWon) {
 }
 
 void SendFootballersOff(const LevelManager& level) {
-    for (SceneObject* figure : {level.PlayerStriker, level.OpponentStriker, level.PlayerGoalkeeper, level.OpponentGoalkeeper}) {
+    for (SceneObject* figure :
+         {level.PlayerStriker, level.OpponentStriker, level.PlayerGoalkeeper, level.OpponentGoalkeeper}) {
         figure->SetActive(false);
         if (auto* gaze = figure->GetBelow<LookAtShotPos>(true)) gaze->SetEnabled(false);
         if (auto* gaze = figure->GetBelow<LookAtTarget>(true)) gaze->SetEnabled(false);
@@ -243,7 +248,8 @@ engine::Routine GameManager::Reward(Action finalAction) {
         const std::array<Ref<SceneObject>, 2> figures = BringOnFootballers(isDuel, hasWon);
         co_await engine::Seconds(0.7f);
         using Notice = UIIngamePage::GeneralNoticeTypes;
-        UIRoot::Instance()->IngamePage->ShowGeneralNotice(hasWon ? "ingame_you_win" : "ingame_you_loose", hasWon ? Notice::Positive : Notice::Negative, 0.4f);
+        UIRoot::Instance()->IngamePage->ShowGeneralNotice(hasWon ? "ingame_you_win" : "ingame_you_loose",
+                                                          hasWon ? Notice::Positive : Notice::Negative, 0.4f);
         co_await engine::Seconds(2.4f);
         UIFader::FadeToBlack(0.35f);
         co_await engine::Seconds(0.4f);
@@ -291,5 +297,6 @@ void GameManager::StopReward() {
 }
 
 void GameManager::PlayerRewardAnim(SceneObject* player, bool positive) {
-    if (auto* animator = player->GetBelow<AnimatorHandler>(true)) animator->PlayAnimation(positive ? "Reward_Win" : "Reward_Lose");
+    if (auto* animator = player->GetBelow<AnimatorHandler>(true))
+        animator->PlayAnimation(positive ? "Reward_Win" : "Reward_Lose");
 }

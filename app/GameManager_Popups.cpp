@@ -64,7 +64,8 @@ static bool HasLearntAll() {
 bool GameManager::IsLearningTimedBags() {
     using namespace TutorialStates;
     const TutorialManager* tutorials = TutorialManager::Get();
-    return tutorials && (tutorials->IsInState(BeforeTimedBagsTutorial) || tutorials->IsInState(TimedBagsTutorial) || tutorials->IsInState(OpenTimedBagsTutorial));
+    return tutorials && (tutorials->IsInState(BeforeTimedBagsTutorial) || tutorials->IsInState(TimedBagsTutorial) ||
+                         tutorials->IsInState(OpenTimedBagsTutorial));
 }
 
 static bool IsIdleOnMainPage() {
@@ -88,7 +89,8 @@ static bool AreFriendsAwaited() {
 
 void GameManager::CheckWelcomeBonus() {
     WelcomeBonusManager* bonus = WelcomeBonusManager::Get();
-    if (bonus && bonus->WelcomeBonusEnabled && bonus->EligibleForWelcomeBonus && IsScreenFree()) bonus->ShowWelcomeBonus();
+    if (bonus && bonus->WelcomeBonusEnabled && bonus->EligibleForWelcomeBonus && IsScreenFree())
+        bonus->ShowWelcomeBonus();
 }
 
 bool GameManager::CanSeeWelcomeBonus() const {
@@ -115,7 +117,8 @@ void GameManager::CheckRewardedLinksPopup() {
 void GameManager::CheckFacebookLoginPrize() {
     if (*FacebookLoginPrize < 0 || !IsScreenFree()) return;
     UIRoot* root = UIRoot::Instance();
-    root->ShowAcquisitionFeedback(Translate("gift_facebook_login_title"), "", *FacebookLoginPrize, true, 0, true, false);
+    root->ShowAcquisitionFeedback(Translate("gift_facebook_login_title"), "", *FacebookLoginPrize, true, 0, true,
+                                  false);
     root->AddAcquisitionExtraCallback();
     *FacebookLoginPrize = -1;
 }
@@ -151,8 +154,11 @@ void GameManager::CheckInviteFriends() {
     if (!ServerConnection::Instance()->IsConnected() || AreFriendsAwaited()) return;
     *ShowFacebookFriendsInvite = false;
     const PlayWithFriendsManager* friends = PlayWithFriendsManager::Instance();
-    auto mayBeAsked = [&](const vazizo::friend_info& other) { return friends->CanInteractWithFriend(other.user_id.value_or("")); };
-    if (friends && std::ranges::any_of(friends->invitableList, mayBeAsked)) UIRoot::Instance()->ShowFriendsInvitePanel("Popup");
+    auto mayBeAsked = [&](const vazizo::friend_info& other) {
+        return friends->CanInteractWithFriend(other.user_id.value_or(""));
+    };
+    if (friends && std::ranges::any_of(friends->invitableList, mayBeAsked))
+        UIRoot::Instance()->ShowFriendsInvitePanel("Popup");
 }
 
 // --- New versions
@@ -187,7 +193,9 @@ void GameManager::CheckWhatsNewPopup() {
 }
 
 void GameManager::ShowUpgradeInvitation(bool skippable) {
-    UIRoot::Instance()->ShowUpgradeGamePanel(skippable, Translate("upgrade_title"), Translate("upgrade_prize_descr"), Translate("upgrade_footer"), ConfigurationManager::Instance()->GetUpgradeCashReward(), true, 3);
+    UIRoot::Instance()->ShowUpgradeGamePanel(skippable, Translate("upgrade_title"), Translate("upgrade_prize_descr"),
+                                             Translate("upgrade_footer"),
+                                             ConfigurationManager::Instance()->GetUpgradeCashReward(), true, 3);
 }
 
 void GameManager::CheckUpgradeGameInvite() {
@@ -198,7 +206,8 @@ void GameManager::CheckUpgradeGameInvite() {
 
 void GameManager::CheckUpgradeGamePrize() {
     if (*UpgradeGamePrize < 0 || !IsScreenFree() || !HasLearntToShoot()) return;
-    UIRoot::Instance()->ShowAcquisitionFeedback(Translate("upgrade_prize_title"), "", *UpgradeGamePrize, true, 3, true, false);
+    UIRoot::Instance()->ShowAcquisitionFeedback(Translate("upgrade_prize_title"), "", *UpgradeGamePrize, true, 3, true,
+                                                false);
     *UpgradeGamePrize = -1;
 }
 
@@ -236,18 +245,21 @@ void GameManager::CheckLeaguePromo() {
 
 static bool HasUrgentNews() {
     VazizoNewsfeed* news = VazizoNewsfeed::Instance();
-    return news && (news->isWaitingForUrgentToAppear || news->isShowingNewsfeed() || (news->ParametersCheckIsAllowed() && news->AreThereShowableUrgents()));
+    return news && (news->isWaitingForUrgentToAppear || news->isShowingNewsfeed() ||
+                    (news->ParametersCheckIsAllowed() && news->AreThereShowableUrgents()));
 }
 
 void GameManager::CheckPromotionPopup() {
     const bool isDue = TimeManager::time() >= showPromotionPopupTimer;
-    if (*ServerConnection::UseOfflineBackend && isDue && OfflinePromoManager::CanAttemptShow() && OfflinePromoManager::TryShowNext()) {
+    if (*ServerConnection::UseOfflineBackend && isDue && OfflinePromoManager::CanAttemptShow() &&
+        OfflinePromoManager::TryShowNext()) {
         ResetShowPromotionPopup();
         *CanShowLuckyShotAvailable = false;
         return;
     }
     if (*ShowUpgradeInfoPanel || !IsScreenFree() || !HasLearntAll() || HasUrgentNews() || !isDue) return;
-    VazizoPromotions* promotions = PlayerData::Instance()->loginData.offlineMode ? nullptr : VazizoPromotions::Instance();
+    VazizoPromotions* promotions =
+        PlayerData::Instance()->loginData.offlineMode ? nullptr : VazizoPromotions::Instance();
     const std::string promoId = promotions ? promotions->GetNextShowablePromoPopup() : "";
     if (promoId.empty()) return;
     ResetShowPromotionPopup();
@@ -289,7 +301,8 @@ engine::Routine GameManager::FreeLuckyShotCoroutineOnStart() {
 }
 
 bool GameManager::CanSeeLuckyShot() const {
-    return ConfigurationManager::Instance()->LuckyShotIsEnabled() && PlayerLevel() >= *LuckyShotManager::LS_UNLOCK_LEVEL && HasLearntAll();
+    return ConfigurationManager::Instance()->LuckyShotIsEnabled() &&
+           PlayerLevel() >= *LuckyShotManager::LS_UNLOCK_LEVEL && HasLearntAll();
 }
 
 void GameManager::CheckLuckyShot() {

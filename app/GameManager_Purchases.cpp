@@ -75,7 +75,9 @@ void GameManager::OnEquipBall(const BallJsonData* /*data*/) {
 }
 
 void GameManager::OpenGiftBag(std::string_view productId) {
-    *UIShopPopup::SelectedBagCategory = productId == "bag_premium" ? BagCategory::premium : productId == "bag_vip" ? BagCategory::vip : BagCategory::common;
+    *UIShopPopup::SelectedBagCategory = productId == "bag_premium" ? BagCategory::premium
+                                        : productId == "bag_vip"   ? BagCategory::vip
+                                                                   : BagCategory::common;
     *UIOpenBagPage::prevPage = "MainPage";
     *UIOpenBagPage::fromGifgBag = true;
     *UIOpenBagPage::isInCareer = false;
@@ -86,14 +88,19 @@ void GameManager::OpenGiftBag(std::string_view productId) {
 
 static const char* RefusalText(PurchaseResult result) {
     switch (result) {
-        case PurchaseResult::insufficient_funds: return "feedback_insufficient_funds";
-        case PurchaseResult::invalid_purchase: return "feedback_invalid_purchase";
-        case PurchaseResult::transient_error: return "feedback_transient_error";
-        default: return "feedback_error";
+        case PurchaseResult::insufficient_funds:
+            return "feedback_insufficient_funds";
+        case PurchaseResult::invalid_purchase:
+            return "feedback_invalid_purchase";
+        case PurchaseResult::transient_error:
+            return "feedback_transient_error";
+        default:
+            return "feedback_error";
     }
 }
 
-void GameManager::OnPurchaseProductResponse(const vazizo::purchase_product_result& data, const std::vector<vazizo::user_info_update>& product_updates) {
+void GameManager::OnPurchaseProductResponse(const vazizo::purchase_product_result& data,
+                                            const std::vector<vazizo::user_info_update>& product_updates) {
     UIRoot* root = UIRoot::Instance();
     root->RemoveWaitingPanel();
     root->RemoveInputBlockingPanel();
@@ -102,7 +109,8 @@ void GameManager::OnPurchaseProductResponse(const vazizo::purchase_product_resul
     const auto product = ConfigurationManager::Instance()->GetProductInfo(purchaseId);
     if (data.result != PurchaseResult::success) {
         root->ShowFeedbackNegativeMessage(RefusalText(data.result));
-        if (UIWheelPanel* wheel = product && product->productType == "type_daily_spin" ? OpenWheel() : nullptr) wheel->UnfreezeButtons();
+        if (UIWheelPanel* wheel = product && product->productType == "type_daily_spin" ? OpenWheel() : nullptr)
+            wheel->UnfreezeButtons();
         return;
     }
     if (!product && purchaseId.starts_with("deal_")) return UpdateInterface();  // cards, which the shop announces
@@ -128,7 +136,8 @@ void GameManager::ApplyPurchase(const vazizo::purchase_product_result& data, con
         OnBagPurchased(product);
     } else if (type.starts_with("type_coins") || type.starts_with("type_cash")) {  // the balances hold them already
         UpdateInterface();
-        root->ShowAcquisitionFeedback(Translate("purchase_completed_title"), Translate("purchase_completed_descr"), product.amount, type.starts_with("type_cash"), 2, false, false);
+        root->ShowAcquisitionFeedback(Translate("purchase_completed_title"), Translate("purchase_completed_descr"),
+                                      product.amount, type.starts_with("type_cash"), 2, false, false);
     } else if (type == "type_daily_spin") {
         player->UpdateDailySpinOwned(product.amount);
         UpdateInterface();
@@ -148,9 +157,11 @@ void GameManager::ApplyPurchase(const vazizo::purchase_product_result& data, con
         if (root->careerRefillPanel.IsActive()) root->careerRefillPanel->OnInfiniteMatchesProductPurchased();
     } else if (type == "type_try_again_refill") {
         UpdateInterface();
-        if (engine::SceneObject* panel = root->continuePlayPanel.Object()) panel->Get<UIContinuePlayPanel>()->OnTryAgainRefillProductPurchased();
+        if (engine::SceneObject* panel = root->continuePlayPanel.Object())
+            panel->Get<UIContinuePlayPanel>()->OnTryAgainRefillProductPurchased();
     } else if (type == "type_cup_event_ticket") {
-        if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnCupEventStart_VirtualPurchase(data.virtual_purchase_event_id);
+        if (auto* analytics = VazizoAnalyticsEvents::Instance())
+            analytics->OnCupEventStart_VirtualPurchase(data.virtual_purchase_event_id);
         connection->SpecialEventEntryRequest();
     }
 }
@@ -160,7 +171,8 @@ void GameManager::OnBagPurchased(const ProductData& product) {
     const UIPopup* front = UIManager::Get()->FrontPopup();
     const UIPage* page = UIManager::Get()->ActivePage();
     if (auto* shop = front ? front->Get<UIShopScrollerPage>() : nullptr) {
-        if (auto bag = ConfigurationManager::Instance()->GetBagInfo(product.productId)) *UIShopPopup::SelectedBagCategory = bag->category;
+        if (auto bag = ConfigurationManager::Instance()->GetBagInfo(product.productId))
+            *UIShopPopup::SelectedBagCategory = bag->category;
         shop->OnBagBought();
     } else if (auto* opener = page ? page->Get<UIOpenBagPage>() : nullptr) {
         UIOpenBagPage::SetOpenSingleBagMode();

@@ -27,12 +27,14 @@ using namespace engine;
 // --- Rewards
 
 bool GameManager::MustDelayUserInfoUpdate() {
-    return *CompetitionAwardResultList || *FirstSessionGiftAvailable || *UpgradeGamePrize > 0 || *FacebookLoginPrize > 0 || !FacebookInviteRewardList->empty();
+    return *CompetitionAwardResultList || *FirstSessionGiftAvailable || *UpgradeGamePrize > 0 ||
+           *FacebookLoginPrize > 0 || !FacebookInviteRewardList->empty();
 }
 
 void GameManager::CheckUserInfoUpdateDataDelayed() {
     if (MustDelayUserInfoUpdate()) return;
-    for (const auto& update : std::exchange(*userInfoUpdateDataDelayed, {})) ServerConnection::Instance()->UserInfoUpdated(update);
+    for (const auto& update : std::exchange(*userInfoUpdateDataDelayed, {}))
+        ServerConnection::Instance()->UserInfoUpdated(update);
 }
 
 // The balance holds it already; its popup gives it back.
@@ -43,7 +45,9 @@ void GameManager::OnWelcomeBonusReceived(int amount, const std::string& prizeTyp
 
 void GameManager::OnConsolationPrizeReceived(const vazizo::user_info_update* updateData) {
     if (!updateData) return;
-    UIRoot::Instance()->ShowAcquisitionFeedback(Translate("consolation_prize_title"), Translate("consolation_prize_desc"), static_cast<int>(updateData->delta_amount), updateData->type == PlayerData::UpdateType::cash, 3, true, false);
+    UIRoot::Instance()->ShowAcquisitionFeedback(
+        Translate("consolation_prize_title"), Translate("consolation_prize_desc"),
+        static_cast<int>(updateData->delta_amount), updateData->type == PlayerData::UpdateType::cash, 3, true, false);
 }
 
 // --- Leaderboards
@@ -59,7 +63,8 @@ void GameManager::OnLeaderboardDataReceived(const vazizo::leaderboard& data) {
 }
 
 const vazizo::leaderboard* GameManager::GetSavedLeaderboardData() const {
-    bool isCurrent = savedLeaderboardUserId_ == SignedInId() && savedLeaderboardDataCompetitionId_ == ServerConnection::Instance()->CompetitionId;
+    bool isCurrent = savedLeaderboardUserId_ == SignedInId() &&
+                     savedLeaderboardDataCompetitionId_ == ServerConnection::Instance()->CompetitionId;
     return savedLeaderboardsData_ && isCurrent ? &*savedLeaderboardsData_ : nullptr;
 }
 
@@ -68,27 +73,33 @@ template <class Getter, class... Board>
 static int AwardIndex(int rank, Getter first, Getter last, Board... board) {
     const ConfigurationManager& configuration = *ConfigurationManager::Instance();
     for (int step = 1; step <= 4; ++step)
-        if ((configuration.*first)(board..., step) <= rank && rank <= (configuration.*last)(board..., step)) return step - 1;
+        if ((configuration.*first)(board..., step) <= rank && rank <= (configuration.*last)(board..., step))
+            return step - 1;
     return -1;
 }
 
 int GameManager::GetLeaderboardWorldAwardIdx(int rank) const {
-    return AwardIndex(rank, &ConfigurationManager::GetLeaderboardWorldPrizePlacementMin, &ConfigurationManager::GetLeaderboardWorldPrizePlacementMax);
+    return AwardIndex(rank, &ConfigurationManager::GetLeaderboardWorldPrizePlacementMin,
+                      &ConfigurationManager::GetLeaderboardWorldPrizePlacementMax);
 }
 
 int GameManager::GetLeaderboardCountryAwardIdx(int rank) const {
-    return AwardIndex(rank, &ConfigurationManager::GetLeaderboardCountryPrizePlacementMin, &ConfigurationManager::GetLeaderboardCountryPrizePlacementMax);
+    return AwardIndex(rank, &ConfigurationManager::GetLeaderboardCountryPrizePlacementMin,
+                      &ConfigurationManager::GetLeaderboardCountryPrizePlacementMax);
 }
 
 int GameManager::GetLeaderboardFriendsAwardIdx(int rank) const {
-    return AwardIndex(rank, &ConfigurationManager::GetLeaderboardFriendsPrizePlacementMin, &ConfigurationManager::GetLeaderboardFriendsPrizePlacementMax);
+    return AwardIndex(rank, &ConfigurationManager::GetLeaderboardFriendsPrizePlacementMin,
+                      &ConfigurationManager::GetLeaderboardFriendsPrizePlacementMax);
 }
 
 int GameManager::GetLeaderboardLeagueAwardIdx(int league, int rank) const {
-    return AwardIndex(rank, &ConfigurationManager::GetLeaderboardLeaguePrizePlacementMin, &ConfigurationManager::GetLeaderboardLeaguePrizePlacementMax, league);
+    return AwardIndex(rank, &ConfigurationManager::GetLeaderboardLeaguePrizePlacementMin,
+                      &ConfigurationManager::GetLeaderboardLeaguePrizePlacementMax, league);
 }
 
-std::optional<vazizo::leaderboard_award> GameManager::GetLeaderboardAward(const vazizo::leaderboard_result* result) const {
+std::optional<vazizo::leaderboard_award> GameManager::GetLeaderboardAward(
+    const vazizo::leaderboard_result* result) const {
     using Board = vazizo::leaderboard_result::result_type;
     if (!result) return vazizo::leaderboard_award{};
     const int rank = static_cast<int>(result->rank);
@@ -125,7 +136,7 @@ static void SaveMark(const std::string& name, int value) {
 // A date is a mark for each of its parts: the first three, or all six.
 static constexpr std::pair<const char*, int DateTime::Parts::*> kDateMarks[] = {
     {"_year", &DateTime::Parts::year}, {"_month", &DateTime::Parts::month}, {"_day", &DateTime::Parts::day},
-    {"_hour", &DateTime::Parts::hour}, {"_min", &DateTime::Parts::minute}, {"_secs", &DateTime::Parts::second}};
+    {"_hour", &DateTime::Parts::hour}, {"_min", &DateTime::Parts::minute},  {"_secs", &DateTime::Parts::second}};
 
 static bool ReadDateMarks(const std::string& name, int count, DateTime& date) {
     DateTime::Parts parts;
@@ -207,14 +218,16 @@ bool GameManager::IsPromoResumableForRewardTrigger(const std::string& promoId) c
 bool GameManager::CheckPromoRewardTrigger() const {
     const std::string& promoId = *PromoPackName;
     const int reached = PlayerData::Instance()->userData.Level();
-    return !promoId.empty() && std::ranges::count(RewardLevels(promoId, GetPromoStartLevel(promoId)), reached) > 0 && !PromoRewardTriggerDone(promoId, reached);
+    return !promoId.empty() && std::ranges::count(RewardLevels(promoId, GetPromoStartLevel(promoId)), reached) > 0 &&
+           !PromoRewardTriggerDone(promoId, reached);
 }
 
 void GameManager::OnResetPromotions() {
     for (const std::string& promoId : ConfigurationManager::Instance()->extraProductsList) {
         Settings::Shared().Delete(SignedInId() + promoId + "_startdate_year");
         if (const int start = GetPromoStartLevel(promoId); start > 0)
-            for (int level : RewardLevels(promoId, start)) Settings::Shared().Delete(SignedInId() + TriggerMark(promoId, level));
+            for (int level : RewardLevels(promoId, start))
+                Settings::Shared().Delete(SignedInId() + TriggerMark(promoId, level));
     }
 }
 
@@ -261,14 +274,18 @@ void GameManager::OnChangeLanguage() {
 
 bool GameManager::CanIgnorePanel() const {
     const NotificationsManager* notices = NotificationsManager::Instance();
-    return notices && (notices->IsShowingNotificationOfType(NotificationType::FriendOnline) || notices->IsShowingNotificationOfType(NotificationType::FriendChallange));
+    return notices && (notices->IsShowingNotificationOfType(NotificationType::FriendOnline) ||
+                       notices->IsShowingNotificationOfType(NotificationType::FriendChallange));
 }
 
 std::string GameManager::GetCustomizeUICategoryName(EquipmentUICategories cat) {
     switch (cat) {
-        case EquipmentUICategories::style: return Translate("items_cat_style");
-        case EquipmentUICategories::outfit: return Translate("items_cat_outfits");
-        case EquipmentUICategories::addon: return Translate("items_cat_addons");
+        case EquipmentUICategories::style:
+            return Translate("items_cat_style");
+        case EquipmentUICategories::outfit:
+            return Translate("items_cat_outfits");
+        case EquipmentUICategories::addon:
+            return Translate("items_cat_addons");
     }
     return {};
 }
@@ -276,5 +293,8 @@ std::string GameManager::GetCustomizeUICategoryName(EquipmentUICategories cat) {
 std::string GameManager::GetGameVersionString() {
     const ServerConnection* connection = ServerConnection::Instance();
     const int build = *ServerConnection::CLIENT_VERSION;
-    return Str(PluginsUtils::GetVersionString(), " - ", build, " - (", PluginsUtils::GetVersionType(), "-M", ConfigurationManager::Instance()->GetClientVersionId(build), ") - ", connection->currentServerData.display_name, connection->currentServerID, " - ", DeviceProfile::Current().processor, " (CFG:", ConfigurationManager::GetUsedConfigurationVersion(), ")");
+    return Str(PluginsUtils::GetVersionString(), " - ", build, " - (", PluginsUtils::GetVersionType(), "-M",
+               ConfigurationManager::Instance()->GetClientVersionId(build), ") - ",
+               connection->currentServerData.display_name, connection->currentServerID, " - ",
+               DeviceProfile::Current().processor, " (CFG:", ConfigurationManager::GetUsedConfigurationVersion(), ")");
 }

@@ -47,7 +47,8 @@ float GameManager::TimeToNextCompetition() const {
 float GameManager::TimeToNextFreeCoinsBonus() const {
     const vazizo::free_coins_bonus* bonus = FreeCoinsData();
     if (!bonus) return -1;
-    return LeftOf(static_cast<float>(bonus->interval_in_secs) - static_cast<float>(bonus->secs_since_last), ServerConnection::Instance()->freeCoinsBonusDataReceiveTime);
+    return LeftOf(static_cast<float>(bonus->interval_in_secs) - static_cast<float>(bonus->secs_since_last),
+                  ServerConnection::Instance()->freeCoinsBonusDataReceiveTime);
 }
 
 float GameManager::TimeToNextFreeLS() const {
@@ -66,18 +67,22 @@ float GameManager::TimeToNextCompetitionNotification() const {
 }
 
 bool GameManager::IsFreeCoinsBonusReady(bool checkInternet) const {
-    return (!checkInternet || menus::HasInternet()) && FreeCoinsData() && ServerConnection::Instance()->IsConnected() && TimeToNextFreeCoinsBonus() < 0;
+    return (!checkInternet || menus::HasInternet()) && FreeCoinsData() && ServerConnection::Instance()->IsConnected() &&
+           TimeToNextFreeCoinsBonus() < 0;
 }
 
 bool GameManager::UpdateFreeSpinReady(bool checkInternet) const {
     const ServerConnection* connection = ServerConnection::Instance();
-    return connection && connection->freeSpinSecsUntilNext > 0 && (!checkInternet || menus::HasInternet()) && TimeToNextFreeSpin() <= 0;
+    return connection && connection->freeSpinSecsUntilNext > 0 && (!checkInternet || menus::HasInternet()) &&
+           TimeToNextFreeSpin() <= 0;
 }
 
 int GameManager::FreeCoinsBonusAmount() const {
     if (*ServerConnection::UseOfflineBackend) return OfflineCurrencyHelper::GetFreeCoinsAmount();
-    if (const auto* bonus = FreeCoinsData(); bonus && bonus->delta_amount > 0) return static_cast<int>(bonus->delta_amount);
-    return ToInt(BallsBonuses::Get()->GetBallBonusValueByType(BallBonusType::coins)) + ConfigurationManager::Instance()->GetGeneralParameter("freeCoinsBonus", 500);
+    if (const auto* bonus = FreeCoinsData(); bonus && bonus->delta_amount > 0)
+        return static_cast<int>(bonus->delta_amount);
+    return ToInt(BallsBonuses::Get()->GetBallBonusValueByType(BallBonusType::coins)) +
+           ConfigurationManager::Instance()->GetGeneralParameter("freeCoinsBonus", 500);
 }
 
 // --- Texts

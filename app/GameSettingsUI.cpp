@@ -16,7 +16,8 @@ void GameSettingsUI::ApplyCustomizePage(UICustomizePage* customizePage) {
 }
 
 void GameSettingsUI::EnforceMalePlayerCustomization() {
-    PlayerCustomizationDataManager* equipment = GameSettings::IncludeWomen() ? nullptr : PlayerCustomizationDataManager::Get();
+    PlayerCustomizationDataManager* equipment =
+        GameSettings::IncludeWomen() ? nullptr : PlayerCustomizationDataManager::Get();
     if (equipment && equipment->GetActiveGender() != CharacterFilterFlag::Male)
         equipment->ChangeActiveGender(equipment->GetActiveGender(), CharacterFilterFlag::Male);
 }

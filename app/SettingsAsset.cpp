@@ -16,7 +16,8 @@ void SettingsAsset::ReadSwitches(std::initializer_list<std::pair<std::string_vie
         auto known = std::ranges::find(switches, setting.name, &std::pair<std::string_view, bool*>::first);
         bool unknown;
         if (known != switches.end() ? !Parse(setting.text, *known->second) : Parse(setting.text, unknown))
-            Content::Report(path_ + ".xml", setting.line, Str("'", setting.name, "' is no switch, or has no such value"));
+            Content::Report(path_ + ".xml", setting.line,
+                            Str("'", setting.name, "' is no switch, or has no such value"));
     }
 }
 

@@ -44,7 +44,8 @@ void UIPreloader::ShowProgress(float fraction) {
     if (loader) loader->Sample(loader->DefaultClip(), fraction);
 }
 
-std::string UIPreloader::AssetBundleManager2_overrideDownloadingURL(const std::string& manifest, const std::string& bundleName) {
+std::string UIPreloader::AssetBundleManager2_overrideDownloadingURL(const std::string& manifest,
+                                                                    const std::string& bundleName) {
     const std::string platform = AssetBundles2::Utility::GetPlatformName();
     if (bundleName.empty() || !manifest.starts_with(platform)) return {};
     const std::string& base = *AssetBundleManager2::BaseDownloadingURL;
@@ -89,7 +90,8 @@ Routine UIPreloader::LoadLevel(Ref<UIPreloader> preloader) {
     co_await EndOfFrame();
 
     if (!World::IsSceneLoaded("main")) {
-        for (const auto load = World::LoadScene("main"); !load->done; co_await EndOfFrame()) preloader->ShowProgress(load->progress);
+        for (const auto load = World::LoadScene("main"); !load->done; co_await EndOfFrame())
+            preloader->ShowProgress(load->progress);
     }
     preloader->ShowProgress(1);
     co_await EndOfFrame();

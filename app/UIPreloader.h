@@ -21,7 +21,8 @@ public:
     engine::Ref<engine::ClipPlayer> loader;  // its default clip fills the bar
 
     // Manifests that are named after the platform have their folders beside the platform's. Empty for others.
-    static std::string AssetBundleManager2_overrideDownloadingURL(const std::string& manifest, const std::string& bundleName);
+    static std::string AssetBundleManager2_overrideDownloadingURL(const std::string& manifest,
+                                                                  const std::string& bundleName);
 
     void OnCreate() override { *isHighQuality = true; }
     void OnStart() override;

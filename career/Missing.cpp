@@ -23,4 +23,5 @@ MISSING auto CareerSnapsHandler::Instance() -> CareerSnapsHandler* { return {}; 
 MISSING auto CareerSnapsHandler::LoadSpecific(const std::string& pckName, UITierItem* caller) -> void {}
 MISSING auto UICareer3DPage::GetCurrentVisualizedChapter() const -> std::shared_ptr<CareerChapterUiData> { return {}; }
 MISSING auto UICareerRefillPanel::OnInfiniteMatchesProductPurchased() -> void {}
+MISSING auto UICareerRefillPanel::OnRefillProductPurchased() -> void {}
 MISSING auto UICareerUnlockedPopup::OnShowForCareer() -> void {}

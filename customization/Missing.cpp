@@ -5,5 +5,6 @@
 
 #include "customization/pages/UICustomizePage.h"
 
+MISSING auto UICustomizePage::GenderToggleRoot() const -> engine::SceneObject* { return {}; }
 MISSING auto UICustomizePage::OnUserChanged() -> void {}
 MISSING auto UICustomizePage::SetupSelection(CharacterFilterFlag selectedCharacter) -> void {}

@@ -32,15 +32,19 @@ MISSING auto UIOpenBagPage::ReceivedItems(const std::vector<BagsProduct>& cards)
 MISSING auto UIOpenBagPage::SendBallCollectedAchievementEvent(const std::shared_ptr<BallObj>& ball) -> void {}
 MISSING auto UIOpenBagPage::SetOpenMultipleBagMode(OpenBagSetupData plan) -> void {}
 MISSING auto UIOpenBagPage::SetOpenSingleBagMode() -> void {}
+MISSING auto UIOpenBagPage::SetupOpenBagPage() -> void {}
 MISSING auto UIPickerCounter::SetCurrentAmount(int amount) -> void {}
 MISSING auto UIPickerCounter::SetUp(const std::string& textId, int max) -> void {}
 MISSING auto UIShopButton::Setup() -> void {}
 MISSING auto UIShopDailyOffersSection::OnFreeCoinsResponse() -> void {}
 MISSING auto UIShopDailyOffersSection::OnFreeRewardResponse(bool success) -> void {}
+MISSING auto UIShopPopup::OnNotEnoughHardCurrency() -> void {}
 MISSING auto UIShopPopup::OnNotEnoughSoftCurrency() -> void {}
 MISSING auto UIShopScrollerPage::OnBagBought() -> void {}
 MISSING auto UIShopScrollerPage::ScrollTo(const std::string& section) -> void {}
 MISSING auto UIWheelPanel::FreezeButtons() -> void {}
+MISSING auto UIWheelPanel::OnFreeSpinAvailable() -> void {}
 MISSING auto UIWheelPanel::OnSpinResult(const std::string& type, int amount, bool freeSpin, bool isBag, const SpinAndWinBagReward& bagReward) -> void {}
 MISSING auto UIWheelPanel::OnSpinResultFail() -> void {}
 MISSING auto UIWheelPanel::StartWheel() -> void {}
+MISSING auto UIWheelPanel::UnfreezeButtons() -> void {}

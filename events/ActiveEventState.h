@@ -1,7 +1,7 @@
 #pragma once
 // Where the player stands in one special event, as the server has last told.
-#include <vector>
 #include <memory>
+#include <vector>
 
 #include "engine/scene/Event.h"
 

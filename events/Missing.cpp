@@ -53,6 +53,7 @@ MISSING auto SpecialEventsManager::UnsetNextEvent() -> void {}
 MISSING auto SpecialEventsManager::UnsetVisibleEvent() -> void {}
 MISSING auto SpecialEventsManager::UpdateActiveEvent(const vazizo::cup_event_status_data& status) -> void {}
 MISSING auto SpecialEventsManager::VipPassBought() -> void {}
+MISSING auto TimedSpecialEventDescription::HasBeenVisibleForUsers() const -> bool { return {}; }
 MISSING auto UISpecialEventBadgeBase::OnChangeLanguage() -> void {}
 MISSING auto UISpecialEventBadgeBase::OnHide() -> void {}
 MISSING auto UISpecialEventBadgeBase::OnShow() -> void {}

@@ -18,6 +18,7 @@ MISSING auto AchievementsManager::AchievementLevelRewardCollect(int levelId, boo
 MISSING auto AchievementsManager::AchievementLevelUpResponse(int levelId, bool success) -> void {}
 MISSING auto AchievementsManager::GetCollectableAchievementsCount(bool otherUser) const -> int { return {}; }
 MISSING auto AchievementsManager::GetLatestAchievements() const -> Achievements { return {}; }
+MISSING auto AchievementsManager::GetTotalAchievementsCount(bool includeHidden) const -> int { return {}; }
 MISSING auto AchievementsManager::IsInitialized() const -> bool { return {}; }
 MISSING auto AchievementsManager::LoadFromServerLatestAchievements(const std::string& text) -> void {}
 MISSING auto BoxTakedownChallengeManager::CheckSpawnCondition() -> void {}
@@ -57,6 +58,7 @@ MISSING auto TutorialManager::EnsureOpenTimedBagTutorialAfterUnlock() -> void {}
 MISSING auto TutorialManager::EnsureTimedBagFlowOnMainMenu() -> void {}
 MISSING auto TutorialManager::GetStateDone(int id) const -> bool { return {}; }
 MISSING auto TutorialManager::GetStateDone(std::string_view stateClass) const -> bool { return {}; }
+MISSING auto TutorialManager::GetTutorialStateId() const -> int { return {}; }
 MISSING auto TutorialManager::GetTutorialStateType() const -> std::string { return {}; }
 MISSING auto TutorialManager::GetTutorialStep() const -> int { return {}; }
 MISSING auto TutorialManager::GoToState(int stateId) -> bool { return {}; }

@@ -14,8 +14,10 @@
 #include "protocol/abtest_registration.h"
 #include "protocol/item_won.h"
 
+MISSING auto OfflinePromoManager::CanAttemptShow() -> bool { return {}; }
 MISSING auto OfflinePromoManager::HandleMatchWon(int totalWins) -> void {}
 MISSING auto OfflinePromoManager::HandleTierMatchWon(int tierId) -> void {}
+MISSING auto OfflinePromoManager::TryShowNext() -> bool { return {}; }
 MISSING auto POMBundleContainer::GetLocalizationId(const std::string& textId) const -> std::string { return {}; }
 MISSING auto PromoManager::HideActivePromoPanel() -> void {}
 MISSING auto PromoManager::RemoveAllPromoPanels() -> void {}
@@ -34,6 +36,7 @@ MISSING auto VazizoPom::OnPrizesReceived(const std::vector<vazizo::item_won>& it
 MISSING auto VazizoPom::ShouldShowExtraBadgeForPendingRequest() const -> bool { return {}; }
 MISSING auto VazizoPromotions::DeferPromotionEventsToInitializationEnd() -> void {}
 MISSING auto VazizoPromotions::GetActiveCommonPromos() const -> std::vector<std::string> { return {}; }
+MISSING auto VazizoPromotions::GetNextShowablePromoPopup() -> std::string { return {}; }
 MISSING auto VazizoPromotions::GetPomPrefab(const std::string& pomId) const -> POMBundleContainer* { return {}; }
 MISSING auto VazizoPromotions::LockUpdates() -> void {}
 MISSING auto VazizoPromotions::OnAbTestData(const std::vector<vazizo::abtest_registration>& tests) -> void {}
@@ -41,6 +44,7 @@ MISSING auto VazizoPromotions::OnPurchaseFinished(const std::string& productId, 
 MISSING auto VazizoPromotions::OnSessionStateReceived(bool isFirstLoginInSession) -> void {}
 MISSING auto VazizoPromotions::RegisterPromoBadgeController(UIPromoBadgeController* controller) -> void {}
 MISSING auto VazizoPromotions::RequestPromoSystemRestart() -> void {}
+MISSING auto VazizoPromotions::ShowPromoPanel(const std::string& promoId) -> void {}
 MISSING auto VazizoPromotions::TriggerAbTestEvents() -> void {}
 MISSING auto VazizoPromotions::TriggerPromotionEvent(const std::string& eventName) -> void {}
 MISSING auto VazizoPromotions::UnloadAllPromoPanel() -> void {}

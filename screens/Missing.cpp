@@ -3,7 +3,6 @@
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 #define MISSING [[gnu::weak]]
 
-#include "screens/menu/connection/UIWaitConnectionPanel.h"
 #include "screens/menu/options/UIOptionsPopup.h"
 #include "screens/menu/rewards/UIFreeCashPopup.h"
 
@@ -12,7 +11,3 @@ MISSING auto UIFreeCashPopup::ProgressiveRewardSuccess() -> void {}
 MISSING auto UIFreeCashPopup::RefreshProgressiveRewards() -> void {}
 MISSING auto UIOptionsPopup::DisableElementsForFPS() -> void {}
 MISSING auto UIOptionsPopup::ReEnableElementsForFPS() -> void {}
-MISSING auto UIWaitConnectionPanel::OnClientDisconnectReceived(vazizo::disconnect::reason_enum reason) -> void {}
-MISSING auto UIWaitConnectionPanel::OnConnectionFailed() -> void {}
-MISSING auto UIWaitConnectionPanel::OnConnectionToServerDone() -> void {}
-MISSING auto UIWaitConnectionPanel::SetExtraWaitTime(float seconds) -> void {}

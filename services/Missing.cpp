@@ -9,6 +9,7 @@
 #include "services/platform/GDPRManager.h"
 #include "services/platform/VazizoNewsfeed.h"
 #include "services/platform/VazizoRewardedLinks.h"
+#include "services/platform/VazizoSocialPlatformManager.h"
 #include "services/platform/ZororuVuruRu.h"
 
 MISSING auto FacebookManager::CheckPermission(Text permission) const -> bool { return {}; }
@@ -20,6 +21,8 @@ MISSING auto FacebookManager::Token() const -> std::string { return {}; }
 MISSING auto GDPRManager::Initialize(const std::string& userId, const std::string& countryCode, const std::string& token) -> void {}
 MISSING auto NotificationsManager::EnqueueNotification(Notice data) -> void {}
 MISSING auto NotificationsManager::Instance() -> NotificationsManager* { return {}; }
+MISSING auto NotificationsManager::IsShowingNotificationOfType(NotificationType type) const -> bool { return {}; }
+MISSING auto NotificationsManager::OnStateChanged() -> void {}
 MISSING auto NotificationsManager::RemoveNotificationsOfType(NotificationType type) -> void {}
 MISSING auto VazizoNewsfeed::AreThereShowableUrgents() const -> bool { return {}; }
 MISSING auto VazizoNewsfeed::DismissBoard() -> void {}
@@ -34,6 +37,12 @@ MISSING auto VazizoNewsfeed::isShowingNewsfeed() const -> bool { return {}; }
 MISSING auto VazizoRewardedLinks::Instance() -> VazizoRewardedLinks* { return {}; }
 MISSING auto VazizoRewardedLinks::OnServerCallback(const vazizo::user_info_update& update) -> void {}
 MISSING auto VazizoRewardedLinks::OnSessionStateReceived() -> void {}
+MISSING auto VazizoSocialPlatformManager::Initialize() -> void {}
+MISSING auto VazizoSocialPlatformManager::Instance() -> VazizoSocialPlatformManager* { return {}; }
+MISSING auto VazizoSocialPlatformManager::IsLoggedIn() const -> bool { return {}; }
+MISSING auto VazizoSocialPlatformManager::PreloaderLogin() -> void {}
+MISSING auto VazizoSocialPlatformManager::ProgressAchievement(const std::string& id, float percent, Done callback) -> void {}
+MISSING auto VazizoSocialPlatformManager::UnlockAchievement(const std::string& id, Done callback) -> void {}
 MISSING auto ZazivoDuradAri::CanRequestNonBlockingAdBreak() const -> bool { return {}; }
 MISSING auto ZazivoDuradAri::Instance() -> ZazivoDuradAri* { return {}; }
 MISSING auto ZazivoDuradAri::IsVideoAdReadyForBag() const -> bool { return {}; }
@@ -45,6 +54,8 @@ MISSING auto ZazivoDuradAri::RequestVideoAds(const std::string& placement, Callb
 MISSING auto ZazivoDuradAri::ShowRewardedVideo(const std::string& token) -> void {}
 MISSING auto ZazivoDuradAri::VideoAdForBagCooldown() const -> float { return {}; }
 MISSING auto ZororuVuruRu::Instance() -> ZororuVuruRu* { return {}; }
+MISSING auto ZororuVuruRu::OnConnectedToServer() -> void {}
 MISSING auto ZororuVuruRu::OnMatchFinished(bool matchWasWonWithoutOpponentDisconnection) -> void {}
 MISSING auto ZororuVuruRu::OnNewMatchStarted() -> void {}
 MISSING auto ZororuVuruRu::RateItWouldBeShow() const -> bool { return {}; }
+MISSING auto ZororuVuruRu::ShowPopupOnConditions() -> void {}

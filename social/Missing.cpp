@@ -10,11 +10,16 @@
 #include "social/gifts/VazizoGifts.h"
 #include "social/leaderboards/UILeaderboardPopup.h"
 #include "social/network/ZireriZadoruzi.h"
+#include "social/profile/UIUserDataContent.h"
+#include "social/profile/UIUserDataHeader.h"
 #include "social/profile/UIUserDataPanel.h"
 
 MISSING auto FriendsRemoteNotifications::Analyze() -> void {}
+MISSING auto FriendsRemoteNotifications::InvalidateData() -> void {}
+MISSING auto FriendsRemoteNotifications::IsFriendsGiftNotificationAvailable() -> bool { return {}; }
 MISSING auto OnGiftAction::OnGiftActionRequestReceived(const vazizo::gift_action& action) -> void {}
 MISSING auto OnGiftAction::OnGiftActionResponseReceived(const vazizo::gift_action_result& result) -> void {}
+MISSING auto PlayWithFriendsManager::CanInteractWithFriend(const std::string& friendId) const -> bool { return {}; }
 MISSING auto PlayWithFriendsManager::CheckForFriendRecentlyOnlineNotif() -> void {}
 MISSING auto PlayWithFriendsManager::CheckIfMatchedForChallenge(const std::string& oppId) -> void {}
 MISSING auto PlayWithFriendsManager::ClearFriendsList() -> void {}
@@ -27,6 +32,7 @@ MISSING auto PlayWithFriendsManager::GetFriendsOnlineNumber() const -> int { ret
 MISSING auto PlayWithFriendsManager::Instance() -> PlayWithFriendsManager* { return {}; }
 MISSING auto PlayWithFriendsManager::IsCurrentOpponent(const std::string& userId) const -> bool { return {}; }
 MISSING auto PlayWithFriendsManager::IsFriend(const std::string& userId) const -> bool { return {}; }
+MISSING auto PlayWithFriendsManager::OnConnectionLost() -> void {}
 MISSING auto PlayWithFriendsManager::OnMatchAcceptedOrDeclined() -> void {}
 MISSING auto PlayWithFriendsManager::PlayWithFriendReceived(const vazizo::friend_challenge& challenge) -> void {}
 MISSING auto PlayWithFriendsManager::PlayWithFriendReceived(const vazizo::match_request& request) -> void {}
@@ -36,6 +42,8 @@ MISSING auto PlayWithFriendsManager::SendFriendsRequest() -> void {}
 MISSING auto PlayWithFriendsManager::SendMatchWithFriendsRequest(const std::string& opponentId, int tierId) -> void {}
 MISSING auto PlayWithFriendsManager::SetFriendCooldown(const std::string& friendId, engine::DateTime end) -> void {}
 MISSING auto UILeaderboardPopup::LeaderboardDataResponse(const vazizo::leaderboard& data) -> void {}
+MISSING auto UIUserDataContent::ApplyFeatureFlags() -> void {}
+MISSING auto UIUserDataHeader::ApplyCountryFlagFeatureLayout() -> void {}
 MISSING auto UIUserDataPanel::OnDataReceived(const vazizo::user_data& user) -> void {}
 MISSING auto VazizoGifts::FlowIsInProgress() const -> bool { return {}; }
 MISSING auto VazizoGifts::GetInboxCount() const -> int { return {}; }
@@ -46,6 +54,7 @@ MISSING auto VazizoGifts::ReceivedRequestsCount() const -> int { return {}; }
 MISSING auto ZireriZadoruzi::ConditionsAreMet() const -> bool { return {}; }
 MISSING auto ZireriZadoruzi::DisableLikeForFirstSessionAfterFirstLogin() -> void {}
 MISSING auto ZireriZadoruzi::HideFBLikeButton() -> void {}
+MISSING auto ZireriZadoruzi::Initialize() -> void {}
 MISSING auto ZireriZadoruzi::Instance() -> ZireriZadoruzi* { return {}; }
 MISSING auto ZireriZadoruzi::LogIn(std::function<void(bool)> callback) -> void {}
 MISSING auto ZireriZadoruzi::LogPurchase(const std::string& productId, double price, const std::string& currency) -> void {}

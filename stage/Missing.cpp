@@ -8,4 +8,5 @@
 
 MISSING auto DevicePerformanceEvaluator::SetEvaluation(bool evaluate) -> void {}
 MISSING auto GraphicPerformanceManager::Instance() -> GraphicPerformanceManager* { return {}; }
+MISSING auto GraphicPerformanceManager::OnSetupForOffGame(bool menus) -> void {}
 MISSING auto GraphicPerformanceManager::OnStartGame() -> void {}

@@ -26,7 +26,8 @@ void LevelPerceptionManager::Initialize() {
 }
 
 void LevelPerceptionManager::LoadConfigFromFile() {
-    if (const ConfigurationManager* configuration = ConfigurationManager::Instance()) SetConfiguration(configuration->ParseLevelPerceptionConfiguration());
+    if (const ConfigurationManager* configuration = ConfigurationManager::Instance())
+        SetConfiguration(configuration->ParseLevelPerceptionConfiguration());
 }
 
 void LevelPerceptionManager::SetConfiguration(Configuration configuration) {
@@ -102,7 +103,8 @@ int LevelPerceptionManager::GetVariation(const LevelRange& range, int levelDiffe
     return variation;
 }
 
-bool LevelPerceptionManager::GeneratePlayerData(const std::string& playerId, int playerLevel, int referenceLevel, Data& data) const {
+bool LevelPerceptionManager::GeneratePlayerData(const std::string& playerId, int playerLevel, int referenceLevel,
+                                                Data& data) const {
     const LevelRange* range = GetLevelRangeForLevel(playerLevel);
     const int variation = range ? GetVariation(*range, playerLevel - referenceLevel) : 0;
     if (variation != 0) data = {playerId, playerLevel, variation, ToInt(GameUtils::GetCurrentUnixTimestamp())};
@@ -118,7 +120,8 @@ bool LevelPerceptionManager::OnMatchWithPlayer(const std::string& playerId, int 
     if (!GeneratePlayerData(playerId, playerLevel, referenceLevel, data)) return false;
     records_[playerId] = data;
     if (std::ssize(records_) > config_.maxDataInRam)
-        records_.erase(std::string(std::ranges::min_element(records_, {}, [](const auto& entry) { return entry.second.utsMatch; })->first));
+        records_.erase(std::string(
+            std::ranges::min_element(records_, {}, [](const auto& entry) { return entry.second.utsMatch; })->first));
     SavePlayerPrefs();
     return true;
 }
@@ -134,11 +137,14 @@ int LevelPerceptionManager::GetVisiblePlayerLevel(const std::string& playerId, i
     if (!data) return currentLevel;
     const int now = PerceptionNow(), remaining = config_.maxTimePeriod - (now - data->utsMatch);
     if (remaining < 0) return currentLevel;
-    return data->realLevel + LevelInterpolationLogic(currentLevel, now, data->realLevel, data->variation, data->utsMatch, remaining);
+    return data->realLevel +
+           LevelInterpolationLogic(currentLevel, now, data->realLevel, data->variation, data->utsMatch, remaining);
 }
 
-int LevelPerceptionManager::LevelInterpolationLogic(int currentLevel, int currentTime, int originalLevel, int variation, int variationTime, int remaining) const {
-    const auto elapsed = static_cast<float>(currentTime - variationTime), period = static_cast<float>(config_.recoveryPeriod);
+int LevelPerceptionManager::LevelInterpolationLogic(int currentLevel, int currentTime, int originalLevel, int variation,
+                                                    int variationTime, int remaining) const {
+    const auto elapsed = static_cast<float>(currentTime - variationTime),
+               period = static_cast<float>(config_.recoveryPeriod);
     if (variation > 0 || elapsed <= 0) return variation;
     const int recovered = period > 0 ? variation - ToInt(elapsed / period * variation) : 0;
     if (elapsed <= period) return recovered;

@@ -39,7 +39,8 @@ static std::string NewGuid() {
     return guid;
 }
 
-void OtherUserDataStorage::SetBotOpponent(const std::string& fakeAvatarId, std::string displayName, int botLevel, std::string_view difficulty, int levelLock) {
+void OtherUserDataStorage::SetBotOpponent(const std::string& fakeAvatarId, std::string displayName, int botLevel,
+                                          std::string_view difficulty, int levelLock) {
     const PlayerData* player = PlayerData::Instance();
     if (displayName.empty()) displayName = AIPlayerDatabase::GetRandomName(player ? player->userData.diplay_name : "");
     if (botLevel < 1) botLevel = BotProfileCreator::GetRandomBotLevel(levelLock);
@@ -54,10 +55,16 @@ void OtherUserDataStorage::SetBotOpponent(const std::string& fakeAvatarId, std::
     ForgetDetails();
 }
 
-void OtherUserDataStorage::SetRealOpponent(const std::string& userId, const std::string& fakeAvatarId, const std::string& displayName, const std::string& fakeDisplayName, int level) {
+void OtherUserDataStorage::SetRealOpponent(const std::string& userId, const std::string& fakeAvatarId,
+                                           const std::string& displayName, const std::string& fakeDisplayName,
+                                           int level) {
     ForgetDetails();
     if (opponent_ && !opponent_->isBot && opponent_->UserId == userId) return;
-    opponent_ = {.UserId = userId, .FakeAvatarId = fakeAvatarId, .RealDisplayName = displayName, .FakeAvatarDisplayName = fakeDisplayName, .Level = level};
+    opponent_ = {.UserId = userId,
+                 .FakeAvatarId = fakeAvatarId,
+                 .RealDisplayName = displayName,
+                 .FakeAvatarDisplayName = fakeDisplayName,
+                 .Level = level};
 }
 
 void OtherUserDataStorage::Clear() {
@@ -103,18 +110,18 @@ void OtherUserDataStorage::MatchEnded() {
     const UIIngamePage* display = UIRoot::Instance()->IngamePage;
     const auto& ball = BallsManager::Get()->CurrentBall;
     const PlayerCustomizationDataManager* equipment = PlayerCustomizationDataManager::Get();
-    matchOutcome_ = std::make_shared<MatchOutcome>(MatchOutcome{
-        .playerWon = result.GetGameWon(),
-        .tierId = game.CurrentTierId,
-        .gameplayMode = static_cast<int>(game.CurrentGameplay()),
-        .wasChallengeWithFriend = GameManager::IsFriendChallenge(),
-        .wasCareerMatch = isCareer,
-        .playerScore = result.playerPoints,
-        .opponentScore = result.opponentPoints,
-        .medalsWon = isCareer && game.CurrentCareerStageData ? game.CurrentCareerStageData->starsWon : 0,
-        .drawCount = display ? display->DrawCount() : 0,
-        .playerBallId = ball ? ball->BallData->id : 0,
-        .playerIsWoman = equipment && equipment->GetActiveGender() == CharacterFilterFlag::Female});
+    matchOutcome_ = std::make_shared<MatchOutcome>(
+        MatchOutcome{.playerWon = result.GetGameWon(),
+                     .tierId = game.CurrentTierId,
+                     .gameplayMode = static_cast<int>(game.CurrentGameplay()),
+                     .wasChallengeWithFriend = GameManager::IsFriendChallenge(),
+                     .wasCareerMatch = isCareer,
+                     .playerScore = result.playerPoints,
+                     .opponentScore = result.opponentPoints,
+                     .medalsWon = isCareer && game.CurrentCareerStageData ? game.CurrentCareerStageData->starsWon : 0,
+                     .drawCount = display ? display->DrawCount() : 0,
+                     .playerBallId = ball ? ball->BallData->id : 0,
+                     .playerIsWoman = equipment && equipment->GetActiveGender() == CharacterFilterFlag::Female});
 }
 
 // --- His record
@@ -148,7 +155,8 @@ void OtherUserDataStorage::ComputeUserData() {
     if (!opponent_ || userData_ || !serverRequestedUserId_.empty()) return;
     if (opponent_->isBot && !opponent_->HasFakeAvatar()) {
         if (const auto tier = TierOf(matchOutcome_.get()))
-            userData_ = BotProfileCreator::GenerateFakeUserData(BuildCurrentBotInfo(), GameplayTypes{matchOutcome_->gameplayMode}, !matchOutcome_->playerWon, *tier);
+            userData_ = BotProfileCreator::GenerateFakeUserData(
+                BuildCurrentBotInfo(), GameplayTypes{matchOutcome_->gameplayMode}, !matchOutcome_->playerWon, *tier);
         return;
     }
     serverRequestedUserId_ = GetOpponentIdForImage();
@@ -167,13 +175,16 @@ void OtherUserDataStorage::OnUserDataReceived(const vazizo::user_data& record) {
 void OtherUserDataStorage::ComputeUserDataResponse(const vazizo::user_data& record) {
     userData_ = record;
     if (const auto tier = CurrentOpponentHasFakeAvatar() ? TierOf(matchOutcome_.get()) : nullptr)
-        BotProfileCreator::ModifyFakeUserData(*userData_, BuildCurrentBotInfo(), GameplayTypes{matchOutcome_->gameplayMode}, !matchOutcome_->playerWon, *tier);
+        BotProfileCreator::ModifyFakeUserData(*userData_, BuildCurrentBotInfo(),
+                                              GameplayTypes{matchOutcome_->gameplayMode}, !matchOutcome_->playerWon,
+                                              *tier);
 }
 
 // --- His picture
 
 bool OtherUserDataStorage::TryGetBotAvatar(std::string_view userId, Picture& sprite) const {
-    const bool isHe = opponent_ && opponent_->isBot && !userId.empty() && (userId == opponent_->UserId || userId == opponent_->FakeAvatarId);
+    const bool isHe = opponent_ && opponent_->isBot && !userId.empty() &&
+                      (userId == opponent_->UserId || userId == opponent_->FakeAvatarId);
     sprite = isHe ? PlayerAvatars::Get(opponent_->BotAvatarIndex) : nullptr;
     return sprite != nullptr;
 }
@@ -183,7 +194,8 @@ void OtherUserDataStorage::DownloadUserSprite() {
     if (!opponent_ || userSprite_ || !menus::HasInternet()) return;
     int size = ServerConnection::GetTextureSize(AvatarSize::Default);
     const std::string id = GetOpponentIdForImage();
-    const std::string url = id.empty() ? ServerConnection::GetDefaultAvatarUrl() : ServerConnection::Instance()->GetAvatarUrl(id, size, AvatarSize::Default);
+    const std::string url = id.empty() ? ServerConnection::GetDefaultAvatarUrl()
+                                       : ServerConnection::Instance()->GetAvatarUrl(id, size, AvatarSize::Default);
     RequestSprite(url, id.empty(), size);
 }
 
@@ -212,5 +224,6 @@ void OtherUserDataStorage::OnOpponentImageReceived(const Picture& sprite, const 
 // That of an earlier opponent doesn't matter any more.
 void OtherUserDataStorage::OnOpponentImageFailedReceived(const std::string& url) {
     const std::string fallback = ServerConnection::GetDefaultAvatarUrl();
-    if (url == serverRequestedSpriteId_ && url != fallback) RequestSprite(fallback, true, ServerConnection::GetTextureSize(AvatarSize::Default));
+    if (url == serverRequestedSpriteId_ && url != fallback)
+        RequestSprite(fallback, true, ServerConnection::GetTextureSize(AvatarSize::Default));
 }

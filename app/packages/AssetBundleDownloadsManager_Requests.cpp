@@ -49,7 +49,8 @@ void AssetBundleDownloadsManager::LoadRequest(const Names& packageNames) {
     RecomputeState();
 }
 
-void AssetBundleDownloadsManager::SetRequestsPriority(const Names& foreground, const Names& backgroundPrimary, bool promoteOnly) {
+void AssetBundleDownloadsManager::SetRequestsPriority(const Names& foreground, const Names& backgroundPrimary,
+                                                      bool promoteOnly) {
     if (!enableAssetBundles_) return;
     for (Pack& pack : packs_) {
         PackPriority priority = PackPriority::BackgroundSecondary;
@@ -79,7 +80,8 @@ bool AssetBundleDownloadsManager::KeepInRam(Pack& pack, bool keep) {
     mightHaveSomethingToDo_ = true;
     if (keep) {
         if (loadRule.loadingCriteria != GettingCriteria::Never) pack.loadInRam = true;
-    } else if (unloadRule.criteria != UnloadingCriteria::Never && (loadRule.loadingCriteria != GettingCriteria::Always || pack.timesLoaded > 0)) {
+    } else if (unloadRule.criteria != UnloadingCriteria::Never &&
+               (loadRule.loadingCriteria != GettingCriteria::Always || pack.timesLoaded > 0)) {
         pack.loadInRam = false;
     }
     if (pack.state == PackState::Unloading && pack.loadInRam) {
@@ -122,7 +124,8 @@ AssetBundlePackState* AssetBundleDownloadsManager::GetNextPackToLoadInRAM() {
     PackPriority priority = PackPriority::NotDefined;
     for (Pack& pack : packs_) {
         bool isLoadable = pack.state == PackState::Downloaded && pack.loadInRam;
-        bool isAwaited = (pack.state == PackState::None || pack.state == PackState::Downloading) && pack.download && !pack.IsCompromized();
+        bool isAwaited = (pack.state == PackState::None || pack.state == PackState::Downloading) && pack.download &&
+                         !pack.IsCompromized();
         if (!isLoadable && !(isAwaited && pack.GetPackPriority() > priority)) continue;
         next = isLoadable ? &pack : nullptr;
         priority = pack.GetPackPriority();
@@ -133,7 +136,8 @@ AssetBundlePackState* AssetBundleDownloadsManager::GetNextPackToLoadInRAM() {
 AssetBundlePackState* AssetBundleDownloadsManager::GetNextPackToGetFromCache() {
     Pack* next = nullptr;
     for (Pack& pack : packs_) {
-        if (pack.state != PackState::Cached || !(pack.loadInRam || pack.loadFromCache) || pack.IsCompromized()) continue;
+        if (pack.state != PackState::Cached || !(pack.loadInRam || pack.loadFromCache) || pack.IsCompromized())
+            continue;
         if (!next || pack.GetPackPriority() > next->GetPackPriority()) next = &pack;
     }
     return next;
@@ -147,7 +151,8 @@ AssetBundlePackState* AssetBundleDownloadsManager::GetNextPackToDownloadFromNet(
         bool isDue = pack.state == PackState::None || (hasFailed(pack) && (!next || hasFailed(*next)));
         if (!isDue || !pack.download || pack.IsCompromized()) continue;
         if (!next) next = &pack;
-        bool isSounder = (hasFailed(*next) && !hasFailed(pack)) || (next->HasConsecutiveErrors() && !pack.HasConsecutiveErrors());
+        bool isSounder =
+            (hasFailed(*next) && !hasFailed(pack)) || (next->HasConsecutiveErrors() && !pack.HasConsecutiveErrors());
         auto rank = pack.GetPackPriority() <=> next->GetPackPriority();
         if (rank > 0 || (rank == 0 && isSounder)) next = &pack;
     }
@@ -160,7 +165,8 @@ bool AssetBundleDownloadsManager::MayKeepAllInRam() const {
             return true;
         case UnloadingCriteria::IfFull:
         case UnloadingCriteria::IfFullAndOld: {
-            auto inRam = std::ranges::count_if(packs_, [](const Pack& pack) { return pack.state >= PackState::Loading; });
+            auto inRam =
+                std::ranges::count_if(packs_, [](const Pack& pack) { return pack.state >= PackState::Loading; });
             return inRam <= unloadRule.fullAbsolutePackageNumber || inRam < unloadRule.fullPercentage * packs_.size();
         }
         case UnloadingCriteria::IfExceedMemoryBudget:
@@ -175,8 +181,10 @@ AssetBundlePackState* AssetBundleDownloadsManager::GetNextPackToUnloadFromRAM(bo
     if (!force && MayKeepAllInRam()) return nullptr;
     Pack* next = nullptr;
     for (Pack& pack : packs_)
-        if (pack.state == PackState::Unloading && !pack.loadInRam && (!next || pack.lastUsageTime < next->lastUsageTime))
+        if (pack.state == PackState::Unloading && !pack.loadInRam &&
+            (!next || pack.lastUsageTime < next->lastUsageTime))
             next = &pack;
-    bool mustBeOld = unloadRule.criteria == UnloadingCriteria::IfOld || unloadRule.criteria == UnloadingCriteria::IfFullAndOld;
+    bool mustBeOld =
+        unloadRule.criteria == UnloadingCriteria::IfOld || unloadRule.criteria == UnloadingCriteria::IfFullAndOld;
     return next && !force && mustBeOld && next->NotUsedSince() < unloadRule.oldTime ? nullptr : next;
 }

@@ -33,7 +33,8 @@ public:
 AssetBundleManager2::Download FetchPackage(const std::string& manifest, const std::string& name) {
     if (auto download = AssetBundleManager2::PreLoadAssetBundle(manifest, name)) return download;
     auto open = std::make_shared<OpenPackage>(manifest, name);
-    open->assetBundle = AssetBundleManager2::GetLoadedAssetBundle(manifest, AssetBundleManager2::RemapVariantName(manifest, name), open->error);
+    open->assetBundle = AssetBundleManager2::GetLoadedAssetBundle(
+        manifest, AssetBundleManager2::RemapVariantName(manifest, name), open->error);
     return open->assetBundle ? open : nullptr;
 }
 
@@ -59,7 +60,8 @@ void AssetBundleDownloadsManager::OnFrame() {
         OnManifestInitialized();
         SynchBundleIdsWithServer();
     }
-    if (serverSynchRequestTime_ >= 0 && Time::Now() - serverSynchRequestTime_ > MaxTimeBeforeServerSynch) SynchBundleIdsWithServer();
+    if (serverSynchRequestTime_ >= 0 && Time::Now() - serverSynchRequestTime_ > MaxTimeBeforeServerSynch)
+        SynchBundleIdsWithServer();
     if (Time::SinceStartup() - lastLowMemoryHandling_ < kLowMemoryRestSeconds) return;
     if (Work() && updateListenersImmediately_ > 0) UpdateListenersImmediately();
 }
@@ -122,7 +124,8 @@ bool AssetBundleDownloadsManager::SettleWorkInFlight() {
         } else if (pack->downloadOp->IsDone()) {
             SucceedDownload(*pack);
         } else {
-            if (pack->intrinsicPriority == PackPriority::Foreground) ComputeMandatoryPercentage(pack->downloadOp->progress());
+            if (pack->intrinsicPriority == PackPriority::Foreground)
+                ComputeMandatoryPercentage(pack->downloadOp->progress());
             return false;
         }
     }
@@ -132,7 +135,9 @@ bool AssetBundleDownloadsManager::SettleWorkInFlight() {
 void AssetBundleDownloadsManager::CheckCache() {
     for (size_t i = 0; i < packs_.size(); ++i) {
         Pack& pack = packs_[i];
-        if (pack.state == PackState::Loaded || pack.state == PackState::Loading || pack.state == PackState::LoadingFromCache) continue;
+        if (pack.state == PackState::Loaded || pack.state == PackState::Loading ||
+            pack.state == PackState::LoadingFromCache)
+            continue;
         if (pack.state == PackState::Unloading) UnloadBundle(pack, false);
         if (!IsInDeviceCache(pack)) {
             pack.isNew = true;
@@ -176,7 +181,8 @@ bool AssetBundleDownloadsManager::StartLoading(Pack& pack) {
         retryTime_ = Time::Now() + kRetrySeconds;
         return false;
     }
-    SetState(pack.intrinsicPriority == PackPriority::Foreground ? DownloadManagerState::MandatoryActivity : DownloadManagerState::Background);
+    SetState(pack.intrinsicPriority == PackPriority::Foreground ? DownloadManagerState::MandatoryActivity
+                                                                : DownloadManagerState::Background);
     pack.assets = pack.assetBundle->LoadAllAssets();
     pack.state = PackState::Loading;
     InitializeLoading(pack);
@@ -234,8 +240,9 @@ bool AssetBundleDownloadsManager::StartDownload(Pack& pack) {
     const bool isUrgent = pack.intrinsicPriority == PackPriority::Foreground;
     // Listeners hear of each class of packs that is through: the urgent ones, the primary ones, those without errors.
     bool beginsLesserClass = state_ == DownloadManagerState::MandatoryActivity ||
-        (lastPackPriority_ == PackPriority::BackgroundPrimary && pack.intrinsicPriority == PackPriority::BackgroundSecondary) ||
-        (!isDownloadingPackWithConsecutiveErrors_ && pack.HasConsecutiveErrors());
+                             (lastPackPriority_ == PackPriority::BackgroundPrimary &&
+                              pack.intrinsicPriority == PackPriority::BackgroundSecondary) ||
+                             (!isDownloadingPackWithConsecutiveErrors_ && pack.HasConsecutiveErrors());
     if (!isUrgent && beginsLesserClass) {
         isDownloadingPackWithConsecutiveErrors_ = pack.HasConsecutiveErrors();
         CompleteRequests();
@@ -306,7 +313,8 @@ void AssetBundleDownloadsManager::Rest() {
     } else if (state_ != DownloadManagerState::Idle) {  // after a manifest or a pack that no request had asked for
         SetState(DownloadManagerState::Idle);
     }
-    if (state_ == DownloadManagerState::Idle && std::exchange(mightHaveSomethingToDo_, false)) ramCheckTimer_ = kIdleCheckSeconds;
+    if (state_ == DownloadManagerState::Idle && std::exchange(mightHaveSomethingToDo_, false))
+        ramCheckTimer_ = kIdleCheckSeconds;
 }
 
 // --- Releasing

@@ -28,8 +28,11 @@ bool AssetBundleDownloadOperation::Update() {
 
 using WebOperation = AssetBundleDownloadFromWebOperation;
 
-WebOperation::AssetBundleDownloadFromWebOperation(std::string manifest, std::string package, std::string url, std::string hash)
-    : AssetBundleDownloadOperation(std::move(manifest), std::move(package)), url_(std::move(url)), hash_(std::move(hash)) {
+WebOperation::AssetBundleDownloadFromWebOperation(std::string manifest, std::string package, std::string url,
+                                                  std::string hash)
+    : AssetBundleDownloadOperation(std::move(manifest), std::move(package)),
+      url_(std::move(url)),
+      hash_(std::move(hash)) {
     if (!AssetBundleManifest::IsPlainName(manifestName) || !AssetBundleManifest::IsPlainName(assetBundleName))
         error = "not the name of a package";
     else if (hash_.empty() && assetBundleName != manifestName)
@@ -92,7 +95,8 @@ void WebOperation::KeepManifestCopy(const std::string& bytes) const {
 
 // --- Taking something from it
 
-AssetBundleLoadAssetOperationFull::AssetBundleLoadAssetOperationFull(std::string manifest, std::string package, std::string assetName)
+AssetBundleLoadAssetOperationFull::AssetBundleLoadAssetOperationFull(std::string manifest, std::string package,
+                                                                     std::string assetName)
     : manifestName_(std::move(manifest)), assetBundleName_(std::move(package)), assetName_(std::move(assetName)) {}
 
 bool AssetBundleLoadAssetOperationFull::Update() {
@@ -106,12 +110,17 @@ bool AssetBundleLoadAssetOperationFull::Update() {
 
 bool AssetBundleLoadManifestOperation::Update() {
     if (AssetBundleLoadAssetOperationFull::Update()) return true;
-    AssetBundleManager2::SetAssetBundleManifest(manifestName_, asset_ ? AssetBundleManifest::Parse(asset_->text) : nullptr);
+    AssetBundleManager2::SetAssetBundleManifest(manifestName_,
+                                                asset_ ? AssetBundleManifest::Parse(asset_->text) : nullptr);
     return false;
 }
 
-AssetBundleLoadLevelOperation::AssetBundleLoadLevelOperation(std::string manifest, std::string package, std::string levelName, bool isAdditive)
-    : manifestName_(std::move(manifest)), assetBundleName_(std::move(package)), levelName_(std::move(levelName)), isAdditive_(isAdditive) {}
+AssetBundleLoadLevelOperation::AssetBundleLoadLevelOperation(std::string manifest, std::string package,
+                                                             std::string levelName, bool isAdditive)
+    : manifestName_(std::move(manifest)),
+      assetBundleName_(std::move(package)),
+      levelName_(std::move(levelName)),
+      isAdditive_(isAdditive) {}
 
 bool AssetBundleLoadLevelOperation::Update() {
     if (request_) return false;

@@ -99,7 +99,8 @@ void UnloadAssetBundleInternal(Name manifest, Name package, bool decRefCount) {
 }
 
 void UnloadDependencies(Name manifest, BundleData& bundle) {
-    for (Name dependency : std::exchange(bundle.dependencies, {})) UnloadAssetBundleInternal(manifest, dependency, true);
+    for (Name dependency : std::exchange(bundle.dependencies, {}))
+        UnloadAssetBundleInternal(manifest, dependency, true);
 }
 
 // Those that it holds from an attempt that failed aren't counted twice.
@@ -111,7 +112,8 @@ void LoadDependencies(Name manifest, Name package) {
         std::string needed = AssetBundleManager2::RemapVariantName(manifest, listed);
         bool isNew = std::ranges::count(held, needed) == 0;
         if (isNew) held.push_back(needed);
-        LoadAssetBundleInternal(manifest, needed, AssetBundleManager2::GetAssetBundleDownloadingURL(manifest, needed), isNew);
+        LoadAssetBundleInternal(manifest, needed, AssetBundleManager2::GetAssetBundleDownloadingURL(manifest, needed),
+                                isNew);
     }
 }
 
@@ -127,7 +129,8 @@ void ProcessFinishedOperation(const AssetBundleLoadOperation& operation) {
     if (!bundle || bundle->downloadOp.get() != download) return;
     bundle->assetBundle = download->assetBundle;
     if (!download->error.empty())
-        bundle->errors = Str("Failed downloading bundle ", download->assetBundleName, " from ", download->GetSourceURL(), ": ", download->error);
+        bundle->errors = Str("Failed downloading bundle ", download->assetBundleName, " from ",
+                             download->GetSourceURL(), ": ", download->error);
     bundle->downloadOp = nullptr;
 }
 
@@ -243,13 +246,15 @@ AssetBundleManager2::Download AssetBundleManager2::PreLoadAssetBundle(Name manif
     return GetAssetBundleDownloadOperation(manifest, variant);
 }
 
-std::shared_ptr<AssetBundleLoadAssetOperation> AssetBundleManager2::LoadAssetAsync(Name manifest, Name package, Name assetName) {
+std::shared_ptr<AssetBundleLoadAssetOperation> AssetBundleManager2::LoadAssetAsync(Name manifest, Name package,
+                                                                                   Name assetName) {
     const std::string variant = RemapVariantName(manifest, package);
     LoadAssetBundle(manifest, variant);
     return Begin<AssetBundleLoadAssetOperationFull>(manifest, variant, assetName);
 }
 
-std::shared_ptr<AssetBundleLoadOperation> AssetBundleManager2::LoadLevelAsync(Name manifest, Name package, Name levelName, bool isAdditive) {
+std::shared_ptr<AssetBundleLoadOperation> AssetBundleManager2::LoadLevelAsync(Name manifest, Name package,
+                                                                              Name levelName, bool isAdditive) {
     const std::string variant = RemapVariantName(manifest, package);
     LoadAssetBundle(manifest, variant);
     return Begin<AssetBundleLoadLevelOperation>(manifest, variant, levelName, isAdditive);
@@ -274,11 +279,13 @@ void AssetBundleManager2::AbortAllAssetBundleDownload() {
     for (auto& [names, bundle] : loader->bundles) Abort(bundle);
 }
 
-std::shared_ptr<ContentPackage> AssetBundleManager2::GetLoadedAssetBundle(Name manifest, Name package, std::string& error) {
+std::shared_ptr<ContentPackage> AssetBundleManager2::GetLoadedAssetBundle(Name manifest, Name package,
+                                                                          std::string& error) {
     const BundleData* bundle = FindBundle(manifest, package);
     if (GetAssetBundleError(manifest, package, error) || !bundle) return nullptr;
     for (Name dependency : bundle->dependencies)
-        if (GetAssetBundleError(manifest, dependency, error) || !IsAssetBundleLoaded(manifest, dependency)) return nullptr;
+        if (GetAssetBundleError(manifest, dependency, error) || !IsAssetBundleLoaded(manifest, dependency))
+            return nullptr;
     return bundle->assetBundle;
 }
 

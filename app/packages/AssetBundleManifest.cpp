@@ -20,7 +20,8 @@ std::shared_ptr<const AssetBundleManifest> AssetBundleManifest::Parse(std::strin
     for (const auto& [name, description] : root.Object()) {
         Entry& entry = manifest->packages[name];
         entry.hash = description["hash"].Text();
-        for (const engine::Json& needed : description["dependencies"].List()) entry.dependencies.push_back(needed.Text());
+        for (const engine::Json& needed : description["dependencies"].List())
+            entry.dependencies.push_back(needed.Text());
         if (!IsPlainName(name) || !IsHash(entry.hash) || !std::ranges::all_of(entry.dependencies, IsPlainName))
             return nullptr;
     }

@@ -19,7 +19,8 @@ static const TierData* TierOfStage(int stageId) {
 }
 
 static bool CanDownloadStages() {
-    return !*AssetBundleDownloadSettings::SkipAllDownloads && AssetBundleManager2::IsInitialized(DownloadsManager::kManifestName());
+    return !*AssetBundleDownloadSettings::SkipAllDownloads &&
+           AssetBundleManager2::IsInitialized(DownloadsManager::kManifestName());
 }
 
 std::string DownloadsManager::kManifestName() {

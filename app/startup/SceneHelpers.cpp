@@ -26,7 +26,9 @@ void ManagersAdder::OnFrame() {
 void PlatformSpecificHandler::OnCreate() {
     using engine::Platform;
     const Platform platform = engine::DeviceProfile::Current().platform;
-    const PlatformActions& actions = platform == Platform::Android ? AndroidActions : platform == Platform::Ios ? IOSActions : EditorActions;
+    const PlatformActions& actions = platform == Platform::Android ? AndroidActions
+                                     : platform == Platform::Ios   ? IOSActions
+                                                                   : EditorActions;
     for (const auto& object : actions.TurnOff) object->SetActive(false);
     for (const auto& object : actions.TurnOn) object->SetActive(true);
 }

@@ -9,7 +9,61 @@
 
 namespace StateManagement {
 
-static constexpr std::string_view kStateNames[] = {"Undefined", "ApplicationLoading", "ConnectingToServer", "LoginPage", "CannotConnect", "OfflineMainPage", "OfflinePractice", "OfflineOptionsPage", "ShootingRaceTutorial", "MainPage", "TiersPage_ShootingRace", "TiersPage_FreeKicks", "MatchMakingPage", "RewardPage", "UserProfilePanel", "Shop", "Customize_Hub", "Customize_Skills", "Customize_Balls", "Customize_Equipments", "OpenBagPage", "PomPickerPage", "FreeCoins", "Options", "SpinAndWin", "Leaderboard", "LeaderboardInfoLeague", "Social_Friends", "Social_Gift", "Social_Inbox", "ChallengeTiersPage", "CareerPage", "CareerTierPanel", "CareerUnlockedPopup", "LuckyShotReadyPopup", "SpecialEventComingSoonPopup", "SpecialEventEnterPopup", "SpecialEventEnterPage", "SpecialEventProgressPage", "SpecialEventProgressPage_WithLeaderboard", "SpecialEventCupRewardPage", "SpecialEventEndPage", "SpecialEventEndBufferPage", "SpecialEventChampionshipInfoPopup", "SpecialEventVipPassPanel", "Ingame_ShootingRace", "Ingame_FreeKicks_Striker", "Ingame_FreeKicks_Goalkeeper", "Ingame_Minigame_Striker", "Ingame_Minigame_Crossbar", "Ingame_Minigame_BoxTakedown", "Ingame_Minigame_Goalkeeper", "Ingame_RewardAnimation", "Ingame_Pause", "Ingame_LuckyShot"};
+static constexpr std::string_view kStateNames[] = {"Undefined",
+                                                   "ApplicationLoading",
+                                                   "ConnectingToServer",
+                                                   "LoginPage",
+                                                   "CannotConnect",
+                                                   "OfflineMainPage",
+                                                   "OfflinePractice",
+                                                   "OfflineOptionsPage",
+                                                   "ShootingRaceTutorial",
+                                                   "MainPage",
+                                                   "TiersPage_ShootingRace",
+                                                   "TiersPage_FreeKicks",
+                                                   "MatchMakingPage",
+                                                   "RewardPage",
+                                                   "UserProfilePanel",
+                                                   "Shop",
+                                                   "Customize_Hub",
+                                                   "Customize_Skills",
+                                                   "Customize_Balls",
+                                                   "Customize_Equipments",
+                                                   "OpenBagPage",
+                                                   "PomPickerPage",
+                                                   "FreeCoins",
+                                                   "Options",
+                                                   "SpinAndWin",
+                                                   "Leaderboard",
+                                                   "LeaderboardInfoLeague",
+                                                   "Social_Friends",
+                                                   "Social_Gift",
+                                                   "Social_Inbox",
+                                                   "ChallengeTiersPage",
+                                                   "CareerPage",
+                                                   "CareerTierPanel",
+                                                   "CareerUnlockedPopup",
+                                                   "LuckyShotReadyPopup",
+                                                   "SpecialEventComingSoonPopup",
+                                                   "SpecialEventEnterPopup",
+                                                   "SpecialEventEnterPage",
+                                                   "SpecialEventProgressPage",
+                                                   "SpecialEventProgressPage_WithLeaderboard",
+                                                   "SpecialEventCupRewardPage",
+                                                   "SpecialEventEndPage",
+                                                   "SpecialEventEndBufferPage",
+                                                   "SpecialEventChampionshipInfoPopup",
+                                                   "SpecialEventVipPassPanel",
+                                                   "Ingame_ShootingRace",
+                                                   "Ingame_FreeKicks_Striker",
+                                                   "Ingame_FreeKicks_Goalkeeper",
+                                                   "Ingame_Minigame_Striker",
+                                                   "Ingame_Minigame_Crossbar",
+                                                   "Ingame_Minigame_BoxTakedown",
+                                                   "Ingame_Minigame_Goalkeeper",
+                                                   "Ingame_RewardAnimation",
+                                                   "Ingame_Pause",
+                                                   "Ingame_LuckyShot"};
 static_assert(std::size(kStateNames) == static_cast<size_t>(State::Ingame_LuckyShot) + 1);
 
 static std::string StateName(State state) {
@@ -22,11 +76,14 @@ std::string StepDescription::ToString() const {
 
 AppState::AppState(std::string_view text) {
     if (text.empty())
-        throw std::invalid_argument("stringState must contain a valid AppState description so it cannot be null or empty");
+        throw std::invalid_argument(
+            "stringState must contain a valid AppState description so it cannot be null or empty");
     std::vector<std::string> parts = engine::Split(text, STR_SEPARATOR);
     auto name = std::ranges::find(kStateNames, parts[0]);
     if (name == std::end(kStateNames))
-        throw std::invalid_argument("stringState must contain a valid AppState description, so the major state part must be a valid \"State\" enum");
+        throw std::invalid_argument(
+            "stringState must contain a valid AppState description, so the major state part must be a valid \"State\" "
+            "enum");
     major_ = static_cast<State>(name - kStateNames);
     steps_.push_back(parts.size() > 1 ? Minor(parts[1]) : std::nullopt);
 }

@@ -49,7 +49,8 @@ private:
 class Http {
 public:
     // Sends the request and waits for its answer; for worker threads. Gives up soon after `abort` is set.
-    static HttpReply Send(const HttpRequest& request, const std::atomic<bool>* abort = nullptr, std::atomic<float>* progress = nullptr);
+    static HttpReply Send(const HttpRequest& request, const std::atomic<bool>* abort = nullptr,
+                          std::atomic<float>* progress = nullptr);
 
     // Tests answer requests themselves, on worker threads. nullptr: the network again.
     using Transport = std::function<HttpReply(const HttpRequest&)>;

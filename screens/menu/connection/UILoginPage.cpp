@@ -91,5 +91,6 @@ void UILoginPage::GoToPageInternal(const std::string& pageName) {
 }
 
 void UILoginPage::OnFrame() {
-    if (!pageToGo_.empty() && anim->Current().Is("LoginPageStart")) UIManager::Get()->GoToPage(std::exchange(pageToGo_, {}));
+    if (!pageToGo_.empty() && anim->Current().Is("LoginPageStart"))
+        UIManager::Get()->GoToPage(std::exchange(pageToGo_, {}));
 }

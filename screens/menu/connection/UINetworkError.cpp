@@ -20,7 +20,8 @@
 
 DESCRIBE(UINetworkError) {
     FIELDS(tfTitle, tfDescr, countDown, btRetry, btPracticeOffline, btContinue, anim);
-    METHODS(OnShow, Signal_OnRetryRelease, Signal_OnContinueRelease, Signal_OnPracticeOfflineRelease, OnBackButtonAction);
+    METHODS(OnShow, Signal_OnRetryRelease, Signal_OnContinueRelease, Signal_OnPracticeOfflineRelease,
+            OnBackButtonAction);
 }
 
 void UINetworkError::OnShow() {
@@ -38,7 +39,8 @@ engine::Routine UINetworkError::LoadNoticeAndBuild() {
 
 void UINetworkError::Build() {
     const ServerDownInfo& notice = *ConfigurationManager::Instance()->serverDownInfo;
-    const bool isOurOwn = *NetworkErrorType == MANUAL_DISCONNECT, isPassing = *NetworkErrorType == NETWORK_NOT_REACHABLE;
+    const bool isOurOwn = *NetworkErrorType == MANUAL_DISCONNECT,
+               isPassing = *NetworkErrorType == NETWORK_NOT_REACHABLE;
     anim->Owner().SetActive(true);
     tfTitle->SetText(isOurOwn ? Translate("network_error_title") : notice.title);
     tfDescr->SetText(isOurOwn ? Translate("network_error_descr") : notice.subtitle);
@@ -46,7 +48,8 @@ void UINetworkError::Build() {
     btContinue->SetActive(isPassing);  // whatever the notice says: it is the only way on
     btPracticeOffline->SetActive(!isPassing);
     countDown->Owner().Parent()->SetActive(notice.endTimestamp > 0 && !isOurOwn);
-    countDown->SetRemainigTime(static_cast<float>(std::max(notice.endTimestamp - GameUtils::GetCurrentUnixTimestamp(), 0.0)));
+    countDown->SetRemainigTime(
+        static_cast<float>(std::max(notice.endTimestamp - GameUtils::GetCurrentUnixTimestamp(), 0.0)));
     anim->Play("PopupStart", 0, 0);
     anim->Advance(0);
     anim->SetBool("entering", true);

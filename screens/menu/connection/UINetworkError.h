@@ -1,6 +1,6 @@
 #pragma once
-// Tells that the server can't be reached, and what the player can do; the operators' notice of a maintenance has its say
-// in both. Open it with UIRoot::ShowNetworkError.
+// Tells that the server can't be reached, and what the player can do; the operators' notice of a maintenance has its
+// say in both. Open it with UIRoot::ShowNetworkError.
 #include "engine/base/EnumNames.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"

@@ -45,17 +45,25 @@ static bool IsLoggedInAtNetwork() {
 
 static bool IsInFirstLesson(int step) {
     const TutorialManager* tutorials = TutorialManager::Get();
-    return tutorials && tutorials->IsInHardTutorial() && tutorials->GetTutorialStateId() == 0 && tutorials->GetTutorialStep() == step;
+    return tutorials && tutorials->IsInHardTutorial() && tutorials->GetTutorialStateId() == 0 &&
+           tutorials->GetTutorialStep() == step;
 }
 
 void UIWaitConnectionPanel::OnShow() {
     if (!std::exchange(pageInitialized_, true)) *connectionSituation = Situation::None;
     *WclManager::MainPageLoaded = false;
     switch (*connectionSituation) {
-        case Situation::None: tfWaitConnectionTitle->SetText(""); break;
-        case Situation::Guest: tfWaitConnectionTitle->SetText(Translate("waiting_connecting")); break;
-        case Situation::Google: tfWaitConnectionTitle->SetText(Translate("waiting_connecting_google")); break;
-        case Situation::Tessaron: break;
+        case Situation::None:
+            tfWaitConnectionTitle->SetText("");
+            break;
+        case Situation::Guest:
+            tfWaitConnectionTitle->SetText(Translate("waiting_connecting"));
+            break;
+        case Situation::Google:
+            tfWaitConnectionTitle->SetText(Translate("waiting_connecting_google"));
+            break;
+        case Situation::Tessaron:
+            break;
         default:
             UIManager::Get()->ClearPopups();
             tfWaitConnectionTitle->SetText(Translate("waiting_connecting_facebook"));
@@ -126,11 +134,13 @@ Routine UIWaitConnectionPanel::AwaitContent() {
     for (; *ConfigurationManager::IsUploadingConfig; co_await EndOfFrame()) ShowProgress({});
     while (ZazudoVURO::Instance() && ZazudoVURO::Instance()->isWaitingForResponse) co_await NextFrame();
     AssetBundleDownloadsManager::ResumeAssetBundles();
-    for (bool isThere = false; !isThere; isThere = CheckAssetBundleMandatoryState({CustomizationDownloadsManager::Get()}))
+    for (bool isThere = false; !isThere;
+         isThere = CheckAssetBundleMandatoryState({CustomizationDownloadsManager::Get()}))
         co_await EndOfFrame();
 }
 
-bool UIWaitConnectionPanel::CheckAssetBundleMandatoryState(const std::vector<const AssetBundleDownloadsManager*>& managers) {
+bool UIWaitConnectionPanel::CheckAssetBundleMandatoryState(
+    const std::vector<const AssetBundleDownloadsManager*>& managers) {
     int busy = 0;
     float done = 0;
     for (const AssetBundleDownloadsManager* manager : managers) {
@@ -157,7 +167,8 @@ Routine UIWaitConnectionPanel::LoadTutorial() {
 // A notification of a friend's gift that has started the game leads to the inbox.
 void UIWaitConnectionPanel::EnterInteractiveMetagame() {
     const bool hasGift = FriendsRemoteNotifications::IsFriendsGiftNotificationAvailable();
-    if (hasGift && IsLoggedInAtNetwork() && PluginsUtils::GetOnStartFromNotificationType() == "friends_updates" && !GameManager::IsLearningTimedBags()) {
+    if (hasGift && IsLoggedInAtNetwork() && PluginsUtils::GetOnStartFromNotificationType() == "friends_updates" &&
+        !GameManager::IsLearningTimedBags()) {
         GameManager::Instance()->SetupForOffgame(true, false);
         *UIPlayWithFriendsPage::requestedSection = UIPlayWithFriendsPage::Sections::inboxSection;
         GameManager::GoToPage("PlayWithFriendsPage");
@@ -184,7 +195,8 @@ void UIWaitConnectionPanel::OnClientDisconnectReceived(vazizo::disconnect::reaso
     using Reason = vazizo::disconnect::reason_enum;
     loadingIcon->SetActive(false);
     if (reason == Reason::incompatible_client) GameManager::ShowUpgradeInvitation(false);
-    if (reason == Reason::incompatible_client || reason == Reason::incorrect_login) return tfWaitConnectionTitle->SetText("");
+    if (reason == Reason::incompatible_client || reason == Reason::incorrect_login)
+        return tfWaitConnectionTitle->SetText("");
     tfWaitConnectionTitle->SetText(Str(Translate("waiting_disconnected_from_server"), "\n", NameOf(reason)));
     if (Owner().IsActive()) StartRoutine(CloseDelayed(2, ""));
 }

@@ -1,7 +1,7 @@
 #pragma once
 // The options.
-#include "engine/scene/PerRun.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/PerRun.h"
 
 class UIOptionsPopup : public engine::Component {
 public:
