@@ -5,6 +5,13 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/EventSystem.h"
 #include "ui/UIFader.h"
+#include "engine/animation/Animator.h"
+#include "engine/base/Bytes.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/ParticleSystem.h"
+#include "engine/scene/Type.h"
+#include "engine/ui/Canvas.h"
 
 using engine::DateTime;
 using engine::SceneObject;
@@ -18,11 +25,21 @@ double GameUtils::GetCurrentUnixTimestamp() {
 
 double GameUtils::GetUnixTimestampFromDateTime(DateTime date) {
     if (date.kind == engine::DateKind::Local) date = date.ToUniversal();
+    if (date.kind == engine::DateKind::Unspecified)
+        engine::Log::Warning("Possible wrong conversion to Unix Timestamp due to unknown DateTimeKind: Unspecified");
     return (date - DateTime::UnixEpoch()).TotalSeconds();
 }
 
 DateTime GameUtils::GetDateTimeFromUnixTimestamp(double unixTimestamp) {
     return DateTime::UnixEpoch() + TimeSpan::FromSeconds(unixTimestamp);
+}
+
+double GameUtils::GetUnixMillisecondsTimestampFromDateTime(DateTime date) {
+    return GetUnixTimestampFromDateTime(date) * 1000;
+}
+
+DateTime GameUtils::GetDateTimeFromUnixMillisecondsTimestamp(uint64_t unixTimestamp) {
+    return DateTime::UnixEpoch() + TimeSpan::FromMilliseconds(static_cast<int64_t>(unixTimestamp));
 }
 
 int GameUtils::ComputeDayPassed(DateTime dateTime, DateTime startDate) {
@@ -90,6 +107,15 @@ std::string GameUtils::GetSubstringBeforeLastOcurrenceOf(const std::string& name
     return name.substr(0, name.rfind(splitString == "_#" ? "_" : splitString));
 }
 
+std::string GameUtils::Md5Sum(std::string_view text) {
+    return engine::Md5Text(text);
+}
+
+std::string GameUtils::RemoveAllChars(std::string text, char c) {
+    std::erase(text, c);
+    return text;
+}
+
 // --- Scenes
 
 bool GameUtils::IsPointerOverUIObject(engine::Vector2 point) {
@@ -105,7 +131,7 @@ void GameUtils::DestroyChildren(SceneObject& parent, bool immediate) {
 }
 
 SceneObject* GameUtils::ActivateChild(SceneObject& parent, std::string_view name) {
-    for (SceneObject* child : std::vector(parent.Children())) child->SetActive(false);
+    DeactivateChildren(parent);
     SceneObject* chosen = parent.FindChild(name);
     if (chosen) chosen->SetActive(true);
     return chosen;
@@ -113,4 +139,95 @@ SceneObject* GameUtils::ActivateChild(SceneObject& parent, std::string_view name
 
 void GameUtils::Reset(engine::ClipPlayer& animation) {
     animation.Sample(animation.DefaultClip(), 0);
+}
+
+void GameUtils::DestroyChildrenRecursive(SceneObject& parent, bool immediate) {
+    const std::vector<SceneObject*> children = parent.Children();
+    for (auto child = children.rbegin(); child != children.rend(); ++child) {
+        DestroyChildrenRecursive(**child, immediate);
+        immediate ? (*child)->DestroyNow() : (*child)->Destroy();
+    }
+}
+
+void GameUtils::ActivateChildren(SceneObject& parent) {
+    for (SceneObject* child : std::vector(parent.Children())) child->SetActive(true);
+}
+
+void GameUtils::DeactivateChildren(SceneObject& parent) {
+    for (SceneObject* child : std::vector(parent.Children())) child->SetActive(false);
+}
+
+SceneObject* GameUtils::RandomChild(const SceneObject& parent) {
+    return parent.Children().empty() ? nullptr : Random(parent.Children());
+}
+
+SceneObject* GameUtils::ActivateRandomChild(SceneObject& parent) {
+    DeactivateChildren(parent);
+    SceneObject* chosen = RandomChild(parent);
+    if (chosen) chosen->SetActive(true);
+    return chosen;
+}
+
+SceneObject* GameUtils::FindChildRecursive(const SceneObject& node, std::string_view name) {
+    if (SceneObject* child = node.FindChild(name)) return child;
+    for (const SceneObject* child : node.Children())
+        if (SceneObject* found = FindChildRecursive(*child, name)) return found;
+    return nullptr;
+}
+
+engine::Canvas* GameUtils::GetCanvas(const SceneObject& object) {
+    return engine::Canvas::Of(object);
+}
+
+std::string GameUtils::GetFullName(const SceneObject& object) {
+    return object.Parent() ? GetFullName(*object.Parent()) + "." + object.Name() : object.Name();
+}
+
+bool GameUtils::IsPlaying(const engine::Animator& animator, std::string_view stateName) {
+    return animator.Current().Is(stateName);
+}
+
+void GameUtils::ClearParticles(SceneObject& object, bool disableObjects) {
+    for (auto* particles : object.GetAllBelow<engine::ParticleSystem>(true)) {
+        particles->Clear();
+        if (disableObjects) particles->Owner().SetActive(false);
+    }
+}
+
+void GameUtils::StopParticles(SceneObject& object) {
+    for (auto* particles : object.GetAllBelow<engine::ParticleSystem>(true)) particles->Stop();
+}
+
+void GameUtils::PlayParticles(SceneObject& object, bool enableObjects) {
+    for (auto* particles : object.GetAllBelow<engine::ParticleSystem>(true)) {
+        if (enableObjects) particles->Owner().SetActive(true);
+        particles->Play();
+    }
+}
+
+void GameUtils::CopyFrom(engine::Component& target, const engine::Component& source) {
+    struct SameReferences final : engine::CloneMap {
+        engine::Entity* Find(engine::Entity*) const override { return nullptr; }
+    };
+    for (const engine::FieldInfo* field : source.Type().AllFields())
+        if (target.Type().FindField(field->name) == field) field->Copy(&source, &target, SameReferences());
+    target.OnFieldsChanged();
+}
+
+// --- Pictures
+
+// Each of the four bytes of a pixel, alpha too.
+static uint32_t BlendedPixel(uint32_t below, uint32_t above) {
+    const uint32_t alpha = above >> 24;
+    uint32_t blend = 0;
+    for (int shift : {0, 8, 16, 24})
+        blend |= (((below >> shift & 255) * (255 - alpha) + (above >> shift & 255) * alpha + 127) / 255) << shift;
+    return blend;
+}
+
+engine::Image& GameUtils::CombineTextures(engine::Image& background, const engine::Image& foreground) {
+    for (int y = 0; y < std::min(background.Height(), foreground.Height()); ++y)
+        for (int x = 0; x < std::min(background.Width(), foreground.Width()); ++x)
+            background.Row(y)[x] = BlendedPixel(background.Row(y)[x], foreground.Row(y)[x]);
+    return background;
 }

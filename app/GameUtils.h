@@ -1,5 +1,6 @@
 #pragma once
 // Small tools that many screens share.
+#include <algorithm>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -9,10 +10,14 @@
 #include "engine/base/Math.h"
 #include "engine/base/Random.h"
 #include "engine/scene/DateTime.h"
+#include "engine/base/EnumNames.h"
+#include "engine/scene/SceneObject.h"
 
 namespace engine {
+class Animator;
+class Canvas;
 class ClipPlayer;
-class SceneObject;
+class Image;
 }  // namespace engine
 
 class GameUtils {
@@ -22,6 +27,8 @@ public:
     static double GetCurrentUnixTimestamp();  // seconds, with fractions
     static double GetUnixTimestampFromDateTime(engine::DateTime date);
     static engine::DateTime GetDateTimeFromUnixTimestamp(double unixTimestamp);
+    static double GetUnixMillisecondsTimestampFromDateTime(engine::DateTime date);
+    static engine::DateTime GetDateTimeFromUnixMillisecondsTimestamp(uint64_t unixTimestamp);
     // Whole days; one more where it is earlier in the day than it was then: from one evening to the next morning is 1.
     static int ComputeDayPassed(engine::DateTime dateTime, engine::DateTime startDate);
 
@@ -36,6 +43,9 @@ public:
 
     static std::string NormalizeNumericString(std::string_view value);  // Persian and Arabic digits become 0 to 9
     static bool TryParseCultureLooseDouble(std::string_view value, double& result);  // a comma may be the point
+
+    static std::string Md5Sum(std::string_view text);  // 32 small hexadecimal digits
+    static std::string RemoveAllChars(std::string text, char c);
 
     // Beyond this there is no counting any more: the player has as much as he wants.
     static constexpr uint64_t kMostCurrency = 2'000'000'000;
@@ -52,11 +62,77 @@ public:
     static engine::SceneObject* ActivateChild(engine::SceneObject& parent, std::string_view name);  // that one alone
     static void Reset(engine::ClipPlayer& animation);  // to the first pose of its default clip
 
+    static void DestroyChildrenRecursive(engine::SceneObject& parent, bool immediate);  // the deepest ones first
+    static void ActivateChildren(engine::SceneObject& parent);
+    static void DeactivateChildren(engine::SceneObject& parent);
+    static engine::SceneObject* RandomChild(const engine::SceneObject& parent);  // nullptr without children
+    static engine::SceneObject* ActivateRandomChild(engine::SceneObject& parent);
+    // A child by its name or path; else the same below each child in turn.
+    static engine::SceneObject* FindChildRecursive(const engine::SceneObject& node, std::string_view name);
+    static engine::Canvas* GetCanvas(const engine::SceneObject& object);
+    static std::string GetFullName(const engine::SceneObject& object);  // "Root.Child.This"
+    static bool IsPlaying(const engine::Animator& animator, std::string_view stateName);
+
+    // All particle systems on and below an object, also inactive ones.
+    static void ClearParticles(engine::SceneObject& object, bool disableObjects);
+    static void StopParticles(engine::SceneObject& object);
+    static void PlayParticles(engine::SceneObject& object, bool enableObjects);
+
+    // The first T of each object on and below the node, also of inactive ones.
+    template <class T>
+    static void GetAllComponents(const engine::SceneObject& node, std::vector<T*>& list) {
+        if (T* component = node.Get<T>()) list.push_back(component);
+        for (const engine::SceneObject* child : node.Children()) GetAllComponents(*child, list);
+    }
+    template <class T>
+    static std::vector<T*> GetAllComponentsRecursive(const engine::SceneObject& node) {
+        std::vector<T*> list;
+        GetAllComponents(node, list);
+        return list;
+    }
+    static void CopyFrom(engine::Component& target, const engine::Component& source);  // the fields that both have
+
+    // Lays the foreground over the upper rows of the background, by its alpha.
+    static engine::Image& CombineTextures(engine::Image& background, const engine::Image& foreground);
+
+    // ==== Lists and enumerations
+
+    template <class T, class... Items>
+    static void AddMultiple(std::vector<T>& list, Items&&... items) {
+        (list.push_back(std::forward<Items>(items)), ...);
+    }
+    // In ascending order of value.
+    template <engine::NamedEnum T>
+    static std::vector<T> EnumToList() {
+        std::vector<T> values;
+        for (const auto& entry : engine::EnumNames<T>::names) values.push_back(entry.value);
+        std::sort(values.begin(), values.end());
+        return values;
+    }
+    template <engine::NamedEnum T>
+    static std::vector<std::string> EnumToStringList() {
+        std::vector<std::string> names;
+        for (T value : EnumToList<T>()) names.emplace_back(engine::NameOf(value));
+        return names;
+    }
+    template <engine::NamedEnum T>
+    static std::vector<T> EnumToArray() {
+        return EnumToList<T>();
+    }
+    template <engine::NamedEnum T>
+    static std::vector<std::string> EnumToStringArray() {
+        return EnumToStringList<T>();
+    }
+
     // ==== Chance
 
     template <class T>
     static const T& Random(const std::vector<T>& list) {
         return list[static_cast<size_t>(engine::Random::Shared().Range(0, static_cast<int>(list.size())))];
+    }
+    template <engine::NamedEnum T>
+    static T Random() {
+        return Random(EnumToList<T>());
     }
     // Nothing stays where it was.
     template <class T>

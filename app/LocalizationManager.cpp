@@ -148,6 +148,7 @@ const std::string* LocalizationManager::Find(std::string_view locale, std::strin
 
 std::string LocalizationManager::GetLocaleStringWithLocale(std::string_view locale, std::string_view key) const {
     const std::string* text = Find(locale, key);
+    if (!text && !key.empty()) Log::Error(Str("there is no text '", key, "' in ", locale));
     if (!text) return std::string(key);
     return text->empty() ? std::string(key) + " (empty)" : *text;
 }

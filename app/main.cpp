@@ -1,5 +1,5 @@
 #include "engine/program/Program.h"
 
 int main(int argc, char** argv) {
-    return engine::Program::Run(argc, argv, "Quibbleton", "preloader");
+    return engine::Program::Run(argc, argv, "Quibbleton", "preloader", {"fa", "en"});
 }

@@ -12,7 +12,7 @@ function(quib_tests folder)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${folder}/*.cpp)
   string(REPLACE "/" "_" name ${folder})
   add_executable(${name}_tests ${sources})
-  target_link_libraries(${name}_tests PRIVATE quib_options GTest::gtest_main)
+  target_link_libraries(${name}_tests PRIVATE quib_options test_main)
   target_compile_options(${name}_tests PRIVATE -O0)  # they compile twice as fast, and their own code is not what runs long
   quib_link_whole(${name}_tests ${ARGN})
   include(GoogleTest)

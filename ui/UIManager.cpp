@@ -7,7 +7,7 @@
 #include "core/Order.h"
 #include "core/TimeManager.h"
 #include "engine/draw/Camera.h"
-#include "engine/program/Driver.h"
+#include "engine/base/Log.h"
 #include "ui/UIPage.h"
 #include "ui/UIPopup.h"
 
@@ -26,15 +26,6 @@ DESCRIBE(UIManager) {
     type.Method("PushPopup", static_cast<void (UIManager::*)(std::string_view)>(&Self::PushPopup));
     METHODS(PopPopup, ClearPopups);
 }
-
-// `wait page MainPage` in scripts that drive the game.
-static bool IsOnPage(const std::string& name, std::string& reason) {
-    const UIManager* manager = UIManager::Get();
-    std::string page = manager ? manager->ActivePageName() : std::string();
-    reason = page.empty() ? "there is no page" : engine::Str("the page is ", page);
-    return page == name;
-}
-[[maybe_unused]] static const bool isKnown = (engine::Driver::AddCondition("page", &IsOnPage), true);
 
 template <class T>
 static std::string NameOf(const Ref<T>& screen) {
@@ -116,7 +107,7 @@ void UIManager::GoToPage(std::string_view name) {
     prevPage_ = activePage_;
     LeaveActivePage(name);
     UIPage* page = GetPage(name);
-    if (!page) return;
+    if (!page) return engine::Log::Error(engine::Str("there is no page '", name, "'"));
     activePage_ = page;
     RememberPreviousPage(*page);
     EnterPage(*page);
@@ -218,6 +209,12 @@ void UIManager::LetGameGo(UIPopup& popup) {
     if (popup.holds_ == 0 || !time) return;
     --popup.holds_;
     time->MasterSource()->Resume();
+}
+
+UIPopup* UIManager::NeededPopup(std::string_view name) const {
+    UIPopup* popup = GetPopup(name);
+    if (!popup) engine::Log::Error(engine::Str("there is no popup '", name, "'"));
+    return popup;
 }
 
 void UIManager::PushPopup(UIPopup* popup) {

@@ -52,7 +52,7 @@ public:
     std::string ActivePageName() const;             // empty when there is none
     std::string PreviousPageName() const;
 
-    void GoToPage(std::string_view name);  // an unknown name leaves no page active
+    void GoToPage(std::string_view name);  // an unknown name is an error, and leaves no page active
     void GoToPage(UIPage* page);
     UIPage* GetPage(std::string_view name) const;
     void AddPage(UIPage* page);
@@ -70,9 +70,9 @@ public:
 
     UIPopup* FrontPopup() const;
     void PushPopup(UIPopup* popup);
-    void PushPopup(std::string_view name) { PushPopup(GetPopup(name)); }
+    void PushPopup(std::string_view name) { PushPopup(NeededPopup(name)); }
     void EnqueuePopup(UIPopup* popup);  // below all others: it shows when they have gone
-    void EnqueuePopup(std::string_view name) { EnqueuePopup(GetPopup(name)); }
+    void EnqueuePopup(std::string_view name) { EnqueuePopup(NeededPopup(name)); }
     bool PopPopup();  // these answer whether there was one
     bool RemovePopupFromStack(UIPopup* popup);
     bool RemovePopupFromStack(std::string_view name) { return RemovePopupFromStack(GetPopup(name)); }
@@ -128,6 +128,7 @@ private:
     void Press(Finger& finger, UIButton& button, const engine::Touch& touch) const;
     void Release(UIButton& button, engine::Vector2 screenPoint) const;
     void FindScreens();
+    UIPopup* NeededPopup(std::string_view name) const;  // an unknown one is an error in the log
     void SetNextPage(std::string_view name);
     void LeaveActivePage(std::string_view newPageName);
     void RememberPreviousPage(const UIPage& newPage);

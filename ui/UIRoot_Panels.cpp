@@ -42,7 +42,7 @@ SceneObject* UIRoot::Open(const UIScreen& panel) {
     if (object)
         object->SetActive(true);
     else
-        engine::Log::Info(Str("[UIRoot] ", panel.Name(), " isn't in the scene"));
+        engine::Log::Warning(Str("[UIRoot] ", panel.Name(), " isn't in the scene"));
     return object;
 }
 

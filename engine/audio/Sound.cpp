@@ -29,7 +29,7 @@ const Sound* Sound::Get(std::string_view name) {
         std::unique_ptr<Sound> sound(new Sound);
         sound->name_ = name;
         if (!sound->ReadHeader(Str(Installation::MadeContent(), "/sounds/", name, ".wav"))) {
-            Log::Warning(Str("There is no sound '", name, "'."));
+            Log::Error(Str("there is no sound '", name, "'"));
             sound.reset();
         }
         found = All().emplace(name, std::move(sound)).first;

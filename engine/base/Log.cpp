@@ -4,16 +4,20 @@
 #include <cstdio>
 #include <mutex>
 
+#include "engine/base/LogListener.h"
+
 namespace engine {
 
 static std::mutex mutex;
 static LogCapture* capture = nullptr;
+static std::vector<LogListener*> logListeners;
 static LogLevel least = LogLevel::Info;
 static std::atomic<int> errors = 0;
 
 void Log::Write(LogLevel level, std::string_view line) {
     if (level == LogLevel::Error) ++errors;
     std::lock_guard lock(mutex);
+    for (LogListener* listener : logListeners) listener->handler_(level, line, capture != nullptr);
     if (capture) {
         capture->lines_.emplace_back(level, line);
         return;
@@ -30,6 +34,16 @@ void Log::SetLeast(LogLevel level) {
 
 int Log::ErrorCount() {
     return errors;
+}
+
+LogListener::LogListener(Handler handler) : handler_(std::move(handler)) {
+    std::lock_guard lock(mutex);
+    logListeners.push_back(this);
+}
+
+LogListener::~LogListener() {
+    std::lock_guard lock(mutex);
+    std::erase(logListeners, this);
 }
 
 LogCapture::LogCapture() {

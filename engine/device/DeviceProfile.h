@@ -21,6 +21,11 @@ public:
     bool runsInBackground = true;  // losing the keyboard focus changes nothing
     std::string notches;           // JSON with the height in pixels by side: {"top": 80}; empty without any
 
+    // A hand on a mouse takes longer than a thumb: the time of a striker's swipe is multiplied by this. The window
+    // sets it at each press.
+    static constexpr float kMousePace = 0.5f;
+    float swipePace = 1;
+
     int memoryMegabytes = 4096;
     std::string applicationVersion = "1.0.0";
     int versionCode = 1;

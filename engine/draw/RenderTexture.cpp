@@ -9,6 +9,7 @@
 #include "engine/base/Text.h"
 #include "engine/draw/GraphicsDevice.h"
 #include "engine/draw/Pipeline.h"
+#include "engine/draw/Screen.h"
 
 namespace engine {
 
@@ -162,8 +163,13 @@ void RenderTexture::CopyToWindow(int width, int height) const {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, frame_);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glDisable(GL_SCISSOR_TEST);
-    glBlitFramebuffer(0, 0, width_, height_, 0, 0, width, height, GL_COLOR_BUFFER_BIT,
-                      width == width_ && height == height_ ? GL_NEAREST : GL_LINEAR);
+    const int across = Screen::Width(), up = Screen::Height(), left = (width - across) / 2, bottom = (height - up) / 2;
+    if (across != width || up != height) {
+        constexpr GLfloat bars[] = {0.02f, 0.04f, 0.09f, 1};
+        glClearBufferfv(GL_COLOR, 0, bars);
+    }
+    glBlitFramebuffer(0, 0, width_, height_, left, bottom, left + across, bottom + up, GL_COLOR_BUFFER_BIT,
+                      across == width_ && up == height_ ? GL_NEAREST : GL_LINEAR);
 }
 
 void RenderTexture::ResolveInto(RenderTexture& other) const {

@@ -22,7 +22,7 @@ public:
     bool HasDepth() const { return depth_; }
     bool IsUsable() const;  // whether the device can draw into it
 
-    void CopyToWindow(int width, int height) const;  // stretched over all of it
+    void CopyToWindow(int width, int height) const;  // at the screen's size, in its middle
     void ResolveInto(RenderTexture& other) const;    // of the same size; its own contents are lost
 
     Image Read() const override;

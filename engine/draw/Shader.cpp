@@ -63,7 +63,7 @@ std::shared_ptr<Shader> Shader::Find(std::string_view name) {
     if (ReadSource(name, source))
         place->second.reset(new Shader(name, std::move(source)));
     else
-        Log::Warning(Str("there is no shader '", name, "'"));
+        Log::Error(Str("there is no shader '", name, "'"));
     return place->second;
 }
 

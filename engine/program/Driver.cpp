@@ -1,315 +1,313 @@
+// The course of a script. Its words are in DriverSteps.cpp, DriverValues.cpp and engine/ui/DriverTouch.cpp.
 #include "engine/program/Driver.h"
 
 #include <algorithm>
-#include <chrono>
-#include <cstdio>
-#include <ctime>
-#include <fstream>
-#include <map>
-#include <stdexcept>
-#include <vector>
+#include <filesystem>
+#include <utility>
 
-#include "engine/base/Log.h"
+#include "engine/base/LogListener.h"
 #include "engine/base/Text.h"
 #include "engine/draw/GraphicsDevice.h"
-#include "engine/draw/Image.h"
-#include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
-#include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 
 namespace engine {
 
-namespace {
-
-constexpr double kFrame = 1.0 / 60;
-
-std::map<std::string, Driver::Condition, std::less<>>& Conditions() {
-    static std::map<std::string, Driver::Condition, std::less<>> conditions;
-    return conditions;
+std::map<std::string, DriverStep::Function>& DriverStep::All() {
+    static std::map<std::string, Function> all;
+    return all;
 }
-std::vector<Driver::TouchPlace>& TouchPlaces() {
-    static std::vector<Driver::TouchPlace> places;
-    return places;
+std::map<std::string, DriverCondition::Function>& DriverCondition::All() {
+    static std::map<std::string, Function> all;
+    return all;
 }
-
-// A failed step; what() is the reason.
-using Failure = std::runtime_error;
-
-// Words between spaces; "…" is one word.
-std::vector<std::string> Words(std::string_view line) {
-    std::vector<std::string> words;
-    for (line = Trim(line); !line.empty() && line[0] != '#'; line = Trim(line)) {
-        bool quoted = line[0] == '"';
-        if (quoted) line.remove_prefix(1);
-        size_t end = quoted ? line.find('"') : line.find_first_of(" \t");
-        if (quoted && end == line.npos) throw Failure("a quotation mark is missing");
-        words.emplace_back(line.substr(0, end));
-        line.remove_prefix(end == line.npos ? line.size() : end + 1);
-    }
-    return words;
+std::map<std::string, DriverValue::Function>& DriverValue::All() {
+    static std::map<std::string, Function> all;
+    return all;
+}
+std::multimap<int, DriverDump::Function>& DriverDump::All() {
+    static std::multimap<int, Function> all;
+    return all;
 }
 
-float Number(const std::vector<std::string>& words, size_t index) {
-    float number;
-    if (index >= words.size()) throw Failure("a number is missing");
-    if (!Parse(words[index], number)) throw Failure(Str("'", words[index], "' is no number"));
-    return number;
+// --- The whole script
+
+bool Driver::Play(const std::string& file, const DriverHost& host) {
+    Driver driver(host);
+    return driver.PlayAll([&] { driver.script_ = Script::Read(file); });
 }
 
-const std::string& Word(const std::vector<std::string>& words, size_t index) {
-    if (index >= words.size()) throw Failure("the step lacks a word");
-    return words[index];
-}
-
-class Run {
-public:
-    explicit Run(const std::function<void(double)>& frame) : frame_(frame) {}
-
-    void Step(const std::vector<std::string>& words) {
-        const std::string& step = words[0];
-        if (step == "wait")
-            Wait(words);
-        else if (step == "tap")
-            Tap(Word(words, 1));
-        else if (step == "swipe")
-            Swipe(words);
-        else if (step == "run")
-            Seconds(Number(words, 1));
-        else if (step == "key")
-            PressKey(Word(words, 1));
-        else if (step == "picture")
-            Picture(Word(words, 1));
-        else if (step == "phases")
-            Phases(words);
-        else if (step == "measure")
-            Measure(Number(words, 1));
-        else if (step == "scene")
-            GoToScene(Word(words, 1));
-        else if (step == "call")
-            Call(words);
-        else if (step == "expect")
-            Expect(words);
-        else
-            throw Failure(Str("no step is called '", step, "'"));
-    }
-
-private:
-    void Seconds(double seconds) {
-        for (int frames = std::max(1, RoundToInt(seconds / kFrame)); frames > 0; --frames) Frame();
-    }
-    void Frame() {
-        if (World::IsQuitting()) throw Failure("the program has quit");
-        frame_(kFrame);
-    }
-
-    // Goes on until the test holds; fails with its last reason.
-    template <class Test>
-    void Until(double seconds, const Test& test) {
-        std::string reason;
-        for (double left = seconds; !test(reason); left -= kFrame) {
-            if (left <= 0) throw Failure(Str(reason, " within ", seconds, " s"));
-            Frame();
-        }
-    }
-
-    void Wait(const std::vector<std::string>& words) {
-        const std::string& kind = Word(words, 1);
-        const std::string& name = Word(words, 2);
-        auto condition = Conditions().find(kind);
-        if (condition == Conditions().end()) throw Failure(Str("nothing is known of '", kind, "' to wait for"));
-        Until(words.size() > 3 ? Number(words, 3) : 10,
-              [&](std::string& reason) { return condition->second(name, reason); });
-    }
-
-    // Where it can be touched, as soon as it can.
-    Vector2 PlaceOf(const std::string& name) {
-        Vector2 point;
-        Until(2, [&](std::string& reason) {
-            SceneObject* object = World::Find(name);
-            if (!object) return reason = Str("no active object '", name, "'"), false;
-            auto& places = TouchPlaces();
-            for (auto place = places.rbegin(); place != places.rend(); ++place) {
-                reason.clear();
-                if ((*place)(*object, point, reason)) return true;
-                if (!reason.empty()) return false;
-            }
-            return reason = Str(object->Path(), " can't be touched"), false;
-        });
-        return point;
-    }
-
-    void Tap(const std::string& name) {
-        Vector2 point = PlaceOf(name), before;
-        for (int frames = 60; frames > 0; --frames) {  // whoever can wait doesn't tap what is still flying in
-            before = point;
-            Frame();
-            point = PlaceOf(name);
-            if (Distance(point, before) < 0.5f) break;
-        }
-        Input::Press(0, point);
-        Frame();
-        Frame();
-        Input::Release(0, point);
-        Frame();
-        Frame();
-    }
-
-    void Swipe(const std::vector<std::string>& words) {
-        Vector2 from{Number(words, 1), Number(words, 2)}, to{Number(words, 3), Number(words, 4)};
-        from = from * Screen::Size();
-        to = to * Screen::Size();
-        int frames = std::max(1, RoundToInt(Number(words, 5) / kFrame));
-        Vector2 bow = {words.size() > 6 ? Number(words, 6) * Screen::Size().x : 0, 0};
-        Input::Press(0, from);
-        Frame();
-        for (int i = 1; i <= frames; ++i) {
-            float share = static_cast<float>(i) / static_cast<float>(frames);
-            Input::Move(0, Lerp(from, to, share) + bow * (4 * share * (1 - share)));
-            Frame();
-        }
-        Input::Release(0, to);
-        Frame();
-    }
-
-    void PressKey(const std::string& name) {
-        if (name == "back")
-            Input::PressKey(Key::Back);
-        else if (name == "enter")
-            Input::PressKey(Key::Enter);
-        else
-            throw Failure(Str("no key is called '", name, "'"));
-        Frame();
-    }
-
-    Image DrawnFrame() {
-        bool watched = GraphicsDevice::IsScreenWatched();
-        GraphicsDevice::SetScreenWatched(true);
-        Frame();
-        GraphicsDevice::SetScreenWatched(watched);
-        if (!GraphicsDevice::IsOpen()) throw Failure("nothing can be drawn here, so there is no picture");
-        return GraphicsDevice::ReadScreen();
-    }
-
-    static void Save(const Image& image, const std::string& file) {
-        if (!image.SavePng(file)) throw Failure(Str("the picture can't be written to ", file));
-    }
-
-    void Picture(const std::string& file) { Save(DrawnFrame(), file); }
-
-    void Phases(const std::vector<std::string>& words) {
-        constexpr int across = 4;
-        const std::string& file = Word(words, 1);
-        const int count = std::max(static_cast<int>(words.size()) - 2, 1);
-        Image sheet(std::min(count, across) * Screen::Width(), (count + across - 1) / across * Screen::Height());
-        int frames = 0;
-        for (int i = 0; i < count; ++i) {
-            for (const int due = RoundToInt(Number(words, i + 2) / kFrame); ++frames < due;) Frame();
-            sheet.Paste(DrawnFrame(), i % across * Screen::Width(), i / across * Screen::Height());
-        }
-        Save(sheet, file);
-    }
-
-    // Each frame is read back, as a window would. The processors' time says more than the clock's on a busy machine.
-    void Measure(double seconds) {
-        DrawnFrame();  // shaders are compiled when they are first needed
-        const int frames = std::max(1, RoundToInt(seconds / kFrame));
-        const auto start = std::chrono::steady_clock::now();
-        const std::clock_t workAtStart = std::clock();
-        for (int i = 0; i < frames; ++i) DrawnFrame();
-        const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - start;
-        const double work = static_cast<double>(std::clock() - workAtStart) / CLOCKS_PER_SEC;
-        const GraphicsDevice::Counts& counts = GraphicsDevice::FrameCounts();
-        std::printf("%.0f frames a second, %.1f ms of all processors for each; %d draw calls, %d triangles\n",
-                    frames / passed.count(), 1000 * work / frames, counts.drawCalls, counts.triangles);
-    }
-
-    void GoToScene(const std::string& name) {
-        auto load = World::LoadScene(name, false);
-        while (!load->done) Frame();
-        if (load->failed) throw Failure(Str("there is no scene ", name));
-    }
-
-    static void Call(const std::vector<std::string>& words) {
-        const std::string& path = Word(words, 1);
-        size_t dot = std::min(path.rfind('.'), path.size());
-        SceneObject* object = World::Find(path.substr(0, dot));
-        if (!object) throw Failure(Str("no active object '", path.substr(0, dot), "'"));
-        Values arguments(words.begin() + 2, words.end());
-        Value argument = arguments.size() > 1 ? Value(arguments) : arguments.empty() ? Value() : arguments[0];
-        if (!object->Send(path.substr(std::min(dot + 1, path.size())), argument))
-            throw Failure("nothing there answers to it");
-    }
-
-    void Expect(const std::vector<std::string>& words) {
-        const std::string &path = Word(words, 1), &sign = Word(words, 2), &wanted = Word(words, 3);
-        std::string found = ValueOf(path).Text();
-        double a, b;
-        bool numbers = Parse(found, a) && Parse(wanted, b);
-        bool holds = sign == "="    ? (numbers ? a == b : found == wanted)
-                     : sign == "!=" ? (numbers ? a != b : found != wanted)
-                     : sign == "<"  ? numbers && a < b
-                     : sign == ">"  ? numbers && a > b
-                                    : throw Failure(Str("'", sign, "' is none of = != < >"));
-        if (!holds) throw Failure(Str(path, " is ", found));
-    }
-
-    // "Parent/Object.Component.member"; names of objects may hold dots.
-    static Value ValueOf(const std::string& path) {
-        size_t last = path.rfind('.'), middle = last == path.npos || last == 0 ? path.npos : path.rfind('.', last - 1);
-        if (middle == path.npos) throw Failure(Str("'", path, "' is not Object.Component.member"));
-        std::string object = path.substr(0, middle), type = path.substr(middle + 1, last - middle - 1),
-                    name = path.substr(last + 1);
-        SceneObject* owner = World::Find(object);
-        if (!owner) throw Failure(Str("no active object '", object, "'"));
-        for (Component* component : owner->Components()) {
-            if (!component) continue;
-            const TypeInfo* known = TypeInfo::Find(type);
-            if (!known || !component->Type().IsA(*known)) continue;
-            if (const FieldInfo* field = component->Type().FindField(name)) return field->Get(component);
-            const MethodInfo* method = component->Type().FindMethod(name, false);
-            if (!method || method->takesArgument)
-                throw Failure(Str(type, " has no field or argument-free method '", name, "'"));
-            return method->call(*method, *component, {});
-        }
-        throw Failure(Str(object, " has no component ", type));
-    }
-
-    const std::function<void(double)>& frame_;
-};
-
-}  // namespace
-
-void Driver::AddCondition(std::string_view kind, Condition condition) {
-    Conditions()[std::string(kind)] = std::move(condition);
-}
-
-void Driver::AddTouchPlace(TouchPlace place) {
-    TouchPlaces().push_back(std::move(place));
-}
-
-bool Driver::Play(const std::string& file, const std::function<void(double)>& frame) {
-    Conditions().emplace("object", [](const std::string& name, std::string& reason) {
-        reason = Str("no active object '", name, "'");
-        return World::Find(name) != nullptr;
+bool Driver::Resume(const Json& progress, const DriverHost& host) {
+    Driver driver(host);
+    return driver.PlayAll([&] {
+        driver.script_ = Script::FromJson(progress["script"]);
+        driver.next_ = static_cast<size_t>(progress["next"].Integer());
+        driver.remembered = progress["remembered"].Object();
+        for (const Json& rounds : progress["rounds"].List())
+            driver.rounds_.push_back(static_cast<int>(rounds.Integer()));
+        for (const Json& part : progress["errors"].List()) driver.expectedErrors_[part.Text()] = true;
     });
-    std::ifstream stream(file);
-    if (!stream) {
-        Log::Error(Str("the file of steps ", file, " can't be read"));
+}
+
+void Driver::Restart(double seconds, bool kill, bool again) {
+    if (!host_.restart) throw StepFailure("this program can't be started anew");
+    if (!kill) Close();
+    CheckErrors();
+    JsonList errors;
+    for (const auto& [part, hasCome] : expectedErrors_)
+        if (hasCome) errors.emplace_back(part);
+    host_.restart(JsonObject{{"script", script_.ToJson()},
+                             {"next", again ? current_ : next_},
+                             {"remembered", remembered},
+                             {"rounds", JsonList(rounds_.begin(), rounds_.end())},
+                             {"errors", errors}},
+                  seconds);
+    throw StepFailure("the program could not be started anew");
+}
+
+bool Driver::PlayAll(const std::function<void()>& load) {
+    const LogListener listener([this](LogLevel level, std::string_view line, bool) {
+        std::lock_guard lock(logMutex_);
+        log_.emplace_back(line);
+        if (level == LogLevel::Error) newErrors_.emplace_back(line);
+    });
+    std::string where;
+    try {
+        load();
+        CheckVerbs();
+        rounds_.resize(script_.Steps().size());
+        while (next_ < script_.Steps().size()) {
+            current_ = next_++;
+            where = CurrentStep().Where() + ": ";
+            PlayStep();
+        }
+        where = CurrentStep().file + ", at its end: ";
+        Close();
+        CheckErrors();
+        for (const auto& [part, hasCome] : expectedErrors_)
+            if (!hasCome) throw StepFailure(Str("the error '", part, "' has not come"));
+        return true;
+    } catch (const std::exception& failure) {
+        Report(where + failure.what());
+        Close();
         return false;
     }
-    Run run(frame);
-    std::string line;
-    for (int number = 1; std::getline(stream, line); ++number) {
-        try {
-            std::vector<std::string> words = Words(line);
-            if (!words.empty()) run.Step(words);
-        } catch (const Failure& failure) {
-            Log::Error(Str(file, ":", number, ": ", Trim(line), ": ", failure.what()));
-            return false;
-        }
+}
+
+static bool IsFlow(const std::string& verb) {
+    return verb == "repeat" || verb == "if" || verb == "else" || verb == "end";
+}
+
+// A misspelt step fails before the first one is played, and errors are expected wherever the script says so.
+void Driver::CheckVerbs() {
+    for (const Script::Step& step : script_.Steps()) {
+        if (!IsFlow(step.verb) && !DriverStep::All().contains(step.verb))
+            throw StepFailure(Str(step.Where(), ": no step is called '", step.verb, "'"));
+        Words words(step.text);
+        if (words.Take("expect") && words.Take("error") && !words.AtEnd()) expectedErrors_.emplace(words.Next(), false);
     }
+}
+
+void Driver::PlayStep() {
+    Words words(CurrentStep().text);
+    const std::string verb = words.Next();
+    try {
+        if (IsFlow(verb))
+            PlayFlow(verb, words);
+        else
+            DriverStep::All()[verb](*this, words);
+        words.Finish();
+    } catch (const LoopEnds&) {
+        LeaveLoop(EnclosingUntil());
+    } catch (const ProgramQuits&) {
+        Words following(next_ < script_.Steps().size() ? script_.Steps()[next_].text : "");
+        const bool isExpected = (following.Take("expect") || following.Take("wait")) && following.Take("quit");
+        if (!isExpected) throw StepFailure("the program has quit");
+    }
+    CheckErrors();
+}
+
+void Driver::Close() {
+    if (!std::exchange(isClosed_, true) && host_.close) host_.close();
+}
+
+// --- Blocks
+
+void Driver::PlayFlow(const std::string& verb, Words& words) {
+    const Script::Step& step = CurrentStep();
+    std::string found;
+    if (verb == "repeat" && !Repeats(words)) LeaveLoop(current_);
+    if (verb == "else" || (verb == "if" && !ReadCondition(words)(found))) next_ = step.end + 1;
+    if (verb == "end" && script_.Steps()[step.block].verb == "repeat") next_ = step.block;
+}
+
+bool Driver::Repeats(Words& words) {
+    const int round = ++rounds_[current_];
+    if (!words.Take("until")) return round <= words.Count();
+    const Test isOver = ReadCondition(words);
+    const int most = words.AtEnd() ? 500 : words.Count();
+    std::string found;
+    if (isOver(found)) return false;
+    if (round > most) throw StepFailure(Str(found, " after ", most, " rounds"));
     return true;
+}
+
+size_t Driver::EnclosingUntil() const {
+    size_t block = CurrentStep().block;
+    for (; block != Script::kNone; block = script_.Steps()[block].block)
+        if (Words words(script_.Steps()[block].text); words.Take("repeat") && words.Take("until")) break;
+    return block;
+}
+
+void Driver::LeaveLoop(size_t loop) {
+    next_ = script_.Steps()[loop].end + 1;
+    for (size_t step = loop; step < next_; ++step) rounds_[step] = 0;
+}
+
+// --- The log
+
+void Driver::CheckErrors() {
+    std::unique_lock lock(logMutex_);
+    const std::vector<std::string> errors = std::exchange(newErrors_, {});
+    lock.unlock();
+    for (const std::string& error : errors) {
+        bool isExpected = false;
+        for (auto& [part, hasCome] : expectedErrors_)
+            if (error.find(part) != error.npos) isExpected = hasCome = true;
+        if (!isExpected) throw StepFailure("an error was logged: " + error);
+    }
+}
+
+bool Driver::HasLogged(std::string_view part) const {
+    std::lock_guard lock(logMutex_);
+    return std::ranges::any_of(log_, [&](const std::string& line) { return line.find(part) != line.npos; });
+}
+
+void Driver::Report(const std::string& failure) {
+    Log::Error(failure);
+    if (!hasBegun_ || isClosed_) return;
+    std::string report = Dump();
+    if (GraphicsDevice::IsOpen() && !World::IsQuitting()) {
+        const std::string name = std::filesystem::path(CurrentStep().file).stem();
+        const std::string file = std::filesystem::temp_directory_path() / Str(name, "-", CurrentStep().line, ".png");
+        if (DrawnFrame().SavePng(file)) report += Str("picture: ", file, "\n");
+    }
+    Log::Info(Trim(report));
+}
+
+std::string Driver::Dump() {
+    std::string text;
+    for (const auto& [order, write] : DriverDump::All()) text += write();
+    return text;
+}
+
+// --- Time
+
+static int FramesOf(double seconds) {
+    return std::max(1, RoundToInt(seconds / Driver::kFrame));
+}
+
+void Driver::Frame() {
+    if (World::IsQuitting()) throw ProgramQuits();
+    hasBegun_ = true;
+    host_.frame(kFrame);
+}
+
+void Driver::Run(double seconds) {
+    for (int frames = FramesOf(seconds); frames > 0; --frames) {
+        Frame();
+        CheckErrors();
+    }
+}
+
+void Driver::Until(double seconds, const Test& test) {
+    std::string found;
+    for (double left = seconds; !test(found); left -= kFrame) {
+        if (left <= 0) throw StepFailure(Str(found, " after ", seconds, " s"));
+        Run(kFrame);
+    }
+}
+
+void Driver::AwaitTurn(double seconds, const Test& test) {
+    Test loopEnds;
+    if (const size_t loop = EnclosingUntil(); loop != Script::kNone) {
+        Words words(script_.Steps()[loop].text);
+        words.Take("repeat");
+        words.Take("until");
+        loopEnds = ReadCondition(words);
+    }
+    Until(seconds, [&](std::string& found) {
+        if (loopEnds && loopEnds(found)) throw LoopEnds();
+        return test(found);
+    });
+}
+
+void Driver::Pass(double seconds, bool asleep) {
+    if (!host_.pass) throw StepFailure("this program's clock can't jump");
+    host_.pass(seconds, asleep);
+}
+
+Image Driver::DrawnFrame() {
+    if (!GraphicsDevice::IsOpen()) throw StepFailure("nothing can be drawn here, so there is no picture");
+    const bool watched = GraphicsDevice::IsScreenWatched();
+    GraphicsDevice::SetScreenWatched(true);
+    Frame();
+    GraphicsDevice::SetScreenWatched(watched);
+    return GraphicsDevice::ReadScreen();
+}
+
+// --- The finger
+
+void Driver::Tap(Vector2 point) {
+    Input::Press(0, point);
+    Run(2 * kFrame);
+    Input::Release(0, point);
+    Frame();
+    if (!World::IsQuitting()) Frame();
+}
+
+void Driver::Swipe(const Stroke& stroke) {
+    Input::Press(0, stroke.from);
+    Frame();
+    const int frames = FramesOf(stroke.seconds);
+    for (int i = 1; i <= frames; ++i) {
+        const float share = static_cast<float>(i) / static_cast<float>(frames);
+        Input::Move(0, Lerp(stroke.from, stroke.to, share) + Vector2{stroke.bow * 4 * share * (1 - share), 0});
+        Frame();
+    }
+    if (stroke.rest > 0) Run(stroke.rest);
+    Input::Release(0, stroke.to);
+    Frame();
+}
+
+// --- Objects
+
+static void CollectNamed(SceneObject* object, std::string_view name, bool alsoInactive,
+                         std::vector<SceneObject*>& found) {
+    if (!alsoInactive && !object->IsActive()) return;
+    if (object->Name() == name && std::ranges::find(found, object) == found.end()) found.push_back(object);
+    for (SceneObject* child : object->Children()) CollectNamed(child, name, alsoInactive, found);
+}
+
+std::vector<SceneObject*> Driver::Find(std::string_view path, bool alsoInactive) {
+    std::vector<SceneObject*> places = World::Roots(), found;
+    for (const std::string& part : Split(path, '/')) {
+        const size_t bracket = part.rfind('[');
+        int number = 0;
+        const bool isCounted = bracket != part.npos && part.ends_with(']') &&
+                               Parse(part.substr(bracket + 1, part.size() - bracket - 2), number) && number > 0;
+        found.clear();
+        for (SceneObject* place : places)
+            CollectNamed(place, isCounted ? part.substr(0, bracket) : part, alsoInactive, found);
+        if (isCounted && std::cmp_greater(number, found.size())) return {};
+        if (isCounted) found = {found[static_cast<size_t>(number - 1)]};
+        places.clear();
+        for (SceneObject* object : found)
+            places.insert(places.end(), object->Children().begin(), object->Children().end());
+    }
+    std::ranges::stable_partition(found, [&](SceneObject* object) { return object->Path().ends_with(path); });
+    std::ranges::stable_partition(found, &SceneObject::IsActive);
+    return found;
 }
 
 }  // namespace engine

@@ -1,44 +1,138 @@
 #pragma once
 // Plays a file of plain steps on the running program, as fast as the machine can, on a clock of its own. The same file
-// and seed do the same thing twice. One step a line, # starts a comment:
+// and seed do the same thing twice. docs/driver.md lists the words; any source file can add some:
 //
-//     wait page MainPage 20          also: wait object NAME, wait text "…"; seconds at the end, 10 when left out
-//     tap PlayButton                 the object of that name or path that is in front and can be touched there
-//     swipe 0.50 0.15 0.58 0.62 0.2  from, to as shares of the screen (origin bottom left), seconds; one more number
-//                                    bows the way so far to the right
-//     run 2.5                        seconds of game time
-//     key back
-//     picture kick.png
-//     phases kick.png 0.2 0.5 0.7    one picture of several moments, four in a row: so many seconds from now
-//     measure 2.5                    runs so long, draws every frame, and tells how fast that went
-//     scene gallery/Home                 that one alone, without the game around it
-//     call Texts.ChangeLanguage en       a method of an object, as a button would
-//     expect Ball.BallPhysics.isGoal = true   object, component, field or argument-free method; = != < >
+//     static const engine::DriverStep cheer("cheer", [](engine::Driver& driver, engine::Words& words) {
+//         CrowdManager::Get()->Exult();
+//         driver.Run(words.Seconds(1));
+//     });
 #include <functional>
+#include <map>
+#include <mutex>
 #include <string>
-#include <string_view>
+#include <vector>
 
 #include "engine/base/Math.h"
+#include "engine/program/Script.h"
 
 namespace engine {
 
+class Image;
 class SceneObject;
+class Value;
+
+// The program that is driven. Steps that need what a host leaves empty fail.
+struct DriverHost {
+    std::function<void(double seconds)> frame = {};  // moves the program on
+    // Time passes without a frame. In sleep only the date and the device's own time move.
+    std::function<void(double seconds, bool asleep)> pass = {};
+    std::function<void()> close = {};  // the orderly end
+    // Starts the program anew so much later, and hands `progress` to Driver::Resume there. Doesn't return.
+    std::function<void(const Json& progress, double seconds)> restart = {};
+};
 
 class Driver {
 public:
-    // A test that must hold within some time: true when it does, else `reason` tells what stands in the way.
-    using Condition = std::function<bool(const std::string& name, std::string& reason)>;
+    static constexpr double kFrame = 1.0 / 60;
+
+    // Whether something holds now. Either way `found` tells what there is: "the page is MainPage".
+    using Test = std::function<bool(std::string& found)>;
 
     // Every step until the end or the first that fails, which is logged with its line and the reason; true when all
-    // held. `frame` moves the program on by so many seconds.
-    static bool Play(const std::string& file, const std::function<void(double seconds)>& frame);
+    // held, and no error was logged that the script doesn't expect.
+    static bool Play(const std::string& file, const DriverHost& host);
+    static bool Resume(const Json& progress, const DriverHost& host);
 
-    // Kinds of `wait` that the layers above know, for example "page".
-    static void AddCondition(std::string_view kind, Condition condition);
-    // Where an object can be touched; false with the reason when something covers it or it takes no touch. Later ones
-    // are asked first; an answer false with an empty reason passes the question on.
-    using TouchPlace = std::function<bool(const SceneObject& object, Vector2& point, std::string& reason)>;
-    static void AddTouchPlace(TouchPlace place);
+    // ==== For steps. What goes wrong throws a StepFailure.
+
+    void Frame();
+    void Run(double seconds);  // at least a frame
+    void Until(double seconds, const Test& test);
+    // The same, but the `repeat until` around the step ends as soon as its condition holds: a turn may never come.
+    void AwaitTurn(double seconds, const Test& test);
+    void Pass(double seconds, bool asleep);
+    Image DrawnFrame();
+    bool HasBegun() const { return hasBegun_; }  // the program has had a frame since it was started
+
+    // One finger; points are pixels.
+    void Tap(Vector2 point);
+    struct Stroke {
+        Vector2 from, to;
+        double seconds = 0.15;
+        float bow = 0;    // to the right, in the middle of the way
+        double rest = 0;  // seconds at its end before the finger is lifted
+    };
+    void Swipe(const Stroke& stroke);
+
+    // The script goes on with the next step or, with `again`, with this one.
+    [[noreturn]] void Restart(double seconds, bool kill, bool again = false);
+    JsonObject remembered;  // outlives restarts
+
+    Test ReadCondition(Words& words);  // as after `wait`, `expect`, `if` and `repeat until`
+    std::string ReadText(Words& words) const;  // "$name" is a remembered value, "@key" a translation
+    static inline std::function<std::string(const std::string& key)> translate;
+    const Script::Step& CurrentStep() const { return script_.Steps()[current_]; }
+    bool HasLogged(std::string_view part) const;
+
+    // Objects by name. "Popup/Close" is a Close anywhere below a Popup, "Row[2]" the second Row. Active ones come first.
+    static std::vector<SceneObject*> Find(std::string_view path, bool alsoInactive = false);
+    static std::string Dump();  // what is on the screen
+
+private:
+    struct LoopEnds {};
+    struct ProgramQuits {};
+
+    explicit Driver(const DriverHost& host) : host_(host) {}
+    bool PlayAll(const std::function<void()>& load);
+    void CheckVerbs();
+    void PlayStep();
+    void PlayFlow(const std::string& verb, Words& words);
+    bool Repeats(Words& words);
+    size_t EnclosingUntil() const;
+    void LeaveLoop(size_t loop);
+    void Close();
+    void CheckErrors();
+    void Report(const std::string& failure);
+
+    const DriverHost& host_;
+    Script script_;
+    size_t current_ = 0, next_ = 0;
+    std::vector<int> rounds_;  // that each `repeat` has begun, by step
+    bool hasBegun_ = false, isClosed_ = false;
+
+    std::map<std::string, bool> expectedErrors_;  // parts of their lines, and whether one has come
+    mutable std::mutex logMutex_;
+    std::vector<std::string> log_, newErrors_;
+};
+
+// ==== Words of the layers above. Each is a static object in a source file.
+
+// A step; it takes its words, and those that it leaves are a failure.
+struct [[maybe_unused]] DriverStep {
+    using Function = std::function<void(Driver& driver, Words& words)>;
+    DriverStep(const std::string& verb, Function play) { All()[verb] = std::move(play); }
+    static std::map<std::string, Function>& All();
+};
+
+// Something to wait for or to expect, such as `page MainPage`.
+struct [[maybe_unused]] DriverCondition {
+    using Function = std::function<Driver::Test(Driver& driver, Words& words)>;
+    DriverCondition(const std::string& kind, Function read) { All()[kind] = std::move(read); }
+    static std::map<std::string, Function>& All();
+};
+
+// A value with a name of its own, such as `coins`; empty while there is none.
+struct [[maybe_unused]] DriverValue {
+    using Function = std::function<Value()>;
+    DriverValue(const std::string& name, Function read) { All()[name] = std::move(read); }
+    static std::map<std::string, Function>& All();
+};
+
+// Lines of `dump`; lower orders come first.
+struct [[maybe_unused]] DriverDump {
+    using Function = std::function<std::string()>;
+    DriverDump(int order, Function write) { All().emplace(order, std::move(write)); }
+    static std::multimap<int, Function>& All();
 };
 
 }  // namespace engine

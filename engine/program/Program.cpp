@@ -1,5 +1,6 @@
 #include "engine/program/Program.h"
 
+#include <algorithm>
 #include <csignal>
 #include <cstdio>
 #include <memory>
@@ -7,21 +8,20 @@
 #include <thread>
 
 #include "engine/audio/Audio.h"
-#include "engine/audio/Recording.h"
-#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/base/Workers.h"
 #include "engine/device/DeviceProfile.h"
 #include "engine/draw/GraphicsDevice.h"
 #include "engine/draw/Screen.h"
-#include "engine/program/Driver.h"
 #include "engine/program/Window.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
-#include "engine/storage/TemporaryData.h"
+#include "engine/program/DrivenRun.h"
+#include "engine/scene/Content.h"
+#include "engine/storage/DataLock.h"
 
 namespace engine {
 
@@ -70,7 +70,7 @@ static bool ReadOptions(int argc, char** argv, int& result) {
             std::fprintf(stderr, "There is no option %s.\n%s", argv[i], kHelp);
             return false;
         }
-        if (++i == argc) {
+        if (++i == argc || std::string_view(argv[i]).starts_with("--")) {
             std::fprintf(stderr, "%s needs a value.\n", argv[i - 1]);
             return false;
         }
@@ -97,12 +97,47 @@ static bool ReadOptions(int argc, char** argv, int& result) {
     return true;
 }
 
+// What is wrong with options that were read well; empty when nothing is.
+static std::string Objection(const std::vector<std::string>& languages) {
+    if (!options.record.empty() && options.drive.empty()) return "--record needs --drive.";
+    if (!options.scene.empty() && !Files::IsFile(Content::FileOf("scenes/" + options.scene)))
+        return Str("There is no scene ", options.scene, "; the scenes are in ", Content::Folder(), "/scenes.");
+    if (options.language.empty() || languages.empty() || std::ranges::count(languages, options.language)) return {};
+    std::string known;
+    for (const std::string& language : languages) known += (known.empty() ? "" : ", ") + language;
+    return Str("The game doesn't speak ", options.language, "; it has ", known, ".");
+}
+
 static volatile std::sig_atomic_t ended = 0;
+static bool inBackground = false;
 
 static const AtPhase saveSettings(Phase::End, 0, [] { Settings::FlushShared(); });
 
+bool Program::IsPaused() {
+    return inBackground;
+}
+
+void Program::SetPaused(bool paused) {
+    if (inBackground == paused) return;
+    inBackground = paused;
+    World::NotifyPause(paused);
+    Audio::SetPaused(paused);
+    if (paused) Settings::FlushShared(true);
+}
+
+// A scene that was asked for finds what the first one keeps for the whole run.
+void Program::Begin(const std::string& firstScene) {
+    World::LoadScene(firstScene, false);
+    if (!options.scene.empty()) World::LoadScene(options.scene, false);
+}
+
+void Program::RunFrame() {
+    if (ended || GraphicsDevice::IsLost()) World::Quit();
+    if (!inBackground) World::RunFrame();
+}
+
 // Whatever is still unsaved is saved, and nothing runs on into the end of the program.
-static void End() {
+void Program::End() {
     World::Quit();
     Workers::Quit();
     World::Clear();
@@ -110,48 +145,42 @@ static void End() {
     Settings::FlushShared(true);
 }
 
-// A scene that was asked for finds what the first one keeps for the whole run.
-static void Begin(const std::string& firstScene) {
-    World::LoadScene(firstScene, false);
-    if (!options.scene.empty()) World::LoadScene(options.scene, false);
-}
-
-static bool PlayDriven(const std::string& firstScene) {
-    ManualClock clock;
-    Recording recording;
-    const bool records = !options.record.empty();
-    if (records && !Audio::OpenForListening()) return false;
-    Time::UseClock(&clock);
+void Program::Play(const std::string& firstScene, Window* window) {
+    if (window) Audio::Open();
     Begin(firstScene);
-    bool held = Driver::Play(options.drive, [&](double seconds) {
-        if (ended || GraphicsDevice::IsLost()) World::Quit();
-        Workers::WaitForAll();  // so that it makes no difference how fast they are
-        clock.Advance(seconds);
-        World::RunFrame();
-        if (records) recording.Listen(seconds);
-    });
-    if (records && !recording.Save(options.record)) {
-        Log::Error(Str("the recording can't be written to ", options.record));
-        held = false;
+    while (!World::IsQuitting()) {
+        const double start = Time::ExactSinceStartup();
+        if (window) window->ReadEvents();
+        RunFrame();
+        const double frame = inBackground ? 0.1 : 1.0 / 60;  // never faster: some behaviour counts frames
+        const double rest = start + frame - Time::ExactSinceStartup();
+        if (rest > 0.0005) std::this_thread::sleep_for(std::chrono::duration<double>(rest));
     }
     End();
-    Time::UseClock(nullptr);
-    return held;
 }
 
-int Program::Run(int argc, char** argv, const std::string& title, const std::string& firstScene) {
+static int Refuse(const std::string& sentence, int result) {
+    std::fprintf(stderr, "%s\n", sentence.c_str());
+    return result;
+}
+
+int Program::Run(int argc, char** argv, const std::string& title, const std::string& firstScene,
+                 const std::vector<std::string>& languages) {
     int result = 0;
     if (!ReadOptions(argc, argv, result)) return result;
-    std::unique_ptr<TemporaryData> own;  // a driven run never touches what the player has saved
-    if (!options.dataFolder.empty())
-        Files::SetDataFolder(options.dataFolder);
-    else if (IsDriven())
-        own = std::make_unique<TemporaryData>();
-    if (!IsDriven()) DeviceProfile::Current().UseSystem();
+    if (const std::string objection = Objection(languages); !objection.empty()) return Refuse(objection, 2);
+    for (int signal : {SIGTERM, SIGINT, SIGHUP}) std::signal(signal, [](int) { ended = 1; });
+
+    if (!options.dataFolder.empty()) Files::SetDataFolder(options.dataFolder);
+    const auto driven = IsDriven() ? std::make_unique<DrivenRun>(std::vector<std::string>(argv, argv + argc)) : nullptr;
+    const DataLock lock;
+    if (lock.IsRefused())
+        return Refuse(Str(title, " is already running with the saved files in ", Files::DataFolder(), "."), 1);
+
+    if (!driven) DeviceProfile::Current().UseSystem();
     if (!options.language.empty()) DeviceProfile::Current().locale = options.language;
-    std::signal(SIGTERM, [](int) { ended = 1; });
-    std::signal(SIGINT, [](int) { ended = 1; });
-    Random::Shared().Seed(options.seed ? options.seed : IsDriven() ? 1 : static_cast<uint64_t>(Time::UtcTicks()));
+    const uint64_t seed = options.seed ? options.seed : driven ? 1 : static_cast<uint64_t>(Time::UtcTicks());
+    Random::Shared().Seed(seed + (driven ? static_cast<uint64_t>(driven->Restarts()) << 32 : 0));
 
     std::unique_ptr<Window> window;
     if (options.headless) {
@@ -159,22 +188,10 @@ int Program::Run(int argc, char** argv, const std::string& title, const std::str
         GraphicsDevice::OpenOffscreen();
     } else {
         window = std::make_unique<Window>();
-        if (!window->Open(title, options.width, options.height, options.sizeGiven)) return 1;
+        if (!window->Open(title, options)) return 1;
     }
-    if (IsDriven()) return PlayDriven(firstScene) ? 0 : 1;
-    if (window) Audio::Open();
-
-    Begin(firstScene);
-    while (!World::IsQuitting()) {
-        double start = Time::ExactSinceStartup();
-        if (window) window->ReadEvents();
-        if (ended || GraphicsDevice::IsLost()) World::Quit();
-        World::RunFrame();
-        constexpr double frame = 1.0 / 60;  // never faster: some behaviour counts frames
-        double rest = start + frame - Time::ExactSinceStartup();
-        if (rest > 0.0005) std::this_thread::sleep_for(std::chrono::duration<double>(rest));
-    }
-    End();
+    if (driven) return driven->Play(firstScene) ? 0 : 1;
+    Play(firstScene, window.get());
     return 0;
 }
 

@@ -2,11 +2,14 @@
 // The program around the game: options, the window or none, and the loop of frames.
 #include <cstdint>
 #include <string>
+#include <vector>
 
 namespace engine {
 
+class Window;
+
 struct ProgramOptions {
-    std::string drive;      // file of steps to play, see Driver.h
+    std::string drive;      // file of steps to play, see docs/driver.md
     std::string scene;      // shown in place of the game
     std::string record;     // file for what a driven run sounds like
     bool headless = false;  // no window and no sound; pictures still work
@@ -20,9 +23,21 @@ struct ProgramOptions {
 class Program {
 public:
     // Runs the game from its first scene until it quits, and returns what main returns.
-    static int Run(int argc, char** argv, const std::string& title, const std::string& firstScene);
+    static int Run(int argc, char** argv, const std::string& title, const std::string& firstScene,
+                   const std::vector<std::string>& languages = {});  // that --lang may name; none: any
     static const ProgramOptions& Options();
     static bool IsDriven() { return !Options().drive.empty(); }
+
+    // In the background, as when the phone shows another app: the game is told, and gets no frames until it is back.
+    static void SetPaused(bool paused);
+    static bool IsPaused();
+
+private:
+    friend class DrivenRun;
+    static void Begin(const std::string& firstScene);
+    static void RunFrame();
+    static void End();
+    static void Play(const std::string& firstScene, Window* window);
 };
 
 }  // namespace engine

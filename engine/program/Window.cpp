@@ -3,15 +3,16 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cmath>
 
-#include "engine/audio/Audio.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/draw/GraphicsDevice.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/scene/World.h"
-#include "engine/storage/Settings.h"
+#include "engine/device/DeviceProfile.h"
+#include "engine/program/Program.h"
 
 namespace engine {
 
@@ -22,7 +23,17 @@ Window::~Window() {
     SDL_Quit();
 }
 
-bool Window::Open(const std::string& title, int width, int height, bool sizeGiven) {
+// The size that was asked for, or a phone's; smaller where the display has no room for that and a title bar.
+static Vector2 FirstWindowSize(const ProgramOptions& options) {
+    const Vector2 asked{static_cast<float>(options.width), static_cast<float>(options.height)};
+    SDL_Rect desktop;
+    if (SDL_GetDisplayUsableBounds(0, &desktop) != 0) return asked;
+    const Vector2 size = options.sizeGiven ? asked : Vector2{720, 1280};
+    const Vector2 room{static_cast<float>(desktop.w), static_cast<float>(desktop.h - 60)};
+    return size * std::min({1.0f, room.x / size.x, room.y / size.y});
+}
+
+bool Window::Open(const std::string& title, const ProgramOptions& options) {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
@@ -34,11 +45,8 @@ bool Window::Open(const std::string& title, int width, int height, bool sizeGive
                        ". Start the game from a desktop session, or with --headless."));
         return false;
     }
-    SDL_Rect desktop;
-    if (!sizeGiven && SDL_GetDisplayUsableBounds(0, &desktop) == 0) {  // as high as fits, in the shape of a phone
-        height = std::clamp(desktop.h - 60, 480, 1280);
-        width = height * 9 / 16;
-    }
+    const Vector2 size = FirstWindowSize(options);
+    const int width = RoundToInt(size.x), height = RoundToInt(size.y);
     GraphicsDevice::PrepareWindow();
     window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
@@ -46,20 +54,31 @@ bool Window::Open(const std::string& title, int width, int height, bool sizeGive
         Log::Error(Str("no window can be opened: ", SDL_GetError()));
         return false;
     }
-    Screen::SetSize(width, height);
+    SDL_SetWindowMinimumSize(window_, std::min(width, 240), std::min(height, 320));
+    keepsShape_ = options.scene.empty();  // a gallery may want another
+    Resize(width, height);
     return GraphicsDevice::OpenWindow(window_);
 }
 
-static Vector2 FromTop(float x, float y) {
-    return {x, Screen::Size().y - y};
+Vector2 Window::ScreenWithin(Vector2 window) {
+    return {std::min(window.x, std::floor(window.y * 3 / 4)), std::min(window.y, std::floor(window.x * 21 / 9))};
 }
 
-void Window::SetPaused(bool paused) {
-    if (paused_ == paused) return;
-    paused_ = paused;
-    World::NotifyPause(paused);
-    Audio::SetPaused(paused);
-    if (paused) Settings::FlushShared(true);
+void Window::Resize(int width, int height) {
+    size_ = {static_cast<float>(width), static_cast<float>(height)};
+    const Vector2 screen = keepsShape_ ? ScreenWithin(size_) : size_;
+    Screen::SetSize(RoundToInt(screen.x), RoundToInt(screen.y));
+}
+
+Vector2 Window::OnScreen(float x, float y) const {
+    return Vector2{x, size_.y - y} - (size_ - Screen::Size()) * 0.5f;
+}
+
+// A press on the bars is none; a swipe that has begun may go on over them.
+static void PressFinger(int finger, Vector2 point, float pace) {
+    if (!Rect{0, 0, Screen::Size().x, Screen::Size().y + 1}.Contains(point)) return;
+    DeviceProfile::Current().swipePace = pace;
+    Input::Press(finger, point);
 }
 
 void Window::ReadEvents() {
@@ -74,22 +93,21 @@ void Window::ReadEvents() {
                 break;
             case SDL_WINDOWEVENT:
                 if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
-                    Screen::SetSize(event.window.data1, event.window.data2);
-                if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) SetPaused(true);
-                if (event.window.event == SDL_WINDOWEVENT_RESTORED) SetPaused(false);
+                    Resize(event.window.data1, event.window.data2);
+                Program::SetPaused(SDL_GetWindowFlags(window_) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
                 break;
             case SDL_MOUSEBUTTONDOWN:
             case SDL_MOUSEBUTTONUP: {
                 if (event.button.button != SDL_BUTTON_LEFT) break;
-                Vector2 point = FromTop(static_cast<float>(event.button.x), static_cast<float>(event.button.y));
+                Vector2 point = OnScreen(static_cast<float>(event.button.x), static_cast<float>(event.button.y));
                 if (event.type == SDL_MOUSEBUTTONDOWN)
-                    Input::Press(0, point);
+                    PressFinger(0, point, DeviceProfile::kMousePace);
                 else
                     Input::Release(0, point);
                 break;
             }
             case SDL_MOUSEMOTION: {
-                Vector2 point = FromTop(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y));
+                Vector2 point = OnScreen(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y));
                 Input::MovePointer(point);
                 Input::Move(0, point);
                 break;
@@ -100,10 +118,10 @@ void Window::ReadEvents() {
             case SDL_FINGERDOWN:
             case SDL_FINGERMOTION:
             case SDL_FINGERUP: {
-                Vector2 point = Vector2{event.tfinger.x, 1 - event.tfinger.y} * Screen::Size();
+                Vector2 point = OnScreen(event.tfinger.x * size_.x, event.tfinger.y * size_.y);
                 int finger = static_cast<int>(event.tfinger.fingerId % 1000);
                 if (event.type == SDL_FINGERDOWN)
-                    Input::Press(finger, point);
+                    PressFinger(finger, point, 1);
                 else if (event.type == SDL_FINGERMOTION)
                     Input::Move(finger, point);
                 else

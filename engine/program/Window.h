@@ -2,23 +2,32 @@
 // The window on the desktop that stands for the phone: the mouse is its finger.
 #include <string>
 
+#include "engine/base/Math.h"
+
 struct SDL_Window;
 
 namespace engine {
+
+struct ProgramOptions;
 
 class Window {
 public:
     ~Window();
     // False, and a line in the log that helps, when there is no display or it can't draw.
-    bool Open(const std::string& title, int width, int height, bool sizeGiven);
+    bool Open(const std::string& title, const ProgramOptions& options);
     void ReadEvents();  // into Input; notices of pause and quit go to the World
 
+    // The largest screen of a phone's shape, from 9:21 to 3:4, in a window of that size.
+    static Vector2 ScreenWithin(Vector2 window);
+
 private:
-    void SetPaused(bool paused);  // in the background, as when the phone shows another app
+    void Resize(int width, int height);
+    Vector2 OnScreen(float x, float y) const;  // of a point of the window, which counts from its upper left corner
     static void ReadKey(int key, bool repeated);
 
     SDL_Window* window_ = nullptr;
-    bool paused_ = false;
+    Vector2 size_;
+    bool keepsShape_ = true;  // with bars beside the screen
 };
 
 }  // namespace engine

@@ -335,6 +335,15 @@ void ContentReader::SetField(Component& component, std::string_view name, const 
         source.Fail(Str(component.Type().Name(), " has no field '", name, "'"));
 }
 
+void ContentReader::ChangeField(Component& component, std::string_view name, std::string_view text) {
+    FieldSource source;
+    source.owner_ = &component.Owner();
+    source = source.Attribute(text);
+    if (bool enabled; name == "enabled" && fields::Parse(source, enabled)) return component.SetEnabled(enabled);
+    SetField(component, name, source);
+    component.OnFieldsChanged();
+}
+
 void ContentReader::SetOfObject(SceneObject& object, std::string_view name, const FieldSource& source) {
     Vector3 angles;
     if (name == "tag")

@@ -21,6 +21,8 @@ public:
     static bool LoadScene(const std::string& name);  // adds a scene and wakes it; false if it can't be read
     static SceneObject* Template(std::string_view name);
     static void DropTemplates();
+    // Of a living component, with a text as content would have it.
+    static void ChangeField(Component& component, std::string_view name, std::string_view text);
     static void Report(const ContentFile* file, int line, std::string_view problem);
 
 private:

@@ -17,8 +17,11 @@ static std::string Place() {
     return access(memory.c_str(), W_OK) == 0 ? memory : std::filesystem::temp_directory_path().string();
 }
 
-TemporaryData::TemporaryData() : before_(Files::DataFolder()), folder_(Place() + "/quibbleton-XXXXXX") {
-    if (!mkdtemp(folder_.data())) throw std::runtime_error("can't make a temporary folder like " + folder_);
+TemporaryData::TemporaryData(std::string folder) : before_(Files::DataFolder()), folder_(std::move(folder)) {
+    if (folder_.empty()) {
+        folder_ = Place() + "/quibbleton-XXXXXX";
+        if (!mkdtemp(folder_.data())) throw std::runtime_error("can't make a temporary folder like " + folder_);
+    }
     Settings::RestartShared();
     Files::SetDataFolder(folder_);
 }

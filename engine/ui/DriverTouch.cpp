@@ -1,47 +1,218 @@
-// Tells the driver where an object of the user interface can be touched, and which texts show.
-#include "engine/draw/Camera.h"
+// The driver's words for the user interface: texts, taps, scrolling, and the monkey.
+#include <algorithm>
+
+#include "engine/base/Random.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
 #include "engine/program/Driver.h"
 #include "engine/scene/World.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/EventSystem.h"
-#include "engine/ui/Selectable.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/ScreenView.h"
 
 namespace engine {
+namespace {
 
-static Vector2 OnScreen(Canvas& canvas, const Vector3& place) {
-    if (Camera* camera = canvas.WorldCamera()) return static_cast<Vector2>(camera->WorldToScreen(place));
-    return static_cast<Vector2>(place) * (canvas.ScaleFactor() / canvas.Owner().Scale().x);
-}
+// --- What a step means
 
-static bool FindTouchPlace(const SceneObject& object, Vector2& point, std::string& reason) {
-    const RectTransform* rect = RectTransform::Of(object);
-    Canvas* canvas = rect ? Canvas::Of(object) : nullptr;
-    if (!canvas) return false;
-    const auto* control = object.Get<Selectable>();
-    if (control && !control->IsInteractable()) return reason = Str(object.Path(), " can't be used now"), false;
-    Rect area = rect->LocalRect();
-    for (Vector2 share : {Vector2{0.5f, 0.5f}, {0.2f, 0.5f}, {0.8f, 0.5f}, {0.5f, 0.2f}, {0.5f, 0.8f}}) {
-        point = OnScreen(*canvas, object.ToWorld({area.x + area.width * share.x, area.y + area.height * share.y, 0}));
-        auto hits = EventSystem::HitsAt(point);
-        const SceneObject* clicked = EventSystem::ClickedAt(point);
-        // The object itself is hit, or a picture in it; or it is the label of something that takes the click.
-        if (!hits.empty() && (hits[0].object->IsChildOf(object) || (clicked && object.IsChildOf(*clicked))))
-            return true;
-        if (reason.empty())
-            reason =
-                Str(object.Path(), hits.empty() ? " takes no touches" : " is covered by " + hits[0].object->Path());
+// A number matches only as a whole: "2" is not in "125".
+bool SaysPart(const std::string& text, const std::string& part) {
+    auto isDigit = [&](size_t at) { return at < text.size() && text[at] >= '0' && text[at] <= '9'; };
+    for (size_t at = text.find(part); at != text.npos; at = text.find(part, at + 1)) {
+        const size_t end = at + part.size();
+        if (!(isDigit(at) && isDigit(at - 1)) && !(isDigit(end - 1) && isDigit(end))) return true;
     }
     return false;
 }
-[[maybe_unused]] static const bool known = (Driver::AddTouchPlace(&FindTouchPlace), true);
 
-// `wait text "Goal"`: a text that holds these words.
-static bool IsShown(const std::string& words, std::string& reason) {
-    for (const Text* text : World::FindAll<Text>())
-        if (text->GetText().find(words) != std::string::npos) return true;
-    return reason = Str("no text says '", words, "'"), false;
+// Objects by name, or by a text that they show.
+struct Sought {
+    std::string name;
+    bool isText = false;
+    std::string within;  // texts only: the object that they must lie in
+
+    static Sought ReadText(Driver& driver, Words& words) {
+        return {driver.ReadText(words), true, words.Take("in") ? words.Next() : ""};
+    }
+    static Sought Read(Driver& driver, Words& words) {
+        return words.Take("text") ? ReadText(driver, words) : Sought{words.Next(), false, ""};
+    }
+
+    // Texts that say just that come before those that hold it.
+    std::vector<SceneObject*> Find() const {
+        if (!isText) return Driver::Find(name);
+        const std::vector<SceneObject*> places = within.empty() ? World::Roots() : Driver::Find(within);
+        std::vector<ScreenView::Label> labels = ScreenView::Labels();
+        std::ranges::stable_partition(labels, [&](const ScreenView::Label& label) { return label.text == name; });
+        std::vector<SceneObject*> found;
+        for (const ScreenView::Label& label : labels) {
+            auto holds = [&](const SceneObject* place) { return label.object->IsChildOf(*place); };
+            if (SaysPart(label.text, name) && std::ranges::any_of(places, holds)) found.push_back(label.object);
+        }
+        return found;
+    }
+
+    std::string Absence() const {
+        if (!isText) return Str("no active object '", name, "'");
+        return Str("no text", within.empty() ? "" : " in " + within, " says '", name, "'");
+    }
+
+    std::optional<Vector2> TouchPoint(std::string& reason) const {
+        reason = Absence();
+        for (const SceneObject* object : Find())
+            if (const auto point = ScreenView::TouchPoint(*object, reason)) return point;
+        return {};
+    }
+};
+
+const DriverCondition textCondition("text", [](Driver& driver, Words& words) {
+    return [sought = Sought::ReadText(driver, words)](std::string& found) {
+        const std::vector<SceneObject*> objects = sought.Find();
+        found = objects.empty() ? sought.Absence() : Str(objects[0]->Path(), " says '", sought.name, "'");
+        return !objects.empty();
+    };
+});
+
+const DriverCondition touchableCondition("touchable", [](Driver& driver, Words& words) {
+    return [sought = Sought::Read(driver, words)](std::string& found) {
+        if (!sought.TouchPoint(found)) return false;
+        found = Str("'", sought.name, "' can be touched");
+        return true;
+    };
+});
+
+// --- Taps
+
+// Where to touch, as soon as one can: whoever can wait doesn't tap what is still flying in.
+Vector2 ReadTouchPoint(Driver& driver, Words& words) {
+    if (words.NextIsNumber()) return Vector2{words.Number(), words.Number()} * Screen::Size();
+    const Sought sought = Sought::Read(driver, words);
+    std::optional<Vector2> point;
+    auto isTouchable = [&](std::string& reason) { return (point = sought.TouchPoint(reason)).has_value(); };
+    driver.Until(3, isTouchable);
+    for (int frames = 60; frames > 0; --frames) {
+        const Vector2 before = *point;
+        driver.Frame();
+        driver.Until(3, isTouchable);
+        if (Distance(*point, before) < 0.5f) break;
+    }
+    return *point;
 }
-[[maybe_unused]] static const bool textIsKnown = (Driver::AddCondition("text", &IsShown), true);
 
+const DriverStep tapStep("tap", [](Driver& driver, Words& words) { driver.Tap(ReadTouchPoint(driver, words)); });
+
+const DriverStep holdStep("hold", [](Driver& driver, Words& words) {
+    const Vector2 point = ReadTouchPoint(driver, words);
+    driver.Swipe({.from = point, .to = point, .seconds = words.Seconds(1)});
+});
+
+// --- Scrolling
+
+// Drags a list on by a part of what shows of it; false when its rows have stayed where they were.
+bool DragList(Driver& driver, const ScreenView::Control& list, Vector2 direction) {
+    const std::optional<Rect> area = ScreenView::ShownArea(*list.object);
+    if (!area) return false;
+    std::vector<std::pair<Ref<SceneObject>, Vector3>> before;
+    for (RectTransform* rect : list.object->GetAllBelow<RectTransform>())
+        before.emplace_back(&rect->Owner(), rect->Owner().Position());
+    const Vector2 way = direction * Vector2{area->width, area->height} * 0.45f;
+    driver.Swipe({.from = list.point, .to = list.point + way, .seconds = 0.25, .rest = 0.3});
+    driver.Run(0.7);
+    const auto moved = std::ranges::count_if(before, [](const auto& was) {
+        return !was.first || !was.first->IsActive() || Distance(was.first->Position(), was.second) > 0.05f;
+    });
+    return moved * 4 > std::ssize(before);  // a few may move by themselves
+}
+
+// Lists hold only the rows in view, so each one is searched from end to end, as a player would.
+const DriverStep scrollStep("scroll", [](Driver& driver, Words& words) {
+    constexpr int mostDrags = 150;  // some lists go round and round
+    if (!words.Take("to")) throw StepFailure("the step is 'scroll to NAME'");
+    const Sought sought = Sought::Read(driver, words);
+    auto isInView = [&] {
+        return std::ranges::any_of(sought.Find(), [](SceneObject* object) { return ScreenView::IsInView(*object); });
+    };
+    driver.Run(0.5);  // the screen may still be coming in
+    std::vector<std::pair<Ref<SceneObject>, Vector2>> lists;
+    for (const ScreenView::Control& list : ScreenView::Lists()) lists.emplace_back(list.object, list.point);
+    for (const auto& [list, point] : lists)
+        for (Vector2 direction : {Vector2{0, 1}, {0, -1}, {-1, 0}, {1, 0}})
+            for (int drags = 0; list && drags < mostDrags && !isInView(); ++drags)
+                if (!DragList(driver, {list, point}, direction)) break;
+    if (!isInView()) throw StepFailure(Str("no list brings '", sought.name, "' into view"));
+});
+
+// --- The monkey
+
+void DoAnything(Driver& driver, Random& chance, const std::vector<ScreenView::Control>& controls) {
+    auto anywhere = [&](float low, float high) {
+        return Vector2{chance.Range(0.05f, 0.95f), chance.Range(low, high)} * Screen::Size();
+    };
+    const int dice = chance.Range(0, 100);
+    if (dice < 70 && !controls.empty())
+        driver.Tap(controls[static_cast<size_t>(chance.Range(0, static_cast<int>(controls.size())))].point);
+    else if (dice < 75)
+        driver.Tap(anywhere(0, 1));
+    else if (dice < 85)
+        driver.Swipe({.from = anywhere(0.1f, 0.3f), .to = anywhere(0.5f, 0.8f)});
+    else if (dice < 92)
+        driver.Swipe({.from = anywhere(0.1f, 0.9f), .to = anywhere(0.1f, 0.9f)});
+    else
+        Input::PressKey(Key::Back);
+    // Mostly as a player, now and then faster than any screen comes or goes.
+    const int frames = chance.Range(0, 4) == 0 ? 1 : chance.Range(10, 50);
+    for (int i = 0; i < frames && !World::IsQuitting(); ++i) driver.Run(Driver::kFrame);
+}
+
+const DriverStep monkeyStep("monkey", [](Driver& driver, Words& words) {
+    constexpr int deadEnd = 300;  // deeds in a row that change nothing of what can be touched
+    constexpr const char* memory = "deeds of the monkey";
+    const int count = words.Count();
+    int done = driver.remembered.contains(memory) ? static_cast<int>(driver.remembered[memory].Integer()) : 0;
+    driver.remembered.erase(memory);
+    Random chance(Random::Shared().Next());
+    std::vector<SceneObject*> seen;
+    for (int unchanged = 0; done < count; ++done) {
+        const std::vector<ScreenView::Control> controls = ScreenView::Controls();
+        unchanged = std::ranges::equal(seen, controls, {}, {}, &ScreenView::Control::object) ? unchanged + 1 : 0;
+        if (unchanged == deadEnd) throw StepFailure(Str("a dead end after ", done - deadEnd, " deeds"));
+        seen.clear();
+        for (const ScreenView::Control& control : controls) seen.push_back(control.object);
+        DoAnything(driver, chance, controls);
+        if (!World::IsQuitting()) continue;
+        driver.remembered[memory] = done + 1;  // it has found the way out, and comes back
+        driver.Restart(60, false, true);
+    }
+});
+
+// --- The dump
+
+// Without the roots that all paths share.
+std::string ShortPath(const SceneObject& object) {
+    const std::vector<std::string> parts = Split(object.Path(), '/');
+    std::string path = parts.back();
+    for (size_t i = parts.size() - 1; i-- > 2;) path = Str(parts[i], "/", path);
+    return path;
+}
+
+const DriverDump controlsAndTexts(20, [] {
+    std::vector<ScreenView::Label> labels = ScreenView::Labels();
+    auto quoted = [](const ScreenView::Label& label) { return Str(" \"", Replace(label.text, "\n", " "), "\""); };
+    std::string text = "can be touched:\n";
+    const std::vector<ScreenView::Control> controls = ScreenView::Controls();
+    for (const ScreenView::Control& control : controls) {
+        text += "  " + ShortPath(*control.object);
+        std::erase_if(labels, [&](const ScreenView::Label& label) {
+            const bool isOwn = label.object->IsChildOf(*control.object);
+            if (isOwn) text += quoted(label);
+            return isOwn;
+        });
+        text += "\n";
+    }
+    for (const ScreenView::Control& list : ScreenView::Lists()) text += Str("  ", ShortPath(*list.object), " (list)\n");
+    text += "other texts:\n";
+    for (const ScreenView::Label& label : labels) text += Str("  ", ShortPath(*label.object), quoted(label), "\n");
+    return text;
+});
+
+}  // namespace
 }  // namespace engine

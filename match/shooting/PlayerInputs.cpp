@@ -16,6 +16,7 @@
 #include "screens/match/ingame/UIIngamePage.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
+#include "engine/device/DeviceProfile.h"
 
 using engine::Vector2;
 
@@ -31,6 +32,10 @@ static constexpr float kFastSpeed = 0.95f;      // units a second
 static constexpr float kStandingSpeed = 0.03f;
 static constexpr float kFirstMove = 0.0005f;  // units
 static constexpr float kSamePoint = 1e-5f;    // pixels
+
+static double SwipeClock() {
+    return engine::Time::ExactSinceStartup() * engine::DeviceProfile::Current().swipePace;
+}
 
 // --- On and off
 
@@ -101,7 +106,7 @@ bool PlayerInputs::startTouch(Vector2 position) {
     if (position.y > kHighestStart * engine::Screen::Size().y) return false;
     isTouching = true;
     start_ = previous_ = position;
-    startTime_ = previousTime_ = engine::Time::ExactSinceStartup();
+    startTime_ = previousTime_ = SwipeClock();
     length_ = speedSum_ = 0;
     sampleCount_ = fastCount_ = 0;
     hasMoved_ = false;
@@ -110,7 +115,7 @@ bool PlayerInputs::startTouch(Vector2 position) {
 }
 
 void PlayerInputs::updateTouch(Vector2 position, float forcedDt) {
-    double now = engine::Time::ExactSinceStartup();
+    double now = SwipeClock();
     float dt = forcedDt == -1 ? static_cast<float>(now - previousTime_) : forcedDt;
     Vector2 fromStart = (position - start_) * InputUtils::screenToUnits();
     length_ = std::max(length_, fromStart.Length());
@@ -184,7 +189,7 @@ void PlayerInputs::EndSlow(Vector2 end) {
 
     way = (end - start_) * units;
     length_ = Vector2(way.x, std::max(way.y, 0.0f)).Length();
-    float duration = std::max(static_cast<float>(engine::Time::ExactSinceStartup() - startTime_), 1.0f / 60);
+    float duration = std::max(static_cast<float>(SwipeClock() - startTime_), 1.0f / 60);
     speedSum_ = length_ / duration;
     lastTouch = {start_, end, duration, length_, speedSum_, 0};
     Finish(length_ > kShortestSwipe);
@@ -196,7 +201,7 @@ void PlayerInputs::Finish(bool good) {
 }
 
 bool PlayerInputs::ShouldEndTouch() const {
-    return hasMoved_ && engine::Time::ExactSinceStartup() - startTime_ >= kTouchMaxDuration;
+    return hasMoved_ && SwipeClock() - startTime_ >= kTouchMaxDuration;
 }
 
 float PlayerInputs::GetCurrentTouchSpeed() const {

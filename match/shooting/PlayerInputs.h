@@ -29,6 +29,7 @@ public:
     engine::Event<TouchState, bool> touchEvent;    // with whether it counts as a swipe
     engine::Event<TouchState, bool> touchHandler;  // the same for listeners who stay from match to match
 
+    bool IsBlocked() const;  // no swipe would be taken now
     void EnableInputs();
     void DisableInputs();
     void ResetInputs();  // also clears what is drawn
@@ -51,7 +52,6 @@ private:
         float speed;  // upwards and sideways
         float dt;
     };
-    bool IsBlocked() const;
     void Forget();
     void Tell(TouchState state, bool good);
     void AddSample(engine::Vector2 position, engine::Vector2 fromStart, float dt);
@@ -62,7 +62,7 @@ private:
 
     int finger_ = -1;                          // that swipes; -1: none
     engine::Vector2 start_, previous_;         // pixels
-    double startTime_ = 0, previousTime_ = 0;  // real time; it starts with the first movement
+    double startTime_ = 0, previousTime_ = 0;  // real time at the device's pace; it starts with the first movement
     float length_ = 0;                         // the farthest from the start so far
     bool hasMoved_ = false;
     std::array<TouchSample, 64> samples_;

@@ -188,12 +188,12 @@ TEST_F(UiEvents, TheDriverTapsWhatIsInFront) {
     UIImage* cover = Add("cover", {0, 0, 640, 960});
     std::string steps = testing::TempDir() + "tap.drive";
     std::ofstream(steps) << "tap label";
-    auto frame = [this](double seconds) { world.Run(seconds); };
+    const DriverHost host{[this](double seconds) { world.Run(seconds); }};
     LogCapture log;
-    EXPECT_FALSE(Driver::Play(steps, frame));
+    EXPECT_FALSE(Driver::Play(steps, host));
     EXPECT_TRUE(log.Has("canvas/button/label is covered by canvas/cover", LogLevel::Error));
     cover->OwnRect().SetSizeDelta({60, 60});  // only a corner of it now
-    EXPECT_TRUE(Driver::Play(steps, frame));
+    EXPECT_TRUE(Driver::Play(steps, host));
     EXPECT_EQ(story, "clicked");
 }
 

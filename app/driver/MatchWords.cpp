@@ -1,0 +1,198 @@
+// The driver's words for a match. They look at the pitch as a player does, and answer with real swipes.
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "app/GameUtils.h"
+#include "core/TimeManager.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+#include "engine/program/Driver.h"
+#include "match/GameplayManager.h"
+#include "match/shooting/PlayerInputs.h"
+#include "match/shooting/PlayerShots.h"
+#include "match/shooting/ShotsUtils.h"
+#include "physics/ball/BallPhysics.h"
+#include "physics/keeper/GoalkeeperBehaviour.h"
+#include "physics/targets/TargetsManager.h"
+#include "stage/camera/CameraManager.h"
+
+namespace {
+
+using engine::Driver;
+using engine::Screen;
+using engine::Vector2;
+using engine::Vector3;
+using engine::Words;
+
+constexpr double kLongestTurn = 60;  // seconds until the player's next one
+
+StateData* RunningMatch() {
+    GameplayManager* match = GameplayManager::Get();
+    return match && match->IsGameStarted() ? &match->GetStateData() : nullptr;
+}
+
+Vector2 SeenAt(const StateData& data, const Vector3& place) {
+    return static_cast<Vector2>(data.cameraManager->cam()->WorldToScreen(place));
+}
+
+// --- Turns
+
+Vector2 BallOnScreen(const StateData& data) {
+    return SeenAt(data, data.ballPhysics->Owner().Position());
+}
+
+bool IsStrikersTurn() {
+    const StateData* data = RunningMatch();
+    return data && data->playerInputs->IsLive() && !data->playerInputs->IsBlocked() &&
+           !GameUtils::IsPointerOverUIObject(BallOnScreen(*data));
+}
+
+float SecondsToBall(const GoalkeeperBehaviour& keeper) {
+    return keeper.ballETA - TimeManager::time() - keeper.extraTime;
+}
+
+bool IsKeepersTurn() {
+    const StateData* data = RunningMatch();
+    if (!data || !data->goalkeeper || !data->goalkeeperInputs->inputsEnabled) return false;
+    return !data->goalkeeper->strikerHasShot || SecondsToBall(*data->goalkeeper) > 0.15f;
+}
+
+Driver::Test TurnTest(bool asStriker, bool asKeeper) {
+    return [=](std::string& found) {
+        const bool shoots = IsStrikersTurn(), keeps = IsKeepersTurn();
+        found = shoots           ? "the player is to shoot"
+                : keeps          ? "the player is to save"
+                : RunningMatch() ? "it is not the player's turn"
+                                 : "no match is running";
+        return (asStriker && shoots) || (asKeeper && keeps);
+    };
+}
+
+const engine::DriverCondition turnCondition("turn", [](Driver&, Words& words) {
+    if (words.Take("striker")) return TurnTest(true, false);
+    return TurnTest(!words.Take("keeper"), true);
+});
+
+// --- Shooting
+
+// Pixels above the ball for that height, or for the nearest one that a swipe can give.
+float RiseFor(const PlayerShots& shots, float height, float room) {
+    float leastError = 1e9f, first = 0, last = 0;  // several rises may give the same
+    for (float rise = 0.08f * Screen::Size().y; rise < room; ++rise) {
+        const float error = std::abs(ShotsUtils::GetShotHeight(shots.currDistance, rise) - height);
+        if (error < leastError) first = rise;
+        if (error <= leastError) last = rise;
+        leastError = std::min(error, leastError);
+    }
+    return (first + last) / 2;
+}
+
+// Where a swipe from the ball must end for a shot at that point of the goal's plane.
+Vector2 SwipeEndFor(const StateData& data, const Vector3& aim) {
+    const PlayerShots& shots = *data.playerShots;
+    const Vector3 ball = data.ballPhysics->Owner().Position();
+    const float ballHeight = BallOnScreen(data).y;
+    const float y = ballHeight + RiseFor(shots, aim.y, Screen::Size().y - ballHeight);
+    const Vector3 toRight = Cross(Vector3::Up(), aim - ball);
+    float left = 0, right = Screen::Size().x;
+    while (right - left > 0.1f) {
+        const float x = (left + right) / 2;
+        const engine::Ray ray = data.cameraManager->cam()->ScreenRay({x, y});
+        float toGoal = 0, toField = 0;
+        shots.goalPlane.Raycast(ray, toGoal);
+        const bool isOnField = shots.fieldPlane.Raycast(ray, toField) && toField > 0 && toField < toGoal;
+        (Dot(ray.At(isOnField ? toField : toGoal) - ball, toRight) > 0 ? right : left) = x;
+    }
+    return {left, y};
+}
+
+// Metres to the right of the goal's middle, as the striker sees it, and above the ground.
+Vector3 InGoal(const StateData& data, Vector2 point) {
+    const Vector3 middle = data.goalCenter->Position();
+    return {middle.x - point.x, point.y, middle.z};
+}
+
+// The target that is easiest to hit, where it will be when the ball arrives; without any, an upper corner.
+Vector3 BestAim(const StateData& data) {
+    std::vector<TargetBase*> targets;
+    if (data.targetsManager) targets = data.targetsManager->GetActiveTargets();
+    std::erase_if(targets, [&](const TargetBase* target) { return target->IsTakenBy(data.playerShots->playerId); });
+    if (targets.empty()) return InGoal(data, {data.playerShots->startPosition.x > 0 ? 2.8f : -2.8f, 1.7f});
+    const auto standing = std::ranges::find_if_not(targets, &TargetBase::IsMoving);
+    const TargetBase* target = standing == targets.end() ? targets.front() : *standing;
+    return target->GetFutureWorldPosition(GameplayManager::Get()->GetMatchTime() + 1.1f);
+}
+
+// Until the camera has come to rest behind the ball.
+StateData& AwaitShot(Driver& driver) {
+    const Driver::Test isTurn = TurnTest(true, false);
+    Vector2 before;
+    int calmFrames = 0, frames = 0;
+    driver.AwaitTurn(kLongestTurn, [&](std::string& found) {
+        if (!isTurn(found)) return false;
+        const StateData& data = *RunningMatch();
+        const Vector2 now = BallOnScreen(data) + SeenAt(data, data.goalCenter->Position());
+        calmFrames = Distance(now, std::exchange(before, now)) < 0.3f ? calmFrames + 1 : 0;
+        return calmFrames >= 3 || ++frames > 90;
+    });
+    return *RunningMatch();
+}
+
+void ShootAt(Driver& driver, const StateData& data, const Vector3& aim, double seconds = 0.12, float bow = 0) {
+    driver.Swipe({BallOnScreen(data), SwipeEndFor(data, aim), seconds, bow * Screen::Size().x});
+}
+
+const engine::DriverStep shootStep("shoot", [](Driver& driver, Words& words) {
+    const bool atTarget = words.Take("target");
+    const Vector2 point = atTarget ? Vector2() : Vector2{words.Number(), words.Number()};
+    const double seconds = words.Seconds(0.12);
+    const float bow = words.Number(0);
+    const StateData& data = AwaitShot(driver);
+    ShootAt(driver, data, atTarget ? BestAim(data) : InGoal(data, point), seconds, bow);
+});
+
+// --- Saving
+
+// From the keeper's chest towards the ball; steeply where that comes high.
+void SaveShot(Driver& driver) {
+    driver.AwaitTurn(kLongestTurn, TurnTest(false, true));
+    const StateData& data = *RunningMatch();
+    const GoalkeeperBehaviour& keeper = *data.goalkeeper;
+    driver.AwaitTurn(kLongestTurn, [&](std::string& found) {
+        found = "the opponent has not shot";
+        const float lead = data.otherPlayerShots->trickIndex == 1 ? 0.335f : 0.43f;  // seconds, with the swipe's own
+        return !IsKeepersTurn() || (keeper.strikerHasShot && SecondsToBall(keeper) <= lead);
+    });
+    if (!IsKeepersTurn()) return;  // the ball never got here
+
+    constexpr float chest = 1.2f;
+    Vector3 ball = keeper.perfectPlungeTarget;
+    if (ball.y > 1.6f) ball.y = std::max(ball.y, chest + 0.85f * std::abs(keeper.GKGraphics->ToLocal(ball).x));
+    const Vector2 from = SeenAt(data, keeper.GKCenter() + Vector3::Up() * chest);
+    const Vector2 way = (SeenAt(data, ball) - from).Normalized() * (0.15f * Screen::Size().y);
+    driver.Swipe({.from = from, .to = from + way, .seconds = 3 * Driver::kFrame});
+    driver.Run(0.3);
+}
+
+const engine::DriverStep saveStep("save", [](Driver& driver, Words&) { SaveShot(driver); });
+
+const engine::DriverStep playStep("play", [](Driver& driver, Words&) {
+    driver.AwaitTurn(kLongestTurn, TurnTest(true, true));
+    if (IsKeepersTurn()) return SaveShot(driver);
+    const StateData& data = AwaitShot(driver);
+    ShootAt(driver, data, BestAim(data));
+});
+
+// --- The score
+
+template <int MatchScore::*Member>
+engine::Value OfScore() {
+    GameplayManager* match = GameplayManager::Get();
+    return match ? engine::Value(match->GetStateData().score.*Member) : engine::Value();
+}
+
+const engine::DriverValue scoreValue("score", &OfScore<&MatchScore::hitShot>);
+const engine::DriverValue opponentScoreValue("opponentScore", &OfScore<&MatchScore::hitShotOpp>);
+
+}  // namespace

@@ -1,0 +1,23 @@
+#pragma once
+#include <functional>
+
+#include "engine/base/Log.h"
+
+namespace engine {
+
+// Hears every line of the log while it lives, on the thread that writes it. It must not log itself.
+class LogListener {
+public:
+    // `captured`: a LogCapture has taken the line, so somebody expects it.
+    using Handler = std::function<void(LogLevel level, std::string_view line, bool captured)>;
+
+    explicit LogListener(Handler handler);
+    ~LogListener();
+    LogListener(const LogListener&) = delete;
+
+private:
+    friend class Log;
+    Handler handler_;
+};
+
+}  // namespace engine

@@ -1,0 +1,36 @@
+#pragma once
+// The user interface as a player meets it: what shows, what it says, and where it can be touched. For the driver.
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/Math.h"
+
+namespace engine {
+
+class SceneObject;
+
+class ScreenView {
+public:
+    struct Label {
+        SceneObject* object;
+        std::string text;  // without tags
+    };
+    struct Control {
+        SceneObject* object;
+        Vector2 point;
+    };
+
+    // In pixels; the part that masks and the screen's edges leave. None when nothing of it shows.
+    static std::optional<Rect> ShownArea(const SceneObject& object);
+    // Where a touch reaches the object, or the control whose label it is; else none, and the reason.
+    static std::optional<Vector2> TouchPoint(const SceneObject& object, std::string& reason);
+    // Its middle shows, and nothing lies over the list that it is in.
+    static bool IsInView(const SceneObject& object);
+
+    static std::vector<Label> Labels();      // texts that show, also behind a popup
+    static std::vector<Control> Controls();  // that take a tap now
+    static std::vector<Control> Lists();     // that take a drag now
+};
+
+}  // namespace engine

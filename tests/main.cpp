@@ -1,0 +1,13 @@
+// The main function of all test programs. An error in the log fails the test that causes it; one that expects errors
+// says so with an engine::LogCapture, and checks what that has caught.
+#include <gtest/gtest.h>
+
+#include "engine/base/LogListener.h"
+
+int main(int argc, char** argv) {
+    testing::InitGoogleTest(&argc, argv);
+    const engine::LogListener errorsFail([](engine::LogLevel level, std::string_view line, bool captured) {
+        if (level == engine::LogLevel::Error && !captured) ADD_FAILURE() << "An error was logged: " << line;
+    });
+    return RUN_ALL_TESTS();
+}
