@@ -1,17 +1,17 @@
 #include "app/GameUtils.h"
 
-#include "engine/animation/ClipPlayer.h"
-#include "engine/base/Text.h"
-#include "engine/scene/Time.h"
-#include "engine/ui/EventSystem.h"
-#include "ui/UIFader.h"
 #include "engine/animation/Animator.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/base/Bytes.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/ParticleSystem.h"
+#include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
+#include "ui/UIFader.h"
 
 using engine::DateTime;
 using engine::SceneObject;

@@ -7,10 +7,10 @@
 #include <utility>
 #include <vector>
 
+#include "engine/base/EnumNames.h"
 #include "engine/base/Math.h"
 #include "engine/base/Random.h"
 #include "engine/scene/DateTime.h"
-#include "engine/base/EnumNames.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {

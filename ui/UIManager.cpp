@@ -6,8 +6,8 @@
 
 #include "core/Order.h"
 #include "core/TimeManager.h"
-#include "engine/draw/Camera.h"
 #include "engine/base/Log.h"
+#include "engine/draw/Camera.h"
 #include "ui/UIPage.h"
 #include "ui/UIPopup.h"
 

@@ -54,14 +54,13 @@ void DrivenRun::Pass(double seconds, bool asleep) {
 }
 
 void DrivenRun::Restart(const Json& progress, double seconds) {
-    const std::string state =
-        Json(JsonObject{{"progress", progress},
-                        {"restarts", Restarts() + 1},
-                        {"away", away_ + awake_ + seconds},
-                        {"dateShift", dateShift_},
-                        {"offline", DeviceProfile::Current().reachability == Reachability::None},
-                        {"data", Files::DataFolder()}})
-            .WriteCompact();
+    const std::string state = Json(JsonObject{{"progress", progress},
+                                              {"restarts", Restarts() + 1},
+                                              {"away", away_ + awake_ + seconds},
+                                              {"dateShift", dateShift_},
+                                              {"offline", DeviceProfile::Current().reachability == Reachability::None},
+                                              {"data", Files::DataFolder()}})
+                                  .WriteCompact();
     const int descriptor = memfd_create("resume", 0);
     if (descriptor < 0 || write(descriptor, state.data(), state.size()) != std::ssize(state)) return;
     setenv(kHandOver, ToText(descriptor).c_str(), 1);
@@ -95,8 +94,8 @@ bool DrivenRun::Play(const std::string& firstScene) {
 
     Time::UseClock(this);
     Program::Begin(firstScene);
-    const bool held = handedOver_.IsNull() ? Driver::Play(options.drive, host)
-                                           : Driver::Resume(handedOver_["progress"], host);
+    const bool held =
+        handedOver_.IsNull() ? Driver::Play(options.drive, host) : Driver::Resume(handedOver_["progress"], host);
     Time::UseClock(nullptr);
     return held;
 }

@@ -68,13 +68,14 @@ public:
     [[noreturn]] void Restart(double seconds, bool kill, bool again = false);
     JsonObject remembered;  // outlives restarts
 
-    Test ReadCondition(Words& words);  // as after `wait`, `expect`, `if` and `repeat until`
+    Test ReadCondition(Words& words);          // as after `wait`, `expect`, `if` and `repeat until`
     std::string ReadText(Words& words) const;  // "$name" is a remembered value, "@key" a translation
     static inline std::function<std::string(const std::string& key)> translate;
     const Script::Step& CurrentStep() const { return script_.Steps()[current_]; }
     bool HasLogged(std::string_view part) const;
 
-    // Objects by name. "Popup/Close" is a Close anywhere below a Popup, "Row[2]" the second Row. Active ones come first.
+    // Objects by name. "Popup/Close" is a Close anywhere below a Popup, "Row[2]" the second Row. Active ones come
+    // first.
     static std::vector<SceneObject*> Find(std::string_view path, bool alsoInactive = false);
     static std::string Dump();  // what is on the screen
 

@@ -232,7 +232,8 @@ const DriverStep callStep("call", [](Driver& driver, Words& words) {
 const DriverDump namedValues(10, [] {
     std::string line;
     for (const auto& [name, read] : DriverValue::All())
-        if (const Value value = read(); !value.IsEmpty()) line += Str(line.empty() ? "" : ", ", name, " ", value.Text());
+        if (const Value value = read(); !value.IsEmpty())
+            line += Str(line.empty() ? "" : ", ", name, " ", value.Text());
     return line.empty() ? line : Str("values: ", line, "\n");
 });
 

@@ -14,14 +14,14 @@
 #include "engine/device/DeviceProfile.h"
 #include "engine/draw/GraphicsDevice.h"
 #include "engine/draw/Screen.h"
+#include "engine/program/DrivenRun.h"
 #include "engine/program/Window.h"
+#include "engine/scene/Content.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/World.h"
+#include "engine/storage/DataLock.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
-#include "engine/program/DrivenRun.h"
-#include "engine/scene/Content.h"
-#include "engine/storage/DataLock.h"
 
 namespace engine {
 

@@ -7,12 +7,12 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/device/DeviceProfile.h"
 #include "engine/draw/GraphicsDevice.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
-#include "engine/scene/World.h"
-#include "engine/device/DeviceProfile.h"
 #include "engine/program/Program.h"
+#include "engine/scene/World.h"
 
 namespace engine {
 
@@ -92,8 +92,7 @@ void Window::ReadEvents() {
                 for (SceneObject* root : World::Roots()) root->Broadcast("ApplicationOnLowMemory");
                 break;
             case SDL_WINDOWEVENT:
-                if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
-                    Resize(event.window.data1, event.window.data2);
+                if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Resize(event.window.data1, event.window.data2);
                 Program::SetPaused(SDL_GetWindowFlags(window_) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
                 break;
             case SDL_MOUSEBUTTONDOWN:

@@ -122,8 +122,8 @@ static std::vector<ScreenView::Control> Receivers(TakesKind takes) {
         SceneObject& object = rect->Owner();
         const auto* control = object.Get<Selectable>();
         if (!takes(object) || (control && !control->IsInteractable())) continue;
-        const auto point =
-            FirstPoint(object, [&](const SceneObject& front, Vector2) { return ReceiverAbove(&front, takes) == &object; });
+        const auto point = FirstPoint(
+            object, [&](const SceneObject& front, Vector2) { return ReceiverAbove(&front, takes) == &object; });
         if (point) all.push_back({&object, *point});
     }
     return all;

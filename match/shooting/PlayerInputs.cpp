@@ -5,6 +5,7 @@
 #include "app/GameUtils.h"
 #include "core/native/PluginsUtils.h"
 #include "core/Order.h"
+#include "engine/device/DeviceProfile.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Time.h"
@@ -16,7 +17,6 @@
 #include "screens/match/ingame/UIIngamePage.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
-#include "engine/device/DeviceProfile.h"
 
 using engine::Vector2;
 
