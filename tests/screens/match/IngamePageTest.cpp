@@ -1,14 +1,15 @@
 // The page over a match counts the score, and lets swipes through.
-#include <gtest/gtest.h>
+#include <algorithm>
 
-#include "app/GameManager.h"
 #include "app/GameUtils.h"
-#include "career/tiers/TierData.h"
-#include "engine/draw/Screen.h"
-#include "engine/ui/Graphic.h"
+#include "app/PlayerData.h"
+#include "career/CareerStageData.h"
 #include "engine/ui/Text.h"
-#include "match/GameplayManager.h"
+#include "screens/match/ingame/ScorePlusContainer.h"
+#include "screens/match/ingame/ScorePlusItem.h"
+#include "screens/match/ingame/SimpleNotificationArea.h"
 #include "screens/match/ingame/UIIngamePage.h"
+#include "tests/match/MatchTest.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 
@@ -16,14 +17,15 @@ namespace {
 
 using engine::Color;
 
-class IngamePageTest : public testing::Test {
+class IngamePageTest : public MatchTest {
 protected:
     void SetUp() override {
-        ASSERT_TRUE(engine::World::LoadSceneNow("main"));
+        MatchTest::SetUp();
         GameManager::Instance()->ResetGameplay();
         Enter();
     }
     void Enter() {
+        UIManager::Get()->GoToPage("");
         UIManager::Get()->GoToPage("IngamePage");
         page = UIRoot::Instance()->IngamePage;
         world.Run(0.1);
@@ -34,8 +36,18 @@ protected:
         tier->gameplayType = GameplayTypes::Penaltykick;
         tier->pointsToWin = shots;
         GameManager::Instance()->StartGameplay(tier, 1);
-        UIManager::Get()->GoToPage("");
         Enter();
+    }
+    void PlayStage(GameType type, const std::vector<int>& goals) {
+        auto stage = GameManager::Instance()->CurrentCareerStageData = std::make_shared<CareerStageData>();
+        for (int goal : goals) stage->StarsDataList.push_back({.value = goal});
+        *GameManager::isInCareerMode = true;
+        Data().gameType = type;
+        Enter();
+    }
+    static int Lit(const engine::SceneObject* medals) {
+        return static_cast<int>(
+            std::ranges::count_if(medals->FindChild("Active")->Children(), &engine::SceneObject::IsActiveSelf));
     }
     void Shoot(const std::string& player, const std::string& opponent) {  // "x.x": in, missed, in
         for (const auto& [shots, isPlayer] : {std::pair(player, true), std::pair(opponent, false)})
@@ -51,7 +63,6 @@ protected:
         return marks;
     }
 
-    engine::TestWorld world;
     UIIngamePage* page = nullptr;
 };
 
@@ -66,7 +77,7 @@ TEST_F(IngamePageTest, OnlyControlsTakeTouches) {
             world.Run(0.1);
             EXPECT_FALSE(GameUtils::IsPointerOverUIObject(engine::Vector2(x, y) * screen)) << x << " " << y;
         }
-    for (engine::Vector2 button : {engine::Vector2(0.1f, 0.06f), {0.9f, 0.06f}, {0.9f, 0.95f}})
+    for (engine::Vector2 button : {engine::Vector2(0.1f, 0.06f), {0.9f, 0.06f}, {0.07f, 0.95f}})
         EXPECT_TRUE(GameUtils::IsPointerOverUIObject(button * screen)) << button.x;
 }
 
@@ -143,6 +154,117 @@ TEST_F(IngamePageTest, TheMatchBeginsAfterThreeSeconds) {
     }
     world.Run(1);
     EXPECT_TRUE(!page->IsCountdownActive() && page->Page->IsActive());
+}
+
+TEST_F(IngamePageTest, ExtraTimeIsCountedDownOnTheServersClock) {
+    page->ShowExtraTimeNotice();
+    EXPECT_EQ(page->DrawCount(), 1);
+    page->ShowTimeCountdownForExtraTime(PlayerData::currentServerUnixTimestamp() - 1500);  // the news came late
+    world.Run(0.1);
+    EXPECT_TRUE(page->TimeNotices[1]->IsActive() && page->Page->IsActive());
+    EXPECT_FALSE(page->IsCountdownActive());
+    world.Run(1.5);
+    EXPECT_FALSE(page->TimeNotices[2]->IsActive());
+}
+
+TEST_F(IngamePageTest, ATimeOutCountsAsAMissAndLeavesANoticeStanding) {
+    PlayFreeKicks(5);
+    page->ShowGKMistakeNotice("WRONG AND LATE");
+    page->Page->SetActive(true);
+    page->ShowTimeoutNotice();
+    EXPECT_EQ(page->GeneralNoticeText->Key(), "ingame_late");
+    EXPECT_EQ(Marks(true), ".    ");
+}
+
+TEST_F(IngamePageTest, MedalsFollowTheScoreUpAndDown) {
+    PlayStage(GameType::MiniGame, {10, 20, 30});
+    page->SetupUiForTargetShootingMiniGame(Data());
+    const auto* goal = page->miniGamesScoreGroup->FindBelow("tfScoreGoal")->Get<engine::Text>();
+    for (const auto& [score, medals, next] :
+         {std::tuple(9, 0, "/10"), {10, 1, "/20"}, {4, 0, "/10"}, {25, 2, "/30"}, {30, 3, "/30"}}) {
+        page->SetPlayerHits(score);
+        page->UpdateTexts();
+        EXPECT_EQ(Lit(page->miniGamesMedalsGroup), medals) << score;
+        EXPECT_EQ(goal->GetText(), next) << score;
+    }
+}
+
+TEST_F(IngamePageTest, FreeKicksLoseTheirMedalsWithTheGoalsConceded) {
+    PlayStage(GameType::PenaltyKicks, {9, 3, 1});
+    for (int medals : {3, 2, 2, 1}) {
+        page->OnPenaltyShotGoal(false);
+        EXPECT_EQ(Lit(page->penaltyMedalsGroup), medals) << page->OpponentHits();
+    }
+}
+
+TEST_F(IngamePageTest, LostLivesFadeFromTheFirstOnAndComeBack) {
+    Data().miniGameData = {.useLifesLimit = true, .lifesLimit = 3};
+    page->SetupUiForTargetShootingMiniGame(Data());
+    auto held = [&] {
+        world.Run(1.5);
+        std::string lives;
+        for (engine::SceneObject* life : page->miniGamesLifesGroup->Children())
+            if (life->IsActiveSelf()) lives += life->Get<engine::Graphic>()->Alpha() > 0.5f ? 'x' : '.';
+        return lives;
+    };
+    page->UpdateLifes(-1);
+    world.Run(0.05);
+    page->UpdateLifes(-1);  // while the first still fades
+    EXPECT_EQ(held(), "..x");
+    page->UpdateLifes(1);
+    EXPECT_EQ(held(), ".xx");
+    EXPECT_EQ(Data().miniGameData.lifesRemaining, 2);
+}
+
+TEST_F(IngamePageTest, PointsOfBoxesShowSideBySideForTheirTime) {
+    ScorePlusContainer& points = *page->scorePlusContainer;
+    TargetHit hit;
+    hit.point = {0, 1, -19};
+    for (int value : {-2, -1, 3}) points.ShowMultiplePlayerPointsNotice(value, 0, hit, 1);
+    std::vector<float> places;
+    for (const ScorePlusItem* flyer : points.Owner().GetAllBelow<ScorePlusItem>())
+        places.push_back(Data().cameraManager->cam()->WorldToScreen(flyer->Owner().Position()).x);
+    std::ranges::sort(places);
+    ASSERT_EQ(places.size(), 3u);
+    EXPECT_NEAR(places[1] - places[0], 80, 1);
+    EXPECT_NEAR(places[2] - places[1], 80, 1);
+    world.Run(1.1);
+    EXPECT_TRUE(points.Owner().GetAllBelow<ScorePlusItem>().empty());
+}
+
+TEST_F(IngamePageTest, ANewNotificationWaitsUntilTheLastIsOutOfView) {
+    engine::SceneObject& area = page->opponentNotificationArea->Owner();
+    page->opponentNotificationArea->Show("first");
+    world.Run(0.5);
+    page->opponentNotificationArea->Show("second");
+    world.Run(0.1);
+    EXPECT_EQ(area.GetBelow<engine::Text>()->GetText(), "first");
+    world.Run(0.4);
+    EXPECT_EQ(area.GetBelow<engine::Text>()->GetText(), "second");
+    page->HideOpponentNotificationArea();
+    world.Run(0.4);
+    EXPECT_FALSE(area.IsActiveSelf());
+}
+
+TEST_F(IngamePageTest, OneTrickIsOfferedAtATime) {
+    auto offered = [&] {
+        for (engine::SceneObject* trick : page->feintsToggle->Children())
+            if (trick->IsActiveSelf()) return trick->SiblingIndex() + 1;
+        return 0;
+    };
+    page->PrepareFeints({3, 5});
+    page->GiveExtraFeints();  // the first wasn't used
+    EXPECT_EQ(offered(), 3);
+    Data().hasUsedSpecialMove = true;
+    page->GiveExtraFeints();
+    EXPECT_EQ(offered(), 5);
+    Data().hasUsedSpecialMove = true;
+    page->GiveExtraFeints();
+    EXPECT_TRUE(Data().hasUsedSpecialMove);
+    for (const std::vector<int>& none : {std::vector<int>(), {77}}) {
+        page->PrepareFeints(none);
+        EXPECT_EQ(offered(), 0);
+    }
 }
 
 }  // namespace
