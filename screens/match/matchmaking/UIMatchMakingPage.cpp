@@ -115,7 +115,7 @@ void UIMatchMakingPage::Signal_OnShow() {
     anim->SetBool("matchMade", false);
     anim->SetBool("feeDone", false);
     anim->Play("MatchMakingEnter", 0, 0);
-    StageGraphicManager::Instance()->PreloadStageIfNeverLoaded(*StageToLoad);
+    if (!StageToLoad->empty()) StageGraphicManager::Instance()->PreloadStageIfNeverLoaded(*StageToLoad);
 }
 
 void UIMatchMakingPage::ResetTimeline() {
