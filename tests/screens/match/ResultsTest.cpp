@@ -1,0 +1,129 @@
+// The results page pays, presents and leads on; the pause menu; the chat.
+#include "match/ChatManager.h"
+#include "net/ServerConnection.h"
+#include "screens/match/results/UIRewardBag.h"
+#include "screens/match/results/UIRewardElements.h"
+#include "screens/match/UIMatchCard.h"
+#include "social/chat/BotChatAI.h"
+#include "social/chat/UIChat.h"
+#include "social/chat/UIChatBaloon.h"
+#include "social/chat/UIChatMenu.h"
+#include "tests/screens/match/PlayedMatchTest.h"
+#include "ui/UIPopup.h"
+
+namespace {
+
+class ResultsTest : public PlayedMatchTest {
+protected:
+    static std::string Popup() {
+        const UIPopup* front = UIManager::Get()->FrontPopup();
+        return front ? front->Owner().Name() : "";
+    }
+    void Press(const char* handler) {
+        UIManager::Get()->FrontPopup()->Owner().Send(handler, {}, true);
+        world.Run(0.5);
+    }
+    bool WaitForButtons() {
+        return RunUntil([] { return Results().btBackStandard->IsActive(); });
+    }
+};
+
+TEST_F(ResultsTest, AWinIsPaidOnceEvenAfterAVisitToTheBags) {
+    PlayRace(true);
+    EXPECT_EQ(ShownCoins(), "950");
+    EXPECT_TRUE(engine::World::FindFirst<UIRewardElements>()->tfPointsMulti->GetText().ends_with(" - 99"));
+    ASSERT_TRUE(WaitForButtons());
+    EXPECT_EQ(ShownCoins(), "1,070");
+
+    UIManager::Get()->GoToPage("");
+    *UIRewardPage::justReturned = true;
+    UIManager::Get()->GoToPage("RewardPage");
+    world.Run(3);
+    EXPECT_EQ(Coins(), 1070u);
+    EXPECT_EQ(ShownCoins(), "1,070");
+    Results().Signal_OnBackReleaseNew();
+    EXPECT_TRUE(WaitForPage("MainPage"));
+}
+
+TEST_F(ResultsTest, ALossCostsTheFeeAndTheBotRefusesARematch) {
+    PlayRace(false);
+    ASSERT_TRUE(WaitForButtons());
+    EXPECT_EQ(ShownCoins(), "950");
+    Results().Signal_OnRematchRelease();
+    world.Run(0.45);
+    EXPECT_TRUE(Results().balloonPlayerRematch->IsActive() && !Results().balloonOpponentRefused->IsActive());
+    world.Run(1);
+    EXPECT_TRUE(Results().balloonOpponentRefused->IsActive() && !Results().rematchGo->IsActive());
+    EXPECT_EQ(Coins(), 950u);
+}
+
+TEST_F(ResultsTest, TheNewLevelComesBeforeTheBagAndTheButtons) {
+    PlayRace(true);
+    UIManager::Get()->GoToPage("MainPage");
+    PlayRace(true);
+    const uint64_t cash = PlayerData::Instance()->userData.hardCurrency;
+    world.Run(3);
+    Results().Signal_OnBackReleaseNew();  // not before the level has been told
+    ASSERT_TRUE(RunUntil([] { return Popup() == "LevelUpPopup"; }));
+    world.Run(5);
+    EXPECT_EQ(Results().playerCard->tfLevel->GetText(), "1");
+    EXPECT_FALSE(Results().btBackStandard->IsActive());
+
+    Press("OnBackButtonAction");  // collects
+    EXPECT_TRUE(RunUntil([] { return engine::World::Find("RewardPage/Bag/Won"); }));
+    ASSERT_TRUE(WaitForButtons());
+    EXPECT_EQ(Results().playerCard->tfLevel->GetText(), "2");
+    EXPECT_EQ(PlayerData::Instance()->userData.hardCurrency,
+              cash + ConfigurationManager::Instance()->GetLevelUpGoldPrize(1));
+}
+
+TEST_F(ResultsTest, TheHighestLevelHasNoNextOne) {
+    StartRace();
+    PlayerData::Instance()->userData.SetLevel(50);
+    UIManager::Get()->GoToPage("RewardPage");
+    EXPECT_EQ(Results().expBar->FindBelow("Fill")->LocalScale().x, 1);
+    EXPECT_TRUE(WaitForButtons());
+}
+
+TEST_F(ResultsTest, QuittingAsksFirstAndCostsOneFee) {
+    StartRace();
+    UIIngamePage& match = *UIRoot::Instance()->IngamePage;
+    match.Signal_BtPauseRelease();
+    const std::string clock = match.tfMatchClock->GetText();
+    world.Run(2);
+    EXPECT_NE(match.tfMatchClock->GetText(), clock);
+    Press("Signal_BtQuitRelease");
+    ASSERT_EQ(Popup(), "QuitConfirmPopup");
+    Press("OnBackButtonAction");
+    EXPECT_EQ(Popup() + UIManager::Get()->ActivePageName(), "IngamePage");
+
+    match.Signal_BtPauseRelease();
+    Press("Signal_BtQuitRelease");
+    Press("Signal_BtQuitRelease");
+    ASSERT_TRUE(WaitForPage("MainPage"));
+    world.Run(2);
+    EXPECT_EQ(ShownCoins(), "950");
+}
+
+TEST_F(ResultsTest, TheBotAnswersThreeTimesAndMocksNoLoser) {
+    *BotChatAI::botChatProb = 100;
+    *BotChatAI::wonPhrasesSR = *BotChatAI::wonEmoticons = {ChatManager::chat_sr_5};
+    PlayRace(false);
+    UIChatMenu& chat = *Results().chatMenu;
+    int answers = 0;
+    for (int i = 0; i < 5; ++i) {
+        chat.OnChatShowClick();
+        chat.ChatMenuGo->FindBelow("ChatBalloon_2")->Get<UIChatBaloon>()->OnBalloonClick();
+        chat.opponentChatGo->Clear();
+        answers += RunUntil([&] { return chat.opponentChatGo->Chats->IsActive(); }, 4);
+    }
+    EXPECT_EQ(answers, 3);
+    EXPECT_EQ(chat.playerChatGo->ChatText->Key(), "chat_fk_3");
+
+    const int mockery = ConfigurationManager::Instance()->NoDerisionChat().at(0);
+    EXPECT_EQ(ChatManager::GetFilteredChatId(mockery), ChatManager::invalid);
+    ServerConnection::Instance()->CurrentEndGameStatus.SetMatchWon();
+    EXPECT_EQ(ChatManager::GetFilteredChatId(mockery), mockery);
+}
+
+}  // namespace
