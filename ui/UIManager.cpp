@@ -106,6 +106,7 @@ void UIManager::GoToPage(std::string_view name) {
     SetNextPage(name);
     prevPage_ = activePage_;
     LeaveActivePage(name);
+    if (name.empty()) return;  // no page is wanted
     UIPage* page = GetPage(name);
     if (!page) return engine::Log::Error(engine::Str("there is no page '", name, "'"));
     activePage_ = page;

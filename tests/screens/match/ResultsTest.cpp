@@ -1,5 +1,8 @@
 // The results page pays, presents and leads on; the pause menu; the chat.
+#include "career/CareerManager.h"
+#include "career/CareerStageData.h"
 #include "match/ChatManager.h"
+#include "match/MiniGameData.h"
 #include "net/ServerConnection.h"
 #include "screens/match/results/UIRewardBag.h"
 #include "screens/match/results/UIRewardElements.h"
@@ -103,6 +106,30 @@ TEST_F(ResultsTest, QuittingAsksFirstAndCostsOneFee) {
     ASSERT_TRUE(WaitForPage("MainPage"));
     world.Run(2);
     EXPECT_EQ(ShownCoins(), "950");
+}
+
+TEST_F(ResultsTest, ALostMiniGameGoesOnForCashAndCanBePlayedAgain) {
+    for (const auto& [id, stage] : CareerManager::Instance()->StagesData())
+        if (!GameManager::Instance()->CurrentCareerStageData && stage->minigameData &&
+            stage->minigameData->useTimeLimit)
+            GameManager::Instance()->CurrentCareerStageData = stage;
+    *GameManager::isInCareerMode = true;
+    const UIScreen& offer = UIRoot::Instance()->continuePlayPanel;
+    auto waitForOffer = [&] { return RunUntil([&] { return offer.IsActive(); }, 60); };
+
+    Results().Signal_OnPlayAgainRelease();
+    ASSERT_TRUE(waitForOffer());
+    offer.Object()->Send("Signal_OnContinueRelease");
+    ASSERT_TRUE(RunUntil([&] { return !offer.IsActive(); }));
+    EXPECT_EQ(PlayerData::Instance()->userData.hardCurrency, 15u);
+    ASSERT_TRUE(waitForOffer());
+    offer.Object()->Send("OnBackButtonAction");
+    ASSERT_TRUE(WaitForPage("RewardPage"));
+    ASSERT_TRUE(RunUntil([] { return Results().playAgainGo->IsActive(); }));
+
+    Results().Signal_OnPlayAgainRelease();
+    ASSERT_TRUE(WaitForPage("IngamePage"));
+    EXPECT_TRUE(waitForOffer());
 }
 
 TEST_F(ResultsTest, TheBotAnswersThreeTimesAndMocksNoLoser) {
