@@ -113,6 +113,7 @@ TEST_F(ResultsTest, ALostMiniGameGoesOnForCashAndCanBePlayedAgain) {
         if (!GameManager::Instance()->CurrentCareerStageData && stage->minigameData &&
             stage->minigameData->useTimeLimit)
             GameManager::Instance()->CurrentCareerStageData = stage;
+    UIManager::Get()->GoToPage("");  // the main page would end the career
     *GameManager::isInCareerMode = true;
     const UIScreen& offer = UIRoot::Instance()->continuePlayPanel;
     auto waitForOffer = [&] { return RunUntil([&] { return offer.IsActive(); }, 60); };
