@@ -91,6 +91,19 @@ TEST_F(BotTest, AKickIsShownAgainAsOftenAsItAsksAndThenSaved) {
     EXPECT_TRUE(Match().IsReplay && Ball().gkCollided && !Ball().isGoal);
 }
 
+TEST_F(BotTest, ItsBestKeeperHoldsAnEasyOneAndItsWorstHasNoChanceInTheCorner) {
+    for (bool best : {true, false}) {
+        Data().otherGoalkeeperAI->skillLevel = best ? AISkillLevel::ultra_hard : AISkillLevel::very_easy;
+        Start(GameType::PenaltyKicks, GameStartFlags::AgainstBot);
+        best ? SwipeAt({1, 1, -20}, 15) : SwipeAt({3, 1.8f, -20}, 6);
+        ASSERT_TRUE(RunUntil([] { return Match().GetPlayerState() == State::WaitEndTurnStriker; }));
+        EXPECT_EQ(Ball().gkCollided, best);
+        EXPECT_EQ(Ball().isGoal, !best);
+    }
+    Start(GameType::Targets, GameStartFlags::Practice);
+    EXPECT_FALSE(Data().otherGoalkeeper->Owner().IsActive());
+}
+
 TEST_F(BotTest, InPracticeTheRolesChangeByThemselvesUnlessLocked) {
     Start(GameType::PenaltyKicks, GameStartFlags::AgainstBot | GameStartFlags::Practice);
     SwipeAt({2, 1, -20});
