@@ -101,7 +101,7 @@ TEST_F(BotTest, ItsBestKeeperHoldsAnEasyOneAndItsWorstHasNoChanceInTheCorner) {
         EXPECT_EQ(Ball().isGoal, !best);
     }
     Start(GameType::Targets, GameStartFlags::Practice);
-    EXPECT_FALSE(Data().otherGoalkeeper->Owner().IsActive());
+    EXPECT_FALSE(Data().otherGoalkeeper->GKGraphics->IsActive());
 }
 
 TEST_F(BotTest, InPracticeTheRolesChangeByThemselvesUnlessLocked) {
