@@ -35,6 +35,16 @@ void LevelPerceptionManager::SetConfiguration(Configuration configuration) {
     std::ranges::stable_sort(config_.levelRanges, {}, &LevelRange::playerLevel);
 }
 
+std::string LevelPerceptionManager::ToString(const LevelSpan& span) {
+    return Str("LevelDifference=", span.levelDifference, ", BaseVariation=", span.baseVariation);
+}
+
+std::string LevelPerceptionManager::ToString(const LevelRange& range) {
+    std::string spans;
+    for (const LevelSpan& span : range.levelSpans) spans += (spans.empty() ? "" : ", ") + ToString(span);
+    return Str("LevelRange for player level ", range.playerLevel, ", levelSpans = [", spans, "]");
+}
+
 // --- Keeping records
 
 std::string LevelPerceptionManager::Data::Serialize() const {

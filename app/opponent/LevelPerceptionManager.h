@@ -41,6 +41,8 @@ public:
 
     bool IsExpiring(const Data& data) const;
     const LevelRange* GetLevelRangeForLevel(int level) const;
+    static std::string ToString(const LevelSpan& span);
+    static std::string ToString(const LevelRange& range);
     static int GetVariation(const LevelRange& range, int levelDifference);
     bool GeneratePlayerData(const std::string& playerId, int playerLevel, int referenceLevel, Data& data) const;
     // What is added to the level that he had at the match.
