@@ -30,7 +30,8 @@ public:
     void CopyValuesFromInspector() override {
         for (size_t i = 0; i < resources.size(); ++i) {
             if (!resources[i])
-                engine::Log::Warning(engine::Str("[Database] '", Owner().Name(), "' resource at index ", i, " is null; skipping."));
+                engine::Log::Warning(
+                    engine::Str("[Database] '", Owner().Name(), "' resource at index ", i, " is null; skipping."));
             DynamicAdd(resources[i]);
         }
     }

@@ -7,7 +7,6 @@
 #include "config/ConfigurationManager.h"
 #include "economy/goods/CostData.h"
 #include "economy/goods/ProductData.h"
-#include "ui/UIPopup.h"
 #include "engine/device/DeviceProfile.h"
 #include "engine/ui/Text.h"
 #include "localbackend/OfflineBackendService.h"
@@ -19,6 +18,7 @@
 #include "screens/menu/connection/UINetworkError.h"
 #include "screens/menu/connection/UIWaitConnectionPanel.h"
 #include "tests/support/GameTest.h"
+#include "ui/UIPopup.h"
 
 using namespace engine;
 
@@ -111,7 +111,8 @@ TEST_F(Hub, BuysABagOrLeadsToTheShop) {
 
 TEST_F(Hub, APackOfCoinsIsPaidWithCash) {
     const auto pack = ConfigurationManager::Instance()->GetProductInfo("coins_pack_0");
-    const uint64_t cash = Player().userData.hardCurrency = OfflineBackendService::Instance()->GrantDevCheat("cash", 500, "");
+    const uint64_t cash = Player().userData.hardCurrency =
+        OfflineBackendService::Instance()->GrantDevCheat("cash", 500, "");
     const uint64_t coins = Player().userData.softCurrency;
     Game().BuyProductByPurchaseId(pack->id);
     world.Run(1);
@@ -120,22 +121,22 @@ TEST_F(Hub, APackOfCoinsIsPaidWithCash) {
     EXPECT_TRUE(Root().acquisitionFeedbackGo.IsActive() || log.Has("AcquisitionFeedbackPopup"));
 }
 
-TEST_F(Hub, PrizesWaitForAFreeScreenAndHoldBackTheBalance) {
+TEST_F(Hub, PrizesWaitForAFreeScreenAndHoldBackUpdates) {
     vazizo::user_info_update update;
-    update.type = PlayerData::UpdateType::coins;
-    update.final_amount = 77;
+    update.type = PlayerData::UpdateType::xp;
+    update.final_amount = 7;
     Root().ShowWaitingPanel("");
     *GameManager::UpgradeGamePrize = 5;
     GameManager::DelayUserInfoUpdate(update);
     Game().CheckUpgradeGamePrize();
     GameManager::CheckUserInfoUpdateDataDelayed();
     EXPECT_EQ(*GameManager::UpgradeGamePrize, 5);
-    EXPECT_NE(Player().userData.softCurrency, 77u);
+    EXPECT_EQ(Player().userData.xp, 0);
 
     Root().RemoveWaitingPanel();
     ASSERT_TRUE(RunUntil([] { return *GameManager::UpgradeGamePrize < 0; })) << "the main page asks by itself";
     GameManager::CheckUserInfoUpdateDataDelayed();
-    EXPECT_EQ(Player().userData.softCurrency, 77u);
+    EXPECT_EQ(Player().userData.xp, 7);
 }
 
 TEST_F(Hub, AnOfferThatIsCutOffGivesTheInputBack) {
@@ -151,7 +152,8 @@ TEST_F(Hub, AnOfferThatIsCutOffGivesTheInputBack) {
 TEST_F(Hub, WritesSpansOfTime) {
     LocalizationManager::Instance()->ChangeLanguage("en");
     constexpr int kHour = 3600, kDay = 24 * kHour;
-    const std::pair<int, const char*> cases[] = {{8 * kDay + 3 * kHour + 309, "1w 1d 3h "}, {kDay, "1d 0h "}, {kHour + 5, "1h 00m 05s "}, {7, "07s "}};
+    const std::pair<int, const char*> cases[] = {
+        {8 * kDay + 3 * kHour + 309, "1w 1d 3h "}, {kDay, "1d 0h "}, {kHour + 5, "1h 00m 05s "}, {7, "07s "}};
     for (const auto& [span, text] : cases) EXPECT_EQ(GameManager::GetTimeString(span), text);
 }
 

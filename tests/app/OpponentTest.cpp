@@ -1,3 +1,5 @@
+#include <set>
+
 #include "app/BotProfileCreator.h"
 #include "app/opponent/AIPlayerDatabase.h"
 #include "app/opponent/LevelPerceptionManager.h"
@@ -6,8 +8,6 @@
 #include "engine/base/Random.h"
 #include "protocol/user_data.h"
 #include "tests/support/GameTest.h"
-
-#include <set>
 
 using namespace engine;
 

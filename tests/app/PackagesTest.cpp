@@ -32,7 +32,8 @@ namespace {
 std::string Archive(const std::map<std::string, std::string>& files) {
     std::string path = Files::DataPath("made.zip"), bytes;
     zip_t* zip = zip_open(path.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
-    for (const auto& [name, content] : files) zip_file_add(zip, name.c_str(), zip_source_buffer(zip, content.data(), content.size(), 0), 0);
+    for (const auto& [name, content] : files)
+        zip_file_add(zip, name.c_str(), zip_source_buffer(zip, content.data(), content.size(), 0), 0);
     zip_close(zip);
     Files::Read(path, bytes);
     return bytes;
@@ -155,7 +156,8 @@ TEST_F(Packages, BringScenesAndVariantsAndAFailedSceneIsDropped) {
     EXPECT_EQ(asset->GetAsset()->text, "large");
     EXPECT_TRUE(level->IsDone() && unknown->IsDone() && World::Find("Arrived"));
     EXPECT_EQ(AssetBundleManager2::GetInProgressOperationsCount(), 0);
-    EXPECT_EQ(UIPreloader::AssetBundleManager2_overrideDownloadingURL("Linux_kits", "a"), "https://packages.example/Linux_kits/a");
+    EXPECT_EQ(UIPreloader::AssetBundleManager2_overrideDownloadingURL("Linux_kits", "a"),
+              "https://packages.example/Linux_kits/a");
 }
 
 TEST_F(Packages, AManifestsCopyServesWithoutTheServer) {

@@ -18,7 +18,8 @@ TEST(FrameDelayer, RestsAfterLongFramesAndDropsItsWorkWithTheFocus) {
     int steps = 0, fulfilled = 0, failed = 0;
     delayer->OnAllCurrentRequestsFulfilled.Add([&](FrameDelayer*) { ++fulfilled; });
     delayer->OnAllCurrentRequestsFailed.Add([&](FrameDelayer*) { ++failed; });
-    const auto work = std::make_shared<FrameDelayedCallbackInvocationRequest>([&](int step) { return ++steps, step == 2; });
+    const auto work =
+        std::make_shared<FrameDelayedCallbackInvocationRequest>([&](int step) { return ++steps, step == 2; });
     delayer->AddRequest(work);
     for (int frame = 0; frame < 4; ++frame) world.Run(0);
     EXPECT_EQ(std::pair(steps, fulfilled), std::pair(3, 1));

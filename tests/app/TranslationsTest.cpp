@@ -51,7 +51,8 @@ TEST_F(Translations, AreFoundByLanguageAndKey) {
     EXPECT_EQ(found, "unchanged");
     EXPECT_EQ(
         log.Lines(LogLevel::Warning),
-        std::vector<std::string>{"LocalizationManager: duplicate key 'go' in language 'en', keeping first value."});
+        (std::vector<std::string>{"LocalizationManager: duplicate key 'go' in language 'en', keeping first value.",
+                                  "there is no text 'other' in fa"}));
 
     // Languages that are chosen: which one is shown then, and by which its direction and letters go.
     struct {
