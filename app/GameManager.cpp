@@ -113,8 +113,8 @@ void GameManager::OnFrame() {
 }
 
 UIWheelPanel* GameManager::OpenWheel() {
-    const UIScreen& panel = UIRoot::Instance()->wheelPanel;
-    return panel.IsActive() ? panel.Object()->Get<UIWheelPanel>() : nullptr;
+    const UIRoot* root = UIRoot::Instance();
+    return root && root->wheelPanel.IsActive() ? root->wheelPanel.Object()->Get<UIWheelPanel>() : nullptr;
 }
 
 void GameManager::InitSession() {
@@ -127,6 +127,11 @@ void GameManager::Initialize() {
 }
 
 // --- What is played
+
+// None in the gallery, which has the pitch alone.
+static UIIngamePage* MatchDisplay() {
+    return UIRoot::Instance() ? UIRoot::Instance()->IngamePage.Get() : nullptr;
+}
 
 void GameManager::StartGameplay(std::shared_ptr<const TierData> tierData, int roomID) {
     using SwapLogic = TurnManager::TurnSwapLogic;
@@ -158,7 +163,7 @@ void GameManager::StartGameplay(std::shared_ptr<const TierData> tierData, int ro
 void GameManager::StartSoloGameplay(const TierData& tier) {
     using SwapLogic = TurnManager::TurnSwapLogic;
     const bool isTutorial = currentGameplay_ == GameplayTypes::Tutorial;
-    if (UIIngamePage* display = UIRoot::Instance()->IngamePage)
+    if (UIIngamePage* display = MatchDisplay())
         isTutorial ? display->SetupFramesForShots() : display->SetupFramesForPracticeShots();
     if (ServerConnection* connection = ServerConnection::Instance()) connection->multiplayerMatchActive = false;
     TurnManager::Instance()->SetSwapLogic(isTutorial ? SwapLogic::AttackerDefender : SwapLogic::OnlyPlayer);
@@ -244,7 +249,7 @@ void GameManager::SetRoles(bool playerAttacks) {
 }
 
 void GameManager::ShowRoles() {
-    if (UIIngamePage* display = UIRoot::Instance()->IngamePage) display->SetupFramesForAttackerDefender();
+    if (UIIngamePage* display = MatchDisplay()) display->SetupFramesForAttackerDefender();
 }
 
 void GameManager::SwitchToAttacker(bool newPos) {
@@ -300,7 +305,7 @@ void GameManager::SetupForOffgame(bool menus, bool initialize) {
     isOffgame_ = menus;
     if (menus)
         PutMatchAway(initialize);
-    else if (CareerHealthBarHandler* lives = UIRoot::Instance()->careerHealthUI)
+    else if (CareerHealthBarHandler* lives = UIRoot::Instance() ? UIRoot::Instance()->careerHealthUI.Get() : nullptr)
         lives->EnableHealthUpdate(false);
     ShowMenuBackground(menus);
     if (StageGraphicManager* stage = StageGraphicManager::Instance()) {

@@ -30,6 +30,7 @@
 #include "stage/personalization/StadiumPersonalizationItem.h"
 #include "stage/personalization/StadiumTexturesLocalLoader.h"
 #include "stage/render/RenderTextureGenerator.h"
+#include "tests/support/GameTest.h"
 
 namespace {
 
@@ -261,14 +262,11 @@ TEST_F(StadiumLooks, OneFlagIsLitAndChangedAlone) {
     EXPECT_LT(Material::Find("BigFlag")->GetFloat("_Emission"), 1);
 }
 
-TEST(StadiumsOfTheGame, FindTheirPicturesAndAreDressedWhenShown) {
-    TemporaryData data;
-    TestWorld world;
-    ASSERT_TRUE(World::LoadSceneNow("preloader"));
-    for (int frame = 0; frame < 180 && !TimeOfDay::Get(); ++frame) {
-        Workers::WaitForAll();
-        world.Run(0);
-    }
+class StadiumsOfTheGame : public GameTest {};
+
+TEST_F(StadiumsOfTheGame, FindTheirPicturesAndAreDressedWhenShown) {
+    Screen("MainPage").Call("PlayPracticeClick");
+    ASSERT_TRUE(RunUntil([] { return World::Find("Crowd/Groups") != nullptr; }));
     const StadiumPersonalization* looks = StadiumPersonalization::Get();
     ASSERT_TRUE(looks && looks->ThisConfiguratuion());
     EXPECT_EQ(looks->ThisConfiguratuion()->id, StadiumPersonalization::DefaultStadiumConfigId);
