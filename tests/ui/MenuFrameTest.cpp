@@ -13,6 +13,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
+#include "tests/support/GameTest.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/shell/FooterManager.h"
 #include "ui/UIFader.h"
@@ -32,11 +33,12 @@ namespace {
 using engine::SceneObject;
 using engine::World;
 
-class MenuFrameTest : public testing::Test {
+class MenuFrameTest : public GameTest {
 protected:
-    MenuFrameTest() {
-        World::Create("texts")->AddComponent<LocalizationManager>()->ChangeLanguage("en");
-        World::LoadSceneNow("main");
+    void SetUp() override {
+        GameFeatureFlags::Current().friendsNavButtonDisabled = false;
+        GameTest::SetUp();
+        LocalizationManager::Instance()->ChangeLanguage("en");
         root = UIRoot::Instance();
         manager = UIManager::Get();
         world.Run(0);
@@ -45,8 +47,6 @@ protected:
         return screen.Object()->FindChild(path)->Get<engine::Text>()->GetText();
     }
 
-    engine::TemporaryData data;
-    engine::TestWorld world;
     UIRoot* root;
     UIManager* manager;
 };
