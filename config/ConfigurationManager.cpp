@@ -268,11 +268,12 @@ void ConfigurationManager::OverrideUsedConfigurationVersion(int value) {
 // ---- The server's notice that it is down
 
 Routine ConfigurationManager::LoadServerDownInfoFile() {
-    HttpCall call({Address(SERVER_DOWN_INFO_FILE)});
-    while (!call.IsDone()) co_await NextFrame();
-
     Json notice;
-    if (call.Reply().error.empty()) ParseJson(call.Reply().body, notice);
+    if (!*ServerConnection::UseOfflineBackend) {  // that one is never down, and nothing leaves the machine
+        HttpCall call({Address(SERVER_DOWN_INFO_FILE)});
+        while (!call.IsDone()) co_await NextFrame();
+        if (call.Reply().error.empty()) ParseJson(call.Reply().body, notice);
+    }
     LocalizationManager* texts = LocalizationManager::Instance();
     std::string language = texts ? texts->savedLangId : "en";
     auto textOf = [&](const char* member, const char* key, const char* withoutTexts) -> std::string {

@@ -392,7 +392,9 @@ void ServerConnection::SetPendingMatch(PendingMatch matchType) {
 }
 
 void ServerConnection::RemovePendingMatch(PendingMatch matchType) {
-    if (sessionStateArrived && net::HasInternet() && !problemsWithNetwork) WriteRecord(matchType, "");
+    // The local backend has heard of the end whatever the network does, and would book the match a second time.
+    const bool wasHeard = *UseOfflineBackend || (net::HasInternet() && !problemsWithNetwork);
+    if (sessionStateArrived && wasHeard) WriteRecord(matchType, "");
 }
 
 void ServerConnection::CheckForPendingMatch(PendingMatch matchType) {

@@ -5,6 +5,7 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <thread>
 
 #include "engine/audio/Audio.h"
 #include "engine/audio/Recording.h"
@@ -14,6 +15,8 @@
 #include "engine/device/DeviceProfile.h"
 #include "engine/program/Driver.h"
 #include "engine/program/Program.h"
+#include "engine/program/Window.h"
+#include "engine/scene/World.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/TemporaryData.h"
 
@@ -71,7 +74,7 @@ void DrivenRun::Restart(const Json& progress, double seconds) {
     execv("/proc/self/exe", arguments.data());
 }
 
-bool DrivenRun::Play(const std::string& firstScene) {
+bool DrivenRun::Play(const std::string& firstScene, Window* window) {
     const ProgramOptions& options = Program::Options();
     const bool records = !options.record.empty();
     if (records && !Audio::OpenForListening()) return false;
@@ -85,6 +88,16 @@ bool DrivenRun::Play(const std::string& firstScene) {
         if (records) recording.Listen(seconds);
     };
     host.pass = [this](double seconds, bool asleep) { Pass(seconds, asleep); };
+    if (window)
+        host.handOver = [&] {
+            Audio::Open();
+            for (auto due = std::chrono::steady_clock::now(); !World::IsQuitting();) {
+                window->ReadEvents();
+                host.frame(Driver::kFrame);
+                due = std::max(due + std::chrono::microseconds(1'000'000 / 60), std::chrono::steady_clock::now());
+                std::this_thread::sleep_until(due);
+            }
+        };
     host.close = [&] {
         if (records && !recording.Save(options.record))
             Log::Error(Str("the recording can't be written to ", options.record));

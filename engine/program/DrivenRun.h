@@ -10,6 +10,7 @@
 
 namespace engine {
 
+class Window;
 class TemporaryData;
 
 class DrivenRun : private ClockSource {
@@ -20,7 +21,7 @@ public:
 
     int Restarts() const { return static_cast<int>(handedOver_["restarts"].Integer()); }
     // From the first scene to the program's end; true when all steps held.
-    bool Play(const std::string& firstScene);
+    bool Play(const std::string& firstScene, Window* window);
 
 private:
     double Monotonic() override { return awake_; }

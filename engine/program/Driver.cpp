@@ -242,6 +242,11 @@ void Driver::AwaitTurn(double seconds, const Test& test) {
     });
 }
 
+void Driver::HandOver() {
+    if (host_.handOver) host_.handOver();
+    if (World::IsQuitting()) next_ = script_.Steps().size();
+}
+
 void Driver::Pass(double seconds, bool asleep) {
     if (!host_.pass) throw StepFailure("this program's clock can't jump");
     host_.pass(seconds, asleep);

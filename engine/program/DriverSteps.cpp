@@ -50,6 +50,8 @@ const DriverStep onlineStep("online", [](Driver&, Words&) {
     DeviceProfile::Current().reachability = Reachability::LocalNetwork;
 });
 
+const DriverStep byHandStep("byhand", [](Driver& driver, Words&) { driver.HandOver(); });
+
 const DriverStep settingStep("setting", [](Driver& driver, Words& words) {
     const std::string key = words.Next();
     const bool isNumber = words.NextIsNumber();

@@ -190,7 +190,7 @@ int Program::Run(int argc, char** argv, const std::string& title, const std::str
         window = std::make_unique<Window>();
         if (!window->Open(title, options)) return 1;
     }
-    if (driven) return driven->Play(firstScene) ? 0 : 1;
+    if (driven) return driven->Play(firstScene, window.get()) ? 0 : 1;
     Play(firstScene, window.get());
     return 0;
 }

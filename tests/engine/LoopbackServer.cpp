@@ -4,6 +4,7 @@
 #include <openssl/pem.h>
 #include <openssl/ssl.h>
 #include <openssl/x509v3.h>
+#include <poll.h>
 #include <sys/socket.h>
 
 #include <cstdio>
@@ -77,6 +78,15 @@ std::string LoopbackServer::Read(size_t count) {
     char byte;
     while (bytes.size() < count && BIO_read(connection_, &byte, 1) == 1) bytes += byte;
     return bytes;
+}
+
+void LoopbackServer::ShakeHands() {
+    BIO_do_handshake(connection_);
+}
+
+bool LoopbackServer::HasArrived() {
+    pollfd line{static_cast<int>(BIO_get_fd(connection_, nullptr)), POLLIN, 0};
+    return BIO_pending(connection_) > 0 || poll(&line, 1, 0) > 0;
 }
 
 void LoopbackServer::Write(const std::string& bytes) {

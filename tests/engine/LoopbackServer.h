@@ -19,8 +19,10 @@ public:
     int Port() const { return port_; }
 
     // Of the connection that is being served.
+    void ShakeHands();                              // else the first read does
     std::string ReadUntil(const std::string& end);  // or until the other side closes
     std::string Read(size_t count);                 // fewer when it closes
+    bool HasArrived();                              // something to read, or the end
     void Write(const std::string& bytes);
 
 private:

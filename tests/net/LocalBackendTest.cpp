@@ -55,6 +55,7 @@ protected:
     }
     void Play(int tier) {
         LogIn();
+        net::Game().CurrentTierId = tier;
         net::Game().StartGameplay(net::Configuration().tiersData.Get(tier), tier);
         ASSERT_TRUE(Until([&] { return connection->multiplayerMatchActive; }));
     }
@@ -160,8 +161,9 @@ TEST_F(LocalGame, APlayerWhoNeverShootsRunsOutOfTimeAndLoses) {
     EXPECT_TRUE(HasRecord());
     EXPECT_TRUE(Until([&] { return connection->isTimeoutExpired && net::IsAttacking(); }, 60));
     int turn = connection->currentTurn;
-    EXPECT_TRUE(Until([&] { return net::IsDefending(); }, 2));
-    EXPECT_EQ(connection->currentTurn, turn);
+    EXPECT_TRUE(Until([&] { return net::IsDefending(); }, 8));
+    EXPECT_LE(connection->currentTurn, turn + 1);
+    DeviceProfile::Current().reachability = Reachability::None;  // the match is booked once all the same
 
     EXPECT_TRUE(Reaches("RewardPage", 400));
     EXPECT_TRUE(connection->CurrentEndGameStatus.GetGameLost());

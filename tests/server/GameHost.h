@@ -1,0 +1,60 @@
+#pragma once
+// A game server without rules, on this machine and over TLS. It reads and writes with the stock protobuf library, and
+// takes messages in that library's text form. Only the handshake is another thread's: all else happens in Serve().
+#include <condition_variable>
+#include <deque>
+#include <map>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <vector>
+
+#include "tests/engine/LoopbackServer.h"
+
+namespace google::protobuf {
+class Message;
+}
+
+class GameHost {
+public:
+    explicit GameHost(const std::string& certificateFolder);
+    ~GameHost();
+    int Port() const { return server_.Port(); }
+
+    double delay = 0;       // seconds that all it sends is under way
+    bool isSilent = false;  // hears, and says nothing
+
+    void Serve();  // once a frame
+
+    // Texts that aren't what they should be throw a StepFailure.
+    void Send(const std::string& request);
+    void AddToSession(const std::string& members);
+    void Answer(const std::string& kind, const std::string& request);  // from now on, after the earlier answers
+    void StopAnswering(const std::string& kind);
+    void SendBack(const std::string& kind, const std::string& changes);  // the last request of that kind that was taken
+    void Drop();                                                         // the line
+
+    // The oldest request of that kind whose text holds `part`; it is then no longer there.
+    bool Take(const std::string& kind, const std::string& part);
+    std::string Untaken() const;  // their kinds
+
+private:
+    using Message = std::shared_ptr<google::protobuf::Message>;
+
+    void Hold(engine::LoopbackServer& line);
+    void Hear(const Message& request);
+    void Queue(const Message& reply);
+    Message Session() const;
+
+    std::string session_;
+    std::multimap<std::string, std::string> answers_;
+    std::deque<Message> heard_;
+    std::map<std::string, Message> taken_;
+    std::deque<std::pair<double, std::string>> underWay_;  // when each frame arrives
+
+    std::mutex lock_;
+    std::condition_variable released_;
+    engine::LoopbackServer* line_ = nullptr;
+    bool isEnding_ = false;
+    engine::LoopbackServer server_;  // last: its thread uses the rest
+};

@@ -1,0 +1,17 @@
+#pragma once
+#include "tests/server/GameHost.h"
+#include "tests/server/WebHost.h"
+
+// Both sides of the server, while the program runs.
+struct Hosts {
+    static inline Hosts* running = nullptr;
+
+    explicit Hosts(const std::string& certificateFolder) : game(certificateFolder), trust(certificateFolder) {
+        running = this;
+    }
+    ~Hosts() { running = nullptr; }
+
+    GameHost game;
+    WebHost web;
+    engine::Trust trust;
+};

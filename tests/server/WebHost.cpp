@@ -1,0 +1,88 @@
+#include "tests/server/WebHost.h"
+
+#include <algorithm>
+#include <filesystem>
+
+#include "app/packages/AssetBundleManager2.h"
+#include "config/BuiltInFiles.h"
+#include "config/ConfigurationManager.h"
+#include "engine/base/Bytes.h"
+#include "engine/base/Text.h"
+#include "engine/storage/Files.h"
+#include "tests/support/Archive.h"
+
+using namespace engine;
+
+static std::map<std::string, std::string> FilesBelow(const std::string& folder) {
+    std::map<std::string, std::string> files;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
+        if (file.is_regular_file()) Files::Read(file.path(), files[file.path().lexically_relative(folder)]);
+    return files;
+}
+
+static Json LaidOver(const Json& under, const Json& over) {
+    if (under.IsObject() && over.IsObject()) {
+        JsonObject members = under.Object();
+        for (const auto& [name, value] : over.Object()) members.Set(name, LaidOver(under[name], value));
+        return members;
+    }
+    if (!under.IsList() || !over.IsList()) return over;
+    JsonList rows = under.List();
+    for (const Json& row : over.List()) {
+        const auto same = std::ranges::find_if(
+            rows, [&](const Json& old) { return !row["id"].IsNull() && old["id"].WriteCompact() == row["id"].WriteCompact(); });
+        if (same == rows.end())
+            rows.push_back(row);
+        else
+            *same = LaidOver(*same, row);
+    }
+    return rows;
+}
+
+WebHost::WebHost() : server_([this](LoopbackServer& line) { Serve(line); }) {}
+
+std::string WebHost::Address() const {
+    return Str("http://127.0.0.1:", Port());
+}
+
+void WebHost::Put(const std::string& path, std::string bytes) {
+    const std::lock_guard guard(lock_);
+    files_[path] = std::move(bytes);
+}
+
+void WebHost::PutConfiguration(int version, const Json& changes) {
+    std::map<std::string, std::string> files = FilesBelow(BuiltInFiles::Folder());
+    std::erase_if(files, [](const auto& file) { return file.first.find('/') != std::string::npos; });
+    std::string& tables = files[ConfigurationManager::GAME_CONFIG_FILE];
+    Json shipped;
+    ParseJson(tables, shipped);
+    tables = LaidOver(shipped, changes).WriteCompact();
+    Put("/latest.txt", Str(version));
+    Put(Str("/", version, "/configuration.zip"), Archive(files));
+}
+
+void WebHost::PutPackage(const std::string& family, const std::string& name, const std::string& folder) {
+    const std::string manifest = AssetBundles2::Utility::GetPlatformName() + family, archive = Archive(FilesBelow(folder));
+    manifests_[family].Set(name, JsonObject{{"hash", Md5Text(archive)}});
+    Put(Str("/", manifest, "/", name), archive);
+    Put(Str("/", manifest, "/", manifest), Archive({{"AssetBundleManifest.json", Json(manifests_[family]).WriteCompact()}}));
+}
+
+int WebHost::Fetched(const std::string& path) {
+    const std::lock_guard guard(lock_);
+    int count = 0;
+    for (const auto& [address, times] : fetched_) count += address.ends_with(path) ? times : 0;
+    return count;
+}
+
+void WebHost::Serve(LoopbackServer& line) {
+    const std::vector<std::string> words = Split(line.ReadUntil("\r\n\r\n"), ' ');
+    if (words.size() < 2) return;
+    const std::string address = words[1].substr(0, words[1].find('?'));
+    const std::lock_guard guard(lock_);
+    ++fetched_[address];
+    const auto file = std::ranges::find_if(files_, [&](const auto& one) { return address.ends_with(one.first); });
+    const std::string body = file == files_.end() ? "" : file->second;
+    line.Write(Str("HTTP/1.1 ", file == files_.end() ? "404 Not Found" : "200 OK", "\r\nContent-Length: ", body.size(),
+                   "\r\nConnection: close\r\n\r\n", body));
+}

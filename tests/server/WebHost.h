@@ -1,0 +1,33 @@
+#pragma once
+// The hosts of pictures, configurations and content packages in one, over HTTP on this machine.
+#include <map>
+#include <mutex>
+#include <string>
+
+#include "engine/base/Json.h"
+#include "tests/engine/LoopbackServer.h"
+
+class WebHost {
+public:
+    WebHost();
+    int Port() const { return server_.Port(); }
+    std::string Address() const;
+
+    // Each answers every address that ends with its path.
+    void Put(const std::string& path, std::string bytes);
+    // The shipped one, with these rows ({"gameConfig": {"list": [{"id": …, …}]}}) laid over those of the same id.
+    void PutConfiguration(int version, const engine::Json& changes);
+    // A family is what its manifest's name has after the platform: "", "_se", "_kits".
+    void PutPackage(const std::string& family, const std::string& name, const std::string& folder);
+
+    int Fetched(const std::string& path);  // how often
+
+private:
+    void Serve(engine::LoopbackServer& line);
+
+    std::map<std::string, engine::JsonObject> manifests_;
+    std::mutex lock_;
+    std::map<std::string, std::string> files_;
+    std::map<std::string, int> fetched_;
+    engine::LoopbackServer server_;  // last: its thread uses the rest
+};
