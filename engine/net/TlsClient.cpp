@@ -1,6 +1,7 @@
 #include "engine/net/TlsClient.h"
 
 #include <netdb.h>
+#include <netinet/tcp.h>
 #include <openssl/err.h>
 #include <openssl/ssl.h>
 #include <openssl/x509v3.h>
@@ -79,6 +80,8 @@ bool TlsClient::Connect(const std::string& host, int port, std::string* error) {
             getsockopt(candidate, SOL_SOCKET, SO_ERROR, &code, &size);
         }
         if (code == 0) {
+            const int on = 1;  // a shot must not wait for the next message to fill its packet
+            setsockopt(candidate, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
             socket_ = candidate;
             connected_ = true;
         } else {

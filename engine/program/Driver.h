@@ -27,7 +27,7 @@ struct DriverHost {
     // Time passes without a frame. In sleep only the date and the device's own time move.
     std::function<void(double seconds, bool asleep)> pass = {};
     std::function<void()> handOver = {};  // lets a person play on, where there is a window
-    std::function<void()> close = {};  // the orderly end
+    std::function<void()> close = {};     // the orderly end
     // Starts the program anew so much later, and hands `progress` to Driver::Resume there. Doesn't return.
     std::function<void(const Json& progress, double seconds)> restart = {};
 };

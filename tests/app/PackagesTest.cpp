@@ -1,6 +1,5 @@
 // Content packages from a server that the test plays.
 #include <gtest/gtest.h>
-#include <zip.h>
 
 #include <map>
 #include <mutex>
@@ -22,22 +21,13 @@
 #include "engine/scene/Content.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/TemporaryData.h"
+#include "tests/support/Archive.h"
 
 using namespace engine;
 using AssetBundles2::AssetBundleManager2;
 using PackState = AssetBundlePackState::State;
 
 namespace {
-
-std::string Archive(const std::map<std::string, std::string>& files) {
-    std::string path = Files::DataPath("made.zip"), bytes;
-    zip_t* zip = zip_open(path.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
-    for (const auto& [name, content] : files)
-        zip_file_add(zip, name.c_str(), zip_source_buffer(zip, content.data(), content.size(), 0), 0);
-    zip_close(zip);
-    Files::Read(path, bytes);
-    return bytes;
-}
 
 class Packages : public testing::Test {
 protected:

@@ -41,6 +41,7 @@ static SSL_CTX* MakeContext(const std::string& path) {
 
 LoopbackServer::LoopbackServer(std::function<void(LoopbackServer&)> serve, const std::string& folder) {
     listener_ = BIO_new_accept("127.0.0.1:0");
+    BIO_set_bind_mode(listener_, BIO_SOCK_NODELAY);
     if (!folder.empty()) {
         context_ = MakeContext(folder + "/certificate");
         BIO_set_accept_bios(listener_, BIO_new_ssl(context_, 0));

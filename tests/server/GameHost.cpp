@@ -6,6 +6,7 @@
 
 #include <algorithm>
 
+#include "core/TaskExecutorScript.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/program/Script.h"
@@ -40,7 +41,8 @@ std::string KindOf(const pb::Message& request) {
 }
 
 std::string CheckedKind(const std::string& kind) {
-    if (!Field(*New("req"), "type")->enum_type()->FindValueByName(kind)) throw StepFailure("no request is called " + kind);
+    if (!Field(*New("req"), "type")->enum_type()->FindValueByName(kind))
+        throw StepFailure("no request is called " + kind);
     return kind;
 }
 
@@ -57,7 +59,9 @@ std::string WithTime(std::string text) {
 Message With(Message message, const std::string& members) {
     struct : pb::io::ErrorCollector {
         std::string first;
-        void AddError(int, pb::io::ColumnNumber, const std::string& what) override { first = first.empty() ? what : first; }
+        void AddError(int, pb::io::ColumnNumber, const std::string& what) override {
+            first = first.empty() ? what : first;
+        }
     } errors;
     pb::TextFormat::Parser parser;
     parser.AllowPartialMessage(true);
@@ -72,7 +76,7 @@ Message Reply(vazizo::req::type_enum kind, vazizo::Nested<Record> vazizo::req::*
     vazizo::req reply = OfflineProtobufBuilders::WrapResponse(kind);
     reply.*member = record;
     std::string bytes;
-    vazizo::GameDTO::Write(reply, bytes);
+    if (std::string error; !vazizo::GameDTO::Write(reply, bytes, &error)) engine::Log::Error("[Server] " + error);
     Message message = New("req");
     message->ParsePartialFromString(bytes);
     return message;
@@ -102,8 +106,8 @@ Message ReadRequest(engine::LoopbackServer& line) {
     } else {
         uLongf size = members.GetInt32(*envelope, Field(*envelope, "uncompressed_size"));
         std::string bytes(size, '\0');
-        isRead = uncompress(reinterpret_cast<Bytef*>(bytes.data()), &size, reinterpret_cast<const Bytef*>(packed.data()),
-                            packed.size()) == Z_OK &&
+        isRead = uncompress(reinterpret_cast<Bytef*>(bytes.data()), &size,
+                            reinterpret_cast<const Bytef*>(packed.data()), packed.size()) == Z_OK &&
                  request->ParseFromString(bytes);
     }
     if (!isRead) engine::Log::Error("[Server] The stock library can't read a request: " + request->ShortDebugString());
@@ -137,20 +141,26 @@ void GameHost::Drop() {
     released_.notify_all();
 }
 
-// A driven run is much faster than the game's network thread, which gets a moment whenever it has something to do.
+// A driven run is much faster than the game's network thread, and waits for it to hand on what it has got.
+static void AwaitNetworkThread(int tasksBefore) {
+    const auto patience = std::chrono::steady_clock::now() + std::chrono::seconds(2);
+    while (TaskExecutorScript::QueueCount() <= tasksBefore && std::chrono::steady_clock::now() < patience)
+        std::this_thread::sleep_for(std::chrono::microseconds(100));
+}
+
 void GameHost::Serve() {
     engine::LoopbackServer* line = (std::lock_guard(lock_), line_);
-    bool isBusy = !line;
-    while (line && line->HasArrived()) {
+    if (!line) return std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    while (line->HasArrived()) {
         const Message request = ReadRequest(*line);
         if (!request) return Drop();
         Hear(request);
     }
-    for (; line && !underWay_.empty() && underWay_.front().first <= engine::Time::ExactSinceStartup(); isBusy = true) {
+    for (; !underWay_.empty() && underWay_.front().first <= engine::Time::ExactSinceStartup(); underWay_.pop_front()) {
+        const int tasks = TaskExecutorScript::QueueCount();
         line->Write(underWay_.front().second);
-        underWay_.pop_front();
+        AwaitNetworkThread(tasks);
     }
-    if (isBusy) std::this_thread::sleep_for(std::chrono::milliseconds(line ? 3 : 10));
 }
 
 // --- What it hears
@@ -181,7 +191,8 @@ void GameHost::Hear(const Message& request) {
 
 bool GameHost::Take(const std::string& kind, const std::string& part) {
     const auto request = std::ranges::find_if(heard_, [&, wanted = CheckedKind(kind)](const Message& heard) {
-        return KindOf(*heard) == wanted && heard->ShortDebugString().find(engine::Replace(part, "'", "\"")) != std::string::npos;
+        return KindOf(*heard) == wanted &&
+               heard->ShortDebugString().find(engine::Replace(part, "'", "\"")) != std::string::npos;
     });
     if (request == heard_.end()) return false;
     taken_[kind] = *request;
@@ -189,9 +200,10 @@ bool GameHost::Take(const std::string& kind, const std::string& part) {
     return true;
 }
 
-std::string GameHost::Untaken() const {
+std::string GameHost::Untaken(const std::string& kind) const {
     std::string kinds;
-    for (const Message& request : heard_) kinds += " " + KindOf(*request);
+    for (const Message& request : heard_)
+        kinds += KindOf(*request) == kind ? " [" + request->ShortDebugString() + "]" : " " + KindOf(*request);
     return kinds;
 }
 
@@ -199,8 +211,9 @@ std::string GameHost::Untaken() const {
 
 GameHost::Message GameHost::Session() const {
     OfflineBackendState profile = OfflineBackendPersistence::Load();
-    return With(Reply(vazizo::req::type_enum::session_state, &vazizo::req::session_state_data,
-                      OfflineProtobufBuilders::BuildSessionState(profile)),
+    vazizo::session_state session = OfflineProtobufBuilders::BuildSessionState(profile);
+    session.current_game_state = vazizo::session_state::current_game_state_enum::not_started;  // the wire needs one
+    return With(Reply(vazizo::req::type_enum::session_state, &vazizo::req::session_state_data, session),
                 "session_state_data {" + session_ + "}");
 }
 

@@ -36,7 +36,7 @@ public:
 
     // The oldest request of that kind whose text holds `part`; it is then no longer there.
     bool Take(const std::string& kind, const std::string& part);
-    std::string Untaken() const;  // their kinds
+    std::string Untaken(const std::string& kind) const;  // those of that kind whole, of the others their kinds
 
 private:
     using Message = std::shared_ptr<google::protobuf::Message>;

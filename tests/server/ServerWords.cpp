@@ -60,7 +60,7 @@ const DriverStep publishStep("publish", [](Driver& driver, Words& words) {
 const DriverCondition requestCondition("request", [](Driver&, Words& words) -> Driver::Test {
     const std::string kind = words.Next(), part = words.NextIsQuoted() ? words.Next() : "";
     return [=](std::string& found) {
-        found = "the server has heard" + Hosts::running->game.Untaken();
+        found = "the server has heard" + Hosts::running->game.Untaken(kind);
         return Hosts::running->game.Take(kind, part);
     };
 });

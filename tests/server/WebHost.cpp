@@ -7,6 +7,7 @@
 #include "config/BuiltInFiles.h"
 #include "config/ConfigurationManager.h"
 #include "engine/base/Bytes.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/storage/Files.h"
 #include "tests/support/Archive.h"
@@ -29,8 +30,9 @@ static Json LaidOver(const Json& under, const Json& over) {
     if (!under.IsList() || !over.IsList()) return over;
     JsonList rows = under.List();
     for (const Json& row : over.List()) {
-        const auto same = std::ranges::find_if(
-            rows, [&](const Json& old) { return !row["id"].IsNull() && old["id"].WriteCompact() == row["id"].WriteCompact(); });
+        const auto same = std::ranges::find_if(rows, [&](const Json& old) {
+            return !row["id"].IsNull() && old["id"].WriteCompact() == row["id"].WriteCompact();
+        });
         if (same == rows.end())
             rows.push_back(row);
         else
@@ -39,7 +41,10 @@ static Json LaidOver(const Json& under, const Json& over) {
     return rows;
 }
 
-WebHost::WebHost() : server_([this](LoopbackServer& line) { Serve(line); }) {}
+WebHost::WebHost() : server_([this](LoopbackServer& line) { Serve(line); }) {
+    Put("/latest.txt", Str(ConfigurationManager::DEFAULT_LATEST));
+    for (const char* family : {"", "_se", "_kits"}) PutManifest(family);
+}
 
 std::string WebHost::Address() const {
     return Str("http://127.0.0.1:", Port());
@@ -61,11 +66,20 @@ void WebHost::PutConfiguration(int version, const Json& changes) {
     Put(Str("/", version, "/configuration.zip"), Archive(files));
 }
 
+static std::string ManifestOf(const std::string& family) {
+    return AssetBundles2::Utility::GetPlatformName() + family;
+}
+
 void WebHost::PutPackage(const std::string& family, const std::string& name, const std::string& folder) {
-    const std::string manifest = AssetBundles2::Utility::GetPlatformName() + family, archive = Archive(FilesBelow(folder));
+    const std::string archive = Archive(FilesBelow(folder));
     manifests_[family].Set(name, JsonObject{{"hash", Md5Text(archive)}});
-    Put(Str("/", manifest, "/", name), archive);
-    Put(Str("/", manifest, "/", manifest), Archive({{"AssetBundleManifest.json", Json(manifests_[family]).WriteCompact()}}));
+    Put(Str("/", ManifestOf(family), "/", name), archive);
+    PutManifest(family);
+}
+
+void WebHost::PutManifest(const std::string& family) {
+    Put(Str("/", ManifestOf(family), "/", ManifestOf(family)),
+        Archive({{"AssetBundleManifest.json", Json(manifests_[family]).WriteCompact()}}));
 }
 
 int WebHost::Fetched(const std::string& path) {
@@ -82,6 +96,7 @@ void WebHost::Serve(LoopbackServer& line) {
     const std::lock_guard guard(lock_);
     ++fetched_[address];
     const auto file = std::ranges::find_if(files_, [&](const auto& one) { return address.ends_with(one.first); });
+    Log::Info(Str("[Server] ", address, file == files_.end() ? " is not there" : ""));
     const std::string body = file == files_.end() ? "" : file->second;
     line.Write(Str("HTTP/1.1 ", file == files_.end() ? "404 Not Found" : "200 OK", "\r\nContent-Length: ", body.size(),
                    "\r\nConnection: close\r\n\r\n", body));

@@ -23,6 +23,7 @@ public:
     int Fetched(const std::string& path);  // how often
 
 private:
+    void PutManifest(const std::string& family);
     void Serve(engine::LoopbackServer& line);
 
     std::map<std::string, engine::JsonObject> manifests_;

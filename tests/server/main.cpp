@@ -14,7 +14,8 @@ static const engine::AtPhase serve(engine::Phase::End, 0, [] { Hosts::running->g
 // A local server never has a configuration of its own.
 static void PointAtHosts() {
     ServerConnection::Instance()->currentServerData.category = ServerCategory::Development;
-    for (auto* address : {&BuildConfigurationHandling::ConfigurationData, &BuildConfigurationHandling::AssetBundlePathData})
+    for (auto* address :
+         {&BuildConfigurationHandling::ConfigurationData, &BuildConfigurationHandling::AssetBundlePathData})
         (**address)->SetCustomData(Hosts::running->web.Address());
 }
 
@@ -23,7 +24,8 @@ int main(int argc, char** argv) {
     const engine::TemporaryData certificate;  // and the data folder of a run that names none
     Hosts hosts(certificate.Folder());
     *ServerConnection::UseOfflineBackend = *AssetBundleDownloadSettings::SkipAllDownloads = false;
-    *ServerConnection::localServer = {.url = "localhost", .server_port = hosts.game.Port(), .local_port = hosts.web.Port()};
+    *ServerConnection::localServer = {
+        .url = "localhost", .server_port = hosts.game.Port(), .local_port = hosts.web.Port()};
     engine::World::OnSceneLoaded([](const std::string& scene) {
         if (scene == "preloader") PointAtHosts();
     });

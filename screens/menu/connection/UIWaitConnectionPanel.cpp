@@ -213,7 +213,8 @@ void UIWaitConnectionPanel::OnFacebookLoginError() {
 void UIWaitConnectionPanel::OnConnectionFailed() {
     UIRoot* root = UIRoot::Instance();
     const GameManager* game = GameManager::Instance();
-    if (root->networkErrorGo.IsActive() || (game->IsInPracticeGameplay() && !game->IsOffgame())) return;
+    const bool isPractising = game->IsInPracticeGameplay() && UIManager::Get()->ActivePageName() == "IngamePage";
+    if (root->networkErrorGo.IsActive() || isPractising) return;
     root->ShowNetworkError(UINetworkError::SERVER_PROBLEMS);
     GameManager::GoToPage("LoginPage");
 }
