@@ -28,11 +28,6 @@ MISSING auto RididizaDailyDealsManager::ProcessResult(const std::string& offerID
 MISSING auto RididizaDailyDealsManager::ReceivedDataFromServer(const vazizo::shop_deal_status* status) -> void {}
 MISSING auto RididizaDailyDealsManager::RequestAllDealUpdate() -> void {}
 MISSING auto RididizaDailyDealsManager::isDealNew(std::string_view userId) -> bool { return {}; }
-MISSING auto UIOpenBagPage::ReceivedItems(const std::vector<BagsProduct>& cards) -> void {}
-MISSING auto UIOpenBagPage::SendBallCollectedAchievementEvent(const std::shared_ptr<BallObj>& ball) -> void {}
-MISSING auto UIOpenBagPage::SetOpenMultipleBagMode(OpenBagSetupData plan) -> void {}
-MISSING auto UIOpenBagPage::SetOpenSingleBagMode() -> void {}
-MISSING auto UIOpenBagPage::SetupOpenBagPage() -> void {}
 MISSING auto UIPickerCounter::SetCurrentAmount(int amount) -> void {}
 MISSING auto UIPickerCounter::SetUp(const std::string& textId, int max) -> void {}
 MISSING auto UIShopButton::Setup() -> void {}

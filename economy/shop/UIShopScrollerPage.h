@@ -16,4 +16,5 @@ public:
 
     engine::Ref<UIRoyaleScroller> shopScroller;
     void OnBagBought();  // leaves for the bag page
+    void OnShow();
 };

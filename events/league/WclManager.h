@@ -14,4 +14,5 @@ public:
     void OnLeaderboardsEnded(const vazizo::seasonal_leaderboard_result& result);
     void OnRewardReceived(const vazizo::seasonal_leaderboard_result& result);
     static inline engine::PerRun<bool> MainPageLoaded;
+    int GetTicketsQuantity() const;
 };

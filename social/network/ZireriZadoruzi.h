@@ -18,4 +18,5 @@ public:
 
     void DisableLikeForFirstSessionAfterFirstLogin();
     void Initialize();
+    void IncrementNumberOfMatches();
 };

@@ -24,4 +24,5 @@ public:
     bool ShouldShowExtraBadgeForPendingRequest() const;
 
     void OnCreate() override;
+    std::string GetActivePromoBagCategory() const;
 };

@@ -1,0 +1,8 @@
+#pragma once
+// The way to the locker room.
+#include "engine/scene/Component.h"
+
+class UICustomizeButton : public engine::Component {
+public:
+    void UpdateBadgeState();
+};

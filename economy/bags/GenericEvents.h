@@ -1,0 +1,11 @@
+// What the animations of bags and rewards call by their events.
+#pragma once
+#include "engine/scene/Component.h"
+
+class GenericEvents : public engine::Component {
+public:
+    void PlayZipSound();
+    void EquipTokenEffectReveal();  // the screen flashes
+    void RewardPositionPlayers() {}
+    void PushRewardPopup();  // takes the front popup away
+};

@@ -1,0 +1,14 @@
+#pragma once
+// A cup that was won, and the cards that come out of it.
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+class EquipToken;
+
+class UISpecialEventCupRewardPage : public engine::Component {
+public:
+    std::vector<EquipToken*> EquipTokens() const;
+    void OnEquipItem(EquipToken& equipToken);
+    void OnEquipTokenShown(EquipToken& equipToken);
+};
