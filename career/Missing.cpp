@@ -8,6 +8,7 @@
 #include "career/map/Career3DManager.h"
 #include "career/map/CareerSnapsHandler.h"
 #include "career/map/UICareer3DPage.h"
+#include "career/skills/UISkillItem.h"
 #include "career/tiers/UICareerUnlockedPopup.h"
 
 MISSING auto Career3DManager::AbortLoading() -> void {}
@@ -25,3 +26,5 @@ MISSING auto UICareer3DPage::GetCurrentVisualizedChapter() const -> std::shared_
 MISSING auto UICareerRefillPanel::OnInfiniteMatchesProductPurchased() -> void {}
 MISSING auto UICareerRefillPanel::OnRefillProductPurchased() -> void {}
 MISSING auto UICareerUnlockedPopup::OnShowForCareer() -> void {}
+MISSING auto UISkillItem::AnimateExpFromPrevToCurrent() -> void {}
+MISSING auto UISkillItem::Setup(UISkillItemData skillItemData, bool usePrevExp) -> void {}

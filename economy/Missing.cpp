@@ -3,8 +3,6 @@
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 #define MISSING [[gnu::weak]]
 
-#include "economy/bags/BagsProduct.h"
-#include "economy/bags/UIOpenBagPage.h"
 #include "economy/deals/DealsManager.h"
 #include "economy/deals/RididizaDailyDealsManager.h"
 #include "economy/rewards/UIPickerCounter.h"

@@ -8,6 +8,8 @@
 #include "events/SpecialEventDescription.h"
 #include "events/SpecialEventExtraDataSO.h"
 #include "events/SpecialEventsManager.h"
+#include "events/cups/UISpecialEventCupRewardPage.h"
+#include "events/entry/SpecialEventTicketItem.h"
 #include "events/entry/UISpecialEventBadgeBase.h"
 #include "events/league/CustomViewManager.h"
 #include "events/league/UIWCEndRewardPage.h"
@@ -28,10 +30,15 @@ MISSING auto CustomViewManager::GetAllPopupNames(std::string_view tag) const -> 
 MISSING auto CustomViewManager::GetSpecialEventBadge(std::string_view tag) const -> UISpecialEventBadgeBase* { return {}; }
 MISSING auto CustomViewManager::GetSpecialEventBufferRewardPageName(std::string_view tag) const -> std::string { return {}; }
 MISSING auto CustomViewManager::GetSpecialEventEndRewardPageName(std::string_view tag) const -> std::string { return {}; }
+MISSING auto CustomViewManager::GetSpecialEventEnterPageName(std::string_view tag) const -> std::string { return {}; }
+MISSING auto CustomViewManager::GetSpecialEventEnterPopupName(std::string_view tag) const -> std::string { return {}; }
 MISSING auto CustomViewManager::GetSpecialEventProgressPageName(std::string_view tag) const -> std::string { return {}; }
 MISSING auto SpecialEventDescription::GetStageById(int stageId) const -> std::shared_ptr<SpecialEventStageDescription> { return {}; }
 MISSING auto SpecialEventExtraLifePopup::ExtraLifeFail() -> void {}
 MISSING auto SpecialEventExtraLifePopup::ExtraLifeRewardSuccess() -> void {}
+MISSING auto SpecialEventTicketItem::InitPos(engine::SceneObject* dest, const engine::Vector3& startDir) -> void {}
+MISSING auto SpecialEventTicketItem::OnShow() -> void {}
+MISSING auto SpecialEventTicketItem::OnTicketClick() -> void {}
 MISSING auto SpecialEventsManager::GetActiveEvent(bool includeNonVisible) const -> std::shared_ptr<ActiveEventState> { return {}; }
 MISSING auto SpecialEventsManager::GetEventRamData(int eventId) const -> std::shared_ptr<SpecialEventDataSO> { return {}; }
 MISSING auto SpecialEventsManager::GetProgressPanelPrefabForCurrentEvent() const -> UISpecialEventProgressPanel* { return {}; }
@@ -57,6 +64,9 @@ MISSING auto TimedSpecialEventDescription::HasBeenVisibleForUsers() const -> boo
 MISSING auto UISpecialEventBadgeBase::OnChangeLanguage() -> void {}
 MISSING auto UISpecialEventBadgeBase::OnHide() -> void {}
 MISSING auto UISpecialEventBadgeBase::OnShow() -> void {}
+MISSING auto UISpecialEventCupRewardPage::EquipTokens() const -> std::vector<EquipToken*> { return {}; }
+MISSING auto UISpecialEventCupRewardPage::OnEquipItem(EquipToken& equipToken) -> void {}
+MISSING auto UISpecialEventCupRewardPage::OnEquipTokenShown(EquipToken& equipToken) -> void {}
 MISSING auto UISpecialEventProgressPanel::AnimateProgressToState(const ActiveEventProgress& progress, float delay) -> void {}
 MISSING auto UISpecialEventProgressPanel::PlayAnimation(const std::string& name) -> void {}
 MISSING auto UISpecialEventProgressPanel::RemoveLastLife() -> void {}
@@ -66,6 +76,7 @@ MISSING auto UISpecialEventProgressPanelVip::AnimateVipBt() -> void {}
 MISSING auto UISpecialEventProgressPanelVip::SetForMatchmaking() -> void {}
 MISSING auto UISpecialEventProgressPanelVip::TriggerVipAnimation() -> void {}
 MISSING auto UIWCEndRewardPage::OnRewardResponse(const vazizo::seasonal_leaderboard_result& result) -> void {}
+MISSING auto WclManager::GetTicketsQuantity() const -> int { return {}; }
 MISSING auto WclManager::OnCountryLeaderboardReceived(const vazizo::seasonal_leaderboard_country_result& result) -> void {}
 MISSING auto WclManager::OnLeaderboardReceived(const vazizo::seasonal_leaderboard_response& response) -> void {}
 MISSING auto WclManager::OnLeaderboardsEnded(const vazizo::seasonal_leaderboard_result& result) -> void {}

@@ -53,6 +53,7 @@ MISSING auto TutorialItem::CheckUnlockState() -> void {}
 MISSING auto TutorialManager::AdvanceFreeKicksUnlockToPopupStep() -> void {}
 MISSING auto TutorialManager::AnimateItems(bool animate) -> void {}
 MISSING auto TutorialManager::BeginFreeKicksButtonUnlockAnimation() -> void {}
+MISSING auto TutorialManager::CompleteOpenTimedBagTutorialFlow() -> void {}
 MISSING auto TutorialManager::EndTutorials() -> void {}
 MISSING auto TutorialManager::EnsureOpenTimedBagTutorialAfterUnlock() -> void {}
 MISSING auto TutorialManager::EnsureTimedBagFlowOnMainMenu() -> void {}

@@ -31,6 +31,7 @@ MISSING auto UIPromoSmallBadgeStateManager::OnChangeLanguage() -> void {}
 MISSING auto UIPromoSmallBadgeStateManager::OnNewKitReceived(int kitId) -> void {}
 MISSING auto UIPromoSmallBadgeStateManager::RefreshUI(bool isConnected) -> void {}
 MISSING auto VazizoPom::ExistsActivePromo() const -> bool { return {}; }
+MISSING auto VazizoPom::GetActivePromoBagCategory() const -> std::string { return {}; }
 MISSING auto VazizoPom::GetActivePromoNumCards() const -> int { return {}; }
 MISSING auto VazizoPom::OnPrizesReceived(const std::vector<vazizo::item_won>& items) -> void {}
 MISSING auto VazizoPom::ShouldShowExtraBadgeForPendingRequest() const -> bool { return {}; }

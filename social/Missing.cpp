@@ -54,6 +54,7 @@ MISSING auto VazizoGifts::ReceivedRequestsCount() const -> int { return {}; }
 MISSING auto ZireriZadoruzi::ConditionsAreMet() const -> bool { return {}; }
 MISSING auto ZireriZadoruzi::DisableLikeForFirstSessionAfterFirstLogin() -> void {}
 MISSING auto ZireriZadoruzi::HideFBLikeButton() -> void {}
+MISSING auto ZireriZadoruzi::IncrementNumberOfMatches() -> void {}
 MISSING auto ZireriZadoruzi::Initialize() -> void {}
 MISSING auto ZireriZadoruzi::Instance() -> ZireriZadoruzi* { return {}; }
 MISSING auto ZireriZadoruzi::LogIn(std::function<void(bool)> callback) -> void {}

@@ -1,7 +1,7 @@
 #pragma once
 // The player's skills and their upgrades.
-#include "engine/scene/PerRun.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/PerRun.h"
 
 class UISkillsPanel : public engine::Component {
 public:

@@ -1,8 +1,8 @@
 #include "economy/bags/EquipToken.h"
 
 #include "app/GameUtils.h"
-#include "app/Translate.h"
 #include "app/state/AppStateManager.h"
+#include "app/Translate.h"
 #include "career/skills/UISkillItem.h"
 #include "core/TimeManager.h"
 #include "customization/balls/UIBallItem.h"
@@ -88,7 +88,8 @@ void EquipToken::InitSkill(const std::shared_ptr<Skill>& pSkill) {
     currentSkillVipLine_ = cupRewardPage_ ? skillVipLineForSpecialEvents : skillVipLine;
     SceneObject& widget = ShowWidget(*skillCardTemplate);
     if (auto* skillCard = widget.GetBelow<UISkillItem>()) skillCard->Setup({false, skill->Type}, true);
-    if (auto* cell = widget.GetBelow<UIPrizeItem>()) cell->Setup(*skill->skillData, skill->Quantity - skill->PrevQuantity);
+    if (auto* cell = widget.GetBelow<UIPrizeItem>())
+        cell->Setup(*skill->skillData, skill->Quantity - skill->PrevQuantity);
     ShowGained(skill->Quantity - skill->PrevQuantity);
 }
 
@@ -100,7 +101,8 @@ void EquipToken::InitBall(const std::shared_ptr<BallObj>& pBall) {
     if (!ballIsReady) return;
     SceneObject& widget = ShowWidget(*ballCardTemplate);
     if (UIBallItem* ballCard = BallCard()) ballCard->Setup(ball, true, false);
-    if (auto* cell = widget.GetBelow<UIPrizeItem>()) cell->Setup(ball->BallData->QuantityId, ball->Quantity - ball->PrevQuantity);
+    if (auto* cell = widget.GetBelow<UIPrizeItem>())
+        cell->Setup(ball->BallData->QuantityId, ball->Quantity - ball->PrevQuantity);
     ShowGained(ball->Quantity - ball->PrevQuantity);
 }
 
@@ -144,7 +146,8 @@ void EquipToken::SetIsRandom(bool val) {
 
 std::optional<EquipToken::Rarity> EquipToken::OwnRarity() const {
     if (item) return item->rarity;
-    if (ball && ball->BallData->category != BallCategory::legendary) return static_cast<Rarity>(ball->BallData->category);
+    if (ball && ball->BallData->category != BallCategory::legendary)
+        return static_cast<Rarity>(ball->BallData->category);
     if (!skill) return {};
     const int gained = skill->Quantity - skill->PrevQuantity;
     return gained < 2 ? Rarity::common : gained <= currentSkillVipLine_ ? Rarity::premium : Rarity::vip;
@@ -292,7 +295,8 @@ static int OutfitSlotOf(const CustomizationItemData& item) {
 }
 
 void EquipToken::FollowOutfit() {
-    if (PlayerCustomizationDataManager::Get()->IsEquipped(OutfitSlotOf(*item), item->id, false) != equipped_) ShowOutfit();
+    if (PlayerCustomizationDataManager::Get()->IsEquipped(OutfitSlotOf(*item), item->id, false) != equipped_)
+        ShowOutfit();
 }
 
 void EquipToken::ShowOutfit() {

@@ -39,11 +39,11 @@ public:
     static constexpr int skillVipLine = 5, skillVipLineForSpecialEvents = 3;
 
     // ==== Set by the template
-    Object card;                          // all that is seen of it
-    Object insideNormal, insideRandom;    // its back
+    Object card;                        // all that is seen of it
+    Object insideNormal, insideRandom;  // its back
     engine::Ref<engine::Canvas> face;
-    Object rarityFrames;                  // a child for each, by name
-    Object equipIconBack, uiContainer;    // an item shows in the first, all else in the second
+    Object rarityFrames;                // a child for each, by name
+    Object equipIconBack, uiContainer;  // an item shows in the first, all else in the second
     engine::Ref<engine::UIImage> equipIcon, equipIconTint;
     engine::Ref<engine::RawImage> equipIconTexture;
     Object goalkeeperOnly, strikerOnly, genderSprite;

@@ -25,10 +25,10 @@
 #include "match/Skill.h"
 #include "stage/camera/CameraManager.h"
 #include "stage/camera/CameraShake.h"
+#include "ui/shell/CurrencyBarManager.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/shell/CurrencyBarManager.h"
 #include "ui/widgets/RevealEffectsElement.h"
 
 using namespace engine;
@@ -42,7 +42,8 @@ bool EquipToken::checkRevealEffectBefore(bool shake, bool noExplosion, bool noBa
     if (isRandomCard_ && (isRare || skill))
         SetRevealEffectsBefore(RevealEffectsTypes::Random, shake, noExplosion, noBack);
     else if (isRare)
-        SetRevealEffectsBefore(isVip ? RevealEffectsTypes::Vip : RevealEffectsTypes::Premium, shake, noExplosion, noBack);
+        SetRevealEffectsBefore(isVip ? RevealEffectsTypes::Vip : RevealEffectsTypes::Premium, shake, noExplosion,
+                               noBack);
     return isRare;
 }
 

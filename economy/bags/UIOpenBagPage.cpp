@@ -28,13 +28,13 @@
 #include "promotions/game/offers/VazizoPom.h"
 #include "screens/menu/connection/UINetworkError.h"
 #include "screens/menu/main/MenuActions.h"
+#include "ui/shell/AnimatedTextUpdater.h"
+#include "ui/shell/CurrencyBarManager.h"
+#include "ui/shell/UIData.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/shell/AnimatedTextUpdater.h"
-#include "ui/shell/CurrencyBarManager.h"
-#include "ui/shell/UIData.h"
 #include "ui/widgets/UIFloatingImageController.h"
 
 using namespace engine;
@@ -76,7 +76,8 @@ void UIOpenBagPage::Signal_OnShow() {
     }
     const UIRoot& root = *UIRoot::Instance();
     if (root.careerTierPanel.IsActive()) root.careerTierPanel.Object()->Send("Signal_OnBtCloseRelease");
-    if (root.shopBallsDescriptionPanel.IsActive()) root.shopBallsDescriptionPanel.Object()->Send("Signal_OnCloseRelease");
+    if (root.shopBallsDescriptionPanel.IsActive())
+        root.shopBallsDescriptionPanel.Object()->Send("Signal_OnCloseRelease");
     GameManager::Instance()->BoughtAPromoBag = false;
     errorShown_ = false;
 

@@ -6,21 +6,21 @@
 #include "economy/shop/UIShopScrollerPage.h"
 #include "economy/timedbags/UITimedBagsBar.h"
 #include "events/ActiveEventState.h"
-#include "events/SpecialEventDescription.h"
-#include "events/SpecialEventsManager.h"
 #include "events/entry/SpecialEventTicketItem.h"
 #include "events/league/CustomViewManager.h"
+#include "events/SpecialEventDescription.h"
+#include "events/SpecialEventsManager.h"
 #include "net/ServerConnection.h"
 #include "progression/minigames/LuckyShotManager.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "screens/match/results/UIRewardPage.h"
 #include "screens/menu/rewards/UIFreeCashPopup.h"
+#include "ui/shell/CurrencyBarManager.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIPage.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/shell/CurrencyBarManager.h"
 
 void UIOpenBagPage::Signal_OnBackRelease() {
     if (!inputsEnabled || !UIRoot::IsInputValid()) return;
@@ -96,7 +96,8 @@ void UIOpenBagPage::Signal_OnCustomizeRelease() {
     if (!inputsEnabled || !Press()) return;
     UpdateEquippedItems();
     ServerConnection& server = *ServerConnection::Instance();
-    if (*FromReward && server.state != ClientState::Playing && !server.OpponentDisconnect) server.DeclineRematchRequest();
+    if (*FromReward && server.state != ClientState::Playing && !server.OpponentDisconnect)
+        server.DeclineRematchRequest();
     backClose = true;
     *FromLuckyShot = *UITimedBagsBar::goingToOpenTimedBag = fromPOM = false;
     *UICustomizePage::prevPage = "MainPage";
@@ -109,7 +110,8 @@ void UIOpenBagPage::Signal_OnHide() {
     const bool leaves = nextName != "OpenBagPage";
     if (nextName != "LuckyShotIngame") *FromLuckyShot = false;
     CloseBag(leaves || backClose);
-    if (leaves) *isInCareer = *FromReward = *FromSpinAndWin = *FromVideoAds = *FromDailyDeal = *FromCupRewardPage = false;
+    if (leaves)
+        *isInCareer = *FromReward = *FromSpinAndWin = *FromVideoAds = *FromDailyDeal = *FromCupRewardPage = false;
 }
 
 void UIOpenBagPage::Hide() {

@@ -147,7 +147,8 @@ void UIOpenBagPage::OnSwipeMove() {
     const Camera& camera = *CameraManager::Instance()->cam();
     const BagZip& zip = *BagAnim->Get<BagZip>();
     const SceneObject& bag = *zip.slider->Parent();
-    PullZip(accumulatedX_ / (camera.WorldToScreen(bag.ToWorld(zip.to)).x - camera.WorldToScreen(bag.ToWorld(zip.from)).x));
+    PullZip(accumulatedX_ /
+            (camera.WorldToScreen(bag.ToWorld(zip.to)).x - camera.WorldToScreen(bag.ToWorld(zip.from)).x));
     if (Input::PointerWentUp()) OnSwipeBagEnd(true);
 }
 

@@ -27,12 +27,12 @@
 #include "net/ServerConnection.h"
 #include "progression/achievements/AchievementsManager.h"
 #include "stage/camera/CameraManager.h"
-#include "ui/Show.h"
-#include "ui/UIRoot.h"
-#include "ui/UISound.h"
 #include "ui/shell/AnimatedTextUpdater.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/shell/UIData.h"
+#include "ui/Show.h"
+#include "ui/UIRoot.h"
+#include "ui/UISound.h"
 #include "ui/widgets/OnTapEvent.h"
 #include "ui/widgets/UIFloatingImageController.h"
 
@@ -130,7 +130,8 @@ Routine UIOpenBagPage::BagReward() {
     Show(BagGlow, false);
     Show(tfOpenBag->Owner().Parent(), false);
     CameraManager::Instance()->SetState(CamStates::BagCutscene);
-    const BagCategory light = bagCategory == BagCategory::tutorial ? BagCategory::timedCommon : WithoutPromo(bagCategory);
+    const BagCategory light =
+        bagCategory == BagCategory::tutorial ? BagCategory::timedCommon : WithoutPromo(bagCategory);
     GameUtils::ActivateChild(*StartTokenPos, NameOf(light));
     Show(StartTokenPos, true);
     PlayBagAnim();
@@ -163,7 +164,8 @@ void UIOpenBagPage::StopBagRewardCoroutine() {
     if (!bagReward_.IsRunning()) return;
     bagReward_.Stop();
     RewindCamera();
-    for (const char* sound : {"menu_bag_light", "menu_stickers_animation"}) GameAudioManager::Instance()->StopSound(sound);
+    for (const char* sound : {"menu_bag_light", "menu_stickers_animation"})
+        GameAudioManager::Instance()->StopSound(sound);
 }
 
 // ---- Filling them
@@ -175,7 +177,8 @@ void UIOpenBagPage::AlignTokensWithReceivedItems() {
         const BagsProduct& card = receivedProducts_[i];
         const CardContent content(card);
         if (card.type == BagsProductType::ball && !content.ball)
-            Log::Warning(Str("[BagRewardBall] bag=", NameOf(bagCategory), " card=", i + 1, " unresolvedQuantityId=", card.id));
+            Log::Warning(
+                Str("[BagRewardBall] bag=", NameOf(bagCategory), " card=", i + 1, " unresolvedQuantityId=", card.id));
         if (content.IsEmpty()) continue;
         if (!isCheat && std::ssize(cards_) < kMostTokens)
             cards_.push_back(card);
@@ -318,7 +321,8 @@ void UIOpenBagPage::CheckTapOutsideCards() {
     }
     const Camera& camera = *CameraManager::Instance()->cam();
     RayHit hit;
-    const bool hits = Physics::Raycast(camera.ScreenRay(Input::PointerPosition()), camera.farPlane - camera.nearPlane, hit);
+    const bool hits =
+        Physics::Raycast(camera.ScreenRay(Input::PointerPosition()), camera.farPlane - camera.nearPlane, hit);
     if (!hits || !hit.collider->Get<EquipToken>()) TapCards();  // a card takes its own taps
 }
 
@@ -389,7 +393,8 @@ static void CountBagForAchievements(JsonObject event, BagCategory category, size
     event.Set("commonItemCount", sum(&EquipToken::IsCommonItem));
     event.Set("premiumItemCount", sum(&EquipToken::IsPremiumItem));
     event.Set("vipItemCount", sum(&EquipToken::IsVipItem));
-    if (AchievementsManager* achievements = AchievementsManager::Instance()) achievements->AchievementEvent("open_bag", event);
+    if (AchievementsManager* achievements = AchievementsManager::Instance())
+        achievements->AchievementEvent("open_bag", event);
 }
 
 void UIOpenBagPage::SendBagOpenAchievementEvent() const {
@@ -405,9 +410,10 @@ void UIOpenBagPage::SendBagCloseAchievementEvent() const {
 void UIOpenBagPage::SendBallCollectedAchievementEvent(const std::shared_ptr<BallObj>& ball) {
     AchievementsManager* achievements = AchievementsManager::Instance();
     if (!ball || !achievements) return;
-    achievements->AchievementEvent("ball_collected", {{"ballId", ball->BallData->id},
-                                                      {"ballType", static_cast<int>(ball->BallData->category)},
-                                                      {"ballLevel", ball->Level},
-                                                      {"upgradeCost", ball->UpgradeCost()},
-                                                      {"collectedBallCount", BallsManager::Get()->GetCollectedBallsCount()}});
+    achievements->AchievementEvent("ball_collected",
+                                   {{"ballId", ball->BallData->id},
+                                    {"ballType", static_cast<int>(ball->BallData->category)},
+                                    {"ballLevel", ball->Level},
+                                    {"upgradeCost", ball->UpgradeCost()},
+                                    {"collectedBallCount", BallsManager::Get()->GetCollectedBallsCount()}});
 }
