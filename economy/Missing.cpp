@@ -26,8 +26,6 @@ MISSING auto RididizaDailyDealsManager::ProcessResult(const std::string& offerID
 MISSING auto RididizaDailyDealsManager::ReceivedDataFromServer(const vazizo::shop_deal_status* status) -> void {}
 MISSING auto RididizaDailyDealsManager::RequestAllDealUpdate() -> void {}
 MISSING auto RididizaDailyDealsManager::isDealNew(std::string_view userId) -> bool { return {}; }
-MISSING auto UIPickerCounter::SetCurrentAmount(int amount) -> void {}
-MISSING auto UIPickerCounter::SetUp(const std::string& textId, int max) -> void {}
 MISSING auto UIShopButton::Setup() -> void {}
 MISSING auto UIShopDailyOffersSection::OnFreeCoinsResponse() -> void {}
 MISSING auto UIShopDailyOffersSection::OnFreeRewardResponse(bool success) -> void {}

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "economy/types.h"
 #include "app/LocalizationManager.h"
 #include "core/native/NotchUtils.h"
 #include "core/Order.h"
@@ -27,6 +28,7 @@ DESCRIBE(UIRoot) {
     type.Method("ShowToast", static_cast<void (UIRoot::*)(const std::string&, const std::string&)>(&Self::ShowToast));
     METHODS(ShowFeedbackMessage, ShowFeedbackNegativeMessage, ShowWaitingPanel, RemoveWaitingPanel,
             ShowWaitingMiniPanel, ActivateAlphaBG, PlayFlashEffect);
+    METHODS(ShowDailyBonusPanel, ShowPromoBagProposePanel, ShowRewardedLinksFeedback_Prize);
 }
 
 UIRoot* UIRoot::Instance() {

@@ -89,6 +89,8 @@ public:
     int GetCoinsAmount() const { return currency && !currency->isHardCurrency ? currency->quantity : 0; }
     int GetCashAmount() const { return currency && currency->isHardCurrency ? currency->quantity : 0; }
 
+    PlayerData::CurrencyPrize MoneyOwed() const;  // what it has still to pay
+
     // ==== Flight
     bool showed = false;  // it moves
 

@@ -215,7 +215,7 @@ Routine EquipToken::SwapDuplicate() {
     Show(duplicateSwapEffect, true);
     GameAudioManager::Instance()->PlaySound("menu_skills_sticker_short", 0.8f);
     co_await Seconds(0.1);
-    InitCurrency({replaceWithProduct_.quantity, replaceWithProduct_.type == BagsProductType::hardCurr});
+    InitCurrency(MoneyOwed());
     tokenAnimation->Play("EquipTokenShakeDuplicate@");
     co_await Seconds(0.3);
 }
@@ -233,6 +233,12 @@ Routine EquipToken::CelebrateSkill() const {
     skillShinyWhirl->Play("EquipTokenSkillShiny@");
 }
 
+PlayerData::CurrencyPrize EquipToken::MoneyOwed() const {
+    if (paid_) return {};
+    if (isDuplicate()) return {replaceWithProduct_.quantity, replaceWithProduct_.type == BagsProductType::hardCurr};
+    return currency.value_or(PlayerData::CurrencyPrize());
+}
+
 void EquipToken::Pay() {
     PlayerData* player = PlayerData::Instance();
     if (!currency || !player || std::exchange(paid_, true)) return;
@@ -244,6 +250,7 @@ void EquipToken::Pay() {
 
 Routine EquipToken::PayOut() {
     Pay();
+    if (openBagPage_) openBagPage_->MatchSavedBalances();
     const bool isCash = currency->isHardCurrency;
     const Vector3 onScreen = CameraManager::Instance()->cam()->WorldToScreen(Owner().Position());
     Vector3 start = UIRoot::Instance()->UICamera->ScreenToWorld(onScreen);

@@ -129,6 +129,7 @@ public:
 
     void OnEquipTokenShown(EquipToken& token);
     void OnEquipItem(EquipToken& token);
+    void MatchSavedBalances() const;  // less the money of cards that are still closed
     void UpdateEquippedItems();
     void Signal_OnTicketItemRelease();
     static void SendBallCollectedAchievementEvent(const std::shared_ptr<BallObj>& ball);  // nothing for no ball

@@ -23,6 +23,7 @@
 #include "engine/ui/UIImage.h"
 #include "events/entry/SpecialEventTicketItem.h"
 #include "events/league/WclManager.h"
+#include "localbackend/OfflineBackendService.h"
 #include "match/SkillsManager.h"
 #include "net/ServerConnection.h"
 #include "progression/achievements/AchievementsManager.h"
@@ -340,6 +341,19 @@ void UIOpenBagPage::OnEquipTokenShown(EquipToken& /*token*/) {
     allTokenShown_ = true;
     ShowWaysOn();
     SendBagCloseAchievementEvent();
+}
+
+// The local backend has paid the whole bag, and the bar may have taken its balances since: no card may add to that.
+void UIOpenBagPage::MatchSavedBalances() const {
+    if (!*ServerConnection::UseOfflineBackend) return;
+    OfflineBackendService::SynchronizeCurrencyBalances();
+    for (const EquipToken* token : EquipTokens()) {
+        const PlayerData::CurrencyPrize owed = token->MoneyOwed();
+        if (owed.isHardCurrency)
+            PlayerData::Instance()->SpendHardCurrency(owed.quantity);
+        else if (owed.quantity > 0)
+            PlayerData::Instance()->SpendSoftCurrency(owed.quantity);
+    }
 }
 
 void UIOpenBagPage::OnEquipItem(EquipToken& token) {

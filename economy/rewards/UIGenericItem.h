@@ -3,16 +3,24 @@
 #include <string>
 
 #include "engine/scene/Component.h"
+#include "engine/scene/Event.h"
 
 class UIGenericItem : public engine::Component {
 public:
-    virtual void OnWillDestroy() {}  // its row is about to go: time to let go of what it holds
+    enum class ProductType { ball, skill, item };
 
     int itemId = 0;
-    // The hub's panel that shows it, and its entry there or -1.
-    virtual std::string GetWantedNextPage() const { return ""; }
-    virtual int GetWantedNextItem() const { return -1; }
+    ProductType productType = ProductType::ball;
+    bool isSelected = false;
+    engine::Event<UIGenericItem*> OnItemClicked;
 
-protected:
-    UIGenericItem() = default;
+    virtual void SetupById(int id, bool selected, int rewardAmount) = 0;
+    virtual void SetSelectFeedback(bool selected) = 0;
+    // The hub's panel that shows it, and its entry there or -1.
+    virtual std::string GetWantedNextPage() const = 0;
+    virtual int GetWantedNextItem() const = 0;
+    virtual void RefreshBundleData() = 0;  // a content package may have brought its picture
+    virtual void OnWillDestroy() {}        // its row is about to go: time to let go of what it holds
+
+    void TriggerItemClicked() { OnItemClicked.Invoke(this); }
 };

@@ -2,12 +2,9 @@
 // The balls of the reward picker.
 #include <vector>
 
-#include "ui/scrollers/PickerItemData.h"
-#include "ui/scrollers/UIScrollableArea.h"
+#include "economy/rewards/UIPickerSection.h"
 
-class UIRewardPickerPage;
-
-class UIPickerBallSection : public UIScrollableUpdateableArea {
+class UIPickerBallSection : public UIPickerSection {
 public:
     struct PickerBallSectionData {
         std::vector<PickerItemData> itemsData;
@@ -16,4 +13,9 @@ public:
         engine::Ref<engine::SceneObject> poolingContainer;
         bool useHeader = false;
     };
+
+    using UIPickerSection::OnCreate;
+    void OnCreate(const std::any& data, UIRoyaleScroller& /*scroller*/) override {
+        Begin(std::any_cast<const PickerBallSectionData&>(data), 3, "picker_ball_header");
+    }
 };

@@ -3,12 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "ui/scrollers/PickerItemData.h"
-#include "ui/scrollers/UIScrollableArea.h"
+#include "economy/rewards/UIPickerSection.h"
 
-class UIRewardPickerPage;
-
-class UIPickerGenericSection : public UIScrollableUpdateableArea {
+class UIPickerGenericSection : public UIPickerSection {
 public:
     struct GenericPickerData {
         std::vector<PickerItemData> itemsData;
@@ -18,4 +15,10 @@ public:
         engine::Ref<engine::SceneObject> poolingContainer;
         bool useHeader = false;
     };
+
+    using UIPickerSection::OnCreate;
+    void OnCreate(const std::any& data, UIRoyaleScroller& /*scroller*/) override {
+        const auto& section = std::any_cast<const GenericPickerData&>(data);
+        Begin(section, 2, section.headerStringRef);
+    }
 };

@@ -12,6 +12,9 @@ namespace {
 
 struct BallCell : UIGenericItem {
     explicit BallCell(int id) { itemId = id; }
+    void SetupById(int, bool, int) override {}
+    void SetSelectFeedback(bool) override {}
+    void RefreshBundleData() override {}
     std::string GetWantedNextPage() const override { return "balls"; }
     int GetWantedNextItem() const override { return itemId; }
 };

@@ -1,0 +1,167 @@
+#include "customization/equipment/CharacterCustomizationHandler.h"
+#include "customization/equipment/PlayerCustomizationDataManager.h"
+#include "economy/bags/EquipToken.h"
+#include "economy/bags/UIOpenBagPage.h"
+#include "economy/rewards/UIAcquisitionFeedbackPopup.h"
+#include "economy/rewards/UIAcquisitionPackFeedback.h"
+#include "economy/rewards/UIPrizeAcquiredPanel.h"
+#include "economy/shop/UIShopPopup.h"
+#include "localbackend/OfflineBackendService.h"
+#include "localbackend/OfflineBackendState.h"
+#include "net/ServerConnection.h"
+#include "tests/support/GameTest.h"
+
+namespace {
+
+class OpenBagTest : public GameTest {
+protected:
+    static UIOpenBagPage& Page() { return *Root().OpenBagMenu; }
+    static BagsProduct Card(int id, int quantity, int duplicateId = 0) {
+        BagsProduct card{.id = id, .quantity = quantity, .duplicateId = duplicateId};
+        card.setproductTypeById();
+        return card;
+    }
+    static void ShowBag(BagCategory category) {
+        *UIShopPopup::SelectedBagCategory = category;
+        GameManager::GoToPage("OpenBagPage");
+    }
+    static void OpenKnownBag(std::vector<BagsProduct> cards) {
+        *UIOpenBagPage::FromVideoAds = true;
+        *UIOpenBagPage::LastVideoAdsBagReward = SpinAndWinBagReward{BagCategory::timedCommon, true, std::move(cards)};
+        ShowBag(BagCategory::timedCommon);
+        Page().OpenBag();  // before it has any token
+    }
+    bool TurnAllCards() {
+        return RunUntil(
+            [] {
+                if (Page().isBagCardsReady()) Page().TapCards();
+                return Page().inputsEnabled;
+            },
+            20);
+    }
+    // Prizes that a test makes up are not in the saved balances, which would replace them.
+    static void IgnoreSavedBalances() { *ServerConnection::UseOfflineBackend = false; }
+    static uint64_t Coins() { return Player().userData.softCurrency; }
+};
+
+TEST_F(OpenBagTest, EveryAnswerEndsWithTheWaysOnAndPaysItsMoneyOnce) {
+    const BagsProduct coins = Card(8000, 10), xp = {.type = BagsProductType::xp};
+    const struct {
+        const char* name;
+        std::vector<BagsProduct> cards;
+        size_t tokens;
+        uint64_t paid;
+    } cases[] = {{"fewer than configured", {coins}, 1, 10},
+                 {"more than there is room for", std::vector(6, coins), 4, 60},
+                 {"some that have no face", {xp, Card(50'000, 1), coins, Card(2999, 1)}, 1, 10},
+                 {"a duplicate", {Card(8000, 25, 601), coins}, 2, 35},
+                 {"none", {}, 0, 0}};
+    IgnoreSavedBalances();
+    for (const auto& bag : cases) {
+        SCOPED_TRACE(bag.name);
+        const uint64_t before = Coins();
+        OpenKnownBag(bag.cards);
+        ASSERT_TRUE(TurnAllCards());
+        EXPECT_EQ(Page().EquipTokens().size(), bag.tokens);
+        Page().Signal_OnCustomizeRelease();  // before the last coins fly
+        ASSERT_TRUE(WaitForPage("HubPage"));
+        world.Run(1);
+        EXPECT_EQ(Coins(), before + bag.paid);
+        EXPECT_FALSE(*UIOpenBagPage::FromVideoAds);
+    }
+}
+
+TEST_F(OpenBagTest, MoneyThatTheBarShowsAlreadyIsNotAddedAgain) {
+    const uint64_t saved = Coins();
+    OpenKnownBag({Card(8000, 10), Card(8000, 25, 601)});
+    ASSERT_TRUE(TurnAllCards());
+    world.Run(2);
+    EXPECT_EQ(Coins(), saved);
+}
+
+TEST_F(OpenBagTest, BoughtBagsOpenOneAfterTheOther) {
+    OfflineBackendService::Instance()->State()->hardCurrency = 1000;
+    OfflineBackendService::SynchronizeCurrencyBalances();
+    for (BagCategory category : {BagCategory::common, BagCategory::premium, BagCategory::vip}) {
+        Game().BuyBag(category);
+        world.Run(0.5);
+    }
+    UIOpenBagPage::SetOpenMultipleBagMode(OpenBagSetupData(OpeningFlowCriteria::AllBags));
+    ShowBag(BagCategory::vip);
+    for (BagCategory category : {BagCategory::common, BagCategory::premium, BagCategory::vip}) {
+        EXPECT_EQ(Page().bagCategory, category);
+        Page().OpenBag();
+        ASSERT_TRUE(TurnAllCards());
+        EXPECT_EQ(Page().EquipTokens().size(), 4u);
+        ASSERT_EQ(Page().openOtherBags->IsActive(), category != BagCategory::vip);
+        if (category != BagCategory::vip) Page().Signal_OpenAnotherBag();
+    }
+}
+
+TEST_F(OpenBagTest, ABagThatIsNotAnsweredOrNotOwnedCanBeLeft) {
+    for (BagCategory category : {BagCategory::vip, BagCategory::legendary}) {
+        ShowBag(category);
+        Page().OpenBag();
+        EXPECT_TRUE(RunUntil([] { return Page().inputsEnabled; }, 11));
+        EXPECT_TRUE(Page().backButton->IsActive());
+        GameManager::GoToPage("HubPage");
+    }
+}
+
+TEST_F(OpenBagTest, AnItemIsTriedOnByATapAndTakenOffByTheNext) {
+    const PlayerCustomizationDataManager& outfits = *PlayerCustomizationDataManager::Get();
+    const int shirt = outfits.IsEquipped(2, 601, false) ? 602 : 601;
+    const auto worn = [&] { return outfits.GetCustomizationHandlerForSlot(2)->Outfit(); };
+    const std::string before = worn();
+    OpenKnownBag({Card(shirt, 1), Card(8001, 1)});
+    ASSERT_TRUE(TurnAllCards());
+    EXPECT_EQ(worn(), before);
+
+    EquipToken& token = *Page().EquipTokens()[0];
+    for (bool wears : {true, false}) {
+        token.OnTokenClick();
+        world.Run(0.1);
+        EXPECT_EQ(token.IsEquipped(), wears);
+        EXPECT_EQ(outfits.IsEquipped(2, shirt, false), wears);
+    }
+}
+
+TEST_F(OpenBagTest, APacksBagsAreOpenedInItsOrder) {
+    const auto bags = [](int id, int count) {
+        return vazizo::user_info_update{.type = PlayerData::UpdateType::product, .delta_amount = count, .product_id = id};
+    };
+    Root().ShowAcquisitionPackFeedback("", {bags(3001, 2), bags(3105, 1), bags(3000, 1)}, {})->Signal_OnContinueRelease();
+    ASSERT_TRUE(WaitForPage("OpenBagPage"));
+    EXPECT_EQ(Page().bagCategory, BagCategory::premium);
+    EXPECT_EQ((*UIOpenBagPage::openBagSetupData)->ForcedOpeningFlow,
+              (std::vector{BagCategory::premium, BagCategory::premium, BagCategory::common}));
+}
+
+TEST_F(OpenBagTest, PrizesArePaidOnceHoweverTheirPanelGoes) {
+    IgnoreSavedBalances();
+    const uint64_t before = Coins();
+    UIAcquisitionFeedbackPopup& popup = *Root().ShowAcquisitionFeedback("", "", 100, false, 9, true, false);
+    popup.Signal_OnContinueRelease();  // it is still coming in
+    EXPECT_EQ(Coins(), before);
+    world.Run(1);
+    popup.Signal_OnContinueRelease();
+    popup.Signal_OnContinueRelease();
+    popup.OnForcedRemove();
+    EXPECT_EQ(Coins(), before + 100);
+    EXPECT_TRUE(RunUntil([] { return !Root().acquisitionFeedbackGo.IsActive(); }));
+
+    for (const char* prize : {"cash", "unheard_of"}) {
+        UIPrizeAcquiredPanel::Setup("", "", prize, 7, false);
+        for (int twice = 0; twice < 2; ++twice) Screen("PrizeAcquiredPanel").Call("OnForcedRemove");
+        EXPECT_EQ(Coins(), before + 107) << prize;
+    }
+}
+
+TEST_F(OpenBagTest, ACareersBagOpensAsWhatItIs) {
+    UIPrizeAcquiredPanel::Setup("", "", "bag_vip", 1, true);
+    Root().ShowPrizeAcquiredPanel();
+    Screen("PrizeAcquiredPanel").Call("Signal_OnOpenNowRelease");
+    EXPECT_EQ(Page().bagCategory, BagCategory::vip);
+}
+
+}  // namespace
