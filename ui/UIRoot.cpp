@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "economy/types.h"
 #include "app/LocalizationManager.h"
 #include "core/native/NotchUtils.h"
 #include "core/Order.h"

@@ -14,10 +14,10 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
+#include "ui/shell/UIData.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/shell/UIData.h"
 
 using namespace engine;
 
@@ -31,7 +31,9 @@ DESCRIBE(UIPromoBagPropose, UIWindow) {
 std::string UIPromoBagPropose::PurchaseId() const {
     const BagCategory category = *bagCategory;
     if (!withDiscount_)
-        return category == BagCategory::vip ? "bag_vip" : category == BagCategory::premium ? "bag_premium" : "bag_common";
+        return category == BagCategory::vip       ? "bag_vip"
+               : category == BagCategory::premium ? "bag_premium"
+                                                  : "bag_common";
     if (category < BagCategory::commonPromo || category > BagCategory::vipPromo) return "promo_bag_common";
     const std::string id = category == BagCategory::vipPromo       ? "promo_bag_vip"
                            : category == BagCategory::premiumPromo ? "promo_bag_premium"

@@ -49,7 +49,8 @@ void UIItemPickerItem::SetSelectFeedback(bool selected) {
 void UIItemPickerItem::OnWillDestroy() {
     icon_.Release(iconTexture);
     UserPlayerPrefsHandler* prefs = UserPlayerPrefsHandler::Get();
-    const PlayerData::ProductInfo* owned = PlayerData::Instance() ? PlayerData::Instance()->GetProductInfo(itemId) : nullptr;
+    const PlayerData::ProductInfo* owned =
+        PlayerData::Instance() ? PlayerData::Instance()->GetProductInfo(itemId) : nullptr;
     if (!prefs || !owned || !owned->isNew) return;
     prefs->AddNewItem(itemId);
     prefs->UpdateItemsList();

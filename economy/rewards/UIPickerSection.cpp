@@ -8,8 +8,8 @@
 #include "engine/scene/World.h"
 #include "screens/match/results/UIRewardPickerPage.h"
 #include "ui/LocalizedRtlText.h"
-#include "ui/Show.h"
 #include "ui/scrollers/PickerScrollItems.h"
+#include "ui/Show.h"
 
 using namespace engine;
 

@@ -128,9 +128,12 @@ TEST_F(OpenBagTest, AnItemIsTriedOnByATapAndTakenOffByTheNext) {
 
 TEST_F(OpenBagTest, APacksBagsAreOpenedInItsOrder) {
     const auto bags = [](int id, int count) {
-        return vazizo::user_info_update{.type = PlayerData::UpdateType::product, .delta_amount = count, .product_id = id};
+        return vazizo::user_info_update{
+            .type = PlayerData::UpdateType::product, .delta_amount = count, .product_id = id};
     };
-    Root().ShowAcquisitionPackFeedback("", {bags(3001, 2), bags(3105, 1), bags(3000, 1)}, {})->Signal_OnContinueRelease();
+    Root()
+        .ShowAcquisitionPackFeedback("", {bags(3001, 2), bags(3105, 1), bags(3000, 1)}, {})
+        ->Signal_OnContinueRelease();
     ASSERT_TRUE(WaitForPage("OpenBagPage"));
     EXPECT_EQ(Page().bagCategory, BagCategory::premium);
     EXPECT_EQ((*UIOpenBagPage::openBagSetupData)->ForcedOpeningFlow,
