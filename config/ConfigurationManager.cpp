@@ -128,7 +128,7 @@ void ConfigurationManager::Download(int version) {
          {"CustomizationDownloadsManager", "TiersAndStadiumsDownloadsManager", "CareerSnapsDownloadsManager",
           "SpecialEventsDownloadsManager", "OfficialKitsDownloadsManager"})
         if (auto* packages = AssetBundleDownloadsManager::Find(manager)) packages->InvalidateManifest();
-    if (updateConfigGfx) updateConfigGfx->Send("Show");
+    if (updateConfigGfx) updateConfigGfx->Call("Show");
     *IsUploadingConfig = true;
     usesBuiltInFiles_ = false;
     latestConfigVersion = version;
@@ -136,13 +136,13 @@ void ConfigurationManager::Download(int version) {
 }
 
 void ConfigurationManager::OnOnUpdateSuccess() {
-    if (updateConfigGfx) updateConfigGfx->Send("Hide");
+    if (updateConfigGfx) updateConfigGfx->Call("Hide");
     newDownload = true;
     LoadConfigFilesInRAM();
 }
 
 void ConfigurationManager::OnOnUpdateFailed() {
-    if (updateConfigGfx) updateConfigGfx->Send("Hide");
+    if (updateConfigGfx) updateConfigGfx->Call("Hide");
     FallBack();
 }
 
@@ -237,7 +237,10 @@ void ConfigurationManager::CheckAndGoToParsing(const std::string& reportedFile, 
     }
     filesAreLoaded_ = true;
     OverrideUsedConfigurationVersion(latestConfigVersion);
-    if (newDownload && dataReady) Tell("ServerConnection", "RestartGame");  // the game runs already
+    if (newDownload && dataReady) {  // the game runs already
+        Tell("ServerConnection", "RestartGame");
+        if (UIRoot* root = UIRoot::Instance()) root->OnConfigDataParsed();
+    }
     newDownload = false;
     dataReady = true;
     FinishRoad();

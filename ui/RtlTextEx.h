@@ -18,7 +18,9 @@ public:
     // The alignment as designed, for languages from left to right. Taken once.
     void CaptureLtrAlignment();
     void ConfigureRtlAlignment(engine::TextAlignment alignment);  // in place of the mirrored one
+    engine::TextAlignment RtlAlignment() const { return rtlAlignment_; }
     void ApplyLanguageAlignment();
+    void UpdateText() { ApplyLanguageAlignment(); }  // shaping and layout follow by themselves
     void SyncLanguageLayout();  // after another language was chosen
 
     void OnCreate() override;

@@ -1,6 +1,7 @@
 #include "ui/UIFader.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/scene/PerRun.h"
 #include "engine/scene/Time.h"
@@ -46,7 +47,7 @@ void UIFader::FadeToBlack(float t, float delay) {
     UIFader* fader = *engine::instanceOf<UIFader>;
     if (!fader || (fader->last_ != Direction::ToTransparent && fader->value_ != 0)) return;
     fader->last_ = Direction::ToBlack;
-    fader->Start(0, 1, t, t == 0 ? 0 : delay);
+    fader->StartFadeOut(t, 0, t == 0 ? 0 : delay);
     if (t == 0) fader->SetValue(1);
 }
 
@@ -54,14 +55,15 @@ void UIFader::FadeToTransparent(float t, float delay) {
     UIFader* fader = *engine::instanceOf<UIFader>;
     if (!fader || (fader->last_ != Direction::ToBlack && fader->value_ != 1)) return;
     fader->last_ = Direction::ToTransparent;
-    fader->Start(1, 0, t, delay);
+    fader->StartFadeIn(t, 1, delay);
 }
 
 void UIFader::Start(float from, float to, float seconds, float delay) {
+    if (from < 0) from = value_;
     startValue_ = from;
     endValue_ = to;
     startTime_ = Time::ExactSinceStartup() + delay;
-    endTime_ = startTime_ + std::max(seconds, 0.0f);
+    endTime_ = startTime_ + std::max(seconds, 0.0f) * std::abs(to - from);
     SetValue(from);
 }
 

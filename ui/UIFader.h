@@ -32,6 +32,9 @@ public:
     static void FadeInAndOut(float fWait, float fIn, float fOut, RulesCheckFunction pFunction = {},
                              bool bScoredParam = false);
 
+    // Whatever went before. From `startingValue`, or below 0 from where it is; `duration` is that of the whole way.
+    void StartFadeOut(float duration, float startingValue, float delay) { Start(startingValue, 1, duration, delay); }
+    void StartFadeIn(float duration, float startingValue, float delay) { Start(startingValue, 0, duration, delay); }
     void Reset();  // also without the loading icon
 
     void OnCreate() override;

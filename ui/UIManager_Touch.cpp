@@ -71,7 +71,7 @@ UIScroller* UIManager::GetScroller(Vector2 screenPoint) const {
     const UIScroller* around = button ? button->Owner().GetAbove<UIScroller>() : nullptr;
     UIScroller* found = nullptr;
     for (UIScroller* scroller : scrollers_) {
-        const bool scrolls = scroller->Scrolls(engine::Axis::Horizontal) || scroller->Scrolls(engine::Axis::Vertical);
+        const bool scrolls = scroller->ScrollX() || scroller->ScrollY();
         if (!scrolls || !scroller->Contains(point)) continue;
         if (button && scroller != around && scroller->inputLayer <= button->inputLayer) continue;
         if (!found || scroller->inputLayer > found->inputLayer) found = scroller;
@@ -120,7 +120,7 @@ void UIManager::UpdateScroller(Finger& finger, const Touch& touch, float deltaTi
     } else if (touch.phase != TouchPhase::Began) {
         finger.scroller = nullptr;
         if (deltaTime > 0) scroller.SetOffsetVelocity(scroller.OffsetVelocity() + finger.lastStep / deltaTime);
-        if (!scroller.IsDragging() && touch.phase == TouchPhase::Ended) scroller.onClickEvent.Invoke(touch.position);
+        if (!scroller.IsDragging()) scroller.onClickEvent.Invoke(touch.position);
         scroller.SetIsDragging(false);
     }
 }

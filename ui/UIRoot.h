@@ -27,6 +27,8 @@ class TimedBag;
 class UIAcquisitionFeedbackPopup;
 class UIAcquisitionPackFeedback;
 class UICareer3DPage;
+struct Achievement;
+struct TierData;
 class UICareerRefillPanel;
 class UICustomizePage;
 class UIDebugPage;
@@ -279,6 +281,9 @@ public:
     void ShowInfoTimedBagPanel(std::shared_ptr<TimedBag> bag, UITimedBagItem* timeBagItem);
     void RemoveInfoTimedBagPanel();
     void ShowWheelPanel() { Show(wheelPanel); }
+    void RemoveMinigamesPanel() {}  // these have no panel any more
+    void ShowGiftingPanel() {}
+    void RemoveGiftingPanel() {}
     void RemoveWheelPanel() { Hide(wheelPanel); }
     void ShowInfoWheelPanel(bool freeSpin) { Show(infoWheelPanel, freeSpin); }
     void RemoveInfoWheelPanel() { Hide(infoWheelPanel); }
@@ -403,6 +408,13 @@ public:
     void OnStart() override;
     void OnFrame() override;
 
+    // ==== Achievements, and the tiers' pictures
+
+    void ShowAchievementFeedback(std::shared_ptr<const Achievement> achievement);  // queued; the root shows nothing
+    void StartTierImagesDownload();
+    void UpdateTierImagesDownload();  // starts them as soon as packages can be fetched, and takes what has come
+    void OnConfigDataParsed() { tierImagesDownloadStarted_ = false; }
+
 private:
     void ShowAlert(const AlertDialog::Content& question);
     static engine::SceneObject* Open(const UIScreen& panel);  // without telling it; nullptr: the scene has none
@@ -417,6 +429,9 @@ private:
 
     static inline engine::PerRun<bool> inputsEnabled{true};
 
+    std::vector<std::shared_ptr<const Achievement>> achievementsToShowFeedback_;
+    std::vector<std::shared_ptr<TierData>> tiersAwaitingImages_;  // a stack
+    bool tierImagesDownloadStarted_ = false;
     std::vector<engine::Ref<UIPanel>> activePanelList_;  // in the order of their activation
     UIScreen alphaBG_{"AlphaBG"};
     UIScreenOf<DisableAfterTimeout> flashEffect_{"Flash"};

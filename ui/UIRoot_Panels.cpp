@@ -29,6 +29,7 @@
 #include "ui/UIRoot.h"
 #include "ui/UIToastItem.h"
 #include "ui/UIWaitingPanel.h"
+#include "economy/rewards/UIDailyBonusPanel.h"
 
 using engine::SceneObject;
 using engine::Str;
@@ -226,7 +227,12 @@ void UIRoot::ShowRewardedLinksFeedBack_Expired() {
 
 void UIRoot::ShowDailyBonusPanel(const std::string& title, const std::string& descr, int amount, bool isGold,
                                  int productIdx) {
-    Show(dailyBonusPanel, Values{title, descr, amount, isGold, productIdx});
+    UIDailyBonusPanel::Setup(title, descr, amount, isGold, productIdx);
+    Show(dailyBonusPanel);
+}
+
+void UIRoot::ShowAchievementFeedback(std::shared_ptr<const Achievement> achievement) {
+    achievementsToShowFeedback_.push_back(std::move(achievement));
 }
 
 void UIRoot::ShowPromoBagProposePanel(BagCategory bagCategory) {

@@ -11,20 +11,12 @@
 
 DESCRIBE(UIDailyBonusPanel, UIRewardPanel) {
     FIELDS(tfTitle, tfDescr, tfRewardDescr, tfCollect, collectBtn);
-    using Words = const std::string&;
-    type.Method("OnShow", static_cast<void (Self::*)(Words, Words, int, bool, int)>(&Self::OnShow));
     METHODS(Signal_OnCollectRelease, OnForcedRemove);
 }
 
 void UIDailyBonusPanel::Setup(const std::string& title, const std::string& descr, int amount, bool isGold,
                               int productIdx) {
     *gift_ = {title, descr, amount, isGold, productIdx};
-}
-
-void UIDailyBonusPanel::OnShow(const std::string& title, const std::string& descr, int amount, bool isGold,
-                               int productIdx) {
-    Setup(title, descr, amount, isGold, productIdx);
-    OnShow();
 }
 
 void UIDailyBonusPanel::OnShow() {

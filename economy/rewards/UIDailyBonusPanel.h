@@ -18,7 +18,6 @@ public:
     // `productIdx` is the number of the pile that shows.
     static void Setup(const std::string& title, const std::string& descr, int amount, bool isGold, int productIdx);
     void OnShow() override;
-    void OnShow(const std::string& title, const std::string& descr, int amount, bool isGold, int productIdx);
     void Signal_OnCollectRelease();
     void OnBackButtonAction() override { Signal_OnCollectRelease(); }
     void OnForcedRemove();

@@ -31,7 +31,7 @@ struct Sought {
     std::string within;  // texts only: the object that they must lie in
 
     static Sought ReadText(Driver& driver, Words& words) {
-        return {driver.ReadText(words), true, words.Take("in") ? words.Next() : ""};
+        return {ScreenView::PlainText(driver.ReadText(words)), true, words.Take("in") ? words.Next() : ""};
     }
     static Sought Read(Driver& driver, Words& words) {
         return words.Take("text") ? ReadText(driver, words) : Sought{words.Next(), false, ""};

@@ -14,7 +14,7 @@ class ScreenView {
 public:
     struct Label {
         SceneObject* object;
-        std::string text;  // without tags
+        std::string text;  // plain
     };
     struct Control {
         SceneObject* object;
@@ -28,6 +28,7 @@ public:
     // Its middle shows, and nothing lies over the list that it is in.
     static bool IsInView(const SceneObject& object);
 
+    static std::string PlainText(const std::string& text);  // without tags and marks of direction; digits 0 to 9
     static std::vector<Label> Labels();      // texts that show, also behind a popup
     static std::vector<Control> Controls();  // that take a tap now
     static std::vector<Control> Lists();     // that take a drag now

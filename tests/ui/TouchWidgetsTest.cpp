@@ -165,7 +165,7 @@ TEST_F(TouchWidgets, ScrollersRestAtCellsAndHaveABar) {
     } cases[] = {{-0.2f, 0}, {-0.3f, -1}, {-1.25f, -3}, {-1.24f, -2}};
     for (const auto& [offset, cell] : cases) {
         scroller->SetOffset({offset, 0});
-        EXPECT_EQ(scroller->Snap(Axis::Horizontal), cell) << offset;
+        EXPECT_EQ(scroller->snapX(), cell) << offset;
     }
     EXPECT_EQ(heard, "snap snap snap ");
     Step(400);
@@ -237,7 +237,8 @@ TEST_F(TouchWidgets, ButtonsTakeTheSizeOfTheirText) {
     slice->sprite = Sprite::Find("ui/Coin");
     slice->pivot = {0.5f, 0.5f};
     auto* text = World::Create("label", &button->Owner())->AddComponent<UITextField>();
-    text->size = 60;
+    text->size = 24;
+    text->dynamic = true;
     text->width = 3;
     text->resizeButton = true;
     text->Set<&TextStyle::wrap>(false);

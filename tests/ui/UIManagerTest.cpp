@@ -7,6 +7,7 @@
 #include "ui/UIManager.h"
 #include "ui/UIPage.h"
 #include "ui/UIPopup.h"
+#include "engine/base/Log.h"
 
 namespace {
 
@@ -82,7 +83,9 @@ TEST_F(UIManagerTest, PagesEnterAndLeaveInOrderByNameAndByPage) {
     EXPECT_EQ(Heard(), "B to C exits; changing to C; C enters; ");
     manager->GoToPage("C");
     EXPECT_EQ(Heard(), "C to C exits; changing to C; C enters; ");
+    const engine::LogCapture log;
     manager->GoToPage("nowhere");
+    EXPECT_TRUE(log.Has("there is no page 'nowhere'", engine::LogLevel::Error));
     EXPECT_EQ(Heard(), "C to C exits; changing to nowhere; ");
     EXPECT_EQ(manager->ActivePageName() + "<" + manager->PreviousPageName(), "<C");
     manager->GoToPage(static_cast<UIPage*>(nullptr));

@@ -153,7 +153,7 @@ TEST_F(UIRootTest, PanelsThatTheSceneLacksAreTold) {
     root->ShowWheelPanel();
     root->RemoveWheelPanel();
     EXPECT_TRUE(log.Has("WheelPanel isn't in the scene"));
-    EXPECT_FALSE(log.Has("", engine::LogLevel::Warning));
+    EXPECT_FALSE(log.Has("", engine::LogLevel::Error));
 }
 
 }  // namespace

@@ -4,6 +4,8 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Type.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/scene/World.h"
 
 using engine::Vector2;
 
@@ -19,7 +21,7 @@ DESCRIBE(UIBitmapFont) {
     FIELDS(characters, kernings, lineHeight, extraSpacing);
 }
 
-const UIBitmapFont::Character* UIBitmapFont::Find(char16_t code) const {
+const UIBitmapFont::Character* UIBitmapFont::TryGetCharacter(char16_t code) const {
     for (const Character& character : characters)
         if (character.code == code) return &character;
     return nullptr;
@@ -32,7 +34,7 @@ float UIBitmapFont::KerningBetween(char16_t first, char16_t second) const {
 }
 
 float UIBitmapFont::Advance(std::u16string_view text, int index) const {
-    const Character* letter = Find(text[index]);
+    const Character* letter = TryGetCharacter(text[index]);
     if (!letter) return 0;
     const bool isLast = index + 1 == static_cast<int>(text.size());
     return letter->xAdvance + extraSpacing + (isLast ? 0 : KerningBetween(text[index], text[index + 1]));
@@ -41,7 +43,7 @@ float UIBitmapFont::Advance(std::u16string_view text, int index) const {
 float UIBitmapFont::WidthOf(std::u16string_view text, int begin, int end) const {
     float width = 0;
     for (int i = begin; i < end; ++i)
-        if (const Character* letter = Find(text[i])) width += Advance(text, i) - letter->offset.x;
+        if (const Character* letter = TryGetCharacter(text[i])) width += Advance(text, i) - letter->offset.x;
     return width;
 }
 
@@ -79,4 +81,31 @@ Vector2 UIBitmapFont::GetMultilineTextSize(std::u16string_view text, std::vector
     }
     lines.push_back({length, WidthOf(text, begin, length)});
     return {widest, lineHeight * static_cast<float>(lines.size())};
+}
+
+engine::SpriteRenderer* UIBitmapFont::DrawCharacter(char16_t code, Pen& pen, engine::SpriteRenderer* renderer) const {
+    const Character* character = TryGetCharacter(code);
+    if (!character) return nullptr;
+    const Vector2 corner = pen.position;
+    pen.position.x += character->xAdvance + extraSpacing;
+    if (!pen.bounds) pen.bounds = engine::Bounds{corner, {}};
+    pen.bounds->Include(corner);
+    pen.bounds->Include(corner + Vector2(character->width, character->height));
+    if (!character->sprite) return nullptr;
+
+    if (!renderer)
+        renderer = engine::World::Create("UIBitmapFontCharacter", pen.root)->AddComponent<engine::SpriteRenderer>();
+    renderer->sprite = character->sprite;
+    renderer->color = pen.color;
+    const Vector2 half = character->sprite->size / renderer->unitsPerMetre / 2;
+    renderer->Owner().SetLayer(pen.root->Layer());
+    renderer->Owner().SetLocalPosition(corner - character->offset + Vector2(half.x, -half.y));
+    return renderer;
+}
+
+engine::SpriteRenderer* UIBitmapFont::DrawCharacterWithKerning(char16_t code, char16_t next, Pen& pen,
+                                                               engine::SpriteRenderer* renderer) const {
+    renderer = DrawCharacter(code, pen, renderer);
+    if (HasCharacter(code)) pen.position.x += KerningBetween(code, next);
+    return renderer;
 }

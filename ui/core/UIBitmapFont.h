@@ -1,6 +1,7 @@
 #pragma once
 // A font whose letters are pictures: for scores and the like, drawn letter by letter.
 #include <memory>
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -9,7 +10,8 @@
 
 namespace engine {
 class Sprite;
-}
+class SpriteRenderer;
+}  // namespace engine
 
 class UIBitmapFont : public engine::Component {
 public:
@@ -36,11 +38,24 @@ public:
         float width = 0;
     };
 
-    const Character* Find(char16_t code) const;  // nullptr: it has no such letter, and shows nothing for it
+    const Character* TryGetCharacter(char16_t code) const;  // nullptr: it has no such letter, and shows nothing for it
+    bool HasCharacter(char16_t code) const { return TryGetCharacter(code) != nullptr; }
     float Advance(std::u16string_view text, int index) const;  // to the next letter
     engine::Vector2 GetTextSize(std::u16string_view text) const;
     // In lines of at most that width, where words allow it. As wide as that at least.
     engine::Vector2 GetMultilineTextSize(std::u16string_view text, std::vector<Line>& lines, float maxWidth) const;
+
+    // Puts a letter below `root` with its upper left corner at the pen, moves that on, and lets `bounds` grow. It takes
+    // the renderer given, or a new one; nullptr for a letter without a picture.
+    struct Pen {
+        engine::SceneObject* root = nullptr;
+        engine::Color color;
+        engine::Vector2 position;
+        std::optional<engine::Bounds> bounds;
+    };
+    engine::SpriteRenderer* DrawCharacter(char16_t code, Pen& pen, engine::SpriteRenderer* renderer) const;
+    engine::SpriteRenderer* DrawCharacterWithKerning(char16_t code, char16_t next, Pen& pen,
+                                                     engine::SpriteRenderer* renderer) const;
 
 private:
     float KerningBetween(char16_t first, char16_t second) const;

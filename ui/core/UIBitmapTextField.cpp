@@ -3,11 +3,9 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Material.h"
-#include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
-#include "ui/core/UIBitmapFont.h"
 
 using engine::SpriteRenderer;
 using engine::Vector2;
@@ -24,34 +22,29 @@ void UIBitmapTextField::OnDisable() {
     if (spritesRoot_) spritesRoot_->SetActive(false);
 }
 
-void UIBitmapTextField::OnLateFrame() {
+void UIBitmapTextField::UpdateBitmapText() {
     if (!dynamic) return;
     const auto* animation = Owner().GetAbove<engine::ClipPlayer>();
     if (text != prevText_ || (animation && animation->IsPlaying())) RenderText();
 }
 
-SpriteRenderer& UIBitmapTextField::Letter(size_t number) {
-    if (number == spriteRenderers_.size())
-        spriteRenderers_.emplace_back(
-            engine::World::Create("UIBitmapFontCharacter", spritesRoot_)->AddComponent<SpriteRenderer>());
-    SpriteRenderer& letter = *spriteRenderers_[number];
-    letter.Owner().SetLayer(Owner().Layer());
-    letter.color = color;
+void UIBitmapTextField::ShowLetter(SpriteRenderer& letter) const {
     if (material) letter.SetSharedMaterial(material);
     letter.SetSortingLayer(sortingLayer);
     letter.sortingOrder = sortingOrder;
     letter.Owner().SetActive(true);
-    return letter;
 }
 
-// The pen's place, at the upper left.
-Vector2 UIBitmapTextField::LineStart(int line, float lineWidth, float textHeight) const {
+Vector2 UIBitmapTextField::GetLocalStart(Vector2 size) const {
     const int across = engine::HorizontalMode(alignment), up = engine::VerticalMode(alignment);
     using A = engine::TextAlignment;
     const float x = across == int(A::Left) ? 0 : across == int(A::Right) ? 1 : 0.5f;
     const float y = up == int(A::Top) ? 1 : up == int(A::Bottom) ? 0 : 0.5f;
-    return Vector2(x * (width - lineWidth), y * height + (1 - y) * textHeight) - pivot -
-           Vector2(0, font->lineHeight * static_cast<float>(line));
+    return Vector2(x * (width - size.x), y * height + (1 - y) * size.y) - pivot;
+}
+
+Vector2 UIBitmapTextField::GetMultiLineLocalStart(int line, Vector2 size) const {
+    return GetLocalStart({lines_[line].width, size.y}) - Vector2(0, font->lineHeight * static_cast<float>(line));
 }
 
 void UIBitmapTextField::RenderText() {
@@ -59,27 +52,25 @@ void UIBitmapTextField::RenderText() {
     if (!spritesRoot_) spritesRoot_ = engine::World::Create(Owner().Name() + "_text", &Owner());
     prevText_ = text;
     const std::u16string letters = engine::ToUtf16(text);
-    std::vector<UIBitmapFont::Line> lines;
     Vector2 area = font->GetTextSize(letters);
     if (wordWrap)
-        area = font->GetMultilineTextSize(letters, lines, width);
+        area = font->GetMultilineTextSize(letters, lines_, width);
     else
-        lines = {{static_cast<int>(letters.size()), area.x}};
+        lines_ = {{static_cast<int>(letters.size()), area.x}};
 
+    spritesRoot_->SetLayer(Owner().Layer());
+    UIBitmapFont::Pen pen{spritesRoot_, color};
     size_t used = 0;
     int index = 0;
-    for (int line = 0; line < static_cast<int>(lines.size()); ++line) {
-        Vector2 pen = LineStart(line, lines[line].width, area.y);
-        for (; index < lines[line].end; ++index) {
-            const UIBitmapFont::Character* character = font->Find(letters[index]);
-            if (!character) continue;
-            if (character->sprite) {
-                SpriteRenderer& letter = Letter(used++);
-                letter.sprite = character->sprite;
-                const Vector2 half = character->sprite->size / letter.unitsPerMetre / 2;
-                letter.Owner().SetLocalPosition(pen - character->offset + Vector2(half.x, -half.y));
-            }
-            pen.x += font->Advance(letters, index);
+    for (int line = 0; line < static_cast<int>(lines_.size()); ++line) {
+        pen.position = GetMultiLineLocalStart(line, area);
+        for (; index < lines_[line].end; ++index) {
+            SpriteRenderer* spare = used < spriteRenderers_.size() ? spriteRenderers_[used].Get() : nullptr;
+            SpriteRenderer* letter = font->DrawCharacterWithKerning(letters[index], letters[index + 1], pen, spare);
+            if (!letter) continue;
+            if (!spare) spriteRenderers_.emplace_back(letter);
+            ShowLetter(*letter);
+            ++used;
         }
     }
     for (size_t i = used; i < spriteRenderers_.size(); ++i) spriteRenderers_[i]->Owner().SetActive(false);

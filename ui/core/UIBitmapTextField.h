@@ -7,8 +7,8 @@
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 #include "engine/text/TextStyle.h"
+#include "ui/core/UIBitmapFont.h"
 
-class UIBitmapFont;
 namespace engine {
 class ClipPlayer;
 class Material;
@@ -30,16 +30,20 @@ public:
     int sortingOrder = 0;
 
     void RenderText();
+    void UpdateBitmapText();  // once a frame
+    // Where the pen starts for a text of that size, at the upper left of its only line or of one of them.
+    engine::Vector2 GetLocalStart(engine::Vector2 size) const;
+    engine::Vector2 GetMultiLineLocalStart(int line, engine::Vector2 size) const;
 
     void OnCreate() override { RenderText(); }
     void OnEnable() override;
     void OnDisable() override;
-    void OnLateFrame() override;
+    void OnLateFrame() override { UpdateBitmapText(); }
 
 private:
-    engine::Vector2 LineStart(int line, float lineWidth, float textHeight) const;
-    engine::SpriteRenderer& Letter(size_t number);  // made when it is first needed
+    void ShowLetter(engine::SpriteRenderer& letter) const;
 
+    std::vector<UIBitmapFont::Line> lines_;
     std::vector<engine::Ref<engine::SpriteRenderer>> spriteRenderers_;
     engine::Ref<engine::SceneObject> spritesRoot_;
     std::string prevText_;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <optional>
 
 #include "core/math/VoskMath.h"
 #include "engine/draw/Renderer.h"
@@ -21,7 +20,7 @@ DESCRIBE(UIScroller) {
     type.Needs<engine::BoxCollider2D>();
     FIELDS(inputLayer, mSpringK, mSpringBounce, mSpringRebound, mDamping, xDragSets, yDragSets, mSnapSpace,
            snapStartXInterval, snapEndXInterval, snapStartYInterval, snapEndYInterval, dampTime, onSnapDataChangedEvent,
-           onClickEvent);
+           onClickEvent, offsetNode);
     type.Field("mScrollArea", &Self::ScrollArea, &Self::SetScrollArea);
 }
 
@@ -44,69 +43,98 @@ void UIScroller::OnCreate() {
     k_.value = mSpringK;
     bounce_.value = mSpringBounce;
     rebound_.value = mSpringRebound;
-    offsetNode_ = engine::World::Create("offsetNode", &Owner());
-    offsetNode_->SetLayer(Owner().Layer());
+    SetDamping(mDamping);
+    if (!offsetNode) offsetNode = engine::World::Create("offsetNode", &Owner());
+    offsetNode->SetLayer(Owner().Layer());
     Gather();
     SetScrollArea(scrollArea_);
 }
 
 void UIScroller::OnEnable() {
-    offsetNode_->SetActive(true);
+    offsetNode->SetActive(true);
     if (UIManager* manager = UIManager::Get()) manager->AddScroller(this);
 }
 
 void UIScroller::OnDisable() {
-    if (offsetNode_) offsetNode_->SetActive(false);
+    if (offsetNode) offsetNode->SetActive(false);
     if (UIManager* manager = UIManager::Get()) manager->RemoveScroller(this);
 }
 
 // --- Content
 
 void UIScroller::Gather() {
-    offsetNode_->SetLocalPosition({});
+    offsetNode->SetLocalPosition({});
     const auto children = Owner().Children();
     for (engine::SceneObject* child : children)
-        if (child != offsetNode_.Get()) child->SetParent(offsetNode_);
+        if (child != offsetNode.Get()) child->SetParent(offsetNode);
+    Collect();
+}
+
+void UIScroller::BeginAddElements() {
+    if (!offsetNode) offsetNode = engine::World::Create("offsetNode", &Owner());
     Collect();
 }
 
 void UIScroller::AddElement(engine::SceneObject& element) {
-    element.SetParent(offsetNode_);
-    Collect();
+    element.SetParent(offsetNode);
+    AddElement(element, element.LocalScale());
+}
+
+void UIScroller::AddElement(engine::SceneObject& element, const Vector3& localScale) {
+    element.SetParent(offsetNode);
+    element.SetLocalScale(localScale);
+    elementCount_ = offsetNode->ChildCount();
+    Enclose(element);
+}
+
+void UIScroller::EndAddElements() {
+    if (!isMeasured_) totalArea_ = scrollArea_;
+    UpdateOffsetRect();
+    UpdateSnapData();
 }
 
 void UIScroller::Collect() {
-    offsetNode_->SetLocalPosition({});
-    elementCount_ = offsetNode_->ChildCount();
-    buttons_.clear();
-    for (UIButton* button : offsetNode_->GetAllBelow<UIButton>(true)) {
-        button->inputLayer = startInputLayer_ + 1;
-        buttons_.emplace_back(button);
-    }
+    offsetNode->SetLocalPosition({});
+    elementCount_ = offsetNode->ChildCount();
     SetTotalArea();
 }
 
-void UIScroller::SetTotalArea() {
-    std::optional<engine::Bounds> bounds;
-    for (engine::Renderer* renderer : offsetNode_->GetAllBelow<engine::Renderer>(true)) {
-        const engine::Bounds own = renderer->WorldBounds();
-        for (const Vector3& corner : {own.Min(), own.Max()}) {
-            const Vector3 point = offsetNode_->ToLocal(corner);
-            bounds ? bounds->Include(point) : void(bounds = engine::Bounds{point, {}});
-        }
+void UIScroller::Enclose(const engine::SceneObject& element) {
+    for (const engine::Renderer* renderer : element.GetAllBelow<engine::Renderer>(true))
+        ExtendsAreaBounds(renderer->WorldBounds());
+    for (UIButton* button : element.GetAllBelow<UIButton>(true)) {
+        button->inputLayer = startInputLayer_ + 1;
+        buttons_.emplace_back(button);
     }
-    const Vector3 low = bounds ? bounds->Min() : Vector3(), size = bounds ? bounds->Size() : Vector3();
-    totalArea_ = bounds ? Rect{low.x, low.y, size.x, size.y} : scrollArea_;
-    ClampOffset();
+}
+
+void UIScroller::ExtendsAreaBounds(const engine::Bounds& worldBounds) {
+    const Vector3 first = offsetNode->ToLocal(worldBounds.Min());
+    engine::Bounds all = {first, {}};
+    all.Include(offsetNode->ToLocal(worldBounds.Max()));
+    if (isMeasured_) {
+        all.Include({totalArea_.x, totalArea_.y, 0});
+        all.Include({totalArea_.Right(), totalArea_.Top(), 0});
+    }
+    totalArea_ = {all.Min().x, all.Min().y, all.Size().x, all.Size().y};
+    isMeasured_ = true;
+}
+
+void UIScroller::SetTotalArea() {
+    isMeasured_ = false;
+    buttons_.clear();
+    Enclose(*offsetNode);
+    if (!isMeasured_) totalArea_ = scrollArea_;
+    UpdateOffsetRect();
 }
 
 void UIScroller::SetScrollArea(const Rect& area) {
     scrollArea_ = area;
-    if (!offsetNode_) return;
+    if (!offsetNode) return;
     auto* box = Get<engine::BoxCollider2D>();
     box->offset = area.Center();
     box->size = area.Size();
-    ClampOffset();
+    UpdateOffsetRect();
     UpdateSnapData();
 }
 
@@ -125,6 +153,11 @@ UIScroller::Range UIScroller::OffsetRange(Axis axis) const {
     return {rest, rest};
 }
 
+Rect UIScroller::OffsetRect() const {
+    const Range x = OffsetRange(Axis::Horizontal), y = OffsetRange(Axis::Vertical);
+    return {x.from, y.from, x.to - x.from, y.to - y.from};
+}
+
 UIScroller::Range UIScroller::ExtraRange(Axis axis) const {
     if (!Scrolls(axis)) return {};
     const Range range = OffsetRange(axis);
@@ -132,14 +165,14 @@ UIScroller::Range UIScroller::ExtraRange(Axis axis) const {
     return {range.from - more, range.to + more};
 }
 
-void UIScroller::ClampOffset() {
+void UIScroller::UpdateOffsetRect() {
     for (Axis axis : engine::kAxes) Along(offset_, axis) = ExtraRange(axis).Clamped(Along(offset_, axis));
 }
 
 void UIScroller::SetOffset(Vector2 offset) {
     offset_ = offset;
     for (SnapState& snap : snaps_) snap.isEasing = false;
-    ClampOffset();
+    UpdateOffsetRect();
     UpdateSnapData();
 }
 
@@ -165,19 +198,21 @@ int UIScroller::SnapInInterval(Axis axis, int index) const {
                                     : Clamp(index, snapStartYInterval, snapEndYInterval);
 }
 
-void UIScroller::JumpToSnap(Axis axis, int index) {
-    SnapState& snap = snaps_[static_cast<int>(axis)];
-    snap.isEasing = false;
-    snap.index = SnapInInterval(axis, index);
-    snap.target = Along(offset_, axis) = static_cast<float>(snap.index) * Along(mSnapSpace, axis);
-}
-
-void UIScroller::EaseToSnap(Axis axis, int index) {
-    if (DragSets(axis) != DragActions::Snap) return;
+UIScroller::SnapState& UIScroller::AimAtSnap(Axis axis, int index) {
     SnapState& snap = snaps_[static_cast<int>(axis)];
     snap.index = SnapInInterval(axis, index);
     snap.target = static_cast<float>(snap.index) * Along(mSnapSpace, axis);
-    snap.isEasing = true;
+    return snap;
+}
+
+void UIScroller::JumpToSnap(Axis axis, int index) {
+    SnapState& snap = AimAtSnap(axis, index);
+    snap.isEasing = false;
+    Along(offset_, axis) = snap.target;
+}
+
+void UIScroller::EaseToSnap(Axis axis, int index) {
+    if (DragSets(axis) == DragActions::Snap) AimAtSnap(axis, index).isEasing = true;
 }
 
 void UIScroller::UpdateSnapData() {
@@ -229,14 +264,14 @@ float UIScroller::SpringForce(Axis axis) {
 }
 
 void UIScroller::UpdateScroller(float deltaTime, bool held) {
-    if (!offsetNode_) return;
-    if (Owner().ChildCount() > 1 || offsetNode_->ChildCount() != elementCount_) Gather();
+    if (!offsetNode) return;
+    if (Owner().ChildCount() > 1 || offsetNode->ChildCount() != elementCount_) Gather();
     const float time = std::min(deltaTime, kLongestFrame);
     offset_ += velocity_ * time;
-    velocity_ *= std::pow(1 - Clamp(mDamping, 0.0f, 1.0f), time);
+    velocity_ *= std::pow(1 - damping_, time);
     if (velocity_.Length() <= kSlowest) velocity_ = {};
-    ClampOffset();
-    offsetNode_->SetLocalPosition(offset_);
+    UpdateOffsetRect();
+    offsetNode->SetLocalPosition(offset_);
     UpdateSnapData();
     if (elementCount_ == 0 || held || time < Vosk::Math::VoskMath::Epsilon) return;
     for (float left = time; left > 0; left -= kStep) {

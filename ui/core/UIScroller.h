@@ -25,6 +25,7 @@ public:
     engine::Vector2 mSnapSpace;  // size of a cell; 0: none in that direction
     int snapStartXInterval = 0, snapEndXInterval = 0, snapStartYInterval = 0, snapEndYInterval = 0;  // both included
     float dampTime = 0.4f;                      // until the springs have their whole strength after a drag
+    engine::Ref<engine::SceneObject> offsetNode;  // holds the content; made when the scene has none
     Vosk::Core::Signal onSnapDataChangedEvent;  // passes the scroller
     Vosk::Core::Signal onClickEvent;            // passes the point of the screen
 
@@ -38,19 +39,42 @@ public:
     const engine::Rect& ScrollArea() const { return scrollArea_; }
     void SetScrollArea(const engine::Rect& area);
     const engine::Rect& TotalArea() const { return totalArea_; }  // of its content
+    void SetTotalArea(const engine::Rect& area) { totalArea_ = area; }
+    engine::Rect OffsetRect() const;  // in which the offset comes to rest
+    float Damping() const { return damping_; }
+    void SetDamping(float damping) { damping_ = engine::Clamp01(damping); }
     bool Scrolls(Axis axis) const { return DragSets(axis) != DragActions::Locked; }
+    bool ScrollX() const { return Scrolls(Axis::Horizontal); }
+    bool ScrollY() const { return Scrolls(Axis::Vertical); }
+    int StartInputLayer() const { return startInputLayer_; }
     int NumberOfElements() const { return elementCount_; }
     bool Contains(engine::Vector2 worldPoint) const;  // whether the point lies in the area that shows
 
-    int Snap(Axis axis) const { return snaps_[static_cast<int>(axis)].index; }
-    void JumpToSnap(Axis axis, int index);
-    void EaseToSnap(Axis axis, int index);
+    // The cell. SetSnapX jumps there, easeToSnapX glides, and setSnapX only says where the springs pull.
+    int snapX() const { return snaps_[0].index; }
+    int snapY() const { return snaps_[1].index; }
+    void SetSnapX(int index) { JumpToSnap(Axis::Horizontal, index); }
+    void SetSnapY(int index) { JumpToSnap(Axis::Vertical, index); }
+    void easeToSnapX(int index) { EaseToSnap(Axis::Horizontal, index); }
+    void easeToSnapY(int index) { EaseToSnap(Axis::Vertical, index); }
+    void setSnapX(int index) { AimAtSnap(Axis::Horizontal, index); }
+    void setSnapY(int index) { AimAtSnap(Axis::Vertical, index); }
+    void UpdateSnapData();
 
     // Content that comes while the game runs; what is put below the scroller is also found by itself.
+    void BeginAddElements();
     void AddElement(engine::SceneObject& element);
-    void SetTotalArea();  // measures it anew
+    void AddElement(engine::SceneObject& element, const engine::Vector3& localScale);
+    void ExtendsAreaBounds(const engine::Bounds& worldBounds);
+    void EndAddElements();
+    void SetTotalArea();      // measures it anew
+    void UpdateOffsetRect();  // keeps the offset within what the areas allow
 
     // For a scroll bar: where it starts in the world, and the offset that puts it there.
+    engine::Vector3 GetScrollerX() const { return BarStart(Axis::Horizontal); }
+    engine::Vector3 GetScrollerY() const { return BarStart(Axis::Vertical); }
+    float GetOffsetXFromPosition(const engine::Vector3& point) const { return OffsetFromBarStart(Axis::Horizontal, point); }
+    float GetOffsetYFromPosition(const engine::Vector3& point) const { return OffsetFromBarStart(Axis::Vertical, point); }
     engine::Vector3 BarStart(Axis axis) const;
     float OffsetFromBarStart(Axis axis, const engine::Vector3& worldPoint) const;
 
@@ -79,13 +103,14 @@ private:
     Range ExtraRange(Axis axis) const;   // to where it can be pulled
     float BarWay(Axis axis) const;       // the bar's start at the beginning of the content
     int SnapInInterval(Axis axis, int index) const;
-    void ClampOffset();
-    void UpdateSnapData();
+    SnapState& AimAtSnap(Axis axis, int index);
+    void JumpToSnap(Axis axis, int index);
+    void EaseToSnap(Axis axis, int index);
+    void Enclose(const engine::SceneObject& element);  // in the total area, and its buttons in the list
     void Gather();  // what was put beside the offset node goes into it
     void Collect();
     float SpringForce(Axis axis);
 
-    engine::Ref<engine::SceneObject> offsetNode_;
     std::vector<engine::Ref<UIButton>> buttons_;
     int elementCount_ = 0, startInputLayer_ = 0;
     engine::Rect scrollArea_{0, 0, 1, 1}, totalArea_{0, 0, 1, 1};
@@ -93,7 +118,9 @@ private:
     engine::Vector2 wayBack_;  // into its range, while a spring brings it there
     SnapState snaps_[2];
     Spring k_, bounce_, rebound_;
+    float damping_ = 0.8f;
     bool isDragging_ = false;
+    bool isMeasured_ = false;  // the total area encloses something
 };
 template <>
 struct engine::EnumNames<UIScroller::DragActions> {

@@ -11,7 +11,8 @@
 using engine::Vector2;
 
 DESCRIBE(UITextField, engine::TextMesh) {
-    FIELDS(size, scaling, scaleToFit, width, height, pivot, resizeButton);
+    FIELDS(size, scaling, scaleToFit, width, height, pivot, resizeButton, dynamic, ApplyParametersType);
+    type.Field("wordWrap", &Self::WordWrap, &Self::SetWordWrap);
 }
 
 static float PixelsPerUnit() {
@@ -19,22 +20,52 @@ static float PixelsPerUnit() {
     return manager ? manager->pixelsPerUnit : 320;
 }
 
+static float FullCharacterSize(const UITextField& field) {
+    return field.scaling * static_cast<float>(field.size) / PixelsPerUnit();
+}
+
 void UITextField::OnFieldsChanged() {
     if (IsLive()) ApplyParameters();
 }
 
-void UITextField::OnLateFrame() {
-    if (GetText() != shownText_) ApplyParameters();
+void UITextField::UpdateText() {
+    if (ApplyParametersType == ApplyTypes::ALWAYS_APPLY || (dynamic && GetText() != shownText_)) ApplyParameters();
 }
 
 void UITextField::ApplyParameters() {
     shownText_ = GetText();
-    SetBox({-pivot.x, -pivot.y, width, height});
+    PlaceText();
     SetFontSize(size);
-    SetCharacterSize(10 * scaling / PixelsPerUnit());
-    if (const Vector2 text = GetTextSize(); scaleToFit && text.x > 0 && text.y > 0)
-        SetCharacterSize(CharacterSize() * std::min({width / text.x, height / text.y, 1.0f}));
+    SetCharacterSize(FullCharacterSize(*this));  // lines are wrapped and measured at that
+    SetCharacterSize(GetCharacterSize());
     if (resizeButton) ResizeButton();
+}
+
+void UITextField::ChangeMaterial(std::shared_ptr<engine::Material> material) {
+    SetSharedMaterial(std::move(material));
+    ApplyParameters();
+}
+
+void UITextField::FitToWidth(float lineWidth) {
+    width = lineWidth;
+    SetWordWrap(true);
+    PlaceText();
+}
+
+void UITextField::PlaceText() {
+    SetBox({-pivot.x, -pivot.y, width, height});
+}
+
+engine::Rect UITextField::GetTextBounds() const {
+    const Vector2 area = LocalBounds().Size(), corner = Vector2(Owner().ToWorld(LocalBounds().Center())) - area / 2;
+    return {corner.x, corner.y, area.x, area.y};
+}
+
+float UITextField::GetCharacterSize() const {
+    const float full = FullCharacterSize(*this);
+    const Vector2 text = GetTextBounds().Size();
+    if (!scaleToFit || text.x <= 0 || text.y <= 0) return full;
+    return std::min(full, CharacterSize() * std::min(width / text.x, height / text.y));
 }
 
 void UITextField::ResizeButton() const {
@@ -42,7 +73,7 @@ void UITextField::ResizeButton() const {
     const auto* button = parent ? parent->Get<UIButton>() : nullptr;
     if (!button) return;
     const float pixels = PixelsPerUnit();
-    const Vector2 wanted = GetTextSize() + button->resizeOffset.Total() / pixels, least = button->minSize / pixels;
+    const Vector2 wanted = GetTextBounds().Size() + button->resizeOffset.Total() / pixels, least = button->minSize / pixels;
     Vector2 area(std::max(wanted.x, least.x), std::max(wanted.y, least.y));
     const auto slices = parent->GetAllBelow<UINineSlice>(true);
     for (const UINineSlice* slice : slices) {

@@ -5,21 +5,41 @@
 
 class UITextField : public engine::TextMesh {
 public:
+    enum class ApplyTypes { APPLY_ON_CHANGE, ALWAYS_APPLY };
+
     int size = 8;  // of the letters, with
     float scaling = 0.5f;
     bool scaleToFit = false;      // smaller where the rectangle is too small
     float width = 1, height = 1;  // metres
     engine::Vector2 pivot;        // what lies at the object's place, from the lower left corner
     bool resizeButton = false;
+    bool dynamic = false;  // follows its text
+    ApplyTypes ApplyParametersType = ApplyTypes::APPLY_ON_CHANGE;
+
+    bool WordWrap() const { return Get<&engine::TextStyle::wrap>(); }
+    void SetWordWrap(bool wrap) { Set<&engine::TextStyle::wrap>(wrap); }
 
     void ApplyParameters();  // after code has changed any of them
-    engine::Vector2 GetTextSize() const { return LocalBounds().Size(); }
+    void UpdateText();       // once a frame
+    void ChangeMaterial(std::shared_ptr<engine::Material> material);
+    void FitToWidth(float lineWidth);  // wraps its lines
+    void PlaceText();
+    void ResizeButton() const;
+
+    engine::Vector2 GetTextSize() const { return engine::Vector2(WorldBounds().Size()); }  // in the world
+    engine::Rect GetTextBounds() const;  // its own size, around its middle in the world
+    float GetCharacterSize() const;
 
     void OnCreate() override { ApplyParameters(); }
     void OnFieldsChanged() override;
-    void OnLateFrame() override;  // follows its text
+    void OnLateFrame() override { UpdateText(); }
 
 private:
-    void ResizeButton() const;
     std::string shownText_;
+};
+
+template <>
+struct engine::EnumNames<UITextField::ApplyTypes> {
+    using A = UITextField::ApplyTypes;
+    static constexpr EnumName<A> names[] = {{"APPLY_ON_CHANGE", A::APPLY_ON_CHANGE}, {"ALWAYS_APPLY", A::ALWAYS_APPLY}};
 };

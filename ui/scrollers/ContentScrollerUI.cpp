@@ -61,6 +61,12 @@ void ContentScrollerUI::Setup(Balls balls, const std::shared_ptr<BallObj>& start
         scrollBar->SetSize(1 - engine::Clamp01(static_cast<float>(count - 1) / 99));
         scrollBar->Owner().SetActive(fullScroll_ > 0);
     }
+    if (balls_.empty()) {
+        StopAllRoutines();
+        for (Row& row : pool_) row.object->SetActive(false);
+        if (loadingView) loadingView->SetActive(false);
+        return;
+    }
     if (pool_.back().object->IsActive()) return UpdateAllChildren();  // all have come up
     auto start = startBall ? std::find(balls_.begin(), balls_.end(), startBall) : balls_.end();
     StopAllRoutines();

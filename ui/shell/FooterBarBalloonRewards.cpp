@@ -11,9 +11,20 @@
 #include "services/ads/ZazivoDuradAri.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
+#include "engine/ui/Text.h"
 
 DESCRIBE(FooterBarBalloonRewards) {
-    FIELDS(rewardBalloon, exclamationPoint);
+    FIELDS(rewardBalloon, exclamationPoint, rewardBalloonText);
+    METHODS(OnChangeLanguage);
+}
+
+void FooterBarBalloonRewards::OnEnable() {
+    OnUpdatingFeedbacks();
+    OnChangeLanguage();
+}
+
+void FooterBarBalloonRewards::OnChangeLanguage() {
+    if (rewardBalloonText) rewardBalloonText->SetKey("free_rewards_balloon");
 }
 
 bool FooterBarBalloonRewards::ExclamationPointVisible() const {

@@ -2,9 +2,14 @@
 // What lures players to the shop's button: a balloon over rewards that are free now, and an exclamation mark.
 #include "engine/scene/Component.h"
 
+namespace engine {
+class Text;
+}
+
 class FooterBarBalloonRewards : public engine::Component {
 public:
     engine::Ref<engine::SceneObject> rewardBalloon, exclamationPoint;
+    engine::Ref<engine::Text> rewardBalloonText;
 
     bool FreeRewardsBalloonIsVisible() const { return rewardBalloonVisibile_; }
     bool ExclamationPointVisible() const;
@@ -14,7 +19,9 @@ public:
     void HideRewardBalloon();
     void HideExclamationPoint();
 
-    void OnEnable() override { OnUpdatingFeedbacks(); }
+    void OnChangeLanguage();
+
+    void OnEnable() override;
 
 private:
     static bool RewardBalloonShouldBeShown();
