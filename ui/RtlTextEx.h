@@ -21,7 +21,7 @@ public:
     engine::TextAlignment RtlAlignment() const { return rtlAlignment_; }
     void ApplyLanguageAlignment();
     void UpdateText() { ApplyLanguageAlignment(); }  // shaping and layout follow by themselves
-    void SyncLanguageLayout();  // after another language was chosen
+    void SyncLanguageLayout();                       // after another language was chosen
 
     void OnCreate() override;
     void OnEnable() override;

@@ -9,6 +9,7 @@
 #include "economy/bags/UIPromoBagPropose.h"
 #include "economy/rewards/UIAcquisitionFeedbackPopup.h"
 #include "economy/rewards/UIAcquisitionPackFeedback.h"
+#include "economy/rewards/UIDailyBonusPanel.h"
 #include "economy/timedbags/UITimedBagItem.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Settings.h"
@@ -29,7 +30,6 @@
 #include "ui/UIRoot.h"
 #include "ui/UIToastItem.h"
 #include "ui/UIWaitingPanel.h"
-#include "economy/rewards/UIDailyBonusPanel.h"
 
 using engine::SceneObject;
 using engine::Str;

@@ -149,7 +149,7 @@ std::string ScreenView::PlainText(const std::string& text) {
     for (char32_t c : ToUtf32(std::regex_replace(text, tag, ""))) {
         const bool marksDirection = c == U'\u200E' || c == U'\u200F' || (c >= U'\u2066' && c <= U'\u2069');
         if (c >= U'\u06F0' && c <= U'\u06F9') c = U'0' + (c - U'\u06F0');  // Persian digits
-        if (c == U'\u066C') c = U',';                                       // and what stands between thousands
+        if (c == U'\u066C') c = U',';                                      // and what stands between thousands
         if (!marksDirection) plain += c;
     }
     return ToUtf8(plain);
@@ -158,8 +158,7 @@ std::string ScreenView::PlainText(const std::string& text) {
 std::vector<ScreenView::Label> ScreenView::Labels() {
     std::vector<Label> labels;
     auto add = [&](const auto& text) {
-        if (text.IsLive() && !text.GetText().empty())
-            labels.push_back({&text.Owner(), PlainText(text.GetText())});
+        if (text.IsLive() && !text.GetText().empty()) labels.push_back({&text.Owner(), PlainText(text.GetText())});
     };
     for (const Text* text : World::FindAll<Text>())
         if (text->Alpha() > 0 && ShownArea(text->Owner()) && !IsFadedOut(text->Owner())) add(*text);

@@ -29,9 +29,9 @@ public:
     static bool IsInView(const SceneObject& object);
 
     static std::string PlainText(const std::string& text);  // without tags and marks of direction; digits 0 to 9
-    static std::vector<Label> Labels();      // texts that show, also behind a popup
-    static std::vector<Control> Controls();  // that take a tap now
-    static std::vector<Control> Lists();     // that take a drag now
+    static std::vector<Label> Labels();                     // texts that show, also behind a popup
+    static std::vector<Control> Controls();                 // that take a tap now
+    static std::vector<Control> Lists();                    // that take a drag now
 };
 
 }  // namespace engine

@@ -4,10 +4,10 @@
 
 #include "core/TaskExecutorScript.h"
 #include "core/TimeManager.h"
+#include "engine/base/Log.h"
 #include "ui/UIManager.h"
 #include "ui/UIPage.h"
 #include "ui/UIPopup.h"
-#include "engine/base/Log.h"
 
 namespace {
 

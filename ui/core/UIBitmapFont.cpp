@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/draw/Sprite.h"
-#include "engine/scene/Type.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 
 using engine::Vector2;

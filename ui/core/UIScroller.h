@@ -24,10 +24,10 @@ public:
     DragActions xDragSets = DragActions::Snap, yDragSets = DragActions::Snap;
     engine::Vector2 mSnapSpace;  // size of a cell; 0: none in that direction
     int snapStartXInterval = 0, snapEndXInterval = 0, snapStartYInterval = 0, snapEndYInterval = 0;  // both included
-    float dampTime = 0.4f;                      // until the springs have their whole strength after a drag
+    float dampTime = 0.4f;                        // until the springs have their whole strength after a drag
     engine::Ref<engine::SceneObject> offsetNode;  // holds the content; made when the scene has none
-    Vosk::Core::Signal onSnapDataChangedEvent;  // passes the scroller
-    Vosk::Core::Signal onClickEvent;            // passes the point of the screen
+    Vosk::Core::Signal onSnapDataChangedEvent;    // passes the scroller
+    Vosk::Core::Signal onClickEvent;              // passes the point of the screen
 
     engine::Vector2 Offset() const { return offset_; }
     void SetOffset(engine::Vector2 offset);
@@ -73,8 +73,12 @@ public:
     // For a scroll bar: where it starts in the world, and the offset that puts it there.
     engine::Vector3 GetScrollerX() const { return BarStart(Axis::Horizontal); }
     engine::Vector3 GetScrollerY() const { return BarStart(Axis::Vertical); }
-    float GetOffsetXFromPosition(const engine::Vector3& point) const { return OffsetFromBarStart(Axis::Horizontal, point); }
-    float GetOffsetYFromPosition(const engine::Vector3& point) const { return OffsetFromBarStart(Axis::Vertical, point); }
+    float GetOffsetXFromPosition(const engine::Vector3& point) const {
+        return OffsetFromBarStart(Axis::Horizontal, point);
+    }
+    float GetOffsetYFromPosition(const engine::Vector3& point) const {
+        return OffsetFromBarStart(Axis::Vertical, point);
+    }
     engine::Vector3 BarStart(Axis axis) const;
     float OffsetFromBarStart(Axis axis, const engine::Vector3& worldPoint) const;
 
@@ -107,7 +111,7 @@ private:
     void JumpToSnap(Axis axis, int index);
     void EaseToSnap(Axis axis, int index);
     void Enclose(const engine::SceneObject& element);  // in the total area, and its buttons in the list
-    void Gather();  // what was put beside the offset node goes into it
+    void Gather();                                     // what was put beside the offset node goes into it
     void Collect();
     float SpringForce(Axis axis);
 

@@ -73,7 +73,8 @@ void UITextField::ResizeButton() const {
     const auto* button = parent ? parent->Get<UIButton>() : nullptr;
     if (!button) return;
     const float pixels = PixelsPerUnit();
-    const Vector2 wanted = GetTextBounds().Size() + button->resizeOffset.Total() / pixels, least = button->minSize / pixels;
+    const Vector2 wanted = GetTextBounds().Size() + button->resizeOffset.Total() / pixels,
+                  least = button->minSize / pixels;
     Vector2 area(std::max(wanted.x, least.x), std::max(wanted.y, least.y));
     const auto slices = parent->GetAllBelow<UINineSlice>(true);
     for (const UINineSlice* slice : slices) {

@@ -6,12 +6,12 @@
 #include "config/ConfigurationManager.h"
 #include "economy/deals/RididizaDailyDealsManager.h"
 #include "engine/scene/Type.h"
+#include "engine/ui/Text.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "promotions/game/panels/UIPromoSmallBadgeStateManager.h"
 #include "services/ads/ZazivoDuradAri.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
-#include "engine/ui/Text.h"
 
 DESCRIBE(FooterBarBalloonRewards) {
     FIELDS(rewardBalloon, exclamationPoint, rewardBalloonText);
