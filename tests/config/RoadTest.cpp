@@ -235,6 +235,7 @@ TEST_F(Road, ABuiltInConfigurationThatCannotBeUsedIsTriedOnce) {
 TEST_F(Road, TheServerTellsThatItIsDown) {
     *ServerConnection::UseOfflineBackend = true;
     Start();
+    *ServerConnection::UseOfflineBackend = false;  // only a server is asked
     auto notice = [&](const std::string& page) {
         pages["/ServerDownInfo.json"] = page;
         RoutineHandle fetching = configuration->StartRoutine(configuration->LoadServerDownInfoFile());
