@@ -151,7 +151,10 @@ void GameManager::ApplyPurchase(const vazizo::purchase_product_result& data, con
         if (LuckyShotManager* luckyShot = LuckyShotManager::Instance()) luckyShot->OnLuckyShotPurchaseSuccessful();
     } else if (type == "type_career_refill") {
         UpdateInterface();
-        if (root->careerRefillPanel.IsActive()) root->careerRefillPanel->OnRefillProductPurchased();
+        if (root->careerRefillPanel.IsActive())
+            root->careerRefillPanel->OnRefillProductPurchased();
+        else
+            connection->SendCareerRefillRequest();
     } else if (type == "type_career_infinite_matches") {
         connection->SendCareerInfiniteMatchesRequest();
         if (root->careerRefillPanel.IsActive()) root->careerRefillPanel->OnInfiniteMatchesProductPurchased();

@@ -1,11 +1,35 @@
 #pragma once
-// Offers new lives for the career.
-#include "engine/scene/Component.h"
+// Sells a full set of lives for the career. Open it with UIRoot::ShowCareerRefillPanel.
+#include "ui/UIWindow.h"
 
-class UICareerRefillPanel : public engine::Component {
+namespace engine {
+class Button;
+class Text;
+}  // namespace engine
+
+class UICareerRefillPanel : public UIWindow {
 public:
+    // Set by the scene, which may leave out the second layout of the offer: that one stays hidden.
+    engine::Ref<engine::Text> tfTitle;
+    engine::Ref<engine::SceneObject> refillGo, refillSingleGo;
+    engine::Ref<engine::Button> btRefill, btRefillSingle;
+    engine::Ref<engine::Text> tfRefillTitle, tfRefillTitleSingle, tfRefillCost, tfRefillCostSingle;
+    engine::Ref<engine::SceneObject> refillCostGoldIco, refillCostCashIco;  // of a price in cash; in coins
+
     bool CanShowVideoAds = false;  // when it closes
 
-    void OnInfiniteMatchesProductPurchased();
+    void OnShow() override;
+    void Signal_OnRefillRelease();
+    // It closes when the server has told the new lives.
     void OnRefillProductPurchased();
+    void OnInfiniteMatchesProductPurchased();
+
+    void OnFrame() override;
+    void OnDisable() override;
+
+private:
+    engine::Routine AwaitStatus();
+    void OnLeft() override;
+
+    bool isWaiting_ = false;
 };

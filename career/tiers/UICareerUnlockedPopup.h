@@ -1,8 +1,39 @@
 #pragma once
-// Tells that the career is open.
-#include "engine/scene/Component.h"
+// Tells that the career has opened, or that the lucky shot is ready. Its main button leads there.
+#include <memory>
+#include <string>
 
-class UICareerUnlockedPopup : public engine::Component {
+#include "ui/UIWindow.h"
+
+namespace engine {
+class Sprite;
+class Text;
+class UIImage;
+}  // namespace engine
+
+class UICareerUnlockedPopup : public UIWindow {
 public:
+    // Set by the scene
+    engine::Ref<engine::Text> tfTitle, tfDescr, tfKeepPlaying;
+    engine::Ref<engine::UIImage> imgBanner;
+    std::shared_ptr<const engine::Sprite> careerSprite, lsSprite;
+
+    // One of these follows the push.
     void OnShowForCareer();
+    void OnShowForLS(const std::string& unlockTitle, const std::string& descr, const std::string& keepPlayingText,
+                     bool playSound);
+
+    void OnEnter();
+    void Signal_BtKeepPlayingRelease();
+    void Signal_BtQuitRelease() { CloseFor(Sequel::None); }
+    void Signal_OnCloseRelease() override { Signal_BtQuitRelease(); }
+
+private:
+    enum class Sequel { None, Career, LuckyShot };
+
+    void CloseFor(Sequel sequel);
+    void OnLeft() override;
+
+    Sequel subject_ = Sequel::Career;  // what it tells of
+    Sequel sequel_ = Sequel::None;     // what opens once it has left
 };

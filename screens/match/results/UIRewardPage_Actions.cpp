@@ -7,7 +7,7 @@
 #include "career/CareerManager.h"
 #include "career/CareerStageData.h"
 #include "career/map/UICareer3DPage.h"
-#include "career/tiers/TierData.h"
+#include "career/tiers/MiniGameTier.h"
 #include "config/ConfigurationManager.h"
 #include "core/TimeManager.h"
 #include "customization/pages/UICustomizePage.h"
@@ -157,10 +157,7 @@ void UIRewardPage::LaunchGameplay() {
 
 void UIRewardPage::StartMiniGame() {
     GameManager& game = *GameManager::Instance();
-    auto tier = std::make_shared<TierData>();
-    tier->gameplayType = GameplayTypes::MiniGame;
-    tier->miniGameData = game.CurrentCareerStageData->minigameData;
-    tier->miniGameType = tier->miniGameData->minigameType;
+    const auto tier = MiniGameTier(*game.CurrentCareerStageData);
     ServerConnection::Instance()->state = ClientState::Playing;
     UIManager::Get()->GoToPage("");  // leaving the results ends the gameplay, which must be the old one
     game.SetupForOffgame(false, false);

@@ -1,0 +1,40 @@
+#pragma once
+// Offers lives for a video. Whoever opens it plays the video, tells it how that ended, and grants the lives.
+#include <optional>
+
+#include "ui/UIWindow.h"
+
+namespace engine {
+class Button;
+class Text;
+}  // namespace engine
+
+class UIVideoAdsCareerRefillPanel : public UIWindow {
+public:
+    // Set by the scene
+    engine::Ref<engine::Text> tfTitle, tfDescr, tfPlay, tfContinue;
+    engine::Ref<engine::Button> playButton, continueButton;
+
+    bool hasSeenVideoAd = false;  // or begun one, since it opened
+
+    void OnShow() override;  // also activates it
+    void OnHide() override;
+    void Signal_OnWatchVideoRelease();
+    void Signal_OnCloseRelease() override;
+    void OnBackButtonAction() override;
+
+    void OnVideoAdsReward();
+    void OnVideoAdsSkipped();
+    void OnVideoAdsNotAvailable() { OnVideoAdsSkipped(); }
+
+    void OnFrame() override;
+
+private:
+    void ShowOffer(bool isRewarded);
+    void ShowWaiting();
+    engine::Routine AwaitResult();
+    void OnLeft() override;
+
+    engine::RoutineHandle waiting_;
+    std::optional<bool> isRewarded_;  // none until the video has ended
+};
