@@ -1,0 +1,19 @@
+#pragma once
+// What the map's particle effects have in common.
+#include "engine/draw/ParticleSystem.h"
+#include "engine/scene/SceneObject.h"
+
+namespace MapEffects {
+
+inline void SetLooping(const engine::SceneObject& effect, bool looping) {
+    for (engine::ParticleSystem* system : effect.GetAllBelow<engine::ParticleSystem>(true)) system->looping = looping;
+}
+
+inline void PlayAt(engine::ParticleSystem& effect, const engine::Vector3& position) {  // from its start
+    effect.Owner().SetPosition(position);
+    effect.Stop();
+    effect.Owner().SetActive(true);
+    effect.Play();
+}
+
+}  // namespace MapEffects
