@@ -8,7 +8,7 @@
 #include "career/map/MapEffects.h"
 #include "career/map/StateMaterialChanger.h"
 #include "career/map/UIFriendsGroup.h"
-#include "career/page/UICareer3DPage.h"
+#include "career/map/UICareer3DPage.h"
 #include "core/TimeManager.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/draw/Camera.h"

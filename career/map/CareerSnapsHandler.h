@@ -1,13 +1,33 @@
 #pragma once
-// Loads the pictures of the stages' cards.
+// Asks for the packages with the pictures of the stages' cards, as the player comes near them.
 #include <string>
 
-#include "engine/scene/Component.h"
+#include "app/AssetBundleDownloadsManager.h"
+#include "core/Manager.h"
 
 class UITierItem;
+struct CareerStageData;
 
-class CareerSnapsHandler : public engine::Component {
+class CareerSnapsHandler : public Manager<CareerSnapsHandler>, public AssetBundleDownloadsManager::IListener {
 public:
-    static CareerSnapsHandler* Instance();                              // or none
-    void LoadSpecific(const std::string& pckName, UITierItem* caller);  // which is refreshed when the package is there
+    static CareerSnapsHandler* Instance() { return Get(); }
+
+    void OnStartCareer();
+    void DownloadSnapsForChapter(int chapterId);
+    void OnShowCareer();
+    void OnNextStage(const CareerStageData& nextStageData);
+    void LoadSpecific(const std::string& pckName, UITierItem* caller);  // the last caller is refreshed when it is there
+    void UnloadAll();
+
+    int GetPriority() const override { return 2; }
+    void OnPackageLoadInRAMEnded(const std::string& packageName) override;
+
+    void OnStart() override;
+    void OnEnd() override;
+
+private:
+    static void ParseCareerSnapsPackages();
+
+    engine::Ref<UITierItem> lastCaller_;
+    std::string lastPckName_;
 };

@@ -17,6 +17,8 @@ DESCRIBE(QuantizedDragMovementHandler) {
     METHODS(GetDragPosition, GetCurrentKeyPositionGroup, GetUserInteractable);
 }
 
+const Drag::Filter Drag::kAny{Kind::Animation, true}, Drag::kEnabled{Kind::Animation, false}, Drag::kStops{Kind::Primary, false};
+
 // ---- Set-up
 
 static Vector3 HandleTowards(const Drag::HandleDefinition& handle, const Vector3& way) {

@@ -133,7 +133,7 @@ private:
             return (key.enabled || includeNotEnabled) && (exactly ? key.type == type : key.HasWorstType(type));
         }
     };
-    static constexpr Filter kAny{Kind::Animation, true}, kEnabled{Kind::Animation, false}, kStops{Kind::Primary, false};
+    static const Filter kAny, kEnabled, kStops;
 
     struct Centering {
         float from = 0, to = 0;

@@ -1,18 +1,85 @@
 #pragma once
-// The map of the career.
+// What lies over the career's map: money, medals, lives, the chapter's name, friends, and the show at a chapter's end.
 #include <memory>
 
-#include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"
+#include "engine/scene/Routine.h"
+#include "net/IConnectionStateListener.h"
+#include "ui/UIMenuPage.h"
 
+class AnimatedTextUpdater;
+class Career3DProgressBar;
+class CareerTextAnimator;
+class UICareerFriend;
 struct CareerChapterUiData;
+namespace engine {
+class Animator;
+class CanvasGroup;
+}  // namespace engine
 
-class UICareer3DPage : public engine::Component {
+class UICareer3DPage : public UIMenuPage, public IConnectionStateListener {
 public:
-    static inline engine::PerRun<bool> canTap{true};  // the map takes taps
+    static inline engine::PerRun<bool> canTap;  // stages, friends and the map's drag take touches
+
+    // Set by whoever leads here
     static inline engine::PerRun<bool> fromMain;
-    static inline engine::PerRun<bool> FromReward;
-    std::shared_ptr<CareerChapterUiData> GetCurrentVisualizedChapter() const;  // or none
-    static inline engine::PerRun<bool> LifeLostQuitting;
+    static inline engine::PerRun<bool> FromReward;        // from a match: the map shows what it has changed
+    static inline engine::PerRun<bool> LifeLostQuitting;  // the player has left that match, which costs a life
     static inline engine::PerRun<bool> NoEnterAnim;
+
+    // Set by the scene
+    engine::Ref<engine::Animator> anim;
+    engine::Ref<Career3DProgressBar> progressBar;
+    engine::Ref<AnimatedTextUpdater> MedalsCounterText;
+    engine::Ref<engine::SceneObject> healthBarAnchor;
+    std::vector<engine::Ref<UICareerFriend>> friendsAboveUi, friendsBellowUi;
+    engine::Ref<engine::CanvasGroup> FullscreenPanel;  // of the show
+    engine::Ref<CareerTextAnimator> stageTextAnimator, completedTextAnimator;
+    engine::Ref<engine::CanvasGroup> completedTextCanvasGroup;
+    engine::Ref<engine::SceneObject> FxPrefab, fxPlaceHolder;
+
+    bool backButtonPressed = false;  // the map is unloaded when the page hides
+
+    static bool CanTap() { return *canTap; }
+    bool TakesTaps() const { return CanTap(); }  // for calls by name
+    void ShowCareer();                                                         // once the map is loaded
+    std::shared_ptr<CareerChapterUiData> GetCurrentVisualizedChapter() const;  // or none
+    void UpdateFriendsAboveAndBelow();
+    void ResetViewOnPlayer();
+    // The show; the map goes on when it has ended.
+    void AnimateFinalText(const std::string& stageName, const std::string& completedName, float delay);
+
+    void Signal_OnShow() override;
+    void Signal_OnHide() override;
+    void Signal_OnBackRelease();
+    void GoToPageInternal(const std::string& pageName) override;
+
+    // Messages
+    void OnPlayerAvatarReceived();
+    void OnShopPopupAppearing();
+    void OnShopPopupAppeared();
+    void OnShopPopupRemoved();
+    void OnSoftCurrencyPlusRelease();
+    void OnHardCurrencyPlusRelease() { OnSoftCurrencyPlusRelease(); }
+    void OnConnectionToServerDone() { Signal_OnShow(); }
+    void OnConnectionAcquired() override {}
+    void OnConnectionLost(bool requested) override;
+
+    void OnFrame() override;
+    void OnEnd() override;
+
+private:
+    void PageInitialize();
+    void OnFirstUpdate();
+    engine::Routine FinalText(std::string stageName, std::string completedName, float delay);
+    engine::Routine FadeBackdrop(float from, float to, float duration);
+    engine::Routine StampCompletedText();
+    void HideFinalText();
+
+    bool pageInitialized_ = false, careerAvailable_ = false, firstUpdate_ = false;
+    float crowdSoundEnd_ = -1;  // game time
+    int shownMedals_ = 0;
+    std::shared_ptr<CareerChapterUiData> currentChapter_;
+    engine::RoutineHandle finalText_;
+    engine::Ref<engine::SceneObject> fxInstance_;
 };

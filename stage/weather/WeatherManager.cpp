@@ -5,6 +5,7 @@
 #include "app/GameAudioManager.h"
 #include "career/CareerChapterData.h"
 #include "career/CareerManager.h"
+#include "career/map/Career3DManager.h"
 #include "core/text/StringExtensions.h"
 #include "customization/equipment/CharacterCustomizationHandler.h"
 #include "customization/figure/WeatherAffectedMaterialData.h"
@@ -60,6 +61,8 @@ void WeatherManager::OnCreate() {
 void WeatherManager::OnStart() {
     if (CameraManager* camera = CameraManager::Instance()) gameCamera_ = camera->Get<engine::Camera>();
     ShowSkyColor();
+    if (Career3DManager* map = Career3DManager::Get())
+        map->OnCurrentVisualizedChapterChanged.Add(this, &WeatherManager::OnCareerChapterShown);
 }
 
 // Shared materials and the sound last longer than a scene.

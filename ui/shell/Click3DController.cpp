@@ -13,7 +13,7 @@ DESCRIBE(Click3DController) {
 }
 
 void Click3DController::OnFrame() {
-    if (!referenceCamera) return;
+    if (!referenceCamera || !referenceCamera->IsLive()) return;
     const engine::Vector2 pointer = Input::PointerPosition();
     const engine::Vector3 eye = referenceCamera->Owner().Position();
     if (isTapping_ && Input::PointerWentUp() && Distance(pointer, tappingPoint_) < tapTolerance &&

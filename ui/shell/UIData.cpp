@@ -3,6 +3,7 @@
 #include "app/DynamicImageCacher.h"
 #include "app/PlayerAvatars.h"
 #include "app/PlayerData.h"
+#include "career/snaps/CareerSnapsLocalLoader.h"
 #include "career/tiers/TierData.h"
 #include "career/tiers/TierImageFallbacks.h"
 #include "career/tiers/TierLeagueLogos.h"
@@ -214,16 +215,6 @@ UIData::Picture UIData::GetSpecialEventCupIcon() const {
 
 // ---- Leagues
 
-static UIData::Picture BuiltIn(const std::string& name) {
-    return Sprite::Exists(name) ? Sprite::Find(name) : nullptr;
-}
-static UIData::Picture ResolveTierSprite(const std::string& primaryId, const std::string& fallbackId) {
-    const DynamicImageCacher* cacher = DynamicImageCacher::Get();
-    if (!cacher) return nullptr;
-    UIData::Picture picture = cacher->GetLoadedSprite(primaryId);
-    return picture ? picture : cacher->GetLoadedSprite(fallbackId);
-}
-
 UIData::Picture UIData::GetTierLogoSprite(const TierData* tierData) const {
     if (!tierData) return nullptr;
     Picture logo = TierLeagueLogos::Get(tierData->TierId);
@@ -235,7 +226,7 @@ UIData::Picture UIData::GetTierSnapSprite(const TierData* tierData) const {
     return snap ? snap : GetTierSnapSprite(tierData->backgroundImage);
 }
 UIData::Picture UIData::GetTierSnapSprite(const std::string& id) const {
-    Picture snap = BuiltIn("CareerSnaps/" + id);
+    Picture snap = CareerSnapsLocalLoader::GetSprite(id);
     return snap ? snap : ResolveTierSprite(id, TierImageFallbacks::ResolveSnapId(id));
 }
 Color UIData::GetTierTitleColor(const TierData& tierData) const {

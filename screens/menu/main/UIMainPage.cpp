@@ -196,7 +196,7 @@ void UIMainPage::ReturnToMenus() {
     UILoader::Get()->LoadingEnd();
     if (Career3DManager* map = Career3DManager::Instance()) {
         map->AbortLoading();
-        if (map->isLoaded) map->EndCareer(true);
+        if (map->IsLoaded()) map->EndCareer(true);
     }
     Setup();
     FooterManager::Instance()->RequestUpdate();

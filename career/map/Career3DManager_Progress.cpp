@@ -1,0 +1,287 @@
+// After a win, each step is started by the end of the one before: medals, the stage's prize, a chapter's celebration,
+// the next chapter opens, the next stage opens, the player's label goes there, and that stage's panel shows.
+#include "analytics/VazizoAnalyticsEvents.h"
+#include "app/GameAudioManager.h"
+#include "app/Translate.h"
+#include "career/CareerChapterData.h"
+#include "career/CareerStageData.h"
+#include "career/map/Career3DManager.h"
+#include "career/map/Career3DStageHandler.h"
+#include "career/map/CareerSnapsHandler.h"
+#include "career/map/UICareer3DPage.h"
+#include "core/TimeManager.h"
+#include "economy/rewards/UIPrizeAcquiredPanel.h"
+#include "engine/base/Text.h"
+#include "engine/text/Unicode.h"
+#include "engine/ui/CanvasGroup.h"
+#include "progression/achievements/career.h"
+#include "ui/Show.h"
+#include "ui/UIRoot.h"
+
+using namespace engine;
+
+static constexpr int kUnlockBeforeMove = 3, kUnlockAfterMove = 5;  // steps that the pads hand back
+static constexpr float kWalkSeconds = 1, kLabelFadeSeconds = 0.5f;
+
+std::string Career3DManager::ProgressAnimationData::ToString() const {
+    auto word = [](bool value) { return value ? "True" : "False"; };
+    return Str("playerIsOnStageId = ", playerIsOnStageId, ", stageWonId = ", stageWonId, ", starsWon = ", starsWon,
+               ", prizePopupOpened = ", word(prizePopupOpened), ", prizeTaken = ", word(prizeTaken),
+               ", stageToMoveTo = ", stageToMoveTo ? Str(*stageToMoveTo) : "NULL", ", ");
+}
+
+static int ChapterOfStage(int stageId) {
+    return CareerManager::Instance()->GetStageData(stageId)->chapterID;
+}
+
+static bool EndsChapter(const CareerStageData& stage) {
+    return CareerManager::Instance()->GetChapterData(stage.chapterID)->stages.back().get() == &stage;
+}
+
+// Prizes and celebrations come only once.
+static bool IsFirstWin() {
+    return CareerManager::Instance()->StageStarsBeforeGame < 1;
+}
+
+static void PreparePrize(const CareerStageData& stage) {
+    UIPrizeAcquiredPanel::Setup(Translate("prize_acquired_panel_title"), Translate("prize_acquired_panel_description"), stage.specialPrizeID, stage.specialPrizeAmount, true);
+}
+
+static void GrantPrizeUnseen(const CareerStageData& stage) {
+    if (stage.specialPrizeType == CareerPrizeTypes::none || !IsFirstWin()) return;
+    PreparePrize(stage);
+    World::FindFirst<UIPrizeAcquiredPanel>(true)->OnForcedRemove();
+}
+
+CareerManager::Stage Career3DManager::WonStage() const {
+    return CareerManager::Instance()->GetStageData(animation_->stageWonId);
+}
+
+// ---- The start
+
+void Career3DManager::UpdateCareerUpdateData(CareerManager::Stage playedStage, bool won, int starsWon) {
+    if (careerUpdateData_ && careerUpdateData_->playedStage == playedStage) {
+        won |= careerUpdateData_->won;
+        starsWon = std::max(starsWon, careerUpdateData_->starsWon);
+    }
+    careerUpdateData_ = {won, std::move(playedStage), starsWon};
+}
+
+void Career3DManager::OnUpdateCareer(bool animate) {
+    AllowInput(false);
+    const auto result = std::exchange(careerUpdateData_, {});
+    if (!result || !result->won) {
+        *UICareer3DPage::LifeLostQuitting = false;
+        return EndShowProgress(false);
+    }
+
+    CareerManager* progress = CareerManager::Instance();
+    const CareerStageData& stage = *result->playedStage;
+    const int playerWasOn = progress->GetCurrentStageId();
+    progress->WonAtStage(stage.ID, result->starsWon, true);
+    if (!animate) {
+        GrantPrizeUnseen(stage);
+        return EndShowProgress(true);
+    }
+
+    animation_ = {.playerIsOnStageId = playerWasOn, .stageWonId = stage.ID, .starsWon = std::max(stage.starsWon, result->starsWon), .stageToMoveTo = FindStageToMoveTo(playerWasOn)};
+    if (animation_->stageToMoveTo) CareerSnapsHandler::Get()->OnNextStage(*progress->GetStageData(*animation_->stageToMoveTo));
+    career3DStageHandler->AnimateStageUpdate(stage.ID, animation_->starsWon);
+}
+
+// The stage that the win has opened; or the next chapter's first, where the player was waiting for medals.
+std::optional<int> Career3DManager::FindStageToMoveTo(int playerWasOn) {
+    const CareerManager* progress = CareerManager::Instance();
+    if (progress->NextStageWasLocked && progress->IsStagePlayable(progress->NextStageWas)) {
+        VazizoAnalyticsEvents::Instance()->OnCareerLevelUp(progress->NextStageWas);
+        return progress->NextStageWas;
+    }
+    const auto stage = progress->GetStageData(playerWasOn), next = progress->GetNextStage(stage.get());
+    if (next && stage->stars > 0 && EndsChapter(*stage) && progress->IsChapterUnlocked(next->chapterID)) return next->ID;
+    return {};
+}
+
+void Career3DManager::FakeProgressAnimation(int starsWon) {
+    if (animation_ || !isShowing_) return;
+    AllowInput(false);
+    CareerManager* progress = CareerManager::Instance();
+    const int stageId = progress->GetCurrentStageId();
+    progress->WonAtStage(stageId, starsWon, true);
+    labelStaysBehind_ = true;
+    animation_ = {.playerIsOnStageId = stageId, .stageWonId = stageId, .starsWon = starsWon, .stageToMoveTo = progress->GetCurrentStageId()};
+    career3DStageHandler->AnimateStageUpdate(stageId, starsWon);
+}
+
+// ---- Prize and celebration
+
+void Career3DManager::OnMedalsShown() {
+    if (!animation_) return;
+    celebrationPending_ = WonStage()->specialPrizeType == CareerPrizeTypes::final && IsFirstWin();
+    if (celebrationPending_)
+        ShowPrizePopup();
+    else
+        Celebrate();
+}
+
+void Career3DManager::ShowPrizePopup() {
+    PreparePrize(*WonStage());
+    animation_->prizePopupOpened = coroutinePaused_ = true;
+    UIRoot::Instance()->ShowPrizeAcquiredPanel();
+}
+
+void Career3DManager::OnLinkPrizePopupClosed() {
+    if (isHiding_ || !animation_) return;
+    coroutinePaused_ = false;
+    animation_->prizeTaken = true;
+    if (celebrationPending_) Celebrate();
+}
+
+void Career3DManager::Celebrate() {
+    celebrationPending_ = false;
+    const auto stage = WonStage();
+    if (!EndsChapter(*stage) || !IsFirstWin()) return AnimateProgressSecond();
+
+    career3DStadiumHandler->StartFireworks(stage->chapterID);
+    const std::string& name = CareerManager::Instance()->GetChapterUIData(stage->chapterID)->TextUiId;
+    std::vector<std::string> lines = Split(Translate(name + "_completed"), '\n');
+    if (lines.size() < 2) lines = {UpperLetters(Translate(name)), " "};
+    UIRoot::Instance()->Career3DPage->AnimateFinalText(lines[0], lines[1], 1.5f);
+}
+
+// ---- What opens
+
+void Career3DManager::AnimateProgressSecond() {
+    if (!animation_) return;
+    career::SendCareerAchievementEvent("AnimateProgress");
+    career3DStadiumHandler->StopAllFireworks();
+    nextFakeChapter_.reset();
+    if (animation_->stageToMoveTo) nextFakeChapter_ = ChapterOfStage(*animation_->stageToMoveTo);
+    career3DStadiumHandler->AnimateStageUnlocking(CareerManager::Instance()->GetPlayerStars(), nextFakeChapter_);
+}
+
+void Career3DManager::OnChapterUnlocked() {
+    if (!animation_) return;
+    if (animation_->stageToMoveTo)
+        career3DStageHandler->AnimateStageUnlock(*animation_->stageToMoveTo, kUnlockBeforeMove);
+    else
+        EndShowProgress(false);
+}
+
+void Career3DManager::OnStageUnlocked(int /*stageId*/, int step) {
+    if (!animation_) return;
+    if (step != kUnlockBeforeMove) {
+        StartRoutine(EnterChapter());
+    } else if (!animation_->stageToMoveTo) {
+        EndShowProgress(false);
+    } else if (ChapterOfStage(*animation_->stageToMoveTo) != WonStage()->chapterID) {
+        StartRoutine(LeaveChapter());
+    } else if (auto* pad = career3DStageHandler->GetInGameStage(CareerManager::Instance()->GetCurrentStageId())) {
+        career3DStageHandler->AnimateLinkToState(animation_->stageWonId, kWalkSeconds, true);
+        StartRoutine(WalkLabel(pad));
+    } else {
+        EndShowProgress(false);
+    }
+}
+
+void Career3DManager::OnMoveAnimationEnded() {
+    if (!animation_)
+        AllowInput(true);
+    else if (animation_->stageToMoveTo)
+        career3DStageHandler->AnimateStageUnlock(*animation_->stageToMoveTo, kUnlockAfterMove);
+}
+
+// ---- The label's way
+
+float Career3DManager::AnimationStep() const {
+    return coroutinePaused_ ? 0 : TimeManager::deltaTime();
+}
+
+Routine Career3DManager::FadeLabel(float to, float duration) {
+    const float from = playerLabelCanvasGroup_->Alpha();
+    for (float t = 0; t < duration; t += AnimationStep()) {
+        SetLabelAlpha(Lerp(from, to, t / duration));
+        co_await NextFrame();
+    }
+    SetLabelAlpha(to);
+}
+
+void Career3DManager::AnimatePlayerLabelWhenChangedStadium() {
+    StartRoutine(LeaveChapter());
+}
+
+Routine Career3DManager::LeaveChapter() {
+    if (playerLabelCanvasGroup_) {
+        GameAudioManager::Instance()->PlaySound("menu_labelplayer_fadeout");
+        co_await FadeLabel(0, kLabelFadeSeconds);
+        labelStaysBehind_ = false;
+        SetupPlayerLabel();
+    }
+    const int chapter = ChapterOfStage(animation_ && animation_->stageToMoveTo ? *animation_->stageToMoveTo : CareerManager::Instance()->GetCurrentStageId());
+    chapterToShow_ = chapter;
+    PretendChapter(chapter);
+    career3DStadiumHandler->AnimateMoveToStage(chapter);
+}
+
+Routine Career3DManager::EnterChapter() {
+    if (playerLabelCanvasGroup_) {
+        SetLabelAlpha(0);
+        GameAudioManager::Instance()->PlaySound("menu_labelplayer_fadein");
+        co_await FadeLabel(1, kLabelFadeSeconds);
+        co_await Seconds(0.15);
+    }
+    EndShowProgress(false);
+}
+
+Routine Career3DManager::WalkLabel(Ref<Career3DStageInstance> target) {
+    labelStaysBehind_ = true;
+    target->ToggleFriendLabelPosition();
+    if (auto* previous = career3DStageHandler->GetInGameStage(CareerManager::Instance()->GetPreviousStageId(target->GetId())))
+        previous->ToggleFriendLabelPosition();
+    Show(playerLabelCanvas, true);
+
+    const Vector3 from = playerLabelCanvas->Position(), to = target->playerLabelPlaceholder->Position();
+    const Vector3 fromScale = playerLabelCanvas->LocalScale(), toScale = target->Owner().LocalScale() * playerLabelScaleFactor;
+    const bool hasPrize = WonStage()->specialPrizeType == CareerPrizeTypes::link;
+    bool isCurrent = false;
+    for (float share = 0; share < 1 || coroutinePaused_;) {
+        co_await NextFrame();
+        if (coroutinePaused_) continue;
+        share += TimeManager::deltaTime() / kWalkSeconds;
+        if (share > 0.5f && hasPrize && !animation_->prizePopupOpened) {
+            ShowPrizePopup();
+            continue;
+        }
+        playerLabelCanvas->SetPosition(Lerp(from, to, share));
+        playerLabelCanvas->SetLocalScale(Lerp(fromScale, toScale, share));
+        if (share < 0.6f || std::exchange(isCurrent, true)) continue;
+        if (share >= 1) GameAudioManager::Instance()->PlaySound("menu_career_circle_light_level");
+        career3DStageHandler->AnimateStageToCurrent(*animation_->stageToMoveTo);
+    }
+    co_await Seconds(0.25);
+    EndShowProgress(false);
+}
+
+// ---- The end
+
+void Career3DManager::EndShowProgress(bool force) {
+    if (force) {
+        if (animation_ && !animation_->prizePopupOpened && !animation_->prizeTaken) GrantPrizeUnseen(*WonStage());
+        career3DStadiumHandler->StopAllFireworks();
+        SetLabelAlpha(1);
+    }
+    fakeChapter_.reset();
+    celebrationPending_ = false;
+    const auto ended = std::exchange(animation_, {});
+    const bool hasAdvanced = ended && ended->stageToMoveTo > ended->stageWonId;
+
+    CareerManager* progress = CareerManager::Instance();
+    progress->UpdateCareerDataAfterMatch(false);
+    ShowCurrentProgress();
+    career3DStadiumHandler->UpdateStadiums(progress->StagesData(), chapterToShow_);
+    SetupPlayerLabel();
+    careerUpdateData_.reset();
+    AllowInput(true);
+
+    if (force || !hasAdvanced || !*CareerManager::CAREER_TIER_POPUP_AUTO_OPEN) return;
+    if (auto* pad = career3DStageHandler->GetInGameStage(*ended->stageToMoveTo)) pad->Signal_OnSelected();
+}
