@@ -13,7 +13,8 @@ from pathlib import Path
 
 SUN = (-0.52, 0.76, -0.39)  # towards it
 LIT, SHADED, SHADOW = (1.04, 1.03, 1.0), (0.58, 0.6, 0.8), (0.72, 0.74, 0.88)
-MODIFIERS = {"at", "turn", "scale", "times", "places", "around", "sides", "glow", "mirror"}
+MODIFIERS = {"at", "turn", "scale", "times", "places", "around", "sides"}
+SWITCHES = {"glow", "mirror"}
 
 
 def minus(a, b):
@@ -130,6 +131,8 @@ def parse(where, words):
     for word in words[1:]:
         if word in MODIFIERS:
             numbers = statement.modifiers[word] = []
+        elif word in SWITCHES:
+            statement.modifiers[word] = []
         elif word[0] in "-.0123456789":
             numbers.append(float(word))
         else:

@@ -215,6 +215,13 @@ UIData::Picture UIData::GetSpecialEventCupIcon() const {
 
 // ---- Leagues
 
+tatic UIData::Picture ResolveTierSprite(const std::string& primaryId, const std::string& fallbackId) {
+    const DynamicImageCacher* cacher = DynamicImageCacher::Get();
+    if (!cacher) return nullptr;
+    UIData::Picture picture = cacher->GetLoadedSprite(primaryId);
+    return picture ? picture : cacher->GetLoadedSprite(fallbackId);
+}
+
 UIData::Picture UIData::GetTierLogoSprite(const TierData* tierData) const {
     if (!tierData) return nullptr;
     Picture logo = TierLeagueLogos::Get(tierData->TierId);
