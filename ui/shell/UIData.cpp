@@ -215,7 +215,7 @@ UIData::Picture UIData::GetSpecialEventCupIcon() const {
 
 // ---- Leagues
 
-tatic UIData::Picture ResolveTierSprite(const std::string& primaryId, const std::string& fallbackId) {
+static UIData::Picture ResolveTierSprite(const std::string& primaryId, const std::string& fallbackId) {
     const DynamicImageCacher* cacher = DynamicImageCacher::Get();
     if (!cacher) return nullptr;
     UIData::Picture picture = cacher->GetLoadedSprite(primaryId);
