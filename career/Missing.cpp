@@ -3,15 +3,13 @@
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 #define MISSING [[gnu::weak]]
 
-#include "career/lives/CareerHealthBarHandler.h"
-#include "career/lives/UICareerRefillPanel.h"
+#include "career/map/UIFriendsGroup.h"
 #include "career/skills/UISkillItem.h"
-#include "career/tiers/UICareerUnlockedPopup.h"
+#include "protocol/friend_progress.h"
 
-MISSING auto CareerHealthBarHandler::Attach(engine::SceneObject* parent, float x, float y, float z) -> void {}
-MISSING auto CareerHealthBarHandler::EnableHealthUpdate(bool enabled) -> void {}
-MISSING auto UICareerRefillPanel::OnInfiniteMatchesProductPurchased() -> void {}
-MISSING auto UICareerRefillPanel::OnRefillProductPurchased() -> void {}
-MISSING auto UICareerUnlockedPopup::OnShowForCareer() -> void {}
+MISSING auto UIFriendsGroup::CollapseImediate() -> void {}
+MISSING auto UIFriendsGroup::ForceCollapse() -> void {}
+MISSING auto UIFriendsGroup::MoveOutside(bool value) -> void {}
+MISSING auto UIFriendsGroup::Setup(const std::vector<vazizo::friend_progress>& friends, int id, int outsideLeft) -> void {}
 MISSING auto UISkillItem::AnimateExpFromPrevToCurrent() -> void {}
 MISSING auto UISkillItem::Setup(UISkillItemData skillItemData, bool usePrevExp) -> void {}

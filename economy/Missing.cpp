@@ -5,7 +5,6 @@
 
 #include "economy/deals/DealsManager.h"
 #include "economy/deals/RididizaDailyDealsManager.h"
-#include "economy/rewards/UIPickerCounter.h"
 #include "economy/shop/UIShopButton.h"
 #include "economy/shop/UIShopDailyOffersSection.h"
 #include "economy/shop/UIShopPopup.h"

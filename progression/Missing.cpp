@@ -6,6 +6,7 @@
 #include "progression/achievements/Achievement.h"
 #include "progression/achievements/AchievementsManager.h"
 #include "progression/achievements/UIAchievementsMenu.h"
+#include "progression/achievements/career.h"
 #include "progression/minigames/BoxTakedownChallengeManager.h"
 #include "progression/minigames/LuckyShotManager.h"
 #include "progression/tutorial/TutorialItem.h"
@@ -83,3 +84,4 @@ MISSING auto TutorialManager::ShouldBlockTutorialBagCooldownClick(const TimedBag
 MISSING auto TutorialManager::ShowNavBarHomeTutorial() -> void {}
 MISSING auto TutorialManager::Step() -> void {}
 MISSING auto UIAchievementsMenu::InvalidateAchievementsUI() -> void {}
+MISSING auto career::SendCareerAchievementEvent(const std::string& updateType) -> void {}

@@ -27,6 +27,7 @@ MISSING auto PlayWithFriendsManager::DeclineInviteFromFriend(const vazizo::match
 MISSING auto PlayWithFriendsManager::DeclineInviteReceived(const vazizo::match_request_declined& data) -> void {}
 MISSING auto PlayWithFriendsManager::FriendOnline(const vazizo::friend_online& data, bool recentlyOnline) -> void {}
 MISSING auto PlayWithFriendsManager::FriendsResponseReceived(const std::vector<vazizo::friend_info>& friends) -> void {}
+MISSING auto PlayWithFriendsManager::GetFriend(const std::string& userId) const -> const vazizo::friend_info* { return {}; }
 MISSING auto PlayWithFriendsManager::GetFriendsList() const -> const std::vector<vazizo::friend_info>& { static const std::vector<vazizo::friend_info> none{}; return none; }
 MISSING auto PlayWithFriendsManager::GetFriendsOnlineNumber() const -> int { return {}; }
 MISSING auto PlayWithFriendsManager::Instance() -> PlayWithFriendsManager* { return {}; }

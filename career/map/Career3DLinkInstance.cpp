@@ -48,7 +48,8 @@ Routine Career3DLinkInstance::Fill() {
 
         const float share = time_ / duration_;
         ShowFilled(target_ ? share : 1 - share);
-        if (linkPrizeItemIngame && share > 0.33f && !std::exchange(prizeTaken, true)) linkPrizeItemIngame->AnimateTaking(0.5f);
+        if (linkPrizeItemIngame && share > 0.33f && !std::exchange(prizeTaken, true))
+            linkPrizeItemIngame->AnimateTaking(0.5f);
     }
     ShowFilled(target_ ? 1 : 0);
 }

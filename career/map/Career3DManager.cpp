@@ -23,11 +23,11 @@
 #include "stage/personalization/StadiumPersonalization.h"
 #include "stage/personalization/StadiumTexturesLocalLoader.h"
 #include "stage/weather/WeatherManager.h"
+#include "ui/shell/UIBackgroundController.h"
 #include "ui/Show.h"
 #include "ui/UIFader.h"
 #include "ui/UILoader.h"
 #include "ui/UIRoot.h"
-#include "ui/shell/UIBackgroundController.h"
 
 using namespace engine;
 
@@ -78,7 +78,8 @@ void Career3DManager::OnConnectionLost(bool requested) {
 
 // The mean of what the two managers of the map's pictures have fetched; none when both are idle.
 static std::optional<float> RunningDownloads() {
-    const AssetBundleDownloadsManager* managers[] = {TiersAndStadiumsDownloadsManager::Get(), CareerSnapsDownloadsManager::Get()};
+    const AssetBundleDownloadsManager* managers[] = {TiersAndStadiumsDownloadsManager::Get(),
+                                                     CareerSnapsDownloadsManager::Get()};
     float share = 0;
     bool isBusy = false;
     for (const AssetBundleDownloadsManager* manager : managers) {
@@ -201,7 +202,8 @@ void Career3DManager::OnShowCareer(bool dontUpdateGfx) {
     }
 
     const int chapter = chapterToShow_.value_or(progress->GetStageData(progress->GetCurrentStageId())->chapterID);
-    career3DStadiumHandler->Configure(*quantizedDragMovementHandler, *career3DStageHandler, progress->StagesData(), progress->GetAllChaptersUIData(), dontUpdateGfx, chapter);
+    career3DStadiumHandler->Configure(*quantizedDragMovementHandler, *career3DStageHandler, progress->StagesData(),
+                                      progress->GetAllChaptersUIData(), dontUpdateGfx, chapter);
     ShowCamera(true);
     career3DCamera->SetHandler(quantizedDragMovementHandler);
     LightingManager::Instance()->SetState(LightStates::Career);
@@ -311,7 +313,9 @@ void Career3DManager::SetNormalizedPosition(float pos) {
 
 void Career3DManager::SetPositionOnStadium() {
     using Drag = QuantizedDragMovementHandler;
-    quantizedDragMovementHandler->AnimateToClosestKeyPositionOfType(Career3DStadiumHandler::kMoveAnimation, Drag::KeyPositionType::Primary, false, true, 0.5f, Drag::Ease::InOutSin);
+    quantizedDragMovementHandler->AnimateToClosestKeyPositionOfType(Career3DStadiumHandler::kMoveAnimation,
+                                                                    Drag::KeyPositionType::Primary, false, true, 0.5f,
+                                                                    Drag::Ease::InOutSin);
 }
 
 void Career3DManager::TellChapter(int chapterId) {

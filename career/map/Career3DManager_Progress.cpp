@@ -44,7 +44,8 @@ static bool IsFirstWin() {
 }
 
 static void PreparePrize(const CareerStageData& stage) {
-    UIPrizeAcquiredPanel::Setup(Translate("prize_acquired_panel_title"), Translate("prize_acquired_panel_description"), stage.specialPrizeID, stage.specialPrizeAmount, true);
+    UIPrizeAcquiredPanel::Setup(Translate("prize_acquired_panel_title"), Translate("prize_acquired_panel_description"),
+                                stage.specialPrizeID, stage.specialPrizeAmount, true);
 }
 
 static void GrantPrizeUnseen(const CareerStageData& stage) {
@@ -84,8 +85,12 @@ void Career3DManager::OnUpdateCareer(bool animate) {
         return EndShowProgress(true);
     }
 
-    animation_ = {.playerIsOnStageId = playerWasOn, .stageWonId = stage.ID, .starsWon = std::max(stage.starsWon, result->starsWon), .stageToMoveTo = FindStageToMoveTo(playerWasOn)};
-    if (animation_->stageToMoveTo) CareerSnapsHandler::Get()->OnNextStage(*progress->GetStageData(*animation_->stageToMoveTo));
+    animation_ = {.playerIsOnStageId = playerWasOn,
+                  .stageWonId = stage.ID,
+                  .starsWon = std::max(stage.starsWon, result->starsWon),
+                  .stageToMoveTo = FindStageToMoveTo(playerWasOn)};
+    if (animation_->stageToMoveTo)
+        CareerSnapsHandler::Get()->OnNextStage(*progress->GetStageData(*animation_->stageToMoveTo));
     career3DStageHandler->AnimateStageUpdate(stage.ID, animation_->starsWon);
 }
 
@@ -97,7 +102,8 @@ std::optional<int> Career3DManager::FindStageToMoveTo(int playerWasOn) {
         return progress->NextStageWas;
     }
     const auto stage = progress->GetStageData(playerWasOn), next = progress->GetNextStage(stage.get());
-    if (next && stage->stars > 0 && EndsChapter(*stage) && progress->IsChapterUnlocked(next->chapterID)) return next->ID;
+    if (next && stage->stars > 0 && EndsChapter(*stage) && progress->IsChapterUnlocked(next->chapterID))
+        return next->ID;
     return {};
 }
 
@@ -108,7 +114,10 @@ void Career3DManager::FakeProgressAnimation(int starsWon) {
     const int stageId = progress->GetCurrentStageId();
     progress->WonAtStage(stageId, starsWon, true);
     labelStaysBehind_ = true;
-    animation_ = {.playerIsOnStageId = stageId, .stageWonId = stageId, .starsWon = starsWon, .stageToMoveTo = progress->GetCurrentStageId()};
+    animation_ = {.playerIsOnStageId = stageId,
+                  .stageWonId = stageId,
+                  .starsWon = starsWon,
+                  .stageToMoveTo = progress->GetCurrentStageId()};
     career3DStageHandler->AnimateStageUpdate(stageId, starsWon);
 }
 
@@ -216,7 +225,9 @@ Routine Career3DManager::LeaveChapter() {
         labelStaysBehind_ = false;
         SetupPlayerLabel();
     }
-    const int chapter = ChapterOfStage(animation_ && animation_->stageToMoveTo ? *animation_->stageToMoveTo : CareerManager::Instance()->GetCurrentStageId());
+    const int chapter =
+        ChapterOfStage(animation_ && animation_->stageToMoveTo ? *animation_->stageToMoveTo
+                                                               : CareerManager::Instance()->GetCurrentStageId());
     chapterToShow_ = chapter;
     PretendChapter(chapter);
     career3DStadiumHandler->AnimateMoveToStage(chapter);
@@ -235,12 +246,14 @@ Routine Career3DManager::EnterChapter() {
 Routine Career3DManager::WalkLabel(Ref<Career3DStageInstance> target) {
     labelStaysBehind_ = true;
     target->ToggleFriendLabelPosition();
-    if (auto* previous = career3DStageHandler->GetInGameStage(CareerManager::Instance()->GetPreviousStageId(target->GetId())))
+    if (auto* previous =
+            career3DStageHandler->GetInGameStage(CareerManager::Instance()->GetPreviousStageId(target->GetId())))
         previous->ToggleFriendLabelPosition();
     Show(playerLabelCanvas, true);
 
     const Vector3 from = playerLabelCanvas->Position(), to = target->playerLabelPlaceholder->Position();
-    const Vector3 fromScale = playerLabelCanvas->LocalScale(), toScale = target->Owner().LocalScale() * playerLabelScaleFactor;
+    const Vector3 fromScale = playerLabelCanvas->LocalScale(),
+                  toScale = target->Owner().LocalScale() * playerLabelScaleFactor;
     const bool hasPrize = WonStage()->specialPrizeType == CareerPrizeTypes::link;
     bool isCurrent = false;
     for (float share = 0; share < 1 || coroutinePaused_;) {

@@ -24,7 +24,8 @@ DESCRIBE(Career3DStadiumHandler) {
 
 static constexpr int kStadiums = 3, kCloudsOfSide = 2;
 
-void Stadiums::Configure(Drag& qdmh, Career3DStageHandler& c3dsh, const CareerManager::Stages& stagesData, const ChapterUis& chaptersData, bool dontUpdateGfx, std::optional<int> centerVisualOnStage) {
+void Stadiums::Configure(Drag& qdmh, Career3DStageHandler& c3dsh, const CareerManager::Stages& stagesData,
+                         const ChapterUis& chaptersData, bool dontUpdateGfx, std::optional<int> centerVisualOnStage) {
     Free();
     firstStadiumUpdate_ = true;
     StadiumTexturesLocalLoader::EnsureRegistered();
@@ -50,7 +51,12 @@ std::vector<Stadiums::Drag::KeyPositionDefinition> Stadiums::AddStadiums(const C
         auto addView = [&](const Vector3& position, float drag, View type) {
             if (AlmostSame(position, Vector3::Zero())) return -1;
             const int id = static_cast<int>(views.size());
-            views.push_back({.id = id, .groupId = chapter->ID, .dragPosition = drag, .type = type, .countsForAbsolute = type == View::Primary, .worldPosition = position});
+            views.push_back({.id = id,
+                             .groupId = chapter->ID,
+                             .dragPosition = drag,
+                             .type = type,
+                             .countsForAbsolute = type == View::Primary,
+                             .worldPosition = position});
             return id;
         };
         Career3DStadium& stadium = allStadiums_[chapter->ID];
@@ -61,9 +67,11 @@ std::vector<Stadiums::Drag::KeyPositionDefinition> Stadiums::AddStadiums(const C
         stadium.rotationEulerAngles = chapter->stadiumEulerAngles;
         stadium.lowerViewId = addView(chapter->lowerViewPosition, chapter->lowerViewDragPosition, View::Secondary);
         stadium.mainViewId = addView(chapter->mainViewPosition, chapter->mainViewDragPosition, View::Primary);
-        stadium.nextStadiumViewId = addView(chapter->nextStadiumViewPosition, chapter->nextStadiumDragPosition, View::Secondary);
+        stadium.nextStadiumViewId =
+            addView(chapter->nextStadiumViewPosition, chapter->nextStadiumDragPosition, View::Secondary);
         if (chapter == chaptersData.back())
-            stadium.comingSoonViewId = addView(chapter->comingSoonViewPosition, chapter->comingSoonDragPosition, View::Secondary);
+            stadium.comingSoonViewId =
+                addView(chapter->comingSoonViewPosition, chapter->comingSoonDragPosition, View::Secondary);
     }
     return views;
 }
@@ -98,7 +106,10 @@ Stadiums::Availability Stadiums::GetStadiumChaptersAvailability(int medals) {
         const CareerManager::Chapter chapter = progress->GetChapterData(id);
         if (!chapter) continue;
         const bool isOpen = chapters.unavailable.empty() && chapter->thisSessionRequiredStars <= medals;
-        (chapter->stages.empty() ? chapters.excluded : isOpen ? chapters.available : chapters.unavailable).push_back(chapter);
+        (chapter->stages.empty() ? chapters.excluded
+         : isOpen                ? chapters.available
+                                 : chapters.unavailable)
+            .push_back(chapter);
     }
     if (!chapters.unavailable.empty()) chapters.requiredStars = chapters.unavailable.front()->thisSessionRequiredStars;
     return chapters;
@@ -125,7 +136,8 @@ void Stadiums::UpdateStadiumStatus(bool dontUpdateGfx) {
         set(stadium->comingSoonViewId, endsMap, endsMap ? View::Secondary : View::Animation);
     }
     // The first closed one can be peeked at.
-    if (!chapters_.unavailable.empty()) set(GetStadiumDragIdx(chapters_.unavailable.front()->ID), true, View::Secondary);
+    if (!chapters_.unavailable.empty())
+        set(GetStadiumDragIdx(chapters_.unavailable.front()->ID), true, View::Secondary);
 
     if (!dontUpdateGfx) SetStageLimitGfx();
     drag.RecomputeMinAndMaxDrags(true);
@@ -191,7 +203,8 @@ void Stadiums::Remove(Career3DStadium& stadium) {
 void Stadiums::RefreshVisibleStadiumVisuals() const {
     for (int id : visibleStadiums_) {
         const Career3DStadium& stadium = *allStadiums_.Find(id);
-        if (const auto look = StadiumPersonalization::Get()->GetCareerStadiumConfiguration(stadium.stadiumConfigurationId))
+        if (const auto look =
+                StadiumPersonalization::Get()->GetCareerStadiumConfiguration(stadium.stadiumConfigurationId))
             stadium.instantiatedStadium->Setup(look.get(), stadium.isLeft);
     }
 }

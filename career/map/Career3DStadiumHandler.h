@@ -53,7 +53,8 @@ public:
     void SetMedalOwned(int medals) { medalsOwned = medals; }
 
     // Each time the map is shown, and hidden.
-    void Configure(Drag& qdmh, Career3DStageHandler& c3dsh, const CareerManager::Stages& stagesData, const ChapterUis& chaptersData, bool dontUpdateGfx, std::optional<int> centerVisualOnStage);
+    void Configure(Drag& qdmh, Career3DStageHandler& c3dsh, const CareerManager::Stages& stagesData,
+                   const ChapterUis& chaptersData, bool dontUpdateGfx, std::optional<int> centerVisualOnStage);
     void Free();
     void UpdateStadiums(const CareerManager::Stages& stagesData, std::optional<int> centerVisualOnStage);
     void RefreshVisibleStadiumVisuals() const;
@@ -87,7 +88,9 @@ private:
     };
 
     void CreatePools(int stadiums, int clouds);
-    MapPool<Clouds>& CloudsOf(const Career3DStadium& stadium) { return stadium.isLeft ? leftCloudsPool_ : rightCloudsPool_; }
+    MapPool<Clouds>& CloudsOf(const Career3DStadium& stadium) {
+        return stadium.isLeft ? leftCloudsPool_ : rightCloudsPool_;
+    }
     std::vector<Drag::KeyPositionDefinition> AddStadiums(const ChapterUis& chaptersData);
     void UpdateStadiumStatus(bool dontUpdateGfx);
     void UpdateStadiumsIngame();

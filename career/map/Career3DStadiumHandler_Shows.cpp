@@ -26,7 +26,8 @@ void Stadiums::SetStageLimitGfx() {
     if (chapters_.available.empty()) return;
     currentMaxChapter_ = chapters_.available.back();
     const bool isAllOpen = chapters_.unavailable.empty();
-    if (isAllOpen && !careerComingSoon_) careerComingSoon_ = World::Clone(CareerComingSoonPrefab->Owner(), &Owner())->Get<Career3DComingSoon>();
+    if (isAllOpen && !careerComingSoon_)
+        careerComingSoon_ = World::Clone(CareerComingSoonPrefab->Owner(), &Owner())->Get<Career3DComingSoon>();
     if (!isAllOpen && !careerStageBlocker_) {
         careerStageBlocker_ = World::Clone(CareerStageBlockerPrefab->Owner(), &Owner())->Get<Career3DStageBlocker>();
         careerStageBlocker_->OnAnimationEnded.Add(this, &Stadiums::CareerStageBlocker_OnAnimationEnded);
@@ -97,7 +98,8 @@ void Stadiums::ReturnFromSign(float duration) {
 void Stadiums::StartFireworks(int stadiumId) {
     const Career3DStadium* stadium = allStadiums_.Find(stadiumId);
     if (!stadium || !FireworksPrefab || !stadium->instantiatedStadium) return;
-    const auto& points = stadium->isLeft ? stadium->instantiatedStadium->leftFxTransforms : stadium->instantiatedStadium->rightFxTransforms;
+    const auto& points = stadium->isLeft ? stadium->instantiatedStadium->leftFxTransforms
+                                         : stadium->instantiatedStadium->rightFxTransforms;
     if (points.empty()) return;
 
     const auto look = StadiumPersonalization::Get()->GetCareerStadiumConfiguration(stadium->stadiumConfigurationId);

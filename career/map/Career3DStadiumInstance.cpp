@@ -1,8 +1,8 @@
 #include "career/map/Career3DStadiumInstance.h"
 
 #include "engine/draw/Material.h"
-#include "engine/draw/RenderTexture.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/RenderTexture.h"
 #include "engine/scene/Type.h"
 #include "stage/effects/ShaderLoopTimeManager.h"
 #include "stage/personalization/StadiumPersonalization.h"
@@ -63,11 +63,13 @@ void Career3DStadiumInstance::LoopFlares() const {
     for (const Material& flare : bengalaMats_) {
         if (!flare->Has("_MoveSpeed") || !flare->Has("_Noise")) continue;
         const float speed = flare->GetFloat("_MoveSpeed"), scale = flare->TextureScale("_Noise").y;
-        if (!Approximately(speed, 0) && !Approximately(scale, 0)) loops->RegisterMaterial(flare, 1, 1 / (scale * speed));
+        if (!Approximately(speed, 0) && !Approximately(scale, 0))
+            loops->RegisterMaterial(flare, 1, 1 / (scale * speed));
     }
 }
 
-static void ShowTexture(Material* material, const std::string& property, const std::shared_ptr<Texture>& texture, const std::string& textureId) {
+static void ShowTexture(Material* material, const std::string& property, const std::shared_ptr<Texture>& texture,
+                        const std::string& textureId) {
     const auto resolved = StadiumPersonalization::ResolveConfigurationTexture(texture, textureId);
     if (material && resolved) material->Set(property, resolved);
 }
@@ -81,7 +83,8 @@ void Career3DStadiumInstance::Setup(const StadiumConfiguration* configuration, b
     const StadiumConfiguration& look = *configuration;
     for (SceneObject* element : optionalElements) Show(element, look.enableOptionalElements);
     ShowTexture(fieldMat_.get(), fieldTextureName, look.FieldTexture, look.fieldTextureId);
-    for (const Material& flag : flagsMats_) ShowTexture(flag.get(), flagTextureName, look.bigFlagTexture, look.flagTextureId);
+    for (const Material& flag : flagsMats_)
+        ShowTexture(flag.get(), flagTextureName, look.bigFlagTexture, look.flagTextureId);
     for (const Material& flare : bengalaMats_) flare->Set(bengalaColorName, look.particleTint);
     ShowTexture(bannerMat_.get(), bannerTextureName, look.bannerTexture, look.bannerTextureId);
     StadiumPersonalization::ApplyCrowdTints(look.tintGroups, blittableGroups, blittableMats_);

@@ -30,8 +30,8 @@ public:
     Object grandstandMain, grandstandOther, fieldMain, bannerMain;
     Object flagLeftMain, flagRightMain, bengalaLeftMain, bengalaRightMain;
     std::string fieldTextureName, flagTextureName, bannerTextureName, bengalaColorName;  // properties of materials
-    Object blockerLeftPlaceholder, blockerRightPlaceholder;                              // for the sign at the map's end
-    std::vector<Object> leftFxTransforms, rightFxTransforms;                             // for fireworks
+    Object blockerLeftPlaceholder, blockerRightPlaceholder;   // for the sign at the map's end
+    std::vector<Object> leftFxTransforms, rightFxTransforms;  // for fireworks
     std::vector<Object> optionalElements;
     Object rain, snow, sakura;
     std::vector<BlittableGroup> blittableGroups;

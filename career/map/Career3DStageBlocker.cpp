@@ -19,7 +19,10 @@ void Career3DStageBlocker::Setup(int numberOfMedals) {
     ShowNumber(numberOfMedalsText, numberOfMedals);
     Show(bigGlow, numberOfMedals > 9);
     Show(smallGlow, numberOfMedals < 10);
-    xText->SetPosition((numberOfMedals < 10 ? xPlaceholder1 : numberOfMedals < 100 ? xPlaceholder2 : xPlaceholder3)->Position());
+    xText->SetPosition((numberOfMedals < 10    ? xPlaceholder1
+                        : numberOfMedals < 100 ? xPlaceholder2
+                                               : xPlaceholder3)
+                           ->Position());
 }
 
 void Career3DStageBlocker::SetMainText(const std::string& mainText) {

@@ -34,7 +34,8 @@ void Career3DStageHandler::Initialize(QuantizedDragMovementHandler* qdmh) {
 
 void Career3DStageHandler::UpdateStages(const CareerManager::Stages& stagesData) {
     GroupByChapter(stagesData);
-    for (const auto& [chapterId, stages] : stagesByStadium_) instantiator->UpdateGroup(chapterId, stages, currentStage, StageStillToUnlock());
+    for (const auto& [chapterId, stages] : stagesByStadium_)
+        instantiator->UpdateGroup(chapterId, stages, currentStage, StageStillToUnlock());
 }
 
 void Career3DStageHandler::Free() {
@@ -54,7 +55,8 @@ void Career3DStageHandler::Prewarm() {
 
 void Career3DStageHandler::OnShowStadium(const Career3DStadiumHandler::OnStadiumEventArgs& stadium) {
     if (const auto stages = stagesByStadium_.find(stadium.id); stages != stagesByStadium_.end())
-        instantiator->InstantiateGroup(stadium.id, stages->second, *stadium.stadiumPosition, stadium.isLeft, currentStage, StageStillToUnlock());
+        instantiator->InstantiateGroup(stadium.id, stages->second, *stadium.stadiumPosition, stadium.isLeft,
+                                       currentStage, StageStillToUnlock());
 }
 
 void Career3DStageHandler::OnHideStadium(const Career3DStadiumHandler::OnStadiumEventArgs& stadium) {

@@ -22,7 +22,9 @@ public:
     void AnimateStageUnlock(int stageId, int step) { instantiator->AnimateStageUnlock(stageId, step); }
     void AnimateStageToCurrent(int stageId) { instantiator->AnimateStageToCurrent(stageId); }
     void AnimateStageToNonCurrent(int stageId) { instantiator->AnimateStageToNonCurrent(stageId); }
-    void AnimateLinkToState(int linkId, float duration, bool active) { instantiator->AnimateLinkToState(linkId, duration, active); }
+    void AnimateLinkToState(int linkId, float duration, bool active) {
+        instantiator->AnimateLinkToState(linkId, duration, active);
+    }
     Career3DStageInstance* GetInGameStage(int id) const { return instantiator->GetInstantiatedStage(id); }
 
 private:

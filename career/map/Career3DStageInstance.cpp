@@ -7,34 +7,37 @@
 #include "career/map/LinkPrizeItem.h"
 #include "career/map/MapEffects.h"
 #include "career/map/StateMaterialChanger.h"
-#include "career/map/UIFriendsGroup.h"
 #include "career/map/UICareer3DPage.h"
+#include "career/map/UIFriendsGroup.h"
 #include "core/TimeManager.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "stage/effects/Billboard.h"
+#include "ui/shell/Click3DController.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
-#include "ui/shell/Click3DController.h"
 
 using namespace engine;
 using Pad = Career3DStageInstance;
 
 DESCRIBE(Career3DStageInstance) {
     FIELDS(stateChanger, padlock, padlockAnimation, StageNumber, StageNumberText, billboards, glowPlane, currentFx);
-    FIELDS(BronzeMedal, SilverMedal, GoldMedal, medalTrioLeft, medalDuoLeft, medalCenter, medalDuoRight, medalTrioRight);
+    FIELDS(BronzeMedal, SilverMedal, GoldMedal, medalTrioLeft, medalDuoLeft, medalCenter, medalDuoRight,
+           medalTrioRight);
     FIELDS(playerLabelPlaceholder, prizePlaceholderRight, prizePlaceholderLeft, friendsGroup);
     METHODS(Signal_OnSelected, GetState, Medals);
 }
 
-void Pad::Setup(std::shared_ptr<CareerStageData> stage, bool isCurrent, bool fakeNotPlayable, SceneObject& camera, int isLeft) {
+void Pad::Setup(std::shared_ptr<CareerStageData> stage, bool isCurrent, bool fakeNotPlayable, SceneObject& camera,
+                int isLeft) {
     stageData = std::move(stage);
     Owner().SetName(Str("Stage", stageData->ID));
     Owner().SetLocalScale(stageData->scale);
     Get<Click3DController>()->referenceCamera = camera.Get<Camera>();
-    StageNumberText->SetText(stageData->customTitleId.empty() ? Str(stageData->numIdx) : Translate(stageData->customTitleId));
+    StageNumberText->SetText(stageData->customTitleId.empty() ? Str(stageData->numIdx)
+                                                              : Translate(stageData->customTitleId));
 
     const bool isLocked = fakeNotPlayable || !stageData->IsStagePlayable();
     ShowLocked(isLocked);
@@ -109,7 +112,8 @@ void Pad::CollapseFriendGroup() {
 }
 
 void Pad::ToggleFriendLabelPosition() {
-    if (friendsGroup && friendsGroup->Owner().IsActive()) friendsGroup->MoveOutside(CareerManager::Instance()->IsStageSelected(GetId()));
+    if (friendsGroup && friendsGroup->Owner().IsActive())
+        friendsGroup->MoveOutside(CareerManager::Instance()->IsStageSelected(GetId()));
 }
 
 // ---- Medals
@@ -121,7 +125,8 @@ void Pad::SetupMedals(int medals) {
 }
 
 void Pad::SetupMedalsPositions(int medals) const {
-    const Object slots[3][3] = {{medalCenter}, {medalDuoLeft, medalDuoRight}, {medalTrioLeft, medalCenter, medalTrioRight}};
+    const Object slots[3][3] = {
+        {medalCenter}, {medalDuoLeft, medalDuoRight}, {medalTrioLeft, medalCenter, medalTrioRight}};
     medals = std::min(medals, 3);
     for (int i = 0; i < medals; ++i) {
         const Object& slot = slots[medals - 1][i];

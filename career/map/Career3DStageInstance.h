@@ -43,7 +43,8 @@ public:
     std::shared_ptr<CareerStageData> stageData;
 
     // `fakeNotPlayable` keeps it locked until its unlocking is shown. `isLeft` is a FriendsSide.
-    void Setup(std::shared_ptr<CareerStageData> stage, bool isCurrent, bool fakeNotPlayable, engine::SceneObject& camera, int isLeft);
+    void Setup(std::shared_ptr<CareerStageData> stage, bool isCurrent, bool fakeNotPlayable,
+               engine::SceneObject& camera, int isLeft);
     void SetState(StageState state);
     int GetState() const;  // 0 looks locked, 1 open
     int GetId() const;

@@ -78,7 +78,9 @@ void Instantiator::Destroy() {
 
 // ---- Groups
 
-void Instantiator::InstantiateGroup(int id, const Stages& stagesData, const SceneObject& relativeToTransform, bool isLeft, std::optional<int> currentStageID, std::optional<int> fakeLockedStageID) {
+void Instantiator::InstantiateGroup(int id, const Stages& stagesData, const SceneObject& relativeToTransform,
+                                    bool isLeft, std::optional<int> currentStageID,
+                                    std::optional<int> fakeLockedStageID) {
     FreeGroup(id);
     InstantiatedGroup& group = groups_[id];
     balloonPhase_ = Random::Shared().Value();
@@ -86,11 +88,17 @@ void Instantiator::InstantiateGroup(int id, const Stages& stagesData, const Scen
         const CareerStageData& stage = *stagesData[i];
         const bool hasPrize = stage.specialPrizeType == CareerPrizeTypes::final;
         Pad* pad = PlacePad(stage, relativeToTransform, isLeft);
-        pad->Setup(stagesData[i], currentStageID == stage.ID, fakeLockedStageID == stage.ID, *careerCamera, !hasPrize ? Pad::ByScreen : isLeft ? Pad::Left : Pad::Right);
+        pad->Setup(stagesData[i], currentStageID == stage.ID, fakeLockedStageID == stage.ID, *careerCamera,
+                   !hasPrize ? Pad::ByScreen
+                   : isLeft  ? Pad::Left
+                             : Pad::Right);
         if (hasPrize && stage.stars <= 0)
-            pad->prizeItemIngame = PlaceBalloon(stage, *(isLeft ? pad->prizePlaceholderRight : pad->prizePlaceholderLeft), stage.scale.x * 0.015f, isLeft);
+            pad->prizeItemIngame =
+                PlaceBalloon(stage, *(isLeft ? pad->prizePlaceholderRight : pad->prizePlaceholderLeft),
+                             stage.scale.x * 0.015f, isLeft);
         group.stages.push_back(stages_[stage.ID] = pad);
-        if (i + 1 < stagesData.size()) group.links.push_back(links_[stage.ID] = PlaceLink(stage, *stagesData[i + 1], relativeToTransform));
+        if (i + 1 < stagesData.size())
+            group.links.push_back(links_[stage.ID] = PlaceLink(stage, *stagesData[i + 1], relativeToTransform));
     }
     OnStagesIntantiated.Invoke();
 }
@@ -110,7 +118,8 @@ static bool BalloonIsLeft(const Vector3& way, const Vector3& right) {
     return angle < -90 || angle > 45;
 }
 
-Career3DLinkInstance* Instantiator::PlaceLink(const CareerStageData& from, const CareerStageData& to, const SceneObject& stadium) {
+Career3DLinkInstance* Instantiator::PlaceLink(const CareerStageData& from, const CareerStageData& to,
+                                              const SceneObject& stadium) {
     const Vector3 start = stadium.ToWorld(from.position), end = stadium.ToWorld(to.position);
     const bool active = to.IsStagePlayable();
     Career3DLinkInstance* link = linksPool_.Take();
@@ -118,11 +127,13 @@ Career3DLinkInstance* Instantiator::PlaceLink(const CareerStageData& from, const
     link->Owner().LookAt(end);
     link->Setup(active, Distance(from.position, to.position) / Career3DLinkInstance::kLength);
     if (!active && from.specialPrizeType == CareerPrizeTypes::link)
-        link->linkPrizeItemIngame = PlaceBalloon(from, *link->otherItemsPlaceholder, 0.085f, BalloonIsLeft(end - start, stadium.Right()));
+        link->linkPrizeItemIngame =
+            PlaceBalloon(from, *link->otherItemsPlaceholder, 0.085f, BalloonIsLeft(end - start, stadium.Right()));
     return link;
 }
 
-LinkPrizeItem* Instantiator::PlaceBalloon(const CareerStageData& stage, const SceneObject& place, float scale, bool isLeft) {
+LinkPrizeItem* Instantiator::PlaceBalloon(const CareerStageData& stage, const SceneObject& place, float scale,
+                                          bool isLeft) {
     LinkPrizeItem* balloon = linkPrizeItemsPool_.Take();
     balloon->desiredScale = scale;
     balloon->Setup(stage.specialPrizeID, Str(stage.specialPrizeAmount), isLeft, careerCamera, balloonPhase_);
@@ -131,11 +142,13 @@ LinkPrizeItem* Instantiator::PlaceBalloon(const CareerStageData& stage, const Sc
     return balloon;
 }
 
-void Instantiator::UpdateGroup(int id, const Stages& stagesData, std::optional<int> currentStageID, std::optional<int> fakeLockedStageID) {
+void Instantiator::UpdateGroup(int id, const Stages& stagesData, std::optional<int> currentStageID,
+                               std::optional<int> fakeLockedStageID) {
     if (!groups_.contains(id)) return;
     for (const auto& stage : stagesData)
         if (Pad* pad = GetInstantiatedStage(stage->ID))
-            pad->Setup(stage, currentStageID == stage->ID, fakeLockedStageID == stage->ID, *careerCamera, Pad::AsBefore);
+            pad->Setup(stage, currentStageID == stage->ID, fakeLockedStageID == stage->ID, *careerCamera,
+                       Pad::AsBefore);
 }
 
 void Instantiator::FreeGroup(int id) {
@@ -180,7 +193,9 @@ Instantiator::Effect& Instantiator::MakeOnce(Effect& instance, const Effect& pre
 void Instantiator::AnimateStageUpdate(int stageId, int newMedals) {
     Pad* pad = GetInstantiatedStage(stageId);
     if (!pad) return OnStageUpdateAnimationEnded.Invoke(stageId, 0);
-    pad->AnimateMedalsReceived(newMedals, MakeOnce(bronzeMedalFx_, bronzeMedalFxPrefab), MakeOnce(silverMedalFx_, silverMedalFxPrefab), MakeOnce(goldMedalFx_, goldMedalFxPrefab));
+    pad->AnimateMedalsReceived(newMedals, MakeOnce(bronzeMedalFx_, bronzeMedalFxPrefab),
+                               MakeOnce(silverMedalFx_, silverMedalFxPrefab),
+                               MakeOnce(goldMedalFx_, goldMedalFxPrefab));
 }
 
 void Instantiator::AnimateStageUnlock(int stageId, int step) {
@@ -198,7 +213,8 @@ void Instantiator::AnimateStageToNonCurrent(int stageId) {
 }
 
 void Instantiator::AnimateLinkToState(int linkId, float duration, bool active) {
-    if (const auto link = links_.find(linkId); link != links_.end()) link->second->AnimateTo(active, duration, MakeOnce(linkFx_, linkFxPrefab));
+    if (const auto link = links_.find(linkId); link != links_.end())
+        link->second->AnimateTo(active, duration, MakeOnce(linkFx_, linkFxPrefab));
 }
 
 // ---- Friends: a touch beside an open group closes it
@@ -211,7 +227,8 @@ void Instantiator::OnFrame() {
     if (*UIFriendsGroup::currentOpened < 0) return;
     if (Input::PointerWentDown())
         *UIFriendsGroup::willClose = true;
-    else if (Input::PointerWentUp() && *UIFriendsGroup::willClose && !GameUtils::IsPointerOverUIObject(Input::PointerPosition()))
+    else if (Input::PointerWentUp() && *UIFriendsGroup::willClose &&
+             !GameUtils::IsPointerOverUIObject(Input::PointerPosition()))
         CollapseFriends();
 }
 

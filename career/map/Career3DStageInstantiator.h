@@ -29,8 +29,10 @@ public:
     void Initialize(QuantizedDragMovementHandler* qdmh);
 
     // A group has the id of its chapter. The stage `fakeLockedStageID` looks locked, whatever it is.
-    void InstantiateGroup(int id, const Stages& stagesData, const engine::SceneObject& relativeToTransform, bool isLeft, std::optional<int> currentStageID, std::optional<int> fakeLockedStageID);
-    void UpdateGroup(int id, const Stages& stagesData, std::optional<int> currentStageID, std::optional<int> fakeLockedStageID);
+    void InstantiateGroup(int id, const Stages& stagesData, const engine::SceneObject& relativeToTransform, bool isLeft,
+                          std::optional<int> currentStageID, std::optional<int> fakeLockedStageID);
+    void UpdateGroup(int id, const Stages& stagesData, std::optional<int> currentStageID,
+                     std::optional<int> fakeLockedStageID);
     void FreeGroup(int id);
     void FreeAll();
     Career3DStageInstance* GetInstantiatedStage(int id) const;  // or none
@@ -57,8 +59,10 @@ private:
     void CreatePools();
     MapPool<Career3DStageInstance>& PoolOf(CareerStageTypes type);
     Career3DStageInstance* PlacePad(const CareerStageData& stage, const engine::SceneObject& stadium, bool isLeft);
-    Career3DLinkInstance* PlaceLink(const CareerStageData& from, const CareerStageData& to, const engine::SceneObject& stadium);
-    LinkPrizeItem* PlaceBalloon(const CareerStageData& stage, const engine::SceneObject& place, float scale, bool isLeft);
+    Career3DLinkInstance* PlaceLink(const CareerStageData& from, const CareerStageData& to,
+                                    const engine::SceneObject& stadium);
+    LinkPrizeItem* PlaceBalloon(const CareerStageData& stage, const engine::SceneObject& place, float scale,
+                                bool isLeft);
     Effect& MakeOnce(Effect& instance, const Effect& prefab);
     void qdmh_OnDragBegin();
     void CollapseFriends() const;

@@ -25,7 +25,8 @@ void LinkPrizeItem::Initialize() {
     for (const auto& [prizeId, sprite] : prizesToSprites) allSprites_[prizeId] = sprite;
 }
 
-void LinkPrizeItem::Setup(const std::string& prizeId, const std::string& quantity, bool isLeft, SceneObject* transformToFollow, float startAnimationNormalizedTime) {
+void LinkPrizeItem::Setup(const std::string& prizeId, const std::string& quantity, bool isLeft,
+                          SceneObject* transformToFollow, float startAnimationNormalizedTime) {
     if (allSprites_.empty()) Initialize();
     Owner().SetLocalScale(Vector3::One() * desiredScale);
     billboarder->camera = transformToFollow;

@@ -36,7 +36,8 @@ public:
     float desiredScale = 1;  // from the next Setup on
 
     void Initialize();
-    void Setup(const std::string& prizeId, const std::string& quantity, bool isLeft, engine::SceneObject* transformToFollow, float startAnimationNormalizedTime);
+    void Setup(const std::string& prizeId, const std::string& quantity, bool isLeft,
+               engine::SceneObject* transformToFollow, float startAnimationNormalizedTime);
     void AnimateTaking(float duration);  // it shrinks away
 
 private:

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "core/TimeManager.h"
 #include "core/math/Bezier.h"
 #include "core/math/VoskEasing.h"
+#include "core/TimeManager.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Type.h"
 
@@ -17,7 +17,8 @@ DESCRIBE(QuantizedDragMovementHandler) {
     METHODS(GetDragPosition, GetCurrentKeyPositionGroup, GetUserInteractable);
 }
 
-const Drag::Filter Drag::kAny{Kind::Animation, true}, Drag::kEnabled{Kind::Animation, false}, Drag::kStops{Kind::Primary, false};
+const Drag::Filter Drag::kAny{Kind::Animation, true}, Drag::kEnabled{Kind::Animation, false},
+    Drag::kStops{Kind::Primary, false};
 
 // ---- Set-up
 
@@ -37,9 +38,12 @@ void Drag::ConfigureViaPositionDefinitions(std::vector<KeyPositionDefinition> de
     for (size_t i = 0; i < definitions.size(); ++i) {
         const KeyPositionDefinition& key = definitions[i];
         const Vector3& here = key.worldPosition;
-        const Vector3 in = i > 0 ? HandleTowards(key.previousHandle, definitions[i - 1].worldPosition - here) : Vector3::Zero();
-        const Vector3 out = HandleTowards(key.nextHandle, definitions[std::min(i + 1, definitions.size() - 1)].worldPosition - here);
-        keys_.push_back({key.id, key.groupId, key.enabled, key.dragPosition, key.type, key.countsForAbsolute, in, here, out});
+        const Vector3 in =
+            i > 0 ? HandleTowards(key.previousHandle, definitions[i - 1].worldPosition - here) : Vector3::Zero();
+        const Vector3 out =
+            HandleTowards(key.nextHandle, definitions[std::min(i + 1, definitions.size() - 1)].worldPosition - here);
+        keys_.push_back(
+            {key.id, key.groupId, key.enabled, key.dragPosition, key.type, key.countsForAbsolute, in, here, out});
         drags.push_back(key.dragPosition);
     }
     SetRanges(drags);
@@ -78,7 +82,8 @@ bool Drag::SetKeyPositionType(int id, Kind type) {
 }
 
 void Drag::Initialize(bool canInteract, std::optional<int> initialPosition) {
-    if (keys_.empty()) throw std::logic_error("QuantizedDragMovementHandler must be configured before it can be initialized!");
+    if (keys_.empty())
+        throw std::logic_error("QuantizedDragMovementHandler must be configured before it can be initialized!");
     const int index = initialPosition ? IndexOf(*initialPosition) : -1;
     const auto start = index >= 0 ? keys_.begin() + index : std::ranges::find(keys_, Kind::Primary, &KeyPosition::type);
     drag_ = start != keys_.end() ? start->dragPosition : 0;
@@ -153,7 +158,8 @@ Vector3 Drag::ComputeAbsolutePositionBasedOnDragPosition() const {
 
     const KeyPosition &start = keys_[first], &end = keys_[first + 1];
     const float t = Range{start.dragPosition, end.dragPosition}.Share(drag_);
-    if (AlmostSame(start.nextHandle, {}) && AlmostSame(end.previousHandle, {})) return Lerp(start.worldPosition, end.worldPosition, t);
+    if (AlmostSame(start.nextHandle, {}) && AlmostSame(end.previousHandle, {}))
+        return Lerp(start.worldPosition, end.worldPosition, t);
     return Bezier(start.worldPosition, start.nextHandle, end.previousHandle, end.worldPosition).GetPointAtTime(t);
 }
 
@@ -210,7 +216,8 @@ void Drag::StartIdleState(float drag) {
 
 // ---- Animations
 
-bool Drag::AnimateToDragPosition(int animationId, float dragPosition, bool forceIfDragging, Duration duration, Ease ease) {
+bool Drag::AnimateToDragPosition(int animationId, float dragPosition, bool forceIfDragging, Duration duration,
+                                 Ease ease) {
     if (state_ == State::Dragging && !forceIfDragging) return false;
     StartCentering(dragPosition, duration.value_or(centeringBaseDuration), ease, animationId);
     return true;
@@ -220,24 +227,32 @@ bool Drag::AnimateTo(int animationId, int index, bool forceIfDragging, Duration 
     return index >= 0 && AnimateToDragPosition(animationId, keys_[index].dragPosition, forceIfDragging, duration, ease);
 }
 
-bool Drag::AnimateToKeyPosition(int animationId, int keyPositionId, bool forceIfDragging, Duration duration, Ease ease) {
+bool Drag::AnimateToKeyPosition(int animationId, int keyPositionId, bool forceIfDragging, Duration duration,
+                                Ease ease) {
     return AnimateTo(animationId, IndexOf(keyPositionId), forceIfDragging, duration, ease);
 }
 
-bool Drag::AnimateToNormalizedPosition(int animationId, float position, bool forceIfDragging, Duration duration, Ease ease) {
+bool Drag::AnimateToNormalizedPosition(int animationId, float position, bool forceIfDragging, Duration duration,
+                                       Ease ease) {
     return IsShare(position) && AnimateToDragPosition(animationId, hard_.At(position), forceIfDragging, duration, ease);
 }
 
-bool Drag::AnimateToClosestKeyPositionOfType(int animationId, Kind type, bool includeNotEnabled, bool forceIfDragging, Duration duration, Ease ease) {
-    return AnimateTo(animationId, GetClosestPosition(drag_, {type, includeNotEnabled, true}), forceIfDragging, duration, ease);
+bool Drag::AnimateToClosestKeyPositionOfType(int animationId, Kind type, bool includeNotEnabled, bool forceIfDragging,
+                                             Duration duration, Ease ease) {
+    return AnimateTo(animationId, GetClosestPosition(drag_, {type, includeNotEnabled, true}), forceIfDragging, duration,
+                     ease);
 }
 
-bool Drag::AnimateToNextKeyPositionOfType(int animationId, Kind type, bool includeNotEnabled, bool forceIfDragging, Duration duration, Ease ease) {
-    return AnimateTo(animationId, GetNextPosition(drag_, {type, includeNotEnabled, true}), forceIfDragging, duration, ease);
+bool Drag::AnimateToNextKeyPositionOfType(int animationId, Kind type, bool includeNotEnabled, bool forceIfDragging,
+                                          Duration duration, Ease ease) {
+    return AnimateTo(animationId, GetNextPosition(drag_, {type, includeNotEnabled, true}), forceIfDragging, duration,
+                     ease);
 }
 
-bool Drag::AnimateToPreviousKeyPositionOfType(int animationId, Kind type, bool includeNotEnabled, bool forceIfDragging, Duration duration, Ease ease) {
-    return AnimateTo(animationId, GetPreviousPosition(drag_, {type, includeNotEnabled, true}), forceIfDragging, duration, ease);
+bool Drag::AnimateToPreviousKeyPositionOfType(int animationId, Kind type, bool includeNotEnabled, bool forceIfDragging,
+                                              Duration duration, Ease ease) {
+    return AnimateTo(animationId, GetPreviousPosition(drag_, {type, includeNotEnabled, true}), forceIfDragging,
+                     duration, ease);
 }
 
 void Drag::StartCentering(float target, float duration, Ease ease, std::optional<int> animationId) {
@@ -256,11 +271,16 @@ void Drag::EndAnimation(bool hasFinished) {
 static float EasedDrag(Drag::Ease ease, float t, float from, float change, float duration) {
     using Vosk::Math::VoskEasing;
     switch (ease) {
-        case Drag::Ease::OutSin: return VoskEasing::EaseOutSine(t, from, change, duration);
-        case Drag::Ease::InSin: return VoskEasing::EaseInSine(t, from, change, duration);
-        case Drag::Ease::InOutSin: return VoskEasing::EaseInOutSine(t, from, change, duration);
-        case Drag::Ease::Bounce: return VoskEasing::EaseOutBack(t, from, change, duration);
-        default: return from + Clamp01(t / duration) * change;
+        case Drag::Ease::OutSin:
+            return VoskEasing::EaseOutSine(t, from, change, duration);
+        case Drag::Ease::InSin:
+            return VoskEasing::EaseInSine(t, from, change, duration);
+        case Drag::Ease::InOutSin:
+            return VoskEasing::EaseInOutSine(t, from, change, duration);
+        case Drag::Ease::Bounce:
+            return VoskEasing::EaseOutBack(t, from, change, duration);
+        default:
+            return from + Clamp01(t / duration) * change;
     }
 }
 
@@ -290,7 +310,8 @@ void Drag::OnFrame() {
     if (drag_ != toldDrag_) TellPosition();
     const std::set<int> changed = std::exchange(changedTypes_, {});
     if (toldNearest_ == nearest && changed.contains(IdAt(nearest_))) OnKeyPositionChangedType.Invoke(keys_[nearest_]);
-    if (toldNearestActive_ == nearestActive && changed.contains(IdAt(nearestActive_))) OnActiveKeyPositionChangedType.Invoke(keys_[nearestActive_]);
+    if (toldNearestActive_ == nearestActive && changed.contains(IdAt(nearestActive_)))
+        OnActiveKeyPositionChangedType.Invoke(keys_[nearestActive_]);
 
     if (!hasArrived) return;
     EndAnimation(true);

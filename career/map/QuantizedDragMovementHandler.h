@@ -89,10 +89,14 @@ public:
 
     bool AnimateToKeyPosition(int animationId, int keyPositionId, bool forceIfDragging, Duration duration, Ease ease);
     bool AnimateToDragPosition(int animationId, float dragPosition, bool forceIfDragging, Duration duration, Ease ease);
-    bool AnimateToNormalizedPosition(int animationId, float position, bool forceIfDragging, Duration duration, Ease ease);
-    bool AnimateToClosestKeyPositionOfType(int animationId, Kind type, bool includeNotEnabled, bool forceIfDragging, Duration duration, Ease ease);
-    bool AnimateToNextKeyPositionOfType(int animationId, Kind type, bool includeNotEnabled, bool forceIfDragging, Duration duration, Ease ease);
-    bool AnimateToPreviousKeyPositionOfType(int animationId, Kind type, bool includeNotEnabled, bool forceIfDragging, Duration duration, Ease ease);
+    bool AnimateToNormalizedPosition(int animationId, float position, bool forceIfDragging, Duration duration,
+                                     Ease ease);
+    bool AnimateToClosestKeyPositionOfType(int animationId, Kind type, bool includeNotEnabled, bool forceIfDragging,
+                                           Duration duration, Ease ease);
+    bool AnimateToNextKeyPositionOfType(int animationId, Kind type, bool includeNotEnabled, bool forceIfDragging,
+                                        Duration duration, Ease ease);
+    bool AnimateToPreviousKeyPositionOfType(int animationId, Kind type, bool includeNotEnabled, bool forceIfDragging,
+                                            Duration duration, Ease ease);
 
     // ==== Queries. Normalized: a share of the range that can be dragged. Absolute: of that of the key positions that
     // count for it. Ids and groups are -1 where there is none.

@@ -33,7 +33,8 @@ void Drag::CheckDragStart() {
         if (HasLifted(touch))
             pressHeights_.erase(touch.finger);
         else
-            follow(touch.finger, InScreenHeights(touch.position), touch.phase == TouchPhase::Began || !pressHeights_.contains(touch.finger));
+            follow(touch.finger, InScreenHeights(touch.position),
+                   touch.phase == TouchPhase::Began || !pressHeights_.contains(touch.finger));
     }
 }
 
@@ -50,7 +51,8 @@ void Drag::DragBegin(int pointer) {
 
 void Drag::CheckDragEnd() {
     const Touch* touch = Input::FindTouch(pointer_);
-    const bool goesOn = pointer_ == MousePointerId ? Input::PointerIsHeld() && !Input::PointerWentUp() : touch && !HasLifted(*touch);
+    const bool goesOn =
+        pointer_ == MousePointerId ? Input::PointerIsHeld() && !Input::PointerWentUp() : touch && !HasLifted(*touch);
     if (goesOn) return;
     pressHeights_.erase(pointer_);
     DragEnd();
@@ -77,7 +79,9 @@ float Drag::Resistance() const {
 // A quick second fling in the same direction goes one stop further than the first.
 int Drag::FlingTarget() const {
     const bool forwards = speed_ > 0;
-    auto beyond = [&](float drag) { return forwards ? GetNextPosition(drag, kStops) : GetPreviousPosition(drag, kStops); };
+    auto beyond = [&](float drag) {
+        return forwards ? GetNextPosition(drag, kStops) : GetPreviousPosition(drag, kStops);
+    };
     const bool isDouble = lastFling_ && lastFling_->target >= 0 && lastFling_->forwards == forwards &&
                           TimeManager::time() - lastFling_->endTime <= doubleFlingMaxInterval;
     const int further = isDouble ? beyond(keys_[lastFling_->target].dragPosition) : -1;
@@ -89,11 +93,13 @@ void Drag::DragEnd() {
     const float duration = centeringBaseDuration * (isFling ? 0.7f : 1);
     if (isFling) {
         lastFling_ = Fling{FlingTarget(), speed_ > 0};
-        if (lastFling_->target >= 0) return StartCentering(keys_[lastFling_->target].dragPosition, duration, Ease::OutSin);
+        if (lastFling_->target >= 0)
+            return StartCentering(keys_[lastFling_->target].dragPosition, duration, Ease::OutSin);
     }
 
     // A quarter of the way to the next stop is enough.
-    const int target = drag_ == beginDrag_ ? -1 : GetThresholdedPosition(drag_, kStops, drag_ < beginDrag_ ? 0.75f : 0.25f);
+    const int target =
+        drag_ == beginDrag_ ? -1 : GetThresholdedPosition(drag_, kStops, drag_ < beginDrag_ ? 0.75f : 0.25f);
     if (target < 0) return StartIdleState(drag_);
     lastFling_.reset();
     StartCentering(keys_[target].dragPosition, duration, speed_ != 0 && !isFling ? Ease::OutSin : Ease::InOutSin);

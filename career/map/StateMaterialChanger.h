@@ -22,7 +22,9 @@ public:
     bool useShared = false;  // else the renderer gets a copy
 
     bool ChangeState(int stateMaterialId);  // false: there is no such state
-    bool ChangeState(std::string_view stateMaterialName) { return ChangeState(GetIdOfStateMaterial(stateMaterialName)); }
+    bool ChangeState(std::string_view stateMaterialName) {
+        return ChangeState(GetIdOfStateMaterial(stateMaterialName));
+    }
     void Reset();  // to the material that it had; the state is then -1
     int GetStateId() const { return currentState_; }
     int GetIdOfStateMaterial(std::string_view stateMaterialName) const;  // the first of that name, or -1

@@ -14,8 +14,8 @@
 #include "career/overlay/CareerTextAnimator.h"
 #include "career/overlay/ChapterTitleLabel.h"
 #include "career/overlay/UICareerFriend.h"
-#include "core/TimeManager.h"
 #include "core/math/VoskEasing.h"
+#include "core/TimeManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/Sound.h"
 #include "engine/scene/Type.h"
@@ -23,21 +23,23 @@
 #include "net/ServerConnection.h"
 #include "progression/achievements/career.h"
 #include "social/network/ZireriZadoruzi.h"
+#include "ui/shell/AnimatedTextUpdater.h"
+#include "ui/shell/CurrencyBarManager.h"
 #include "ui/Show.h"
 #include "ui/UILoader.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
-#include "ui/shell/AnimatedTextUpdater.h"
-#include "ui/shell/CurrencyBarManager.h"
 
 using namespace engine;
 using CareerPage = UICareer3DPage;
 
 DESCRIBE(UICareer3DPage, UIMenuPage) {
     FIELDS(anim, progressBar, MedalsCounterText, healthBarAnchor, friendsAboveUi, friendsBellowUi);
-    FIELDS(FullscreenPanel, stageTextAnimator, completedTextAnimator, completedTextCanvasGroup, FxPrefab, fxPlaceHolder);
+    FIELDS(FullscreenPanel, stageTextAnimator, completedTextAnimator, completedTextCanvasGroup, FxPrefab,
+           fxPlaceHolder);
     METHODS(Signal_OnBackRelease, ResetViewOnPlayer, TakesTaps, OnPlayerAvatarReceived, OnConnectionToServerDone);
-    METHODS(OnShopPopupAppearing, OnShopPopupAppeared, OnShopPopupRemoved, OnSoftCurrencyPlusRelease, OnHardCurrencyPlusRelease);
+    METHODS(OnShopPopupAppearing, OnShopPopupAppeared, OnShopPopupRemoved, OnSoftCurrencyPlusRelease,
+            OnHardCurrencyPlusRelease);
 }
 
 static void UpdateLivesBar(bool enabled) {
@@ -54,12 +56,14 @@ void CareerPage::PageInitialize() {
     QuantizedDragMovementHandler* drag = map->quantizedDragMovementHandler;
     const Ref<Career3DProgressBar> bar = progressBar;
     map->OnPlayerLabelSetted.Add([map, bar](int /*stageId*/, int chapterId) {
-        if (const int view = map->career3DStadiumHandler->GetStadiumDragIdx(chapterId); view >= 0) bar->SetFillPercentage(PlaceOnBar(view));
+        if (const int view = map->career3DStadiumHandler->GetStadiumDragIdx(chapterId); view >= 0)
+            bar->SetFillPercentage(PlaceOnBar(view));
     });
     drag->SetCustomInteractionEnabledEvaluation(CanTap);
     drag->OnDragBegin.Add(bar.Get(), &Career3DProgressBar::Show);
     drag->OnMovementEnded.Add(bar.Get(), &Career3DProgressBar::Hide);
-    drag->OnPositionChanged.Add([drag, bar](const Vector3&) { bar->SetNormalizedPosition(drag->GetAbsoluteNormalizedDragPosition()); });
+    drag->OnPositionChanged.Add(
+        [drag, bar](const Vector3&) { bar->SetNormalizedPosition(drag->GetAbsoluteNormalizedDragPosition()); });
     ServerConnection::Instance()->Subscribe(this);
 }
 
@@ -87,16 +91,19 @@ void CareerPage::Signal_OnShow() {
     UpdateLivesBar(true);
 
     if (*GameManager::isInCareerMode) {
-        const bool isOutOfLives = !progress->IsInfiniteMatchesActive() && progress->Health < (*LifeLostQuitting ? 2 : 1);
+        const bool isOutOfLives =
+            !progress->IsInfiniteMatchesActive() && progress->Health < (*LifeLostQuitting ? 2 : 1);
         ShowCareer();
-        if (isOutOfLives) UIRoot::Instance()->ShowCareerRefillPanel(true);  // last, or the map would take taps through it
+        if (isOutOfLives)
+            UIRoot::Instance()->ShowCareerRefillPanel(true);  // last, or the map would take taps through it
     } else if (Career3DManager::Get()->StartCareer()) {
         ShowCareer();
     }
 
     UpdateFriendsAboveAndBelow();
     const ZireriZadoruzi* network = ZireriZadoruzi::Instance();
-    if (network && network->IsLoggedIn() && progress->FriendsLabelsEnabled) progress->MakeCareerFriendsProgressRequest();
+    if (network && network->IsLoggedIn() && progress->FriendsLabelsEnabled)
+        progress->MakeCareerFriendsProgressRequest();
 }
 
 void CareerPage::ShowCareer() {
@@ -115,7 +122,8 @@ void CareerPage::ShowCareer() {
 
 void CareerPage::Signal_OnHide() {
     careerAvailable_ = *LifeLostQuitting = *FromReward = false;
-    if (finalText_.IsRunning()) GameAudioManager::Instance()->FadeInMusic("interface", 0.4f, GameAudioManager::STANDARD_MUSIC_VOLUME);
+    if (finalText_.IsRunning())
+        GameAudioManager::Instance()->FadeInMusic("interface", 0.4f, GameAudioManager::STANDARD_MUSIC_VOLUME);
     finalText_.Stop();
     Career3DManager::Get()->OnHideCareer();
     if (backButtonPressed) {
@@ -162,7 +170,8 @@ void CareerPage::OnFirstUpdate() {
         constexpr float kDelay = 0.3f;
         GameAudioManager* audio = GameAudioManager::Instance();
         audio->PlaySoundDelayed("menu_career_crowd", kDelay);
-        if (const Sound* crowd = audio->GetAudioClip("menu_career_crowd")) crowdSoundEnd_ = TimeManager::time() + crowd->Length() + kDelay;
+        if (const Sound* crowd = audio->GetAudioClip("menu_career_crowd"))
+            crowdSoundEnd_ = TimeManager::time() + crowd->Length() + kDelay;
     }
 
     const Career3DStadiumHandler& stadiums = *Career3DManager::Get()->career3DStadiumHandler;

@@ -6,8 +6,8 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
-#include "ui/Show.h"
 #include "ui/shell/UIData.h"
+#include "ui/Show.h"
 
 DESCRIBE(UIPlayerLabel) {
     FIELDS(avatarImage, loadingAvatar, anim, tfLevel);

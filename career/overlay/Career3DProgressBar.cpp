@@ -15,8 +15,10 @@ using namespace engine;
 using ProgressBar = Career3DProgressBar;
 
 DESCRIBE(Career3DProgressBar) {
-    FIELDS(canvasGroup, appearSpeed, disappearSpeed, disappearDelay, BarWrapper, BarFill, LowerBulletImage, UpperBulletImage);
-    FIELDS(PositionBullet, PositionBulletContent, FlagImageContainer, PointsContainer, PointPrefab, EmptyColor, FillColor);
+    FIELDS(canvasGroup, appearSpeed, disappearSpeed, disappearDelay, BarWrapper, BarFill, LowerBulletImage,
+           UpperBulletImage);
+    FIELDS(PositionBullet, PositionBulletContent, FlagImageContainer, PointsContainer, PointPrefab, EmptyColor,
+           FillColor);
     METHODS(GetMoveFocus, Show, Hide);
 }
 
@@ -24,7 +26,8 @@ void ProgressBar::OnStart() {
     hideTimer_ = disappearDelay;
     canvasGroup->SetAlpha(0);
     canvasGroup->blocksRays = false;
-    PositionBullet->AddComponent<EventTrigger>()->entries.push_back({PointerEventKind::Down, [this](PointerEvent&) { GetMoveFocus(); }});
+    PositionBullet->AddComponent<EventTrigger>()->entries.push_back(
+        {PointerEventKind::Down, [this](PointerEvent&) { GetMoveFocus(); }});
     SetFillPercentage(fillPercentage_);
     SetNormalizedPosition(normalizedPosition_);
 }
@@ -59,7 +62,8 @@ void ProgressBar::SetFillPercentage(float fillPercentage) {
     BarFill->SetFillAmount(fillPercentage_);
     PutAt(*FlagImageContainer, fillPercentage_);
     for (const SceneObject* point : PointsContainer->Children())
-        point->GetBelow<UIImage>(true)->SetColor(point->Position().y < GetPos(fillPercentage_) - 0.01f ? FillColor : Color::White());
+        point->GetBelow<UIImage>(true)->SetColor(
+            point->Position().y < GetPos(fillPercentage_) - 0.01f ? FillColor : Color::White());
     UpperBulletImage->SetColor(fillPercentage >= 1 ? FillColor : EmptyColor);
 }
 
@@ -82,13 +86,15 @@ void ProgressBar::GetMoveFocus() {
 }
 
 float ProgressBar::TouchPosition() const {
-    return BarWrapper->FromScreen(Input::PointerPosition()).value_or(Vector2{}).y / BarWrapper->Height() + BarWrapper->Pivot().y;
+    return BarWrapper->FromScreen(Input::PointerPosition()).value_or(Vector2{}).y / BarWrapper->Height() +
+           BarWrapper->Pivot().y;
 }
 
 void ProgressBar::OnFrame() {
     const float seconds = TimeManager::deltaTime();
     if (hasMoveFocus_) FollowFinger();
-    const float size = PositionBulletContent->LocalScale().x + (hasMoveFocus_ ? appearSpeed : -disappearSpeed) * seconds;
+    const float size =
+        PositionBulletContent->LocalScale().x + (hasMoveFocus_ ? appearSpeed : -disappearSpeed) * seconds;
     PositionBulletContent->SetLocalScale(Vector3::One() * Clamp(size, 1.0f, 2.0f));
     if (!hasMoveFocus_) Fade(seconds);
 }

@@ -19,7 +19,8 @@ void CareerTextAnimator::Reset() {
     Show(myText, false);
 }
 
-void CareerTextAnimator::AnimateStageCompletedText(const std::string& text, float entranceAnimationDuration, float waitAnimationDuration, float exitAnimationDuration) {
+void CareerTextAnimator::AnimateStageCompletedText(const std::string& text, float entranceAnimationDuration,
+                                                   float waitAnimationDuration, float exitAnimationDuration) {
     Reset();
     StartRoutine(ShowFor(text, entranceAnimationDuration + waitAnimationDuration + exitAnimationDuration, true));
 }

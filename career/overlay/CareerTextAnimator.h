@@ -19,7 +19,8 @@ public:
 
     void Initialize();  // remembers the text's colour
     void Reset();       // hidden, in that colour
-    void AnimateStageCompletedText(const std::string& text, float entranceAnimationDuration, float waitAnimationDuration, float exitAnimationDuration);
+    void AnimateStageCompletedText(const std::string& text, float entranceAnimationDuration,
+                                   float waitAnimationDuration, float exitAnimationDuration);
     void AnimateLateralExit(const std::string& text, float animationDuration, float initialWait);
 
 private:

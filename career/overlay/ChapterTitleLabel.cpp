@@ -46,7 +46,8 @@ void ChapterTitleLabel::OnFrame() {
 
 void ChapterTitleLabel::RequestFlag(const Chapter& chapter) {
     loadingChapter_ = chapter;
-    loadedSprite_ = Sprite::Exists(chapter->FlagUiId) ? Sprite::Find(chapter->FlagUiId) : nullptr;  // unless a newer one came
+    loadedSprite_ =
+        Sprite::Exists(chapter->FlagUiId) ? Sprite::Find(chapter->FlagUiId) : nullptr;  // unless a newer one came
     DynamicImageCacher::Get()->StopAllRequests(*this);
     DynamicImageCacher::Get()->LoadSpriteWithID(*this, chapter->FlagUiId);
 }

@@ -23,7 +23,8 @@ void UICareerChapterRequirements::Setup(const CareerChapterData& chapter) {
             label->SetLocalScale(requiresScaleOrig_ * (Utf16Length(words) > 11 ? 0.75f : 1));
             label->Get<Text>()->SetText(words);
         }
-        if (SceneObject* amount = medals.FindChild("tfAmount" + layer)) amount->Get<Text>()->SetText(Str("x", chapter.thisSessionRequiredStars));
+        if (SceneObject* amount = medals.FindChild("tfAmount" + layer))
+            amount->Get<Text>()->SetText(Str("x", chapter.thisSessionRequiredStars));
     }
     medals.SetActive(true);
 }

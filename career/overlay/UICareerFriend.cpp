@@ -9,12 +9,12 @@
 #include "engine/ui/UIImage.h"
 #include "net/ServerConnection.h"
 #include "social/friends/PlayWithFriendsManager.h"
+#include "ui/shell/SpriteCacheManager.h"
+#include "ui/shell/UIData.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/shell/SpriteCacheManager.h"
-#include "ui/shell/UIData.h"
 
 DESCRIBE(UICareerFriend) {
     FIELDS(avatarImage, loadingAvatar);
@@ -57,10 +57,12 @@ void UICareerFriend::OnFrame() {
 }
 
 void UICareerFriend::Signal_OnClick() {
-    if (friendInfo_ && *UICareer3DPage::canTap) UIRoot::Instance()->ShowUserInfoPanelForUserId(*friendInfo_->user_id, false);
+    if (friendInfo_ && *UICareer3DPage::canTap)
+        UIRoot::Instance()->ShowUserInfoPanelForUserId(*friendInfo_->user_id, false);
 }
 
 void UICareerFriend::Signal_OnItemRelease() {
-    const bool isCovered = UIManager::Get()->FrontPopup() || (UIRoot::Instance()->IsPanelActive() && !GameManager::Instance()->CanIgnorePanel());
+    const bool isCovered = UIManager::Get()->FrontPopup() ||
+                           (UIRoot::Instance()->IsPanelActive() && !GameManager::Instance()->CanIgnorePanel());
     if (!isCovered && UIRoot::InputsEnabled() && *UICareer3DPage::canTap) UISound::Click();
 }

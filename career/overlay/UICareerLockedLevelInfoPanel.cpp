@@ -26,7 +26,10 @@ void UICareerLockedLevelInfoPanel::OnShow(std::shared_ptr<CareerStageData> stage
     ShowNumber(tfLevel, stageData->requiredLevel);
 
     engine::Vector3 place = rootGo->LocalPosition();
-    place.x = (tfReachLevelPrefix->PreferredSize().x - tfReachLevelPostFix->PreferredSize().x) / 2 + (postfix.empty() ? 20.0f : prefix.empty() ? -20.0f : 0.0f);
+    place.x = (tfReachLevelPrefix->PreferredSize().x - tfReachLevelPostFix->PreferredSize().x) / 2 +
+              (postfix.empty()  ? 20.0f
+               : prefix.empty() ? -20.0f
+                                : 0.0f);
     rootGo->SetLocalPosition(place);
     Enter();
 }

@@ -10,7 +10,8 @@
 using Snaps = CareerSnapsLocalLoader;
 
 static std::string PathOfSnap(const std::string& package, const std::string& spriteName) {
-    return engine::Str(Snaps::ResourcesPathPrefix, package, spriteName == "career_animated_target" ? "_career_" : "_", spriteName);
+    return engine::Str(Snaps::ResourcesPathPrefix, package, spriteName == "career_animated_target" ? "_career_" : "_",
+                       spriteName);
 }
 
 // Not before the configuration names them.
@@ -45,7 +46,9 @@ bool Snaps::IsPackageAvailableLocally(const std::string& packageName) {
 
 bool Snaps::AreAllLocalSnapsAvailable() {
     EnsureInitialized();
-    return *initialized && std::ranges::all_of(ConfigurationManager::Instance()->careerSnapsPackages, [](const auto& snap) { return CacheByInfoImageId->contains(snap.first); });
+    return *initialized &&
+           std::ranges::all_of(ConfigurationManager::Instance()->careerSnapsPackages,
+                               [](const auto& snap) { return CacheByInfoImageId->contains(snap.first); });
 }
 
 void Snaps::EnsureRegistered() {

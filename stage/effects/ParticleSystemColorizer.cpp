@@ -4,7 +4,8 @@
 
 using namespace engine;
 
-void ParticleSystemColorizer::ReplaceChromakey(ParticleSystem* system, const Color& chromakeyColor, const Color& desiredColor) {
+void ParticleSystemColorizer::ReplaceChromakey(ParticleSystem* system, const Color& chromakeyColor,
+                                               const Color& desiredColor) {
     if (!system) return;
     auto replace = [&](Color& color) {
         if (color.WithAlpha(1) == chromakeyColor.WithAlpha(1)) color = desiredColor;

@@ -9,5 +9,6 @@ class ParticleSystem;
 class ParticleSystemColorizer {
 public:
     // In that one system, which may be none. Opacity isn't compared.
-    static void ReplaceChromakey(engine::ParticleSystem* system, const engine::Color& chromakeyColor, const engine::Color& desiredColor);
+    static void ReplaceChromakey(engine::ParticleSystem* system, const engine::Color& chromakeyColor,
+                                 const engine::Color& desiredColor);
 };

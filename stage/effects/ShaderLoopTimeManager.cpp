@@ -20,7 +20,8 @@ void ShaderLoopTimeManager::OnCreate() {
 }
 
 void ShaderLoopTimeManager::RegisterMaterial(const std::shared_ptr<Material>& mat, float multiplier, float maxValue) {
-    if (std::ranges::count(shaderLoopers_, mat, &ShaderLoopTime::matInstance) == 0) shaderLoopers_.push_back({mat, multiplier, maxValue});
+    if (std::ranges::count(shaderLoopers_, mat, &ShaderLoopTime::matInstance) == 0)
+        shaderLoopers_.push_back({mat, multiplier, maxValue});
 }
 
 void ShaderLoopTimeManager::UnRegisterMaterial(const std::shared_ptr<Material>& mat) {
