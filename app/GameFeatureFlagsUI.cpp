@@ -1,9 +1,8 @@
 #include "app/GameFeatureFlagsUI.h"
 
-#include <algorithm>
-
 #include "app/GameFeatureFlags.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/RectTransform.h"
 #include "progression/tutorial/TutorialItem.h"
 #include "screens/menu/main/UIMainPage.h"
@@ -53,10 +52,6 @@ static float BlockHeight(const SceneObject* block) {
     return block ? block->Get<RectTransform>()->SizeDelta().y : 0;
 }
 
-static void PlaceBlock(const SceneObject* block, float below) {
-    if (block) block->Get<RectTransform>()->SetAnchoredPosition({0, -below});
-}
-
 void GameFeatureFlagsUI::ApplyOptions(UIOptionsPopup* options) {
     if (!options) return;
     const GameFeatureFlagsSO& flags = GameFeatureFlags::Current();
@@ -69,8 +64,7 @@ void GameFeatureFlagsUI::ApplyOptions(UIOptionsPopup* options) {
     if (flags.settingsFriendOptionsDisabled) SetFriendRowsActive(*options, false);
     if (flags.settingsLanguageOptionsDisabled) SetLanguageRowsActive(*options, false);
     if (flags.settingsInfoOptionsDisabled) SetInfoRowsActive(*options, false);
-    RecalculateOptionsLayout(*options, flags.settingsAccountSectionDisabled, flags.settingsFacebookOptionsDisabled,
-                             flags.settingsFriendOptionsDisabled);
+    RecalculateOptionsLayout(*options);
 }
 
 void GameFeatureFlagsUI::SetFacebookRowsActive(UIOptionsPopup& options, bool active) {
@@ -98,19 +92,6 @@ float GameFeatureFlagsUI::GetActiveAccountPanelHeight(const UIOptionsPopup& opti
     return 0;
 }
 
-void GameFeatureFlagsUI::RecalculateOptionsLayout(UIOptionsPopup& options, bool accountHidden, bool facebookHidden,
-                                                  bool friendOptionsHidden) {
-    const float settings =
-        (*UIOptionsPopup::ShowCredits ? 440 : 375) - (friendOptionsHidden ? 2 * OptionsRowHeight : 0);
-    const float info = *UIOptionsPopup::ShowCheatButton ? 253 : 188;
-    float account = 0;
-    if (!accountHidden) {
-        account = std::max(GetActiveAccountPanelHeight(options) - (facebookHidden ? OptionsRowHeight : 0), 0.0f);
-        PlaceBlock(options.accountCommon, account);
-        account += BlockHeight(options.accountCommon);
-    }
-    PlaceBlock(options.settingsPanel, account);
-    PlaceBlock(options.infoPanel, account + settings);
-    if (RectTransform* column = options.scroller ? options.scroller->Get<RectTransform>() : nullptr)
-        column->SetSizeDelta({column->SizeDelta().x, account + settings + info});
+void GameFeatureFlagsUI::RecalculateOptionsLayout(UIOptionsPopup& options) {
+    if (options.scroller) engine::Layout::Rebuild(*options.scroller);
 }

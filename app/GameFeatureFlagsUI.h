@@ -11,8 +11,6 @@ class SceneObject;
 
 class GameFeatureFlagsUI {
 public:
-    static constexpr float OptionsRowHeight = 55;
-
     static void SetActiveIfNotNull(engine::SceneObject* target, bool active);
 
     static void ApplyMainMenu(UIMainPage* mainPage);
@@ -25,7 +23,6 @@ public:
     static void SetLanguageRowsActive(UIOptionsPopup& options, bool active);
     static void SetInfoRowsActive(UIOptionsPopup& options, bool active);
     // Closes the gaps that hidden rows leave.
-    static void RecalculateOptionsLayout(UIOptionsPopup& options, bool accountHidden, bool facebookHidden,
-                                         bool friendOptionsHidden);
+    static void RecalculateOptionsLayout(UIOptionsPopup& options);
     static float GetActiveAccountPanelHeight(const UIOptionsPopup& options);
 };

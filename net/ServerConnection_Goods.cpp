@@ -223,13 +223,13 @@ void ServerConnection::OnSpecialEventReward(const vazizo::bag_response& data) {
 
 // ==== Free coins
 
+// The prize is shown when it has been granted, not when it is asked for.
+static engine::PerRun<bool> showsFreeCoins;
+
 void ServerConnection::SendFreeCoinsRequest(bool showPopup) {
-    constexpr int kCoinsPicture = 5;
     freeCoinsBonusDataReceiveTime = -1;
+    *showsFreeCoins = showPopup;
     Ask(net::Request(net::Kind::collect_free_coins_request));
-    if (showPopup)
-        net::Menus().ShowAcquisitionFeedback(Translate("freecoins_reward_title"), Translate("freecoins_reward_descr"),
-                                             net::Game().FreeCoinsBonusAmount(), false, kCoinsPicture, false, false);
 }
 
 void ServerConnection::ReceiveFreeCoinsResponse(const vazizo::collect_free_coins_result& data) {
@@ -246,6 +246,10 @@ void ServerConnection::ReceiveFreeCoinsResponse(const vazizo::collect_free_coins
         if (isInShop) menus.ShopScrollerPage.Object()->Broadcast("OnFreeCoinsClaimRejected");
         return;
     }
+    constexpr int kCoinsPicture = 5;
+    if (std::exchange(*showsFreeCoins, false))
+        menus.ShowAcquisitionFeedback(Translate("freecoins_reward_title"), Translate("freecoins_reward_descr"), amount,
+                                      false, kCoinsPicture, false, false);
     if (isInShop) {
         if (auto sections = net::DailyOffersSections(); !sections.empty()) sections.front()->OnFreeCoinsResponse();
     } else {

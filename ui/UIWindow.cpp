@@ -27,6 +27,14 @@ void UIWindow::Enter() {
     if (Owner().IsActive()) motion_ = StartRoutine(WaitForEntry());
 }
 
+void UIWindow::EnterAtOnce() {
+    Enter();
+    motion_.Stop();
+    if (Anim()) Anim()->Play("PopupEnter", 0, 1);
+    entering = false;
+    OnEntered();
+}
+
 engine::Routine UIWindow::WaitForEntry() {
     do co_await engine::NextFrame();
     while (Anim() && !(Anim()->Current().Is("PopupEnter") && Anim()->Current().time >= 1));

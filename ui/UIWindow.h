@@ -27,6 +27,7 @@ public:
     virtual void OnBackButtonAction() { Signal_OnCloseRelease(); }
 
     void Enter();
+    void EnterAtOnce();
     bool Close();                    // false when it is closing already
     bool CloseAfter(float seconds);  // of real time; it counts as exiting at once
     void Remove();                   // at once: a popup leaves the stack, a panel is switched off

@@ -185,3 +185,7 @@ void PluginsUtils::StopRegisterTouch() {
 std::vector<int> PluginsUtils::RequestInput() {
     return AskMain("requestInput", __func__, std::vector<int>());
 }
+
+void PluginsUtils::OpenUrl(const std::string& address) {
+    CallBaseActivity([&](const NativeClass& activity) { activity.CallStatic("openUrl", {address}); }, "OpenUrl");
+}

@@ -59,6 +59,7 @@ public:
     static double GetBaseRealtimeSinceStartup();   // the same of the base activity
     static bool AndroidHasFocus();
     static void AndroidQuit();
+    static void OpenUrl(const std::string& address);  // in the browser or the store
 
     // Messages from the server and links that brought the player here
     static std::string GetRemoteNotificationToken();

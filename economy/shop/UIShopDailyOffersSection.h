@@ -6,4 +6,5 @@ class UIShopDailyOffersSection : public UIScrollableUpdateableArea {
 public:
     void OnFreeCoinsResponse();
     void OnFreeRewardResponse(bool success);
+    void FreeRewardItemUpdate();
 };

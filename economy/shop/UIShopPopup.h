@@ -13,4 +13,5 @@ public:
     void OnNotEnoughHardCurrency();
     enum class State { NONE, MenuPage, HardCurrency, SoftCurrency, Bags, Balls };
     State currentState = State::NONE;
+    static inline engine::PerRun<bool> fromMinigamesMenu;
 };

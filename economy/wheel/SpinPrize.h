@@ -1,7 +1,12 @@
 #pragma once
 #include <memory>
+#include <optional>
 #include <string>
 
+enum class BagCategory;
+namespace engine {
+class Sprite;
+}
 struct SpinAndWinBagReward;
 
 namespace SpinAndWinData {
@@ -14,6 +19,10 @@ struct SpinPrize {
     bool importantPrize = false;
     bool isBag = false;
     std::shared_ptr<SpinAndWinBagReward> spinAndWinBagReward;
+
+    bool IsMoney() const { return type == "coins" || type == "cash" || type == "bucks"; }
+    std::optional<BagCategory> Bag() const;
+    std::shared_ptr<const engine::Sprite> Icon() const;  // cash for what isn't known
 
     bool operator==(const SpinPrize&) const = default;
 };

@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "engine/scene/Component.h"
+#include "engine/scene/Event.h"
 #include "engine/scene/PerRun.h"
 #include "physics/types.h"
 #include "protocol/forward.h"
@@ -14,6 +15,7 @@ enum class BagCategory;
 class BallPhysics;
 class UILuckyShotIngame;
 struct LuckyShotData;
+struct PrizeData;
 
 class LuckyShotManager : public engine::Component {
 public:
@@ -61,4 +63,12 @@ public:
     void OnShotEnded();
     void SetTutorialSeen();  // the lesson about the wind
     void OnPrizesCollected(bool isBag, BagCategory category);
+
+    // ==== For its popup and the menus
+    engine::Event<> OnLuckyShotStatusUpdate;
+    bool AreTherePrizesAvailable() const;
+    const PrizeData* GetPrizeData(int prizeIndex, bool previousPrize) const;  // or none
+    bool HasPreviousPrizeConfigurationId() const;
+    void OnFlipAnimationSeen();
+    void OnEnterChallenge();
 };

@@ -41,4 +41,5 @@ public:
     std::vector<vazizo::friend_info> invitableList;
     bool CanInteractWithFriend(const std::string& friendId) const;
     void OnConnectionLost();
+    void RemoveAllFriendOnlineNotices();
 };

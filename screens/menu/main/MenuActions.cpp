@@ -8,6 +8,7 @@
 #include "engine/scene/World.h"
 #include "net/LoginManager.h"
 #include "net/ServerConnection.h"
+#include "promotions/game/VazizoPromotions.h"
 #include "social/friends/UIPlayWithFriendsPage.h"
 #include "social/gifts/VazizoGifts.h"
 #include "social/network/ZireriZadoruzi.h"
@@ -69,4 +70,8 @@ engine::SceneObject* menus::Instantiate(const engine::SceneObject* original, eng
     copy->SetLocalRotation({});
     copy->SetLocalScale(engine::Vector3::One());
     return copy;
+}
+
+void menus::TriggerPromotionEvent(const std::string& name) {
+    if (VazizoPromotions* promotions = VazizoPromotions::Instance()) promotions->TriggerPromotionEvent(name);
 }

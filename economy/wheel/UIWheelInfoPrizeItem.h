@@ -1,0 +1,21 @@
+#pragma once
+// A prize in the list of what the wheel pays.
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Text;
+class UIImage;
+}
+
+namespace SpinAndWinData {
+struct SpinPrize;
+}
+
+class UIWheelInfoPrizeItem : public engine::Component {
+public:
+    engine::Ref<engine::UIImage> icon;
+    engine::Ref<engine::Text> tfLabel;
+
+    void Setup(const SpinAndWinData::SpinPrize& prize);
+};
