@@ -187,5 +187,5 @@ std::vector<int> PluginsUtils::RequestInput() {
 }
 
 void PluginsUtils::OpenUrl(const std::string& address) {
-    CallBaseActivity([&](const NativeClass& activity) { activity.CallStatic("openUrl", {address}); }, "OpenUrl");
+    CallBaseActivity([&](const NativeClass& activity) { activity.Call("openUrl", {address}); }, __func__);
 }
