@@ -9,7 +9,6 @@
 #include "economy/shop/UIShopDailyOffersSection.h"
 #include "economy/shop/UIShopPopup.h"
 #include "economy/shop/UIShopScrollerPage.h"
-#include "economy/wheel/UIWheelPanel.h"
 #include "protocol/user_info_update.h"
 
 MISSING auto DealsManager::BoughtResult(const vazizo::purchase_product_result& result) -> void {}
@@ -26,15 +25,10 @@ MISSING auto RididizaDailyDealsManager::ReceivedDataFromServer(const vazizo::sho
 MISSING auto RididizaDailyDealsManager::RequestAllDealUpdate() -> void {}
 MISSING auto RididizaDailyDealsManager::isDealNew(std::string_view userId) -> bool { return {}; }
 MISSING auto UIShopButton::Setup() -> void {}
+MISSING auto UIShopDailyOffersSection::FreeRewardItemUpdate() -> void {}
 MISSING auto UIShopDailyOffersSection::OnFreeCoinsResponse() -> void {}
 MISSING auto UIShopDailyOffersSection::OnFreeRewardResponse(bool success) -> void {}
 MISSING auto UIShopPopup::OnNotEnoughHardCurrency() -> void {}
 MISSING auto UIShopPopup::OnNotEnoughSoftCurrency() -> void {}
 MISSING auto UIShopScrollerPage::OnBagBought() -> void {}
 MISSING auto UIShopScrollerPage::ScrollTo(const std::string& section) -> void {}
-MISSING auto UIWheelPanel::FreezeButtons() -> void {}
-MISSING auto UIWheelPanel::OnFreeSpinAvailable() -> void {}
-MISSING auto UIWheelPanel::OnSpinResult(const std::string& type, int amount, bool freeSpin, bool isBag, const SpinAndWinBagReward& bagReward) -> void {}
-MISSING auto UIWheelPanel::OnSpinResultFail() -> void {}
-MISSING auto UIWheelPanel::StartWheel() -> void {}
-MISSING auto UIWheelPanel::UnfreezeButtons() -> void {}

@@ -30,13 +30,18 @@ MISSING auto BoxTakedownChallengeManager::OnShotMiss() -> void {}
 MISSING auto BoxTakedownChallengeManager::OnShotStart() -> void {}
 MISSING auto BoxTakedownChallengeManager::OnTryAgain() -> void {}
 MISSING auto BoxTakedownChallengeManager::StartChallenge() -> void {}
+MISSING auto LuckyShotManager::AreTherePrizesAvailable() const -> bool { return {}; }
 MISSING auto LuckyShotManager::CanChangeWeather() const -> bool { return {}; }
 MISSING auto LuckyShotManager::CurrentWeather() const -> WeatherType { return {}; }
 MISSING auto LuckyShotManager::FreeShotAvailable() const -> bool { return {}; }
 MISSING auto LuckyShotManager::GetNewPosition(bool stopEffectEnable, const engine::Vector3& gravity, float timestep, engine::Vector3& constAccel, engine::Vector3& velocity, float flyingTime, float shotTime, float shotDuration, const BallHit& lastHit) -> std::optional<engine::Vector3> { return {}; }
+MISSING auto LuckyShotManager::GetPrizeData(int prizeIndex, bool previousPrize) const -> const PrizeData* { return {}; }
 MISSING auto LuckyShotManager::GetRemainingTime() const -> float { return {}; }
+MISSING auto LuckyShotManager::HasPreviousPrizeConfigurationId() const -> bool { return {}; }
 MISSING auto LuckyShotManager::Instance() -> LuckyShotManager* { return {}; }
 MISSING auto LuckyShotManager::OnBallMoved(BallPhysics& ball) -> void {}
+MISSING auto LuckyShotManager::OnEnterChallenge() -> void {}
+MISSING auto LuckyShotManager::OnFlipAnimationSeen() -> void {}
 MISSING auto LuckyShotManager::OnLuckyShotPurchaseSuccessful() -> void {}
 MISSING auto LuckyShotManager::OnNewData(const vazizo::lucky_shot& status) -> void {}
 MISSING auto LuckyShotManager::OnPrizesCollected(bool isBag, BagCategory category) -> void {}
@@ -54,6 +59,7 @@ MISSING auto TutorialItem::CheckUnlockState() -> void {}
 MISSING auto TutorialManager::AdvanceFreeKicksUnlockToPopupStep() -> void {}
 MISSING auto TutorialManager::AnimateItems(bool animate) -> void {}
 MISSING auto TutorialManager::BeginFreeKicksButtonUnlockAnimation() -> void {}
+MISSING auto TutorialManager::CompleteFreeKicksUnlockPopupTutorialStep() -> void {}
 MISSING auto TutorialManager::CompleteOpenTimedBagTutorialFlow() -> void {}
 MISSING auto TutorialManager::EndTutorials() -> void {}
 MISSING auto TutorialManager::EnsureOpenTimedBagTutorialAfterUnlock() -> void {}
@@ -68,6 +74,7 @@ MISSING auto TutorialManager::GoToState(std::string_view stateClass) -> bool { r
 MISSING auto TutorialManager::IsCompleted() const -> bool { return {}; }
 MISSING auto TutorialManager::IsFreeKicksButtonUnlockSequenceComplete() -> bool { return {}; }
 MISSING auto TutorialManager::IsFreeKicksNavBarTutorialActive() const -> bool { return {}; }
+MISSING auto TutorialManager::IsFreeKicksUnlockPopupTutorialActive() const -> bool { return {}; }
 MISSING auto TutorialManager::IsInFirstTutorialBotMatch() const -> bool { return {}; }
 MISSING auto TutorialManager::IsInHardTutorial() const -> bool { return {}; }
 MISSING auto TutorialManager::IsInState(int id) const -> bool { return {}; }
@@ -82,6 +89,7 @@ MISSING auto TutorialManager::RestoreMainMenuAfterTimedBagReward() -> void {}
 MISSING auto TutorialManager::SessionStart(int tutorialStateId, const std::vector<int>& completedStates) -> void {}
 MISSING auto TutorialManager::ShouldBlockTutorialBagCooldownClick(const TimedBag* bag) const -> bool { return {}; }
 MISSING auto TutorialManager::ShowNavBarHomeTutorial() -> void {}
+MISSING auto TutorialManager::ShowUnlockPopupPlayTutorial() -> void {}
 MISSING auto TutorialManager::Step() -> void {}
 MISSING auto UIAchievementsMenu::InvalidateAchievementsUI() -> void {}
 MISSING auto career::SendCareerAchievementEvent(const std::string& updateType) -> void {}

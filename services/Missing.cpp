@@ -3,6 +3,8 @@
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 #define MISSING [[gnu::weak]]
 
+#include "protocol/item_won.h"
+#include "services/ads/ProgressiveRewardAdContent.h"
 #include "services/ads/ZazivoDuradAri.h"
 #include "services/notices/NotificationsManager.h"
 #include "services/platform/FacebookManager.h"
@@ -19,11 +21,20 @@ MISSING auto FacebookManager::LogOut() -> void {}
 MISSING auto FacebookManager::RefreshPermissionsDeclined() -> void {}
 MISSING auto FacebookManager::Token() const -> std::string { return {}; }
 MISSING auto GDPRManager::Initialize(const std::string& userId, const std::string& countryCode, const std::string& token) -> void {}
+MISSING auto GDPRManager::OnOptionsTargetedAdsAllowed() -> void {}
+MISSING auto GDPRManager::OnOptionsTargetedAdsRevoked() -> void {}
+MISSING auto GDPRManager::OnPrivacyPolicyOk() -> void {}
+MISSING auto GDPRManager::OnPrivacyPolicyWithAdConsentResponse(bool given) -> void {}
+MISSING auto GDPRManager::OnTargetedAdsConsentChoice(bool isRevokingConsent, bool adConsentIsGiven) -> void {}
+MISSING auto GDPRManager::OpenLinkToPrivacyPolicy() -> void {}
+MISSING auto GDPRManager::TargetedAdsConsentIsGiven() const -> bool { return {}; }
 MISSING auto NotificationsManager::EnqueueNotification(Notice data) -> void {}
 MISSING auto NotificationsManager::Instance() -> NotificationsManager* { return {}; }
 MISSING auto NotificationsManager::IsShowingNotificationOfType(NotificationType type) const -> bool { return {}; }
 MISSING auto NotificationsManager::OnStateChanged() -> void {}
 MISSING auto NotificationsManager::RemoveNotificationsOfType(NotificationType type) -> void {}
+MISSING auto ProgressiveRewardAdContent::Animate(int prizePosition, int positionIdx, const std::vector<vazizo::item_won>& wonItems) -> void {}
+MISSING auto ProgressiveRewardAdContent::Setup(int prizePosition, int positionIdx, const vazizo::prize_item& thisItemData, int thisPrizeTypeOccurrence, bool showResetParticles) -> void {}
 MISSING auto VazizoNewsfeed::AreThereShowableUrgents() const -> bool { return {}; }
 MISSING auto VazizoNewsfeed::DismissBoard() -> void {}
 MISSING auto VazizoNewsfeed::GetMessagesCount() const -> int { return {}; }
@@ -57,5 +68,9 @@ MISSING auto ZororuVuruRu::Instance() -> ZororuVuruRu* { return {}; }
 MISSING auto ZororuVuruRu::OnConnectedToServer() -> void {}
 MISSING auto ZororuVuruRu::OnMatchFinished(bool matchWasWonWithoutOpponentDisconnection) -> void {}
 MISSING auto ZororuVuruRu::OnNewMatchStarted() -> void {}
+MISSING auto ZororuVuruRu::OnPopupAppeared() -> void {}
+MISSING auto ZororuVuruRu::OnPopupAppears() -> void {}
+MISSING auto ZororuVuruRu::OnPopupDisappeared() -> void {}
+MISSING auto ZororuVuruRu::OnPopupDisappears() -> void {}
 MISSING auto ZororuVuruRu::RateItWouldBeShow() const -> bool { return {}; }
 MISSING auto ZororuVuruRu::ShowPopupOnConditions() -> void {}

@@ -37,6 +37,7 @@ MISSING auto PlayWithFriendsManager::OnConnectionLost() -> void {}
 MISSING auto PlayWithFriendsManager::OnMatchAcceptedOrDeclined() -> void {}
 MISSING auto PlayWithFriendsManager::PlayWithFriendReceived(const vazizo::friend_challenge& challenge) -> void {}
 MISSING auto PlayWithFriendsManager::PlayWithFriendReceived(const vazizo::match_request& request) -> void {}
+MISSING auto PlayWithFriendsManager::RemoveAllFriendOnlineNotices() -> void {}
 MISSING auto PlayWithFriendsManager::ResetPlayWithFriendsData() -> void {}
 MISSING auto PlayWithFriendsManager::SaveFriendsRecentlyOnlineByPlayerPrefs() -> void {}
 MISSING auto PlayWithFriendsManager::SendFriendsRequest() -> void {}

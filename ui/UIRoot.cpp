@@ -24,6 +24,9 @@ DESCRIBE(UIRoot) {
     METHODS(IsPanelActive);
     type.Method("InputsEnabled", &Self::AreInputsEnabled);
     METHODS(ShowYesOrNo);
+    METHODS(ShowMainMorePopup, ShowFreeCashPopup, ShowInfoBallsPanel, ShowInfoSkillsPanel, ShowWheelPanel,
+            ShowInfoWheelPanel, ShowUpgradeGamePanel, ShowPrivacyPolicyPanel, ShowTargetAdsPanel,
+            ShowTargetAdsNegativeFeedbackPanel);
     type.Method("ShowToast", static_cast<void (UIRoot::*)(const std::string&, const std::string&)>(&Self::ShowToast));
     METHODS(ShowFeedbackMessage, ShowFeedbackNegativeMessage, ShowWaitingPanel, RemoveWaitingPanel,
             ShowWaitingMiniPanel, ActivateAlphaBG, PlayFlashEffect);

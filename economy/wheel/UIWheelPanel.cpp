@@ -23,6 +23,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Random.h"
 #include "engine/draw/ParticleSystem.h"
+#include "engine/draw/Sprite.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"

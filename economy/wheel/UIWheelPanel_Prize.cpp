@@ -16,6 +16,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/draw/ParticleSystem.h"
+#include "engine/draw/Sprite.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"

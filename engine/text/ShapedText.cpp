@@ -107,7 +107,9 @@ void Shaper::UsePersianDigits() {
         if (!IsDigit(codes_[start])) continue;
         int end = start;
         while (IsDigit(Code(end))) ++end;
-        if (!IsLatinLetter(Code(start - 1)) && !IsLatinLetter(Code(end)))
+        // Persian's zero is a dot, which reads as a missing letter where it stands alone: there it stays a ring.
+        bool isLoneZero = end == start + 1 && codes_[start] == '0' && Code(start - 1) <= ' ' && Code(end) <= ' ';
+        if (!isLoneZero && !IsLatinLetter(Code(start - 1)) && !IsLatinLetter(Code(end)))
             for (int i = start; i < end; ++i) codes_[i] += 0x6F0 - '0';
         start = end;
     }

@@ -31,6 +31,6 @@ void UIInfoSingleStat::OnShow(std::shared_ptr<Skill> skill) {
 std::string UIInfoSingleStat::LevelUpText(const Skill& skill) {
     const int lacking = skill.getQuantityForTheNextLevel() - skill.getQuantity(false);
     if (lacking < 1)
-        return Translate("stats_levelup_description_" + engine::ToLower(engine::NameOf(skill.Skilltype())), lacking);
+        return Translate("stats_levelup_description_" + engine::Lower(engine::NameOf(skill.Skilltype())), lacking);
     return Translate(lacking == 1 ? "stat_levelup_description_single" : "stat_levelup_description", lacking);
 }

@@ -3,6 +3,7 @@
 #include "app/PlayerData.h"
 #include "app/Translate.h"
 #include "config/ConfigurationManager.h"
+#include "economy/goods/ProductData.h"
 #include "economy/goods/RezideDoVeda.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Type.h"

@@ -139,7 +139,7 @@ std::optional<UILuckyShotEnterPopup::BagUiData> UILuckyShotEnterPopup::GetBagUiD
     const auto bag = configuration.GetBagInfo(id);
     const auto timedBag = configuration.GetTimedBagInfo(id);
     if (!bag && !timedBag) return {};
-    const BagCategory category = bag ? bag->category : timedBag->category;
+    const BagCategory category = bag ? bag->category : timedBag->Category;
     auto named = [&](const char* key) { return BagUiData{Translate(key), UIData::Get()->GetBagSprite(category)}; };
     if (bag) {
         if (category == BagCategory::common) return named("menu_promo_premium_bag");

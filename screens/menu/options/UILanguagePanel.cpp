@@ -111,11 +111,11 @@ std::string UILanguagePanel::FlagOfDeviceLanguage(const std::string& deviceLangI
     const LocalizationManager& texts = *LocalizationManager::Instance();
     if (!texts.LanguageIsDefined(deviceLangId, false)) return "EN";
     if (deviceLangId.size() > 2 && texts.LanguageIsDefined(deviceLangId, true)) {
-        std::string region = engine::ToUpper(deviceLangId.substr(deviceLangId.size() - 2));
+        std::string region = engine::Upper(deviceLangId.substr(deviceLangId.size() - 2));
         if (UIData::Get()->IsCountryFlagDefined(region)) return region;
     }
     // A language's letters are seldom those of a country.
-    const std::string language = deviceLangId.substr(0, 2), code = engine::ToUpper(language);
+    const std::string language = deviceLangId.substr(0, 2), code = engine::Upper(language);
     return UIData::Get()->IsCountryFlagDefined(code)
                ? code
                : ConfigurationManager::Instance()->GetLanguageData(language, "languageIcon");

@@ -14,6 +14,7 @@
 #include "core/text/StringUtils.h"
 #include "economy/shop/UIShopDailyOffersSection.h"
 #include "economy/shop/UIShopScrollerPage.h"
+#include "engine/animation/Animator.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Text.h"
