@@ -1,0 +1,24 @@
+#pragma once
+// Saves what the camera beside it sees as pictures with a clear background: it draws each frame over black and over
+// white, and takes the opacity from the difference. Meanwhile each frame is one step of `frameRate`.
+#include <string>
+
+#include "engine/base/Math.h"
+#include "engine/draw/Image.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Routine.h"
+
+class ScreenshotsMaker : public engine::Component {
+public:
+    // Set by the scene
+    std::string folderBaseName = "Screenshots", fileName;
+    int frameRate = 24, framesToCapture = 24;
+
+    static engine::Color Unmix(const engine::Color& overBlack, const engine::Color& overWhite);
+
+    void OnStart() override;
+
+private:
+    engine::Routine Capture();
+    engine::Image RenderOver(const engine::Color& background) const;
+};

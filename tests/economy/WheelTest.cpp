@@ -1,0 +1,91 @@
+#include <set>
+
+#include "economy/bags/SpinAndWinBagReward.h"
+#include "economy/wheel/UISlotColumn.h"
+#include "economy/wheel/UISpinAndWinWheel.h"
+#include "economy/wheel/UIWheelPanel.h"
+#include "economy/wheel/WheelLayout.h"
+#include "engine/base/Random.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/RectTransform.h"
+#include "tests/support/GameTest.h"
+
+namespace {
+
+class Wheel : public GameTest {
+protected:
+    static UIWheelPanel& Open() {
+        Root().ShowWheelPanel();
+        return *Screen("WheelPanel").Get<UIWheelPanel>();
+    }
+};
+
+TEST_F(Wheel, LayoutsAreFullAndHoldOneTopPrize) {
+    for (int round = 0; round < 200; ++round) {
+        const WheelLayout::Prizes slots = WheelLayout::OfFace(round % 2);
+        std::set<std::pair<std::string, int>> different;
+        for (const WheelLayout::Prize& prize : slots)
+            if (!prize.type.empty()) different.emplace(prize.type, prize.amount);
+        ASSERT_EQ(different.size(), 10u) << "round " << round;
+        ASSERT_GE(std::ranges::count(slots, true, &WheelLayout::Prize::importantPrize), 1);
+    }
+}
+
+// Also prizes that no slot shows, on a wheel that keeps what earlier spins wrote onto it, at uneven frame rates.
+TEST_F(Wheel, ThePointerStandsOnWhatIsPaid) {
+    UIWheelPanel& panel = Open();
+    engine::Random& chance = engine::Random::Shared();
+    for (int spin = 0; spin < 200; ++spin) {
+        if (spin % 10 == 0) panel.OnShow();
+        const auto& prizes = ConfigurationManager::Instance()->GetSpinPrizes();
+        const WheelLayout::Prize paid = prizes[chance.Range(0, static_cast<int>(prizes.size()))];
+        panel.StartWheel();
+        panel.OnSpinResult(paid.type, paid.amount, false, false, {});
+        int frames = 0;
+        for (; panel.wheel->IsRotating() && frames < 300; ++frames) world.Frame(chance.Range(0.04f, 0.08f));
+        ASSERT_LT(frames, 150) << "spin " << spin << " takes too long";
+        ASSERT_EQ(panel.PrizeUnderPointer().type, paid.type);
+        ASSERT_EQ(panel.PrizeUnderPointer().amount, paid.amount);
+        panel.StopAllRoutines();
+    }
+}
+
+TEST_F(Wheel, TheGoldenFaceIsGreyWithoutSpinsAndTurnsToAFreeOne) {
+    *GameManager::FreeSpinAvailable = false;
+    UIWheelPanel& panel = Open();
+    EXPECT_FALSE(panel.btSpin->interactable);
+    panel.Signal_OnSpinRelease();
+    EXPECT_FALSE(panel.wheel->IsRotating());
+    panel.OnFreeSpinAvailable();
+    EXPECT_TRUE(RunUntil([&] { return panel.IsFreeFace(); }));
+}
+
+TEST_F(Wheel, ARefusedSpinGivesTheButtonsBack) {
+    UIWheelPanel& panel = Open();
+    panel.StartWheel();
+    world.Run(1);
+    panel.OnSpinResultFail();
+    EXPECT_FALSE(panel.wheel->IsRotating());
+    EXPECT_TRUE(panel.btBack->Owner().IsActive());
+}
+
+TEST(SlotMachine, AReelStopsWithItsItemInTheMiddle) {
+    engine::TestWorld world;
+    ASSERT_TRUE(engine::World::LoadSceneNow("gallery/Minigames"));
+    UISlotColumn& reel = *engine::World::FindFirst<UISlotColumn>();
+    using Item = UISlotColumn::ItemType;
+    reel.Initialize({Item(1), Item(2), Item(3), Item(4)});
+    reel.SetScrollAcc(900);
+    reel.SetScrollMaxVel(900);
+    reel.SetScrollDeceleration(600, 100);
+    for (auto [wanted, cell] : {std::pair{3, "item_2"}, {2, "item_1"}, {9, "item_4_aux"}}) {
+        reel.StartSlot();
+        world.Run(1);
+        reel.StopOnItemType(Item(wanted));
+        world.Run(8);
+        EXPECT_FALSE(reel.IsScrolling());
+        EXPECT_NEAR(reel.Owner().FindChild(cell)->Position().y, reel.Owner().Parent()->Position().y, 0.01);
+    }
+}
+
+}  // namespace
