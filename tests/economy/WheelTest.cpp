@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <set>
 
 #include "economy/bags/SpinAndWinBagReward.h"
@@ -42,7 +43,7 @@ TEST_F(Wheel, ThePointerStandsOnWhatIsPaid) {
         panel.StartWheel();
         panel.OnSpinResult(paid.type, paid.amount, false, false, {});
         int frames = 0;
-        for (; panel.wheel->IsRotating() && frames < 300; ++frames) world.Frame(chance.Range(0.04f, 0.08f));
+        for (; panel.wheel->IsRotating() && frames < 300; ++frames) world.Run(0.01, chance.Range(0.04f, 0.08f));
         ASSERT_LT(frames, 150) << "spin " << spin << " takes too long";
         ASSERT_EQ(panel.PrizeUnderPointer().type, paid.type);
         ASSERT_EQ(panel.PrizeUnderPointer().amount, paid.amount);

@@ -73,7 +73,7 @@ class GlobalIdNativeLabelJavaImplementation : public GlobalIdNativeLabelImplemen
 public:
     void Init() override { labels_.Call("Init"); }
     void CreateAutomationLabel(int clientId) override { labels_.Call("CreateAutomationLabel", {clientId}); }
-    std::string GetGlobalId() override { return labels_.Call("GetGlobalId").GetString(); }
+    std::string GetGlobalId() override { return labels_.Call("GetGlobalId").Text(); }
     void SetConnected(int clientId) override { labels_.Call("SetConnected", {clientId}); }
     void SetDisconnected(int clientId) override { labels_.Call("SetDisconnected", {clientId}); }
     void RemoveAutomationLabel(int clientId) override { labels_.Call("RemoveAutomationLabel", {clientId}); }

@@ -1,7 +1,6 @@
 #pragma once
 // A line that grows to the right by one unit a sample, and scrolls once it has reached its rectangle's width.
 
-
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 

@@ -1,6 +1,5 @@
 #include "screens/menu/debug/UICalibrationsPage.h"
 
-
 #include "app/GameManager.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/PhysicsMaterial.h"

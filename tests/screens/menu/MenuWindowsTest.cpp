@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "app/GameFeatureFlags.h"
 #include "app/Translate.h"
 #include "engine/device/DeviceProfile.h"
