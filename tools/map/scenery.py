@@ -78,7 +78,7 @@ def cone(radius, height, top=0, *, sides):
 
 def trail(width, *way):
     points = list(zip(way[::2], way[1::2]))
-    for _ in range(2):  # rounds its corners
+    for _ in range(3 if width > 4 else 2):  # rounds its corners
         cuts = [(ax + (bx - ax) * t, az + (bz - az) * t) for (ax, az), (bx, bz) in zip(points, points[1:])
                 for t in (0.25, 0.75)]
         points = [points[0], *cuts, points[-1]]
