@@ -1,6 +1,11 @@
 // The driver's words for the career.
 #include "app/GameManager.h"
 #include "career/CareerManager.h"
+#include "career/map/Career3DManager.h"
+#include "career/map/Career3DStageHandler.h"
+#include "career/map/QuantizedDragMovementFollower.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
 #include "engine/program/Driver.h"
 #include "ui/UIRoot.h"
 
@@ -10,6 +15,17 @@ namespace {
 const engine::DriverStep stageStep("stage", [](engine::Driver&, engine::Words& words) {
     *GameManager::isInCareerMode = true;
     UIRoot::Instance()->ShowCareerTierPanel(CareerManager::Instance()->GetStageData(engine::ToInt(words.Number())));
+});
+
+// A finger on that stage's pad, which must be on the map.
+const engine::DriverStep padStep("pad", [](engine::Driver& driver, engine::Words& words) {
+    const Career3DManager* map = Career3DManager::Get();
+    const engine::Ref<Career3DStageInstance> pad = map->career3DStageHandler->GetInGameStage(engine::ToInt(words.Number()));
+    const engine::Vector3 point = map->career3DCamera->Get<engine::Camera>()->WorldToScreen(pad->Owner().Position());
+    engine::Input::Press(0, {point.x, point.y});
+    driver.Run(0.05);
+    engine::Input::Release(0, {point.x, point.y});
+    driver.Run(0.05);
 });
 
 }  // namespace

@@ -282,7 +282,7 @@ void Career3DManager::EndShowProgress(bool force) {
         career3DStadiumHandler->StopAllFireworks();
         SetLabelAlpha(1);
     }
-    fakeChapter_.reset();
+    if (fakeChapter_) centerChapter_ = std::exchange(fakeChapter_, {});  // the camera says so only in its next frame
     celebrationPending_ = false;
     const auto ended = std::exchange(animation_, {});
     const bool hasAdvanced = ended && ended->stageToMoveTo > ended->stageWonId;

@@ -4,6 +4,7 @@
 #include "career/CareerStageData.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
+#include "ui/RtlTextEx.h"
 #include "ui/Show.h"
 #include "ui/UISound.h"
 
@@ -25,11 +26,10 @@ void UICareerLockedLevelInfoPanel::OnShow(std::shared_ptr<CareerStageData> stage
     tfReachLevelPostFix->SetText(postfix);
     ShowNumber(tfLevel, stageData->requiredLevel);
 
+    const float nudge = postfix.empty() ? 20 : prefix.empty() ? -20 : 0;
+    const float shift = (tfReachLevelPrefix->PreferredSize().x - tfReachLevelPostFix->PreferredSize().x) / 2 + nudge;
     engine::Vector3 place = rootGo->LocalPosition();
-    place.x = (tfReachLevelPrefix->PreferredSize().x - tfReachLevelPostFix->PreferredSize().x) / 2 +
-              (postfix.empty()  ? 20.0f
-               : prefix.empty() ? -20.0f
-                                : 0.0f);
+    place.x = RtlTextEx::IsCurrentLanguageRtl() ? -shift : shift;
     rootGo->SetLocalPosition(place);
     Enter();
 }

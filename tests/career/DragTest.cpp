@@ -1,0 +1,108 @@
+#include <gtest/gtest.h>
+
+#include "career/map/QuantizedDragMovementHandler.h"
+#include "core/TimeManager.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/scene/World.h"
+
+namespace {
+
+using Handler = QuantizedDragMovementHandler;
+
+// Stops at 0, 100, 200 and 300, whose ids are 1 to 4, and 50 of resistance beyond each end.
+class MapDrag : public testing::Test {
+protected:
+    void SetUp() override {
+        engine::Input::Clear();
+        TimeManager::Instance();
+        std::vector<Handler::KeyPositionDefinition> keys;
+        for (float at : {-50.0f, 0.0f, 100.0f, 200.0f, 300.0f, 350.0f})
+            keys.push_back({.id = static_cast<int>(keys.size()), .dragPosition = at,
+                            .type = at < 0 || at > 300 ? Handler::Kind::Secondary : Handler::Kind::Primary, .worldPosition = {0, 0, at}});
+        drag->ConfigureViaPositionDefinitions(keys);
+        drag->Initialize(true);
+    }
+
+    // Down the screen by so many drag units, of which the first 5 only begin the drag. The finger stays down.
+    void Pull(float units, int frames) {
+        const float height = engine::Screen::Size().y;
+        finger = {100, height / 2};
+        engine::Input::Press(0, finger);
+        for (int frame = 0; frame < frames; ++frame) {
+            world.Run(1.0 / 60);
+            finger.y -= units / drag->scrollSpeed * height / static_cast<float>(frames);
+            engine::Input::Move(0, finger);
+        }
+        world.Run(1.0 / 60);
+    }
+    void LetGo(double after, double thenRun) {
+        if (after > 0) world.Run(after);
+        engine::Input::Release(0, finger);
+        world.Run(thenRun);
+    }
+
+    engine::TestWorld world;
+    Handler* drag = engine::World::Create("Map")->AddComponent<Handler>();
+    engine::Vector2 finger;
+};
+
+}  // namespace
+
+TEST_F(MapDrag, AQuarterOfTheWayOrAFlingReachesTheNextStop) {
+    struct Case {
+        float units;
+        bool rests;
+        float end;
+    };
+    for (auto [units, rests, end] : {Case{24, true, 100}, {38, true, 200}, {-24, true, 100}, {-38, true, 0}, {12, false, 200}, {-12, false, 0}, {4, false, 100}}) {
+        drag->SetKeyPosition(2, true);
+        Pull(units, 30);
+        LetGo(rests ? 0.2 : 0, 1.2);
+        EXPECT_EQ(drag->GetAbsolutePosition().z, end) << units;
+    }
+}
+
+TEST_F(MapDrag, ASecondFlingGoesOneStopFurther) {
+    for (int fling = 0; fling < 2; ++fling) {
+        Pull(20, 6);
+        LetGo(0, 0.05);
+    }
+    world.Run(1);
+    EXPECT_EQ(drag->GetDragPosition(), 200);
+}
+
+TEST_F(MapDrag, TheEndsResistAndDisabledStopsAreOutOfReach) {
+    drag->SetKeyPositionEnable(4, false);
+    drag->SetKeyPositionEnable(5, false);
+    drag->SetKeyPositionType(3, Handler::Kind::Secondary);
+    drag->RecomputeMinAndMaxDrags(true);
+    drag->SetKeyPosition(2, true);
+    Pull(85, 30);
+    EXPECT_GT(drag->GetDragPosition(), 140);
+    EXPECT_LT(drag->GetDragPosition(), 165);
+    LetGo(0, 1.2);
+    EXPECT_EQ(drag->GetDragPosition(), 100);
+}
+
+TEST_F(MapDrag, AnAnimationTellsWhetherADragHasCutItShort) {
+    std::vector<std::pair<int, bool>> ends;
+    drag->OnAnimationEnded.Add([&](int id, bool hasFinished) { ends.emplace_back(id, hasFinished); });
+    EXPECT_FALSE(drag->AnimateToKeyPosition(6, 99, true, {}, Handler::Ease::Linear));
+    drag->AnimateToKeyPosition(7, 2, false, 0.5f, Handler::Ease::Bounce);
+    world.Run(0.6);
+    drag->AnimateToKeyPosition(8, 4, false, 5.0f, Handler::Ease::Linear);
+    Pull(20, 10);
+    EXPECT_FALSE(drag->SetKeyPosition(1, false));
+    LetGo(0, 0.1);
+    EXPECT_EQ(ends, (std::vector<std::pair<int, bool>>{{7, true}, {8, false}}));
+}
+
+TEST_F(MapDrag, HandlesBendTheWay) {
+    const Handler::HandleDefinition aside{Handler::HandleComputeType::Manual, {8, 0, 0}};
+    drag->ConfigureViaPositionDefinitions({{.id = 1, .dragPosition = 10, .worldPosition = {0, 0, 10}, .previousHandle = aside}, {.nextHandle = aside}});
+    drag->Initialize(false);
+    drag->SetNormalizedPosition(0.5f, false);
+    world.Run(0.02);
+    EXPECT_EQ(drag->GetAbsolutePosition(), (engine::Vector3{6, 0, 5}));
+}
