@@ -103,6 +103,8 @@ TEST_F(CareerMap, AWinLeadsOnAsFarAsItOpensTheWay) {
 TEST_F(CareerMap, WhoLeavesInTheMiddleGetsThePrizeOfAFirstWinOnly) {
     for (const auto& [before, prize] : {std::pair<std::vector<int>, int>{{1, 1, 1}, 150}, {{1, 1, 1, 1}, 0}}) {
         Open(before);
+        Player().OnCareerServerRewardReceived(false, 150);  // the balance shows without it, until it is collected
+        Root().Owner().Broadcast("UpdateInterface");
         const auto coins = Player().userData.softCurrency;
         ComeBackFrom(4, 3);
         world.Run(0.2);
