@@ -18,8 +18,10 @@ protected:
         TimeManager::Instance();
         std::vector<Handler::KeyPositionDefinition> keys;
         for (float at : {-50.0f, 0.0f, 100.0f, 200.0f, 300.0f, 350.0f})
-            keys.push_back({.id = static_cast<int>(keys.size()), .dragPosition = at,
-                            .type = at < 0 || at > 300 ? Handler::Kind::Secondary : Handler::Kind::Primary, .worldPosition = {0, 0, at}});
+            keys.push_back({.id = static_cast<int>(keys.size()),
+                            .dragPosition = at,
+                            .type = at < 0 || at > 300 ? Handler::Kind::Secondary : Handler::Kind::Primary,
+                            .worldPosition = {0, 0, at}});
         drag->ConfigureViaPositionDefinitions(keys);
         drag->Initialize(true);
     }
@@ -55,7 +57,13 @@ TEST_F(MapDrag, AQuarterOfTheWayOrAFlingReachesTheNextStop) {
         bool rests;
         float end;
     };
-    for (auto [units, rests, end] : {Case{24, true, 100}, {38, true, 200}, {-24, true, 100}, {-38, true, 0}, {12, false, 200}, {-12, false, 0}, {4, false, 100}}) {
+    for (auto [units, rests, end] : {Case{24, true, 100},
+                                     {38, true, 200},
+                                     {-24, true, 100},
+                                     {-38, true, 0},
+                                     {12, false, 200},
+                                     {-12, false, 0},
+                                     {4, false, 100}}) {
         drag->SetKeyPosition(2, true);
         Pull(units, 30);
         LetGo(rests ? 0.2 : 0, 1.2);
@@ -100,7 +108,8 @@ TEST_F(MapDrag, AnAnimationTellsWhetherADragHasCutItShort) {
 
 TEST_F(MapDrag, HandlesBendTheWay) {
     const Handler::HandleDefinition aside{Handler::HandleComputeType::Manual, {8, 0, 0}};
-    drag->ConfigureViaPositionDefinitions({{.id = 1, .dragPosition = 10, .worldPosition = {0, 0, 10}, .previousHandle = aside}, {.nextHandle = aside}});
+    drag->ConfigureViaPositionDefinitions(
+        {{.id = 1, .dragPosition = 10, .worldPosition = {0, 0, 10}, .previousHandle = aside}, {.nextHandle = aside}});
     drag->Initialize(false);
     drag->SetNormalizedPosition(0.5f, false);
     world.Run(0.02);

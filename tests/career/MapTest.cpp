@@ -1,11 +1,11 @@
 #include "app/Translate.h"
-#include "career/overlay/UICareerChapterRequirements.h"
 #include "career/CareerChapterData.h"
 #include "career/CareerStageData.h"
 #include "career/map/Career3DManager.h"
 #include "career/map/Career3DStageBlocker.h"
 #include "career/map/Career3DStageHandler.h"
 #include "career/map/UICareer3DPage.h"
+#include "career/overlay/UICareerChapterRequirements.h"
 #include "career/overlay/UICareerLockedLevelInfoPanel.h"
 #include "engine/ui/Text.h"
 #include "stage/weather/WeatherManager.h"
@@ -93,7 +93,8 @@ TEST_F(CareerMap, AWinLeadsOnAsFarAsItOpensTheWay) {
         EXPECT_EQ(Pad(c.stage)->Medals(), c.stars);
         EXPECT_EQ(Progress().GetCurrentStageId(), c.current);
         EXPECT_EQ(Map().GetCurrentVisualizedChapter(), c.chapter);
-        EXPECT_LT(Distance(Map().playerLabelCanvas->Position(), Pad(c.current)->playerLabelPlaceholder->Position()), 0.01f);
+        EXPECT_LT(Distance(Map().playerLabelCanvas->Position(), Pad(c.current)->playerLabelPlaceholder->Position()),
+                  0.01f);
         EXPECT_EQ(Root().careerTierPanel.IsActive(), c.opensPanel);
         EXPECT_NE(*UICareer3DPage::canTap, c.opensPanel);
         Leave();
@@ -177,11 +178,13 @@ TEST_F(CareerMap, TheWeatherHoldsForItsInterval) {
 }
 
 TEST_F(CareerMap, TheNotesOfLocksNameWhatIsMissing) {
-    auto* note = engine::World::Clone("career/LockedLevelInfoPanel", UIManager::Get()->pagesRoot)->Get<UICareerLockedLevelInfoPanel>();
+    auto* note = engine::World::Clone("career/LockedLevelInfoPanel", UIManager::Get()->pagesRoot)
+                     ->Get<UICareerLockedLevelInfoPanel>();
     note->Owner().SetActive(true);
     note->OnShow(std::make_shared<CareerStageData>(CareerStageData{.requiredLevel = 7}));
     EXPECT_EQ(note->tfLevel->GetText(), "7");
-    EXPECT_EQ(note->tfReachLevelPrefix->GetText() + "$" + note->tfReachLevelPostFix->GetText(), Translate("achi_reach_level_desc"));
+    EXPECT_EQ(note->tfReachLevelPrefix->GetText() + "$" + note->tfReachLevelPostFix->GetText(),
+              Translate("achi_reach_level_desc"));
 
     engine::SceneObject* lock = engine::World::Clone("career/ChapterRequirements", UIManager::Get()->pagesRoot);
     lock->Get<UICareerChapterRequirements>()->Setup({.thisSessionRequiredStars = 22});
