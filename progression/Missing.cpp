@@ -9,8 +9,6 @@
 #include "progression/achievements/career.h"
 #include "progression/minigames/BoxTakedownChallengeManager.h"
 #include "progression/minigames/LuckyShotManager.h"
-#include "progression/tutorial/TutorialItem.h"
-#include "progression/tutorial/TutorialManager.h"
 
 MISSING auto Achievement::GetLevel() const -> int { return {}; }
 MISSING auto Achievement::GetObjectiveForThisLevel() const -> int { return {}; }
@@ -55,41 +53,5 @@ MISSING auto LuckyShotManager::SetInitialVelocityWithoutOffset(const engine::Vec
 MISSING auto LuckyShotManager::SetTutorialSeen() -> void {}
 MISSING auto LuckyShotManager::SetWeather(WeatherType weather) -> void {}
 MISSING auto LuckyShotManager::Setup() -> void {}
-MISSING auto TutorialItem::CheckUnlockState() -> void {}
-MISSING auto TutorialManager::AdvanceFreeKicksUnlockToPopupStep() -> void {}
-MISSING auto TutorialManager::AnimateItems(bool animate) -> void {}
-MISSING auto TutorialManager::BeginFreeKicksButtonUnlockAnimation() -> void {}
-MISSING auto TutorialManager::CompleteFreeKicksUnlockPopupTutorialStep() -> void {}
-MISSING auto TutorialManager::CompleteOpenTimedBagTutorialFlow() -> void {}
-MISSING auto TutorialManager::EndTutorials() -> void {}
-MISSING auto TutorialManager::EnsureOpenTimedBagTutorialAfterUnlock() -> void {}
-MISSING auto TutorialManager::EnsureTimedBagFlowOnMainMenu() -> void {}
-MISSING auto TutorialManager::GetStateDone(int id) const -> bool { return {}; }
-MISSING auto TutorialManager::GetStateDone(std::string_view stateClass) const -> bool { return {}; }
-MISSING auto TutorialManager::GetTutorialStateId() const -> int { return {}; }
-MISSING auto TutorialManager::GetTutorialStateType() const -> std::string { return {}; }
-MISSING auto TutorialManager::GetTutorialStep() const -> int { return {}; }
-MISSING auto TutorialManager::GoToState(int stateId) -> bool { return {}; }
-MISSING auto TutorialManager::GoToState(std::string_view stateClass) -> bool { return {}; }
-MISSING auto TutorialManager::IsCompleted() const -> bool { return {}; }
-MISSING auto TutorialManager::IsFreeKicksButtonUnlockSequenceComplete() -> bool { return {}; }
-MISSING auto TutorialManager::IsFreeKicksNavBarTutorialActive() const -> bool { return {}; }
-MISSING auto TutorialManager::IsFreeKicksUnlockPopupTutorialActive() const -> bool { return {}; }
-MISSING auto TutorialManager::IsInFirstTutorialBotMatch() const -> bool { return {}; }
-MISSING auto TutorialManager::IsInHardTutorial() const -> bool { return {}; }
-MISSING auto TutorialManager::IsInState(int id) const -> bool { return {}; }
-MISSING auto TutorialManager::IsInState(std::string_view stateClass) const -> bool { return {}; }
-MISSING auto TutorialManager::IsInStep(int step) const -> bool { return {}; }
-MISSING auto TutorialManager::IsInTutorial() const -> bool { return {}; }
-MISSING auto TutorialManager::IsTimedBagTutorialBlockingMainMenu() const -> bool { return {}; }
-MISSING auto TutorialManager::IsUsable(const ITutorialAffectedItem* item) -> bool { return {}; }
-MISSING auto TutorialManager::OnConnectionLost(bool requested) -> void {}
-MISSING auto TutorialManager::OnTimedBagBecameReady() -> void {}
-MISSING auto TutorialManager::RestoreMainMenuAfterTimedBagReward() -> void {}
-MISSING auto TutorialManager::SessionStart(int tutorialStateId, const std::vector<int>& completedStates) -> void {}
-MISSING auto TutorialManager::ShouldBlockTutorialBagCooldownClick(const TimedBag* bag) const -> bool { return {}; }
-MISSING auto TutorialManager::ShowNavBarHomeTutorial() -> void {}
-MISSING auto TutorialManager::ShowUnlockPopupPlayTutorial() -> void {}
-MISSING auto TutorialManager::Step() -> void {}
 MISSING auto UIAchievementsMenu::InvalidateAchievementsUI() -> void {}
 MISSING auto career::SendCareerAchievementEvent(const std::string& updateType) -> void {}

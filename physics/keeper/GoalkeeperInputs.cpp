@@ -4,6 +4,7 @@
 
 #include "app/GameUtils.h"
 #include "core/Order.h"
+#include "engine/device/DeviceProfile.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/TrailRenderer.h"
 #include "engine/input/Input.h"
@@ -101,6 +102,9 @@ void GoalkeeperInputs::updateTouch(Vector2 point) {
     if (!startedSwipe && inputsEnabled && length > kFirstMove) BeginAt(point);
     if (!startedSwipe) return;
     if (HasTrail()) MoveTrail(point, 0.33f);
+    // A mouse is pressed first, and moved then.
+    const bool isMouse = engine::DeviceProfile::Current().swipePace < 1;
+    if (isMouse && lastTouchLength_ < kFirstMove) touchStartTime_ = Time::ExactSinceStartup();
     if (Time::ExactSinceStartup() - touchStartTime_ >= kTouchMaxDuration) {
         endTouch(point);
         lastTouchId_ = -1;

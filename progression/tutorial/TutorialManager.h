@@ -1,15 +1,23 @@
 #pragma once
-// Leads new players through the game, state by state and step by step.
-#include <memory>
+// Leads new players through the game, state by state and step by step (README.md). Sources by theme: _Items, _Overlay,
+// _TimedBags, _FreeKicks.
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "core/Manager.h"
+#include "net/IConnectionStateListener.h"
 
+namespace engine {
+class Animator;
+class CanvasGroup;
+}  // namespace engine
 class ITutorialAffectedItem;
 class TimedBag;
 class TutorialItem;
+class TutorialState;
+class TutorialUITexts;
 
 // The classes of the states, in the order in which a new player meets them.
 namespace TutorialStates {
@@ -24,7 +32,7 @@ inline constexpr std::string_view TimedBagsTutorial = "TimedBagsTutorial";
 inline constexpr std::string_view OpenTimedBagsTutorial = "OpenTimedBagsTutorial";
 }  // namespace TutorialStates
 
-class TutorialManager : public Manager<TutorialManager> {
+class TutorialManager : public Manager<TutorialManager>, public IConnectionStateListener {
 public:
     static inline engine::PerRun<bool> TUTORIAL{true};  // off: everything is done, and nothing runs
 
@@ -34,6 +42,13 @@ public:
     static constexpr int TutorialBagId = 3100;
     static constexpr float FreeKicksUnlockPopupLeadNormalizedTime = 0.88f;
 
+    // Set by the scene.
+    std::vector<int> hardTutorialsIds;                 // states that the player cannot leave by himself
+    engine::Ref<engine::SceneObject> tutorialUIItems;  // the overlay
+    engine::Ref<engine::Animator> tutorialUIAnimations;
+    engine::Ref<TutorialUITexts> uiTexts;
+    float uiAlphaChangeSpeed = 4;  // per second of game time
+
     // ==== Moving on
     void SessionStart(int tutorialStateId, const std::vector<int>& completedStates);
     bool GoToState(int stateId);  // false when there is no such state
@@ -42,12 +57,13 @@ public:
     void Step();
     void EndTutorials();
     void SkipTutorials();
-    void SynchServer(int actualStateId);
+    void SynchServer(int actualStateId);  // nothing before the tutorial is complete
     void ResetTutorialOnServer();
     void PersistProgressAfterTutorials();
-    void OnConnectionLost(bool requested);  // interrupts the current state
+    void OnConnectionAcquired() override {}
+    void OnConnectionLost(bool requested) override;  // interrupts the current state
 
-    // ==== Where the player is
+    // ==== Where the player is. A state that is done stays the current one until another is entered.
     bool IsCompleted() const;
     bool IsInTutorial() const;
     bool IsInHardTutorial() const;
@@ -67,8 +83,8 @@ public:
     bool IsUsable(const ITutorialAffectedItem* item);
     bool IsLockedVisible(const ITutorialAffectedItem* item);
     TutorialItem* FindTutorialItem(int groupId) const;
-    void AnimateItems(bool animate);
-    bool CanAnimateItems() const;
+    void AnimateItems(bool animate) { animateItems_ = animate; }
+    bool CanAnimateItems() const { return animateItems_; }
 
     // ==== The hand and the text over the menus
     void StartUIAnimation(const std::string& name, float alpha, float normalizedTime);
@@ -101,4 +117,53 @@ public:
     void ShowNavBarHomeTutorial();
     void ShowUnlockPopupPlayTutorial();
     void CompleteFreeKicksUnlockPopupTutorialStep();
+
+    void OnCreate() override;
+    void OnFrame() override { FadeOverlay(); }
+    void OnEnd() override;
+
+private:
+    // TutorialManager.cpp
+    void Initialize();
+    TutorialState* Current() const;  // none while the tutorial is switched off
+    TutorialState* Find(int id) const;
+    TutorialState* Find(std::string_view stateClass) const;
+    bool IsFirstTutorialState(int id) const;
+    void StateEnter(TutorialState& state);
+    void StateExit();
+    void Interrupt();
+    void DropState();  // without telling it
+    void Finish();
+
+    // TutorialManager_Items.cpp
+    void ForLiveItems(const std::function<void(ITutorialAffectedItem&)>& action);  // the newest first
+    void UpdateAffectedItems();
+    bool ShouldKeepTimedBagSlotClickable(int groupId) const;
+    bool ShouldUnlockFreeKicksButton(int groupId) const;
+    static void OpenBagSlotsToTouches();
+
+    // TutorialManager_Overlay.cpp
+    void FadeOverlay();
+    void LetOverlayTakeTouches(bool takes);
+    bool ShouldBlockTutorialOverlayRaycasts(std::string_view name) const;
+    void ApplyTutorialUIItemsScaleForAnimation(std::string_view name);
+
+    // TutorialManager_TimedBags.cpp
+    static void WakeMainPage();
+    static void RestoreMainMenuInputs();
+
+    bool initialized_ = false;
+    bool tutorialStarted_ = false;
+    std::vector<engine::Ref<TutorialState>> allTutorials_;  // in the scene's order, one for each id
+    engine::Ref<TutorialState> tutorialState_;
+    int tutorialStep_ = 0;  // -1 before a state's first
+    bool exitedGracefully_ = false;
+
+    std::vector<ITutorialAffectedItem*> allAffectedItems_;
+    bool animateItems_ = true;
+    bool freeKicksUnlockAnimationBegun_ = false, freeKicksUnlockAnimationComplete_ = false;
+
+    engine::Ref<engine::CanvasGroup> uiCanvasGroup_;
+    float desiredUiAlpha_ = 0;
+    std::string pendingUIAnimation_;  // starts when the overlay has faded out
 };

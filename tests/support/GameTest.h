@@ -11,6 +11,7 @@
 #include "engine/scene/World.h"
 #include "engine/storage/Settings.h"
 #include "engine/storage/TemporaryData.h"
+#include "progression/tutorial/TutorialManager.h"
 #include "ui/UIFader.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
@@ -28,6 +29,7 @@ protected:
     }
 
     void Boot(const std::string& firstPage = "MainPage") {
+        *TutorialManager::TUTORIAL = withTutorial;
         ASSERT_TRUE(engine::World::LoadSceneNow("preloader"));
         ASSERT_TRUE(WaitForPage(firstPage));
     }
@@ -63,6 +65,7 @@ protected:
         return *engine::Ref<engine::SceneObject>(UIManager::Get()->pagesRoot->FindChild(path));
     }
 
+    bool withTutorial = false;  // at the next start
     engine::LogCapture log;
     engine::TemporaryData data;
     engine::TestWorld world;

@@ -361,6 +361,8 @@ void UIMainPage::UpdateBtnsForConnectionState() {
 
 void UIMainPage::CheckPlayerLevelChanges(int newLevel) {
     if (ZororuVuruRu* rating = ZororuVuruRu::Instance()) rating->uiFlowLocksRate = false;
+    const TutorialManager* tutorial = TutorialManager::Get();
+    if (tutorial && tutorial->IsTimedBagTutorialBlockingMainMenu()) return;  // one thing at a time
     const int before = std::exchange(lastPlayerLevel_, newLevel);
     if (before <= 0 || before >= newLevel) return;
 

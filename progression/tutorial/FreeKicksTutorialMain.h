@@ -1,0 +1,13 @@
+#pragma once
+// Waits in the menus until the player chooses free kicks.
+#include "progression/tutorial/TutorialState.h"
+
+class FreeKicksTutorialMain : public TutorialState {
+public:
+    static constexpr int kBeforeBagId = 2, kAfterBagId = 8;  // the scene has two
+
+    void OnEnter() override;
+    void OnStep(int /*step*/) override {}
+    void OnExit() override {}
+    void OnInterrupt() override {}
+};

@@ -1,0 +1,11 @@
+#pragma once
+// The second match, which brings the first bag. The connection steps it when that has ended, won or lost.
+#include "progression/tutorial/TutorialState.h"
+
+class MatchWithBotFreeKicks : public TutorialState {
+public:
+    void OnEnter() override {}
+    void OnStep(int /*step*/) override {}
+    void OnExit() override;
+    void OnInterrupt() override {}
+};
