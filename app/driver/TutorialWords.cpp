@@ -1,12 +1,12 @@
 // The driver's words for the tutorial: it does what the hand shows, as a player who reads nothing.
+#include "engine/draw/Screen.h"
 #include "engine/program/Driver.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "progression/tutorial/TutorialPointer.h"
 #include "progression/tutorial/UITutorialIngamePage.h"
-#include "engine/draw/Screen.h"
-#include "engine/ui/Canvas.h"
 #include "ui/UIFader.h"
 
 namespace {

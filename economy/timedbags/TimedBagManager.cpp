@@ -181,6 +181,7 @@ void TimedBagManager::receivedStartTimedBagResponse(const vazizo::start_timed_ba
             ChangeOpeningBag(bag, TimedBagState::waiting);
         }
         if (TutorialManager* tutorials = TutorialManager::Get()) tutorials->EnsureOpenTimedBagTutorialAfterUnlock();
+        if (TutorialManager::IsTutorialBag(bag.get())) RefreshTimedBagUi();  // which now offers no short cut
     } else if (bag) {
         currentOpeningBag = nullptr;
         ChangeOpeningBag(bag, TimedBagState::collected);

@@ -108,8 +108,7 @@ void UIInfoTimedBagsPanel::ShowContents() {
     const char* key = data.canGetVip ? "timed_bag_premium_vip_desc" : "timed_bag_premium_desc";
     const TimedBagLook* look = TimedBagLookOf(data.Category);
     const int league = data.TierId >= 1 && data.TierId <= 3 ? data.TierId - 1 : 3;
-    tfBagDesc->SetText(look ? Translate(key, Translate(Str("timed_bags_probability_", look->chances[league])))
-                            : Translate(key));
+    tfBagDesc->SetText(look ? Translate(key, Translate(Str("timed_bags_probability_", look->chances[league]))) : "");
 }
 
 void UIInfoTimedBagsPanel::FitWindow() {

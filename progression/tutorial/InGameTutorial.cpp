@@ -61,12 +61,13 @@ void InGameTutorial::EnterStadium(bool fadeIn, std::function<void()> onLoaded) {
     constexpr int kStadiumLook = 8;
     GameManager::GoToPage("TutorialInGamePage");
     GameManager::Instance()->SetupForOffgame(false, false);
-    StageGraphicManager::Instance()->LoadStage("Stage_02", true, fadeIn, false, [lesson = engine::Ref<InGameTutorial>(this), onLoaded] {
-        if (!lesson || !lesson->IsLive()) return;
-        StadiumPersonalization::Get()->UpdateStadiumPerosnalization(kStadiumLook);
-        StageGraphicManager::Instance()->SetupIngameAmbientLight();
-        if (onLoaded) onLoaded();
-    });
+    StageGraphicManager::Instance()->LoadStage(
+        "Stage_02", true, fadeIn, false, [lesson = engine::Ref<InGameTutorial>(this), onLoaded] {
+            if (!lesson || !lesson->IsLive()) return;
+            StadiumPersonalization::Get()->UpdateStadiumPerosnalization(kStadiumLook);
+            StageGraphicManager::Instance()->SetupIngameAmbientLight();
+            if (onLoaded) onLoaded();
+        });
     if (UI3DManager* figures = UI3DManager::Get()) figures->HideScene(true);
     DisableUnNeededObjects();
 }

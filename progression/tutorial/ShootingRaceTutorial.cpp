@@ -194,7 +194,8 @@ engine::Routine ShootingRaceTutorial::WarmUp() {
 void ShootingRaceTutorial::ShowSwipe() {
     const std::vector<TargetBase*> targets = data->targetsManager->GetActiveTargets();
     if (targets.empty()) return;
-    Page().Animate(OnScreen(data->ballPhysics->Owner().Position()), OnScreen(targets.front()->Owner().Position()), true);
+    Page().Animate(OnScreen(data->ballPhysics->Owner().Position()), OnScreen(targets.front()->Owner().Position()),
+                   true);
 }
 
 void ShootingRaceTutorial::OnSwipeState(PlayerInputs::TouchState state, bool isGood) {

@@ -53,7 +53,7 @@ void TutorialItem::OnDisable() {
 void TutorialItem::ReadMinLevel() {
     const bool needsLevel = unlockType == UnlockType::MinLevelCareer;
     unlockMinLevel_ = needsLevel ? *CareerManager::CAREER_UNLOCK_LEVEL : 0;
-    ShowText(unlocksAtLevelTf, needsLevel ? Translate("unlocks_at_level", unlockMinLevel_) : "");
+    ShowText(unlocksAtLevelTf, LevelOfPlayer() < unlockMinLevel_ ? Translate("unlocks_at_level", unlockMinLevel_) : "");
 }
 
 bool TutorialItem::IsCareerFeatureDisabled() const {

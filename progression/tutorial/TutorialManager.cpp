@@ -38,7 +38,8 @@ void TutorialManager::Initialize() {
     if (tutorialUIItems) uiCanvasGroup_ = tutorialUIItems->Get<engine::CanvasGroup>();
     if (uiCanvasGroup_) desiredUiAlpha_ = uiCanvasGroup_->Alpha();
     for (TutorialState* state : Owner().GetAllBelow<TutorialState>(true)) {
-        const auto twin = std::ranges::find_if(allTutorials_, [&](const auto& other) { return other->id == state->id; });
+        const auto twin =
+            std::ranges::find_if(allTutorials_, [&](const auto& other) { return other->id == state->id; });
         (twin == allTutorials_.end() ? allTutorials_.emplace_back() : *twin) = state;
         state->Owner().SetActive(false);
     }

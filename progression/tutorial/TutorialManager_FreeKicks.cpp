@@ -36,7 +36,8 @@ bool TutorialManager::IsFreeKicksButtonUnlockSequenceComplete() {
     if (!freeKicksUnlockAnimationBegun_) return false;
     if (const auto* animator = button->Get<engine::Animator>()) {
         const engine::Animator::State look = animator->Current();
-        if (look.Is("locked") || (look.Is("unlock") && look.time < FreeKicksUnlockPopupLeadNormalizedTime)) return false;
+        if (look.Is("locked") || (look.Is("unlock") && look.time < FreeKicksUnlockPopupLeadNormalizedTime))
+            return false;
     }
     return button->usable;
 }

@@ -82,8 +82,10 @@ void TutorialPointer::OnPopulateMesh(engine::Geometry2D& mesh) {
         const float quarters = static_cast<float>(corner) + static_cast<float>(point % kPerCorner) / (kPerCorner - 1);
         const float angle = quarters * 90 * engine::kDegToRad;
         const Vector2 side = {corner == 0 || corner == 3 ? 1.0f : -1.0f, corner < 2 ? 1.0f : -1.0f};
-        const Vector2 place = hole_->Center() + half * side + Vector2{std::cos(angle), std::sin(angle)} * kRadii[outline];
-        return engine::Vertex2D{Vector3(place, 0), {}, GetColor().WithAlpha(outline ? Alpha() * Presence() : 0).Bytes()};
+        const Vector2 place =
+            hole_->Center() + half * side + Vector2{std::cos(angle), std::sin(angle)} * kRadii[outline];
+        return engine::Vertex2D{
+            Vector3(place, 0), {}, GetColor().WithAlpha(outline ? Alpha() * Presence() : 0).Bytes()};
     };
     for (int outline : {0, 1})
         for (int point = 0; point < kPoints; ++point)

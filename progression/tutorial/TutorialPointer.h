@@ -15,7 +15,7 @@ class TutorialPointer : public engine::Graphic {
 public:
     engine::Ref<engine::CanvasGroup> hand;  // its pivot is the fingertip
     std::vector<std::string> buttons;       // paths from the canvas; some of them are made late
-    std::string detour;                // the button of a window that may come in between; it goes first
+    std::string detour;                     // the button of a window that may come in between; it goes first
     // Driven by the overlay's clips.
     int button = 0;
     float delay = 0;  // seconds that the button is left alone after it has come

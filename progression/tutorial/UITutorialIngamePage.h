@@ -21,7 +21,7 @@ public:
     engine::Ref<engine::RectTransform> description;
     engine::Ref<engine::RectTransform> button;
 
-    bool animating = false;             // the hand goes on showing
+    bool animating = false;              // the hand goes on showing
     engine::Vector2 swipeFrom, swipeTo;  // this, in pixels
 
     void OnShow() { Initialize(); }
