@@ -105,7 +105,7 @@ int GameplayManager::checkStars(int score) const {
 void GameplayManager::checkMinigameEnded() {
     StateData& data = stateData_;
     MiniGameData& game = data.miniGameData;
-    const int stars = lastMinigameResult = checkStars(data.score.hitShot);
+    const int stars = lastMinigameResult = MedalsCountLives(game) ? 0 : checkStars(data.score.hitShot);
     if (stars >= 3) return ShowEndMinigame(stars);
 
     if (data.miniGameType == MiniGameType::Goalkeeper) {

@@ -71,3 +71,9 @@ struct MiniGameData {
     static MiniGameData GetDefaultMinigameData();
     std::string toString() const;
 };
+
+// Where all boxes must fall, the medals go by the lives that are left then, and not by points.
+inline bool MedalsCountLives(const MiniGameData& game) {
+    return game.minigameType == MiniGameType::BoxTakedown &&
+           game.boxTakedownConfig.RuleType == BoxTakedownRuleType::TakeAllDown;
+}

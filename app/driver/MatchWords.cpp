@@ -8,6 +8,9 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/program/Driver.h"
+#include "physics/crossbar/CrossbarChallengeManager.h"
+#include "progression/minigames/BoxTakedownChallengeManager.h"
+#include "progression/minigames/MinigameBox.h"
 #include "match/GameplayManager.h"
 #include "match/shooting/PlayerInputs.h"
 #include "match/shooting/PlayerShots.h"
@@ -113,8 +116,22 @@ Vector3 InGoal(const StateData& data, Vector2 point) {
     return {middle.x - point.x, point.y, middle.z};
 }
 
+// The lowest box that may fall; of those, the one that stands nearest the middle.
+std::optional<Vector3> BoxToHit(const BoxTakedownChallengeManager& challenge) {
+    const auto badness = [](const Vector3& place) { return 20 * place.y + std::abs(place.x); };
+    std::optional<Vector3> best;
+    for (const MinigameBox* box : challenge.ActiveBoxes()) {
+        const Vector3 place = box->Owner().Position();
+        if (!box->ShouldntFall() && !box->HoldsRed() && (!best || badness(place) < badness(*best))) best = place;
+    }
+    return best;
+}
+
 // The target that is easiest to hit, where it will be when the ball arrives; without any, an upper corner.
 Vector3 BestAim(const StateData& data) {
+    if (const auto* crossbar = CrossbarChallengeManager::Running()) return crossbar->GetActiveCenterWorldPosition();
+    if (const auto* boxes = BoxTakedownChallengeManager::Running())
+        if (const auto box = BoxToHit(*boxes)) return *box;
     std::vector<TargetBase*> targets;
     if (data.targetsManager) targets = data.targetsManager->GetActiveTargets();
     std::erase_if(targets, [&](const TargetBase* target) { return target->IsTakenBy(data.playerShots->playerId); });

@@ -1,26 +1,107 @@
 #pragma once
-// The mini-game in which stacks of boxes are shot down.
-#include "engine/scene/Component.h"
+// The mini-game in which stacks of boxes are shot down. Its rules: all must fall, the red ones must stay, or each
+// counts points. Sources: BoxTakedownChallengeManager (sets and shots), _Rules (points, lives, win and loss).
+#include <optional>
+#include <vector>
 
-struct MiniGameData;
+#include "core/Manager.h"
+#include "engine/scene/Event.h"
+#include "engine/scene/Routine.h"
+#include "match/MiniGameData.h"
 
-class BoxTakedownChallengeManager : public engine::Component {
+class IBoxTakedownPlayableEntity;
+class MinigameBox;
+namespace engine {
+class ParticleSystem;
+struct Contact;
+}  // namespace engine
+
+class BoxTakedownChallengeManager : public Manager<BoxTakedownChallengeManager> {
 public:
-    static BoxTakedownChallengeManager* Instance();  // or none
-    static BoxTakedownChallengeManager* Running() {
-        BoxTakedownChallengeManager* manager = Instance();
-        return manager && manager->challengeOngoing ? manager : nullptr;
-    }
+    using BoxTakedownRuleType = ::BoxTakedownRuleType;
+    using Object = engine::Ref<engine::SceneObject>;
+    using Boxes = std::vector<engine::Ref<MinigameBox>>;
 
-    bool challengeOngoing = false;
+    static BoxTakedownChallengeManager* Instance() { return Get(); }
+    static BoxTakedownChallengeManager* Running() { return Get() && Get()->challengeOngoing_ ? Get() : nullptr; }
 
+    // Set by the scene
+    std::vector<Object> boxSets;  // templates, named as the stages name them
+    Object boxesSetContainer;
+    Object goalObj;                          // hidden meanwhile
+    Object playingEntityObj;                 // the ball
+    Object hitEffect;                        // a template: particles at a shot's first hit
+    float waitTimeBeforeRespawn = 0.8f;      // seconds from a hit until the shot may be judged
+    float checkLoseConditionWaitTime = 0.2f;  // seconds for which the boxes rest before a loss counts
+
+    engine::Event<> OnShotEnded;
+    int Points = 0;
+
+    bool ChallengeOngoing() const { return challengeOngoing_; }
+    bool LastLost() const { return lastLost_ || lastLoseNotice_; }
+    BoxTakedownRuleType CurrentRuleType() const { return minigameData_.boxTakedownConfig.RuleType; }
+    const Boxes& ActiveBoxes() const { return activeBoxes_; }  // that still stand
+
+    // Told by the match
     void Configure(const MiniGameData& gameData);
     void StartChallenge();
     void EndChallenge();
     void CheckSpawnCondition();  // before each shot: new boxes, when they are needed
+    void OnTryAgain();           // the player has paid for another chance
 
-    // Told by the ball.
+    // Told by the ball and the boxes
     void OnShotStart();
     void OnShotMiss();
-    void OnTryAgain();  // the player has paid for another chance
+    void OnBoxHit(const engine::Contact& collision, MinigameBox& box);
+    void OnBoxOnGround(MinigameBox& box);
+
+    void OnFrame() override;
+    void OnFixedStep() override;
+
+private:
+    IBoxTakedownPlayableEntity& Ball() const;
+    int SetCount() const { return static_cast<int>(minigameData_.boxTakedownConfig.boxTakedownSets.size()); }
+    void InstantiateNewSet(bool useSameShape);
+    void SpawnSet();
+    void FreeCurrentSet();
+    bool AreThereMovingBoxes() const;
+
+    static std::optional<engine::Vector3> FireRayCast(const engine::Vector3& previous, const engine::Vector3& current,
+                                                      const engine::Vector3& offset);
+    void HoldRedsBelow(const MinigameBox& touched);
+    void ShowFirstHit(const MinigameBox& box);
+    engine::Routine JudgeShot();
+    void EndShot();
+
+    void CheckStatus(const MinigameBox* lastFallen);
+    void CheckRedsAreUp(const MinigameBox* lastFallen);
+    void CheckAllAreDown(const MinigameBox& lastFallen);
+    void ProcessPoint(const engine::Vector3& position, int point);
+    void TakeLife();
+    engine::Routine FailForRedBox();
+    void AwaitLoss(int reason);
+    void UpdatePendingLoss();
+    void WinFeedback(int stars);
+    void LoseFeedback(bool canContinue, int reason);
+
+    MiniGameData minigameData_;
+    bool challengeOngoing_ = false;
+    int currentSetIndex_ = -1;
+    bool shouldSpawnSet_ = false;  // in the next frame
+    Object currentBoxSet_;
+    Boxes activeBoxes_;
+    engine::Ref<engine::ParticleSystem> cachedHitEffect_;
+
+    // Of the shot
+    Boxes hittedBoxes_;  // while they stood
+    Boxes markedBoxes_;  // held in their places
+    engine::Vector3 previousEntityPosition_;
+    engine::RoutineHandle judging_;
+    bool firstHitThisShot_ = false, handledCustomCollisionThisShot_ = false;
+    bool shotIsOver_ = true, shotHasCostLife_ = false;
+
+    std::optional<int> lastLoseReason_;  // UIContinuePlayPanel::LoseReason
+    bool shouldCheckLoseCondition_ = false;
+    float currentWaitTime_ = 0;
+    bool lastWon_ = false, lastLost_ = false, lastLoseNotice_ = false;
 };

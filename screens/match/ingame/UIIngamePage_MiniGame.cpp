@@ -175,7 +175,7 @@ void UIIngamePage::UpdateCareerExtra() {
     StateData& state = MatchFacts::State();
     MiniGameData& rules = state.miniGameData;
     if (state.gameType == GameType::PenaltyKicks) return UpdateCareerExtraFK(state);
-    if (state.gameType == GameType::MiniGame && rules.minigameType == MiniGameType::BoxTakedown) {  // by lives held
+    if (state.gameType == GameType::MiniGame && MedalsCountLives(rules)) {
         if (rules.useLifesLimit && rules.lifesRemaining >= rules.lifesLimit) return UpdateMedals(3);
         if (rules.lifesRemaining >= MedalGoal(1)) return UpdateMedals(2);
         if (rules.lifesRemaining >= MedalGoal(0)) UpdateMedals(1);
