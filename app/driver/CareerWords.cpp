@@ -1,11 +1,11 @@
 // The driver's words for the career.
-#include "app/GameManager.h"
 #include "career/CareerManager.h"
 #include "career/map/Career3DManager.h"
 #include "career/map/Career3DStageHandler.h"
 #include "career/map/QuantizedDragMovementFollower.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
+#include "career/map/UICareer3DPage.h"
 #include "engine/program/Driver.h"
 #include "ui/UIRoot.h"
 
@@ -13,7 +13,7 @@ namespace {
 
 // As a tap on its pad would, however far the player has come.
 const engine::DriverStep stageStep("stage", [](engine::Driver&, engine::Words& words) {
-    *GameManager::isInCareerMode = true;
+    *UICareer3DPage::canTap = false;
     UIRoot::Instance()->ShowCareerTierPanel(CareerManager::Instance()->GetStageData(engine::ToInt(words.Number())));
 });
 

@@ -46,6 +46,7 @@ public:
     std::shared_ptr<CareerChapterUiData> GetCurrentVisualizedChapter() const;  // or none
     void UpdateFriendsAboveAndBelow();
     void ResetViewOnPlayer();
+    void HoldCrowdSoundUntil(float time) { crowdSoundEnd_ = time; }  // somebody else plays it
     // The show; the map goes on when it has ended.
     void AnimateFinalText(const std::string& stageName, const std::string& completedName, float delay);
 

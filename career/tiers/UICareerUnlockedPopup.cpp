@@ -1,6 +1,9 @@
 #include "career/tiers/UICareerUnlockedPopup.h"
 
 #include "app/Translate.h"
+#include "career/map/UICareer3DPage.h"
+#include "core/TimeManager.h"
+#include "engine/audio/Sound.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Type.h"
@@ -31,6 +34,9 @@ static bool HasLearntTimedBags() {
 
 void UICareerUnlockedPopup::OnEnter() {
     Enter();
+    const engine::Sound* crowd = GameAudioManager::Instance()->GetAudioClip("menu_career_crowd");
+    if (UICareer3DPage* map = crowd ? UIRoot::Instance()->Career3DPage.Get() : nullptr)
+        map->HoldCrowdSoundUntil(TimeManager::time() + 2 * crowd->Length() + kCrowdDelay);
 }
 
 void UICareerUnlockedPopup::OnShowForCareer() {
