@@ -48,7 +48,8 @@ void UIFriendLabel::LoadAvatar() {
     if (!currentFriend_) return;
     const ServerConnection& connection = *ServerConnection::Instance();
     int size = 0;
-    avatarUrl_ = connection.GetAvatarUrl(currentFriend_->user_id.value_or(""), size, ServerConnection::AvatarUrlSizeTier::Small);
+    avatarUrl_ =
+        connection.GetAvatarUrl(currentFriend_->user_id.value_or(""), size, ServerConnection::AvatarUrlSizeTier::Small);
     const bool isGuest = currentFriend_->display_name.value_or("").starts_with(connection.guestPrefix);
     if (isGuest) avatarUrl_ = ServerConnection::GetDefaultAvatarUrl();
 

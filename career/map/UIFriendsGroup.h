@@ -1,6 +1,6 @@
 #pragma once
-// The friends who stand on one stage of the map: one label, which a tap fans out into up to five. One group is open at a
-// time, and the others fade meanwhile.
+// The friends who stand on one stage of the map: one label, which a tap fans out into up to five. One group is open at
+// a time, and the others fade meanwhile.
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -26,7 +26,7 @@ public:
     engine::Ref<UIFriendLabel> mainLabel;
     engine::Ref<engine::SceneObject> poolPrefab;
     Combination uiCombination2, uiCombination3, uiCombination4, uiCombination5;  // by the number of friends
-    Combination uiCombinationLeft, uiCombinationRight;  // to that side, away from the screen's edge
+    Combination uiCombinationLeft, uiCombinationRight;                      // to that side, away from the screen's edge
     Combination uiCombinationCurrentStage, uiCombinationCurrentStageRight;  // beside the player's own label
 
     engine::Ref<engine::Camera> cam;  // the map's

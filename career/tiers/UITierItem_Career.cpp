@@ -39,7 +39,8 @@ void UITierItem::SetupForCareer(std::shared_ptr<CareerStageData> careerStageData
     const UICareer3DPage* page = UIRoot::Instance()->Career3DPage;
     const auto chapter = page ? page->GetCurrentVisualizedChapter() : nullptr;
     if (!careerFlagImage) return;
-    const auto look = chapter ? StadiumPersonalization::Get()->GetCareerStadiumConfiguration(chapter->configurationId) : nullptr;
+    const auto look =
+        chapter ? StadiumPersonalization::Get()->GetCareerStadiumConfiguration(chapter->configurationId) : nullptr;
     Show(careerFlagImage->Owner().Parent(), look != nullptr);  // with its frame
     if (look) careerFlagImage->SetTexture(look->smallFlagTexture);
 }
@@ -89,7 +90,7 @@ void UITierItem::ShowMedalGoals() {
         isMatch ? !countsConceded
                 : rules.minigameType == MiniGameType::TargetShoting || rules.minigameType == MiniGameType::BoxTakedown;
     const char* key = countsConceded                                 ? "career_intro_medal_goals_conceded"
-                      : !isMatch && MedalsCountLives(rules) ? "career_intro_medal_lives"
+                      : !isMatch && MedalsCountLives(rules)          ? "career_intro_medal_lives"
                       : countsPoints                                 ? "career_intro_medal_points"
                       : rules.minigameType == MiniGameType::Crossbar ? "career_intro_medal_crossbar_challenge"
                                                                      : "career_intro_medal_saves";

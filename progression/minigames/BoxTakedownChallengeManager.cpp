@@ -133,7 +133,8 @@ void BoxTakedownChallengeManager::OnShotStart() {
 
 // The boxes that a ray meets within 5 metres, the nearest first.
 static std::vector<engine::RayHit> BoxesAlong(const engine::Ray& ray) {
-    auto hits = engine::Physics::RaycastAll(ray, 5, {engine::Layers::Mask("Hittable")}, engine::Physics::Triggers::Pass);
+    auto hits =
+        engine::Physics::RaycastAll(ray, 5, {engine::Layers::Mask("Hittable")}, engine::Physics::Triggers::Pass);
     std::erase_if(hits, [](const engine::RayHit& hit) { return !hit.collider->Get<MinigameBox>(); });
     return hits;
 }

@@ -28,10 +28,10 @@ public:
     // Set by the scene
     std::vector<Object> boxSets;  // templates, named as the stages name them
     Object boxesSetContainer;
-    Object goalObj;                          // hidden meanwhile
-    Object playingEntityObj;                 // the ball
-    Object hitEffect;                        // a template: particles at a shot's first hit
-    float waitTimeBeforeRespawn = 0.8f;      // seconds from a hit until the shot may be judged
+    Object goalObj;                           // hidden meanwhile
+    Object playingEntityObj;                  // the ball
+    Object hitEffect;                         // a template: particles at a shot's first hit
+    float waitTimeBeforeRespawn = 0.8f;       // seconds from a hit until the shot may be judged
     float checkLoseConditionWaitTime = 0.2f;  // seconds for which the boxes rest before a loss counts
 
     engine::Event<> OnShotEnded;

@@ -35,7 +35,8 @@ void BoxTakedownChallengeManager::CheckStatus(const MinigameBox* lastFallen) {
     else if (lastFallen && config.RuleType == BoxTakedownRuleType::TakeAllDown)
         CheckAllAreDown(*lastFallen);
     else if (lastFallen)
-        ProcessPoint(lastFallen->Owner().Position(), lastFallen->ShouldntFall() ? config.redBoxPoints : config.boxPoint);
+        ProcessPoint(lastFallen->Owner().Position(),
+                     lastFallen->ShouldntFall() ? config.redBoxPoints : config.boxPoint);
 }
 
 void BoxTakedownChallengeManager::CheckRedsAreUp(const MinigameBox* lastFallen) {
