@@ -7,7 +7,6 @@
 #include "progression/achievements/AchievementsManager.h"
 #include "progression/achievements/UIAchievementsMenu.h"
 #include "progression/achievements/career.h"
-#include "progression/minigames/BoxTakedownChallengeManager.h"
 #include "progression/minigames/LuckyShotManager.h"
 
 MISSING auto Achievement::GetLevel() const -> int { return {}; }
@@ -20,14 +19,6 @@ MISSING auto AchievementsManager::GetLatestAchievements() const -> Achievements 
 MISSING auto AchievementsManager::GetTotalAchievementsCount(bool includeHidden) const -> int { return {}; }
 MISSING auto AchievementsManager::IsInitialized() const -> bool { return {}; }
 MISSING auto AchievementsManager::LoadFromServerLatestAchievements(const std::string& text) -> void {}
-MISSING auto BoxTakedownChallengeManager::CheckSpawnCondition() -> void {}
-MISSING auto BoxTakedownChallengeManager::Configure(const MiniGameData& gameData) -> void {}
-MISSING auto BoxTakedownChallengeManager::EndChallenge() -> void {}
-MISSING auto BoxTakedownChallengeManager::Instance() -> BoxTakedownChallengeManager* { return {}; }
-MISSING auto BoxTakedownChallengeManager::OnShotMiss() -> void {}
-MISSING auto BoxTakedownChallengeManager::OnShotStart() -> void {}
-MISSING auto BoxTakedownChallengeManager::OnTryAgain() -> void {}
-MISSING auto BoxTakedownChallengeManager::StartChallenge() -> void {}
 MISSING auto LuckyShotManager::AreTherePrizesAvailable() const -> bool { return {}; }
 MISSING auto LuckyShotManager::CanChangeWeather() const -> bool { return {}; }
 MISSING auto LuckyShotManager::CurrentWeather() const -> WeatherType { return {}; }

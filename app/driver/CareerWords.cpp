@@ -3,9 +3,9 @@
 #include "career/map/Career3DManager.h"
 #include "career/map/Career3DStageHandler.h"
 #include "career/map/QuantizedDragMovementFollower.h"
+#include "career/map/UICareer3DPage.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
-#include "career/map/UICareer3DPage.h"
 #include "engine/program/Driver.h"
 #include "ui/UIRoot.h"
 
