@@ -38,12 +38,12 @@ void UIMinigamesPanel::OnShow() {
     initialized_ = true;
     ReEnableElementsForFPS(true);
     InitMinigamesTimer();
-    UpdateCurrencyBar();
     btFreeCashButton->Setup(&Owner());
     btFreeCashButton->button->interactable = menus::IsOnline();
     UpdateBagBadge();
     UpdateSpinBadge();
     TellPage("OnMinigamesPanelAppearing");
+    UpdateCurrencyBar();  // after the page has put it away
     startRemoveMsgSent_ = false;
     if (*NoEnterAnim) return EnterAtOnce();
     UISound::Panel();

@@ -125,7 +125,7 @@ bool UIFreeCashPopup::InstantiateProgressiveRewards(bool refreshAnimation) {
     while (engine::SceneObject* old = freeRewardsContent->Child(0)) old->DestroyNow();
     rungs_.clear();
     const vazizo::video_progressive* ladder = VideoLadder();
-    if (!ladder || !progressiveRowTemplate) return false;
+    if (!ladder) return false;
     const auto& prizes = ladder->prize_list;
     for (auto prize = prizes.begin(); prize != prizes.end(); ++prize) {
         const auto earlier = std::ranges::count(prizes.begin(), prize, prize->type, &vazizo::prize_item::type);

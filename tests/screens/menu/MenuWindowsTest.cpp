@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "app/GameFeatureFlags.h"
-#include "app/Translate.h"
 #include "engine/device/DeviceProfile.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/InputField.h"
@@ -14,6 +13,7 @@
 #include "screens/menu/options/UIOptionsPopup.h"
 #include "screens/menu/options/UIRateIntermediatePopup.h"
 #include "screens/menu/rewards/UIDoubleCash.h"
+#include "services/ads/ProgressiveRewardAdContent.h"
 #include "tests/support/GameTest.h"
 
 namespace {
@@ -49,6 +49,20 @@ TEST_F(MenuWindows, TheQuestionBeforeARatingIsAnsweredOnce) {
         world.Run(1);
     }
     EXPECT_EQ(answers, "no yes ");
+}
+
+TEST_F(MenuWindows, ARungIsLockedThenOfferedThenTaken) {
+    Root().ShowFreeCashPopup(false);
+    engine::SceneObject* row = engine::World::Clone("menu/Rung", &Screen("FreeCashPopup/content"));
+    auto& rung = *row->Get<ProgressiveRewardAdContent>();
+    rung.Setup(1, 1, {.type = "coins", .quantity = 500}, 1, false);
+    EXPECT_TRUE(rung.locked->IsActive());
+    rung.Animate(2, 1, {});
+    EXPECT_TRUE(rung.collectButton->IsActive());
+    rung.Animate(3, 1, {});
+    world.Run(1);
+    EXPECT_TRUE(rung.collected->IsActive());
+    EXPECT_FALSE(rung.collectButton->IsActive());
 }
 
 TEST_F(MenuWindows, TheCheatsGrantWhatIsTypedOrAThousand) {

@@ -1,0 +1,91 @@
+#include "services/ads/ProgressiveRewardAdContent.h"
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "app/GameManager.h"
+#include "core/text/StringUtils.h"
+#include "economy/bags/BagsProduct.h"
+#include "economy/bags/SpinAndWinBagReward.h"
+#include "economy/bags/UIOpenBagPage.h"
+#include "economy/currency/UICoinsFeedback.h"
+#include "economy/types.h"
+#include "engine/scene/Type.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/UIImage.h"
+#include "protocol/item_won.h"
+#include ""
+#include "screens/menu/rewards/UIFreeCashPopup.h"
+#include "ui/shell/UIData.h"
+#include "ui/Show.h"
+#include "ui/UIManager.h"
+#include "ui/UISound.h"
+
+DESCRIBE(ProgressiveRewardAdContent) {
+    FIELDS(icon, tfAmount, collected, collectButton, locked, sparks);
+    METHODS(Signal_OnCollectRelease);
+}
+
+static BagCategory BagOfRung(const std::string& type) {
+    if (type.find("vip") != std::string::npos) return BagCategory::timedVip;
+    return type.find("premium") != std::string::npos ? BagCategory::timedPremium : BagCategory::timedCommon;
+}
+
+void ProgressiveRewardAdContent::Setup(int prizePosition, int positionIdx, const vazizo::prize_item& thisItemData,
+                                       int thisPrizeTypeOccurrence, bool showResetParticles) {
+    const UIData& pictures = *UIData::Get();
+    type_ = thisItemData.type.value_or("");
+    const auto& piles = type_ == "cash" ? pictures.hardCurrencyIcons : pictures.softCurrencyIcons;
+    const size_t pile = std::min(static_cast<size_t>(thisPrizeTypeOccurrence) + (type_ == "cash"), piles.size() - 1);
+    icon->SetSprite(IsMoney() ? piles[pile] : pictures.GetBagSprite(BagOfRung(type_)));
+    tfAmount->SetText("× " + Vosk::Core::StringUtils::FormatGroupSeparator(static_cast<int>(thisItemData.quantity)));
+    ShowState(positionIdx + 1 - prizePosition);
+    Show(sparks, showResetParticles);
+}
+
+void ProgressiveRewardAdContent::ShowState(int stepsAhead) {
+    Show(collected, stepsAhead < 0);
+    Show(collectButton, stepsAhead == 0);
+    Show(locked, stepsAhead > 0);
+}
+
+void ProgressiveRewardAdContent::Signal_OnCollectRelease() {
+    if (Press()) Owner().GetAbove<UIFreeCashPopup>()->CollectProgressiveReward();
+}
+
+void ProgressiveRewardAdContent::Animate(int prizePosition, int positionIdx,
+                                         const std::vector<vazizo::item_won>& wonItems) {
+    const int stepsAhead = positionIdx + 1 - prizePosition;
+    ShowState(stepsAhead);
+    if (stepsAhead != -1) return;
+    if (IsMoney())
+        StartRoutine(CollectMoney());
+    else
+        OpenBag(wonItems);
+}
+
+engine::Routine ProgressiveRewardAdContent::CollectMoney() {
+    UISound::Play("menu_button_collect");
+    ShowAnew(sparks);
+    GameManager::CheckUserInfoUpdateDataDelayed();
+    UIManager::Get()->Owner().Broadcast("UpdateInterface");
+    if (type_ == "cash")
+        UICoinsFeedback::Instance()->SpawnCash(3, icon->Owner().Position(), 0.1f);
+    else
+        UICoinsFeedback::Instance()->SpawnCoins(5, icon->Owner().Position(), 0.1f);
+    co_await engine::RealSeconds(0.7);
+    Owner().GetAbove<UIFreeCashPopup>()->OnProgressiveRewardCollectAnimationEnded();
+}
+
+void ProgressiveRewardAdContent::OpenBag(const std::vector<vazizo::item_won>& wonItems) const {
+    SpinAndWinBagReward reward{BagOfRung(type_), true, {}};
+    for (const vazizo::item_won& item : wonItems) reward.products.push_back(BagsProduct::From(item));
+    *UIOpenBagPage::FromVideoAds = true;
+    *UIOpenBagPage::prevPage = UIManager::Get()->ActivePageName();
+    *UIOpenBagPage::LastVideoAdsBagReward = std::move(reward);
+    UIOpenBagPage::SetOpenSingleBagMode();
+    Owner().GetAbove<UIFreeCashPopup>()->Close();
+    if (*UIFreeCashPopup::FromShop) UIManager::Get()->RemovePopupFromStack("ShopScrollerPage");
+    GameManager::GoToPage("OpenBagPage");
+}
