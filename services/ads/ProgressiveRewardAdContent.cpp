@@ -15,12 +15,14 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "protocol/item_won.h"
-#include ""
+#include "protocol/prize_item.h"
 #include "screens/menu/rewards/UIFreeCashPopup.h"
 #include "ui/shell/UIData.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UISound.h"
+#include "app/PlayerData.h"
+#include "economy/shop/UIShopPopup.h"
 
 DESCRIBE(ProgressiveRewardAdContent) {
     FIELDS(icon, tfAmount, collected, collectButton, locked, sparks);
@@ -61,7 +63,7 @@ void ProgressiveRewardAdContent::Animate(int prizePosition, int positionIdx,
     if (stepsAhead != -1) return;
     if (IsMoney())
         StartRoutine(CollectMoney());
-    else
+    else if (!wonItems.empty())
         OpenBag(wonItems);
 }
 
@@ -81,6 +83,9 @@ engine::Routine ProgressiveRewardAdContent::CollectMoney() {
 void ProgressiveRewardAdContent::OpenBag(const std::vector<vazizo::item_won>& wonItems) const {
     SpinAndWinBagReward reward{BagOfRung(type_), true, {}};
     for (const vazizo::item_won& item : wonItems) reward.products.push_back(BagsProduct::From(item));
+    for (const BagsProduct& card : reward.products)
+        PlayerData::Instance()->UpdateProduct(engine::Str(card.id), PlayerData::UpdateType::product, card.quantity);
+    *UIShopPopup::SelectedBagCategory = reward.bagCategory;
     *UIOpenBagPage::FromVideoAds = true;
     *UIOpenBagPage::prevPage = UIManager::Get()->ActivePageName();
     *UIOpenBagPage::LastVideoAdsBagReward = std::move(reward);

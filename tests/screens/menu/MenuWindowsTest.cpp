@@ -15,6 +15,8 @@
 #include "screens/menu/rewards/UIDoubleCash.h"
 #include "services/ads/ProgressiveRewardAdContent.h"
 #include "tests/support/GameTest.h"
+#include "protocol/prize_item.h"
+#include "protocol/item_won.h"
 
 namespace {
 
