@@ -5,11 +5,13 @@
 #include <vector>
 
 #include "app/GameManager.h"
+#include "app/PlayerData.h"
 #include "core/text/StringUtils.h"
 #include "economy/bags/BagsProduct.h"
 #include "economy/bags/SpinAndWinBagReward.h"
 #include "economy/bags/UIOpenBagPage.h"
 #include "economy/currency/UICoinsFeedback.h"
+#include "economy/shop/UIShopPopup.h"
 #include "economy/types.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
@@ -21,8 +23,6 @@
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UISound.h"
-#include "app/PlayerData.h"
-#include "economy/shop/UIShopPopup.h"
 
 DESCRIBE(ProgressiveRewardAdContent) {
     FIELDS(icon, tfAmount, collected, collectButton, locked, sparks);

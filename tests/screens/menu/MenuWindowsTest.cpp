@@ -5,6 +5,8 @@
 #include "engine/storage/Files.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
+#include "protocol/item_won.h"
+#include "protocol/prize_item.h"
 #include "screens/menu/debug/AutomationHooks.h"
 #include "screens/menu/debug/CheatEngineOverlay.h"
 #include "screens/menu/debug/Loggy.h"
@@ -15,8 +17,6 @@
 #include "screens/menu/rewards/UIDoubleCash.h"
 #include "services/ads/ProgressiveRewardAdContent.h"
 #include "tests/support/GameTest.h"
-#include "protocol/prize_item.h"
-#include "protocol/item_won.h"
 
 namespace {
 
