@@ -97,4 +97,44 @@ TYPED_TEST(Endless, WithoutAFittingBlockNothingIsPushed) {
     EXPECT_TRUE(game.BlocksInUse().empty());
 }
 
+TYPED_TEST(Endless, APlaceholderFollowsItsLayer) {
+    Game<TypeParam> game(5);
+    game.AddKind(Shape::Straight).data->layers[0] = "Verge";
+    game.road->Begin();
+    auto* block = game.BlocksInUse().at(0);
+    const int trees = game.TreesInUse();
+    block->HideLayer("Verge");
+    EXPECT_FALSE(block->IsLayerVisible("Verge"));
+    EXPECT_EQ(game.TreesInUse(), trees - 1);
+    block->ShowLayer("Verge");
+    EXPECT_EQ(game.TreesInUse(), trees);
+}
+
+TYPED_TEST(Endless, ThePlayerFindsTheTrackOfASecondRun) {
+    Game<TypeParam> game(6);
+    game.AddKind(Shape::Straight);
+    game.road->Begin();
+    game.Step(3);
+    game.road->Begin();
+    game.runner->UpdateTrackData();
+    EXPECT_EQ(game.runner->GetActiveBranch(), game.road->openBranches[0].get());
+    EXPECT_EQ(game.TreesInUse(), std::ssize(game.BlocksInUse()));
+}
+
+TEST(FirstGeneration, AnEnqueuedBlockEndsWhereTheTrackBegan) {
+    Game<First> game(7);
+    game.AddKind(Shape::Straight);
+    const First::Block& bend = game.AddKind(Shape::Left, BlockFrequency::UsedByTimedEvent);
+    game.road->Begin();
+    const First::Block* block = game.road->Enqueue(bend);
+    Vector3 end, direction;
+    block->GetLastToken(0)->TokenToWorld(1, 0, end, direction);
+    EXPECT_LT(end.Length(), 0.001f);
+    EXPECT_LT(Distance(direction, Vector3::Forward()), 0.001f);
+    EXPECT_FLOAT_EQ(block->GetBeginTrackPosition(), -block->firstToken->Length());
+
+    game.road->Finish();
+    EXPECT_TRUE(game.BlocksInUse().empty());
+}
+
 }  // namespace Sample

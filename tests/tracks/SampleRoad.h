@@ -68,6 +68,9 @@ public:
         else
             this->EndRunning(false);
     }
+    auto* Enqueue(const typename Types::Block& source) requires isFirst {
+        return this->EnqueueBlock(0, source, 0, *openBranches[0]);
+    }
 };
 
 // A straight piece of that length, or with an angle an arc of that radius; to the right when the angle is negative.

@@ -173,6 +173,7 @@ protected:
         return token;
     }
 
+    engine::Ref<engine::Component> generator_;
     std::vector<Anchor> anchors_;
     float beginTrackPosition_ = 0;
     typename Types::EnvID activeEnvironment_{};
@@ -242,7 +243,6 @@ private:
         branch.node->AddNextLink(joined);
     }
 
-    engine::Ref<engine::Component> generator_;
     Place pivot_;
     int activeConfiguration_ = -1;
     int addedLayersMask_ = 0, removedLayersMask_ = 0;  // against what the configuration shows

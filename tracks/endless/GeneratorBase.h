@@ -124,6 +124,7 @@ private:
 
     // What the generations do differently.
     virtual Set& SetFor(const Branch& branch) const = 0;
+    virtual void DestroySets() = 0;
     virtual bool MayExtend(const Branch& branch) const = 0;
     virtual void PlaceFirstBlock(Block& block) const = 0;
     virtual void PassFlagsOn(Branch& pushed, const NeverendingBlockConf& conf) = 0;
@@ -156,7 +157,7 @@ private:
     void Release(bool onDestroy) {
         if (!initialized_) return;
         if (IsRunning()) StopRunning(onDestroy);
-        for (const auto& set : blocks) set->Destroy();
+        DestroySets();
         if (currentWorldData) currentWorldData->Destroy();
         currentWorldData = nullptr;
         initialized_ = false;

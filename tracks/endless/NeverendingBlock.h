@@ -8,8 +8,8 @@ template <class Types>
 class NeverendingBlock : public BlockBase<NeverendingBlock<Types>, Types> {
 public:
     // Puts the tokens of the path to that anchor before the branch's first.
-    template <class Branch>
-    void AddToBranchInBack(Branch& openBranch, int anchorIndex) {
+    void AddToBranchInBack(auto& openBranch, auto& track, int anchorIndex) {
+        this->generator_ = &track;
         this->activeEnvironment_ = openBranch.currentEnvironment;
         this->anchors_.at(anchorIndex).endTrackPosition = openBranch.node->StartTrackPosition();
         openBranch.BeginPushTokensInBack(*this, anchorIndex);

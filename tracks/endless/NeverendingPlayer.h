@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "core/Signal.h"
+#include "engine/base/EnumNames.h"
 #include "tracks/endless/NeverendingBlock.h"
 #include "tracks/graph/TrackData.h"
 
@@ -112,3 +113,12 @@ private:
 };
 
 }  // namespace Vosk::Neverending2
+
+template <>
+struct engine::EnumNames<Vosk::Neverending2::UpdateEvent> {
+    using T = Vosk::Neverending2::UpdateEvent;
+    static constexpr EnumName<T> names[] = {{"None", T::None},
+                                            {"PerFrame", T::PerFrame},
+                                            {"PerFrameLate", T::PerFrameLate},
+                                            {"PerFixedStep", T::PerFixedStep}};
+};

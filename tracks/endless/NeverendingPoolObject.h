@@ -1,6 +1,7 @@
 #pragma once
 // Something that placeholders put beside the road, from the pools of a world or an environment.
 #include "core/pool/PoolCollection.h"
+#include "engine/base/EnumNames.h"
 
 namespace Vosk::Neverending {
 
@@ -31,3 +32,10 @@ void DestroyWithInstances(Pool::PoolCollection<T>& pools) {
 }
 
 }  // namespace Vosk::Neverending
+
+template <>
+struct engine::EnumNames<Vosk::Neverending::PoolSource> {
+    using T = Vosk::Neverending::PoolSource;
+    static constexpr EnumName<T> names[] = {{"FromWorldPool", T::FromWorldPool},
+                                            {"FromEnvironmentPool", T::FromEnvironmentPool}};
+};

@@ -52,7 +52,7 @@ protected:
         block->Owner().SetPosition(pivot - rotation * block->GetAnchorLocalPosition(anchorIndex));
         next->lastAnchorIndex = anchorIndex;
         block->lastAnchorIndex = 0;
-        block->AddToBranchInBack(openBranch, anchorIndex);
+        block->AddToBranchInBack(openBranch, *this, anchorIndex);
         this->track->UpdateLength();
         block->SetupForConfiguration(confIndex, -1);
         return block;
@@ -89,6 +89,7 @@ private:
     }
 
     NeverendingBlocksSet<Types>& SetFor(const Branch&) const final { return *this->blocks.at(currentSet); }
+    void DestroySets() final { this->blocks.at(currentSet)->Destroy(); }
     bool MayExtend(const Branch&) const final { return true; }
     void PlaceFirstBlock(Block& block) const final { block.MoveTo({}, {}); }
     void PassFlagsOn(Branch&, const NeverendingBlockConf& conf) final {

@@ -72,6 +72,9 @@ private:
     }
 
     NeverendingBlocksSet2<Types>& SetFor(const Branch& branch) const final { return *this->blocks.at(branch.setIndex); }
+    void DestroySets() final {
+        for (const auto& set : this->blocks) set->Destroy();
+    }
     bool MayExtend(const Branch& branch) const final {
         return updateTrack && (!branch.node->PrevLinks().empty() || &branch == this->player->GetActiveBranch());
     }

@@ -19,7 +19,8 @@ engine::Vector3 TrackData::FollowedPoint() const {
 }
 
 void TrackData::ForceUpdate() {
-    const TokensManager::Search search{.startToken = Token(), .branchMask = branchesMask};
+    const bool isStillThere = Token() && Token()->Owner().IsActive();  // else its block has gone back to its pool
+    const TokensManager::Search search{.startToken = isStillThere ? Token() : nullptr, .branchMask = branchesMask};
     if (!TokensManager::Instance()->GetToken(FollowedPoint(), search, lastTokenHit_) || !Token()->IsTrackToken())
         return;
     trackBranch_ = Token()->TrackBranch();

@@ -78,6 +78,7 @@ void TrackDataIBL::Apply() const {
     IBL::Convolution::GetSHCoeffs(curr_.spec, specular);
     for (engine::Renderer* renderer : renderers_)
         for (int slot = 0; renderer && slot < renderer->MaterialCount(); ++slot) {
+            if (!renderer->SharedMaterials()[slot]) continue;
             engine::Material& material = *renderer->OwnMaterial(slot);
             for (size_t i = 0; i < diffuse.size(); ++i) {
                 material.Set(kDiffuse[i], diffuse[i] * factor);
