@@ -5,10 +5,14 @@
 
 #include "customization/balls/UIBallItem.h"
 #include "customization/pages/GenderTokenSprite.h"
+#include "customization/pages/UIAvatarSelectPanel.h"
 #include "customization/pages/UICustomizeButton.h"
 #include "customization/pages/UICustomizePage.h"
 
 MISSING auto GenderTokenSprite::SetCharacter(CharacterFilterFlag character) -> void {}
+MISSING auto UIAvatarSelectPanel::Hide() -> void {}
+MISSING auto UIAvatarSelectPanel::IsOpen() -> bool { return {}; }
+MISSING auto UIAvatarSelectPanel::Show(UIUserDataHeader* owner) -> void {}
 MISSING auto UIBallItem::AnimateExpFromPrevToCurrent() -> void {}
 MISSING auto UIBallItem::Setup(const std::shared_ptr<BallObj>& ball, bool usePrevExp, bool forceUnlocked) -> void {}
 MISSING auto UIBallItem::SetupStatus(bool usePrevExp, bool forceUnlocked, bool forceShowAnim) -> void {}

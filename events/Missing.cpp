@@ -41,12 +41,14 @@ MISSING auto SpecialEventTicketItem::OnShow() -> void {}
 MISSING auto SpecialEventTicketItem::OnTicketClick() -> void {}
 MISSING auto SpecialEventsManager::GetActiveEvent(bool includeNonVisible) const -> std::shared_ptr<ActiveEventState> { return {}; }
 MISSING auto SpecialEventsManager::GetEventRamData(int eventId) const -> std::shared_ptr<SpecialEventDataSO> { return {}; }
+MISSING auto SpecialEventsManager::GetEventRamData(int eventId, ISpecialEventStateListener* listener) -> RamDataResponse<SpecialEventDataSO> { return {}; }
 MISSING auto SpecialEventsManager::GetProgressPanelPrefabForCurrentEvent() const -> UISpecialEventProgressPanel* { return {}; }
 MISSING auto SpecialEventsManager::GetShownEventExtraData() const -> std::shared_ptr<const SpecialEventExtraDataSO> { return {}; }
 MISSING auto SpecialEventsManager::HasActiveEvent() const -> bool { return {}; }
 MISSING auto SpecialEventsManager::HasVipPass(int eventId) const -> bool { return {}; }
 MISSING auto SpecialEventsManager::HasVisibleEvent() const -> bool { return {}; }
 MISSING auto SpecialEventsManager::ReceiveVipPassResponse(const vazizo::cup_event_vip_pass_response& response) -> void {}
+MISSING auto SpecialEventsManager::RemoveEventRamData(int eventId, ISpecialEventStateListener* listener) -> void {}
 MISSING auto SpecialEventsManager::SaveRemainingLifes() -> void {}
 MISSING auto SpecialEventsManager::SetActiveEvent(const vazizo::cup_event_status_data& status) -> void {}
 MISSING auto SpecialEventsManager::SetCupReward(const std::vector<BagsProduct>& cards) -> void {}

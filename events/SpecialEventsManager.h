@@ -8,6 +8,7 @@
 #include "protocol/forward.h"
 
 class ActiveEventState;
+class ISpecialEventStateListener;
 
 struct BagsProduct;
 struct CupTypeDescription;
@@ -21,6 +22,13 @@ class SpecialEventsManager : public Manager<SpecialEventsManager> {
 public:
     using Events = ConfigTable<int, SpecialEventDescription>;
     using CupTypes = ConfigTable<std::string, CupTypeDescription>;
+
+    enum class DataState { Error, Loading, InRam };
+    template <class Data>
+    struct RamDataResponse {
+        DataState dataState = DataState::Error;
+        std::shared_ptr<Data> data;
+    };
 
     // Takes what the configuration knows: events by id, cup types by name.
     void Initialize(const Events& events, const CupTypes& cupTypes);
@@ -58,6 +66,9 @@ public:
 
     // For the pages before and after a match.
     std::shared_ptr<SpecialEventDataSO> GetEventRamData(int eventId) const;      // none until it is loaded
+    // What is loaded stays for as long as it has a listener, who is told when it has come.
+    RamDataResponse<SpecialEventDataSO> GetEventRamData(int eventId, ISpecialEventStateListener* listener);
+    void RemoveEventRamData(int eventId, ISpecialEventStateListener* listener);
     UISpecialEventProgressPanel* GetProgressPanelPrefabForCurrentEvent() const;  // a template, or none
     bool SpecialEventCanBeVip(int eventId) const;
     bool HasVipPass(int eventId) const;

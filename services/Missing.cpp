@@ -20,6 +20,7 @@ MISSING auto FacebookManager::IsLoggedIn() const -> bool { return {}; }
 MISSING auto FacebookManager::LogOut() -> void {}
 MISSING auto FacebookManager::RefreshPermissionsDeclined() -> void {}
 MISSING auto FacebookManager::Token() const -> std::string { return {}; }
+MISSING auto FacebookUtil::GetGraphApiPictureUrl(const std::string& facebookId, int pictureResolution) -> std::string { return {}; }
 MISSING auto GDPRManager::Initialize(const std::string& userId, const std::string& countryCode, const std::string& token) -> void {}
 MISSING auto GDPRManager::OnOptionsTargetedAdsAllowed() -> void {}
 MISSING auto GDPRManager::OnOptionsTargetedAdsRevoked() -> void {}
@@ -53,6 +54,7 @@ MISSING auto VazizoSocialPlatformManager::Instance() -> VazizoSocialPlatformMana
 MISSING auto VazizoSocialPlatformManager::IsLoggedIn() const -> bool { return {}; }
 MISSING auto VazizoSocialPlatformManager::PreloaderLogin() -> void {}
 MISSING auto VazizoSocialPlatformManager::ProgressAchievement(const std::string& id, float percent, Done callback) -> void {}
+MISSING auto VazizoSocialPlatformManager::ShowAchievementsUI() -> void {}
 MISSING auto VazizoSocialPlatformManager::UnlockAchievement(const std::string& id, Done callback) -> void {}
 MISSING auto ZazivoDuradAri::CanRequestNonBlockingAdBreak() const -> bool { return {}; }
 MISSING auto ZazivoDuradAri::Instance() -> ZazivoDuradAri* { return {}; }

@@ -8,11 +8,7 @@
 #include "social/friends/PlayWithFriendsManager.h"
 #include "social/gifts/OnGiftAction.h"
 #include "social/gifts/VazizoGifts.h"
-#include "social/leaderboards/UILeaderboardPopup.h"
 #include "social/network/ZireriZadoruzi.h"
-#include "social/profile/UIUserDataContent.h"
-#include "social/profile/UIUserDataHeader.h"
-#include "social/profile/UIUserDataPanel.h"
 
 MISSING auto FriendsRemoteNotifications::Analyze() -> void {}
 MISSING auto FriendsRemoteNotifications::InvalidateData() -> void {}
@@ -27,7 +23,7 @@ MISSING auto PlayWithFriendsManager::DeclineInviteFromFriend(const vazizo::match
 MISSING auto PlayWithFriendsManager::DeclineInviteReceived(const vazizo::match_request_declined& data) -> void {}
 MISSING auto PlayWithFriendsManager::FriendOnline(const vazizo::friend_online& data, bool recentlyOnline) -> void {}
 MISSING auto PlayWithFriendsManager::FriendsResponseReceived(const std::vector<vazizo::friend_info>& friends) -> void {}
-MISSING auto PlayWithFriendsManager::GetFriend(const std::string& userId) const -> const vazizo::friend_info* { return {}; }
+MISSING auto PlayWithFriendsManager::GetFriend(const std::string& id) const -> const vazizo::friend_info* { return {}; }
 MISSING auto PlayWithFriendsManager::GetFriendsList() const -> const std::vector<vazizo::friend_info>& { static const std::vector<vazizo::friend_info> none{}; return none; }
 MISSING auto PlayWithFriendsManager::GetFriendsOnlineNumber() const -> int { return {}; }
 MISSING auto PlayWithFriendsManager::Instance() -> PlayWithFriendsManager* { return {}; }
@@ -43,10 +39,7 @@ MISSING auto PlayWithFriendsManager::SaveFriendsRecentlyOnlineByPlayerPrefs() ->
 MISSING auto PlayWithFriendsManager::SendFriendsRequest() -> void {}
 MISSING auto PlayWithFriendsManager::SendMatchWithFriendsRequest(const std::string& opponentId, int tierId) -> void {}
 MISSING auto PlayWithFriendsManager::SetFriendCooldown(const std::string& friendId, engine::DateTime end) -> void {}
-MISSING auto UILeaderboardPopup::LeaderboardDataResponse(const vazizo::leaderboard& data) -> void {}
-MISSING auto UIUserDataContent::ApplyFeatureFlags() -> void {}
-MISSING auto UIUserDataHeader::ApplyCountryFlagFeatureLayout() -> void {}
-MISSING auto UIUserDataPanel::OnDataReceived(const vazizo::user_data& user) -> void {}
+MISSING auto PlayWithFriendsManager::WasFriendRecentlyOnline(const std::string& userId) const -> bool { return {}; }
 MISSING auto VazizoGifts::FlowIsInProgress() const -> bool { return {}; }
 MISSING auto VazizoGifts::GetInboxCount() const -> int { return {}; }
 MISSING auto VazizoGifts::Instance() -> VazizoGifts* { return {}; }

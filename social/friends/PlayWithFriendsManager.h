@@ -16,7 +16,8 @@ public:
 
     int GetFriendsOnlineNumber() const;  // -1: not known yet
     bool IsFriend(const std::string& userId) const;
-    const vazizo::friend_info* GetFriend(const std::string& userId) const;  // or none
+    const vazizo::friend_info* GetFriend(const std::string& id) const;  // by either of his ids, or none
+    bool WasFriendRecentlyOnline(const std::string& userId) const;
     const std::vector<vazizo::friend_info>& GetFriendsList() const;
     void SetFriendCooldown(const std::string& friendId, engine::DateTime end);
     void SendMatchWithFriendsRequest(const std::string& opponentId, int tierId);

@@ -17,6 +17,7 @@ DESCRIBE(WindowedList) {
 }
 
 void WindowedList::OnCreate() {
+    if (scroller_) return;
     scroller_ = Get<ScrollerController>();
     scroller_->initOnStart = false;
     scroller_->onActualItemIdxChanged.AddTarget(Owner(), "Signal_OnActualItemChanged");
@@ -30,6 +31,13 @@ void WindowedList::Measure() {
     howManyItemsOnScreen_ = step > 0 ? std::max(static_cast<int>(length / step), 1) : 1;
     auto rows = static_cast<float>(howManyItemsOnScreen_);
     if (rowsFillView) scroller.itemSize = std::max((length - scroller.itemsSpace * rows) / rows, 1.0f);
+}
+
+// The current entry rests at the view's beginning, also when the view has changed its size since it was measured.
+void WindowedList::Align() {
+    ScrollerController& scroller = *scroller_;
+    engine::Vector2 view = RectTransform::Of(Owner())->Size();
+    float length = scroller.horizontal ? view.x : view.y;
     float toMiddle = std::trunc(length / 2 - (scroller.itemsSpace + scroller.itemSize) / 2);
     scroller.offset = scroller.horizontal && !scroller.mirrorHorizontal ? -toMiddle : toMiddle;
 }
@@ -37,6 +45,7 @@ void WindowedList::Measure() {
 // --- Filling
 
 void WindowedList::BeginFill(ShowEntry show) {
+    OnCreate();  // a popup is shown before its parts are created
     show_ = std::move(show);
     if (howManyItemsOnScreen_ == 0) Measure();
     for (SceneObject* pin : {pinnedTop.Get(), pinnedBottom.Get()})
@@ -55,6 +64,7 @@ engine::Routine WindowedList::Fill(int entries, int first) {
         MakeRow(slot);
     }
     for (int child = scroller_->scrollerContent->ChildCount(); child-- > entries_;) scroller_->DeattachChild(child);
+    Align();
     scroller_->Init(entries_, 0);
     // One row further than needed: a pinned row may cover the last one.
     auto last = static_cast<float>(entries_ - howManyItemsOnScreen_ + 1);

@@ -42,6 +42,7 @@ public:
 
 private:
     void Measure();
+    void Align();
     void MakeRow(int slot);
     void ShowIn(int slot, int entry);
     int RowCount() const { return howManyItemsOnScreen_ + 2 * scrollerPlus; }

@@ -1,0 +1,44 @@
+#pragma once
+// Pays out what the player has won on last week's boards. The session has taken it off his balances for this moment,
+// so the panel never goes without paying.
+#include <memory>
+#include <vector>
+
+#include "protocol/leaderboard_result.h"
+#include "ui/UIWindow.h"
+
+namespace engine {
+class Button;
+class Sprite;
+class UIImage;
+}  // namespace engine
+
+class UICompetitionPrizePanel : public UIWindow {
+public:
+    // Set by the scene
+    std::vector<std::shared_ptr<const engine::Sprite>> medalsSprites;
+    engine::Ref<engine::UIImage> avatarImage;
+    engine::Ref<engine::Button> continueBtn;
+    engine::Ref<engine::SceneObject> worldGo, countryGo, leagueGo, friendsGo;
+    engine::Ref<engine::SceneObject> collectFx;
+
+    void OnShow(const std::vector<vazizo::leaderboard_result>& leaderboardResults);
+    void OnHide() override { OnForcedRemove(); }
+    void OnForcedRemove();
+    void OnPlayerAvatarReceived();
+    void OnBackButtonAction() override { Signal_OnContinueRelease(); }
+    void Signal_OnContinueRelease();
+    void Signal_OnFacebookShareRelease();
+    void Signal_OnLastWeekResultsRelease(int type);
+
+protected:
+    void OnLeft() override;
+
+private:
+    void ShowResult(const vazizo::leaderboard_result& result);
+    bool CollectPrizes();  // false when they are collected already
+    engine::Routine CollectAndShare();
+
+    std::vector<vazizo::leaderboard_result> results_;
+    bool collected_ = true;
+};

@@ -1,0 +1,256 @@
+#include "social/leaderboards/UILeaderboardItem.h"
+
+#include <algorithm>
+
+#include "app/GameManager.h"
+#include "app/GameUtils.h"
+#include "app/opponent/LevelPerceptionManager.h"
+#include "app/PlayerData.h"
+#include "app/Translate.h"
+#include "career/tiers/UIChallengeTiersPage.h"
+#include "config/ConfigurationManager.h"
+#include "core/text/StringUtils.h"
+#include "engine/scene/Time.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Type.h"
+#include "engine/text/TextTags.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/UIImage.h"
+#include "net/ServerConnection.h"
+#include "screens/menu/main/MenuActions.h"
+#include "services/platform/FacebookManager.h"
+#include "social/friends/PlayWithFriendsManager.h"
+#include "ui/shell/SpriteCacheManager.h"
+#include "ui/shell/UIData.h"
+#include "ui/Show.h"
+#include "ui/UIManager.h"
+#include "ui/UIRoot.h"
+#include "ui/UISound.h"
+
+DESCRIBE(UILeaderboardItem) {
+    FIELDS(bg2Image, importantRankImage, avatarImage, userFlag, userBG, defaultBG, ranksSprites, rankGroup, rankBG,
+           rankImportantBG, importantRankGo, mediumRankGo, normalRankGo, avatarGo, flagRoot, doubleLinesGroup,
+           tripleLinesGroup, winningsRightGroup, challengeBtnsGroup, onlineStatusGroup, recentlyOnlineStatusGroup);
+    FIELDS(tfMediumRank, tfNormalRank, tfUserName, tfExpStarsValue, tfRankName, tfTotalWinning, tfUserNameTripleLine,
+           tfExpStarsValueTripleLine, tfRankNameTripleLine, tfTotalWinningTripleLine, tfOnlineStatus, tfChallenge, bt,
+           btChallenge, btChallengeNotChallengeable, avatarFailReceivedMaxAttempts);
+    METHODS(OnPlayerAvatarReceived, Signal_OnClickRelease, Signal_OnChallengeRelease, Signal_OnFriendRelease);
+}
+
+static bool HasUserId(const vazizo::friend_info& info) {
+    return info.user_id && !info.user_id->empty();
+}
+
+static bool IsGuestName(const std::string& name) {
+    return name.starts_with(ServerConnection::Instance()->guestPrefix);
+}
+
+// --- What it shows
+
+void UILeaderboardItem::Setup(const vazizo::leaderboard_entry& entry, bool isPlayer, bool setupAsFriend) {
+    entry_ = entry;
+    isPlayer_ = isPlayer;
+    lastChallengeCheck_ = -1;
+    friendInfo_.reset();
+    if (const PlayWithFriendsManager* friends = setupAsFriend ? PlayWithFriendsManager::Instance() : nullptr)
+        if (const vazizo::friend_info* info = friends->GetFriend(UserId().empty() ? entry.facebook_id : UserId()))
+            friendInfo_ = *info;
+    Show(bt, *CLICKABLE && (!friendInfo_ || HasUserId(*friendInfo_)));
+    bg2Image->SetSprite(isPlayer ? userBG : defaultBG);
+    ChooseLayout(setupAsFriend);
+    ShowChallenge();
+
+    displayName_ = entry.display_name.value_or("");
+    if (setupAsFriend) displayName_ = displayName_.substr(0, displayName_.find(' '));
+    if (!IsGuestName(displayName_))
+        displayName_ = GameUtils::GetSubstringBeforeLastOcurrenceOf(
+            displayName_, ConfigurationManager::Instance()->GetUsernameLimitCharacters());
+    ShowTexts();
+
+    avatarUrl_.clear();  // what was asked for the row before is of no use
+    mustRequestAvatar_ = !isPlayer;
+    SetAvatar(UIData::Get()->DefaultAvatarSprite);
+    OnPlayerAvatarReceived();
+}
+
+// Friends who haven't played this week have no rank; those who have get a third line, as the button takes the end.
+void UILeaderboardItem::ChooseLayout(bool asFriend) {
+    const bool isRanked = entry_.rank > 0;
+    Show(rankGroup, isRanked);
+    Show(rankBG, isRanked);
+    Show(tripleLinesGroup, asFriend && isRanked);
+    Show(doubleLinesGroup, !(asFriend && isRanked));
+    Show(winningsRightGroup, !asFriend);
+    SetRank(static_cast<int>(std::min<uint32_t>(entry_.rank, INT_MAX)));
+}
+
+void UILeaderboardItem::SetRank(int rank) {
+    const bool hasMedal = rank >= 1 && rank <= std::ssize(ranksSprites), isLong = rank > 100;
+    Show(importantRankGo, hasMedal);
+    Show(rankImportantBG, hasMedal);
+    Show(mediumRankGo, !hasMedal && !isLong);
+    Show(normalRankGo, isLong);
+    if (hasMedal) importantRankImage->SetSprite(ranksSprites[rank - 1]);
+    ShowNumber(isLong ? tfNormalRank : tfMediumRank, rank);
+    avatarGo->SetLocalScale(engine::Vector3::One() * (isLong ? 1.1f : 1.15f));
+}
+
+void UILeaderboardItem::HideRank() {
+    Show(importantRankGo, false);
+    Show(normalRankGo, false);
+}
+
+void UILeaderboardItem::HideWinningsGroup() {
+    Show(winningsRightGroup, false);
+}
+
+std::string UILeaderboardItem::WinningsText(uint64_t winnings) {
+    using Vosk::Core::StringUtils;
+    constexpr uint64_t kLongest = 9'999'999;
+    if (winnings < kLongest) return StringUtils::FormatGroupSeparator(winnings);
+    std::string text = StringUtils::FormatGroupSeparatorMK(winnings, "F2");
+    if (winnings > kLongest) std::ranges::replace(text, ',', '.');
+    return text;
+}
+
+void UILeaderboardItem::ShowTexts() {
+    constexpr engine::Color kOthers{65 / 255.0f, 221 / 255.0f, 115 / 255.0f, 1};
+    const int ownLevel = PlayerData::Instance()->userData.Level();
+    const bool isTriple = tripleLinesGroup->IsActiveSelf();
+    engine::Text& name = isTriple ? *tfUserNameTripleLine : *tfUserName;
+    name.SetText(engine::NeutraliseTags(displayName_));
+    name.SetColor(isPlayer_ ? engine::Color::White() : kOthers);
+    ShowNumber(isTriple ? tfExpStarsValueTripleLine : tfExpStarsValue,
+               isPlayer_ ? ownLevel : LevelPerceptionManager::Get()->GetVisiblePlayerLevel(UserId(), entry_.level));
+    ShowText(isTriple ? tfRankNameTripleLine : tfRankName,
+             ConfigurationManager::Instance()->GetUserRank(isPlayer_ ? ownLevel : entry_.level));
+    ShowText(isTriple ? tfTotalWinningTripleLine : tfTotalWinning, WinningsText(entry_.winnings));
+
+    const std::string country = entry_.country_code.value_or("");
+    Show(flagRoot, false);
+    if (!country.empty()) SetupFlagImage(UIData::Get()->GetCountryFlagSprite(country));
+}
+
+void UILeaderboardItem::SetupFlagImage(const Picture& sprite) {
+    userFlag->SetSprite(sprite);
+    Show(flagRoot, true);
+}
+
+// --- A friend
+
+void UILeaderboardItem::UpdateFriendStatus(const vazizo::friend_info& info) {
+    friendInfo_ = info;
+    ChooseLayout(true);
+    ShowChallenge();
+}
+
+void UILeaderboardItem::ShowChallenge() {
+    const PlayWithFriendsManager* friends = friendInfo_ ? PlayWithFriendsManager::Instance() : nullptr;
+    const std::string id = friends ? friendInfo_->user_id.value_or("") : "";
+    const bool isOnline = friends && friendInfo_->is_online;
+    Show(challengeBtnsGroup, friends != nullptr);
+    Show(onlineStatusGroup, isOnline);
+    Show(recentlyOnlineStatusGroup, friends && !isOnline && friends->WasFriendRecentlyOnline(id));
+    if (!friends) return;
+
+    ShowText(tfOnlineStatus, Translate(isOnline ? "friend_online" : "friend_offline"));
+    Show(btChallenge, friendInfo_->challengeable);
+    Show(btChallengeNotChallengeable, !friendInfo_->challengeable);
+    AllowChallenge(!id.empty() && friends->CanInteractWithFriend(id));
+    auto& challenged = GameManager::Instance()->ChallengingFriendInfo;
+    if (!btChallenge->interactable && challenged && challenged->user_id == friendInfo_->user_id) challenged = nullptr;
+}
+
+void UILeaderboardItem::AllowChallenge(bool allowed) {
+    btChallenge->interactable = allowed;
+    tfChallenge->SetText(Translate(allowed ? "friends_challenge" : "friends_button_sent"));
+    lastChallengeCheck_ = allowed ? -1 : engine::Time::Now();
+}
+
+void UILeaderboardItem::OnFrame() {
+    if (lastChallengeCheck_ < 0 || engine::Time::Now() - lastChallengeCheck_ <= 1) return;
+    AllowChallenge(HasUserId(*friendInfo_) &&
+                   PlayWithFriendsManager::Instance()->CanInteractWithFriend(*friendInfo_->user_id));
+}
+
+// --- The picture
+
+void UILeaderboardItem::SetAvatar(const Picture& sprite) {
+    avatarImage->SetSprite(sprite);
+}
+
+void UILeaderboardItem::OnPlayerAvatarReceived() {
+    const PlayerData& player = *PlayerData::Instance();
+    if (isPlayer_ && player.avatarReceived) SetAvatar(player.userData.avatar);
+}
+
+void UILeaderboardItem::RetrieveData() {
+    if (!std::exchange(mustRequestAvatar_, false)) return;
+    avatarFailures_ = 0;
+    RequestAvatar();
+}
+
+void UILeaderboardItem::RequestAvatar() {
+    using Cache = SpriteCacheManager;
+    constexpr auto kTier = ServerConnection::AvatarUrlSizeTier::Small;
+    int size = ServerConnection::GetTextureSize(kTier);
+    const bool isGuest = !UserId().empty() && IsGuestName(displayName_);
+    avatarUrl_ = isGuest            ? ServerConnection::GetDefaultAvatarUrl()
+                 : UserId().empty() ? FacebookUtil::GetGraphApiPictureUrl(entry_.facebook_id, size)
+                                    : ServerConnection::Instance()->GetAvatarUrl(UserId(), size, kTier);
+    const engine::Ref<UILeaderboardItem> row = this;
+    Cache::Instance()->GetSpriteFromCache(
+        avatarUrl_, isGuest ? Cache::PERMANENT_CATEGORY : Cache::TEMPORARY_CATEGORY, size,
+        [row](const Picture& picture, const std::string& url) {
+            if (row) row->OnAvatarReceived(picture, url);
+        },
+        [row](const std::string& url) {
+            if (row) row->OnAvatarFailedReceived(url);
+        });
+}
+
+void UILeaderboardItem::OnAvatarReceived(const Picture& avatarSprite, const std::string& requestedUrl) {
+    if (isPlayer_ || requestedUrl != avatarUrl_) return;
+    avatarFailures_ = 0;
+    SetAvatar(avatarSprite);
+}
+
+void UILeaderboardItem::OnAvatarFailedReceived(const std::string& requestedUrl) {
+    if (!isPlayer_ && requestedUrl == avatarUrl_ && ++avatarFailures_ < avatarFailReceivedMaxAttempts) RequestAvatar();
+}
+
+// --- Buttons
+
+// If not, the player is told.
+static bool ServerCanBeAsked() {
+    if (menus::HasInternet() && ServerConnection::Instance()->CanSendRequest()) return true;
+    GameManager::Instance()->OnNetworkNotReachable();
+    return false;
+}
+
+void UILeaderboardItem::Signal_OnClickRelease() {
+    if (!ServerCanBeAsked() || UserId().empty()) return;  // without an id the panel would show the last opponent
+    UISound::Click();
+    UIRoot::Instance()->ShowUserInfoPanelForUserId(UserId(), false);
+}
+
+void UILeaderboardItem::Signal_OnFriendRelease() {
+    const std::string id = friendInfo_ && HasUserId(*friendInfo_) ? *friendInfo_->user_id : UserId();
+    if (!id.empty()) UIRoot::Instance()->ShowUserInfoPanelForUserId(id, false);
+}
+
+void UILeaderboardItem::Signal_OnChallengeRelease() {
+    UISound::Click();
+    if (!friendInfo_) return;
+    if (!friendInfo_->challengeable)
+        return UIRoot::Instance()->ShowFeedbackMessage(Translate("friend_not_challengeable_title"),
+                                                       Translate("friend_not_challengeable_descr"), 0.58f);
+    if (!ServerCanBeAsked()) return;
+    GameManager& game = *GameManager::Instance();
+    game.ChallengingFriendInfo = std::make_shared<vazizo::friend_info>(*friendInfo_);
+    game.ChallengingFromOnlineNotif = false;
+    *UIChallengeTiersPage::backTo = "LeaderboardPopup";
+    GameManager::GoToPage("ChallengeTiersPage");
+    UIManager::Get()->PopPopup();
+}
