@@ -65,7 +65,7 @@ public:
     void ReceiveVipPassResponse(const vazizo::cup_event_vip_pass_response& response);
 
     // For the pages before and after a match.
-    std::shared_ptr<SpecialEventDataSO> GetEventRamData(int eventId) const;      // none until it is loaded
+    std::shared_ptr<SpecialEventDataSO> GetEventRamData(int eventId) const;  // none until it is loaded
     // What is loaded stays for as long as it has a listener, who is told when it has come.
     RamDataResponse<SpecialEventDataSO> GetEventRamData(int eventId, ISpecialEventStateListener* listener);
     void RemoveEventRamData(int eventId, ISpecialEventStateListener* listener);

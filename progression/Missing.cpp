@@ -15,6 +15,7 @@ MISSING auto AchievementsManager::AchievementEvent(std::string_view handler, con
 MISSING auto AchievementsManager::AchievementLevelRewardCollect(int levelId, bool success) -> void {}
 MISSING auto AchievementsManager::AchievementLevelUpResponse(int levelId, bool success) -> void {}
 MISSING auto AchievementsManager::GetCollectableAchievementsCount(bool otherUser) const -> int { return {}; }
+MISSING auto AchievementsManager::GetCompletedAchievementsCount(bool otherUser, bool includeHidden) const -> int { return {}; }
 MISSING auto AchievementsManager::GetLatestAchievements() const -> Achievements { return {}; }
 MISSING auto AchievementsManager::GetTotalAchievementsCount(bool includeHidden) const -> int { return {}; }
 MISSING auto AchievementsManager::IsInitialized() const -> bool { return {}; }

@@ -3,8 +3,6 @@
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 #define MISSING [[gnu::weak]]
 
-#include "protocol/item_won.h"
-#include "services/ads/ProgressiveRewardAdContent.h"
 #include "services/ads/ZazivoDuradAri.h"
 #include "services/notices/NotificationsManager.h"
 #include "services/platform/FacebookManager.h"
@@ -34,8 +32,6 @@ MISSING auto NotificationsManager::Instance() -> NotificationsManager* { return 
 MISSING auto NotificationsManager::IsShowingNotificationOfType(NotificationType type) const -> bool { return {}; }
 MISSING auto NotificationsManager::OnStateChanged() -> void {}
 MISSING auto NotificationsManager::RemoveNotificationsOfType(NotificationType type) -> void {}
-MISSING auto ProgressiveRewardAdContent::Animate(int prizePosition, int positionIdx, const std::vector<vazizo::item_won>& wonItems) -> void {}
-MISSING auto ProgressiveRewardAdContent::Setup(int prizePosition, int positionIdx, const vazizo::prize_item& thisItemData, int thisPrizeTypeOccurrence, bool showResetParticles) -> void {}
 MISSING auto VazizoNewsfeed::AreThereShowableUrgents() const -> bool { return {}; }
 MISSING auto VazizoNewsfeed::DismissBoard() -> void {}
 MISSING auto VazizoNewsfeed::GetMessagesCount() const -> int { return {}; }

@@ -163,16 +163,18 @@ SceneObject* SceneObject::FindNear(std::string_view path) const {
         }
         fixed = true;
     }
+    const std::string_view first = path.substr(0, path.find('/'));
+    auto beginningWith = [&](const SceneObject& object) -> SceneObject* {
+        if (object.name_ != first) return nullptr;
+        return first == path ? const_cast<SceneObject*>(&object) : object.FindChild(path.substr(first.size() + 1));
+    };
     for (; from; from = from->parent_) {
         if (SceneObject* found = from->FindChild(path)) return found;
         if (fixed) return nullptr;
+        if (SceneObject* found = beginningWith(*from)) return found;  // before a namesake beside it
     }
-    std::string_view first = path.substr(0, path.find('/'));
-    for (SceneObject* root : World::Roots()) {
-        if (root->name_ != first) continue;
-        if (first.size() == path.size()) return root;
-        if (SceneObject* found = root->FindChild(path.substr(first.size() + 1))) return found;
-    }
+    for (const SceneObject* root : World::Roots())
+        if (SceneObject* found = beginningWith(*root)) return found;
     return nullptr;
 }
 

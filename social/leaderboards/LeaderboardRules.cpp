@@ -17,7 +17,8 @@ Prize PrizeOf(Board board, int league, int step) {
     const ConfigurationManager& tables = *ConfigurationManager::Instance();
     if (board == Board::League) {
         if (!LeagueExists(league)) return {};
-        return {tables.GetLeaderboardLeaguePrizeAmount(league, step), tables.GetLeaderboardLeaguePrizeType(league, step),
+        return {tables.GetLeaderboardLeaguePrizeAmount(league, step),
+                tables.GetLeaderboardLeaguePrizeType(league, step),
                 tables.GetLeaderboardLeaguePrizePlacementMin(league, step),
                 tables.GetLeaderboardLeaguePrizePlacementMax(league, step)};
     }
@@ -30,10 +31,14 @@ Prize PrizeOf(Board board, int league, int step) {
 static int AwardIndex(Board board, int league, int rank) {
     const GameManager& game = *GameManager::Instance();
     switch (board) {
-        case Board::League: return LeagueExists(league) ? game.GetLeaderboardLeagueAwardIdx(league, rank) : -1;
-        case Board::Friends: return game.GetLeaderboardFriendsAwardIdx(rank);
-        case Board::Country: return game.GetLeaderboardCountryAwardIdx(rank);
-        default: return game.GetLeaderboardWorldAwardIdx(rank);
+        case Board::League:
+            return LeagueExists(league) ? game.GetLeaderboardLeagueAwardIdx(league, rank) : -1;
+        case Board::Friends:
+            return game.GetLeaderboardFriendsAwardIdx(rank);
+        case Board::Country:
+            return game.GetLeaderboardCountryAwardIdx(rank);
+        default:
+            return game.GetLeaderboardWorldAwardIdx(rank);
     }
 }
 
@@ -47,10 +52,14 @@ int64_t WorthOfRank(Board board, int league, int rank) {
 
 std::string BoardKey(Board board) {
     switch (board) {
-        case Board::League: return "ranking_league";
-        case Board::Friends: return "ranking_friends";
-        case Board::Country: return "ranking_country";
-        default: return "ranking_world";
+        case Board::League:
+            return "ranking_league";
+        case Board::Friends:
+            return "ranking_friends";
+        case Board::Country:
+            return "ranking_country";
+        default:
+            return "ranking_world";
     }
 }
 

@@ -28,11 +28,16 @@ static constexpr float kCollectSeconds = 0.75f;
 static LeaderboardCategories BoardOf(vazizo::leaderboard_result::result_type type) {
     using Type = vazizo::leaderboard_result::result_type;
     switch (type) {
-        case Type::league_t: return LeaderboardCategories::League;
-        case Type::friends_t: return LeaderboardCategories::Friends;
-        case Type::country_t: return LeaderboardCategories::Country;
-        case Type::world_t: return LeaderboardCategories::World;
-        default: return LeaderboardCategories::NONE;
+        case Type::league_t:
+            return LeaderboardCategories::League;
+        case Type::friends_t:
+            return LeaderboardCategories::Friends;
+        case Type::country_t:
+            return LeaderboardCategories::Country;
+        case Type::world_t:
+            return LeaderboardCategories::World;
+        default:
+            return LeaderboardCategories::NONE;
     }
 }
 
@@ -69,7 +74,8 @@ void UICompetitionPrizePanel::ShowResult(const vazizo::leaderboard_result& resul
     const bool hasMedal = result.rank >= 1 && result.rank <= medalsSprites.size();
     Show(block.FindChild("important"), hasMedal);
     Show(block.FindChild("normal"), !hasMedal);
-    if (hasMedal) block.FindChild("important/rosette")->Get<engine::UIImage>()->SetSprite(medalsSprites[result.rank - 1]);
+    if (hasMedal)
+        block.FindChild("important/rosette")->Get<engine::UIImage>()->SetSprite(medalsSprites[result.rank - 1]);
     text("normal/tfValue")->SetText(engine::Str("#", result.rank));
     Show(block.FindChild("icon_cash"), IsCash(*award));
     Show(block.FindChild("icon_coin"), !IsCash(*award));
@@ -78,7 +84,8 @@ void UICompetitionPrizePanel::ShowResult(const vazizo::leaderboard_result& resul
 
 bool UICompetitionPrizePanel::CollectPrizes() {
     if (std::exchange(collected_, true)) return false;
-    const CurrencyBarManager* bars = UIManager::Get()->ActivePageName() == "MainPage" ? CurrencyBarManager::Get() : nullptr;
+    const CurrencyBarManager* bars =
+        UIManager::Get()->ActivePageName() == "MainPage" ? CurrencyBarManager::Get() : nullptr;
     UICurrencyBar* bar = bars ? bars->CurrencyBar() : nullptr;
     for (const vazizo::leaderboard_result& result : results_) {
         const auto award = GameManager::Instance()->GetLeaderboardAward(&result);

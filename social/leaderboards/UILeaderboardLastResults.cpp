@@ -31,7 +31,8 @@ void UILeaderboardLastResults::OnShow(int leaderboardCategory) {
 // The first 99 and the player. `where` becomes the league or the country in which he was.
 static UILeaderboardList::Entries LastWeeksRows(LeaderboardCategories board, std::string& where) {
     using Type = vazizo::leaderboard_result::result_type;
-    const int type = board == LeaderboardCategories::League ? static_cast<int>(Type::league_t) : static_cast<int>(board);
+    const int type =
+        board == LeaderboardCategories::League ? static_cast<int>(Type::league_t) : static_cast<int>(board);
     UILeaderboardList::Entries rows;
     if (GameManager::Instance()->TimeToNextCompetition() >= 0)
         PlayerData::GetCompetitionResult(static_cast<int>(ServerConnection::Instance()->CompetitionId) - 1, type, rows,

@@ -55,10 +55,14 @@ struct BoardRows {
 
 BoardRows RowsOf(const vazizo::leaderboard& data, Board board) {
     switch (board) {
-        case Board::League: return {data.top_league_leaderboard, data.user_league_leaderboard};
-        case Board::Friends: return {data.top_friends_leaderboard, data.user_friends_leaderboard};
-        case Board::Country: return {data.top_country_leaderboard, data.user_country_leaderboard};
-        default: return {data.top_world_leaderboard, data.user_world_leaderboard};
+        case Board::League:
+            return {data.top_league_leaderboard, data.user_league_leaderboard};
+        case Board::Friends:
+            return {data.top_friends_leaderboard, data.user_friends_leaderboard};
+        case Board::Country:
+            return {data.top_country_leaderboard, data.user_country_leaderboard};
+        default:
+            return {data.top_world_leaderboard, data.user_world_leaderboard};
     }
 }
 
@@ -80,7 +84,8 @@ void AppendUnrankedFriends(Entries& rows, const std::vector<vazizo::friend_info>
     for (const vazizo::leaderboard_entry& row : rows) listed.insert(row.user_id.value_or(""));
     for (const vazizo::friend_info& info : friends) {
         const std::string id = info.user_id.value_or("");
-        if (listed.insert(id.empty() ? info.facebook_id : id).second) rows.push_back(FriendInfoToLeaderboardEntry(info));
+        if (listed.insert(id.empty() ? info.facebook_id : id).second)
+            rows.push_back(FriendInfoToLeaderboardEntry(info));
     }
 }
 
@@ -156,8 +161,8 @@ void UILeaderboardPopup::OnFrame() {
     if (lastCountdown_ >= 0 && engine::Time::Now() - lastCountdown_ <= 1) return;
     lastCountdown_ = engine::Time::Now();
     const float left = leaderboards::WeeksAreSettled() ? GameManager::Instance()->TimeToNextCompetition() : -1;
-    tfCompetitionEnd->SetText(left < 0 ? ""
-                                       : Translate("ranking_season_ends_in", GameManager::GetTimeString(std::floor(left))));
+    tfCompetitionEnd->SetText(
+        left < 0 ? "" : Translate("ranking_season_ends_in", GameManager::GetTimeString(std::floor(left))));
 }
 
 // --- Which board
@@ -173,7 +178,8 @@ Board UILeaderboardPopup::GetSavedLeaderboardCategoryTab() {
 void UILeaderboardPopup::LeaderboardDataResponse(const vazizo::leaderboard& data) {
     data_ = data;
     waitingForData_ = false;
-    const std::optional<Board> best = std::exchange(changeTabForBestResults_, false) ? BoardWithBestPrize() : std::nullopt;
+    const std::optional<Board> best =
+        std::exchange(changeTabForBestResults_, false) ? BoardWithBestPrize() : std::nullopt;
     if (!best) return;
     board_ = savedBoard_ = *best;
     if (Owner().IsActive() && !exiting) SetupBoard();

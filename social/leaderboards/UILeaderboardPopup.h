@@ -3,8 +3,8 @@
 // place in the list from one showing to the next.
 #include <optional>
 
-#include "engine/scene/SceneObject.h"
 #include "engine/scene/PerRun.h"
+#include "engine/scene/SceneObject.h"
 #include "protocol/leaderboard.h"
 #include "social/leaderboards/LeaderboardRules.h"
 #include "ui/UIWindow.h"

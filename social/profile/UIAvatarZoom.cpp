@@ -50,7 +50,8 @@ void UIAvatarZoom::Pose(float across, float up) {
     constexpr float kOpenMask = 1.7f;
     engine::SceneObject& content = zoomedImageContent->Owner();
     const auto corners = userImageRoot->WorldCorners();
-    const engine::Vector3 low = Owner().ToLocal(corners[0]), high = Owner().ToLocal(corners[2]), frame = (low + high) / 2;
+    const engine::Vector3 low = Owner().ToLocal(corners[0]), high = Owner().ToLocal(corners[2]),
+                          frame = (low + high) / 2;
     const engine::Vector2 size = zoomedImageContent->Size();
     content.SetLocalPosition({frame.x * (1 - across), frame.y * (1 - up), 0});
     content.SetLocalScale(

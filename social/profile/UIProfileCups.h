@@ -32,8 +32,8 @@ public:
     engine::Ref<engine::SceneObject> noCupsRoot, loadingEventCups;
     engine::Ref<engine::Text> noCupsText, cupsCountText;  // the second: how many more there are than fit
     engine::Ref<engine::RectTransform> rightShadow;
-    engine::Ref<engine::CanvasGroup> cupCanvasGroup;  // a cover that fades away
-    std::vector<engine::Color> badgeColors;           // by grade
+    engine::Ref<engine::CanvasGroup> cupCanvasGroup;          // a cover that fades away
+    std::vector<engine::Color> badgeColors;                   // by grade
     float timeToCupFadeIn = 1, cupsCountAnimDuration = 0.3f;  // seconds
     float cupCountDisappearThreshold = 10;                    // of scrolling
 

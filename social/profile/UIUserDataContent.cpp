@@ -69,20 +69,22 @@ static std::string RankRecord(int rank) {
 void UIUserDataContent::FillData(const vazizo::user_data& user) {
     ResetData();
     tfTotalWinningsLabel->SetText(Styled(colorLabel, Translate("profile_total_winnings") + ":"));
-    tfTotalWinningsValue->SetText(Styled(colorInfo, Vosk::Core::StringUtils::FormatGroupSeparator(user.total_winnings)));
+    tfTotalWinningsValue->SetText(
+        Styled(colorInfo, Vosk::Core::StringUtils::FormatGroupSeparator(user.total_winnings)));
     const int stage = std::clamp(user.career_stage, 0, std::max(CareerManager::Instance()->GetCareerMaxStageID(), 0));
     tfCareerProgress->SetText(Row("profile_career", Translate("profile_career_stage_number", stage)));
     if (user.career_stars >= 0) tfCareerStars->SetText(Styled(colorInfo, Str(user.career_stars)));
     Show(StarsIcon, user.career_stars >= 0);
-    tfWinRate->SetText(Row("profile_win_percentage",
-                           Str(WinPercentage(user.games_won, user.games_played), "% - ",
-                               WithTwoNumbers("profile_games_won_value", "$W", user.games_won, "$P", user.games_played))));
-    tfWinStreak->SetText(Row("profile_win_streak", WithTwoNumbers("profile_win_streak_value", "$V", user.win_streak, "$R",
-                                                                  user.best_win_streak)));
+    tfWinRate->SetText(Row("profile_win_percentage", Str(WinPercentage(user.games_won, user.games_played), "% - ",
+                                                         WithTwoNumbers("profile_games_won_value", "$W", user.games_won,
+                                                                        "$P", user.games_played))));
+    tfWinStreak->SetText(Row("profile_win_streak", WithTwoNumbers("profile_win_streak_value", "$V", user.win_streak,
+                                                                  "$R", user.best_win_streak)));
     tfWorldRank->SetText(Row("profile_world_rank_record", RankRecord(user.best_rank_global)));
     tfCountryRank->SetText(Row("profile_country_rank_record", RankRecord(user.best_rank_country)));
-    const std::string record = engine::NeutraliseTags(user.best_shots.value_or(""));
-    tfShootingRaceRecord->SetText(Row("profile_shooting_race_record", record.empty() ? "0" : record, "  "));
+    const std::string record = user.best_shots.value_or("");
+    tfShootingRaceRecord->SetText(
+        Row("profile_shooting_race_record", record.empty() ? "0" : engine::NeutraliseTags(record), "  "));
 
     const AchievementsManager* achievements = AchievementsManager::Instance();
     const int total = achievements ? achievements->GetTotalAchievementsCount(false) : 0;
@@ -97,13 +99,15 @@ void UIUserDataContent::FillData(const vazizo::user_data& user) {
 
 void UIUserDataContent::ShowBall(const vazizo::user_data& user) {
     BallId = 0;
-    const auto ball = engine::Parse(user.equipped_ball.value_or(""), BallId) ? BallsManager::Get()->GetBall(BallId) : nullptr;
+    const auto ball =
+        engine::Parse(user.equipped_ball.value_or(""), BallId) ? BallsManager::Get()->GetBall(BallId) : nullptr;
     if (!ball) return;
     Show(BallRoot, true);
     ballIcon->SetSprite(ball->GetBallIconForUi());
     tfBallLabel->SetText(Styled(colorLabel, Translate("opponent_equipped_ball") + ":"));
-    tfBallDescription->SetText(Str("<color=", colorInfo, ">", Translate(ball->BallData->Tag), "</color><color=", colorLabel,
-                                   "> ", Translate("level_label"), " ", user.equipped_ball_level, "</color>"));
+    tfBallDescription->SetText(Str("<color=", colorInfo, ">", Translate(ball->BallData->Tag),
+                                   "</color><color=", colorLabel, "> ", Translate("level_label"), " ",
+                                   user.equipped_ball_level, "</color>"));
     if (ball->IsBallIconAvailable()) return;
     ballWithoutIcon_ = ball;
     CustomizationDownloadsManager::Get()->Subscribe(this);

@@ -86,9 +86,12 @@ bool UIUserDataHeader::IsPlayer() const {
 bool UIUserDataHeader::MayZoom() const {
     const PlayWithFriendsManager* friends = PlayWithFriendsManager::Instance();
     switch (currentZoomIsFor_) {
-        case ZoomFor::everybody: return !isGuest_;
-        case ZoomFor::friends: return !isGuest_ && (IsPlayer() || (friends && friends->IsFriend(userId_)));
-        default: return IsPlayer();
+        case ZoomFor::everybody:
+            return !isGuest_;
+        case ZoomFor::friends:
+            return !isGuest_ && (IsPlayer() || (friends && friends->IsFriend(userId_)));
+        default:
+            return IsPlayer();
     }
 }
 
@@ -118,11 +121,13 @@ void UIUserDataHeader::Fetch(const std::string& url, int size, bool isPermanent,
                              std::function<void(const Picture&)> onAnswer) {
     using Cache = SpriteCacheManager;
     avatarUrl_ = url;
-    auto answer = [header = engine::Ref<UIUserDataHeader>(this), onAnswer](const Picture& picture, const std::string& answered) {
+    auto answer = [header = engine::Ref<UIUserDataHeader>(this), onAnswer](const Picture& picture,
+                                                                           const std::string& answered) {
         if (header && answered == header->avatarUrl_) onAnswer(picture);
     };
-    Cache::Instance()->GetSpriteFromCache(url, isPermanent ? Cache::PERMANENT_CATEGORY : Cache::TEMPORARY_CATEGORY, size,
-                                          answer, [answer](const std::string& failed) { answer(nullptr, failed); });
+    Cache::Instance()->GetSpriteFromCache(url, isPermanent ? Cache::PERMANENT_CATEGORY : Cache::TEMPORARY_CATEGORY,
+                                          size, answer,
+                                          [answer](const std::string& failed) { answer(nullptr, failed); });
 }
 
 // --- Buttons

@@ -64,8 +64,8 @@ void UIUserProfilePanel::RestoreBtns() {
 void UIUserProfilePanel::UpdateAchievementsBadge() {
     const AchievementsManager* achievements = AchievementsManager::Instance();
     const int collectable = achievements ? achievements->GetCollectableAchievementsCount(false) : 0;
-    const std::string reached =
-        engine::Str("<color=#FEFE01>", achievements ? achievements->GetCompletedAchievementsCount(false, false) : 0, "</color>");
+    const std::string reached = engine::Str(
+        "<color=#FEFE01>", achievements ? achievements->GetCompletedAchievementsCount(false, false) : 0, "</color>");
     const std::string total =
         engine::Str("<color=#FFFFFF>", achievements ? achievements->GetTotalAchievementsCount(false) : 0, "</color>");
     tfAchievementsTotal->SetText(RtlTextEx::IsCurrentLanguageRtl() ? total + " / " + reached : reached + " / " + total);

@@ -40,6 +40,8 @@ void WindowedList::Align() {
     float length = scroller.horizontal ? view.x : view.y;
     float toMiddle = std::trunc(length / 2 - (scroller.itemsSpace + scroller.itemSize) / 2);
     scroller.offset = scroller.horizontal && !scroller.mirrorHorizontal ? -toMiddle : toMiddle;
+    // A gap before the first row would make the view spring back, and that counts as a throw to the second.
+    scroller.itemsMargin = std::max(scroller.itemsMargin, length / 2 - toMiddle - scroller.itemSize / 2);
 }
 
 // --- Filling
