@@ -52,6 +52,8 @@ Surface Layout::Apply(Surface surface) const {
             auto [entry, isNew] = numbers.try_emplace({corner, half, laps}, static_cast<int>(laid.points.size()));
             corner = entry->second;
             if (!isNew) continue;
+            // What lies beyond the heights of a wrap stays out of the other limb's area.
+            if (kind_ == Kind::Wrap) share.y = Clamp(share.y, 0.02f, 0.98f);
             const Rect& area = areas_[half];
             point.uv = {Clamp01(area.x + (share.x + laps) * area.width), Clamp01(1 - area.y - share.y * area.height)};
             laid.points.push_back(point);
