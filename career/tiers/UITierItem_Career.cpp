@@ -113,7 +113,8 @@ void UITierItem::ShowStageRules() {
     if (rules.minigameType == MiniGameType::Goalkeeper)
         return ShowText(tfRulesDescr, Translate("career_intro_rules_shots", rules.redBlueConfig.shotCount));
     std::string text = rules.useLifesLimit
-                           ? Translate("career_intro_rules_challenge_lives", rules.lifesLimit)
+                           ? Translate("career_intro_rules_challenge_lives",
+                                       Vosk::Core::StringUtils::FormatGroupSeparator(rules.lifesLimit))
                            : Translate("career_intro_rules_challenge_time",
                                        Vosk::Core::StringUtils::FormatGroupSeparator(engine::ToInt(rules.timeLimit)));
     const char* extra = rules.useWall            ? "career_intro_rules_walls"

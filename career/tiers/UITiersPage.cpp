@@ -10,10 +10,12 @@
 #include "economy/shop/UIShopButton.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/Type.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "progression/achievements/AchievementsManager.h"
 #include "promotions/game/VazizoPromotions.h"
 #include "screens/menu/main/MenuActions.h"
+#include "screens/menu/rewards/UIFreeCashButton.h"
 #include "social/friends/PlayWithFriendsManager.h"
 #include "social/profile/UIUserPanel.h"
 #include "ui/scrollers/ScrollerController.h"
@@ -23,9 +25,9 @@
 #include "ui/UIRoot.h"
 
 DESCRIBE(UITiersPage, UIMenuPage) {
-    FIELDS(userPanelPrefab, userPanelPlaceholder, topBarGo, tiersScroller, multiplayerAttackerDefenderIcon,
-           multiplayerShotsIcon, friendsOnlineBadgeGo, tfMultiplayerFreeKicks, tfMultiplayerShootingRace,
-           tfFriendOnlineBadge, disactivablesElements);
+    FIELDS(userPanelPrefab, userPanelPlaceholder, topBarGo, tiersScroller, btFreeCashButton,
+           multiplayerAttackerDefenderIcon, multiplayerShotsIcon, friendsOnlineBadgeGo, tfMultiplayerFreeKicks,
+           tfMultiplayerShootingRace, tfFriendOnlineBadge, disactivablesElements);
     METHODS(Signal_OnBackRelease, Signal_OnMainPageRelease, Signal_OnCustomizeRelease, Signal_OnShopRelease,
             Signal_OnFreeCoinsRelease, PlayWithFriendsClick, LoginWithFacebookWithPrize, OnShopPopupAppearing,
             OnShopPopupAppeared, OnStartRemoveShopPopup, OnShopPopupRemoved, OnLoadingPopupClose,
@@ -77,6 +79,9 @@ void UITiersPage::ShowTopBar() {
     if (!userPanel) userPanel = menus::Instantiate(userPanelPrefab, userPanelPlaceholder)->Get<UIUserPanel>();
     userPanel->SetupUserPanel();
     userPanel->SetupAvatar();
+    btFreeCashButton->Setup(&Owner());
+    btFreeCashButton->button->interactable = menus::IsOnline();
+    Show(btFreeCashButton, false);
 }
 
 void UITiersPage::Signal_OnHide() {

@@ -6,6 +6,7 @@
 #include "engine/scene/PerRun.h"
 #include "ui/UIMenuPage.h"
 
+class UIFreeCashButton;
 class UIShopButton;
 class UITierItem;
 class UITiersScroller;
@@ -24,6 +25,7 @@ public:
     // Set by the scene
     engine::Ref<engine::SceneObject> userPanelPrefab, userPanelPlaceholder, topBarGo;
     engine::Ref<UITiersScroller> tiersScroller;
+    engine::Ref<UIFreeCashButton> btFreeCashButton;  // stays hidden: the user panel has one
     engine::Ref<engine::SceneObject> multiplayerAttackerDefenderIcon, multiplayerShotsIcon, friendsOnlineBadgeGo;
     engine::Ref<engine::Text> tfMultiplayerFreeKicks, tfMultiplayerShootingRace, tfFriendOnlineBadge;
     std::vector<engine::Ref<engine::SceneObject>> disactivablesElements;  // rest while the shop covers the page

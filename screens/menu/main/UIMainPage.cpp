@@ -199,7 +199,7 @@ void UIMainPage::ReturnToMenus() {
         if (map->IsLoaded()) map->EndCareer(true);
     }
     Setup();
-    FooterManager::Instance()->RequestUpdate();
+    if (FooterManager* footer = FooterManager::Instance()) footer->RequestUpdate();
     ToggleLoading(false);
     const ZireriZadoruzi* network = ZireriZadoruzi::Instance();
     *GameManager::mustShowLikeOnFacebook = network && network->ConditionsAreMet();
@@ -353,7 +353,8 @@ void UIMainPage::UpdateBtnsForConnectionState() {
     if (!online || !UIRoot::Instance()->wheelPanel.IsActive())
         CurrencyBarManager::Get()->SetButtonActiveForBoth(online);
     Show(timedBagsBar, online);
-    FooterManager::Instance()->Footer->UpdateBtnsForConnectionState(online || *ServerConnection::UseOfflineBackend);
+    if (const FooterManager* footer = FooterManager::Instance())
+        footer->Footer->UpdateBtnsForConnectionState(online || *ServerConnection::UseOfflineBackend);
     if (userPanel) userPanel->SetupUserPanel(online);
     GameFeatureFlagsUI::ApplyMainMenu(this);
     startPageMenu->InitGameModeButtons(online);
@@ -452,7 +453,7 @@ void UIMainPage::UpdateBagBadges() {
 void UIMainPage::OnChangeLanguage() {
     SetupLabels();
     startPageMenu->InitGameModeButtons();
-    FooterManager::Instance()->SetupLanguage();
+    if (FooterManager* footer = FooterManager::Instance()) footer->SetupLanguage();
     UpdateInterface();
     if (timedBagsBar) timedBagsBar->SetupTimedBagItems(true);
     SetupShopButton();

@@ -72,7 +72,7 @@ void UIMainPage::ConfigureSpecialEventBadge(bool update) {
 
     const std::string& tag = (active ? active->thisEvent : events->visibleEvent)->customEventTag;
     const UISpecialEventBadgeBase* wanted = CustomViewManager::Get()->GetSpecialEventBadge(tag);
-    if (spEventBadge && wanted && &spEventBadge->Type() != &wanted->Type()) spEventBadge->Owner().DestroyNow();
+    if (spEventBadge && (!wanted || &spEventBadge->Type() != &wanted->Type())) spEventBadge->Owner().DestroyNow();
     if (!spEventBadge) {
         if (!wanted) return;
         spEventBadge = menus::Instantiate(&wanted->Owner(), spEventBadgePlaceHolder)->Get<UISpecialEventBadgeBase>();
