@@ -3,6 +3,7 @@
 // Others include this with:
 //   WRITING   a third picture over a part of the surface
 //   EYELIDS   lids that come down over the eyes of the print
+//   SHEER     only the texture, as opaque as it is drawn
 uniform sampler2D _Texture;
 uniform sampler2D _Print;     // over the tinted texture, in its own colours
 uniform vec4 _Color;          // = 1 1 1 1
@@ -41,6 +42,10 @@ void main() {
     vec3 around = Exposed(uSky.rgb + uSunColor.rgb);
     vShine = vec4(_RimColor.rgb * around * rim, Brightness(around)) * open * open;
     vOff = (normal - normalize(toEye + key)) * (1.5 + 6.0 * _SpecularColor.a);
+}
+#elif defined(SHEER)
+void main() {
+    Show(texture(_Texture, vUv) * vec4(_Color.rgb * vLight, 1.0));
 }
 #else
 void main() {
