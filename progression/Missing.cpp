@@ -24,6 +24,7 @@ MISSING auto LuckyShotManager::AreTherePrizesAvailable() const -> bool { return 
 MISSING auto LuckyShotManager::CanChangeWeather() const -> bool { return {}; }
 MISSING auto LuckyShotManager::CurrentWeather() const -> WeatherType { return {}; }
 MISSING auto LuckyShotManager::FreeShotAvailable() const -> bool { return {}; }
+MISSING auto LuckyShotManager::GetCameraRotation(engine::SceneObject& camTransform) -> bool { return {}; }
 MISSING auto LuckyShotManager::GetNewPosition(bool stopEffectEnable, const engine::Vector3& gravity, float timestep, engine::Vector3& constAccel, engine::Vector3& velocity, float flyingTime, float shotTime, float shotDuration, const BallHit& lastHit) -> std::optional<engine::Vector3> { return {}; }
 MISSING auto LuckyShotManager::GetPrizeData(int prizeIndex, bool previousPrize) const -> const PrizeData* { return {}; }
 MISSING auto LuckyShotManager::GetRemainingTime() const -> float { return {}; }

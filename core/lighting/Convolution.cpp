@@ -1,8 +1,81 @@
 #include "core/lighting/Convolution.h"
 
+#include "core/lighting/CubemapSampling.h"
+#include "engine/draw/CubeMap.h"
+#include "engine/draw/Light.h"
+#include "engine/scene/SceneObject.h"
+
 namespace Vosk::IBL {
 
+using engine::Color;
 using engine::Vector3;
+
+// The bands' weights in the convolution with a clamped cosine.
+static constexpr float kCosineKernel0 = engine::kPi, kCosineKernel1 = 2 * engine::kPi / 3,
+                       kCosineKernel2 = engine::kPi / 4;
+static constexpr float kDirLightNorm = 17 / (16 * engine::kPi);
+
+static std::array<float, 9> HarmonicBasis(const Vector3& n) {
+    return {0.282095f,
+            0.488603f * n.y,
+            0.488603f * n.z,
+            0.488603f * n.x,
+            1.092548f * n.x * n.y,
+            1.092548f * n.y * n.z,
+            0.315392f * (3 * n.z * n.z - 1),
+            1.092548f * n.x * n.z,
+            0.546274f * (n.x * n.x - n.y * n.y)};
+}
+
+void Convolution::ProjectOntoSH(ColorHarmonics& sh, const Vector3& n, const Color& color, float A0, float A1,
+                                float A2) {
+    const std::array<float, 9> basis = HarmonicBasis(n);
+    for (int i = 0; i < 9; ++i) sh[i] = sh[i] + color * (basis[i] * (i == 0 ? A0 : i < 4 ? A1 : A2));
+}
+
+Color Convolution::SampleSH(const ColorHarmonics& sh, const Vector3& n) {
+    const std::array<float, 9> basis = HarmonicBasis(n);
+    Color sum = Color::Clear();
+    for (int i = 0; i < 9; ++i) sum = sum + sh[i] * basis[i];
+    return sum.WithAlpha(1);
+}
+
+ColorHarmonics Convolution::ConvoluteSH(const Environment& cubemap) {
+    ColorHarmonics sh;
+    sh.fill(Color::Clear());
+    const int size = cubemap.FaceSize();
+    float weights = 0;
+    for (int face = 0; face < 6; ++face) {
+        for (int i = 0; i < size * size; ++i) {
+            const int x = i % size, y = i / size;
+            const engine::Vector2 uv =
+                engine::Vector2(static_cast<float>(x), static_cast<float>(y)) / static_cast<float>(size);
+            const float weight =
+                4 / std::pow(1 + (uv * 2 - engine::Vector2(1, 1)).SqrLength(), 1.5f);  // its solid angle
+            ProjectOntoSH(sh, CubemapSampling::GetDirection(face, x, y, size).Normalized(),
+                          ToLinear(CubemapSampling::BilinearSample(cubemap, face, uv.x, uv.y)) * weight, kCosineKernel0,
+                          kCosineKernel1, kCosineKernel2);
+            weights += weight;
+        }
+    }
+    if (weights > 0)
+        for (Color& coefficient : sh) coefficient = coefficient * (2 / weights);
+    return sh;
+}
+
+std::shared_ptr<engine::CubeMap> Convolution::Cosine(const Environment& cubemap, const engine::Light* dirLight) {
+    const ColorHarmonics ambient = ConvoluteSH(cubemap);
+    ColorHarmonics lit = ambient;
+    if (dirLight)
+        ProjectOntoSH(lit, -dirLight->Owner().Forward(), ToLinear(dirLight->color * dirLight->intensity).WithAlpha(1),
+                      kCosineKernel0 * kDirLightNorm, kCosineKernel1 * kDirLightNorm, kCosineKernel2 * kDirLightNorm);
+    auto map = std::make_shared<engine::CubeMap>(
+        "", CubemapSampling::Paint(irrMapSize_, [&](const Vector3& n) { return SampleSH(lit, n); }));
+    map->AddMipmap(
+        CubemapSampling::Paint(irrMapSize_ / 2, [&](const Vector3& n) { return SampleSH(ambient, n) * 0.5f; }));
+    map->SetFilter(engine::Texture::Filter::Linear);
+    return map;
+}
 
 static constexpr float Vector3::*kChannels[] = {&Vector3::x, &Vector3::y, &Vector3::z};
 

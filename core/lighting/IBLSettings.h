@@ -1,7 +1,14 @@
 #pragma once
-// How bright the light from all around is shown.
+// Hands the baked light from all around, and how bright it is shown, to every shader.
+#include <memory>
+
 #include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"
+
+namespace engine {
+class CubeMap;
+class Texture;
+}  // namespace engine
 
 namespace Vosk::IBL {
 
@@ -9,7 +16,16 @@ class IBLSettings : public engine::Component {
 public:
     static inline engine::PerRun<engine::Ref<IBLSettings>> current;  // applied last; or none
 
-    float exposure = 1;
+    float exposure = 1, lmExposure = 1;
+    float gamma = 2.2f;
+    bool applyOnEnable = false;
+    std::shared_ptr<engine::Texture> bdrfLUT;
+    std::shared_ptr<engine::CubeMap> irrMap, envMap;
+
+    void Apply();
+
+    void OnEnable() override;
+    void OnFrame() override;
 };
 
 }  // namespace Vosk::IBL

@@ -41,6 +41,19 @@ void CubeMap::SetFace(int face, Image image) {
     changed_ = true;
 }
 
+void CubeMap::AddMipmap(std::array<Image, 6> faces) {
+    mipmaps_.push_back(std::move(faces));
+    changed_ = true;
+}
+
+static void UploadCubeLevel(const std::array<Image, 6>& faces, int level, int size) {
+    for (int i = 0; i < 6; ++i) {
+        const Image face = faces[i].Cut(0, 0, size, size);
+        glTexImage2D(GL_TEXTURE_CUBE_MAP_POSITIVE_X + i, level, GL_RGBA8, size, size, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     face.Pixels());
+    }
+}
+
 unsigned CubeMap::Use() const {
     if (!GraphicsDevice::IsOpen()) return 0;
     if (!id_) glGenTextures(1, &id_);
@@ -48,13 +61,13 @@ unsigned CubeMap::Use() const {
     changed_ = false;
     glActiveTexture(GL_TEXTURE15);
     glBindTexture(GL_TEXTURE_CUBE_MAP, id_);
-    for (int i = 0; i < 6; ++i) {
-        const Image face = faces_[i].Cut(0, 0, width_, height_);
-        glTexImage2D(GL_TEXTURE_CUBE_MAP_POSITIVE_X + i, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     face.Pixels());
-    }
+    UploadCubeLevel(faces_, 0, width_);
     glGenerateMipmap(GL_TEXTURE_CUBE_MAP);
-    glTexParameteri(GL_TEXTURE_CUBE_MAP, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+    for (int level = 1; level <= std::ssize(mipmaps_); ++level)
+        UploadCubeLevel(mipmaps_[level - 1], level, width_ >> level);
+    const bool blendsSizes = !mipmaps_.empty() && options_.filter == Filter::Smooth;
+    glTexParameteri(GL_TEXTURE_CUBE_MAP, GL_TEXTURE_MIN_FILTER,
+                    blendsSizes ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR_MIPMAP_NEAREST);
     glTexParameteri(GL_TEXTURE_CUBE_MAP, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     return id_;
 }

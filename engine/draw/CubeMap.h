@@ -1,6 +1,7 @@
 #pragma once
 // Six square pictures around a point, for reflections and skies. In their order: right, left, up, down, ahead, behind.
 #include <array>
+#include <vector>
 
 #include "engine/draw/Texture.h"
 
@@ -16,11 +17,15 @@ public:
     static Vector3 Direction(int face, float x, float y);  // of a point given in shares from the face's top left
 
     const Image& Face(int face) const { return faces_[face]; }
+    const std::array<Image, 6>& Faces() const { return faces_; }
     void SetFace(int face, Image image);
+    // Faces of half the size of the last ones, in place of the mipmap that would be computed.
+    void AddMipmap(std::array<Image, 6> faces);
     unsigned Use() const override;
 
 private:
     std::array<Image, 6> faces_;
+    std::vector<std::array<Image, 6>> mipmaps_;
 };
 
 }  // namespace engine

@@ -60,6 +60,7 @@ public:
                                                   float flyingTime, float shotTime, float shotDuration,
                                                   const BallHit& lastHit);
     void OnBallMoved(BallPhysics& ball);
+    bool GetCameraRotation(engine::SceneObject& camTransform);  // may turn it; whether it goes on moving
     void OnShotEnded();
     void SetTutorialSeen();  // the lesson about the wind
     void OnPrizesCollected(bool isBag, BagCategory category);

@@ -13,6 +13,7 @@
 #include "match/Vazizo.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/keeper/GoalkeeperBehaviour.h"
+#include "progression/minigames/LuckyShotManager.h"
 #include "stage/camera/CameraShake.h"
 #include "stage/camera/CameraUtils.h"
 
@@ -91,6 +92,7 @@ void CameraManager::AddStates() {
     fsm_.AddState(S::SpecialEventReward, call(&M::EnterSpecialEventReward), {}, {}, call(&M::ExitSpecialEventReward));
     fsm_.AddState(S::PrepareStriker, call(&M::PrepareStriker), {}, {}, {});
     fsm_.AddState(S::StrikerBallFollow, {}, call(&M::FollowShot), {}, {});
+    fsm_.AddState(S::StrikerBallLuckyShotFollow, {}, call(&M::FollowLuckyShot), {}, {});
     fsm_.AddState(S::PrepareStrikerReplay, call(&M::PrepareReplay), {}, {}, {});
     fsm_.AddState(S::StrikerBallReplayFollow, {}, call(&M::FollowReplay), {}, {});
     fsm_.AddState(S::PrepareGoalkeeper, call(&M::PrepareGoalkeeper), {}, {}, {});
@@ -110,6 +112,10 @@ void CameraManager::OnFrame() {
     Owner().SetPosition(place_);
     fsm_.Update();
     place_ = Owner().Position();
+    Shake();
+}
+
+void CameraManager::Shake() {
     Owner().Translate(Owner().Rotation() * shake_->GetNoiseOffset());
     shake_->UpdateShake(TimeManager::deltaTime());
 }
@@ -183,25 +189,40 @@ void CameraManager::BeginShot() {
 void CameraManager::FollowShot() {
     if (!Vazizo::moveCamera) return;
     if (data_->ballPhysics->shouldUpdateCamera())
-        Follow(*data_->ballPhysics, false);
+        Follow(*data_->ballPhysics, Shot::Plain);
     else
         Coast();
 }
 
 void CameraManager::FollowReplay() {
-    if (Vazizo::moveCamera && data_->ballPhysics->shouldUpdateCamera()) Follow(*data_->ballPhysics, true);
+    if (Vazizo::moveCamera && data_->ballPhysics->shouldUpdateCamera()) Follow(*data_->ballPhysics, Shot::Replay);
+    Shake();  // besides that of every frame: this one stays in the camera's place
+}
+
+void CameraManager::FollowLuckyShot() {
+    LuckyShotManager* luckyShot = LuckyShotManager::Instance();
+    if (!Vazizo::moveCamera || !luckyShot || !luckyShot->ShotOnGoing) return;
+    if (nextTimeUpdatePosition_ && data_->ballPhysics->shouldUpdateCamera()) {
+        Follow(*data_->ballPhysics, Shot::Lucky);
+    } else if (nextTimeUpdatePosition_) {
+        const float dt = TimeManager::deltaTime();
+        velocity_ = MoveTowards(velocity_, Vector3::Zero(), 40 * dt);
+        Owner().Translate(Owner().Right() * (velocity_.x * dt));
+        fovVelocity_ = engine::MoveTowards(fovVelocity_, 0, 40 * dt);
+    }
+    nextTimeUpdatePosition_ = luckyShot->GetCameraRotation(Owner());
 }
 
 // Degrees a second: hard and long shots are followed faster.
-float CameraManager::ZoomSpeed(bool isReplay) const {
+float CameraManager::ZoomSpeed(Shot shot) const {
     const PlayerShots& shots = *data_->playerShots;
-    float speed = 25 + 5 * engine::Clamp01(shots.lastShot.strength);
+    float speed = 25 + (shot == Shot::Lucky ? 25.0f : 5.0f) * engine::Clamp01(shots.lastShot.strength);
     if (shots.currDistance == ShotDistance::Far) speed *= 1.135f;
     if (shots.currDistance == ShotDistance::Mid) {
         speed *= 1.12f;
-        if (data_->gameType == GameType::PenaltyKicks && !isReplay) speed *= 0.93f;
+        if (data_->gameType == GameType::PenaltyKicks && shot != Shot::Replay) speed *= 0.93f;
     }
-    return speed;
+    return shot == Shot::Lucky ? 1.2f * speed : speed;
 }
 
 // How fast the camera turns its gaze aside for a ball at that share of the screen's width; none in the middle.
@@ -213,20 +234,21 @@ static float Drive(float x) {
     return 0;
 }
 
-void CameraManager::Follow(const BallPhysics& ball, bool isReplay) {
+void CameraManager::Follow(const BallPhysics& ball, Shot shot) {
     float dt = TimeManager::deltaTime();
     if (dt <= 0) return;
-    constexpr float closestFov = 23;
+    const bool isReplay = shot == Shot::Replay, isLucky = shot == Shot::Lucky;
+    const float closestFov = isLucky ? 16 : 23;
     Vector3 target = ball.Owner().Position();
     float fov = CameraUtils::GetFov(target, Vazizo::kBallRadius, *camera_, ballArea_);
-    camera_->fieldOfView = engine::SmoothDamp(camera_->fieldOfView, std::max(fov, closestFov), fovVelocity_, 0.2f,
-                                              ZoomSpeed(isReplay), dt);
+    camera_->fieldOfView =
+        engine::SmoothDamp(camera_->fieldOfView, std::max(fov, closestFov), fovVelocity_, 0.2f, ZoomSpeed(shot), dt);
 
     Vector3 seen = camera_->WorldToViewport(target);
     float width = std::tan(camera_->fieldOfView * engine::kDegToRad / 2) * camera_->Aspect() * seen.z;
     float rise = data_->playerShots->currDistance == ShotDistance::Mid ? 1.9f : 2;
-    Vector3 wanted = {width * Drive(seen.x) * (isReplay ? 0.1f : 1), rise};
-    velocity_ = MoveTowards(velocity_, wanted, 12 * dt);
+    Vector3 wanted = {width * Drive(seen.x) * (isReplay ? 0.1f : isLucky ? 10 : 1), rise};
+    velocity_ = MoveTowards(velocity_, wanted, (isLucky ? 32.0f : 12.0f) * dt);
     Move(dt);
     if (isReplay) {
         Quaternion toBall = Quaternion::LookRotation(target - Owner().Position());

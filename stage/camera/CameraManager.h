@@ -58,6 +58,7 @@ public:
 
     // The set for screens of that shape; the widest for those that are wider still. Plain values where there is none.
     CamFovByAspectRatio ChooseCamFovSet(float aspectRatio) const;
+    void SelectCamFovSet();
     const CamFovByAspectRatio& GetCurrentCamFovData() const { return fovData_; }  // of this screen
 
     engine::Camera* cam() const { return camera_; }  // of the same object
@@ -68,7 +69,7 @@ public:
 
 private:
     void AddStates();
-    void SelectCamFovSet();
+    void Shake();
     void EnterFinishGame();
     void EnterSpecialEventReward();
     void ExitSpecialEventReward();
@@ -79,8 +80,10 @@ private:
     void BeginShot();
     void FollowShot();
     void FollowReplay();
-    void Follow(const BallPhysics& ball, bool isReplay);
-    float ZoomSpeed(bool isReplay) const;
+    void FollowLuckyShot();
+    enum class Shot { Plain, Replay, Lucky };
+    void Follow(const BallPhysics& ball, Shot shot);
+    float ZoomSpeed(Shot shot) const;
     void Coast();
     void Move(float dt);
 
@@ -95,11 +98,12 @@ private:
     Vosk::Core::FSMObject<CameraManager*, CamStates> fsm_;
     CamFovByAspectRatio fovData_;
 
-    engine::Vector3 place_;     // without the shake, which shows for one frame at a time
-    engine::Vector3 velocity_;  // along the camera's own axes
-    float strikerFov_ = 52;     // degrees, of the last framing of a shot
-    float ballArea_ = 0;        // square pixels that the ball covered then; following keeps it that large
-    float fovVelocity_ = 0;     // degrees a second
+    engine::Vector3 place_;               // without the shake, which shows for one frame at a time
+    engine::Vector3 velocity_;            // along the camera's own axes
+    float strikerFov_ = 52;               // degrees, of the last framing of a shot
+    float ballArea_ = 0;                  // square pixels that the ball covered then; following keeps it that large
+    float fovVelocity_ = 0;               // degrees a second
+    bool nextTimeUpdatePosition_ = true;  // a lucky shot's camera stands still while it turns to the target
     KeeperView keeperView_;
     engine::Vector3 keeperDisplace_;     // the step aside of its last framing
     engine::CameraClear clearBefore_{};  // while a reward is shown over what was there

@@ -44,12 +44,8 @@ void GoalkeeperCamera::PrepareNewShot(StateData& data) {
 void GoalkeeperCamera::ChangeCamConfig() {
     followed_ = false;
     config_ = (config_ + 1) % camConfigs.size();
-    using State = GameplayManager::State;
     const GameplayManager* match = GameplayManager::Get();
-    const State state = match ? match->GetPlayerState() : State::Wait;
-    const bool playerKeeps =
-        state == State::GoalkeeperPrepare || state == State::GoalkeeperPlunge || state == State::WaitEndTurnGoalkeeper;
-    if (data_ && playerKeeps) PrepareNewShot(*data_);
+    if (data_ && match && match->GetActiveGoalkeeper() == data_->goalkeeper.Get()) PrepareNewShot(*data_);
 }
 
 // --- The opponent's ball

@@ -4,6 +4,7 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
+#include "stage/effects/ShadersProperties.h"
 
 DESCRIBE(UVTileSequencer) {
     type.Needs<engine::MeshRenderer>();
@@ -20,6 +21,5 @@ void UVTileSequencer::OnFrame() {
     nextTime_ = engine::Time::Now() + time;
     forward = forward ? frame_ < frameCount - 1 : frame_ <= 0;
     frame_ += forward ? 1 : -1;
-    static const engine::PropertyName frame("_Frame");
-    mat_->Set(frame, frame_);
+    mat_->Set(ShadersProperties::Ids().frameId, frame_);
 }

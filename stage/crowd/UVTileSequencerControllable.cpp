@@ -6,6 +6,7 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
+#include "stage/effects/ShadersProperties.h"
 
 using Sequencer = UVTileSequencerControllable;
 
@@ -83,8 +84,7 @@ void UVTileSequencerControllable::OnFrame() {
         EndAnimation();
         if (!isPlaying_ || !Current() || !Advance()) return;
     }
-    static const engine::PropertyName frame("_Frame");
-    material_->Set(frame, currentFramePosition_);
+    material_->Set(ShadersProperties::Ids().frameId, currentFramePosition_);
     nextFrameTime_ = engine::Time::Now() + Current()->frameDuration;
 }
 

@@ -5,6 +5,7 @@
 #include "engine/draw/RenderSettings.h"
 #include "stage/camera/CameraManager.h"
 #include "stage/lighting/StageGraphicManager.h"
+#include "stage/render/DevicePerformanceEvaluator.h"
 
 using engine::Color;
 using engine::RenderSettings;
@@ -42,7 +43,8 @@ void LightingManager::Turn(const Vector3& angles) {
 }
 
 void LightingManager::ShowShadows(bool shown) {
-    light_->shadows = shown ? engine::LightShadows::Soft : engine::LightShadows::Off;
+    const bool isAfforded = DevicePerformanceEvaluator::GetPerformanceMark() >= 1;
+    light_->shadows = shown && isAfforded ? engine::LightShadows::Soft : engine::LightShadows::Off;
 }
 
 void LightingManager::Approach(const Look& look, float share) {

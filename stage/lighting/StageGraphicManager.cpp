@@ -2,6 +2,11 @@
 
 #include <algorithm>
 
+#include "app/packages/AssetBundleManager2.h"
+#include "app/packages/DownloadsManager.h"
+#include "app/UIPreloader.h"
+#include "career/tiers/TierData.h"
+#include "config/ConfigurationManager.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/draw/CubeMap.h"
@@ -21,7 +26,7 @@ DESCRIBE(StageGraphicManager) {
     METHODS(IsLoaded);
 }
 
-static constexpr const char* kDefaultStage = "Stage_02";
+static constexpr const char* kDefaultStage = UIPreloader::DEFAULT_SCENE;
 static constexpr const char* kLastStage = "LastStage";
 static constexpr float kFadeSeconds = 0.4f;
 
@@ -42,8 +47,19 @@ static bool IsStageName(const std::string& name) {
            });
 }
 
-void StageGraphicManager::LoadStage(const std::string& wanted, bool activateAfter, bool fadeAfter,
-                                    bool /*enableDownload*/, CallBack callBack) {
+// It came with the game, or its package has been downloaded.
+static bool IsStageOnDevice(const std::string& name) {
+    const ConfigurationManager* configuration = ConfigurationManager::Instance();
+    if (!configuration) return true;
+    for (const auto& [id, tier] : configuration->tiersData)
+        if (tier->stageName == name)
+            return tier->package == StagePackage::Local || AssetBundles2::AssetBundleManager2::IsAssetBundleInCache(
+                                                               DownloadsManager::kManifestName(), engine::Lower(name));
+    return true;
+}
+
+void StageGraphicManager::LoadStage(const std::string& wanted, bool activateAfter, bool fadeAfter, bool enableDownload,
+                                    CallBack callBack) {
     std::string name = wanted;
     if (!IsStageName(name)) {
         engine::Log::Error(engine::Str("'", wanted, "' is no stage; ", kDefaultStage, " takes its place"));
@@ -53,6 +69,7 @@ void StageGraphicManager::LoadStage(const std::string& wanted, bool activateAfte
     shouldBeActive_ = activateAfter;
     const bool isSame = name == stageName_;
     if (!isSame) {
+        if (!enableDownload && !IsStageOnDevice(name)) return;
         callBacks_.clear();
         Want(name);
     }
@@ -91,6 +108,7 @@ void StageGraphicManager::InterruptLoading() {
 
 // Goes on until the stage is there that is wanted by then.
 engine::Routine StageGraphicManager::Load() {
+    while (*UIPreloader::preloading) co_await engine::EndOfFrame();
     while (loadedScene_ != stageName_) {
         if (!loadedScene_.empty()) World::UnloadScene(loadedScene_);
         loadedScene_ = stageName_;
@@ -133,6 +151,10 @@ void StageGraphicManager::SetStageActive(bool active) {
     shouldBeActive_ = active;
     Show();
     if (fadeAfter_) StartRoutine(LiftFade());
+}
+
+void StageGraphicManager::OnFrame() {
+    if (isLoaded_ && stage_ && stage_->IsActiveSelf() != shouldBeActive_) stage_->SetActive(shouldBeActive_);
 }
 
 void StageGraphicManager::Show() {

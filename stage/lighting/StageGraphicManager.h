@@ -37,6 +37,7 @@ public:
     engine::SceneObject* LoadedStage() const { return stage_; }
 
     void OnCreate() override;
+    void OnFrame() override;
 
 private:
     void Want(const std::string& name);

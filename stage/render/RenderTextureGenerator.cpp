@@ -78,8 +78,16 @@ std::shared_ptr<RenderTexture> Generator::GenerateRenderTexture(int desiredSize,
     return texture;
 }
 
+static int LevelByMemory() {
+    return engine::DeviceProfile::Current().memoryMegabytes < kLittleMemory ? 1 : 0;
+}
+
+void Generator::Initialize() {
+    if (!perfLevel_) perfLevel_ = LevelByMemory();
+}
+
 const Generator::RTGroup* Generator::FindGroup(std::string_view name) const {
-    const int wanted = perfLevel_.value_or(engine::DeviceProfile::Current().memoryMegabytes < kLittleMemory ? 1 : 0);
+    const int wanted = perfLevel_.value_or(LevelByMemory());
     for (const RTPerfGroup& entry : RTPerfGroups)
         if (!name.empty() && entry.groupName == name && !entry.groups.empty())
             return &entry.groups[std::clamp(wanted, 0, static_cast<int>(entry.groups.size()) - 1)];

@@ -31,6 +31,7 @@ public:
     // Negative limits: the group's own. An unknown group gives the plain texture.
     std::shared_ptr<engine::RenderTexture> GenerateRenderTexture(int desiredSize, std::string_view rtGroup, int minSize,
                                                                  int maxSize) const;
+    void Initialize();  // takes the level from the device's memory, unless one is set
     void SetPerfLevel(int perfLevel) { perfLevel_ = perfLevel; }
 
 private:

@@ -1,0 +1,5 @@
+#include "stage/camera/BallCamera.h"
+
+#include "engine/scene/Type.h"
+
+DESCRIBE(BallCamera) {}

@@ -1,0 +1,56 @@
+#include "stage/effects/TexShiftManager.h"
+
+#include <algorithm>
+
+#include "core/TimeManager.h"
+#include "engine/draw/Material.h"
+#include "engine/scene/Type.h"
+
+using engine::Material;
+using engine::Vector2;
+
+DESCRIBE_RECORD(TexShiftManager::TexShiftDesc) {
+    FIELDS(material, dt, shift, smooth);
+}
+
+DESCRIBE(TexShiftManager) {
+    FIELDS(texShiftDescs);
+}
+
+static void ShiftMainTexture(Material* material, Vector2 way) {
+    static const engine::PropertyName texture("_MainTex");
+    if (!material) return;
+    const Vector2 scale = material->TextureScale(texture);
+    material->SetTiling(texture, scale,
+                        {scale.x > 0 ? way.x - std::floor(way.x) : 0, scale.y > 0 ? way.y - std::floor(way.y) : 0});
+}
+
+void TexShiftManager::AddMaterial(const std::shared_ptr<Material>& mat, float dt, Vector2 shift, bool smooth) {
+    if (std::ranges::count(texShiftDescs, mat, &TexShiftDesc::material) == 0)
+        texShiftDescs.push_back({.material = mat, .shift = shift});
+    ChangeMaterial(mat, dt, shift, smooth);
+}
+
+void TexShiftManager::ChangeMaterial(const std::shared_ptr<Material>& mat, float dt, Vector2 shift, bool smooth) {
+    for (TexShiftDesc& desc : texShiftDescs)
+        if (desc.material == mat) desc = {mat, dt, shift, smooth};
+}
+
+void TexShiftManager::RemoveMaterial(const std::shared_ptr<Material>& mat) {
+    Material* material = mat.get();
+    const auto found = std::ranges::find(texShiftDescs, mat, &TexShiftDesc::material);
+    if (found == texShiftDescs.end()) return;
+    ShiftMainTexture(material, {});
+    texShiftDescs.erase(found);
+}
+
+void TexShiftManager::OnFrame() {
+    for (const auto& [material, dt, shift, smooth] : texShiftDescs) {
+        const float shifts = dt == 0 ? 0 : TimeManager::time() / dt;
+        ShiftMainTexture(material.get(), shift * (smooth ? shifts : std::floor(shifts)));
+    }
+}
+
+void TexShiftManager::OnEnd() {
+    for (const TexShiftDesc& desc : texShiftDescs) ShiftMainTexture(desc.material.get(), {});
+}
