@@ -81,7 +81,7 @@ bool GameManager::DiscardEndSwipe() const {
 }
 
 void GameManager::OnStart() {
-    if (!ConfigurationManager::ShouldSkipNativeAchievementsInit()) SubscribeToAchievements();
+    SubscribeToAchievements();
     if (WelcomeBonusManager* bonus = WelcomeBonusManager::Get())
         bonus->OnWelcomeBonusReceived.Add(this, &GameManager::OnWelcomeBonusReceived);
 }
@@ -91,6 +91,7 @@ void GameManager::SubscribeToAchievements() {
     AchievementsManager* achievements = AchievementsManager::Instance();
     if (!achievements) return;
     achievements->OnUpdateInterface.Add(&GameManager::UpdateInterface);
+    if (ConfigurationManager::ShouldSkipNativeAchievementsInit()) return;
     achievements->OnAchievementProgress.Add([](const Report& report) {
         if (auto* service = VazizoSocialPlatformManager::Instance())
             service->ProgressAchievement(report.androidId, report.progress, report.callback);

@@ -29,6 +29,7 @@ public:
     const std::vector<SkillTypes>& GetSkillsTypesList() const { return skillTypeList_; }
     std::vector<int> GetSkillIds() const;
     int GetPossibleStatUpgradeCount() const;  // skills whose cards allow a higher level
+    int Upgrades(SkillTypes skillType) const;
     float GetSkillTotalValue(SkillTypes skillType) const;
 
     void UpdateSkillQuantity(int skillId, int quantity);
@@ -47,7 +48,6 @@ public:
     std::string printSkillCheat() const { return Print(1); }
 
 private:
-    int Upgrades(SkillTypes skillType) const;
     void Apply(const BallObj& ball) const;
     void Upgrade(Skill& skill);
     void SendAchievementEvent(const Skill& skill) const;

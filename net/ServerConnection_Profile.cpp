@@ -190,9 +190,12 @@ void ServerConnection::NewAchievementResponseReceived(const vazizo::new_achievem
     else
         engine::Log::Warning(engine::Str("Achievement level-up rejected by server. id=", data.id,
                                          " status=", engine::NameOf(data.status)));
-    if (AchievementsManager* achievements = AchievementsManager::Instance())
-        achievements->AchievementLevelUpResponse(data.id, accepted);
-    if (accepted) TryShowAchievementUnlockedNotice(data.id);
+    AchievementsManager* achievements = AchievementsManager::Instance();
+    const auto achievement = achievements ? achievements->GetAchievementByLevelId(data.id) : nullptr;
+    if (!achievement) return;
+    const int levelBefore = achievement->GetLevel();
+    achievements->AchievementLevelUpResponse(data.id, accepted);
+    if (achievement->GetLevel() > levelBefore) TryShowAchievementUnlockedNotice(data.id);
 }
 
 void ServerConnection::RewardAchievementResponseReceived(const vazizo::achievement_reward_response& data) {

@@ -375,6 +375,8 @@ void ServerConnection::FillProfile(const session_state& data, const Arrival& arr
     ApplyCupEvents(data);
     *AchievementsManager::completedAchiesLevels = data.achievements;
     *AchievementsManager::achiLevelsToCollect = data.achievements_to_collect;
+    *ConfigurationManager::achievementsManagerInitialized = false;  // they are this user's now
+    ConfigurationManager::TryInitializeAchievementsManager();
     ApplyEquipment(data);
     TellServices(data);
     ApplyTestGroups(data);

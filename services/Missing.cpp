@@ -4,7 +4,6 @@
 #define MISSING [[gnu::weak]]
 
 #include "services/ads/ZazivoDuradAri.h"
-#include "services/notices/NotificationsManager.h"
 #include "services/platform/FacebookManager.h"
 #include "services/platform/GDPRManager.h"
 #include "services/platform/VazizoNewsfeed.h"
@@ -27,11 +26,6 @@ MISSING auto GDPRManager::OnPrivacyPolicyWithAdConsentResponse(bool given) -> vo
 MISSING auto GDPRManager::OnTargetedAdsConsentChoice(bool isRevokingConsent, bool adConsentIsGiven) -> void {}
 MISSING auto GDPRManager::OpenLinkToPrivacyPolicy() -> void {}
 MISSING auto GDPRManager::TargetedAdsConsentIsGiven() const -> bool { return {}; }
-MISSING auto NotificationsManager::EnqueueNotification(Notice data) -> void {}
-MISSING auto NotificationsManager::Instance() -> NotificationsManager* { return {}; }
-MISSING auto NotificationsManager::IsShowingNotificationOfType(NotificationType type) const -> bool { return {}; }
-MISSING auto NotificationsManager::OnStateChanged() -> void {}
-MISSING auto NotificationsManager::RemoveNotificationsOfType(NotificationType type) -> void {}
 MISSING auto VazizoNewsfeed::AreThereShowableUrgents() const -> bool { return {}; }
 MISSING auto VazizoNewsfeed::DismissBoard() -> void {}
 MISSING auto VazizoNewsfeed::GetMessagesCount() const -> int { return {}; }

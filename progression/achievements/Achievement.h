@@ -1,13 +1,21 @@
 #pragma once
+// A goal with levels. Its script moves one counter, the step; a level whose objective the step reaches is confirmed by
+// the server, and its reward then collected. Lists are by level; levels count from 0, and -1 is none.
+#include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
-// An achievement with its levels. Lists are by level.
-struct Achievement {
+#include "engine/base/Json.h"
+#include "engine/scene/Event.h"
+
+struct Achievement : std::enable_shared_from_this<Achievement> {
     struct AchiReward {
         int amount = 0;
         bool isHardCurrency = false;  // cash, else coins
     };
+
+    using OnRewardCollectedEventArgs = AchiReward;
 
     int ID = 0;
     bool hidden = false;
@@ -23,8 +31,63 @@ struct Achievement {
     int minClientVersion = 0;
     int maxClientVersion = 0;  // below 1: no bound
 
-    bool GetIsWithProgress() const { return LevelIds.size() > 1; }
-    int GetObjectiveForThisLevel() const;  // the next one to reach; 0: none is left
+    int OtherUserCompleted = -1, OtherUserCollected = -1;  // of whom the page shows
+    engine::Event<const OnRewardCollectedEventArgs&> OnAchievementCompleted, OnRewardCollected;  // for each level
 
-    int GetLevel() const;  // how many levels are completed
+    // ==== The player's progress, which is kept in the settings
+    int LocalStep() const { return Stored("LStp", 0); }
+    int LocalCompleted() const { return Stored("LCmpl", -1); }
+    int LocalCollected() const { return Stored("LClt", -1); }
+
+    void Compute(const engine::JsonObject& data);  // runs its script on an event
+    void Update(int amount);
+    void Set(int value);
+    int ValidateLocalStep(int value) const;  // never below the objective of the completed level
+
+    // ==== With the server
+    std::vector<int> CheckCompletionUpdate() const;  // levels that are reached, but not confirmed
+    void ManageLevelUP();                            // asks for those, once until the answer comes
+    void LevelUpResponse(int levelId, bool success);
+    void ForgetRequests() { askedLevelIds_.clear(); }
+    void ManageCollect();  // asks for the next reward
+    void RewardCollectedResponse(int levelId, bool success);
+    void SynchCompletionState(int serverLevelId, bool stillToBeCollected, bool otherUser);
+
+    // ==== With the games service
+    void SynchGooglePlayAchi();
+    void SendProgress(int level);
+    void Unlock(int level);
+    void OnCompletedAckReceived(int level) { receivedCompletedAck_.insert(level); }
+
+    // ==== What is shown. "UI" speaks of the next reward to collect, not of the next level to reach.
+    int GetMaxLevel() const { return static_cast<int>(LevelIds.size()); }
+    bool GetIsWithProgress() const { return GetMaxLevel() > 1; }
+    int GetLevel() const { return LocalCompleted(); }
+    bool IsCompleted() const { return LocalCompleted() >= GetMaxLevel() - 1; }
+    int GetObjectiveForThisLevel() const;  // the next one to reach; 0: none is left
+    int GetMaxObjectiveForThisLevel() const { return ObjectiveNear(static_cast<int>(LevelObjectives.size())); }
+    int ObjectiveNear(int level) const;  // of the nearest level that there is; 0 without any
+
+    int GetLocalCollectedUI(bool otherUser) const { return otherUser ? OtherUserCollected : LocalCollected(); }
+    int GetLevelUI(bool otherUser) const { return GetLocalCollectedUI(otherUser); }
+    bool GetIsCompletedUI(bool otherUser) const { return GetLevelUI(otherUser) >= GetMaxLevel() - 1; }
+    bool GetIsCollectable(bool otherUser) const;
+    int GetObjectiveForThisLevelUI(bool otherUser) const { return ObjectiveNear(GetLevelUI(otherUser) + 1); }
+    int GetLocalStepUI() const;
+    int GetThisLevelRewardAmountUI(bool otherUser) const { return RewardNear(GetLevelUI(otherUser) + 1).amount; }
+    bool GetThisLevelRewardIsHardCurrencyUI(bool otherUser) const {
+        return RewardNear(GetLevelUI(otherUser) + 1).isHardCurrency;
+    }
+    std::string Description(int objective) const;  // translated
+
+private:
+    std::string KeyOf(const char* suffix) const;
+    int Stored(const char* suffix, int otherwise) const;
+    void Store(const char* suffix, int value) const;
+    int IndexOf(int levelId) const;  // or -1
+    AchiReward RewardNear(int level) const;
+    bool AwaitsAck(int level) const;
+
+    mutable std::string userId_;  // the manager's last
+    std::set<int> askedLevelIds_, receivedCompletedAck_;
 };

@@ -2,6 +2,7 @@
 // The achievements of the current user. The game tells it what happens, by the name of the handler that counts it:
 //     achievements->AchievementEvent("free_coins", {{"amount", 500}});
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -11,7 +12,9 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
 #include "engine/scene/PerRun.h"
+#include "engine/scene/Routine.h"
 
+class AchievementFunction;
 struct Achievement;
 
 struct AchievementEventArgs {
@@ -52,7 +55,7 @@ public:
     // Keeps those for this client version that something can count.
     void Initialize(int clientVersion, const std::string& userId, const Achievements& achievements);
     void ResetAllAchievements();
-    bool IsInitialized() const;
+    bool IsInitialized() const { return initialized_; }
     const std::string& GetUserIdForPlayerPref() const { return userIdForPlayerPref; }
 
     // ==== Counting
@@ -83,12 +86,25 @@ public:
     Achievements GetAchievementsGroup(std::string_view handler) const;
     int GetTotalAchievementsCount(bool includeHidden) const;  // these two count levels
     int GetCompletedAchievementsCount(bool otherUser, bool includeHidden) const;
-    int GetCollectableAchievementsCount(bool otherUser) const;
+    int GetCollectableAchievementsCount(bool otherUser) const;  // of those that the page shows
     void SetUpAchievementsForOtherUser(const std::vector<int>& levelIds);
 
     void OnCreate() override;
 
 private:
+    bool IsReady() const;  // or a warning
+    Item WithId(int id) const;
+    void AchiServerSynchReq();
+    engine::Routine CatchUp();
+    engine::Routine UpdateInterfaceSoon();
+
+    bool initialized_ = false;
+    int clientVersion_ = 0;
     std::string userIdForPlayerPref;  // begins the keys of what is stored
-    Achievements achievements_;
+    Achievements inputAchievements_;
+    Achievements achievements_, latest_;
+    std::map<std::string, Achievements, std::less<>> groups_;  // by handler
+    std::map<std::string, std::shared_ptr<AchievementFunction>, std::less<>> handlers_;
+    std::map<int, Item> byLevelId_;
+    engine::RoutineHandle catchingUp_, updatingInterface_;
 };

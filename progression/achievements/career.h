@@ -2,7 +2,9 @@
 // The achievements' event of the career.
 #include <string>
 
-class career {
+#include "progression/achievements/AchievementFunction.h"
+
+class career : public AchievementFunction {
 public:
     static void SendCareerAchievementEvent(const std::string& updateType);  // with the career's counts
 };

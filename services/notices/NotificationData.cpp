@@ -6,8 +6,5 @@
 AchievementNotifData::AchievementNotifData(std::shared_ptr<Achievement> achievement, int priority, float timeout)
     : NotificationData(NotificationType::Achievement, priority, timeout),
       data(std::move(achievement)),
-      title(Translate(data->TagTitle)) {
-    int objective = data->GetObjectiveForThisLevel();
-    bool isSingle = data->GetIsWithProgress() && objective < 2;
-    desc = isSingle ? Translate(data->TagDesc + "_single") : Translate(data->TagDesc, objective);
-}
+      title(Translate(data->TagTitle)),
+      desc(data->Description(data->ObjectiveNear(data->GetLevel()))) {}

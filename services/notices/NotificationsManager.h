@@ -13,6 +13,8 @@ public:
     using Notice = std::shared_ptr<NotificationData>;
     enum class Reason { None, TooOld, NotNow };
 
+    std::vector<engine::Ref<Notification>> views;  // by type; notices of a type without one are dropped
+
     static NotificationsManager* Instance();  // or none
 
     void EnqueueNotification(Notice data);  // a priority above 4 pushes a lesser one off the screen
@@ -24,4 +26,13 @@ public:
 
     bool CanShowChallengeRequest(const FriendsChallengesRequestData& request, Reason& reason) const;
     bool CanShowFriendOnline(Reason& reason) const;
+
+    void OnCreate() override;
+
+private:
+    Notification* ViewOf(NotificationType type) const;
+    void ShowNext();
+
+    std::vector<Notice> pendingNotifications_;  // by priority, then by age: the last one is next
+    Notice currentNotification_;
 };
