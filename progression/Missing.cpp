@@ -3,23 +3,8 @@
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 #define MISSING [[gnu::weak]]
 
-#include "progression/achievements/Achievement.h"
-#include "progression/achievements/AchievementsManager.h"
-#include "progression/achievements/UIAchievementsMenu.h"
-#include "progression/achievements/career.h"
 #include "progression/minigames/LuckyShotManager.h"
 
-MISSING auto Achievement::GetLevel() const -> int { return {}; }
-MISSING auto Achievement::GetObjectiveForThisLevel() const -> int { return {}; }
-MISSING auto AchievementsManager::AchievementEvent(std::string_view handler, const EventData& data) -> void {}
-MISSING auto AchievementsManager::AchievementLevelRewardCollect(int levelId, bool success) -> void {}
-MISSING auto AchievementsManager::AchievementLevelUpResponse(int levelId, bool success) -> void {}
-MISSING auto AchievementsManager::GetCollectableAchievementsCount(bool otherUser) const -> int { return {}; }
-MISSING auto AchievementsManager::GetCompletedAchievementsCount(bool otherUser, bool includeHidden) const -> int { return {}; }
-MISSING auto AchievementsManager::GetLatestAchievements() const -> Achievements { return {}; }
-MISSING auto AchievementsManager::GetTotalAchievementsCount(bool includeHidden) const -> int { return {}; }
-MISSING auto AchievementsManager::IsInitialized() const -> bool { return {}; }
-MISSING auto AchievementsManager::LoadFromServerLatestAchievements(const std::string& text) -> void {}
 MISSING auto LuckyShotManager::AreTherePrizesAvailable() const -> bool { return {}; }
 MISSING auto LuckyShotManager::CanChangeWeather() const -> bool { return {}; }
 MISSING auto LuckyShotManager::CurrentWeather() const -> WeatherType { return {}; }
@@ -46,5 +31,3 @@ MISSING auto LuckyShotManager::SetInitialVelocityWithoutOffset(const engine::Vec
 MISSING auto LuckyShotManager::SetTutorialSeen() -> void {}
 MISSING auto LuckyShotManager::SetWeather(WeatherType weather) -> void {}
 MISSING auto LuckyShotManager::Setup() -> void {}
-MISSING auto UIAchievementsMenu::InvalidateAchievementsUI() -> void {}
-MISSING auto career::SendCareerAchievementEvent(const std::string& updateType) -> void {}

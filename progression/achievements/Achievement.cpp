@@ -129,7 +129,8 @@ void Achievement::SynchGooglePlayAchi() {
 
 void Achievement::SendProgress(int level) {
     if (!AwaitsAck(level) || LocalStep() <= 0) return;
-    const float percent = std::min(static_cast<float>(LocalStep()) / static_cast<float>(ObjectiveNear(level)) * 100, 100.0f);
+    const float percent =
+        std::min(static_cast<float>(LocalStep()) / static_cast<float>(ObjectiveNear(level)) * 100, 100.0f);
     const auto self = shared_from_this();
     AchievementsManager::Instance()->NotifyAchievementProgress(self, AndroidID[level], percent, [=](bool success) {
         if (success && percent >= 100) self->OnCompletedAckReceived(level);

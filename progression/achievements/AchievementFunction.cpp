@@ -55,12 +55,12 @@ class stat_upgrade : public AchievementFunction {
         if (!skills || !skills->GetSkillByType(POWER)) return false;
         const int power = skills->Upgrades(POWER), accuracy = skills->Upgrades(ACCURACY);
         const int curve = skills->Upgrades(CURVE), gloves = skills->Upgrades(GLOVES);
-        AchievementsManager::Instance()->AchievementEvent("stat_upgrade",
-                                                          {{"powerUpgradeCount", power},
-                                                           {"accuracyUpgradeCount", accuracy},
-                                                           {"curveUpgradeCount", curve},
-                                                           {"glovesUpgradeCount", gloves},
-                                                           {"totalStatUpgradeCount", power + accuracy + curve + gloves}});
+        AchievementsManager::Instance()->AchievementEvent(
+            "stat_upgrade", {{"powerUpgradeCount", power},
+                             {"accuracyUpgradeCount", accuracy},
+                             {"curveUpgradeCount", curve},
+                             {"glovesUpgradeCount", gloves},
+                             {"totalStatUpgradeCount", power + accuracy + curve + gloves}});
         return true;
     }
 };

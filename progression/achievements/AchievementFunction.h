@@ -13,7 +13,8 @@ struct Achievement;
 class AchievementFunction {
 public:
     virtual ~AchievementFunction() = default;
-    static std::vector<std::pair<std::string, std::shared_ptr<AchievementFunction>>> CreateAll();  // the game's, by name
+    static std::vector<std::pair<std::string, std::shared_ptr<AchievementFunction>>>
+    CreateAll();  // the game's, by name
 
     void Invoke(Achievement& achievement, const engine::JsonObject& data) { OnAchievementUpdate(achievement, data); }
     static void UpdateAchievement(const Achievement& achievement, int amount);

@@ -84,7 +84,8 @@ std::optional<int> IntegerOf(const AchievementScript::Result& text) {
 
 // Texts from outside become part of the script, and must not be taken for commands.
 std::string Inert(std::string text) {
-    std::ranges::replace_if(text, [](char c) { return !IsWordLetter(c) && c != '.' && c != '-'; }, '_');
+    std::ranges::replace_if(
+        text, [](char c) { return !IsWordLetter(c) && c != '.' && c != '-'; }, '_');
     return text;
 }
 
@@ -175,6 +176,7 @@ AchievementScript::Result AchievementScript::Evaluate(std::string_view expressio
         path += c == '/' ? " div " : c == '%' ? " mod " : c == '+' || c == '-' || c == '*' ? Str(" ", c, " ") : Str(c);
     double value = 0;
     if (engine::EvaluateXPath(Str("number(", path, ")"), value, &error)) return NumberText(value);
-    engine::Log::Warning(Str("[Achievements] The script of ", achievement_.ID, " stops at '", expression, "': ", error));
+    engine::Log::Warning(
+        Str("[Achievements] The script of ", achievement_.ID, " stops at '", expression, "': ", error));
     return {};
 }

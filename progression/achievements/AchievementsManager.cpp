@@ -23,7 +23,8 @@ void AchievementsManager::OnCreate() {
 
 bool AchievementsManager::IsReady() const {
     if (!initialized_)
-        engine::Log::Warning("Requested function while AchievementsManager is not initialized. Call Initialize function.");
+        engine::Log::Warning(
+            "Requested function while AchievementsManager is not initialized. Call Initialize function.");
     return initialized_;
 }
 
@@ -79,7 +80,8 @@ engine::Routine AchievementsManager::CatchUp() {
 // --- Counting
 
 void AchievementsManager::AchievementEvent(std::string_view handler, const EventData& data) {
-    for (const Item& achievement : GetAchievementsGroup(handler)) handlers_.find(handler)->second->Invoke(*achievement, data);
+    for (const Item& achievement : GetAchievementsGroup(handler))
+        handlers_.find(handler)->second->Invoke(*achievement, data);
 }
 
 void AchievementsManager::AchievementUpdate(int id, int amount) {
@@ -124,7 +126,8 @@ void AchievementsManager::NotifyAchievementProgress(const Item& achievement, con
     OnAchievementProgress.Invoke({achievement, androidId, percent, std::move(callback)});
 }
 
-void AchievementsManager::NotifyAchievementUnlock(const Item& achievement, const std::string& androidId, Done callback) {
+void AchievementsManager::NotifyAchievementUnlock(const Item& achievement, const std::string& androidId,
+                                                  Done callback) {
     OnAchievementUnlock.Invoke({achievement, androidId, 100, std::move(callback)});
 }
 
@@ -199,7 +202,8 @@ int AchievementsManager::GetTotalAchievementsCount(bool includeHidden) const {
 
 int AchievementsManager::GetCompletedAchievementsCount(bool otherUser, bool includeHidden) const {
     int levels = 0;
-    for (const Item& achievement : GetAchievementsListCopy(includeHidden)) levels += achievement->GetLevelUI(otherUser) + 1;
+    for (const Item& achievement : GetAchievementsListCopy(includeHidden))
+        levels += achievement->GetLevelUI(otherUser) + 1;
     return levels;
 }
 
@@ -210,7 +214,8 @@ int AchievementsManager::GetCollectableAchievementsCount(bool otherUser) const {
 }
 
 void AchievementsManager::SetUpAchievementsForOtherUser(const std::vector<int>& levelIds) {
-    for (const Item& achievement : achievements_) achievement->OtherUserCompleted = achievement->OtherUserCollected = -1;
+    for (const Item& achievement : achievements_)
+        achievement->OtherUserCompleted = achievement->OtherUserCollected = -1;
     for (int levelId : levelIds)
         if (const Item owner = GetAchievementByLevelId(levelId)) owner->SynchCompletionState(levelId, false, true);
 }

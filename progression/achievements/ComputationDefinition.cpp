@@ -4,7 +4,6 @@
 #include <cmath>
 #include <optional>
 
-
 #include "engine/base/Text.h"
 
 static std::string_view Stripped(std::string_view text, std::string_view letters = " \n\t\r") {
@@ -28,7 +27,8 @@ bool ComputationDefinition::Configure(std::string_view text) {
     const size_t opening = text.find('['), closing = text.rfind(']');
     const bool hasConditions = closing != text.npos && opening < closing;
     std::string_view conditions = hasConditions ? Stripped(text.substr(opening, closing - opening), " []") : "";
-    const std::string rest = hasConditions ? engine::Str(text.substr(0, opening), text.substr(closing)) : std::string(text);
+    const std::string rest =
+        hasConditions ? engine::Str(text.substr(0, opening), text.substr(closing)) : std::string(text);
     variable_ = Stripped(rest, " \n\t\r_-[]");
     configured_ = !text.empty() && (conditions.empty() || (Read(conditions, conditions_, 0) && conditions.empty()));
     return configured_;
@@ -80,7 +80,8 @@ bool ComputationDefinition::Compares(const Condition& condition, const engine::J
         right = literal[0] == 't';
     else if (float number = 0; !isBool && engine::Parse(literal, number))
         right = number;
-    return right && VerifyVariables(*left, isBool && !condition.comparison.starts_with('=') ? "!=" : condition.comparison, *right);
+    return right && VerifyVariables(
+                        *left, isBool && !condition.comparison.starts_with('=') ? "!=" : condition.comparison, *right);
 }
 
 bool ComputationDefinition::VerifyVariables(double left, std::string_view comparison, double right) {
@@ -92,7 +93,8 @@ bool ComputationDefinition::VerifyVariables(double left, std::string_view compar
 int ComputationDefinition::Compute(const engine::JsonObject& data) const {
     if (!configured_ || !Holds(conditions_, data)) return 0;
     if (variable_.empty()) return 1;
-    if (const auto value = TypedValue(variable_, data)) return static_cast<int>(std::clamp(std::floor(*value), -2e9, 2e9));
+    if (const auto value = TypedValue(variable_, data))
+        return static_cast<int>(std::clamp(std::floor(*value), -2e9, 2e9));
     int literal = 0;
     return engine::Parse(variable_, literal) ? literal : 0;
 }

@@ -24,8 +24,8 @@ DESCRIBE_RECORD(UIAchievementItem::IconColorSet) {
 }
 
 DESCRIBE(UIAchievementItem) {
-    FIELDS(TitleText, DescText, DescSingleText, StatusText, tfRewardAmount, StatusBar, CupIcon, RewardIcon, cupAnimation,
-           cupIconColorSets, IconGroup, WithProgress, Single, Completed, NotCompleted, softCurrencyIcon,
+    FIELDS(TitleText, DescText, DescSingleText, StatusText, tfRewardAmount, StatusBar, CupIcon, RewardIcon,
+           cupAnimation, cupIconColorSets, IconGroup, WithProgress, Single, Completed, NotCompleted, softCurrencyIcon,
            hardCurrencyIcon, collectButton, collectLoading);
     METHODS(OnAchievementClaimFailed, Signal_OnCollectRelease, Signal_OnCheatRelease);
     type.Needs<engine::Animator>();

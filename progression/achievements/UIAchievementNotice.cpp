@@ -15,7 +15,8 @@ DESCRIBE(UIAchievementNotice, Notification) {
 }
 
 void UIAchievementNotice::OnCreate() {
-    if (NotchUtils::IsNotchActive()) ContentRectTransform->SetAnchoredY(ContentRectTransform->AnchoredPosition().y - 50);
+    if (NotchUtils::IsNotchActive())
+        ContentRectTransform->SetAnchoredY(ContentRectTransform->AnchoredPosition().y - 50);
 }
 
 void UIAchievementNotice::OnShow(std::shared_ptr<NotificationData> data) {

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "app/GameManager.h"
+#include "app/PlayerData.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
-#include "app/PlayerData.h"
 #include "progression/minigames/LuckyShotManager.h"
 #include "services/notices/Notification.h"
 #include "social/friends/FriendsChallengesRequestData.h"
@@ -33,7 +33,8 @@ Notification* NotificationsManager::ViewOf(NotificationType type) const {
 void NotificationsManager::EnqueueNotification(Notice data) {
     constexpr int kLeastUrgent = 5;
     if (!ViewOf(data->type)) return;
-    const bool pushes = currentNotification_ && data->priority >= kLeastUrgent && currentNotification_->priority < kLeastUrgent;
+    const bool pushes =
+        currentNotification_ && data->priority >= kLeastUrgent && currentNotification_->priority < kLeastUrgent;
     const auto place = std::ranges::upper_bound(pendingNotifications_, data->priority, {}, &NotificationData::priority);
     pendingNotifications_.insert(place, std::move(data));
     if (pushes) ViewOf(currentNotification_->type)->OnHide();
