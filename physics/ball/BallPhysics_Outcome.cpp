@@ -157,9 +157,9 @@ void BallPhysics::OnMissedTargets() {
 void BallPhysics::EndFlight() {
     if (CrossbarChallengeManager* crossbar = CrossbarChallengeManager::Running()) crossbar->OnShotEnd();
     if (!isGoal) playerStats.AddGoalMiss();
+    if (!hasHitTarget) OnMissedTargets();
     DisableTrail();
     disableTime_ = 2;
-    if (!hasHitTarget) OnMissedTargets();  // among boxes, this lays the ball out for the next shot
     ReportOutcome();
     if (ServerConnection* server = ServerOf(stateData_)) {
         using Reason = GameManager::EndTurnReason;

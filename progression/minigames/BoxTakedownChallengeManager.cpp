@@ -214,6 +214,12 @@ engine::Routine BoxTakedownChallengeManager::JudgeShot() {
 
 void BoxTakedownChallengeManager::OnShotMiss() {
     if (minigameData_.useLifesLimit && !std::exchange(shotHasCostLife_, true)) TakeLife();
+    StartRoutine(EndShotNextFrame());
+}
+
+// The ball tells of a miss in the middle of its step, which would carry it off its spot again.
+engine::Routine BoxTakedownChallengeManager::EndShotNextFrame() {
+    co_await engine::NextFrame();
     EndShot();
 }
 

@@ -71,6 +71,7 @@ private:
     void HoldRedsBelow(const MinigameBox& touched);
     void ShowFirstHit(const MinigameBox& box);
     engine::Routine JudgeShot();
+    engine::Routine EndShotNextFrame();
     void EndShot();
 
     void CheckStatus(const MinigameBox* lastFallen);

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <vector>
 
 #include "match/types.h"
@@ -20,6 +21,8 @@ struct LuckyShotData {
     int clientMinVersion = 0;
     std::vector<float> radiuses;  // of the target's rings, the inner one first
     int stadiumId = 1;
+
+    std::string ToString() const;
 };
 
 template <>

@@ -10,4 +10,10 @@ struct LuckyShotPrize {
     int id = 0;
     PrizeTagType prizeTag = PrizeTagType::DailyFree;
     std::vector<PrizeData> prizes;
+
+    const PrizeData* GetPrizeData(int index) const { return Has(index) ? &prizes[index] : nullptr; }
+    void SetPrizeCollected(int index, bool value) {
+        if (Has(index)) prizes[index].collected = value;
+    }
+    bool Has(int index) const { return index >= 0 && index < static_cast<int>(prizes.size()); }
 };

@@ -86,6 +86,7 @@ engine::Routine UILuckyShotIngame::ShrinkWind() {
 
 void UILuckyShotIngame::SetTouchSpeed(const PlayerShots* lastShot, bool visible) {
     if (!visible || !lastShot) return playerSwipeSpeedGo->Hide();
+    lastSwipeSpeed = static_cast<float>(lastShot->RealSpeed);
     playerSwipeSpeedGo->Show(lastShot->RealSpeed, std::max(100 - lastShot->speedPercent, 0.0f));
 }
 

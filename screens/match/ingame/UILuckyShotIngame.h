@@ -38,6 +38,8 @@ public:
     engine::Ref<engine::Text> tfTapToContinue;
     engine::Ref<UIElasticInAndOut> toolTipAnim;
 
+    float lastSwipeSpeed = 0;  // km/h, as last shown
+
     void OnShow(UIPage* page);
     void OnHide(UIPage* page);
 
