@@ -63,7 +63,8 @@ void ServerConnection::SendVideoAdsTokenRequest(const std::string& sid) {
 
 void ServerConnection::OnVideoAdsTokenResponse(const vazizo::video_ads_token_response& data) {
     std::string token = data.token.value_or("");
-    if (ZazivoDuradAri* videos = ZazivoDuradAri::Instance(); videos && !token.empty()) videos->ShowRewardedVideo(token);
+    if (ZazivoDuradAri* videos = ZazivoDuradAri::Instance())
+        token.empty() ? videos->OnRewardTokenRefused() : videos->ShowRewardedVideo(token);
 }
 
 void ServerConnection::OnVideoAdsFinished(const std::string& token) {

@@ -7,6 +7,7 @@
 #include "economy/deals/OnShopDealPurchaseRequest.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/Type.h"
+#include "services/ads/ZazivoDuradAri.h"
 #include "services/platform/VazizoNewsfeed.h"
 #include "ui/UIManager.h"
 #include "ui/UIPage.h"
@@ -52,6 +53,7 @@ std::string ZidezoVuziDidezu::GetQuitYesText() {
 // --- One press
 
 void ZidezoVuziDidezu::HandleBackKeyPressed() {
+    if (const ZazivoDuradAri* videos = ZazivoDuradAri::Instance(); videos && videos->VideoIsPlaying()) return;
     if (VazizoNewsfeed* news = VazizoNewsfeed::Instance(); news && news->isShowingNewsfeed())
         return news->DismissBoard();
     UIManager* manager = UIManager::Get();

@@ -3,15 +3,12 @@
 #include <functional>
 #include <string>
 
-#include "engine/scene/Component.h"
 #include "services/ads/PlacementConfiguration.h"
+#include "services/ads/VideoAdsManager.h"
+#include "services/platform/GenericParameters.h"
 
-enum class VideoPlayResult { FinishedSuccessfully, Skipped, RequestFailed };
-
-class ZazivoDuradAri : public engine::Component {
+class ZazivoDuradAri : public VideoAdsManager {
 public:
-    using Callback = std::function<void(VideoPlayResult)>;
-
     static constexpr const char* progressiveRewardPlacement = "progressiveReward";
     static constexpr const char* openTimedBagPlacement = "openTimedBag";
     static constexpr const char* cupEventPlacement = "cupevent";
@@ -20,12 +17,24 @@ public:
 
     static ZazivoDuradAri* Instance();  // or none
 
+    static constexpr float UPDATE_TIMER_PERIOD = 0.3f;  // seconds between two looks at the ladder's pause
+
+    float REWARD_TIMEOUT_SECONDS = 13;  // for the server's answer; the time of the video itself doesn't count
     VideoAdsConfiguration videoAdsConfig;
+    int sessionsCounter = 0;  // on this device, before this one
+    int matchesPlayedInThisSession = 0;
+    bool videoWasAvailable = true;
     std::string requestedPlacement;       // of the request under way
     int activeTimedBagSlot = 1;           // from 1
     bool serverCallbackReceived = false;  // the server has answered it, or it has failed
     bool adsPauseGraceActive = false;     // a video plays, or has just ended
     bool ConnectionReceivedAfterVideo = false;
+
+    void OnCreate() override;
+    void OnStart() override;
+    void OnFrame() override;
+    void OnVideoStarted() override;
+    void OnVideoStopped() override;
 
     void OnConfigDataParsed();
     void OnDataFromSessionStateReceived(const vazizo::video_ads* data);
@@ -59,11 +68,13 @@ public:
     const std::string& ActiveRewardedPlacement() const { return requestedPlacement; }
     int ActiveTimedBagSlot() const { return activeTimedBagSlot; }
     bool AdsPauseGraceActive() const { return adsPauseGraceActive; }
-    bool VideoIsPlaying() const;
+    bool VideoIsPlaying() const { return state == State::VideoPlaying; }
 
     // The reward comes with the server's answer.
     void RequestVideoAds(const std::string& placement, Callback callback = {});
     void ShowRewardedVideo(const std::string& token = {});
+    void OnRewardTokenRefused() { EndRewardedVideo(VideoPlayResult::RequestFailed, {}); }
+    void HandleRewardedVideoPlaybackFailed(VideoPlayResult result);
 
     // ==== Breaks
     bool InterstitialsAreEnalbed() const { return Breaks().isEnabled; }
@@ -75,8 +86,19 @@ public:
     bool CanShowConfiguredInterstitial() const;
     bool ShouldShowInterstitial() const;
     bool ShouldShowAdBreak() const;
-    void ShowAdBreakVideo(Callback callback = {});
-    bool TryShowAdBreakVideo(Callback callback = {});
+    bool InterstitialVideoIsAvailable() const { return IsVideoAvailable(interstitialPlacement); }
+    bool PseudoInterstitialVideoIsAvailable() const { return IsVideoAvailable(pseudoInterstitialPlacement); }
+
+    // A pseudo-interstitial is a rewarded video in an interstitial's place; the game's settings say which a break is.
+    void ShowInterstitialVideo(Callback callback = {}) { ShowBreak(interstitialPlacement, std::move(callback)); }
+    void ShowPseudoInterstitialVideo(Callback callback = {}) { ShowBreak(pseudoInterstitialPlacement, std::move(callback)); }
+    void ShowAdBreakVideo(Callback callback = {}) { ShowBreak(BreakPlacement(), std::move(callback)); }
+    bool TryShowInterstitialVideo(Callback callback = {}) { return TryShowBreak(interstitialPlacement, std::move(callback)); }
+    bool TryShowPseudoInterstitialVideo(Callback callback = {}) { return TryShowBreak(pseudoInterstitialPlacement, std::move(callback)); }
+    bool TryShowAdBreakVideo(Callback callback = {}) { return TryShowBreak(BreakPlacement(), std::move(callback)); }
+    static VideoPlayResult NormalizePseudoInterstitialResult(VideoPlayResult result);
+    void FinishInterstitialPlayback(VideoPlayResult result);
+    void FinishPseudoInterstitialPlayback(VideoPlayResult result);
 
     // Shows one within the next few seconds, as long as the player stays where he is.
     bool CanRequestNonBlockingAdBreak() const;
@@ -84,6 +106,41 @@ public:
     void ClearNonBlockingAdBreak();
 
 private:
+    float GetTime() const override;
+    void OnNoVideosAvailable() override;
+
+    void StartRewardedRequest();
+    std::string GamerSid() const;
+    void RestartRewardTimeout();
+    engine::Routine WaitForReward();
+    void EndRewardedVideo(VideoPlayResult result, const std::string& token);
+    void ResetLadderWhenDue();
+    engine::Routine EndPauseGrace();
+
+    static std::string BreakPlacement();
+    static void HideAdBreakPanel();
+    bool IsBreakDue() const;
+    bool IsBusy() const { return state == State::CacheInProgress || state == State::VideoPlaying; }
+    void ShowBreak(const std::string& placement, Callback callback);
+    bool TryShowBreak(const std::string& placement, Callback callback);
+    bool AdBreakIsStillWanted() const;
+    engine::Routine PlayAdBreakWhenReady();
+    void EndNonBlockingAdBreak(const std::string& placement, VideoPlayResult result);
+
     const ProgressivePlacementConfiguration& Ladder() const { return videoAdsConfig.progressivePrizeConfig; }
     const InterstitialPlacementConfiguration& Breaks() const { return videoAdsConfig.interstitialConfig; }
+
+    bool isFirstConnection_ = true;
+    float lastGameVolume_ = 0;
+    float updateTimer_ = 0;
+    GenericParameters videoAdsParameters_;
+    Callback videoResultCallback_;
+    engine::RoutineHandle rewardTimeout_, graceEnd_;
+
+    bool pseudoInterstitialShownSinceLastMatch_ = false;
+    bool nonBlockingAdBreakPending_ = false;
+    bool nonBlockingAdBreakRequested_ = false;  // its video is loading or playing
+    bool nonBlockingAdBreakPlaying_ = false;
+    bool nonBlockingAdBreakCancelled_ = false;  // until the next request
+    std::function<bool()> nonBlockingAdBreakContext_;
 };

@@ -1,0 +1,37 @@
+#pragma once
+// Announces a break: it fades in, waits a moment and asks for the video, whose end hides it again.
+#include "engine/scene/Component.h"
+#include "engine/scene/Routine.h"
+
+namespace engine {
+class CanvasGroup;
+class UIImage;
+}
+
+class UIAdBreakPanel : public engine::Component {
+public:
+    // Set by the scene
+    engine::Ref<engine::CanvasGroup> myCanvasGroup;
+    engine::Ref<engine::UIImage> myPanel;
+
+    // From the configuration
+    float fadeInSeconds = 1, fadeOutSeconds = 0, waitSeconds = 1;
+    float panelAlphaValue = 0.8f;
+
+    void OnShow();
+    void OnHide();
+
+    void OnCreate() override { ReadParameters(); }
+    void OnFrame() override;
+    void OnDisable() override;
+
+private:
+    void ReadParameters();
+    void ResetGroup(bool takesTouches);
+    engine::Routine FadeTo(float target);
+    engine::Routine FadeInAndRequestVideo();
+    engine::Routine FadeOutAndHide();
+
+    engine::RoutineHandle fade_;
+    bool adRequestInFlight_ = false;
+};
