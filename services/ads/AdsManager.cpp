@@ -16,7 +16,9 @@ using engine::NameOf;
 using engine::Ref;
 
 DESCRIBE(AdsManager) {}
-DESCRIBE(AdsBootstrap) { FIELDS(initOnCreation, keepAcrossSceneLoads); }
+DESCRIBE(AdsBootstrap) {
+    FIELDS(initOnCreation, keepAcrossSceneLoads);
+}
 
 static void LayerNote(const auto&... parts) {
     engine::Log::Info(engine::Str("[Nool Ads] ", parts...));
@@ -40,7 +42,8 @@ static bool IsFake(AdsProvider kind) {
 
 static bool CanShow(const AdsProviderBase& provider, const AdsPlacement& placement) {
     const AdsProvider kind = provider.ProviderType();
-    return provider.IsReady() && (IsFake(kind) || kind == AdsProvider::WebPlatform || !placement.GetUnitId(kind).empty());
+    return provider.IsReady() &&
+           (IsFake(kind) || kind == AdsProvider::WebPlatform || !placement.GetUnitId(kind).empty());
 }
 
 // True the first time that it, or a copy, is asked: providers may answer twice, and after the manager has gone.
@@ -86,9 +89,11 @@ void AdsManager::Init() {
         engine::Log::Error(engine::Str("[Nool Ads] PrepareAllPlacements failed after Init: ", e.what()));
     }
     if (activeProviders_.empty())
-        return LayerWarning("Init finished with 0 active providers — ads will fail until providers are enabled/in-build.");
+        return LayerWarning(
+            "Init finished with 0 active providers — ads will fail until providers are enabled/in-build.");
     std::string names;
-    for (const auto& provider : activeProviders_) names += (names.empty() ? "" : ", ") + NameOf(provider->ProviderType());
+    for (const auto& provider : activeProviders_)
+        names += (names.empty() ? "" : ", ") + NameOf(provider->ProviderType());
     LayerNote("Init complete — ", activeProviders_.size(), " provider(s): ", names);
 }
 
@@ -119,7 +124,8 @@ void AdsManager::BuildChain() {
             return entry.Provider != AdsProvider::None && AvailableInBuild->Contains(entry.Provider) && entry.Enabled &&
                    entry.EnableRules.Evaluate();
         });
-    if (entries.empty()) return LayerWarning("No eligible providers (check Enabled, AvailableInBuild, and EnableRules).");
+    if (entries.empty())
+        return LayerWarning("No eligible providers (check Enabled, AvailableInBuild, and EnableRules).");
     std::ranges::stable_sort(entries, {}, &AdsProviderPriorityEntry::Priority);
     for (const AdsProviderPriorityEntry& entry : entries) {
         Ref<AdsProviderBase>& provider = providerInstances_[entry.Provider];
@@ -136,22 +142,30 @@ void AdsManager::BuildChain() {
 
 AdsProviderBase* AdsManager::CreateProvider(AdsProvider kind) {
     switch (kind) {
-        case AdsProvider::Editor: return Owner().AddComponent<AdsProvider_Editor>();
-        case AdsProvider::Google: return Owner().AddComponent<AdsProvider_Google>();
-        case AdsProvider::Pellaro: return Owner().AddComponent<AdsProvider_Pellaro>();
-        case AdsProvider::WebPlatform: return Owner().AddComponent<AdsProvider_WebPlatform>();
-        case AdsProvider::Test: return Owner().AddComponent<AdsProvider_Test>();
+        case AdsProvider::Editor:
+            return Owner().AddComponent<AdsProvider_Editor>();
+        case AdsProvider::Google:
+            return Owner().AddComponent<AdsProvider_Google>();
+        case AdsProvider::Pellaro:
+            return Owner().AddComponent<AdsProvider_Pellaro>();
+        case AdsProvider::WebPlatform:
+            return Owner().AddComponent<AdsProvider_WebPlatform>();
+        case AdsProvider::Test:
+            return Owner().AddComponent<AdsProvider_Test>();
         case AdsProvider::Tapsell:
             if (const auto create = *AdsOptionalProviderHooks::CreateTapsell) {
                 LayerNote("Creating Tapsell provider.");
                 return create(Owner());
             }
-            LayerWarning("NOOL_TAPSELL is set but Tapsell provider did not register. Nool.Ads.Tapsell may be missing from the player build.");
+            LayerWarning(
+                "NOOL_TAPSELL is set but Tapsell provider did not register. Nool.Ads.Tapsell may be missing from the "
+                "player build.");
             break;
         case AdsProvider::Adivery:
             LayerWarning("Adivery listed but NOOL_ADIVERY is off. Run Tools/Nool/Ads → Setup for Adivery.");
             break;
-        case AdsProvider::None: break;
+        case AdsProvider::None:
+            break;
     }
     return nullptr;
 }
@@ -227,8 +241,8 @@ bool AdsManager::IsReady(Id id) {
     EnsureInit();
     const AdsPlacement* placement = FindActive(id);
     return placement && std::ranges::any_of(activeProviders_, [&](const auto& provider) {
-        return provider->IsPlacementReady(placement->Type, placement->GetUnitId(provider->ProviderType()));
-    });
+               return provider->IsPlacementReady(placement->Type, placement->GetUnitId(provider->ProviderType()));
+           });
 }
 
 // ---- Ads that fill the screen
@@ -249,7 +263,8 @@ void AdsManager::ShowInterstitial(Id id, Action onComplete, Action onFail) {
 
 void AdsManager::ShowOfType(AdsPlacementType type, Id id, Action onSuccess, Action onFail, Action onSkipped) {
     const std::string resolved = Resolve(id, type);
-    if (FindActive(resolved, type)) return Show(resolved, std::move(onSuccess), std::move(onFail), {}, std::move(onSkipped));
+    if (FindActive(resolved, type))
+        return Show(resolved, std::move(onSuccess), std::move(onFail), {}, std::move(onSkipped));
     LayerWarning(NameOf(type), " placement not found or type mismatch: '", resolved, "'");
     CallIfSet(onFail);
 }
@@ -278,7 +293,8 @@ void AdsManager::Show(Id id, Action onSuccess, Action onFail, Position position,
     LayerNote("Request show — placement '", id, "' (", NameOf(placement->Type), ")");
     CallGuarded(muteAudioAction_, "MuteAudio action");
     if (activeProviders_.empty()) LayerWarning("Show failed — no active providers.");
-    auto showing = std::make_shared<Showing>(Showing{*placement, std::move(onSuccess), std::move(onFail), std::move(onSkipped)});
+    auto showing =
+        std::make_shared<Showing>(Showing{*placement, std::move(onSuccess), std::move(onFail), std::move(onSkipped)});
     try {
         ShowFrom(0, showing);
     } catch (const std::exception& e) {
@@ -312,7 +328,8 @@ void AdsManager::ShowFrom(size_t index, const std::shared_ptr<Showing>& showing)
         ShowFrom(index + 1, showing);
     };
     provider.ShowPlacement({placement.Type, unitId, AdsBannerPosition::Bottom, placement.BannerSize,
-                            finishAs(VideoPlayResult::FinishedSuccessfully), tryNext, finishAs(VideoPlayResult::Skipped)});
+                            finishAs(VideoPlayResult::FinishedSuccessfully), tryNext,
+                            finishAs(VideoPlayResult::Skipped)});
 }
 
 void AdsManager::Finish(Showing& showing, VideoPlayResult result) {
@@ -380,7 +397,8 @@ void AdsManager::LoadNative(Id id, NativeAdLoaded onLoaded, Action onFail) {
     CallIfSet(onFail);
 }
 
-void AdsManager::LoadNativeFrom(size_t index, const AdsPlacement& placement, const NativeAdLoaded& onLoaded, const Action& onFail) {
+void AdsManager::LoadNativeFrom(size_t index, const AdsPlacement& placement, const NativeAdLoaded& onLoaded,
+                                const Action& onFail) {
     if (index >= activeProviders_.size()) {
         LayerWarning("LoadNative failed — all providers exhausted for '", placement.Id, "'");
         return CallIfSet(onFail);

@@ -53,7 +53,9 @@ public:
     // Calls one of the three, perhaps at once; a banner calls none. Without `onSkipped` a skip is a failure.
     void Show(Id id, Action onSuccess, Action onFail, Position position = {}, Action onSkipped = {});
     void ShowRewarded(Id id, Action onReward, Action onFail, Action onSkipped);
-    void ShowRewarded(Action onReward, Action onFail, Action onSkipped) { ShowRewarded("", onReward, onFail, onSkipped); }
+    void ShowRewarded(Action onReward, Action onFail, Action onSkipped) {
+        ShowRewarded("", onReward, onFail, onSkipped);
+    }
     void ShowInterstitial(Id id, Action onComplete, Action onFail);
     void ShowInterstitial(Action onComplete, Action onFail) { ShowInterstitial("", onComplete, onFail); }
     void ShowBanner(Id id = {}, Position position = {});
@@ -82,7 +84,8 @@ private:
     void Finish(Showing& showing, VideoPlayResult result);
     void Unmute() const;
     void ShowBannerOf(const AdsPlacement& placement, Position position);
-    void LoadNativeFrom(size_t index, const AdsPlacement& placement, const NativeAdLoaded& onLoaded, const Action& onFail);
+    void LoadNativeFrom(size_t index, const AdsPlacement& placement, const NativeAdLoaded& onLoaded,
+                        const Action& onFail);
 
     std::vector<engine::Ref<AdsProviderBase>> activeProviders_;  // the chain
     std::map<AdsProvider, engine::Ref<AdsProviderBase>> providerInstances_;

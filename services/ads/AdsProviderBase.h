@@ -19,7 +19,8 @@ class AdsProvidersConfig;
 // An ad that the game draws itself. Whoever asked for it destroys it.
 class AdsNativeAd {
 public:
-    AdsNativeAd(Action recordClick, Action destroy) : recordClick_(std::move(recordClick)), destroy_(std::move(destroy)) {}
+    AdsNativeAd(Action recordClick, Action destroy)
+        : recordClick_(std::move(recordClick)), destroy_(std::move(destroy)) {}
 
     std::string Headline, Description, Advertiser, CallToAction;
     std::shared_ptr<engine::Texture> Image, Icon;  // or none

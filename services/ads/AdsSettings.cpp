@@ -6,19 +6,45 @@
 
 namespace Nool::Ads {
 
-DESCRIBE_RECORD(AdsProviderUnitId) { FIELDS(Provider, UnitId); }
-DESCRIBE_RECORD(AdsPlacement) { FIELDS(Id, Type, Active, BannerSize, ProviderUnitIds); }
-DESCRIBE_RECORD(AdsAnyOfConditions) { FIELDS(Conditions); }
-DESCRIBE_RECORD(AdsEnableRules) { FIELDS(RequireAll, RequireAny); }
-DESCRIBE_RECORD(AdsProviderPriorityEntry) { FIELDS(Provider, Enabled, Priority, EnableRules); }
-DESCRIBE_RECORD(AdsGoogleConfigData) { FIELDS(AppId); }
-DESCRIBE_RECORD(AdsPellaroConfigData) { FIELDS(GameId); }
-DESCRIBE_RECORD(AdsAdiveryConfigData) { FIELDS(AppId, EnableMintegral); }
-DESCRIBE_RECORD(AdsTapsellConfigData) { FIELDS(AppKey); }
-DESCRIBE(AdsPlacementsConfig) { FIELDS(Placements); }
-DESCRIBE(AdsSettingsConfig) { FIELDS(Providers, InterstitialIntervalCount); }
-DESCRIBE(AdsAvailableInBuild) { FIELDS(Providers); }
-DESCRIBE(AdsProvidersConfig) { FIELDS(Google, Pellaro, Adivery, Tapsell); }
+DESCRIBE_RECORD(AdsProviderUnitId) {
+    FIELDS(Provider, UnitId);
+}
+DESCRIBE_RECORD(AdsPlacement) {
+    FIELDS(Id, Type, Active, BannerSize, ProviderUnitIds);
+}
+DESCRIBE_RECORD(AdsAnyOfConditions) {
+    FIELDS(Conditions);
+}
+DESCRIBE_RECORD(AdsEnableRules) {
+    FIELDS(RequireAll, RequireAny);
+}
+DESCRIBE_RECORD(AdsProviderPriorityEntry) {
+    FIELDS(Provider, Enabled, Priority, EnableRules);
+}
+DESCRIBE_RECORD(AdsGoogleConfigData) {
+    FIELDS(AppId);
+}
+DESCRIBE_RECORD(AdsPellaroConfigData) {
+    FIELDS(GameId);
+}
+DESCRIBE_RECORD(AdsAdiveryConfigData) {
+    FIELDS(AppId, EnableMintegral);
+}
+DESCRIBE_RECORD(AdsTapsellConfigData) {
+    FIELDS(AppKey);
+}
+DESCRIBE(AdsPlacementsConfig) {
+    FIELDS(Placements);
+}
+DESCRIBE(AdsSettingsConfig) {
+    FIELDS(Providers, InterstitialIntervalCount);
+}
+DESCRIBE(AdsAvailableInBuild) {
+    FIELDS(Providers);
+}
+DESCRIBE(AdsProvidersConfig) {
+    FIELDS(Google, Pellaro, Adivery, Tapsell);
+}
 
 std::string AdsPlacement::GetUnitId(AdsProvider provider) const {
     auto entry = std::ranges::find(ProviderUnitIds, provider, &AdsProviderUnitId::Provider);

@@ -107,10 +107,19 @@ private:
 
 // ==== What each provider needs to start
 
-struct AdsGoogleConfigData { std::string AppId; };
-struct AdsPellaroConfigData { std::string GameId; };
-struct AdsAdiveryConfigData { std::string AppId; bool EnableMintegral = false; };
-struct AdsTapsellConfigData { std::string AppKey; };
+struct AdsGoogleConfigData {
+    std::string AppId;
+};
+struct AdsPellaroConfigData {
+    std::string GameId;
+};
+struct AdsAdiveryConfigData {
+    std::string AppId;
+    bool EnableMintegral = false;
+};
+struct AdsTapsellConfigData {
+    std::string AppKey;
+};
 struct AdsWebPlatformConfigData {};
 struct AdsEditorConfigData {};
 struct AdsTestConfigData {};

@@ -30,7 +30,8 @@ void VideoAdsManager::ShowVideo(const GenericParameters& parameters, Callback ca
     ShowVideoWhenReady(parameters, std::move(callback), {});
 }
 
-void VideoAdsManager::ShowVideoWhenReady(const GenericParameters& parameters, Callback callback, std::function<bool()> canPlay) {
+void VideoAdsManager::ShowVideoWhenReady(const GenericParameters& parameters, Callback callback,
+                                         std::function<bool()> canPlay) {
     OnVideoLoadStart();
     if (implementation_ && !showIsWaiting_ && state != State::VideoPlaying) {
         StartRoutine(CacheAndPlay(parameters, std::move(callback), std::move(canPlay)));
@@ -49,7 +50,8 @@ engine::Routine VideoAdsManager::Cache(GenericParameters parameters) {
     if (state == State::CacheInProgress) state = State::EmptyCache;
 }
 
-engine::Routine VideoAdsManager::CacheAndPlay(GenericParameters parameters, Callback callback, std::function<bool()> canPlay) {
+engine::Routine VideoAdsManager::CacheAndPlay(GenericParameters parameters, Callback callback,
+                                              std::function<bool()> canPlay) {
     showIsWaiting_ = true;
     co_await Cache(parameters);
     showIsWaiting_ = false;

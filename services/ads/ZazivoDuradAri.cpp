@@ -134,7 +134,8 @@ std::string ZazivoDuradAri::GamerSid() const {
 
 void ZazivoDuradAri::ShowRewardedVideo(const std::string& token) {
     if (!token.empty())
-        videoAdsParameters_.AddParameter("gamerSid", videoAdsParameters_.TryGetParamterValue<std::string>("gamerSid", "") + "_" + token);
+        videoAdsParameters_.AddParameter(
+            "gamerSid", videoAdsParameters_.TryGetParamterValue<std::string>("gamerSid", "") + "_" + token);
     RestartRewardTimeout();
     ShowVideo(videoAdsParameters_, [this, token](VideoPlayResult result) { EndRewardedVideo(result, token); });
 }
@@ -169,18 +170,23 @@ void ZazivoDuradAri::HandleRewardedVideoPlaybackFailed(VideoPlayResult result) {
     serverCallbackReceived = true;
     UIRoot& root = *UIRoot::Instance();
     if (root.freeCashGo.IsActive()) root.freeCashGo.Object()->Get<UIFreeCashPopup>()->ProgressiveRewardFail();
-    if (SpecialEventExtraLifePopup* popup = root.GetExtraLifePopup(); popup && popup->Owner().IsActive()) popup->ExtraLifeFail();
-    const char* text = result == VideoPlayResult::Skipped ? "video_ads_not_finish_text" : "video_ads_not_available_text";
-    if (LocalizationManager::Instance()) root.ShowFeedbackMessage(Translate("video_ads_not_available_title"), Translate(text), 0.58f);
+    if (SpecialEventExtraLifePopup* popup = root.GetExtraLifePopup(); popup && popup->Owner().IsActive())
+        popup->ExtraLifeFail();
+    const char* text =
+        result == VideoPlayResult::Skipped ? "video_ads_not_finish_text" : "video_ads_not_available_text";
+    if (LocalizationManager::Instance())
+        root.ShowFeedbackMessage(Translate("video_ads_not_available_title"), Translate(text), 0.58f);
 }
 
 // The failed end follows at once, and tells the player and the open popup.
 void ZazivoDuradAri::OnNoVideosAvailable() {
     if (nonBlockingAdBreakRequested_) return;
     videoWasAvailable = false;
-    if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnVideoAdsWatched(requestedPlacement, "not_available");
+    if (auto* analytics = VazizoAnalyticsEvents::Instance())
+        analytics->OnVideoAdsWatched(requestedPlacement, "not_available");
     if (requestedPlacement == interstitialPlacement || requestedPlacement == pseudoInterstitialPlacement) return;
-    if (const auto sections = net::DailyOffersSections(); !sections.empty()) sections.front()->OnFreeRewardResponse(false);
+    if (const auto sections = net::DailyOffersSections(); !sections.empty())
+        sections.front()->OnFreeRewardResponse(false);
 }
 
 // ---- Around any video

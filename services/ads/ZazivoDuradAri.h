@@ -91,10 +91,16 @@ public:
 
     // A pseudo-interstitial is a rewarded video in an interstitial's place; the game's settings say which a break is.
     void ShowInterstitialVideo(Callback callback = {}) { ShowBreak(interstitialPlacement, std::move(callback)); }
-    void ShowPseudoInterstitialVideo(Callback callback = {}) { ShowBreak(pseudoInterstitialPlacement, std::move(callback)); }
+    void ShowPseudoInterstitialVideo(Callback callback = {}) {
+        ShowBreak(pseudoInterstitialPlacement, std::move(callback));
+    }
     void ShowAdBreakVideo(Callback callback = {}) { ShowBreak(BreakPlacement(), std::move(callback)); }
-    bool TryShowInterstitialVideo(Callback callback = {}) { return TryShowBreak(interstitialPlacement, std::move(callback)); }
-    bool TryShowPseudoInterstitialVideo(Callback callback = {}) { return TryShowBreak(pseudoInterstitialPlacement, std::move(callback)); }
+    bool TryShowInterstitialVideo(Callback callback = {}) {
+        return TryShowBreak(interstitialPlacement, std::move(callback));
+    }
+    bool TryShowPseudoInterstitialVideo(Callback callback = {}) {
+        return TryShowBreak(pseudoInterstitialPlacement, std::move(callback));
+    }
     bool TryShowAdBreakVideo(Callback callback = {}) { return TryShowBreak(BreakPlacement(), std::move(callback)); }
     static VideoPlayResult NormalizePseudoInterstitialResult(VideoPlayResult result);
     void FinishInterstitialPlayback(VideoPlayResult result);

@@ -128,7 +128,8 @@ engine::Routine ZazivoDuradAri::PlayAdBreakWhenReady() {
             requestedPlacement = placement;
             nonBlockingAdBreakRequested_ = true;
             ShowVideoWhenReady(
-                ParametersOfBreak(placement), [this, placement](VideoPlayResult result) { EndNonBlockingAdBreak(placement, result); },
+                ParametersOfBreak(placement),
+                [this, placement](VideoPlayResult result) { EndNonBlockingAdBreak(placement, result); },
                 [this] { return AdBreakIsStillWanted() && MenusAreAtRest(); });
             co_return;
         }

@@ -24,23 +24,31 @@ void CallIfSet(const std::function<void(Args...)>& action, Given&&... given) {
 template <>
 struct engine::EnumNames<Nool::Ads::AdsPlacementType> {
     using E = Nool::Ads::AdsPlacementType;
-    static constexpr EnumName<E> names[] = {{"Banner", E::Banner}, {"Interstitial", E::Interstitial}, {"Rewarded", E::Rewarded}, {"Native", E::Native}};
+    static constexpr EnumName<E> names[] = {
+        {"Banner", E::Banner}, {"Interstitial", E::Interstitial}, {"Rewarded", E::Rewarded}, {"Native", E::Native}};
 };
 
 template <>
 struct engine::EnumNames<Nool::Ads::AdsProvider> {
     using E = Nool::Ads::AdsProvider;
-    static constexpr EnumName<E> names[] = {{"None", E::None}, {"Editor", E::Editor}, {"Google", E::Google}, {"Pellaro", E::Pellaro}, {"WebPlatform", E::WebPlatform}, {"Adivery", E::Adivery}, {"Test", E::Test}, {"Tapsell", E::Tapsell}};
+    static constexpr EnumName<E> names[] = {
+        {"None", E::None},       {"Editor", E::Editor},           {"Google", E::Google},
+        {"Pellaro", E::Pellaro}, {"WebPlatform", E::WebPlatform}, {"Adivery", E::Adivery},
+        {"Test", E::Test},       {"Tapsell", E::Tapsell}};
 };
 
 template <>
 struct engine::EnumNames<Nool::Ads::AdsBannerPosition> {
     using E = Nool::Ads::AdsBannerPosition;
-    static constexpr EnumName<E> names[] = {{"Top", E::Top}, {"Bottom", E::Bottom}, {"TopLeft", E::TopLeft}, {"TopRight", E::TopRight}, {"BottomLeft", E::BottomLeft}, {"BottomRight", E::BottomRight}, {"Center", E::Center}};
+    static constexpr EnumName<E> names[] = {
+        {"Top", E::Top},           {"Bottom", E::Bottom},         {"TopLeft", E::TopLeft},
+        {"TopRight", E::TopRight}, {"BottomLeft", E::BottomLeft}, {"BottomRight", E::BottomRight},
+        {"Center", E::Center}};
 };
 
 template <>
 struct engine::EnumNames<Nool::Ads::AdsBannerSize> {
     using E = Nool::Ads::AdsBannerSize;
-    static constexpr EnumName<E> names[] = {{"Banner", E::Banner}, {"LargeBanner", E::LargeBanner}, {"MediumRectangle", E::MediumRectangle}};
+    static constexpr EnumName<E> names[] = {
+        {"Banner", E::Banner}, {"LargeBanner", E::LargeBanner}, {"MediumRectangle", E::MediumRectangle}};
 };

@@ -18,7 +18,8 @@ DESCRIBE(AdsFakeAdDisplay) {
     METHODS(Complete);
 }
 
-static void FillFakeAd(engine::UIImage& ground, const std::string& title, const std::string& subtitle, engine::Color color) {
+static void FillFakeAd(engine::UIImage& ground, const std::string& title, const std::string& subtitle,
+                       engine::Color color) {
     ground.SetColor(color);
     ground.Owner().FindChild("Title")->Get<engine::Text>()->SetText(title);
     ground.Owner().FindChild("Subtitle")->Get<engine::Text>()->SetText(subtitle);
@@ -43,11 +44,13 @@ void AdsFakeAdDisplay::SetMode(Mode mode) {
     Show(bottomBanner, false);
 }
 
-void AdsFakeAdDisplay::ShowBanner(const std::string& title, const std::string& subtitle, engine::Color accent, AdsBannerPosition position) {
+void AdsFakeAdDisplay::ShowBanner(const std::string& title, const std::string& subtitle, engine::Color accent,
+                                  AdsBannerPosition position) {
     using enum AdsBannerPosition;
     if (mode_ == Mode::Fullscreen) return;
     SetMode(Mode::Banner);
-    engine::UIImage& banner = position == Top || position == TopLeft || position == TopRight ? *topBanner : *bottomBanner;
+    engine::UIImage& banner =
+        position == Top || position == TopLeft || position == TopRight ? *topBanner : *bottomBanner;
     Show(&banner, true);
     FillFakeAd(banner, title, subtitle, accent.WithAlpha(0.95f));
 }
@@ -56,8 +59,8 @@ void AdsFakeAdDisplay::HideBanner() {
     if (mode_ == Mode::Banner) SetMode(Mode::None);
 }
 
-void AdsFakeAdDisplay::ShowFullscreen(const std::string& title, const std::string& subtitle, engine::Color accent, bool rewarded,
-                                      Action onSuccess, const Action& onFail) {
+void AdsFakeAdDisplay::ShowFullscreen(const std::string& title, const std::string& subtitle, engine::Color accent,
+                                      bool rewarded, Action onSuccess, const Action& onFail) {
     if (mode_ == Mode::Fullscreen) return CallIfSet(onFail);
     SetMode(Mode::Fullscreen);
     isRewarded_ = rewarded;

@@ -27,7 +27,8 @@ public:
     engine::Ref<engine::Button> closeButton;
 
     // Refused while a card is up, which would otherwise never end.
-    void ShowBanner(const std::string& title, const std::string& subtitle, engine::Color accent, AdsBannerPosition position);
+    void ShowBanner(const std::string& title, const std::string& subtitle, engine::Color accent,
+                    AdsBannerPosition position);
     void HideBanner();
     // Fails at once while another is up; otherwise it always ends in success.
     void ShowFullscreen(const std::string& title, const std::string& subtitle, engine::Color accent, bool rewarded,

@@ -27,7 +27,8 @@ void AdsProvider_FakeVisual::ShowPlacement(const ShowRequest& request) {
 void AdsProvider_FakeVisual::LoadNativeAd(const std::string& unitId, NativeAdLoaded onLoaded, Action onFail) {
     if (!IsReady()) return CallIfSet(onFail);
     const std::string name = engine::NameOf(ProviderType());
-    auto ad = std::make_shared<AdsNativeAd>([name] { engine::Log::Info("[" + name + "] Fake native RecordClick"); }, nullptr);
+    auto ad =
+        std::make_shared<AdsNativeAd>([name] { engine::Log::Info("[" + name + "] Fake native RecordClick"); }, nullptr);
     ad->Headline = DisplayTitle() + " Native";
     ad->Description = unitId.empty() ? "Fake native ad" : unitId;
     ad->Advertiser = name;

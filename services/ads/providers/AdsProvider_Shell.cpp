@@ -13,7 +13,8 @@ void AdsProvider_Shell::Init(AdsProvidersConfig* providersConfig) {
 }
 
 void AdsProvider_Shell::ShowPlacement(const ShowRequest& request) {
-    Warn(engine::Str("ShowPlacement(", engine::NameOf(request.type), ", ", request.unitId, ") failed — SDK not integrated."));
+    Warn(engine::Str("ShowPlacement(", engine::NameOf(request.type), ", ", request.unitId,
+                     ") failed — SDK not integrated."));
     if (request.type != AdsPlacementType::Banner) CallIfSet(request.onFail);
 }
 

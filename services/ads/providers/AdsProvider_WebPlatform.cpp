@@ -23,7 +23,8 @@ static bool BridgeIsAvailable() {
 }
 
 static std::string BridgeState() {
-    return Str("Current=", WebPlatformAds::Current() ? "set" : "null", ", IsAvailable=", BridgeIsAvailable() ? "True" : "False");
+    return Str("Current=", WebPlatformAds::Current() ? "set" : "null",
+               ", IsAvailable=", BridgeIsAvailable() ? "True" : "False");
 }
 
 void AdsProvider_WebPlatform::Init(AdsProvidersConfig* providersConfig) {
@@ -85,8 +86,10 @@ void AdsProvider_WebPlatform::ShowOn(IWebPlatformAds& bridge, const ShowRequest&
         CallIfSet(request.onFail);
     };
     switch (request.type) {
-        case AdsPlacementType::Interstitial: return bridge.ShowInterstitial(succeed, fail);
-        case AdsPlacementType::Rewarded: return bridge.ShowRewarded(succeed, fail);
+        case AdsPlacementType::Interstitial:
+            return bridge.ShowInterstitial(succeed, fail);
+        case AdsPlacementType::Rewarded:
+            return bridge.ShowRewarded(succeed, fail);
         case AdsPlacementType::Banner:
             Note(Str("ShowBanner (", NameOf(request.bannerPosition), ")"));
             return bridge.ShowBanner(request.bannerPosition);
