@@ -3,7 +3,6 @@
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 #define MISSING [[gnu::weak]]
 
-#include "services/ads/ZazivoDuradAri.h"
 #include "services/platform/FacebookManager.h"
 #include "services/platform/GDPRManager.h"
 #include "services/platform/VazizoNewsfeed.h"
@@ -18,6 +17,7 @@ MISSING auto FacebookManager::LogOut() -> void {}
 MISSING auto FacebookManager::RefreshPermissionsDeclined() -> void {}
 MISSING auto FacebookManager::Token() const -> std::string { return {}; }
 MISSING auto FacebookUtil::GetGraphApiPictureUrl(const std::string& facebookId, int pictureResolution) -> std::string { return {}; }
+MISSING auto GDPRManager::HandleVideoRequest(std::function<void()> action) -> void {}
 MISSING auto GDPRManager::Initialize(const std::string& userId, const std::string& countryCode, const std::string& token) -> void {}
 MISSING auto GDPRManager::OnOptionsTargetedAdsAllowed() -> void {}
 MISSING auto GDPRManager::OnOptionsTargetedAdsRevoked() -> void {}
@@ -46,16 +46,6 @@ MISSING auto VazizoSocialPlatformManager::PreloaderLogin() -> void {}
 MISSING auto VazizoSocialPlatformManager::ProgressAchievement(const std::string& id, float percent, Done callback) -> void {}
 MISSING auto VazizoSocialPlatformManager::ShowAchievementsUI() -> void {}
 MISSING auto VazizoSocialPlatformManager::UnlockAchievement(const std::string& id, Done callback) -> void {}
-MISSING auto ZazivoDuradAri::CanRequestNonBlockingAdBreak() const -> bool { return {}; }
-MISSING auto ZazivoDuradAri::Instance() -> ZazivoDuradAri* { return {}; }
-MISSING auto ZazivoDuradAri::IsVideoAdReadyForBag() const -> bool { return {}; }
-MISSING auto ZazivoDuradAri::OnDataFromSessionStateReceived(const vazizo::video_ads* data) -> void {}
-MISSING auto ZazivoDuradAri::OnMatchPlayed() -> void {}
-MISSING auto ZazivoDuradAri::OnNewGameStarted() -> void {}
-MISSING auto ZazivoDuradAri::RequestNonBlockingAdBreak(std::function<bool()> isContextValid) -> void {}
-MISSING auto ZazivoDuradAri::RequestVideoAds(const std::string& placement, Callback callback) -> void {}
-MISSING auto ZazivoDuradAri::ShowRewardedVideo(const std::string& token) -> void {}
-MISSING auto ZazivoDuradAri::VideoAdForBagCooldown() const -> float { return {}; }
 MISSING auto ZororuVuruRu::Instance() -> ZororuVuruRu* { return {}; }
 MISSING auto ZororuVuruRu::OnConnectedToServer() -> void {}
 MISSING auto ZororuVuruRu::OnMatchFinished(bool matchWasWonWithoutOpponentDisconnection) -> void {}
