@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/GameManager.h"
+#include "app/resources/AssetsGPUPreloader.h"
 #include "core/TimeManager.h"
 #include "engine/scene/Type.h"
 #include "match/GameplayManager.h"
@@ -29,6 +30,12 @@ static UIIngamePage* Page() {
 
 void BallBonus::OnCreate() {
     isPlayer_ = Owner().Tag() == tags::kBall;
+}
+
+void BallBonus::CheckAndPreloadObject() {
+    static engine::PerRun<bool> isSnapshotted;
+    AssetsGPUPreloader* preloader = isPlayer_ ? AssetsGPUPreloader::Get() : nullptr;
+    if (preloader && !std::exchange(*isSnapshotted, true)) preloader->Subscribe({goldEffect, thunderEffect});
 }
 
 void BallBonus::Disable() {
@@ -113,6 +120,6 @@ void BallBonus::UpdateSound() {
     auto* sounds = Get<BallSounds>();
     if (!sounds || !isPlayer_) return;
     if (!on) return sounds->StopThunderLoop();
-    sounds->PlayThunder(0, false, 0.7f);
-    sounds->PlayThunder(1, true, 0.7f);
+    sounds->PlayThunderStart();
+    sounds->PlayThunderLoop();
 }

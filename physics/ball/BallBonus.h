@@ -26,7 +26,10 @@ public:
     void ResetParams();
     void UpdateBonusProgress(float decreaseMultiplier);  // once a frame of a match
 
+    void CheckAndPreloadObject();  // the effects of the player's ball, once in a run
+
     void OnCreate() override;
+    void OnStart() override { CheckAndPreloadObject(); }
 
 private:
     void UpdateSound();

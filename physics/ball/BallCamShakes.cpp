@@ -5,6 +5,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Type.h"
 #include "match/GameplayManager.h"
+#include "match/Vazizo.h"
 #include "physics/ball/BallPhysics.h"
 #include "stage/camera/CameraManager.h"
 #include "stage/camera/CameraShake.h"
@@ -33,6 +34,9 @@ void BallCamShakes::OnHit(const BallHit& hit) {
                 Shake(0.165f, 0.35f);
             else
                 Shake(0.14f, 0.3f);
+            break;
+        case ColliderType::Net:  // its roof
+            if (physics_->firstNetHit && hit.point.y > Vazizo::kGoalHeight - Vazizo::kBallRadius) Shake(0.14f, 0.3f);
             break;
         case ColliderType::Target:
             shakeStartTime_ = TimeManager::time() + 0.1f;

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "analytics/VazizoAnalyticsEvents.h"
+#include "config/ConfigurationManager.h"
 #include "core/Order.h"
 #include "core/TimeManager.h"
 #include "engine/base/Log.h"
@@ -59,6 +60,8 @@ void BallPhysics::OnEnable() {
 
 void BallPhysics::OnStartGame(StateData& data) {
     stateData_ = &data;
+    if (const ConfigurationManager* configuration = ConfigurationManager::Instance())
+        useGoalCheckFix_ = configuration->GetGeneralParameter("goalCheckFixEnabled", false);
     hasHitTarget = false;
     playerStats.OnStartGame();
 }
@@ -256,6 +259,7 @@ void BallPhysics::Move() {
 float BallPhysics::Step(float step) {
     const BallState before = now_;
     Advance(step);
+    const Vector3 unhindered = now_.position;
     float used = Collide(before.position, before.velocity, step);
     stuckSteps_ = used < 0.01f * step ? stuckSteps_ + 1 : 0;
     if (stuckSteps_ > kMaxStuckSteps) {  // between things that leave it no way
@@ -263,8 +267,9 @@ float BallPhysics::Step(float step) {
         stuckSteps_ = 0;
     }
     Turn(used);
-    CheckGoal(before.position, now_.position);
-    CheckTargets(before.position, now_.position);
+    const Vector3 end = useGoalCheckFix_ ? now_.position : unhindered;
+    CheckGoal(before.position, end);
+    CheckTargets(before.position, end);
     BendGravity(used);
     CheckPassedGoal();
     now_.time += used / timeMultiplier;

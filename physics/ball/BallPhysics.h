@@ -214,6 +214,9 @@ private:
     engine::Vector3 ballInterpolationOffset_;
     float disableTime_ = 0;  // seconds that it rolls on after its flight
     bool shotOutcomeSent_ = false, hasPassGoal_ = false;
+    bool useGoalCheckFix_ = true;  // a goal is judged by where a contact has left the ball, not by where it was going
+    int lastNetTriangle_ = 0;
+    bool wasFirstNetHitPosSide_ = false;  // it came to the net from outside
     bool isRigid_ = false;
     engine::Ref<engine::Rigidbody> body_;  // while it needs them
     engine::Ref<engine::SphereCollider> collider_;

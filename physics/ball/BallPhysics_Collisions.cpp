@@ -263,12 +263,15 @@ void BallPhysics::KeepOutOfGoal() {
 
 // Whether the net is met within the free part of the step.
 bool BallPhysics::TouchNet(const Vector3& from, const Vector3& velocity, float free, float step) {
-    NetHit hit;
+    GoalNetPhysics::Hit hit;
     if (!goalNet || !canCollide) return false;
     if (!goalNet->SphereCast(from, kNetRadius, velocity, free, hit)) {
-        if (isGoal && !firstNetHit) now_.position = AboveGround(goalNet->FixPenetrationError(now_.position));
+        if (!firstNetHit && (isGoal || (!wasFirstNetHitPosSide_ && !isOut)))
+            now_.position = AboveGround(goalNet->FixPenetrationError(lastNetTriangle_, false, now_.position));
         return false;
     }
+    lastNetTriangle_ = hit.triangleIndex;
+    if (firstNetHit) wasFirstNetHitPosSide_ = goalNet->IsOnPositiveSide(hit.triangleIndex, from);
     SetLastHit(ColliderType::Net, nullptr, hit.point, hit.normal);
     lastHit.relativeVelocity = hit.relativeVelocity;
     BounceOffNet(from, velocity, hit, step);

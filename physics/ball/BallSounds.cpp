@@ -72,7 +72,7 @@ void BallSounds::PlayBlow(const Sound* clip, float volume) {
     if (AudioSource* source = Play(clip, volume)) source->SetPitch(pitches_.Range(0.93f, 1.07f));
 }
 
-bool BallSounds::IsPlaying(const Sound* clip) const {
+bool BallSounds::SourceIsPlayingSound(const Sound* clip) const {
     for (const AudioSource* source : ballSources_)
         if (source->IsPlaying() && source->Clip() == clip) return true;
     return false;
@@ -114,7 +114,8 @@ void BallSounds::OnHit(const BallHit& hit) {
     bool bonus = hit.thunderBonus || hit.goldBonus;
     switch (hit.colliderType) {
         case ColliderType::Ground:
-            if (Dot(hit.relativeVelocity, hit.normal) < -1.5f && hit.relativeVelocity.y < -2.1f && !IsPlaying(ground))
+            if (Dot(hit.relativeVelocity, hit.normal) < -1.5f && hit.relativeVelocity.y < -2.1f &&
+                !SourceIsPlayingSound(ground))
                 PlayBlow(ground, 0.7f);
             break;
         case ColliderType::Net:
@@ -163,7 +164,7 @@ void BallSounds::HitTarget(const BallHit& hit) {
     else
         clip = inner ? targetCenter : targetBorder;
     Play(clip, hit.thunderBonus ? 0.7f : 1);
-    if (hit.thunderBonus) PlayThunder(2, false, 1);
+    if (hit.thunderBonus) PlayThunderImpact();
     hasHitATarget_ = true;
 }
 
@@ -172,7 +173,7 @@ void BallSounds::HitWall(bool bonus) {
     if (bonus && physics_->isPlayerBall) audio->PlayGoalPostExultSoundSR(physics_->GetPosition(), true);
     PlayBlow(wall, 0.5f);
     if (IsPenalty() && physics_->isPlayerBall) audio->PlayGoalPostExultSoundFK();
-    PlayBlow(wallExtraSound, 0.9f);
+    PlayWallHitExtra();
 }
 
 // The harder the shot, the more it moves the crowd.

@@ -30,7 +30,12 @@ public:
     void OnHit(const BallHit& hit);
     engine::Routine OnShot(float delay);
     void PlayThunder(int clip, bool loop, float volume);
+    void PlayThunderStart() { PlayThunder(0, false, 0.7f); }
+    void PlayThunderLoop() { PlayThunder(1, true, 0.7f); }
+    void PlayThunderImpact() { PlayThunder(2, false, 1); }
     void StopThunderLoop();
+    void PlayWallHitExtra() { PlayBlow(wallExtraSound, 0.9f); }
+    bool SourceIsPlayingSound(const Sound* clip) const;
     void PlayGoldStart() { Play(gold, 1); }
     void PlayFireRing() { Play(fireRing, 1); }
 
@@ -41,7 +46,6 @@ private:
     engine::AudioSource* FreeSource() const;
     engine::AudioSource* Play(const Sound* clip, float volume, bool loop = false);
     void PlayBlow(const Sound* clip, float volume);
-    bool IsPlaying(const Sound* clip) const;
     float Blend() const;
     void HitNet();
     void HitTarget(const BallHit& hit);

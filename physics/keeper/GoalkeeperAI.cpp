@@ -224,8 +224,5 @@ Vector3 GoalkeeperAI::Miss(const StateData& data) {
         return keeper.GKCenter() + towardsBall * (aside <= 0.85f                      ? 2.25f
                                                   : aside > 2 && std::abs(ball.x) > 1 ? 1.76f
                                                                                       : 1);
-    if (aside > 0.75f || ball.y > 2) return target;
-    // A ball that comes straight at him only gets past when he has guessed a corner.
-    plungeTime = std::min(plungeTime, keeper.ballETA - 0.5f);
-    return keeper.GKCenter() - towardsBall * 2.25f + Vector3::Up() * target.y;
+    return target;
 }

@@ -31,6 +31,7 @@ static constexpr float kInvMass = 12.5f;  // they weigh 80 g
 
 void GoalNetPhysics::OnCreate() {
     for (const auto& ball : balls) ball->goalNet = this;
+    ChooseTimestep();
     Weave();
     Hang();
     ShowShape();
@@ -38,6 +39,13 @@ void GoalNetPhysics::OnCreate() {
 
 void GoalNetPhysics::OnEnable() {
     if (const GameplayManager* match = GameplayManager::Get()) goalCenter_ = match->goalCenter;
+    ChooseTimestep();
+}
+
+void GoalNetPhysics::ChooseTimestep() {
+    const int steps = static_cast<int>(timesteps.size());
+    const float mark = DevicePerformanceEvaluator::GetPerformanceMark();
+    SetTimestep(timesteps[engine::Clamp(engine::RoundToInt(mark * static_cast<float>(steps)) - 1, 0, steps - 1)]);
 }
 
 void GoalNetPhysics::Weave() {
@@ -50,10 +58,6 @@ void GoalNetPhysics::Weave() {
     }
     Owner().SetPosition({});  // from now on the mesh is where it is seen
     Owner().SetRotation({});
-
-    const int steps = static_cast<int>(timesteps.size());
-    const float mark = DevicePerformanceEvaluator::GetPerformanceMark();
-    timestep_ = timesteps[engine::Clamp(engine::RoundToInt(mark * static_cast<float>(steps)) - 1, 0, steps - 1)];
 
     std::vector<std::pair<int, int>> edges;  // of all triangles
     const std::vector<uint32_t>& corners = mesh_->subMeshes[0];
@@ -95,7 +99,7 @@ void GoalNetPhysics::OnFrame() {
     for (; accumulator_ > 0; accumulator_ -= timestep_) {
         Step(std::pow(1 - drag, timestep_));
         Calm();
-        LeanOnBalls();
+        ResolveCollisionWithBalls();
     }
     if (!moves_) accumulator_ = 0;
     ShowShape();
@@ -223,9 +227,9 @@ bool GoalNetPhysics::IsBeforeGoal(const Vector3& position) const {
 }
 
 bool GoalNetPhysics::SphereCast(const Vector3& prevPos, float radius, const Vector3& velocity, float ballTimestep,
-                                Hit& hit) {
+                                Hit& hit, bool worksInactive) {
     const Vector3 end = prevPos + velocity * ballTimestep;
-    if (!Owner().IsActive() || IsBeforeGoal(end)) return false;
+    if ((!worksInactive && !Owner().IsActive()) || IsBeforeGoal(end)) return false;
     const Contact contact = FindContact(prevPos, end, radius);
     if (contact.triangle < 0) return false;
 
@@ -234,6 +238,7 @@ bool GoalNetPhysics::SphereCast(const Vector3& prevPos, float radius, const Vect
     GiveWay(contact, radius, approach);
     moves_ = true;
     calm_ = 0;
+    hit.triangleIndex = contact.triangle;
     hit.point = PlaceOf(contact);
     hit.normal = contact.normal;
     hit.relativeVelocity = relative;
@@ -254,7 +259,7 @@ void GoalNetPhysics::GiveWay(const Contact& contact, float radius, float approac
     }
 }
 
-void GoalNetPhysics::LeanOnBalls() {
+void GoalNetPhysics::ResolveCollisionWithBalls() {
     for (const auto& ball : balls) {
         if (!ball->IsLive()) continue;
         const Vector3 place = ball->GetPosition();
@@ -265,13 +270,25 @@ void GoalNetPhysics::LeanOnBalls() {
     }
 }
 
+Vector3 GoalNetPhysics::FrontOf(int triangle) const {
+    const auto [a, b, c] = triangles_[triangle];
+    return Cross(particles_[b].now - particles_[a].now, particles_[c].now - particles_[a].now).Normalized();
+}
+
+bool GoalNetPhysics::IsOnPositiveSide(int triangleIndex, const Vector3& position) const {
+    return Dot(FrontOf(triangleIndex), position - particles_[triangles_[triangleIndex].a].now) > 0;
+}
+
 // Frames may be so long that threads and ball miss each other.
-Vector3 GoalNetPhysics::FixPenetrationError(const Vector3& position) const {
+Vector3 GoalNetPhysics::FixPenetrationError(int triangleIndex, bool firstCollWasPositiveSide,
+                                            const Vector3& position) const {
+    constexpr float kDeepest = -23, kWidest = 4.16f;  // a ball in the net gets no farther
+    if (IsBeforeGoal(position)) return position;
+    if (!firstCollWasPositiveSide && (position.z < kDeepest || std::abs(position.x) > kWidest))
+        return PlaceOf(Nearest(triangleIndex, position)) - FrontOf(triangleIndex) * Vazizo::kBallRadius;
     const Contact contact = FindContact(position, position, kReach);
-    if (contact.triangle < 0 || IsBeforeGoal(position)) return position;
-    const auto [a, b, c] = triangles_[contact.triangle];
-    const Vector3& corner = particles_[a].now;
-    const Vector3 front = Cross(particles_[b].now - corner, particles_[c].now - corner).Normalized();
-    const bool outside = Dot(front, contact.normal) > 0.9f;  // and not just beside an edge
-    return outside ? position - front * (contact.distance + Vazizo::kBallRadius) : position;
+    if (contact.triangle < 0) return position;
+    const Vector3 away = FrontOf(contact.triangle) * (firstCollWasPositiveSide ? -1.0f : 1.0f);
+    const bool isThrough = Dot(away, contact.normal) > 0.9f;  // and not just beside an edge
+    return isThrough ? position - away * (contact.distance + Vazizo::kBallRadius) : position;
 }

@@ -15,7 +15,9 @@ class BallPhysics;
 
 class GoalNetPhysics : public engine::Component {
 public:
-    using Hit = NetHit;
+    struct Hit : NetHit {
+        int triangleIndex = 0;
+    };
 
     std::vector<engine::Ref<BallPhysics>> balls;  // that can get caught
     float gravity = -12;
@@ -28,9 +30,13 @@ public:
 
     // Whether a ball touches the net within its step. The net gives way at once.
     bool SphereCast(const engine::Vector3& prevPos, float radius, const engine::Vector3& velocity, float ballTimestep,
-                    Hit& hit);
-    // Where a ball that was caught should be if it has slipped through, else its position.
-    engine::Vector3 FixPenetrationError(const engine::Vector3& position) const;
+                    Hit& hit, bool worksInactive = false);
+    bool IsOnPositiveSide(int triangleIndex, const engine::Vector3& position) const;  // outside the goal
+    // Where a ball that was last caught by that triangle should be if it has slipped through, else its position.
+    engine::Vector3 FixPenetrationError(int triangleIndex, bool firstCollWasPositiveSide,
+                                        const engine::Vector3& position) const;
+    void ResolveCollisionWithBalls();  // it gives way to those that lie in it
+    void SetTimestep(float step) { timestep_ = step; }
 
     void OnCreate() override;
     void OnEnable() override;
@@ -59,6 +65,7 @@ private:
     };
 
     // The cloth
+    void ChooseTimestep();
     void Weave();
     void Hang();
     void Step(float keeps);
@@ -72,7 +79,7 @@ private:
     engine::Vector3 PlaceOf(const Contact& contact) const;
     engine::Vector3 VelocityAt(const Contact& contact) const;
     void GiveWay(const Contact& contact, float radius, float approach);
-    void LeanOnBalls();
+    engine::Vector3 FrontOf(int triangle) const;
     bool IsBeforeGoal(const engine::Vector3& position) const;
 
     std::shared_ptr<engine::Mesh> mesh_;

@@ -18,10 +18,28 @@ void AnimatedBullseye::Setup(const TargetSetup& setup) {
     if (shakeAnim) shakeAnim->Stop();
     if (!animState_) return;
     SetupRail();
+    Play();
+}
+
+void AnimatedBullseye::Play() {
+    if (!animState_) return;
     anim->Play(animState_->Name());
-    animState_->speed = speed_;
-    animState_->SetNormalizedTime(setup.startOffset);
+    Resume();
+    animState_->SetNormalizedTime(LastSetup().startOffset);
     anim->Sample();
+}
+
+void AnimatedBullseye::Pause() {
+    if (animState_) animState_->speed = 0;
+}
+
+void AnimatedBullseye::Resume() {
+    if (animState_) animState_->speed = speed_;
+}
+
+void AnimatedBullseye::CreateInspectorTrail(const std::string& animName) {
+    animState_ = anim->Find(animName);
+    if (animState_) SetupRail();
 }
 
 void AnimatedBullseye::Sample(float normalizedTime) const {
@@ -49,10 +67,9 @@ bool AnimatedBullseye::OnHit() {
 }
 
 engine::Routine AnimatedBullseye::PauseForAMoment() {
-    if (!animState_) co_return;
-    animState_->speed = 0;
+    Pause();
     co_await engine::Seconds(0.55);
-    animState_->speed = speed_;
+    Resume();
 }
 
 // --- The line along its way

@@ -15,6 +15,10 @@ public:
 
     void Setup(const TargetSetup& setup) override;
     bool OnHit() override;
+    void Play();  // from its start offset
+    void Pause();
+    void Resume();
+    void CreateInspectorTrail(const std::string& animName);  // shows that clip's way, for who is editing it
 
     bool IsMoving() const override { return true; }
     float Speed() const override { return speed_; }

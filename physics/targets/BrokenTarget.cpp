@@ -19,7 +19,7 @@ void BrokenTarget::OnInstantiation() {
                 {piece->Get<engine::Rigidbody>(), piece->LocalPosition(), piece->LocalRotation(), {}, {}});
 }
 
-void BrokenTarget::PutTogether() {
+void BrokenTarget::ResetContainer() {
     for (const Piece& piece : pieces_) {
         piece.body->SetKinematic(true);
         piece.body->Owner().SetLocalPosition(piece.position);
@@ -27,8 +27,13 @@ void BrokenTarget::PutTogether() {
     }
 }
 
+void BrokenTarget::PreloadParticles() {
+    for (engine::ParticleSystem* burst : {particleGood.Get(), particlePerfect.Get()})
+        if (burst) burst->Play();
+}
+
 void BrokenTarget::Animate(const TargetHit& hit, bool isPlayer) {
-    PutTogether();
+    ResetContainer();
     if (engine::ParticleSystem* burst = hit.part == TargetPart::Outer ? particleGood : particlePerfect) burst->Play();
 
     const Vector3 v = hit.velocity, place = Owner().Position();
@@ -41,10 +46,10 @@ void BrokenTarget::Animate(const TargetHit& hit, bool isPlayer) {
         piece.spin = Vector3((place.y - hit.point.y) * speed * 2, -Angle(place, place - v * 0.5f), 0) * share;
     }
     StopAllRoutines();
-    StartRoutine(FlyApart());
+    StartRoutine(DisableContainer());
 }
 
-engine::Routine BrokenTarget::FlyApart() {
+engine::Routine BrokenTarget::DisableContainer() {
     constexpr int frames = 8;
     for (const Piece& piece : pieces_) piece.body->SetKinematic(false);
     for (int i = 0; i < frames; ++i) {

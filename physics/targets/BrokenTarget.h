@@ -21,6 +21,7 @@ public:
 
     // Where it stands already. What the opponent hits flies less far.
     void Animate(const TargetHit& hit, bool isPlayer);
+    void PreloadParticles();  // plays both bursts
     void Free() { poolCollection.Free(*this); }
 
     void OnInstantiation() override;
@@ -32,8 +33,8 @@ private:
         engine::Quaternion rotation;
         engine::Vector3 push, spin;  // metres and radians a second that it gets in all
     };
-    void PutTogether();
-    engine::Routine FlyApart();
+    void ResetContainer();
+    engine::Routine DisableContainer();
 
     std::vector<Piece> pieces_;
 };

@@ -18,18 +18,39 @@ void Bullseye::Setup(const TargetSetup& setup) {
     worldStartPos_ = ToWorld(setup.start);
     worldEndPos_ = ToWorld(setup.end);
     speed_ = Distance(worldStartPos_, worldEndPos_) > 0 ? setup.speed : 0;
-    Owner().SetPosition(GetFutureWorldPosition(MotionTime()));
+    Play(spawnTime);
+    Move(MotionTime());
     SetupMovementRail();
+}
+
+void Bullseye::Play(float time) {
+    startTime_ = time;
+    pauseStartTime_.reset();
+    Move(time);
+}
+
+void Bullseye::Move(float time) {
+    currentTime_ = time;
+    Owner().SetPosition(GetFutureWorldPosition(time));
+}
+
+void Bullseye::Pause() {
+    if (!pauseStartTime_) pauseStartTime_ = currentTime_;
+}
+
+void Bullseye::Resume() {
+    startTime_ += currentTime_ - std::exchange(pauseStartTime_, {}).value_or(currentTime_);
 }
 
 void Bullseye::OnUpdate(StateData& data) {
     TargetBase::OnUpdate(data);
-    if (IsMoving()) Owner().SetPosition(GetFutureWorldPosition(MotionTime()));
+    if (IsMoving()) Move(MotionTime());
 }
 
 Vector3 Bullseye::GetFutureWorldPosition(float matchTime) const {
     if (!IsMoving()) return worldStartPos_;
-    float ways = speed_ * (matchTime - spawnTime) / Distance(worldStartPos_, worldEndPos_);
+    const float paused = currentTime_ - pauseStartTime_.value_or(currentTime_);
+    float ways = speed_ * (matchTime - startTime_ - paused) / Distance(worldStartPos_, worldEndPos_);
     return Lerp(worldStartPos_, worldEndPos_, engine::PingPong(ways, 1));
 }
 

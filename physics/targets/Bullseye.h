@@ -1,6 +1,7 @@
 #pragma once
 // The target that most shots go for. It may slide to and fro on a rail.
 #include <array>
+#include <optional>
 
 #include "physics/targets/TargetBase.h"
 
@@ -8,6 +9,11 @@ class Bullseye : public TargetBase {
 public:
     void Setup(const TargetSetup& setup) override;
     void OnUpdate(StateData& data) override;
+
+    void Play(float time);  // from the rail's start, at that time
+    void Move(float time);
+    void Pause();
+    void Resume();
 
     bool IsMoving() const override { return speed_ > 0; }
     bool MovesUpAndDown() const { return worldStartPos_.x == worldEndPos_.x; }
@@ -26,5 +32,7 @@ private:
 
     engine::Vector3 worldStartPos_, worldEndPos_;
     float speed_ = 0;
+    float startTime_ = 0, currentTime_ = 0;  // a pause puts its start off
+    std::optional<float> pauseStartTime_;
     engine::Ref<engine::SceneObject> movementRail_;
 };

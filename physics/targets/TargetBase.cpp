@@ -1,11 +1,10 @@
 #include "physics/targets/TargetBase.h"
 
-#include "core/math/VoskEasing.h"
 #include "engine/draw/Renderer.h"
-#include "engine/scene/Time.h"
 #include "match/StateData.h"
 #include "match/Vazizo.h"
 #include "physics/targets/TargetsManager.h"
+#include "physics/targets/TargetsUtils.h"
 #include "stage/camera/CameraManager.h"
 
 using engine::Vector3;
@@ -36,6 +35,7 @@ Vector3 TargetBase::ToWorld(engine::Vector2 inGoals) {
 }
 
 void TargetBase::Setup(const TargetSetup& setup) {
+    setup_ = setup;
     uniqueId = setup.id;
     spawnTime = setup.spawnTime;
     targetType = setup.type;
@@ -47,6 +47,15 @@ void TargetBase::Setup(const TargetSetup& setup) {
 void TargetBase::OnUpdate(StateData& data) {
     if (lookAtPlayer && data.cameraManager)
         Owner().SetRotation(engine::Quaternion::LookRotation(-data.cameraManager->Owner().Forward()));
+}
+
+void TargetBase::Reset() {
+    if (auto* renderer = Owner().GetBelow<engine::Renderer>()) renderer->SetEnabled(true);
+    tookBy = 0;
+}
+
+bool TargetBase::TookBy(int playerId) {
+    return std::exchange(tookBy, tookBy | 1 << playerId) == 0;
 }
 
 void TargetBase::Free() {
@@ -66,20 +75,7 @@ void TargetBase::OnInstantiation() {
 }
 
 void TargetBase::OnRequested() {
-    tookBy = 0;
+    Reset();
     StopAllRoutines();
-    StartRoutine(FadeIn());
-}
-
-engine::Routine TargetBase::FadeIn() {
-    constexpr float seconds = 0.15f;
-    static const engine::PropertyName alpha = "_Alpha";
-    engine::Ref<engine::Renderer> renderer = Owner().GetBelow<engine::Renderer>();
-    if (!renderer) co_return;
-    renderer->SetEnabled(true);
-    for (float left = seconds; left >= 0; left -= engine::Time::Delta()) {
-        renderer->properties.Set(alpha, Vosk::Math::VoskEasing::EaseOutQuad(seconds - left, 0, 0.9f, seconds));
-        co_await engine::NextFrame();
-    }
-    renderer->properties.Clear();
+    StartRoutine(TargetsUtils::FadeInTarget(Owner().GetBelow<engine::Renderer>()));
 }

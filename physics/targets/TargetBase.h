@@ -55,9 +55,12 @@ public:
                             const engine::Vector3& /*velocity*/) {
         return false;
     }
+    void Reset();               // shown, and hit by nobody
+    bool TookBy(int playerId);  // notes his hit; whether it is the first, which breaks it
     void Free();
     void Hide();  // until it is taken again; it can still be hit
 
+    const TargetSetup& LastSetup() const { return setup_; }  // also after it was freed
     bool IsTakenBy(int playerId) const { return tookBy >> playerId & 1; }
     virtual bool IsMoving() const { return false; }
     virtual float Speed() const { return 0; }  // of its way, 0 when it stands
@@ -72,5 +75,5 @@ protected:
     virtual void ShowRail(bool /*shown*/) {}  // what it moves on
 
 private:
-    engine::Routine FadeIn();
+    TargetSetup setup_;
 };

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "app/GameManager.h"
+#include "app/resources/AssetsGPUPreloader.h"
 #include "core/collections/ListExtensions.h"
 #include "core/TimeManager.h"
 #include "engine/physics/BoxCollider.h"
@@ -12,6 +13,7 @@
 #include "match/StateData.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/targets/BrokenTarget.h"
+#include "protocol/shot_outcome.h"
 
 using engine::Vector3;
 
@@ -23,11 +25,26 @@ DESCRIBE(TargetsManager) {
 void TargetsManager::OnCreate() {
     for (TargetBase* target : allTargets) targetsPool_.RegisterPrefab(*target, 2);
     for (BrokenTarget* target : allBrokenTargets) brokenTargetsPool_.RegisterPrefab(*target, 2);
+    alltargetsAreInitialized_ = true;
+}
+
+// One set of pieces stands below the pitch until the first match, for the preloader to draw.
+void TargetsManager::OnStart() {
+    AssetsGPUPreloader* preloader = AssetsGPUPreloader::Get();
+    if (!preloader || data_ || allBrokenTargets.empty()) return;
+    brokenTarget_ = brokenTargetsPool_.Instantiate(*allBrokenTargets.front());
+    brokenTarget_->Owner().SetPosition({0, -50, 0});
+    preloader->Subscribe({&brokenTarget_->Owner()});
+}
+
+void TargetsManager::FreeBrokenTarget() {
+    if (BrokenTarget* pieces = std::exchange(brokenTarget_, nullptr)) pieces->Free();
 }
 
 // --- A match
 
 void TargetsManager::OnStartGame(StateData& data) {
+    FreeBrokenTarget();
     cleanAllTarget();
     data_ = &data;
     isFirstSpawn_ = true;
@@ -59,6 +76,7 @@ void TargetsManager::SetupAnimatedTargets(const StateData& data) {
 
 void TargetsManager::OnQuitGame() {
     cleanAllTarget();
+    FreeBrokenTarget();
     brokenTargetsPool_.ForEach([](BrokenTarget* target) { target->Free(); });
 }
 
@@ -163,6 +181,8 @@ std::vector<TargetBase*> TargetsManager::UpdateTo(const std::vector<vazizo::targ
             engine::Log::Error("Skipping target because already destroyed");
             continue;
         }
+        if (data.category < vazizo::target::class_enum::fix || data.category > vazizo::target::class_enum::movable)
+            continue;
         auto place = [&](const auto& position) {
             engine::Vector2 point = position ? ToVector2(*position) : engine::Vector2();
             if (!inCells) return point;
@@ -177,6 +197,22 @@ std::vector<TargetBase*> TargetsManager::UpdateTo(const std::vector<vazizo::targ
         showTarget(setup);
     }
     return gone;
+}
+
+void TargetsManager::checkDesyncTarget(const vazizo::shot_outcome& outcome) {
+    if (outcome.target_id != -1)
+        FreeTargetById(outcome.target_id);
+    else if (lastTargetHit != -1 && spawningLogic_ == SpawningLogic::ClientSideSlave)
+        RespawnLastTarget(lastTargetHitData);
+    lastTargetHit = -1;
+}
+
+void TargetsManager::RespawnLastTarget(const TargetHit& hit) {
+    if (!hit.target || hit.target->LastSetup().id != hit.id) return;  // its object serves another target by now
+    const TargetSetup setup = hit.target->LastSetup();
+    if (hit.target->uniqueId == hit.id) return;
+    std::erase(destroyedTargets_, hit.id);
+    showTarget(setup);
 }
 
 // --- Hits
@@ -225,8 +261,7 @@ bool TargetsManager::SphereCast(int playerId, const Vector3& prevPos, const Vect
 // Once for each player. The first one breaks it.
 bool TargetsManager::Take(int playerId, TargetBase& target, const TargetHit& hit) {
     if (playerId < 0 || playerId > 1 || target.IsTakenBy(playerId)) return false;
-    bool isFirst = target.tookBy == 0;
-    target.tookBy |= 1 << playerId;
+    const bool isFirst = target.TookBy(playerId);
     bool isPlayer = data_ && data_->playerShots && data_->playerShots->playerId == playerId;
     if (isFirst) StartRoutine(Break(&target, hit, isPlayer));
     return true;

@@ -8,6 +8,9 @@
 #include "protocol/target.h"
 
 class BrokenTarget;
+namespace vazizo {
+struct shot_outcome;
+}
 
 class TargetsManager : public Manager<TargetsManager> {
 public:
@@ -38,6 +41,9 @@ public:
     // Makes the targets those of the list: the server's, or a lesson's.
     void UpdateClientState(const std::vector<vazizo::target>& targets, bool force, bool needToMove);
     void UpdateState(const std::vector<vazizo::target>& targets);
+    // Follows what an opponent elsewhere says that he has hit, where it was seen otherwise here.
+    void checkDesyncTarget(const vazizo::shot_outcome& outcome);
+    void RespawnLastTarget(const TargetHit& hit);  // one that is gone comes back as it was
 
     // A ball in a target's trigger, or on its way through those that have none; true when it counts.
     bool OnTargetTrigger(int playerId, engine::Collider& collider, const engine::Vector3& point,
@@ -56,7 +62,11 @@ public:
 
     TargetBase* showTarget(const TargetSetup& setup);  // nullptr when there is no template of its type
 
+    bool AllTargetsAreInitialized() const { return alltargetsAreInitialized_; }
+    void FreeBrokenTarget();  // the one that was put out for preloading
+
     void OnCreate() override;
+    void OnStart() override;
     void OnEnd() override { OnQuitGame(); }  // pooled targets would outlive its scene
 
 private:
@@ -72,6 +82,8 @@ private:
 
     Vosk::Pool::PoolCollection<TargetBase> targetsPool_;
     Vosk::Pool::PoolCollection<BrokenTarget> brokenTargetsPool_;
+    engine::Ref<BrokenTarget> brokenTarget_;
+    bool alltargetsAreInitialized_ = false;
     TargetsSpawnLogic spawnLogic_;
     SpawningLogic spawningLogic_ = SpawningLogic::Disabled;
     engine::Ref<StateData> data_;        // of the match

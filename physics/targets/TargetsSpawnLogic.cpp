@@ -5,11 +5,14 @@
 #include "app/GameManager.h"
 #include "core/TimeManager.h"
 #include "engine/base/Log.h"
+#include "match/Converters.h"
 #include "match/GameplayManager.h"
 #include "match/shooting/PlayerShots.h"
+#include "net/ServerConnection.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/targets/Bullseye.h"
 #include "physics/targets/TargetsManager.h"
+#include "protocol/position.h"
 
 static constexpr int kRandomBucketSize = 20;
 static constexpr int kHorizontalMovementPerc = 50;
@@ -79,6 +82,10 @@ void TargetsSpawnLogic::AddToWall(int wallPosition, int change) {
         for (int row = 0; row < kRows; ++row) Count(column, row) = std::max(0, Count(column, row) + change);
 }
 
+void TargetsSpawnLogic::FillRow(int row) {
+    for (int column = 0; column < kColumns && row >= 0 && row < kRows; ++column) ++Count(column, row);
+}
+
 void TargetsSpawnLogic::addBarrierBlock(int wallPosition) {
     hasBarrierBlock_ = true;
     AddToWall(wallPosition, 1);
@@ -101,6 +108,29 @@ engine::Vector2 TargetsSpawnLogic::getCellAnchorPosition(int column, int row, Ta
 
 // --- A wave
 
+// For an opponent elsewhere, who follows this side's targets.
+static void SendTargets(const TargetsManager& manager) {
+    auto place = [](auto& position, engine::Vector2 point) {
+        auto& written = position.Make();
+        written.x = point.x;
+        written.y = point.y;
+    };
+    std::vector<vazizo::target> list;
+    for (const TargetBase* target : manager.GetActiveTargets()) {
+        const TargetSetup& setup = target->LastSetup();
+        vazizo::target& data = list.emplace_back();
+        data.id = setup.id;
+        data.category = ConvertServerTargetClass(*target);
+        data.type = ConvertServerTargetType(setup.type);
+        data.spawn_time = engine::RoundToInt(setup.spawnTime * 1000);
+        place(data.pos, setup.start);
+        if (!target->IsMoving()) continue;
+        place(data.end_pos, setup.end);
+        data.speed = setup.speed;
+    }
+    if (ServerConnection* server = ServerConnection::Instance()) server->SendClientState(list);
+}
+
 engine::Routine TargetsSpawnLogic::Spawn(TargetsManager& manager, bool firstSpawn, bool force) {
     const BallPhysics* ball = data_->ballPhysics;
     const PlayerShots* shots = data_->playerShots;
@@ -109,22 +139,24 @@ engine::Routine TargetsSpawnLogic::Spawn(TargetsManager& manager, bool firstSpaw
         co_await engine::NextFrame();
     if (data_->useWall && !force)
         for (float left = 0.5f; left > 0; left -= TimeManager::deltaTime()) co_await engine::NextFrame();
-    spawnNewTargets(manager, firstSpawn);
+    if (!spawnNewTargets(manager, firstSpawn)) co_return;
+    if (!data_->isPractice && !data_->aiEnabled && !data_->isSinglePlayer) SendTargets(manager);
 }
 
-void TargetsSpawnLogic::spawnNewTargets(TargetsManager& manager, bool firstSpawn) {
+bool TargetsSpawnLogic::spawnNewTargets(TargetsManager& manager, bool firstSpawn) {
     int alive = static_cast<int>(manager.GetActiveTargets().size());
     if (useAnimatedTargets) respawnAt_ = 0;
-    if (alive > respawnAt_) return;
+    if (alive > respawnAt_) return false;
     int wanted = DefineTargetsAmount(alive, firstSpawn);
-    if (alive >= wanted) return;
+    if (alive >= wanted) return false;
     GameplayManager* match = GameplayManager::Get();
     if (match && !firstSpawn) match->OnSpawnTargets();
     spawnTargetWave(manager, wanted - alive);
-    if (firstSpawn || manager.GetActiveTargets().empty()) return;
+    if (firstSpawn || manager.GetActiveTargets().empty()) return true;
     // Both sides shoot from somewhere else now.
     if (data_->playerShots) ++data_->playerShots->NeedToMove;
     if (data_->otherPlayerShots) ++data_->otherPlayerShots->AINeedToMove;
+    return true;
 }
 
 int TargetsSpawnLogic::DefineTargetsAmount(int alive, bool firstSpawn) {

@@ -32,6 +32,7 @@ public:
 
     void addBarrierBlock(int wallPosition);  // no target comes up behind the wall
     void removeBarrierBlock(int wallPosition);
+    void FillRow(int row);
 
     static engine::Vector2 getCellAnchorPosition(int column, int row, TargetType type);  // in goals, see TargetSetup
 
@@ -48,7 +49,7 @@ private:
         bool operator==(const Cell&) const = default;
     };
 
-    void spawnNewTargets(TargetsManager& manager, bool firstSpawn);
+    bool spawnNewTargets(TargetsManager& manager, bool firstSpawn);
     int DefineTargetsAmount(int alive, bool firstSpawn);
     void spawnTargetWave(TargetsManager& manager, int count);
     bool getNextSpawnableTargetData(SpawnableTargetData& target);

@@ -173,8 +173,7 @@ engine::Routine ShootingRaceTutorial::WarmUp() {
         const engine::Ref<engine::SceneObject> pieces = engine::World::Clone(*brokenTargetTemplate, &striker);
         pieces->SetLocalPosition({0, 2, 0});
         pieces->SetActive(true);
-        if (const auto* broken = pieces->Get<BrokenTarget>(); broken && broken->particleGood)
-            broken->particleGood->Play();
+        if (auto* broken = pieces->Get<BrokenTarget>()) broken->PreloadParticles();
         co_await engine::Seconds(0.15);
         pieces->Destroy();
     }

@@ -35,6 +35,24 @@ float FarthestApart(const Shape& a, const Shape& b) {
     return farthest;
 }
 
+TEST_F(GoalNetTest, FetchesBackABallThatHasEscapedAtEveryStep) {
+    auto* net = World::FindFirst<GoalNetPhysics>();
+    const Shape before = Net();
+    for (float step : net->timesteps) {
+        net->SetTimestep(step);
+        const Vector3 inside{0, 1, -21};
+        GoalNetPhysics::Hit hit;
+        ASSERT_TRUE(net->SphereCast(inside, 0.166f, {0, 0, -25}, 0.04f, hit));
+        EXPECT_FALSE(net->IsOnPositiveSide(hit.triangleIndex, inside));
+        EXPECT_EQ(net->FixPenetrationError(hit.triangleIndex, false, inside), inside);
+        for (const Vector3& escaped : {Vector3(0, 1, -26), Vector3(6, 1, -21)})
+            EXPECT_LT(Distance(net->FixPenetrationError(hit.triangleIndex, false, escaped), hit.point), 0.8f);
+        world.Run(1.9);
+        EXPECT_LT(FarthestApart(Net(), before), 0.3f) << step;  // it calms down
+        world.Run(2);
+    }
+}
+
 TEST_F(GoalNetTest, BulgesAndComesToHangAsBefore) {
     const Shape before = Net();
     struct {

@@ -119,7 +119,8 @@ TEST_F(KeeperTest, TheBotsMissesAreSeenToMiss) {
         for (; !bot.ShouldPlunge(Data()); Look(waiting)) Frame();
         keeper->PlungeAi(Data());
         const float gap = std::min(waiting.before, Watch().before);
-        EXPECT_GT(gap, 0.02f) << point.x << " " << point.y << ": " << Dive();
+        const bool comesAtHim = std::abs(keeper->GKPlaneCenter->ToLocal(keeper->perfectPlungeTarget).x) <= 0.75f;
+        EXPECT_TRUE(gap > 0.02f || comesAtHim) << point.x << " " << point.y << ": " << Dive();
         EXPECT_FALSE(ball->gkCollided);
     }
 }

@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/scene/Ref.h"
+#include "engine/scene/Routine.h"
+
+namespace engine {
+class Renderer;
+}
+
+class TargetsUtils {
+public:
+    static engine::Routine FadeInTarget(engine::Ref<engine::Renderer> renderer);  // by its "_Alpha"
+};
