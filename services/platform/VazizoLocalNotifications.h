@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Random.h"
 #include "engine/scene/Component.h"
 
 struct notification_data {
@@ -11,13 +12,46 @@ struct notification_data {
 
 class LocalNotificationsManager : public engine::Component {
 public:
+    using List = std::vector<notification_data>;
+
     // One of them; what would come at night comes in the morning.
-    void ScheduleRandomNotification(const std::vector<notification_data>& list, int secondsDelay);
+    void ScheduleRandomNotification(const List& list, int secondsDelay);
+
+    template <class T>
+    static T GetRandomElementInList(const std::vector<T>& list) {
+        return list.empty() ? T{} : list[static_cast<size_t>(engine::Random::Shared().Range(0, static_cast<int>(list.size())))];
+    }
+
+private:
+    int movedToMorning_ = 0;
 };
 
 class VazizoLocalNotifications : public LocalNotificationsManager {
 public:
+    static constexpr int NotificationTimeOffset = 3600;  // the competition's reminder comes up to so many seconds later
+    static constexpr const char* id_reminder = "reminder_";
+    static constexpr const char* id_free_coins = "free_coins";
+    static constexpr const char* id_daily_spin = "daily_spin";
+    static constexpr const char* id_leaderboards = "leaderboards";
+    static constexpr const char* id_career_infinite_matches = "career_infinite_matches";
+    static constexpr const char* id_career_full_matches = "career_full_matches";
+    static constexpr const char* id_timed_bags_ready = "timed_bags_ready";
+    static constexpr const char* id_test = "test_";
+    static constexpr const char* id_lucky_shot = "lucky_shot";
+    static constexpr const char* id_welcome_bonus = "welcome_bonus";
+    static constexpr const char* id_promo = "promo";
+    static constexpr const char* id_promo_before_begin = "_before_begin_";
+    static constexpr const char* id_promo_begin = "_begin_";
+    static constexpr const char* id_promo_end = "_end_";
+    static constexpr const char* id_se_start = "cup_event_start";
+    static constexpr const char* id_se_end = "cup_event_end";
+
     static VazizoLocalNotifications* Instance();  // or none
 
+    // The texts of each occasion.
+    List genericLocalNotifications, freeCash_LocalNotifications, dailyBonus_LocalNotifications, competition_LocalNotifications, promo_LocalNotifications, career_FullLifes_LocalNotifications, career_InfiniteMatches_LocalNotifications, timedBagsReady_LocalNotifications, luckyShot_LocalNotifications, welcomeBonus_LocalNotifications, testNotifications;
+    std::vector<int> genericNotificationsScheduledDays;
+
+    void OnCreate() override;
     void ScheduleCareerNotifications();
 };

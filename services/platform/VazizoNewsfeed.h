@@ -1,24 +1,30 @@
 #pragma once
-// The board of news over the menus.
-#include "engine/scene/Component.h"
+// The board of news shows over the main page only, and nothing below it can be touched.
+#include <limits>
 
-class VazizoNewsfeed : public engine::Component {
+#include "services/platform/NewsfeedManager.h"
+
+class VazizoNewsfeed : public NewsfeedManager {
 public:
-    static VazizoNewsfeed* Instance();  // none where there is no news
+    static VazizoNewsfeed* Instance();  // or none
 
     bool isWaitingForUrgentToAppear = false;
 
-    bool IsRunning() const;
-    bool isShowingNewsfeed() const;
-    int GetMessagesCount() const;
-    int GetUnreadMessagesCount() const;
+    void OnCreate() override;
+
+    bool IsWaitingForUrgentToAppear() const { return isWaitingForUrgentToAppear; }
     int TotalNews() const { return GetMessagesCount(); }
     int UnreadNews() const { return GetUnreadMessagesCount(); }
-    void SetPayingUser(bool isPaying);
-
-    void ShowBoard();
-    void DismissBoard();
     bool ParametersCheckIsAllowed();  // at most once in 30 seconds
-    bool AreThereShowableUrgents() const;
+    bool AreThereShowableUrgents() const { return GetUnreadUrgentMessagesCount() > 0 && CanShowUrgentBoard(); }
     bool ShowUrgentBoard();
+    static std::string GetUserId();
+    void Debug() const;  // writes the service's state to the log
+
+private:
+    NewsfeedSettings Game_GetSettings() const override;
+    void Game_OnBoardDidAppear() override;
+    void Game_OnBoardDidDisappear() override;
+
+    float lastCheckTimestamp_ = std::numeric_limits<float>::lowest();
 };

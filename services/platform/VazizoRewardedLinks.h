@@ -1,17 +1,40 @@
 #pragma once
-// Links that open the game and bring a prize.
+// Links that open the game and bring a prize. An endpoint is asked to grant it; it then comes from the game's server.
 #include <functional>
+#include <string>
+#include <string_view>
 
 #include "engine/scene/Component.h"
+#include "engine/scene/Routine.h"
 #include "protocol/forward.h"
 
 class VazizoRewardedLinks : public engine::Component {
 public:
+    static constexpr std::string_view REWARD_HEADER = "reward=";
+
     static VazizoRewardedLinks* Instance();  // or none
 
+    std::string ENDPOINT_URL_DEVELOPMENT, ENDPOINT_URL_PRODUCTION;  // set by the scene
     std::function<void()> showPopupAction;  // waits for the main page
 
+    const std::function<void()>& ShowPopupAction() const { return showPopupAction; }
     void ClearShowPopupAction() { showPopupAction = nullptr; }
-    void OnSessionStateReceived();
+    const std::string& EndpointUrl() const;
+    static bool IsConnected();
+
+    void OnCreate() override;
+    void OnApplicationPause(bool paused) override;
+    void OnSessionStateReceived() { TryUseRewardToken(); }
     void OnServerCallback(const vazizo::user_info_update& update);
+
+    // The link is kept for another try until there is a clear answer.
+    void TryUseRewardToken();
+    static std::string ParseRewardToken(std::string_view appLink);
+    engine::Routine EndpointCall(std::string token);
+    void HandleResponse(std::string_view text);
+
+private:
+    void Settle(std::function<void()> popup);
+
+    engine::RoutineHandle call_;
 };

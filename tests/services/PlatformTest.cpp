@@ -1,0 +1,87 @@
+// The game's rules on top of scripted services of the phone.
+#include "services/platform/VazizoNewsfeed.h"
+#include "services/platform/VazizoRewardedLinks.h"
+#include "services/platform/VazizoSocialPlatformManager.h"
+#include "services/platform/ZororuVuruRu.h"
+#include "tests/support/GameTest.h"
+#include "ui/UIPopup.h"
+
+namespace {
+
+using PhoneServices = GameTest;
+
+std::string FrontPopupName() {
+    const UIPopup* popup = UIManager::Get()->FrontPopup();
+    return popup ? popup->Owner().Name() : "";
+}
+
+TEST_F(PhoneServices, ARatingIsAskedForAfterFiveVictoriesThenAfterSevenAndAWeek) {
+    struct Service : RateService {
+        bool CanShowPopup() const override { return true; }
+        void ShowPopup() override { ZororuVuruRu::Instance()->ShowRatePopupBehaviour({}, {}); }
+    };
+    ZororuVuruRu& rating = *ZororuVuruRu::Instance();
+    rating.service = std::make_unique<Service>();
+    const auto victoriesNeeded = [&] {
+        int victories = 0;
+        for (; victories < 20 && !rating.ConditionsAreMet(); ++victories) rating.OnMatchFinished(true);
+        return victories;
+    };
+    EXPECT_EQ(victoriesNeeded(), 5);
+    EXPECT_FALSE(rating.RateItWouldBeShow());  // off in this edition
+    rating.OnApplicationPause(true);
+    EXPECT_EQ(victoriesNeeded(), 1);
+
+    rating.TriggerIntermediatePopup();
+    world.Run(1);
+    Screen("RateIntermediatePopup").Call("Signal_OnRateRelease");
+    world.Run(1);
+    EXPECT_EQ(FrontPopupName(), "UserRatePopup");
+    EXPECT_EQ(rating.numPopupsShownInCurrentVersion(), 1);
+    EXPECT_FALSE(rating.ElapsedEnoughDaysSinceLastPopup());
+    rating.dayOfGameToday += 7;
+    EXPECT_EQ(victoriesNeeded(), 7);
+}
+
+TEST_F(PhoneServices, NewsBlockTheMainPageAndNoOther) {
+    struct Service : NewsfeedService {
+        bool ShowUrgentBoard() override { return VazizoNewsfeed::Instance()->OnBoardDidAppear(), true; }
+        void DismissBoard() override { VazizoNewsfeed::Instance()->OnBoardDidDisappear(); }
+    };
+    VazizoNewsfeed& news = *VazizoNewsfeed::Instance();
+    news.StartService(std::make_unique<Service>());
+    news.ShowUrgentBoard();
+    EXPECT_EQ(FrontPopupName(), "InputBlockingPopup");
+    news.DismissBoard();
+    EXPECT_EQ(FrontPopupName(), "");
+
+    GameManager::GoToPage("HubPage");
+    ASSERT_TRUE(WaitForPage("HubPage"));
+    news.ShowUrgentBoard();
+    EXPECT_FALSE(news.isShowingNewsfeed() || news.isWaitingForUrgentToAppear);
+}
+
+TEST_F(PhoneServices, ALinksTokenIsFoundAndOnlyAClearRefusalIsTold) {
+    for (auto [link, token] : {std::pair{"q://open?a=1&reward=x7&b=2", "x7"}, {"q://?reward=", ""}, {"q://?noreward=1", ""}})
+        EXPECT_EQ(VazizoRewardedLinks::ParseRewardToken(link), token);
+    VazizoRewardedLinks& links = *VazizoRewardedLinks::Instance();
+    for (auto [answer, isTold] : {std::pair{R"({"code":0})", false}, {R"({"code":1500})", true}, {"{}", true}, {"<html>", false}}) {
+        links.ClearShowPopupAction();
+        links.HandleResponse(answer);
+        EXPECT_EQ(links.showPopupAction != nullptr, isTold) << answer;
+    }
+}
+
+TEST_F(PhoneServices, AFailedSignInIsRememberedUntilOneSucceeds) {
+    VazizoSocialPlatformManager& games = *VazizoSocialPlatformManager::Instance();
+    const auto skipsLogin = [] { return engine::Settings::Shared().GetInt("SkipGooglePlayLogin") == 1; };
+    bool unlocked = true;
+    games.UnlockAchievement("first", [&](bool success) { unlocked = success; });
+    EXPECT_FALSE(unlocked);
+    EXPECT_TRUE(skipsLogin());
+    games.implementation = std::make_unique<FakeGameSocialPlatformImplementation>();
+    games.ShowAchievementsUI();
+    EXPECT_FALSE(skipsLogin());
+}
+
+}  // namespace
