@@ -5,10 +5,6 @@
 
 #include "services/platform/FacebookManager.h"
 #include "services/platform/GDPRManager.h"
-#include "services/platform/VazizoNewsfeed.h"
-#include "services/platform/VazizoRewardedLinks.h"
-#include "services/platform/VazizoSocialPlatformManager.h"
-#include "services/platform/ZororuVuruRu.h"
 
 MISSING auto FacebookManager::CheckPermission(Text permission) const -> bool { return {}; }
 MISSING auto FacebookManager::IsInitialized() const -> bool { return {}; }
@@ -26,33 +22,3 @@ MISSING auto GDPRManager::OnPrivacyPolicyWithAdConsentResponse(bool given) -> vo
 MISSING auto GDPRManager::OnTargetedAdsConsentChoice(bool isRevokingConsent, bool adConsentIsGiven) -> void {}
 MISSING auto GDPRManager::OpenLinkToPrivacyPolicy() -> void {}
 MISSING auto GDPRManager::TargetedAdsConsentIsGiven() const -> bool { return {}; }
-MISSING auto VazizoNewsfeed::AreThereShowableUrgents() const -> bool { return {}; }
-MISSING auto VazizoNewsfeed::DismissBoard() -> void {}
-MISSING auto VazizoNewsfeed::GetMessagesCount() const -> int { return {}; }
-MISSING auto VazizoNewsfeed::GetUnreadMessagesCount() const -> int { return {}; }
-MISSING auto VazizoNewsfeed::Instance() -> VazizoNewsfeed* { return {}; }
-MISSING auto VazizoNewsfeed::ParametersCheckIsAllowed() -> bool { return {}; }
-MISSING auto VazizoNewsfeed::SetPayingUser(bool isPaying) -> void {}
-MISSING auto VazizoNewsfeed::ShowBoard() -> void {}
-MISSING auto VazizoNewsfeed::ShowUrgentBoard() -> bool { return {}; }
-MISSING auto VazizoNewsfeed::isShowingNewsfeed() const -> bool { return {}; }
-MISSING auto VazizoRewardedLinks::Instance() -> VazizoRewardedLinks* { return {}; }
-MISSING auto VazizoRewardedLinks::OnServerCallback(const vazizo::user_info_update& update) -> void {}
-MISSING auto VazizoRewardedLinks::OnSessionStateReceived() -> void {}
-MISSING auto VazizoSocialPlatformManager::Initialize() -> void {}
-MISSING auto VazizoSocialPlatformManager::Instance() -> VazizoSocialPlatformManager* { return {}; }
-MISSING auto VazizoSocialPlatformManager::IsLoggedIn() const -> bool { return {}; }
-MISSING auto VazizoSocialPlatformManager::PreloaderLogin() -> void {}
-MISSING auto VazizoSocialPlatformManager::ProgressAchievement(const std::string& id, float percent, Done callback) -> void {}
-MISSING auto VazizoSocialPlatformManager::ShowAchievementsUI() -> void {}
-MISSING auto VazizoSocialPlatformManager::UnlockAchievement(const std::string& id, Done callback) -> void {}
-MISSING auto ZororuVuruRu::Instance() -> ZororuVuruRu* { return {}; }
-MISSING auto ZororuVuruRu::OnConnectedToServer() -> void {}
-MISSING auto ZororuVuruRu::OnMatchFinished(bool matchWasWonWithoutOpponentDisconnection) -> void {}
-MISSING auto ZororuVuruRu::OnNewMatchStarted() -> void {}
-MISSING auto ZororuVuruRu::OnPopupAppeared() -> void {}
-MISSING auto ZororuVuruRu::OnPopupAppears() -> void {}
-MISSING auto ZororuVuruRu::OnPopupDisappeared() -> void {}
-MISSING auto ZororuVuruRu::OnPopupDisappears() -> void {}
-MISSING auto ZororuVuruRu::RateItWouldBeShow() const -> bool { return {}; }
-MISSING auto ZororuVuruRu::ShowPopupOnConditions() -> void {}

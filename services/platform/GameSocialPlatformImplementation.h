@@ -1,7 +1,6 @@
 #pragma once
 // A games service: the phone's own, or a fake one that says yes to everything. Callbacks may be empty.
 #include "engine/base/Math.h"
-
 #include "services/platform/GooglePlayServicesManager.h"
 
 class GameSocialPlatformImplementation {
@@ -33,7 +32,9 @@ public:
     void ShowAchievementsUI(Dismissed onDismissed) override { service_->ShowAchievementsUI(onDismissed); }
     void RevealAchievement(Id id, Done callback) override { service_->RevealAchievement(id, callback); }
     void UnlockAchievement(Id id, Done callback) override { service_->UnlockAchievement(id, callback); }
-    void ProgressAchievement(Id id, float value, Done callback) override { service_->ProgressAchievement(id, engine::FloorToInt(value), callback); }
+    void ProgressAchievement(Id id, float value, Done callback) override {
+        service_->ProgressAchievement(id, engine::FloorToInt(value), callback);
+    }
     void ShowLeaderboardsUI(Dismissed onDismissed) override { service_->ShowLeaderboardsUI(onDismissed); }
     void ReportScore(Id id, int64_t score, Done callback) override { service_->ReportScore(id, score, callback); }
 

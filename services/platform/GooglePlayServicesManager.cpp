@@ -12,10 +12,11 @@ void GooglePlayServicesJavaNativeImplementation::Init() {
     NativeCall("Configure");
 }
 
-engine::Json GooglePlayServicesJavaNativeImplementation::NativeCall(const std::string& methodName, const engine::JsonList& arguments) const {
+engine::Json GooglePlayServicesJavaNativeImplementation::NativeCall(const std::string& methodName,
+                                                                    const engine::JsonList& arguments) const {
     if (!isAvailable_) return {};
-    return AndroidNativePlugins::SafeCall([&] { return NativeClass{kBindings}.Call(methodName, arguments); }, engine::Json(),
-                                          "GooglePlay." + methodName);
+    return AndroidNativePlugins::SafeCall([&] { return NativeClass{kBindings}.Call(methodName, arguments); },
+                                          engine::Json(), "GooglePlay." + methodName);
 }
 
 void GooglePlayServicesManager::Ask(const std::string& method, engine::JsonList arguments, Done callback) {

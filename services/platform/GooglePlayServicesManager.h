@@ -29,10 +29,16 @@ public:
     void LogIn(Done callback);  // silently, or else by asking the player
     void ShowAchievementsUI(std::function<void()> onDismissed);
     void ShowLeaderboardsUI(std::function<void()> onDismissed);
-    void RevealAchievement(const std::string& id, Done callback) { AskSignedIn("RevealAchievement", {id}, std::move(callback)); }
-    void UnlockAchievement(const std::string& id, Done callback) { AskSignedIn("UnlockAchievement", {id}, std::move(callback)); }
+    void RevealAchievement(const std::string& id, Done callback) {
+        AskSignedIn("RevealAchievement", {id}, std::move(callback));
+    }
+    void UnlockAchievement(const std::string& id, Done callback) {
+        AskSignedIn("UnlockAchievement", {id}, std::move(callback));
+    }
     void ProgressAchievement(const std::string& id, int steps, Done callback);
-    void ReportScore(const std::string& id, int64_t score, Done callback) { AskSignedIn("ReportScore", {id, score}, std::move(callback)); }
+    void ReportScore(const std::string& id, int64_t score, Done callback) {
+        AskSignedIn("ReportScore", {id, score}, std::move(callback));
+    }
 
     // A request ends in its number, and the plug-in says true when it takes it. This is its later answer.
     void OnNativeAnswer(int request, bool success);

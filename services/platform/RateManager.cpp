@@ -29,7 +29,8 @@ void RateManager::SetPopupWasSeenFlag() {
 }
 
 void RateManager::ShowPopupOnConditions() {
-    if (!RateIsEnabled() || uiFlowLocksRate || !ConditionsAreMet() || !service->CanShowPopup() || isShowingPopup) return;
+    if (!RateIsEnabled() || uiFlowLocksRate || !ConditionsAreMet() || !service->CanShowPopup() || isShowingPopup)
+        return;
     ShouldTriggerIntermediatePopup() ? TriggerIntermediatePopup() : TriggerRatePopup();
 }
 

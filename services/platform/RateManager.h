@@ -53,7 +53,9 @@ public:
     void PopupDidAppearBehaviour() {}
     void PopupWillDisappearBehaviour();
     void PopupDidDisappearBehaviour() { isShowingPopup = false; }
-    void ShowRatePopupBehaviour(Action rate, Action cancel) { CustomRatePopupBehaviour(std::move(rate), std::move(cancel)); }
+    void ShowRatePopupBehaviour(Action rate, Action cancel) {
+        CustomRatePopupBehaviour(std::move(rate), std::move(cancel));
+    }
 
     // The game's rules
     virtual void CustomRatePopupBehaviour(Action rate, Action cancel) = 0;

@@ -35,7 +35,8 @@ void VazizoLocalNotifications::ScheduleCareerNotifications() {
     const CareerManager& career = *CareerManager::Instance();
     if (career.IsEndlessInfiniteMatchesActive()) return;
     if (career.IsInfiniteMatchesActive())
-        ScheduleRandomNotification(career_InfiniteMatches_LocalNotifications, engine::CeilToInt(career.CareerInfiniteMatchesElapsedTime()));
+        ScheduleRandomNotification(career_InfiniteMatches_LocalNotifications,
+                                   engine::CeilToInt(career.CareerInfiniteMatchesElapsedTime()));
     else if (career.TimeToFullLifes() > 0)
         ScheduleRandomNotification(career_FullLifes_LocalNotifications, engine::CeilToInt(career.TimeToFullLifes()));
 }

@@ -19,7 +19,9 @@ public:
 
     template <class T>
     static T GetRandomElementInList(const std::vector<T>& list) {
-        return list.empty() ? T{} : list[static_cast<size_t>(engine::Random::Shared().Range(0, static_cast<int>(list.size())))];
+        return list.empty()
+                   ? T{}
+                   : list[static_cast<size_t>(engine::Random::Shared().Range(0, static_cast<int>(list.size())))];
     }
 
 private:
@@ -49,7 +51,10 @@ public:
     static VazizoLocalNotifications* Instance();  // or none
 
     // The texts of each occasion.
-    List genericLocalNotifications, freeCash_LocalNotifications, dailyBonus_LocalNotifications, competition_LocalNotifications, promo_LocalNotifications, career_FullLifes_LocalNotifications, career_InfiniteMatches_LocalNotifications, timedBagsReady_LocalNotifications, luckyShot_LocalNotifications, welcomeBonus_LocalNotifications, testNotifications;
+    List genericLocalNotifications, freeCash_LocalNotifications, dailyBonus_LocalNotifications,
+        competition_LocalNotifications, promo_LocalNotifications, career_FullLifes_LocalNotifications,
+        career_InfiniteMatches_LocalNotifications, timedBagsReady_LocalNotifications, luckyShot_LocalNotifications,
+        welcomeBonus_LocalNotifications, testNotifications;
     std::vector<int> genericNotificationsScheduledDays;
 
     void OnCreate() override;

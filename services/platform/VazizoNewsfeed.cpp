@@ -23,7 +23,9 @@ void VazizoNewsfeed::OnCreate() {
 }
 
 NewsfeedSettings VazizoNewsfeed::Game_GetSettings() const {
-    return {.ApplicationId = PluginsUtils::GetBundleIdentifier(), .IsSandbox = PluginsUtils::IsDevelopmentBuild(), .MinimumSessionDuration = 3};
+    return {.ApplicationId = PluginsUtils::GetBundleIdentifier(),
+            .IsSandbox = PluginsUtils::IsDevelopmentBuild(),
+            .MinimumSessionDuration = 3};
 }
 
 std::string VazizoNewsfeed::GetUserId() {

@@ -94,7 +94,8 @@ void VazizoRewardedLinks::HandleResponse(std::string_view text) {
 void VazizoRewardedLinks::OnServerCallback(const vazizo::user_info_update& update) {
     using Kind = decltype(update.type);
     Settle([kind = update.type, amount = static_cast<int>(update.delta_amount)] {
-        if (kind == Kind::cash || kind == Kind::coins) UIRoot::Instance()->ShowRewardedLinksFeedback_Prize(amount, kind == Kind::cash);
+        if (kind == Kind::cash || kind == Kind::coins)
+            UIRoot::Instance()->ShowRewardedLinksFeedback_Prize(amount, kind == Kind::cash);
     });
 }
 

@@ -15,7 +15,7 @@ public:
     static VazizoRewardedLinks* Instance();  // or none
 
     std::string ENDPOINT_URL_DEVELOPMENT, ENDPOINT_URL_PRODUCTION;  // set by the scene
-    std::function<void()> showPopupAction;  // waits for the main page
+    std::function<void()> showPopupAction;                          // waits for the main page
 
     const std::function<void()>& ShowPopupAction() const { return showPopupAction; }
     void ClearShowPopupAction() { showPopupAction = nullptr; }

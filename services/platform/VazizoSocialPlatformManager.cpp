@@ -26,7 +26,8 @@ static void InitializeAchievementsAnew() {
     AchievementsManager* achievements = AchievementsManager::Instance();
     if (!achievements || ConfigurationManager::ShouldSkipNativeAchievementsInit()) return;
     ConfigurationManager& config = *ConfigurationManager::Instance();
-    achievements->Initialize(config.CurrentClientVersionId(), PlayerData::Instance()->userData.id, config.GetParsedAchiList());
+    achievements->Initialize(config.CurrentClientVersionId(), PlayerData::Instance()->userData.id,
+                             config.GetParsedAchiList());
 }
 
 VazizoSocialPlatformManager* VazizoSocialPlatformManager::Instance() {
@@ -36,7 +37,8 @@ VazizoSocialPlatformManager* VazizoSocialPlatformManager::Instance() {
 void VazizoSocialPlatformManager::OnCreate() {
     *engine::instanceOf<VazizoSocialPlatformManager> = this;
     engine::World::Keep(Owner());
-    implementation = std::make_unique<AndroidGameSocialPlatformImplementation>(Owner().AddComponent<GooglePlayServicesManager>());
+    implementation =
+        std::make_unique<AndroidGameSocialPlatformImplementation>(Owner().AddComponent<GooglePlayServicesManager>());
 }
 
 void VazizoSocialPlatformManager::OnApplicationPause(bool paused) {

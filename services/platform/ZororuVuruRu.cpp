@@ -45,7 +45,8 @@ std::string ZororuVuruRu::GetVersionString() const {
 
 RateSettings ZororuVuruRu::GetSettings() const {
     RateSettings settings;
-    settings.Texts = {Translate("rateit_descr"), Translate("rateit_invite"), Translate("rateit_later"), Translate("rateit_ok")};
+    settings.Texts = {Translate("rateit_descr"), Translate("rateit_invite"), Translate("rateit_later"),
+                      Translate("rateit_ok")};
     if (const ConfigurationManager* config = ConfigurationManager::Instance()) {
         const auto read = [&](const char* key, int& value) { value = config->GetInt(key, value); };
         read("rateMinConnectionTimeSeconds", settings.MinimumActiveTimePerSession);
@@ -103,7 +104,8 @@ void ZororuVuruRu::TriggerIntermediatePopup() {
     NoteDayOfPopup();
     SetPopupWasSeenFlag();
     PushRatePopup<UIRateIntermediatePopup>(
-        "RateIntermediatePopup", [this] { OnIntermediatePopupCallback(true); }, [this] { OnIntermediatePopupCallback(false); });
+        "RateIntermediatePopup", [this] { OnIntermediatePopupCallback(true); },
+        [this] { OnIntermediatePopupCallback(false); });
 }
 
 void ZororuVuruRu::OnIntermediatePopupCallback(bool likesTheGame) {

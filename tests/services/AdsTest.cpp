@@ -22,12 +22,16 @@ struct ScriptedSdk : TapsellSdk {
 
     void SetUserConsent(bool) override {}
     void RequestAd(AdsPlacementType, Id zone, Size, TextAnswer loaded, TextAnswer) override { loaded("ad of " + zone); }
-    void ShowRewardedAd(Id, Closed closed, TextAnswer failed, Action rewarded) override { close = closed, fail = failed, reward = rewarded; }
+    void ShowRewardedAd(Id, Closed closed, TextAnswer failed, Action rewarded) override {
+        close = closed, fail = failed, reward = rewarded;
+    }
     void ShowInterstitialAd(Id, Closed, TextAnswer) override {}
     void ShowBannerAd(Id, AdsBannerPosition, TextAnswer) override {}
     void DestroyBannerAd(Id) override {}
     void BuildNativeView(const NativeView&) override {}
-    void ShowNativeAd(Id, const NativeView& view, Action, TextAnswer) override { view.title->Get<engine::Text>()->SetText(headline); }
+    void ShowNativeAd(Id, const NativeView& view, Action, TextAnswer) override {
+        view.title->Get<engine::Text>()->SetText(headline);
+    }
     void DestroyNativeAd(Id) override { ++destroyed; }
 };
 
@@ -42,7 +46,8 @@ protected:
         Layer().AvailableInBuild->AddProvider_Tapsell();
         Layer().Settings->Providers.push_back({.Provider = AdsProvider::Tapsell, .Priority = -1});
         Layer().PlacementsConfig->Placements.push_back({.Id = "native", .Type = AdsPlacementType::Native});
-        for (AdsPlacement& placement : Layer().PlacementsConfig->Placements) placement.ProviderUnitIds = {{AdsProvider::Tapsell, placement.Id}};
+        for (AdsPlacement& placement : Layer().PlacementsConfig->Placements)
+            placement.ProviderUnitIds = {{AdsProvider::Tapsell, placement.Id}};
         Layer().RefreshActiveProviders();
     }
     void Request() {

@@ -62,10 +62,12 @@ TEST_F(PhoneServices, NewsBlockTheMainPageAndNoOther) {
 }
 
 TEST_F(PhoneServices, ALinksTokenIsFoundAndOnlyAClearRefusalIsTold) {
-    for (auto [link, token] : {std::pair{"q://open?a=1&reward=x7&b=2", "x7"}, {"q://?reward=", ""}, {"q://?noreward=1", ""}})
+    for (auto [link, token] :
+         {std::pair{"q://open?a=1&reward=x7&b=2", "x7"}, {"q://?reward=", ""}, {"q://?noreward=1", ""}})
         EXPECT_EQ(VazizoRewardedLinks::ParseRewardToken(link), token);
     VazizoRewardedLinks& links = *VazizoRewardedLinks::Instance();
-    for (auto [answer, isTold] : {std::pair{R"({"code":0})", false}, {R"({"code":1500})", true}, {"{}", true}, {"<html>", false}}) {
+    for (auto [answer, isTold] :
+         {std::pair{R"({"code":0})", false}, {R"({"code":1500})", true}, {"{}", true}, {"<html>", false}}) {
         links.ClearShowPopupAction();
         links.HandleResponse(answer);
         EXPECT_EQ(links.showPopupAction != nullptr, isTold) << answer;

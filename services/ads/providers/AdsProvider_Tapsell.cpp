@@ -62,7 +62,8 @@ void AdsProvider_Tapsell::PreparePlacement(AdsPlacementType type, const std::str
     if (Initialized && type != AdsPlacementType::Banner && !unitId.empty()) Request(type, unitId, bannerSize);
 }
 
-void AdsProvider_Tapsell::Request(AdsPlacementType type, Id zone, AdsBannerSize size, TapsellSdk::TextAnswer ready, Action failed) {
+void AdsProvider_Tapsell::Request(AdsPlacementType type, Id zone, AdsBannerSize size, TapsellSdk::TextAnswer ready,
+                                  Action failed) {
     LoadSlot& slot = loads_[{type, zone}];
     if (!slot.AdId.empty()) return CallIfSet(ready, std::string(slot.AdId));
     slot.Ready.push_back(std::move(ready));
@@ -121,7 +122,8 @@ void AdsProvider_Tapsell::ShowFullscreen(const ShowRequest& request) {
         if (token != showToken_) return;  // the ad stays for a later show
         Consume(request.type, request.unitId);
         Note(Str("Show ", NameOf(request.type), " adId='", ad, "' zone='", request.unitId, "'"));
-        request.type == AdsPlacementType::Rewarded ? ShowRewarded(token, ad, request) : ShowInterstitial(token, ad, request);
+        request.type == AdsPlacementType::Rewarded ? ShowRewarded(token, ad, request)
+                                                   : ShowInterstitial(token, ad, request);
     };
     Request(request.type, request.unitId, request.bannerSize, show, [=, this] { CloseShow(token, request.onFail); });
 }
@@ -223,7 +225,8 @@ engine::Routine AdsProvider_Tapsell::WaitForGrant(Rewarded show) {
 
 void AdsProvider_Tapsell::ShowBanner(const ShowRequest& request) {
     HideBanner();
-    const auto position = request.bannerPosition == AdsBannerPosition::Center ? AdsBannerPosition::Bottom : request.bannerPosition;
+    const auto position =
+        request.bannerPosition == AdsBannerPosition::Center ? AdsBannerPosition::Bottom : request.bannerPosition;
     Request(request.type, request.unitId, request.bannerSize, [=, this](Id ad) {
         Consume(request.type, request.unitId);
         bannerAdId_ = ad;
@@ -251,10 +254,11 @@ static TapsellSdk::NativeView FillNativeView(SceneObject& root) {
     root.AddComponent<Canvas>()->space = CanvasSpace::World;
     root.SetLocalPosition({0, -10000, 0});
     root.SetLocalScale({0.01f, 0.01f, 0.01f});
-    const TapsellSdk::NativeView view{AddNativePart<Text>(root, "Title"), AddNativePart<Text>(root, "Description"),
-                                      AddNativePart<Text>(root, "Advertiser"), AddNativePart<RawImage>(root, "Icon"),
-                                      AddNativePart<RawImage>(root, "Banner"), AddNativePart<RawImage>(root, "AdChoices"),
-                                      AddNativePart<UIImage>(root, "CTA")};
+    const TapsellSdk::NativeView view{
+        AddNativePart<Text>(root, "Title"),      AddNativePart<Text>(root, "Description"),
+        AddNativePart<Text>(root, "Advertiser"), AddNativePart<RawImage>(root, "Icon"),
+        AddNativePart<RawImage>(root, "Banner"), AddNativePart<RawImage>(root, "AdChoices"),
+        AddNativePart<UIImage>(root, "CTA")};
     view.callToAction->AddComponent<Button>();
     AddNativePart<Text>(*view.callToAction, "Text");
     return view;
@@ -276,10 +280,13 @@ void AdsProvider_Tapsell::LoadNativeAd(const std::string& unitId, NativeAdLoaded
         Warn("LoadNativeAd failed — empty zone id.");
         return CallIfSet(onFail);
     }
-    Request(AdsPlacementType::Native, unitId, {}, [=, this](Id ad) { StartRoutine(BindNative(unitId, ad, onLoaded, onFail)); }, onFail);
+    Request(
+        AdsPlacementType::Native, unitId, {},
+        [=, this](Id ad) { StartRoutine(BindNative(unitId, ad, onLoaded, onFail)); }, onFail);
 }
 
-engine::Routine AdsProvider_Tapsell::BindNative(std::string zone, std::string ad, NativeAdLoaded onLoaded, Action onFail) {
+engine::Routine AdsProvider_Tapsell::BindNative(std::string zone, std::string ad, NativeAdLoaded onLoaded,
+                                                Action onFail) {
     Consume(AdsPlacementType::Native, zone);
     const engine::Ref<SceneObject> root = engine::World::Create("NoolTapsellNative", &Owner());
     const TapsellSdk::NativeView view = FillNativeView(*root);
@@ -294,10 +301,11 @@ engine::Routine AdsProvider_Tapsell::BindNative(std::string zone, std::string ad
 
     nativeRoots_[ad] = root;
     const auto state = std::make_shared<NativeLoadState>();
-    sdk->ShowNativeAd(ad, view, [state] { state->Impression = true; }, WhileAlive([this, state](Id message) {
-        Warn("Native show failed: " + message);
-        state->Failed = true;
-    }));
+    sdk->ShowNativeAd(
+        ad, view, [state] { state->Impression = true; }, WhileAlive([this, state](Id message) {
+            Warn("Native show failed: " + message);
+            state->Failed = true;
+        }));
     for (float elapsed = 0; elapsed < NativeWaitSeconds && root && !state->Failed; elapsed += 0.25f) {
         const bool isFilled = state->Impression || !NativeText(*view.title).empty();
         co_await engine::RealSeconds(isFilled ? 0.5 : 0.25);  // pictures come a little later than words

@@ -51,7 +51,8 @@ private:
         };
     }
 
-    void Request(AdsPlacementType type, Id zone, AdsBannerSize size = {}, TapsellSdk::TextAnswer ready = {}, Action failed = {});
+    void Request(AdsPlacementType type, Id zone, AdsBannerSize size = {}, TapsellSdk::TextAnswer ready = {},
+                 Action failed = {});
     void Consume(AdsPlacementType type, Id zone) { loads_[{type, zone}].AdId.clear(); }
 
     void ShowFullscreen(const ShowRequest& request);

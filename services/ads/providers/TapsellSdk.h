@@ -41,5 +41,6 @@ public:
 template <>
 struct engine::EnumNames<Nool::Ads::TapsellSdk::Completion> {
     using E = Nool::Ads::TapsellSdk::Completion;
-    static constexpr EnumName<E> names[] = {{"Completed", E::Completed}, {"Skipped", E::Skipped}, {"Unknown", E::Unknown}};
+    static constexpr EnumName<E> names[] = {
+        {"Completed", E::Completed}, {"Skipped", E::Skipped}, {"Unknown", E::Unknown}};
 };
