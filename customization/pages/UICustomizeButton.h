@@ -4,5 +4,7 @@
 
 class UICustomizeButton : public engine::Component {
 public:
+    engine::Ref<engine::SceneObject> badge;
+
     void UpdateBadgeState();
 };

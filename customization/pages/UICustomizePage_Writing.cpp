@@ -1,0 +1,116 @@
+#include "customization/pages/UICustomizePage.h"
+
+#include "customization/equipment/PlayerCustomizationDataHolder.h"
+#include "customization/equipment/PlayerCustomizationDataManager.h"
+#include "engine/animation/Animator.h"
+#include "engine/base/Text.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/UIImage.h"
+#include "match/ObjPresenterManager.h"
+#include "ui/shell/UI3DManager.h"
+#include "ui/UISound.h"
+
+engine::InputField& UICustomizePage::Field(int entry) const {
+    return entry == kName ? *tfPlayerNameText : *ifPlayerNumberText;
+}
+
+int UICustomizePage::WritingSlot() const {
+    return PlayerCustomizationDataManager::Get()->GetBestFitActiveSlotForCharacter(selectedCharacter);
+}
+
+void UICustomizePage::SetupWritings() {
+    SwitchWritings();
+    playerNameTextBgColor_ = playerNameTextBg->GetColor();
+    followingWriting_.Stop();
+    followingWriting_ = StartRoutine(FollowWriting());
+}
+
+void UICustomizePage::SwitchWritings() {
+    editing_.reset();
+    PlayerCustomizationDataHolder& holder = *PlayerCustomizationDataHolder::Get();
+    holder.EnsureWritingSlot(WritingSlot());
+    const std::vector<std::string>* writing = holder.GetWritingList(WritingSlot());
+    for (int entry : {kName, kNumber}) {
+        acceptedText_[entry] = writing && writing->size() > 1 ? (*writing)[static_cast<size_t>(entry)] : "";
+        Field(entry).SetText(acceptedText_[entry]);
+    }
+}
+
+// Onto the shirt; the field shows what the filter has left of it.
+void UICustomizePage::Write(int entry, const std::string& text) {
+    PlayerCustomizationDataManager& wardrobe = *PlayerCustomizationDataManager::Get();
+    wardrobe.Write(WritingSlot(), entry, text);
+    acceptedText_[entry] = wardrobe.GetWriting(WritingSlot(), entry);
+    Field(entry).SetText(acceptedText_[entry]);
+}
+
+void UICustomizePage::UpdateWritings() {
+    for (int entry : {kName, kNumber}) {
+        const std::string text = Field(entry).GetText();
+        if (text == acceptedText_[entry]) continue;
+        if (int number = 0; entry == kName || text.empty() || (engine::Parse(text, number) && number >= 0))
+            Write(entry, text);
+        else
+            Field(entry).SetText(acceptedText_[entry]);
+    }
+}
+
+// The field lets go of the keyboard at Enter, and at a press outside of it.
+void UICustomizePage::CheckKeyboardState() {
+    if (editing_ && !Field(*editing_).IsFocused()) EndEditing(*editing_, false);
+}
+
+void UICustomizePage::HandleWritingState() {
+    for (int entry : {kName, kNumber})
+        if (Field(entry).IsFocused()) StartEditing(entry);
+}
+
+void UICustomizePage::StartEditing(int entry) {
+    if (editing_ == entry) return;
+    if (editing_) EndEditing(*editing_, true);
+    UISound::Click();
+    editing_ = entry;
+    startText_ = acceptedText_[entry] = Field(entry).GetText();
+    if (!Field(entry).IsFocused()) Field(entry).Activate();
+    (entry == kName ? playerNameTextBg : playerNumberTextBg)->SetColor(textFieldSelectedColor);
+}
+
+void UICustomizePage::EndEditing(int entry, bool keepTyped) {
+    engine::InputField& field = Field(entry);
+    const std::string text = keepTyped || !field.WasCanceled() ? field.GetText() : startText_;
+    field.Deactivate();
+    editing_.reset();
+    Write(entry, std::string(engine::Trim(text)));
+    PlayerCustomizationDataManager::Get()->SynchServer();
+    (entry == kName ? playerNameTextBg : playerNumberTextBg)->SetColor(playerNameTextBgColor_);
+}
+
+void UICustomizePage::CancelEditingName() {
+    UISound::Click();
+    EndEditing(kName, true);
+}
+
+void UICustomizePage::CancelEditingNumber() {
+    UISound::Click();
+    EndEditing(kNumber, true);
+}
+
+// The figure shows its back while the player writes, and stays so while he goes from one field to the other.
+engine::Routine UICustomizePage::FollowWriting() {
+    engine::Animator& animator = *Get<engine::Animator>();
+    auto hasEnded = [&] { return !IsWritingUiOpen() && animator.GetBool("writing"); };
+    while (true) {
+        co_await engine::Seconds(0.1);
+        if (IsWritingUiOpen() && !animator.GetBool("writing")) {
+            ObjPresenterManager::Instance()->Reset();
+            UI3DManager::Get()->PlayAnimation("start_writing", true);
+            animator.SetBool("writing", true);
+        }
+        if (!hasEnded()) continue;
+        co_await engine::Seconds(0.3);
+        if (!hasEnded()) continue;
+        UI3DManager::Get()->PlayAnimation("end_writing", true);
+        animator.SetBool("writing", false);
+    }
+}
