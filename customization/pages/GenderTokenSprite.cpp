@@ -13,5 +13,5 @@ DESCRIBE(GenderTokenSprite) {
 void GenderTokenSprite::SetCharacter(CharacterFilterFlag character) {
     const bool men = Overlap(character, CharacterFilterFlag::Male);
     Show(SpriteRenderer, men != Overlap(character, CharacterFilterFlag::Female));
-    SpriteRenderer->SetSprite(men ? MaleOnly : FemaleOnly);
+    SpriteRenderer->sprite = men ? MaleOnly : FemaleOnly;
 }

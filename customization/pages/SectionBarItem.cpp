@@ -9,7 +9,7 @@ DESCRIBE(SectionBarItem) {
 }
 
 void SectionBarItem::AddButtonCallback(std::function<void()> callback) {
-    btListener->onClick.Add(this, std::move(callback));
+    btListener->onClick.Add(std::move(callback));
 }
 
 void SectionBarItem::SetSelected(bool selected) {

@@ -13,6 +13,8 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
 #include "net/ServerConnection.h"
+#include "protocol/searched_user_info.h"
+#include "protocol/user_data.h"
 #include "social/profile/UIUserDataHeader.h"
 #include "social/profile/UIUserPanel.h"
 #include "social/profile/UIUserProfilePanel.h"

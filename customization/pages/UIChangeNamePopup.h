@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "protocol/forward"
+#include "protocol/forward.h"
 #include "ui/UIWindow.h"
 
 namespace engine {

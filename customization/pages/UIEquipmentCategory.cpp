@@ -1,5 +1,7 @@
 #include "customization/pages/UIEquipmentCategory.h"
 
+#include <algorithm>
+
 #include "app/GameManager.h"
 #include "customization/catalogue/CustomizationItemData.h"
 #include "customization/pages/UICustomizePage.h"

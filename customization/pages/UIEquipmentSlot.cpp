@@ -1,5 +1,7 @@
 #include "customization/pages/UIEquipmentSlot.h"
 
+#include <algorithm>
+
 #include "app/GameUtils.h"
 #include "customization/catalogue/CustomizationItemData.h"
 #include "customization/equipment/PlayerCustomizationDataManager.h"

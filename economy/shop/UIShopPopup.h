@@ -14,4 +14,6 @@ public:
     enum class State { NONE, MenuPage, HardCurrency, SoftCurrency, Bags, Balls };
     State currentState = State::NONE;
     static inline engine::PerRun<bool> fromMinigamesMenu;
+    static inline engine::PerRun<bool> fromCustomizeBag, gotoBags, BagDiscountEnabled;
+    static inline engine::PerRun<bool> FromBallsPanel, backToBallsPanel, FromSkillsPanel, backToSkillsPanel;
 };

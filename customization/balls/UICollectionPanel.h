@@ -1,0 +1,39 @@
+#pragma once
+// Base of the panels of balls and skills. They lie over the hub with the currency bar, lead to the shop's bags, and let
+// sparks fly from an upgraded card to what has grown by it.
+#include <vector>
+
+#include "engine/base/Math.h"
+#include "ui/UIWindow.h"
+
+namespace engine {
+class Text;
+}
+
+class UICollectionPanel : public UIWindow {
+public:
+    // Set by the scene
+    engine::Ref<engine::Text> tfTitle, tfBannerDescr;
+    engine::Ref<engine::SceneObject> currencyBarPlaceholder, PerkFeedback;
+    std::vector<engine::Ref<engine::SceneObject>> disactivablesElements;  // hidden while the shop covers them
+
+    void OnShopPopupAppearing();
+    void OnShopPopupAppeared() { DisableElementsForFPS(); }
+    void OnStartRemoveShopPopup() { ReEnableElementsForFPS(false); }
+    void OnShopPopupRemoved();
+
+protected:
+    void TakeOverHub(std::string_view analyticsName);
+    static void ReturnToHub();
+    void DisableElementsForFPS();
+    void ReEnableElementsForFPS(bool forced);
+
+    bool SendSparks(const engine::Vector3& from, engine::SceneObject* target, const engine::Color& color);
+    virtual void OnSparksArrived() = 0;
+
+private:
+    engine::Routine PrepareCanvas();  // fades the hub's light out
+    engine::Routine Fly(engine::Ref<engine::SceneObject> target);
+
+    int disableElementsCounter_ = 0;
+};
