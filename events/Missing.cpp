@@ -66,6 +66,7 @@ MISSING auto TimedSpecialEventDescription::HasBeenVisibleForUsers() const -> boo
 MISSING auto UISpecialEventBadgeBase::OnChangeLanguage() -> void {}
 MISSING auto UISpecialEventBadgeBase::OnHide() -> void {}
 MISSING auto UISpecialEventBadgeBase::OnShow() -> void {}
+MISSING auto UISpecialEventCupRewardPage::EnableCurrencyBar(CurrencyType costType) -> void {}
 MISSING auto UISpecialEventCupRewardPage::EquipTokens() const -> std::vector<EquipToken*> { return {}; }
 MISSING auto UISpecialEventCupRewardPage::OnEquipItem(EquipToken& equipToken) -> void {}
 MISSING auto UISpecialEventCupRewardPage::OnEquipTokenShown(EquipToken& equipToken) -> void {}

@@ -95,8 +95,10 @@ void UICustomizePage::EnsureScrollerInitialized() {
     }
     const float height = engine::RectTransform::Of(list.Owner())->Height();
     offset1_ = std::trunc((height - list.itemSize - list.itemsSpace) / 2);
-    offset2_ = std::trunc((height - 1.4f * list.itemSize - list.itemsSpace) / 2);
     howManyItemsOnScreen_ = height / (list.itemSize + list.itemsSpace);
+    // The card before the current one peeps in, but never so far that the last one is pushed out.
+    const float spare = std::fmod(height, list.itemSize + list.itemsSpace);
+    offset2_ = offset1_ - std::trunc(std::min(0.2f * list.itemSize, spare));
 }
 
 void UICustomizePage::StopFill() {

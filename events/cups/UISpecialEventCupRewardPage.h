@@ -5,10 +5,12 @@
 #include "engine/scene/Component.h"
 
 class EquipToken;
+enum class CurrencyType;
 
 class UISpecialEventCupRewardPage : public engine::Component {
 public:
     std::vector<EquipToken*> EquipTokens() const;
     void OnEquipItem(EquipToken& equipToken);
     void OnEquipTokenShown(EquipToken& equipToken);
+    void EnableCurrencyBar(CurrencyType costType);
 };
