@@ -71,7 +71,9 @@ void UIBallsPanel::OnEquipBall() {
 // --- Bonuses
 
 engine::SceneObject* UIBallsPanel::BonusOf(BallCategory category) const {
-    return category == BallCategory::common ? standardBonus : category == BallCategory::premium ? premiumBonus : vipBonus;
+    return category == BallCategory::common    ? standardBonus
+           : category == BallCategory::premium ? premiumBonus
+                                               : vipBonus;
 }
 
 void UIBallsPanel::SetupCategoryDescription() {

@@ -47,7 +47,8 @@ engine::Routine UICollectionPanel::PrepareCanvas() {
     engine::Ref<engine::Graphic> light = lamp ? lamp->Get<engine::Graphic>() : nullptr;
     for (float left = kSeconds; light && left > 0;) {
         left -= engine::Time::SmoothDelta();
-        light->SetColor(engine::Lerp(light->GetColor(), engine::Color{0, 0, 0, 0}, engine::Clamp01(1 - left / kSeconds)));
+        light->SetColor(
+            engine::Lerp(light->GetColor(), engine::Color{0, 0, 0, 0}, engine::Clamp01(1 - left / kSeconds)));
         co_await engine::NextFrame();
     }
 }

@@ -90,7 +90,8 @@ engine::Routine UIUpgradeCard::EmptyBar(float arrowSeconds, float barSeconds) {
     }
     Show(UpgradeButton, false);
     for (float t = 0; t < arrowSeconds; t += engine::Time::UnscaledDelta()) {
-        upgradeArrow->SetLocalScale(engine::Vector3::One() * Vosk::Math::VoskEasing::EaseInBounce(t, 1, -1, arrowSeconds));
+        upgradeArrow->SetLocalScale(engine::Vector3::One() *
+                                    Vosk::Math::VoskEasing::EaseInBounce(t, 1, -1, arrowSeconds));
         co_await engine::NextFrame();
     }
     ShowUpgradeButton(false, false);

@@ -126,7 +126,8 @@ void UIChangeNamePopup::OnDisplayNameChangeResponse(const std::vector<vazizo::se
         if (user.user_id != player->userData.id && engine::UpperLetters(user.display_name.value_or("")) == wanted)
             return ShowError("change_name_error_taken");
     for (const vazizo::searched_user_info& user : results)
-        if (user.user_id == player->userData.id && !user.display_name.value_or("").empty()) return Accept(*user.display_name);
+        if (user.user_id == player->userData.id && !user.display_name.value_or("").empty())
+            return Accept(*user.display_name);
     ShowError("change_name_error_save_failed");
 }
 

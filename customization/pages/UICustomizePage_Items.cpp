@@ -1,5 +1,3 @@
-#include "customization/pages/UICustomizePage.h"
-
 #include <algorithm>
 #include <cmath>
 
@@ -8,6 +6,7 @@
 #include "customization/equipment/PlayerCustomizationDataManager.h"
 #include "customization/figure/CharacterCustomizationUIManager.h"
 #include "customization/pages/UICustomizationItemData.h"
+#include "customization/pages/UICustomizePage.h"
 #include "customization/pages/UIEquipmentCategory.h"
 #include "customization/pages/UIEquipmentSlot.h"
 #include "engine/scene/SceneObject.h"

@@ -1,7 +1,6 @@
-#include "customization/pages/UICustomizePage.h"
-
 #include "customization/equipment/PlayerCustomizationDataHolder.h"
 #include "customization/equipment/PlayerCustomizationDataManager.h"
+#include "customization/pages/UICustomizePage.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Text.h"
 #include "engine/scene/SceneObject.h"
