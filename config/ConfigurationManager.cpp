@@ -330,6 +330,7 @@ void ConfigurationManager::Tell(Key manager, Key method) {
     Tell(manager, method, {});
 }
 void ConfigurationManager::Tell(Key manager, Key method, const Value& argument) {
+    if (!engine::TypeInfo::Find(manager)) return Log::Error(Str("[Configuration] There is no class ", manager));
     Component* found = FindManager(manager);
     if (!found) return;
     if (const MethodInfo* told = found->Type().FindMethod(method, !argument.IsEmpty()))

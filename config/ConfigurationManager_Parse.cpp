@@ -1,6 +1,10 @@
 // All parse steps, in their order: later ones read the tables of earlier ones.
 #include "app/LocalizationManager.h"
 #include "config/ConfigurationManager.h"
+#include "social/network/ZireriZadoruzi.h"
+#include "services/ads/ZazivoDuradAri.h"
+#include "social/friends/PlayWithFriendsManager.h"
+#include "services/platform/ZororuVuruRu.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Value.h"
 #include "social/gifts/LastGiftSuggestionsGenerationDateUtil.h"
@@ -55,12 +59,12 @@ void ConfigurationManager::ProcessConfigFile() {
     // Those who keep what they read. Each is told where it exists.
     Tell("VazizoPromotions", "OnConfigDataParsed", newDownload);
     LastGiftSuggestionsGenerationDateUtil::OnConfigDataParsed();
-    Tell("ZireriZadoruzi", "OnConfigDataParsed");
-    Tell("ZazivoDuradAri", "OnConfigDataParsed");
+    if (auto* network = ZireriZadoruzi::Instance()) network->OnConfigDataParsed();
+    if (auto* videos = ZazivoDuradAri::Instance()) videos->OnConfigDataParsed();
     Tell("SkillsManager", "OnConfigDataParsed");
     Tell("CareerManager", "OnConfigDataParsed");
-    Tell("PlayWithFriendsManager", "OnConfigDataParsed");
-    Tell("ZororuVuruRu", "OnConfigDataParsed");
+    if (auto* friends = PlayWithFriendsManager::Instance()) friends->OnConfigDataParsed();
+    if (auto* platform = ZororuVuruRu::Instance()) platform->OnConfigDataParsed();
     if (StadiumPersonalization* stadiums = StadiumPersonalization::Get())
         stadiums->OnConfigDataParsed(ParseStadiumConfigs());
 

@@ -1,4 +1,5 @@
 // Promotions, and what packs grant.
+#include "app/GameManager.h"
 #include "app/PlayerData.h"
 #include "config/ConfigurationManager.h"
 #include "economy/balls/BallJsonData.h"
@@ -40,8 +41,8 @@ void ConfigurationManager::ParsePom() {
 void ConfigurationManager::ParsePromoData() {
     promoDictionary.clear();
     const char* section = HasSection("specialPacks") ? "specialPacks" : "promoData";
-    if (!HasSection(section)) return;
-    ForEachEntry(section, [&](const Json& entry) { AddOnce(promoDictionary, RequiredText("id", entry), entry); });
+    if (HasSection(section)) ForEachEntry(section, [&](const Json& entry) { AddOnce(promoDictionary, RequiredText("id", entry), entry); });
+    if (GameManager* game = GameManager::Instance()) game->CheckPromoActivation();
 }
 
 void ConfigurationManager::ParsePromoExtraData() {

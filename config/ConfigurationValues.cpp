@@ -5,6 +5,7 @@
 #include "analytics/VazizoABTests.h"
 #include "config/KVMapHolderManager.h"
 #include "core/text/StringExtensions.h"
+#include "app/GameUtils.h"
 #include "engine/base/Math.h"
 #include "engine/scene/DateTime.h"
 
@@ -362,7 +363,7 @@ std::optional<DateTime> ConfigurationValues::ExtractGDateFromString(std::string_
 
 DateTime ConfigurationValues::ExtractGDateFromFloat(float value) {
     float seconds = (value - 25569) * 86400;  // day 25569 is the first of 1970
-    return DateTime::UnixEpoch() + TimeSpan{RoundToInt(seconds) * TimeSpan::kPerSecond};
+    return GameUtils::GetDateTimeFromUnixTimestamp(RoundToInt(seconds));
 }
 
 std::string ConfigurationValues::Format(std::string_view text, StringFormatExtraction format) {

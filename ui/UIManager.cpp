@@ -6,6 +6,7 @@
 
 #include "core/Order.h"
 #include "core/TimeManager.h"
+#include "engine/scene/World.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
 #include "ui/UIPage.h"
@@ -189,7 +190,11 @@ void UIManager::AddPopup(UIPopup* popup) {
 }
 
 void UIManager::RemovePopup(UIPopup* popup) {
-    while (TakeFromStack(popup)) LetGameGo(*popup);
+    while (TakeFromStack(popup)) {
+        // It is being destroyed, and so isn't activated for its signal. At the program's end nobody waits for one.
+        if (!engine::World::IsQuitting()) popup->onRemoveFromStack.Invoke(popup);
+        LetGameGo(*popup);
+    }
     ShowFront();
     std::erase(popups_, popup);
 }

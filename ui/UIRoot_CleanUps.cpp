@@ -9,6 +9,10 @@
 #include "ui/UIPanel.h"
 #include "ui/UIRoot.h"
 
+static void CallIfShown(const UIScreen& popup, std::string_view method) {
+    if (popup.IsActive()) popup.Object()->Call(method);
+}
+
 void UIRoot::RemoveAllPanels() {
     const UIScreen* const panels[] = {&mainMoreGo,
                                       &AchievementsPanel,
@@ -79,6 +83,17 @@ void UIRoot::RemovePanelsOfflineMode() {
     RemoveInputBlockingPanel();
     RemoveSkillsPanel();
     RemovePanelsOfSession();
+    RemoveUserInfoPanel(true);
+    RemoveCupPresentation(true);
+    RemoveSpecialEventProgressPage();
+    ForceRewardPageClosing();
+    ForceMatchMakingPageClosing();
+    RemoveDailyDealDescriptionPanel();
+    RemoveBecomeVipPanel();
+    if (mainMoreGo.IsActive()) RemoveMainMorePopup();
+    RemoveAllForSpecialEvents();
+    CallIfShown(specialEventEnterPopup, "ForceClosing");
+    CallIfShown(popupPromoConfirm, "OnClose");
     if (UIManager* manager = UIManager::Get()) manager->ClearPopups();
 }
 
@@ -93,12 +108,24 @@ void UIRoot::RemovePanelsConnectionLost(bool forced) {
     RemoveAcquisitionFeedback();
     RemoveAcquisitionPackFeedback();
     RemoveCompetitionPrizePanel();
+    RemoveUserInfoPanel(true);
     RemoveFriendsInvitePanel();
     RemoveFacebookInviteLoginPanel();
     RemoveFacebookInviteRewardPanel();
     RemoveCareerTierPanel();
-    RemoveUpgradeGamePanel();
     RemovePanelsOfSession();
+    RemoveCupPresentation(true);
+    RemoveVideoAdsCareerRefillPanel();
+    RemoveSpecialEventProgressPage();
+    ForceRewardPageClosing();
+    ForceMatchMakingPageClosing();
+    RemoveUpgradeGamePanel();
+    RemoveAllForSpecialEvents();
+    RemoveDailyDealDescriptionPanel();
+    RemoveBecomeVipPanel();
+    if (mainMoreGo.IsActive()) RemoveMainMorePopup();
+    CallIfShown(specialEventEnterPopup, "ForceClosing");
+    CallIfShown(popupPromoConfirm, "OnClose");
     RemoveInputBlockingPanel();
     if (forced) {
         RemoveWheelPanel();
@@ -111,9 +138,6 @@ void UIRoot::RemovePanelsConnectionLost(bool forced) {
 
 // What makes no sense without the server, nor when there will be none.
 void UIRoot::RemovePanelsOfSession() {
-    auto tell = [](const UIScreen& popup, std::string_view method) {
-        if (popup.IsActive()) popup.Object()->Call(method);
-    };
     RemoveContinuePlayPanel();
     RemoveInfoSingleStatPanel();
     RemoveBallsPanel();
@@ -123,17 +147,6 @@ void UIRoot::RemovePanelsOfSession() {
     RemoveCareerRefillPanel();
     RemoveAchievementsMenu();
     RemoveUserProfile(true);
-    RemoveUserInfoPanel(true);
-    RemoveCupPresentation(true);
-    RemoveSpecialEventProgressPage();
-    ForceRewardPageClosing();
-    ForceMatchMakingPageClosing();
-    RemoveDailyDealDescriptionPanel();
-    RemoveBecomeVipPanel();
-    if (mainMoreGo.IsActive()) RemoveMainMorePopup();
-    RemoveAllForSpecialEvents();
-    tell(specialEventEnterPopup, "ForceClosing");
-    tell(popupPromoConfirm, "OnClose");
 }
 
 void UIRoot::RemoveAllForSpecialEvents() {

@@ -248,8 +248,11 @@ void StreamedPersistentData::Save() {
 void StreamedPersistentData::Load() {
     if (!inputStream_) return;
     std::istream& stream = *inputStream_;
-    if (ReadNumber<uint32_t>(stream) != kMagic) throw std::runtime_error("it is no store of values");
-    if (ReadNumber<uint8_t>(stream) != kVersion) throw std::runtime_error("it is of an unknown version");
+    if (ReadNumber<uint32_t>(stream) != kMagic || ReadNumber<uint8_t>(stream) != kVersion) {
+        DeleteAll();
+        isDirty_ = false;  // nothing is written over a foreign stream until a value is set
+        return;
+    }
     StreamedPersistentData read;
     for (int count = ReadCount(stream); count > 0; --count) {
         Value value;

@@ -153,6 +153,9 @@ Driver::Test ReadObjectCondition(Driver&, Words& words) {
 
 const DriverCondition objectCondition("object", &ReadObjectCondition);
 const DriverCondition goneCondition("gone", [](Driver& driver, Words& words) {
+    // A misspelt name must not count as gone.
+    if (!words.AtEnd() && Driver::Find(words.Peek(), true).empty())
+        throw StepFailure(Str("there is no object '", words.Peek(), "', active or not"));
     return Negated(ReadObjectCondition(driver, words));
 });
 

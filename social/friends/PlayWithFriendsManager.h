@@ -11,6 +11,7 @@
 class PlayWithFriendsManager : public engine::Component {
 public:
     static PlayWithFriendsManager* Instance();
+    void OnConfigDataParsed();
 
     bool ChallengeActive = false;  // the match is against a friend
 

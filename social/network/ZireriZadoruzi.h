@@ -8,6 +8,7 @@
 class ZireriZadoruzi : public FacebookManager {
 public:
     static ZireriZadoruzi* Instance();  // none where there is no network
+    void OnConfigDataParsed();
 
     void LogIn(std::function<void(bool)> callback = {});
     void HideFBLikeButton();

@@ -9,6 +9,7 @@
 #include "core/text/StringExtensions.h"
 #include "customization/equipment/CharacterCustomizationHandler.h"
 #include "customization/figure/WeatherAffectedMaterialData.h"
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Material.h"
@@ -134,7 +135,9 @@ void WeatherManager::ResetWeather() {
 }
 
 void WeatherManager::ChangeWeather(std::string_view name) {
-    SetWeatherType(WeatherFromString(name));
+    WeatherType weather;
+    if (!engine::ParseEnum(name, weather)) return engine::Log::Error(engine::Str("there is no weather '", name, "'"));
+    SetWeatherType(weather);
     SetupAutoConfigurableCharacters(false);
     if (striker_) OnPlayerPositionChanged(*striker_, strikerIsPlayer_, true);
 }

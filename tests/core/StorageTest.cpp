@@ -129,13 +129,20 @@ TEST_F(CoreStorageTest, AStoreTravelsInATextOfAnother) {
         EXPECT_EQ(i % 2 ? read.GetBool(key, false) : read.GetLong(key, 0), i % 2 ? i % 3 > 0 : i);
     }
     std::string text = other.GetString("pack");
-    for (const std::string& damaged : {text.substr(0, text.size() / 2 / 4 * 4), std::string("no Base64!"),
-                                       engine::ToBase64(engine::PackLzf("something else"))}) {
+    for (const std::string& damaged : {text.substr(0, text.size() / 2 / 4 * 4), std::string("no Base64!")}) {
         other.SetString("pack", damaged);
         EXPECT_FALSE(StreamedPersistentData::LoadFrom(other, "pack", read));
         EXPECT_EQ(other.GetString("pack.damaged"), damaged);
     }
-    EXPECT_EQ(log.Lines(engine::LogLevel::Error).size(), 3u);
+    for (const std::string& foreign : {std::string("something else"), std::string("\xDE\xC0\xAD\xDE\1 later")}) {
+        std::istringstream stream(foreign);
+        store.SetInt("key0", 1);
+        store.SetInputStream(&stream);
+        store.Load();
+        EXPECT_FALSE(store.HasKey("key0"));
+        EXPECT_FALSE(store.IsDirty());
+    }
+    EXPECT_EQ(log.Lines(engine::LogLevel::Error).size(), 2u);
 }
 
 }  // namespace

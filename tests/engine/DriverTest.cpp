@@ -41,6 +41,7 @@ TEST(Driver, PassesOnlyWhatHolds) {
         {"expect conut != 1", "no value"},
         {"set A.DrivenCounter.conut 1", "no field"},
         {"wait A.DrivenCounter.count > 0 1", "count is 0, against 0 after 1 s"},
+        {"wait gone Typo", "there is no object 'Typo'"},
         {"repeat until gone A 3\n run 0.1\n end", "after 3 rounds"},
         {"run -5", "no length of time"},
         {"run 1 more", "a word too many"},

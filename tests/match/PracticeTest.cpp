@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/GameManager.h"
+#include "engine/device/DeviceProfile.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
@@ -115,6 +116,18 @@ private:
 
     engine::TestWorld world_;
 };
+
+TEST(PracticeTest, AMouseMayTakeTwiceAsLongAsAThumb) {
+    Game game;
+    game.GoTo(0);
+    auto strength = [&](float seconds) { return game.Play({{0.5f, 0.6f}, seconds}).shot.strength; };
+    const float slowThumb = strength(0.4f), quickThumb = strength(0.2f);
+    engine::DeviceProfile::Current().swipePace = engine::DeviceProfile::kMousePace;
+    const float mouse = strength(0.4f);
+    engine::DeviceProfile::Current().swipePace = 1;
+    EXPECT_GT(mouse, slowThumb + 0.3f);
+    EXPECT_NEAR(mouse, quickThumb, 0.05f);
+}
 
 TEST(PracticeTest, TheSwipeAimsAndGivesTheBallItsStrength) {
     Game game;

@@ -148,7 +148,10 @@ TEST_F(UIManagerTest, EachPausingPopupInTheStackHoldsTheGameOnce) {
     }
     manager->PushPopup("P");
     manager->PushPopup("Q");
+    int removals = 0;
+    manager->GetPopup("Q")->onRemoveFromStack.Add([&](auto&&...) { ++removals; });
     manager->GetPopup("Q")->Owner().DestroyNow();  // as good as closed
+    EXPECT_EQ(removals, 1);
     EXPECT_EQ(manager->FrontPopup(), manager->GetPopup("P"));
     EXPECT_TRUE(manager->FrontPopup()->Owner().IsActive());
     manager->FrontPopup()->pausesGame = false;  // too late for this time

@@ -12,6 +12,8 @@ public:
     engine::Rect LocalRect() const { return {-pivot.x, -pivot.y, width, height}; }
     engine::Vector2 SmallestSize() const;  // that its corners leave, in metres
 
+    engine::Bounds GetBounds() const { return WorldBounds(); }
+
     engine::Bounds WorldBounds() const override;
     void OnCreate() override { ApplyParameters(); }
     void OnFieldsChanged() override { ApplyParameters(); }

@@ -54,6 +54,7 @@ engine::Routine ContentPagerUI::Flip(OnSetupPage onSetup, bool fromLeft) {
     frame.Owner().SetPosition(pivot->Owner().Position());
     frame.SetSizeDelta(pivot->Size());
 
+    // The whole width, wherever the pivot lies: less would leave the old page in view when the flip ends.
     float width = engine::RectTransform::Of(Owner())->Width() * (fromLeft ? -1.0f : 1.0f);
     child->SetAnchoredPosition({width, 0});
     if (onSetup) onSetup();

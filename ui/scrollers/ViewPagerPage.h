@@ -9,7 +9,8 @@ public:
     using Component::OnCreate;
     virtual void OnCreate(const engine::Rect& containerRect) = 0;  // once
     virtual void OnShowPage(int index, const std::any& data) = 0;
-    virtual void OnDestroy() {}  // once, by the pager
+    virtual void OnDestroy() {}  // by the pager, and again when the view ends
+    void OnEnd() override { OnDestroy(); }
 
 protected:
     ViewPagerPage() = default;

@@ -1,5 +1,6 @@
 #include "ui/widgets/UIRatioAdapter.h"
 
+#include "app/GameUtils.h"
 #include "core/native/NotchUtils.h"
 #include "core/native/PluginsUtils.h"
 #include "engine/scene/Type.h"
@@ -10,7 +11,7 @@ DESCRIBE(UIRatioAdapter) {
 }
 
 void UIRatioAdapter::Fit() {
-    engine::Canvas* canvas = engine::Canvas::Of(Owner());
+    engine::Canvas* canvas = GameUtils::GetCanvas(Owner());
     if (!canvas || !NotchUtils::IsNotchActive()) return;
     float top = 0, bottom = 0;  // pixels
     for (const NotchUtils::NotchData& notch : NotchUtils::GetNotchesData()) {
