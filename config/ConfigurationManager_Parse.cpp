@@ -1,13 +1,13 @@
 // All parse steps, in their order: later ones read the tables of earlier ones.
 #include "app/LocalizationManager.h"
 #include "config/ConfigurationManager.h"
-#include "social/network/ZireriZadoruzi.h"
-#include "services/ads/ZazivoDuradAri.h"
-#include "social/friends/PlayWithFriendsManager.h"
-#include "services/platform/ZororuVuruRu.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Value.h"
+#include "services/ads/ZazivoDuradAri.h"
+#include "services/platform/ZororuVuruRu.h"
+#include "social/friends/PlayWithFriendsManager.h"
 #include "social/gifts/LastGiftSuggestionsGenerationDateUtil.h"
+#include "social/network/ZireriZadoruzi.h"
 #include "stage/personalization/StadiumPersonalization.h"
 
 void ConfigurationManager::ProcessConfigFile() {

@@ -41,7 +41,8 @@ void ConfigurationManager::ParsePom() {
 void ConfigurationManager::ParsePromoData() {
     promoDictionary.clear();
     const char* section = HasSection("specialPacks") ? "specialPacks" : "promoData";
-    if (HasSection(section)) ForEachEntry(section, [&](const Json& entry) { AddOnce(promoDictionary, RequiredText("id", entry), entry); });
+    if (HasSection(section))
+        ForEachEntry(section, [&](const Json& entry) { AddOnce(promoDictionary, RequiredText("id", entry), entry); });
     if (GameManager* game = GameManager::Instance()) game->CheckPromoActivation();
 }
 

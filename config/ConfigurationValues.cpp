@@ -3,9 +3,9 @@
 #include <charconv>
 
 #include "analytics/VazizoABTests.h"
+#include "app/GameUtils.h"
 #include "config/KVMapHolderManager.h"
 #include "core/text/StringExtensions.h"
-#include "app/GameUtils.h"
 #include "engine/base/Math.h"
 #include "engine/scene/DateTime.h"
 

@@ -29,6 +29,7 @@ MISSING auto PlayWithFriendsManager::GetFriendsOnlineNumber() const -> int { ret
 MISSING auto PlayWithFriendsManager::Instance() -> PlayWithFriendsManager* { return {}; }
 MISSING auto PlayWithFriendsManager::IsCurrentOpponent(const std::string& userId) const -> bool { return {}; }
 MISSING auto PlayWithFriendsManager::IsFriend(const std::string& userId) const -> bool { return {}; }
+MISSING auto PlayWithFriendsManager::OnConfigDataParsed() -> void {}
 MISSING auto PlayWithFriendsManager::OnConnectionLost() -> void {}
 MISSING auto PlayWithFriendsManager::OnMatchAcceptedOrDeclined() -> void {}
 MISSING auto PlayWithFriendsManager::PlayWithFriendReceived(const vazizo::friend_challenge& challenge) -> void {}
@@ -54,5 +55,6 @@ MISSING auto ZireriZadoruzi::Initialize() -> void {}
 MISSING auto ZireriZadoruzi::Instance() -> ZireriZadoruzi* { return {}; }
 MISSING auto ZireriZadoruzi::LogIn(std::function<void(bool)> callback) -> void {}
 MISSING auto ZireriZadoruzi::LogPurchase(const std::string& productId, double price, const std::string& currency) -> void {}
+MISSING auto ZireriZadoruzi::OnConfigDataParsed() -> void {}
 MISSING auto ZireriZadoruzi::RequestPermission(const std::string& permission, std::function<void(bool)> callback) -> void {}
 MISSING auto ZireriZadoruzi::SafeFeed(const std::string& message, std::function<void(bool)> onDone) -> void {}

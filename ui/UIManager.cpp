@@ -6,9 +6,9 @@
 
 #include "core/Order.h"
 #include "core/TimeManager.h"
-#include "engine/scene/World.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
+#include "engine/scene/World.h"
 #include "ui/UIPage.h"
 #include "ui/UIPopup.h"
 
