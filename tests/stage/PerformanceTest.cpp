@@ -6,7 +6,7 @@
 #include "engine/draw/Shader.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
-#include "engine/storage/Settings.h"
+#include "engine/storage/TemporaryData.h"
 #include "stage/render/DevicePerformanceEvaluator.h"
 #include "stage/render/FPSAnalyzer.h"
 #include "stage/render/GraphicPerformanceManager.h"
@@ -15,16 +15,12 @@
 
 namespace {
 
-using engine::Settings;
 using engine::World;
 using Evaluator = DevicePerformanceEvaluator;
 
 class PerformanceTest : public testing::Test {
 protected:
-    ~PerformanceTest() override {
-        Settings::Shared().Delete(Evaluator::PERF_GROUP_KEY);
-        engine::Shader::SetLevel(3);
-    }
+    ~PerformanceTest() override { engine::Shader::SetLevel(3); }
     void StartTheGame() {
         if (device) device->DestroyNow();
         device = World::Create("Performance");
@@ -42,6 +38,7 @@ protected:
         return Evaluator::GetPerformanceGroup();
     }
 
+    engine::TemporaryData data;  // the group is saved
     engine::TestWorld world;
     engine::Ref<engine::SceneObject> device;
 };
