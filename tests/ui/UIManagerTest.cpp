@@ -148,10 +148,11 @@ TEST_F(UIManagerTest, EachPausingPopupInTheStackHoldsTheGameOnce) {
     }
     manager->PushPopup("P");
     manager->PushPopup("Q");
-    int removals = 0;
-    manager->GetPopup("Q")->onRemoveFromStack.Add([&](auto&&...) { ++removals; });
+    manager->Owner().AddComponent<Listener>();
+    manager->GetPopup("Q")->onRemoveFromStack.AddTarget(manager->Owner(), "Remove");
+    heard.clear();
     manager->GetPopup("Q")->Owner().DestroyNow();  // as good as closed
-    EXPECT_EQ(removals, 1);
+    EXPECT_EQ(Heard(), "Q hides; Q leaves unseen; P shows; ");
     EXPECT_EQ(manager->FrontPopup(), manager->GetPopup("P"));
     EXPECT_TRUE(manager->FrontPopup()->Owner().IsActive());
     manager->FrontPopup()->pausesGame = false;  // too late for this time
