@@ -270,6 +270,7 @@ void ServerConnection::PurchaseProductResponse(const vazizo::purchase_product_re
 
     if (auto* dailyDeals = RididizaDailyDealsManager::GetInstance();
         dailyDeals && dailyDeals->IsDailyDeal(purchaseId)) {
+        if (!succeeded) return dailyDeals->OnPurchaseFailed();
         if (analytics) analytics->TryFixUpDealPurchaseOnSuccess(updates);
         dailyDeals->ProcessResult(purchaseId, updates);
         dailyDeals->BoughtResult(purchaseId);

@@ -1,19 +1,73 @@
 #pragma once
-// The shop's cards of balls.
+// The row of ball cards that the server rotates, and that the shop shows in place of the daily deals.
+#include <array>
 #include <memory>
+#include <string>
+#include <vector>
 
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
+#include "economy/deals/DailyOffer.h"
+#include "economy/deals/DealListeners.h"
 #include "protocol/forward.h"
+#include "protocol/shop_card.h"
 
 struct BallObj;
 
-class DealsManager : public engine::Component {
+class DealsManager : public Manager<DealsManager> {
 public:
-    static DealsManager* Instance();  // or none
+    // The purchase ids by position. Further cards cannot be bought.
+    static constexpr std::array<const char*, 3> DEALS_NAMES{"deal_common", "deal_premium", "deal_vip"};
 
-    void RequestCardUpdate(const std::shared_ptr<BallObj>& ball);  // its card is drawn anew
+    struct ShopCard {
+        vazizo::shop_card serverData;
+        int boughtInThisSession = 0;
 
-    void SetupDeals(const vazizo::shop_cards& cards);
-    bool IsDealBought(const vazizo::purchase_product_result& result) const;
-    void BoughtResult(const vazizo::purchase_product_result& result);
+        int GetProductId() const { return serverData.id; }
+        int GetQuantity() const { return serverData.quantity; }
+        int GetRemaining() const { return serverData.remaining - boughtInThisSession; }
+        bool GetCanBeBought() const { return GetRemaining() > 0; }
+        int GetPrice() const { return AtPurchaseStep(serverData.prizes, Step()); }
+        std::string GetCurrency() const {
+            return serverData.prizes.empty() ? "" : AtPurchaseStep(serverData.currencies, Step());
+        }
+        int Step() const { return serverData.max_buyable - GetRemaining(); }
+    };
+    using Card = std::shared_ptr<ShopCard>;
+
+    class IListener {
+    public:
+        virtual void OnDealsChanged() = 0;
+        virtual void OnDealsAreEnding() = 0;
+        virtual void OnDealCardUpdated(int index, const Card& card) = 0;
+
+    protected:
+        ~IListener() = default;
+    };
+
+    static DealsManager* Instance() { return Get(); }
+
+    void SetupDeals(const vazizo::shop_cards& row);
+    void Subscribe(IListener* listener) { listeners_.Add(listener); }
+    void Unsubscribe(IListener* listener) { listeners_.Remove(listener); }
+
+    float GetThisDealRemainingTime() const;  // real seconds; -1 before the first row
+    bool GetThisDealIsEndingIn5Secs() const { return installed_ && GetThisDealRemainingTime() < 5; }
+    int GetThisDealNumberOfCards() const { return static_cast<int>(cards_.size()); }
+    Card GetThisDealCard(int n) const;
+    void RequestCardUpdate(const std::shared_ptr<BallObj>& ball) const;  // its cards are drawn anew
+
+    void BuyDealCardRequest(int index) const;
+    void BuyDealCardRequest(const Card& card) const;
+    bool IsDealBought(const vazizo::purchase_product_result& result) const { return PositionOf(result) >= 0; }
+    bool BoughtResult(const vazizo::purchase_product_result& result);  // only a success counts
+
+    void OnFrame() override;
+
+private:
+    static int PositionOf(const vazizo::purchase_product_result& result);
+
+    std::vector<Card> cards_;
+    DealListeners<IListener> listeners_;
+    bool installed_ = false, endingSignalled_ = false;
+    float endsAt_ = 0;  // real time
 };

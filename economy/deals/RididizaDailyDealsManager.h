@@ -1,22 +1,56 @@
 #pragma once
-// The deals of the day.
+// The deals of the day in this game: they come from the server, cost coins or cash, and bring goods.
+#include <map>
 #include <string>
-#include <string_view>
 #include <vector>
 
-#include "engine/scene/Component.h"
+#include "economy/deals/DailyDealsManager.h"
+#include "economy/goods/CostData.h"
+#include "economy/goods/FakeProductData.h"
+#include "engine/scene/Event.h"
 #include "protocol/forward.h"
 
-class RididizaDailyDealsManager : public engine::Component {
+class RididizaDailyDealsManager : public DailyDealsManager {
 public:
-    static RididizaDailyDealsManager* GetInstance();  // none where there are no deals
+    static constexpr const char* BallDealId = "deal_daily";  // the others are the special offers
 
-    bool AreOffersAvaiableAndBuyable() const;
-    static bool isDealNew(std::string_view userId);  // the player hasn't seen it
-    void RequestAllDealUpdate();                     // all cards are drawn anew
+    engine::Event<const std::string&> OnDealBought;  // before the offer's card is updated
+
+    static RididizaDailyDealsManager* GetInstance();  // none before the menus are there
 
     void ReceivedDataFromServer(const vazizo::shop_deal_status* status);  // a session may have none
-    bool IsDailyDeal(const std::string& purchaseId) const;
+    bool AreOffersAvaiableAndBuyable() const;
+    bool IsDailyDeal(const std::string& purchaseId) const { return GetCurrentOfferById(purchaseId) != nullptr; }
+
+    // A deal of one bag is confirmed on the bag's panel.
+    void SetWaitingForConfirmDeal(const std::string& offerID) { waitingForConfirmDeal_ = offerID; }
+    Offer GetWaitingDeal() const { return GetCurrentOfferById(waitingForConfirmDeal_); }
+    void OnWaitingDealConfirmed(int productId);
+
+    bool TryBuyDeal(const std::string& offerID) override;  // too little money leads to the shop's packs
+    bool BuyDealCardRequest(const std::string& offerID) override;
     void ProcessResult(const std::string& offerID, const std::vector<vazizo::user_info_update>& updates);
-    void BoughtResult(const std::string& offerID);
+    bool BoughtResult(const std::string& purchaseId) override;
+    void OnPurchaseFailed();
+
+    // What a random card of the last purchase turned out to be, each once; -1: there is none.
+    int GetReceivedItemFromRandom(const FakeProductData& kind);
+
+    void OnFrame() override;
+
+private:
+    void EndWait();
+    void TakeBallCards(const vazizo::user_info_update& update);
+    void TakeSkillCards(const vazizo::user_info_update& update);
+    void TakeItem(const vazizo::user_info_update& update);
+    static void TakeBag(int productId);
+    bool ProductIsExpected(int productId);  // each item of the offer matches once
+    void AddRandomItem(const FakeProductData& received) { receivedRandomItems_.push_back(received); }
+
+    std::string waitingForConfirmDeal_;
+    std::map<std::string, CostData> pendingPrices_;  // by offer: an answer may come after the next request
+    bool waitingForResponse_ = false;
+    float waitingTime_ = 0;
+    std::vector<FakeProductData> receivedRandomItems_;
+    std::vector<OfferItemData> expectedItems_;
 };

@@ -40,4 +40,6 @@ public:
 
     void OnCreate() override;
     POMBundleContainer* GetPomPrefab(const std::string& pomId) const;  // none until it is loaded
+    void OnExitingShop() {}
+    float GetBadgeRemainingTimeForPromo(const std::string& promoId) const;  // seconds, or -1
 };

@@ -8,4 +8,5 @@ public:
     enum class Sections { playSection, sendGiftSection, inboxSection };
 
     static inline engine::PerRun<Sections> requestedSection;  // at the next show
+    static inline engine::PerRun<Sections> prevSectionBeforeShop;
 };

@@ -1,0 +1,48 @@
+#pragma once
+// Sells the cards of a ball, one for each press: of the rotating row, or of the daily deal.
+#include <memory>
+#include <string>
+
+#include "economy/deals/DealsManager.h"
+#include "ui/UIWindow.h"
+
+class UIBallItem;
+class UIShopBallItem;
+namespace engine {
+class Text;
+class UIImage;
+}
+
+class UIShopBallsDescriptionPanel : public UIWindow, public IDealsListener, public DealsManager::IListener {
+public:
+    // Set by the scene
+    engine::Ref<engine::Text> tfTitle, tfLeft, tfLeftLabel, tfBuyLabel, tfCost, tfMoreDesc;
+    engine::Ref<engine::UIImage> currencyIcon;
+    engine::Ref<UIBallItem> ballItem;  // the ball is shown on one of these two
+    engine::Ref<UIShopBallItem> ballFace;
+
+    using UIWindow::OnShow;
+    void OnShow(int idxCard);
+    void OnShowForNewDeal(const std::string& dealId);
+    void OnHide() override;
+    void Signal_OnBuyRelease();
+
+    void OnDealsChanged() override { Close(); }
+    void OnDealsAreEnding() override { Close(); }
+    void OnDealCardUpdated(int index, const DealsManager::Card& card) override;
+    void OnDealCardUpdated(const std::string& offerID, const std::shared_ptr<DailyOffer>& offer) override;
+
+    void OnFrame() override;
+    void OnDisable() override { OnHide(); }
+
+private:
+    template <class Deal>
+    void ShowDeal(const Deal& deal, int ballId);
+    void ShowBall() const;
+    void CountNewCards() const;
+
+    int idxCard_ = -1;
+    DealsManager::Card shopCard_;  // one of these two is shown
+    std::shared_ptr<DailyOffer> offer_;
+    std::shared_ptr<BallObj> ball_;
+};

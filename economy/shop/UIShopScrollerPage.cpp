@@ -1,0 +1,327 @@
+#include "economy/shop/UIShopScrollerPage.h"
+
+#include <utility>
+
+#include "analytics/VazizoAnalyticsEvents.h"
+#include "app/AssetBundleDownloadsManager.h"
+#include "app/GameAudioManager.h"
+#include "app/GameManager.h"
+#include "app/PlayerData.h"
+#include "app/state/AppStateManager.h"
+#include "career/map/Career3DManager.h"
+#include "config/ConfigurationManager.h"
+#include "customization/catalogue/CustomizationDownloadsManager.h"
+#include "economy/bags/BagData.h"
+#include "economy/bags/UIOpenBagPage.h"
+#include "economy/currency/UICurrencyBar.h"
+#include "economy/deals/RididizaDailyDealsManager.h"
+#include "economy/goods/ProductData.h"
+#include "economy/shop/ShopHelpers.h"
+#include "events/cups/UISpecialEventCupRewardPage.h"
+#include "economy/shop/ShopSectionData.h"
+#include "economy/shop/UIShopPopup.h"
+#include "economy/shop/UIShopPurchaseItem.h"
+#include "engine/animation/Animator.h"
+#include "engine/scene/Type.h"
+#include "ui/scrollers/UIRoyaleScroller.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Text.h"
+#include "net/ServerConnection.h"
+#include "promotions/game/VazizoPromotions.h"
+#include "promotions/game/offers/VazizoPom.h"
+#include "protocol/create_session.h"
+#include "screens/menu/main/UIHubPage.h"
+#include "social/friends/UIPlayWithFriendsPage.h"
+#include "stage/lighting/LightingManager.h"
+#include "ui/Press.h"
+#include "ui/Show.h"
+#include "ui/UIManager.h"
+#include "ui/UIPage.h"
+#include "ui/UIRoot.h"
+#include "ui/UISound.h"
+#include "ui/scrollers/UIScrollableArea.h"
+#include "ui/shell/CurrencyBarManager.h"
+#include "ui/shell/FooterBar.h"
+#include "ui/shell/FooterManager.h"
+#include "ui/shell/UI3DManager.h"
+#include "ui/shell/UIBackgroundController.h"
+
+using namespace engine;
+
+DESCRIBE(UIShopScrollerPage) {
+    FIELDS(shopScroller, ownFooter, currencyBarPlaceholder, inputBlocker, anim, tfTitle, sectionPrefabs, itemPrefabs,
+           fallbackSectionPrefab, fallbackItemPrefab);
+    METHODS(OnShow, Signal_OnShow, Signal_OnHide, ScrollTo, RefreshItems, UpdateOnPromoPurchase, OnBagBought,
+            SetShopInteraction, SetOpenBagAutomatically, GoToPageFromSection, Signal_OnBackRelease, Signal_OnHomeRelease,
+            Signal_OnCustomizeRelease, PlayWithFriendsClick, OnBackButtonAction);
+}
+
+static std::string PageUnderShop() {
+    return UIManager::Get()->ActivePageName();
+}
+
+static void TellPageUnderShop(std::string_view message) {
+    if (UIPage* page = UIManager::Get()->ActivePage()) page->Owner().Send(message);
+}
+
+// Nothing is drawn behind the shop.
+static void DrawBehindShop(bool draws) {
+    auto set = [draws](auto* part) {
+        if (part) draws ? part->ResumeRendering() : part->PauseRendering();
+    };
+    set(UI3DManager::Get());
+    set(Career3DManager::Instance());
+    set(UIBackgroundController::Instance());
+}
+
+template <class T>
+static T* TemplateNamed(const std::vector<Ref<T>>& templates, std::string_view name) {
+    for (const Ref<T>& candidate : templates)
+        if (candidate && candidate->Owner().Name() == name) return candidate;
+    return nullptr;
+}
+
+// --- Showing
+
+void UIShopScrollerPage::OnShow() {
+    justBoughtBag_ = bagIsPending_ = *exiting = false;
+    openBagAutomatically_ = true;
+    pageToGo_.clear();
+    AppStateManager::Get()->OpenParenthesis("Shop").ChangeState(StateManagement::State::Shop);
+    UIManager::Get()->PauseCurrentPage();
+    if (PageUnderShop() != "SpecialEventCupRewardPage") UI3DManager::Get()->HideScene(true);
+    if (LightingManager* lights = LightingManager::Instance()) lights->SetState(LightStates::None);
+    AssetBundleDownloadsManager::ResumeAssetBundles();
+    GameAudioManager::Instance()->StopSound("lucky_ball_ready");
+
+    const bool hasOwnFooter = !*shopOpenedFromFooter || PageUnderShop() == "IngamePage";
+    Show(ownFooter, hasOwnFooter);
+    hasOwnFooter ? OnHide() : Setup();
+    tfTitle->SetKey("menu_shop");
+    if (anim->GetBool("entering")) return;
+
+    CustomizationDownloadsManager::Get()->SetUpdateListenersImmediately(true);
+    CurrencyBarManager::Get()->ShowCurrencyBar(currencyBarPlaceholder, true).SetLerpingActiveForBoth(true);
+    anim->SetBool("entering", true);
+    anim->Play("MainPageStart");
+    DrawBehindShop(false);
+    if (ConfigurationManager::Instance()->GetAllShopSections().empty()) return;
+
+    shopScroller->Configure(SectionConfigurations(), *areaToBeShownAtStartup);
+    UIRoot::Instance()->ActivateParticleCamera();
+    AnnounceVisit();
+    areaToBeShownAtStartup->clear();
+}
+
+void UIShopScrollerPage::AnnounceVisit() {
+    VazizoPromotions* promotions = VazizoPromotions::Instance();
+    const VazizoPom* progressive = VazizoPom::Instance();
+    if (auto* analytics = VazizoAnalyticsEvents::Instance())
+        analytics->OnUIShopEnter(!areaToBeShownAtStartup->empty()                             ? *areaToBeShownAtStartup
+                                 : progressive && progressive->ExistsActivePromo()            ? "Pom"
+                                 : promotions && !promotions->GetActiveCommonPromos().empty() ? "Promo"
+                                                                                              : "DailyDeals");
+    if (promotions) {
+        promotions->TriggerPromotionEvent("ENTER_SHOP");
+        promotions->OnEnteringShop();
+    }
+    GameManager::Instance()->CheckFirstSessionGift();
+}
+
+std::vector<ScrollableAreaConfiguration> UIShopScrollerPage::SectionConfigurations() const {
+    ConfigurationManager& configuration = *ConfigurationManager::Instance();
+    const char* ofOtherShop = configuration.IsNewShopEnabled() ? "shop_category_deals" : "shop_category_daily_deals";
+    std::vector<ScrollableAreaConfiguration> sections;
+    for (const std::shared_ptr<ShopSectionData>& data : configuration.GetAllShopSections()) {
+        if (!data || data->sectionPrefabName.empty() || data->sectionName == ofOtherShop) continue;
+        if (UIScrollableArea* prefab = TemplateNamed(sectionPrefabs, data->sectionPrefabName))
+            sections.push_back({data->sectionID, prefab, data, data->spaceBelow});
+        else if (fallbackSectionPrefab)
+            sections.push_back({data->sectionID, fallbackSectionPrefab, data});
+    }
+    return sections;
+}
+
+void UIShopScrollerPage::Signal_OnHide() {
+    UIRoot* root = UIRoot::Instance();
+    if (!root || !UIManager::Get() || World::IsQuitting()) return;
+    CustomizationDownloadsManager::Get()->SetUpdateListenersImmediately(false);
+    DrawBehindShop(true);
+    UIManager::Get()->ResumeCurrentPage();
+    anim->SetBool("entering", false);
+    shopScroller->DeleteAll();
+    root->RemoveShopBagsDescriptionPanel();
+    root->RemoveDailyDealDescriptionPanel();
+    root->RemoveShopBallsDescriptionPanel();
+    root->DeActivateParticleCamera();
+    if (!GetShopInteraction()) SetShopInteraction(true);
+    OnHide();
+    if (VazizoPromotions* promotions = VazizoPromotions::Instance()) promotions->OnExitingShop();
+    if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnUIShopExit();
+    Show(ownFooter, false);
+    *shopOpenedFromFooter = true;
+}
+
+void UIShopScrollerPage::Setup() {
+    FooterManager& footer = *FooterManager::Instance();
+    footer.HideBar();
+    Show(ownFooter, false);
+    footer.Setup(Owner(), FooterBar::FooterStatus::shop);
+}
+
+void UIShopScrollerPage::OnHide() {
+    if (!UIRoot::Instance()->RewardPage.IsActive()) FooterManager::Instance()->HideBar();
+}
+
+// --- For sections and others
+
+UIShopPurchaseItem* UIShopScrollerPage::GetItemPrefab(std::string_view name) const {
+    UIShopPurchaseItem* prefab = TemplateNamed(itemPrefabs, name);
+    return prefab ? prefab : fallbackItemPrefab.Get();
+}
+
+void UIShopScrollerPage::ScrollTo(const std::string& section) {
+    shopScroller->AnimateTo(section, 0.3f);
+}
+
+void UIShopScrollerPage::RefreshItems() {
+    shopScroller->RefreshData(SectionConfigurations());
+}
+
+void UIShopScrollerPage::UpdateCurrencyBar() const {
+    UICurrencyBar* bar = CurrencyBarManager::Get()->CurrencyBar();
+    if (!bar || !Owner().IsActive()) return;
+    bar->UpdateInterfaceCurrency(false);
+    bar->UpdateInterfaceCurrency(true);
+}
+
+void UIShopScrollerPage::SetShopInteraction(bool enabled) {
+    Show(inputBlocker, !enabled);
+    UIRoot::SetInputsEnabled(enabled);
+}
+
+// --- Buying
+
+void UIShopScrollerPage::OnCurrencyReleased(const ProductData& product) {
+    if (!*exiting) GameManager::Instance()->BuyProductByPurchaseId(product.id);
+}
+
+void UIShopScrollerPage::Signal_OnBuyBagRelease(const ProductData& product, bool forDailyDeal) {
+    if (*exiting || !shop::RequireInternet()) return;
+    UISound::Click();
+    const CurrencyType currency = shop::CurrencyOf(product.currency);
+    if (!PlayerData::Instance()->CanAfford(currency, product.price)) {
+        UIRoot::Instance()->RemoveShopBagsDescriptionPanel();
+        return GameManager::OpenShopFor(currency);
+    }
+    GameManager::Instance()->BoughtAPromoBag = false;
+    *UIShopPopup::SelectedBagCategory = BagCategory::premium;
+    if (forDailyDeal) return RididizaDailyDealsManager::GetInstance()->OnWaitingDealConfirmed(product.productId);
+    const auto bag = ConfigurationManager::Instance()->GetBagInfo(product.productId);
+    if (!bag) return;
+    *UIShopPopup::SelectedBagCategory = bag->category;
+    shop::OwnedBags(bag->category) > 0 ? OnBagBought() : GameManager::Instance()->BuyBag(bag->category);
+}
+
+void UIShopScrollerPage::OnBagBought() {
+    bagIsPending_ = !openBagAutomatically_;
+    if (bagIsPending_) return;
+    *UIOpenBagPage::isInCareer = false;
+    justBoughtBag_ = true;
+    GoToPageFromSection("OpenBagPage");
+}
+
+void UIShopScrollerPage::SetOpenBagAutomatically(bool enabled) {
+    openBagAutomatically_ = enabled;
+    if (enabled && bagIsPending_) OnBagBought();
+}
+
+// --- Leaving
+
+void UIShopScrollerPage::GoToPageFromSection(const std::string& pageName) {
+    UIRoot& root = *UIRoot::Instance();
+    root.RemoveShopBagsDescriptionPanel();
+    TellPageUnderShop("IgnoreNewsFeedUrgent");
+    if (PageUnderShop() != "OpenBagPage") *UIOpenBagPage::prevPage = PageUnderShop();
+    root.OpenBagMenu->backClose = true;
+    if (PageUnderShop() == "OpenBagPage") root.OpenBagMenu->Hide();
+    GoToPageInternal(pageName);
+    ClosePopupInternal();
+}
+
+void UIShopScrollerPage::GoToPageInternal(const std::string& pageName) {
+    if (!pageToGo_.empty()) return;
+    if (PageUnderShop() == "HubPage") {
+        UIRoot& root = *UIRoot::Instance();
+        if (root.skillsPanel.IsActive()) root.RemoveSkillsPanel();
+        if (root.ballsPanel.IsActive()) root.RemoveBallsPanel();
+    }
+    pageToGo_ = pageName;
+    GameManager::Instance()->OnChangingToPage(pageName);
+}
+
+void UIShopScrollerPage::ClosePopupInternal() {
+    if (PageUnderShop() == "RewardPage") UIRoot::Instance()->ResetRewardPageComingBackFromShop();
+    TellPageUnderShop("OnStartRemoveBigPanel");
+    UISound::Play("menu_big_panel_close");
+    *exiting = true;
+    anim->SetBool("entering", false);
+}
+
+void UIShopScrollerPage::OnFrame() {
+    if (!*exiting) return;
+    UIManager::Get()->PopPopup();
+    const std::string page = std::exchange(pageToGo_, {});
+    const bool staysWithBag = page == "OpenBagPage" && PageUnderShop() == page && !justBoughtBag_;
+    justBoughtBag_ = false;
+    if (!page.empty() && !staysWithBag) UIManager::Get()->GoToPage(page);
+}
+
+void UIShopScrollerPage::Signal_OnBackRelease() {
+    if (*exiting) return;
+    UISound::Click();
+    const std::string page = PageUnderShop();
+    if (page == "RewardPage" || page == "IngamePage" || page == "SpecialEventCupRewardPage") {
+        if (page == "SpecialEventCupRewardPage") UIRoot::Instance()->SpecialEventCupReward->OnBackFromShop();
+        AppStateManager::Get()->CloseParenthesis("Shop");
+    } else {
+        auto* analytics = VazizoAnalyticsEvents::Instance();
+        if (analytics && page == "OpenBagPage") analytics->OnReturningToOpenBagPageFromShopParenthesis();
+        if (page == "PlayWithFriendsPage")
+            *UIPlayWithFriendsPage::requestedSection = *UIPlayWithFriendsPage::prevSectionBeforeShop;
+        AppStateManager::Get()->RemoveParenthesis("Shop");
+        GoToPageInternal(page);
+    }
+    CurrencyBarManager::Get()->BackToPrevious();
+    ClosePopupInternal();
+}
+
+void UIShopScrollerPage::Signal_OnHomeRelease() {
+    if (*exiting || !Press()) return;
+    ServerConnection::Instance()->SendEquippedItems();
+    GoToPageInternal("MainPage");
+    ClosePopupInternal();
+}
+
+void UIShopScrollerPage::Signal_OnCustomizeRelease() {
+    if (*exiting || !UIRoot::InputsEnabled()) return;
+    UISound::Click();
+    GoToPageInternal("HubPage");
+    ClosePopupInternal();
+}
+
+void UIShopScrollerPage::PlayWithFriendsClick() {
+    if (*exiting) return;
+    UISound::Click();
+    if (PlayerData::Instance()->loginData.realm != vazizo::create_session::realm_enum::facebook) {
+        UISound::Play("menu_click");
+        return UIRoot::Instance()->ShowFacebookInviteLoginPanel();
+    }
+    *UIPlayWithFriendsPage::requestedSection = *UIPlayWithFriendsPage::prevSectionBeforeShop;
+    GoToPageInternal("PlayWithFriendsPage");
+    ClosePopupInternal();
+}
+
+void UIShopScrollerPage::OnBackButtonAction() {
+    *shopOpenedFromFooter ? Signal_OnHomeRelease() : Signal_OnBackRelease();
+}
