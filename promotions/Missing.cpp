@@ -26,21 +26,26 @@ MISSING auto UIPromoSmallBadgeStateManager::Instance() -> UIPromoSmallBadgeState
 MISSING auto UIPromoSmallBadgeStateManager::IsBubbleNewDealVisible() const -> bool { return {}; }
 MISSING auto UIPromoSmallBadgeStateManager::IsBubbleNewKitVisible() const -> bool { return {}; }
 MISSING auto UIPromoSmallBadgeStateManager::NewDealOrNewKitBalloonIsActive() const -> bool { return {}; }
+MISSING auto UIPromoSmallBadgeStateManager::NewOfficialKitId() const -> int { return {}; }
 MISSING auto UIPromoSmallBadgeStateManager::NumActivePromotions() const -> int { return {}; }
 MISSING auto UIPromoSmallBadgeStateManager::OnChangeLanguage() -> void {}
 MISSING auto UIPromoSmallBadgeStateManager::OnNewKitReceived(int kitId) -> void {}
+MISSING auto UIPromoSmallBadgeStateManager::OnShopEnter() -> void {}
 MISSING auto UIPromoSmallBadgeStateManager::RefreshUI(bool isConnected) -> void {}
 MISSING auto VazizoPom::ExistsActivePromo() const -> bool { return {}; }
 MISSING auto VazizoPom::GetActivePromoBagCategory() const -> std::string { return {}; }
+MISSING auto VazizoPom::GetActivePromoId() const -> std::string { return {}; }
 MISSING auto VazizoPom::GetActivePromoNumCards() const -> int { return {}; }
 MISSING auto VazizoPom::OnPrizesReceived(const std::vector<vazizo::item_won>& items) -> void {}
 MISSING auto VazizoPom::ShouldShowExtraBadgeForPendingRequest() const -> bool { return {}; }
 MISSING auto VazizoPromotions::DeferPromotionEventsToInitializationEnd() -> void {}
 MISSING auto VazizoPromotions::GetActiveCommonPromos() const -> std::vector<std::string> { return {}; }
+MISSING auto VazizoPromotions::GetBadgeRemainingTimeForPromo(const std::string& promoId) const -> float { return {}; }
 MISSING auto VazizoPromotions::GetNextShowablePromoPopup() -> std::string { return {}; }
 MISSING auto VazizoPromotions::GetPomPrefab(const std::string& pomId) const -> POMBundleContainer* { return {}; }
 MISSING auto VazizoPromotions::LockUpdates() -> void {}
 MISSING auto VazizoPromotions::OnAbTestData(const std::vector<vazizo::abtest_registration>& tests) -> void {}
+MISSING auto VazizoPromotions::OnEnteringShop() -> void {}
 MISSING auto VazizoPromotions::OnPurchaseFinished(const std::string& productId, bool success) -> void {}
 MISSING auto VazizoPromotions::OnSessionStateReceived(bool isFirstLoginInSession) -> void {}
 MISSING auto VazizoPromotions::RegisterPromoBadgeController(UIPromoBadgeController* controller) -> void {}
@@ -50,9 +55,13 @@ MISSING auto VazizoPromotions::TriggerAbTestEvents() -> void {}
 MISSING auto VazizoPromotions::TriggerPromotionEvent(const std::string& eventName) -> void {}
 MISSING auto VazizoPromotions::UnloadAllPromoPanel() -> void {}
 MISSING auto VazizoPromotions::UnlockUpdates() -> void {}
+MISSING auto VazizoStoreChanges::AddListener(engine::Component* listener) -> void {}
 MISSING auto VazizoStoreChanges::GetPromoIdsWithStoreChangesForOfficialKits() const -> std::vector<std::string> { return {}; }
+MISSING auto VazizoStoreChanges::GetReplacementCause(const std::string& purchaseId) const -> std::string { return {}; }
 MISSING auto VazizoStoreChanges::Instance() -> VazizoStoreChanges* { return {}; }
+MISSING auto VazizoStoreChanges::PriceOfferIsActiveForKit(const OfficialKitDescription& kit) const -> bool { return {}; }
 MISSING auto VazizoStoreChanges::RefreshReplacements() -> void {}
+MISSING auto VazizoStoreChanges::RemoveListener(engine::Component* listener) -> void {}
 MISSING auto VazizoTierPromotions::Instance() -> VazizoTierPromotions* { return {}; }
 MISSING auto VazizoTierPromotions::OnInappPurchase(const std::string& productId) -> void {}
 MISSING auto VazizoTierPromotions::OnMatchWon(int tierId) -> void {}

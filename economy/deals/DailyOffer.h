@@ -4,7 +4,6 @@
 #include <string>
 #include <vector>
 
-
 enum class DailyDealType { SMALL, BIG, MEDIUM };
 
 // Each further purchase of a deal has its own entry in a list; the last one stays.

@@ -11,8 +11,8 @@
 #include "net/ServerConnection.h"
 #include "protocol/purchase_product_result.h"
 #include "protocol/shop_cards.h"
-#include "ui/UIRoot.h"
 #include "ui/shell/FooterManager.h"
+#include "ui/UIRoot.h"
 
 using namespace engine;
 
@@ -51,7 +51,8 @@ void DealsManager::RequestCardUpdate(const std::shared_ptr<BallObj>& ball) const
 void DealsManager::BuyDealCardRequest(int index) const {
     const Card card = GetThisDealCard(index);
     if (!card || index >= std::ssize(DEALS_NAMES) || !card->GetCanBeBought()) return;
-    GameManager::Instance()->BuyDealProduct(DEALS_NAMES[static_cast<size_t>(index)], card->GetPrice(), card->GetCurrency());
+    GameManager::Instance()->BuyDealProduct(DEALS_NAMES[static_cast<size_t>(index)], card->GetPrice(),
+                                            card->GetCurrency());
 }
 
 void DealsManager::BuyDealCardRequest(const Card& card) const {

@@ -99,7 +99,8 @@ void RididizaDailyDealsManager::OnWaitingDealConfirmed(int productId) {
 
 bool RididizaDailyDealsManager::TryBuyDeal(const std::string& offerID) {
     const Offer offer = GetCurrentOfferById(offerID);
-    if (!DailyDealsManager::TryBuyDeal(offerID) || !offer || !offer->GetCanBeBought() || waitingForResponse_) return false;
+    if (!DailyDealsManager::TryBuyDeal(offerID) || !offer || !offer->GetCanBeBought() || waitingForResponse_)
+        return false;
     UIRoot& root = *UIRoot::Instance();
     const CurrencyType currency = shop::CurrencyOf(offer->GetCurrency());
     if (!PlayerData::Instance()->CanAfford(currency, offer->GetPrice())) {
@@ -210,7 +211,8 @@ void RididizaDailyDealsManager::TakeBag(int productId) {
     *UIOpenBagPage::FromDailyDeal = true;
     if (const auto bag = ConfigurationManager::Instance()->GetBagInfo(productId)) {
         *UIShopPopup::SelectedBagCategory = bag->category;
-        UIOpenBagPage::SetOpenMultipleBagMode(OpenBagSetupData(BagCategoryExtensions::ToCriteriaCategory(bag->category)));
+        UIOpenBagPage::SetOpenMultipleBagMode(
+            OpenBagSetupData(BagCategoryExtensions::ToCriteriaCategory(bag->category)));
     }
     if (UIShopScrollerPage* page = shop::FrontPage()) page->OnBagBought();
 }

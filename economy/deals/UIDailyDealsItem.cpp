@@ -18,8 +18,8 @@
 #include "engine/ui/UIImage.h"
 #include "match/Skill.h"
 #include "match/SkillsManager.h"
-#include "ui/Show.h"
 #include "ui/shell/UIData.h"
+#include "ui/Show.h"
 
 using namespace engine;
 
@@ -60,6 +60,12 @@ void UIDailyItemBall::Draw() {
     ballItem->Setup(ball, false, true);
 }
 
+void UIDailyItemBall::CountNewCards() {
+    const BallsManager& balls = *BallsManager::Get();
+    const int id = Itemdata.productId, ballId = balls.IsBallQuantityId(id) ? balls.GetBallByQuantityId(id)->ID : id;
+    ballItem->UpdateDeal(0, shop::CardProduct(ballId, 1, 0, {}), true, 0, {});
+}
+
 DESCRIBE(UIDailyItemCustomization, UIDailyDealsItem) {
     FIELDS(customizationItem);
 }
@@ -86,6 +92,10 @@ void UIDailyItemSkill::Draw() {
     if (skillItem) skillItem->Setup({.skillType = skill->Type}, false);
 }
 
+void UIDailyItemSkill::CountNewCards() {
+    if (skillItem && Owner().IsActive()) skillItem->AnimateExpFromPrevToCurrent();
+}
+
 DESCRIBE(UIDailyItemRandom, UIDailyDealsItem) {
     FIELDS(icon, rarityBg, tfRarity, rarityGO, premiumColor, vipColor);
 }
@@ -103,9 +113,13 @@ void UIDailyItemRandom::Draw() {
     if (card->type == Of::skill)
         icon->SetSprite(pictures.RandomSkillSprite);
     else if (card->type == Of::ball)
-        icon->SetSprite(isVip ? pictures.RandomVipBallSprite : isPremium ? pictures.RandomPremiumBallSprite : pictures.RandomCommonBallSprite);
+        icon->SetSprite(isVip       ? pictures.RandomVipBallSprite
+                        : isPremium ? pictures.RandomPremiumBallSprite
+                                    : pictures.RandomCommonBallSprite);
     else
-        icon->SetSprite(isVip ? pictures.RandomVipItemSprite : isPremium ? pictures.RandomPremiumItemSprite : pictures.RandomCommonItemSprite);
+        icon->SetSprite(isVip       ? pictures.RandomVipItemSprite
+                        : isPremium ? pictures.RandomPremiumItemSprite
+                                    : pictures.RandomCommonItemSprite);
 }
 
 // --- Money and bags

@@ -37,6 +37,7 @@ public:
 
     void OnSetup(const OfferItemData& item) final;
     void OnUpdate(const OfferItemData& item) final { OnSetup(item); }
+    virtual void CountNewCards() {}                          // after a purchase
     void SetIsBigOffer(bool value) { isBigOffer_ = value; }  // it has a big box to itself
 
 protected:
@@ -49,6 +50,7 @@ class UIDailyItemBall : public UIDailyDealsItem, public shop::DesignListener {
 public:
     engine::Ref<UIShopBallItem> ballItem;
 
+    void CountNewCards() override;
     int GetPriority() const override { return 1000; }
     void OnPackageLoadInRAMEnded(const std::string& /*packageName*/) override { Draw(); }
     void OnCreate() override { ListenForDesigns(); }
@@ -74,6 +76,8 @@ private:
 class UIDailyItemSkill : public UIDailyDealsItem {
 public:
     engine::Ref<UISkillItem> skillItem;
+
+    void CountNewCards() override;
 
 private:
     void Draw() override;

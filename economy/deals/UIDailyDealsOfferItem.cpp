@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/PlayerData.h"
-#include "app/Translate.h"
 #include "app/resources/DatabaseHandler.h"
+#include "app/Translate.h"
 #include "economy/balls/BallJsonData.h"
 #include "economy/balls/BallsManager.h"
 #include "economy/deals/DailyDealItemDatabase.h"
@@ -20,21 +20,23 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "ui/Press.h"
+#include "ui/shell/SpriteDatabase.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
-#include "ui/shell/SpriteDatabase.h"
 
 using namespace engine;
 
 DESCRIBE(UIDailyDealsOfferItem) {
     FIELDS(tfTitle, tfDescription, tfSoldOut, tfProductPrice, tfProductPriceDiscounted, tfProductPriceMultiple,
-           tfProductPriceDiscountedMultiple, productCurrencyIcon, productCurrencyIconDiscounted, productCurrencyIconMultiple,
-           productCurrencyIconDiscountedMultiple);
-    FIELDS(soldOutPanel, singleContainerGO, multipleContainerGO, itemContainer, itemContainers, plusText, animation, soldOutPanelAnim);
+           tfProductPriceDiscountedMultiple, productCurrencyIcon, productCurrencyIconDiscounted,
+           productCurrencyIconMultiple, productCurrencyIconDiscountedMultiple);
+    FIELDS(soldOutPanel, singleContainerGO, multipleContainerGO, itemContainer, itemContainers, plusText, animation,
+           soldOutPanelAnim);
     METHODS(Signal_OnBuyRelease, OnConfirmationPopupClosed);
 }
 
-void UIDailyDealsOfferItem::SetupDeal(const std::shared_ptr<DailyOffer>& offer, bool /*usePrevValue*/, bool updateBuyableGfx) {
+void UIDailyDealsOfferItem::SetupDeal(const std::shared_ptr<DailyOffer>& offer, bool /*usePrevValue*/,
+                                      bool updateBuyableGfx) {
     DailyDealsManager& deals = *DailyDealsManager::Get();
     deals.Subscribe(this);
     offer_ = offer;
@@ -97,7 +99,13 @@ void UIDailyDealsOfferItem::ShowItems(bool several) {
 }
 
 void UIDailyDealsOfferItem::AddView(const OfferItemData& item, const SceneObject& parent) {
-    constexpr std::string_view kViewOfKind[] = {"", "DailyItemBall", "DailyItemSkill", "DailyItemRandom", "DailyItemCustomization", "DailyItemCurrency", "DailyItemBag"};
+    constexpr std::string_view kViewOfKind[] = {"",
+                                                "DailyItemBall",
+                                                "DailyItemSkill",
+                                                "DailyItemRandom",
+                                                "DailyItemCustomization",
+                                                "DailyItemCurrency",
+                                                "DailyItemBag"};
     const std::string_view name = kViewOfKind[static_cast<int>(UIDailyDealsItem::KindOf(item.productId))];
     Ref<UIDailyDealsItem>& view = views_.emplace_back();
     if (name.empty()) return;
@@ -130,7 +138,8 @@ void UIDailyDealsOfferItem::Signal_OnBuyRelease() {
     if (offer_->offerData.items.size() != 1 || !PlayerData::ProductIsBag(offer_->FirstProductId()))
         return UIRoot::Instance()->ShowDailyDealDescriptionPanel(id);
     RididizaDailyDealsManager::GetInstance()->SetWaitingForConfirmDeal(id);
-    UIRoot::Instance()->ShowShopBagsDescriptionPanel(shop::CardProduct(offer_->FirstProductId(), 1, offer_->GetPrice(), offer_->GetCurrency()), true);
+    UIRoot::Instance()->ShowShopBagsDescriptionPanel(
+        shop::CardProduct(offer_->FirstProductId(), 1, offer_->GetPrice(), offer_->GetCurrency()), true);
 }
 
 void UIDailyDealsOfferItem::OnConfirmationPopupClosed(bool bought) {

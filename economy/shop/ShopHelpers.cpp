@@ -17,11 +17,11 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "screens/menu/main/MenuActions.h"
+#include "ui/shell/UIData.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIPopup.h"
 #include "ui/UISound.h"
-#include "ui/shell/UIData.h"
 
 using namespace engine;
 
@@ -73,8 +73,8 @@ UIShopScrollerPage* FrontPage() {
 }
 
 std::shared_ptr<ProductData> CardProduct(int productId, int amount, int price, const std::string& currency) {
-    return std::make_shared<ProductData>(
-        ProductData{.amount = amount, .currency = currency, .id = Str(productId), .price = price, .productId = productId});
+    return std::make_shared<ProductData>(ProductData{
+        .amount = amount, .currency = currency, .id = Str(productId), .price = price, .productId = productId});
 }
 
 std::shared_ptr<ShopSectionData> SectionData(const std::any& data, std::string_view occasion) {

@@ -23,7 +23,7 @@ class UIImage;
 
 namespace shop {
 
-std::string Grouped(int number);  // "12,500"
+std::string Grouped(int number);                 // "12,500"
 CurrencyType CurrencyOf(std::string_view name);  // coins, unless it is "cash"
 void ShowCurrency(engine::UIImage* icon, std::string_view currency);
 void ShowCardCount(engine::SceneObject* badge, engine::Text* label, int count);  // "x3"; hidden for a single one
@@ -31,7 +31,7 @@ void ShowLook(engine::SceneObject* ofOldShop, engine::SceneObject* ofNewShop);
 void SetTouchable(engine::CanvasGroup* group, bool touchable);
 
 int OwnedBags(BagCategory category);
-bool RequireInternet();  // without it the player is told
+bool RequireInternet();           // without it the player is told
 UIShopScrollerPage* FrontPage();  // none unless the shop is the front popup
 std::shared_ptr<ProductData> CardProduct(int productId, int amount, int price, const std::string& currency);
 // None, and an error in the log, for other data. `occasion` is "Initialized" or "Refreshed".

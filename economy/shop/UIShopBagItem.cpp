@@ -15,12 +15,12 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
+#include "ui/shell/SpriteDatabase.h"
+#include "ui/shell/UIData.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/shell/SpriteDatabase.h"
-#include "ui/shell/UIData.h"
 
 using namespace engine;
 
@@ -66,7 +66,8 @@ void UIShopBagItem::Signal_OnBagRelease() {
         UIOpenBagPage::SetOpenSingleBagMode();
         return UIRoot::Instance()->ShowShopBagsDescriptionPanel(currentData, false);
     }
-    UIOpenBagPage::SetOpenMultipleBagMode(OpenBagSetupData(BagCategoryExtensions::ToCriteriaCategory(bagData_->category)));
+    UIOpenBagPage::SetOpenMultipleBagMode(
+        OpenBagSetupData(BagCategoryExtensions::ToCriteriaCategory(bagData_->category)));
     *UIShopPopup::SelectedBagCategory = bagData_->category;
     if (UIShopScrollerPage* page = shop::FrontPage()) page->OnBagBought();
 }

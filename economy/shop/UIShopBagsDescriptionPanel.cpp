@@ -13,9 +13,9 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "ui/Press.h"
+#include "ui/shell/UIData.h"
 #include "ui/Show.h"
 #include "ui/UIWindow.h"
-#include "ui/shell/UIData.h"
 
 using namespace engine;
 
@@ -64,7 +64,8 @@ void UIShopBagsDescriptionPanel::ShowPurchasesLeft() {
     RididizaDailyDealsManager& deals = *RididizaDailyDealsManager::GetInstance();
     if (const auto deal = deals.GetWaitingDeal()) {
         deals.Subscribe(this);
-        tfYouCanPurchase->SetText(deal->GetRemaining() == 1 ? "" : Translate("n_purchase_remaining", deal->GetRemaining()));
+        tfYouCanPurchase->SetText(deal->GetRemaining() == 1 ? ""
+                                                            : Translate("n_purchase_remaining", deal->GetRemaining()));
     } else {
         Close();
     }

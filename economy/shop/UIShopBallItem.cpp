@@ -22,9 +22,9 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "ui/Press.h"
+#include "ui/shell/UIData.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
-#include "ui/shell/UIData.h"
 
 using namespace engine;
 
@@ -128,7 +128,8 @@ void UIShopBallItem::Signal_OnBuyRelease() {
 
 // --- After a purchase
 
-void UIShopBallItem::UpdateDeal(int dealIdx, const Product& purchase, bool canBeBought, int price, const std::string& currency) {
+void UIShopBallItem::UpdateDeal(int dealIdx, const Product& purchase, bool canBeBought, int price,
+                                const std::string& currency) {
     soldOutIsDue_ |= buyable && !canBeBought;
     const bool counts = Owner().IsActive();
     SetupDeal(dealIdx, purchase, canBeBought, price, currency, counts, !counts);

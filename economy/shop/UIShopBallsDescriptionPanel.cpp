@@ -83,7 +83,8 @@ void UIShopBallsDescriptionPanel::Signal_OnBuyRelease() {
     if (offer_ && offer_->GetCanBeBought()) {
         DailyDealsManager::Get()->TryBuyDeal(offer_->offerData.offerID);
     } else if (shopCard_ && shopCard_->GetCanBeBought()) {
-        const CurrencyType currency = shopCard_->GetCurrency() == "coins" ? CurrencyType::SoftCurrency : CurrencyType::HardCurrency;
+        const CurrencyType currency =
+            shopCard_->GetCurrency() == "coins" ? CurrencyType::SoftCurrency : CurrencyType::HardCurrency;
         if (!PlayerData::Instance()->CanAfford(currency, shopCard_->GetPrice())) Close();
         DealsManager::Get()->BuyDealCardRequest(idxCard_);
     } else {
@@ -99,7 +100,8 @@ void UIShopBallsDescriptionPanel::OnDealCardUpdated(int index, const DealsManage
     CountNewCards();
 }
 
-void UIShopBallsDescriptionPanel::OnDealCardUpdated(const std::string& offerID, const std::shared_ptr<DailyOffer>& offer) {
+void UIShopBallsDescriptionPanel::OnDealCardUpdated(const std::string& offerID,
+                                                    const std::shared_ptr<DailyOffer>& offer) {
     if (!offer_ || offerID != offer_->offerData.offerID) return;
     offer_ = offer;
     ShowDeal(*offer, offer->FirstProductId());

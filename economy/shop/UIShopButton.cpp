@@ -18,7 +18,8 @@ DESCRIBE(UIShopButton) {
 void UIShopButton::Setup() {
     int bags = 0;
     if (BadgeEnabled && ConfigurationManager::Instance() && PlayerData::Instance())
-        for (BagCategory kind : {BagCategory::common, BagCategory::premium, BagCategory::vip}) bags += shop::OwnedBags(kind);
+        for (BagCategory kind : {BagCategory::common, BagCategory::premium, BagCategory::vip})
+            bags += shop::OwnedBags(kind);
     Show(badgeGo, bags > 0);
     ShowNumber(tfBadgeLabel, bags);
 }

@@ -5,7 +5,7 @@
 namespace engine {
 class Button;
 class Text;
-}
+}  // namespace engine
 
 class UIShopButton : public engine::Component {
 public:

@@ -23,16 +23,16 @@
 #include "engine/ui/Text.h"
 #include "net/ServerConnection.h"
 #include "promotions/game/panels/UIPromoSmallBadgeStateManager.h"
+#include "ui/scrollers/UIRoyaleScroller.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
-#include "ui/scrollers/UIRoyaleScroller.h"
 
 using namespace engine;
 
 DESCRIBE(UIShopDailyOffersSection, UIShopSection) {
     FIELDS(tfUpdatingDeals, tfCountDown, ShopDealItemPrefab, FreeCoinItemPrefab, FreeRewardItemPrefab, childContainer,
-           descriptionTransform, headerTransform, childCanvasGroup, spacing, mediumOffeserSpacing, headerHeightWithPromo,
-           headerHeightWithoutPromo, bigOffersYOffset);
+           descriptionTransform, headerTransform, childCanvasGroup, spacing, mediumOffeserSpacing,
+           headerHeightWithPromo, headerHeightWithoutPromo, bigOffersYOffset);
 }
 
 constexpr float kSecondsBetweenCards = 0.3f;
@@ -84,7 +84,8 @@ bool UIShopDailyOffersSection::ShowsSpecialOffers() const {
 template <class Cell>
 Cell* UIShopDailyOffersSection::AddCell(const Cell& prefab, int column) {
     const float pitch = shop::RectOf(*ShopDealItemPrefab).SizeDeltaX() + spacing.x;
-    Cell* cell = shop::Spawn(prefab, *childContainer, {pitch * static_cast<float>(column - 1), -(offerYoffset_ + spacing.y)});
+    Cell* cell =
+        shop::Spawn(prefab, *childContainer, {pitch * static_cast<float>(column - 1), -(offerYoffset_ + spacing.y)});
     cells_.push_back(cell);
     cell->Setup(nullptr);
     Show(cell, false);
@@ -106,7 +107,8 @@ bool UIShopDailyOffersSection::OnInstantiate(int step) {
 void UIShopDailyOffersSection::ShowBallDeal() {
     const auto offer = DailyDeals().GetCurrentOfferById(RididizaDailyDealsManager::BallDealId);
     if (!offer || !ball_) return;
-    const auto product = shop::CardProduct(offer->FirstProductId(), offer->GetQuantity(), offer->GetPrice(), offer->GetCurrency());
+    const auto product =
+        shop::CardProduct(offer->FirstProductId(), offer->GetQuantity(), offer->GetPrice(), offer->GetCurrency());
     ball_->SetupDeal(2, product, offer->GetCanBeBought(), product->price, product->currency, false, true);
     ball_->SetForNewDeal(offer->offerData.offerID);
 }
@@ -141,7 +143,8 @@ void UIShopDailyOffersSection::OnRefreshData(const std::any& data) {
     if (!TakeData(data, "Refreshed")) return;
     const std::string& description = myData->sectionDescription;
     if (!description.empty() && description != "none") ShowText(tfSectionDescription, Translate(description));
-    for (size_t i = 0; i < std::min(cells_.size(), myData->purchases.size()); ++i) cells_[i]->Setup(myData->purchases[i]);
+    for (size_t i = 0; i < std::min(cells_.size(), myData->purchases.size()); ++i)
+        cells_[i]->Setup(myData->purchases[i]);
 }
 
 void UIShopDailyOffersSection::OnDestroy() {

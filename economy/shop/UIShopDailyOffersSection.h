@@ -20,7 +20,7 @@ namespace engine {
 class CanvasGroup;
 class RectTransform;
 class Text;
-}
+}  // namespace engine
 
 class UIShopDailyOffersSection : public UIShopSection, public IDealsListener, public shop::DesignListener {
 public:

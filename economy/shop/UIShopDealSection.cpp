@@ -14,11 +14,11 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "net/ServerConnection.h"
-#include "promotions/game/VazizoPromotions.h"
 #include "promotions/game/offers/VazizoPom.h"
+#include "promotions/game/VazizoPromotions.h"
+#include "ui/scrollers/UIRoyaleScroller.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
-#include "ui/scrollers/UIRoyaleScroller.h"
 
 using namespace engine;
 
@@ -60,7 +60,8 @@ void UIShopDealSection::OnCreate(const std::any& data, UIRoyaleScroller& /*scrol
 bool UIShopDealSection::OnInstantiate(int step) {
     if (!myData) return true;
     const int x = ToInt(pitch_.x) * (step % 3 - 1), y = ToInt(pitch_.y) * (step / 3);
-    cells_.push_back(shop::Spawn(*shopBallItemPrefab, *childContainer, {static_cast<float>(x), static_cast<float>(-y)}));
+    cells_.push_back(
+        shop::Spawn(*shopBallItemPrefab, *childContainer, {static_cast<float>(x), static_cast<float>(-y)}));
     Show(cells_.back(), false);
     if (const auto card = DealsManager::Get()->GetThisDealCard(step)) ShowCard(step, *card);
     return step >= DEALS_TO_SHOW - 1;
@@ -102,7 +103,8 @@ void UIShopDealSection::OnFrame() {
     constexpr float kFadeSeconds = 5;
     if (!shown_) return;
     const float left = DealsManager::Get()->GetThisDealRemainingTime();
-    const std::string time = UIRoot::SecondsToTimeString(std::max(*ServerConnection::UseOfflineBackend ? left : left - 4, 0.0f));
+    const std::string time =
+        UIRoot::SecondsToTimeString(std::max(*ServerConnection::UseOfflineBackend ? left : left - 4, 0.0f));
     if (isReduced_)
         tfReducedSubtitle->SetText(Translate("shop_deals_subtitle") + " " + time);
     else
@@ -121,7 +123,8 @@ void UIShopDealSection::OnDealsAreEnding() {
 }
 
 void UIShopDealSection::OnDealsChanged() {
-    for (int i = 0; i < std::min(static_cast<int>(cells_.size()), DealsManager::Get()->GetThisDealNumberOfCards()); ++i) {
+    for (int i = 0; i < std::min(static_cast<int>(cells_.size()), DealsManager::Get()->GetThisDealNumberOfCards());
+         ++i) {
         const auto card = DealsManager::Get()->GetThisDealCard(i);
         UIShopBallItem* cell = cells_[static_cast<size_t>(i)];
         Show(cell, shown_);
@@ -133,7 +136,8 @@ void UIShopDealSection::OnDealsChanged() {
 
 void UIShopDealSection::OnDealCardUpdated(int index, const DealsManager::Card& card) {
     if (index >= std::ssize(cells_)) return;
-    cells_[static_cast<size_t>(index)]->UpdateDeal(index, ProductOfCard(*card), card->GetCanBeBought(), card->GetPrice(), card->GetCurrency());
+    cells_[static_cast<size_t>(index)]->UpdateDeal(index, ProductOfCard(*card), card->GetCanBeBought(),
+                                                   card->GetPrice(), card->GetCurrency());
 }
 
 void UIShopDealSection::OnPackageLoadInRAMEnded(const std::string& /*packageName*/) {

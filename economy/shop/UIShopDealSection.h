@@ -13,7 +13,7 @@ class UIShopBallItem;
 namespace engine {
 class RectTransform;
 class Text;
-}
+}  // namespace engine
 
 class UIShopDealSection : public UIShopSection, public DealsManager::IListener, public shop::DesignListener {
 public:

@@ -11,9 +11,9 @@
 #include "economy/shop/UIShopSection.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
+#include "ui/scrollers/UIRoyaleScroller.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
-#include "ui/scrollers/UIRoyaleScroller.h"
 
 using namespace engine;
 
@@ -38,13 +38,15 @@ void UIShopDefaultSection::SetupSectionDescription(bool evaluateExtraHeight) {
     const std::string& key = tested != "none" && !RezideDoVeda::Instance()->userIsPurchaser ? tested : usual;
     if (key == "none") return;
     tfSectionDescription->SetText(Translate(key));
-    if (evaluateExtraHeight) childContainer->SetAnchoredY(childContainer->AnchoredPosition().y - descriptionExtraHeight);
+    if (evaluateExtraHeight)
+        childContainer->SetAnchoredY(childContainer->AnchoredPosition().y - descriptionExtraHeight);
 }
 
 void UIShopDefaultSection::OnRefreshData(const std::any& data) {
     if (!TakeData(data, "Refreshed")) return;
     SetupSectionDescription(false);
-    for (size_t i = 0; i < std::min(items_.size(), myData->purchases.size()); ++i) items_[i]->Setup(myData->purchases[i]);
+    for (size_t i = 0; i < std::min(items_.size(), myData->purchases.size()); ++i)
+        items_[i]->Setup(myData->purchases[i]);
 }
 
 bool UIShopDefaultSection::OnInstantiate(int step) {

@@ -42,7 +42,8 @@ void UIShopFreeCoins::ShowAmount(bool isReady) const {
 void UIShopFreeCoins::Signal_OnGetRelease() {
     if (waitingGO->IsActiveSelf() || !Press()) return;
     if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnUIFreeCoinsButtonClick();
-    AchievementsManager::Instance()->AchievementEvent("free_coins", {{"amount", GameManager::Instance()->FreeCoinsBonusAmount()}});
+    AchievementsManager::Instance()->AchievementEvent("free_coins",
+                                                      {{"amount", GameManager::Instance()->FreeCoinsBonusAmount()}});
     Show(waitingGO, true);
     StartRoutine(FadeWaiting(0, 1, 0.2f));
     ServerConnection::Instance()->SendFreeCoinsRequest(false);

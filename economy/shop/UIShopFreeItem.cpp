@@ -16,8 +16,8 @@ using namespace engine;
 
 DESCRIBE(UIShopFreeItem, UIShopPurchaseItem) {
     FIELDS(tfName, tfValue, tfBtLabel, tfComebackIn, tfTimer, collectedText, soldOutPanel, waitingGO, buttonGo,
-           waitingCanvasGroup, anim, soldOutPanelAnim, exitAnimClip, collectFxParticleSystem, starParticle, enabledColor,
-           disabledColor);
+           waitingCanvasGroup, anim, soldOutPanelAnim, exitAnimClip, collectFxParticleSystem, starParticle,
+           enabledColor, disabledColor);
 }
 
 void UIShopFreeItem::AnimateEntrance(float delay) {

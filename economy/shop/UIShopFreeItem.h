@@ -11,7 +11,7 @@ class CanvasGroup;
 class ClipPlayer;
 class ParticleSystem;
 class Text;
-}
+}  // namespace engine
 
 class UIShopFreeItem : public UIShopPurchaseItem {
 public:

@@ -27,11 +27,11 @@
 #include "protocol/video_progressive.h"
 #include "screens/menu/rewards/UIFreeCashPopup.h"
 #include "services/ads/ZazivoDuradAri.h"
+#include "ui/shell/UIData.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/shell/UIData.h"
 
 using namespace engine;
 
@@ -56,7 +56,8 @@ void UIShopFreeReward::Setup(const Product& /*purchase*/) {
 void UIShopFreeReward::SetupStatus() {
     waitingForVideo_ = false;
     const ZazivoDuradAri* videos = ZazivoDuradAri::Instance();
-    const auto* ladder = videos && videos->ShouldShowVideoButtonForProgressiveRewards() ? videos->ProgressiveVideoAdsCurrent() : nullptr;
+    const auto* ladder =
+        videos && videos->ShouldShowVideoButtonForProgressiveRewards() ? videos->ProgressiveVideoAdsCurrent() : nullptr;
     hasData_ = ladder && !ladder->prize_list.empty();
     if (!hasData_) {
         ShowSoldOut();
@@ -74,7 +75,8 @@ void UIShopFreeReward::ShowPrize(const vazizo::video_progressive& ladder, size_t
     const vazizo::prize_item& prize = ladder.prize_list[index];
     prizeType_ = prize.type.value_or("");
     prizeQuantity_ = prize.quantity;
-    const auto alike = static_cast<size_t>(std::ranges::count(ladder.prize_list, prize.type, &vazizo::prize_item::type));
+    const auto alike =
+        static_cast<size_t>(std::ranges::count(ladder.prize_list, prize.type, &vazizo::prize_item::type));
     const UIData& pictures = *UIData::Get();
     auto pile = [](const auto& piles, size_t size) { return piles[std::min(size, piles.size() - 1)]; };
     const bool isCash = prizeType_ == "cash", isCoins = prizeType_ == "coins";

@@ -7,9 +7,9 @@
 #include "engine/scene/Type.h"
 #include "promotions/game/panels/UIPromoSmallBadgeStateManager.h"
 #include "promotions/game/store/VazizoStoreChanges.h"
-#include "ui/Show.h"
 #include "ui/scrollers/UIRoyaleScroller.h"
 #include "ui/scrollers/ViewPager.h"
+#include "ui/Show.h"
 
 using namespace engine;
 
@@ -21,7 +21,8 @@ void UIShopOfficialKitsSection::OnCreate(const std::any& data, UIRoyaleScroller&
     constexpr float kPagerHeight = 350;
     scroller_ = &scroller;
     if (!TakeData(data)) return;
-    const auto kits = OfficialKitsManager::Get()->GetOfficialKitsListByCountryCode(PlayerData::Instance()->userData.country_code, true);
+    const auto kits = OfficialKitsManager::Get()->GetOfficialKitsListByCountryCode(
+        PlayerData::Instance()->userData.country_code, true);
     hasKits_ = !kits.empty();
     Show(titleTransform, hasKits_);
     Show(footerTransform, hasKits_);

@@ -17,8 +17,8 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "ui/Press.h"
-#include "ui/Show.h"
 #include "ui/shell/UIData.h"
+#include "ui/Show.h"
 
 using namespace engine;
 
@@ -57,7 +57,8 @@ void UIShopPackItem::ShowPack(const std::string& purchaseId) {
         const std::string before = shop::Grouped(product->previousAmount);
         tfOfferPerc->SetText(Str("+", product->freePercentage, "%"));
         tfPrevPrice->SetText(before);
-        lineRectTransform->SetSizeDelta({Clamp(rowWidthMult * static_cast<float>(before.size()), minRowWidth, maxRowWidth), 2});
+        lineRectTransform->SetSizeDelta(
+            {Clamp(rowWidthMult * static_cast<float>(before.size()), minRowWidth, maxRowWidth), 2});
     }
     tfTotal->SetText(shop::Grouped(product->amount));
     tfPrice->SetText(shop::Grouped(product->price));
@@ -109,7 +110,8 @@ void UIShopCashGoldItem::Setup(bool hardCurrency, int row) {
     Ref<SceneObject>& pile = piles_[isHardCurrency];
     if (!pile) {
         const auto& piles = isHardCurrency ? UIData::Get()->hardCurrencyIconGos : UIData::Get()->softCurrencyIconGos;
-        pile = World::Clone(piles.at(static_cast<size_t>(kLargestPack - row)), &icon->Owner());  // the smallest is first
+        pile =
+            World::Clone(piles.at(static_cast<size_t>(kLargestPack - row)), &icon->Owner());  // the smallest is first
         pile->SetLocalPosition({});
         pile->SetLocalScale(Vector3::One() * (isHardCurrency ? 0.92f : 0.9f));
     }

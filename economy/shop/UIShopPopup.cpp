@@ -19,26 +19,28 @@
 #include "promotions/game/panels/PromoManager.h"
 #include "screens/menu/main/MenuActions.h"
 #include "screens/menu/rewards/UIFreeCashButton.h"
+#include "ui/shell/CurrencyBarManager.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
 #include "ui/UIWindow.h"
-#include "ui/shell/CurrencyBarManager.h"
 #include "ui/widgets/ButtonStateSwapper.h"
 
 using namespace engine;
 
 DESCRIBE(UIShopPopup, UIWindow) {
-    FIELDS(currencyBarPlaceholder, MenuSection, CurrenciesSection, BagsSection, BallsSection, PromoGo, btInfoBall, tfTitle,
-           tfCashBtnLabel, tfGoldBtnLabel, tfBallsBtnLabel, tfBagsBtnLabel, tfPromoBtnLabel, btFreeCashButton, cashGoldItemPrefab);
+    FIELDS(currencyBarPlaceholder, MenuSection, CurrenciesSection, BagsSection, BallsSection, PromoGo, btInfoBall,
+           tfTitle, tfCashBtnLabel, tfGoldBtnLabel, tfBallsBtnLabel, tfBagsBtnLabel, tfPromoBtnLabel, btFreeCashButton,
+           cashGoldItemPrefab);
     FIELDS(bagStandardDiscountRoot, bagPremiumDiscountRoot, bagVipDiscountRoot, btStandardBalls, btPremiumBalls,
            btCountryBalls, btOwnedBalls, ballItemPrefab, loadingFillScroller);
     METHODS(Signal_OnBackRelease, Signal_OnHardCurrencyRelease, Signal_OnSoftCurrencyRelease, Signal_OnBagsRelease,
             Signal_OnPromotionsRelease, Signal_OnFreeCoinsRelease, Signal_OnBallsRelease, OnSoftCurrencyPlusRelease,
-            OnHardCurrencyPlusRelease, UpdateOnPromoPurchase, OnUpdatePromo, OnUpdateUiForJuskPromo, GoToBallSectionFromCustomizePage);
-    METHODS(Signal_OnStandardBagRelease, Signal_OnPremiumBagRelease, Signal_OnVipBagRelease, Signal_OnTabStandardBallsRelease,
-            Signal_OnTabPremiumBallsRelease, Signal_OnTabCountryBallsRelease, Signal_OnTabOwnedBallsRelease,
-            Signal_OnBallsInfoRelease, Signal_OnActualItemChanged);
+            OnHardCurrencyPlusRelease, UpdateOnPromoPurchase, OnUpdatePromo, OnUpdateUiForJuskPromo,
+            GoToBallSectionFromCustomizePage);
+    METHODS(Signal_OnStandardBagRelease, Signal_OnPremiumBagRelease, Signal_OnVipBagRelease,
+            Signal_OnTabStandardBallsRelease, Signal_OnTabPremiumBallsRelease, Signal_OnTabCountryBallsRelease,
+            Signal_OnTabOwnedBallsRelease, Signal_OnBallsInfoRelease, Signal_OnActualItemChanged);
 }
 
 namespace {
@@ -52,7 +54,12 @@ struct ShopStateWords {
 };
 
 const ShopStateWords& WordsOf(ShopState state) {
-    static constexpr ShopStateWords words[] = {{"", ""}, {"shop_title", ""}, {"menu_cash", "CASH"}, {"menu_coins", "GOLD"}, {"shop_bags", "BAGS"}, {"shop_balls", "BALLS"}};
+    static constexpr ShopStateWords words[] = {{"", ""},
+                                               {"shop_title", ""},
+                                               {"menu_cash", "CASH"},
+                                               {"menu_coins", "GOLD"},
+                                               {"shop_bags", "BAGS"},
+                                               {"shop_balls", "BALLS"}};
     return words[static_cast<int>(state)];
 }
 
@@ -172,7 +179,10 @@ void UIShopPopup::OnFrame() {
 
 SceneObject* UIShopPopup::SectionOf(State state) const {
     if (state == State::NONE) return nullptr;
-    return SellsMoney(state) ? CurrenciesSection : state == State::Bags ? BagsSection : state == State::Balls ? BallsSection : MenuSection;
+    return SellsMoney(state)       ? CurrenciesSection
+           : state == State::Bags  ? BagsSection
+           : state == State::Balls ? BallsSection
+                                   : MenuSection;
 }
 
 void UIShopPopup::GoToState(State newState, bool immediately) {
@@ -201,7 +211,8 @@ void UIShopPopup::EnterSection(bool immediately) {
 void UIShopPopup::LeaveSection(State old) {
     if (old != State::MenuPage) menus::TriggerPromotionEvent(Str("LEAVE_SHOP_", WordsOf(old).event));
     if (old == State::Balls) StopFillingBallsScroller();
-    if (SectionOf(old) != SectionOf(currentState)) SectionOf(old)->Get<ClipPlayer>()->CrossFade(SectionClip(old, "exit"), 0.1f);
+    if (SectionOf(old) != SectionOf(currentState))
+        SectionOf(old)->Get<ClipPlayer>()->CrossFade(SectionClip(old, "exit"), 0.1f);
 }
 
 void UIShopPopup::GoToWantedSectionWhenAlreadyOpened(State wanted) {
@@ -282,7 +293,8 @@ void UIShopPopup::Signal_OnBackRelease() {
     if (!PressWhenReady()) return;
     if (BackToWhereItWasOpened()) return ClosePopupInternal();
     std::optional<State> before = std::exchange(beforeWantedSection_, {});
-    if (!before && SellsMoney(currentState)) before = std::exchange(beforeNotEnough_ ? beforeNotEnough_ : beforePlusButton_, {});
+    if (!before && SellsMoney(currentState))
+        before = std::exchange(beforeNotEnough_ ? beforeNotEnough_ : beforePlusButton_, {});
     if (before) return GoToState(*before);
     if (currentState != State::MenuPage && !showDirectlySection_) return GoToState(State::MenuPage);
     GoToState(State::NONE);

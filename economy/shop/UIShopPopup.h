@@ -35,7 +35,8 @@ public:
     // Set before it is pushed, and cleared when it hides
     static inline engine::PerRun<bool> NoEnterAnim, BagDiscountEnabled;
     static inline engine::PerRun<bool> gotoSoftCurrency, gotoHardCurrency, gotoBalls, gotoBags;
-    static inline engine::PerRun<bool> fromCustomizeBall, fromCustomizeBag, fromMinigamesMenu, fromOpenBag, fromPromoRedirect;
+    static inline engine::PerRun<bool> fromCustomizeBall, fromCustomizeBag, fromMinigamesMenu, fromOpenBag,
+        fromPromoRedirect;
     static inline engine::PerRun<bool> FromTimedBagPanel, FromBallsPanel, FromSkillsPanel, FromSkillsInvitePanel;
     static inline engine::PerRun<bool> backToBallsPanel, backToSkillsPanel, backToTimedBagPanel;
 

@@ -1,6 +1,4 @@
 // The popup's three bags, one of which may be on offer.
-#include "economy/shop/UIShopPopup.h"
-
 #include <algorithm>
 
 #include "analytics/VazizoABTests.h"
@@ -12,6 +10,7 @@
 #include "economy/goods/CostData.h"
 #include "economy/goods/ProductData.h"
 #include "economy/shop/ShopHelpers.h"
+#include "economy/shop/UIShopPopup.h"
 #include "engine/base/Text.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
@@ -60,7 +59,8 @@ void UIShopPopup::InitBagSection() {
 void UIShopPopup::ShowBagPrice(size_t bag) const {
     const bool isReduced = discountedBag_ == bag;
     const std::string base = kShelf[bag].purchaseId;
-    const std::string id = Str(isReduced ? "promo_" : "", base, VazizoABTests::Instance().IsBagABTested(base) ? "_abtest" : "");
+    const std::string id =
+        Str(isReduced ? "promo_" : "", base, VazizoABTests::Instance().IsBagABTested(base) ? "_abtest" : "");
     const CostData price = ConfigurationManager::Instance()->GetProductCost(id);
     const SceneObject& cost = *BagsSection->FindChild(Str(kShelf[bag].object, "/btCost/costRoot"));
     SceneObject& discount = *std::array{bagStandardDiscountRoot, bagPremiumDiscountRoot, bagVipDiscountRoot}[bag];

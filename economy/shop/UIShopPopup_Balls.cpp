@@ -1,6 +1,4 @@
 // The popup's list of balls: tabs over a scroller, whose few cells move along with it.
-#include "economy/shop/UIShopPopup.h"
-
 #include <algorithm>
 #include <cmath>
 #include <utility>
@@ -9,14 +7,15 @@
 #include "economy/balls/BallJsonData.h"
 #include "economy/goods/ProductData.h"
 #include "economy/shop/ShopHelpers.h"
+#include "economy/shop/UIShopPopup.h"
 #include "engine/base/Text.h"
 #include "engine/scene/World.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "ui/Press.h"
+#include "ui/scrollers/ScrollerController.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
-#include "ui/scrollers/ScrollerController.h"
 #include "ui/widgets/ButtonStateSwapper.h"
 
 using namespace engine;
@@ -89,7 +88,8 @@ Routine UIShopPopup::FillBallsScroller() {
     }
     for (int i = scroller.scrollerContent->ChildCount() - 1; i >= entries; --i) scroller.DeattachChild(i);
     scroller.Init(entries, 0);
-    scroller.SetScrollActualItemIdx(std::max(0, std::min(std::exchange(wantBuyBallActualScrollerIdx_, -1), entries - whole)));
+    scroller.SetScrollActualItemIdx(
+        std::max(0, std::min(std::exchange(wantBuyBallActualScrollerIdx_, -1), entries - whole)));
     const float position = scroller.GetNormalizedScrollPos();
     scroller.SetupMinMaxDragIdx(-0.45f, std::max(0.45f, static_cast<float>(entries - whole) + 1.45f));
     scroller.snappingOn = true;

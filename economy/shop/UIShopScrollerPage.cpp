@@ -17,34 +17,34 @@
 #include "economy/deals/RididizaDailyDealsManager.h"
 #include "economy/goods/ProductData.h"
 #include "economy/shop/ShopHelpers.h"
-#include "events/cups/UISpecialEventCupRewardPage.h"
 #include "economy/shop/ShopSectionData.h"
 #include "economy/shop/UIShopPopup.h"
 #include "economy/shop/UIShopPurchaseItem.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/Type.h"
-#include "ui/scrollers/UIRoyaleScroller.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Text.h"
+#include "events/cups/UISpecialEventCupRewardPage.h"
 #include "net/ServerConnection.h"
-#include "promotions/game/VazizoPromotions.h"
 #include "promotions/game/offers/VazizoPom.h"
+#include "promotions/game/VazizoPromotions.h"
 #include "protocol/create_session.h"
 #include "screens/menu/main/UIHubPage.h"
 #include "social/friends/UIPlayWithFriendsPage.h"
 #include "stage/lighting/LightingManager.h"
 #include "ui/Press.h"
-#include "ui/Show.h"
-#include "ui/UIManager.h"
-#include "ui/UIPage.h"
-#include "ui/UIRoot.h"
-#include "ui/UISound.h"
+#include "ui/scrollers/UIRoyaleScroller.h"
 #include "ui/scrollers/UIScrollableArea.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/shell/FooterBar.h"
 #include "ui/shell/FooterManager.h"
 #include "ui/shell/UI3DManager.h"
 #include "ui/shell/UIBackgroundController.h"
+#include "ui/Show.h"
+#include "ui/UIManager.h"
+#include "ui/UIPage.h"
+#include "ui/UIRoot.h"
+#include "ui/UISound.h"
 
 using namespace engine;
 
@@ -52,8 +52,8 @@ DESCRIBE(UIShopScrollerPage) {
     FIELDS(shopScroller, ownFooter, currencyBarPlaceholder, inputBlocker, anim, tfTitle, sectionPrefabs, itemPrefabs,
            fallbackSectionPrefab, fallbackItemPrefab);
     METHODS(OnShow, Signal_OnShow, Signal_OnHide, ScrollTo, RefreshItems, UpdateOnPromoPurchase, OnBagBought,
-            SetShopInteraction, SetOpenBagAutomatically, GoToPageFromSection, Signal_OnBackRelease, Signal_OnHomeRelease,
-            Signal_OnCustomizeRelease, PlayWithFriendsClick, OnBackButtonAction);
+            SetShopInteraction, SetOpenBagAutomatically, GoToPageFromSection, Signal_OnBackRelease,
+            Signal_OnHomeRelease, Signal_OnCustomizeRelease, PlayWithFriendsClick, OnBackButtonAction);
 }
 
 static std::string PageUnderShop() {

@@ -16,7 +16,7 @@ struct ScrollableAreaConfiguration;
 namespace engine {
 class Animator;
 class Text;
-}
+}  // namespace engine
 
 class UIShopScrollerPage : public engine::Component, public FooterHandlerInterface {
 public:

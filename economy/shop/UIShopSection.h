@@ -10,7 +10,7 @@ struct ShopSectionData;
 namespace engine {
 class RectTransform;
 class Text;
-}
+}  // namespace engine
 
 class UIShopSection : public UIScrollableArea {
 public:

@@ -18,20 +18,21 @@
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
-#include "promotions/game/VazizoPromotions.h"
 #include "promotions/game/panels/UIPromoSmallBadgeStateManager.h"
 #include "promotions/game/store/VazizoStoreChanges.h"
+#include "promotions/game/VazizoPromotions.h"
 #include "screens/menu/more/UIOfficialKitBanner.h"
+#include "ui/scrollers/ViewPagerPage.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/scrollers/ViewPagerPage.h"
 
 using namespace engine;
 
 DESCRIBE(UIViewPagerPageContainer, ViewPagerPage) {
     FIELDS(container, loadingGo, newLabelGo, buttonGo, btEquipGo, offerBadge, specialOfferLabel, stringPanel,
-           tfEquipButtonLabel, tfNewLabel, tfStringText, tfOfferTitle, tfOfferTimerLabel, tfOfferTimer, tfSpecialOfferBadge);
+           tfEquipButtonLabel, tfNewLabel, tfStringText, tfOfferTitle, tfOfferTimerLabel, tfOfferTimer,
+           tfSpecialOfferBadge);
     METHODS(Signal_OnBtSetEquipmentRelease, SetupDiscountGfx);
 }
 
@@ -104,7 +105,8 @@ void UIViewPagerPageContainer::SetString(const std::string& key) {
 
 void UIViewPagerPageContainer::UpdatePageButtons() const {
     OfficialKitsManager::Get()->EnsureOwnedKitPiecesComplete(kit_.get());
-    const bool isOwned = std::ranges::any_of(kit_->itemIds, [](int id) { return PlayerData::Instance()->OwnProduct(id); });
+    const bool isOwned =
+        std::ranges::any_of(kit_->itemIds, [](int id) { return PlayerData::Instance()->OwnProduct(id); });
     Show(btEquipGo, isOwned && !Pieces().empty());
     tfEquipButtonLabel->SetKey(IsWorn(true) ? "items_equipped" : "menu_equip");
 }
@@ -137,7 +139,8 @@ void UIViewPagerPageContainer::UpdateCountdown() {
     if (!onSale || (offerLastUpdateTime_ >= 0 && Time::Now() - offerLastUpdateTime_ < 0.5f)) return;
     offerLastUpdateTime_ = Time::Now();
     const double left = offerEndsAt_ - Time::ExactSinceStartup();
-    tfOfferTimer->SetText(left >= 0 && left < INT32_MAX ? GameManager::GetLimitedTimeString(std::trunc(left), false, false) : "");
+    tfOfferTimer->SetText(
+        left >= 0 && left < INT32_MAX ? GameManager::GetLimitedTimeString(std::trunc(left), false, false) : "");
 }
 
 // --- Wearing it
@@ -167,7 +170,8 @@ void UIViewPagerPageContainer::Dress(bool putsOn) const {
     using Action = PlayerCustomizationDataManager::EquipAction;
     for (const CustomizationItemData* piece : Pieces()) {
         const bool isForKeeper = piece->availableForCharacters == CharacterFilterFlag::Goalkeeper;
-        PlayerCustomizationDataManager::Get()->BestFitEquipUnequip(piece, putsOn ? Action::Equip : Action::Unequip,
+        PlayerCustomizationDataManager::Get()->BestFitEquipUnequip(
+            piece, putsOn ? Action::Equip : Action::Unequip,
             {isForKeeper ? CharacterFilterFlag::Goalkeeper : CharacterFilterFlag::Striker});
     }
     PlayerCustomizationDataHolder::Get()->SendPlayerDataToServer();

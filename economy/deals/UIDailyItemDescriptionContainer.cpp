@@ -1,0 +1,122 @@
+#include "economy/deals/UIDailyItemDescriptionContainer.h"
+
+#include <utility>
+
+#include "app/Translate.h"
+#include "config/ConfigurationManager.h"
+#include "economy/balls/BallJsonData.h"
+#include "economy/balls/BallsManager.h"
+#include "economy/deals/UIDailyDealDescriptionPanel.h"
+#include "economy/deals/UIDailyDealsItem.h"
+#include "economy/goods/FakeProductData.h"
+#include "economy/shop/ShopHelpers.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Type.h"
+#include "match/Skill.h"
+#include "match/SkillsManager.h"
+#include "ui/Show.h"
+#include "ui/UISound.h"
+
+using namespace engine;
+
+DESCRIBE(UIDailyItemDescriptionContainer) {
+    FIELDS(ballCard, skillCard, randomItemCard, customizeItemCard, currencyItemCard, bagItemCard, anim);
+    METHODS(OnRevealAnimationPeak);
+}
+
+void UIDailyItemDescriptionContainer::SetDescriptionPanelRef(UIDailyDealDescriptionPanel* panel) {
+    panel_ = panel;
+}
+
+UIDailyDealsItem* UIDailyItemDescriptionContainer::CardOf(card_type type) const {
+    UIDailyDealsItem* const cards[] = {nullptr,
+                                       ballCard.Get(),
+                                       skillCard.Get(),
+                                       randomItemCard.Get(),
+                                       customizeItemCard.Get(),
+                                       currencyItemCard.Get(),
+                                       bagItemCard.Get()};
+    return cards[static_cast<int>(type)];
+}
+
+bool UIDailyItemDescriptionContainer::SetupById(int productId, const OfferItemData& item) {
+    if (switched_ || revealing_) return true;
+    if (!alreadyAnimated_) anim->Play("DailyItemRandom@Idle");
+    if (const card_type type = UIDailyDealsItem::KindOf(productId); type != card_type::none) {
+        Show(CardOf(std::exchange(type_, type)), false);
+        Show(CardOf(type_), true);
+    } else if (type_ == card_type::none) {
+        Log::Error(Str("No type defined for id:", productId));
+    }
+    return UpdateAndAnimate(productId, item, false);
+}
+
+bool UIDailyItemDescriptionContainer::UpdateAndAnimate(int productId, const OfferItemData& item, bool animate) {
+    if (switched_ || revealing_) return true;
+    UIDailyDealsItem* card = CardOf(type_);
+    if (!card) return false;
+    productId_ = productId;
+    item_ = item;
+    const bool isRandom = type_ == card_type::randomItem;
+    card->OnSetup({isRandom ? item.productId : productId, item.productQuantity});
+    if (animate && (bought_ || isRandom) && !std::exchange(alreadyAnimated_, true)) PlayBoughtEffect();
+    return true;
+}
+
+void UIDailyItemDescriptionContainer::SetBought(bool value) {
+    bought_ = value;
+    if (value) alreadyAnimated_ = false;
+}
+
+void UIDailyItemDescriptionContainer::PlayBoughtEffect() {
+    if (type_ == card_type::currency) {
+        UISound::Play("menu_button_collect");
+        if (Owner().IsActive()) StartRoutine(CollectMoney());
+    } else if (type_ != card_type::bag) {
+        revealing_ = type_ == card_type::randomItem;
+        UISound::Play(revealing_ ? "dd_light" : "dd_light_small");
+        anim->Play(revealing_ ? "DailyItemRandom@Reveal" : "DailyItemEquipment@Reveal");
+        CardOf(type_)->CountNewCards();
+    }
+}
+
+Routine UIDailyItemDescriptionContainer::CollectMoney() {
+    co_await shop::FlyToBar(item_.productId, currencyItemCard->Owner().Position());
+    panel_->Signal_OnCloseRelease();
+}
+
+void UIDailyItemDescriptionContainer::OnRevealAnimationPeak() {
+    using Of = FakeProductData::FakeProductType;
+    revealing_ = false;
+    if (const auto kind = ConfigurationManager::Instance()->GetProductPlaceholderInfo(item_.productId)) {
+        const auto skill = SkillsManager::Get()->GetSkillByQuantityId(productId_);
+        const std::string found = kind->type == Of::ball ? Translate("found_ball", BallName())
+                                  : skill                ? skill->skillData->SkillTitle()
+                                                         : "";
+        panel_->SetDescription(found.empty() ? "" : Translate("you_have_found", found));
+    }
+    SetupById(productId_, OfferItemData(item_));
+    switched_ = true;
+}
+
+std::shared_ptr<FakeProductData> UIDailyItemDescriptionContainer::IsRandomCard() const {
+    return type_ == card_type::randomItem ? ConfigurationManager::Instance()->GetProductPlaceholderInfo(productId_)
+                                          : nullptr;
+}
+
+std::string UIDailyItemDescriptionContainer::BallName() const {
+    const BallsManager& balls = *BallsManager::Get();
+    return (balls.IsBallQuantityId(productId_) ? balls.GetBallByQuantityId(productId_) : balls.GetBall(productId_))
+        ->BallData->BallName();
+}
+
+std::string UIDailyItemDescriptionContainer::GetCustomTitle() const {
+    return type_ == card_type::ball ? Translate("daily_offer_ball_title", BallName()) : "";
+}
+
+Vector2 UIDailyItemDescriptionContainer::GetSize() const {
+    const UIDailyDealsItem* card = CardOf(type_);
+    return card ? shop::RectOf(*card).Size() * Vector2(card->Owner().LocalScale()) : Vector2();
+}

@@ -1,0 +1,55 @@
+#pragma once
+// One product on the panel of a deal: the card that fits it, and what that card does when it has been bought.
+#include <memory>
+#include <string>
+
+#include "economy/deals/UIDailyDealsItem.h"
+#include "economy/shop/ShopHelpers.h"
+#include "engine/base/Math.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Routine.h"
+
+class UIDailyDealDescriptionPanel;
+struct FakeProductData;
+namespace engine {
+class ClipPlayer;
+}
+
+class UIDailyItemDescriptionContainer : public engine::Component {
+public:
+    using card_type = UIDailyDealsItem::Kind;
+
+    // Set by the scene
+    engine::Ref<UIDailyItemBall> ballCard;
+    engine::Ref<UIDailyItemSkill> skillCard;
+    engine::Ref<UIDailyItemRandom> randomItemCard;
+    engine::Ref<UIDailyItemCustomization> customizeItemCard;
+    engine::Ref<UIDailyItemCurrencies> currencyItemCard;
+    engine::Ref<UIDailyItemBag> bagItemCard;
+    engine::Ref<engine::ClipPlayer> anim;
+
+    // Both answer false for a product that cannot be shown.
+    bool SetupById(int productId, const OfferItemData& item);
+    bool UpdateAndAnimate(int productId, const OfferItemData& item, bool animate);
+    void SetBought(bool value);
+    void OnRevealAnimationPeak();  // a random card turns into what was received
+
+    std::shared_ptr<FakeProductData> IsRandomCard() const;  // what it stands for, or none
+    std::string GetCustomTitle() const;
+    engine::Vector2 GetSize() const;
+    card_type GetCurrentType() const { return type_; }
+    void SetDescriptionPanelRef(UIDailyDealDescriptionPanel* panel);
+
+private:
+    UIDailyDealsItem* CardOf(card_type type) const;
+    std::string BallName() const;
+    void PlayBoughtEffect();
+    engine::Routine CollectMoney();
+
+    engine::Ref<UIDailyDealDescriptionPanel> panel_;
+    card_type type_ = card_type::none;
+    int productId_ = 0;  // of a random card that was bought: what it turned out to be
+    OfferItemData item_;
+    bool bought_ = false, alreadyAnimated_ = false;
+    bool revealing_ = false, switched_ = false;  // of a random card
+};
