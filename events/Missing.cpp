@@ -68,6 +68,7 @@ MISSING auto UISpecialEventBadgeBase::OnHide() -> void {}
 MISSING auto UISpecialEventBadgeBase::OnShow() -> void {}
 MISSING auto UISpecialEventCupRewardPage::EnableCurrencyBar(CurrencyType costType) -> void {}
 MISSING auto UISpecialEventCupRewardPage::EquipTokens() const -> std::vector<EquipToken*> { return {}; }
+MISSING auto UISpecialEventCupRewardPage::OnBackFromShop() -> void {}
 MISSING auto UISpecialEventCupRewardPage::OnEquipItem(EquipToken& equipToken) -> void {}
 MISSING auto UISpecialEventCupRewardPage::OnEquipTokenShown(EquipToken& equipToken) -> void {}
 MISSING auto UISpecialEventProgressPanel::AnimateProgressToState(const ActiveEventProgress& progress, float delay) -> void {}

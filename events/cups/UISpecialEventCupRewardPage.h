@@ -13,4 +13,5 @@ public:
     void OnEquipItem(EquipToken& equipToken);
     void OnEquipTokenShown(EquipToken& equipToken);
     void EnableCurrencyBar(CurrencyType costType);
+    void OnBackFromShop();
 };
