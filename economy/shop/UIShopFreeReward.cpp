@@ -186,5 +186,5 @@ void UIShopFreeReward::OnDisable() {
     Show(waitingGO, false);
     if (!std::exchange(collecting_, false)) return;
     UIRoot::SetInputsEnabled(true);
-    SetupStatus();
+    if (tfValue && tfComebackIn && tfTimer) SetupStatus();  // unless its section is being taken down
 }
