@@ -3,9 +3,11 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/LogListener.h"
+#include "engine/storage/TemporaryData.h"
 
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
+    const engine::TemporaryData data;  // no test touches the saved files of whoever runs it
     const engine::LogListener errorsFail([](engine::LogLevel level, std::string_view line, bool captured) {
         if (level == engine::LogLevel::Error && !captured) ADD_FAILURE() << "An error was logged: " << line;
     });

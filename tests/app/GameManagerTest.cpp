@@ -92,11 +92,10 @@ TEST_F(Hub, BuysABagOrLeadsToTheShop) {
     const CostData price = configuration.GetProductCost(configuration.GetProductInfo(3000)->id);
     const bool isCoins = price.currencyType() == CurrencyType::SoftCurrency;
     uint64_t& purse = isCoins ? Player().userData.softCurrency : Player().userData.hardCurrency;
-    if (!Root().ShopScrollerPage.Object())
-        UIManager::Get()->AddPopup(World::Create("ShopScrollerPage")->AddComponent<UIPopup>());
     const uint64_t before = std::exchange(purse, 0);
     Game().BuyBag(BagCategory::common);
     EXPECT_TRUE(UIManager::Get()->IsPopupInStack("ShopScrollerPage"));
+    purse = 0;  // the shop's bar has taken the backend's balance
     Game().BuyBag(BagCategory::common);
     UIManager::Get()->PopPopup();
     EXPECT_FALSE(UIManager::Get()->FrontPopup()) << "one shop at most";

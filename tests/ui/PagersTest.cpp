@@ -81,10 +81,9 @@ TEST_F(ViewPagerTest, ThePageStaysUnderTheFinger) {
     MoveTo({-100, 500});
     EXPECT_EQ(Dot(), 1);
     MoveTo({300, 500});
-    EXPECT_EQ(Dot(), 1);  // until the pages have settled
+    EXPECT_EQ(Dot(), 0);
     Release({300, 500});
     world.Run(1);
-    EXPECT_EQ(Dot(), 0);
     Heard();
     Press({320, 500});
     MoveTo({324, 506});

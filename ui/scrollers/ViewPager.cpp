@@ -138,8 +138,9 @@ void ViewPager::BeginDragOrGiveUp(Vector2 pointer) {
 }
 
 void ViewPager::Drag(Vector2 pointer) {
+    std::optional<Vector2> from = Container->FromScreen(touch_->previous), to = Container->FromScreen(pointer);
+    if (from && to) movementStatus_ += (from->x - to->x) / Container->Width();  // the page stays under the finger
     float step = (touch_->previous.x - pointer.x) / engine::Screen::Size().x;
-    movementStatus_ += step;
     if (float seconds = engine::Time::Delta(); seconds > 0) speedBuffer_.Add(step / seconds, 1);
     touch_->previous = pointer;
 }
@@ -207,9 +208,7 @@ void ViewPager::Arrange() {
     secondary_.MoveTo((side - movementStatus_) * width);
     main_.Show(true);
     secondary_.Show(isMoving);
-    if (!isMoving)
-        ShowDot(mainPageIdx_);
-    else if (std::abs(movementStatus_) > 0.5f && navBarIdx_ == mainPageIdx_)
-        ShowDot(Beside(static_cast<int>(side)));
+    int dot = std::abs(movementStatus_) > 0.5f ? Beside(static_cast<int>(side)) : mainPageIdx_;
+    if (dot != navBarIdx_) ShowDot(dot);
     previousMovementStatus_ = movementStatus_;
 }
