@@ -1,0 +1,58 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/OrderedMap.h"
+#include "engine/scene/Component.h"
+
+namespace Brum_StoreChanges {
+
+// Which products of the store are sold as others at the moment, and why. A subclass knows.
+class StoreChangesManager : public engine::Component {
+public:
+    using Table = engine::OrderedMap<std::string, std::string>;  // by the replaced product's id
+
+    class ReplacementsData {
+    public:
+        Table& Products() { return productsByReplacedIds_; }
+        const Table& Products() const { return productsByReplacedIds_; }
+        Table& Causes() { return causesByReplacedIds_; }
+        const Table& Causes() const { return causesByReplacedIds_; }
+
+        void Clear() { *this = {}; }
+        void Clone(const ReplacementsData* source);
+        static Table CloneOrCreateNew(const Table* sourceDict) { return sourceDict ? *sourceDict : Table(); }
+
+    private:
+        Table productsByReplacedIds_, causesByReplacedIds_;
+    };
+
+    class StoreChangesListener {
+    public:
+        virtual ~StoreChangesListener() = default;
+        virtual void OnStoreChangesRefresh() = 0;
+    };
+
+    static StoreChangesManager* Instance();  // or none
+
+    void OnCreate() override;
+    void AddListener(StoreChangesListener* listener);  // it must remove itself before its end
+    void RemoveListener(StoreChangesListener* listener);
+    void RefreshReplacements();  // and tells the listeners, also when nothing has changed
+
+    bool ExistsReplacementForProduct(const std::string& productId) const;
+    std::string GetReplacementForProduct(const std::string& productId) const;  // else the product itself
+    std::string GetReplacementCause(const std::string& productId) const;       // else empty
+
+protected:
+    virtual std::optional<ReplacementsData> GetReplacementsData() = 0;
+
+private:
+    static std::string GetValue(const std::string& key, const Table& dictionary);
+
+    ReplacementsData replacements_;
+    std::vector<StoreChangesListener*> listeners_;
+};
+
+}  // namespace Brum_StoreChanges
