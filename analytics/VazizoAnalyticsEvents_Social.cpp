@@ -33,8 +33,8 @@ void VazizoAnalyticsEvents::OnUIPlayWithFriendsExit() {
 void VazizoAnalyticsEvents::OnGiftActionBegin() {
     giftingData = {};
     if (const VazizoGifts* gifts = VazizoGifts::Instance()) {
-        giftingData.inboxGifts = gifts->ReceivedGiftsCount();
-        giftingData.inboxRequests = gifts->ReceivedRequestsCount();
+        giftingData.inboxGifts = static_cast<int>(gifts->GetAllReceivedGifts().size());
+        giftingData.inboxRequests = static_cast<int>(gifts->GetAllFulfillableGiftRequests().size());
     }
 }
 

@@ -130,8 +130,8 @@ bool OfflineBackendService::Route(const vazizo::req& r) {
         case Type::shop_deal_status_request: shop.HandleShopDealStatusRequest(); break;
 
         case Type::request_match:
-        case Type::decline_match_request:
-        case Type::gift_action_request: social.HandleMatchRequest(); break;
+        case Type::decline_match_request: social.HandleMatchRequest(); break;
+        case Type::gift_action_request: social.HandleGiftAction(PayloadOrEmpty(r.gift_action_request_data)); break;
         case Type::get_friend_request: social.HandleGetFriends(); break;
         case Type::search_user_request: social.HandleSearchUser(r.search_user_request_data); break;
         case Type::get_leaderboard_request: leaderboard.HandleGetLeaderboard(); break;

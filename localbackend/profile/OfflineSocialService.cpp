@@ -6,6 +6,7 @@
 #include "localbackend/OfflineBackendPersistence.h"
 #include "localbackend/OfflineProtobufBuilders.h"
 #include "localbackend/profile/OfflineFakeUserFactory.h"
+#include "protocol/gift_action.h"
 #include "protocol/gift_action_result.h"
 
 using namespace vazizo;
@@ -49,4 +50,13 @@ void OfflineSocialService::HandleMatchRequest() {
     OfflineProtobufBuilders::Reply(req::type_enum::gift_action_response, &req::gift_action_response_data,
                                    gift_action_result{.status = gift_action_result::status_type::success,
                                                       .type = gift_action_type::send_gift_request});
+}
+
+// Nobody gives gifts here, so there is none to collect.
+void OfflineSocialService::HandleGiftAction(const gift_action& action) {
+    using Status = gift_action_result::status_type;
+    const Status status = action.type == gift_action_type::consume_gift ? Status::already_consumed : Status::success;
+    OfflineProtobufBuilders::Reply(
+        req::type_enum::gift_action_response, &req::gift_action_response_data,
+        gift_action_result{.status = status, .type = action.type, .other_party = action.other_party});
 }

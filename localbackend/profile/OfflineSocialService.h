@@ -11,7 +11,8 @@ public:
     void HandleGetFriends();
     // Renames the player, unless somebody has that name. The answer is whoever has it afterwards.
     void HandleSearchUser(std::string_view query);
-    void HandleMatchRequest();  // challenges and gifts: acknowledged, and nothing comes of them
+    void HandleMatchRequest();  // acknowledged, and nothing comes of it
+    void HandleGiftAction(const vazizo::gift_action& action);  // likewise
 
 private:
     OfflineBackendState& state_;

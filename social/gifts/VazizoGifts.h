@@ -1,18 +1,46 @@
 #pragma once
-// Gifts from friends, and their requests for one.
-#include "engine/scene/Component.h"
-#include "engine/scene/Event.h"
-#include "protocol/forward.h"
+// The game's gifts manager: tells the screens of flows and changes, and keeps the purse still while a flow runs.
+#include <optional>
 
-class VazizoGifts : public engine::Component {
+#include "app/UserInfoUpdateHelper.h"
+#include "net/IConnectionStateListener.h"
+#include "social/gifts/GiftsManager.h"
+#include "social/gifts/ListenerHub.h"
+
+class VazizoGifts : public GiftsManager, public IConnectionStateListener, public UserInfoUpdateListener {
 public:
+    using FlowEventsListener = gifts::FlowEventsListener;
+    using UiRefreshRequestListener = gifts::UiRefreshRequestListener;
+    using FlowEventsHanlder = ListenerHub<FlowEventsListener>;
+    using UiRefreshRequestEventsHandler = ListenerHub<UiRefreshRequestListener>;
+
     static VazizoGifts* Instance();  // or none
 
-    int ReceivedGiftsCount() const;
-    int ReceivedRequestsCount() const;  // that the player can fulfil
-    engine::Event<> UiRefreshRequestEvents;
-    int GetInboxCount() const;
+    void OnStart() override;
+    void OnEnd() override;
 
-    bool FlowIsInProgress() const;
-    void OnSessionStateReceived(const vazizo::session_state& data, bool isSuccessiveLoginWithNewUser);
+    FlowEventsHanlder& FlowEvents() { return flowEvents_; }
+    UiRefreshRequestEventsHandler& UiRefreshRequestEvents() { return uiRefreshRequestEvents_; }
+
+    bool FlowIsInProgress() const { return flowIsInProgress_; }  // the connection leaves the coins alone meanwhile
+    int GetInboxCount() const;                                   // 0 while the friends are being asked for
+    bool CanInteractWithUser(const std::string& userId, bool interactingWithRequest) const;
+
+    int CooldownSeconds() const override;
+    void RequestUiRefresh() override;
+
+    void OnConnectionAcquired() override {}
+    void OnConnectionLost(bool requested) override;
+    void OnUserInfoUpdateReceived(const vazizo::user_info_update& update) override;
+
+private:
+    void OnFlowBegin(Flow flow) override;
+    void OnFlowEnd(Flow flow, bool success) override;
+    void OnGiftAlreadyConsumed() override;
+    void ReleaseCoins();
+
+    FlowEventsHanlder flowEvents_;
+    UiRefreshRequestEventsHandler uiRefreshRequestEvents_;
+    bool flowIsInProgress_ = false;
+    std::optional<int> heldBalance_;  // the last that the server has told during the flow
 };

@@ -54,12 +54,12 @@ void UIUserPanel::OnCreate() {
 
 void UIUserPanel::OnEnable() {
     if (VazizoGifts* gifts = VazizoGifts::Instance())
-        gifts->UiRefreshRequestEvents.Add(this, &UIUserPanel::OnUiRefreshRequested);
+        gifts->UiRefreshRequestEvents().AddListener(this);
     freeCoinsOpenShop_ = ConfigurationManager::Instance()->DailyDealsSectionOpenedByFreeCoinsBtnIsEnabled();
 }
 
 void UIUserPanel::OnDisable() {
-    if (VazizoGifts* gifts = VazizoGifts::Instance()) gifts->UiRefreshRequestEvents.Remove(this);
+    if (VazizoGifts* gifts = VazizoGifts::Instance()) gifts->UiRefreshRequestEvents().RemoveListener(this);
     giftBadgeMotion_.Stop();
 }
 

@@ -8,6 +8,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"
 #include "engine/scene/Routine.h"
+#include "social/gifts/types.h"
 
 class LocalizedRtlText;
 class UIBar;
@@ -18,7 +19,7 @@ class Text;
 class UIImage;
 }  // namespace engine
 
-class UIUserPanel : public engine::Component {
+class UIUserPanel : public engine::Component, public gifts::UiRefreshRequestListener {
 public:
     static inline engine::PerRun<bool> goingToGiftingPage;  // the friends' page opens at its gifts
 
@@ -44,7 +45,7 @@ public:
     void SetupFreeCoins(bool forceSetup);
     void UpdateGiftBadge();
     void UpdateAchievementsBadge();
-    void OnUiRefreshRequested() { UpdateGiftBadge(); }
+    void OnUiRefreshRequested() override { UpdateGiftBadge(); }
     engine::Routine ShowingComingSoon();
 
     void Signal_OnUserProfileClick();

@@ -1,0 +1,98 @@
+#pragma once
+// The gifts and requests that wait for the player, the cooldowns towards his friends, and the start of every flow.
+// All of it but the cooldowns is built anew with each session.
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/storage/TimeRecords.h"
+#include "engine/base/OrderedMap.h"
+#include "engine/scene/Component.h"
+#include "protocol/forward.h"
+#include "social/gifts/GiftData.h"
+#include "social/gifts/GiftFlow.h"
+#include "social/gifts/types.h"
+
+class GiftSuggestions;
+
+class GiftsManager : public engine::Component {
+public:
+    using Flow = gifts::Flow;
+    using UserIds = gifts::UserIds;
+    using Gifts = std::vector<GiftData>;
+
+    GiftsManager();
+    ~GiftsManager() override;
+    void OnCreate() override;
+
+    bool CanSendGiftToUser(const std::string& userId) const;
+    bool CanSendGiftRequestToUser(const std::string& userId) const;
+    Gifts GetAllReceivedGifts() const;  // the free ones first
+    Gifts GetAllFulfillableGiftRequests() const;
+    Gifts GetAllFulfillableGiftSuggestedRequests() const;
+    UserIds GetAllIdsOfGiftsToReturn() const;
+    bool UserIsContainedInAnyGiftsCollection(const std::string& userId) const;
+    bool IsGiftSuggestionEnabled() const;
+    static bool IsACollectingFlow(Flow flow);  // it brings coins
+
+    // Each begins a flow. Those for one user do nothing when nothing of his waits.
+    void AcceptGift(const std::string& senderId);
+    void AcceptGiftAndReturn(const std::string& senderId);
+    void AcceptGiftRequest(const std::string& requesterId);
+    void AcceptGiftRequestSuggestion(const std::string& userId);
+    void SendGifts(const UserIds& userIds);
+    void RequestGifts(const UserIds& userIds);
+    void AcceptAll();
+
+    void OnSessionStateReceived(const vazizo::session_state& data, bool isSuccessiveLoginWithNewUser);
+    void OnPendingApprequestsResponse(const std::vector<FacebookGiftObject>& appGifts,
+                                      const std::vector<FacebookGiftObject>& appGiftRequests);
+    void OnNewGiftReceived(const vazizo::gift_action& action);
+    void OnNewGiftRequestReceived(const vazizo::gift_action& action);
+    void SetServerPropertyGiftSuggestionsState(bool isEnabled) { suggestionsServerPropIsEnabled_ = isEnabled; }
+    void Clear();
+    void UpdateIncompleteGifts();
+
+    virtual int CooldownSeconds() const = 0;
+    virtual void RequestUiRefresh() = 0;
+
+protected:
+    virtual void OnFlowBegin(Flow flow) = 0;
+    virtual void OnFlowEnd(Flow flow, bool success) = 0;
+    virtual void OnGiftAlreadyConsumed() = 0;
+
+private:
+    using GiftsByUser = engine::OrderedMap<std::string, GiftData>;
+
+    GiftFlow::Completion Begin(Flow flow, std::function<void()> onSuccess = {});
+    GiftFlow::AcceptAllData CreateAcceptAllData() const;
+
+    bool IsValidRequest(const GiftData& request) const;
+    const GiftData* GetGiftSentByUser(const std::string& userId) const;
+    GiftData* GetIncompleteWithUserId(const std::string& userId);
+    void AddGift(const GiftData& gift);
+    void AddGiftRequest(const GiftData& request);
+    void RemoveGift(const GiftData& gift);
+    void RemoveGiftRequest(const GiftData& request);
+    void ClearGiftsData();
+    void ClearIncompleteGiftsLists();
+    static void UpdateGiftDataListWithFriendData(Gifts& list);
+
+    // The flows' steps
+    void UpdateCooldownsAction(const GenericParameters& parameters);
+    void TryReloadGiftSuggestions();
+    void EvaluateIncompleteItems();
+    bool PromoteCompletedGifts();  // these three: whether anything has moved
+    bool PromoteCompletedRequests();
+    bool DemoteStaleRequests();
+    void StartCooldowns(TimeRecords& records, const UserIds& userIds) const;
+
+    Gifts freeGifts_;
+    GiftsByUser giftsByUserId_, giftRequestsByUserId_;  // nobody is in both: a gift supersedes a request
+    Gifts incompleteGifts_, incompleteGiftRequests_;    // wait for a name, an amount or the end of a cooldown
+    TimeRecords giftsCooldownTimeRecords_{"gifts_cooldowns"};  // from when the next one may be sent
+    TimeRecords giftRequestsCooldownTimeRecords_{"gift_requests_cooldowns"};
+    std::unique_ptr<GiftSuggestions> suggestions_;
+    bool suggestionsServerPropIsEnabled_ = false;
+};

@@ -1,0 +1,34 @@
+#pragma once
+#include <algorithm>
+#include <vector>
+
+#include "engine/scene/Ref.h"
+
+// Components that listen through an interface. Each is told once, however often it is added, and no more when it is
+// destroyed. Listeners may change the list: that counts from the next notice on.
+template <class Listener>
+class ListenerHub {
+public:
+    template <class Component>
+    void AddListener(Component* listener) {
+        std::erase_if(entries_, [](const Entry& entry) { return !entry.alive; });
+        if (!std::ranges::count(entries_, static_cast<Listener*>(listener), &Entry::listener))
+            entries_.push_back({listener, listener});
+    }
+    void RemoveListener(const Listener* listener) {
+        std::erase_if(entries_, [&](const Entry& entry) { return entry.listener == listener; });
+    }
+
+    template <class... Args>
+    void Notify(void (Listener::*method)(Args...), Args... args) const {
+        for (const Entry& entry : std::vector(entries_))
+            if (entry.alive) (entry.listener->*method)(args...);
+    }
+
+private:
+    struct Entry {
+        engine::Ref<const engine::Entity> alive;
+        Listener* listener;
+    };
+    std::vector<Entry> entries_;
+};
