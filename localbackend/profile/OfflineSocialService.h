@@ -2,6 +2,8 @@
 // Friends and names, among the made-up players.
 #include <string_view>
 
+#include "protocol/forward.h"
+
 struct OfflineBackendState;
 
 class OfflineSocialService {
@@ -11,7 +13,7 @@ public:
     void HandleGetFriends();
     // Renames the player, unless somebody has that name. The answer is whoever has it afterwards.
     void HandleSearchUser(std::string_view query);
-    void HandleMatchRequest();  // acknowledged, and nothing comes of it
+    void HandleMatchRequest();                                 // acknowledged, and nothing comes of it
     void HandleGiftAction(const vazizo::gift_action& action);  // likewise
 
 private:

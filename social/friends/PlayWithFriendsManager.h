@@ -40,6 +40,7 @@ public:
     void OnMatchAcceptedOrDeclined();
     bool IsCurrentOpponent(const std::string& userId) const;
     bool IsFriendsRequesting = false;
+    bool IsAskingForPendingApprequests = false;
     std::vector<vazizo::friend_info> invitableList;
     bool CanInteractWithFriend(const std::string& friendId) const;
     void OnConnectionLost();

@@ -18,6 +18,7 @@ int64_t FirstFacebookLoginDateUtil::GetElapsedMinutesFromLoginDateUntilNow() con
 }
 
 bool FirstFacebookLoginDateUtil::WaitTimeHasElapsed() const {
-    return HasRecord() && GetElapsedMinutesFromLoginDateUntilNow() >
-                              ConfigurationManager::Instance()->GetSocialParameter("gs_time_after_first_fb_login", 1440);
+    return HasRecord() &&
+           GetElapsedMinutesFromLoginDateUntilNow() >
+               ConfigurationManager::Instance()->GetSocialParameter("gs_time_after_first_fb_login", 1440);
 }

@@ -53,7 +53,8 @@ void GiftSuggestions::TryToGenerateNewSuggestions() {
 
 bool GiftSuggestions::GenerateGiftSuggestions(int count) {
     return count >= 1 &&
-           GiftSuggestionsGenerator{manager_, {suggestionsByUserId_, giftCreationTimeRecords_}}.GenerateSuggestions(count);
+           GiftSuggestionsGenerator{manager_, {suggestionsByUserId_, giftCreationTimeRecords_}}.GenerateSuggestions(
+               count);
 }
 
 bool GiftSuggestions::ShouldScheduleNextGeneration() const {

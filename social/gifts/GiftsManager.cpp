@@ -289,7 +289,8 @@ void GiftsManager::AddGiftRequest(const GiftData& request) {
 void GiftsManager::RemoveGift(const GiftData& gift) {
     if (!gift.IsFreeGift)
         giftsByUserId_.erase(gift.CoreDetails.Id);
-    else if (const auto found = std::ranges::find(freeGifts_, gift.Amount, &GiftData::Amount); found != freeGifts_.end())
+    else if (const auto found = std::ranges::find(freeGifts_, gift.Amount, &GiftData::Amount);
+             found != freeGifts_.end())
         freeGifts_.erase(found);
 }
 

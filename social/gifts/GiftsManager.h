@@ -89,8 +89,8 @@ private:
     void StartCooldowns(TimeRecords& records, const UserIds& userIds) const;
 
     Gifts freeGifts_;
-    GiftsByUser giftsByUserId_, giftRequestsByUserId_;  // nobody is in both: a gift supersedes a request
-    Gifts incompleteGifts_, incompleteGiftRequests_;    // wait for a name, an amount or the end of a cooldown
+    GiftsByUser giftsByUserId_, giftRequestsByUserId_;         // nobody is in both: a gift supersedes a request
+    Gifts incompleteGifts_, incompleteGiftRequests_;           // wait for a name, an amount or the end of a cooldown
     TimeRecords giftsCooldownTimeRecords_{"gifts_cooldowns"};  // from when the next one may be sent
     TimeRecords giftRequestsCooldownTimeRecords_{"gift_requests_cooldowns"};
     std::unique_ptr<GiftSuggestions> suggestions_;

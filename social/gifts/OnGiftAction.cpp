@@ -35,11 +35,16 @@ vazizo::gift_action GiftActionWith(gift_action_type type, const CoreUserDetails&
 std::optional<OnGiftAction::GiftActionResponse> GiftResponseOf(gift_action_type type) {
     using enum OnGiftAction::GiftActionResponse;
     switch (type) {
-        case gift_action_type::send_gift: return SendGift;
-        case gift_action_type::send_gift_request: return SendGiftRequest;
-        case gift_action_type::consume_gift: return ConsumeGift;
-        case gift_action_type::consume_gift_request: return ConsumeGiftRequest;
-        default: return std::nullopt;
+        case gift_action_type::send_gift:
+            return SendGift;
+        case gift_action_type::send_gift_request:
+            return SendGiftRequest;
+        case gift_action_type::consume_gift:
+            return ConsumeGift;
+        case gift_action_type::consume_gift_request:
+            return ConsumeGiftRequest;
+        default:
+            return std::nullopt;
     }
 }
 

@@ -9,6 +9,7 @@ class ZireriZadoruzi : public FacebookManager {
 public:
     static ZireriZadoruzi* Instance();  // none where there is no network
     void OnConfigDataParsed();
+    static std::string GiftObjectId();
 
     void LogIn(std::function<void(bool)> callback = {});
     void HideFBLikeButton();

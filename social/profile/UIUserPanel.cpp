@@ -53,8 +53,7 @@ void UIUserPanel::OnCreate() {
 }
 
 void UIUserPanel::OnEnable() {
-    if (VazizoGifts* gifts = VazizoGifts::Instance())
-        gifts->UiRefreshRequestEvents().AddListener(this);
+    if (VazizoGifts* gifts = VazizoGifts::Instance()) gifts->UiRefreshRequestEvents().AddListener(this);
     freeCoinsOpenShop_ = ConfigurationManager::Instance()->DailyDealsSectionOpenedByFreeCoinsBtnIsEnabled();
 }
 

@@ -1,0 +1,56 @@
+#pragma once
+// The inbox on the friends' page: gifts, requests and suggestions, each with the button that answers it. The page
+// holds it as the template social/gifts/Inbox, which fills its parent and brings its own panel.
+#include <vector>
+
+#include "engine/base/Math.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Routine.h"
+#include "social/gifts/types.h"
+#include "social/gifts/UIGiftData.h"
+
+class UIFloatingImageController;
+class UIGiftRequestItem;
+class WindowedList;
+namespace engine {
+class Text;
+}
+
+class UIPlayWithFriendsInboxSection : public engine::Component {
+public:
+    // Set by the template
+    engine::Ref<WindowedList> list;
+    engine::Ref<engine::SceneObject> scrollerRootGo, noGiftsGo, loadingFeedback;
+    engine::Ref<engine::SceneObject> acceptAllButton, requestButton, inviteButton;
+    bool inviteButtonAvailable = true;
+    engine::Ref<UIFloatingImageController> coinsAnim;
+    float coinsAnimDuration = 1;  // seconds
+
+    // For the page. `userIds` are those whose rows the flow answers.
+    void LockScroller();
+    void UnlockScroller();
+    void RefillScroller();
+    void OnGiftFlowBegin(gifts::Flow flow, const gifts::UserIds& userIds);
+    void OnGiftFlowEnd(gifts::Flow flow, const gifts::UserIds& userIds);  // starts the routine below
+    // Plays the answer on the rows, lifts the page's block and fills the list anew.
+    engine::Routine GiftAcceptedCoroutine(gifts::Flow flow, gifts::UserIds userIds);
+    gifts::UserIds GetUserIdsOfEveryScrollerEntry() const;
+    static bool AreThereSomeAvailableFriendsToGift();
+
+    void StartGiftRequestExitAnim(UIGiftRequestItem& row);
+    void OnGiftRequestItemAnimEnded(UIGiftRequestItem& row);
+    void SetWaitingExitAnimCompleted(int rows) { waitingTotExitAnimCompleted_ = rows; }
+    bool IsWaitingAllExitAnimCompleted() const { return waitingTotExitAnimCompleted_ > 0; }
+    void OnFacebookRequestFailure(UIGiftRequestItem* row);  // none: the one that was accepted last
+
+    void StartCoinsAnim(engine::Vector3 position);  // a stream from there to the currency bar
+    bool IsCoinsAnimActive() const { return coinsAnimStartTime_ > 0; }
+
+    void Signal_OnAcceptAllRelease();
+    void Signal_OnRequestRelease();
+    void Signal_OnInviteRelease();
+
+private:
+    int waitingTotExitAnimCompleted_ = 0;
+    float coinsAnimStartTime_ = -1;
+};
