@@ -23,6 +23,7 @@
 #include "protocol/client_trigger_request.h"
 #include "protocol/create_session.h"
 #include "protocol/enter_game_queue_request.h"
+#include "protocol/gift_action.h"
 #include "protocol/open_timed_bag_for_product_request.h"
 #include "protocol/open_timed_bag_for_slot_request.h"
 #include "protocol/purchase_other.h"

@@ -11,6 +11,8 @@ MISSING auto FacebookManager::IsInitialized() const -> bool { return {}; }
 MISSING auto FacebookManager::IsLoggedIn() const -> bool { return {}; }
 MISSING auto FacebookManager::LogOut() -> void {}
 MISSING auto FacebookManager::RefreshPermissionsDeclined() -> void {}
+MISSING auto FacebookManager::SendGiftFriends(Text title, Text text, Text objectId, const Ids& ids, Sent callback) -> void {}
+MISSING auto FacebookManager::SendRequestGiftFriends(Text title, Text text, Text objectId, const Ids& ids, Sent callback) -> void {}
 MISSING auto FacebookManager::Token() const -> std::string { return {}; }
 MISSING auto FacebookUtil::GetGraphApiPictureUrl(const std::string& facebookId, int pictureResolution) -> std::string { return {}; }
 MISSING auto GDPRManager::HandleVideoRequest(std::function<void()> action) -> void {}

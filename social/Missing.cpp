@@ -6,15 +6,11 @@
 #include "protocol/friend_info.h"
 #include "social/friends/FriendsRemoteNotifications.h"
 #include "social/friends/PlayWithFriendsManager.h"
-#include "social/gifts/OnGiftAction.h"
-#include "social/gifts/VazizoGifts.h"
 #include "social/network/ZireriZadoruzi.h"
 
 MISSING auto FriendsRemoteNotifications::Analyze() -> void {}
 MISSING auto FriendsRemoteNotifications::InvalidateData() -> void {}
 MISSING auto FriendsRemoteNotifications::IsFriendsGiftNotificationAvailable() -> bool { return {}; }
-MISSING auto OnGiftAction::OnGiftActionRequestReceived(const vazizo::gift_action& action) -> void {}
-MISSING auto OnGiftAction::OnGiftActionResponseReceived(const vazizo::gift_action_result& result) -> void {}
 MISSING auto PlayWithFriendsManager::CanInteractWithFriend(const std::string& friendId) const -> bool { return {}; }
 MISSING auto PlayWithFriendsManager::CheckForFriendRecentlyOnlineNotif() -> void {}
 MISSING auto PlayWithFriendsManager::CheckIfMatchedForChallenge(const std::string& oppId) -> void {}
@@ -41,14 +37,9 @@ MISSING auto PlayWithFriendsManager::SendFriendsRequest() -> void {}
 MISSING auto PlayWithFriendsManager::SendMatchWithFriendsRequest(const std::string& opponentId, int tierId) -> void {}
 MISSING auto PlayWithFriendsManager::SetFriendCooldown(const std::string& friendId, engine::DateTime end) -> void {}
 MISSING auto PlayWithFriendsManager::WasFriendRecentlyOnline(const std::string& userId) const -> bool { return {}; }
-MISSING auto VazizoGifts::FlowIsInProgress() const -> bool { return {}; }
-MISSING auto VazizoGifts::GetInboxCount() const -> int { return {}; }
-MISSING auto VazizoGifts::Instance() -> VazizoGifts* { return {}; }
-MISSING auto VazizoGifts::OnSessionStateReceived(const vazizo::session_state& data, bool isSuccessiveLoginWithNewUser) -> void {}
-MISSING auto VazizoGifts::ReceivedGiftsCount() const -> int { return {}; }
-MISSING auto VazizoGifts::ReceivedRequestsCount() const -> int { return {}; }
 MISSING auto ZireriZadoruzi::ConditionsAreMet() const -> bool { return {}; }
 MISSING auto ZireriZadoruzi::DisableLikeForFirstSessionAfterFirstLogin() -> void {}
+MISSING auto ZireriZadoruzi::GiftObjectId() -> std::string { return {}; }
 MISSING auto ZireriZadoruzi::HideFBLikeButton() -> void {}
 MISSING auto ZireriZadoruzi::IncrementNumberOfMatches() -> void {}
 MISSING auto ZireriZadoruzi::Initialize() -> void {}
