@@ -1,4 +1,6 @@
 // Buying with coins and cash, and what follows from the server's answer.
+#include <algorithm>
+
 #include "analytics/VazizoABTests.h"
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameManager.h"
@@ -136,8 +138,9 @@ void GameManager::ApplyPurchase(const vazizo::purchase_product_result& data, con
         OnBagPurchased(product);
     } else if (type.starts_with("type_coins") || type.starts_with("type_cash")) {  // the balances hold them already
         UpdateInterface();
+        const int picture = std::clamp(product.id.back() - '0', 0, RezideDoVeda::MAX_SHOP_INDEX);  // the pack's number
         root->ShowAcquisitionFeedback(Translate("purchase_completed_title"), Translate("purchase_completed_descr"),
-                                      product.amount, type.starts_with("type_cash"), 2, false, false);
+                                      product.amount, type.starts_with("type_cash"), picture, false, false);
     } else if (type == "type_daily_spin") {
         player->UpdateDailySpinOwned(product.amount);
         UpdateInterface();
@@ -177,6 +180,9 @@ void GameManager::OnBagPurchased(const ProductData& product) {
         if (auto bag = ConfigurationManager::Instance()->GetBagInfo(product.productId))
             *UIShopPopup::SelectedBagCategory = bag->category;
         shop->OnBagBought();
+    } else if (auto* oldShop = front ? front->Get<UIShopPopup>() : nullptr) {
+        oldShop->SetupBagSection();
+        UpdateInterface();
     } else if (auto* opener = page ? page->Get<UIOpenBagPage>() : nullptr) {
         UIOpenBagPage::SetOpenSingleBagMode();
         opener->SetupOpenBagPage();

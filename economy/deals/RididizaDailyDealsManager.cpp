@@ -62,8 +62,8 @@ static DailyOfferData OfferOf(const vazizo::shop_deal_card& card) {
         if (card.box_type == Box::big) offer.OfferType = DailyDealType::BIG;
     }
     if (const auto look = ConfigurationManager::Instance()->GetDailyDealDataById(offer.offerID)) {
-        offer.titleTag = look->TitleId;
-        offer.descriptionTag = look->TextId;
+        offer.titleTag = Trim(look->TitleId);  // a blank where the table has none
+        offer.descriptionTag = Trim(look->TextId);
         offer.discounts = look->OldCost;
     }
     for (size_t i = 0; i < std::min(card.items.size(), card.quantities.size()); ++i)

@@ -30,7 +30,7 @@ using namespace engine;
 DESCRIBE(UIDailyDealDescriptionPanel, UIWindow) {
     FIELDS(tfTitle, tfLeft, tfLeftLabel, tfBuyLabel, tfCost, tfMoreDesc, tfPurchaseRemaining, tfOnlyCurrencyQuantity,
            currencyIcon, onlyCurrencyIcon, btBuy, singleItemGO, doubleItemGO, onlyCurrencyGO, itemsContainerPrefab,
-           singleItemParent, doubleItemsParents);
+           singleItemParent, doubleItemsParents, plusImg, itemsContainerBg);
     type.Method("OnShow", static_cast<void (Self::*)(const std::string&)>(&Self::OnShow));
     METHODS(Signal_OnBuyRelease);
 }
@@ -42,6 +42,7 @@ void UIDailyDealDescriptionPanel::OnShow(const std::string& dealId) {
     offer_ = DailyDealsManager::Get()->GetCurrentOfferById(dealId);
     if (!offer_ || !offer_->GetCanBeBought() || !BuildLayout()) return Remove();
     DailyDealsManager::Get()->Subscribe(this);
+    generation_ = DailyDealsManager::Get()->GetDealsGenerationTimestamp();
     const std::string& titleKey = offer_->offerData.titleTag;
     const std::string ownTitle = containers_.size() == 1 ? containers_[0]->GetCustomTitle() : "";
     tfTitle->SetText(!ownTitle.empty() || titleKey.empty() ? ownTitle : Translate(titleKey));
@@ -82,7 +83,18 @@ bool UIDailyDealDescriptionPanel::BuildLayout() {
         container->SetDescriptionPanelRef(this);
         if (!container->SetupById(items[i].productId, items[i])) return false;
     }
+    if (items.size() == 2) CentreItems();
     return true;
+}
+
+// Equal gaps on both sides of either card.
+void UIDailyDealDescriptionPanel::CentreItems() const {
+    const float first = containers_[0]->GetSize().x, second = containers_[1]->GetSize().x;
+    const float band = itemsContainerBg->Width(), gap = (band - first - plusImg->Width() - second) / 4;
+    if (gap < 0) return;
+    doubleItemsParents[0]->SetAnchoredX(gap + (first - band) / 2);
+    plusImg->SetAnchoredX((first - second) / 2);
+    doubleItemsParents[1]->SetAnchoredX((band - second) / 2 - gap);
 }
 
 void UIDailyDealDescriptionPanel::ShowStock() const {
@@ -149,7 +161,7 @@ void UIDailyDealDescriptionPanel::OnDealBought(const std::string& /*purchaseId*/
     ShowOk();
     btBuy->interactable = false;
     AnimateBought();
-    CloseAfter(1.5f);
+    CloseDelayed(1.5f);
 }
 
 void UIDailyDealDescriptionPanel::OnDealCardUpdated(const std::string& offerID,
@@ -187,7 +199,10 @@ void UIDailyDealDescriptionPanel::CloseUnlessBuying() {
 }
 
 void UIDailyDealDescriptionPanel::OnDealsChanged() {
-    if (DailyDealsManager::Get()->GetCurrentOfferById(offer_->offerData.offerID) != offer_) CloseUnlessBuying();
+    const DailyDealsManager& deals = *DailyDealsManager::Get();
+    const auto sameOffer = deals.GetCurrentOfferById(offer_->offerData.offerID);
+    if (!sameOffer || deals.GetDealsGenerationTimestamp() != generation_) return CloseUnlessBuying();
+    offer_ = sameOffer;  // the server has only said it again
 }
 
 void UIDailyDealDescriptionPanel::OnDealsAreEnding() {

@@ -27,12 +27,14 @@ public:
     engine::Ref<UIDailyItemDescriptionContainer> itemsContainerPrefab;
     engine::Ref<engine::RectTransform> singleItemParent;
     std::vector<engine::Ref<engine::RectTransform>> doubleItemsParents;
+    engine::Ref<engine::RectTransform> plusImg, itemsContainerBg;  // between two products; the band that holds them
 
     using UIWindow::OnShow;
     void OnShow(const std::string& dealId);
     void OnHide() override;
     void Signal_OnBuyRelease();
     void SetDescription(const std::string& text);  // below a single product
+    void CloseDelayed(float delay) { CloseAfter(delay); }
     void OnDealBought(const std::string& purchaseId);
 
     void OnDealsChanged() override;
@@ -42,6 +44,7 @@ public:
 
 private:
     bool BuildLayout();  // false: a product cannot be shown
+    void CentreItems() const;
     void ShowStock() const;
     void ShowOk() const;  // on the button, which then closes
     void AnimateBought();
@@ -50,6 +53,7 @@ private:
     engine::Routine MoreDescEnterAnimation();
 
     std::shared_ptr<DailyOffer> offer_;
+    int64_t generation_ = 0;  // of its deals
     std::vector<engine::Ref<UIDailyItemDescriptionContainer>> containers_;  // by item
     bool purchaseWaiting_ = false, justBought_ = false;
     bool closeRequested_ = false;  // the deals ended during a purchase

@@ -40,6 +40,16 @@ UIDailyDealsItem::Kind UIDailyDealsItem::KindOf(int id) {
     return PlayerData::ProductIsRandomPlaceholder(id) ? Kind::randomItem : Kind::none;
 }
 
+std::shared_ptr<BallObj> UIDailyDealsItem::BallOf(int id) {
+    const BallsManager& balls = *BallsManager::Get();
+    return balls.IsBallQuantityId(id) ? balls.GetBallByQuantityId(id) : balls.GetBall(id);
+}
+
+std::shared_ptr<Skill> UIDailyDealsItem::SkillOf(int id) {
+    const SkillsManager& skills = *SkillsManager::Get();
+    return PlayerData::ProductIsSkill(id) ? skills.GetSkill(id) : skills.GetSkillByQuantityId(id);
+}
+
 void UIDailyDealsItem::OnSetup(const OfferItemData& item) {
     Itemdata = item;
     Draw();
@@ -53,17 +63,10 @@ DESCRIBE(UIDailyItemBall, UIDailyDealsItem) {
 }
 
 void UIDailyItemBall::Draw() {
-    const BallsManager& balls = *BallsManager::Get();
     const int id = Itemdata.productId;
-    const auto ball = balls.IsBallQuantityId(id) ? balls.GetBallByQuantityId(id) : balls.GetBall(id);
+    const auto ball = BallOf(id);
     if (!ball) return Log::Error(Str("No ball found for id:", id));
     ballItem->Setup(ball, false, true);
-}
-
-void UIDailyItemBall::CountNewCards() {
-    const BallsManager& balls = *BallsManager::Get();
-    const int id = Itemdata.productId, ballId = balls.IsBallQuantityId(id) ? balls.GetBallByQuantityId(id)->ID : id;
-    ballItem->UpdateDeal(0, shop::CardProduct(ballId, 1, 0, {}), true, 0, {});
 }
 
 DESCRIBE(UIDailyItemCustomization, UIDailyDealsItem) {
@@ -85,15 +88,10 @@ DESCRIBE(UIDailyItemSkill, UIDailyDealsItem) {
 }
 
 void UIDailyItemSkill::Draw() {
-    const SkillsManager& skills = *SkillsManager::Get();
     const int id = Itemdata.productId;
-    const auto skill = PlayerData::ProductIsSkill(id) ? skills.GetSkill(id) : skills.GetSkillByQuantityId(id);
+    const auto skill = SkillOf(id);
     if (!skill) return Log::Error(Str("Given skill is not found by id: ", id));
     if (skillItem) skillItem->Setup({.skillType = skill->Type}, false);
-}
-
-void UIDailyItemSkill::CountNewCards() {
-    if (skillItem && Owner().IsActive()) skillItem->AnimateExpFromPrevToCurrent();
 }
 
 DESCRIBE(UIDailyItemRandom, UIDailyDealsItem) {

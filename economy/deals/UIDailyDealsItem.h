@@ -10,6 +10,8 @@
 class UICustomizationItemData;
 class UIShopBallItem;
 class UISkillItem;
+struct BallObj;
+struct Skill;
 namespace engine {
 class Text;
 class UIImage;
@@ -28,6 +30,9 @@ class UIDailyDealsItem : public engine::Component, public IDailyDealsItemInterfa
 public:
     enum class Kind { none, ball, skill, randomItem, customizationItem, currency, bag };
     static Kind KindOf(int productId);
+    // By its own id, or that of its cards.
+    static std::shared_ptr<BallObj> BallOf(int productId);
+    static std::shared_ptr<Skill> SkillOf(int productId);
 
     // Set by the scene, where the view counts cards
     engine::Ref<engine::SceneObject> cardCountGO;
@@ -37,7 +42,6 @@ public:
 
     void OnSetup(const OfferItemData& item) final;
     void OnUpdate(const OfferItemData& item) final { OnSetup(item); }
-    virtual void CountNewCards() {}                          // after a purchase
     void SetIsBigOffer(bool value) { isBigOffer_ = value; }  // it has a big box to itself
 
 protected:
@@ -50,7 +54,6 @@ class UIDailyItemBall : public UIDailyDealsItem, public shop::DesignListener {
 public:
     engine::Ref<UIShopBallItem> ballItem;
 
-    void CountNewCards() override;
     int GetPriority() const override { return 1000; }
     void OnPackageLoadInRAMEnded(const std::string& /*packageName*/) override { Draw(); }
     void OnCreate() override { ListenForDesigns(); }
@@ -77,7 +80,6 @@ class UIDailyItemSkill : public UIDailyDealsItem {
 public:
     engine::Ref<UISkillItem> skillItem;
 
-    void CountNewCards() override;
 
 private:
     void Draw() override;

@@ -3,7 +3,11 @@
 #include <utility>
 
 #include "app/Translate.h"
+#include "career/skills/UISkillItem.h"
 #include "config/ConfigurationManager.h"
+#include "customization/balls/UIBallItem.h"
+#include "customization/catalogue/CharacterCustomizationManager.h"
+#include "customization/pages/UICustomizationItemData.h"
 #include "economy/balls/BallJsonData.h"
 #include "economy/balls/BallsManager.h"
 #include "economy/deals/UIDailyDealDescriptionPanel.h"
@@ -14,6 +18,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Type.h"
+#include "engine/ui/Text.h"
 #include "match/Skill.h"
 #include "match/SkillsManager.h"
 #include "ui/Show.h"
@@ -22,7 +27,7 @@
 using namespace engine;
 
 DESCRIBE(UIDailyItemDescriptionContainer) {
-    FIELDS(ballCard, skillCard, randomItemCard, customizeItemCard, currencyItemCard, bagItemCard, anim);
+    FIELDS(ballCard, skillCard, randomItemCard, customizeItemCard, currencyItemCard, bagItemCard, anim, cardCountGO, tfCardCount);
     METHODS(OnRevealAnimationPeak);
 }
 
@@ -30,8 +35,8 @@ void UIDailyItemDescriptionContainer::SetDescriptionPanelRef(UIDailyDealDescript
     panel_ = panel;
 }
 
-UIDailyDealsItem* UIDailyItemDescriptionContainer::CardOf(card_type type) const {
-    UIDailyDealsItem* const cards[] = {nullptr,
+Component* UIDailyItemDescriptionContainer::CardOf(card_type type) const {
+    Component* const cards[] = {nullptr,
                                        ballCard.Get(),
                                        skillCard.Get(),
                                        randomItemCard.Get(),
@@ -50,19 +55,43 @@ bool UIDailyItemDescriptionContainer::SetupById(int productId, const OfferItemDa
     } else if (type_ == card_type::none) {
         Log::Error(Str("No type defined for id:", productId));
     }
+    const bool isCounted = type_ == card_type::ball || type_ == card_type::skill;
+    shop::ShowCardCount(cardCountGO, tfCardCount, isCounted ? item.productQuantity : 0);
     return UpdateAndAnimate(productId, item, false);
 }
 
 bool UIDailyItemDescriptionContainer::UpdateAndAnimate(int productId, const OfferItemData& item, bool animate) {
     if (switched_ || revealing_) return true;
-    UIDailyDealsItem* card = CardOf(type_);
-    if (!card) return false;
     productId_ = productId;
     item_ = item;
-    const bool isRandom = type_ == card_type::randomItem;
-    card->OnSetup({isRandom ? item.productId : productId, item.productQuantity});
-    if (animate && (bought_ || isRandom) && !std::exchange(alreadyAnimated_, true)) PlayBoughtEffect();
+    const bool isDue = animate && (bought_ || type_ == card_type::randomItem);
+    if (!isDue || std::exchange(alreadyAnimated_, true)) return FillCard();
+    PlayBoughtEffect();
     return true;
+}
+
+bool UIDailyItemDescriptionContainer::FillCard() const {
+    if (type_ == card_type::ball) {
+        const auto ball = UIDailyDealsItem::BallOf(productId_);
+        if (ball && !ballCard->IsUpgrading()) ballCard->Setup(ball, false, true);
+        return ball != nullptr;
+    }
+    if (type_ == card_type::skill) {
+        const auto skill = UIDailyDealsItem::SkillOf(productId_);
+        if (skill && !skillCard->IsAnimating()) skillCard->Setup({.skillType = skill->Type}, false);
+        return skill != nullptr;
+    }
+    if (type_ == card_type::customizationItem) {
+        if (const auto* item = CharacterCustomizationManager::Get()->GetCustomizationItem(productId_))
+            customizeItemCard->Setup(item, false);
+    } else if (auto* view = dynamic_cast<UIDailyDealsItem*>(CardOf(type_))) {
+        view->OnSetup(item_);
+    }
+    return type_ != card_type::none;
+}
+
+void UIDailyItemDescriptionContainer::OnPackageLoadInRAMEnded(const std::string& /*packageName*/) {
+    if (type_ == card_type::ball || type_ == card_type::customizationItem) FillCard();
 }
 
 void UIDailyItemDescriptionContainer::SetBought(bool value) {
@@ -78,8 +107,10 @@ void UIDailyItemDescriptionContainer::PlayBoughtEffect() {
         revealing_ = type_ == card_type::randomItem;
         UISound::Play(revealing_ ? "dd_light" : "dd_light_small");
         anim->Play(revealing_ ? "DailyItemRandom@Reveal" : "DailyItemEquipment@Reveal");
-        CardOf(type_)->CountNewCards();
     }
+    if (!Owner().IsActive()) return;
+    if (type_ == card_type::ball) ballCard->AnimateExpFromCurrentToActual();
+    if (type_ == card_type::skill && !skillCard->IsAnimating()) skillCard->AnimateExpFromPrevToCurrent();
 }
 
 Routine UIDailyItemDescriptionContainer::CollectMoney() {
@@ -107,9 +138,7 @@ std::shared_ptr<FakeProductData> UIDailyItemDescriptionContainer::IsRandomCard()
 }
 
 std::string UIDailyItemDescriptionContainer::BallName() const {
-    const BallsManager& balls = *BallsManager::Get();
-    return (balls.IsBallQuantityId(productId_) ? balls.GetBallByQuantityId(productId_) : balls.GetBall(productId_))
-        ->BallData->BallName();
+    return UIDailyDealsItem::BallOf(productId_)->BallData->BallName();
 }
 
 std::string UIDailyItemDescriptionContainer::GetCustomTitle() const {
@@ -117,6 +146,6 @@ std::string UIDailyItemDescriptionContainer::GetCustomTitle() const {
 }
 
 Vector2 UIDailyItemDescriptionContainer::GetSize() const {
-    const UIDailyDealsItem* card = CardOf(type_);
+    const Component* card = CardOf(type_);
     return card ? shop::RectOf(*card).Size() * Vector2(card->Owner().LocalScale()) : Vector2();
 }

@@ -9,24 +9,27 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 
+class UIBallItem;
 class UIDailyDealDescriptionPanel;
 struct FakeProductData;
 namespace engine {
 class ClipPlayer;
 }
 
-class UIDailyItemDescriptionContainer : public engine::Component {
+class UIDailyItemDescriptionContainer : public engine::Component, public shop::DesignListener {
 public:
     using card_type = UIDailyDealsItem::Kind;
 
     // Set by the scene
-    engine::Ref<UIDailyItemBall> ballCard;
-    engine::Ref<UIDailyItemSkill> skillCard;
+    engine::Ref<UIBallItem> ballCard;
+    engine::Ref<UISkillItem> skillCard;
     engine::Ref<UIDailyItemRandom> randomItemCard;
-    engine::Ref<UIDailyItemCustomization> customizeItemCard;
+    engine::Ref<UICustomizationItemData> customizeItemCard;
     engine::Ref<UIDailyItemCurrencies> currencyItemCard;
     engine::Ref<UIDailyItemBag> bagItemCard;
     engine::Ref<engine::ClipPlayer> anim;
+    engine::Ref<engine::SceneObject> cardCountGO;  // of a ball's or a skill's cards
+    engine::Ref<engine::Text> tfCardCount;
 
     // Both answer false for a product that cannot be shown.
     bool SetupById(int productId, const OfferItemData& item);
@@ -40,8 +43,14 @@ public:
     card_type GetCurrentType() const { return type_; }
     void SetDescriptionPanelRef(UIDailyDealDescriptionPanel* panel);
 
+    int GetPriority() const override { return 1000; }
+    void OnPackageLoadInRAMEnded(const std::string& packageName) override;
+    void OnCreate() override { ListenForDesigns(); }
+    void OnEnd() override { StopListeningForDesigns(); }
+
 private:
-    UIDailyDealsItem* CardOf(card_type type) const;
+    engine::Component* CardOf(card_type type) const;
+    bool FillCard() const;
     std::string BallName() const;
     void PlayBoughtEffect();
     engine::Routine CollectMoney();

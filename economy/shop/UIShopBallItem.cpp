@@ -30,7 +30,7 @@ using namespace engine;
 
 DESCRIBE(UIShopBallItem, UIShopPurchaseItem) {
     FIELDS(tfProductName, tfProductPrice, tfNew, tfBallExp, tfLevel, tfSoldOut, equippedText, productCurrencyIcon,
-           ballBackgroundIcon, ballIcon, barExpIcon, expCircle, soldOutPanel, equippedGO, statusGO, oldGFXExtraGO,
+           ballBackgroundIcon, ballIcon, barExpIcon, expCircle, soldOutPanel, equippedGO, statusGO, newGO, oldGFXExtraGO,
            newGFXExtraGO, anim, soldOutPanelAnim, starParticle, ballBGs, isPromoDailyDeal);
     METHODS(Signal_OnBuyRelease);
 }
@@ -66,7 +66,7 @@ void UIShopBallItem::ShowBall(bool usePrevValue) {
     ballBackgroundIcon->SetSprite(ballBGs.at(static_cast<size_t>(ball_->BallData->category)));
     ballIcon->SetSprite(ball_->GetBallIconForUi());
     iconReady_ = ball_->IsBallIconAvailable();
-    Show(tfNew, isNew);
+    Show(newGO, isNew);
     tfNew->SetText(Upper(Translate("label_new")));
     tfNew->SetOutlineColor(look.expOutlineColor);
     Show(statusGO, !isNew);

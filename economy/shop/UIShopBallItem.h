@@ -22,7 +22,7 @@ public:
     // Set by the scene
     engine::Ref<engine::Text> tfProductName, tfProductPrice, tfNew, tfBallExp, tfLevel, tfSoldOut, equippedText;
     engine::Ref<engine::UIImage> productCurrencyIcon, ballBackgroundIcon, ballIcon, barExpIcon, expCircle;
-    engine::Ref<engine::SceneObject> soldOutPanel, equippedGO, statusGO, oldGFXExtraGO, newGFXExtraGO;
+    engine::Ref<engine::SceneObject> soldOutPanel, equippedGO, statusGO, newGO, oldGFXExtraGO, newGFXExtraGO;
     engine::Ref<engine::ClipPlayer> anim, soldOutPanelAnim;
     engine::Ref<engine::ParticleSystem> starParticle;
     std::vector<std::shared_ptr<const engine::Sprite>> ballBGs;  // by category

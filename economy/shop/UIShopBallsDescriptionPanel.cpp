@@ -9,7 +9,6 @@
 #include "economy/deals/DailyOffer.h"
 #include "economy/deals/DealsManager.h"
 #include "economy/shop/ShopHelpers.h"
-#include "economy/shop/UIShopBallItem.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
@@ -22,7 +21,7 @@
 using namespace engine;
 
 DESCRIBE(UIShopBallsDescriptionPanel, UIWindow) {
-    FIELDS(tfTitle, tfLeft, tfLeftLabel, tfBuyLabel, tfCost, tfMoreDesc, currencyIcon, ballItem, ballFace);
+    FIELDS(tfTitle, tfLeft, tfLeftLabel, tfBuyLabel, tfCost, tfMoreDesc, currencyIcon, ballItem);
     type.Method("OnShow", static_cast<void (Self::*)(int)>(&Self::OnShow));
     METHODS(OnShowForNewDeal, Signal_OnBuyRelease);
 }
@@ -41,16 +40,6 @@ void UIShopBallsDescriptionPanel::ShowDeal(const Deal& deal, int ballId) {
     shop::ShowCurrency(currencyIcon, deal.GetCurrency());
 }
 
-void UIShopBallsDescriptionPanel::ShowBall() const {
-    if (ballItem) ballItem->Setup(ball_, false, true);
-    if (ballFace) ballFace->SetupDeal(0, shop::CardProduct(ball_->ID, 1, 0, {}), true, 0, {}, false, true);
-}
-
-void UIShopBallsDescriptionPanel::CountNewCards() const {
-    if (ballItem) ballItem->AnimateExpFromCurrentToActual();
-    if (ballFace) ballFace->UpdateDeal(0, ballFace->currentData, true, 0, {});
-}
-
 void UIShopBallsDescriptionPanel::OnShow(int idxCard) {
     idxCard_ = idxCard;
     offer_ = nullptr;
@@ -58,7 +47,7 @@ void UIShopBallsDescriptionPanel::OnShow(int idxCard) {
     if (!shopCard_) return Remove();
     DealsManager::Get()->Subscribe(this);
     ShowDeal(*shopCard_, shopCard_->GetProductId());
-    ShowBall();
+    ballItem->Setup(ball_, false, true);
     Enter();
 }
 
@@ -68,7 +57,7 @@ void UIShopBallsDescriptionPanel::OnShowForNewDeal(const std::string& dealId) {
     if (!offer_ || !offer_->GetCanBeBought()) return Remove();
     DailyDealsManager::Get()->Subscribe(this);
     ShowDeal(*offer_, offer_->FirstProductId());
-    ShowBall();
+    ballItem->Setup(ball_, false, true);
     Enter();
 }
 
@@ -97,7 +86,7 @@ void UIShopBallsDescriptionPanel::OnDealCardUpdated(int index, const DealsManage
     UISound::Play("menu_money_in");
     shopCard_ = card;
     ShowDeal(*card, card->GetProductId());
-    CountNewCards();
+    ballItem->AnimateExpFromCurrentToActual();
 }
 
 void UIShopBallsDescriptionPanel::OnDealCardUpdated(const std::string& offerID,
@@ -105,7 +94,7 @@ void UIShopBallsDescriptionPanel::OnDealCardUpdated(const std::string& offerID,
     if (!offer_ || offerID != offer_->offerData.offerID) return;
     offer_ = offer;
     ShowDeal(*offer, offer->FirstProductId());
-    CountNewCards();
+    ballItem->AnimateExpFromCurrentToActual();
 }
 
 void UIShopBallsDescriptionPanel::OnFrame() {

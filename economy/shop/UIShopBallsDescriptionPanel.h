@@ -7,7 +7,6 @@
 #include "ui/UIWindow.h"
 
 class UIBallItem;
-class UIShopBallItem;
 namespace engine {
 class Text;
 class UIImage;
@@ -18,8 +17,7 @@ public:
     // Set by the scene
     engine::Ref<engine::Text> tfTitle, tfLeft, tfLeftLabel, tfBuyLabel, tfCost, tfMoreDesc;
     engine::Ref<engine::UIImage> currencyIcon;
-    engine::Ref<UIBallItem> ballItem;  // the ball is shown on one of these two
-    engine::Ref<UIShopBallItem> ballFace;
+    engine::Ref<UIBallItem> ballItem;
 
     using UIWindow::OnShow;
     void OnShow(int idxCard);
@@ -38,8 +36,6 @@ public:
 private:
     template <class Deal>
     void ShowDeal(const Deal& deal, int ballId);
-    void ShowBall() const;
-    void CountNewCards() const;
 
     int idxCard_ = -1;
     DealsManager::Card shopCard_;  // one of these two is shown

@@ -51,7 +51,8 @@ void UIShopFreeCoins::Signal_OnGetRelease() {
 
 void UIShopFreeCoins::OnFreeCoinsClaimRejected() {
     Show(waitingGO, false);
-    ShowCollected(false);
+    // After the date was set back the answer says how much longer it takes.
+    GameManager::Instance()->IsFreeCoinsBonusReady(true) ? ShowCollected(false) : ShowSoldOut();
 }
 
 void UIShopFreeCoins::OnFreeCoinsReceived() {

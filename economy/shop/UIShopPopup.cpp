@@ -78,7 +78,6 @@ std::string SectionClip(ShopState state, std::string_view way) {
 void UIShopPopup::OnShow() {
     *buyingObject = false;
     ServerConnection::Instance()->keepReconnectionOnShop = true;
-    CurrencyBarManager::Get()->ShowCurrencyBar(currencyBarPlaceholder, true).SetButtonActiveForBoth(menus::IsOnline());
     if (btFreeCashButton) {
         btFreeCashButton->Setup(&Owner());
         btFreeCashButton->button->interactable = menus::IsOnline();
@@ -100,7 +99,8 @@ void UIShopPopup::OnShow() {
     startRemoveMsgSent_ = false;
     if (!*NoEnterAnim) UISound::Panel();
     *NoEnterAnim ? EnterAtOnce() : Enter();
-    TellPage("OnShopPopupAppearing");
+    TellPage("OnShopPopupAppearing");  // it puts the bar away
+    CurrencyBarManager::Get()->ShowCurrencyBar(currencyBarPlaceholder, true).SetButtonActiveForBoth(menus::IsOnline());
 }
 
 void UIShopPopup::Initialize() {

@@ -144,8 +144,9 @@ std::vector<ScrollableAreaConfiguration> UIShopScrollerPage::SectionConfiguratio
 
 void UIShopScrollerPage::Signal_OnHide() {
     UIRoot* root = UIRoot::Instance();
-    if (!root || !UIManager::Get() || World::IsQuitting()) return;
-    CustomizationDownloadsManager::Get()->SetUpdateListenersImmediately(false);
+    auto* downloads = CustomizationDownloadsManager::Get();
+    if (!root || !downloads || !UIManager::Get() || World::IsQuitting()) return;  // the menus are being taken down
+    downloads->SetUpdateListenersImmediately(false);
     DrawBehindShop(true);
     UIManager::Get()->ResumeCurrentPage();
     anim->SetBool("entering", false);

@@ -23,6 +23,7 @@ void UISlotColumn::Initialize(const std::vector<ItemType>& itemTypes) {
     column.SetAnchorMax({column.AnchorMax().x, cells / ITEMS_ON_SCREEN});
     cellHeight_ = column.Height() / cells;
     scrollValue_ = 0;
+    while (Owner().ChildCount() > 0) Owner().Child(0)->DestroyNow();
     for (size_t i = 0; count > 0 && i < count + ITEMS_ON_SCREEN; ++i) {
         engine::SceneObject* cell = engine::World::Clone(*itemTemplate, &Owner());
         cell->SetName(engine::Str("item_", i, i < count ? "" : "_aux"));

@@ -276,13 +276,14 @@ void UIWheelPanel::StartWheel() {
     wheelRotOnStartSpin_ = wheel->WheelRotation();
     wheel->StartWheel();
     wheelStartTimer_ = PluginsUtils::GetNativeRealtimeSinceStartup();
-    spinResponceReceived_ = false;
+    spinResponceReceived_ = haveToOverrideWheelItemResult_ = false;
     (freeSpin_ ? glowFree : glowGold)
         ->PerformPatternForSeconds(SpinWheelGlowController::ActivateTypes::AllToghether, 7, 0.065f);
 }
 
 void UIWheelPanel::OnSpinResult(const std::string& type, int amount, bool freeSpin, bool,
                                 const SpinAndWinBagReward& bagReward) {
+    if (!wheel->IsRotating()) return;  // too late: the prize is paid, and the wheel has given up
     wantedSpinPrize_ = {};
     wantedSpinPrize_.type = type;
     wantedSpinPrize_.amount = amount;

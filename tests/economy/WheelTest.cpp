@@ -9,6 +9,8 @@
 #include "engine/base/Random.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RectTransform.h"
+#include "localbackend/OfflineBackendService.h"
+#include "localbackend/OfflineBackendState.h"
 #include "tests/support/GameTest.h"
 
 namespace {
@@ -51,6 +53,47 @@ TEST_F(Wheel, ThePointerStandsOnWhatIsPaid) {
     }
 }
 
+// By the button and the backend, on both faces.
+TEST_F(Wheel, WhatIsSavedIsWhatThePointerShows) {
+    const OfflineBackendService& backend = *OfflineBackendService::Instance();
+    auto saved = [&] {
+        return std::map<std::string, int>{{"coins", backend.SavedCoins()},
+                                          {"cash", backend.SavedCash()},
+                                          {"bag_common", backend.GetProductQuantity(3000)},
+                                          {"bag_premium", backend.GetProductQuantity(3001)},
+                                          {"bag_vip", backend.GetProductQuantity(3002)}};
+    };
+    UIWheelPanel& panel = Open();
+    for (int spin = 0; spin < 200; ++spin) {
+        const bool isFree = spin % 2;
+        backend.State()->nextFreeBonusSpinAtUnixMs = 0;
+        *GameManager::FreeSpinAvailable = isFree;
+        Player().dailySpinOwned = isFree ? 0 : 1;
+        panel.OnShow();
+        auto expected = saved();
+        panel.Signal_OnSpinRelease();
+        ASSERT_TRUE(panel.wheel->IsRotating()) << "spin " << spin;
+        while (panel.wheel->IsRotating()) world.Run(0.08, 0.08);
+
+        const WheelLayout::Prize& prize = panel.PrizeUnderPointer();
+        if (prize.type.starts_with("timed_bag")) continue;  // it is opened at once, and its cards may be money
+        expected[prize.type] += prize.amount;
+        ASSERT_EQ(saved(), expected) << "spin " << spin << " stands on " << prize.type;
+        ASSERT_EQ(Player().dailySpinOwned, 0);
+    }
+}
+
+TEST_F(Wheel, AnAnswerThatComesTooLateStopsNoLaterSpin) {
+    UIWheelPanel& panel = Open();
+    panel.StartWheel();
+    world.Run(11);
+    ASSERT_FALSE(panel.wheel->IsRotating());
+    panel.OnSpinResult("coins", 7, true, false, {});
+    panel.StartWheel();
+    world.Run(9);
+    EXPECT_TRUE(panel.wheel->IsRotating());
+}
+
 TEST_F(Wheel, TheGoldenFaceIsGreyWithoutSpinsAndTurnsToAFreeOne) {
     *GameManager::FreeSpinAvailable = false;
     UIWheelPanel& panel = Open();
@@ -72,7 +115,8 @@ TEST_F(Wheel, ARefusedSpinGivesTheButtonsBack) {
 
 TEST(SlotMachine, AReelStopsWithItsItemInTheMiddle) {
     engine::TestWorld world;
-    ASSERT_TRUE(engine::World::LoadSceneNow("gallery/Minigames"));
+    ASSERT_TRUE(engine::World::LoadSceneNow("gallery/Reels"));
+    world.Run(0.1);
     UISlotColumn& reel = *engine::World::FindFirst<UISlotColumn>();
     using Item = UISlotColumn::ItemType;
     reel.Initialize({Item(1), Item(2), Item(3), Item(4)});

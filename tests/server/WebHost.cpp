@@ -29,6 +29,8 @@ static Json LaidOver(const Json& under, const Json& over) {
     }
     if (!under.IsList() || !over.IsList()) return over;
     JsonList rows = under.List();
+    const bool isSingleRow = rows.size() == 1 && rows[0]["id"].IsNull() && over.List().size() == 1;
+    if (isSingleRow) return JsonList{LaidOver(rows[0], over.List()[0])};
     for (const Json& row : over.List()) {
         const auto same = std::ranges::find_if(rows, [&](const Json& old) {
             return !row["id"].IsNull() && old["id"].WriteCompact() == row["id"].WriteCompact();

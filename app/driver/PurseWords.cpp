@@ -1,0 +1,24 @@
+// The driver's word for money: what the player sees is what he has.
+#include "economy/currency/UICurrencyBar.h"
+#include "economy/shop/ShopHelpers.h"
+#include "engine/program/Driver.h"
+#include "engine/ui/Text.h"
+#include "localbackend/OfflineBackendService.h"
+#include "ui/shell/CurrencyBarManager.h"
+
+namespace {
+
+const engine::DriverCondition balancedCondition("balanced", [](engine::Driver&, engine::Words&) {
+    return [](std::string& found) {
+        const OfflineBackendService* backend = OfflineBackendService::Instance();
+        const UICurrencyBar* bar = CurrencyBarManager::Get() ? CurrencyBarManager::Get()->CurrencyBar() : nullptr;
+        found = "there is no bar";
+        if (!backend || !bar || !bar->Owner().IsActive()) return false;
+        const std::string shown = bar->tfSoftCurrency->GetText() + " and " + bar->tfHardCurrency->GetText();
+        const std::string saved = shop::Grouped(backend->SavedCoins()) + " and " + shop::Grouped(backend->SavedCash());
+        found = "the bar shows " + shown + ", saved are " + saved;
+        return shown == saved;
+    };
+});
+
+}  // namespace
