@@ -39,7 +39,8 @@ engine::Routine GallerySlotMachine::Play() {
         for (UISlotColumn* reel : reels) reel->StartSlot();
         for (UISlotColumn* reel : reels) {
             co_await engine::Seconds(0.7);
-            reel->StopOnItemType(SlotItemType(engine::Random::Shared().Range(0, static_cast<int>(pictures.size())) + 1));
+            reel->StopOnItemType(
+                SlotItemType(engine::Random::Shared().Range(0, static_cast<int>(pictures.size())) + 1));
         }
         while (lever->GetDragAmount() >= kFullPull) co_await engine::NextFrame();
     }

@@ -53,7 +53,7 @@ private:
     engine::Routine MoreDescEnterAnimation();
 
     std::shared_ptr<DailyOffer> offer_;
-    int64_t generation_ = 0;  // of its deals
+    int64_t generation_ = 0;                                                // of its deals
     std::vector<engine::Ref<UIDailyItemDescriptionContainer>> containers_;  // by item
     bool purchaseWaiting_ = false, justBought_ = false;
     bool closeRequested_ = false;  // the deals ended during a purchase

@@ -80,7 +80,6 @@ class UIDailyItemSkill : public UIDailyDealsItem {
 public:
     engine::Ref<UISkillItem> skillItem;
 
-
 private:
     void Draw() override;
 };

@@ -27,7 +27,8 @@
 using namespace engine;
 
 DESCRIBE(UIDailyItemDescriptionContainer) {
-    FIELDS(ballCard, skillCard, randomItemCard, customizeItemCard, currencyItemCard, bagItemCard, anim, cardCountGO, tfCardCount);
+    FIELDS(ballCard, skillCard, randomItemCard, customizeItemCard, currencyItemCard, bagItemCard, anim, cardCountGO,
+           tfCardCount);
     METHODS(OnRevealAnimationPeak);
 }
 
@@ -37,12 +38,12 @@ void UIDailyItemDescriptionContainer::SetDescriptionPanelRef(UIDailyDealDescript
 
 Component* UIDailyItemDescriptionContainer::CardOf(card_type type) const {
     Component* const cards[] = {nullptr,
-                                       ballCard.Get(),
-                                       skillCard.Get(),
-                                       randomItemCard.Get(),
-                                       customizeItemCard.Get(),
-                                       currencyItemCard.Get(),
-                                       bagItemCard.Get()};
+                                ballCard.Get(),
+                                skillCard.Get(),
+                                randomItemCard.Get(),
+                                customizeItemCard.Get(),
+                                currencyItemCard.Get(),
+                                bagItemCard.Get()};
     return cards[static_cast<int>(type)];
 }
 

@@ -30,8 +30,8 @@ using namespace engine;
 
 DESCRIBE(UIShopBallItem, UIShopPurchaseItem) {
     FIELDS(tfProductName, tfProductPrice, tfNew, tfBallExp, tfLevel, tfSoldOut, equippedText, productCurrencyIcon,
-           ballBackgroundIcon, ballIcon, barExpIcon, expCircle, soldOutPanel, equippedGO, statusGO, newGO, oldGFXExtraGO,
-           newGFXExtraGO, anim, soldOutPanelAnim, starParticle, ballBGs, isPromoDailyDeal);
+           ballBackgroundIcon, ballIcon, barExpIcon, expCircle, soldOutPanel, equippedGO, statusGO, newGO,
+           oldGFXExtraGO, newGFXExtraGO, anim, soldOutPanelAnim, starParticle, ballBGs, isPromoDailyDeal);
     METHODS(Signal_OnBuyRelease);
 }
 

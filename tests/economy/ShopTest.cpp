@@ -93,7 +93,8 @@ TEST_F(Shop, ACardOfTheRowIsBoughtOnceAndWithoutAComplaint) {
 }
 
 TEST_F(Shop, ADealsPriceGoesByWhatWasBoughtBefore) {
-    DailyOffer offer{.offerData = {.prizes = {100, 150}, .currencies = {"coins", "cash"}, .remaining = 3, .max_buyable = 3}};
+    DailyOffer offer{
+        .offerData = {.prizes = {100, 150}, .currencies = {"coins", "cash"}, .remaining = 3, .max_buyable = 3}};
     for (auto [price, currency] : {std::pair{100, "coins"}, {150, "cash"}, {150, "cash"}}) {
         EXPECT_TRUE(offer.GetCanBeBought());
         EXPECT_EQ(offer.GetPrice(), price);

@@ -190,9 +190,16 @@ void UIRoyaleScroller::GoToStart() {
     HandleScrollableAreasVisibility(true);
 }
 
+// The layout doesn't place sections that are switched off, so the heights above it are added up.
 float UIRoyaleScroller::ScrollPositionOf(const Area& area) const {
-    float height = area.rect->Height(), view = RectTransform::Of(Owner())->Height();
-    float middle = height * (area.section->scrollAnchor - area.rect->Pivot().y) - area.rect->AnchoredPosition().y;
+    const float view = RectTransform::Of(Owner())->Height();
+    float top =
+        -upperPlaceholder->AnchoredPosition().y - upperPlaceholder->Height() * (1 - upperPlaceholder->Pivot().y);
+    for (const auto& above : areas_) {
+        if (above.get() == &area) break;
+        top += above->rect->Height() + (above->spacing ? above->spacing->Height() : 0);
+    }
+    const float middle = top + area.rect->Height() * area.section->scrollAnchor;
     float end = std::max(myScrollerContentLayout->Height() - view, 0.0f);
     return engine::Clamp(middle - view / 2, 0.0f, end);
 }
