@@ -18,7 +18,7 @@ constexpr const char* kSeenDealsKey = "_deal_timestamp";
 constexpr const char* kWithdrawnDealsKey = "_deal_killed";
 
 void DailyDealsManager::SetupDeals(const DailyOffers& status) {
-    endsAt_ = Time::SinceStartup() + status.seconds_remaining;
+    endsAt_ = Time::SinceBoot() + status.seconds_remaining;
     generation_ = status.generation_timestamp;
     DropOffers();
     for (const DailyOfferData& data : status.offers)
@@ -33,7 +33,7 @@ void DailyDealsManager::DropOffers() {
 }
 
 float DailyDealsManager::GetThisDealRemainingTime() const {
-    return installed_ ? endsAt_ - Time::SinceStartup() : -1;
+    return installed_ ? static_cast<float>(endsAt_ - Time::SinceBoot()) : -1;
 }
 
 // A server has the next deals ready a little early. The local backend would answer with the same ones.

@@ -66,6 +66,6 @@ protected:
 private:
     DealListeners<IDealsListener> listeners_;
     bool installed_ = false, endingSignalled_ = false;
-    float endsAt_ = 0;  // real time
+    double endsAt_ = 0;  // on the clock that runs on while the device sleeps
     int64_t generation_ = 0;
 };

@@ -19,7 +19,7 @@ using namespace engine;
 DESCRIBE(DealsManager) {}
 
 void DealsManager::SetupDeals(const vazizo::shop_cards& row) {
-    endsAt_ = Time::SinceStartup() + static_cast<float>(row.seconds_remaining);
+    endsAt_ = Time::SinceBoot() + row.seconds_remaining;
     cards_.clear();
     for (const auto& card : row.cards) cards_.push_back(std::make_shared<ShopCard>(ShopCard{card}));
     installed_ = true;
@@ -28,7 +28,7 @@ void DealsManager::SetupDeals(const vazizo::shop_cards& row) {
 }
 
 float DealsManager::GetThisDealRemainingTime() const {
-    return installed_ ? endsAt_ - Time::SinceStartup() : -1;
+    return installed_ ? static_cast<float>(endsAt_ - Time::SinceBoot()) : -1;
 }
 
 void DealsManager::OnFrame() {

@@ -69,5 +69,5 @@ private:
     std::vector<Card> cards_;
     DealListeners<IListener> listeners_;
     bool installed_ = false, endingSignalled_ = false;
-    float endsAt_ = 0;  // real time
+    double endsAt_ = 0;  // on the clock that runs on while the device sleeps
 };

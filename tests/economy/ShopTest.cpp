@@ -1,4 +1,5 @@
 
+#include "app/Translate.h"
 #include "config/ConfigurationManager.h"
 #include "economy/balls/BallJsonData.h"
 #include "economy/balls/BallsManager.h"
@@ -8,6 +9,8 @@
 #include "economy/shop/UIShopPopup.h"
 #include "economy/shop/UIShopPurchaseItem.h"
 #include "economy/shop/UIShopScrollerPage.h"
+#include "economy/shop/UIViewPagerPageContainer.h"
+#include "engine/ui/Text.h"
 #include "localbackend/OfflineBackendService.h"
 #include "tests/support/GameTest.h"
 
@@ -102,6 +105,21 @@ TEST_F(Shop, ADealsPriceGoesByWhatWasBoughtBefore) {
         ++offer.boughtInThisSession;
     }
     EXPECT_FALSE(offer.GetCanBeBought());
+}
+
+TEST_F(Shop, AKitOfWhichHeOwnsAPieceIsPutOnAndTakenOff) {
+    for (const char* shirt : {"700", "701", "702", "703"})
+        Player().UpdateProduct(shirt, PlayerData::UpdateType::product, 1);
+    *UIShopScrollerPage::areaToBeShownAtStartup = "Kits";
+    UIManager::Get()->PushPopup("ShopScrollerPage");
+    world.Run(1);
+    UIViewPagerPageContainer& page = *engine::World::FindFirst<UIViewPagerPageContainer>();
+    ASSERT_TRUE(page.btEquipGo->IsActive());
+    for (const char* label : {"items_equipped", "menu_equip"}) {
+        page.Signal_OnBtSetEquipmentRelease();
+        world.Run(1);
+        EXPECT_EQ(page.tfEquipButtonLabel->GetText(), Translate(label));
+    }
 }
 
 TEST_F(Shop, BackInTheOlderShopUndoesOneStep) {
