@@ -91,7 +91,7 @@ void BotProfileCreator::GenerateFakeUserDataHeader(const Info& info, Record& rec
     record.country_code = DrawCountry(info.botCountryCode);
     const SpecialEventsManager* events = SpecialEventsManager::Get();
     if (!events) return;
-    for (const auto& [id, description] : events->specialEvents()) {
+    for (const auto& [id, description] : events->GetAllEvents()) {
         const auto* event = dynamic_cast<const TimedSpecialEventDescription*>(description.get());
         if (!event || !CouldHavePlayed(*event, info.botLevel) || Draw(0, 100) > (info.botLevel <= 30 ? 85 : 70))
             continue;

@@ -1,37 +1,116 @@
 #pragma once
-// Where the player stands in one special event, as the server has last told.
+// Where the player stands in one special event, as the server has last told. The event's phase is not stored: it follows
+// from six countdowns. When one of them passes a point at which only the server knows what comes next, it is asked.
 #include <memory>
+#include <optional>
+#include <string>
 #include <vector>
 
+#include "economy/bags/BagsProduct.h"
 #include "engine/scene/Event.h"
+#include "events/ActiveEventProgress.h"
+#include "events/SpecialEventReward.h"
+#include "protocol/user_info_update.h"
 
 struct SpecialEventDescription;
+struct SpecialEventStageDescription;
 
-struct ActiveEventProgress {
-    int currentStageId = 0;  // to be played next; 0: none
-    unsigned lifesRemaining = 0;
-};
-
-class ActiveEventState {
+class ActiveEventState : public std::enable_shared_from_this<ActiveEventState> {
 public:
-    std::shared_ptr<SpecialEventDescription> thisEvent;  // none until it is configured
-    bool isPlaying = false;                              // a run is going on
-    ActiveEventProgress currentProgress;
-    int attemptCount = 0;
+    using Status = vazizo::cup_event_status_data;
 
-    bool IsCompleted() const;  // every stage was passed
-    bool StageHasAnyPrize(int position, bool usePrev) const;
-    bool IsInLastChanceState() const;
-
-    void FireOnEventEnd();
+    engine::Event<ActiveEventState*> OnEventStateUpdated;  // its data or its phase
+    engine::Event<ActiveEventState*> OnEventEnd;           // the server says that it is over, or replaced
 
     int thisEventId = 0;
-    ActiveEventProgress previousProgress;  // before the last match
-    bool wasPlayingInLastSession = false;
-    bool CanRefillLife = false;  // for a video
-    engine::Event<ActiveEventState*> OnEventStateUpdated;
-    bool IsInOngoingState(bool checkUiEnd) const;
-    bool IsInUIEndedState() const;
+    std::shared_ptr<SpecialEventDescription> thisEvent;  // none until it is configured
+    bool isPlaying = false;                              // a run is going on
+    bool wasPlayingInLastSession = false;                // until a screen has shown the run's end
+    std::optional<bool> wasCompletedInLastSession;       // as of its configuration
+    ActiveEventProgress currentProgress;
+    std::shared_ptr<ActiveEventProgress> previousProgress;  // before the last change; none until the first
+    std::optional<std::vector<BagsProduct>> lastCupReward;  // none until a prize is won
+    std::vector<vazizo::user_info_update> lastVipReward;
     std::vector<int> allowedTierIds;
-    int customFee = 0, customPrize = 0;  // coins, of each match
+    int customFee = 0, customPrize = 0;             // coins, of each match
+    int maxStageReached = 0, lastStageReached = 0;  // stage ids
+
+    // Seconds; at -1 or below a countdown rests.
+    float secsToComingSoon = 0, secsToStart = 0;
+    float secsToEnd = 0;           // of play
+    float secsToEndSession = 0;    // of the time in which one can enter
+    float secsToUIEnd = 0;         // until the screens show it as ended
+    float secsToLastContinue = 0;  // of a run that has begun
+
+    bool freeTicketAvalable = false;
+    int keepVisibleForSessions = 3;  // once it is completed
+    int attemptCount = 0;            // runs
+    int playerStartLevel = 0;        // prizes are those of this level
+    bool CanRefillLife = false;      // for a video
+    bool isEndless = false;
+
+    ActiveEventState() = default;
+    explicit ActiveEventState(const Status& status);
+
+    void SetData(const Status& status);  // all but id and countdowns; tells nobody
+    void SetTimers(const Status& status);
+    void UpdateTimers(float elapsed);
+    void FireOnEventEnd() { OnEventEnd.Invoke(this); }
+
+    void SetCupReward(const std::vector<BagsProduct>& cards) { lastCupReward = cards; }
+    const std::optional<std::vector<BagsProduct>>& GetLastCupReward() const { return lastCupReward; }
+    void SetVipReward(const std::vector<vazizo::user_info_update>& goods) { lastVipReward = goods; }
+    const std::vector<vazizo::user_info_update>& GetLastVipReward() const { return lastVipReward; }
+
+    bool IsEndless() const { return isEndless; }
+    void SetIsEndless(bool endless) { isEndless = endless; }
+    bool HasFixedLenth() const;  // it ends for everybody at once
+    bool IsPlaying() const { return isPlaying; }
+    bool WasPlayingBefore() const { return wasPlayingInLastSession; }
+    void ResetWasPlayingState() { wasPlayingInLastSession = false; }
+    int MaxStageReached() const { return maxStageReached; }
+
+    // ==== Phases
+
+    bool IsInComingSoonState() const { return secsToComingSoon < 0 && secsToStart >= 0; }
+    bool IsInOngoingState(bool forUI) const;
+    bool IsInUIEndedState() const;
+    bool IsInLastChanceState() const;  // a run goes on though nobody can enter any more
+    bool CanContinue() const { return secsToStart < 0 && secsToEnd < 0 && secsToLastContinue >= 0; }
+    bool IsNotificable() const { return secsToStart > 0; }
+    bool IsCompleted() const;                                            // every stage was passed
+    bool IsWonForGood() const { return IsCompleted() && !isEndless; }  // nothing is left to play
+    bool ShouldBeShownEvenIfCompleted() const;
+    bool IsVisible() const;
+    bool ShouldShowProgress() const { return previousProgress && !previousProgress->Equals(&currentProgress); }
+
+    // ==== Prizes, by a stage's position. With `usePrev` by the previous progress, where there is one.
+
+    int GetCounterForStagePosition(int position, bool usePrev) const;  // -1: no prize stage
+    int GetCounterForStagePositionVip(int position, bool usePrev, bool checkVipPass) const;
+    bool StageHasAnyPrize(int position, bool usePrev) const;
+    bool StageHasAnyVipPrize(int position, bool usePrev) const;
+    bool StageHasAnyVipPrizeDefault(int position, bool usePrev) const;   // at its first collection
+    bool StageHasAnyVipPrizePrevious(int position, bool usePrev) const;  // at its last one
+    bool ShouldReceiveCup(int position, bool usePrev) const;             // only with the first collection
+    SpecialEventPrize GetRewards(int position, bool usePrev) const;
+    SpecialEventPrize GetVipRewards(int position, bool usePrev) const;
+    SpecialEventPrize GetVipRewardsPrev(int position, bool usePrev) const;
+
+    std::string ToString() const;
+
+private:
+    using Stage = SpecialEventStageDescription;
+    using PrizeTest = bool (Stage::*)(int attemptCount, int playerLevel) const;
+
+    void TakeTerms(const Status& status);
+    void TakeProgress(const Status& status);
+    void RequestStatus();
+    bool RunOutlastsEntry() const;
+    const ActiveEventProgress& Progress(bool usePrev) const;
+    const Stage* StageAt(int position) const;
+    const Stage* StageThatStillPays(int position) const;
+    int Counter(int position, PrizeTest isPrizeStage, const ActiveEventProgress::Counters& counters) const;
+    bool HasVipPrizeAt(int position, int attempt) const;
+    SpecialEventPrize VipRewardsAt(int position, int attempt) const;
 };

@@ -13,6 +13,9 @@ struct EventNoticeData {
     EventNoticeTimeAnchor timeAnchor = EventNoticeTimeAnchor::AfterStart;
     int minLevel = 0;
     int maxLevel = std::numeric_limits<int>::max();
-    std::vector<std::string> pages;  // where it may appear
-    bool shown = false;
+    std::vector<std::string> pages;  // where it may appear; without a name: everywhere
+    bool shown = false;              // it has had its turn
+
+    bool canBeShown() const;  // to this player, on the active page
+    std::string ToString() const;
 };

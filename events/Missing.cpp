@@ -14,7 +14,7 @@
 #include "events/league/CustomViewManager.h"
 #include "events/league/UIWCEndRewardPage.h"
 #include "events/league/WclManager.h"
-#include "events/progress/SpecialEventExtraLifePopup.h"
+#include "events/entry/SpecialEventExtraLifePopup.h"
 #include "events/progress/UISpecialEventProgressPanel.h"
 #include "events/vip/UISpecialEventProgressPanelVip.h"
 #include "protocol/user_info_update.h"

@@ -1,17 +1,28 @@
 #pragma once
-// How a special event looks.
+// How a special event looks. It comes in the event's content package.
 #include <memory>
+#include <vector>
 
 #include "engine/base/Math.h"
 #include "engine/scene/Ref.h"
-
-namespace engine {
-class SceneObject;
-class Sprite;
-}  // namespace engine
+#include "engine/ui/UIImage.h"
+#include "events/cups/Cup3D.h"
 
 struct SpecialEventDataSO {
     std::shared_ptr<const engine::Sprite> Logo;
+    std::shared_ptr<engine::Texture> LogoNormal;  // its relief on the cups
+    std::shared_ptr<const engine::Sprite> Pattern;
+    engine::ImageType patternType = engine::ImageType::Tiled;
+    std::shared_ptr<const engine::Sprite> Ticket;
+    std::vector<engine::Color> badgeBgs;  // by cup, from bronze
+    engine::Color titleColor = engine::Color::White();
+    engine::Color Text1Color, Text2Color, TextOutline;
+    engine::Color BadgeBgColor, BadgeGradientColor, BadgePatternColor, BadgeOutlineColor, TitleOutlineColor;
+    engine::Color PanelText1Color, PanelText2Color;
+    engine::Color ProgressBgColor, ProgressPlaceholderColor, ProgressActiveColor;
     engine::Color LogoBgColor;
+    engine::Ref<engine::SceneObject> logoLayout;  // a template: the logo as it stands on flat cups
+    std::vector<Cup3D::ExternalCupEffects> rewardParticleEffects, presentationParticleEffects;
     engine::Ref<engine::SceneObject> eventUIEffect;  // a template with particles, or none
+    bool showCollectPopup = false;                   // after a prize, before its page
 };

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/scene/DateTime.h"
+#include "events/SpecialEventReward.h"
 #include "events/types.h"
 
 struct SpecialEventStageDescription {
@@ -14,6 +15,25 @@ struct SpecialEventStageDescription {
     std::string prizeId;   // empty: no prize
     std::string rewardId;  // tables of prizes: "cupEventsStagePrizes"
     std::string vipRewardId;
+
+    // `attemptCount`: how often the player has collected this stage's prize.
+    SpecialEventPrize GetRewards(int attemptCount, int playerLevel) const;
+    SpecialEventPrize GetVipRewards(int attemptCount, int playerLevel) const;
+    bool HasAnyPrize(int attemptCount, int playerLevel) const;
+    bool HasAnyVipPrize(int attemptCount, int playerLevel) const;
+    int CompareTo(const SpecialEventStageDescription* other) const;
+    std::string ToString() const;
+
+private:
+    struct LastRead {
+        SpecialEventPrize rewards;
+        int attemptCounter = 0, playerLevel = 0;
+
+        const SpecialEventPrize& For(const std::string& table, int attemptCount, int level);
+    };
+    bool MayHavePrize() const { return !prizeId.empty() || cup != SpecialEventCup::None; }
+
+    mutable LastRead rewards_, vipRewards_;
 };
 
 // A cup that lasts for some time: stages in their order, lives, a ticket.
@@ -40,7 +60,11 @@ struct SpecialEventDescription {
     int waitingResultsMaxRandomTime = 600;
     std::string vipId;  // empty: no VIP pass
 
-    std::shared_ptr<SpecialEventStageDescription> GetStageById(int stageId) const;  // or none
+    // None for 0. Any other id that the event lacks is the place past its last stage.
+    std::shared_ptr<SpecialEventStageDescription> GetStageById(int stageId) const;
+    std::shared_ptr<SpecialEventStageDescription> GetStageByPosition(int position) const;  // or none
+    int GetTicketCost() const;
+    std::string ToString() const;
 };
 
 // Dates are in UTC; times before and after are never negative.
@@ -55,6 +79,8 @@ struct TimedSpecialEventDescription : SpecialEventDescription {
     int beforeEndMaxPrevSecs = 0;
     int afterEndNotifHours = 0;
     int afterEndDelaySecs = 0;
+
+    bool HasStartingTimeDefined() const { return startDate.has_value(); }
     bool HasBeenVisibleForUsers() const;  // long enough for a bot to have its cup
 };
 

@@ -11,4 +11,6 @@ struct SpecialEventLoopPrizeConfigurationInformations {
     int commonCards = 0, premiumCards = 0, vipCards = 0, randomCards = 0;
     int extraItemId = 0, extraItemQuantity = 0;
     std::string infoPopupTextId;
+
+    std::string ToString() const;
 };

@@ -1,82 +1,166 @@
 #pragma once
-// Special events: the one that is on, and those to come.
+// All that the game knows of special events: those that are configured, the one that is on, the next one, and one that
+// is only on show. While the feature is switched off, it tells of none.
+// Sources by theme: SpecialEventsManager_Packages, vip/SpecialEventsManager_Vip.
+#include <map>
 #include <memory>
+#include <optional>
+#include <string>
+#include <vector>
 
 #include "config/ConfigTable.h"
 #include "core/Manager.h"
 #include "engine/scene/Event.h"
+#include "events/RAMData.h"
 #include "protocol/forward.h"
 
 class ActiveEventState;
-class ISpecialEventStateListener;
-
+class UISpecialEventProgressPanel;
+class VipTournamentHandler;
+class VisibleEventState;
 struct BagsProduct;
 struct CupTypeDescription;
-struct SpecialEventExtraDataSO;
+struct EventNoticeData;
 struct SpecialEventDescription;
-
-class UISpecialEventProgressPanel;
-struct SpecialEventDataSO;
+struct SpecialEventExtraDataSO;
+struct SpecialEventVipReward;
+struct VipPassData;
 
 class SpecialEventsManager : public Manager<SpecialEventsManager> {
 public:
     using Events = ConfigTable<int, SpecialEventDescription>;
     using CupTypes = ConfigTable<std::string, CupTypeDescription>;
+    using Status = vazizo::cup_event_status_data;
+    using ExtraData = std::shared_ptr<SpecialEventExtraDataSO>;
 
     enum class DataState { Error, Loading, InRam };
     template <class Data>
     struct RamDataResponse {
-        DataState dataState = DataState::Error;
-        std::shared_ptr<Data> data;
+        DataState dataState = DataState::Error;  // also for what isn't configured
+        std::shared_ptr<Data> data;              // with InRam
     };
 
-    // Takes what the configuration knows: events by id, cup types by name.
-    void Initialize(const Events& events, const CupTypes& cupTypes);
+    static constexpr const char* PP_SESSIONS_LAST_WON_CUP_KEY = "_se_sessions_won_cup";
+    static constexpr const char* PP_SEEN_EVENTS_KEY = "_se_seen_event_";
+    static constexpr const char* PP_EVENT_LIFES_KEY = "_se_lifes_event_";
 
-    std::shared_ptr<SpecialEventDescription> GetEventFromCupItemId(int cupItemId) const {
-        return eventsByCupItemId_.Get(cupItemId);
-    }
+    engine::Ref<UISpecialEventProgressPanel> progressPanel, progressPanelVip, progressPanelVipSmall;  // templates
 
-    void SetOwnedCupsAsDownlodable();  // their content is fetched
-    // Of the event that is on, else of the one that is announced; none as long as it isn't loaded.
-    std::shared_ptr<const SpecialEventExtraDataSO> GetShownEventExtraData() const;
+    engine::Event<SpecialEventsManager*> EventConfigured;  // the active one, each time
+    engine::Event<const std::string&, ExtraData> OnExtraDataLoaded;  // with its package's name
+    engine::Event<SpecialEventsManager*> OnVipPassBought;
 
-    // The event that is on, and the one that is shown as coming; none where there is none.
-    std::shared_ptr<SpecialEventDescription> activeEvent, visibleEvent;
-    std::shared_ptr<ActiveEventState> activeSpecialEvent;  // the player's progress in the one that is on
-
-    void VipPassBought();
-    bool HasActiveEvent() const;
-    bool HasVisibleEvent() const;
-    std::shared_ptr<ActiveEventState> GetActiveEvent(bool includeNonVisible = false) const;
-
+    std::shared_ptr<ActiveEventState> activeSpecialEvent;  // whether it is visible or not
     std::shared_ptr<ActiveEventState> pendingActiveEvent;  // the one that last asked the server for its status
+    std::shared_ptr<VipTournamentHandler> vipTournamentHandler;  // from the first Initialize on
 
-    // What the server tells.
-    void SetActiveEvent(const vazizo::cup_event_status_data& status);
-    void UpdateActiveEvent(const vazizo::cup_event_status_data& status);
-    void UnsetActiveEvent();
-    void SetNextEvent(const vazizo::cup_event_status_data& status);  // takes its id and its timers
-    void UnsetNextEvent();
+    // ==== What is configured. Questions make up for a missed Initialize once the configuration is ready.
+
+    void Initialize(const Events& events, const CupTypes& cupTypes);  // by id, and by name
+    const Events& GetAllEvents() const { return specialEvents_; }
+    std::shared_ptr<SpecialEventDescription> GetEvent(int id) const;  // or none
+    std::shared_ptr<SpecialEventDescription> GetEventFromCupItemId(int cupItemId) const;
+
+    // ==== What the server tells
+
+    void SetActiveEvent(const Status& status);
+    void UpdateActiveEvent(const Status& status);
+    void UnsetActiveEvent() { activeSpecialEvent = nullptr; }
+    void SetNextEvent(const Status& status);  // takes its id and its countdowns
+    void UnsetNextEvent() { nextSpecialEvent_ = nullptr; }
     void SetVisibleEvent(int id, int64_t seconds);
-    void UnsetVisibleEvent();
+    void UnsetVisibleEvent() { visibleEvent_ = nullptr; }
     void SetCupReward(const std::vector<BagsProduct>& cards);
     void SetVipReward(const std::vector<vazizo::user_info_update>& goods);
-    void ReceiveVipPassResponse(const vazizo::cup_event_vip_pass_response& response);
 
-    // For the pages before and after a match.
-    std::shared_ptr<SpecialEventDataSO> GetEventRamData(int eventId) const;  // none until it is loaded
-    // What is loaded stays for as long as it has a listener, who is told when it has come.
+    // ==== What is on
+
+    bool HasActiveEvent() const { return GetActiveEvent() != nullptr; }
+    std::shared_ptr<ActiveEventState> GetActiveEvent(bool includeNonVisible = false) const;
+    std::shared_ptr<ActiveEventState> GetNextEvent() const;
+    bool HasVisibleEvent() const;
+    std::shared_ptr<VisibleEventState> GetVisibleEvent() const { return visibleEvent_; }
+    bool IsEventActive(int id) const;
+    bool IsEventActive(const SpecialEventDescription& event) const;
+    std::shared_ptr<SpecialEventDescription> ActiveDescription() const;  // or none
+    std::shared_ptr<SpecialEventDescription> ShownDescription() const;   // of the active event, else of the visible one
+
+    // ==== What is stored for each player
+
+    void SetEventSeen(int eventId, int value);
+    void AddEventSeen(int eventId) { SetEventSeen(eventId, GetEventSeen(eventId) + 1); }
+    int GetEventSeen(int eventId) const;
+    void SaveRemainingLifes();    // before a match
+    bool ShouldShowRetryPopup();  // once for each run that is lost
+    int GetSessionsFromLastCupWinning() const { return sessionsFromLastCupWinning_; }
+    void SetSessionsFromLastCupWinning(int value);
+
+    // ==== Content packages
+
+    void RequestAssetBundles();
+    std::vector<std::string> GetSpecialEventsAssetBundlePacks() const;
+    void SetOwnedCupsAsDownlodable();
+
+    // Only a listener makes a record load. He is told when it has come, and it stays until the last one is removed.
     RamDataResponse<SpecialEventDataSO> GetEventRamData(int eventId, ISpecialEventStateListener* listener);
+    RamDataResponse<SpecialEventCupSO> GetCupRamData(int eventId, ISpecialEventStateListener* listener);
     void RemoveEventRamData(int eventId, ISpecialEventStateListener* listener);
-    UISpecialEventProgressPanel* GetProgressPanelPrefabForCurrentEvent() const;  // a template, or none
+    void RemoveCupRamData(int eventId, ISpecialEventStateListener* listener);
+    // Without a listener: the record if it is in memory, else none.
+    std::shared_ptr<SpecialEventDataSO> GetEventRamData(int eventId) const;
+    std::shared_ptr<SpecialEventCupSO> GetCupRamData(int eventId) const;
+    ExtraData GetExtraDataIfPresent(const std::string& packageName) const;
+    ExtraData GetShownEventExtraData() const;
+
+    void OnEventRamDataLoaded(const std::string& packageName, const std::shared_ptr<SpecialEventDataSO>& record);
+    void OnCupRamDataLoaded(const std::string& packageName,
+                            const std::vector<std::shared_ptr<SpecialEventCupSO>>& records);
+    void OnEventExtraDataLoaded(const std::string& packageName, const ExtraData& record);
+
+    // ==== The VIP pass
+
     bool SpecialEventCanBeVip(int eventId) const;
+    std::shared_ptr<VipPassData> GetVipPassData(int eventId) const;  // or none
     bool HasVipPass(int eventId) const;
-    void SaveRemainingLifes();
-    engine::Event<SpecialEventsManager*> OnVipPassBought;
-    const Events& specialEvents() const { return events_; }
+    bool ActiveEventHasVipRewards() const;
+    UISpecialEventProgressPanel* GetProgressPanelTemplateForCurrentEvent() const;  // or none
+    std::vector<SpecialEventVipReward> GetVipRewardForEvent(int eventId) const;
+    std::vector<int> GetAllEventIdsWithSameVipPassAsActive() const;
+    std::vector<int> GetEventIdsWithSameVipGroup(const std::string& group) const;
+    void VipPassBought();
+    void ReceiveVipPassResponse(const vazizo::cup_event_vip_pass_response& response);
+    void TriggerVipAnimation();
+
+    // ==== Time
+
+    void CheckUpEventNotices();
+    void OnFrame() override;
 
 private:
-    Events events_, eventsByCupItemId_;
+    using CupHolder = RAMDataHolder<std::string, CupRAMData>;  // by cup type
+
+    bool HoldsEvents() const;
+    void ConfigureActiveEvent();
+    void ConfigureNextEvent();
+    void Describe(ActiveEventState& state) const;
+    void UpdateStates(float elapsed);
+    std::shared_ptr<CupTypeDescription> CupTypeOf(int eventId) const;
+    CupRAMData& CupEntry(const std::string& packageName, const std::string& typeName);  // made where it is missing
+    const CupRAMData* FindCupEntry(const std::string& packageName, const std::string& typeName) const;
+    static void SetDownloadable(std::vector<std::string> packageNames);  // empty names are passed over
+
+    bool isInitialized_ = false;
+    Events specialEvents_, specialEventsByCupItemId_;
     CupTypes cupTypes_;
+    std::map<int, SpecialEventRAMData> specialEventRamData_;  // by event
+    std::map<std::string, CupHolder> cupRamData_;             // by package
+    std::map<std::string, ExtraData> extraDataByPackageName_;
+
+    std::shared_ptr<ActiveEventState> nextSpecialEvent_;
+    std::shared_ptr<VisibleEventState> visibleEvent_;
+    std::vector<std::shared_ptr<EventNoticeData>> eventNotices_;  // of the active event
+    float lastNoticeCheckUp_ = 0;                                 // game time
+    float updateTimer_ = 0, visibilityTimer_ = 0;                 // seconds that the states haven't been told of
+    bool isFirstConfiguration_ = true;                            // of an active event, in this run
+    int sessionsFromLastCupWinning_ = 0;
 };

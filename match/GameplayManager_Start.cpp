@@ -60,7 +60,8 @@ static WeatherType ChooseWeather(WeatherManager& weather, bool isLuckyShot, cons
     if (*GameManager::isInCareerMode && game && game->CurrentCareerStageData)
         return WeatherManager::WeatherOfChapter(game->CurrentCareerStageData->chapterID);
     const SpecialEventsManager* events = *GameManager::isInSpecialEventMode ? SpecialEventsManager::Get() : nullptr;
-    if (auto* list = events && events->activeEvent ? weather.CareeWPS.Find(events->activeEvent->id) : nullptr)
+    const auto event = events ? events->ActiveDescription() : nullptr;
+    if (auto* list = event ? weather.CareeWPS.Find(event->id) : nullptr)
         return WeatherManager::GetWeatherTypeFromRandomList(*list);
     if (LuckyShotManager* luckyShot = isLuckyShot ? LuckyShotManager::Instance() : nullptr)
         return WeatherOfLuckyShot(weather, *luckyShot);

@@ -169,11 +169,12 @@ void ServerConnection::OnSpecialEventUpdate(const vazizo::cup_event_status_data*
         return events->UnsetActiveEvent();
     }
     *VipTournamentHandler::dHandle = data->dhandle;
-    if (events->HasActiveEvent()) {
+    if (events->IsEventActive(data->current_chapter_id)) {
         events->pendingActiveEvent = nullptr;
         events->UpdateActiveEvent(net::WithCounters(*data));
         ShowProgressPageIfAsked(*events);
     } else {
+        if (events->HasActiveEvent()) events->pendingActiveEvent = events->GetActiveEvent();  // another takes its place
         EndPendingEvent(*events);
         events->SetActiveEvent(net::WithCounters(*data));
         if (UIMainPage* page = net::ActivePage<UIMainPage>()) page->ConfigureSpecialEventBadge(true);

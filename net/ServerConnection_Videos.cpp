@@ -3,7 +3,7 @@
 #include "app/GameManager.h"
 #include "economy/shop/UIShopDailyOffersSection.h"
 #include "economy/timedbags/TimedBagManager.h"
-#include "events/progress/SpecialEventExtraLifePopup.h"
+#include "events/entry/SpecialEventExtraLifePopup.h"
 #include "localbackend/OfflineBackendService.h"
 #include "net/ServerConnection.h"
 #include "net/Surroundings.h"

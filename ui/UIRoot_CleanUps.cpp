@@ -152,8 +152,9 @@ void UIRoot::RemovePanelsOfSession() {
 void UIRoot::RemoveAllForSpecialEvents() {
     const SpecialEventsManager* events = SpecialEventsManager::Get();
     const CustomViewManager* views = CustomViewManager::Get();
-    if (!events || !views || !events->activeEvent) return;
-    const std::string& tag = events->activeEvent->customEventTag;
+    const auto event = events ? events->ActiveDescription() : nullptr;
+    if (!event || !views) return;
+    const std::string& tag = event->customEventTag;
     std::vector<std::string> names = views->GetAllPagesNames(tag), popups = views->GetAllPopupNames(tag);
     names.insert(names.end(), popups.begin(), popups.end());
     for (const std::string& name : names) SwitchOff(UIScreen(name.c_str()));

@@ -9,6 +9,7 @@
 #include "events/league/UIWCEndRewardPage.h"
 #include "events/SpecialEventDescription.h"
 #include "events/SpecialEventsManager.h"
+#include "events/VisibleEventState.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "promotions/game/VazizoPromotions.h"
 #include "protocol/item_won.h"
@@ -119,14 +120,14 @@ void UIRoot::ForceMatchMakingPageClosing() {
 void UIRoot::OnSpecialEventEndReward() {
     const SpecialEventsManager* events = SpecialEventsManager::Get();
     const CustomViewManager* views = CustomViewManager::Get();
-    if (!events || !views || (!events->activeEvent && !events->visibleEvent)) return;
-    const SpecialEventDescription& event = events->activeEvent ? *events->activeEvent : *events->visibleEvent;
-    std::string name = views->GetSpecialEventEndRewardPageName(event.customEventTag);
+    const auto event = events ? events->ShownDescription() : nullptr;
+    if (!event || !views) return;
+    std::string name = views->GetSpecialEventEndRewardPageName(event->customEventTag);
     UIPage* page = UIManager::Get()->GetPage(name);
     auto* reward = page ? page->Get<UIWCEndRewardPage>() : nullptr;
     if (!reward) return;
     reward->ShowCollect = true;
-    if (events->visibleEvent) reward->visibleEvent = events->visibleEvent;
+    if (events->HasVisibleEvent()) reward->visibleEvent = events->GetVisibleEvent()->thisEvent;
     *UIWCEndRewardPage::SendServerRequest = *UIWCEndRewardPage::AwardConsumed = false;
     *UIWCEndRewardPage::AwardReceived = true;
     UIManager::Get()->GoToPage(name);

@@ -27,7 +27,8 @@ static bool ReadAsset(const std::string& folder, const std::string& path, Packag
     if (Files::Read(Str(folder, "/", path), asset.text, &problem)) {
         if (!isPicture) return true;
         if (Image image = Image::Decode(std::exchange(asset.text, {}), kLongestSide, &problem); !image.IsEmpty()) {
-            asset.sprite = Sprite::Whole(std::make_shared<Texture>(asset.name, std::move(image), Texture::Options{}));
+            const Texture::Options options{.filter = Texture::Filter::Smooth, .mipmaps = Texture::kAllSizes};
+            asset.sprite = Sprite::Whole(std::make_shared<Texture>(asset.name, std::move(image), options));
             return true;
         }
     }

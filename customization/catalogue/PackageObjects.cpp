@@ -2,15 +2,18 @@
 
 #include "app/packages/AssetBundlePackState.h"
 #include "engine/base/Text.h"
+#include "engine/draw/AddedPictures.h"
 #include "engine/scene/Content.h"
 
 std::vector<engine::SceneObject*> ObjectsOfPackage(const AssetBundlePackState& pack) {
     std::vector<engine::SceneObject*> objects;
     if (!pack.assets) return objects;
+    const std::string folder = engine::Str("packages/", pack.packageName, "/");
+    for (const PackageAsset& asset : *pack.assets)
+        if (asset.sprite) engine::AddPicture(folder + asset.name, asset.sprite);
     for (const PackageAsset& asset : *pack.assets) {
         if (!asset.path.ends_with(".xml")) continue;
-        const std::string name = engine::Str("packages/", pack.packageName, "/", asset.name);
-        if (engine::SceneObject* object = engine::Content::Template(name, asset.text)) objects.push_back(object);
+        if (auto* object = engine::Content::Template(folder + asset.name, asset.text)) objects.push_back(object);
     }
     return objects;
 }

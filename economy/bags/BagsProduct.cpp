@@ -12,7 +12,7 @@ static bool IsTicketOfShownEvent(int productId) {
     const SpecialEventsManager* events = SpecialEventsManager::Get();
     const ConfigurationManager* configuration = ConfigurationManager::Instance();
     if (!events || !configuration) return false;
-    auto event = events->activeEvent ? events->activeEvent : events->visibleEvent;
+    auto event = events->ShownDescription();
     auto ticket = event ? configuration->GetProductInfo(event->ticketProductId) : nullptr;
     return ticket && ticket->productId == productId;
 }

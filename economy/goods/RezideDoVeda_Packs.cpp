@@ -207,7 +207,7 @@ void RezideDoVeda::ShowPomPurchaseFeedbackPopup(Id productId, const Updates& pro
     static constexpr int kPicture = 2;  // of the shop's heaps of money
 
     const SpecialEventsManager* events = SpecialEventsManager::Get();
-    bool isEventOn = events && events->activeEvent;
+    bool isEventOn = events && events->HasActiveEvent();
     bool hasCoins = false, hasCash = false, hasMore = false;
     int amount = 0;
     for (const Update& update : product_updates) {

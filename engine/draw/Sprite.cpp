@@ -11,6 +11,7 @@
 #include "engine/base/Installation.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/draw/AddedPictures.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/UnusedPictures.h"
 
@@ -148,6 +149,10 @@ std::shared_ptr<Texture> Texture::Find(std::string_view name) {
         own->cutY_ = page.Height() - height - RoundToInt(sprite->uv.y * page.Height());
     }
     return own;
+}
+
+void AddPicture(const std::string& path, std::shared_ptr<const Sprite> sprite) {
+    All().byPath[path] = std::move(sprite);
 }
 
 void FreeUnusedPictures() {

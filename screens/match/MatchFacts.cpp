@@ -57,7 +57,7 @@ UISpecialEventProgressPanel* CreateEventProgress(engine::SceneObject& container)
     else
         UIBackgroundController::Instance()->SetStandardMaterial();
 
-    const UISpecialEventProgressPanel* original = event ? events->GetProgressPanelPrefabForCurrentEvent() : nullptr;
+    const UISpecialEventProgressPanel* original = event ? events->GetProgressPanelTemplateForCurrentEvent() : nullptr;
     if (!original) return nullptr;
     engine::SceneObject& panel = *engine::World::Clone(original->Owner(), &container);
     panel.SetName("EventProgress");

@@ -19,7 +19,7 @@
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Settings.h"
-#include "events/progress/SpecialEventExtraLifePopup.h"
+#include "events/entry/SpecialEventExtraLifePopup.h"
 #include "net/ServerConnection.h"
 #include "net/Surroundings.h"
 #include "screens/menu/rewards/UIFreeCashPopup.h"

@@ -1,6 +1,7 @@
 #include "tests/server/WebHost.h"
 
 #include <algorithm>
+#include <cstdio>
 #include <filesystem>
 
 #include "app/packages/AssetBundleManager2.h"
@@ -72,8 +73,23 @@ static std::string ManifestOf(const std::string& family) {
     return AssetBundles2::Utility::GetPlatformName() + family;
 }
 
+// Packages hold pixels, so their drawings are rasterised, two pixels to the unit.
+static std::map<std::string, std::string> PackageFiles(const std::string& folder) {
+    std::map<std::string, std::string> files;
+    for (const auto& [path, bytes] : FilesBelow(folder)) {
+        if (!path.ends_with(".svg")) {
+            files[path] = bytes;
+        } else if (FILE* converter = popen(Str("rsvg-convert --zoom 2 '", folder, "/", path, "'").c_str(), "r")) {
+            std::string& picture = files[path.substr(0, path.rfind('.')) + ".png"];
+            for (int byte; (byte = std::fgetc(converter)) != EOF;) picture += static_cast<char>(byte);
+            pclose(converter);
+        }
+    }
+    return files;
+}
+
 void WebHost::PutPackage(const std::string& family, const std::string& name, const std::string& folder) {
-    const std::string archive = Archive(FilesBelow(folder));
+    const std::string archive = Archive(PackageFiles(folder));
     manifests_[family].Set(name, JsonObject{{"hash", Md5Text(archive)}});
     Put(Str("/", ManifestOf(family), "/", name), archive);
     PutManifest(family);

@@ -44,7 +44,8 @@ void UIRewardPage::PresentEventProgress() {
         specialShown_ = true;
         return ShowBackBtn();
     }
-    const auto stage = event->thisEvent->GetStageById(event->previousProgress.currentStageId);
+    const auto& before = event->previousProgress;
+    const auto stage = before ? event->thisEvent->GetStageById(before->currentStageId) : nullptr;
     const bool hadPrize = won_ && stage && event->StageHasAnyPrize(stage->stagePosition, false);
     eventJustLost_ = false;
     specialEventProgress_->Owner().SetActive(true);

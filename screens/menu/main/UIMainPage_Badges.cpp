@@ -70,7 +70,8 @@ void UIMainPage::ConfigureSpecialEventBadge(bool update) {
         return;
     }
 
-    const std::string& tag = (active ? active->thisEvent : events->visibleEvent)->customEventTag;
+    const auto event = events->ShownDescription();
+    const std::string tag = event ? event->customEventTag : "";
     const UISpecialEventBadgeBase* wanted = CustomViewManager::Get()->GetSpecialEventBadge(tag);
     if (spEventBadge && (!wanted || &spEventBadge->Type() != &wanted->Type())) spEventBadge->Owner().DestroyNow();
     if (!spEventBadge) {

@@ -3,7 +3,7 @@
 #include "economy/shop/UIShopDailyOffersSection.h"
 #include "economy/shop/UIShopScrollerPage.h"
 #include "engine/scene/Type.h"
-#include "events/progress/SpecialEventExtraLifePopup.h"
+#include "events/entry/SpecialEventExtraLifePopup.h"
 #include "ui/scrollers/UIRoyaleScroller.h"
 #include "ui/scrollers/UIScrollableArea.h"
 #include "ui/UIRoot.h"

@@ -1,0 +1,18 @@
+#pragma once
+// The part of an event's state that changes with every match.
+#include <vector>
+
+struct ActiveEventProgress {
+    using Counters = std::vector<int>;  // for each prize stage: how often its prize was collected
+
+    int currentStageId = 0;  // to be played next; 0 or below: none; one that the event lacks: all are passed
+    unsigned lifesRemaining = 0;
+    Counters rewardCollectedCounters, vipRewardCollectedCounters;
+
+    void SetData(int stageId, unsigned lifes, Counters counters, Counters vipCounters);
+    void SetData(const ActiveEventProgress& other) { *this = other; }
+
+    // Only as many counters are compared as are given.
+    bool Is(int stageId, unsigned lifes, const Counters& counters, const Counters& vipCounters) const;
+    bool Equals(const ActiveEventProgress* other) const;
+};

@@ -1,0 +1,19 @@
+#pragma once
+// An event that can't be played any more, but stays on show for a while.
+#include <memory>
+
+#include "engine/scene/Event.h"
+
+struct SpecialEventDescription;
+
+class VisibleEventState {
+public:
+    int thisEventId;
+    std::shared_ptr<SpecialEventDescription> thisEvent;
+    float secsToEndOfVisibility;                                   // -1 or below: it doesn't run out
+    engine::Event<VisibleEventState*> OnVisibleEventStateUpdated;  // when it has run out
+
+    VisibleEventState(int id, float seconds) : thisEventId(id), secsToEndOfVisibility(seconds) {}
+
+    void UpdateTimers(float elapsed);  // the manager may forget the state: hold it meanwhile
+};
