@@ -1,6 +1,8 @@
 #include "events/SpecialEventsDownloadsManager.h"
 
 #include "customization/catalogue/PackageObjects.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/Texture.h"
 #include "events/cups/CupSprite.h"
 #include "events/SpecialEventCupSO.h"
 #include "events/SpecialEventDataSO.h"

@@ -22,7 +22,7 @@
 
 DESCRIBE(SpecialEventsManager) {
     FIELDS(progressPanel, progressPanelVip, progressPanelVipSmall);
-    METHODS(HasActiveEvent, HasVisibleEvent, HasVipPass, GetEventSeen, SetEventSeen, VipPassBought);
+    METHODS(HasActiveEvent, HasVisibleEvent, SetEventSeen, VipPassBought);
 }
 
 namespace {

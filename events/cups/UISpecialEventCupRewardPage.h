@@ -3,12 +3,17 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "events/ActiveEventState.h"
+#include "events/types.h"
 
 class EquipToken;
 enum class CurrencyType;
 
 class UISpecialEventCupRewardPage : public engine::Component {
 public:
+    void SetData(const std::vector<BagsProduct>& recivedList, SpecialEventCup cup, bool shouldShowCupAnimation,
+                 const std::vector<SpecialEventReward>& eventRewards,
+                 const std::vector<vazizo::user_info_update>& vipRewards);
     std::vector<EquipToken*> EquipTokens() const;
     void OnEquipItem(EquipToken& equipToken);
     void OnEquipTokenShown(EquipToken& equipToken);

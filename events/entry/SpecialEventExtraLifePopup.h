@@ -1,9 +1,34 @@
 #pragma once
-// Offers one more life in an event for a video.
-#include "engine/scene/Component.h"
+// After the last life of a run: offers one more for a video, and shows the prize that waits. The server grants the life.
+#include "ui/UIWindow.h"
 
-class SpecialEventExtraLifePopup : public engine::Component {
+class ActiveEventState;
+class SpecialEventCupPrizeInfo;
+namespace engine {
+class Button;
+class Text;
+}  // namespace engine
+
+class SpecialEventExtraLifePopup : public UIWindow {
 public:
-    void ExtraLifeRewardSuccess();
+    static constexpr float MIN_OPEN_TIME = 5.2f;  // real seconds before it can be closed
+
+    // Set by the scene
+    engine::Ref<engine::Text> tfTitle, tfDescriptionLow, tfDescriptionHight, tfYes;
+    engine::Ref<engine::Button> yesBt;
+    engine::Ref<SpecialEventCupPrizeInfo> prizeInfo;
+
+    void OnShow() override;
+    void Signal_OnYesRelease();
+    void Signal_OnCloseRelease() override;
+    void ExtraLifeRewardSuccess() { Close(); }
     void ExtraLifeFail();
+
+protected:
+    void OnLeft() override;
+
+private:
+    void ShowPrize(const ActiveEventState& event) const;
+
+    float showTime_ = 0;
 };

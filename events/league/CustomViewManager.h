@@ -18,5 +18,6 @@ public:
     std::string GetSpecialEventProgressPageName(std::string_view tag) const;  // empty: none
     std::string GetSpecialEventBufferRewardPageName(std::string_view tag) const;
     std::string GetSpecialEventEnterPageName(std::string_view tag) const;
+    std::string GetSpecialEventCollectPopupName(std::string_view tag) const;
     std::string GetSpecialEventEnterPopupName(std::string_view tag) const;
 };

@@ -50,7 +50,7 @@ engine::SceneObject* PrizeParts::PlaceCup(const CupSprite* cupTemplate, engine::
 }
 
 std::shared_ptr<const engine::Sprite> PrizeParts::IconOfProduct(int productId) {
-    if (!PlayerData::ProductIsCustomizationItem(productId)) return UIData::Instance()->GetSpriteById(productId, 0);
+    if (!PlayerData::ProductIsCustomizationItem(productId)) return UIData::Get()->GetSpriteById(productId, 0);
     const auto* item = CharacterCustomizationManager::Get()->GetCustomizationItem(productId);
     const auto extraData = SpecialEventsManager::Get()->GetShownEventExtraData();
     return item && extraData ? extraData->GetSpriteById(item->tag) : nullptr;

@@ -61,7 +61,7 @@ void SpecialEventCupPrizeInfo::ShowCards(const PrizeParts& parts) {
 void SpecialEventCupPrizeInfo::ShowCoins(const PrizeParts& parts) const {
     parts.ShowCoins(coinVariation);
     Show(plusCoinsContainer, parts.coins > 0);
-    const std::string amount = StringUtils::FormatGroupSeparator(parts.coins);
+    const std::string amount = Vosk::Core::StringUtils::FormatGroupSeparator(parts.coins);
     ShowText(coinsAmount, showCoinsCount ? amount + " " + Translate("shop_bt_coins") : amount);
 }
 

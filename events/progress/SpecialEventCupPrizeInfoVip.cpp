@@ -21,5 +21,5 @@ void SpecialEventCupPrizeInfoVip::Setup(const SpecialEventPrize& rewards, const 
     const SpecialEventReward* only = vipRewards && vipRewards->size() == 1 ? &vipRewards->front() : nullptr;
     const bool isMoney =
         only && (PlayerData::ProductIsHardCurrency(only->id) || PlayerData::ProductIsSoftCurrency(only->id));
-    ShowText(amount, isMoney ? StringUtils::FormatGroupSeparator(only->quantity) : "");
+    ShowText(amount, isMoney ? Vosk::Core::StringUtils::FormatGroupSeparator(only->quantity) : "");
 }

@@ -17,8 +17,8 @@ static constexpr const char* kVipStepError = "Error at setup of SpecialEventProg
 
 static std::shared_ptr<const engine::Sprite> IconOfVipPrize(const SpecialEventReward& reward) {
     using Type = SpecialEventReward::Type;
-    if (reward.type == Type::Cash) return UIData::Instance()->GetHardCurrencyIconByQuantity(reward.quantity);
-    if (reward.type == Type::Coins) return UIData::Instance()->GetSoftCurrencyIconByQuantity(reward.quantity);
+    if (reward.type == Type::Cash) return UIData::Get()->GetHardCurrencyIconByQuantity(reward.quantity);
+    if (reward.type == Type::Coins) return UIData::Get()->GetSoftCurrencyIconByQuantity(reward.quantity);
     if (reward.type == Type::ExtraItem) return PrizeParts::IconOfProduct(reward.id);
     engine::Log::Error(engine::Str(kVipStepError, "type ", engine::NameOf(reward.type), " not handled"));
     return nullptr;

@@ -225,7 +225,7 @@ Routine UISpecialEventProgressPanel::AnimateProgress(ActiveEventProgress prev, A
 
     for (size_t lifes = std::min<size_t>(prev.lifesRemaining, lifeItemsList.size()); lifes > next.lifesRemaining;) {
         lifeItemsList[--lifes]->Play("deactivating");
-        audio.PlaySoundWithVolume("menu_labelplayer_fadein", 1.2f);
+        audio.PlaySound("menu_labelplayer_fadein", 1.2f);
         co_await Seconds(0.6);
     }
 
@@ -265,7 +265,7 @@ bool UISpecialEventProgressPanel::HandOverRewards(int position) {
 
     AssetBundleDownloadsManager::ResumeAssetBundles();
     UIManager::Get()->GoToPage("SpecialEventCupRewardPage");
-    *UIShopPopup::SelectedBagCategory = BagData::BagCategory::premium;
+    *UIShopPopup::SelectedBagCategory = BagCategory::premium;
     GameManager::Instance()->OnChangingToPage("OpenBagPage", false);
     return false;
 }

@@ -57,12 +57,7 @@ UISpecialEventProgressPanel* CreateEventProgress(engine::SceneObject& container)
     else
         UIBackgroundController::Instance()->SetStandardMaterial();
 
-    const UISpecialEventProgressPanel* original = event ? events->GetProgressPanelTemplateForCurrentEvent() : nullptr;
-    if (!original) return nullptr;
-    engine::SceneObject& panel = *engine::World::Clone(original->Owner(), &container);
-    panel.SetName("EventProgress");
-    engine::RectTransform::Of(panel)->SetAnchoredPosition({0, 0});
-    return panel.Get<UISpecialEventProgressPanel>();
+    return event ? UISpecialEventProgressPanel::CreateIn(container) : nullptr;
 }
 
 bool IsTutorialDone(std::string_view state) {

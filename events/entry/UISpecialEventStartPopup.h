@@ -1,0 +1,43 @@
+#pragma once
+// Announces the event that is about to start, and its VIP pass. It closes when the event begins.
+#include <memory>
+
+#include "events/EventWidgets.h"
+#include "ui/UIWindow.h"
+
+namespace engine {
+class UIImage;
+}
+
+class UISpecialEventStartPopup : public UIWindow {
+public:
+    using Object = engine::Ref<engine::SceneObject>;
+
+    // Set by the scene
+    engine::Ref<LocalizedRtlText> eventName, desc, endLabel, requiresLabel, requiresValue, customLabel;
+    engine::Ref<CountdownShower> endTimmer;
+    engine::Ref<engine::UIImage> logo;
+    Object uiParticlePlaceHolder, lockedSectionContainer, bottomExtension;
+    Object vipSectionContainer, vipBt;                              // the section is optional
+    engine::Ref<engine::Text> tfVipPassDesc, tfVipPassLabel, tfNew;  // the last lies on a tag
+
+    void OnShow() override;
+    void Signal_OnCloseRelease() override;
+    void Signal_OnVipPassRelease();
+    void ClosePopupInternal();
+
+    void OnFrame() override;
+
+protected:
+    std::shared_ptr<ActiveEventState> activeEvent;
+    std::shared_ptr<SpecialEventDataSO> so;
+
+private:
+    void ShowTexts() const;
+    void ShowSections() const;
+    void ShowVipSection() const;
+    void SetupUi();
+
+    events::UIEffect uiParticleEffect_;
+    bool setupedUi_ = false;
+};
