@@ -216,5 +216,6 @@ SpecialEventPrize ActiveEventState::GetVipRewardsPrev(int position, bool usePrev
 
 std::string ActiveEventState::ToString() const {
     return engine::Str("Event ", thisEventId, isPlaying ? ", playing" : "", ", stage ", currentProgress.currentStageId,
-                       ", ", currentProgress.lifesRemaining, " lives, starts in ", secsToStart, ", ends in ", secsToEnd);
+                       ", ", currentProgress.lifesRemaining, " lives, starts in ", secsToStart, ", ends in ",
+                       secsToEnd);
 }

@@ -1,6 +1,7 @@
 #pragma once
-// Where the player stands in one special event, as the server has last told. The event's phase is not stored: it follows
-// from six countdowns. When one of them passes a point at which only the server knows what comes next, it is asked.
+// Where the player stands in one special event, as the server has last told. The event's phase is not stored: it
+// follows from six countdowns. When one of them passes a point at which only the server knows what comes next, it is
+// asked.
 #include <memory>
 #include <optional>
 #include <string>
@@ -78,7 +79,7 @@ public:
     bool IsInLastChanceState() const;  // a run goes on though nobody can enter any more
     bool CanContinue() const { return secsToStart < 0 && secsToEnd < 0 && secsToLastContinue >= 0; }
     bool IsNotificable() const { return secsToStart > 0; }
-    bool IsCompleted() const;                                            // every stage was passed
+    bool IsCompleted() const;                                          // every stage was passed
     bool IsWonForGood() const { return IsCompleted() && !isEndless; }  // nothing is left to play
     bool ShouldBeShownEvenIfCompleted() const;
     bool IsVisible() const;

@@ -1,15 +1,15 @@
 #include "events/EventWidgets.h"
 
 #include "app/Translate.h"
+#include "economy/currency/UICurrencyBar.h"
 #include "engine/draw/ParticleSystem.h"
 #include "events/ActiveEventState.h"
 #include "events/SpecialEventDataSO.h"
 #include "events/SpecialEventsManager.h"
 #include "ui/LocalizedRtlText.h"
-#include "ui/shell/CurrencyBarManager.h"
-#include "economy/currency/UICurrencyBar.h"
-#include "ui/Show.h"
 #include "ui/shell/CountdownShower.h"
+#include "ui/shell/CurrencyBarManager.h"
+#include "ui/Show.h"
 
 namespace events {
 

@@ -11,7 +11,8 @@
 const SpecialEventPrize& SpecialEventStageDescription::LastRead::For(const std::string& table, int attemptCount,
                                                                      int level) {
     if (!rewards || attemptCounter != attemptCount || playerLevel != level)
-        *this = {SpecialEventLoopPrizeParser::GetPrizeFromConfiguration(table, attemptCount, level), attemptCount, level};
+        *this = {SpecialEventLoopPrizeParser::GetPrizeFromConfiguration(table, attemptCount, level), attemptCount,
+                 level};
     return rewards;
 }
 
@@ -64,5 +65,6 @@ std::string SpecialEventDescription::ToString() const {
 }
 
 bool TimedSpecialEventDescription::HasBeenVisibleForUsers() const {
-    return startDate && PlayerData::currentServerDateTime() > *startDate + engine::TimeSpan::FromSeconds(hoursBeforeBotCanDisplayCup * 3600.0);
+    return startDate && PlayerData::currentServerDateTime() >
+                            *startDate + engine::TimeSpan::FromSeconds(hoursBeforeBotCanDisplayCup * 3600.0);
 }

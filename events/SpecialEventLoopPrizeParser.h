@@ -9,5 +9,6 @@ public:
     static constexpr int kDefaultLevel = 10;  // stands for a level below 1
 
     // Of the table's first row that fits.
-    static SpecialEventPrize GetPrizeFromConfiguration(const std::string& rewardId, int attemptCounter, int playerLevel);
+    static SpecialEventPrize GetPrizeFromConfiguration(const std::string& rewardId, int attemptCounter,
+                                                       int playerLevel);
 };

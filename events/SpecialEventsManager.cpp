@@ -200,7 +200,8 @@ int SpecialEventsManager::GetEventSeen(int eventId) const {
 void SpecialEventsManager::SaveRemainingLifes() {
     const ActiveEventState* state = activeSpecialEvent.get();
     if (state && state->IsInOngoingState(false))
-        Store(PlayerKey(PP_EVENT_LIFES_KEY, state->thisEventId), static_cast<int>(state->currentProgress.lifesRemaining));
+        Store(PlayerKey(PP_EVENT_LIFES_KEY, state->thisEventId),
+              static_cast<int>(state->currentProgress.lifesRemaining));
 }
 
 bool SpecialEventsManager::ShouldShowRetryPopup() {
@@ -252,8 +253,8 @@ void SpecialEventsManager::CheckUpEventNotices() {
             const auto design = GetEventRamData(activeSpecialEvent->thisEventId);
             if (!design) continue;
             if (NotificationsManager* notices = NotificationsManager::Instance())
-                notices->EnqueueNotification(
-                    std::make_shared<SpecialEventNotifData>(notice->titleId, notice->descriptionId, design->Logo, 0, -1));
+                notices->EnqueueNotification(std::make_shared<SpecialEventNotifData>(
+                    notice->titleId, notice->descriptionId, design->Logo, 0, -1));
         }
         notice->shown = true;
     }

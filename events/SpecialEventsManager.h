@@ -46,12 +46,12 @@ public:
 
     engine::Ref<UISpecialEventProgressPanel> progressPanel, progressPanelVip, progressPanelVipSmall;  // templates
 
-    engine::Event<SpecialEventsManager*> EventConfigured;  // the active one, each time
+    engine::Event<SpecialEventsManager*> EventConfigured;            // the active one, each time
     engine::Event<const std::string&, ExtraData> OnExtraDataLoaded;  // with its package's name
     engine::Event<SpecialEventsManager*> OnVipPassBought;
 
-    std::shared_ptr<ActiveEventState> activeSpecialEvent;  // whether it is visible or not
-    std::shared_ptr<ActiveEventState> pendingActiveEvent;  // the one that last asked the server for its status
+    std::shared_ptr<ActiveEventState> activeSpecialEvent;        // whether it is visible or not
+    std::shared_ptr<ActiveEventState> pendingActiveEvent;        // the one that last asked the server for its status
     std::shared_ptr<VipTournamentHandler> vipTournamentHandler;  // from the first Initialize on
 
     // ==== What is configured. Questions make up for a missed Initialize once the configuration is ready.

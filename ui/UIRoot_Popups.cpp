@@ -5,6 +5,7 @@
 #include "config/ConfigurationManager.h"
 #include "economy/rewards/UIAcquisitionFeedbackPopup.h"
 #include "economy/rewards/UIAcquisitionPackFeedback.h"
+#include "events/entry/SpecialEventExtraLifePopup.h"
 #include "events/league/CustomViewManager.h"
 #include "events/league/UIWCEndRewardPage.h"
 #include "events/SpecialEventDescription.h"
@@ -103,6 +104,10 @@ void UIRoot::TriggerLevelUpPromotionEvents(int level) {
 
 static void Tell(const UIScreen& page, std::string_view method) {
     if (page.IsActive()) page.Object()->Call(method);
+}
+
+SpecialEventExtraLifePopup* UIRoot::GetExtraLifePopup() const {
+    return UIScreenOf<SpecialEventExtraLifePopup>("ExtraLifePopup");
 }
 
 void UIRoot::ResetRewardPageComingBackFromShop() {

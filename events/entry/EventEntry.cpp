@@ -65,7 +65,8 @@ bool EventEntry::Enter(const ActiveEventState& event) {
     const auto ticket = TicketOf(event);
     const PlayerData::ProductInfo* owned = ticket ? PlayerData::Instance()->GetProductInfo(ticket->productId) : nullptr;
     const bool hasTicket = event.freeTicketAvalable || (owned && owned->quantity > 0);
-    const bool isSent = hasTicket ? UseTicket(event, owned ? owned->id : 0) : BuyTicket(event.thisEvent->ticketProductId);
+    const bool isSent =
+        hasTicket ? UseTicket(event, owned ? owned->id : 0) : BuyTicket(event.thisEvent->ticketProductId);
     if (isSent) SpecialEventsManager::Get()->StartRoutine(RestUntilAdmitted());
     return isSent;
 }

@@ -1,5 +1,6 @@
 #pragma once
-// After the last life of a run: offers one more for a video, and shows the prize that waits. The server grants the life.
+// After the last life of a run: offers one more for a video, and shows the prize that waits. The server grants the
+// life.
 #include "ui/UIWindow.h"
 
 class ActiveEventState;

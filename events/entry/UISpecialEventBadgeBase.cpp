@@ -16,10 +16,10 @@
 #include "events/VisibleEventState.h"
 #include "ui/LocalizedRtlText.h"
 #include "ui/Press.h"
+#include "ui/shell/CountdownShower.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
-#include "ui/shell/CountdownShower.h"
 
 DESCRIBE(UISpecialEventBadgeBase) {
     FIELDS(anim, eventName, dueDateLabel, countdown, bg, gradient, pattern, outline, logo, title, vipTagGo);

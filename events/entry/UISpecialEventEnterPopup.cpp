@@ -15,11 +15,11 @@
 #include "events/SpecialEventDescription.h"
 #include "events/SpecialEventsManager.h"
 #include "ui/LocalizedRtlText.h"
+#include "ui/shell/CountdownShower.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/shell/CountdownShower.h"
 
 DESCRIBE(UISpecialEventEnterPopup, UIWindow) {
     FIELDS(eventName, desc, endsInPanel, endLabel, endTimmer, requiresPanel, requiresLabel, requiresValue, logo,

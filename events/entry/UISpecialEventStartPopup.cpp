@@ -9,10 +9,10 @@
 #include "events/SpecialEventsManager.h"
 #include "events/vip/VipTournamentHandler.h"
 #include "ui/LocalizedRtlText.h"
+#include "ui/shell/CountdownShower.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/shell/CountdownShower.h"
 
 DESCRIBE(UISpecialEventStartPopup, UIWindow) {
     FIELDS(eventName, desc, endLabel, endTimmer, requiresLabel, requiresValue, uiParticlePlaceHolder, logo, customLabel,

@@ -18,7 +18,7 @@ public:
     engine::Ref<CountdownShower> endTimmer;
     engine::Ref<engine::UIImage> logo;
     Object uiParticlePlaceHolder, lockedSectionContainer, bottomExtension;
-    Object vipSectionContainer, vipBt;                              // the section is optional
+    Object vipSectionContainer, vipBt;                               // the section is optional
     engine::Ref<engine::Text> tfVipPassDesc, tfVipPassLabel, tfNew;  // the last lies on a tag
 
     void OnShow() override;

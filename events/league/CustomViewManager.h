@@ -20,4 +20,5 @@ public:
     std::string GetSpecialEventEnterPageName(std::string_view tag) const;
     std::string GetSpecialEventCollectPopupName(std::string_view tag) const;
     std::string GetSpecialEventEnterPopupName(std::string_view tag) const;
+    std::string GetSpecialEventStartPopupName(std::string_view tag) const;
 };

@@ -15,4 +15,5 @@ public:
     void OnRewardReceived(const vazizo::seasonal_leaderboard_result& result);
     static inline engine::PerRun<bool> MainPageLoaded;
     int GetTicketsQuantity() const;
+    void RemoveUserCountryScore();
 };

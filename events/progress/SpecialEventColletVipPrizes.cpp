@@ -30,7 +30,8 @@ void SpecialEventColletVipPrizes::Setup(const SpecialEventPrize& rewards) {
         Show(prizes[i].root, isUsed);
         if (!isUsed) continue;
         const SpecialEventReward& reward = (*rewards)[i];
-        ShowText(prizes[i].tfAmount, reward.quantity > 1 ? Vosk::Core::StringUtils::FormatGroupSeparator(reward.quantity) : "");
+        ShowText(prizes[i].tfAmount,
+                 reward.quantity > 1 ? Vosk::Core::StringUtils::FormatGroupSeparator(reward.quantity) : "");
         if (auto icon = PrizeParts::IconOfProduct(reward.id))
             prizes[i].icon->SetSprite(icon);
         else if (PlayerData::ProductIsCustomizationItem(reward.id))

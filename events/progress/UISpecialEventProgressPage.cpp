@@ -13,12 +13,12 @@
 #include "events/vip/UISpecialEventProgressPanelVip.h"
 #include "ui/LocalizedRtlText.h"
 #include "ui/Press.h"
+#include "ui/shell/CountdownShower.h"
 #include "ui/shell/UIBackgroundController.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIPopup.h"
 #include "ui/UIRoot.h"
-#include "ui/shell/CountdownShower.h"
 
 DESCRIBE(UISpecialEventProgressPage) {
     FIELDS(anim, eventName, desc, endLabel, chooseLabel, endIfNLosses, endTimer, currencyBarPlaceholder,
