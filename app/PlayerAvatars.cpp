@@ -1,5 +1,7 @@
 #include "app/PlayerAvatars.h"
 
+#include "app/GameUtils.h"
+#include "app/opponent/AIPlayerDatabase.h"
 #include "app/PlayerData.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Sprite.h"
@@ -20,7 +22,8 @@ int PlayerAvatars::Count() {
 PlayerAvatars::Picture PlayerAvatars::Get(int index) {
     return Count() > 0 ? Sprite::Find(Names()[Valid(index)]) : nullptr;
 }
-int PlayerAvatars::RandomIndex() {
+int PlayerAvatars::RandomIndex(std::string_view forName) {
+    if (!forName.empty()) return GameUtils::Random(AIPlayerDatabase::AvatarsFor(forName));
     return Count() > 0 ? Random::Shared().Range(0, Count()) : 0;
 }
 PlayerAvatars::Picture PlayerAvatars::GetSubmitButtonSprite() {

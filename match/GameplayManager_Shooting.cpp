@@ -133,7 +133,8 @@ void GameplayManager::Kick(StateData& data) {
     data.ballPhysics->Shot(shots.lastShot, data.timeMultiplier, -delay, true, IsReplay, !IsReplay);
     if (data.gameType != GameType::PenaltyKicks) return;
     data.otherGoalkeeper->OnShot(data, shots.lastShot, *data.ballPhysics, delay);
-    if (data.aiEnabled && !IsReplay) data.otherGoalkeeperAI->PreparePlunge(data);
+    if (data.aiEnabled)
+        IsReplay ? data.otherGoalkeeperAI->AwaitBall(data) : data.otherGoalkeeperAI->PreparePlunge(data);
 }
 
 void GameplayManager::OnShootExec(StateData& data) {

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "app/GameManager.h"
+#include "app/opponent/AIPlayerDatabase.h"
 #include "app/PlayerAvatars.h"
 #include "app/PlayerData.h"
 #include "config/BuildConfigurationHandling.h"
@@ -14,6 +15,7 @@
 #include "engine/net/Http.h"
 #include "engine/scene/Guarded.h"
 #include "localbackend/OfflineBackendService.h"
+#include "localbackend/profile/OfflineFakeUserFactory.h"
 #include "net/HttpImageDownloader.h"
 #include "net/ServerConnection.h"
 #include "net/Surroundings.h"
@@ -75,15 +77,23 @@ std::string ServerConnection::GetDefaultAvatarUrl() {
     return (server ? server->GetCurrentValue() : "") + "/gfx/Match_Screen_Default_Image.png";
 }
 
-// Without a server each player has one of the game's own faces, always the same; any other picture is the default one.
+// One of the game's own faces that goes with his name, always the same.
+static int FaceOf(std::string_view userId) {
+    const OfflineBackendService* backend = OfflineBackendService::Instance();
+    OfflineBackendState* state = backend ? backend->State() : nullptr;
+    const auto user = state ? OfflineFakeUserFactory::FindById(*state, userId) : std::nullopt;
+    const std::vector<int> faces = AIPlayerDatabase::AvatarsFor(user ? user->displayName : "");
+    uint32_t hash = 0;
+    for (unsigned char c : userId) hash = hash * 31 + c;
+    return faces[hash % faces.size()];
+}
+
+// Without a server, any picture but a player's is the default one.
 static std::shared_ptr<engine::Texture> OwnAvatar(std::string_view url) {
     constexpr std::string_view kPath = "/avatar/";
-    uint32_t hash = 0;
-    if (size_t start = url.find(kPath); start != url.npos) {
-        std::string_view id = url.substr(start + kPath.size());
-        for (unsigned char c : id.substr(0, id.find('/'))) hash = hash * 31 + c;
-    }
-    PlayerAvatars::Picture face = PlayerAvatars::Get(static_cast<int>(hash % std::max(PlayerAvatars::Count(), 1)));
+    const size_t start = url.find(kPath);
+    const std::string_view id = start == url.npos ? "" : url.substr(start + kPath.size());
+    PlayerAvatars::Picture face = PlayerAvatars::Get(id.empty() ? 0 : FaceOf(id.substr(0, id.find('/'))));
     return face ? engine::Texture::Find(face->Name()) : nullptr;
 }
 

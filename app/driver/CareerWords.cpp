@@ -4,9 +4,16 @@
 #include "career/map/Career3DStageHandler.h"
 #include "career/map/QuantizedDragMovementFollower.h"
 #include "career/map/UICareer3DPage.h"
+#include "career/tiers/UITierItem.h"
+#include "career/tiers/UITiersScroller.h"
+#include "engine/base/Text.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/program/Driver.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ScreenView.h"
+#include "ui/scrollers/ScrollerController.h"
 #include "ui/UIRoot.h"
 
 namespace {
@@ -27,6 +34,24 @@ const engine::DriverStep padStep("pad", [](engine::Driver& driver, engine::Words
     driver.Run(0.05);
     engine::Input::Release(0, {point.x, point.y});
     driver.Run(0.05);
+});
+
+// Turns the carousel of the leagues' cards by its arrows, and taps that one.
+const engine::DriverStep leagueStep("league", [](engine::Driver& driver, engine::Words& words) {
+    int league = 0;
+    engine::Parse(driver.ReadText(words), league);
+    UITiersScroller* carousel = engine::World::FindFirst<UITiersScroller>();
+    if (!carousel || league < 1 || league > std::ssize(carousel->scrollerEntries))
+        throw engine::StepFailure("there is no card of that league");
+    for (int away = league - 1 - carousel->scrollerController->GetActualItemIdx(); away != 0;
+         away += away < 0 ? 1 : -1) {
+        away < 0 ? carousel->Signal_OnLeftRelease() : carousel->Signal_OnRightRelease();
+        driver.Run(0.5);
+    }
+    std::string reason;
+    const auto point = engine::ScreenView::TouchPoint(carousel->CurrentCard()->button->Owner(), reason);
+    if (!point) throw engine::StepFailure(reason);
+    driver.Tap(*point);
 });
 
 }  // namespace

@@ -5,9 +5,12 @@
 
 #include "app/GameUtils.h"
 #include "core/TimeManager.h"
+#include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
 #include "engine/program/Driver.h"
+#include "engine/program/Program.h"
 #include "match/GameplayManager.h"
 #include "match/shooting/PlayerInputs.h"
 #include "match/shooting/PlayerShots.h"
@@ -29,6 +32,15 @@ using engine::Vector3;
 using engine::Words;
 
 constexpr double kLongestTurn = 60;  // seconds until the player's next one
+
+float Between(float from, float to) {
+    return engine::Random::Shared().Range(from, to);
+}
+
+// Up to so much to either side, mostly less.
+float Scatter(float most) {
+    return Between(0, most) - Between(0, most);
+}
 
 StateData* RunningMatch() {
     GameplayManager* match = GameplayManager::Get();
@@ -171,20 +183,21 @@ const engine::DriverStep shootStep("shoot", [](Driver& driver, Words& words) {
 
 // --- Saving
 
-// From the keeper's chest towards the ball; steeply where that comes high.
-void SaveShot(Driver& driver) {
+// From the keeper's chest towards the ball, as he believes it to come; steeply where that is high.
+void SaveShot(Driver& driver, float secondsEarly = 0, bool isFooled = false) {
     driver.AwaitTurn(kLongestTurn, TurnTest(false, true));
     const StateData& data = *RunningMatch();
     const GoalkeeperBehaviour& keeper = *data.goalkeeper;
     driver.AwaitTurn(kLongestTurn, [&](std::string& found) {
         found = "the opponent has not shot";
         const float lead = data.otherPlayerShots->trickIndex == 1 ? 0.335f : 0.43f;  // seconds, with the swipe's own
-        return !IsKeepersTurn() || (keeper.strikerHasShot && SecondsToBall(keeper) <= lead);
+        return !IsKeepersTurn() || (keeper.strikerHasShot && SecondsToBall(keeper) <= lead + secondsEarly);
     });
     if (!IsKeepersTurn()) return;  // the ball never got here
 
     constexpr float chest = 1.2f;
     Vector3 ball = keeper.perfectPlungeTarget;
+    if (isFooled) ball.x = -ball.x;
     if (ball.y > 1.6f) ball.y = std::max(ball.y, chest + 0.85f * std::abs(keeper.GKGraphics->ToLocal(ball).x));
     const Vector2 from = SeenAt(data, keeper.GKCenter() + Vector3::Up() * chest);
     const Vector2 way = (SeenAt(data, ball) - from).Normalized() * (0.15f * Screen::Size().y);
@@ -194,11 +207,47 @@ void SaveShot(Driver& driver) {
 
 const engine::DriverStep saveStep("save", [](Driver& driver, Words&) { SaveShot(driver); });
 
-const engine::DriverStep playStep("play", [](Driver& driver, Words&) {
+// --- Whole matches
+
+// A middling player. He needs a moment, and misses his aim by up to a metre and a half; against a keeper that aim is
+// anywhere beside him. In goal he times his dives badly, and takes every fifth ball to come to the other side.
+void PlayRoughly(Driver& driver) {
+    if (IsKeepersTurn()) return SaveShot(driver, Scatter(0.4f), Between(0, 5) < 1);
+    driver.Run(Between(0.3f, 1));
+    const StateData& data = AwaitShot(driver);
+    Vector3 aim = BestAim(data);
+    if (data.HasKeepers()) aim = InGoal(data, {std::copysign(Between(1.5f, 3), Scatter(1)), Between(0.5f, 2)});
+    ShootAt(driver, data, aim + Vector3{Scatter(1.5f), Scatter(1), 0}, Between(0.1f, 0.25f));
+}
+
+const engine::DriverStep playStep("play", [](Driver& driver, Words& words) {
+    const bool roughly = words.Take("roughly");
     driver.AwaitTurn(kLongestTurn, TurnTest(true, true));
+    if (roughly) return PlayRoughly(driver);
     if (IsKeepersTurn()) return SaveShot(driver);
     const StateData& data = AwaitShot(driver);
     ShootAt(driver, data, BestAim(data));
+});
+
+// Whoever's turn it is.
+const engine::DriverStep flailStep("flail", [](Driver& driver, Words&) {
+    auto anywhere = [](float low, float high) {
+        return Vector2{Between(0.1f, 0.9f), Between(low, high)} * Screen::Size();
+    };
+    const float dice = Between(0, 100);
+    if (dice < 2) {
+        engine::Program::SetPaused(true);
+        driver.Pass(Between(0, 20), false);
+        engine::Program::SetPaused(false);
+    } else if (dice < 5) {
+        for (int press = 0; press < 2 && RunningMatch(); ++press) {  // into the pause popup, and out
+            engine::Input::PressKey(engine::Key::Back);
+            driver.Run(Between(0, 3));
+        }
+    } else {
+        driver.Swipe({anywhere(0.15f, 0.35f), anywhere(0.2f, 0.8f), Between(0.02f, 0.4f), Scatter(100)});
+    }
+    driver.Run(Between(0, 1));
 });
 
 // --- The score

@@ -1,11 +1,16 @@
 // The driver's words for the menus and the player: pages, popups, profiles, money.
 #include "app/LocalizationManager.h"
 #include "app/PlayerData.h"
+#include "economy/currency/UICurrencyBar.h"
 #include "engine/program/Driver.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/World.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
+#include "engine/ui/ScreenView.h"
+#include "engine/ui/Text.h"
+#include "localbackend/OfflineBackendPersistence.h"
 #include "ui/UIManager.h"
 #include "ui/UIPanel.h"
 #include "ui/UIPopup.h"
@@ -87,7 +92,7 @@ const engine::DriverStep profileStep("profile", [](Driver& driver, Words& words)
     std::string file = driver.CurrentStep().Locate(name), error;
     if (!Files::IsFile(file) && !name.ends_with(".json"))
         file = Str(engine::Content::Folder(), "/../tests/whole/profiles/", name, ".json");
-    if (!Files::Copy(file, Files::DataPath("offline_backend_state.json"), &error)) throw StepFailure(error);
+    if (!Files::Copy(file, OfflineBackendPersistence::SavePath(), &error)) throw StepFailure(error);
 
     const std::string settings = engine::Replace(file, ".json", ".settings.json");
     if (settings == file || !Files::IsFile(settings)) return;
@@ -105,5 +110,20 @@ const engine::DriverValue coinsValue("coins", &OfUserData<&PlayerData::UserData:
 const engine::DriverValue cashValue("cash", &OfUserData<&PlayerData::UserData::hardCurrency>);
 const engine::DriverValue levelValue("level", &OfUserData<&PlayerData::UserData::Level>);
 const engine::DriverValue xpValue("xp", &OfUserData<&PlayerData::UserData::xp>);
+
+const engine::DriverValue shownCoinsValue("shownCoins", [] {
+    const UICurrencyBar* bar = engine::World::FindFirst<UICurrencyBar>();
+    if (!bar) return engine::Value();
+    std::string digits = engine::ScreenView::PlainText(bar->tfSoftCurrency->GetText());
+    std::erase_if(digits, [](char letter) { return letter < '0' || letter > '9'; });
+    return engine::Value(digits);
+});
+
+const engine::DriverValue savedCoinsValue("savedCoins", [] {
+    std::string text;
+    engine::Json saved;
+    if (!Files::Read(OfflineBackendPersistence::SavePath(), text) || !ParseJson(text, saved)) return engine::Value();
+    return engine::Value(Str(saved["softCurrency"].Integer()));
+});
 
 }  // namespace

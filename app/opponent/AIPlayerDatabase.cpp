@@ -1,9 +1,14 @@
 #include "app/opponent/AIPlayerDatabase.h"
 
+#include <algorithm>
+
+#include "app/GameSettings.h"
 #include "app/GameUtils.h"
 #include "app/LocalizationManager.h"
+#include "app/PlayerAvatars.h"
 #include "app/SettingsAsset.h"
 #include "engine/base/Text.h"
+#include "engine/draw/Sprite.h"
 
 using namespace engine;
 
@@ -42,9 +47,20 @@ std::optional<AIPlayerDatabaseSO> AIPlayerDatabase::LoadInstance() {
     AIPlayerDatabaseSO database;
     for (const XmlElement& list : asset.Root().children) {
         const std::string* language = list.Attribute("language");
-        if (language) database.entries.push_back({*language, SettingsAsset::ListOf(list)});
-        if (list.Attribute("default")) database.defaultNames = SettingsAsset::ListOf(list);
+        if (!language) continue;
+        std::vector<std::string> names;
+        for (const XmlElement& group : list.children) {
+            const bool areWomen = group.name == "women";
+            if (areWomen && !GameSettings::IncludeWomen()) continue;
+            for (const std::string& name : SettingsAsset::ListOf(group)) {
+                names.push_back(name);
+                if (areWomen) database.womensNames.push_back(name);
+            }
+        }
+        database.entries.push_back({*language, names});
+        if (list.Attribute("default")) database.defaultNames = names;
     }
+    database.womensAvatars = asset.List("womensAvatars");
     return database;
 }
 
@@ -60,4 +76,19 @@ std::string AIPlayerDatabase::ResolveLanguageId(std::string_view languageId) {
 
 std::string AIPlayerDatabase::GetRandomName(std::string_view excludeName, std::string_view languageId) {
     return Current().GetRandomName(ResolveLanguageId(languageId), excludeName);
+}
+
+bool AIPlayerDatabase::IsWomansName(std::string_view name) {
+    return std::ranges::count(Current().womensNames, name) > 0;
+}
+
+std::vector<int> AIPlayerDatabase::AvatarsFor(std::string_view name) {
+    const bool isWoman = IsWomansName(name);
+    std::vector<int> fitting;
+    for (int index = 0; index < PlayerAvatars::Count(); ++index) {
+        const std::string face = PlayerAvatars::Get(index)->Name();
+        const auto isThis = [&](const std::string& avatar) { return face.ends_with(avatar); };
+        if (std::ranges::any_of(Current().womensAvatars, isThis) == isWoman) fitting.push_back(index);
+    }
+    return fitting.empty() ? std::vector{0} : fitting;
 }

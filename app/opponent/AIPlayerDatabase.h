@@ -13,6 +13,7 @@ struct LanguageBotNamesEntry {
 struct AIPlayerDatabaseSO {
     std::vector<std::string> defaultNames = {"ai"};
     std::vector<LanguageBotNamesEntry> entries;
+    std::vector<std::string> womensNames = {}, womensAvatars = {};  // among those of all languages; of PlayerAvatars
 
     // Of "pt-br", else of "pt", else the default ones. Never empty.
     const std::vector<std::string>& GetNamesForLanguage(std::string_view languageId) const;
@@ -30,4 +31,6 @@ public:
 
     static std::string ResolveLanguageId(std::string_view languageId);  // empty: the current language
     static std::string GetRandomName(std::string_view excludeName = {}, std::string_view languageId = {});
+    static bool IsWomansName(std::string_view name);
+    static std::vector<int> AvatarsFor(std::string_view name);  // indices of the faces that go with it; never empty
 };

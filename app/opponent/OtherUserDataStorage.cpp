@@ -50,7 +50,7 @@ void OtherUserDataStorage::SetBotOpponent(const std::string& fakeAvatarId, std::
                  .RealDisplayName = displayName,
                  .FakeAvatarDisplayName = displayName,
                  .Level = botLevel,
-                 .BotAvatarIndex = PlayerAvatars::RandomIndex(),
+                 .BotAvatarIndex = PlayerAvatars::RandomIndex(displayName),
                  .BotAiSkillLevel = BotData::SkillLevelOf(difficulty)};
     ForgetDetails();
 }

@@ -6,6 +6,9 @@
 #include <memory>
 #include <string_view>
 #include <thread>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 
 #include "engine/audio/Audio.h"
 #include "engine/base/Random.h"
@@ -164,8 +167,16 @@ static int Refuse(const std::string& sentence, int result) {
     return result;
 }
 
+// Pictures come and go with every match. Left to itself, glibc soon takes them from the heap, which then only grows.
+static void KeepLargeBlocksApart() {
+#ifdef __GLIBC__
+    mallopt(M_MMAP_THRESHOLD, 256 * 1024);
+#endif
+}
+
 int Program::Run(int argc, char** argv, const std::string& title, const std::string& firstScene,
                  const std::vector<std::string>& languages) {
+    KeepLargeBlocksApart();
     int result = 0;
     if (!ReadOptions(argc, argv, result)) return result;
     if (const std::string objection = Objection(languages); !objection.empty()) return Refuse(objection, 2);

@@ -5,6 +5,7 @@
 #include "app/GameManager.h"
 #include "app/GameSettings.h"
 #include "app/GameSettingsUI.h"
+#include "app/opponent/AIPlayerDatabase.h"
 #include "app/opponent/OtherUserDataStorage.h"
 #include "app/PlayerData.h"
 #include "career/CareerStageData.h"
@@ -117,7 +118,12 @@ void EquipBot(vazizo::game_starting& start) {
             writings.push_back({.slot_id = slot, .equipped_items = catalogue->GenerateWritingSet(kind, level)});
         }
     }
-    start.opponent_selected_slots = catalogue->GenerateRandomActiveSlots(filter, level);
+
+    // The figures go with the bot's name; the ball's slot is of no gender.
+    const bool isWoman = AIPlayerDatabase::IsWomansName(OtherUserDataStorage::Get()->GetOpponentDisplayName());
+    const CharacterFilterFlag gender = isWoman ? CharacterFilterFlag::Female : CharacterFilterFlag::Male;
+    start.opponent_selected_slots = "1," + catalogue->FilterActiveSlotsForCharacterFilter(
+                                               catalogue->GenerateRandomActiveSlots(filter, level), gender);
 }
 
 }  // namespace

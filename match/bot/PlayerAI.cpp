@@ -45,11 +45,17 @@ void PlayerAI::InitPlayerAI(GameType gameType) {
 // --- The wait
 
 void PlayerAI::OnBeginThink(StateData& data) {
+    SetupAISkill(data);
+    const bool isRace = data.gameType == GameType::Targets;
+    if (isRace) KeepRaceClose(data.score.hitShotOpp - data.score.hitShot);
+    chooseTargetDelay_ = isRace ? nextShotTimer * reactionToTargetLoss_ : 1;
+}
+
+void PlayerAI::SetupAISkill(const StateData& data) {
     data.gameType == GameType::Targets ? BeginRaceShot(data) : BeginFreeKick(data);
 }
 
 void PlayerAI::BeginFreeKick(const StateData& data) {
-    chooseTargetDelay_ = 1;
     nextShotTimer = nextShotDelay_.Draw();
     const bool hesitates = IntegerRoll() <= 19;
     if (data.gameType == GameType::MiniGame) {

@@ -99,6 +99,7 @@ private:
     static float Roll() { return Draw(0, 100); }
     static int IntegerRoll() { return DrawInteger(0, 100); }
     static bool HasMovingWall(const StateData& data);
+    void SetupAISkill(const StateData& data);  // for one shot
     void BeginFreeKick(const StateData& data);
     void PrepareTarget(StateData& data);
     void HandOver(StateData& data, float extraTime);
@@ -108,6 +109,7 @@ private:
     // PlayerAI_Race.cpp
     void InitRace(const StateData& data);
     void BeginRaceShot(const StateData& data);
+    void KeepRaceClose(int lead);
     void RubberBandingBetter();
     void RubberBandingWorse();
     void ChooseTarget(const StateData& data);

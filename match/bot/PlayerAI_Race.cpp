@@ -95,12 +95,13 @@ void PlayerAI::BeginRaceShot(const StateData& data) {
     race_ = baseRace_;
     reactionToTargetLoss_ = *GameManager::WaveModeEnabled ? Draw(0.5f, 0.8f) : Draw(0.8f, 1);
     nextShotTimer = nextShotDelay_.Draw() + (data.otherPlayerShots->currDistance == ShotDistance::Far ? 0.1f : 0);
-    const int lead = data.score.hitShotOpp - data.score.hitShot;
+}
+
+void PlayerAI::KeepRaceClose(int lead) {
     if (-lead >= race_.rubberBandingBetterActivation)
         RubberBandingBetter();
     else if (lead >= race_.rubberBandingWorseActivation)
         RubberBandingWorse();
-    chooseTargetDelay_ = nextShotTimer * reactionToTargetLoss_;
 }
 
 void PlayerAI::RubberBandingBetter() {

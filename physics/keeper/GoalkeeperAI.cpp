@@ -122,6 +122,11 @@ void GoalkeeperAI::PreparePlunge(StateData& data) {
     keeper.computePlungeTargetAi(shouldCatch, target);
     DrawReplays();
     prepared = true;
+    AwaitBall(data);
+}
+
+void GoalkeeperAI::AwaitBall(const StateData& data) const {
+    if (prepared && !shouldCatch) data.otherGoalkeeper->GuessWrong();
 }
 
 void GoalkeeperAI::DrawReplays() {

@@ -71,6 +71,7 @@ public:
     void sendNullPlunge(GameplayManager& gameplaymanager, StateData& data);
     void computePlungeTargetAi(bool shouldCatch, const engine::Vector3& target);
     void PlungeAi(StateData& data);
+    void GuessWrong();  // steps out of the way of a ball that comes at him, and that he is not to save
     // As an opponent elsewhere has dived.
     void PlungeMP(StateData& data, int animationId, int hitboxId, engine::Vector2 deltaMovement, float speed,
                   bool mirrored, bool ballSaved, const engine::Vector3& target);
@@ -111,6 +112,7 @@ private:
     std::optional<AnimData> ChooseDive(float impactTime, bool isABot) const;
     void SpoilDive(AnimData& dive, bool isABot) const;
     engine::Vector2 ClearOfBall(const AnimData& dive, const BallPhysics& ball, float impactTime) const;
+    engine::Routine StepAside(float metres);  // to his right
     static int64_t getDisplacementsPoints(const AnimData& dive);
     static int64_t getSpeedPoints(const AnimData& dive);
     static bool Compare(const AnimData& x, const AnimData& y);  // whether x is the better one

@@ -3,6 +3,7 @@
 #include <limits>
 
 #include "core/TimeManager.h"
+#include "engine/animation/Easing.h"
 #include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "match/GameplayManager.h"
@@ -172,6 +173,24 @@ Vector2 GoalkeeperBehaviour::ClearOfBall(const AnimData& dive, const BallPhysics
             }
         }
     return best;
+}
+
+// A dive that begins too late can't take him out of the ball's way, so he has begun to go for the other corner.
+void GoalkeeperBehaviour::GuessWrong() {
+    constexpr float clear = 0.85f;  // metres from his middle at which a ball passes him while he stands
+    const float x = GKGraphics->ToLocal(perfectPlungeTarget).x;
+    if (strikerHasShot && std::abs(x) < clear && perfectPlungeTarget.y < Vazizo::kGoalHeight)
+        StartRoutine(StepAside(x - engine::Sign(x) * clear));
+}
+
+// Ends where a dive begins.
+engine::Routine GoalkeeperBehaviour::StepAside(float metres) {
+    constexpr float seconds = 0.6f, margin = 0.25f;  // that it takes, and that are left then until the ball
+    const Vector3 from = GKGraphics->Position(), way = GKGraphics->Right() * metres;
+    for (float share = 0; share < 1; co_await engine::NextFrame()) {
+        share = engine::Clamp01(1 - (ballETA - margin - TimeManager::time()) / seconds);
+        GKGraphics->SetPosition(from + way * Ease(engine::Easing::Smooth, share));
+    }
 }
 
 float GoalkeeperBehaviour::ClearOfPost(const Vector3& moved, float reach) const {

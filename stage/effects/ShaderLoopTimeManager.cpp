@@ -9,7 +9,13 @@
 
 using namespace engine;
 
-DESCRIBE(ShaderLoopTimeManager) {}
+DESCRIBE_RECORD(ShaderLoopTimeManager::ShaderLoopTime) {
+    FIELDS(matInstance, multiplier, maxValue);
+}
+
+DESCRIBE(ShaderLoopTimeManager) {
+    FIELDS(shaderLoopers);
+}
 
 ShaderLoopTimeManager* ShaderLoopTimeManager::Instance() {
     return *instanceOf<ShaderLoopTimeManager>;
@@ -20,15 +26,15 @@ void ShaderLoopTimeManager::OnCreate() {
 }
 
 void ShaderLoopTimeManager::RegisterMaterial(const std::shared_ptr<Material>& mat, float multiplier, float maxValue) {
-    if (std::ranges::count(shaderLoopers_, mat, &ShaderLoopTime::matInstance) == 0)
-        shaderLoopers_.push_back({mat, multiplier, maxValue});
+    if (std::ranges::count(shaderLoopers, mat, &ShaderLoopTime::matInstance) == 0)
+        shaderLoopers.push_back({mat, multiplier, maxValue});
 }
 
 void ShaderLoopTimeManager::UnRegisterMaterial(const std::shared_ptr<Material>& mat) {
-    std::erase_if(shaderLoopers_, [&](const ShaderLoopTime& loop) { return loop.matInstance == mat; });
+    std::erase_if(shaderLoopers, [&](const ShaderLoopTime& loop) { return loop.matInstance == mat; });
 }
 
 void ShaderLoopTimeManager::OnFrame() {
-    for (const auto& [material, multiplier, maxValue] : shaderLoopers_)
-        material->Set("_LoopTime", std::fmod(Time::SinceStartup() * multiplier, maxValue));
+    for (const auto& [material, multiplier, maxValue] : shaderLoopers)
+        if (material) material->Set("_LoopTime", std::fmod(Time::SinceStartup() * multiplier, maxValue));
 }

@@ -11,6 +11,12 @@ class Material;
 
 class ShaderLoopTimeManager : public engine::Component {
 public:
+    struct ShaderLoopTime {
+        std::shared_ptr<engine::Material> matInstance;
+        float multiplier = 1, maxValue = 1;
+    };
+    std::vector<ShaderLoopTime> shaderLoopers;  // the scene may name some
+
     static ShaderLoopTimeManager* Instance();  // the first one, or none
 
     void RegisterMaterial(const std::shared_ptr<engine::Material>& mat, float multiplier, float maxValue);  // once
@@ -18,12 +24,4 @@ public:
 
     void OnCreate() override;
     void OnFrame() override;
-
-private:
-    struct ShaderLoopTime {
-        std::shared_ptr<engine::Material> matInstance;
-        float multiplier, maxValue;
-    };
-
-    std::vector<ShaderLoopTime> shaderLoopers_;
 };

@@ -1,12 +1,18 @@
+#include <algorithm>
 #include <set>
 
 #include "app/BotProfileCreator.h"
 #include "app/opponent/AIPlayerDatabase.h"
 #include "app/opponent/LevelPerceptionManager.h"
 #include "app/opponent/OtherUserDataStorage.h"
+#include "app/PlayerAvatars.h"
 #include "career/tiers/TierData.h"
+#include "config/ConfigurationManager.h"
+#include "customization/equipment/PlayerCustomizationDataHolder.h"
 #include "engine/base/Random.h"
+#include "engine/draw/Sprite.h"
 #include "protocol/user_data.h"
+#include "screens/match/matchmaking/UIMatchMakingPage.h"
 #include "tests/support/GameTest.h"
 
 using namespace engine;
@@ -40,6 +46,27 @@ TEST(BotNames, AreAHundredInEachLanguageAndFallBackByItsId) {
     EXPECT_EQ(database.GetRandomName("PT_BR", "Rio"), "Rio");
     EXPECT_EQ(database.GetRandomName("pt_PT", "ANA"), "Bia");
     EXPECT_EQ(database.GetRandomName("de", ""), "Any");
+}
+
+TEST_F(Opponent, ABotsFaceAndFigureGoWithItsName) {
+    constexpr int manStriker = 2, womanStriker = 4;
+    AIPlayerDatabaseSO database = AIPlayerDatabase::Current();
+    database.entries.clear();
+    for (const auto& [name, isWoman] : {std::pair("Emma", true), {"Oscar", false}, {"سارا", true}}) {
+        database.defaultNames = {name};
+        AIPlayerDatabase::SetInstance(database);
+        const auto tier = ConfigurationManager::Instance()->tiersData.Get(1);
+        *UIMatchMakingPage::StageToLoad = tier->stageName;
+        Game().StartGameplay(tier, tier->id);
+        ASSERT_TRUE(WaitForPage("IngamePage", 30));
+        const std::string face =
+            PlayerAvatars::Get(OtherUserDataStorage::Get()->GetCurrentOpponent()->BotAvatarIndex)->Name();
+        EXPECT_EQ(std::ranges::count(database.womensAvatars, face.substr(face.find('/') + 1)), isWoman) << name;
+        EXPECT_EQ(PlayerCustomizationDataHolder::Get()->GetBestFitSlotForOpponent({manStriker, womanStriker}),
+                  isWoman ? womanStriker : manStriker)
+            << name;
+        Restart();
+    }
 }
 
 TEST_F(Opponent, ABotHasANameALevelAFaceAndAfterTheMatchARecord) {

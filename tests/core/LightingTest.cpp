@@ -3,6 +3,7 @@
 
 #include "core/lighting/Convolution.h"
 #include "core/lighting/CubemapSampling.h"
+#include "core/lighting/IBLSettings.h"
 #include "core/lighting/LightmapBakeData.h"
 #include "core/lighting/MeshBaker.h"
 #include "core/lighting/Preprocessing.h"
@@ -10,6 +11,7 @@
 #include "engine/draw/CubeMap.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Shader.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
@@ -44,6 +46,25 @@ TEST(Lighting, AWhiteSkyOverBlackGround) {
     const Color mirror = Preprocessing::IntegrateBRDF(0.01f, 0.5f);
     EXPECT_NEAR(mirror.g, 0.03125f, 0.002f);  // Schlick's share at that angle
     EXPECT_NEAR(mirror.r + mirror.g, 1, 0.01f);
+}
+
+TEST(Lighting, BakedMapsReachTheShaders) {
+    engine::TestWorld world;
+    Preprocessing::SetEnvMapSize(0);  // the least
+    Preprocessing::SetNumSamples(0);
+    auto* settings = World::Create("Sky")->AddComponent<IBLSettings>();
+    settings->envMap =
+        Preprocessing::CreateEnvMap(CubemapSampling::Paint(4, [](const Vector3&) { return Color::White(); }));
+    Preprocessing::SetEnvMapSize(256);
+    Preprocessing::SetNumSamples(32);
+    EXPECT_NEAR(settings->envMap->Face(2).At(127, 127).r, 0.5f, 0.01f);
+    settings->bdrfLUT = Preprocessing::CreateBRDF();
+    settings->Apply();
+    world.Run(0.1);
+    for (const char* name : {"_EnvMap", "_BRDFLUT", "_IBLOoGamma"})
+        EXPECT_TRUE(engine::Shader::Globals().Find(name)) << name;
+    settings->Owner().DestroyNow();
+    EXPECT_FALSE(*IBLSettings::current);
 }
 
 TEST(Lighting, ARoofShadesTheFloor) {

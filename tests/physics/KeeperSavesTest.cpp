@@ -111,16 +111,16 @@ TEST_F(KeeperTest, EveryDiveHasItsFramesAndEndsOnHisFeet) {
 TEST_F(KeeperTest, TheBotsMissesAreSeenToMiss) {
     GoalkeeperAI& bot = *Data().otherGoalkeeperAI;
     bot.skill.maxEffortHeCanSave = -1;
-    for (int i = 0; i < 150; ++i) {
-        const Vector2 point = {chance.Range(-3.3f, 3.3f), i % 5 ? chance.Range(0.4f, 2.1f) : 0};
+    for (int i = 0; i < 200; ++i) {
+        const float widest = i % 2 ? 3.3f : 1;  // every other one comes at him
+        const Vector2 point = {chance.Range(-widest, widest), i % 5 ? chance.Range(0.4f, 2.1f) : 0};
         Shoot({point, chance.Range(0.6f, 1.24f), i % 3});
         bot.PreparePlunge(Data());
         Seen waiting;
         for (; !bot.ShouldPlunge(Data()); Look(waiting)) Frame();
         keeper->PlungeAi(Data());
         const float gap = std::min(waiting.before, Watch().before);
-        const bool comesAtHim = std::abs(keeper->GKPlaneCenter->ToLocal(keeper->perfectPlungeTarget).x) <= 0.75f;
-        EXPECT_TRUE(gap > 0.02f || comesAtHim) << point.x << " " << point.y << ": " << Dive();
+        EXPECT_GT(gap, 0.02f) << point.x << " " << point.y << ": " << Dive();
         EXPECT_FALSE(ball->gkCollided);
     }
 }

@@ -65,7 +65,8 @@ TEST_P(Framing, ShowsBallAndWholeGoalFromEverySpot) {
         }
 }
 INSTANTIATE_TEST_SUITE_P(Screens, Framing,
-                         testing::Values(std::pair(540, 960), std::pair(443, 960), std::pair(720, 960)));
+                         testing::Values(std::pair(540, 960), std::pair(443, 960), std::pair(411, 960),
+                                         std::pair(720, 960)));
 
 TEST_F(CameraTest, FollowsTheBallSmoothlyAndKeepsItsSize) {
     Start();

@@ -12,6 +12,7 @@
 #include "stage/crowd/CrowdUVTileAnimationController.h"
 #include "stage/crowd/UVTileSequencer.h"
 #include "stage/crowd/UVTileSequencerControllable.h"
+#include "stage/crowd/UVTileSequencerControllableTest.h"
 #include "stage/crowd/WorldAmbientSound.h"
 #include "ui/widgets/TransformShaker.h"
 
@@ -163,6 +164,21 @@ TEST_F(CrowdTest, PicturesFollowEachOtherAndNeverLeaveTheirRange) {
     simple->frameCount = 3;
     simple->time = 0;
     EXPECT_EQ(Watch(tile, 9), "001210121");
+}
+
+TEST_F(CrowdTest, TheTestSwitchesPlayPauseAndResume) {
+    SceneObject& tile = AddTile();
+    tile.AddComponent<UVTileSequencerControllable>()->AllUVAnimations = {{"count", 1, 9, 0}};
+    auto* switches = tile.AddComponent<UVTileSequencerControllableTest>();
+    switches->animationName = "count";
+    switches->play = true;
+    Watch(tile, 3);
+    switches->pause = true;
+    const char held = Watch(tile, 1).back();
+    EXPECT_EQ(Watch(tile, 3), std::string(3, held));
+    switches->animationName.clear();
+    switches->play = true;
+    EXPECT_GT(Watch(tile, 2).back(), held);
 }
 
 TEST_F(CrowdTest, ASoundOfThePlaceIsHeardOnlyNearIt) {

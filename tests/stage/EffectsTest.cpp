@@ -33,6 +33,7 @@
 #include "stage/helpers/ScrollingUVs.h"
 #include "stage/helpers/SortingOrders.h"
 #include "stage/render/CullingFixCamera.h"
+#include "stage/render/MeshRendererDeactivator.h"
 #include "stage/render/MotionBlur.h"
 #include "ui/widgets/UIRatioAdapter.h"
 
@@ -105,6 +106,26 @@ TEST_F(EffectsTest, HelpersArrangeWhatTheyAreOn) {
     EXPECT_EQ(box->sortingOrder, 4);
     EXPECT_TRUE(box->properties.Find("_TintColor"));
     EXPECT_EQ(changes, 1);
+}
+
+TEST_F(EffectsTest, RenderersAreSortedAndSwitchedInGroups) {
+    MeshRenderer *front = Box(), *back = Box();
+    auto* sparks = Make<ParticleSystem>();
+    Add<CustomOrderInLayer>(front->Owner(), [](auto& order) { order.orderInLayer = 2; });
+    sparks->Owner().AddComponent<ParticleFXSortingOrder>()->NewSortingOrder = 5;
+    auto* views = Make<MeshRendererDeactivator>();
+    views->Groups = {{{front}}, {{back}}};
+    for (int group : {-1, 1, 2}) views->DeactivateSet(group);
+    world.Run(0.1);
+    EXPECT_EQ(front->sortingOrder, 2);
+    EXPECT_EQ(sparks->sortingOrder, 5);
+    EXPECT_TRUE(front->IsEnabled() && !back->IsEnabled());
+}
+
+TEST_F(EffectsTest, ScenesMayCarryMarkers) {
+    for (const char* marker :
+         {"AutoMergeMeshes", "AutoMergeMeshesSettings", "AutoPrefab", "AutoPrefabSettings", "BallCamera"})
+        EXPECT_TRUE(TypeInfo::Find(marker)) << marker;
 }
 
 TEST_F(EffectsTest, ABoxBeyondTheViewsCornersIsCulled) {
