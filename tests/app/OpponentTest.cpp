@@ -12,7 +12,6 @@
 #include "engine/base/Random.h"
 #include "engine/draw/Sprite.h"
 #include "protocol/user_data.h"
-#include "screens/match/matchmaking/UIMatchMakingPage.h"
 #include "tests/support/GameTest.h"
 
 using namespace engine;
@@ -56,7 +55,7 @@ TEST_F(Opponent, ABotsFaceAndFigureGoWithItsName) {
         database.defaultNames = {name};
         AIPlayerDatabase::SetInstance(database);
         const auto tier = ConfigurationManager::Instance()->tiersData.Get(1);
-        *UIMatchMakingPage::StageToLoad = tier->stageName;
+        Game().CurrentTierId = tier->id;
         Game().StartGameplay(tier, tier->id);
         ASSERT_TRUE(WaitForPage("IngamePage", 30));
         const std::string face =
