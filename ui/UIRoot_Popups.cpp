@@ -128,6 +128,8 @@ void UIRoot::OnSpecialEventEndReward() {
     const auto event = events ? events->ShownDescription() : nullptr;
     if (!event || !views) return;
     std::string name = views->GetSpecialEventEndRewardPageName(event->customEventTag);
+    if (name.empty() && events->HasVisibleEvent())  // a plain cup has followed the league
+        name = views->GetSpecialEventEndRewardPageName(events->GetVisibleEvent()->thisEvent->customEventTag);
     UIPage* page = UIManager::Get()->GetPage(name);
     auto* reward = page ? page->Get<UIWCEndRewardPage>() : nullptr;
     if (!reward) return;

@@ -53,6 +53,7 @@ public:
 
 protected:
     void ShowPhase(const std::string& key, std::optional<float> seconds);  // none: without the countdown
+    void OpenEntry() const;
 
     std::shared_ptr<ActiveEventState> activeEvent;
     std::shared_ptr<VisibleEventState> visibleEvent;
@@ -70,7 +71,6 @@ private:
     bool ShowRunningPhase();
     void ShowEndedPhase(const std::string& key);
     void LeaveWithEvent();
-    void OpenEntry() const;
     void StartDelayedTap(std::optional<int> seenFrom);
     engine::Routine DelayedTap(std::optional<int> seenFrom);
 

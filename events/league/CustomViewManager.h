@@ -1,5 +1,7 @@
 #pragma once
-// Special events may have pages and popups of their own; their tag says which.
+// Special events may have pages and popups of their own; their tag says which. The sets are listed in
+// content/screens/events/Managers.xml. A tag without a set stands for the fallback tag of the active event.
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -10,15 +12,38 @@ class UISpecialEventBadgeBase;
 
 class CustomViewManager : public Manager<CustomViewManager> {
 public:
-    std::string GetSpecialEventEndRewardPageName(std::string_view tag) const;  // empty: none
-    std::vector<std::string> GetAllPagesNames(std::string_view tag) const;
-    std::vector<std::string> GetAllPopupNames(std::string_view tag) const;
-    UISpecialEventBadgeBase* GetSpecialEventBadge(std::string_view tag) const;  // a template, or none
+    using Screen = engine::Ref<engine::SceneObject>;
+    struct SpecialEventUI {  // each screen is optional
+        std::string tag;
+        engine::Ref<UISpecialEventBadgeBase> enterBadge;  // a template
+        Screen progressPage, enterPopup, enterPage, startPopup, bufferRewardPage, endRewardPage, collectPopup;
+        std::string pageToGoAfterGoldCup;
+    };
 
-    std::string GetSpecialEventProgressPageName(std::string_view tag) const;  // empty: none
-    std::string GetSpecialEventBufferRewardPageName(std::string_view tag) const;
+    std::vector<SpecialEventUI> specialEventsUI;
+
+    const SpecialEventUI* GetByTag(std::string_view tag) const;  // or none
+    UISpecialEventBadgeBase* GetSpecialEventBadge(std::string_view tag) const;
+
+    // Empty: the event has no such screen.
+    std::string GetSpecialEventProgressPageName(std::string_view tag) const;
     std::string GetSpecialEventEnterPageName(std::string_view tag) const;
-    std::string GetSpecialEventCollectPopupName(std::string_view tag) const;
     std::string GetSpecialEventEnterPopupName(std::string_view tag) const;
     std::string GetSpecialEventStartPopupName(std::string_view tag) const;
+    std::string GetSpecialEventBufferRewardPageName(std::string_view tag) const;
+    std::string GetSpecialEventEndRewardPageName(std::string_view tag) const;
+    std::string GetSpecialEventCollectPopupName(std::string_view tag) const;
+
+    std::string GetPageToGoAfterGoldCup(std::string_view tag) const;  // the main page, unless the set names one
+    std::vector<std::string> GetAllPagesNames(std::string_view tag) const;
+    std::vector<std::string> GetAllPopupNames(std::string_view tag) const;
+
+    void OnCreate() override;
+
+private:
+    using Slot = Screen SpecialEventUI::*;
+    std::string NameOf(std::string_view tag, Slot slot) const;
+    std::vector<std::string> NamesOf(std::string_view tag, std::initializer_list<Slot> slots) const;
+
+    std::map<std::string, SpecialEventUI, std::less<>> specialEventUIDictionary_;
 };

@@ -1,19 +1,97 @@
 #pragma once
-// What a finished event brings the player.
-#include <memory>
-
-#include "engine/scene/Component.h"
+// The results of a season: the three best countries, the player's place, and his award to collect. It first asks for
+// the final table and, after a season that has ended in this session, for the award.
 #include "engine/scene/PerRun.h"
+#include "events/ISpecialEventStateListener.h"
+#include "events/league/UIWCResultsPage.h"
 #include "protocol/forward.h"
 
-struct SpecialEventDescription;
+class CountdownShower;
+class WclCountryRankPanel;
+namespace engine {
+class Button;
+}
 
-class UIWCEndRewardPage : public engine::Component {
+class UIWCEndRewardPage : public UIWCResultsPage, public ISpecialEventStateListener {
 public:
-    static inline engine::PerRun<bool> SendServerRequest, AwardReceived, AwardConsumed;
+    struct Top3Info {
+        Image flag;
+        Label countryName;
+    };
 
-    bool ShowCollect = false;
-    std::shared_ptr<SpecialEventDescription> visibleEvent;
+    static inline engine::PerRun<bool> SendServerRequest;  // the award is still to be asked for
+    static inline engine::PerRun<bool> AwardReceived;      // it has come with the session
+    static inline engine::PerRun<bool> AwardConsumed;      // it has been offered in this session
 
+    // Set by the scene
+    std::vector<Top3Info> top3;
+    engine::Ref<WclCountryRankPanel> rankPanel;
+    Object leaderboardContainer, rewardContainer, bottomTextContainer, countdownContainer, noWaitContainer;
+    Label wonAmount, bottomText;
+    Image currencyIcon;
+    league::Picture cashSprite, coinSprite;
+    engine::Ref<engine::Button> collectButton;
+    engine::Ref<CountdownShower> countdown;  // to the next event
+    Object downfallPlaceholder;
+    Object fireworksEffect, collectEffect;  // templates
+
+    bool ShowCollect = false;  // whoever opens it expects an award; the server has the last word
+
+    void Signal_OnShow() override;
+    void Signal_OnHide() override;
+    void Signal_OnBackRelease();
+    void Signal_OnCollectRelease();
+
+    void OnLeaderboardUpdate();
     void OnRewardResponse(const vazizo::seasonal_leaderboard_result& result);
+    void OnEventRamDataLoaded(int eventId, std::shared_ptr<SpecialEventDataSO> data) override;
+    void OnCupRamDataLoaded(std::shared_ptr<SpecialEventCupSO>) override {}
+    void OnExtraDataLoaded(const std::string& packageName, league::ExtraData data) override;
+
+    void ConfigureWithoutCollect() override;
+    void ConfigureWithCollect();
+
+    void OnCreate() override;
+    void OnFrame() override;
+    void OnDisable() override;
+    void OnEnd() override { StopListeningToEvent(); }
+
+private:
+    std::string ExpectedPackage() const override { return league::PackageOf(league::EndedOrActiveEvent()); }
+    void ShowExtraData(const league::ExtraData& data) override;
+    void ApplyDesign(const SpecialEventDataSO& design) override;
+
+    void TakeEvent();
+    void StopListeningToEvent();
+    void AskForResults();
+    void StopWaiting();
+    void ShowResults();
+    void ShowTopThree();
+    void ShowWithCollect();
+    void ShowWithoutCollect();
+    void ShowCollectParts(bool shown) const;
+    void RefreshReward();
+
+    void Collect();
+    engine::Routine SlideToTable();
+    void OnSlidOut();
+
+    void StartDownfall();
+    void StartFireworks();
+    void StartFireworksUnlessSeen();
+    static engine::Routine PlayFireworksSounds(float duration, float firstWait);
+    void StopSounds();
+    void RemoveEffects();
+
+    std::shared_ptr<ActiveEventState> activeEvent_;
+    league::ExtraData extraDataSo_;
+    int listenedEventId_ = -1;
+    bool updateRequested_ = false, requestAwardPending_ = false;
+    bool shouldCollectReward_ = false, canGoBack_ = false;
+    int prizeAmount_ = 0;
+    bool isCash_ = false;
+    // Seconds since the table and the award were asked for; -1: no answer is awaited.
+    float leaderboardsRequestOngoingTimer_ = -1, rewardRequestOngoingTimer_ = -1;
+    bool hasAskedAgain_ = false;
+    engine::Ref<engine::ParticleSystem> fireworks_, cupEffect_, downfall_, collectFx_;
 };

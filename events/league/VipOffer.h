@@ -1,0 +1,23 @@
+#pragma once
+// The part of the league's popups that offers the event's VIP pass, or tells that the player has it (template
+// events/league/VipOffer).
+#include "engine/scene/Ref.h"
+
+namespace engine {
+class SceneObject;
+class Text;
+}  // namespace engine
+
+class VipOffer {
+public:
+    // Set by the scene
+    engine::Ref<engine::Text> tfVipPassDesc, tfVipPassLabel;
+    engine::Ref<engine::Text> tfNew;  // on a tag, which is its parent
+    engine::Ref<engine::SceneObject> vipBt;
+
+protected:
+    enum class Place { Tutorial, Info };
+
+    bool ShowVipOffer(int eventId) const;  // whether there is a pass to buy
+    static bool OpenVipPass(Place place);  // not for its holder
+};
