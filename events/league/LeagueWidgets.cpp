@@ -31,7 +31,8 @@ float SecondsToCount(int extraPoints) {
 
 std::string CountryName(const std::string& countryCode) {
     std::string name;
-    return LocalizationManager::Instance()->TryGetLocaleString(countryCode, name) ? name : engine::NeutraliseTags(countryCode);
+    return LocalizationManager::Instance()->TryGetLocaleString(countryCode, name) ? name
+                                                                                  : engine::NeutraliseTags(countryCode);
 }
 
 void ShowFlag(engine::UIImage* image, const std::string& countryCode) {

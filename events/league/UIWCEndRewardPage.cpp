@@ -1,7 +1,5 @@
 #include "events/league/UIWCEndRewardPage.h"
 
-#include "protocol/leaderboard_award.h"
-#include "events/SpecialEventDataSO.h"
 #include "app/PlayerData.h"
 #include "app/UserPlayerPrefsHandler.h"
 #include "economy/currency/UICoinsFeedback.h"
@@ -17,9 +15,11 @@
 #include "events/EventWidgets.h"
 #include "events/league/UIWCBufferRewardPage.h"
 #include "events/league/WclCountryRankPanel.h"
+#include "events/SpecialEventDataSO.h"
 #include "events/SpecialEventDescription.h"
 #include "events/SpecialEventExtraDataSO.h"
 #include "net/ServerConnection.h"
+#include "protocol/leaderboard_award.h"
 #include "protocol/seasonal_leaderboard_result.h"
 #include "ui/shell/CountdownShower.h"
 #include "ui/shell/CurrencyBarManager.h"
@@ -52,7 +52,8 @@ void UIWCEndRewardPage::Signal_OnShow() {
     manager.ToggleUpdateGraphic(true, false);
     manager.OnLeaderboardUpdate.Remove(this);
     manager.OnLeaderboardUpdate.Add(this, &UIWCEndRewardPage::OnLeaderboardUpdate);
-    if (engine::Settings& settings = engine::Settings::Shared(); settings.Has(UIWCBufferRewardPage::RANDOM_TIMER_PREF_NAME)) {
+    if (engine::Settings& settings = engine::Settings::Shared();
+        settings.Has(UIWCBufferRewardPage::RANDOM_TIMER_PREF_NAME)) {
         settings.Delete(UIWCBufferRewardPage::RANDOM_TIMER_PREF_NAME);
         settings.Save();
     }

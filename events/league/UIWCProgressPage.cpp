@@ -1,6 +1,5 @@
 #include "events/league/UIWCProgressPage.h"
 
-#include "events/SpecialEventDataSO.h"
 #include "app/GameAudioManager.h"
 #include "app/PlayerData.h"
 #include "app/UserPlayerPrefsHandler.h"
@@ -11,6 +10,7 @@
 #include "events/league/CustomViewManager.h"
 #include "events/league/UIWCprogressInfo.h"
 #include "events/league/WclCountryRankPanel.h"
+#include "events/SpecialEventDataSO.h"
 #include "events/SpecialEventDescription.h"
 #include "events/SpecialEventExtraDataSO.h"
 #include "protocol/leaderboard_country_entry.h"
@@ -98,7 +98,8 @@ void UIWCProgressPage::SetupUi() {
 }
 
 void UIWCProgressPage::SetupExtraData() {
-    if (const auto data = league::ExtraDataFor(this, league::ShownPackage(), league::Load::IfHere)) ShowExtraData(*data);
+    if (const auto data = league::ExtraDataFor(this, league::ShownPackage(), league::Load::IfHere))
+        ShowExtraData(*data);
 }
 
 void UIWCProgressPage::OnExtraDataLoaded(const std::string& packageName, league::ExtraData data) {

@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
-#include "events/SpecialEventDataSO.h"
 #include "app/GameManager.h"
 #include "app/Translate.h"
-#include "events/EventWidgets.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/ParticleSystem.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/UIImage.h"
+#include "events/EventWidgets.h"
 #include "events/league/WclManager.h"
+#include "events/SpecialEventDataSO.h"
 #include "events/SpecialEventDescription.h"
 #include "events/SpecialEventExtraDataSO.h"
-#include "engine/ui/CanvasGroup.h"
 #include "protocol/leaderboard_country_entry.h"
 #include "protocol/leaderboard_entry.h"
 #include "ui/RtlTextEx.h"

@@ -19,7 +19,8 @@ void UIWCprogressInfo::OnShow(const std::string& nameId, const std::string& tag)
     groupPhaseTf->SetText(league::IsPhaseTag(tag) ? Translate(tag) : "");
     Enter();
     UISound::Panel();
-    if (const auto data = league::ExtraDataFor(this, league::ShownPackage(), league::Load::IfHere)) ShowExtraData(*data);
+    if (const auto data = league::ExtraDataFor(this, league::ShownPackage(), league::Load::IfHere))
+        ShowExtraData(*data);
     if (const auto active = SpecialEventsManager::Get()->GetActiveEvent()) ShowActiveEvent(active->thisEventId);
 }
 

@@ -132,7 +132,8 @@ void UIWclBadge::OpenActiveEvent() {
 void UIWclBadge::OpenBufferPage() const {
     const league::Description& event = activeEvent->thisEvent;
     UIManager& screens = *UIManager::Get();
-    UIPage* page = screens.GetPage(CustomViewManager::Get()->GetSpecialEventBufferRewardPageName(event->customEventTag));
+    UIPage* page =
+        screens.GetPage(CustomViewManager::Get()->GetSpecialEventBufferRewardPageName(event->customEventTag));
     if (!page) return;
     if (auto* buffer = page->Get<UIWCBufferRewardPage>()) buffer->SetVisibleEvent(event);
     screens.GoToPage(page);

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "protocol/seasonal_leaderboard_registration.h"
-#include "protocol/leaderboard_award.h"
 #include "app/PlayerData.h"
 #include "config/ConfigurationManager.h"
 #include "core/TimeManager.h"
@@ -16,6 +14,8 @@
 #include "events/progress/UISpecialEventProgressPanel.h"
 #include "events/SpecialEventDescription.h"
 #include "net/ServerConnection.h"
+#include "protocol/leaderboard_award.h"
+#include "protocol/seasonal_leaderboard_registration.h"
 #include "protocol/seasonal_leaderboard_response.h"
 #include "protocol/seasonal_leaderboard_result.h"
 #include "ui/UIRoot.h"
@@ -241,7 +241,8 @@ void WclManager::OnLeaderboardsEnded(const vazizo::seasonal_leaderboard_result& 
 }
 
 void WclManager::OnRewardReceived(const vazizo::seasonal_leaderboard_result& result) {
-    userData_ = result.user_leaderboard ? std::make_shared<vazizo::leaderboard_entry>(*result.user_leaderboard) : nullptr;
+    userData_ =
+        result.user_leaderboard ? std::make_shared<vazizo::leaderboard_entry>(*result.user_leaderboard) : nullptr;
 }
 
 bool WclManager::CanOpenEndRewardPage() {

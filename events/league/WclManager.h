@@ -97,8 +97,8 @@ private:
     std::string ScoreKey();
 
     std::shared_ptr<vazizo::leaderboard_entry> userData_;
-    std::shared_ptr<Country> userCountry_;  // one of the table, if it is listed
-    int realPlayerCountryRank_ = 0;         // of the profile's country; 0: not listed
+    std::shared_ptr<Country> userCountry_;                  // one of the table, if it is listed
+    int realPlayerCountryRank_ = 0;                         // of the profile's country; 0: not listed
     float lastUpdateTime_ = 0, timeUntilServerUpdate_ = 0;  // real seconds
     std::string eventScoreboard_;
     bool shouldShowEndPage_ = false;

@@ -60,7 +60,9 @@ void WclTopContributorItem::SetRank(int rank) {
     Show(normalRankGo, isLong);
     if (hasMedal) importantRankImage->SetSprite(ranksSprites[rank - 1]);
     const int highest = *MAX_VISUALIZABLE_RANK;
-    ShowText(hasMedal ? tfImportantRank : isLong ? tfNormalRank : tfMediumRank,
+    ShowText(hasMedal ? tfImportantRank
+             : isLong ? tfNormalRank
+                      : tfMediumRank,
              rank > highest ? engine::Str(highest, "+") : engine::Str(rank));
 
     const engine::RectTransform& place = isLong ? *avatarPlaceholderSmall : *avatarPlaceholderBig;
