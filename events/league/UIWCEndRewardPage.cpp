@@ -20,6 +20,7 @@
 #include "events/SpecialEventExtraDataSO.h"
 #include "net/ServerConnection.h"
 #include "protocol/leaderboard_award.h"
+#include "protocol/leaderboard_country_entry.h"
 #include "protocol/seasonal_leaderboard_result.h"
 #include "ui/shell/CountdownShower.h"
 #include "ui/shell/CurrencyBarManager.h"
