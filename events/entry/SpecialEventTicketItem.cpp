@@ -5,6 +5,7 @@
 #include "economy/bags/UIOpenBagPage.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/base/Random.h"
+#include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/physics/Rigidbody.h"
 #include "stage/camera/CameraManager.h"
@@ -27,11 +28,15 @@ void SpecialEventTicketItem::InitPos(SceneObject* dest, const Vector3& startDir)
 }
 
 void SpecialEventTicketItem::OnShow() {
+    constexpr float kWidth = 0.56f;  // metres, however large the event's picture is
     Owner().SetActive(true);
     ticketAnim->Play("TicketFloating@");
     StopAllRoutines();
     StartRoutine(Fly());
-    ticket->sprite = ticketBack->sprite = UIData::Get()->GetSpecialEventTicketIcon();
+    for (SpriteRenderer* face : {ticket.Get(), ticketBack.Get()}) {
+        face->sprite = UIData::Get()->GetSpecialEventTicketIcon();
+        face->unitsPerMetre = face->sprite->size.x / kWidth;
+    }
 }
 
 void SpecialEventTicketItem::OnTicketClick() {

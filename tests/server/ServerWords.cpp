@@ -1,6 +1,7 @@
 // The driver's words for the server; README.md lists them.
 #include <filesystem>
 
+#include "app/GameFeatureFlags.h"
 #include "engine/base/Text.h"
 #include "engine/program/Driver.h"
 #include "engine/storage/Files.h"
@@ -55,6 +56,10 @@ const DriverStep publishStep("publish", [](Driver& driver, Words& words) {
         const std::string path = words.Next();
         web.Put(path, BytesOf(driver, words.Next()));
     }
+});
+
+const DriverStep eventsStep("events", [](Driver&, Words& words) {
+    GameFeatureFlags::Current().specialEventsDisabled = words.Next() != "on";
 });
 
 const DriverCondition requestCondition("request", [](Driver&, Words& words) -> Driver::Test {
