@@ -1,0 +1,16 @@
+#pragma once
+#include <string>
+
+namespace tessaron::promotionsystem {
+
+class PromoSystemMain {
+public:
+    static void initRuntime() { tracesToLog_ = true; }  // once, before the first promotion system
+    static void trace(const std::string& line);         // dropped until then
+    static void warn(const std::string& line);          // something is broken, and the rest goes on
+
+private:
+    static inline bool tracesToLog_ = false;
+};
+
+}  // namespace tessaron::promotionsystem

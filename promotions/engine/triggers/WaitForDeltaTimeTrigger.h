@@ -1,0 +1,25 @@
+#pragma once
+#include "promotions/engine/triggers/TimeValues.h"
+#include "promotions/engine/triggers/WaitForTimeBaseTrigger.h"
+
+namespace tessaron::promotionsystem {
+
+class WaitForDeltaTimeTriggerParameters : public TriggerParametersVO, public TimeUnits {
+public:
+    bool allowTriggerMoreThanOnceOnUpdate = false;  // else missed periods are made up one at each step
+};
+
+// Activates at the end of each period, counted from the first time that it was given.
+class WaitForDeltaTimeTrigger : public WaitForTimeBaseTrigger {
+public:
+    double deltaTime = 0;  // the period, in milliseconds
+
+    void SetCurrentTimestamp(double t) override;
+    double TimeToNextActivation() const override;
+
+protected:
+    std::shared_ptr<TriggerParametersVO> BuildParameters(const Value& configuration) const override;
+    void initialize() override;
+};
+
+}  // namespace tessaron::promotionsystem

@@ -1,0 +1,16 @@
+#pragma once
+#include "promotions/game/types.h"
+
+namespace tessaron::promotionsystem {
+class PromotionSystem;
+}
+
+namespace Brum_PromotionSystem {
+
+struct LibraryNotificationBuilder {
+    // The offers' notifications of one kind that still lie ahead.
+    static std::vector<PromoNotification> BuildNotifications(tessaron::promotionsystem::PromotionSystem& system,
+                                                             PromoNotification::NotificationType type);
+};
+
+}  // namespace Brum_PromotionSystem

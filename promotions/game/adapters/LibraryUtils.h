@@ -1,0 +1,30 @@
+#pragma once
+#include <optional>
+
+#include "engine/base/Json.h"
+#include "promotions/game/types.h"
+
+namespace tessaron::promotionsystem {
+class PopupActionParametersVO;
+class PopupActionVO;
+class WaitForEventTrigger;
+}  // namespace tessaron::promotionsystem
+
+namespace Brum_PromotionSystem {
+
+namespace library = tessaron::promotionsystem;
+
+// The promotion engine's values in the game's words. No action gives an empty answer.
+struct LibraryUtils {
+    static std::optional<engine::JsonList> LoadConfig(const std::string& configStr);  // none, and a warning
+
+    static std::string ConvertActionTypeFromLibrary(const library::PopupActionVO* popupAction);
+    static std::string ConvertActionParameterFromLibrary(const library::PopupActionVO* popupAction);
+    static std::string ActionParameter(const std::string& type, const library::PopupActionParametersVO& parameters);
+    static TextList ConvertActionSuccessEventsFromLibrary(const library::PopupActionVO* popupAction);
+    static TextList ConvertActionFailureEventsFromLibrary(const library::PopupActionVO* popupAction);
+    static TextList ActionEventsToList(const library::WaitForEventTrigger* events);
+    static TextList LibraryArrayToStringList(const engine::JsonList& collection);
+};
+
+}  // namespace Brum_PromotionSystem
