@@ -22,6 +22,7 @@ class UIPage;
 class UIPopup;
 class UIScroller;
 struct ScreenRatios;
+enum class ScalingType;
 namespace engine {
 class Camera;
 struct Touch;
@@ -92,19 +93,29 @@ public:
     engine::Camera* UICamera() const { return uiCamera_; }
     engine::Vector3 ScreenToWorld(engine::Vector2 screenPoint) const;
     UIButton* GetButton(engine::Vector2 screenPoint) const;  // the one that a finger there would press
+    UIButton* GetFirstButtonUnder(engine::Vector2 screenPoint) const { return GetButton(screenPoint); }
+    bool IsButtonUnder(engine::Vector2 screenPoint) const { return GetButton(screenPoint) != nullptr; }
     UIScroller* GetScroller(engine::Vector2 screenPoint) const;
     void AddScroller(UIScroller* scroller);
     void RemoveScroller(UIScroller* scroller);
     void AddLayout(UILayoutAndScaling* layout);
     void RemoveLayout(UILayoutAndScaling* layout);
     ScreenRatios Ratios() const;
+    engine::Vector3 GetScaling(ScalingType type, const engine::Vector3& scale = engine::Vector3::One()) const;
+    static float screenDpi();  // a guess by the screen's size where the device tells none
 
     // Small effects from pools, which are known by number, by name or by their template.
     uint32_t RegisterFlyerPrefab(UIFlyer& flyer, int poolSize = 0);
     uint32_t RegisterFlyer(UIFlyer& flyer, int poolSize = 0);  // one of the scene
-    const Vosk::Pool::PoolCollection<UIFlyer>& Flyers() const { return flyers_; }
+    uint32_t GetFlyerID(std::string_view name) const;
+    uint32_t GetFlyerID(const UIFlyer& flyer) const;
+    std::vector<UIFlyer*> GetActiveFlyers(uint32_t id) const;
+    std::vector<UIFlyer*> GetActiveFlyers(std::string_view name) const { return GetActiveFlyers(GetFlyerID(name)); }
+    std::vector<UIFlyer*> GetActiveFlyers(const UIFlyer& flyer) const { return GetActiveFlyers(GetFlyerID(flyer)); }
     // The place counts from the manager's object. nullptr when there is no such flyer.
+    UIFlyer* PlayFlyer(uint32_t id, const engine::Vector3& position, const engine::Quaternion& rotation = {});
     UIFlyer* PlayFlyer(std::string_view name, const engine::Vector3& position, const engine::Quaternion& rotation = {});
+    UIFlyer* PlayFlyer(const UIFlyer& flyer, const engine::Vector3& position, const engine::Quaternion& rotation = {});
 
     TimeSource* UITimeSource() const { return uiTimeSource_; }  // the clock of scrollers, when the scene has one
 
@@ -123,6 +134,7 @@ private:
     };
     void UpdateScrollers();
     void UpdateScroller(Finger& finger, const engine::Touch& touch, float deltaTime);
+    void UpdateFlyers();
     void UpdateButtons();
     void UpdateButton(Finger& finger, const engine::Touch& touch);
     void Press(Finger& finger, UIButton& button, const engine::Touch& touch) const;

@@ -1,8 +1,12 @@
 // Touch widgets: which button a finger presses, which scroller it drags, and where they lie on this screen.
+#include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "core/TimeSource.h"
+#include "engine/device/DeviceProfile.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/physics/BoxCollider2D.h"
 #include "ui/core/UIButton.h"
@@ -52,7 +56,7 @@ void UIManager::OnLateFrame() {
         for (const auto& layout : layouts_) layout->UpdateLayoutAndScaling(Ratios());
     }
     UpdateButtons();
-    flyers_.ForEach([](UIFlyer* flyer) { flyer->UpdateFlyer(); });
+    UpdateFlyers();
 }
 
 // --- Layout
@@ -61,6 +65,16 @@ ScreenRatios UIManager::Ratios() const {
     const float height = static_cast<float>(baseScreenHeight);
     return {height / static_cast<float>(uiCamera_->PixelHeight()),
             uiCamera_->Aspect() * height / static_cast<float>(baseScreenWidth)};
+}
+
+Vector3 UIManager::GetScaling(ScalingType type, const Vector3& scale) const {
+    return UILayoutAndScaling::GetScaling(type, scale, Ratios());
+}
+
+float UIManager::screenDpi() {
+    if (const float dpi = engine::DeviceProfile::Current().Dpi(); dpi > 0 && std::isfinite(dpi)) return dpi;
+    const float side = std::max(engine::Screen::Size().x, engine::Screen::Size().y);
+    return side < 800 ? 163 : side < 1280 ? 233 : 320;
 }
 
 // --- Scrollers
@@ -194,8 +208,34 @@ uint32_t UIManager::RegisterFlyer(UIFlyer& flyer, int poolSize) {
     return flyers_.RegisterInstance(flyer, poolSize);
 }
 
+uint32_t UIManager::GetFlyerID(std::string_view name) const {
+    return flyers_.GetOriginalID(name);
+}
+
+uint32_t UIManager::GetFlyerID(const UIFlyer& flyer) const {
+    return flyers_.GetOriginalID(flyer);
+}
+
+std::vector<UIFlyer*> UIManager::GetActiveFlyers(uint32_t id) const {
+    std::vector<UIFlyer*> playing;
+    if (auto* list = flyers_.GetActiveList(id)) list->ForEach([&](UIFlyer* flyer) { playing.push_back(flyer); });
+    return playing;
+}
+
+void UIManager::UpdateFlyers() {
+    flyers_.ForEach([](UIFlyer* flyer) { flyer->UpdateFlyer(); });
+}
+
 UIFlyer* UIManager::PlayFlyer(std::string_view name, const Vector3& position, const engine::Quaternion& rotation) {
-    UIFlyer* flyer = flyers_.Instantiate(name);
+    return PlayFlyer(GetFlyerID(name), position, rotation);
+}
+
+UIFlyer* UIManager::PlayFlyer(const UIFlyer& flyer, const Vector3& position, const engine::Quaternion& rotation) {
+    return PlayFlyer(GetFlyerID(flyer), position, rotation);
+}
+
+UIFlyer* UIManager::PlayFlyer(uint32_t id, const Vector3& position, const engine::Quaternion& rotation) {
+    UIFlyer* flyer = flyers_.Instantiate(id);
     if (!flyer) return nullptr;
     flyer->Owner().SetPosition(Owner().ToWorld(position));
     flyer->Owner().SetRotation(Owner().Rotation() * rotation);

@@ -296,7 +296,7 @@ TEST_F(TouchWidgets, FlyersReturnWhenTheyHaveEnded) {
     second->Pause();
     world.Run(player->Find()->Length() + 0.1);
     EXPECT_FALSE(first->Owner().IsActive());
-    EXPECT_TRUE(second->Owner().IsActive());
+    EXPECT_EQ(manager->GetActiveFlyers("plusOne"), std::vector{second});
     second->Stop();
     EXPECT_FALSE(second->Owner().IsActive());
 }

@@ -1,6 +1,7 @@
 #include "ui/shell/SpriteCacheManager.h"
 
 #include "app/MemoryInfo.h"
+#include "app/resources/ResourcesUnloaderManager.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/PerRun.h"
@@ -50,6 +51,7 @@ void SpriteCacheManager::ApplicationOnLowMemory() {
     lastLowMemoryHandling_ = now;
     ClearCache(PERMANENT_CATEGORY);
     ClearCache(TEMPORARY_CATEGORY);
+    if (auto* unloader = ResourcesUnloaderManager::Get()) unloader->RequestUnloadUnusedAssetsNow(true);
 }
 
 // ---- What is asked for
