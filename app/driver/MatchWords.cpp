@@ -211,19 +211,21 @@ const engine::DriverStep saveStep("save", [](Driver& driver, Words&) { SaveShot(
 
 // A middling player. He needs a moment, and misses his aim by up to a metre and a half; against a keeper that aim is
 // anywhere beside him. In goal he times his dives badly, and takes every fifth ball to come to the other side.
-void PlayRoughly(Driver& driver) {
-    if (IsKeepersTurn()) return SaveShot(driver, Scatter(0.4f), Between(0, 5) < 1);
-    driver.Run(Between(0.3f, 1));
+// `faults` multiplies all that.
+void PlayRoughly(Driver& driver, float faults) {
+    if (IsKeepersTurn()) return SaveShot(driver, Scatter(0.4f) * faults, Between(0, 5) < faults);
+    driver.Run(Between(0.3f, 1) * faults);
     const StateData& data = AwaitShot(driver);
     Vector3 aim = BestAim(data);
     if (data.HasKeepers()) aim = InGoal(data, {std::copysign(Between(1.5f, 3), Scatter(1)), Between(0.5f, 2)});
-    ShootAt(driver, data, aim + Vector3{Scatter(1.5f), Scatter(1), 0}, Between(0.1f, 0.25f));
+    ShootAt(driver, data, aim + Vector3{Scatter(1.5f), Scatter(1), 0} * faults, Between(0.1f, 0.25f));
 }
 
 const engine::DriverStep playStep("play", [](Driver& driver, Words& words) {
     const bool roughly = words.Take("roughly");
+    const float faults = roughly ? words.Number(1) : 0;
     driver.AwaitTurn(kLongestTurn, TurnTest(true, true));
-    if (roughly) return PlayRoughly(driver);
+    if (roughly) return PlayRoughly(driver, faults);
     if (IsKeepersTurn()) return SaveShot(driver);
     const StateData& data = AwaitShot(driver);
     ShootAt(driver, data, BestAim(data));

@@ -30,6 +30,8 @@ std::multimap<int, DriverDump::Function>& DriverDump::All() {
     return all;
 }
 
+static constexpr size_t kKeptLogLines = 4000;
+
 // --- The whole script
 
 bool Driver::Play(const std::string& file, const DriverHost& host) {
@@ -69,6 +71,7 @@ bool Driver::PlayAll(const std::function<void()>& load) {
     const LogListener listener([this](LogLevel level, std::string_view line, bool) {
         std::lock_guard lock(logMutex_);
         log_.emplace_back(line);
+        if (log_.size() > kKeptLogLines) log_.erase(log_.begin(), log_.begin() + kKeptLogLines / 2);
         if (level == LogLevel::Error) newErrors_.emplace_back(line);
     });
     std::string where;
@@ -105,6 +108,7 @@ void Driver::CheckVerbs() {
             throw StepFailure(Str(step.Where(), ": no step is called '", step.verb, "'"));
         Words words(step.text);
         if (words.Take("expect") && words.Take("error") && !words.AtEnd()) expectedErrors_.emplace(words.Next(), false);
+        if (step.verb == "allow") expectedErrors_[""] = true;  // a part of every line
     }
 }
 

@@ -12,6 +12,7 @@
 #include "engine/input/Input.h"
 #include "engine/program/Driver.h"
 #include "engine/program/Program.h"
+#include "engine/scene/Value.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
@@ -158,6 +159,8 @@ const DriverStep measureStep("measure", [](Driver& driver, Words& words) {
     std::printf("%.0f frames a second, %.1f ms of all processors for each; %d draw calls, %d triangles\n",
                 frames / passed.count(), 1000 * work / frames, counts.drawCalls, counts.triangles);
 });
+
+const DriverValue memoryValue("memory", [] { return Value(static_cast<int>(DeviceProfile::UsedMemory() / 1024)); });
 
 const DriverStep dumpStep("dump", [](Driver&, Words&) { std::puts(Driver::Dump().c_str()); });
 

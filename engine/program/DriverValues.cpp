@@ -189,6 +189,10 @@ const DriverStep expectStep("expect", [](Driver& driver, Words& words) {
     if (std::string found; !driver.ReadCondition(words)(found)) throw StepFailure(found);
 });
 
+const DriverStep allowStep("allow", [](Driver&, Words& words) {  // noted like `expect error`
+    if (!words.Take("errors")) throw StepFailure("the step is 'allow errors'");
+});
+
 const DriverStep rememberStep("remember", [](Driver& driver, Words& words) {
     const std::string name = words.Next();
     words.Take("=");

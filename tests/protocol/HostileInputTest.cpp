@@ -6,6 +6,7 @@
 #include "protocol/req.h"
 #include "tests/protocol/Hex.h"
 #include "tests/protocol/Peer.h"
+#include "tests/support/Damage.h"
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size);
 
@@ -47,25 +48,7 @@ TEST(HostileInputTest, ChangedMessagesDoNoHarm) {
         ASSERT_TRUE(GameDTO::Read(sound, record) && AddEnvelope(record, packed));
         if (seed % 4 == 0) GameDTO::Write(packed, sound = {});
         for (int round = 0; round < 200; ++round) {
-            std::string bytes = sound;
-            for (int changes = random.Range(1, 6); changes > 0; --changes) {
-                size_t at = random.Range(0, static_cast<int>(bytes.size())), count = random.Range(0, 9);
-                switch (random.Range(0, 4)) {
-                    case 0:
-                        bytes[at] = static_cast<char>(random.Next());
-                        break;
-                    case 1:
-                        bytes[at] ^= static_cast<char>(1 << random.Range(0, 8));
-                        break;
-                    case 2:
-                        bytes.insert(at, bytes.substr(random.Range(0, static_cast<int>(bytes.size())), count));
-                        break;
-                    case 3:
-                        if (bytes.size() > 9) bytes.erase(at, count);
-                        break;
-                }
-                if (bytes.empty()) bytes = sound;
-            }
+            const std::string bytes = Damaged(sound, random);
             LLVMFuzzerTestOneInput(reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size());
         }
     }

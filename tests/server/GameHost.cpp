@@ -235,6 +235,19 @@ void GameHost::Send(const std::string& request) {
     Queue(With(New("req"), request));
 }
 
+void GameHost::SendNonsense() {
+    using google::protobuf::FieldDescriptor;
+    engine::Random& random = engine::Random::Shared();
+    const auto& kinds = *Peer::Schema().FindMessageTypeByName("req");
+    const FieldDescriptor& type = *kinds.FindFieldByName("type");
+    const FieldDescriptor& payload = *kinds.field(random.Range(0, kinds.field_count()));
+    Peer peer(random.Next());
+    const auto message = peer.Make("req", payload.number());
+    const auto* kind = payload.message_type() ? type.enum_type()->FindValueByName(payload.message_type()->name()) : nullptr;
+    if (kind) message->GetReflection()->SetEnum(message.get(), &type, kind);
+    if (!isSilent) underWay_.emplace_back(engine::Time::ExactSinceStartup() + delay, Framed(*message));
+}
+
 void GameHost::SendBack(const std::string& kind, const std::string& changes) {
     if (!taken_.contains(kind)) throw StepFailure("the script has taken no " + kind);
     Queue(With(taken_[kind], changes));

@@ -32,6 +32,7 @@ public:
     void Answer(const std::string& kind, const std::string& request);  // from now on, after the earlier answers
     void StopAnswering(const std::string& kind);
     void SendBack(const std::string& kind, const std::string& changes);  // the last request of that kind that was taken
+    void SendNonsense();  // a well-formed message of any kind, full of random values
     void Drop();                                                         // the line
 
     // The oldest request of that kind whose text holds `part`; it is then no longer there.

@@ -29,6 +29,7 @@ const DriverStep serverStep("server", [](Driver&, Words& words) {
     if (verb == "send") return game.Send(words.Next());
     if (verb == "session") return game.AddToSession(words.Next());
     if (verb == "off") return game.StopAnswering(words.Next());
+    if (verb == "nonsense") return game.SendNonsense();
     if (verb == "drop") return game.Drop();
     if (verb == "delay") {
         game.delay = words.Seconds();

@@ -1,0 +1,70 @@
+// `fuzz KIND 5000`: so many damaged inputs for one of the readers of what comes from outside. They may refuse an input
+// and say so in the log; they must not crash, hang or throw.
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "app/packages/AssetBundleManifest.h"
+#include "app/packages/ContentPackage.h"
+#include "app/packages/PackageCache.h"
+#include "engine/base/Random.h"
+#include "engine/draw/Image.h"
+#include "engine/program/Driver.h"
+#include "progression/achievements/Achievement.h"
+#include "progression/achievements/AchievementsManager.h"
+#include "progression/achievements/ComputationDefinition.h"
+#include "tests/support/Archive.h"
+#include "tests/support/Damage.h"
+
+namespace {
+
+using engine::Files;
+using engine::Random;
+
+// Damage to the archive itself, or to one of its files or their names.
+void FuzzPackage(Random& random) {
+    static const std::map<std::string, std::string> sound{
+        {"pictures/shirt.png", engine::Image(8, 4, 0xFF0000FF).EncodePng()},
+        {"AssetBundleManifest.json", R"({"kit_7": {"hash": "0a1b", "dependencies": ["cloth"]}, "cloth.hd": {"hash": "2c"}})"}};
+    const int target = random.Range(0, 3);
+    std::map<std::string, std::string> files;
+    for (const auto& [name, bytes] : sound)
+        files[target == 0 ? Damaged(name, random, {"../", "/", "."}) : name] = target == 1 ? Damaged(bytes, random) : bytes;
+    const std::string archive = target == 2 ? Damaged(Archive(files), random) : Archive(files);
+
+    const std::string url = "https://packages.example/kit", hash = engine::ToText(random.Next());
+    if (!PackageCache::Store(url, hash, archive)) return;
+    for (const PackageAsset& asset : ContentPackage("kit", PackageCache::FolderOf(url, hash)).LoadAllAssets())
+        AssetBundleManifest::Parse(asset.text);
+}
+
+void FuzzScript(Random& random) {
+    static const std::vector<std::string> words{"CHECK(", "UPDATE(", "SET(",  "lVAR(", "VALUE()", "sPREF(", "gPREF(",
+                                                ")",      "/0",      "%0",    "1e99",  "'",       " and ",  "-2147483648"};
+    const engine::JsonObject event{{"win", 0}, {"score", 7}, {"iScore", 3}, {"bWon", true}, {"kind", "lVAR(kind)"}};
+    AchievementsManager& manager = *AchievementsManager::Get();
+    const auto goals = manager.GetAchievementsListCopy(true);
+    Achievement& goal = *goals[static_cast<size_t>(random.Range(0, static_cast<int>(goals.size())))];
+    const std::string sound = std::exchange(goal.ActionData, Damaged(goal.ActionData, random, words));
+    manager.AchievementEvent(goal.ActionType, event);
+    goal.ActionData = sound;
+
+    ComputationDefinition definition;
+    definition.Configure(Damaged("[iScore >= 3 && (bWon || fTime < 2.5)] iScore", random, {"(", ")", "&&", "[", "]"}));
+    definition.Compute(event);
+}
+
+const engine::DriverStep fuzzStep("fuzz", [](engine::Driver& driver, engine::Words& words) {
+    static const std::map<std::string, std::function<void(Random&)>> readers{{"packages", &FuzzPackage},
+                                                                             {"scripts", &FuzzScript}};
+    const auto reader = readers.find(words.Next());
+    if (reader == readers.end()) throw engine::StepFailure("there is no such reader");
+    Random random(Random::Shared().Next());
+    for (int left = words.Count(); left > 0; --left) {
+        reader->second(random);
+        if (left % 100 == 0) driver.Frame();
+    }
+});
+
+}  // namespace

@@ -1,0 +1,57 @@
+// Whatever the player's side of the game counts as won must be in the save file by the end of that frame: then no kill,
+// at any moment, loses it. What isn't is an error in the log.
+#include <map>
+#include <string>
+
+#include "app/PlayerData.h"
+#include "engine/base/Log.h"
+#include "engine/scene/World.h"
+#include "engine/storage/Files.h"
+#include "localbackend/OfflineBackendPersistence.h"
+#include "localbackend/OfflineStateFile.h"
+
+namespace {
+
+enum : int { kCoins = -1, kCash = -2, kLevel = -3, kWins = -4 };  // beside the products' ids
+using Goods = std::map<int, int64_t>;
+
+Goods ShownGoods(const PlayerData& player) {
+    const PlayerData::UserData& user = player.userData;
+    Goods goods{{kCoins, user.softCurrency}, {kCash, user.hardCurrency}, {kLevel, user.Level()}, {kWins, user.gamesWon}};
+    for (const auto& [id, product] : player.productsOwned) goods[id] = product.quantity;
+    return goods;
+}
+
+Goods SavedGoods() {
+    std::string text, problem;
+    OfflineBackendState state;
+    engine::Files::ReadText(OfflineBackendPersistence::SavePath(), text);
+    OfflineStateFile::Read(text, state, problem);
+    Goods goods{{kCoins, state.softCurrency}, {kCash, state.hardCurrency}, {kLevel, state.level}, {kWins, state.gamesWon}};
+    for (const OfflineInventoryEntry& entry : state.inventory) goods[entry.productId] = entry.quantity;
+    return goods;
+}
+
+std::string NameOf(int id) {
+    constexpr const char* names[] = {"coins", "cash", "level", "wins"};
+    return id < 0 ? names[-id - 1] : engine::Str("product ", id);
+}
+
+void CheckGains() {
+    static Goods before;
+    const PlayerData* player = PlayerData::Instance();
+    if (!player || !player->dataPlayerReady || OfflineBackendPersistence::ShouldDeferSave("watch", false))
+        return before.clear();
+    Goods shown = ShownGoods(*player);
+    if (!before.empty() && shown != before) {
+        Goods saved = SavedGoods();
+        for (const auto& [id, amount] : shown)
+            if (amount > before[id] && amount > saved[id])
+                engine::Log::Error(engine::Str(NameOf(id), " rose from ", before[id], " to ", amount, ", saved is ", saved[id]));
+    }
+    before = std::move(shown);
+}
+
+const engine::AtPhase watch(engine::Phase::End, 0, &CheckGains);
+
+}  // namespace
