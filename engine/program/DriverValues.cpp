@@ -204,6 +204,7 @@ const DriverStep printStep("print", [](Driver& driver, Words& words) {
     std::string line = ReadValueNow(driver, words);
     while (!words.AtEnd()) line += " " + ReadValueNow(driver, words);
     std::puts(line.c_str());
+    std::fflush(stdout);
 });
 
 const DriverStep setStep("set", [](Driver& driver, Words& words) {

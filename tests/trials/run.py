@@ -1,0 +1,215 @@
+#!/usr/bin/env python3
+"""The long trials. Each is a number of jobs, which run side by side, and a line that sums them up."""
+import argparse
+import json
+import os
+import random
+import re
+import shutil
+import subprocess
+import sys
+import tempfile
+import time
+from concurrent.futures import ThreadPoolExecutor
+from pathlib import Path
+
+import plot
+
+HERE = Path(__file__).resolve().parent
+ROOT = HERE.parent.parent
+PROFILES = ROOT / "tests/whole/profiles"
+SAVE = "offline_backend_state.json"
+
+
+class Failure(Exception):
+    pass
+
+
+class Trials:
+    """A method for each trial: it returns its jobs, and what makes a line of their results."""
+
+    def __init__(self, options):
+        self.options = options
+        self.folder = Path(tempfile.mkdtemp(prefix="trials-"))
+
+    def scaled(self, count):
+        return max(1, round(count * self.options.share))
+
+    def script(self, name, text):
+        path = self.folder / f"{name}.drive"
+        path.write_text(text)
+        return path
+
+    def command(self, script, seed=1, data=None, program="quibbleton_trials"):
+        words = [Path(self.options.programs) / program, "--headless", "--drive", script, "--seed", seed]
+        return [str(word) for word in words + (["--data", data] if data else [])]
+
+    def drive(self, script, **how):
+        """All that the program has printed."""
+        command = self.command(script, **how)
+        try:
+            run = subprocess.run(command, capture_output=True, text=True, errors="replace", timeout=3 * 3600)
+        except subprocess.TimeoutExpired:
+            raise Failure(f"{' '.join(command)}\nhangs") from None
+        if run.returncode != 0 or "runtime error:" in run.stderr:
+            log = self.folder / f"{Path(script).stem}-{how.get('seed', 1)}.log"
+            log.write_text(run.stdout + run.stderr)
+            reasons = re.findall(r"^.*(?:\.drive:\d+|runtime error:|ERROR: \w+Sanitizer).*$", run.stderr, re.M)
+            raise Failure(f"{' '.join(command)}\n{reasons[-1] if reasons else run.returncode}\nsee {log}")
+        return run.stdout + run.stderr
+
+    def rows(self, script, word, **how):
+        """The numbers of the lines that the script has printed with that first word."""
+        lines = re.findall(rf"^{word} (.*)$", self.drive(script, **how), re.M)
+        return [[float(number) for number in line.split()] for line in lines]
+
+    def stories(self):
+        """Long scripts that only have to hold: the tutorial gone astray, the whole career."""
+        scripts = sorted((HERE / "stories").glob("*.drive"))
+        return [lambda s=s: self.drive(s) for s in scripts], lambda _: ", ".join(s.stem for s in scripts)
+
+    def month(self):
+        """A player lives thirty days; docs/month.svg is drawn from them."""
+
+        def sum_up(results):
+            days = results[0]
+            plot.month(days, ROOT / "docs/month.svg")
+            day, level, coins, cash, stage, played, won = (int(number) for number in days[-1])
+            return f"day {day}: level {level}, {coins:,} coins, {cash} cash, stage {stage}, {won} of {played} matches won"
+
+        return [lambda: self.rows(HERE / "month.drive", "day")], sum_up
+
+    def monkey(self):
+        """Random taps, swipes and back keys, from an empty folder and from each profile."""
+        deeds, runs = 2500, self.scaled(40)
+        starts = [""] + [f"profile {profile.stem}\n" for profile in sorted(PROFILES.glob("*.json"))]
+        lesson = f"include {ROOT}/tests/whole/steps/shooting-lesson.drive\n"  # it waits for a shot that it likes
+        scripts = [self.script(f"monkey{i}", f"{start or lesson}monkey {deeds}\n") for i, start in enumerate(starts)]
+        jobs = [lambda run=run: self.drive(scripts[run % len(scripts)], seed=run + 1) for run in range(runs)]
+        return jobs, lambda _: f"{deeds * runs:,} deeds"
+
+    def kills(self):
+        """The monkey's process is killed at random moments. The game starts again with all that it had."""
+        kills, lives = 25, self.scaled(40)
+
+        def life(seed):
+            chance, data = random.Random(seed), self.folder / f"kills{seed}"
+            data.mkdir()
+            shutil.copy(PROFILES / chance.choice(["beginner.json", "midway.json", "rich.json"]), data / SAVE)
+            before = json.loads((data / SAVE).read_text())
+            for kill in range(kills):
+                script = self.script(f"kills{seed}", f'skip {kill}h\nwait page MainPage 30\nprint "up"\nmonkey 100000\n')
+                command = self.command(script, seed=seed * 1000 + kill, data=data)
+                with subprocess.Popen(command, stdout=subprocess.PIPE, stderr=subprocess.DEVNULL, text=True) as game:
+                    started = kill % 5 == 4 or "up\n" in game.stdout  # every fifth is killed while it starts
+                    time.sleep(chance.uniform(0, 1.5))
+                    ended = game.poll() is not None
+                    game.kill()
+                after = json.loads((data / SAVE).read_text())
+                lost = [key for key in ("level", "gamesWon", "gamesPlayed") if after.get(key, 0) < before.get(key, 0)]
+                if not started or ended or lost or after["userId"] != before["userId"] or list(data.glob("*corrupt*")):
+                    raise Failure(f"{' '.join(command)}\nstarted: {started}, ended by itself: {ended}, lost: {lost}")
+                before = after
+
+        return [lambda seed=seed: life(seed + 1) for seed in range(lives)], lambda _: f"{kills * lives:,} kills"
+
+    def files(self):
+        """The game starts and is played with a damaged save file or damaged settings."""
+        runs = self.scaled(300)
+        played = self.folder / "played"
+        self.drive(self.script("played", "profile midway\nmonkey 600\n"), data=played)
+        script = self.script("files", "allow errors\nwait page MainPage or page TutorialInGamePage 30\nmonkey 40\n")
+
+        def run(seed):
+            data = shutil.copytree(played, self.folder / f"files{seed}")
+            path = data / (SAVE if seed % 3 else "settings.json")
+            path.write_bytes(damaged(path.read_bytes(), random.Random(seed)))
+            shutil.copytree(data, f"{data}-as-damaged")
+            self.drive(script, seed=seed, data=data)
+
+        return [lambda seed=seed: run(seed + 1) for seed in range(runs)], lambda _: f"{runs} damaged files"
+
+    def readers(self):
+        """Damaged packages, property lists and achievement scripts. tests/protocol/fuzz.sh does the same for frames."""
+        count, kinds = self.scaled(20000), ["packages", "lists", "scripts"]
+        start = "profile midway\nallow errors\nwait page MainPage\n"
+        jobs = [lambda kind=kind: self.drive(self.script(kind, f"{start}fuzz {kind} {count}\n")) for kind in kinds]
+        return jobs, lambda _: f"{count:,} each of {', '.join(kinds)}"
+
+    def messages(self):
+        """A server sends well-formed nonsense while the monkey plays."""
+        each, runs = 250, self.scaled(20)
+        steps = f"profile midway\nallow errors\nwait page MainPage\nrepeat {each}\nserver nonsense\nmonkey 1\nend\n"
+        script = self.script("messages", steps)
+        jobs = [lambda run=run: self.drive(script, seed=run + 1, program="quibbleton_served") for run in range(runs)]
+        return jobs, lambda _: f"{each * runs:,} messages"
+
+    def memory(self):
+        """Memory in use after ten rounds and after a thousand: of matches, and of visits to every page."""
+        rounds, allowed = self.scaled(1000), 8  # megabytes: tables and caches that have a limit
+
+        def run(name):
+            one = f"include {HERE}/steps/{name}.drive\n"
+            steps = "".join(f'repeat {count}\n{one}end\nprint "memory" memory\n' for count in (10, max(1, rounds - 10)))
+            script = self.script(name, f"profile rich\nsetting change_username_shown 1\nwait page MainPage\n{steps}")
+            early, late = (row[0] / 1024 for row in self.rows(script, "memory"))
+            line = f"{name} {early:.1f} MB, then {late:.1f} MB"
+            if late > early + allowed:
+                raise Failure(line)
+            return line
+
+        jobs = [lambda name=name: run(name) for name in ("short-match", "every-page")]
+        return jobs, lambda lines: f"{rounds:,} rounds: " + "; ".join(lines)
+
+
+def damaged(text, chance):
+    """Mostly still JSON, with impossible values in it; else with bytes changed or cut off."""
+    if chance.random() < 0.15:
+        at = chance.randrange(len(text))
+        return text[:at] + chance.choice([b"", chance.randbytes(3) + text[at + 3 :]])
+    odd = [0, -1, 7, 2**31 - 1, -(2**31), 2**63 - 1, 1e300, 0.5, "", ",,", "9,x", "<b>" * 99, None, True, [], {}]
+    root = json.loads(text)
+    for _ in range(chance.randint(1, 6)):
+        holder = root
+        while True:
+            key = chance.choice(list(holder) if isinstance(holder, dict) else range(len(holder)))
+            if not holder[key] or not isinstance(holder[key], (dict, list)) or chance.random() < 0.1:
+                break
+            holder = holder[key]
+        alike = [value for value in odd if type(value) is type(holder[key])]
+        holder[key] = chance.choice(alike if alike and chance.random() < 0.9 else odd)
+    return json.dumps(root).encode()
+
+
+def main():
+    names = ["month", "memory", "stories", "monkey", "kills", "files", "readers", "messages"]  # the longest jobs first
+    listing = "\n".join(f"  {name:9} {getattr(Trials, name).__doc__}" for name in names)
+    parser = argparse.ArgumentParser("./trials", epilog=listing, formatter_class=argparse.RawDescriptionHelpFormatter)
+    parser.add_argument("trials", nargs="*", help="only these")
+    parser.add_argument("--share", type=float, default=1, help="run only this share of the rounds, for example 0.1")
+    parser.add_argument("--sanitize", action="store_true", help="with the address and undefined-behaviour sanitizers")
+    parser.add_argument("--jobs", type=int, default=os.cpu_count(), help="programs at a time")
+    parser.add_argument("--programs", required=True, help=argparse.SUPPRESS)
+    options = parser.parse_args()
+    if unknown := set(options.trials) - set(names):
+        parser.error(f"there is no trial {', '.join(unknown)}")
+
+    trials, failed, begun = Trials(options), False, time.time()
+    with ThreadPoolExecutor(options.jobs) as pool:
+        running = []
+        for name in options.trials or names:
+            jobs, sum_up = getattr(trials, name)()
+            running.append((name, [pool.submit(job) for job in jobs], sum_up))
+        for name, jobs, sum_up in running:
+            failures = [job.exception() for job in jobs if job.exception()]
+            line = f"{len(failures)} of {len(jobs)} FAILED" if failures else sum_up([job.result() for job in jobs])
+            print(f"{name:9} {line}", *failures, sep="\n\n", flush=True)
+            failed |= bool(failures)
+    print(f"{'Failed' if failed else 'All held'} after {(time.time() - begun) / 60:.0f} minutes.")
+    if not failed:
+        shutil.rmtree(trials.folder)
+    return int(failed)
+
+
+if __name__ == "__main__":
+    sys.exit(main())
