@@ -27,8 +27,8 @@ const engine::DriverStep stageStep("stage", [](engine::Driver&, engine::Words& w
 // A finger on that stage's pad, which must be on the map.
 const engine::DriverStep padStep("pad", [](engine::Driver& driver, engine::Words& words) {
     const Career3DManager* map = Career3DManager::Get();
-    const engine::Ref<Career3DStageInstance> pad =
-        map->career3DStageHandler->GetInGameStage(engine::ToInt(words.Number()));
+    const int stage = words.AtEnd() ? CareerManager::Instance()->GetCurrentStageId() : words.Count();
+    const engine::Ref<Career3DStageInstance> pad = map->career3DStageHandler->GetInGameStage(stage);
     const engine::Vector3 point = map->career3DCamera->Get<engine::Camera>()->WorldToScreen(pad->Owner().Position());
     engine::Input::Press(0, {point.x, point.y});
     driver.Run(0.05);

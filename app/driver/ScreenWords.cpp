@@ -109,6 +109,8 @@ engine::Value OfUserData() {
 const engine::DriverValue coinsValue("coins", &OfUserData<&PlayerData::UserData::softCurrency>);
 const engine::DriverValue cashValue("cash", &OfUserData<&PlayerData::UserData::hardCurrency>);
 const engine::DriverValue levelValue("level", &OfUserData<&PlayerData::UserData::Level>);
+const engine::DriverValue playedValue("played", &OfUserData<&PlayerData::UserData::gamesPlayed>);
+const engine::DriverValue wonValue("won", &OfUserData<&PlayerData::UserData::gamesWon>);
 const engine::DriverValue xpValue("xp", &OfUserData<&PlayerData::UserData::xp>);
 
 const engine::DriverValue shownCoinsValue("shownCoins", [] {

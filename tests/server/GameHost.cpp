@@ -243,7 +243,8 @@ void GameHost::SendNonsense() {
     const FieldDescriptor& payload = *kinds.field(random.Range(0, kinds.field_count()));
     Peer peer(random.Next());
     const auto message = peer.Make("req", payload.number());
-    const auto* kind = payload.message_type() ? type.enum_type()->FindValueByName(payload.message_type()->name()) : nullptr;
+    const auto* kind =
+        payload.message_type() ? type.enum_type()->FindValueByName(payload.message_type()->name()) : nullptr;
     if (kind) message->GetReflection()->SetEnum(message.get(), &type, kind);
     if (!isSilent) underWay_.emplace_back(engine::Time::ExactSinceStartup() + delay, Framed(*message));
 }

@@ -33,7 +33,7 @@ public:
     void StopAnswering(const std::string& kind);
     void SendBack(const std::string& kind, const std::string& changes);  // the last request of that kind that was taken
     void SendNonsense();  // a well-formed message of any kind, full of random values
-    void Drop();                                                         // the line
+    void Drop();          // the line
 
     // The oldest request of that kind whose text holds `part`; it is then no longer there.
     bool Take(const std::string& kind, const std::string& part);

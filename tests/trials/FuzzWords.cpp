@@ -26,11 +26,13 @@ using engine::Random;
 void FuzzPackage(Random& random) {
     static const std::map<std::string, std::string> sound{
         {"pictures/shirt.png", engine::Image(8, 4, 0xFF0000FF).EncodePng()},
-        {"AssetBundleManifest.json", R"({"kit_7": {"hash": "0a1b", "dependencies": ["cloth"]}, "cloth.hd": {"hash": "2c"}})"}};
+        {"AssetBundleManifest.json",
+         R"({"kit_7": {"hash": "0a1b", "dependencies": ["cloth"]}, "cloth.hd": {"hash": "2c"}})"}};
     const int target = random.Range(0, 3);
     std::map<std::string, std::string> files;
     for (const auto& [name, bytes] : sound)
-        files[target == 0 ? Damaged(name, random, {"../", "/", "."}) : name] = target == 1 ? Damaged(bytes, random) : bytes;
+        files[target == 0 ? Damaged(name, random, {"../", "/", "."}) : name] =
+            target == 1 ? Damaged(bytes, random) : bytes;
     const std::string archive = target == 2 ? Damaged(Archive(files), random) : Archive(files);
 
     const std::string url = "https://packages.example/kit", hash = engine::ToText(random.Next());
@@ -40,10 +42,11 @@ void FuzzPackage(Random& random) {
 }
 
 void FuzzScript(Random& random) {
-    static const std::vector<std::string> words{"CHECK(", "UPDATE(", "SET(",  "lVAR(", "VALUE()", "sPREF(", "gPREF(",
-                                                ")",      "/0",      "%0",    "1e99",  "'",       " and ",  "-2147483648"};
+    static const std::vector<std::string> words{"CHECK(", "UPDATE(", "SET(",  "lVAR(",      "VALUE()",
+                                                "sPREF(", "gPREF(",  ")",     "/0",         "%0",
+                                                "1e99",   "'",       " and ", "-2147483648"};
     const engine::JsonObject event{{"win", 0}, {"score", 7}, {"iScore", 3}, {"bWon", true}, {"kind", "lVAR(kind)"}};
-    AchievementsManager& manager = *AchievementsManager::Get();
+    AchievementsManager& manager = *AchievementsManager::Instance();
     const auto goals = manager.GetAchievementsListCopy(true);
     Achievement& goal = *goals[static_cast<size_t>(random.Range(0, static_cast<int>(goals.size())))];
     const std::string sound = std::exchange(goal.ActionData, Damaged(goal.ActionData, random, words));

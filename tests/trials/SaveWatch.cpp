@@ -17,7 +17,8 @@ using Goods = std::map<int, int64_t>;
 
 Goods ShownGoods(const PlayerData& player) {
     const PlayerData::UserData& user = player.userData;
-    Goods goods{{kCoins, user.softCurrency}, {kCash, user.hardCurrency}, {kLevel, user.Level()}, {kWins, user.gamesWon}};
+    Goods goods{
+        {kCoins, user.softCurrency}, {kCash, user.hardCurrency}, {kLevel, user.Level()}, {kWins, user.gamesWon}};
     for (const auto& [id, product] : player.productsOwned) goods[id] = product.quantity;
     return goods;
 }
@@ -27,7 +28,8 @@ Goods SavedGoods() {
     OfflineBackendState state;
     engine::Files::ReadText(OfflineBackendPersistence::SavePath(), text);
     OfflineStateFile::Read(text, state, problem);
-    Goods goods{{kCoins, state.softCurrency}, {kCash, state.hardCurrency}, {kLevel, state.level}, {kWins, state.gamesWon}};
+    Goods goods{
+        {kCoins, state.softCurrency}, {kCash, state.hardCurrency}, {kLevel, state.level}, {kWins, state.gamesWon}};
     for (const OfflineInventoryEntry& entry : state.inventory) goods[entry.productId] = entry.quantity;
     return goods;
 }
@@ -47,7 +49,8 @@ void CheckGains() {
         Goods saved = SavedGoods();
         for (const auto& [id, amount] : shown)
             if (amount > before[id] && amount > saved[id])
-                engine::Log::Error(engine::Str(NameOf(id), " rose from ", before[id], " to ", amount, ", saved is ", saved[id]));
+                engine::Log::Error(
+                    engine::Str(NameOf(id), " rose from ", before[id], " to ", amount, ", saved is ", saved[id]));
     }
     before = std::move(shown);
 }

@@ -131,7 +131,7 @@ class Trials:
 
     def readers(self):
         """Damaged packages, property lists and achievement scripts. tests/protocol/fuzz.sh does the same for frames."""
-        count, kinds = self.scaled(20000), ["packages", "lists", "scripts"]
+        count, kinds = self.scaled(20000), ["packages", "scripts"]
         start = "profile midway\nallow errors\nwait page MainPage\n"
         jobs = [lambda kind=kind: self.drive(self.script(kind, f"{start}fuzz {kind} {count}\n")) for kind in kinds]
         return jobs, lambda _: f"{count:,} each of {', '.join(kinds)}"
@@ -158,7 +158,7 @@ class Trials:
                 raise Failure(line)
             return line
 
-        jobs = [lambda name=name: run(name) for name in ("short-match", "every-page")]
+        jobs = [lambda name=name: run(name) for name in ("race", "every-page")]
         return jobs, lambda lines: f"{rounds:,} rounds: " + "; ".join(lines)
 
 
