@@ -180,6 +180,7 @@ void GameHost::Hear(const Message& request) {
     if (first != end) return;
 
     if (kind == "create_session") Queue(Session());
+    if (kind == "cup_event_status_request" && cup_) SendCup();
     if (kind == "server_time_request") Send("type: server_time_response server_timestamp: $now");
     if (kind == "user_info_request") {
         OfflineBackendState profile = OfflineBackendPersistence::Load();
@@ -213,8 +214,25 @@ GameHost::Message GameHost::Session() const {
     OfflineBackendState profile = OfflineBackendPersistence::Load();
     vazizo::session_state session = OfflineProtobufBuilders::BuildSessionState(profile);
     session.current_game_state = vazizo::session_state::current_game_state_enum::not_started;  // the wire needs one
+    const std::string cup =
+        cup_ ? " cup_event_status_list { cup_event_type: 'current' cup_event_status {" + cup_->DebugString() + "} }" : "";
     return With(Reply(vazizo::req::type_enum::session_state, &vazizo::req::session_state_data, session),
-                "session_state_data {" + session_ + "}");
+                "session_state_data {" + session_ + cup + "}");
+}
+
+// A list that is named replaces the one before.
+void GameHost::ChangeCup(const std::string& members) {
+    const Message changes = With(New("cup_event_status_data"), members);
+    if (!cup_) cup_ = New("cup_event_status_data");
+    std::vector<const pb::FieldDescriptor*> named;
+    changes->GetReflection()->ListFields(*changes, &named);
+    for (const pb::FieldDescriptor* field : named) cup_->GetReflection()->ClearField(cup_.get(), field);
+    cup_->MergeFrom(*changes);
+}
+
+void GameHost::SendCup() {
+    if (!cup_) throw StepFailure("no event is on");
+    Send("type: cup_event_status_update cup_event_status_update_data {" + cup_->DebugString() + "}");
 }
 
 void GameHost::AddToSession(const std::string& members) {

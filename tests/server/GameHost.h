@@ -34,6 +34,8 @@ public:
     void SendBack(const std::string& kind, const std::string& changes);  // the last request of that kind that was taken
     void SendNonsense();  // a well-formed message of any kind, full of random values
     void Drop();          // the line
+    void ChangeCup(const std::string& members);  // of the status that sessions and answers tell from now on
+    void SendCup();
 
     // The oldest request of that kind whose text holds `part`; it is then no longer there.
     bool Take(const std::string& kind, const std::string& part);
@@ -48,6 +50,7 @@ private:
     Message Session() const;
 
     std::string session_;
+    Message cup_;  // none: no event is on
     std::multimap<std::string, std::string> answers_;
     std::deque<Message> heard_;
     std::map<std::string, Message> taken_;

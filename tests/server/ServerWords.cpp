@@ -31,7 +31,11 @@ const DriverStep serverStep("server", [](Driver&, Words& words) {
     if (verb == "off") return game.StopAnswering(words.Next());
     if (verb == "nonsense") return game.SendNonsense();
     if (verb == "drop") return game.Drop();
-    if (verb == "delay") {
+    if (verb == "cup") {
+        const bool sends = words.Take("send");
+        game.ChangeCup(words.AtEnd() ? "" : words.Next());
+        if (sends) game.SendCup();
+    } else if (verb == "delay") {
         game.delay = words.Seconds();
     } else if (verb == "silent" || verb == "awake") {
         game.isSilent = verb == "silent";
