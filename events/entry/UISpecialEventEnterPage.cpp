@@ -22,11 +22,11 @@
 #include "ui/LocalizedRtlText.h"
 #include "ui/Press.h"
 #include "ui/shell/AnimatedTextUpdater.h"
+#include "ui/shell/CountdownShower.h"
 #include "ui/shell/UIBackgroundController.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
-#include "ui/shell/CountdownShower.h"
 #include "ui/widgets/UIElasticInAndOut.h"
 
 DESCRIBE(UISpecialEventEnterPage) {

@@ -62,7 +62,8 @@ std::vector<SpecialEventVipReward> SpecialEventsManager::GetVipRewardForEvent(in
     }
 
     std::vector<SpecialEventVipReward> rewards;
-    for (const SpecialEventReward& reward : all) rewards.push_back({reward, std::ranges::count(earned, reward) > 0, eventId});
+    for (const SpecialEventReward& reward : all)
+        rewards.push_back({reward, std::ranges::count(earned, reward) > 0, eventId});
     return rewards;
 }
 

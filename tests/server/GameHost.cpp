@@ -215,7 +215,8 @@ GameHost::Message GameHost::Session() const {
     vazizo::session_state session = OfflineProtobufBuilders::BuildSessionState(profile);
     session.current_game_state = vazizo::session_state::current_game_state_enum::not_started;  // the wire needs one
     const std::string cup =
-        cup_ ? " cup_event_status_list { cup_event_type: 'current' cup_event_status {" + cup_->DebugString() + "} }" : "";
+        cup_ ? " cup_event_status_list { cup_event_type: 'current' cup_event_status {" + cup_->DebugString() + "} }"
+             : "";
     return With(Reply(vazizo::req::type_enum::session_state, &vazizo::req::session_state_data, session),
                 "session_state_data {" + session_ + cup + "}");
 }
