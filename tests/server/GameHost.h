@@ -32,8 +32,8 @@ public:
     void Answer(const std::string& kind, const std::string& request);  // from now on, after the earlier answers
     void StopAnswering(const std::string& kind);
     void SendBack(const std::string& kind, const std::string& changes);  // the last request of that kind that was taken
-    void SendNonsense();  // a well-formed message of any kind, full of random values
-    void Drop();          // the line
+    void SendNonsense();                         // a well-formed message of any kind, full of random values
+    void Drop();                                 // the line
     void ChangeCup(const std::string& members);  // of the status that sessions and answers tell from now on
     void SendCup();
 
