@@ -150,7 +150,9 @@ Vector3 BestAim(const StateData& data) {
     if (targets.empty()) return InGoal(data, {data.playerShots->startPosition.x > 0 ? 2.8f : -2.8f, 1.7f});
     const auto standing = std::ranges::find_if_not(targets, &TargetBase::IsMoving);
     const TargetBase* target = standing == targets.end() ? targets.front() : *standing;
-    return target->GetFutureWorldPosition(GameplayManager::Get()->GetMatchTime() + 1.1f);
+    const BallPhysics& ball = *data.ballPhysics;
+    const Vector3 drift = data.miniGameData.useWind ? ball.windDir * (0.6f * ball.windAcceleration) : Vector3();
+    return target->GetFutureWorldPosition(data.MotionTime() + 1.3f) - drift;  // after swipe, run-up and flight
 }
 
 // Until the camera has come to rest behind the ball.
