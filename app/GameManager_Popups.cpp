@@ -154,10 +154,8 @@ void GameManager::CheckInviteFriends() {
     if (!ServerConnection::Instance()->IsConnected() || AreFriendsAwaited()) return;
     *ShowFacebookFriendsInvite = false;
     const PlayWithFriendsManager* friends = PlayWithFriendsManager::Instance();
-    auto mayBeAsked = [&](const vazizo::friend_info& other) {
-        return friends->CanInteractWithFriend(other.user_id.value_or(""));
-    };
-    if (friends && std::ranges::any_of(friends->invitableList, mayBeAsked))
+    auto mayBeAsked = [&](const FacebookUser& other) { return friends->CanInteractWithFriend(other.name); };
+    if (friends && std::ranges::any_of(friends->GetInvitableList(), mayBeAsked))
         UIRoot::Instance()->ShowFriendsInvitePanel("Popup");
 }
 

@@ -207,7 +207,7 @@ void ServerConnection::OnPlayerMinimizeGame() {
     LeaveGameQueue("MainPage", false);
     if (net::IsChallengeActive()) {
         PlayWithFriendsManager* friends = PlayWithFriendsManager::Instance();
-        friends->DeclineInviteFromFriend(net::OrNone(friends->currentFriendRequestData));
+        friends->DeclineInviteFromFriend(nullptr);
         friends->ChallengeActive = false;
         SendLeaveGameQueue();
     }

@@ -93,7 +93,7 @@ void ServerConnection::EnterGameQueueFriendrequest() {
         *GameManager::wasInCareerModeBefore = true;
     }
     vazizo::match_request challenge =
-        net::OrEmpty(net::Needed(PlayWithFriendsManager::Instance()).currentFriendRequestData);
+        net::OrEmpty(net::Needed(PlayWithFriendsManager::Instance()).CurrentRequestData());
     req request = net::QueueRequest(challenge.tier_id);
     vazizo::enter_game_queue_request& entry = *request.enter_game_queue_request_data;
     entry.opponent_id = challenge.opponent_id.value_or("");

@@ -202,5 +202,5 @@ void RezideDoVeda::TrackPurchase(const StorePurchase& purchase) {
 
     double dollars = GameAnalyticsTracker::RialToUsd(purchase.price);
     if (auto* attribution = VazizoAdjust::Instance()) attribution->TrackPurchase(purchase.productId, dollars, "USD");
-    if (auto* network = ZireriZadoruzi::Instance()) network->LogPurchase(purchase.productId, dollars, "USD");
+    if (auto* network = ZireriZadoruzi::Instance()) network->LogPurchase(dollars, "USD");
 }

@@ -50,6 +50,11 @@ void NotificationsManager::ShowNext() {
     shown->OnShow(currentNotification_);
 }
 
+// A view that is a panel may be switched off with all others.
+void NotificationsManager::OnFrame() {
+    if (currentNotification_ && !ViewOf(currentNotification_->type)->Owner().IsActiveSelf()) ShowNext();
+}
+
 void NotificationsManager::OnNotificationEnd(const Notice& data) {
     if (!currentNotification_ || currentNotification_ == data) ShowNext();
 }

@@ -28,6 +28,7 @@ public:
     bool CanShowFriendOnline(Reason& reason) const;
 
     void OnCreate() override;
+    void OnFrame() override;
 
 private:
     Notification* ViewOf(NotificationType type) const;

@@ -7,7 +7,10 @@
 
 #include "engine/base/OrderedMap.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/PerRun.h"
+#include "engine/scene/Routine.h"
 
+class FacebookSdk;
 namespace engine {
 class Sprite;
 }
@@ -17,13 +20,14 @@ struct FacebookUser {
     std::shared_ptr<const engine::Sprite> sprite;
 };
 
-// A gift, a request for one or an invitation that waits on the network.
+// A gift or a request for one that waits on the network.
 struct FacebookGiftObject {
     std::string FromUserId, FromUserName;
 };
 
 struct FacebookAppRequestResponse {
-    std::vector<FacebookGiftObject> invites, gifts, giftRequests;
+    std::vector<std::string> invites;  // the ids of the requests
+    std::vector<FacebookGiftObject> gifts, giftRequests;
 };
 
 struct FacebookUtil {
@@ -42,14 +46,23 @@ public:
         bool skipInvitableFriends = false, skipInvitableFriendsPictures = false, skipBusinessToken = false;
     };
 
+    // Installed before the game starts. Without one nobody can log in.
+    static inline engine::PerRun<std::shared_ptr<FacebookSdk>> sdk;
+
+    // Set by the scene
+    std::vector<std::string> permissions;  // that a login asks for
+    std::string pictureHost;
+
     engine::OrderedMap<std::string, FacebookUser> InvitableFriendsById;
+
+    static FacebookManager* Instance();
 
     void SetLoginOptions(LoginOptions options);
     void SetFeedOptions(Text url, Text title, Text photoUrl);
     void InitFacebook(int friendsPictures, int invitablePictures, int otherPictures);  // so many are kept
     bool IsInitialized() const;
 
-    void LogIn(Text permission = {});
+    void LogIn(Text permission = {});  // never answers inside the call: who starts it shows the waiting panel next
     void LogOut();
     bool IsLoggedIn() const;
     std::string Token() const;  // a secret
@@ -62,11 +75,24 @@ public:
     void SendGiftFriends(Text title, Text text, Text objectId, const Ids& ids, Sent callback);
     void SendRequestGiftFriends(Text title, Text text, Text objectId, const Ids& ids, Sent callback);
     void AskForPendingApprequests(std::function<void(const FacebookAppRequestResponse&)> callback);
+    void LogPurchase(double amount, Text currency);
+
+    void OnCreate() override;
 
 protected:
     virtual void Game_OnInitializationWithSuccessfulLoginCompleted() {}
     virtual void Game_OnInitalizationWithoutLoginCompleted() {}
     virtual void Game_OnLogInSuccess() {}
+    virtual void Game_OnLogInFail() {}  // the player has cancelled
     virtual void Game_OnLogInFail(Text /*error*/) {}
     virtual void Game_OnInvitableFriendsParsingFinished() {}
+
+private:
+    engine::Routine LogInWith(std::vector<std::string> asked);
+    void OnInitialized();
+    void RequestInvitableFriends();
+
+    LoginOptions loginOptions_;
+    std::string feedUrl_, feedTitle_, feedPhotoUrl_;
+    bool isStarted_ = false, isInitialized_ = false;
 };

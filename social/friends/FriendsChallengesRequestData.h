@@ -2,6 +2,7 @@
 // A friend's challenge, or his refusal of the player's, on its way to the notices.
 #include <functional>
 #include <optional>
+#include <string>
 
 #include "protocol/match_request.h"
 #include "protocol/match_request_declined.h"
@@ -15,4 +16,6 @@ struct FriendsChallengesRequestData {
     bool postponed = false;
     bool postponedInsuffFounds = false;  // accepted, but the player has gone to the shop for the fee
     double receivedTime = 0;             // the server's, in milliseconds
+
+    std::string ToString() const;
 };

@@ -1,9 +1,30 @@
 #pragma once
-// Push messages about friends.
+// The push message about a friend that has brought the player here. Whoever acts on it invalidates it.
+#include <string>
+#include <string_view>
+
+#include "engine/scene/PerRun.h"
+
+struct MatchRequestData {
+    int TierId = 0;
+    std::string HostId, UserId;
+};
 
 class FriendsRemoteNotifications {
 public:
-    static void Analyze();  // reads the one that brought the player here
+    enum class Type { FriendOnline, Challenge, FriendsGift, Unknown };
+
+    static inline engine::PerRun<bool> DidReceiveNotification;
+    static inline engine::PerRun<std::string> SenderUserId, SenderDisplayName;
+    static inline engine::PerRun<int> ReceivedTierId{-1};
+    static inline engine::PerRun<Type> ReceivedType{Type::Unknown};
+
+    static void Analyze();  // asks the phone
+    static Type GetNotificationType();
+    static MatchRequestData MatchData() { return {*ReceivedTierId, *SenderUserId, *SenderUserId}; }
     static bool IsFriendsGiftNotificationAvailable();
-    static void InvalidateData();
+    static void InvalidateData();  // the phone forgets it too
+    static void Clear();
+    static void SetTestNotif();
+    static void Log(std::string_view /*text*/) {}
 };

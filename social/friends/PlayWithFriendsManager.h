@@ -1,48 +1,142 @@
 #pragma once
-// The player's friends, and matches against them.
+// The player's friends as the server reports them, the people whom he could invite, and matches against friends.
+// README.md shows the road of a challenge; its source is PlayWithFriendsManager_Challenges.cpp.
+#include <deque>
+#include <functional>
+#include <map>
+#include <memory>
 #include <string>
 #include <vector>
 
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "engine/scene/DateTime.h"
+#include "engine/scene/Routine.h"
 #include "protocol/friend_info.h"
-#include "protocol/Record.h"
+#include "protocol/friend_online.h"
+#include "protocol/request_match.h"
+#include "services/platform/FacebookManager.h"
+#include "social/friends/FriendsChallengesRequestData.h"
 
-class PlayWithFriendsManager : public engine::Component {
+class PlayWithFriendsManager : public Manager<PlayWithFriendsManager> {
 public:
-    static PlayWithFriendsManager* Instance();
-    void OnConfigDataParsed();
+    using FriendsChallengesRequestData = ::FriendsChallengesRequestData;
+    using Challenge = std::shared_ptr<FriendsChallengesRequestData>;
+    using Id = const std::string&;
+    using Ids = std::vector<std::string>;
+    using Invited = std::function<void(bool success, const Ids& ids)>;
 
-    bool ChallengeActive = false;  // the match is against a friend
+    static PlayWithFriendsManager* Instance() { return Get(); }
+    void OnConfigDataParsed() {}
+    void ResetPlayWithFriendsData();  // for another player
+    void OnFrame() override;
 
-    int GetFriendsOnlineNumber() const;  // -1: not known yet
-    bool IsFriend(const std::string& userId) const;
-    const vazizo::friend_info* GetFriend(const std::string& id) const;  // by either of his ids, or none
-    bool WasFriendRecentlyOnline(const std::string& userId) const;
-    const std::vector<vazizo::friend_info>& GetFriendsList() const;
-    void SetFriendCooldown(const std::string& friendId, engine::DateTime end);
-    void SendMatchWithFriendsRequest(const std::string& opponentId, int tierId);
+    // ==== The friends
+
+    bool IsFriendsRequesting = true;  // for a guest for ever
+    bool IsAskingForPendingApprequests = true;
 
     void SendFriendsRequest();
     void FriendsResponseReceived(const std::vector<vazizo::friend_info>& friends);
     void ClearFriendsList();
-    void ResetPlayWithFriendsData();
+    void PendingRequestsSuccess(const Ids& appRequests);
+
+    const std::vector<vazizo::friend_info>& GetFriendsList() const { return friendsList_; }
+    bool IsFriend(Id userId) const { return GetFriend(userId) != nullptr; }
+    const vazizo::friend_info* GetFriend(Id userId) const;  // or none; one without a user id by that of the network
+    std::string GetFbIdFromUserId(Id userId) const;         // both empty for a stranger
+    std::string GetUserIdFromFbId(Id facebookId) const;
+    int GetFriendsOnlineNumber() const;  // -1: not known yet
+
+    // ==== Invitations
+
+    const std::vector<FacebookUser>& GetInvitableList() const { return invitableList_; }
+    bool GetInvitable(Id id, FacebookUser& user) const;
+    const Ids& GetFbIdsSpamInviteSent() const { return fbIdsSpamInviteSent_; }  // of the last random invitation
+
+    void SendInviteRequest(const Ids& ids, Invited callback);
+    void SendInviteRequest(Id id, Invited callback) { SendInviteRequest(Ids{id}, std::move(callback)); }
+    void InviteFriendsByNativeSelector(Invited callback = {});
+    void SendRandomInviteRequest(Invited callback);  // to 50 at most
+
+    // ==== Cooldowns: of challenges by the friend's user id, of invitations by the person's name
+
+    bool CanInteractWithFriend(Id key) const;
+    void SetFriendCooldown(Id key, engine::DateTime end);  // local time; the caller saves the settings
+    void ForceCanInteractWithFriend(Id key);
+
+    // ==== Who is online, or has been within the hour
+
+    bool CanShowFriendRecentlyOnlineNotice = true;  // once in a session, unless something else has been told
+
     void FriendOnline(const vazizo::friend_online& data, bool recentlyOnline);
     void CheckForFriendRecentlyOnlineNotif();
+    bool WasFriendRecentlyOnline(Id userId) const;
+    bool GetFriendRecentlyOnlineDate(const vazizo::friend_info& info, engine::DateTime& date) const;
+    bool IsFriendRecentlyOnlineByPlayerPrefs(const vazizo::friend_info& info) const;
+    bool CanShowRecentlyOnlineTime(engine::DateTime date) const;
+    double GetSortIdxForRecentlyOnlineSorting(const vazizo::friend_info& info) const;  // minutes
+    static void SaveFriendRecentlyOnlineByPlayerPrefs(const vazizo::friend_info& info);
     void SaveFriendsRecentlyOnlineByPlayerPrefs();
+    static void DeleteFriendRecentlyOnlineByPlayerPrefs(const vazizo::friend_info& info);
 
-    vazizo::Nested<vazizo::match_request> currentFriendRequestData;  // of the challenge
+    bool CanShowPlayWithFriendsPanel() const;  // whether any notice about a friend may show now
+    void RemoveAllFriendOnlineNotices() { friendsOnlineToNotify_.clear(); }
+    void RemoveFriendsOnlineToNotifyList(Id userId);
+    void PostponeFriendOnlineNotice(const vazizo::friend_online& data) { friendsOnlineToNotify_.push_front(data); }
+
+    // ==== Challenges
+
+    static constexpr double timeoutInSeconds = 60;  // in which one can be answered
+    static constexpr double MAX_REPLY_TIMEOUT = 10;
+
+    bool ChallengeActive = false;  // from the answer to the end of the match
+
+    void SendMatchWithFriendsRequest(Id opponentId, int tierId);
+    const vazizo::request_match* GetRequestDone(const vazizo::match_request& request) const;  // that it answers
     void PlayWithFriendReceived(const vazizo::match_request& request);
-    void PlayWithFriendReceived(const vazizo::friend_challenge& challenge);
-    void DeclineInviteFromFriend(const vazizo::match_request* request);
+    void PlayWithFriendReceived(const vazizo::friend_challenge& challenge);  // from before the session: no notice
     void DeclineInviteReceived(const vazizo::match_request_declined& data);
-    void CheckIfMatchedForChallenge(const std::string& oppId);
-    void OnMatchAcceptedOrDeclined();
-    bool IsCurrentOpponent(const std::string& userId) const;
-    bool IsFriendsRequesting = false;
-    bool IsAskingForPendingApprequests = false;
-    std::vector<vazizo::friend_info> invitableList;
-    bool CanInteractWithFriend(const std::string& friendId) const;
+
+    void AcceptInviteFromFriend(const vazizo::match_request& request);
+    void DeclineInviteFromFriend(const vazizo::match_request* request);  // none: the one that was accepted
+    void PostponeRequest(Challenge challenge) { challenges_.push_front(std::move(challenge)); }
+    void OnChallengeRequestPostponedFromIngame() { challengeRequestPostponedFromIngame_ = true; }
+
+    const vazizo::Nested<vazizo::match_request>& CurrentRequestData() const { return currentRequest_; }
+    bool IsCurrentOpponent(Id userId) const { return currentRequest_ && currentRequest_->opponent_id == userId; }
+    void CheckIfMatchedForChallenge(Id opponentId);
+    void OnBackFromMatchMaking();
+    void OnMatchAcceptedOrDeclined() { matchingWait_.Stop(); }
     void OnConnectionLost();
-    void RemoveAllFriendOnlineNotices();
+
+private:
+    void IndexFriends();
+    void AskForAppRequests();
+    void ConsumePushNotification();
+    void UpdateFriendsOnlineNotifications();
+
+    Challenge NewChallenge(const vazizo::match_request& request);
+    void ForgetChallengesFrom(Id opponentId);
+    void UpdateChallengesRequests();
+    engine::Routine WaitStageThenReply(vazizo::match_request request);
+    void SendReply(const vazizo::match_request& request);
+    engine::Routine QuitFromMatchMaking(float timeout);
+
+    std::vector<vazizo::friend_info> friendsList_;
+    std::map<std::string, size_t> placeOfFriend_;
+    bool hasFriendsList_ = false;
+    std::vector<FacebookUser> invitableList_;
+    Ids fbIdsSpamInviteSent_;
+    mutable std::map<std::string, engine::DateTime> cooldowns_;  // a cache of the stored ones
+
+    std::deque<vazizo::friend_online> friendsOnlineToNotify_;
+    std::deque<Challenge> challenges_;                      // that wait for their notice
+    float lastChallengePass_ = -1, lastOnlinePass_ = -1;    // game time
+    bool challengeRequestPostponedFromIngame_ = false;
+
+    std::vector<vazizo::request_match> requestsSent_;  // without an answer
+    vazizo::Nested<vazizo::match_request> currentRequest_;
+    std::string acceptedOpponentId_;
+    float backFromMatchMakingTime_ = -1;
+    engine::RoutineHandle stageWait_, matchingWait_;
 };

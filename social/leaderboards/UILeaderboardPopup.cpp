@@ -366,7 +366,7 @@ void UILeaderboardPopup::Signal_OnFriendsTabRelease() {
     if (!IsOnSocialNetwork())
         UIRoot::Instance()->ShowFacebookInviteLoginPanel();
     else if (network && !network->CheckPermission("user_friends"))
-        network->RequestPermission("user_friends", [](bool) {});
+        network->RequestPermission({}, "user_friends");
     else
         SwitchTo(Board::Friends);
 }

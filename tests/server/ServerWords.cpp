@@ -6,6 +6,7 @@
 #include "engine/program/Driver.h"
 #include "engine/storage/Files.h"
 #include "tests/server/Hosts.h"
+#include "tests/server/SocialWords.h"
 
 using namespace engine;
 
@@ -35,6 +36,10 @@ const DriverStep serverStep("server", [](Driver&, Words& words) {
         const bool sends = words.Take("send");
         game.ChangeCup(words.AtEnd() ? "" : words.Next());
         if (sends) game.SendCup();
+    } else if (verb == "friends") {
+        const int count = words.Count();
+        game.StopAnswering("get_friend_request");
+        game.Answer("get_friend_request", FriendsReply(count, words.AtEnd() ? 0 : words.Count()));
     } else if (verb == "delay") {
         game.delay = words.Seconds();
     } else if (verb == "silent" || verb == "awake") {

@@ -57,6 +57,7 @@ public:
     void TriggerVipTournamentAnimation();
 
     void StartBgColorInterp(const engine::Color& endColor, float duration);  // seconds of game time
+    void ShowLogo(bool shown);
     void StartLogoColorInterp(float endAlpha, float duration);
 
     void EnterGameModeMenu();
@@ -78,7 +79,6 @@ private:
     };
     void AddStates();
     void ShowBackground(bool shown);
-    void ShowLogo(bool shown);
     void SetLogoAlpha(float alpha);  // at once
     void EnterPlainPage();
     void UpdateBgColorInterp();

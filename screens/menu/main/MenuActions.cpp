@@ -40,7 +40,7 @@ bool menus::MayVisitFriends() {
     ZireriZadoruzi* network = ZireriZadoruzi::Instance();
     if (!network) return false;
     if (network->CheckPermission("user_friends")) return true;
-    network->RequestPermission("user_friends", [](bool) {});
+    network->RequestPermission({}, "user_friends");
     return false;
 }
 

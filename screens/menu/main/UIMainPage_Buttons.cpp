@@ -126,7 +126,7 @@ void UIMainPage::PlayWithFriendsClick() {
 void UIMainPage::OnGiftingRelease() {
     if (!UIRoot::InputsEnabled() || !PressButton(Gate::None, "menu_click")) return;
     if (PlayerData::Instance()->loginData.realm == vazizo::create_session::realm_enum::facebook) return;
-    if (ZireriZadoruzi* network = ZireriZadoruzi::Instance()) network->RequestPermission("user_friends", [](bool) {});
+    if (ZireriZadoruzi* network = ZireriZadoruzi::Instance()) network->RequestPermission({}, "user_friends");
 }
 
 void UIMainPage::OnGiftingDisabledRelease() {

@@ -1,0 +1,22 @@
+#include "social/friends/AvatarAddress.h"
+
+#include "net/ServerConnection.h"
+#include "social/friends/FriendRules.h"
+
+static ServerConnection::AvatarUrlSizeTier TierOfSize(AvatarAddress::Size size) {
+    using Tier = ServerConnection::AvatarUrlSizeTier;
+    return size == AvatarAddress::Size::Small ? Tier::Small : Tier::Default;
+}
+
+AvatarAddress AvatarAddress::OfPicture(const std::string& url, Size size) {
+    return {url, SpriteCacheManager::TEMPORARY_CATEGORY, ServerConnection::GetTextureSize(TierOfSize(size))};
+}
+
+AvatarAddress AvatarAddress::OfPlayer(const std::string& userId, const std::string& name, Size size) {
+    AvatarAddress address = OfPicture(ServerConnection::GetDefaultAvatarUrl(), size);
+    if (social::IsGuestName(name))
+        address.category = SpriteCacheManager::PERMANENT_CATEGORY;
+    else
+        address.url = ServerConnection::Instance()->GetAvatarUrl(userId, address.textureSize, TierOfSize(size));
+    return address;
+}

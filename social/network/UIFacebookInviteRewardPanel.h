@@ -1,0 +1,45 @@
+#pragma once
+// Invited friends have joined: pays their reward, which the session has held back from the purse, and offers a match.
+#include <string>
+#include <vector>
+
+#include "protocol/referral_reward_info.h"
+#include "ui/UIWindow.h"
+
+namespace engine {
+class Button;
+class Text;
+}  // namespace engine
+
+class UIFacebookInviteRewardPanel : public UIWindow {
+public:
+    using Rewards = std::vector<vazizo::referral_reward_info>;
+
+    // Set by the scene
+    engine::Ref<engine::Text> tfDescr, tfAmount, tfChallenge;
+    engine::Ref<engine::SceneObject> iconProduct, collectFx, collectBtn, closeBtn;
+    engine::Ref<engine::Button> challengeBtn;
+
+    static std::string Description(const Rewards& rewards);
+
+    void OnShow(const Rewards& friendsInviteRewardList);
+    void OnHide() override { newFriends_.clear(); }
+    void OnForcedRemove();  // pays all the same
+    void ClosePopupInternal() { Close(); }
+
+    void Signal_OnCollectRelease();
+    void Signal_OnChallengeRelease();
+    void Signal_OnCloseRelease() override;
+    void OnBackButtonAction() override;
+
+private:
+    void OnLeft() override;
+    void Pay();
+    engine::Routine CollectCoroutine();
+    engine::Routine ChallengeCoroutine();
+    void OpenFriendsPanel();
+
+    std::vector<std::string> newFriends_;
+    int amount_ = 0;
+    bool walletUpdated_ = false;
+};
