@@ -59,6 +59,8 @@ const DriverStep publishStep("publish", [](Driver& driver, Words& words) {
         Json changes;
         if (std::string error; !ParseJson(BytesOf(driver, words.Next()), changes, &error)) throw StepFailure(error);
         web.PutConfiguration(version, changes);
+    } else if (words.Take("faces")) {
+        web.PutFaces(BesideScript(driver, words.Next()));
     } else if (words.Take("package")) {
         const std::string folder = BesideScript(driver, words.Next());
         web.PutPackage(words.AtEnd() ? "" : words.Next(), std::filesystem::path(folder).filename(), folder);

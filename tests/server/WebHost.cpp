@@ -22,6 +22,15 @@ static std::map<std::string, std::string> FilesBelow(const std::string& folder) 
     return files;
 }
 
+static std::string Rasterised(const std::string& drawing, const std::string& options = {}) {
+    std::string picture;
+    if (FILE* converter = popen(Str("rsvg-convert --zoom 2 ", options, " '", drawing, "'").c_str(), "r")) {
+        for (int byte; (byte = std::fgetc(converter)) != EOF;) picture += static_cast<char>(byte);
+        pclose(converter);
+    }
+    return picture;
+}
+
 static Json LaidOver(const Json& under, const Json& over) {
     if (under.IsObject() && over.IsObject()) {
         JsonObject members = under.Object();
@@ -58,6 +67,17 @@ void WebHost::Put(const std::string& path, std::string bytes) {
     files_[path] = std::move(bytes);
 }
 
+void WebHost::PutFaces(const std::string& sheet) {
+    constexpr int kFaces = 12, kColumns = 6, kPitch = 200, kPeople = 24;
+    for (int face = 0; face < kFaces; ++face) {
+        const std::string picture = Rasterised(sheet, Str("--page-width 192 --page-height 192 --left=-", face % kColumns * kPitch,
+                                                          " --top=-", face / kColumns * kPitch));
+        for (int person = face + 1; person <= kPeople; person += kFaces)
+            for (const char* address : {"/avatar/f$", "/avatar/f$/size/128", "/faces/guest$"})
+                Put(Replace(address, "$", Str(person)), picture);
+    }
+}
+
 void WebHost::PutConfiguration(int version, const Json& changes) {
     std::map<std::string, std::string> files = FilesBelow(BuiltInFiles::Folder());
     std::erase_if(files, [](const auto& file) { return file.first.find('/') != std::string::npos; });
@@ -79,10 +99,8 @@ static std::map<std::string, std::string> PackageFiles(const std::string& folder
     for (const auto& [path, bytes] : FilesBelow(folder)) {
         if (!path.ends_with(".svg")) {
             files[path] = bytes;
-        } else if (FILE* converter = popen(Str("rsvg-convert --zoom 2 '", folder, "/", path, "'").c_str(), "r")) {
-            std::string& picture = files[path.substr(0, path.rfind('.')) + ".png"];
-            for (int byte; (byte = std::fgetc(converter)) != EOF;) picture += static_cast<char>(byte);
-            pclose(converter);
+        } else {
+            files[path.substr(0, path.rfind('.')) + ".png"] = Rasterised(folder + "/" + path);
         }
     }
     return files;

@@ -15,6 +15,7 @@ public:
 
     // Each answers every address that ends with its path.
     void Put(const std::string& path, std::string bytes);
+    void PutFaces(const std::string& sheet);  // the game's twelve, for the first made-up friends
     // The shipped one, with these rows ({"gameConfig": {"list": [{"id": …, …}]}}) laid over those of the same id.
     void PutConfiguration(int version, const engine::Json& changes);
     // A family is what its manifest's name has after the platform: "", "_se", "_kits".
