@@ -1,6 +1,7 @@
 #include "social/gifts/FriendData.h"
 
 #include "engine/base/Text.h"
+#include "engine/scene/Time.h"
 #include "protocol/friend_info.h"
 #include "social/friends/PlayWithFriendsManager.h"
 #include "social/gifts/types.h"
@@ -39,4 +40,14 @@ std::string FriendData::ToString() const {
                        "\n### IsInSameDataCenter: ", FlagText(StatusDetails.IsInSameDataCenter),
                        "\n### IsChallengable: ", FlagText(StatusDetails.IsChallengable),
                        "\n### IsOnline: ", FlagText(StatusDetails.IsOnline));
+}
+
+bool gifts::FriendsAreAwaited() {
+    const PlayWithFriendsManager* friends = PlayWithFriendsManager::Instance();
+    return friends && (friends->IsFriendsRequesting || friends->IsAskingForPendingApprequests);
+}
+
+engine::Routine gifts::WaitForFriends() {
+    const float end = engine::Time::Now() + 5;
+    while (FriendsAreAwaited() && engine::Time::Now() < end) co_await engine::NextFrame();
 }

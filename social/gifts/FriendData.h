@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/Routine.h"
 #include "protocol/forward.h"
 #include "social/gifts/CoreUserDetails.h"
 
@@ -34,3 +35,8 @@ struct FriendData {
     FriendData Clone() const { return *this; }
     std::string ToString() const;
 };
+
+namespace gifts {
+bool FriendsAreAwaited();          // their list, or their requests on the social network
+engine::Routine WaitForFriends();  // for five seconds at most
+}  // namespace gifts

@@ -12,9 +12,6 @@
 class UIFloatingImageController;
 class UIGiftRequestItem;
 class WindowedList;
-namespace engine {
-class Text;
-}
 
 class UIPlayWithFriendsInboxSection : public engine::Component {
 public:
@@ -50,7 +47,31 @@ public:
     void Signal_OnRequestRelease();
     void Signal_OnInviteRelease();
 
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFrame() override;
+
 private:
+    using Rows = std::vector<engine::Ref<UIGiftRequestItem>>;
+
+    engine::Routine FillScroller();
+    void CreateGiftingScrollerEntriesList();
+    void CountEmptiedInbox();
+    void ShowButtons(bool shown);
+
+    Rows GetItemsToAnimate(const gifts::UserIds& userIds) const;
+    engine::Routine PlayAnswer(gifts::Flow flow, Rows rows);
+    void StartGiftAcceptedAnim(UIGiftRequestItem& row);
+    void StartAcceptAllCoinsAnim();
+
+    std::vector<UIGiftData> scrollerEntries_;
+    engine::RoutineHandle fill_;
+    bool holdsBlock_ = false;             // the page waits for us to lift its block
+    bool acceptedAGift_ = false;          // since the inbox was last found empty
+    int lastScrollerActualItemIdx_ = 0;   // where the next fill leaves the list
     int waitingTotExitAnimCompleted_ = 0;
+    engine::Ref<UIGiftRequestItem> acceptingRequestItem_;
     float coinsAnimStartTime_ = -1;
+    engine::Vector3 noiseVectorMinOrig_, noiseVectorMaxOrig_;
 };

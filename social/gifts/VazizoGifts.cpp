@@ -5,7 +5,7 @@
 #include "config/ConfigurationManager.h"
 #include "engine/scene/Type.h"
 #include "net/ServerConnection.h"
-#include "social/friends/PlayWithFriendsManager.h"
+#include "social/gifts/FriendData.h"
 #include "social/gifts/GiftActions.h"
 #include "ui/UIRoot.h"
 
@@ -27,8 +27,7 @@ void VazizoGifts::OnEnd() {
 }
 
 int VazizoGifts::GetInboxCount() const {
-    const PlayWithFriendsManager* friends = PlayWithFriendsManager::Instance();
-    if (friends && (friends->IsAskingForPendingApprequests || friends->IsFriendsRequesting)) return 0;
+    if (gifts::FriendsAreAwaited()) return 0;
     return static_cast<int>(GetAllReceivedGifts().size() + GetAllFulfillableGiftRequests().size() +
                             GetAllFulfillableGiftSuggestedRequests().size());
 }
@@ -55,6 +54,7 @@ void VazizoGifts::OnFlowBegin(Flow flow) {
 }
 
 void VazizoGifts::OnFlowEnd(Flow flow, bool success) {
+    lastFlowSucceeded_ = success;
     ReleaseCoins();
     flowEvents_.Notify(&FlowEventsListener::OnGiftFlowEnd, flow, success);
     RequestUiRefresh();

@@ -23,6 +23,7 @@ public:
     UiRefreshRequestEventsHandler& UiRefreshRequestEvents() { return uiRefreshRequestEvents_; }
 
     bool FlowIsInProgress() const { return flowIsInProgress_; }  // the connection leaves the coins alone meanwhile
+    bool LastFlowSucceeded() const { return lastFlowSucceeded_; }
     int GetInboxCount() const;                                   // 0 while the friends are being asked for
     bool CanInteractWithUser(const std::string& userId, bool interactingWithRequest) const;
 
@@ -41,6 +42,6 @@ private:
 
     FlowEventsHanlder flowEvents_;
     UiRefreshRequestEventsHandler uiRefreshRequestEvents_;
-    bool flowIsInProgress_ = false;
+    bool flowIsInProgress_ = false, lastFlowSucceeded_ = true;
     std::optional<int> heldBalance_;  // the last that the server has told during the flow
 };
