@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/scene/Component.h"
-#include "ui/shell/SpriteCacheManager.h"
+#include "social/friends/AvatarAddress.h"
 
 namespace engine {
 class Text;
@@ -19,15 +19,8 @@ public:
     void OnAvatarFailedReceived(const std::string& /*requestedUrl*/) {}  // the default face stays
 
 protected:
-    static bool IsGuest(const std::string& displayName);
-    static std::string CutName(const std::string& displayName);  // without what the server has appended
-    void ShowName(const std::string& name);
-
     // The default face shows until the picture is here, and for an empty address.
-    void RequestAvatar(const std::string& url, int textureSize,
-                       SpriteCacheManager::Category category = SpriteCacheManager::TEMPORARY_CATEGORY);
-    void RequestAvatarOfUser(const std::string& userId);
-    void RequestAvatarFromNetwork(const std::string& url);
+    void RequestAvatar(const AvatarAddress& address);
 
 private:
     std::string avatarUrl_;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/GameManager.h"
 #include "app/Translate.h"
 #include "core/text/StringUtils.h"
 #include "engine/animation/ClipPlayer.h"
@@ -10,9 +9,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
-#include "net/ServerConnection.h"
-#include "screens/menu/main/MenuActions.h"
 #include "services/platform/FacebookManager.h"
+#include "social/friends/FriendRules.h"
 #include "social/friends/PlayWithFriendsManager.h"
 #include "social/friends/UIPlayWithFriendsPage.h"
 #include "social/gifts/UIPlayWithFriendsInboxSection.h"
@@ -40,8 +38,8 @@ void UIGiftRequestItem::Setup(const UIGiftData& data, UIPlayWithFriendsInboxSect
     Show(btAcceptAndReturn, IsAcceptAndReturn());
     Show(btAccept, !IsGiftRequest() && !IsAcceptAndReturn());
 
-    const std::string name = CutName(data.giftData.CoreDetails.DisplayName);
-    ShowName(data.giftData.IsFreeGift ? name : name.substr(0, name.find(' ')));
+    const std::string& name = data.giftData.CoreDetails.DisplayName;
+    tfUserName->SetText(data.giftData.IsFreeGift ? social::ShownName(name) : social::FirstName(name));
     ShowDescription();
     ShowAvatar();
     ResetExitAnim();
@@ -63,10 +61,12 @@ void UIGiftRequestItem::ShowDescription() {
 
 void UIGiftRequestItem::ShowAvatar() {
     const GiftData& gift = uiGiftData_.giftData;
-    PlayWithFriendsManager& friends = *PlayWithFriendsManager::Instance();
-    if (!gift.IsSuggestedGift || friends.IsFriend(gift.CoreDetails.Id)) return RequestAvatarOfUser(gift.CoreDetails.Id);
-    const FacebookUser* invitable = friends.GetInvitable(gift.FacebookId);
-    RequestAvatarFromNetwork(invitable ? invitable->pictureUrl : "");
+    const PlayWithFriendsManager& friends = *PlayWithFriendsManager::Instance();
+    if (!gift.IsSuggestedGift || friends.IsFriend(gift.CoreDetails.Id))
+        return RequestAvatar(AvatarAddress::OfPlayer(gift.CoreDetails.Id, "", AvatarAddress::Size::Small));
+    FacebookUser invitable;
+    friends.GetInvitable(gift.FacebookId, invitable);
+    RequestAvatar(AvatarAddress::OfPicture(invitable.pictureUrl, AvatarAddress::Size::Small));
 }
 
 void UIGiftRequestItem::SetButtonsUsable(bool usable) {
@@ -74,9 +74,7 @@ void UIGiftRequestItem::SetButtonsUsable(bool usable) {
 }
 
 void UIGiftRequestItem::Answer(engine::Button& button) {
-    if (!Press()) return;
-    if (!menus::HasInternet() || !ServerConnection::Instance()->CanSendRequest())
-        return GameManager::Instance()->OnNetworkNotReachable();
+    if (!Press() || !social::ServerCanBeAsked()) return;
     const bool isTaken = UIRoot::Instance()->PlayWithFriendsPage->OnAcceptGift(UIGiftData(uiGiftData_));
     if (isTaken || &button == btAcceptAndReturn) button.interactable = false;
 }
@@ -96,17 +94,12 @@ void UIGiftRequestItem::ResetExitAnim() {
     anim->Sample({}, 0);
 }
 
-static engine::Routine SoundOfLeavingGift() {
-    co_await engine::Seconds(0.15);
-    GameAudioManager::Instance()->PlaySound("menu_player_move", 0.5f);
-}
-
 void UIGiftRequestItem::StartExitAnim() {
     ResetExitAnim();
     anim->Find()->speed = 1.25f;
     anim->Play();
     animating_ = true;
-    StartRoutine(SoundOfLeavingGift());
+    GameAudioManager::Instance()->PlaySoundDelayed("menu_player_move", 0.5f, 0.15f);
 }
 
 void UIGiftRequestItem::OnFrame() {

@@ -291,5 +291,5 @@ void UIPlayWithFriendsInboxSection::Signal_OnRequestRelease() {
 }
 
 void UIPlayWithFriendsInboxSection::Signal_OnInviteRelease() {
-    PlayWithFriendsManager::Instance()->InviteFriendsByNativeSelector({});
+    PlayWithFriendsManager::Instance()->InviteFriendsByNativeSelector();
 }

@@ -3,7 +3,8 @@
 #include "app/Translate.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
-#include "net/ServerConnection.h"
+#include "engine/text/TextTags.h"
+#include "social/friends/FriendRules.h"
 #include "protocol/friend_info.h"
 #include "services/platform/FacebookManager.h"
 #include "social/gifts/UISendGiftsPanel.h"
@@ -23,14 +24,14 @@ DESCRIBE(UISendGiftCouple) {
 
 void UISendGiftItem::Setup(const UIFriendData& friendData, bool checkOn) {
     friendData_ = friendData;
-    const bool isUnavailable = friendData.friendInfo && friendData.friendInfo->user_id.value_or("").empty();
+    const bool isUnavailable = friendData.friendInfo && social::IdOf(*friendData.friendInfo).empty();
     Show(check, !isUnavailable);
     Show(friendUnavailableBtn, isUnavailable);
     tfUserName->SetColor(isUnavailable ? friendUnavailableLabelColor : defaultLabelColor);
     SetCheckActive(checkOn);
     if (const auto& user = friendData.facebookUser) {
-        ShowName(user->name);
-        RequestAvatarFromNetwork(user->pictureUrl);
+        tfUserName->SetText(engine::NeutraliseTags(user->name));
+        RequestAvatar(AvatarAddress::OfPicture(user->pictureUrl, AvatarAddress::Size::Default));
         userId_ = user->id;
     } else if (friendData.friendInfo) {
         ShowFriend(*friendData.friendInfo);
@@ -38,18 +39,13 @@ void UISendGiftItem::Setup(const UIFriendData& friendData, bool checkOn) {
 }
 
 void UISendGiftItem::ShowFriend(const vazizo::friend_info& info) {
-    const std::string name = info.display_name.value_or(""), id = info.user_id.value_or("");
-    ShowName(CutName(name));
+    const std::string name = info.display_name.value_or(""), id = social::IdOf(info);
+    tfUserName->SetText(social::ShownName(name));
     const std::string& whose = id.empty() ? info.facebook_id : id;
     if (std::exchange(userId_, whose) == whose) return;
-    if (id.empty())
-        RequestAvatarFromNetwork(FacebookUtil::GetGraphApiPictureUrl(info.facebook_id, 128));
-    else if (IsGuest(name))
-        RequestAvatar(ServerConnection::GetDefaultAvatarUrl(),
-                      ServerConnection::GetTextureSize(ServerConnection::AvatarUrlSizeTier::Small),
-                      SpriteCacheManager::PERMANENT_CATEGORY);
-    else
-        RequestAvatarOfUser(id);
+    using enum AvatarAddress::Size;
+    RequestAvatar(id.empty() ? AvatarAddress::OfPicture(FacebookUtil::GetGraphApiPictureUrl(whose, 128), Default)
+                             : AvatarAddress::OfPlayer(id, name, Small));
 }
 
 void UISendGiftItem::SetCheckActive(bool value) {

@@ -12,6 +12,7 @@
 #include "engine/ui/InputField.h"
 #include "protocol/friend_info.h"
 #include "services/platform/FacebookManager.h"
+#include "social/friends/FriendRules.h"
 #include "social/friends/PlayWithFriendsManager.h"
 #include "social/gifts/FriendData.h"
 #include "social/gifts/UISendGiftItem.h"
@@ -160,7 +161,7 @@ engine::Routine UISendGiftsPanel::FillScroller() {
     TickNewEntries();
     const int couples = static_cast<int>(scrollerEntries_.size() + 1) / 2;
     const int knownPeople =
-        FriendData::GetAllFriendsCount() + static_cast<int>(PlayWithFriendsManager::Instance()->invitableList.size());
+        FriendData::GetAllFriendsCount() + static_cast<int>(PlayWithFriendsManager::Instance()->GetInvitableList().size());
     FitBackground(knownPeople);
     Show(noResultsGo, couples == 0);
     tfNoResults->SetText(Translate(knownPeople > 0 && !searchStr_.empty() ? "gifting_no_friends_found"
@@ -180,10 +181,10 @@ engine::Routine UISendGiftsPanel::FillScroller() {
 }
 
 void UISendGiftsPanel::ListFriends() {
-    const std::string key = engine::Lower(searchStr_);
+    const std::string key = social::Folded(searchStr_);
     scrollerEntries_.clear();
     for (const vazizo::friend_info& info : PlayWithFriendsManager::Instance()->GetFriendsList())
-        if (engine::Lower(info.display_name.value_or("")).find(key) != std::string::npos &&
+        if (social::Folded(info.display_name.value_or("")).find(key) != std::string::npos &&
             VazizoGifts::Instance()->CanInteractWithUser(info.user_id.value_or(""), requestingGift_))
             scrollerEntries_.push_back({.friendInfo = info});
     SortScrollEntriesList();
@@ -196,8 +197,8 @@ void UISendGiftsPanel::ListFriends() {
 // Those who play here, those of the network alone, those who play elsewhere; each by name.
 void UISendGiftsPanel::SortScrollEntriesList() {
     std::ranges::stable_sort(scrollerEntries_, {}, [](const UIFriendData& entry) {
-        if (!entry.friendInfo) return std::pair(1, engine::Lower(entry.facebookUser ? entry.facebookUser->name : ""));
-        return std::pair(CanBeTicked(entry) ? 0 : 2, engine::Lower(entry.friendInfo->display_name.value_or("")));
+        if (!entry.friendInfo) return std::pair(1, social::Folded(entry.facebookUser ? entry.facebookUser->name : ""));
+        return std::pair(CanBeTicked(entry) ? 0 : 2, social::Folded(entry.friendInfo->display_name.value_or("")));
     });
 }
 
@@ -310,7 +311,7 @@ void UISendGiftsPanel::Signal_OnSendRequestRelease() {
 }
 
 void UISendGiftsPanel::Signal_OnInviteFriendsRelease() {
-    if (!exiting && !IsFilling()) PlayWithFriendsManager::Instance()->InviteFriendsByNativeSelector({});
+    if (!exiting && !IsFilling()) PlayWithFriendsManager::Instance()->InviteFriendsByNativeSelector();
 }
 
 void UISendGiftsPanel::ActivateBlock() {
