@@ -45,6 +45,7 @@ protected:
     static std::string Inbox() {
         return Whose(Manager().GetAllReceivedGifts()) + "|" + Whose(Manager().GetAllFulfillableGiftRequests());
     }
+    void Skip(double seconds) { world.Run(seconds, seconds); }
     void EndFlow() {
         ASSERT_TRUE(RunUntil([] { return !Manager().FlowIsInProgress(); }, 1));
     }
@@ -95,7 +96,7 @@ TEST_F(Gifts, ARequestComesBackAfterTheCooldownUnlessItWasFulfilled) {
     EndFlow();
     EXPECT_EQ(Inbox(), "|");
 
-    engine::Time::Skip(Manager().CooldownSeconds() + 1);
+    Skip(Manager().CooldownSeconds() + 1);
     Manager().OnPendingApprequestsResponse({}, {});
     EXPECT_EQ(Inbox(), "|a");
 }
@@ -132,7 +133,7 @@ TEST_F(Gifts, AnExpiredSuggestionIsReplacedAndAFriendInHisCooldownWaitsForItsEnd
     GiftSuggestions suggestions(Manager());
     suggestions.LoadSuggestions();
     EXPECT_EQ(Whose(suggestions.GetAllFulfillableGiftSuggestedRequests()), "d");
-    engine::Time::Skip(601);
+    Skip(601);
     suggestions.LoadSuggestions();
     EXPECT_EQ(Whose(suggestions.GetAllFulfillableGiftSuggestedRequests()), "cd");
 }
