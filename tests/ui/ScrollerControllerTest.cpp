@@ -152,6 +152,8 @@ TEST_F(ScrollerControllerTest, ALongListHasFewRows) {
         std::sort(entries.begin(), entries.end());
         return entries;
     };
+    fill(2, 0);
+    EXPECT_EQ(inView(), (std::vector{0, 1}));
     fill(5000, 0);
     EXPECT_EQ(list->RowsOnScreen(), 3);
     EXPECT_EQ(inView(), (std::vector{0, 1, 2}));

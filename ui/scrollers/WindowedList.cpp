@@ -61,7 +61,9 @@ void WindowedList::BeginFill(ShowEntry show) {
 
 engine::Routine WindowedList::Fill(int entries, int first) {
     entries_ = std::max(entries, 0);
-    for (int slot = 0; slot < std::min(RowCount(), entries_); ++slot) {
+    // The first slots stand for the entries before the view.
+    const int rows = entries_ > 0 ? std::min(RowCount(), scrollerPlus + entries_) : 0;
+    for (int slot = 0; slot < rows; ++slot) {
         if (slot > 0 && slot % std::max(rowsPerFrame, 1) == 0) co_await engine::NextFrame();
         MakeRow(slot);
     }
