@@ -30,7 +30,7 @@ DESCRIBE(UIRoot) {
     type.Method("ShowToast", static_cast<void (UIRoot::*)(const std::string&, const std::string&)>(&Self::ShowToast));
     METHODS(ShowFeedbackMessage, ShowFeedbackNegativeMessage, ShowWaitingPanel, RemoveWaitingPanel,
             ShowWaitingMiniPanel, ActivateAlphaBG, PlayFlashEffect);
-    METHODS(ShowDailyBonusPanel, ShowPromoBagProposePanel, ShowRewardedLinksFeedback_Prize);
+    METHODS(ShowDailyBonusPanel, ShowFriendsInvitePanel, ShowPromoBagProposePanel, ShowRewardedLinksFeedback_Prize);
 }
 
 UIRoot* UIRoot::Instance() {
