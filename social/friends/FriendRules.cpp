@@ -38,7 +38,8 @@ bool social::IsGuestName(std::string_view name) {
 
 std::string social::ShownName(const std::string& name) {
     const std::string& separator = ConfigurationManager::Instance()->GetUsernameLimitCharacters();
-    return engine::NeutraliseTags(IsGuestName(name) ? name : GameUtils::GetSubstringBeforeLastOcurrenceOf(name, separator));
+    return engine::NeutraliseTags(IsGuestName(name) ? name
+                                                    : GameUtils::GetSubstringBeforeLastOcurrenceOf(name, separator));
 }
 
 std::string social::FirstName(const std::string& name) {

@@ -22,7 +22,7 @@ std::string ShownName(const std::string& name);  // without the number behind it
 std::string FirstName(const std::string& name);
 std::string Folded(std::string_view name);  // for searching and sorting
 
-bool ServerCanBeAsked();        // if not, the player is told
+bool ServerCanBeAsked();         // if not, the player is told
 engine::Routine AwaitFriends();  // ends when their list has come, or after five seconds
 bool IsInMenusOrPractice();
 bool MayTellWhoIsOnline();

@@ -122,7 +122,8 @@ void PlayWithFriendsManager::ConsumePushNotification() {
     if (!ZireriZadoruzi::Instance()->IsLoggedIn()) return;
 
     if (*Push::ReceivedType == Push::Type::Challenge && *Push::ReceivedTierId > 0) {
-        PlayWithFriendReceived(social::MatchRequest(*Push::SenderUserId, *Push::SenderDisplayName, *Push::ReceivedTierId));
+        PlayWithFriendReceived(
+            social::MatchRequest(*Push::SenderUserId, *Push::SenderDisplayName, *Push::ReceivedTierId));
         CanShowFriendRecentlyOnlineNotice = false;
         Push::InvalidateData();
     } else if (*Push::ReceivedType == Push::Type::FriendOnline) {
@@ -273,7 +274,8 @@ void PlayWithFriendsManager::UpdateFriendsOnlineNotifications() {
     NotificationsManager& notices = *NotificationsManager::Instance();
     const auto next = std::ranges::find_if(friendsOnlineToNotify_,
                                            [&](const vazizo::friend_online& event) { return IsFriend(event.user_id); });
-    if (NotificationsManager::Reason reason; next != friendsOnlineToNotify_.end() && notices.CanShowFriendOnline(reason)) {
+    if (NotificationsManager::Reason reason;
+        next != friendsOnlineToNotify_.end() && notices.CanShowFriendOnline(reason)) {
         const friend_info& info = *GetFriend(next->user_id);
         friendsOnlineToNotify_.erase(next);
         notices.EnqueueNotification(std::make_shared<FirendOnlineNotifData>(info, 0, 2));

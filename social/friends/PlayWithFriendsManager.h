@@ -130,8 +130,8 @@ private:
     mutable std::map<std::string, engine::DateTime> cooldowns_;  // a cache of the stored ones
 
     std::deque<vazizo::friend_online> friendsOnlineToNotify_;
-    std::deque<Challenge> challenges_;                      // that wait for their notice
-    float lastChallengePass_ = -1, lastOnlinePass_ = -1;    // game time
+    std::deque<Challenge> challenges_;                    // that wait for their notice
+    float lastChallengePass_ = -1, lastOnlinePass_ = -1;  // game time
     bool challengeRequestPostponedFromIngame_ = false;
 
     std::vector<vazizo::request_match> requestsSent_;  // without an answer

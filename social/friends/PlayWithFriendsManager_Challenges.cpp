@@ -29,10 +29,11 @@ using vazizo::match_request;
 using vazizo::req;
 
 std::string FriendsChallengesRequestData::ToString() const {
-    return engine::Str("Accepting: ", accepting, ", MatchRequestData: ", matchRequestData ? vazizo::ToText(*matchRequestData) : "",
-                       ", DeclinedData: ", declinedData ? vazizo::ToText(*declinedData) : "", ", OnlyOffgame: ", onlyOffgame,
-                       ", Postponed: ", postponed, ", PostponedInsuffFounds: ", postponedInsuffFounds,
-                       ", ReceivedTime: ", receivedTime);
+    return engine::Str("Accepting: ", accepting,
+                       ", MatchRequestData: ", matchRequestData ? vazizo::ToText(*matchRequestData) : "",
+                       ", DeclinedData: ", declinedData ? vazizo::ToText(*declinedData) : "",
+                       ", OnlyOffgame: ", onlyOffgame, ", Postponed: ", postponed,
+                       ", PostponedInsuffFounds: ", postponedInsuffFounds, ", ReceivedTime: ", receivedTime);
 }
 
 static void TellServer(const req& request) {

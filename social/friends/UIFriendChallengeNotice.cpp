@@ -40,9 +40,10 @@ void UIFriendChallengeNotice::OnShow(std::shared_ptr<NotificationData> notice) {
     data_ = static_cast<FriendChallangeNotifData&>(*notice).data;
     invalidRequest_ = false;
     const ConfigurationManager& configuration = *ConfigurationManager::Instance();
-    const float seconds = GameManager::Instance()->IsOffgame()
-                              ? static_cast<float>(configuration.GetGeneralParameter("challengePopupDisappearOffgame", 10))
-                              : configuration.GetGeneralParameter("challengePopupDisappear", 4.0f);
+    const float seconds =
+        GameManager::Instance()->IsOffgame()
+            ? static_cast<float>(configuration.GetGeneralParameter("challengePopupDisappearOffgame", 10))
+            : configuration.GetGeneralParameter("challengePopupDisappear", 4.0f);
     Show(MatchRequestGo, data_->matchRequestData.has_value());
     Show(DeclineGo, !data_->matchRequestData);
     if (data_->matchRequestData)
@@ -54,10 +55,10 @@ void UIFriendChallengeNotice::OnShow(std::shared_ptr<NotificationData> notice) {
 void UIFriendChallengeNotice::ShowChallenge(const vazizo::match_request& request, float seconds) {
     const auto tier = social::TierOf(request);
     isFreeKicks_ = tier && tier->gameplayType == GameplayTypes::Penaltykick;
-    const char* key = data_->accepting
-                          ? isFreeKicks_ ? "friends_challenge_accepted_freekicks" : "friends_challenge_accepted_shooting"
-                      : isFreeKicks_ ? "friends_challenge_freekicks"
-                                     : "friends_challenge_shooting";
+    const char* key =
+        data_->accepting ? isFreeKicks_ ? "friends_challenge_accepted_freekicks" : "friends_challenge_accepted_shooting"
+        : isFreeKicks_   ? "friends_challenge_freekicks"
+                         : "friends_challenge_shooting";
     const std::string name = request.opponent_name.value_or("");
     MatchRequestText->SetText(engine::Replace(Translate(key), "$n", social::ShownName(name)));
     AcceptText->SetText(Translate("friends_challenge_accept"));

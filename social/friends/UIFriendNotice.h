@@ -30,7 +30,7 @@ protected:
     bool IsWaiting() const { return closingFor_ < 0; }
     bool TakeAction();  // of a button: a click, and the notice closes. False when it is closing already
 
-    virtual void OnExpired() {}    // just before it closes
+    virtual void OnExpired() {}     // just before it closes
     virtual void WhileWaiting() {}  // each frame
 
 private:

@@ -151,7 +151,9 @@ void UIFriendsList::RefreshFriends() {
 }
 
 void UIFriendsList::UpdateFriendStatus(const vazizo::friend_info& info) {
-    auto isHis = [&](const UIFriendData& entry) { return entry.friendInfo && entry.friendInfo->user_id == info.user_id; };
+    auto isHis = [&](const UIFriendData& entry) {
+        return entry.friendInfo && entry.friendInfo->user_id == info.user_id;
+    };
     for (UIFriendData& entry : entries_)
         if (isHis(entry)) entry.friendInfo = info;
     for (UIFriendItem* row : rows->Owner().GetAllBelow<UIFriendItem>(true))

@@ -179,7 +179,8 @@ void UIPlayWithFriendsPage::RefillScroller() {
 void UIPlayWithFriendsPage::SpamInviteRequestSent(bool success, const std::vector<std::string>& /*ids*/) {
     playSection->SpamInviteRequestSent(success);
     if (auto* analytics = success ? VazizoAnalyticsEvents::Instance() : nullptr)
-        analytics->OnFacebookInviteSent(static_cast<int>(PlayWithFriendsManager::Get()->GetFbIdsSpamInviteSent().size()));
+        analytics->OnFacebookInviteSent(
+            static_cast<int>(PlayWithFriendsManager::Get()->GetFbIdsSpamInviteSent().size()));
 }
 
 // --- Gifts

@@ -13,8 +13,8 @@ DESCRIBE(UIGiftPanel, UIWindow) {
     using Text = const std::string&;
     FIELDS(tfTitle, tfDescr, tfContinue, iconProduct, continueBtn, collectFx);
     METHODS(Signal_OnContinueRelease);
-    type.Method("OnShow",
-                static_cast<void (UIGiftPanel::*)(Text, Text, Text, Text, UIGiftPanel::Callback)>(&UIGiftPanel::OnShow));
+    type.Method("OnShow", static_cast<void (UIGiftPanel::*)(Text, Text, Text, Text, UIGiftPanel::Callback)>(
+                              &UIGiftPanel::OnShow));
 }
 
 void UIGiftPanel::OnShow(const std::string& title, const std::string& descr, const std::string& btnLabel,

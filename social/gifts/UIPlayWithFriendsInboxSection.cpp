@@ -24,8 +24,6 @@
 #include "ui/UISound.h"
 #include "ui/widgets/UIFloatingImageController.h"
 
-
-
 DESCRIBE(UIPlayWithFriendsInboxSection) {
     FIELDS(list, scrollerRootGo, noGiftsGo, loadingFeedback, acceptAllButton, requestButton, inviteButton,
            inviteButtonAvailable, coinsAnim, coinsAnimDuration);
@@ -102,9 +100,12 @@ void UIPlayWithFriendsInboxSection::CreateGiftingScrollerEntriesList() {
     scrollerEntries_.clear();
     for (const GiftData& gift : manager.GetAllReceivedGifts()) {
         const bool canReturn = std::ranges::count(toReturn, gift.CoreDetails.Id) > 0;
-        scrollerEntries_.push_back({gift, gift.IsFreeGift ? FREE : canReturn ? GIFT_TO_ACCEPT_AND_RETURN : GIFT_TO_ACCEPT});
+        scrollerEntries_.push_back({gift, gift.IsFreeGift ? FREE
+                                          : canReturn     ? GIFT_TO_ACCEPT_AND_RETURN
+                                                          : GIFT_TO_ACCEPT});
     }
-    for (const auto& requests : {manager.GetAllFulfillableGiftRequests(), manager.GetAllFulfillableGiftSuggestedRequests()})
+    for (const auto& requests :
+         {manager.GetAllFulfillableGiftRequests(), manager.GetAllFulfillableGiftSuggestedRequests()})
         for (const GiftData& request : requests) scrollerEntries_.push_back({request, GIFT_TO_SEND});
 }
 
@@ -160,7 +161,8 @@ void UIPlayWithFriendsInboxSection::UnlockScroller() {
 
 // ---- Answers
 
-UIPlayWithFriendsInboxSection::Rows UIPlayWithFriendsInboxSection::GetItemsToAnimate(const gifts::UserIds& userIds) const {
+UIPlayWithFriendsInboxSection::Rows UIPlayWithFriendsInboxSection::GetItemsToAnimate(
+    const gifts::UserIds& userIds) const {
     Rows rows;
     for (engine::SceneObject* object : list->Get<ScrollerController>()->ItemsPool()) {
         UIGiftRequestItem* row = object && object->IsActive() ? object->Get<UIGiftRequestItem>() : nullptr;

@@ -67,9 +67,9 @@ private:
 
     std::vector<UIGiftData> scrollerEntries_;
     engine::RoutineHandle fill_;
-    bool holdsBlock_ = false;             // the page waits for us to lift its block
-    bool acceptedAGift_ = false;          // since the inbox was last found empty
-    int lastScrollerActualItemIdx_ = 0;   // where the next fill leaves the list
+    bool holdsBlock_ = false;            // the page waits for us to lift its block
+    bool acceptedAGift_ = false;         // since the inbox was last found empty
+    int lastScrollerActualItemIdx_ = 0;  // where the next fill leaves the list
     int waitingTotExitAnimCompleted_ = 0;
     engine::Ref<UIGiftRequestItem> acceptingRequestItem_;
     float coinsAnimStartTime_ = -1;

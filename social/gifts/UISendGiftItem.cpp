@@ -2,11 +2,11 @@
 
 #include "app/Translate.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/Text.h"
 #include "engine/text/TextTags.h"
-#include "social/friends/FriendRules.h"
+#include "engine/ui/Text.h"
 #include "protocol/friend_info.h"
 #include "services/platform/FacebookManager.h"
+#include "social/friends/FriendRules.h"
 #include "social/gifts/UISendGiftsPanel.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"

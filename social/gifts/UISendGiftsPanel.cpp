@@ -160,8 +160,8 @@ engine::Routine UISendGiftsPanel::FillScroller() {
     ListFriends();
     TickNewEntries();
     const int couples = static_cast<int>(scrollerEntries_.size() + 1) / 2;
-    const int knownPeople =
-        FriendData::GetAllFriendsCount() + static_cast<int>(PlayWithFriendsManager::Instance()->GetInvitableList().size());
+    const int knownPeople = FriendData::GetAllFriendsCount() +
+                            static_cast<int>(PlayWithFriendsManager::Instance()->GetInvitableList().size());
     FitBackground(knownPeople);
     Show(noResultsGo, couples == 0);
     tfNoResults->SetText(Translate(knownPeople > 0 && !searchStr_.empty() ? "gifting_no_friends_found"
@@ -252,11 +252,13 @@ bool UISendGiftsPanel::IsTicked(const UIFriendData& entry) const {
 }
 
 int UISendGiftsPanel::TickedCount() const {
-    return static_cast<int>(std::ranges::count_if(scrollerEntries_, [&](const auto& entry) { return IsTicked(entry); }));
+    return static_cast<int>(
+        std::ranges::count_if(scrollerEntries_, [&](const auto& entry) { return IsTicked(entry); }));
 }
 
 void UISendGiftsPanel::OnFriendCheckChanged(const UIFriendData& friendData, bool value) {
-    if (const auto found = ticks_.find(GetFriendDataToUniqueId(friendData)); found != ticks_.end()) found->second = value;
+    if (const auto found = ticks_.find(GetFriendDataToUniqueId(friendData)); found != ticks_.end())
+        found->second = value;
     CheckSelectAllStatus();
 }
 

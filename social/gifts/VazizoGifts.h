@@ -24,7 +24,7 @@ public:
 
     bool FlowIsInProgress() const { return flowIsInProgress_; }  // the connection leaves the coins alone meanwhile
     bool LastFlowSucceeded() const { return lastFlowSucceeded_; }
-    int GetInboxCount() const;                                   // 0 while the friends are being asked for
+    int GetInboxCount() const;  // 0 while the friends are being asked for
     bool CanInteractWithUser(const std::string& userId, bool interactingWithRequest) const;
 
     int CooldownSeconds() const override;

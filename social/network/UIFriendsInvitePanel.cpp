@@ -84,7 +84,8 @@ void UIFriendsInvitePanel::FitWindow() {
     constexpr int kLeastRows = 3;
     const ScrollerController& scroller = *list->Get<ScrollerController>();
     const float pitch = scroller.itemSize + scroller.itemsSpace;
-    const auto fitting = static_cast<int>((engine::RectTransform::Of(Owner())->Size().y - kRoomAround - frameHeight) / pitch);
+    const auto fitting =
+        static_cast<int>((engine::RectTransform::Of(Owner())->Size().y - kRoomAround - frameHeight) / pitch);
     const int rows = std::max(kLeastRows, std::min((Count() + 1) / 2, fitting));
     bgMain->SetHeight(frameHeight + pitch * static_cast<float>(rows) + 1);
 }
@@ -140,9 +141,10 @@ void UIFriendsInvitePanel::Signal_OnInviteRelease() {
 
     FacebookManager::Ids ids;
     for (const FacebookUser& user : chosen) ids.push_back(user.id);
-    PlayWithFriendsManager::Get()->SendInviteRequest(ids, [self = engine::Ref<UIFriendsInvitePanel>(this), chosen](bool success, const auto&) {
-        if (self && success) self->OnInvited(chosen);
-    });
+    PlayWithFriendsManager::Get()->SendInviteRequest(
+        ids, [self = engine::Ref<UIFriendsInvitePanel>(this), chosen](bool success, const auto&) {
+            if (self && success) self->OnInvited(chosen);
+        });
     hasInvited_ = true;
     if (auto* analytics = openedByItself_ ? VazizoAnalyticsEvents::Instance() : nullptr)
         analytics->OnUIIncentivizationPopupClick("invite_friends");

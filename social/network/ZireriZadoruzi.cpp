@@ -104,9 +104,10 @@ void ZireriZadoruzi::RequestPermission(std::function<void()> callback, Text perm
     permissionCallback_ = std::move(callback);
     AlertViewBindings::AlertBox(GetQuitConfirmTitle(), GetQuitConfirmText(), GetQuitNoText(), {GetQuitYesText()},
                                 false);
-    NativeDispatcher::Instance()->RegisterEvent(kAlertEvent, [self = engine::Ref<ZireriZadoruzi>(this)](const auto& button) {
-        if (self) self->onConfirmPopupClicked(button.value_or(""));
-    });
+    NativeDispatcher::Instance()->RegisterEvent(kAlertEvent,
+                                                [self = engine::Ref<ZireriZadoruzi>(this)](const auto& button) {
+                                                    if (self) self->onConfirmPopupClicked(button.value_or(""));
+                                                });
 }
 
 void ZireriZadoruzi::onConfirmPopupClicked(Text button) {

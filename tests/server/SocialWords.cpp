@@ -17,7 +17,7 @@ using namespace engine;
 namespace {
 
 std::string NameOfPerson(int index) {
-    constexpr const char* kFirst[] = {"Sara", "Ben",  "نیلوفر", "Amara", "آرش",  "Jonas",
+    constexpr const char* kFirst[] = {"Sara", "Ben",  "نیلوفر", "Amara", "آرش",   "Jonas",
                                       "Mei",  "کیان", "Lucía",  "Omar",  "شیرین", "Tom"};
     constexpr const char* kLast[] = {"Ahmadi", "Baker", "Costa", "Diallo", "Eriksen", "Farahani", "Gupta"};
     return Str(kFirst[index % std::size(kFirst)], " ", kLast[index % std::size(kLast)]);
@@ -42,7 +42,8 @@ void Install() {
 
 void OfferInvitables(int count) {
     for (int i = 1; i <= count; ++i)
-        Network().invitable.push_back({Str("guest", i), NameOfPerson(i + 2), Str(Hosts::running->web.Address(), "/faces/guest", i), {}});
+        Network().invitable.push_back(
+            {Str("guest", i), NameOfPerson(i + 2), Str(Hosts::running->web.Address(), "/faces/guest", i), {}});
 }
 
 void AddPending(Words& words) {

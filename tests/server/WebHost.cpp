@@ -70,8 +70,9 @@ void WebHost::Put(const std::string& path, std::string bytes) {
 void WebHost::PutFaces(const std::string& sheet) {
     constexpr int kFaces = 12, kColumns = 6, kPitch = 200, kPeople = 24;
     for (int face = 0; face < kFaces; ++face) {
-        const std::string picture = Rasterised(sheet, Str("--page-width 192 --page-height 192 --left=-", face % kColumns * kPitch,
-                                                          " --top=-", face / kColumns * kPitch));
+        const std::string picture =
+            Rasterised(sheet, Str("--page-width 192 --page-height 192 --left=-", face % kColumns * kPitch, " --top=-",
+                                  face / kColumns * kPitch));
         for (int person = face + 1; person <= kPeople; person += kFaces)
             for (const char* address : {"/avatar/f$", "/avatar/f$/size/128", "/faces/guest$"})
                 Put(Replace(address, "$", Str(person)), picture);

@@ -26,7 +26,8 @@ protected:
                 .amount = amount};
     }
     static void Push(vazizo::gift_action_type type, const std::string& id, uint32_t amount) {
-        OnGiftAction::OnGiftActionRequestReceived({.type = type, .other_party = With(id, id).other_party, .amount = amount});
+        OnGiftAction::OnGiftActionRequestReceived(
+            {.type = type, .other_party = With(id, id).other_party, .amount = amount});
     }
     // "a", "b" …, with the names "Friend a" …
     static void Befriend(int count) {
