@@ -246,9 +246,11 @@ void ServerConnection::OnThreadEnded() {
         threadEndWhenInPause = true;
         return;
     }
-    // Until the first match the gameplay counts as practice, also for a player who only waits for his login.
+    // Until the first match the gameplay counts as practice, also for a player in the menus or at his login.
     bool waitsForLogin = connectionHasFailed && isLoggingIn;
-    bool isPractising = net::Game().IsInPracticeGameplay() && !*GameManager::isInCareerMode && !waitsForLogin;
+    bool isInMenus = !net::IsOnPage("IngamePage") && !net::IsInTutorial();
+    bool isPractising =
+        net::Game().IsInPracticeGameplay() && !*GameManager::isInCareerMode && !waitsForLogin && !isInMenus;
     results_.Stop();
     TellConnectionLost(false);
     if (GameplayManager* match = GameplayManager::Get()) match->OnDisconnected();

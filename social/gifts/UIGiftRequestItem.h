@@ -3,6 +3,7 @@
 #include "social/gifts/UIGiftData.h"
 #include "social/gifts/UIGiftFriendItem.h"
 
+class RtlTextEx;
 class UIPlayWithFriendsInboxSection;
 namespace engine {
 class Button;
@@ -13,7 +14,8 @@ class UIGiftRequestItem : public UIGiftFriendItem {
 public:
     // Set by the template
     engine::Ref<engine::ClipPlayer> anim;  // its one clip takes the row away
-    engine::Ref<engine::Text> tfDescr, tfAcceptBtnLabel, tfAcceptAndReturnBtnLabel, tfSendBtnLabel;
+    engine::Ref<RtlTextEx> tfDescr;
+    engine::Ref<engine::Text> tfAcceptBtnLabel, tfAcceptAndReturnBtnLabel, tfSendBtnLabel;
     engine::Ref<engine::Button> btAccept, btAcceptAndReturn, btSend;
     engine::Ref<engine::SceneObject> cashIco;  // a child of the description
 

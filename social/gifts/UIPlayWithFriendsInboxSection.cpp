@@ -25,7 +25,7 @@
 #include "ui/widgets/UIFloatingImageController.h"
 
 DESCRIBE(UIPlayWithFriendsInboxSection) {
-    FIELDS(list, scrollerRootGo, noGiftsGo, loadingFeedback, acceptAllButton, requestButton, inviteButton,
+    FIELDS(list, scrollerRootGo, scrollBar, noGiftsGo, loadingFeedback, acceptAllButton, requestButton, inviteButton,
            inviteButtonAvailable, coinsAnim, coinsAnimDuration);
     METHODS(Signal_OnAcceptAllRelease, Signal_OnRequestRelease, Signal_OnInviteRelease, IsCoinsAnimActive);
 }
@@ -73,6 +73,7 @@ engine::Routine UIPlayWithFriendsInboxSection::FillScroller() {
     PageOfInbox().ActivateBlock();
     ShowButtons(false);
     Show(noGiftsGo, false);
+    Show(scrollBar, false);
     Show(scrollerRootGo, true);
     list->BeginFill([this](engine::SceneObject& row, int entry) {
         if (entry < std::ssize(scrollerEntries_)) row.Get<UIGiftRequestItem>()->Setup(scrollerEntries_[entry], this);
@@ -83,7 +84,9 @@ engine::Routine UIPlayWithFriendsInboxSection::FillScroller() {
 
     CreateGiftingScrollerEntriesList();
     co_await list->Fill(static_cast<int>(scrollerEntries_.size()), lastScrollerActualItemIdx_);
-    const bool isEmpty = scrollerEntries_.empty();
+    const bool isEmpty = scrollerEntries_.empty(), scrolls = list->Count() > list->RowsOnScreen();
+    if (!scrolls) list->Get<ScrollerController>()->SetupMinMaxDragIdx(0, 0);  // or it would sink towards the middle
+    Show(scrollBar, scrolls);
     Show(noGiftsGo, isEmpty);
     Show(scrollerRootGo, !isEmpty);
     if (isEmpty && std::exchange(acceptedAGift_, false)) CountEmptiedInbox();

@@ -17,7 +17,7 @@ class UIPlayWithFriendsInboxSection : public engine::Component {
 public:
     // Set by the template
     engine::Ref<WindowedList> list;
-    engine::Ref<engine::SceneObject> scrollerRootGo, noGiftsGo, loadingFeedback;
+    engine::Ref<engine::SceneObject> scrollerRootGo, scrollBar, noGiftsGo, loadingFeedback;
     engine::Ref<engine::SceneObject> acceptAllButton, requestButton, inviteButton;
     bool inviteButtonAvailable = true;
     engine::Ref<UIFloatingImageController> coinsAnim;

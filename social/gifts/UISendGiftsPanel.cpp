@@ -188,10 +188,7 @@ void UISendGiftsPanel::ListFriends() {
             VazizoGifts::Instance()->CanInteractWithUser(info.user_id.value_or(""), requestingGift_))
             scrollerEntries_.push_back({.friendInfo = info});
     SortScrollEntriesList();
-    if (std::ranges::none_of(scrollerEntries_, CanBeTicked)) {
-        scrollerEntries_.clear();
-        ticks_.clear();
-    }
+    if (std::ranges::none_of(scrollerEntries_, CanBeTicked)) scrollerEntries_.clear();
 }
 
 // Those who play here, those of the network alone, those who play elsewhere; each by name.
