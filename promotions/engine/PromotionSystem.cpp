@@ -1,6 +1,7 @@
 #include "promotions/engine/PromotionSystem.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/base/Text.h"
 #include "promotions/engine/offers/Assets.h"
@@ -135,14 +136,14 @@ void PromotionSystem::activateOffer(const std::string& offerId) {
 }
 
 void PromotionSystem::offerActivated(PromotionOffer* offer) {
-    if (!initialized_ || !offer || std::ranges::count(activeOffers_, offer)) return;
-    activeOffers_.push_back(offer);
-    Sort(activeOffers_);
+    if (!initialized_ || !offer || getActivePromotionIndex(offer) >= 0) return;
+    addActivePromotion(offer);
     if (delegate_) delegate_->offerWasActivated(offer->Name());
 }
 
 void PromotionSystem::offerDeactivated(PromotionOffer* offer) {
-    if (std::erase(activeOffers_, offer) && delegate_) delegate_->offerWasDeactivated(offer->Name());
+    if (removeActivePromotion(getActivePromotionIndex(offer)) && delegate_)
+        delegate_->offerWasDeactivated(offer->Name());
 }
 
 int PromotionSystem::sortPromotions(const PromotionOffer& offer1, const PromotionOffer& offer2) {
@@ -152,6 +153,22 @@ int PromotionSystem::sortPromotions(const PromotionOffer& offer1, const Promotio
     if (left1 > 0 && left2 > 0 && left1 != left2) return compare(left1, left2);
     if (int order = compare(offer2.lastActivationTimestamp, offer1.lastActivationTimestamp)) return order;
     return sortString(offer1.Name(), offer2.Name());
+}
+
+int PromotionSystem::IndexIn(const OfferList& offers, const PromotionOffer* offer) {
+    auto found = std::ranges::find(offers, offer);
+    return found == offers.end() ? -1 : static_cast<int>(found - offers.begin());
+}
+
+void PromotionSystem::AddSorted(OfferList& offers, PromotionOffer* offer) {
+    offers.push_back(offer);
+    Sort(offers);
+}
+
+bool PromotionSystem::RemoveAt(OfferList& offers, int index) {
+    if (index < 0 || index >= std::ssize(offers)) return false;
+    offers.erase(offers.begin() + index);
+    return true;
 }
 
 // By insertion: among offers with and without an end the order is not transitive, which the library's sorts forbid.
@@ -199,20 +216,19 @@ double PromotionSystem::getDeltaToDisplayCloseToEndNotificationForOffer(const st
 // ==== Popups
 
 void PromotionSystem::showOfferPopUp(PromotionOffer* offer, bool prioritize) {
-    if (!initialized_ || !offer || std::ranges::count(offerPopupPrioritizedQueue_, offer)) return;
+    if (!initialized_ || !offer || getPrioritizedQueueIndex(offer) >= 0) return;
     if (prioritize) {
-        std::erase(offerPopupQueue_, offer);
-        offerPopupPrioritizedQueue_.push_back(offer);
-        Sort(offerPopupPrioritizedQueue_);
+        removeFromQueue(getQueueIndex(offer));
+        addToPrioritizedQueue(offer);
     } else {
-        if (std::ranges::count(offerPopupQueue_, offer)) return;
-        offerPopupQueue_.push_back(offer);
+        if (getQueueIndex(offer) >= 0) return;
+        addToQueue(offer);
     }
     if (delegate_) delegate_->offerPopUpAddedToQueue(offer->Name());
 }
 
 void PromotionSystem::hideOfferPopUp(PromotionOffer* offer) {
-    bool removed = std::erase(offerPopupPrioritizedQueue_, offer) || std::erase(offerPopupQueue_, offer);
+    bool removed = removeFromPrioritizedQueue(getPrioritizedQueueIndex(offer)) || removeFromQueue(getQueueIndex(offer));
     if (removed && delegate_) delegate_->offerPopUpRemovedFromQueue(offer->Name());
 }
 

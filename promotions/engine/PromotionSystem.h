@@ -82,6 +82,19 @@ public:
     void runPopUpAction(const std::string& actionKey, const std::string& offerId,
                         IPromotionActionDelegate* delegate) override;
 
+    // ==== The three lists themselves, without a word to the delegate. An index is -1 for an offer that is absent.
+    int getActivePromotionIndex(const PromotionOffer* offer) const { return IndexIn(activeOffers_, offer); }
+    int getPrioritizedQueueIndex(const PromotionOffer* offer) const {
+        return IndexIn(offerPopupPrioritizedQueue_, offer);
+    }
+    int getQueueIndex(const PromotionOffer* offer) const { return IndexIn(offerPopupQueue_, offer); }
+    void addActivePromotion(PromotionOffer* offer) { AddSorted(activeOffers_, offer); }
+    void addToPrioritizedQueue(PromotionOffer* offer) { AddSorted(offerPopupPrioritizedQueue_, offer); }
+    void addToQueue(PromotionOffer* offer) { offerPopupQueue_.push_back(offer); }
+    bool removeActivePromotion(int index) { return RemoveAt(activeOffers_, index); }  // false: there is no such entry
+    bool removeFromPrioritizedQueue(int index) { return RemoveAt(offerPopupPrioritizedQueue_, index); }
+    bool removeFromQueue(int index) { return RemoveAt(offerPopupQueue_, index); }
+
     // ==== The store. The latest change of a product holds, and the one before it returns when it is withdrawn.
     void activateStoreChanges(PromotionOffer* offer, const Objects<StoreChangeVO>& storeChanges) override;
     void deactivateStoreChanges(PromotionOffer* offer, const Objects<StoreChangeVO>& storeChanges) override;
@@ -123,6 +136,9 @@ public:
 private:
     std::shared_ptr<PromotionOffer> BuildOffer(const Value& record);
     void ClearLists();
+    static int IndexIn(const OfferList& offers, const PromotionOffer* offer);
+    static void AddSorted(OfferList& offers, PromotionOffer* offer);
+    static bool RemoveAt(OfferList& offers, int index);
     static void Sort(OfferList& offers);
     TextList ProductsThatAre(bool activated) const;
     OfferList RestoreList(const Value& state, const char* key) const;

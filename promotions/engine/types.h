@@ -70,6 +70,13 @@ enum PromotionActionDelegateReturnType {
     PROMOTION_ACTION_RETURN_TYPE_NUM
 };
 
+inline const char* getTag(PromotionActionDelegateReturnType type) {
+    static constexpr const char* kTags[] = {
+        "PROMOTION_ACTION_RETURN_TYPE_SUCCESS", "PROMOTION_ACTION_RETURN_TYPE_FAILURE",
+        "PROMOTION_ACTION_RETURN_TYPE_DELAYED_RESPONSE", "PROMOTION_ACTION_RETURN_TYPE_NUM"};
+    return kTags[type];
+}
+
 struct PromotionClientActionType {
     static constexpr const char* TYPE_DISMISS = "dismiss";
     static constexpr const char* TYPE_REDIRECT = "redirect";

@@ -8,6 +8,11 @@ class WaitForEventTrigger;
 
 enum class PopupActionReturnType { SUCCESS, FAILURE, DELAYED_RESPONSE, NUM };
 
+inline const char* getTag(PopupActionReturnType type) {
+    static constexpr const char* kTags[] = {"SUCCESS", "FAILURE", "DELAYED_RESPONSE", "NUM"};
+    return kTags[static_cast<int>(type)];
+}
+
 class PopupActionParametersVO : public PromoVO {
 public:
     static constexpr const char* TARGET_COIN_SHOP = "coinShop";

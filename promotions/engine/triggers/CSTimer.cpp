@@ -65,7 +65,7 @@ void CSTimer::stop() {
 }
 
 void CSTimer::Trace(const std::source_location& pos, double milliseconds) {
-    PromoSystemMain::trace(engine::Str(pos.function_name(), ":", pos.line(), ": ", milliseconds, " ms"));
+    PromoSystemMain::trace(engine::Str(pos.file_name(), ":", pos.line(), ": ", milliseconds, " ms"));
 }
 
 }  // namespace tessaron::promotionsystem
