@@ -34,6 +34,7 @@
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIPage.h"
+#include "ui/UIRoot.h"
 #include "ui/UISound.h"
 #include "ui/widgets/RevealEffectsElement.h"
 
@@ -58,7 +59,12 @@ void EquipToken::ClearContent() {
     ball = nullptr;
     currency.reset();
     Show(duplicateCard, false);
-    face->camera = CameraManager::Instance()->cam();
+    FindPages();
+    face->camera = &StageCamera();
+}
+
+Camera& EquipToken::StageCamera() const {
+    return cupRewardPage_ ? *UIRoot::Instance()->UI3DCamera : *CameraManager::Instance()->cam();
 }
 
 SceneObject& EquipToken::ShowWidget(const SceneObject& original) {
@@ -84,7 +90,6 @@ void EquipToken::ShowGained(int cards) {
 void EquipToken::InitSkill(const std::shared_ptr<Skill>& pSkill) {
     ClearContent();
     skill = pSkill;
-    FindPages();
     currentSkillVipLine_ = cupRewardPage_ ? skillVipLineForSpecialEvents : skillVipLine;
     SceneObject& widget = ShowWidget(*skillCardTemplate);
     if (auto* skillCard = widget.GetBelow<UISkillItem>()) skillCard->Setup({false, skill->Type}, true);

@@ -22,6 +22,7 @@ enum class RevealEffectsTypes;
 struct BallObj;
 struct Skill;
 namespace engine {
+class Camera;
 class Canvas;
 class ClipPlayer;
 class ParticleSystem;
@@ -126,6 +127,7 @@ private:
     std::optional<Rarity> OwnRarity() const;
     Rarity RevealRarity() const;
     void FindPages();
+    engine::Camera& StageCamera() const;
 
     engine::Vector3 Toward(const engine::Vector3& point) const;
     bool PassesFirstPoint(float within);

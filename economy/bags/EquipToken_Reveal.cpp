@@ -252,7 +252,7 @@ Routine EquipToken::PayOut() {
     Pay();
     if (openBagPage_) openBagPage_->MatchSavedBalances();
     const bool isCash = currency->isHardCurrency;
-    const Vector3 onScreen = CameraManager::Instance()->cam()->WorldToScreen(Owner().Position());
+    const Vector3 onScreen = StageCamera().WorldToScreen(Owner().Position());
     Vector3 start = UIRoot::Instance()->UICamera->ScreenToWorld(onScreen);
     start.z = UICurrencyBar::COINS_POS->z;
     if (isCash)

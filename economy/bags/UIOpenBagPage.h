@@ -132,6 +132,7 @@ public:
     void MatchSavedBalances() const;  // less the money of cards that are still closed
     void UpdateEquippedItems();
     void Signal_OnTicketItemRelease();
+    static void CountCardsForAchievements(BagCategory category, size_t cards, const std::vector<EquipToken*>& tokens);
     static void SendBallCollectedAchievementEvent(const std::shared_ptr<BallObj>& ball);  // nothing for no ball
 
     // ==== Leaving: _Leaving.cpp
@@ -167,7 +168,6 @@ private:
     engine::Routine BagReward();
     void SendToken(size_t index);
     void AlignTokensWithReceivedItems();
-    std::vector<std::string> RequiredPackageNames() const;
     engine::Routine WillSetupAfterSpawn();
     bool SetupToken(size_t index, bool logs);  // false: its picture is still to come
     void SetupTicket();

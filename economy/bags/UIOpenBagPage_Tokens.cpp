@@ -1,10 +1,10 @@
 #include "app/GameUtils.h"
 #include "config/ConfigurationManager.h"
 #include "core/TimeManager.h"
-#include "customization/catalogue/CharacterCustomizationManager.h"
 #include "customization/catalogue/CustomizationDownloadsManager.h"
 #include "economy/bags/BagData.h"
 #include "economy/bags/BagKinds.h"
+#include "economy/bags/CardContent.h"
 #include "economy/bags/EquipToken.h"
 #include "economy/bags/UIOpenBagPage.h"
 #include "economy/balls/BallJsonData.h"
@@ -24,7 +24,6 @@
 #include "events/entry/SpecialEventTicketItem.h"
 #include "events/league/WclManager.h"
 #include "localbackend/OfflineBackendService.h"
-#include "match/SkillsManager.h"
 #include "net/ServerConnection.h"
 #include "progression/achievements/AchievementsManager.h"
 #include "stage/camera/CameraManager.h"
@@ -43,27 +42,6 @@ namespace {
 
 constexpr int kMostTokens = static_cast<int>(UIOpenBagPage::TokenSpawnSetups::_4Tokens);
 constexpr Vector3 kOutOfBag = {0, 0.8f, 0};
-
-// What a card stands for, as far as this client knows it. A duplicate shows as the item, and then as its money.
-struct CardContent {
-    const CustomizationItemData* item = nullptr;
-    std::shared_ptr<Skill> skill;
-    std::shared_ptr<BallObj> ball;
-    std::optional<PlayerData::CurrencyPrize> money;
-
-    explicit CardContent(const BagsProduct& card) {
-        using Type = BagsProductType;
-        const bool isDuplicate = card.duplicateId >= 1;
-        if ((isDuplicate ? card.GetDuplicateIdType() : card.type) == Type::customization)
-            item = CharacterCustomizationManager::Get()->GetCustomizationItem(isDuplicate ? card.duplicateId : card.id);
-        if (card.type == Type::skill) skill = SkillsManager::Get()->GetSkillByQuantityId(card.id);
-        if (card.type == Type::ball) ball = BallsManager::Get()->GetBallByQuantityId(card.id);
-        if (ball && !ball->BallData) ball = nullptr;
-        if (card.type == Type::hardCurr || card.type == Type::softCurr)
-            money = {card.quantity, card.type == Type::hardCurr};
-    }
-    bool IsEmpty() const { return !item && !skill && !ball && !money; }
-};
 
 void StopSparksBelow(const SceneObject& object) {
     for (ParticleSystem* sparks : object.GetAllBelow<ParticleSystem>()) sparks->Stop();
@@ -198,23 +176,10 @@ void UIOpenBagPage::AlignTokensWithReceivedItems() {
     }
 }
 
-std::vector<std::string> UIOpenBagPage::RequiredPackageNames() const {
-    std::vector<std::string> names;
-    for (const BagsProduct& card : cards_) {
-        const CardContent content(card);
-        std::string name;
-        if (content.item && content.item->modelInCache && !content.item->model) name = content.item->package;
-        if (content.ball && !CustomizationDownloadsManager::Get()->GetIsRequestInRam(content.ball->BallData->package))
-            name = content.ball->BallData->package;
-        if (NamesPackage(name) && std::ranges::count(names, name) == 0) names.push_back(name);
-    }
-    return names;
-}
-
 Routine UIOpenBagPage::WillSetupAfterSpawn() {
     while (!tokensInstantiated_) co_await NextFrame();
     AlignTokensWithReceivedItems();
-    const std::vector<std::string> packages = RequiredPackageNames();
+    const std::vector<std::string> packages = CardContent::PackagesToLoad(cards_);
     CustomizationDownloadsManager::Get()->SetRequestsLoadInRam(packages, true);
 
     std::vector<size_t> late;
@@ -240,22 +205,13 @@ bool UIOpenBagPage::SetupToken(size_t index, bool logs) {
     const CardContent content(card);
     EquipToken& token = *tokens_[index];
     token.SetupBagCategory(bagCategory);
-    if (content.item) {
-        token.InitEquip(content.item, card);
-        return content.item->model;
-    }
-    if (content.ball) {
+    if (content.ball && logs) {
         const BallJsonData& data = *content.ball->BallData;
-        if (logs)
-            Log::Info(Str("[BagRewardBall] bag=", NameOf(bagCategory), " card=", index + 1, " name=", data.BallName(),
-                          " tag=", data.Tag, " ballId=", data.id, " quantity=", card.quantity,
-                          " modelAvailable=", content.ball->IsBallIconAvailable() ? "True" : "False"));
-        token.InitBall(content.ball);
-        return token.ballIsReady;
+        Log::Info(Str("[BagRewardBall] bag=", NameOf(bagCategory), " card=", index + 1, " name=", data.BallName(),
+                      " tag=", data.Tag, " ballId=", data.id, " quantity=", card.quantity,
+                      " modelAvailable=", content.ball->IsBallIconAvailable() ? "True" : "False"));
     }
-    if (content.skill) token.InitSkill(content.skill);
-    if (content.money) token.InitCurrency(*content.money);
-    return true;
+    return content.Fill(token);
 }
 
 // ---- An event's ticket
@@ -416,8 +372,12 @@ void UIOpenBagPage::SendBagOpenAchievementEvent() const {
 }
 
 void UIOpenBagPage::SendBagCloseAchievementEvent() const {
-    CountBagForAchievements({}, bagCategory, receivedProducts_.size(), EquipTokens());
-    for (const EquipToken* token : EquipTokens())
+    CountCardsForAchievements(bagCategory, receivedProducts_.size(), EquipTokens());
+}
+
+void UIOpenBagPage::CountCardsForAchievements(BagCategory category, size_t cards, const std::vector<EquipToken*>& tokens) {
+    CountBagForAchievements({}, category, cards, tokens);
+    for (const EquipToken* token : tokens)
         if (token->ball) return SendBallCollectedAchievementEvent(token->ball);
 }
 

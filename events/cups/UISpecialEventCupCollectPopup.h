@@ -6,15 +6,15 @@
 
 #include "engine/base/Math.h"
 #include "engine/scene/PerRun.h"
+#include "events/SpecialEventReward.h"
 #include "ui/UIWindow.h"
 
 class ActiveEventState;
 class SpecialEventColletVipPrizes;
 class SpecialEventCupPrizeInfo;
 class SpecialEventProgressVipPrizeUI;
-class SpecialEventStageDescription;
 class UISliderElement;
-struct SpecialEventReward;
+struct SpecialEventStageDescription;
 namespace engine {
 class Button;
 class Sprite;
@@ -68,8 +68,9 @@ public:
     void OnFrame() override;
 
 protected:
-    const std::vector<SpecialEventReward>& rewards() const;  // of the stage
     void OnLeft() override;
+
+    SpecialEventPrize rewards;  // of the stage
 
 private:
     struct Layout;
@@ -80,7 +81,6 @@ private:
     engine::Routine EndPrizeEffects(float delay) const;
 
     std::shared_ptr<ActiveEventState> activeEvent_;
-    std::shared_ptr<const std::vector<SpecialEventReward>> rewards_;
     Object collectFx_;
     bool redeemed_ = true, shouldReceiveCup_ = true;
 };

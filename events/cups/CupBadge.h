@@ -1,0 +1,12 @@
+#pragma once
+// The player's picture beside the badge of a cup, as his profile will show them.
+#include "events/types.h"
+
+class UISliderElement;
+struct SpecialEventDataSO;
+namespace engine {
+class UIImage;
+}
+
+// Any of the three may be none.
+void ShowCupBadge(engine::UIImage* avatar, UISliderElement* badge, const SpecialEventDataSO* design, SpecialEventCup cup);
