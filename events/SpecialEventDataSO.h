@@ -7,6 +7,7 @@
 #include "engine/scene/Ref.h"
 #include "engine/ui/UIImage.h"
 #include "events/cups/Cup3D.h"
+#include "events/types.h"
 
 struct SpecialEventDataSO {
     std::shared_ptr<const engine::Sprite> Logo;
@@ -25,4 +26,9 @@ struct SpecialEventDataSO {
     std::vector<Cup3D::ExternalCupEffects> rewardParticleEffects, presentationParticleEffects;
     engine::Ref<engine::SceneObject> eventUIEffect;  // a template with particles, or none
     bool showCollectPopup = false;                   // after a prize, before its page
+
+    engine::Color BadgeColorOf(SpecialEventCup cup) const {  // the nearest that it has
+        if (badgeBgs.empty()) return engine::Color::White();
+        return badgeBgs[engine::Clamp(static_cast<int>(cup) - 1, 0, static_cast<int>(badgeBgs.size()) - 1)];
+    }
 };

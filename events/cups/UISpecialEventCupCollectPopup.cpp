@@ -1,5 +1,6 @@
 #include "events/cups/UISpecialEventCupCollectPopup.h"
 
+#include "economy/types.h"
 #include "app/AssetBundleDownloadsManager.h"
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
@@ -85,7 +86,7 @@ void UISpecialEventCupCollectPopup::ShowPrize(const SpecialEventStageDescription
     Show(rootWithCupGO, false);
     Show(rootWithoutCupGO, false);
     Show(shown.root, true);
-    shown.button->SetInteractable(true);
+    shown.button->interactable = true;
     ShowText(shown.title, Translate("levelup_title"));
     ShowText(shown.awarded, Translate("leaderboard_reward_text"));
     ShowText(shown.claim, Translate("vip_pass_popup_bottom_description"));
@@ -134,7 +135,7 @@ void UISpecialEventCupCollectPopup::Signal_OnCollectRelease() {
     if (!collectFx_ && collectFxTemplate) collectFx_ = World::Clone(*collectFxTemplate, &Owner());
     if (collectFx_) collectFx_->SetPosition(ShownLayout().button->Owner().Position());
     ShowAnew(collectFx_);
-    ShownLayout().button->SetInteractable(false);
+    ShownLayout().button->interactable = false;
     ClosePopupInternalDelayed(0.5f);
 }
 

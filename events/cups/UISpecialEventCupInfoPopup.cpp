@@ -1,5 +1,6 @@
 #include "events/cups/UISpecialEventCupInfoPopup.h"
 
+#include "events/vip/VipTournamentHandler.h"
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/state/AppStateManager.h"
 #include "app/Translate.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/text/StringUtils.h"
 #include "app/PlayerData.h"
 #include "customization/catalogue/CharacterCustomizationManager.h"
 #include "engine/ui/UIImage.h"
@@ -54,4 +55,11 @@ std::shared_ptr<const engine::Sprite> PrizeParts::IconOfProduct(int productId) {
     const auto* item = CharacterCustomizationManager::Get()->GetCustomizationItem(productId);
     const auto extraData = SpecialEventsManager::Get()->GetShownEventExtraData();
     return item && extraData ? extraData->GetSpriteById(item->tag) : nullptr;
+}
+
+std::string PrizeParts::AmountOfMoneyAlone(const SpecialEventPrize& prize) {
+    if (!prize || prize->size() != 1) return {};
+    const SpecialEventReward& only = prize->front();
+    const bool isMoney = PlayerData::ProductIsHardCurrency(only.id) || PlayerData::ProductIsSoftCurrency(only.id);
+    return isMoney ? Vosk::Core::StringUtils::FormatGroupSeparator(only.quantity) : "";
 }

@@ -1,6 +1,7 @@
 #pragma once
 // What the widgets that draw an event's prizes have in common.
 #include <memory>
+#include <string>
 #include <utility>
 #include <vector>
 
@@ -34,6 +35,7 @@ struct PrizeParts {
     const TokenCombination* LayoutAmong(const std::vector<TokenCombination>& layouts) const;  // none without cards
     void ShowCoins(const CoinStacks& stacks) const;
 
+    static std::string AmountOfMoneyAlone(const SpecialEventPrize& prize);  // empty for any other prize
     // None without a template.
     static engine::SceneObject* PlaceCup(const CupSprite* cupTemplate, engine::SceneObject* container, int cupIndex,
                                          const engine::SceneObject* logoTemplate);

@@ -1,7 +1,5 @@
 #include "events/progress/SpecialEventCupPrizeInfoVip.h"
 
-#include "app/PlayerData.h"
-#include "core/text/StringUtils.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "events/progress/SpecialEventProgressVipPrizeUI.h"
@@ -18,8 +16,5 @@ void SpecialEventCupPrizeInfoVip::Setup(const SpecialEventPrize& rewards, const 
     SpecialEventCupPrizeInfo::Setup(rewards, cupTemplate, logoTemplate, cupIndex, winsCount, std::move(design), showCup,
                                     showWinsCount, showCoinsCountUnused, vipRewards);
     goVipPrizes->Setup(vipRewards, false, false);
-    const SpecialEventReward* only = vipRewards && vipRewards->size() == 1 ? &vipRewards->front() : nullptr;
-    const bool isMoney =
-        only && (PlayerData::ProductIsHardCurrency(only->id) || PlayerData::ProductIsSoftCurrency(only->id));
-    ShowText(amount, isMoney ? Vosk::Core::StringUtils::FormatGroupSeparator(only->quantity) : "");
+    ShowText(amount, PrizeParts::AmountOfMoneyAlone(vipRewards));
 }

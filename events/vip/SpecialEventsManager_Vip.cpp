@@ -1,5 +1,8 @@
 #include <algorithm>
 
+#include "events/vip/VipTournamentHandler.h"
+#include "events/vip/VipPassData.h"
+#include "events/vip/SpecialEventVipReward.h"
 #include "app/PlayerData.h"
 #include "engine/base/Log.h"
 #include "events/ActiveEventState.h"

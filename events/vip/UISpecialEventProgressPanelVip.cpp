@@ -1,5 +1,6 @@
 #include "events/vip/UISpecialEventProgressPanelVip.h"
 
+#include "events/vip/VipTournamentHandler.h"
 #include "app/Translate.h"
 #include "core/TimeManager.h"
 #include "engine/animation/Animator.h"
@@ -59,7 +60,7 @@ void UISpecialEventProgressPanelVip::Setup(bool usePrev, bool interactable) {
     tfVipBonus->SetText(Translate("vip_bonus_label"));
     if (hasVipPass) return SetGfxForVip();
     vipBarBg->SetColor(vipBarBgColor);
-    for (Button* button : goVipBt) button->SetInteractable(interactable);
+    for (Button* button : goVipBt) button->interactable = interactable;
 }
 
 void UISpecialEventProgressPanelVip::ClearUI() {

@@ -71,7 +71,7 @@ void VipPassPrizesEventData::ShowPrize(const PrizeGraphicData& slot, const Speci
     const bool isMoney = PlayerData::ProductIsSoftCurrency(reward.id) || PlayerData::ProductIsHardCurrency(reward.id);
     Show(slot.claim, reward.canBeClaimed && !cachedData_.showOnlyProductsToClaim);
     Show(slot.prizeAmount, !isItem);
-    slot.prizeAmount->SetText(isMoney ? StringUtils::FormatGroupSeparator(reward.quantity)
+    slot.prizeAmount->SetText(isMoney ? Vosk::Core::StringUtils::FormatGroupSeparator(reward.quantity)
                                       : engine::Str(PlayerData::ProductIsBag(reward.id) ? "x" : "", reward.quantity));
 
     UIData::Picture picture;
