@@ -21,6 +21,7 @@
 #include "services/notices/NotificationsManager.h"
 
 DESCRIBE(SpecialEventsManager) {
+    METHODS(VipPassBought);
     FIELDS(progressPanel, progressPanelVip, progressPanelVipSmall);
     METHODS(HasActiveEvent, HasVisibleEvent, SetEventSeen, VipPassBought);
 }

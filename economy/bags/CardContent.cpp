@@ -18,7 +18,8 @@ CardContent::CardContent(const BagsProduct& product) : card(product) {
     if (card.type == Type::skill) skill = SkillsManager::Get()->GetSkillByQuantityId(card.id);
     if (card.type == Type::ball) ball = BallsManager::Get()->GetBallByQuantityId(card.id);
     if (ball && !ball->BallData) ball = nullptr;
-    if (card.type == Type::hardCurr || card.type == Type::softCurr) money = {card.quantity, card.type == Type::hardCurr};
+    if (card.type == Type::hardCurr || card.type == Type::softCurr)
+        money = {card.quantity, card.type == Type::hardCurr};
 }
 
 bool CardContent::Fill(EquipToken& token) const {

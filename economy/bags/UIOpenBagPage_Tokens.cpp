@@ -375,7 +375,8 @@ void UIOpenBagPage::SendBagCloseAchievementEvent() const {
     CountCardsForAchievements(bagCategory, receivedProducts_.size(), EquipTokens());
 }
 
-void UIOpenBagPage::CountCardsForAchievements(BagCategory category, size_t cards, const std::vector<EquipToken*>& tokens) {
+void UIOpenBagPage::CountCardsForAchievements(BagCategory category, size_t cards,
+                                              const std::vector<EquipToken*>& tokens) {
     CountBagForAchievements({}, category, cards, tokens);
     for (const EquipToken* token : tokens)
         if (token->ball) return SendBallCollectedAchievementEvent(token->ball);

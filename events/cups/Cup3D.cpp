@@ -83,7 +83,8 @@ void Cup3D::SetupOtherPlayableEffects(const std::vector<ExternalCupEffects>& oth
     referencesSet_ = false;
     for (const ExternalCupEffects& other : others) {
         if (other.eventCupType != SpecialEventCup::None && other.eventCupType != cupType) continue;
-        if (!MakeRoomFor(other.overrideType, effectsOverrideType, effectsToPlay_, cupEffectsAdded_, shoulAddCupEffects_))
+        if (!MakeRoomFor(other.overrideType, effectsOverrideType, effectsToPlay_, cupEffectsAdded_,
+                         shoulAddCupEffects_))
             continue;
         AppendPlayables(effectsToPlay_, other.effects);
         for (const AddedObject& added : other.objects) AddObject(added);
@@ -127,8 +128,10 @@ bool Cup3D::Resolve(Effect& effect) const {
             }
             return true;
         case EffectTpye::Sound:
-            return effect.isInBuild ? GameAudioManager::Instance()->ExistClip(effect.soundName) : effect.audioClip != nullptr;
-        case EffectTpye::Shake: break;
+            return effect.isInBuild ? GameAudioManager::Instance()->ExistClip(effect.soundName)
+                                    : effect.audioClip != nullptr;
+        case EffectTpye::Shake:
+            break;
     }
     return true;
 }
@@ -192,10 +195,14 @@ void Cup3D::Start(Effect& effect) {
 
 void Cup3D::End(Effect& effect) {
     switch (effect.effectType) {
-        case EffectTpye::Animation: return effect.anim->Stop();
-        case EffectTpye::Particle: return effect.particle->Stop();
-        case EffectTpye::Sound: return GameAudioManager::Instance()->StopSound(SoundOf(effect));
-        case EffectTpye::Shake: return CameraManager::Instance()->shake()->ResetShake();
+        case EffectTpye::Animation:
+            return effect.anim->Stop();
+        case EffectTpye::Particle:
+            return effect.particle->Stop();
+        case EffectTpye::Sound:
+            return GameAudioManager::Instance()->StopSound(SoundOf(effect));
+        case EffectTpye::Shake:
+            return CameraManager::Instance()->shake()->ResetShake();
     }
 }
 

@@ -100,7 +100,8 @@ private:
 template <>
 struct engine::EnumNames<Cup3D::OverrideType> {
     using T = Cup3D::OverrideType;
-    static constexpr EnumName<T> names[] = {{"Default", T::Default}, {"Ovveride", T::Ovveride}, {"Addictive", T::Addictive}};
+    static constexpr EnumName<T> names[] = {
+        {"Default", T::Default}, {"Ovveride", T::Ovveride}, {"Addictive", T::Addictive}};
 };
 template <>
 struct engine::EnumNames<Cup3D::EffectTpye> {

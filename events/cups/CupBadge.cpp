@@ -6,8 +6,10 @@
 #include "ui/scrollers/UISliderElement.h"
 #include "ui/Show.h"
 
-void ShowCupBadge(engine::UIImage* avatar, UISliderElement* badge, const SpecialEventDataSO* design, SpecialEventCup cup) {
+void ShowCupBadge(engine::UIImage* avatar, UISliderElement* badge, const SpecialEventDataSO* design,
+                  SpecialEventCup cup) {
     if (const auto& picture = PlayerData::Instance()->userData.avatar; avatar && picture) avatar->SetSprite(picture);
     Show(badge, design);
-    if (badge && design) badge->SetNewContent({design->Logo, 0, design->BadgeColorOf(cup), cup == SpecialEventCup::Gold}, 0);
+    if (badge && design)
+        badge->SetNewContent({design->Logo, 0, design->BadgeColorOf(cup), cup == SpecialEventCup::Gold}, 0);
 }

@@ -9,4 +9,5 @@ class UIImage;
 }
 
 // Any of the three may be none.
-void ShowCupBadge(engine::UIImage* avatar, UISliderElement* badge, const SpecialEventDataSO* design, SpecialEventCup cup);
+void ShowCupBadge(engine::UIImage* avatar, UISliderElement* badge, const SpecialEventDataSO* design,
+                  SpecialEventCup cup);

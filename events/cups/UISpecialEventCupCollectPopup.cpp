@@ -1,11 +1,11 @@
 #include "events/cups/UISpecialEventCupCollectPopup.h"
 
-#include "economy/types.h"
 #include "app/AssetBundleDownloadsManager.h"
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
 #include "app/Translate.h"
 #include "economy/shop/UIShopPopup.h"
+#include "economy/types.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
@@ -52,8 +52,9 @@ struct UISpecialEventCupCollectPopup::Layout {
 UISpecialEventCupCollectPopup::Layout UISpecialEventCupCollectPopup::ShownLayout() const {
     if (shouldReceiveCup_)
         return {rootWithCupGO, collectBtContainerWithCup, prize, collectButton, title, tfAwarded, tfClaimYourRewards};
-    return {rootWithoutCupGO, collectBtContainerWithoutCup, prizeWithoutCup, collectButtonWithoutCup,
-            titleWithoutCup, tfAwardedWithoutCup, tfClaimYourRewardsWithoutCup};
+    return {
+        rootWithoutCupGO,    collectBtContainerWithoutCup, prizeWithoutCup, collectButtonWithoutCup, titleWithoutCup,
+        tfAwardedWithoutCup, tfClaimYourRewardsWithoutCup};
 }
 
 static UIRewardPage* ResultsUnderCollectPopup() {
@@ -67,7 +68,8 @@ void UISpecialEventCupCollectPopup::OnShow() {
     if (!*stageDescription || !activeEvent_) return Remove();
 
     const int position = (*stageDescription)->stagePosition;
-    shouldReceiveCup_ = activeEvent_->ShouldReceiveCup(position, true) && (*stageDescription)->cup != SpecialEventCup::None;
+    shouldReceiveCup_ =
+        activeEvent_->ShouldReceiveCup(position, true) && (*stageDescription)->cup != SpecialEventCup::None;
     rewards = activeEvent_->GetRewards(position, true);
     ShowPrize(**stageDescription);
     SetGfxForNonVip();

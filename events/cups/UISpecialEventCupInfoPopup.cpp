@@ -1,6 +1,5 @@
 #include "events/cups/UISpecialEventCupInfoPopup.h"
 
-#include "events/vip/VipTournamentHandler.h"
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/state/AppStateManager.h"
 #include "app/Translate.h"
@@ -17,6 +16,7 @@
 #include "events/SpecialEventDataSO.h"
 #include "events/SpecialEventDescription.h"
 #include "events/SpecialEventsManager.h"
+#include "events/vip/VipTournamentHandler.h"
 #include "ui/scrollers/UISliderElement.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
@@ -58,7 +58,8 @@ bool UISpecialEventCupInfoPopup::TakeActiveEvent() {
 
 void UISpecialEventCupInfoPopup::ShowVipOffer() const {
     const SpecialEventsManager& events = *SpecialEventsManager::Get();
-    Show(goVipGo, events.SpecialEventCanBeVip(activeEvent->thisEventId) && !events.HasVipPass(activeEvent->thisEventId));
+    Show(goVipGo,
+         events.SpecialEventCanBeVip(activeEvent->thisEventId) && !events.HasVipPass(activeEvent->thisEventId));
     ShowText(tfGetVipPass, Translate("vip_pass_panel_bottom_description"));
     ShowText(tfVipPassLabel, Translate("vip_pass_label"));
     ShowText(tfPurchaseVipPass, Translate("purchase_vip_pass"));
@@ -68,7 +69,8 @@ void UISpecialEventCupInfoPopup::SetupPrizes() {
     const auto next = activeEvent->thisEvent->GetStageById(activeEvent->currentProgress.currentStageId);
     stagesWithPrize.clear();
     for (const auto& stage : activeEvent->thisEvent->stages)
-        if (stage->stagePosition >= (next ? next->stagePosition : 0) && activeEvent->StageHasAnyPrize(stage->stagePosition, false))
+        if (stage->stagePosition >= (next ? next->stagePosition : 0) &&
+            activeEvent->StageHasAnyPrize(stage->stagePosition, false))
             stagesWithPrize.push_back(stage);
     for (const auto& stage : stagesWithPrize) AddPrizeRow(*stage);
 }
@@ -77,7 +79,8 @@ void UISpecialEventCupInfoPopup::AddPrizeRow(const SpecialEventStageDescription&
     const int position = stage.stagePosition;
     const bool hasVipPrize = activeEvent->StageHasAnyVipPrize(position, false);
     if (hasVipPrize) Show(tfVipBonusLabel, true);
-    SceneObject& row = *World::Clone(hasVipPrize ? *cupPrizeInfoVipTemplate : *cupPrizeInfoTemplate, cupPrizeInfoContainer);
+    SceneObject& row =
+        *World::Clone(hasVipPrize ? *cupPrizeInfoVipTemplate : *cupPrizeInfoTemplate, cupPrizeInfoContainer);
     row.SetName(Str("Prize", position + 1));
     row.SetActive(true);
     prizesPool.emplace_back(row.Get<SpecialEventCupPrizeInfo>())
@@ -114,8 +117,10 @@ void UISpecialEventCupInfoPopup::OnLeft() {
 }
 
 void UISpecialEventCupInfoPopup::Signal_OnVipPassRelease() {
-    if (!Press(Gate::Inputs, "") || !activeEvent || SpecialEventsManager::Get()->HasVipPass(activeEvent->thisEventId)) return;
+    if (!Press(Gate::Inputs, "") || !activeEvent || SpecialEventsManager::Get()->HasVipPass(activeEvent->thisEventId))
+        return;
     *VipTournamentHandler::fromRewardPage = false;
-    VazizoAnalyticsEvents::Instance()->SetVipPassPurchasePlacement(VazizoAnalyticsEvents::VipPassPlacement::TournamentInfo);
+    VazizoAnalyticsEvents::Instance()->SetVipPassPurchasePlacement(
+        VazizoAnalyticsEvents::VipPassPlacement::TournamentInfo);
     UIRoot::Instance()->ShowBecomeVipPanel();
 }

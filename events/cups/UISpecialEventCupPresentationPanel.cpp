@@ -36,7 +36,8 @@ void UISpecialEventCupPresentationPanel::OnShow(SpecialEventCup cupType, int eve
     soEvent_ = std::move(specialEventDataSO);
     if (!soEvent_ || !eventData_) return Remove();
 
-    if (!soEvent_->badgeBgs.empty() && cupType != SpecialEventCup::None) topBar->SetColor(soEvent_->BadgeColorOf(cupType));
+    if (!soEvent_->badgeBgs.empty() && cupType != SpecialEventCup::None)
+        topBar->SetColor(soEvent_->BadgeColorOf(cupType));
     if (auto cups = events.GetCupRamData(eventID, this).data) OnCupRamDataLoaded(std::move(cups));
     showing_ = StartRoutine(ShowCupWhenLoaded());
     LightingManager::Instance()->SetState(LightStates::CupPresentation);
@@ -122,5 +123,6 @@ void UISpecialEventCupPresentationPanel::LetGoOfCup() {
         if (UI3DOverlayManager* overlay = UI3DOverlayManager::Get()) overlay->HideScene(true);
     }
     SpecialEventsManager* events = SpecialEventsManager::Get();
-    if (const auto event = std::exchange(eventData_, nullptr); event && events) events->RemoveCupRamData(event->id, this);
+    if (const auto event = std::exchange(eventData_, nullptr); event && events)
+        events->RemoveCupRamData(event->id, this);
 }

@@ -283,11 +283,14 @@ void UISpecialEventCupRewardPage::ShowVipPrizes() {
         return;
     }
     for (const vazizo::user_info_update& prize : vipProducts_) {
-        if (PlayerData::ProductIsHardCurrency(prize.product_id)) PlayerData::Instance()->AddHardCurrency(prize.delta_amount);
-        if (PlayerData::ProductIsSoftCurrency(prize.product_id)) PlayerData::Instance()->AddSoftCurrency(prize.delta_amount);
+        if (PlayerData::ProductIsHardCurrency(prize.product_id))
+            PlayerData::Instance()->AddHardCurrency(prize.delta_amount);
+        if (PlayerData::ProductIsSoftCurrency(prize.product_id))
+            PlayerData::Instance()->AddSoftCurrency(prize.delta_amount);
     }
     UIRoot::Instance()
-        ->ShowAcquisitionPackFeedback("", vipProducts_, [this] { OnVipRewardCollected(); }, title, descr)
+        ->ShowAcquisitionPackFeedback(
+            "", vipProducts_, [this] { OnVipRewardCollected(); }, title, descr)
         ->SetCustomColors(btVipSprite, bgColor, innerBgColor, strokeBgColor);
 }
 
@@ -304,8 +307,9 @@ bool UISpecialEventCupRewardPage::ShowVipPrize(const vazizo::user_info_update& p
         const CustomizationItemData* item = CharacterCustomizationManager::Get()->GetCustomizationItem(id);
         const auto extra = SpecialEventsManager::Get()->GetShownEventExtraData();
         const auto picture = item && extra ? extra->GetSpriteById(item->tag) : nullptr;
-        popup = picture ? root.ShowAcquisitionFeedback(title, descr, id, picture, Translate(item->tag + "_collect"), false)
-                        : root.ShowAcquisitionFeedback(title, descr, id, false);
+        popup = picture
+                    ? root.ShowAcquisitionFeedback(title, descr, id, picture, Translate(item->tag + "_collect"), false)
+                    : root.ShowAcquisitionFeedback(title, descr, id, false);
     } else if (PlayerData::ProductIsBag(id)) {
         popup = root.ShowAcquisitionFeedback(title, descr, id, true);
     }

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/text/StringUtils.h"
 #include "app/PlayerData.h"
+#include "core/text/StringUtils.h"
 #include "customization/catalogue/CharacterCustomizationManager.h"
 #include "engine/ui/UIImage.h"
 #include "events/cups/CupSprite.h"

@@ -1,14 +1,14 @@
 #include <algorithm>
 
-#include "events/vip/VipTournamentHandler.h"
-#include "events/vip/VipPassData.h"
-#include "events/vip/SpecialEventVipReward.h"
 #include "app/PlayerData.h"
 #include "engine/base/Log.h"
 #include "events/ActiveEventState.h"
 #include "events/progress/UISpecialEventProgressPanel.h"
 #include "events/SpecialEventDescription.h"
 #include "events/SpecialEventsManager.h"
+#include "events/vip/SpecialEventVipReward.h"
+#include "events/vip/VipPassData.h"
+#include "events/vip/VipTournamentHandler.h"
 #include "net/ServerConnection.h"
 #include "protocol/cup_event_vip_pass_response.h"
 #include "ui/UIManager.h"
@@ -63,7 +63,8 @@ std::vector<SpecialEventVipReward> SpecialEventsManager::GetVipRewardForEvent(in
     }
 
     std::vector<SpecialEventVipReward> rewards;
-    for (const SpecialEventReward& reward : all) rewards.push_back({reward, std::ranges::count(earned, reward) > 0, eventId});
+    for (const SpecialEventReward& reward : all)
+        rewards.push_back({reward, std::ranges::count(earned, reward) > 0, eventId});
     return rewards;
 }
 

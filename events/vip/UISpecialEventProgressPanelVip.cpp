@@ -1,6 +1,5 @@
 #include "events/vip/UISpecialEventProgressPanelVip.h"
 
-#include "events/vip/VipTournamentHandler.h"
 #include "app/Translate.h"
 #include "core/TimeManager.h"
 #include "engine/animation/Animator.h"
@@ -18,6 +17,7 @@
 #include "events/progress/SpecialEventProgressPrizeUI.h"
 #include "events/progress/SpecialEventProgressVipPrizeUI.h"
 #include "events/SpecialEventsManager.h"
+#include "events/vip/VipTournamentHandler.h"
 #include "ui/Press.h"
 #include "ui/shell/SpriteDatabase.h"
 #include "ui/Show.h"
@@ -81,7 +81,8 @@ void UISpecialEventProgressPanelVip::SetupVipProgressBar() {
     float x = kGap;
     for (int i = 0; i < maxProgress; ++i) {
         const bool pays = hasVipPass ? event.StageHasAnyVipPrize(i, prev) : event.StageHasAnyVipPrizeDefault(i, prev);
-        const bool hasPaid = hasVipPass && i < PositionOf(*currentProgressState) && event.StageHasAnyVipPrizePrevious(i, prev);
+        const bool hasPaid =
+            hasVipPass && i < PositionOf(*currentProgressState) && event.StageHasAnyVipPrizePrevious(i, prev);
         if (!pays && !hasPaid) {
             x += RectTransform::Of(progressItem->Owner())->Width() + kGap;
             continue;
@@ -95,7 +96,8 @@ void UISpecialEventProgressPanelVip::SetupVipProgressBar() {
         RectTransform::Of(step)->SetAnchoredPosition(
             isLinked ? RectTransform::Of(progressItemsList[i]->Owner())->AnchoredPosition() : Vector2{x + side / 2, 0});
         vipSteps_[i] = step.Get<SpecialEventProgressVipPrizeUI>();
-        vipSteps_[i]->Setup(hasPaid ? event.GetVipRewardsPrev(i, prev) : event.GetVipRewards(i, prev), !hasVipPass, isLinked);
+        vipSteps_[i]->Setup(hasPaid ? event.GetVipRewardsPrev(i, prev) : event.GetVipRewards(i, prev), !hasVipPass,
+                            isLinked);
         x += side + kGap;
     }
 }
@@ -201,7 +203,8 @@ void UISpecialEventProgressPanelVip::OnFrame() {
         StartRoutine(BounceLives());
     if (animateVipPrizes && !vipSteps_.empty() &&
         IdlePauseEnds(remainingPrizeTime_, baseTimeBetweenPrizeAnimation, randomTimeBetweenPrizeAnimation))
-        std::next(vipSteps_.begin(), Random::Shared().Range(0, static_cast<int>(vipSteps_.size())))->second->anim->Play("shake", 0, 0);
+        std::next(vipSteps_.begin(), Random::Shared().Range(0, static_cast<int>(vipSteps_.size())))
+            ->second->anim->Play("shake", 0, 0);
     if (Input::DeveloperKeyWentDown('a')) TriggerVipAnimation();
 }
 

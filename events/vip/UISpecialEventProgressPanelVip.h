@@ -1,6 +1,6 @@
 #pragma once
-// The progress of an event that has a VIP pass: a second track with its prizes, locked and shaking for whoever lacks the
-// pass, and gold with endless lives for whoever holds it.
+// The progress of an event that has a VIP pass: a second track with its prizes, locked and shaking for whoever lacks
+// the pass, and gold with endless lives for whoever holds it.
 #include <map>
 #include <vector>
 

@@ -57,8 +57,10 @@ Routine VipPassBoughtPopup::Collect() {
     UISound::Play("menu_button_collect");
     ShowAnew(fxCollect);
     const bool moneyFlies = CoinsWon() || CashWon();
-    if (CoinsWon()) UICoinsFeedback::Instance()->SpawnCoins(COINS_PARTICLES_QUANTITY, particlesSpawnPoint->Position(), 0.1f);
-    if (CashWon()) UICoinsFeedback::Instance()->SpawnCash(CASH_PARTICLES_QUANTITY, particlesSpawnPoint->Position(), 0.1f);
+    if (CoinsWon())
+        UICoinsFeedback::Instance()->SpawnCoins(COINS_PARTICLES_QUANTITY, particlesSpawnPoint->Position(), 0.1f);
+    if (CashWon())
+        UICoinsFeedback::Instance()->SpawnCash(CASH_PARTICLES_QUANTITY, particlesSpawnPoint->Position(), 0.1f);
     Pay();
     Show(particlesSpawnPoint, false);
     if (moneyFlies) co_await Seconds(0.5);
@@ -66,7 +68,8 @@ Routine VipPassBoughtPopup::Collect() {
     co_await Seconds(moneyFlies ? 1 : 0.25);
 
     if (BagsWon()) {
-        UIOpenBagPage::SetOpenMultipleBagMode(OpenBagSetupData(OpeningFlowCriteria::AllBags, false, bagsWonCategories_));
+        UIOpenBagPage::SetOpenMultipleBagMode(
+            OpenBagSetupData(OpeningFlowCriteria::AllBags, false, bagsWonCategories_));
         UIManager::Get()->RemovePopupFromStack("wcInfoPopup");
         co_await Seconds(WAIT_SECONDS_AFTER_COLLECT_TAP);
         UIRoot::Instance()->RemoveBecomeVipPanel();

@@ -97,7 +97,8 @@ std::shared_ptr<const SpecialEventExtraDataSO> VipPassPrizesEventData::ExtraData
     return SpecialEventsManager::Get()->GetExtraDataIfPresent(ExtraPackageName());
 }
 
-void VipPassPrizesEventData::OnExtraDataLoaded(const std::string& packageName, std::shared_ptr<SpecialEventExtraDataSO>) {
+void VipPassPrizesEventData::OnExtraDataLoaded(const std::string& packageName,
+                                               std::shared_ptr<SpecialEventExtraDataSO>) {
     if (packageName == ExtraPackageName()) ShowPrizes();
 }
 
