@@ -10,6 +10,7 @@
 #include "economy/currency/UICurrencyBar.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/UIImage.h"
 #include "social/friends/PlayWithFriendsManager.h"
 #include "social/friends/UIPlayWithFriendsPage.h"
@@ -152,6 +153,7 @@ static void LetInboxScroll(WindowedList& list, bool free) {
     ScrollerController& scroller = *list.Get<ScrollerController>();
     scroller.snappingOn = free;
     scroller.SetEnabled(free);
+    list.Get<engine::ScrollView>()->SetEnabled(free);  // left alone, it would move a short list to the middle
 }
 
 void UIPlayWithFriendsInboxSection::LockScroller() {
