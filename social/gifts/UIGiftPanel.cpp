@@ -28,6 +28,7 @@ void UIGiftPanel::OnShow(const std::string& title, const std::string& descr, con
 void UIGiftPanel::OnShow(const std::string& title, const std::string& descr, const std::string& btnLabel,
                          std::shared_ptr<const engine::Sprite> iconSprite, Callback callback) {
     btnCallback_ = std::move(callback);
+    Owner().SetActive(true);
     tfTitle->SetText(title);
     tfDescr->SetText(descr);
     tfContinue->SetText(btnLabel);

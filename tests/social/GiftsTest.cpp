@@ -153,7 +153,6 @@ TEST_F(Gifts, TheButtonCountsTheInboxOnlyForAPlayerOfTheNetwork) {
 
 TEST_F(Gifts, ThePanelHandsItsProductOverOnceWhenItHasLeft) {
     std::string collected;
-    Screen("GiftPanel").SetActive(true);
     UIGiftPanel& panel = *Screen("GiftPanel").Get<UIGiftPanel>();
     panel.OnShow("Title", "Text", "Take", std::string("77"), [&](const std::string& id) { collected += id; });
     world.Run(1);
