@@ -3,6 +3,7 @@
 
 #include "app/PlayerData.h"
 #include "career/CareerManager.h"
+#include "career/lives/CareerHealthBarHandler.h"
 #include "config/ConfigurationManager.h"
 #include "core/native/PluginsUtils.h"
 #include "economy/goods/CostData.h"
@@ -83,7 +84,7 @@ void CareerManager::SetupCareerStatus(const vazizo::career_status_data* status) 
 void CareerManager::CareerStatusUpdateReceived(const vazizo::career_status_data& status) {
     deferredStatus_ = status;
     deferredStatusReceiveTime_ = ReceivedAt(0);
-    SetupLives(status, deferredStatusReceiveTime_);
+    CareerHealthBarHandler::OnCareerStatusUpdateReceived(status);
     WaitingUpdateStatus = freeLifeRefillPollRequested_ = infiniteMatchExpiryPollRequested_ = false;
 }
 

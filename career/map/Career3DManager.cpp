@@ -194,6 +194,7 @@ void Career3DManager::ComputeWeatherForStadiums() {
 void Career3DManager::OnShowCareer(bool dontUpdateGfx) {
     const CareerManager* progress = CareerManager::Instance();
     isHiding_ = false;
+    StadiumTexturesLocalLoader::EnsureRegistered();
     labelStaysBehind_ = true;
     uiPlayerLabel->FillData();
     if (!dontUpdateGfx) {
