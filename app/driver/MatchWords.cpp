@@ -11,7 +11,10 @@
 #include "engine/input/Input.h"
 #include "engine/program/Driver.h"
 #include "engine/program/Program.h"
+#include "engine/physics/Physics.h"
 #include "match/GameplayManager.h"
+#include "match/wall/Wall.h"
+#include "match/wall/WallManager.h"
 #include "match/shooting/PlayerInputs.h"
 #include "match/shooting/PlayerShots.h"
 #include "match/shooting/ShotsUtils.h"
@@ -139,20 +142,63 @@ std::optional<Vector3> BoxToHit(const BoxTakedownChallengeManager& challenge) {
     return best;
 }
 
-// The target that is easiest to hit, where it will be when the ball arrives; without any, an upper corner.
-Vector3 BestAim(const StateData& data) {
-    if (const auto* crossbar = CrossbarChallengeManager::Running()) return crossbar->GetActiveCenterWorldPosition();
+struct Shot {
+    Vector3 aim;
+    float bow = 0;  // of the swipe, in screen widths to the right
+};
+
+constexpr float kFullBow = 0.24f;
+constexpr float kBendOfBow = 165;  // the lateral input that a bow of 1 gives
+
+// By the clock of targets and walls: when a ball that is swiped now has flown that share of its way.
+float ArrivalTime(const StateData& data, float share) {
+    const PlayerShots& shots = *data.playerShots;
+    const float flight = shots.lastShot.flyingTime > 0 ? shots.lastShot.flyingTime : 0.8f;
+    return data.MotionTime() + 0.15f + Vazizo::Kick(false, shots.animId).impactTime + share * flight;
+}
+
+bool MeetsWall(const StateData& data, const Shot& shot) {
+    if (!data.wallManager || !data.wallManager->showWall) return false;
+    const PlayerShots& shots = *data.playerShots;
+    const Wall& wall = *data.wallManager->wall;
+    const Vector3 ball = data.ballPhysics->Owner().Position(), way = shot.aim - ball;
+    const float share = Distance(ball, wall.Owner().Position()) / way.Length();
+    const float curve = ShotsUtils::GetLateralForce(shots.ballCurve, data.gameType, Vazizo::Kick(false, 0),
+                                                    kBendOfBow * shot.bow, shots.currDistance);
+    const Vector3 aside = Cross(Vector3::Up(), way).Normalized() * (curve / 2 * share * (1 - share));
+    const Vector3 slide = wall.GetFutureWallWorldPosition(ArrivalTime(data, share)) - wall.Owner().Position();
+    const Vector3 passes = ball + way * share + aside - slide;
+    return !engine::Physics::OverlapSphere({passes.x, 1, passes.z}, 0.2f, data.ballPhysics->wallMask).empty();
+}
+
+// Where the targets will be when the ball arrives, the standing ones first; without any, the upper corners.
+std::vector<Vector3> Aims(const StateData& data) {
+    if (const auto* crossbar = CrossbarChallengeManager::Running()) return {crossbar->GetActiveCenterWorldPosition()};
     if (const auto* boxes = BoxTakedownChallengeManager::Running())
-        if (const auto box = BoxToHit(*boxes)) return *box;
+        if (const auto box = BoxToHit(*boxes)) return {*box};
     std::vector<TargetBase*> targets;
     if (data.targetsManager) targets = data.targetsManager->GetActiveTargets();
     std::erase_if(targets, [&](const TargetBase* target) { return target->IsTakenBy(data.playerShots->playerId); });
-    if (targets.empty()) return InGoal(data, {data.playerShots->startPosition.x > 0 ? 2.8f : -2.8f, 1.7f});
-    const auto standing = std::ranges::find_if_not(targets, &TargetBase::IsMoving);
-    const TargetBase* target = standing == targets.end() ? targets.front() : *standing;
-    const BallPhysics& ball = *data.ballPhysics;
-    const Vector3 drift = data.miniGameData.useWind ? ball.windDir * (0.6f * ball.windAcceleration) : Vector3();
-    return target->GetFutureWorldPosition(data.MotionTime() + 1.3f) - drift;  // after swipe, run-up and flight
+    std::ranges::stable_sort(targets, {}, &TargetBase::IsMoving);
+    std::vector<Vector3> aims;
+    for (const TargetBase* target : targets) {
+        const Vector3 place = target->GetFutureWorldPosition(ArrivalTime(data, 1));
+        aims.push_back({std::clamp(place.x, -3.2f, 3.2f), std::min(place.y, 2.05f), place.z});  // inside the frame
+    }
+    if (!aims.empty()) return aims;
+    const float corner = data.playerShots->startPosition.x > 0 ? 2.8f : -2.8f;
+    return {InGoal(data, {corner, 1.7f}), InGoal(data, {-corner, 1.7f})};
+}
+
+// Straight if the wall allows it, else round it; and against the wind.
+Shot BestShot(const StateData& data) {
+    const bool blows = data.miniGameData.useWind && !CrossbarChallengeManager::Running();
+    const Vector3 drift = blows ? data.ballPhysics->windDir * (0.6f * data.ballPhysics->windAcceleration) : Vector3();
+    const std::vector<Vector3> aims = Aims(data);
+    for (float bow : {0.0f, kFullBow, -kFullBow})
+        for (const Vector3& aim : aims)
+            if (!MeetsWall(data, {aim, bow})) return {aim - drift, bow};
+    return {aims.front() - drift, std::copysign(kFullBow, Scatter(1))};
 }
 
 // Until the camera has come to rest behind the ball.
@@ -180,7 +226,8 @@ const engine::DriverStep shootStep("shoot", [](Driver& driver, Words& words) {
     const double seconds = words.Seconds(0.12);
     const float bow = words.Number(0);
     const StateData& data = AwaitShot(driver);
-    ShootAt(driver, data, atTarget ? BestAim(data) : InGoal(data, point), seconds, bow);
+    const Shot shot = atTarget ? BestShot(data) : Shot{InGoal(data, point)};
+    ShootAt(driver, data, shot.aim, seconds, bow != 0 ? bow : shot.bow);
 });
 
 // --- Saving
@@ -218,9 +265,9 @@ void PlayRoughly(Driver& driver, float faults) {
     if (IsKeepersTurn()) return SaveShot(driver, Scatter(0.4f) * faults, Between(0, 5) < faults);
     driver.Run(Between(0.3f, 1) * faults);
     const StateData& data = AwaitShot(driver);
-    Vector3 aim = BestAim(data);
-    if (data.HasKeepers()) aim = InGoal(data, {std::copysign(Between(1.5f, 3), Scatter(1)), Between(0.5f, 2)});
-    ShootAt(driver, data, aim + Vector3{Scatter(1.5f), Scatter(1), 0} * faults, Between(0.1f, 0.25f));
+    Shot shot = BestShot(data);
+    if (data.HasKeepers()) shot = {InGoal(data, {std::copysign(Between(1.5f, 3), Scatter(1)), Between(0.5f, 2)})};
+    ShootAt(driver, data, shot.aim + Vector3{Scatter(1.5f), Scatter(1), 0} * faults, Between(0.1f, 0.25f), shot.bow);
 }
 
 const engine::DriverStep playStep("play", [](Driver& driver, Words& words) {
@@ -230,7 +277,8 @@ const engine::DriverStep playStep("play", [](Driver& driver, Words& words) {
     if (roughly) return PlayRoughly(driver, faults);
     if (IsKeepersTurn()) return SaveShot(driver);
     const StateData& data = AwaitShot(driver);
-    ShootAt(driver, data, BestAim(data));
+    const Shot shot = BestShot(data);
+    ShootAt(driver, data, shot.aim, 0.12, shot.bow);
 });
 
 // Whoever's turn it is.

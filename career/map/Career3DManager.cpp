@@ -218,10 +218,7 @@ void Career3DManager::OnShowCareer(bool dontUpdateGfx) {
 void Career3DManager::OnHideCareer() {
     if (!isShowing_) return;
     isHiding_ = true;
-    if (animation_) {
-        StopAllRoutines();
-        EndShowProgress(true);
-    }
+    CutProgressShort();
     ShowCamera(false);
     career3DStadiumHandler->Free();
     Show(playerLabelCanvas, false);
@@ -254,6 +251,7 @@ void Career3DManager::ShowCamera(bool shown) {
 
 void Career3DManager::PauseRendering() {
     if (!career3DCamera->Owner().IsActive()) return;
+    CutProgressShort();  // or its panels would open over what covers the map
     Show(career3DCamera, false);
     cameraWasPaused_ = true;
     quantizedDragMovementHandler->TempBypassUserInteraction(true);

@@ -119,6 +119,7 @@ private:
     engine::Routine LeaveChapter();
     engine::Routine EnterChapter();
     engine::Routine WalkLabel(engine::Ref<Career3DStageInstance> target);
+    void CutProgressShort();
     void EndShowProgress(bool force);
 
     engine::Ref<engine::CanvasGroup> playerLabelCanvasGroup_;

@@ -276,6 +276,12 @@ Routine Career3DManager::WalkLabel(Ref<Career3DStageInstance> target) {
 
 // ---- The end
 
+void Career3DManager::CutProgressShort() {
+    if (!animation_) return;
+    StopAllRoutines();
+    EndShowProgress(true);
+}
+
 void Career3DManager::EndShowProgress(bool force) {
     if (force) {
         if (animation_ && !animation_->prizePopupOpened && !animation_->prizeTaken) GrantPrizeUnseen(*WonStage());

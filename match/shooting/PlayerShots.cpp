@@ -21,7 +21,7 @@
 using engine::Vector3;
 
 DESCRIBE(PlayerShots) {
-    FIELDS(startDistance, striker, playerId, usefakeshot, RealSpeed, currDistance);
+    FIELDS(startDistance, striker, playerId, usefakeshot, RealSpeed, currDistance, ballPower);
 }
 
 void PlayerShots::OnCreate() {
