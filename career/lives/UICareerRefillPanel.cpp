@@ -13,6 +13,7 @@
 #include "engine/ui/Text.h"
 #include "net/ServerConnection.h"
 #include "ui/Show.h"
+#include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
 
@@ -46,7 +47,11 @@ void UICareerRefillPanel::OnFrame() {
 }
 
 void UICareerRefillPanel::Signal_OnRefillRelease() {
-    if (Press(Gate::None)) GameManager::Instance()->BuyProductByPurchaseId(CareerManager::RefillProductId, -1, 0);
+    if (!Press(Gate::None)) return;
+    const UIPopup* front = UIManager::Get()->FrontPopup();
+    GameManager::Instance()->BuyProductByPurchaseId(CareerManager::RefillProductId, -1, 0);
+    // Too little money has opened the shop, which this would cover. The map offers lives again afterwards.
+    if (UIManager::Get()->FrontPopup() != front) UIRoot::Instance()->RemoveCareerRefillPanel();
 }
 
 void UICareerRefillPanel::OnRefillProductPurchased() {

@@ -28,6 +28,8 @@
 #include "ui/UISound.h"
 
 static void OfferCoins() {
+    if (UIRoot* root = UIRoot::Instance(); root->careerTierPanel.IsActive())
+        root->RemoveCareerTierPanel();  // it would lie over the shop
     const UIPopup* front = UIManager::Get()->FrontPopup();
     if (UIShopPopup* shop = front ? front->Get<UIShopPopup>() : nullptr)
         shop->OnNotEnoughSoftCurrency();

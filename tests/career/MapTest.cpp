@@ -1,3 +1,5 @@
+#include <set>
+
 #include "app/Translate.h"
 #include "career/CareerChapterData.h"
 #include "career/CareerStageData.h"
@@ -7,7 +9,10 @@
 #include "career/map/UICareer3DPage.h"
 #include "career/overlay/UICareerChapterRequirements.h"
 #include "career/overlay/UICareerLockedLevelInfoPanel.h"
+#include "career/tiers/UICareerTierPanel.h"
+#include "career/tiers/UITierItem.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/UIImage.h"
 #include "stage/weather/WeatherManager.h"
 #include "tests/support/GameTest.h"
 
@@ -159,6 +164,42 @@ TEST_F(CareerMap, LoadingStartsAnewWhenTheFocusReturns) {
     EXPECT_FALSE(Map().IsLoaded());
     engine::World::NotifyFocus(true);
     EXPECT_TRUE(RunUntil([] { return *UICareer3DPage::canTap; }));
+}
+
+TEST_F(CareerMap, ALostConnectionLeadsHomeWithThePrize) {
+    Open({1, 1, 1});
+    Player().OnCareerServerRewardReceived(false, 150);
+    ComeBackFrom(4, 3);
+    world.Run(0.2);
+    Map().OnConnectionLost(false);
+    EXPECT_TRUE(WaitForPage("MainPage"));
+    EXPECT_FALSE(Map().IsLoaded());
+    EXPECT_EQ(Player().CoinsRewardStillToBeCollected(), 0);
+}
+
+TEST_F(CareerMap, PrewarmedPoolsServeTheMap) {
+    Map().career3DStadiumHandler->Prewarm();
+    Map().career3DStageHandler->Prewarm();
+    Open({1});
+    EXPECT_EQ(Map().Owner().GetAllBelow<Career3DStageInstance>(false).size(), 8u);
+}
+
+TEST_F(CareerMap, EveryCardShowsItsPictureRuleAndGoals) {
+    Open({1});
+    for (const auto& [id, stage] : Progress().StagesData()) {
+        SCOPED_TRACE(id);
+        Root().ShowCareerTierPanel(stage);
+        const UITierItem& card = *Root().careerTierPanel.Object()->Get<UICareerTierPanel>()->localTierItem;
+        EXPECT_TRUE(card.tierSnap->Owner().IsActive());
+        EXPECT_FALSE(card.iconLoadingImages->IsActive());
+        std::set<std::string> texts;
+        for (const engine::Text* text : {card.tfMedalsLabel, card.tfRulesDescr, card.tfStarBronzeDesc,
+                                         card.tfStarSilverDesc, card.tfStarGoldDesc}) {
+            EXPECT_TRUE(text->Owner().IsActive());
+            EXPECT_EQ(text->GetText().find_first_of("$_"), std::string::npos) << text->GetText();
+            EXPECT_TRUE(texts.insert(text->GetText()).second) << text->GetText();
+        }
+    }
 }
 
 TEST_F(CareerMap, TheWeatherHoldsForItsInterval) {
