@@ -6,7 +6,9 @@
 #include <vector>
 
 #include "app/AssetBundleDownloadsManager.h"
+#include "engine/base/OrderedMap.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Event.h"
 #include "protocol/user_info_update.h"
 
 struct StorePurchase;
@@ -48,6 +50,22 @@ public:
     static bool ProductIsPackPurchase(Id id);  // of several goods
     static bool MainItemIsPomPurchase(Id id);  // a step of a progressive offer
 
+    // ==== Selling. A computer has no store: only what costs coins or cash has a price there.
+
+    engine::Event<Id> OnStorePurchaseRequested;                        // for the store, which answers with a StorePurchase
+    void SetStorePrice(Id id, double price, const std::string& unit);  // as the store reports it
+    bool CanSell(Id id) const;
+    std::string GetPriceText(Id id) const;  // empty for what can't be sold; coins and cash are left to an icon
+    std::string GetPreviousPriceText(Id id, int discountPercentage) const;
+    bool Purchase(Id id);  // whether it has begun; who lacks the money is led to the shop
+
+    template <class T>
+    void AddListener(T* listener) {  // of changing prices
+        RemoveListener(listener);
+        pricesChanged_.Add(listener, &T::RefreshPrices);
+    }
+    void RemoveListener(const engine::Component* listener) { pricesChanged_.Remove(listener); }
+
     // ==== Granting
     void FinalizeSuccessfulRealPurchase(const StorePurchase& purchase);
     static void FinalizeProductUpdate(Id productId);  // spins, lucky shots, endless matches, a pass
@@ -88,4 +106,11 @@ private:
     void StopListening();
 
     std::deque<WaitingPack> waitingPacks_;
+
+    struct StorePrice {
+        double amount = 0;
+        std::string unit;
+    };
+    engine::OrderedMap<std::string, StorePrice> storePrices_;
+    engine::Event<> pricesChanged_;
 };

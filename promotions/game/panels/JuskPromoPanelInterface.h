@@ -1,0 +1,34 @@
+#pragma once
+// The window of an offer. It is built hidden from a package, and destroyed when that is unloaded.
+#include <functional>
+#include <string>
+
+#include "ui/UIWindow.h"
+
+class UIPromoGfx;
+
+class JuskPromoPanelInterface : public UIWindow {
+public:
+    using ActionCallback = std::function<void(const std::string& offerId, int buttonIndex)>;
+    using ExitCallback = std::function<void(const std::string& offerId)>;
+
+    // A panel either draws its offer itself, or leaves offer and buttons to a graphic.
+    virtual void SetPromoSystemId(const std::string& /*id*/) {}
+    virtual void SetOfferId(const std::string& /*id*/) {}
+    virtual std::string GetOfferId() const { return {}; }
+    virtual void SetActionBtnCallback(ActionCallback /*callback*/) {}
+    virtual void SetExitBtnCallback(ExitCallback /*callback*/) {}
+    virtual void SetPromoGfx(UIPromoGfx* /*graphic*/) {}
+
+    void ClosePanel() { Close(); }
+    void OnClose() { ClosePanel(); }
+    void OnOfferDeactivated() { ClosePanel(); }
+    bool IsActive() const;
+    virtual void OnUnloadBundle();
+
+protected:
+    void Appear(bool withoutEntry);
+
+private:
+    void OnLeft() final { OnHide(); }
+};

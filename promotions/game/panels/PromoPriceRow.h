@@ -1,0 +1,20 @@
+#pragma once
+// Where an offer shows what it costs. Every part may be left out.
+#include <string>
+
+#include "engine/scene/Ref.h"
+
+namespace engine {
+class SceneObject;
+class Text;
+class UIImage;
+}  // namespace engine
+
+struct PromoPriceRow {
+    engine::Ref<engine::Text> tfPrice, tfPrevPrice, tfDiscount;
+    engine::Ref<engine::UIImage> currencyIcon;    // hidden for what the store sells
+    engine::Ref<engine::SceneObject> discountGo;  // hidden without a discount
+    int actionIndex = 0;                          // of the offer's button whose product it shows
+
+    void Fill(const std::string& productId) const;  // an unknown product changes nothing
+};
