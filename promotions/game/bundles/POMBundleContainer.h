@@ -1,10 +1,28 @@
 #pragma once
-// The content of a progressive offer.
+// On the object "data" of a progressive offer's package: how its section of the shop looks.
 #include <string>
+#include <vector>
 
-#include "engine/scene/Component.h"
+#include "app/packages/AssetBundleContainer.h"
+#include "engine/base/Math.h"
+#include "match/StringTuple.h"
 
-class POMBundleContainer : public engine::Component {
+// The colours of one item's card.
+struct POMItemUIDataSO {
+    engine::Color textsColor, outlinesColor, progressBarColor, bottomStrokeColor, strokeColor, blackStrokeColor;
+    engine::Color backgroundColor, backgroundColor2, priceUnderlineColor, gradientColor, insideGradientColor;
+    engine::Color insideStrokeColor;
+};
+
+class POMBundleContainer : public AssetBundleContainer {
 public:
-    std::string GetLocalizationId(const std::string& textId) const;  // its own key for that text, or the same
+    engine::Color divider1Color, divider2Color;
+    engine::Ref<engine::SceneObject> header, prize;
+    std::vector<engine::Ref<engine::SceneObject>> itemsCotent;  // these two by the items' order
+    std::vector<POMItemUIDataSO> itemsUIData;
+    std::vector<StringTuple> localizationIds;
+
+    int GetChildCount() const override;
+    std::string GetLocalizationId(const std::string& id) const;  // its own key for that text, or the same
+    bool IsCompleteFor(int itemCount) const;
 };

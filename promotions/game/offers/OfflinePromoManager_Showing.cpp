@@ -37,7 +37,7 @@ bool OfflinePromoManager::ShowConfirmPopup(const Entry& entry) {
     if (goods.empty()) return FailLocalOffer("No pack items for " + entry.ProductId);
 
     std::string title;
-    if (const LocalizationManager* texts = LocalizationManager::Get(); texts && !entry.TitleLocaleKey.empty())
+    if (const LocalizationManager* texts = LocalizationManager::Instance(); texts && !entry.TitleLocaleKey.empty())
         title = texts->GetLocaleString(entry.TitleLocaleKey);
     if (title.empty() || title == entry.TitleLocaleKey) title = entry.PromoId;
 

@@ -1,10 +1,45 @@
 #pragma once
-// The shop's section of a progressive offer.
-#include "engine/scene/Component.h"
+// The shop's section of the active progressive offer: its items side by side, and the prize below them.
+#include <vector>
 
-class UIPOMSection : public engine::Component {
+#include "promotions/game/panels/PromoCountdown.h"
+#include "ui/scrollers/UIScrollableArea.h"
+
+class POMBundleContainer;
+class UIPOMItem;
+namespace engine {
+class Button;
+class Graphic;
+}  // namespace engine
+
+class UIPOMSection : public UIScrollableArea {
 public:
+    // Set by the scene
+    engine::Ref<engine::SceneObject> headerHolder, prizeHolder, itemsHolder, timerGo, claimedGo;
+    engine::Ref<engine::Graphic> divider1, divider2;
+    engine::Ref<engine::Text> tfTimer, tfPrizeHint;
+    engine::Ref<engine::Button> btRedeem;
+    engine::Ref<UIPOMItem> itemPrefab;
+
     void OnPromoDeactivated();
     void OnPurchaseFinished();
     void Signal_OnRedeemButtonClick();
+
+    bool ShouldExist() override { return Content(); }
+    using UIScrollableArea::OnCreate;
+    void OnCreate(const std::any& data, UIRoyaleScroller& scroller) override;
+    void OnRefreshData(const std::any& /*data*/) override { Refresh(); }
+    bool OnInstantiate(int /*step*/) override { return true; }
+    bool OnShow(int step) override;
+    void OnHide() override {}
+    void OnDestroy() override;
+    void OnScroll(float /*from*/, float /*to*/) override {}
+    void OnFrame() override;
+
+private:
+    static const POMBundleContainer* Content();  // none unless an offer is active whose package fits it
+    void Refresh();
+
+    std::vector<engine::Ref<UIPOMItem>> items_;
+    PromoCountdown countdown_;
 };

@@ -1,28 +1,92 @@
 #pragma once
-// Progressive offers.
+// Progressive offers: the player buys several items, and then claims a prize. An offer is requested by the promotion
+// "TIMEFRAME_" and its id, and starts at the first visit to the shop after its package has come. A few starts of the
+// game after its prize was claimed it ends.
+#include <optional>
+
 #include "engine/base/OrderedMap.h"
 #include "engine/scene/Component.h"
 #include "promotions/game/offers/VazizoPomPromo.h"
 #include "protocol/forward.h"
 
+class UIPOMSection;
+
 class VazizoPom : public engine::Component {
 public:
+    using Id = const std::string&;
     using Promo = VazizoPomPromo;
     using PromoItem = VazizoPomPromoItem;
     using Promos = engine::OrderedMap<std::string, Promo>;  // by offer id
 
-    static VazizoPom* Instance();
+    static constexpr std::string_view TIMEFRAME_PREFIX = "TIMEFRAME_";
+    static constexpr const char* POM_PROMO_SYSTEM_ID = "Pom";
+    static constexpr const char* pprefsKey_sessionsCounterWithClaimedPrize = "ppk_scwcp";
 
-    void Setup(const Promos& pomPromos) { definedPromos = pomPromos; }
+    static VazizoPom* Instance();
+    static bool IsPomPromo(Id promoSystemId);
+    static bool IsPomEnabled();
+    static int NumMaxSessionsWithClaimedPrize();
 
     Promos definedPromos;
+    void Setup(const Promos& pomPromos) { definedPromos = pomPromos; }
 
-    bool ExistsActivePromo() const;
-    std::string GetActivePromoId() const;
-    int GetActivePromoNumCards() const;  // of its prize
+    // ==== From the promotions and the server
+
+    void OnPromoActivated(Id promoSystemId, Id promoId);
+    void OnPromoDeactivated(Id promoSystemId, Id promoId);
+    void OnPromoBundleDownloaded(Id bundleId);
+    void OnShopEnter();
+    void OnShopExit() {}
+    void OnPurchaseFinished(Id productId);
+    void OnPromoSystemReset();
     void OnPrizesReceived(const std::vector<vazizo::item_won>& items);
+
+    // ==== The active offer; without one: 0, false and empty texts
+
+    bool ExistsActivePromo() const { return activePromo_.has_value(); }
+    std::string GetActivePromoId() const { return Active().promoId; }
+    int GetActivePromoNumCards() const { return Active().numCardsForPrize; }
+    std::string GetActivePromoBagCategory() const { return Active().bagCategory; }
+    std::string GetActivePromoRewardTableName() const { return Active().rewardTable; }
+    std::string GetActivePromoRewardPage() const { return Active().rewardPage; }
+    int GetNumAvailablePromoItems() const { return Active().GetItemsCount(); }
+    const PromoItem* GetPromoItem(int buttonIndex) const { return Active().GetPromoItem(buttonIndex); }
+    int GetNumOwnedItems(int buttonIndex) const { return Active().GetNumOwnedItems(buttonIndex); }
+    int GetNumRequiredItems(int buttonIndex) const { return Active().GetNumRequiredItems(buttonIndex); }
+    std::string GetPurchaseProductId(int buttonIndex) const { return Active().GetPurchaseProductIdForItem(buttonIndex); }
+    std::string GetButtonInfo(int buttonIndex) const;
+
+    bool HasBeenUnlocked() const { return activePromo_ && activePromo_->IsUnlocked(); }
+    bool IsElegibleForFinalPrize() const { return activePromo_ && !HasBeenUnlocked() && activePromo_->OwnsAllItems(); }
+    bool IsPromoActiveAndUnlocked(Id promoId) const { return HasBeenUnlocked() && promoId == GetActivePromoId(); }
+    void TriggerPurchase(int buttonIndex);
+    void ClaimFinalPrize();
+
+    bool HasPendingRequest() const { return !pending_.bundleId.empty(); }
     bool ShouldShowExtraBadgeForPendingRequest() const;
 
+    void RegisterShopPomSection(UIPOMSection* section);
+    void UnregisterShopPomSection() { shopPomSection_ = nullptr; }
+
     void OnCreate() override;
-    std::string GetActivePromoBagCategory() const;
+
+private:
+    struct Request {
+        std::string promoId, bundleId;
+        bool isBundleReady = false;
+    };
+
+    const Promo& Active() const;
+    void RequestOffer(Id promoId);
+    void StartOffer(Id promoId);
+    void OnBundleReady();
+    void RaiseStartEvent() const;
+    static void SuppressOtherOffers();
+    void CheckShutDown();
+    void SetSessionsCounter(int count);
+
+    std::optional<Promo> activePromo_;
+    Request pending_;
+    int sessionsCounterWithClaimedPrize_ = 0;  // starts of the game
+    engine::Ref<UIPOMSection> shopPomSection_;
 };

@@ -1,14 +1,45 @@
 #pragma once
-// Promotions of single tiers.
+// The server's packs for the first win in a tier. The win fetches the offer's package, and the next visit to the shop
+// after that starts the offer.
+#include <set>
 #include <string>
 
 #include "engine/scene/Component.h"
 
 class VazizoTierPromotions : public engine::Component {
 public:
-    static VazizoTierPromotions* Instance();
+    using Id = const std::string&;
 
+    static VazizoTierPromotions* Instance();  // or none
+    static bool IsTierPromo(Id promoId);
+
+    double MLP() const { return mlp_; }  // the highest price that the player has paid in the store
+    bool HasHighMlp() const;
+    std::string GetPromoIdForTier(int tierNumber) const;
     bool ShouldShowExtraBadgeForPendingRequest() const;
+
     void OnMatchWon(int tierId);
-    void OnInappPurchase(const std::string& productId);
+    void OnInappPurchase(Id productId);
+    void OnPromoSystemInitialized();
+    void OnPromoActivated(Id promoId);
+    void OnPromoBundleDownloaded(Id bundleId);
+    void OnShopEnter();
+    void OnPomActivation() { ClearPendingRequestData(); }
+    void OnPromoSystemReset() { ClearData(); }
+
+    void TriggerPromoActivationForTier(int tierNumber) const;
+    void SetPromoTriggeredInTier(int tierNumber) { triggeredTiers_.insert(tierNumber); }
+    void SaveTriggeredInTier() const;
+    void CreatePendingRequestForBundleDownload(int tierNumber);
+    void ClearPendingRequestData();
+    void ClearData();
+
+    void OnCreate() override;
+
+private:
+    std::set<int> triggeredTiers_;
+    std::string pendingPromoBundleRequest_;  // a package
+    bool pendingPromoBundleHasBeenDownloaded_ = false;
+    int lastRequestedTierPromotion_ = -1;
+    int mlp_ = 0;
 };

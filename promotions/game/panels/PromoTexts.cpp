@@ -21,7 +21,7 @@ void promo::TranslateAll(const std::vector<TextToTranslate>& texts) {
 }
 
 void promo::ShowLanguageVariant(const std::vector<Ref<SceneObject>>& variants) {
-    const LocalizationManager& texts = *LocalizationManager::Get();
+    const LocalizationManager& texts = *LocalizationManager::Instance();
     std::string language = Lower(texts.CurrentLangId());
     if (!texts.LanguageIsDefined(language, true)) language = language.substr(0, 2);
     for (const Ref<SceneObject>& variant : variants)

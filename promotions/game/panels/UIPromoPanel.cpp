@@ -21,7 +21,7 @@ std::string UIPromoPanel::Configured(const std::string& key) const {
 }
 
 void UIPromoPanel::Initialize() {
-    const std::string language = LocalizationManager::Get()->CurrentLangId();
+    const std::string language = LocalizationManager::Instance()->CurrentLangId();
     ShowText(tfBuyLabel, Configured("panel_buy_btn_label_" + language));
     ShowText(tfTimerLabel, Configured("timeleft_" + language));
     for (const PromoPriceRow& row : prices) row.Fill(Configured(Str("purchase_id_", row.actionIndex)));

@@ -1,22 +1,59 @@
 #pragma once
-// The bubbles of new deals and kits at the way to the shop.
+// What the footer's way to the shop says about offers. A new one gets a bubble until the player has seen the shop, and
+// after that a red mark at a few starts of the game; a new kit gets a bubble of its own.
+#include <string>
+#include <vector>
+
 #include "engine/scene/Component.h"
 
+class FooterBar;
 class FooterBarBalloonRewards;
+class UIPromoBadgeController;
+namespace engine {
+class Text;
+}
 
 class UIPromoSmallBadgeStateManager : public engine::Component {
 public:
-    engine::Ref<FooterBarBalloonRewards> BadgeRewards;
+    enum class State { Inactive, NewDeal, RedNotification, OfficialKit };
 
-    static UIPromoSmallBadgeStateManager* Instance();  // none where there are no promotions
+    // Set by the scene
+    engine::Ref<FooterBar> footer;
+    engine::Ref<FooterBarBalloonRewards> BadgeRewards;
+    engine::Ref<UIPromoBadgeController> bubbleNewDeal, bubbleNewKit;
+    engine::Ref<engine::SceneObject> redNotification, goldenCart;
+    engine::Ref<engine::Text> tfCount;
+
+    static UIPromoSmallBadgeStateManager* Instance();  // none without the menus
 
     bool IsBubbleNewDealVisible() const;
     bool IsBubbleNewKitVisible() const;
-    bool NewDealOrNewKitBalloonIsActive() const;
-    int NumActivePromotions() const;
-    int NewOfficialKitId() const;  // -1: none
-    void RefreshUI(bool isConnected);
+    bool NewDealOrNewKitBalloonIsActive() const;  // also while the footer is hidden
+    int NumActivePromotions() const;              // those that wait for a visit to the shop too
+    int NewOfficialKitId() const { return newOfficialKitId_; }  // -1: none
+    bool IsNoNewDealPromo(const std::string& promoId) const;
+
+    void OnPromoActivation(const std::string& promoId);
+    void OnPromoDeactivation(const std::string& promoId);
+    void OnPromoSystemReset();
     void OnNewKitReceived(int kitId);
-    void OnChangeLanguage();
     void OnShopEnter();
+    void OnChangeLanguage();
+    void RefreshUI(bool isConnected);
+
+    void Signal_OnNewDealRelease();
+    void Signal_OnNewKitRelease();
+
+    void OnCreate() override;
+
+private:
+    void SetState(State state);
+    void ShowState();
+
+    State state_ = State::Inactive;
+    std::vector<std::string> knownPromos_;
+    int redActivations_ = 0, maxRedActivations_ = 0;  // starts of the game with the red mark
+    int newOfficialKitId_ = -1;
+    bool isConnected_ = true;
+    bool hasSeenOffers_ = false, hasSeenKit_ = false;  // in this run
 };

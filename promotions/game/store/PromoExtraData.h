@@ -8,6 +8,7 @@
 // What the configuration adds to the promotions that the engine knows. Those that it doesn't name have the defaults.
 class PromoExtraData {
 public:
+    using Info = PromoExtraDataInfo;
     using Table = engine::OrderedMap<std::string, PromoExtraDataInfo>;  // by promotion id
 
     void Setup(const Table& data) { infoByPromoId_ = data; }

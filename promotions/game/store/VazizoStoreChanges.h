@@ -1,20 +1,19 @@
 #pragma once
-// Promotions that change what the shop sells.
+// What the active promotions sell in place of the shop's own products.
 #include <string>
 #include <vector>
 
-#include "engine/scene/Component.h"
+#include "promotions/game/store/StoreChangesManager.h"
 
 struct OfficialKitDescription;
 
-class VazizoStoreChanges : public engine::Component {
+class VazizoStoreChanges : public Brum_StoreChanges::StoreChangesManager {
 public:
-    static VazizoStoreChanges* Instance();
+    static VazizoStoreChanges* Instance();  // or none
 
     std::vector<std::string> GetPromoIdsWithStoreChangesForOfficialKits() const;
-    void RefreshReplacements();
-    bool PriceOfferIsActiveForKit(const OfficialKitDescription& kit) const;
-    std::string GetReplacementCause(const std::string& purchaseId) const;  // the promotion behind its offer
-    void AddListener(engine::Component* listener);  // it is sent "SetupDiscountGfx" when the offers change
-    void RemoveListener(engine::Component* listener);
+    bool PriceOfferIsActiveForKit(const OfficialKitDescription& kit) const;  // not for who has a piece of it
+
+protected:
+    std::optional<ReplacementsData> GetReplacementsData() override;
 };

@@ -1,0 +1,28 @@
+#pragma once
+// Fetches the promotions' packages through the game's managers of downloads. A package is released only at the next
+// change of page, never under the page that shows it.
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "promotions/game/bundles/PromoBundlesDownloader.h"
+
+class UIManager;
+
+class VazizoPromoBundlesDownloader : public Brum_PromotionSystem::PromoBundlesDownloader {
+public:
+    ~VazizoPromoBundlesDownloader() override;
+
+    void UIManager_OnChangingPage();
+
+protected:
+    void TriggerDownload(const std::string& promoSystemId, const std::string& bundleId) override;
+    void TriggerUnload(const std::string& promoSystemId, const std::string& bundleId) override;
+
+private:
+    void AttachToUIManager();
+
+    std::vector<std::pair<std::string, std::string>> bundlesToBeUnloaded_;  // system and package
+    engine::Ref<UIManager> attachedTo_;
+    int attachment_ = 0;
+};

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+#include "promotions/game/panels/JuskPromoBtn.h"
+#include "ui/Show.h"
+
+// The small badge of an offer, and the controller that lets it come and go.
+struct SmallBadge {
+    engine::Ref<UIPromoBadgeController> controller;
+    engine::Ref<engine::SceneObject> badgeGo;
+
+    void Appear() const {
+        if (!badgeGo) return;
+        badgeGo->SetActive(true);
+        controller->OnShow();
+        if (auto* button = badgeGo->Get<JuskPromoBtn>()) {
+            button->Setup();
+            button->SetEnabled(true);
+        }
+    }
+    void Hide() const {
+        controller->Hide();
+        Show(badgeGo, false);
+    }
+};
