@@ -24,7 +24,6 @@
 #include "physics/keeper/LookAtTarget.h"
 #include "progression/minigames/LuckyShotManager.h"
 #include "progression/tutorial/TutorialManager.h"
-#include "promotions/game/VazizoPromotions.h"
 #include "screens/match/ingame/LevelManager.h"
 #include "screens/match/ingame/UIIngamePage.h"
 #include "screens/menu/connection/UINetworkError.h"
@@ -38,6 +37,7 @@
 #include "ui/UIManager.h"
 #include "ui/UIPopup.h"
 #include "ui/UIRoot.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 
 using engine::Ref;
 using engine::SceneObject;
@@ -74,20 +74,6 @@ static void ReportAbort(GameplayTypes gameplay, bool hasQuit, bool isCutOff) {
         analytics->OnPracticeEnd();
     else if (gameplay != GameplayTypes::Tutorial)
         analytics->OnMatchAborted();
-}
-
-static void RaiseLostMatchEvents(const TierData& tier) {
-    VazizoPromotions* promotions = VazizoPromotions::Instance();
-    if (!promotions) return;
-    std::vector<std::string> kinds = {""};
-    if (tier.gameplayType == GameplayTypes::TargetRace) kinds.emplace_back("SH_");
-    if (tier.gameplayType == GameplayTypes::Penaltykick) kinds.emplace_back("AD_");
-    for (const char* event : {"MATCH_FINISHED", "MATCH_LOST"}) {
-        for (const std::string& kind : kinds) {
-            promotions->TriggerPromotionEvent(kind + event);
-            promotions->TriggerPromotionEvent(engine::Str(kind, event, "_", tier.id));
-        }
-    }
 }
 
 static bool IsMiniGamePlayed() {
@@ -129,7 +115,7 @@ void GameManager::LeaveMatchAsLoser() {
             PlayerData::Instance()->AddSoftCurrency(-engine::RoundToInt(fee / 100.0f * bonus));
     }
     if (LuckyShotManager* luckyShot = LuckyShotManager::Running()) luckyShot->QuitLuckyShot(false, true);
-    RaiseLostMatchEvents(*CurrentTierData);
+    RaiseMatchEndPromotionEvents(false, *CurrentTierData);
 }
 
 void GameManager::ReturnToMenus(bool hasQuit) {

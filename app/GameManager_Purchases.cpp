@@ -18,13 +18,13 @@
 #include "economy/wheel/UIWheelPanel.h"
 #include "net/ServerConnection.h"
 #include "progression/minigames/LuckyShotManager.h"
-#include "promotions/game/VazizoPromotions.h"
 #include "protocol/purchase_product_result.h"
 #include "screens/match/pause/UIContinuePlayPanel.h"
 #include "ui/UIManager.h"
 #include "ui/UIPage.h"
 #include "ui/UIPopup.h"
 #include "ui/UIRoot.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 
 using PurchaseResult = vazizo::purchase_product_result::result_enum;
 
@@ -119,9 +119,9 @@ void GameManager::OnPurchaseProductResponse(const vazizo::purchase_product_resul
     if (!product) return root->ShowFeedbackNegativeMessage("feedback_invalid_purchase");
 
     PlayerData::Instance()->UpdatePurchaseHistory(product->productId, 1);
-    if (auto* promotions = product->purchaseType == "soft_purchase" ? VazizoPromotions::Instance() : nullptr) {
-        promotions->TriggerPromotionEvent("VIRTUAL_CURRENCY_PURCHASE");
-        promotions->TriggerPromotionEvent("VIRTUAL_CURRENCY_PURCHASE_" + purchaseId);
+    if (product->purchaseType == "soft_purchase") {
+        RaisePromotionEvent(VazizoPromoEventIds::EVENT_GENERIC_VIRTUAL_CURRENCY_PURCHASE);
+        RaisePromotionEvent(VazizoPromoEventIds::EVENT_SPECIFIC_VIRTUAL_CURRENCY_PURCHASE, purchaseId);
     }
     if (ConfigurationManager::Instance()->IsPackPurchase(purchaseId))
         RezideDoVeda::Instance()->OnFakePackPurchaseCompleted(purchaseId, product_updates);

@@ -12,7 +12,6 @@
 #include "engine/device/DeviceProfile.h"
 #include "engine/storage/Settings.h"
 #include "net/ServerConnection.h"
-#include "promotions/game/VazizoPromotions.h"
 #include "protocol/leaderboard.h"
 #include "services/notices/NotificationData.h"
 #include "services/notices/NotificationsManager.h"
@@ -21,6 +20,7 @@
 #include "ui/UIPanel.h"
 #include "ui/UIPopup.h"
 #include "ui/UIRoot.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 
 using namespace engine;
 
@@ -237,13 +237,7 @@ float GameManager::GetPromoElapseTime() const {
 }
 
 void GameManager::TriggerLevelUpPromotionEvents() {
-    VazizoPromotions* promotions = VazizoPromotions::Instance();
-    if (!promotions) return;
-    const int level = PlayerData::Instance()->userData.Level() + 1;
-    promotions->RequestPromoSystemRestart();
-    promotions->TriggerPromotionEvent("PLAYER_LEVEL_UP");
-    promotions->TriggerPromotionEvent(Str("PLAYER_LEVEL_UP_", level));
-    promotions->TriggerPromotionEvent(level % 2 ? "PLAYER_ODD_LEVEL_UP" : "PLAYER_EVEN_LEVEL_UP");
+    RaiseLevelUpPromotionEvents(PlayerData::Instance()->userData.Level() + 1);
 }
 
 // --- Screens

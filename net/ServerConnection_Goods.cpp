@@ -26,6 +26,7 @@
 #include "match/SkillsManager.h"
 #include "net/ServerConnection.h"
 #include "net/Surroundings.h"
+#include "promotions/game/VazizoPromotions.h"
 #include "promotions/game/offers/VazizoPom.h"
 #include "protocol/bag_response.h"
 #include "protocol/collect_free_coins_result.h"
@@ -283,6 +284,7 @@ void ServerConnection::PurchaseProductResponse(const vazizo::purchase_product_re
                 net::Player().UpdateProduct(purchaseId, update.type, update.final_amount);
         }
         net::Game().OnPurchaseProductResponse(data, updates);
+        if (auto* promotions = VazizoPromotions::Instance()) promotions->OnPurchaseFinished(purchaseId, succeeded);
     }
     if (analytics) analytics->OnVirtualPurchaseEventId(data.virtual_purchase_event_id, updates);
 }

@@ -41,6 +41,7 @@
 #include "social/friends/PlayWithFriendsManager.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 
 using engine::Settings;
 using net::Kind;
@@ -222,7 +223,7 @@ void ServerConnection::GameStartingReceived(vazizo::game_starting data, bool fak
         friends->CheckIfMatchedForChallenge(data.opponent_id);
         friends->OnMatchAcceptedOrDeclined();
     }
-    net::RaisePromotionEvent("MATCH_STARTING");
+    RaisePromotionEvent(VazizoPromoEventIds::EVENT_GENERIC_MATCH_STARTING);
 
     currentTurn = 0;
     state = ClientState::Playing;
@@ -275,17 +276,6 @@ float ServerConnection::ComputeSyncWaitTime(float multiplier) const {
     return std::max(minWaitTime, slower * 0.001f) - lastRTT_LERP * 0.5f * 0.001f;
 }
 
-static void RaiseMatchStartedEvents() {
-    std::shared_ptr<TierData> tier = net::Configuration().tiersData.Get(net::Game().CurrentTierId);
-    auto raise = [&](const std::string& name) {
-        net::RaisePromotionEvent(name);
-        if (tier) net::RaisePromotionEvent(engine::Str(name, "_", tier->id));
-    };
-    raise("MATCH_STARTED");
-    if (tier && tier->gameplayType == GameplayTypes::TargetRace) raise("SH_MATCH_STARTED");
-    if (tier && tier->gameplayType == GameplayTypes::Penaltykick) raise("AD_MATCH_STARTED");
-}
-
 void ServerConnection::GameStartedReceived(const vazizo::game_started& data) {
     StateData& match = net::MatchState();
     matchEnded = ignoreNextExtraTimeMessage = false;
@@ -303,7 +293,7 @@ void ServerConnection::GameStartedReceived(const vazizo::game_started& data) {
     turnTime = static_cast<float>(data.turn_timeout) / 1000;
     if (!levelManager_) levelManager_ = LevelManager::Instance();
     StartRoutine(GameStartedReceivedDelayed(data, wait));
-    RaiseMatchStartedEvents();
+    RaiseMatchPromotionEvents(VazizoPromoEventIds::EVENT_GENERIC_MATCH_STARTED, net::Configuration().tiersData.Get(net::Game().CurrentTierId).get());
 }
 
 engine::Routine ServerConnection::GameStartedReceivedDelayed(vazizo::game_started data, float waitTime) {

@@ -38,6 +38,7 @@
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 
 using vazizo::user_info_update;
 
@@ -130,7 +131,7 @@ void ServerConnection::UserInfoReceived(const vazizo::user_info_result& data) {
         net::Game().CheckPromoActivation();
         player.userInfoReady = true;
         if (std::exchange(waitingLoginCountryCode, false))
-            net::RaisePromotionEvent("USER_LOGGED_IN_IN_COUNTRY_" + player.userData.country_code);
+            RaisePromotionEvent(VazizoPromoEventIds::EVENT_USER_LOGGED_IN_IN_COUNTRY_CODE_X, player.userData.country_code);
     }
     if (UIRoot* menus = UIRoot::Instance(); menus && menus->userDataPanel.IsActive()) {
         if (auto* panel = menus->userDataPanel.Object()->Get<UIUserDataPanel>()) panel->OnDataReceived(user);

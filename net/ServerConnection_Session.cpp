@@ -71,6 +71,7 @@
 #include "ui/UIManager.h"
 #include "ui/UIPopup.h"
 #include "ui/UIRoot.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 
 using engine::Settings;
 using net::Kind;
@@ -229,14 +230,14 @@ engine::DateTime CompetitionNoticeTime(uint32_t secondsToEnd) {
     return end.Date() + engine::TimeSpan::FromSeconds((days * 24 + kHour) * 3600);
 }
 
-void RaiseLoginEvents(VazizoPromotions& promotions, const session_state& data) {
-    promotions.TriggerPromotionEvent("SESSION_STARTED");
-    promotions.TriggerPromotionEvent("USER_LOGGED_IN");
+void RaiseLoginEvents(const session_state& data) {
+    RaisePromotionEvent(VazizoPromoEventIds::EVENT_SESSION_STARTED);
+    RaisePromotionEvent(VazizoPromoEventIds::EVENT_USER_LOGGED_IN);
     if (net::IsSocialLogin())
-        promotions.TriggerPromotionEvent("USER_LOGGED_IN_AS_FACEBOOK");
+        RaisePromotionEvent(VazizoPromoEventIds::EVENT_USER_LOGGED_IN_AS_FACEBOOK);
     else if (net::Player().loginData.realm == net::Realm::guest)
-        promotions.TriggerPromotionEvent("USER_LOGGED_IN_AS_GUEST");
-    promotions.TriggerPromotionEvent(data.is_paying_customer ? "IS_PAYING_USER" : "IS_NONPAYING_USER");
+        RaisePromotionEvent(VazizoPromoEventIds::EVENT_USER_LOGGED_IN_AS_GUEST);
+    RaisePromotionEvent(data.is_paying_customer ? VazizoPromoEventIds::EVENT_IS_PAYING_USER : VazizoPromoEventIds::EVENT_IS_NONPAYING_USER);
 }
 
 void RemovePanelsOfLastSession() {
@@ -429,7 +430,7 @@ void ServerConnection::BeginSession(const session_state& data, const Arrival& ar
         if (arrival.isNewUser) promotions->OnSessionStateReceived(arrival.isFirst);
         if (arrival.isNewUser && arrival.endsLogin) {
             waitingLoginCountryCode = true;
-            RaiseLoginEvents(*promotions, data);
+            RaiseLoginEvents(data);
         }
         promotions->OnAbTestData(data.user_abtests);
     }

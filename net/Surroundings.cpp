@@ -22,7 +22,6 @@
 #include "match/TurnManager.h"
 #include "net/LoginManager.h"
 #include "progression/tutorial/TutorialManager.h"
-#include "promotions/game/VazizoPromotions.h"
 #include "protocol/cup_event_status_data.h"
 #include "protocol/enter_game_queue_request.h"
 #include "protocol/player_customization.h"
@@ -220,10 +219,6 @@ UIWaitConnectionPanel* WaitPanel() {
 
 void LogInAgain(std::string_view motivation) {
     Needed(LoginManager::Instance()).PreloaderLogin(motivation, false);
-}
-
-void RaisePromotionEvent(const std::string& name) {
-    if (VazizoPromotions* promotions = VazizoPromotions::Instance()) promotions->TriggerPromotionEvent(name);
 }
 
 }  // namespace net

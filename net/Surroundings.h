@@ -103,6 +103,5 @@ std::vector<UIShopDailyOffersSection*> DailyOffersSections();  // of the shop, w
 UIWaitConnectionPanel* WaitPanel();                            // or none
 
 void LogInAgain(std::string_view motivation);
-void RaisePromotionEvent(const std::string& name);
 
 }  // namespace net

@@ -12,7 +12,6 @@
 #include "events/SpecialEventsManager.h"
 #include "events/VisibleEventState.h"
 #include "progression/tutorial/TutorialManager.h"
-#include "promotions/game/VazizoPromotions.h"
 #include "protocol/item_won.h"
 #include "protocol/user_data.h"
 #include "social/network/ZireriZadoruzi.h"
@@ -21,6 +20,7 @@
 #include "ui/UIPopup.h"
 #include "ui/UIRoot.h"
 #include "ui/UIYesOrNoPopup.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 
 using engine::Str;
 using engine::Values;
@@ -92,12 +92,7 @@ void UIRoot::ShowLevelUpPopup(int level) {
 }
 
 void UIRoot::TriggerLevelUpPromotionEvents(int level) {
-    VazizoPromotions* promotions = VazizoPromotions::Instance();
-    if (!promotions) return;
-    promotions->RequestPromoSystemRestart();
-    promotions->TriggerPromotionEvent("PLAYER_LEVEL_UP");
-    promotions->TriggerPromotionEvent(Str("PLAYER_LEVEL_UP_", level));
-    promotions->TriggerPromotionEvent(level % 2 ? "PLAYER_ODD_LEVEL_UP" : "PLAYER_EVEN_LEVEL_UP");
+    RaiseLevelUpPromotionEvents(level);
 }
 
 // --- Pages

@@ -13,7 +13,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "progression/achievements/AchievementsManager.h"
-#include "promotions/game/VazizoPromotions.h"
 #include "screens/menu/main/MenuActions.h"
 #include "screens/menu/rewards/UIFreeCashButton.h"
 #include "social/friends/PlayWithFriendsManager.h"
@@ -23,6 +22,7 @@
 #include "ui/shell/FooterManager.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 
 DESCRIBE(UITiersPage, UIMenuPage) {
     FIELDS(userPanelPrefab, userPanelPlaceholder, topBarGo, tiersScroller, btFreeCashButton,
@@ -64,10 +64,8 @@ void UITiersPage::Signal_OnShow() {
     const GameplayTypes game = GameManager::Instance()->GameplayTypeForOffgame();
     Show(multiplayerAttackerDefenderIcon, game == GameplayTypes::Penaltykick);
     Show(multiplayerShotsIcon, game == GameplayTypes::TargetRace);
-    if (VazizoPromotions* promotions = VazizoPromotions::Instance()) {
-        promotions->TriggerPromotionEvent("TIER_SELECTOR");
-        promotions->TriggerPromotionEvent(game == GameplayTypes::Penaltykick ? "TIER_SELECTOR_AD" : "TIER_SELECTOR_SH");
-    }
+    RaisePromotionEvent(VazizoPromoEventIds::EVENT_TIER_SELECTOR);
+    RaisePromotionEvent(game == GameplayTypes::Penaltykick ? VazizoPromoEventIds::EVENT_TIER_SELECTOR_AD : VazizoPromoEventIds::EVENT_TIER_SELECTOR_SH);
     if (VazizoAnalyticsEvents* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnUITiersPageEnter();
 }
 

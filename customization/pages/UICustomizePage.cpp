@@ -47,6 +47,7 @@
 #include "ui/UIPage.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 
 DESCRIBE(UICustomizePage, UIMenuPage) {
     FIELDS(tfTitle, tfBallsLabel, tfSkillsLabel, tfSkillsLocked, tfGetMoreBags, tabBarTemplate, tabBarPlaceholder,
@@ -115,7 +116,7 @@ void UICustomizePage::Signal_OnShow() {
     canSaveLastScrollerActiveIdx_ = true;
     PlayEntrance();
 
-    menus::TriggerPromotionEvent("ENTER_CUSTOMIZE");
+    RaisePromotionEvent(VazizoPromoEventIds::EVENT_ENTER_CUSTOMIZE);
     if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnUICustomizationEnter("CustomizePage");
     if (auto* downloads = CustomizationDownloadsManager::Get(); !downloads->IsSubscribed(this))
         downloads->Subscribe(this);
@@ -202,7 +203,7 @@ void UICustomizePage::OnFrame() {
     Show(loadingItemScrollerGo, fillingItemsScroller_);
     if (fillingItemsScroller_) loadingItemScrollerGo->Rotate({0, 0, -150 * engine::Time::Delta()});
     if (!pageToGo.empty() && Get<engine::Animator>()->Current().Is("CustomizePageStart")) {
-        menus::TriggerPromotionEvent("LEAVE_CUSTOMIZE");
+        RaisePromotionEvent(VazizoPromoEventIds::EVENT_LEAVE_CUSTOMIZE);
         GoToPendingPage();
     }
 }

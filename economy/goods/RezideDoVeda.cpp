@@ -24,6 +24,7 @@
 #include "social/network/ZireriZadoruzi.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 
 using namespace engine;
 
@@ -175,16 +176,14 @@ void RezideDoVeda::EquipBallInPack(const StorePurchase& purchase) {
 // ---- Who wants to know
 
 void RezideDoVeda::TriggerPromoSystemGenericPurchaseEvents(const StorePurchase& purchase) {
-    VazizoPromotions* promotions = VazizoPromotions::Instance();
-    if (!promotions || purchase.outcome != StorePurchase::Outcome::Completed) return;
+    if (purchase.outcome != StorePurchase::Outcome::Completed) return;
 
     ProductData product = ConfiguredProduct(purchase.productId);
     bool isReal = product.purchaseType == "inapp_purchase";
     if (!isReal && product.purchaseType != "soft_purchase") return;
-    if (isReal) promotions->TriggerPromotionEvent("IS_PAYING_USER");
-    std::string event = isReal ? "IN_APP_PURCHASE" : "VIRTUAL_CURRENCY_PURCHASE";
-    promotions->TriggerPromotionEvent(event);
-    promotions->TriggerPromotionEvent(event + "_" + product.id);
+    if (isReal) RaisePromotionEvent(VazizoPromoEventIds::EVENT_IS_PAYING_USER);
+    RaisePromotionEvent(isReal ? VazizoPromoEventIds::EVENT_GENERIC_IN_APP_PURCHASE : VazizoPromoEventIds::EVENT_GENERIC_VIRTUAL_CURRENCY_PURCHASE);
+    RaisePromotionEvent(isReal ? VazizoPromoEventIds::EVENT_SPECIFIC_IN_APP_PURCHASE : VazizoPromoEventIds::EVENT_SPECIFIC_VIRTUAL_CURRENCY_PURCHASE, product.id);
 }
 
 void RezideDoVeda::NotifyPurchaseResultToPromoSystem(const StorePurchase& purchase) {

@@ -25,6 +25,7 @@
 #include "ui/UISound.h"
 #include "ui/UIWindow.h"
 #include "ui/widgets/ButtonStateSwapper.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 
 using namespace engine;
 
@@ -93,7 +94,7 @@ void UIShopPopup::OnShow() {
         SectionOf(state)->Get<ClipPlayer>()->Stop();
         SectionOf(state)->SetActive(false);
     }
-    menus::TriggerPromotionEvent("ENTER_SHOP");
+    RaisePromotionEvent(VazizoPromoEventIds::EVENT_GENERIC_ENTER_SHOP);
     GoToState(FirstState(), true);
 
     startRemoveMsgSent_ = false;
@@ -146,7 +147,7 @@ void UIShopPopup::ClosePopupInternal() {
 }
 
 void UIShopPopup::OnLeft() {
-    menus::TriggerPromotionEvent("LEAVE_SHOP");
+    RaisePromotionEvent(VazizoPromoEventIds::EVENT_GENERIC_LEAVE_SHOP);
     Remove();
 }
 
@@ -192,7 +193,7 @@ void UIShopPopup::GoToState(State newState, bool immediately) {
     if (newState == State::NONE) return;
     EnterSection(immediately);
     if (old != newState && old != State::NONE) LeaveSection(old);
-    if (newState != State::MenuPage) menus::TriggerPromotionEvent(Str("ENTER_SHOP_", WordsOf(newState).event));
+    if (newState != State::MenuPage) RaisePromotionEvent(VazizoPromoEventIds::EVENT_SPECIFIC_ENTER_SHOP, WordsOf(newState).event);
 }
 
 void UIShopPopup::EnterSection(bool immediately) {
@@ -209,7 +210,7 @@ void UIShopPopup::EnterSection(bool immediately) {
 }
 
 void UIShopPopup::LeaveSection(State old) {
-    if (old != State::MenuPage) menus::TriggerPromotionEvent(Str("LEAVE_SHOP_", WordsOf(old).event));
+    if (old != State::MenuPage) RaisePromotionEvent(VazizoPromoEventIds::EVENT_SPECIFIC_LEAVE_SHOP, WordsOf(old).event);
     if (old == State::Balls) StopFillingBallsScroller();
     if (SectionOf(old) != SectionOf(currentState))
         SectionOf(old)->Get<ClipPlayer>()->CrossFade(SectionClip(old, "exit"), 0.1f);
@@ -317,8 +318,8 @@ bool UIShopPopup::BackToWhereItWasOpened() {
         root.ShowBallsPanel(-1);
     } else if (!*fromCustomizeBag && !*backToTimedBagPanel) {
         if (!*fromMinigamesMenu) return false;
-        menus::TriggerPromotionEvent("LEAVE_MINIGAME");
-        menus::TriggerPromotionEvent("LEAVE_MINIGAME_BAGS");
+        RaisePromotionEvent(VazizoPromoEventIds::EVENT_GENERIC_LEAVE_MINIGAME);
+        RaisePromotionEvent(VazizoPromoEventIds::EVENT_SPECIFIC_LEAVE_MINIGAME, "BAGS");
     }
     return true;
 }

@@ -45,6 +45,7 @@
 #include "ui/UIPage.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 
 using namespace engine;
 
@@ -122,7 +123,7 @@ void UIShopScrollerPage::AnnounceVisit() {
                                  : promotions && !promotions->GetActiveCommonPromos().empty() ? "Promo"
                                                                                               : "DailyDeals");
     if (promotions) {
-        promotions->TriggerPromotionEvent("ENTER_SHOP");
+        RaisePromotionEvent(VazizoPromoEventIds::EVENT_GENERIC_ENTER_SHOP);
         promotions->OnEnteringShop();
     }
     GameManager::Instance()->CheckFirstSessionGift();

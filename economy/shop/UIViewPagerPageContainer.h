@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "promotions/game/store/StoreChangesManager.h"
 #include "ui/scrollers/ViewPagerPage.h"
 
 struct CustomizationItemData;
@@ -13,7 +14,7 @@ namespace engine {
 class Text;
 }
 
-class UIViewPagerPageContainer : public ViewPagerPage {
+class UIViewPagerPageContainer : public ViewPagerPage, public Brum_StoreChanges::StoreChangesManager::StoreChangesListener {
 public:
     using Object = engine::Ref<engine::SceneObject>;
 
@@ -27,6 +28,8 @@ public:
     void OnCreate(const engine::Rect& containerRect) override;
     void OnShowPage(int index, const std::any& data) override;  // a kit, or the key of a text
     void OnDestroy() override;
+    void OnStoreChangesRefresh() override { SetupDiscountGfx(); }
+    void OnEnd() override { OnDestroy(); }
 
     bool PriceOfferIsActive() const;
     void SetupDiscountGfx();

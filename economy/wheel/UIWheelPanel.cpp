@@ -38,6 +38,7 @@
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
 #include "ui/ZidezoVuziDidezu.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 
 using StateManagement::AppStateManager;
 
@@ -60,8 +61,8 @@ static int OwnedSpins() {
 }
 
 static void TellPromotionsOfWheel(const std::string& event) {
-    menus::TriggerPromotionEvent(event);
-    menus::TriggerPromotionEvent(event + "_SPIN");
+    RaisePromotionEvent(event);
+    RaisePromotionEvent(event + "_$", "SPIN");
 }
 
 // --- Coming and going
@@ -77,7 +78,7 @@ void UIWheelPanel::OnShow() {
     } else {
         Enter();
         UISound::Play("menu_big_panel_open");
-        TellPromotionsOfWheel("ENTER_MINIGAME");
+        TellPromotionsOfWheel(VazizoPromoEventIds::EVENT_GENERIC_ENTER_MINIGAME);
     }
     btBack->interactable = true;
     CurrencyBarManager::Get()
@@ -138,12 +139,12 @@ void UIWheelPanel::TellOfLeaving() {
 }
 
 void UIWheelPanel::OnLeft() {
-    TellPromotionsOfWheel("LEAVE_MINIGAME");
+    TellPromotionsOfWheel(VazizoPromoEventIds::EVENT_GENERIC_LEAVE_MINIGAME);
     UIRoot::Instance()->RemoveWheelPanel();
 }
 
 void UIWheelPanel::OnForcedRemove() {
-    TellPromotionsOfWheel("LEAVE_MINIGAME");
+    TellPromotionsOfWheel(VazizoPromoEventIds::EVENT_GENERIC_LEAVE_MINIGAME);
     OnHide();
 }
 

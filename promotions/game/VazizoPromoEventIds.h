@@ -3,8 +3,14 @@
 //     RaisePromotionEvent(VazizoPromoEventIds::EVENT_PLAYER_LEVEL_UP_NUMBER, "7");
 #include <string_view>
 
+struct TierData;
+
 // Tells all promotion systems, with the value in place of "$". Nothing happens where there are none.
 void RaisePromotionEvent(std::string_view name, std::string_view value = {});
+// For any match, then for its kind; each also for its tier, where there is one.
+void RaiseMatchPromotionEvents(std::string_view name, const TierData* tier);
+void RaiseMatchEndPromotionEvents(bool won, const TierData& tier);
+void RaiseLevelUpPromotionEvents(int level);  // after a restart of the systems, whose offers may depend on the level
 
 struct VazizoPromoEventIds {
     using Name = const char*;

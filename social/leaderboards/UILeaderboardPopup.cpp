@@ -16,7 +16,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "net/ServerConnection.h"
-#include "promotions/game/VazizoPromotions.h"
 #include "social/friends/PlayWithFriendsManager.h"
 #include "social/leaderboards/UIBoardEmblem.h"
 #include "social/leaderboards/UILeaderboardList.h"
@@ -25,6 +24,7 @@
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
 #include "ui/widgets/ButtonStateSwapper.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 
 using Board = LeaderboardCategories;
 using Entries = UILeaderboardList::Entries;
@@ -89,10 +89,6 @@ void AppendUnrankedFriends(Entries& rows, const std::vector<vazizo::friend_info>
     }
 }
 
-void RaiseBoardEvent(const char* name) {
-    if (VazizoPromotions* promotions = VazizoPromotions::Instance()) promotions->TriggerPromotionEvent(name);
-}
-
 }  // namespace
 
 // --- Coming and going
@@ -117,7 +113,7 @@ void UILeaderboardPopup::Signal_OnShow() {
     Enter();
     if (*NoEnterAnim) Anim()->Play("PopupEnter", 0, 1);
     SetupBoard();
-    RaiseBoardEvent("ENTER_LEADERBOARDS");
+    RaisePromotionEvent(VazizoPromoEventIds::EVENT_ENTER_LEADERBOARDS);
 }
 
 void UILeaderboardPopup::OnEntered() {
@@ -135,7 +131,7 @@ void UILeaderboardPopup::ClosePopupInternal() {
 }
 
 void UILeaderboardPopup::OnLeft() {
-    RaiseBoardEvent("LEAVE_LEADERBOARDS");
+    RaisePromotionEvent(VazizoPromoEventIds::EVENT_LEAVE_LEADERBOARDS);
     Remove();
     if (auto* unloader = ResourcesUnloaderManager::Get()) unloader->RequestUnloadUnusedAssetsNow();
 }

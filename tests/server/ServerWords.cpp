@@ -58,7 +58,12 @@ const DriverStep publishStep("publish", [](Driver& driver, Words& words) {
         const int version = words.Count();
         Json changes;
         if (std::string error; !ParseJson(BytesOf(driver, words.Next()), changes, &error)) throw StepFailure(error);
-        web.PutConfiguration(version, changes);
+        std::map<std::string, std::string> others;
+        while (!words.AtEnd()) {
+            const std::filesystem::path file = words.Next();
+            others[file.filename()] = BytesOf(driver, file);
+        }
+        web.PutConfiguration(version, changes, others);
     } else if (words.Take("faces")) {
         web.PutFaces(BesideScript(driver, words.Next()));
     } else if (words.Take("package")) {

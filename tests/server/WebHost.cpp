@@ -55,7 +55,7 @@ static Json LaidOver(const Json& under, const Json& over) {
 
 WebHost::WebHost() : server_([this](LoopbackServer& line) { Serve(line); }) {
     Put("/latest.txt", Str(ConfigurationManager::DEFAULT_LATEST));
-    for (const char* family : {"", "_se", "_kits"}) PutManifest(family);
+    for (const char* family : {"", "_se", "_kits", "_promo", "_pom"}) PutManifest(family);
 }
 
 std::string WebHost::Address() const {
@@ -79,13 +79,14 @@ void WebHost::PutFaces(const std::string& sheet) {
     }
 }
 
-void WebHost::PutConfiguration(int version, const Json& changes) {
+void WebHost::PutConfiguration(int version, const Json& changes, const std::map<std::string, std::string>& others) {
     std::map<std::string, std::string> files = FilesBelow(BuiltInFiles::Folder());
     std::erase_if(files, [](const auto& file) { return file.first.find('/') != std::string::npos; });
     std::string& tables = files[ConfigurationManager::GAME_CONFIG_FILE];
     Json shipped;
     ParseJson(tables, shipped);
     tables = LaidOver(shipped, changes).WriteCompact();
+    for (const auto& [name, bytes] : others) files[name] = bytes;
     Put("/latest.txt", Str(version));
     Put(Str("/", version, "/configuration.zip"), Archive(files));
 }

@@ -17,7 +17,8 @@ public:
     void Put(const std::string& path, std::string bytes);
     void PutFaces(const std::string& sheet);  // the game's twelve, for the first made-up friends
     // The shipped one, with these rows ({"gameConfig": {"list": [{"id": …, …}]}}) laid over those of the same id.
-    void PutConfiguration(int version, const engine::Json& changes);
+    // `others` take the place of the files of those names.
+    void PutConfiguration(int version, const engine::Json& changes, const std::map<std::string, std::string>& others = {});
     // A family is what its manifest's name has after the platform: "", "_se", "_kits".
     void PutPackage(const std::string& family, const std::string& name, const std::string& folder);
 

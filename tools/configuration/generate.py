@@ -116,6 +116,9 @@ def main(source, target):
         "GameConfiguration.json": json.dumps({"gameConfig": configuration}, ensure_ascii=False, separators=(",", ":")),
         "translations.xml": f"<texts>\n{translations}\n</texts>\n",
         "TreatABTestConfiguration.xml": "<plist version=\"1.0\"><dict/></plist>\n",
+        # Only a server has offers for the promotion systems.
+        "PromotionConfiguration.xml": "<plist version=\"1.0\"><array/></plist>\n",
+        "PomConfiguration.xml": "<plist version=\"1.0\"><array/></plist>\n",
     }
     target.mkdir(parents=True, exist_ok=True)
     for name, text in files.items():

@@ -1,7 +1,7 @@
 #include "promotions/game/delegates/VazizoPromoSystemContainer.h"
 
 #include "app/PlayerData.h"
-#include "promotions/game/LibraryPromoSystem.h"
+#include "promotions/game/adapters/LibraryPromoSystem.h"
 #include "promotions/game/VazizoPromotions.h"
 #include "promotions/game/bundles/VazizoPromoBundlesInstantiation_Pom.h"
 #include "promotions/game/bundles/VazizoPromoBundlesInstantiation_Promotions.h"

@@ -13,12 +13,12 @@ PromoTriggerPoint::PromoTriggerPoint(std::string promoId, std::string pageName, 
 }
 
 void PromoTriggerPoint::Reset() {
-    counterRandom_ = engine::Random::Range(counterRandomMin_, counterRandomMax_ + 1);
+    counterRandom_ = engine::Random::Shared().Range(counterRandomMin_, counterRandomMax_ + 1);
 }
 
 bool PromoTriggerPoint::OnTrigger(std::string_view page) {
     if (!enabled_ || page != pageName_ || ++counter_ < counterRandom_) return false;
-    if (engine::Random::Range(0, 101) >= probability_) return false;
+    if (engine::Random::Shared().Range(0, 101) >= probability_) return false;
     counter_ = 0;
     Reset();
     return true;

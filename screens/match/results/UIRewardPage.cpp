@@ -45,7 +45,6 @@
 #include "promotions/game/offers/OfflinePromoManager.h"
 #include "promotions/game/offers/VazizoTierPromotions.h"
 #include "promotions/game/panels/PromoManager.h"
-#include "promotions/game/VazizoPromotions.h"
 #include "protocol/user_data.h"
 #include "screens/match/ingame/UIIngamePage.h"
 #include "screens/match/MatchFacts.h"
@@ -65,6 +64,7 @@
 #include "ui/UIFader.h"
 #include "ui/UIRoot.h"
 #include "ui/widgets/UIFloatingImageController.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 
 DESCRIBE(UIRewardPage, UIMenuPage) {
     FIELDS(anim, header, playerCard, opponentCard, versusImg, opponentProfileButton, healthBarAnchor,
@@ -413,20 +413,7 @@ void UIRewardPage::TriggerEndMatchPromotionEvents() const {
         if (auto* offers = VazizoTierPromotions::Instance()) offers->OnMatchWon(tierData_->TierId);
         if (isLocal) OfflinePromoManager::HandleTierMatchWon(tierData_->TierId);
     }
-    // For any match, then for its kind; each also for its tier.
-    auto raise = [&](const std::string& event) {
-        VazizoPromotions* promotions = VazizoPromotions::Instance();
-        if (!promotions) return;
-        std::vector<std::string> names = {event};
-        if (tierData_->gameplayType == GameplayTypes::TargetRace) names.push_back("SH_" + event);
-        if (tierData_->gameplayType == GameplayTypes::Penaltykick) names.push_back("AD_" + event);
-        for (const std::string& name : names) {
-            promotions->TriggerPromotionEvent(name);
-            promotions->TriggerPromotionEvent(engine::Str(name, "_", tierData_->id));
-        }
-    };
-    raise("MATCH_FINISHED");
-    raise(won_ ? "MATCH_WON" : "MATCH_LOST");
+    RaiseMatchEndPromotionEvents(won_, *tierData_);
     if (won_ && isLocal) OfflinePromoManager::HandleMatchWon(PlayerData::Instance()->userData.gamesWon);
 }
 

@@ -8,7 +8,6 @@
 #include "engine/scene/World.h"
 #include "net/LoginManager.h"
 #include "net/ServerConnection.h"
-#include "promotions/game/VazizoPromotions.h"
 #include "social/friends/UIPlayWithFriendsPage.h"
 #include "social/gifts/VazizoGifts.h"
 #include "social/network/ZireriZadoruzi.h"
@@ -72,6 +71,3 @@ engine::SceneObject* menus::Instantiate(const engine::SceneObject* original, eng
     return copy;
 }
 
-void menus::TriggerPromotionEvent(const std::string& name) {
-    if (VazizoPromotions* promotions = VazizoPromotions::Instance()) promotions->TriggerPromotionEvent(name);
-}

@@ -24,6 +24,7 @@
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 
 DESCRIBE(UIMinigamesPanel, UIWindow) {
     FIELDS(tfSpinAndWinDescr, tfBagBadge, tfSpinBadge, currencyBarPlaceholder, bagBadgeGo, spinBadgeGo,
@@ -142,8 +143,8 @@ void UIMinigamesPanel::Signal_OnSpinAndWinRelease() {
 
 void UIMinigamesPanel::Signal_OnBagsRelease() {
     if (!Press(Gate::Inputs)) return;
-    menus::TriggerPromotionEvent("ENTER_MINIGAME");
-    menus::TriggerPromotionEvent("ENTER_MINIGAME_BAGS");
+    RaisePromotionEvent(VazizoPromoEventIds::EVENT_GENERIC_ENTER_MINIGAME);
+    RaisePromotionEvent(VazizoPromoEventIds::EVENT_SPECIFIC_ENTER_MINIGAME, "BAGS");
     *UIShopPopup::fromMinigamesMenu = true;
     *UIShopScrollerPage::areaToBeShownAtStartup = "Bags";
     UIManager::Get()->PushPopup("ShopScrollerPage");

@@ -21,7 +21,6 @@
 #include "net/ServerConnection.h"
 #include "progression/achievements/AchievementsManager.h"
 #include "promotions/game/panels/UIPromoSmallBadgeStateManager.h"
-#include "screens/menu/main/MenuActions.h"
 #include "screens/menu/main/UIMainPage.h"
 #include "services/ads/ProgressiveRewardAdContent.h"
 #include "services/ads/VideoAdsData.h"
@@ -32,6 +31,7 @@
 #include "ui/shell/MultiAspectTitle.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 
 using Vosk::Core::StringUtils;
 
@@ -70,7 +70,7 @@ void UIFreeCashPopup::OnShow() {
     UpdateVideoAdsBtn();
     Enter();
     Anim()->SetSpeed(UIRoot::Instance()->acquisitionFeedbackGo.IsActive() ? 0 : 1);  // it waits behind a prize
-    menus::TriggerPromotionEvent("ENTER_FREE_CASH");
+    RaisePromotionEvent(VazizoPromoEventIds::EVENT_ENTER_FREE_CASH);
     GameAudioManager::Instance()->PlaySound("menu_panel", 0.75f);
     isCollectingReward_ = false;
     HandleProgressiveRewardModule();
@@ -220,7 +220,7 @@ void UIFreeCashPopup::ClosePopupInternal() {
 }
 
 void UIFreeCashPopup::OnLeft() {
-    menus::TriggerPromotionEvent("LEAVE_FREE_CASH");
+    RaisePromotionEvent(VazizoPromoEventIds::EVENT_LEAVE_FREE_CASH);
     LetLadderStartAnew(true);
     UIRoot::Instance()->RemoveFreeCashPopup();
 }
