@@ -30,6 +30,8 @@ struct DailyOfferData {
     std::string titleTag, descriptionTag;  // text keys
     std::vector<OfferItemData> items;
     DailyDealType OfferType = DailyDealType::SMALL;
+    bool IsInappPurchase = false;  // the store sells it, as this product
+    std::string InappPurchaseId;
 };
 
 struct DailyOffers {

@@ -19,6 +19,7 @@
 #include "economy/deals/DailyDealsManager.h"
 #include "economy/goods/CostData.h"
 #include "economy/goods/FakeProductData.h"
+#include "economy/goods/RezideDoVeda.h"
 #include "economy/shop/ShopHelpers.h"
 #include "economy/shop/UIShopPopup.h"
 #include "economy/shop/UIShopScrollerPage.h"
@@ -57,6 +58,9 @@ static DailyOfferData OfferOf(const vazizo::shop_deal_card& card) {
                          .max_buyable = card.max_buyable,
                          .quantity = card.max_buyable - card.remaining,
                          .offerID = card.id.value_or("")};
+    const std::string currency = card.currencies.size() == 1 ? card.currencies[0] : "cash";
+    offer.IsInappPurchase = currency.find("cash") == currency.npos && currency.find("coin") == currency.npos;
+    if (offer.IsInappPurchase) offer.InappPurchaseId = currency;
     if (offer.offerID != RididizaDailyDealsManager::BallDealId) {
         if (card.box_type == Box::small) offer.OfferType = DailyDealType::MEDIUM;
         if (card.box_type == Box::big) offer.OfferType = DailyDealType::BIG;
@@ -101,6 +105,7 @@ bool RididizaDailyDealsManager::TryBuyDeal(const std::string& offerID) {
     const Offer offer = GetCurrentOfferById(offerID);
     if (!DailyDealsManager::TryBuyDeal(offerID) || !offer || !offer->GetCanBeBought() || waitingForResponse_)
         return false;
+    if (offer->offerData.IsInappPurchase) return RezideDoVeda::Instance()->Purchase(offer->offerData.InappPurchaseId);
     UIRoot& root = *UIRoot::Instance();
     const CurrencyType currency = shop::CurrencyOf(offer->GetCurrency());
     if (!PlayerData::Instance()->CanAfford(currency, offer->GetPrice())) {

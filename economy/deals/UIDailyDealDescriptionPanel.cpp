@@ -11,6 +11,7 @@
 #include "economy/deals/RididizaDailyDealsManager.h"
 #include "economy/deals/UIDailyDealsItem.h"
 #include "economy/deals/UIDailyItemDescriptionContainer.h"
+#include "economy/goods/RezideDoVeda.h"
 #include "economy/shop/ShopHelpers.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Time.h"
@@ -42,18 +43,20 @@ void UIDailyDealDescriptionPanel::OnShow(const std::string& dealId) {
     offer_ = DailyDealsManager::Get()->GetCurrentOfferById(dealId);
     if (!offer_ || !offer_->GetCanBeBought() || !BuildLayout()) return Remove();
     DailyDealsManager::Get()->Subscribe(this);
+    RezideDoVeda::Instance()->AddListener(this);
     generation_ = DailyDealsManager::Get()->GetDealsGenerationTimestamp();
     const std::string& titleKey = offer_->offerData.titleTag;
     const std::string ownTitle = containers_.size() == 1 ? containers_[0]->GetCustomTitle() : "";
     tfTitle->SetText(!ownTitle.empty() || titleKey.empty() ? ownTitle : Translate(titleKey));
     tfMoreDesc->Owner().SetLocalScale(Vector3::One());
-    ShowStock();
     purchaseWaiting_ = justBought_ = closeRequested_ = false;
+    ShowStock();
     btBuy->interactable = true;
     Enter();
 }
 
 void UIDailyDealDescriptionPanel::OnHide() {
+    if (RezideDoVeda* seller = RezideDoVeda::Instance()) seller->RemoveListener(this);
     shop::DestroyAll(containers_);
     if (auto* deals = RididizaDailyDealsManager::GetInstance()) {
         deals->Unsubscribe(this);
@@ -97,7 +100,7 @@ void UIDailyDealDescriptionPanel::CentreItems() const {
     doubleItemsParents[1]->SetAnchoredX((band - second) / 2 - gap);
 }
 
-void UIDailyDealDescriptionPanel::ShowStock() const {
+void UIDailyDealDescriptionPanel::ShowStock() {
     const int left = offer_->GetRemaining();
     const DealItemKind kind =
         containers_.size() == 1 ? UIDailyDealsItem::KindOf(offer_->FirstProductId()) : DealItemKind::none;
@@ -115,6 +118,13 @@ void UIDailyDealDescriptionPanel::ShowStock() const {
     tfCost->SetText(shop::Grouped(offer_->GetPrice()));
     Show(currencyIcon, true);
     shop::ShowCurrency(currencyIcon, offer_->GetCurrency());
+    RefreshPrices();
+}
+
+void UIDailyDealDescriptionPanel::RefreshPrices() {
+    if (!offer_->offerData.IsInappPurchase || closeRequested_ || !offer_->GetCanBeBought()) return;
+    tfCost->SetText(RezideDoVeda::Instance()->GetPriceText(offer_->offerData.InappPurchaseId));
+    Show(currencyIcon, false);
 }
 
 void UIDailyDealDescriptionPanel::ShowOk() const {

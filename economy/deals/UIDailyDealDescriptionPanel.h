@@ -32,6 +32,7 @@ public:
     using UIWindow::OnShow;
     void OnShow(const std::string& dealId);
     void OnHide() override;
+    void RefreshPrices();
     void Signal_OnBuyRelease();
     void SetDescription(const std::string& text);  // below a single product
     void CloseDelayed(float delay) { CloseAfter(delay); }
@@ -45,7 +46,7 @@ public:
 private:
     bool BuildLayout();  // false: a product cannot be shown
     void CentreItems() const;
-    void ShowStock() const;
+    void ShowStock();
     void ShowOk() const;  // on the button, which then closes
     void AnimateBought();
     void CloseUnlessBuying();

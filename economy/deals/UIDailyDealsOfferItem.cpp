@@ -12,6 +12,8 @@
 #include "economy/deals/DailyOffer.h"
 #include "economy/deals/RididizaDailyDealsManager.h"
 #include "economy/deals/UIDailyDealsItem.h"
+#include "economy/deals/UIinApp.h"
+#include "economy/goods/RezideDoVeda.h"
 #include "economy/shop/ShopHelpers.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Type.h"
@@ -32,6 +34,7 @@ DESCRIBE(UIDailyDealsOfferItem) {
            productCurrencyIconMultiple, productCurrencyIconDiscountedMultiple);
     FIELDS(soldOutPanel, singleContainerGO, multipleContainerGO, itemContainer, itemContainers, plusText, animation,
            soldOutPanelAnim);
+    FIELDS(softPriceSingle, softPriceDouble, inAppSingle, inAppDouble);
     METHODS(Signal_OnBuyRelease, OnConfirmationPopupClosed);
 }
 
@@ -39,6 +42,7 @@ void UIDailyDealsOfferItem::SetupDeal(const std::shared_ptr<DailyOffer>& offer, 
                                       bool updateBuyableGfx) {
     DailyDealsManager& deals = *DailyDealsManager::Get();
     deals.Subscribe(this);
+    RezideDoVeda::Instance()->AddListener(this);
     offer_ = offer;
     buyable_ = offer->GetCanBeBought();
     const bool several = offer->offerData.items.size() > 1 && multipleContainerGO;
@@ -57,6 +61,7 @@ void UIDailyDealsOfferItem::SetupDeal(const std::shared_ptr<DailyOffer>& offer, 
 
 void UIDailyDealsOfferItem::OnEnd() {
     if (DailyDealsManager* deals = DailyDealsManager::Get()) deals->Unsubscribe(this);
+    if (RezideDoVeda* seller = RezideDoVeda::Instance()) seller->RemoveListener(this);
 }
 
 void UIDailyDealsOfferItem::ShowTexts() const {
@@ -71,6 +76,15 @@ void UIDailyDealsOfferItem::ShowTexts() const {
 }
 
 void UIDailyDealsOfferItem::ShowPrice(bool ofSeveral) const {
+    const DailyOfferData& data = offer_->offerData;
+    UIinApp* ofStore = ofSeveral ? inAppDouble : inAppSingle;
+    Show(ofStore, data.IsInappPurchase);
+    Show(ofSeveral ? softPriceDouble : softPriceSingle, !data.IsInappPurchase);
+    if (data.IsInappPurchase) {
+        const std::string price = RezideDoVeda::Instance()->GetPriceText(data.InappPurchaseId);
+        return price.empty() ? ofStore->SetNotAvailable() : ofStore->Setup(price, {});
+    }
+
     Text* former = ofSeveral ? tfProductPriceDiscountedMultiple : tfProductPriceDiscounted;
     UIImage* formerIcon = ofSeveral ? productCurrencyIconDiscountedMultiple : productCurrencyIconDiscounted;
     const auto money = SpriteDatabase::GetResource(offer_->GetCurrency() == "cash" ? "icon_cash_01" : "icon_coins_01");
@@ -133,13 +147,14 @@ void UIDailyDealsOfferItem::OnDealCardUpdated(const std::string& offerID, const 
 // --- Buying
 
 void UIDailyDealsOfferItem::Signal_OnBuyRelease() {
-    if (!Press()) return;
-    const std::string& id = offer_->offerData.offerID;
+    const DailyOfferData& data = offer_->offerData;
+    if ((data.IsInappPurchase && !RezideDoVeda::Instance()->CanSell(data.InappPurchaseId)) || !Press()) return;
+    const std::string& id = data.offerID;
     if (offer_->offerData.items.size() != 1 || !PlayerData::ProductIsBag(offer_->FirstProductId()))
         return UIRoot::Instance()->ShowDailyDealDescriptionPanel(id);
     RididizaDailyDealsManager::GetInstance()->SetWaitingForConfirmDeal(id);
     UIRoot::Instance()->ShowShopBagsDescriptionPanel(
-        shop::CardProduct(offer_->FirstProductId(), 1, offer_->GetPrice(), offer_->GetCurrency()), true);
+        shop::CardProduct(offer_->FirstProductId(), 1, data.IsInappPurchase ? 0 : offer_->GetPrice(), offer_->GetCurrency()), true);
 }
 
 void UIDailyDealsOfferItem::OnConfirmationPopupClosed(bool bought) {

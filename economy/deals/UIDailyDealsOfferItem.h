@@ -8,6 +8,7 @@
 #include "engine/scene/Component.h"
 
 class UIDailyDealsItem;
+class UIinApp;
 namespace engine {
 class ClipPlayer;
 class Text;
@@ -25,10 +26,13 @@ public:
     engine::Ref<engine::UIImage> productCurrencyIcon, productCurrencyIconDiscounted;
     engine::Ref<engine::UIImage> productCurrencyIconMultiple, productCurrencyIconDiscountedMultiple;
     Object soldOutPanel, singleContainerGO, multipleContainerGO, itemContainer;
+    Object softPriceSingle, softPriceDouble;
+    engine::Ref<UIinApp> inAppSingle, inAppDouble;  // in their place for what the store sells
     std::vector<Object> itemContainers, plusText;
     engine::Ref<engine::ClipPlayer> animation, soldOutPanelAnim;
 
     void SetupDeal(const std::shared_ptr<DailyOffer>& offer, bool usePrevValue, bool updateBuyableGfx);
+    void RefreshPrices() { ShowPrice(!singleContainerGO->IsActiveSelf()); }
     void Signal_OnBuyRelease();
     void OnConfirmationPopupClosed(bool bought);
 

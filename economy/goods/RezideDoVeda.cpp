@@ -28,7 +28,9 @@
 
 using namespace engine;
 
-DESCRIBE(RezideDoVeda) {}
+DESCRIBE(RezideDoVeda) {
+    METHODS(SetStorePrice);
+}
 
 RezideDoVeda* RezideDoVeda::Instance() {
     return *instanceOf<RezideDoVeda>;

@@ -7,6 +7,7 @@
 #include "economy/deals/DailyDealsManager.h"
 #include "economy/deals/RididizaDailyDealsManager.h"
 #include "economy/goods/ProductData.h"
+#include "economy/goods/RezideDoVeda.h"
 #include "economy/shop/ShopHelpers.h"
 #include "economy/shop/UIShopScrollerPage.h"
 #include "engine/scene/Type.h"
@@ -63,6 +64,10 @@ void UIShopBagsDescriptionPanel::ShowCards(const BagData& bag) const {
 void UIShopBagsDescriptionPanel::ShowPurchasesLeft() {
     RididizaDailyDealsManager& deals = *RididizaDailyDealsManager::GetInstance();
     if (const auto deal = deals.GetWaitingDeal()) {
+        if (deal->offerData.IsInappPurchase) {
+            tfCost->SetText(RezideDoVeda::Instance()->GetPriceText(deal->offerData.InappPurchaseId));
+            Show(currencyIcon, false);
+        }
         deals.Subscribe(this);
         tfYouCanPurchase->SetText(deal->GetRemaining() == 1 ? ""
                                                             : Translate("n_purchase_remaining", deal->GetRemaining()));
