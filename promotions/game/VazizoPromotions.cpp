@@ -135,7 +135,7 @@ bool VazizoPromotions::IsPomOrNoBubblePromo(Id promoId) const {
 void VazizoPromotions::OnAbTestData(const std::vector<vazizo::abtest_registration>& tests) {
     for (PromoSystemContainer* container : Containers()) {
         container->ClearAbTests();
-        for (const auto& test : tests) container->AddAbTest(test.test_id, test.test_group);
+        for (const auto& test : tests) container->AddAbTest(test.test_id.value_or(""), test.test_group.value_or(""));
     }
 }
 

@@ -1,5 +1,5 @@
 #include "analytics/VazizoABTests.h"
-#include "economy/shop/UIShopScrollerPage.h"
+
 #include "promotions/game/VazizoPromotions.h"
 #include "promotions/game/delegates/PList.h"
 #include "promotions/game/delegates/VazizoPromoActionDelegate.h"
@@ -58,7 +58,8 @@ TEST_F(GameDelegates, OffersLearnWhoThePlayerIs) {
     EXPECT_EQ(player.GetStringProperty("ABtest", {{"id", 4}}), "");
     EXPECT_EQ(player.GetNumberProperty("SoftCurrencyBalance"), 1000);
     EXPECT_EQ(player.GetNumberProperty("Promotion"), 0);
-    EXPECT_TRUE(player.PlayerOwnsProduct("5000"));
+    Player().productsOwned.Set(7, {7, 1});
+    EXPECT_TRUE(player.PlayerOwnsProduct("7"));
     EXPECT_FALSE(player.PlayerOwnsProduct("ball"));
 
     const Data::PList tests("<plist><dict><key>a</key><true/><key>b</key><dict><key>n</key><integer>3</integer></dict>"

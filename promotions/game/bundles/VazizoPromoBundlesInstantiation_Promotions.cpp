@@ -69,7 +69,7 @@ static JuskPromoPanelInterface::ExitCallback DismissalOf(Ref<JuskPromoPanelInter
 
 void VazizoPromoBundlesInstantiation_Promotions::WireGraphic(JuskPromoPanelInterface& panel,
                                                              UIPromoGfx& graphic) const {
-    const auto buy = [window = Ref(&panel)](Id promoId, int index = 0) {
+    const auto buy = [window = Ref<JuskPromoPanelInterface>(&panel)](Id promoId, int index = 0) {
         window->OnClose();
         VazizoPromotions::Instance()->OnPromoPopupAction(promoId, index);
         VazizoPromotions::Instance()->OnPromoPopupDismissed(promoId);
@@ -81,7 +81,7 @@ void VazizoPromoBundlesInstantiation_Promotions::WireGraphic(JuskPromoPanelInter
 void VazizoPromoBundlesInstantiation_Promotions::WireOwnButtons(JuskPromoPanelInterface& panel, Id promoId) const {
     panel.SetPromoSystemId(promoSystemId_);
     panel.SetOfferId(promoId);
-    panel.SetActionBtnCallback([window = Ref(&panel), promoId](Id, int) {
+    panel.SetActionBtnCallback([window = Ref<JuskPromoPanelInterface>(&panel), promoId](Id, int) {
         window->OnClose();
         VazizoPromotions::Instance()->OnPromoPopupAction(promoId);
     });

@@ -2,7 +2,7 @@
 
 void VazizoPromoCarouselData::AddBadge(UIPromoBadgeController* controller, engine::SceneObject* badge) {
     if (!controller || !badge) return;
-    std::erase_if(badges_, [&](const BadgeData& earlier) { return earlier.controller == controller; });
+    std::erase_if(badges_, [&](const BadgeData& earlier) { return earlier.controller.Get() == controller; });
     badges_.push_back({{controller, badge}, 0, 0, controller->GetExitAnimationDuration()});
 }
 

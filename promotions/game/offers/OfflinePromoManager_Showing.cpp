@@ -41,7 +41,7 @@ bool OfflinePromoManager::ShowConfirmPopup(const Entry& entry) {
         title = texts->GetLocaleString(entry.TitleLocaleKey);
     if (title.empty() || title == entry.TitleLocaleKey) title = entry.PromoId;
 
-    const auto answer = [self = Ref(this), productId = entry.ProductId](bool buys) {
+    const auto answer = [self = Ref<OfflinePromoManager>(this), productId = entry.ProductId](bool buys) {
         if (self) self->OnAnswer(productId, buys);
     };
     root->ShowPopupPromoConfirm(goods, 0, false, title, answer, entry.ProductId);
@@ -103,7 +103,7 @@ JuskPromoPanelInterface* OfflinePromoManager::BuildPanel(const Entry& entry, con
     UIPromoGfx* graphic = original ? PromoPanelBuilder::AddGraphic(*panel, *original, entry.PromoId) : nullptr;
     if (!graphic) return panel;
     graphic->SetupPrices(entry.ProductId);
-    const auto answer = [self = Ref(this), panel, productId = entry.ProductId](bool buys) {
+    const auto answer = [self = Ref<OfflinePromoManager>(this), panel, productId = entry.ProductId](bool buys) {
         return [=](const std::string&, int = 0) {
             panel->OnClose();
             if (self) self->OnAnswer(productId, buys);

@@ -19,7 +19,7 @@
 using namespace engine;
 
 DESCRIBE(VazizoPom) {
-    METHODS(ExistsActivePromo, HasBeenUnlocked, GetButtonInfo);
+    METHODS(ExistsActivePromo, HasBeenUnlocked);
 }
 
 VazizoPom* VazizoPom::Instance() {

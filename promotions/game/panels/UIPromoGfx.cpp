@@ -90,7 +90,7 @@ void UIPromoGfx::Bind(Button* button, Action action) {
     Show(button, action != nullptr);
     button->onClick.Clear();
     if (!action) return;
-    button->onClick.Add([self = Ref(this), action = std::move(action)] {
+    button->onClick.Add([self = Ref<UIPromoGfx>(this), action = std::move(action)] {
         const UIWindow* window = self->Owner().GetAbove<UIWindow>();
         if (window && (window->entering || window->exiting)) return;
         if (Press(Gate::Inputs, window ? "click" : "")) action(std::string(self->promotionId_));
