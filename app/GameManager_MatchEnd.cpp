@@ -24,6 +24,7 @@
 #include "physics/keeper/LookAtTarget.h"
 #include "progression/minigames/LuckyShotManager.h"
 #include "progression/tutorial/TutorialManager.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 #include "screens/match/ingame/LevelManager.h"
 #include "screens/match/ingame/UIIngamePage.h"
 #include "screens/menu/connection/UINetworkError.h"
@@ -37,7 +38,6 @@
 #include "ui/UIManager.h"
 #include "ui/UIPopup.h"
 #include "ui/UIRoot.h"
-#include "promotions/game/VazizoPromoEventIds.h"
 
 using engine::Ref;
 using engine::SceneObject;

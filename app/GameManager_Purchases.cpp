@@ -18,13 +18,13 @@
 #include "economy/wheel/UIWheelPanel.h"
 #include "net/ServerConnection.h"
 #include "progression/minigames/LuckyShotManager.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 #include "protocol/purchase_product_result.h"
 #include "screens/match/pause/UIContinuePlayPanel.h"
 #include "ui/UIManager.h"
 #include "ui/UIPage.h"
 #include "ui/UIPopup.h"
 #include "ui/UIRoot.h"
-#include "promotions/game/VazizoPromoEventIds.h"
 
 using PurchaseResult = vazizo::purchase_product_result::result_enum;
 

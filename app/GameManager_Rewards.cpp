@@ -12,6 +12,7 @@
 #include "engine/device/DeviceProfile.h"
 #include "engine/storage/Settings.h"
 #include "net/ServerConnection.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 #include "protocol/leaderboard.h"
 #include "services/notices/NotificationData.h"
 #include "services/notices/NotificationsManager.h"
@@ -20,7 +21,6 @@
 #include "ui/UIPanel.h"
 #include "ui/UIPopup.h"
 #include "ui/UIRoot.h"
-#include "promotions/game/VazizoPromoEventIds.h"
 
 using namespace engine;
 

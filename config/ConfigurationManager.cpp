@@ -45,8 +45,8 @@ void ConfigurationManager::OnCreate() {
     downloader->OnUpdateFailed.Add(this, &ConfigurationManager::OnOnUpdateFailed);
     downloader->OnJsonFileLoaded.Add(this, &ConfigurationManager::OnOnJsonFileLoaded);
     downloader->OnTextFileLoaded.Add(this, &ConfigurationManager::OnOnTextFileLoaded);
-    for (PromoSystemData& system : PromoSystems)
-        m_kPromoSystems.Set(system.PromoSystemID, std::make_shared<PromoSystemData>(std::move(system)));
+    for (const PromoSystemData& system : PromoSystems)
+        m_kPromoSystems.Set(system.PromoSystemID, std::make_shared<PromoSystemData>(system));
     PromoSystems.clear();
 }
 

@@ -26,6 +26,7 @@
 #include "physics/keeper/GoalkeeperAI.h"
 #include "physics/targets/TargetsManager.h"
 #include "progression/minigames/LuckyShotManager.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 #include "protocol/bot_match_start.h"
 #include "protocol/enter_game_queue_request.h"
 #include "protocol/enter_game_queue_result.h"
@@ -41,7 +42,6 @@
 #include "social/friends/PlayWithFriendsManager.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
-#include "promotions/game/VazizoPromoEventIds.h"
 
 using engine::Settings;
 using net::Kind;
@@ -293,7 +293,8 @@ void ServerConnection::GameStartedReceived(const vazizo::game_started& data) {
     turnTime = static_cast<float>(data.turn_timeout) / 1000;
     if (!levelManager_) levelManager_ = LevelManager::Instance();
     StartRoutine(GameStartedReceivedDelayed(data, wait));
-    RaiseMatchPromotionEvents(VazizoPromoEventIds::EVENT_GENERIC_MATCH_STARTED, net::Configuration().tiersData.Get(net::Game().CurrentTierId).get());
+    RaiseMatchPromotionEvents(VazizoPromoEventIds::EVENT_GENERIC_MATCH_STARTED,
+                              net::Configuration().tiersData.Get(net::Game().CurrentTierId).get());
 }
 
 engine::Routine ServerConnection::GameStartedReceivedDelayed(vazizo::game_started data, float waitTime) {

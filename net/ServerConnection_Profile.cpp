@@ -22,6 +22,7 @@
 #include "net/Surroundings.h"
 #include "progression/achievements/Achievement.h"
 #include "progression/achievements/AchievementsManager.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 #include "protocol/achievement_reward_response.h"
 #include "protocol/cup_event_status_data.h"
 #include "protocol/new_achievement_response.h"
@@ -38,7 +39,6 @@
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "promotions/game/VazizoPromoEventIds.h"
 
 using vazizo::user_info_update;
 
@@ -131,7 +131,8 @@ void ServerConnection::UserInfoReceived(const vazizo::user_info_result& data) {
         net::Game().CheckPromoActivation();
         player.userInfoReady = true;
         if (std::exchange(waitingLoginCountryCode, false))
-            RaisePromotionEvent(VazizoPromoEventIds::EVENT_USER_LOGGED_IN_IN_COUNTRY_CODE_X, player.userData.country_code);
+            RaisePromotionEvent(VazizoPromoEventIds::EVENT_USER_LOGGED_IN_IN_COUNTRY_CODE_X,
+                                player.userData.country_code);
     }
     if (UIRoot* menus = UIRoot::Instance(); menus && menus->userDataPanel.IsActive()) {
         if (auto* panel = menus->userDataPanel.Object()->Get<UIUserDataPanel>()) panel->OnDataReceived(user);

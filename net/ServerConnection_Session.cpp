@@ -36,6 +36,7 @@
 #include "progression/minigames/LuckyShotManager.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "promotions/game/store/VazizoStoreChanges.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 #include "promotions/game/VazizoPromotions.h"
 #include "protocol/bundles_status.h"
 #include "protocol/career_status_data.h"
@@ -71,7 +72,6 @@
 #include "ui/UIManager.h"
 #include "ui/UIPopup.h"
 #include "ui/UIRoot.h"
-#include "promotions/game/VazizoPromoEventIds.h"
 
 using engine::Settings;
 using net::Kind;
@@ -237,7 +237,8 @@ void RaiseLoginEvents(const session_state& data) {
         RaisePromotionEvent(VazizoPromoEventIds::EVENT_USER_LOGGED_IN_AS_FACEBOOK);
     else if (net::Player().loginData.realm == net::Realm::guest)
         RaisePromotionEvent(VazizoPromoEventIds::EVENT_USER_LOGGED_IN_AS_GUEST);
-    RaisePromotionEvent(data.is_paying_customer ? VazizoPromoEventIds::EVENT_IS_PAYING_USER : VazizoPromoEventIds::EVENT_IS_NONPAYING_USER);
+    RaisePromotionEvent(data.is_paying_customer ? VazizoPromoEventIds::EVENT_IS_PAYING_USER
+                                                : VazizoPromoEventIds::EVENT_IS_NONPAYING_USER);
 }
 
 void RemovePanelsOfLastSession() {

@@ -12,6 +12,7 @@
 #include "events/SpecialEventsManager.h"
 #include "events/VisibleEventState.h"
 #include "progression/tutorial/TutorialManager.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 #include "protocol/item_won.h"
 #include "protocol/user_data.h"
 #include "social/network/ZireriZadoruzi.h"
@@ -20,7 +21,6 @@
 #include "ui/UIPopup.h"
 #include "ui/UIRoot.h"
 #include "ui/UIYesOrNoPopup.h"
-#include "promotions/game/VazizoPromoEventIds.h"
 
 using engine::Str;
 using engine::Values;

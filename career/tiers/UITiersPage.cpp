@@ -13,6 +13,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "progression/achievements/AchievementsManager.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 #include "screens/menu/main/MenuActions.h"
 #include "screens/menu/rewards/UIFreeCashButton.h"
 #include "social/friends/PlayWithFriendsManager.h"
@@ -22,7 +23,6 @@
 #include "ui/shell/FooterManager.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
-#include "promotions/game/VazizoPromoEventIds.h"
 
 DESCRIBE(UITiersPage, UIMenuPage) {
     FIELDS(userPanelPrefab, userPanelPlaceholder, topBarGo, tiersScroller, btFreeCashButton,
@@ -65,7 +65,8 @@ void UITiersPage::Signal_OnShow() {
     Show(multiplayerAttackerDefenderIcon, game == GameplayTypes::Penaltykick);
     Show(multiplayerShotsIcon, game == GameplayTypes::TargetRace);
     RaisePromotionEvent(VazizoPromoEventIds::EVENT_TIER_SELECTOR);
-    RaisePromotionEvent(game == GameplayTypes::Penaltykick ? VazizoPromoEventIds::EVENT_TIER_SELECTOR_AD : VazizoPromoEventIds::EVENT_TIER_SELECTOR_SH);
+    RaisePromotionEvent(game == GameplayTypes::Penaltykick ? VazizoPromoEventIds::EVENT_TIER_SELECTOR_AD
+                                                           : VazizoPromoEventIds::EVENT_TIER_SELECTOR_SH);
     if (VazizoAnalyticsEvents* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnUITiersPageEnter();
 }
 

@@ -35,6 +35,7 @@
 #include "match/shooting/PlayerInputs.h"
 #include "match/SkillsManager.h"
 #include "net/ServerConnection.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 #include "screens/menu/main/MenuActions.h"
 #include "screens/menu/main/UIHubPage.h"
 #include "ui/scrollers/ScrollerController.h"
@@ -47,7 +48,6 @@
 #include "ui/UIPage.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "promotions/game/VazizoPromoEventIds.h"
 
 DESCRIBE(UICustomizePage, UIMenuPage) {
     FIELDS(tfTitle, tfBallsLabel, tfSkillsLabel, tfSkillsLocked, tfGetMoreBags, tabBarTemplate, tabBarPlaceholder,

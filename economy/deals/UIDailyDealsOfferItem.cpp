@@ -154,7 +154,9 @@ void UIDailyDealsOfferItem::Signal_OnBuyRelease() {
         return UIRoot::Instance()->ShowDailyDealDescriptionPanel(id);
     RididizaDailyDealsManager::GetInstance()->SetWaitingForConfirmDeal(id);
     UIRoot::Instance()->ShowShopBagsDescriptionPanel(
-        shop::CardProduct(offer_->FirstProductId(), 1, data.IsInappPurchase ? 0 : offer_->GetPrice(), offer_->GetCurrency()), true);
+        shop::CardProduct(offer_->FirstProductId(), 1, data.IsInappPurchase ? 0 : offer_->GetPrice(),
+                          offer_->GetCurrency()),
+        true);
 }
 
 void UIDailyDealsOfferItem::OnConfirmationPopupClosed(bool bought) {

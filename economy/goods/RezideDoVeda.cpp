@@ -19,12 +19,12 @@
 #include "net/ServerConnection.h"
 #include "progression/minigames/LuckyShotManager.h"
 #include "promotions/game/offers/VazizoTierPromotions.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 #include "promotions/game/VazizoPromotions.h"
 #include "services/platform/VazizoNewsfeed.h"
 #include "social/network/ZireriZadoruzi.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
-#include "promotions/game/VazizoPromoEventIds.h"
 
 using namespace engine;
 
@@ -184,8 +184,11 @@ void RezideDoVeda::TriggerPromoSystemGenericPurchaseEvents(const StorePurchase& 
     bool isReal = product.purchaseType == "inapp_purchase";
     if (!isReal && product.purchaseType != "soft_purchase") return;
     if (isReal) RaisePromotionEvent(VazizoPromoEventIds::EVENT_IS_PAYING_USER);
-    RaisePromotionEvent(isReal ? VazizoPromoEventIds::EVENT_GENERIC_IN_APP_PURCHASE : VazizoPromoEventIds::EVENT_GENERIC_VIRTUAL_CURRENCY_PURCHASE);
-    RaisePromotionEvent(isReal ? VazizoPromoEventIds::EVENT_SPECIFIC_IN_APP_PURCHASE : VazizoPromoEventIds::EVENT_SPECIFIC_VIRTUAL_CURRENCY_PURCHASE, product.id);
+    RaisePromotionEvent(isReal ? VazizoPromoEventIds::EVENT_GENERIC_IN_APP_PURCHASE
+                               : VazizoPromoEventIds::EVENT_GENERIC_VIRTUAL_CURRENCY_PURCHASE);
+    RaisePromotionEvent(isReal ? VazizoPromoEventIds::EVENT_SPECIFIC_IN_APP_PURCHASE
+                               : VazizoPromoEventIds::EVENT_SPECIFIC_VIRTUAL_CURRENCY_PURCHASE,
+                        product.id);
 }
 
 void RezideDoVeda::NotifyPurchaseResultToPromoSystem(const StorePurchase& purchase) {

@@ -52,7 +52,7 @@ public:
 
     // ==== Selling. A computer has no store: only what costs coins or cash has a price there.
 
-    engine::Event<Id> OnStorePurchaseRequested;                        // for the store, which answers with a StorePurchase
+    engine::Event<Id> OnStorePurchaseRequested;  // for the store, which answers with a StorePurchase
     void SetStorePrice(Id id, double price, const std::string& unit);  // as the store reports it
     bool CanSell(Id id) const;
     std::string GetPriceText(Id id) const;  // empty for what can't be sold; coins and cash are left to an icon

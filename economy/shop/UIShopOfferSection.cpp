@@ -1,8 +1,8 @@
 #include "economy/shop/UIShopOfferSection.h"
 
 #include "config/ConfigurationManager.h"
-#include "core/TimeManager.h"
 #include "core/math/VoskEasing.h"
+#include "core/TimeManager.h"
 #include "economy/goods/RezideDoVeda.h"
 #include "economy/shop/ShopHelpers.h"
 #include "economy/shop/ShopSectionData.h"
@@ -12,17 +12,17 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/GridLayout.h"
 #include "engine/ui/Text.h"
-#include "promotions/game/VazizoPromotions.h"
 #include "promotions/game/carousel/VazizoPromoCarouselItem_Shop.h"
 #include "promotions/game/delegates/VazizoPromoSoftPurchaseUtil.h"
 #include "promotions/game/panels/PromoPanelBuilder.h"
 #include "promotions/game/panels/UIPromoGfx.h"
 #include "promotions/game/panels/UIPromoSmallBadgeStateManager.h"
 #include "promotions/game/store/JuskPromoBadgeShopInterface.h"
+#include "promotions/game/VazizoPromotions.h"
+#include "ui/shell/FooterManager.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UISound.h"
-#include "ui/shell/FooterManager.h"
 
 using namespace engine;
 
@@ -76,7 +76,8 @@ void UIShopOfferSection::Arrange(const std::vector<Item>& items, float heightWit
     for (const Item& item : items)
         if (const RectTransform* art = item->GfxPrefab() ? RectTransform::Of(*item->GfxPrefab()) : nullptr)
             badgeHeight = std::max(badgeHeight, art->SizeDeltaY());
-    if (container && items.size() > 1) container->SetOffsetMax(container->OffsetMax() - Vector2{0, dotsParent->Height()});
+    if (container && items.size() > 1)
+        container->SetOffsetMax(container->OffsetMax() - Vector2{0, dotsParent->Height()});
     const float inset = container ? container->OffsetMin().y - container->OffsetMax().y : kInsetWithoutContainer;
     const float height = (badgeHeight > 0 ? badgeHeight + inset : heightWithoutArt) * scaleFactor;
 
@@ -161,7 +162,8 @@ SceneObject& UIShopOfferSection::CreateBadge(VazizoPromoCarouselItem_Shop& item)
     }
 
     const auto buy = [this](Id /*promoId*/ = {}, int index = 0) { Signal_OnPurchaseButtonRelease(index); };
-    UIPromoGfx* graphic = item.GfxPrefab() ? PromoPanelBuilder::CopyGraphic(*item.GfxPrefab(), object, promoId) : nullptr;
+    UIPromoGfx* graphic =
+        item.GfxPrefab() ? PromoPanelBuilder::CopyGraphic(*item.GfxPrefab(), object, promoId) : nullptr;
     if (graphic) graphic->SetupActions(buy, buy, nullptr, buy);
     if (auto* badge = object.Get<JuskPromoBadgeShopInterface>()) {
         badge->SetPromoGfx(graphic);

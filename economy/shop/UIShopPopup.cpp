@@ -17,6 +17,7 @@
 #include "engine/ui/UIImage.h"
 #include "net/ServerConnection.h"
 #include "promotions/game/panels/PromoManager.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 #include "screens/menu/main/MenuActions.h"
 #include "screens/menu/rewards/UIFreeCashButton.h"
 #include "ui/shell/CurrencyBarManager.h"
@@ -25,7 +26,6 @@
 #include "ui/UISound.h"
 #include "ui/UIWindow.h"
 #include "ui/widgets/ButtonStateSwapper.h"
-#include "promotions/game/VazizoPromoEventIds.h"
 
 using namespace engine;
 
@@ -193,7 +193,8 @@ void UIShopPopup::GoToState(State newState, bool immediately) {
     if (newState == State::NONE) return;
     EnterSection(immediately);
     if (old != newState && old != State::NONE) LeaveSection(old);
-    if (newState != State::MenuPage) RaisePromotionEvent(VazizoPromoEventIds::EVENT_SPECIFIC_ENTER_SHOP, WordsOf(newState).event);
+    if (newState != State::MenuPage)
+        RaisePromotionEvent(VazizoPromoEventIds::EVENT_SPECIFIC_ENTER_SHOP, WordsOf(newState).event);
 }
 
 void UIShopPopup::EnterSection(bool immediately) {

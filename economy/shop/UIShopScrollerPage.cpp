@@ -27,6 +27,7 @@
 #include "events/cups/UISpecialEventCupRewardPage.h"
 #include "net/ServerConnection.h"
 #include "promotions/game/offers/VazizoPom.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 #include "promotions/game/VazizoPromotions.h"
 #include "protocol/create_session.h"
 #include "screens/menu/main/UIHubPage.h"
@@ -45,7 +46,6 @@
 #include "ui/UIPage.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "promotions/game/VazizoPromoEventIds.h"
 
 using namespace engine;
 

@@ -14,7 +14,8 @@ namespace engine {
 class Text;
 }
 
-class UIViewPagerPageContainer : public ViewPagerPage, public Brum_StoreChanges::StoreChangesManager::StoreChangesListener {
+class UIViewPagerPageContainer : public ViewPagerPage,
+                                 public Brum_StoreChanges::StoreChangesManager::StoreChangesListener {
 public:
     using Object = engine::Ref<engine::SceneObject>;
 

@@ -31,6 +31,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "net/ServerConnection.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 #include "screens/menu/main/MenuActions.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/Show.h"
@@ -38,7 +39,6 @@
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
 #include "ui/ZidezoVuziDidezu.h"
-#include "promotions/game/VazizoPromoEventIds.h"
 
 using StateManagement::AppStateManager;
 

@@ -9,7 +9,6 @@
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "net/ServerConnection.h"
-#include "promotions/game/VazizoPromoEventIds.h"
 #include "promotions/game/bundles/POMBundleContainer.h"
 #include "promotions/game/bundles/VazizoPromoBundlesDownloader.h"
 #include "promotions/game/bundles/VazizoPromoBundlesInstantiation_Pom.h"
@@ -22,6 +21,7 @@
 #include "promotions/game/panels/JuskPromoPanelInterface.h"
 #include "promotions/game/panels/UIPromoSmallBadgeStateManager.h"
 #include "promotions/game/store/VazizoStoreChanges.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 #include "protocol/abtest_registration.h"
 
 using namespace Brum_PromotionSystem;

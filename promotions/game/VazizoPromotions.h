@@ -47,7 +47,8 @@ public:
     // ==== What is on offer
 
     int GetCountOfVisiblePromos() const;
-    std::vector<std::string> GetActiveCommonPromos() const;  // without kits, progressive ones and those without a bubble
+    std::vector<std::string> GetActiveCommonPromos()
+        const;  // without kits, progressive ones and those without a bubble
     bool IsPomOrNoBubblePromo(Id promoId) const;
 
     // ==== Packages

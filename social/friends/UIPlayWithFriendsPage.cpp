@@ -6,6 +6,7 @@
 #include "app/GameManager.h"
 #include "customization/pages/UICustomizePage.h"
 #include "engine/animation/Animator.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 #include "screens/menu/main/MenuActions.h"
 #include "social/friends/FriendRules.h"
 #include "social/friends/PlayWithFriendsManager.h"
@@ -57,7 +58,7 @@ void UIPlayWithFriendsPage::Signal_OnShow() {
     anim->Play("PopupStart", 0, 0);
     anim->Advance(0);
     anim->SetBool("entering", true);
-    menus::TriggerPromotionEvent("ENTER_PLAY_WITH_FRIENDS");
+    RaisePromotionEvent(VazizoPromoEventIds::EVENT_ENTER_PLAY_WITH_FRIENDS);
     if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnUIPlayWithFriendsEnter();
 
     VazizoGifts::Instance()->FlowEvents().AddListener(this);
@@ -138,7 +139,7 @@ void UIPlayWithFriendsPage::OnStartRemoveShopPopup() {
 }
 
 void UIPlayWithFriendsPage::OnForcedRemove() {
-    menus::TriggerPromotionEvent("LEAVE_PLAY_WITH_FRIENDS");
+    RaisePromotionEvent(VazizoPromoEventIds::EVENT_LEAVE_PLAY_WITH_FRIENDS);
 }
 
 // --- Sections

@@ -5,6 +5,7 @@
 #include "app/GameManager.h"
 #include "customization/pages/UICustomizePage.h"
 #include "engine/scene/Type.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 #include "screens/menu/main/MenuActions.h"
 #include "social/friends/UIFriendsList.h"
 #include "social/gifts/VazizoGifts.h"
@@ -27,7 +28,7 @@ void UIPlayWithFriendsPanel::OnShow() {
     TellPage("OnBigPanelAppearing");
     startRemoveMsgSent_ = false;
     Enter();
-    menus::TriggerPromotionEvent("ENTER_PLAY_WITH_FRIENDS");
+    RaisePromotionEvent(VazizoPromoEventIds::EVENT_ENTER_PLAY_WITH_FRIENDS);
 }
 
 void UIPlayWithFriendsPanel::ClosePopupInternal() {
@@ -43,7 +44,7 @@ void UIPlayWithFriendsPanel::OnLeft() {
 }
 
 void UIPlayWithFriendsPanel::OnForcedRemove() {
-    menus::TriggerPromotionEvent("LEAVE_PLAY_WITH_FRIENDS");
+    RaisePromotionEvent(VazizoPromoEventIds::EVENT_LEAVE_PLAY_WITH_FRIENDS);
 }
 
 void UIPlayWithFriendsPanel::OnHide() {

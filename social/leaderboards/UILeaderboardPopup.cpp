@@ -16,6 +16,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "net/ServerConnection.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 #include "social/friends/PlayWithFriendsManager.h"
 #include "social/leaderboards/UIBoardEmblem.h"
 #include "social/leaderboards/UILeaderboardList.h"
@@ -24,7 +25,6 @@
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
 #include "ui/widgets/ButtonStateSwapper.h"
-#include "promotions/game/VazizoPromoEventIds.h"
 
 using Board = LeaderboardCategories;
 using Entries = UILeaderboardList::Entries;

@@ -1,10 +1,9 @@
 #include "analytics/VazizoABTests.h"
-
-#include "promotions/game/VazizoPromotions.h"
 #include "promotions/game/delegates/PList.h"
 #include "promotions/game/delegates/VazizoPromoActionDelegate.h"
 #include "promotions/game/delegates/VazizoPromoDataAccessDelegate.h"
 #include "promotions/game/delegates/VazizoPromoPersistenceDelegate.h"
+#include "promotions/game/VazizoPromotions.h"
 #include "protocol/abtest_registration.h"
 #include "tests/support/GameTest.h"
 
@@ -62,8 +61,9 @@ TEST_F(GameDelegates, OffersLearnWhoThePlayerIs) {
     EXPECT_TRUE(player.PlayerOwnsProduct("7"));
     EXPECT_FALSE(player.PlayerOwnsProduct("ball"));
 
-    const Data::PList tests("<plist><dict><key>a</key><true/><key>b</key><dict><key>n</key><integer>3</integer></dict>"
-                            "<key>cut</key></dict></plist>");
+    const Data::PList tests(
+        "<plist><dict><key>a</key><true/><key>b</key><dict><key>n</key><integer>3</integer></dict>"
+        "<key>cut</key></dict></plist>");
     EXPECT_EQ(tests.Find("b")->Find("n")->Int, 3);
     EXPECT_FALSE(tests.Find("cut"));
 }
@@ -77,8 +77,8 @@ TEST_F(GameDelegates, LimitsCountEachButtonAndSurviveDamage) {
     EXPECT_TRUE(limits.AllPurchasesHaveBeenCompleted("P"));
     EXPECT_EQ(engine::Settings::Shared().GetText("ppk_ppc_"), R"({"P":{"0":2,"1":1}})");
 
-    for (const auto& [saved, left] : {std::pair("[1,2]", 2), {R"({"P":{"0":1,"x":7},"Q":3})", 1},
-                                      {R"({"P":{"0":-9999999999}})", 2}}) {
+    for (const auto& [saved, left] :
+         {std::pair("[1,2]", 2), {R"({"P":{"0":1,"x":7},"Q":3})", 1}, {R"({"P":{"0":-9999999999}})", 2}}) {
         engine::Settings::Shared().SetText("ppk_ppc_", saved);
         limits.OnInitializationEnd();
         EXPECT_EQ(limits.GetNumRemainingPurchasesForPromo("P", 0), left) << saved;

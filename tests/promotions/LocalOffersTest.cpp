@@ -1,10 +1,10 @@
 #include <filesystem>
 
 #include "engine/scene/Content.h"
+#include "engine/ui/Button.h"
 #include "promotions/game/offers/OfflinePromoManager.h"
 #include "promotions/game/offers/VazizoTierPromotions.h"
 #include "promotions/game/panels/UIPromoGfx.h"
-#include "engine/ui/Button.h"
 #include "tests/support/GameTest.h"
 
 namespace {
@@ -80,7 +80,8 @@ TEST_F(LocalOffers, OneWithAPackageHasAPanelOfItsOwn) {
     EXPECT_TRUE(log.Has("Bundle file not found"));
 
     entry.PromoId = "OWN";
-    entry.BundleFileName = std::filesystem::absolute(engine::Content::Folder() + "/../tests/server/stories/offers/starter");
+    entry.BundleFileName =
+        std::filesystem::absolute(engine::Content::Folder() + "/../tests/server/stories/offers/starter");
     ASSERT_TRUE(Offers::Instance()->TryShow(entry));
     world.Run(1);
     const auto cash = Player().userData.hardCurrency;

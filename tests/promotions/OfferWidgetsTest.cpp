@@ -1,11 +1,11 @@
 // What packages may hold, and no screen of the game does.
 #include "core/xml/XMLReader.h"
 #include "engine/scene/Content.h"
-#include "promotions/game/VazizoPromotions.h"
 #include "promotions/game/carousel/VazizoPromoCarouselData.h"
 #include "promotions/game/carousel/VazizoPromoCarouselItem_Main.h"
 #include "promotions/game/panels/PromoManager.h"
 #include "promotions/game/panels/UIPromoPanel.h"
+#include "promotions/game/VazizoPromotions.h"
 #include "tests/support/GameTest.h"
 
 namespace {
@@ -46,7 +46,9 @@ TEST_F(OfferWidgets, ASmallBadgeTakesPressesOnceACarouselShowsIt) {
 
 TEST_F(OfferWidgets, AnOlderPackOpensAtItsPageAndSells) {
     PromoManager& manager = *PromoManager::Instance();
-    const auto read = [](const std::string& text) { return std::move(Vosk::XML::XMLReader().read(text)->children.at(0)); };
+    const auto read = [](const std::string& text) {
+        return std::move(Vosk::XML::XMLReader().read(text)->children.at(0));
+    };
     manager.ParseConfigData("pack", *read("<pack><purchase_id_0><![CDATA[cash_pack_0]]></purchase_id_0></pack>"));
     manager.ParseEntryPoints("pack", *read(R"(<ways><entrypoint_btn placeholder="left"/>
         <entrypoint_trigger page="MainPage" min="2" max="2" probability="101"/></ways>)"));

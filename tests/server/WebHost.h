@@ -18,7 +18,8 @@ public:
     void PutFaces(const std::string& sheet);  // the game's twelve, for the first made-up friends
     // The shipped one, with these rows ({"gameConfig": {"list": [{"id": …, …}]}}) laid over those of the same id.
     // `others` take the place of the files of those names.
-    void PutConfiguration(int version, const engine::Json& changes, const std::map<std::string, std::string>& others = {});
+    void PutConfiguration(int version, const engine::Json& changes,
+                          const std::map<std::string, std::string>& others = {});
     // A family is what its manifest's name has after the platform: "", "_se", "_kits".
     void PutPackage(const std::string& family, const std::string& name, const std::string& folder);
 

@@ -1,8 +1,8 @@
 #include "promotions/game/bundles/AllPromotionsDownloadsManager.h"
 
 #include "customization/catalogue/PackageObjects.h"
-#include "promotions/game/VazizoPromotions.h"
 #include "promotions/game/bundles/JuskPromoBundlesDownloadManager.h"
+#include "promotions/game/VazizoPromotions.h"
 
 DESCRIBE(PromoDownloadsManager, AssetBundleDownloadsManager) {}
 DESCRIBE(PomDownloadsManager, AssetBundleDownloadsManager) {}

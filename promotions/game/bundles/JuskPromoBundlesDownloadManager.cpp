@@ -59,7 +59,8 @@ void JuskPromoBundlesDownloadManager::UnloadPromoBundle(const std::string& strAs
 // Nothing is asked of the server until somebody wants a package.
 void JuskPromoBundlesDownloadManager::OnFrame() {
     if (*AssetBundleDownloadSettings::SkipAllDownloads || activeDownloads_.empty()) return;
-    if (!AwaitManifest(kManifestName(), initOperation_) || !AwaitManifest(kPomManifestName(), pomInitOperation_)) return;
+    if (!AwaitManifest(kManifestName(), initOperation_) || !AwaitManifest(kPomManifestName(), pomInitOperation_))
+        return;
     if (!UIRoot::Instance()) return;
     for (auto i = std::ssize(activeDownloads_); i-- > 0;)
         if (Advance(*activeDownloads_[static_cast<size_t>(i)])) activeDownloads_.erase(activeDownloads_.begin() + i);

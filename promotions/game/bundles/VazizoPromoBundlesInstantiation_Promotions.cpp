@@ -3,11 +3,11 @@
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameManager.h"
 #include "engine/scene/SceneObject.h"
-#include "promotions/game/VazizoPromotions.h"
 #include "promotions/game/delegates/VazizoPromoSoftPurchaseUtil.h"
 #include "promotions/game/panels/JuskPromoPanelInterface.h"
 #include "promotions/game/panels/PromoPanelBuilder.h"
 #include "promotions/game/panels/UIPromoGfx.h"
+#include "promotions/game/VazizoPromotions.h"
 
 using namespace engine;
 

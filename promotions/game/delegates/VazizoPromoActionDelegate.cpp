@@ -12,7 +12,8 @@
 static bool StartPromoPurchase(const std::string& productId) {
     const auto product = ConfigurationManager::Instance()->GetProductInfo(productId);
     RezideDoVeda* seller = RezideDoVeda::Instance();
-    const bool isSold = product && (product->purchaseType == "soft_purchase" || product->purchaseType == "inapp_purchase");
+    const bool isSold =
+        product && (product->purchaseType == "soft_purchase" || product->purchaseType == "inapp_purchase");
     return isSold && seller && seller->Purchase(productId);
 }
 

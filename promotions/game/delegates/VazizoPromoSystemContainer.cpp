@@ -2,13 +2,13 @@
 
 #include "app/PlayerData.h"
 #include "promotions/game/adapters/LibraryPromoSystem.h"
-#include "promotions/game/VazizoPromotions.h"
 #include "promotions/game/bundles/VazizoPromoBundlesInstantiation_Pom.h"
 #include "promotions/game/bundles/VazizoPromoBundlesInstantiation_Promotions.h"
 #include "promotions/game/delegates/VazizoPromoActionDelegate.h"
 #include "promotions/game/delegates/VazizoPromoDataAccessDelegate.h"
 #include "promotions/game/delegates/VazizoPromoPersistenceDelegate.h"
 #include "promotions/game/offers/VazizoPom.h"
+#include "promotions/game/VazizoPromotions.h"
 
 using namespace Brum_PromotionSystem;
 

@@ -22,11 +22,11 @@ public:
         bool Enabled = true;
         ActivationMode Activation = ActivationMode::Immediate;
         std::vector<int> ActivateOnMatchWinCounts;
-        int MaxActivations = 0;                   // 0: any number
-        bool PopUpActionKillsOffer = false;       // a purchase ends it for good
-        bool PopUpActionDeactivatesOffer = false; // or until its next activation
-        int BadgeDurationHours = 0;               // 0: it never expires
-        int MinUserLevelExclusive = -1;           // below 0: any level
+        int MaxActivations = 0;                    // 0: any number
+        bool PopUpActionKillsOffer = false;        // a purchase ends it for good
+        bool PopUpActionDeactivatesOffer = false;  // or until its next activation
+        int BadgeDurationHours = 0;                // 0: it never expires
+        int MinUserLevelExclusive = -1;            // below 0: any level
     };
 
     static std::span<const Entry> Promos();

@@ -8,11 +8,11 @@
 #include "economy/goods/RezideDoVeda.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Content.h"
-#include "promotions/game/VazizoPromotions.h"
 #include "promotions/game/offers/OfflinePromoManager.h"
 #include "promotions/game/panels/JuskPromoPanelInterface.h"
 #include "promotions/game/panels/PromoPanelBuilder.h"
 #include "promotions/game/panels/UIPromoGfx.h"
+#include "promotions/game/VazizoPromotions.h"
 #include "protocol/user_info_update.h"
 #include "ui/UIRoot.h"
 

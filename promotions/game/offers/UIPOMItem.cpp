@@ -52,7 +52,8 @@ void UIPOMItem::Refresh() {
     const int required = item->numRequiredItems, owned = std::min(item->NumOwnedItems(), required);
     tfProgress->SetText(Str(owned, "/", required));
     tfMultiplier->SetText(Translate("pom_item_value", item->multiplierValue));
-    progressBar->Owner().SetLocalScale({required > 0 ? static_cast<float>(owned) / static_cast<float>(required) : 1, 1, 1});
+    progressBar->Owner().SetLocalScale(
+        {required > 0 ? static_cast<float>(owned) / static_cast<float>(required) : 1, 1, 1});
     price.Fill(item->ProductId());
     Show(btBuy, owned < required);
     Show(completedGo, owned >= required);

@@ -9,15 +9,15 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "promotions/game/VazizoPromotions.h"
 #include "promotions/game/bundles/POMBundleContainer.h"
 #include "promotions/game/offers/UIPOMItem.h"
 #include "promotions/game/offers/VazizoPom.h"
 #include "promotions/game/panels/UIPromoSmallBadgeStateManager.h"
+#include "promotions/game/VazizoPromotions.h"
+#include "ui/shell/FooterManager.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIPage.h"
-#include "ui/shell/FooterManager.h"
 
 using namespace engine;
 

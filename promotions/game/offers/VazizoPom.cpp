@@ -9,11 +9,11 @@
 #include "engine/scene/World.h"
 #include "engine/storage/Settings.h"
 #include "net/ServerConnection.h"
-#include "promotions/game/VazizoPromoEventIds.h"
-#include "promotions/game/VazizoPromotions.h"
 #include "promotions/game/offers/UIPOMSection.h"
 #include "promotions/game/offers/VazizoTierPromotions.h"
 #include "promotions/game/panels/UIPromoSmallBadgeStateManager.h"
+#include "promotions/game/VazizoPromoEventIds.h"
+#include "promotions/game/VazizoPromotions.h"
 #include "protocol/item_won.h"
 
 using namespace engine;

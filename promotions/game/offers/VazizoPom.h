@@ -53,7 +53,9 @@ public:
     const PromoItem* GetPromoItem(int buttonIndex) const { return Active().GetPromoItem(buttonIndex); }
     int GetNumOwnedItems(int buttonIndex) const { return Active().GetNumOwnedItems(buttonIndex); }
     int GetNumRequiredItems(int buttonIndex) const { return Active().GetNumRequiredItems(buttonIndex); }
-    std::string GetPurchaseProductId(int buttonIndex) const { return Active().GetPurchaseProductIdForItem(buttonIndex); }
+    std::string GetPurchaseProductId(int buttonIndex) const {
+        return Active().GetPurchaseProductIdForItem(buttonIndex);
+    }
     std::string GetButtonInfo(int buttonIndex) const;
 
     bool HasBeenUnlocked() const { return activePromo_ && activePromo_->IsUnlocked(); }

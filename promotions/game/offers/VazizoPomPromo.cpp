@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/PlayerData.h"
-#include "promotions/game/VazizoPromotions.h"
 #include "promotions/game/offers/VazizoPom.h"
+#include "promotions/game/VazizoPromotions.h"
 
 int VazizoPomPromoItem::NumOwnedItems() const {
     const PlayerData::ProductInfo* owned = PlayerData::Instance()->GetProductInfo(itemId);

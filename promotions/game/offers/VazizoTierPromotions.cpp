@@ -8,10 +8,10 @@
 #include "engine/scene/PerRun.h"
 #include "engine/scene/Type.h"
 #include "engine/storage/Settings.h"
-#include "promotions/game/VazizoPromoEventIds.h"
-#include "promotions/game/VazizoPromotions.h"
 #include "promotions/game/offers/OfflinePromoConfig.h"
 #include "promotions/game/panels/UIPromoSmallBadgeStateManager.h"
+#include "promotions/game/VazizoPromoEventIds.h"
+#include "promotions/game/VazizoPromotions.h"
 
 using namespace engine;
 

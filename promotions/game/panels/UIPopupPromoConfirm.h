@@ -20,7 +20,8 @@ public:
     engine::Ref<UIPromoGoods> goods;
     PromoPriceRow priceRow;
 
-    // With a product id, that product's price shows in place of `price`. The answer comes once, when the popup has left.
+    // With a product id, that product's price shows in place of `price`. The answer comes once, when the popup has
+    // left.
     using UIWindow::OnShow;
     void OnShow(const Products& updates, int price, bool hardCurrency, const std::string& title, const Answer& callback,
                 const std::string& inAppProductId);

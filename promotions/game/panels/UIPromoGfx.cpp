@@ -4,11 +4,11 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "promotions/game/VazizoPromotions.h"
 #include "promotions/game/delegates/VazizoPromoSoftPurchaseUtil.h"
 #include "promotions/game/panels/JuskPromoCustomGfxAbstractBehaviour.h"
 #include "promotions/game/panels/UIPromoGoods.h"
 #include "promotions/game/panels/UIPromoLimitText.h"
+#include "promotions/game/VazizoPromotions.h"
 #include "protocol/user_info_update.h"
 #include "ui/Press.h"
 #include "ui/Show.h"
@@ -39,7 +39,8 @@ void UIPromoGfx::RefreshPrices() {
 void UIPromoGfx::SetupPrices(const std::string& productId) {
     const auto actions = VazizoPromotions::Instance()->GetPromoActions(promotionId_);
     for (const PromoPriceRow& row : prices)
-        row.Fill(row.actionIndex > 0 ? VazizoPromoSoftPurchaseUtil::FindProductId(actions, row.actionIndex) : productId);
+        row.Fill(row.actionIndex > 0 ? VazizoPromoSoftPurchaseUtil::FindProductId(actions, row.actionIndex)
+                                     : productId);
     const ConfigurationManager& configuration = *ConfigurationManager::Instance();
     if (goods && configuration.GetProductInfo(productId)) goods->Fill(configuration.GetPromoPackItem(productId));
 }

@@ -8,15 +8,15 @@
 #include "engine/storage/Settings.h"
 #include "engine/ui/Text.h"
 #include "progression/tutorial/TutorialManager.h"
-#include "promotions/game/VazizoPromotions.h"
 #include "promotions/game/offers/VazizoPom.h"
 #include "promotions/game/offers/VazizoTierPromotions.h"
 #include "promotions/game/panels/UIPromoBadgeController.h"
+#include "promotions/game/VazizoPromotions.h"
+#include "ui/shell/FooterBar.h"
+#include "ui/shell/FooterBarBalloonRewards.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
-#include "ui/shell/FooterBar.h"
-#include "ui/shell/FooterBarBalloonRewards.h"
 
 using namespace engine;
 
@@ -82,7 +82,8 @@ void UIPromoSmallBadgeStateManager::OnPromoActivation(const std::string& promoId
         redActivations_ = 0;
         hasSeenOffers_ = false;
         const VazizoPom* progressive = VazizoPom::Instance();
-        SetState(progressive && progressive->IsPromoActiveAndUnlocked(promoId) ? State::RedNotification : State::NewDeal);
+        SetState(progressive && progressive->IsPromoActiveAndUnlocked(promoId) ? State::RedNotification
+                                                                               : State::NewDeal);
     }
     ShowState();
 }

@@ -28,8 +28,8 @@ public:
 
     bool IsBubbleNewDealVisible() const;
     bool IsBubbleNewKitVisible() const;
-    bool NewDealOrNewKitBalloonIsActive() const;  // also while the footer is hidden
-    int NumActivePromotions() const;              // those that wait for a visit to the shop too
+    bool NewDealOrNewKitBalloonIsActive() const;                // also while the footer is hidden
+    int NumActivePromotions() const;                            // those that wait for a visit to the shop too
     int NewOfficialKitId() const { return newOfficialKitId_; }  // -1: none
     bool IsNoNewDealPromo(const std::string& promoId) const;
 

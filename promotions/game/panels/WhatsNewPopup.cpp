@@ -25,9 +25,11 @@ void WhatsNewPopup::Setup(std::shared_ptr<WhatsNewConfigRulesData> rules) {
     rules_ = std::move(rules);
     continues_ = false;
     tfTitle->SetText(Translate(rules_->titleId.empty() ? "whats_new_title" : rules_->titleId, rules_->updateVersion));
-    tfDescription->SetText(rules_->descriptionId.empty() ? "" : Translate(rules_->descriptionId, rules_->updateVersion));
+    tfDescription->SetText(rules_->descriptionId.empty() ? ""
+                                                         : Translate(rules_->descriptionId, rules_->updateVersion));
     tfButton->SetText(Translate(rules_->buttonId.empty() ? "menu_continue" : rules_->buttonId));
-    const SceneObject* named = rules_->headerPrefabName.empty() ? nullptr : headers->FindChild(rules_->headerPrefabName);
+    const SceneObject* named =
+        rules_->headerPrefabName.empty() ? nullptr : headers->FindChild(rules_->headerPrefabName);
     for (SceneObject* header : headers->Children()) header->SetActive(header == (named ? named : headers->Child(0)));
     Show(btClose, rules_->canClose);
     Show(collectParticles, false);

@@ -45,6 +45,7 @@
 #include "promotions/game/offers/OfflinePromoManager.h"
 #include "promotions/game/offers/VazizoTierPromotions.h"
 #include "promotions/game/panels/PromoManager.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 #include "protocol/user_data.h"
 #include "screens/match/ingame/UIIngamePage.h"
 #include "screens/match/MatchFacts.h"
@@ -64,7 +65,6 @@
 #include "ui/UIFader.h"
 #include "ui/UIRoot.h"
 #include "ui/widgets/UIFloatingImageController.h"
-#include "promotions/game/VazizoPromoEventIds.h"
 
 DESCRIBE(UIRewardPage, UIMenuPage) {
     FIELDS(anim, header, playerCard, opponentCard, versusImg, opponentProfileButton, healthBarAnchor,

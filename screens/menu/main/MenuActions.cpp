@@ -70,4 +70,3 @@ engine::SceneObject* menus::Instantiate(const engine::SceneObject* original, eng
     copy->SetLocalScale(engine::Vector3::One());
     return copy;
 }
-

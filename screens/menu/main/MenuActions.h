@@ -23,7 +23,6 @@ void ChooseFriendsSection();  // gifts after a press on the gift button, else pl
 
 void LoginForPrize();  // at the social network, behind the panel that waits for the connection
 
-
 void ShowAll(const std::vector<engine::Ref<engine::SceneObject>>& objects, bool shown);
 
 // A copy of the template that fills the placeholder's middle; nullptr without either.

@@ -17,6 +17,7 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "net/ServerConnection.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 #include "screens/menu/main/MenuActions.h"
 #include "screens/menu/rewards/UIFreeCashButton.h"
 #include "ui/shell/CurrencyBarManager.h"
@@ -24,7 +25,6 @@
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "promotions/game/VazizoPromoEventIds.h"
 
 DESCRIBE(UIMinigamesPanel, UIWindow) {
     FIELDS(tfSpinAndWinDescr, tfBagBadge, tfSpinBadge, currencyBarPlaceholder, bagBadgeGo, spinBadgeGo,

@@ -21,6 +21,7 @@
 #include "net/ServerConnection.h"
 #include "progression/achievements/AchievementsManager.h"
 #include "promotions/game/panels/UIPromoSmallBadgeStateManager.h"
+#include "promotions/game/VazizoPromoEventIds.h"
 #include "screens/menu/main/UIMainPage.h"
 #include "services/ads/ProgressiveRewardAdContent.h"
 #include "services/ads/VideoAdsData.h"
@@ -31,7 +32,6 @@
 #include "ui/shell/MultiAspectTitle.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
-#include "promotions/game/VazizoPromoEventIds.h"
 
 using Vosk::Core::StringUtils;
 
