@@ -40,8 +40,8 @@ static void TellActivePage(std::string_view message) {
 void UIPlayWithFriendsPage::Signal_OnShow() {
     UIBackgroundController& background = *UIBackgroundController::Instance();
     background.ResumeRendering();
-    background.ShowLogo(false);
     background.ReEnableElementsForFPS();
+    background.ShowLogo(false);
     UIFriendItem::ResetCompromizeCount();
     Show(blockGo, false);
     coveringShops_ = 0;
