@@ -11,6 +11,7 @@
 #include "events/league/UIWCprogressInfo.h"
 #include "events/league/WclCountryRankPanel.h"
 #include "events/SpecialEventDataSO.h"
+#include "events/progress/UISpecialEventProgressPanel.h"
 #include "events/SpecialEventDescription.h"
 #include "events/SpecialEventExtraDataSO.h"
 #include "protocol/leaderboard_country_entry.h"
@@ -27,7 +28,7 @@
 DESCRIBE(UIWCProgressPage, UISpecialEventProgressPage) {
     FIELDS(stageTf, bannerImage, userAvatar, userFlag, loadingAvatar, footerBarTicketsGO, footerBarTicketsImage,
            footerBarTicketsCount, pointCount, rankPanel, progressInfoAutoPopupPrefab);
-    METHODS(Signal_OnBackRelease, Signal_OnUserClick, Signal_OnAutoInfoPopupClose);
+    METHODS(Signal_OnBackRelease, Signal_OnUserClick, Signal_OnAutoInfoPopupClose, FitTrack);
 }
 
 // --- Showing
@@ -55,6 +56,7 @@ void UIWCProgressPage::Signal_OnShow() {
     Show(footerBarTicketsGO, true);
     ShowNumber(footerBarTicketsCount, WclManager::Get()->GetTicketsQuantity());
     ShowPanel();
+    FitTrack();
     if (!setupedUi && so) SetupUi();
     SetupExtraData();
     SetupUser();
@@ -87,6 +89,14 @@ void UIWCProgressPage::TakeActiveEvent() {
     so = manager.GetEventRamData(activeEvent->thisEventId);
     manager.OnVipPassBought.Remove(this);
     manager.OnVipPassBought.Add(this, &UIWCProgressPage::OnVipPassBought);
+}
+
+void UIWCProgressPage::FitTrack() {
+    if (!specialEventProgressPanel) return;
+    engine::SceneObject& track = specialEventProgressPanel->Owner();
+    const float share =
+        engine::RectTransform::Of(*progressPanelContainer)->Height() / engine::RectTransform::Of(track)->Height();
+    progressPanelContainer->SetLocalScale(engine::Vector3::One() * std::min(share, 1.0f));
 }
 
 void UIWCProgressPage::SetupUi() {

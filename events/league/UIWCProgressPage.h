@@ -35,6 +35,8 @@ public:
     void OnAvatarReceived(const league::Picture& sprite, const std::string& url);
     void OnAvatarFailedReceived(const std::string& url) { OnAvatarReceived(nullptr, url); }
 
+    void FitTrack();  // the VIP track is higher than short screens allow
+
     void OnCreate() override;
     void OnFrame() override;
 

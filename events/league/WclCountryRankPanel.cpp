@@ -201,6 +201,7 @@ bool WclCountryRankPanel::IsLoading() const {
 }
 
 void WclCountryRankPanel::OnFooterStateChanged(PinState state, PinState prevState) {
+    if (!WclManager::Get()) return;  // the scene is going
     const bool hasSeveral = footer->VisibleCount() > 1, showsMore = hasSeveral && state != PinState::Disabled;
     const float height = footer->ParentSize().y;
     Show(moreImage, showsMore);

@@ -61,5 +61,5 @@ void WclTopContributorsPopup::ClosePopupInternal() {
 }
 
 void WclTopContributorsPopup::OnHide() {
-    WclManager::Get()->OnTopContributorsUpdate.Remove(this);
+    if (WclManager* manager = WclManager::Get()) manager->OnTopContributorsUpdate.Remove(this);
 }
