@@ -1,7 +1,5 @@
 #include "events/league/UIWcInfoTab.h"
 
-#include "events/SpecialEventCupSO.h"
-#include "events/SpecialEventDataSO.h"
 #include "app/PlayerData.h"
 #include "app/Translate.h"
 #include "engine/ui/RectTransform.h"
@@ -11,6 +9,8 @@
 #include "events/cups/CupBadge.h"
 #include "events/cups/CupSprite.h"
 #include "events/progress/SpecialEventCupPrizeInfo.h"
+#include "events/SpecialEventCupSO.h"
+#include "events/SpecialEventDataSO.h"
 #include "events/SpecialEventDescription.h"
 #include "events/SpecialEventsManager.h"
 #include "ui/Show.h"

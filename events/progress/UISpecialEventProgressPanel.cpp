@@ -142,9 +142,10 @@ void UISpecialEventProgressPanel::SetupProgressBar() {
 
 SpecialEventProgressUI& UISpecialEventProgressPanel::AddPrizeStep(int position) {
     auto& step = *AddCopy(prizeProgressItem->Owner(), progressBar->Owner()).Get<SpecialEventProgressPrizeUI>();
-    step.Setup(soCup ? soCup->cupSpriteTemplate.Get() : nullptr, so ? so->logoLayout.Get() : nullptr,
-               static_cast<int>(stages[position]->cup) - 1, activeEvent->GetRewards(position, usePrevProgress), so,
-               activeEvent->ShouldReceiveCup(position, usePrevProgress));
+    step.Setup(
+        soCup ? soCup->cupSpriteTemplate.Get() : nullptr, so ? so->logoLayout.Get() : nullptr,
+        static_cast<int>(stages[position]->cup) - 1, activeEvent->GetRewards(position, usePrevProgress), so,
+        stages[position]->cup != SpecialEventCup::None && activeEvent->ShouldReceiveCup(position, usePrevProgress));
     if (so) step.bg->SetColor(so->ProgressBgColor);
     return step;
 }

@@ -116,7 +116,7 @@ TEST_F(League, ThePlayerIsAmongHisCountrysBest) {
 
 TEST_F(League, RanksOfPlayersFitTheirRow) {
     auto& row = *World::Clone("events/league/PlayerRow", &Screen("MainPage"))->Get<WclTopContributorItem>();
-    const std::pair<int, const char*> cases[] = {{0, ""},      {3, "medal"},      {100, "100"},
+    const std::pair<int, const char*> cases[] = {{0, ""},      {3, "medal"},     {100, "100"},
                                                  {101, "101"}, {10000, "10000"}, {10001, "10000+"}};
     for (const auto& [rank, expected] : cases) {
         row.SetRank(rank);
