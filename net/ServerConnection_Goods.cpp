@@ -205,6 +205,8 @@ void ServerConnection::OnSpecialEventReward(const vazizo::bag_response& data) {
         else
             GiveAndMarkAsNew(card.id, card.quantity);
     }
+    // The results page then shows the balances from before the match, which has not touched the cash.
+    net::Player().userData.prevHardCurrency = net::Player().userData.hardCurrency;
     std::vector<user_info_update> vipGoods;
     for (const item_won& item : data.vip_items_won) {
         user_info_update& update = vipGoods.emplace_back();
