@@ -55,7 +55,7 @@ static Json LaidOver(const Json& under, const Json& over) {
 
 WebHost::WebHost() : server_([this](LoopbackServer& line) { Serve(line); }) {
     Put("/latest.txt", Str(ConfigurationManager::DEFAULT_LATEST));
-    for (const char* family : {"", "_se", "_kits", "_promo", "_pom"}) PutManifest(family);
+    for (const char* family : {"", "_se", "_kits", "_promo", "_pom", "_stadiums", "_career_snaps"}) PutManifest(family);
 }
 
 std::string WebHost::Address() const {
