@@ -89,9 +89,9 @@ bool DrivenRun::Play(const std::string& firstScene, Window* window) {
     };
     host.pass = [this](double seconds, bool asleep) { Pass(seconds, asleep); };
     if (window)
-        host.handOver = [&] {
+        host.handOver = [&](const std::function<bool()>& ends) {
             Audio::Open();
-            for (auto due = std::chrono::steady_clock::now(); !World::IsQuitting();) {
+            for (auto due = std::chrono::steady_clock::now(); !World::IsQuitting() && !ends();) {
                 window->ReadEvents();
                 host.frame(Driver::kFrame);
                 due = std::max(due + std::chrono::microseconds(1'000'000 / 60), std::chrono::steady_clock::now());

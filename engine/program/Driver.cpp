@@ -246,8 +246,13 @@ void Driver::AwaitTurn(double seconds, const Test& test) {
     });
 }
 
-void Driver::HandOver() {
-    if (host_.handOver) host_.handOver();
+void Driver::HandOver(const Test& ends) {
+    constexpr double kSecondsWithoutPlayer = 120;
+    std::string found;
+    if (host_.handOver)
+        host_.handOver([&] { return ends && ends(found); });
+    else if (ends)
+        Until(kSecondsWithoutPlayer, ends);
     if (World::IsQuitting()) next_ = script_.Steps().size();
 }
 

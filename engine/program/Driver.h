@@ -26,7 +26,8 @@ struct DriverHost {
     std::function<void(double seconds)> frame = {};  // moves the program on
     // Time passes without a frame. In sleep only the date and the device's own time move.
     std::function<void(double seconds, bool asleep)> pass = {};
-    std::function<void()> handOver = {};  // lets a person play on, where there is a window
+    // Lets a person play on, where there is a window, until the test holds or he quits.
+    std::function<void(const std::function<bool()>& ends)> handOver = {};
     std::function<void()> close = {};     // the orderly end
     // Starts the program anew so much later, and hands `progress` to Driver::Resume there. Doesn't return.
     std::function<void(const Json& progress, double seconds)> restart = {};
@@ -52,7 +53,7 @@ public:
     // The same, but the `repeat until` around the step ends as soon as its condition holds: a turn may never come.
     void AwaitTurn(double seconds, const Test& test);
     void Pass(double seconds, bool asleep);
-    void HandOver();
+    void HandOver(const Test& ends = {});  // without a window it only waits for that
     Image DrawnFrame();
     bool HasBegun() const { return hasBegun_; }  // the program has had a frame since it was started
 

@@ -51,7 +51,9 @@ const DriverStep onlineStep("online", [](Driver&, Words&) {
     DeviceProfile::Current().reachability = Reachability::LocalNetwork;
 });
 
-const DriverStep byHandStep("byhand", [](Driver& driver, Words&) { driver.HandOver(); });
+const DriverStep byHandStep("byhand", [](Driver& driver, Words& words) {
+    driver.HandOver(words.Take("until") ? driver.ReadCondition(words) : Driver::Test());
+});
 
 const DriverStep settingStep("setting", [](Driver& driver, Words& words) {
     const std::string key = words.Next();

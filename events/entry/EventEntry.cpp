@@ -36,11 +36,13 @@ static Routine RestUntilAdmitted() {
 
 static bool UseTicket(const ActiveEventState& event, int ticketId) {
     ServerConnection& connection = *ServerConnection::Instance();
-    if (!connection.CanSendRequest()) return false;
-    if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnCupEventStart_Free();
-    if (!event.freeTicketAvalable) PlayerData::Instance()->IncreaseProductQuantity(ticketId, -1);
-    connection.SpecialEventEntryRequest();
-    return true;
+    const bool isConnected = connection.CanSendRequest();
+    if (isConnected) {
+        if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnCupEventStart_Free();
+        if (!event.freeTicketAvalable) PlayerData::Instance()->IncreaseProductQuantity(ticketId, -1);
+    }
+    connection.SpecialEventEntryRequest();  // over a broken line it begins a new login
+    return isConnected;
 }
 
 static bool BuyTicket(const std::string& purchaseId) {

@@ -201,6 +201,11 @@ bool GameHost::Take(const std::string& kind, const std::string& part) {
     return true;
 }
 
+bool GameHost::HasHeard(const std::string& kind) const {
+    return std::ranges::any_of(
+        heard_, [wanted = CheckedKind(kind)](const Message& request) { return KindOf(*request) == wanted; });
+}
+
 std::string GameHost::Untaken(const std::string& kind) const {
     std::string kinds;
     for (const Message& request : heard_)

@@ -87,6 +87,13 @@ const DriverCondition requestCondition("request", [](Driver&, Words& words) -> D
     };
 });
 
+const DriverCondition heardCondition("heard", [](Driver&, Words& words) -> Driver::Test {
+    return [kind = words.Next()](std::string& found) {
+        found = "the server has heard" + Hosts::running->game.Untaken(kind);
+        return Hosts::running->game.HasHeard(kind);
+    };
+});
+
 const DriverCondition fetchedCondition("fetched", [](Driver&, Words& words) -> Driver::Test {
     return [path = words.Next()](std::string& found) {
         const int times = Hosts::running->web.Fetched(path);
