@@ -31,6 +31,8 @@ static Routine RestUntilAdmitted() {
     const float since = Time::UnscaledNow();
     UIRoot::SetInputsEnabled(false);
     while (!UIRoot::InputsEnabled() && Time::UnscaledNow() - since < kPatience) co_await NextFrame();
+    if (UIRoot::InputsEnabled()) co_return;
+    UIRoot::Instance()->RemoveWaitingPanel();  // of a purchase
     UIRoot::SetInputsEnabled(true);
 }
 
