@@ -13,6 +13,8 @@
 #include "config/ConfigurationManager.h"
 #include "customization/equipment/PlayerCustomizationDataHolder.h"
 #include "engine/storage/Settings.h"
+#include "events/ActiveEventState.h"
+#include "events/SpecialEventsManager.h"
 #include "localbackend/match/FakeServer.h"
 #include "match/bot/PlayerAI.h"
 #include "match/GameplayManager.h"
@@ -365,7 +367,12 @@ static bool TakeNumbers(std::string_view& record, Numbers&... numbers) {
     return (take(numbers) && ...);
 }
 
+// The stage may be a cup's, whose ids say nothing of the career's.
 static int EntryFee(int tierId, int stageId) {
+    const SpecialEventsManager* events = SpecialEventsManager::Get();
+    if (const auto cup = events ? events->GetActiveEvent() : nullptr; cup && cup->isPlaying &&
+        cup->currentProgress.currentStageId == stageId && std::ranges::count(cup->allowedTierIds, tierId) > 0)
+        return cup->customFee;
     if (auto stage = stageId >= 0 ? net::Career().GetStageData(stageId) : nullptr) return stage->entryFee();
     std::shared_ptr<TierData> tier = net::Configuration().tiersData.Get(tierId);
     return tier ? tier->entryFee : 0;
