@@ -1,0 +1,16 @@
+#pragma once
+// Presents the VIP pass of the active event, with the prizes of every event that it serves.
+#include "events/vip/VipPassPrizesGenerator.h"
+
+class UIBecomeVipPanel : public VipPassPrizesGenerator {
+public:
+    engine::Ref<engine::SceneObject> currencyBarPlaceholder;
+
+    void OnShow() override;
+    void OnHide() override;
+    void OnBackButtonAction() override { OnHide(); }
+    void Signal_OnBackRelease();
+
+protected:
+    void OnLeft() override;
+};
