@@ -370,8 +370,9 @@ static bool TakeNumbers(std::string_view& record, Numbers&... numbers) {
 // The stage may be a cup's, whose ids say nothing of the career's.
 static int EntryFee(int tierId, int stageId) {
     const SpecialEventsManager* events = SpecialEventsManager::Get();
-    if (const auto cup = events ? events->GetActiveEvent() : nullptr; cup && cup->isPlaying &&
-        cup->currentProgress.currentStageId == stageId && std::ranges::count(cup->allowedTierIds, tierId) > 0)
+    if (const auto cup = events ? events->GetActiveEvent() : nullptr;
+        cup && cup->isPlaying && cup->currentProgress.currentStageId == stageId &&
+        std::ranges::count(cup->allowedTierIds, tierId) > 0)
         return cup->customFee;
     if (auto stage = stageId >= 0 ? net::Career().GetStageData(stageId) : nullptr) return stage->entryFee();
     std::shared_ptr<TierData> tier = net::Configuration().tiersData.Get(tierId);

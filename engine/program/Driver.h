@@ -28,7 +28,7 @@ struct DriverHost {
     std::function<void(double seconds, bool asleep)> pass = {};
     // Lets a person play on, where there is a window, until the test holds or he quits.
     std::function<void(const std::function<bool()>& ends)> handOver = {};
-    std::function<void()> close = {};     // the orderly end
+    std::function<void()> close = {};  // the orderly end
     // Starts the program anew so much later, and hands `progress` to Driver::Resume there. Doesn't return.
     std::function<void(const Json& progress, double seconds)> restart = {};
 };

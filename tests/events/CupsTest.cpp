@@ -116,7 +116,8 @@ TEST_F(Cups, CountersBelongToPrizeStagesAndTheCupComesOnce) {
     status.winnings_count = {0, 5};
     ActiveEventState& state = Begin(status);
     std::vector<int> counters;
-    for (int position = -1; position <= 4; ++position) counters.push_back(state.GetCounterForStagePosition(position, false));
+    for (int position = -1; position <= 4; ++position)
+        counters.push_back(state.GetCounterForStagePosition(position, false));
     EXPECT_EQ(counters, (std::vector{-1, -1, 0, -1, 5, -1}));
 
     status.current_stage_id = 13;

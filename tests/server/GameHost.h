@@ -39,7 +39,7 @@ public:
 
     // The oldest request of that kind whose text holds `part`; it is then no longer there.
     bool Take(const std::string& kind, const std::string& part);
-    bool HasHeard(const std::string& kind) const;  // one that is still there
+    bool HasHeard(const std::string& kind) const;        // one that is still there
     std::string Untaken(const std::string& kind) const;  // those of that kind whole, of the others their kinds
 
 private:
