@@ -124,7 +124,9 @@ void ServerConnection::StartServer() {
     state = ClientState::Connecting;
     pingLoop_.Stop();
     FindReferences();
-    if (GameManager* game = GameManager::Instance()) game->ResetGameplay();
+    // A later login in the menus starts no practice behind them: nobody would end it.
+    GameManager* game = GameManager::Instance();
+    if (game && (prevUserId_.empty() || !game->IsOffgame())) game->ResetGameplay();
     connectionHasFailed = false;
     if (*UseOfflineBackend)
         StartLocalBackend();

@@ -63,7 +63,8 @@ void StackLayout::ArrangeAlong(const std::vector<RectTransform*>& children, floa
     float wished = preferred > least ? Clamp01((room - least) / (preferred - least)) : 1;
     float rest = all.share > 0 ? std::max(room - preferred, 0.0f) : 0;
     float at = PaddingBefore(along_);
-    if (rest <= 0) at += (room - least - (preferred - least) * wished) * AlignAlong(along_);
+    const float align = along_ == Axis::Horizontal && RightToLeft() ? 1 - AlignAlong(along_) : AlignAlong(along_);
+    if (rest <= 0) at += (room - least - (preferred - least) * wished) * align;
     for (RectTransform* child : children) {
         LayoutWish wish = WishOf(*child, along_);
         float size = wish.least + (wish.preferred - wish.least) * wished;

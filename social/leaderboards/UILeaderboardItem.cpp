@@ -7,7 +7,6 @@
 #include "app/opponent/LevelPerceptionManager.h"
 #include "app/PlayerData.h"
 #include "app/Translate.h"
-#include "career/tiers/UIChallengeTiersPage.h"
 #include "config/ConfigurationManager.h"
 #include "core/text/StringUtils.h"
 #include "engine/draw/Sprite.h"
@@ -18,8 +17,8 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "net/ServerConnection.h"
-#include "screens/menu/main/MenuActions.h"
 #include "services/platform/FacebookManager.h"
+#include "social/friends/FriendRules.h"
 #include "social/friends/PlayWithFriendsManager.h"
 #include "ui/shell/SpriteCacheManager.h"
 #include "ui/shell/UIData.h"
@@ -42,10 +41,6 @@ static bool HasUserId(const vazizo::friend_info& info) {
     return info.user_id && !info.user_id->empty();
 }
 
-static bool IsGuestName(const std::string& name) {
-    return name.starts_with(ServerConnection::Instance()->guestPrefix);
-}
-
 // --- What it shows
 
 void UILeaderboardItem::Setup(const vazizo::leaderboard_entry& entry, bool isPlayer, bool setupAsFriend) {
@@ -63,7 +58,7 @@ void UILeaderboardItem::Setup(const vazizo::leaderboard_entry& entry, bool isPla
 
     displayName_ = entry.display_name.value_or("");
     if (setupAsFriend) displayName_ = displayName_.substr(0, displayName_.find(' '));
-    if (!IsGuestName(displayName_))
+    if (!social::IsGuestName(displayName_))
         displayName_ = GameUtils::GetSubstringBeforeLastOcurrenceOf(
             displayName_, ConfigurationManager::Instance()->GetUsernameLimitCharacters());
     ShowTexts();
@@ -195,7 +190,7 @@ void UILeaderboardItem::RequestAvatar() {
     using Cache = SpriteCacheManager;
     constexpr auto kTier = ServerConnection::AvatarUrlSizeTier::Small;
     int size = ServerConnection::GetTextureSize(kTier);
-    const bool isGuest = !UserId().empty() && IsGuestName(displayName_);
+    const bool isGuest = !UserId().empty() && social::IsGuestName(displayName_);
     avatarUrl_ = isGuest            ? ServerConnection::GetDefaultAvatarUrl()
                  : UserId().empty() ? FacebookUtil::GetGraphApiPictureUrl(entry_.facebook_id, size)
                                     : ServerConnection::Instance()->GetAvatarUrl(UserId(), size, kTier);
@@ -222,15 +217,8 @@ void UILeaderboardItem::OnAvatarFailedReceived(const std::string& requestedUrl) 
 
 // --- Buttons
 
-// If not, the player is told.
-static bool ServerCanBeAsked() {
-    if (menus::HasInternet() && ServerConnection::Instance()->CanSendRequest()) return true;
-    GameManager::Instance()->OnNetworkNotReachable();
-    return false;
-}
-
 void UILeaderboardItem::Signal_OnClickRelease() {
-    if (!ServerCanBeAsked() || UserId().empty()) return;  // without an id the panel would show the last opponent
+    if (!social::ServerCanBeAsked() || UserId().empty()) return;  // without an id the panel would show the last opponent
     UISound::Click();
     UIRoot::Instance()->ShowUserInfoPanelForUserId(UserId(), false);
 }
@@ -243,14 +231,8 @@ void UILeaderboardItem::Signal_OnFriendRelease() {
 void UILeaderboardItem::Signal_OnChallengeRelease() {
     UISound::Click();
     if (!friendInfo_) return;
-    if (!friendInfo_->challengeable)
-        return UIRoot::Instance()->ShowFeedbackMessage(Translate("friend_not_challengeable_title"),
-                                                       Translate("friend_not_challengeable_descr"), 0.58f);
-    if (!ServerCanBeAsked()) return;
-    GameManager& game = *GameManager::Instance();
-    game.ChallengingFriendInfo = std::make_shared<vazizo::friend_info>(*friendInfo_);
-    game.ChallengingFromOnlineNotif = false;
-    *UIChallengeTiersPage::backTo = "LeaderboardPopup";
-    GameManager::GoToPage("ChallengeTiersPage");
+    if (!friendInfo_->challengeable) return social::TellNotChallengeable();
+    if (!social::ServerCanBeAsked()) return;
+    social::ChooseTierAgainst(*friendInfo_, "LeaderboardPopup", false, "");
     UIManager::Get()->PopPopup();
 }

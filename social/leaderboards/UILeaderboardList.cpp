@@ -11,7 +11,7 @@
 
 DESCRIBE(UILeaderboardList) {
     type.Needs<WindowedList>();
-    FIELDS(loadingFillScroller);
+    FIELDS(loadingFillScroller, scrollBar);
     METHODS(OnPlayerAvatarReceived, IsFilling, Position);
 }
 
@@ -42,6 +42,7 @@ engine::Routine UILeaderboardList::Fill(Entries entries, std::optional<vazizo::l
     playerIndex_ = found == entries_.end() ? -1 : static_cast<int>(found - entries_.begin());
     co_await List().Fill(static_cast<int>(entries_.size()), first);
     Show(loadingFillScroller, false);
+    Show(scrollBar, IsLongerThanView());
     if (!own) co_return;
     for (engine::SceneObject* pin : {List().pinnedTop.Get(), List().pinnedBottom.Get()})
         pin->Get<UILeaderboardItem>()->Setup(*own, true, asFriends);

@@ -15,6 +15,7 @@ public:
     using Entries = std::vector<vazizo::leaderboard_entry>;
 
     engine::Ref<engine::SceneObject> loadingFillScroller;  // shows during a fill
+    engine::Ref<engine::SceneObject> scrollBar;            // and beside a long list
 
     static bool IsPlayer(const vazizo::leaderboard_entry& entry);
 

@@ -43,7 +43,8 @@ static Json LaidOver(const Json& under, const Json& over) {
     if (isSingleRow) return JsonList{LaidOver(rows[0], over.List()[0])};
     for (const Json& row : over.List()) {
         const auto same = std::ranges::find_if(rows, [&](const Json& old) {
-            return !row["id"].IsNull() && old["id"].WriteCompact() == row["id"].WriteCompact();
+            const char* key = row["id"].IsNull() ? "name" : "id";
+            return !row[key].IsNull() && old[key].WriteCompact() == row[key].WriteCompact();
         });
         if (same == rows.end())
             rows.push_back(row);
@@ -68,10 +69,11 @@ void WebHost::Put(const std::string& path, std::string bytes) {
 }
 
 void WebHost::PutFaces(const std::string& sheet) {
-    constexpr int kFaces = 12, kColumns = 6, kPitch = 200, kPeople = 24;
+    constexpr int kFaces = 12, kColumns = 6, kPitch = 200, kPeople = 200;
+    const std::string colors = std::filesystem::path(sheet).parent_path() / "../colors.css";
     for (int face = 0; face < kFaces; ++face) {
         const std::string picture =
-            Rasterised(sheet, Str("--page-width 192 --page-height 192 --left=-", face % kColumns * kPitch, " --top=-",
+            Rasterised(sheet, Str("--stylesheet '", colors, "' --page-width 192 --page-height 192 --left=-", face % kColumns * kPitch, " --top=-",
                                   face / kColumns * kPitch));
         for (int person = face + 1; person <= kPeople; person += kFaces)
             for (const char* address : {"/avatar/f$", "/avatar/f$/size/128", "/faces/guest$"})
