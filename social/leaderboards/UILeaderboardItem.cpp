@@ -218,7 +218,8 @@ void UILeaderboardItem::OnAvatarFailedReceived(const std::string& requestedUrl) 
 // --- Buttons
 
 void UILeaderboardItem::Signal_OnClickRelease() {
-    if (!social::ServerCanBeAsked() || UserId().empty()) return;  // without an id the panel would show the last opponent
+    if (!social::ServerCanBeAsked() || UserId().empty())
+        return;  // without an id the panel would show the last opponent
     UISound::Click();
     UIRoot::Instance()->ShowUserInfoPanelForUserId(UserId(), false);
 }

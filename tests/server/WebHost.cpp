@@ -73,8 +73,8 @@ void WebHost::PutFaces(const std::string& sheet) {
     const std::string colors = std::filesystem::path(sheet).parent_path() / "../colors.css";
     for (int face = 0; face < kFaces; ++face) {
         const std::string picture =
-            Rasterised(sheet, Str("--stylesheet '", colors, "' --page-width 192 --page-height 192 --left=-", face % kColumns * kPitch, " --top=-",
-                                  face / kColumns * kPitch));
+            Rasterised(sheet, Str("--stylesheet '", colors, "' --page-width 192 --page-height 192 --left=-",
+                                  face % kColumns * kPitch, " --top=-", face / kColumns * kPitch));
         for (int person = face + 1; person <= kPeople; person += kFaces)
             for (const char* address : {"/avatar/f$", "/avatar/f$/size/128", "/faces/guest$"})
                 Put(Replace(address, "$", Str(person)), picture);

@@ -22,6 +22,10 @@ void StoreChangesManager::OnCreate() {
     engine::World::Keep(Owner());
 }
 
+StoreChangesManager::StoreChangesListener::~StoreChangesListener() {
+    if (StoreChangesManager* manager = Instance()) manager->RemoveListener(this);
+}
+
 void StoreChangesManager::AddListener(StoreChangesListener* listener) {
     if (!std::ranges::count(listeners_, listener)) listeners_.push_back(listener);
 }

@@ -30,14 +30,14 @@ public:
 
     class StoreChangesListener {
     public:
-        virtual ~StoreChangesListener() = default;
+        virtual ~StoreChangesListener();  // stops listening: a component that was never active hears of no end
         virtual void OnStoreChangesRefresh() = 0;
     };
 
     static StoreChangesManager* Instance();  // or none
 
     void OnCreate() override;
-    void AddListener(StoreChangesListener* listener);  // it must remove itself before its end
+    void AddListener(StoreChangesListener* listener);
     void RemoveListener(StoreChangesListener* listener);
     void RefreshReplacements();  // and tells the listeners, also when nothing has changed
 
