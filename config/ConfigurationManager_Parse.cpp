@@ -51,6 +51,8 @@ void ConfigurationManager::ProcessConfigFile() {
     ParsePromotionPopupCooldownTime();
     ParseCareerSnapsPackages();
     ParseDailyDealsData();
+    ParsePromoExtraData();  // before the promotion systems restart with new offers
+    ParsePromoPurchaseLimit();
 
     RequestPackages("CustomizationDownloadsManager", customizationAssetBundlePackNames);
     ParseCareer();
@@ -72,8 +74,6 @@ void ConfigurationManager::ProcessConfigFile() {
     ParseLuckyShotData();
     ParseLuckyShotPrize();
     ParsePromoData();
-    ParsePromoExtraData();
-    ParsePromoPurchaseLimit();
 }
 
 // What one step cannot use leaves the others alone: the tables of the first parse stand.

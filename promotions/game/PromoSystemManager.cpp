@@ -88,10 +88,10 @@ void PromoSystemManager::Setup() {
 
 void PromoSystemManager::AddContainer(const RawConfigurationData& configuration) {
     try {
-        std::unique_ptr<PromoSystemContainer> container = CreatePromoSystemContainer(configuration);
-        container->InitializePromoSystem();
-        containers_.Set(configuration.promoSystemId, std::move(container));
+        // Known before it starts: whoever hears of its running offers asks about them at once.
+        containers_.Set(configuration.promoSystemId, CreatePromoSystemContainer(configuration))->InitializePromoSystem();
     } catch (const std::exception& failure) {
+        containers_.erase(configuration.promoSystemId);
         engine::Log::Warning(engine::Str("[PromoSystemManager] Failed to init promo system '",
                                          configuration.promoSystemId, "': ", failure.what()));
     }
