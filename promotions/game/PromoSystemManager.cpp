@@ -89,7 +89,8 @@ void PromoSystemManager::Setup() {
 void PromoSystemManager::AddContainer(const RawConfigurationData& configuration) {
     try {
         // Known before it starts: whoever hears of its running offers asks about them at once.
-        containers_.Set(configuration.promoSystemId, CreatePromoSystemContainer(configuration))->InitializePromoSystem();
+        containers_.Set(configuration.promoSystemId, CreatePromoSystemContainer(configuration))
+            ->InitializePromoSystem();
     } catch (const std::exception& failure) {
         containers_.erase(configuration.promoSystemId);
         engine::Log::Warning(engine::Str("[PromoSystemManager] Failed to init promo system '",
