@@ -89,7 +89,7 @@ void UIBallItem::SetupStatus(bool usePrevExp, bool forceUnlocked, bool forceShow
 
 void UIBallItem::ShowLock(bool locked) {
     Show(LockedObj, locked);
-    Show(tfLevel, !locked);
+    Show(levelAnim, !locked);  // the shield with the level
     Show(bar->tfExp, !locked);
     icoImage->SetSprite(locked ? Look().disabledIcon : ballObj->GetBallIconForUi());
     ShowText(tfName, locked ? Translate("menu_locked") : ballObj->BallData->BallName());

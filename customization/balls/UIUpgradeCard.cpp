@@ -7,6 +7,7 @@
 #include "core/math/VoskEasing.h"
 #include "economy/bags/UIOpenBagPage.h"
 #include "economy/shop/UIShopScrollerPage.h"
+#include "core/text/StringUtils.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
@@ -37,7 +38,7 @@ void UIUpgradeCard::ShowPrice(CurrencyType currency, int price) {
     const UIData& pictures = *UIData::Get();
     currencyIcon->SetSprite(currency == CurrencyType::HardCurrency ? pictures.hardCurrencyBaseIcon
                                                                    : pictures.softCurrencyBaseIcon);
-    ShowNumber(tfUpgradeButtonCost, price);
+    ShowText(tfUpgradeButtonCost, Vosk::Core::StringUtils::FormatGroupSeparator(price));
 }
 
 void UIUpgradeCard::ShowUpgradeButton(bool available, bool animate) {

@@ -1,5 +1,6 @@
 #include "customization/figure/CharacterCustomizationUIManager.h"
 
+#include "customization/Lists.h"
 #include "engine/storage/Settings.h"
 
 DESCRIBE(CharacterCustomizationUIManager) {}
@@ -24,9 +25,10 @@ std::vector<EquipmentUIGroups> CharacterCustomizationUIManager::GetUIEquipGroups
 }
 
 EquipmentUICategories CharacterCustomizationUIManager::LastSelectedUICategory() {
-    if (!lastSelectedUICategory_)
-        lastSelectedUICategory_ =
-            static_cast<EquipmentUICategories>(engine::Settings::Shared().GetInt(kLastCategoryKey));
+    if (!lastSelectedUICategory_) {
+        const auto stored = static_cast<EquipmentUICategories>(engine::Settings::Shared().GetInt(kLastCategoryKey));
+        lastSelectedUICategory_ = GetUIEquipGroups(stored).empty() ? EquipmentUICategories::style : stored;
+    }
     return *lastSelectedUICategory_;
 }
 
@@ -37,8 +39,8 @@ void CharacterCustomizationUIManager::SetLastSelectedUICategory(EquipmentUICateg
 
 EquipmentUIGroups CharacterCustomizationUIManager::GetLastSelectedUIGroup(EquipmentUICategories eCat) const {
     const std::vector<EquipmentUIGroups> groups = GetUIEquipGroups(eCat);
-    const int first = groups.empty() ? 0 : static_cast<int>(groups.front());
-    return static_cast<EquipmentUIGroups>(engine::Settings::Shared().GetInt(LastGroupKey(eCat), first));
+    const auto stored = static_cast<EquipmentUIGroups>(engine::Settings::Shared().GetInt(LastGroupKey(eCat), -1));
+    return groups.empty() || IsAmong(groups, stored) ? stored : groups.front();
 }
 
 void CharacterCustomizationUIManager::SetLastSelectedUIGroup(EquipmentUICategories eCat, EquipmentUIGroups eGroup) {

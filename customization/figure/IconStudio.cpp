@@ -17,7 +17,7 @@
 #include "engine/draw/Sprite.h"
 
 DESCRIBE_RECORD(IconStudio::View) {
-    FIELDS(name, middle, gaze, size, shows, wears);
+    FIELDS(name, middle, gaze, size, straddle, shows, wears);
 }
 DESCRIBE(IconStudio) {
     FIELDS(views, camera, mannequin, ball, finish);
@@ -118,6 +118,8 @@ void IconStudio::Photograph(const CharacterCustomizationModelSO& look, engine::R
     mannequin->SetEquippedItems(outfit);
     for (engine::Renderer* piece : mannequin->Owner().GetAllBelow<engine::Renderer>(true))
         piece->SetEnabled(piece->Owner().Name() == look.GOName || IsAmong(view->shows, piece->Owner().Name()));
+    mannequin->Owner().FindBelow("LeftLeg")->SetLocalAngles({0, 0, -view->straddle});
+    mannequin->Owner().FindBelow("RightLeg")->SetLocalAngles({0, 0, view->straddle});
     Shoot(mannequin->Owner(), view, icon);
 }
 

@@ -214,12 +214,18 @@ void UICustomizePage::OnApplicationPause(bool paused) {
 }
 
 void UICustomizePage::OnApplicationFocus(bool focused) {
-    if (!pagePaused_ || exiting || IsSwitching()) return;
+    if (!pagePaused_) return;
+    if (exiting || IsSwitching() || !covers_.empty()) {  // showing anew would take the bars from what covers the page
+        pagePaused_ = *noAnim = false;
+        return;
+    }
     if (editing_) EndEditing(*editing_, true);
     OnUserChanged();
     if (focused) tfPlayerNameText->interactable = ifPlayerNumberText->interactable = true;
     Signal_OnShow();
     pagePaused_ = false;
+    UIRoot::Instance()->ShowBallsPanel(-1);
+    UIRoot::Instance()->RemoveBallsPanel();
 }
 
 // --- The character

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "app/AssetBundleDownloadsManager.h"
+#include "customization/pages/ScreenKeyboard.h"
 #include "customization/types.h"
 #include "engine/base/Math.h"
 #include "engine/scene/PerRun.h"
@@ -152,7 +153,11 @@ public:
     void CancelEditingNumber();
     void FocusOnName() { StartEditing(kName); }
     void FocusOnNumber() { StartEditing(kNumber); }
-    bool IsWritingUiOpen() const { return editing_.has_value(); }
+    bool IsWritingUiOpen() const { return editing_ || IsKeyboardActiveSafe(); }
+    void OpenMobileKeyboardIfSupported(const std::string& text, ScreenKeyboard::Kind kind);
+    bool IsKeyboardActiveSafe() const { return KeyboardIs(ScreenKeyboard::Status::Active); }  // false without one
+    bool IsKeyboardDoneSafe() const { return keyboard_ && !IsKeyboardActiveSafe(); }
+    bool WasKeyboardCanceledSafe() const { return KeyboardIs(ScreenKeyboard::Status::Canceled); }
 
     void OnFrame() override;
     void OnEnd() override;
@@ -200,6 +205,7 @@ private:
     void UpdateNewIndicatorsOnSlots();
 
     engine::InputField& Field(int entry) const;
+    bool KeyboardIs(ScreenKeyboard::Status status) const { return keyboard_ && keyboard_->GetStatus() == status; }
     int WritingSlot() const;
     void Write(int entry, const std::string& text);
     void StartEditing(int entry);
@@ -220,6 +226,7 @@ private:
     int prevActualItemIdx_ = -1;
 
     std::optional<int> editing_;
+    std::unique_ptr<ScreenKeyboard> keyboard_;
     std::string acceptedText_[2], startText_;
     engine::Color playerNameTextBgColor_;
 };

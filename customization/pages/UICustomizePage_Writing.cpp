@@ -55,9 +55,21 @@ void UICustomizePage::UpdateWritings() {
     }
 }
 
-// The field lets go of the keyboard at Enter, and at a press outside of it.
+void UICustomizePage::OpenMobileKeyboardIfSupported(const std::string& text, ScreenKeyboard::Kind kind) {
+    if (!*ScreenKeyboard::open)
+        keyboard_.reset();
+    else if (!IsKeyboardActiveSafe())
+        keyboard_ = (*ScreenKeyboard::open)(text, kind);
+}
+
 void UICustomizePage::CheckKeyboardState() {
-    if (editing_ && !Field(*editing_).IsFocused()) EndEditing(*editing_, false);
+    if (!editing_) return;
+    if (IsKeyboardDoneSafe()) {
+        Field(*editing_).SetText(WasKeyboardCanceledSafe() ? startText_ : acceptedText_[*editing_]);
+        EndEditing(*editing_, true);
+    } else if (!Field(*editing_).IsFocused()) {  // after Enter, or a press outside of it
+        EndEditing(*editing_, false);
+    }
 }
 
 void UICustomizePage::HandleWritingState() {
@@ -71,6 +83,7 @@ void UICustomizePage::StartEditing(int entry) {
     UISound::Click();
     editing_ = entry;
     startText_ = acceptedText_[entry] = Field(entry).GetText();
+    OpenMobileKeyboardIfSupported(startText_, entry == kName ? ScreenKeyboard::Kind::Default : ScreenKeyboard::Kind::NumberPad);
     if (!Field(entry).IsFocused()) Field(entry).Activate();
     (entry == kName ? playerNameTextBg : playerNumberTextBg)->SetColor(textFieldSelectedColor);
 }
@@ -79,6 +92,7 @@ void UICustomizePage::EndEditing(int entry, bool keepTyped) {
     engine::InputField& field = Field(entry);
     const std::string text = keepTyped || !field.WasCanceled() ? field.GetText() : startText_;
     field.Deactivate();
+    keyboard_.reset();
     editing_.reset();
     Write(entry, std::string(engine::Trim(text)));
     PlayerCustomizationDataManager::Get()->SynchServer();

@@ -1,6 +1,7 @@
 #pragma once
 // The tab of a category: style, outfit or add-ons. Its parts lie below its child "bt".
 #include "customization/types.h"
+#include "engine/ui/PointerHandlers.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -8,7 +9,7 @@ class Text;
 class UIImage;
 }  // namespace engine
 
-class UIEquipmentCategory : public engine::Component {
+class UIEquipmentCategory : public engine::Component, public engine::HoverHandler {
 public:
     engine::Ref<engine::SceneObject> newIndicator;  // set by the scene
 
@@ -24,6 +25,8 @@ public:
     void Signal_OnPressed();
     void Signal_OnOver() { SetOver(true); }
     void Signal_OnOut() { SetOver(false); }
+    void OnPointerEnter(engine::PointerEvent&) override { Signal_OnOver(); }
+    void OnPointerExit(engine::PointerEvent&) override { Signal_OnOut(); }
 
 private:
     void SetOver(bool over);

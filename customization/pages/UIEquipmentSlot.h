@@ -1,6 +1,7 @@
 #pragma once
 // The tab of a group of items: shirts, shoes, hair.
 #include "customization/types.h"
+#include "engine/ui/PointerHandlers.h"
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
@@ -8,7 +9,7 @@ namespace engine {
 class UIImage;
 }
 
-class UIEquipmentSlot : public engine::Component {
+class UIEquipmentSlot : public engine::Component, public engine::HoverHandler {
 public:
     // Set by the scene
     engine::Ref<engine::UIImage> icon, bgDown, bgUp, bgSel, bgLocked;  // plain, under the pointer, selected, locked
@@ -27,6 +28,8 @@ public:
     void Signal_OnPressed();
     void Signal_OnOver() { SetOver(true); }
     void Signal_OnOut() { SetOver(false); }
+    void OnPointerEnter(engine::PointerEvent&) override { Signal_OnOver(); }
+    void OnPointerExit(engine::PointerEvent&) override { Signal_OnOut(); }
 
 private:
     void SetOver(bool over);

@@ -16,7 +16,6 @@
 #include "economy/balls/BallJsonData.h"
 #include "economy/balls/BallObj.h"
 #include "economy/currency/UICurrencyItem.h"
-#include "economy/rewards/UIPrizeItem.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
@@ -91,10 +90,7 @@ void EquipToken::InitSkill(const std::shared_ptr<Skill>& pSkill) {
     ClearContent();
     skill = pSkill;
     currentSkillVipLine_ = cupRewardPage_ ? skillVipLineForSpecialEvents : skillVipLine;
-    SceneObject& widget = ShowWidget(*skillCardTemplate);
-    if (auto* skillCard = widget.GetBelow<UISkillItem>()) skillCard->Setup({false, skill->Type}, true);
-    if (auto* cell = widget.GetBelow<UIPrizeItem>())
-        cell->Setup(*skill->skillData, skill->Quantity - skill->PrevQuantity);
+    ShowWidget(*skillCardTemplate).Get<UISkillItem>()->Setup({false, skill->Type}, true);
     ShowGained(skill->Quantity - skill->PrevQuantity);
 }
 
@@ -104,10 +100,7 @@ void EquipToken::InitBall(const std::shared_ptr<BallObj>& pBall) {
     ball = pBall;
     ballIsReady = ball && ball->IsBallIconAvailable();
     if (!ballIsReady) return;
-    SceneObject& widget = ShowWidget(*ballCardTemplate);
-    if (UIBallItem* ballCard = BallCard()) ballCard->Setup(ball, true, false);
-    if (auto* cell = widget.GetBelow<UIPrizeItem>())
-        cell->Setup(ball->BallData->QuantityId, ball->Quantity - ball->PrevQuantity);
+    ShowWidget(*ballCardTemplate).Get<UIBallItem>()->Setup(ball, true, false);
     ShowGained(ball->Quantity - ball->PrevQuantity);
 }
 

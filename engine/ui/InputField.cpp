@@ -8,6 +8,7 @@
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
+#include "engine/text/Unicode.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/UIImage.h"
 
@@ -156,6 +157,9 @@ void InputField::ShowCaret() {
     if (!IsLive()) return;
     Rect letter = text->GetLayout().Character(static_cast<int>(caret_)), area = text->OwnRect().LocalRect();
     float x = text->Get<&TextStyle::rightToLeft>() ? letter.Right() : letter.x;
+    // Latin letters and digits run to the right in any language, and the caret stands behind the last one.
+    if (const char16_t last = caret_ ? value_[caret_ - 1] : u' '; last != u' ' && (last < 0x590 || IsDecimalDigit(last)))
+        x = text->GetLayout().Character(static_cast<int>(caret_) - 1).Right();
     // A text that is too long moves so that its caret stays in sight.
     if (!home_) home_ = text->OwnRect().AnchoredPosition().x;
     text->OwnRect().SetAnchoredX(*home_ - (IsFocused() ? x - Clamp(x, area.x, area.Right()) : 0));

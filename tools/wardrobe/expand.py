@@ -17,16 +17,16 @@ FACES = {"ManStriker": "ManFace", "ManGoalkeeper": "ManFaceCalm", "WomanStriker"
          "WomanGoalkeeper": "WomanFaceCalm"}
 COLUMNS = {
     "skins": "tag color",
-    "pieces": "tag mesh material color texture print shine icon weather ink crest underCap coversHair",
+    "pieces": "tag mesh material color texture print shine icon weather ink crest underCap band onHair",
     "tattoos": "tag picture color on area icon",
-    "badges": "tag picture color icon",
+    "badges": "tag picture color",
     "balls": "tag texture relief color shine turn",
 }
 
 # The writing's picture is 400 mm of cloth. Each line: its height above the middle, its size, its width at most, and its
 # edge in pixels.
 WRITING_PIXELS = 512
-LINES = ((135, 58, 270, 4), (-15, 250, 250, 8))
+LINES = ((132, 72, 276, 4), (-22, 244, 250, 8))
 BADGE_PLACE, BADGE_SIDE = "0.441 0.144", 0.06  # opposite the crest, in shares of the shirt's picture
 
 
@@ -57,7 +57,7 @@ class Wardrobe:
         self.materials = {material.get("name"): material
                           for material in xml.parse(content / "materials" / "Figures.xml").getroot()}
         pieces = self.rows["pieces"]
-        self.caps = sorted({piece_of(row["mesh"]) for row in pieces if "coversHair" in row})
+        self.caps = sorted({piece_of(row["mesh"]) for row in pieces if row.get("onHair") == "covers"})
         self.hair = sorted({piece_of(row["mesh"]) for row in pieces if "underCap" in row})
 
     def shine_of(self, material):
@@ -114,8 +114,19 @@ class Wardrobe:
         if "underCap" in row:
             add_to(look, "alternativeGOs", conditionRelation="Or", conditionNames="; ".join(self.caps),
                    GOName=piece_of(row["underCap"]))
-        if "coversHair" in row:
+        if row.get("onHair") == "covers":
             add_to(look, "excludedObjects", GONames="; ".join(self.hair))
+        if row.get("onHair") == "around":
+            self.fit_band(look, piece)
+
+    def fit_band(self, look, piece):
+        """Around thick hair a wider band takes the piece's place."""
+        thick = [row for row in self.rows["pieces"] if "band" in row]
+        for band in sorted({row["band"] for row in thick}):
+            add_to(look, "alternativeGOs", conditionRelation="Or", GOName=piece_of(band),
+                   conditionNames="; ".join(piece_of(row["mesh"]) for row in thick if row["band"] == band))
+        add_to(look, "excludedObjects")
+        add_to(look, "excludedObjects", GONames=piece, equippedItems="; ".join(row["tag"] for row in thick))
 
     @staticmethod
     def decal(row, area):
@@ -126,6 +137,7 @@ class Wardrobe:
         self.paint(look, row["on"], "_Print", renderTextureMinSquare=768, **self.decal(row, row["area"].replace("_", " ")))
 
     def badges(self, look, row):
+        look.set("equipIcon", row["picture"])
         add_to(look, "BlitRulesList", attachToPosition="true", positionAnchorRuleTag="badge",
                positionAnchorPivot="0.5 0.5", **self.decal(row, f"0 0 {BADGE_SIDE} {BADGE_SIDE}"))
 
@@ -159,8 +171,8 @@ class Wardrobe:
         add(piece(body, "*/Head", "Face", "true", "Body/"), "Eyelids")
         piece(body, "*/Arms", "Skin", "true", "Body/")
         add_to(variant, "fits", piece="Body/Arms", Character="Goalkeeper", mesh="")  # in long sleeves and gloves
-        meshes = {row[column]: row["material"] for row in self.rows["pieces"] for column in ("mesh", "underCap")
-                  if column in row}
+        meshes = {row[column]: row["material"] for row in self.rows["pieces"]
+                  for column in ("mesh", "underCap", "band") if column in row}
         for mesh, material in meshes.items():
             piece(root, mesh, material)
         return root
