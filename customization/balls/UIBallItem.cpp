@@ -8,6 +8,7 @@
 #include "economy/balls/BallJsonData.h"
 #include "economy/balls/BallsManager.h"
 #include "economy/balls/PlayerStatsIndicatorUI.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Type.h"
 #include "engine/text/Unicode.h"
 #include "engine/ui/Text.h"

@@ -18,7 +18,9 @@ Ray Canvas::ScreenRay(Vector2 point) {
 // Where the ray meets the object's plane, in the object's space.
 static bool PointOn(const SceneObject& object, const Ray& ray, Vector2& point) {
     const Matrix4& world = object.WorldMatrix();
-    Plane plane(Cross(world.Direction(Vector3::Right()), world.Direction(Vector3::Up())), world.Translation());
+    // Each side by itself: on a canvas in the world a unit is millimetres long, and their product would count as zero.
+    Plane plane(Cross(world.Direction(Vector3::Right()).Normalized(), world.Direction(Vector3::Up()).Normalized()),
+                world.Translation());
     float distance;
     if (!plane.Raycast(ray, distance)) return false;
     point = static_cast<Vector2>(world.Inverse().Point(ray.At(distance)));
