@@ -54,6 +54,15 @@ protected:
     }
 };
 
+TEST_F(UiEvents, ACardInTheWorldTakesTouchesThoughItsUnitsAreMillimetres) {
+    auto* card = World::Create("card")->AddComponent<Canvas>();
+    card->space = CanvasSpace::World;
+    card->Owner().SetPosition({3, 5, 0});
+    card->Owner().SetLocalScale(Vector3::One() * 0.002f);
+    Add("button", {0, 0, 900, 900}, &card->Owner())->Owner().AddComponent<PressProbe>();
+    EXPECT_EQ(StoryOfTap({290, 482}), "button down, button up, button click");
+}
+
 TEST_F(UiEvents, HitsGoFromFrontToBack) {
     Add("a", {0, 0, 100, 100});
     Add("b", {50, 50, 100, 100});

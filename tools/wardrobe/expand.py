@@ -27,7 +27,7 @@ COLUMNS = {
 # edge in pixels.
 WRITING_PIXELS = 512
 LINES = ((132, 72, 276, 4), (-22, 244, 250, 8))
-BADGE_PLACE, BADGE_SIDE = "0.441 0.144", 0.06  # opposite the crest, in shares of the shirt's picture
+BADGE_PLACE, BADGE_SIDE = "0.441 0.144", 0.075  # opposite the crest, in shares of the shirt's picture
 
 
 def add(parent, element, **fields):
