@@ -29,7 +29,7 @@ public:
         engine::Vector3 middle;          // of the picture, on the mannequin
         engine::Vector3 gaze;            // degrees; 0 180 0 looks at its front
         float size = 1;                  // metres
-        float straddle = 0;  // degrees by which each leg stands apart
+        float straddle = 0;              // degrees by which each leg stands apart
         std::vector<std::string> shows;  // pieces beside the item's own
         std::vector<int> wears;          // items beside the types' fallbacks
     };

@@ -83,7 +83,8 @@ void UICustomizePage::StartEditing(int entry) {
     UISound::Click();
     editing_ = entry;
     startText_ = acceptedText_[entry] = Field(entry).GetText();
-    OpenMobileKeyboardIfSupported(startText_, entry == kName ? ScreenKeyboard::Kind::Default : ScreenKeyboard::Kind::NumberPad);
+    OpenMobileKeyboardIfSupported(startText_,
+                                  entry == kName ? ScreenKeyboard::Kind::Default : ScreenKeyboard::Kind::NumberPad);
     if (!Field(entry).IsFocused()) Field(entry).Activate();
     (entry == kName ? playerNameTextBg : playerNumberTextBg)->SetColor(textFieldSelectedColor);
 }

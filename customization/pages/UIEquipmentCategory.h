@@ -1,8 +1,8 @@
 #pragma once
 // The tab of a category: style, outfit or add-ons. Its parts lie below its child "bt".
 #include "customization/types.h"
-#include "engine/ui/PointerHandlers.h"
 #include "engine/scene/Component.h"
+#include "engine/ui/PointerHandlers.h"
 
 namespace engine {
 class Text;

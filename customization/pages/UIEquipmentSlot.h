@@ -1,9 +1,9 @@
 #pragma once
 // The tab of a group of items: shirts, shoes, hair.
 #include "customization/types.h"
-#include "engine/ui/PointerHandlers.h"
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
+#include "engine/ui/PointerHandlers.h"
 
 namespace engine {
 class UIImage;

@@ -158,7 +158,8 @@ void InputField::ShowCaret() {
     Rect letter = text->GetLayout().Character(static_cast<int>(caret_)), area = text->OwnRect().LocalRect();
     float x = text->Get<&TextStyle::rightToLeft>() ? letter.Right() : letter.x;
     // Latin letters and digits run to the right in any language, and the caret stands behind the last one.
-    if (const char16_t last = caret_ ? value_[caret_ - 1] : u' '; last != u' ' && (last < 0x590 || IsDecimalDigit(last)))
+    if (const char16_t last = caret_ ? value_[caret_ - 1] : u' ';
+        last != u' ' && (last < 0x590 || IsDecimalDigit(last)))
         x = text->GetLayout().Character(static_cast<int>(caret_) - 1).Right();
     // A text that is too long moves so that its caret stays in sight.
     if (!home_) home_ = text->OwnRect().AnchoredPosition().x;
