@@ -7,7 +7,7 @@
 #include "net/ServerConnection.h"
 
 void VipTournamentHandler::Initialize() {
-    allVipPassData_ = ConfigurationManager::Instance()->GetVipPassData();
+    if (const auto* configuration = ConfigurationManager::Instance()) allVipPassData_ = configuration->GetVipPassData();
 }
 
 std::shared_ptr<VipPassData> VipTournamentHandler::GetVipPassData(const std::string& vipPassId) const {
