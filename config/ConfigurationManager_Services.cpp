@@ -1,7 +1,7 @@
 // Consent, lag, languages, credits and video ads.
 #include "config/ConfigurationManager.h"
 #include "services/ads/VideoAdsData.h"
-#include "services/platform/GDPRManager.h"
+#include "services/platform/ZazudoVURO.h"
 
 void ConfigurationManager::ParseLanguages() {
     auto language = [](const char* country, const char* name, const char* icon) {

@@ -61,7 +61,7 @@
 #include "screens/menu/main/UIMainPage.h"
 #include "services/ads/ZazivoDuradAri.h"
 #include "services/notices/NotificationsManager.h"
-#include "services/platform/GDPRManager.h"
+#include "services/platform/ZazudoVURO.h"
 #include "services/platform/VazizoNewsfeed.h"
 #include "services/platform/VazizoRewardedLinks.h"
 #include "services/platform/ZororuVuruRu.h"

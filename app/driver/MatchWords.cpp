@@ -5,6 +5,8 @@
 
 #include "app/GameUtils.h"
 #include "core/TimeManager.h"
+#include "app/GameManager.h"
+#include "career/CareerStageData.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
@@ -312,5 +314,9 @@ engine::Value OfScore() {
 
 const engine::DriverValue scoreValue("score", &OfScore<&MatchScore::hitShot>);
 const engine::DriverValue opponentScoreValue("opponentScore", &OfScore<&MatchScore::hitShotOpp>);
+const engine::DriverValue medalsValue("medals", [] {
+    const GameManager* game = GameManager::Instance();
+    return engine::Value(game && game->CurrentCareerStageData ? game->CurrentCareerStageData->starsWon : 0);
+});
 
 }  // namespace

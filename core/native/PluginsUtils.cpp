@@ -5,6 +5,7 @@
 #include "engine/base/Text.h"
 #include "engine/device/DeviceProfile.h"
 #include "engine/draw/Screen.h"
+#include "engine/program/Program.h"
 #include "engine/scene/PerRun.h"
 #include "engine/scene/Time.h"
 #include "engine/storage/Files.h"
@@ -167,10 +168,16 @@ std::string PluginsUtils::GetOnStartFromNotificationMessageId() {
 bool PluginsUtils::AreNotificationsEnabled() {
     return AskMain("arePushNotificationsEnabled", __func__, false);
 }
+
+// Without an activity, the link is the command line's.
+static engine::PerRun<bool> linkIsForgotten;
+
 std::string PluginsUtils::GetAppLinkReward() {
-    return Ask(GetAndroidMainActivity(), "getAppLinkReward", __func__, std::string());
+    return Ask(GetAndroidMainActivity(), "getAppLinkReward", __func__,
+               *linkIsForgotten ? std::string() : engine::Program::Options().link);
 }
 void PluginsUtils::InvalidateAppLinkReward() {
+    *linkIsForgotten = true;
     Native::SafeCall([] { NativeClass{GetAndroidMainActivity()}.Call("invalidateAppLinkReward"); }, __func__);
 }
 

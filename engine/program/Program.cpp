@@ -40,6 +40,7 @@ static constexpr const char* kHelp =
     "  --lang en        language, for example en or fa\n"
     "  --data DIR       folder for saved files\n"
     "  --seed N         seed of chance\n"
+    "  --link ADDRESS   as if that link had opened the program\n"
     "  --scene NAME     open that scene alone, for example gallery/Stadium\n"
     "  --drive FILE     play the steps of a file and quit; fails when a step does\n"
     "  --record FILE    with --drive: write what is heard into a .wav\n";
@@ -48,6 +49,7 @@ static constexpr const char* kHelp =
 static std::string* TextOf(std::string_view option) {
     if (option == "--drive") return &options.drive;
     if (option == "--scene") return &options.scene;
+    if (option == "--link") return &options.link;
     if (option == "--record") return &options.record;
     if (option == "--data") return &options.dataFolder;
     if (option == "--lang") return &options.language;

@@ -12,6 +12,7 @@ struct ProgramOptions {
     std::string drive;      // file of steps to play, see docs/driver.md
     std::string scene;      // shown in place of the game
     std::string record;     // file for what a driven run sounds like
+    std::string link;       // that the program was opened with
     bool headless = false;  // no window and no sound; pictures still work
     int width = 540, height = 960;
     bool sizeGiven = false;

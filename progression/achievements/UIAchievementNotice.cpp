@@ -1,6 +1,7 @@
 #include "progression/achievements/UIAchievementNotice.h"
 
 #include "analytics/VazizoAnalyticsEvents.h"
+#include "app/GameManager.h"
 #include "core/native/NotchUtils.h"
 #include "core/TimeManager.h"
 #include "engine/animation/ClipPlayer.h"
@@ -10,19 +11,21 @@
 #include "ui/UISound.h"
 
 DESCRIBE(UIAchievementNotice, Notification) {
-    FIELDS(tfTitle, tfDesc, Anim, ContentRectTransform);
+    FIELDS(tfTitle, tfDesc, Anim, ContentRectTransform, depthInMenus, depthInMatch);
     METHODS(Signal_OnDismissRelease, OnBackButtonAction);
 }
 
-void UIAchievementNotice::OnCreate() {
-    if (NotchUtils::IsNotchActive())
-        ContentRectTransform->SetAnchoredY(ContentRectTransform->AnchoredPosition().y - 50);
+// It leaves the purse in sight, and in a match the clock and the score.
+void UIAchievementNotice::Place() {
+    const float depth = GameManager::Instance()->IsOffgame() ? depthInMenus : depthInMatch;
+    ContentRectTransform->SetAnchoredY(-depth - (NotchUtils::IsNotchActive() ? 50 : 0));
 }
 
 void UIAchievementNotice::OnShow(std::shared_ptr<NotificationData> data) {
     const auto& notice = dynamic_cast<const AchievementNotifData&>(*data);
     Notification::OnShow(data);
     UISound::Play("achievement_popup");
+    Place();
     Anim->Stop();
     Anim->Play("NotificationEnter@");
     tfTitle->SetText(notice.title);
@@ -38,6 +41,7 @@ void UIAchievementNotice::OnChangeTimeOut(float seconds) {
 }
 
 void UIAchievementNotice::OnFrame() {
+    Place();
     if (TimeManager::time() - timeoutTimer_ > timeout_) Close();
     if (closeTimer_ < 0 || TimeManager::time() - closeTimer_ < 0.6f) return;
     Owner().SetActive(false);

@@ -1,5 +1,5 @@
 #pragma once
-// The banner that slides in when the server has confirmed a level of an achievement.
+// The banner that pops up when the server has confirmed a level of an achievement.
 #include "services/notices/Notification.h"
 
 namespace engine {
@@ -13,6 +13,7 @@ public:
     engine::Ref<engine::Text> tfTitle, tfDesc;
     engine::Ref<engine::ClipPlayer> Anim;
     engine::Ref<engine::RectTransform> ContentRectTransform;
+    float depthInMenus = 0, depthInMatch = 0;  // below the screen's upper edge
 
     void OnShow(std::shared_ptr<NotificationData> data) override;
     void OnChangeTimeOut(float seconds) override;
@@ -20,10 +21,11 @@ public:
     void Signal_OnDismissRelease();
     void OnBackButtonAction() { Signal_OnDismissRelease(); }
 
-    void OnCreate() override;
     void OnFrame() override;
 
 private:
+    void Place();
+
     float timeout_ = 0;                         // seconds
     float timeoutTimer_ = 0, closeTimer_ = -1;  // game time at which it came, and began to leave; -1: it hasn't
 };

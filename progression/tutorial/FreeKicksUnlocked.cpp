@@ -10,6 +10,8 @@
 
 DESCRIBE(FreeKicksUnlocked, TutorialState) {}
 
+static constexpr std::string_view kUnlockPopup = "FreeKicksUnlockedPopup";
+
 void FreeKicksUnlocked::OnEnter() {
     unlockPopupShown_ = false;
     Tutorial().ResetFreeKicksUnlockFlow();
@@ -17,12 +19,19 @@ void FreeKicksUnlocked::OnEnter() {
 }
 
 void FreeKicksUnlocked::OnStep(int step) {
-    constexpr std::string_view kPopup = "FreeKicksUnlockedPopup";
     if (step == 0) Tutorial().EndAllUIAnimations();
     if (step != UnlockPopupStep || std::exchange(unlockPopupShown_, true)) return;
     const UIPopup* front = UIManager::Get()->FrontPopup();
-    if (!front || front->Owner().Name() != kPopup) UIManager::Get()->PushPopup(kPopup);
+    if (!front || front->Owner().Name() != kUnlockPopup) UIManager::Get()->PushPopup(kUnlockPopup);
     Tutorial().ShowUnlockPopupPlayTutorial();
+}
+
+// The popup is the only way on. A change of page takes it away, so it comes back with the main page.
+void FreeKicksUnlocked::OnFrame() {
+    UIManager& screens = *UIManager::Get();
+    if (Tutorial().IsFreeKicksUnlockPopupTutorialActive() && screens.ActivePageName() == "MainPage" &&
+        !screens.FrontPopup())
+        screens.PushPopup(kUnlockPopup);
 }
 
 void FreeKicksUnlocked::OnExit() {

@@ -11,6 +11,8 @@ public:
     void OnExit() override;
     void OnInterrupt() override;
 
+    void OnFrame() override;
+
 private:
     bool unlockPopupShown_ = false;
 };

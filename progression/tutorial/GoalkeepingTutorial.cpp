@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/Translate.h"
 #include "core/TimeManager.h"
 #include "customization/equipment/CharacterCustomizationHandler.h"
 #include "customization/equipment/OpponentCustomizationDataManager.h"
@@ -53,7 +52,7 @@ void GoalkeepingTutorial::OnStep(int step) {
     if (step == RunUp) Shoot();
     if (step != Greeting && step != Praise) return;
     Page().ShowButton(true);
-    Page().ShowToolTip(Translate(step == Greeting ? "tutorial_fk_start_01" : "tutorial_fk_end_01"));
+    Page().ShowToolTipOfKey(step == Greeting ? "tutorial_fk_start_01" : "tutorial_fk_end_01");
     ShowTapHandIn(3);
 }
 
@@ -173,7 +172,7 @@ void GoalkeepingTutorial::SlowDown() {
         clock.PlaySloMo(1, 0, 1.08f, Vosk::Math::VoskEasing::EaseNone);
     if (clock.TimeMultiplier() < 1 && !std::exchange(readyToPlunge_, true)) {
         data->goalkeeperInputs->EnableInputs();
-        Page().ShowToolTip(Translate("tutorial_fk_mid"));
+        Page().ShowToolTipOfKey("tutorial_fk_mid");
         toolTipShowTime_ = engine::Time::UnscaledNow();
     }
     if (clock.TimeMultiplier() <= 0 && !std::exchange(handShown_, true)) {

@@ -5,7 +5,6 @@
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/AssetBundleDownloadsManager.h"
 #include "app/GameManager.h"
-#include "app/Translate.h"
 #include "core/TimeManager.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/scene/Type.h"
@@ -44,8 +43,8 @@ void ShootingRaceTutorial::OnEnter() {
     data->playerInputs->DisableInputs();
     if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnShootingRaceTutorialBegin();
 
-    toolTipStart_ = {Translate("tutorial_sr_start_01"), Translate("tutorial_sr_start_02")};
-    toolTipEnd_ = {Translate("tutorial_sr_end_01")};
+    toolTipStart_ = {"tutorial_sr_start_01", "tutorial_sr_start_02"};
+    toolTipEnd_ = {"tutorial_sr_end_01"};
     steps = static_cast<int>(toolTipStart_.size() + toolTipEnd_.size());
     ShotDone = swipeStarted_ = false;
     currentStep_ = -1;
@@ -62,7 +61,7 @@ void ShootingRaceTutorial::OnStep(int step) {
     if (step == 0) SetupScene();
     if (showsSwipe && ShotDone) return Tutorial().Step();
     Page().ShowButton(isOver);
-    Page().ShowToolTip(isOver ? toolTipEnd_.at(place - starts) : toolTipStart_[place]);
+    Page().ShowToolTipOfKey(isOver ? toolTipEnd_.at(place - starts) : toolTipStart_[place]);
     if (isOver) data->playerInputs->DisableInputs();
     if (showsSwipe && step > 0) ShowSwipe();
 }

@@ -40,7 +40,7 @@ private:
     engine::Routine TryAgain();
     void PutAway();
 
-    std::vector<std::string> toolTipStart_, toolTipEnd_;  // a step for each
+    std::vector<std::string> toolTipStart_, toolTipEnd_;  // text keys; a step for each
     int currentStep_ = -1;
     float loadedTime_ = 0;  // game time from which the player can shoot; 0 before
     bool swipeStarted_ = false;

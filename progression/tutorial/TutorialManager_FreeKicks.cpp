@@ -34,6 +34,7 @@ bool TutorialManager::IsFreeKicksButtonUnlockSequenceComplete() {
     const TutorialItem* button = FindTutorialItem(FreeKicksButtonTutorialGroupId);
     if (!button || !button->Owner().IsActive()) return true;
     if (!freeKicksUnlockAnimationBegun_) return false;
+    if (!button->usable && !button->isUnlocking) return true;  // a page in between has locked it again
     if (const auto* animator = button->Get<engine::Animator>()) {
         const engine::Animator::State look = animator->Current();
         if (look.Is("locked") || (look.Is("unlock") && look.time < FreeKicksUnlockPopupLeadNormalizedTime))

@@ -48,7 +48,7 @@ void TutorialManager::EnsureOpenTimedBagTutorialAfterUnlock() {
     TimedBagManager* bags = IsCompleted() ? nullptr : TimedBagManager::Get();
     if (!bags || !*TimedBagManager::AreTimedBagsEnabled || !bags->IsThereBagOpening()) return;
     if (IsInState(TutorialStates::TimedBagsTutorial)) {
-        StateExit();
+        if (!exitedGracefully_) StateExit();  // the panel's button has mostly done that
         DropState();
     }
     if (!IsInState(TutorialStates::OpenTimedBagsTutorial)) GoToState(TutorialStates::OpenTimedBagsTutorial);

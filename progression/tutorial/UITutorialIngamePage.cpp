@@ -1,5 +1,8 @@
 #include "progression/tutorial/UITutorialIngamePage.h"
 
+#include "app/LocalizationManager.h"
+#include "app/Translate.h"
+#include "config/ConfigurationManager.h"
 #include "app/GameUtils.h"
 #include "core/math/VoskEasing.h"
 #include "engine/animation/Animator.h"
@@ -19,8 +22,8 @@ using engine::Color;
 using engine::Vector2;
 
 DESCRIBE(UITutorialIngamePage) {
-    FIELDS(hand, description, button, animating);
-    METHODS(OnShow, Step);
+    FIELDS(hand, description, button, tfOtherLanguage, animating);
+    METHODS(OnShow, Step, Signal_OnLanguageRelease);
 }
 
 namespace {
@@ -49,12 +52,47 @@ void UITutorialIngamePage::Initialize() {
     DrawTrail(false);
 }
 
+void UITutorialIngamePage::OnShow() {
+    Initialize();
+    ShowOtherLanguage();
+}
+
+// --- The language, since no options can be reached from here
+
+static std::string NextLanguage() {
+    std::vector<std::string> ids;
+    for (const auto& [id, texts] : ConfigurationManager::Instance()->LanguageDictionary()) ids.push_back(id);
+    const auto current = std::ranges::find(ids, LocalizationManager::Instance()->CurrentLangID_TwoChars());
+    return ids.at(static_cast<size_t>(current - ids.begin() + 1) % ids.size());
+}
+
+void UITutorialIngamePage::ShowOtherLanguage() {
+    tfOtherLanguage->SetText(ConfigurationManager::Instance()->GetLanguageData(NextLanguage(), "languageName"));
+}
+
+void UITutorialIngamePage::Signal_OnLanguageRelease() {
+    if (!Press(Gate::None)) return;
+    LocalizationManager::Instance()->ChangeLanguage(NextLanguage());
+    ShowOtherLanguage();
+    if (!toolTipKey_.empty()) Words().SetText(Translate(toolTipKey_));
+}
+
 // --- Text and button
+
+engine::Text& UITutorialIngamePage::Words() const {
+    return *description->Owner().GetBelow<engine::Text>(true);
+}
+
+void UITutorialIngamePage::ShowToolTipOfKey(const std::string& key) {
+    ShowToolTip(Translate(key));
+    toolTipKey_ = key;
+}
 
 void UITutorialIngamePage::ShowToolTip(const std::string& text) {
     Initialize();
     ShowAnew(&description->Owner());
-    description->Owner().GetBelow<engine::Text>(true)->SetText(text);
+    Words().SetText(text);
+    toolTipKey_.clear();
     anim_->Play("PointInGame", 0, 0);
     if (anim_->Owner().IsActive()) anim_->Advance(0);
     anim_->SetSpeed(0);

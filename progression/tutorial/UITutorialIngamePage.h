@@ -11,6 +11,7 @@ namespace engine {
 class Animator;
 class Canvas;
 class RectTransform;
+class Text;
 class TrailRenderer;
 class UIImage;
 }  // namespace engine
@@ -20,12 +21,15 @@ public:
     engine::Ref<engine::RectTransform> hand;  // anchored at the upper left corner
     engine::Ref<engine::RectTransform> description;
     engine::Ref<engine::RectTransform> button;
+    engine::Ref<engine::Text> tfOtherLanguage;  // on the button that changes to it
 
     bool animating = false;              // the hand goes on showing
     engine::Vector2 swipeFrom, swipeTo;  // this, in pixels
 
-    void OnShow() { Initialize(); }
+    void OnShow();
+    void Signal_OnLanguageRelease();
     void ShowToolTip(const std::string& text);
+    void ShowToolTipOfKey(const std::string& key);  // which follows the language
     void HideToolTip();
     void ShowButton(bool shown);
     void Step();  // the button's
@@ -37,6 +41,8 @@ public:
 
 private:
     void Initialize();
+    void ShowOtherLanguage();
+    engine::Text& Words() const;
     engine::Routine Travel(engine::Vector2 start, engine::Vector2 end);
     engine::Routine FadeIn();
     engine::Routine FadeOut();
@@ -48,4 +54,5 @@ private:
     engine::Ref<engine::UIImage> handImg_;
     engine::Ref<engine::TrailRenderer> handTrail_;
     engine::Ref<engine::Animator> anim_;
+    std::string toolTipKey_;
 };

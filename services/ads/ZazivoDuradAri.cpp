@@ -24,7 +24,7 @@
 #include "net/Surroundings.h"
 #include "screens/menu/rewards/UIFreeCashPopup.h"
 #include "services/ads/NoolVideoAdsImplementation.h"
-#include "services/platform/GDPRManager.h"
+#include "services/platform/ZazudoVURO.h"
 #include "ui/UIRoot.h"
 
 static constexpr const char* kVideoSessionsKey = "_ppk_vasc";

@@ -1,5 +1,6 @@
 #pragma once
-// What the player has agreed to: the privacy policy, and ads that know him.
+// What the player has agreed to: the privacy policy, and ads that know him. The answers are kept in the settings, for
+// each user; a subclass shows the questions.
 #include <functional>
 #include <string>
 
@@ -10,15 +11,15 @@ class GDPRManager : public engine::Component {
 public:
     PrivacyPolicyParameters privacyPolicyParameters;
     AdConsentParameters adConsentParameters;
-    bool isWaitingForResponse = false;  // while the notice shows
+    bool isWaitingForResponse = false;  // while the notice is due or shows; the game's start waits for it
 
     void SetConfigurationParameters(const PrivacyPolicyParameters& policyParameters,
                                     const AdConsentParameters& consentParameters) {
         privacyPolicyParameters = policyParameters;
         adConsentParameters = consentParameters;
     }
+    // With each session. A notice that was left without an answer comes again every few sessions, a few times.
     void Initialize(const std::string& userId, const std::string& countryCode, const std::string& token);
-
     bool TargetedAdsConsentIsGiven() const;
     bool ShouldUseVariationPolicyWithAdConsent() const;
     void HandleVideoRequest(std::function<void()> action);  // runs it, if and when the player's consent allows
@@ -30,12 +31,25 @@ public:
     void OnOptionsTargetedAdsAllowed();
     void OnOptionsTargetedAdsRevoked();
     void OpenLinkToPrivacyPolicy();
-};
 
-// The game's own.
-class ZazudoVURO : public GDPRManager {
-public:
-    static ZazudoVURO* Instance();
+protected:
+    virtual bool HasParameters() const = 0;  // the configuration has been read
+    virtual void ShowPrivacyPopup() = 0;
+    virtual bool IsShowingPrivacyPopup() const = 0;
+    virtual void DismissPrivacyPopup() = 0;
+    virtual void ShowTargetedAdsPopup(bool isRevokingConsent) = 0;
+    virtual void DismissTargetedAdsPopup() = 0;
+    virtual void ShowAdCannotBeTriggered() = 0;
 
-    void OnCreate() override;
+private:
+    int Stored(const char* name) const;
+    void Store(const char* name, int value) const;
+    void Report(const char* action) const;
+    bool CountSessionForNotice() const;  // whether it is due in this one
+    engine::Routine AskForPolicy();
+    void AnswerVideoRequest();
+
+    std::string userId_, countryCode_;
+    int requestsWithoutConsent_ = 0;  // in this run
+    std::function<void()> waitingVideo_;
 };

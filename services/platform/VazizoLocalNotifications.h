@@ -1,32 +1,8 @@
 #pragma once
-// Reminders that the phone shows while the game is closed.
-#include <string>
-#include <vector>
+// What the game reminds of: rewards and lives that are back, offers, cup events, and itself after some days.
+#include "services/platform/LocalNotificationsManager.h"
 
-#include "engine/base/Random.h"
-#include "engine/scene/Component.h"
-
-struct notification_data {
-    std::string id, msg;
-};
-
-class LocalNotificationsManager : public engine::Component {
-public:
-    using List = std::vector<notification_data>;
-
-    // One of them; what would come at night comes in the morning.
-    void ScheduleRandomNotification(const List& list, int secondsDelay);
-
-    template <class T>
-    static T GetRandomElementInList(const std::vector<T>& list) {
-        return list.empty()
-                   ? T{}
-                   : list[static_cast<size_t>(engine::Random::Shared().Range(0, static_cast<int>(list.size())))];
-    }
-
-private:
-    int movedToMorning_ = 0;
-};
+class ActiveEventState;
 
 class VazizoLocalNotifications : public LocalNotificationsManager {
 public:
@@ -55,8 +31,19 @@ public:
         competition_LocalNotifications, promo_LocalNotifications, career_FullLifes_LocalNotifications,
         career_InfiniteMatches_LocalNotifications, timedBagsReady_LocalNotifications, luckyShot_LocalNotifications,
         welcomeBonus_LocalNotifications, testNotifications;
-    std::vector<int> genericNotificationsScheduledDays;
+    std::vector<int> genericNotificationsScheduledDays;  // after the player has left; set by the scene
 
     void OnCreate() override;
     void ScheduleCareerNotifications();
+
+private:
+    void ScheduleNotifications() override;
+    void FillLists();
+    void ScheduleIfAhead(const List& list, float seconds);
+    void ScheduleText(const std::string& id, const std::string& key, float seconds);  // nothing without a key
+    void ScheduleRewardNotifications();
+    void SchedulePromoNotifications();
+    void ScheduleSpecialEventNotifications();
+    template <class Description>
+    void ScheduleEndOf(const ActiveEventState& state);
 };

@@ -61,7 +61,7 @@ void VazizoRewardedLinks::TryUseRewardToken() {
     if (token.empty())
         PluginsUtils::InvalidateAppLinkReward();
     else
-        call_ = StartRoutine(EndpointCall(token));
+        UseRewardToken(token);
 }
 
 engine::Routine VazizoRewardedLinks::EndpointCall(std::string token) {

@@ -30,6 +30,7 @@ public:
     // The link is kept for another try until there is a clear answer.
     void TryUseRewardToken();
     static std::string ParseRewardToken(std::string_view appLink);
+    void UseRewardToken(const std::string& token) { call_ = StartRoutine(EndpointCall(token)); }
     engine::Routine EndpointCall(std::string token);
     void HandleResponse(std::string_view text);
 

@@ -75,7 +75,7 @@ int ZororuVuruRu::GetGamesWonThreshold() const {
 bool ZororuVuruRu::ConditionsAreMet() const {
     if (forcedCondition_) return true;
     return ElapsedEnoughDaysSinceLastPopup() && lastMatchWasWon_ && victoriesCounter_ >= GetGamesWonThreshold() &&
-           TutorialManager::Get()->GetStateDone(TutorialManager::TimedBagsTutorialStateId);
+           TutorialManager::Get()->GetStateDone(TutorialStates::OpenTimedBagsTutorial);
 }
 
 void ZororuVuruRu::ForceCondition() {

@@ -9,7 +9,7 @@
 #include "net/ServerConnection.h"
 #include "protocol/abtest_registration.h"
 #include "services/ads/VideoAdsData.h"
-#include "services/platform/GDPRManager.h"
+#include "services/platform/ZazudoVURO.h"
 #include "social/chat/BotChatAI.h"
 #include "tests/config/SectionsTest.h"
 

@@ -108,6 +108,30 @@ TEST_F(TutorialTest, FreeKicksOpenAlsoWithoutTheirButton) {
     EXPECT_TRUE(RunUntil([] { return Tutorial().IsFreeKicksUnlockPopupTutorialActive(); }, 1));
 }
 
+TEST_F(TutorialTest, FreeKicksOpenWheneverThePlayerStrays) {
+    for (double leavesAfter : {0.3, 1.0, 3.0}) {  // before the padlock springs, while it does, and with the popup up
+        WaitOnMainPage();
+        Tutorial().GoToState(FreeKicksUnlocked);
+        Tutorial().Step();
+        world.Run(leavesAfter);
+        UIManager::Get()->ClearPopups();
+        for (const char* page : {"HubPage", "MainPage"}) {
+            GameManager::GoToPage(page);
+            world.Run(3);
+        }
+        EXPECT_TRUE(Screen("FreeKicksUnlockedPopup").IsActive()) << leavesAfter;
+        UIManager::Get()->ClearPopups();
+    }
+}
+
+TEST_F(TutorialTest, TheLanguageCanBeChangedInALesson) {
+    const auto& words = *Screen("TutorialInGamePage/Words/Text").Get<engine::Text>();
+    Screen("TutorialInGamePage").Call("Signal_OnLanguageRelease");
+    EXPECT_EQ(words.GetText(), "See the target?");
+    world.Run(2);
+    EXPECT_TRUE(words.GetText().starts_with("Swipe"));
+}
+
 TEST_F(TutorialTest, WhatIsShownLeavesBeforeTheNextComes) {
     const auto& overlay = *Screen("TutorialOverlay").Get<engine::CanvasGroup>();
     const auto& words = *Screen("TutorialTexts/Words/Text").Get<engine::Text>();

@@ -5,6 +5,7 @@
 #include "engine/base/Text.h"
 #include "engine/program/Driver.h"
 #include "engine/storage/Files.h"
+#include "services/platform/VazizoRewardedLinks.h"
 #include "tests/server/Hosts.h"
 #include "tests/server/SocialWords.h"
 
@@ -77,6 +78,12 @@ const DriverStep publishStep("publish", [](Driver& driver, Words& words) {
 
 const DriverStep eventsStep("events", [](Driver&, Words& words) {
     GameFeatureFlags::Current().specialEventsDisabled = words.Next() != "on";
+});
+
+const DriverStep linkStep("link", [](Driver&, Words& words) {
+    VazizoRewardedLinks& links = *VazizoRewardedLinks::Instance();
+    links.ENDPOINT_URL_DEVELOPMENT = links.ENDPOINT_URL_PRODUCTION = Hosts::running->web.Address() + "/v1/grant-reward";
+    links.UseRewardToken(words.Next());
 });
 
 const DriverCondition requestCondition("request", [](Driver&, Words& words) -> Driver::Test {

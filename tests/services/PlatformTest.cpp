@@ -1,4 +1,9 @@
 // The game's rules on top of scripted services of the phone.
+#include "core/native/PluginsUtils.h"
+#include "engine/device/DeviceProfile.h"
+#include "engine/device/NativeHost.h"
+#include "engine/scene/Time.h"
+#include "services/platform/VazizoLocalNotifications.h"
 #include "services/platform/VazizoNewsfeed.h"
 #include "services/platform/VazizoRewardedLinks.h"
 #include "services/platform/VazizoSocialPlatformManager.h"
@@ -84,6 +89,44 @@ TEST_F(PhoneServices, AFailedSignInIsRememberedUntilOneSucceeds) {
     games.implementation = std::make_unique<FakeGameSocialPlatformImplementation>();
     games.ShowAchievementsUI();
     EXPECT_FALSE(skipsLogin());
+}
+
+TEST_F(PhoneServices, RemindersAvoidTheNightAndLastOnlyWhileTheGameIsAway) {
+    std::map<std::string, int> delays;
+    engine::NativeHost::Register("com.tessaron.LNBindings",
+                                 {{"scheduleLocalNotification",
+                                   [&](const engine::JsonList& arguments) {
+                                       delays[arguments[1].Text()] = static_cast<int>(arguments[4].Integer());
+                                       return engine::Json();
+                                   }},
+                                  {"cancelAllLocalNotifications", [&](auto) { return delays.clear(), engine::Json(); }}});
+    engine::DeviceProfile::Current().platform = engine::Platform::Android;
+    VazizoLocalNotifications& reminders = *VazizoLocalNotifications::Instance();
+    reminders.OnApplicationPause(true);
+    EXPECT_TRUE(delays.contains("reminder_7") && delays.contains("leaderboards"));
+    EXPECT_FALSE(delays.contains("lucky_shot") || delays.contains("timed_bags_ready"));
+    reminders.OnApplicationPause(false);
+    EXPECT_TRUE(delays.empty());
+
+    constexpr int kHour = 3600, kDay = 24 * kHour;
+    const int midnight = kDay - static_cast<int>(engine::Time::LocalTicks() / 10'000'000 % kDay);
+    for (auto [hour, comesAt] : {std::pair{21, 21.0}, {22, 31.0}, {30, 31.5}, {31, 31.0}}) {
+        reminders.ScheduleRandomNotification({{"test_", "Hello"}}, midnight + hour * kHour);
+        EXPECT_EQ(delays["test_"] - midnight, comesAt * kHour) << hour;
+    }
+    engine::DeviceProfile::Current().platform = engine::Platform::Desktop;
+    engine::NativeHost::Clear();
+}
+
+TEST_F(PhoneServices, TheMakersPagesNeedTheirLibrary) {
+    int shown = 0;
+    engine::NativeHost::Register("juskservices", {{"DisplayPrivacyPolicy", [&](auto) { return engine::Json(++shown); }}});
+    Restart();
+    PluginsUtils::ShowPrivacyPolicy();
+    PluginsUtils::ShowMoreGames();  // which it lacks: the stub takes over
+    PluginsUtils::ShowPrivacyPolicy();
+    EXPECT_EQ(shown, 1);
+    engine::NativeHost::Clear();
 }
 
 }  // namespace

@@ -20,7 +20,7 @@
 #include "progression/tutorial/ShootingRaceTutorial.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "screens/menu/connection/UINetworkError.h"
-#include "services/platform/GDPRManager.h"
+#include "services/platform/ZazudoVURO.h"
 #include "services/platform/ZororuVuruRu.h"
 #include "social/friends/FriendsRemoteNotifications.h"
 #include "social/friends/UIPlayWithFriendsPage.h"

@@ -23,7 +23,7 @@
 #include "net/ServerConnection.h"
 #include "physics/keeper/GoalkeeperAI.h"
 #include "screens/menu/main/UIMainPage.h"
-#include "services/platform/GDPRManager.h"
+#include "services/platform/ZazudoVURO.h"
 #include "social/friends/PlayWithFriendsManager.h"
 #include "social/network/ZireriZadoruzi.h"
 #include "ui/Show.h"

@@ -4,7 +4,7 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "screens/menu/rewards/UIFreeCashPopup.h"
-#include "services/platform/GDPRManager.h"
+#include "services/platform/ZazudoVURO.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
 #include "ui/UIScreen.h"

@@ -7,7 +7,7 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "screens/menu/options/UIOptionsPopup.h"
-#include "services/platform/GDPRManager.h"
+#include "services/platform/ZazudoVURO.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIPopup.h"
