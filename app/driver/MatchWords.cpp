@@ -3,10 +3,10 @@
 #include <cmath>
 #include <utility>
 
-#include "app/GameUtils.h"
-#include "core/TimeManager.h"
 #include "app/GameManager.h"
+#include "app/GameUtils.h"
 #include "career/CareerStageData.h"
+#include "core/TimeManager.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"

@@ -1,9 +1,9 @@
 #include "progression/tutorial/UITutorialIngamePage.h"
 
+#include "app/GameUtils.h"
 #include "app/LocalizationManager.h"
 #include "app/Translate.h"
 #include "config/ConfigurationManager.h"
-#include "app/GameUtils.h"
 #include "core/math/VoskEasing.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/Screen.h"

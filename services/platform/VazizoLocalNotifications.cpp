@@ -36,7 +36,8 @@ static float SecondsToStartNotification(const TimedSpecialEventDescription& even
     const std::vector<std::string> time = engine::Split(event.startNotifTime, ':');
     int hours = 0, minutes = 0;
     if (time.size() != 2 || !engine::Parse(time[0], hours) || !engine::Parse(time[1], minutes)) return secsToStart;
-    const int64_t start = UnixTimeStampUtil::ConvertToLongSeconds(engine::DateTime::Now()) + engine::CeilToInt(secsToStart);
+    const int64_t start =
+        UnixTimeStampUtil::ConvertToLongSeconds(engine::DateTime::Now()) + engine::CeilToInt(secsToStart);
     const int64_t wait = int64_t{hours} * kReminderHour + int64_t{minutes} * 60 - start % kReminderDay;
     return secsToStart + static_cast<float>((wait + kReminderDay) % kReminderDay);
 }
@@ -53,7 +54,8 @@ void VazizoLocalNotifications::OnCreate() {
 // In the language of the moment.
 void VazizoLocalNotifications::FillLists() {
     const auto text = [](const char* id, const char* key) { return List{{id, Translate(key)}}; };
-    genericLocalNotifications = {{id_reminder, Translate("reminder_pitch")}, {id_reminder, Translate("reminder_rivals")}};
+    genericLocalNotifications = {{id_reminder, Translate("reminder_pitch")},
+                                 {id_reminder, Translate("reminder_rivals")}};
     freeCash_LocalNotifications = text(id_free_coins, "reminder_free_coins");
     dailyBonus_LocalNotifications = text(id_daily_spin, "reminder_daily_spin");
     competition_LocalNotifications = text(id_leaderboards, "reminder_leaderboards");
@@ -79,8 +81,8 @@ void VazizoLocalNotifications::ScheduleNotifications() {
     ScheduleCareerNotifications();
     SchedulePromoNotifications();
     ScheduleSpecialEventNotifications();
-    ScheduleIfAhead(competition_LocalNotifications,
-                    GameManager::Instance()->TimeToNextCompetitionNotification() + SecondsUpTo(NotificationTimeOffset - 1));
+    ScheduleIfAhead(competition_LocalNotifications, GameManager::Instance()->TimeToNextCompetitionNotification() +
+                                                        SecondsUpTo(NotificationTimeOffset - 1));
     for (int day : genericNotificationsScheduledDays) {
         const notification_data reminder = GetRandomElementInList(genericLocalNotifications);
         ScheduleRandomNotification({{engine::Str(reminder.id, day), reminder.msg}}, day * kReminderDay);
@@ -114,7 +116,8 @@ void VazizoLocalNotifications::SchedulePromoNotifications() {
     for (const auto& [type, moment] :
          {std::pair{CloseToBegin, id_promo_before_begin}, {Active, id_promo_begin}, {CloseToEnd, id_promo_end}})
         for (int number = 0; const auto& note : promotions->GetNotifications(type))
-            ScheduleText(engine::Str(id_promo, moment, number++), note.TextTag(), static_cast<float>(note.SecondsDelay()));
+            ScheduleText(engine::Str(id_promo, moment, number++), note.TextTag(),
+                         static_cast<float>(note.SecondsDelay()));
 }
 
 // Timed and custom events have the same settings for their end.
@@ -122,7 +125,9 @@ template <class Description>
 void VazizoLocalNotifications::ScheduleEndOf(const ActiveEventState& state) {
     const auto* event = dynamic_cast<const Description*>(state.thisEvent.get());
     if (!event) return;
-    const auto hoursFromEnd = [&](int hours) { return state.secsToEndSession + static_cast<float>(hours * kReminderHour); };
+    const auto hoursFromEnd = [&](int hours) {
+        return state.secsToEndSession + static_cast<float>(hours * kReminderHour);
+    };
     if (!state.IsWonForGood())
         ScheduleText(id_se_end, event->endPushTextId,
                      hoursFromEnd(-event->beforeEndNotifHours) - SecondsUpTo(event->beforeEndMaxPrevSecs));
@@ -137,8 +142,9 @@ void VazizoLocalNotifications::ScheduleSpecialEventNotifications() {
         if (!state) continue;
         const auto* timed = dynamic_cast<const TimedSpecialEventDescription*>(state->thisEvent.get());
         if (timed && state->IsNotificable())
-            ScheduleText(id_se_start, timed->startPushTextId,
-                         SecondsToStartNotification(*timed, state->secsToStart) + SecondsUpTo(timed->startNotifMaxDelaySec));
+            ScheduleText(
+                id_se_start, timed->startPushTextId,
+                SecondsToStartNotification(*timed, state->secsToStart) + SecondsUpTo(timed->startNotifMaxDelaySec));
         if (!state->IsInOngoingState(false)) continue;
         ScheduleEndOf<TimedSpecialEventDescription>(*state);
         ScheduleEndOf<CustomSpecialEventDescription>(*state);

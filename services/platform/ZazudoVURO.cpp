@@ -29,7 +29,8 @@ bool ZazudoVURO::HasParameters() const {
 void ZazudoVURO::ShowPrivacyPopup() {
     using enum UIPrivacyPolicyPanel::PrivacyPolicyType;
     const ZazivoDuradAri* videos = ZazivoDuradAri::Instance();
-    const auto withAds = videos && videos->JustInterstitialsAreEnabled() ? AdConsentJustInterstitials : AdConsentWithRewards;
+    const auto withAds =
+        videos && videos->JustInterstitialsAreEnabled() ? AdConsentJustInterstitials : AdConsentWithRewards;
     UIRoot::Instance()->ShowPrivacyPolicyPanel(ShouldUseVariationPolicyWithAdConsent() ? withAds : JustPrivacyPolicy);
 }
 

@@ -93,13 +93,14 @@ TEST_F(PhoneServices, AFailedSignInIsRememberedUntilOneSucceeds) {
 
 TEST_F(PhoneServices, RemindersAvoidTheNightAndLastOnlyWhileTheGameIsAway) {
     std::map<std::string, int> delays;
-    engine::NativeHost::Register("com.tessaron.LNBindings",
-                                 {{"scheduleLocalNotification",
-                                   [&](const engine::JsonList& arguments) {
-                                       delays[arguments[1].Text()] = static_cast<int>(arguments[4].Integer());
-                                       return engine::Json();
-                                   }},
-                                  {"cancelAllLocalNotifications", [&](auto) { return delays.clear(), engine::Json(); }}});
+    engine::NativeHost::Register(
+        "com.tessaron.LNBindings",
+        {{"scheduleLocalNotification",
+          [&](const engine::JsonList& arguments) {
+              delays[arguments[1].Text()] = static_cast<int>(arguments[4].Integer());
+              return engine::Json();
+          }},
+         {"cancelAllLocalNotifications", [&](auto) { return delays.clear(), engine::Json(); }}});
     engine::DeviceProfile::Current().platform = engine::Platform::Android;
     VazizoLocalNotifications& reminders = *VazizoLocalNotifications::Instance();
     reminders.OnApplicationPause(true);
@@ -120,7 +121,8 @@ TEST_F(PhoneServices, RemindersAvoidTheNightAndLastOnlyWhileTheGameIsAway) {
 
 TEST_F(PhoneServices, TheMakersPagesNeedTheirLibrary) {
     int shown = 0;
-    engine::NativeHost::Register("juskservices", {{"DisplayPrivacyPolicy", [&](auto) { return engine::Json(++shown); }}});
+    engine::NativeHost::Register("juskservices",
+                                 {{"DisplayPrivacyPolicy", [&](auto) { return engine::Json(++shown); }}});
     Restart();
     PluginsUtils::ShowPrivacyPolicy();
     PluginsUtils::ShowMoreGames();  // which it lacks: the stub takes over
