@@ -61,6 +61,11 @@ static float ShareAcross(TextAlignment alignment) {
     return across == TextAlignment::Left ? 0 : across == TextAlignment::Right ? 1 : 0.5f;
 }
 
+// As the camera sees it.
+static float WidthOfLine(engine::TextMesh& mesh) {
+    return mesh.LocalBounds().width * mesh.Owner().LocalScale().x;
+}
+
 void TextToTexture::SetUpMesh(const Request& request) {
     using Style = TextRenderDefinition::FontStyle;
     const TextRenderDefinition& look = request.textDefinition;
@@ -82,7 +87,7 @@ void TextToTexture::SetUpMesh(const Request& request) {
         static_cast<TextAlignment>(VerticalMode(position.anchor) | HorizontalMode(look.alignment)));
     FitWidth(look);
 
-    const float aside = (ShareAcross(look.alignment) - ShareAcross(position.anchor)) * mesh.LocalBounds().width;
+    const float aside = (ShareAcross(look.alignment) - ShareAcross(position.anchor)) * WidthOfLine(mesh);
     mesh.Owner().SetLocalPosition({position.offset.x + aside, position.offset.y, 0});
 }
 
@@ -90,7 +95,7 @@ void TextToTexture::SetUpMesh(const Request& request) {
 void TextToTexture::FitWidth(const TextRenderDefinition& definition) {
     const std::vector<int>& sizes = definition.fontSizes;
     if (sizes.empty()) return;
-    auto width = [&] { return textMesh->LocalBounds().width; };
+    auto width = [&] { return WidthOfLine(*textMesh); };
     std::vector<float> widths;
     for (int size : sizes) {
         textMesh->SetFontSize(size);
