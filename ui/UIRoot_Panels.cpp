@@ -26,6 +26,7 @@
 #include "screens/menu/main/UIMainPage.h"
 #include "screens/menu/rewards/UIFreeCashPopup.h"
 #include "ui/UIFeedbackMessage.h"
+#include "ui/UIFader.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 #include "ui/UIToastItem.h"
@@ -160,7 +161,8 @@ bool UIRoot::CanShowChangeNamePanelOnMainMenu() const {
     const UIManager* manager = UIManager::Get();
     const TutorialManager* tutorials = TutorialManager::Get();
     return IsUnnamedGuest() && !changeNamePanel.IsActive() && manager && manager->ActivePageName() == "MainPage" &&
-           !OpenBagMenu.IsActive() && !wheelPanel.IsActive() && (!tutorials || tutorials->IsCompleted());
+           !OpenBagMenu.IsActive() && !wheelPanel.IsActive() && (!tutorials || tutorials->IsCompleted()) &&
+           !manager->FrontPopup() && !IsPanelActive() && !UIFader::IsActive();
 }
 
 void UIRoot::ShowChangeNamePanelIfNeeded() {

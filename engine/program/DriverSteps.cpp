@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <ctime>
 #include <filesystem>
+#include <optional>
 
 #include "engine/base/Text.h"
 #include "engine/device/DeviceProfile.h"
@@ -160,6 +161,55 @@ const DriverStep measureStep("measure", [](Driver& driver, Words& words) {
     const GraphicsDevice::Counts& counts = GraphicsDevice::FrameCounts();
     std::printf("%.0f frames a second, %.1f ms of all processors for each; %d draw calls, %d triangles\n",
                 frames / passed.count(), 1000 * work / frames, counts.drawCalls, counts.triangles);
+});
+
+const DriverStep drawStep("draw", [](Driver&, Words& words) {
+    const bool on = words.Take("on");
+    if (!on && !words.Take("off")) throw StepFailure("the step is 'draw on' or 'draw off'");
+    GraphicsDevice::SetScreenWatched(on);
+});
+
+// How long frames take, by the clock and in the main thread's processor time. It runs from the first `timing` on.
+struct FrameTimes {
+    struct Measure {
+        clockid_t clock;
+        double start = 0, sum = 0, longest = 0;  // milliseconds
+
+        double Now() const {
+            timespec now;
+            clock_gettime(clock, &now);
+            return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
+        }
+        void Stop() {
+            const double taken = Now() - start;
+            sum += taken;
+            longest = std::max(longest, taken);
+        }
+    };
+    Measure wall{CLOCK_MONOTONIC}, work{CLOCK_THREAD_CPUTIME_ID};
+    int frames = 0;
+};
+std::optional<FrameTimes> frameTimes;
+
+const AtPhase startTiming(Phase::Input, -1000, [] {
+    if (!frameTimes) return;
+    frameTimes->wall.start = frameTimes->wall.Now();
+    frameTimes->work.start = frameTimes->work.Now();
+});
+const AtPhase stopTiming(Phase::End, 1000, [] {
+    if (!frameTimes) return;
+    if (GraphicsDevice::IsScreenWatched()) GraphicsDevice::ReadScreen();  // as a window would
+    frameTimes->wall.Stop();
+    frameTimes->work.Stop();
+    ++frameTimes->frames;
+});
+
+const DriverStep timingStep("timing", [](Driver&, Words& words) {
+    const std::string name = words.AtEnd() ? "" : words.Next();
+    if (const auto& t = frameTimes; t && t->frames > 0 && !name.empty())
+        std::printf("%-22s a frame takes %5.2f ms, the longest %5.1f; of the main thread %5.2f and %5.1f\n", name.c_str(),
+                    t->wall.sum / t->frames, t->wall.longest, t->work.sum / t->frames, t->work.longest);
+    frameTimes.emplace();
 });
 
 const DriverValue memoryValue("memory", [] { return Value(static_cast<int>(DeviceProfile::UsedMemory() / 1024)); });

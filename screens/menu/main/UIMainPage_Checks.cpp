@@ -39,6 +39,7 @@ void UIMainPage::RunChecks() {
     upTimer_ = TimeManager::time();
 
     GameManager* game = GameManager::Instance();
+    UIRoot::Instance()->ShowChangeNamePanelIfNeededOnMainMenu();  // if the screen wasn't free when the page came
     game->CheckWelcomeBonus();
     game->CheckFacebookLoginPrize();
     game->CheckFacebookLoginName();
