@@ -19,7 +19,8 @@ Goods ShownGoods(const PlayerData& player) {
     const PlayerData::UserData& user = player.userData;
     Goods goods{
         {kCoins, user.softCurrency}, {kCash, user.hardCurrency}, {kLevel, user.Level()}, {kWins, user.gamesWon}};
-    for (const auto& [id, product] : player.productsOwned) goods[id] = product.quantity;
+    for (const auto& [id, product] : player.productsOwned)
+        if (!PlayerData::ProductIsSoftCurrency(id) && !PlayerData::ProductIsHardCurrency(id)) goods[id] = product.quantity;
     return goods;
 }
 
