@@ -207,8 +207,8 @@ const AtPhase stopTiming(Phase::End, 1000, [] {
 const DriverStep timingStep("timing", [](Driver&, Words& words) {
     const std::string name = words.AtEnd() ? "" : words.Next();
     if (const auto& t = frameTimes; t && t->frames > 0 && !name.empty())
-        std::printf("%-22s a frame takes %5.2f ms, the longest %5.1f; of the main thread %5.2f and %5.1f\n", name.c_str(),
-                    t->wall.sum / t->frames, t->wall.longest, t->work.sum / t->frames, t->work.longest);
+        std::printf("%-22s a frame takes %5.2f ms, the longest %5.1f; of the main thread %5.2f and %5.1f\n",
+                    name.c_str(), t->wall.sum / t->frames, t->wall.longest, t->work.sum / t->frames, t->work.longest);
     frameTimes.emplace();
 });
 

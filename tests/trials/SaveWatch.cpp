@@ -20,7 +20,8 @@ Goods ShownGoods(const PlayerData& player) {
     Goods goods{
         {kCoins, user.softCurrency}, {kCash, user.hardCurrency}, {kLevel, user.Level()}, {kWins, user.gamesWon}};
     for (const auto& [id, product] : player.productsOwned)
-        if (!PlayerData::ProductIsSoftCurrency(id) && !PlayerData::ProductIsHardCurrency(id)) goods[id] = product.quantity;
+        if (!PlayerData::ProductIsSoftCurrency(id) && !PlayerData::ProductIsHardCurrency(id))
+            goods[id] = product.quantity;
     return goods;
 }
 
