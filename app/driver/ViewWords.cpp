@@ -3,6 +3,7 @@
 #include "engine/program/Driver.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
+#include "match/SceneNames.h"
 
 static const engine::DriverStep viewStep("view", [](engine::Driver&, engine::Words& words) {
     constexpr const char* kName = "DriverView";
@@ -17,6 +18,7 @@ static const engine::DriverStep viewStep("view", [](engine::Driver&, engine::Wor
     camera->Owner().SetPosition(point());
     camera->Owner().LookAt(point());
     camera->fieldOfView = words.Number();
+    camera->Owner().SetTag(tags::kMainCamera);  // for the light of the stadium
     camera->order = 1000;
     camera->smoothEdges = true;
     camera->mask.bits = ~engine::Layers::Mask("UI");

@@ -6,6 +6,7 @@ uniform sampler2D _MainTex;  // clouds, white where the light meets them
 uniform sampler2D _Skyline;
 uniform sampler2D _Lights;   // of the night: windows, stars and the moon
 uniform float _Sight;        // = 1     0: the haze hides all
+uniform float _City;         // = 1     0: nothing but sky
 uniform vec4 _Zenith;        // = 0.09 0.41 0.88 1
 uniform vec4 _Clouds;        // = 1 1 1 1
 uniform float _Night;
@@ -26,15 +27,15 @@ void main() {
     vec2 uv = vec2(vUv.x, clamp(vUv.y, 0.01, 0.99));
     vec3 haze = uFogColor.rgb;
     vec3 color = mix(haze, _Zenith.rgb, smoothstep(0.12, 0.85, uv.y));
-    vec3 lights = texture(_Lights, uv).rgb * _Night;
+    vec4 city = texture(_Skyline, uv);
+    vec3 lights = texture(_Lights, uv).rgb * _Night * (1.0 - city.a * (1.0 - _City));
     color += lights * smoothstep(0.6, 1.0, _Sight);
 
     vec4 clouds = texture(_MainTex, uv + vec2(uTime.x / 1200.0, 0.0)) * min(_Sight * 2.5, 1.0 - 0.35 * _Night);
     color = color * (1.0 - clouds.a) + mix(color * clouds.a, clouds.rgb * _Clouds.rgb, 0.85);
 
-    vec4 city = texture(_Skyline, uv);
     vec3 walls = city.rgb * mix(_Clouds.rgb, _Clouds.rgb * vec3(0.6, 0.6, 0.8), _Night) + lights * city.a;
-    color = mix(color, color * (1.0 - city.a) + walls, _Sight);
+    color = mix(color, color * (1.0 - city.a) + walls, _Sight * _City);
     oColor = vec4(color, 1.0);
 }
 #endif

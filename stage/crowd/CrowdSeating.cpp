@@ -22,8 +22,12 @@ DESCRIBE_RECORD(CrowdSeating::Row) {
     FIELDS(place, aisle, light);
 }
 
+DESCRIBE_RECORD(CrowdSeating::Gathering) {
+    FIELDS(from, to, count);
+}
+
 DESCRIBE(CrowdSeating) {
-    FIELDS(size, corner, tile, rows, seat, occupied, person, people, seed, group, groupsInARow, pace);
+    FIELDS(size, corner, tile, rows, gatherings, seat, occupied, person, people, seed, group, groupsInARow, pace);
 }
 
 void CrowdSeating::OnCreate() {
@@ -49,7 +53,22 @@ void CrowdSeating::OnCreate() {
                 AddGroup(all, mesh, static_cast<int>(row), engine::Lerp(pace.x, pace.y, share));
             }
         }
+    for (const Gathering& gathering : gatherings) {
+        const float slowness = chance.Range(pace.x, pace.y);
+        AddGroup(all, Gather(gathering, chance), 0, slowness);
+    }
     all.SetActive(true);
+}
+
+std::shared_ptr<Mesh> CrowdSeating::Gather(const Gathering& gathering, Random& chance) {
+    auto mesh = std::make_shared<Mesh>();
+    mesh->subMeshes.resize(1);
+    const Vector3 step = (gathering.to - gathering.from) / static_cast<float>(std::max(gathering.count - 1, 1));
+    for (int i = 0; i < gathering.count; ++i) {
+        const float along = static_cast<float>(i) + chance.Range(-0.15f, 0.15f);
+        AddPerson(*mesh, gathering.from + step * along, engine::Color(), chance);
+    }
+    return mesh;
 }
 
 void CrowdSeating::Fill(const Row& row, const StadiumOutline::Stretch& stretch, const Meshes& groups, Random& chance) {

@@ -1,7 +1,7 @@
 #pragma once
 // Fills rows of seats around the pitch with people, each an upright picture of the crowd's sheet (shaders/Crowd.glsl).
 // The people of one row on one side of the stadium are dealt to a few groups, which rise and sit down at their own
-// pace. The same seed seats the same people.
+// pace; a small place has a few gatherings instead. The same seed seats the same people.
 #include <memory>
 #include <vector>
 
@@ -22,10 +22,16 @@ public:
         engine::Color light;
     };
 
+    struct Gathering {
+        engine::Vector3 from, to;  // the feet of the first and of the last
+        int count = 1;
+    };
+
     engine::Vector2 size;  // as of a StadiumRing
     float corner = 5;
     float tile = 10;         // about so long is a block
     std::vector<Row> rows;   // from the front; each is drawn over those behind it
+    std::vector<Gathering> gatherings;
     float seat = 0.7f;       // metres
     float occupied = 1;      // share of the seats
     engine::Vector2 person;  // width and height of a picture, in metres
@@ -40,6 +46,7 @@ public:
 private:
     using Meshes = std::vector<std::shared_ptr<engine::Mesh>>;
     void Fill(const Row& row, const StadiumOutline::Stretch& stretch, const Meshes& groups, engine::Random& chance);
+    std::shared_ptr<engine::Mesh> Gather(const Gathering& gathering, engine::Random& chance);
     int NextPerson(engine::Random& chance);
     void AddPerson(engine::Mesh& mesh, engine::Vector3 feet, engine::Color light, engine::Random& chance);
     void AddGroup(engine::SceneObject& parent, std::shared_ptr<engine::Mesh> mesh, int row, float slowness);

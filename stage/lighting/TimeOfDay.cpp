@@ -3,6 +3,7 @@
 #include "engine/draw/Light.h"
 #include "engine/draw/Shader.h"
 #include "engine/scene/Type.h"
+#include "match/SceneNames.h"
 #include "stage/personalization/StadiumPersonalization.h"
 #include "stage/weather/WeatherManager.h"
 
@@ -35,7 +36,7 @@ const Mood* TimeOfDay::CurrentMood() const {
 }
 
 void TimeOfDay::BeforeRender(Camera& camera) {
-    const Mood* now = &camera == Camera::Main() ? CurrentMood() : nullptr;
+    const Mood* now = camera.Owner().Tag() == tags::kMainCamera ? CurrentMood() : nullptr;
     if (!now) return;
     RenderSettings& scene = RenderSettings::Current();
     Light* sun = Light::Sun();

@@ -18,6 +18,7 @@
 #include "stage/lighting/TimeOfDay.h"
 #include "stage/personalization/BlittableTexturesHolder.h"
 #include "stage/personalization/StadiumPersonalizationItem.h"
+#include "stage/personalization/StadiumSurroundings.h"
 #include "stage/personalization/StadiumTexturesLocalLoader.h"
 
 using engine::Texture;
@@ -213,8 +214,11 @@ void Looks::ApplyStadiumPersonalization(int requestedId, int resolvedId) {
     thisConfiguratuion_ = WithId(resolvedId);
     if (!thisConfiguratuion_) thisConfiguratuion_ = WithId(requestedId);
     if (!thisConfiguratuion_) return;
-    for (const auto& holder : std::vector(holders_))
-        if (holder) holder->BlitAll(thisConfiguratuion_->tintGroups);
+    // Painting a crowd takes time: not for one that leaves, nor twice for one that comes.
+    const auto before = holders_;
+    if (StadiumSurroundings* around = StadiumSurroundings::Get()) around->Show(thisConfiguratuion_->configName);
+    for (const auto& holder : before)
+        if (holder && holder->Owner().IsActive()) holder->BlitAll(thisConfiguratuion_->tintGroups);
     for (const auto& item : std::vector(items_))
         if (item) ConfigureStadiumPersonalizationItem(*item);
     if (TimeOfDay* time = TimeOfDay::Get()) time->SetNight(thisConfiguratuion_->isNight);

@@ -23,11 +23,14 @@
 #include "engine/storage/TemporaryData.h"
 #include "stage/animation/FlagOffset.h"
 #include "stage/animation/FlagsEmissionSet.h"
+#include "stage/crowd/CrowdManager.h"
+#include "stage/crowd/CrowdUVTileAnimationController.h"
 #include "stage/lighting/StageGraphicManager.h"
 #include "stage/lighting/TimeOfDay.h"
 #include "stage/personalization/BlittableTexturesHolder.h"
 #include "stage/personalization/StadiumPersonalization.h"
 #include "stage/personalization/StadiumPersonalizationItem.h"
+#include "stage/personalization/StadiumSurroundings.h"
 #include "stage/personalization/StadiumTexturesLocalLoader.h"
 #include "stage/render/RenderTextureGenerator.h"
 #include "tests/support/GameTest.h"
@@ -292,8 +295,10 @@ TEST_F(StadiumsOfTheGame, FindTheirPicturesAndAreDressedWhenShown) {
         stage->SetStageActive(false);
         GameManager::Instance()->CurrentTierData = tier;
         stage->SetStageActive(true);
-        EXPECT_EQ(Material::Find("BigFlag")->GetTexture("_Texture"), look->bigFlagTexture);
-        EXPECT_EQ(Material::Find("WallBanners")->GetTexture("_MainTex"), look->bannerTexture);
+        const bool isArena = World::Find("Stands/Arena");
+        EXPECT_EQ(Material::Find(isArena ? "BigFlag" : "PlaceFlag")->GetTexture("_Texture"), look->bigFlagTexture);
+        EXPECT_TRUE(!isArena || Material::Find("WallBanners")->GetTexture("_MainTex") == look->bannerTexture);
+        EXPECT_TRUE(isCrowdPainted());
         EXPECT_EQ(Material::Find("Pitch")->GetTexture("_MainTex"), look->FieldTexture);
         EXPECT_EQ(TimeOfDay::Get()->IsNight(), look->isNight);
     }
@@ -304,6 +309,36 @@ TEST_F(StadiumsOfTheGame, FindTheirPicturesAndAreDressedWhenShown) {
     stage->LoadStage("Stage_99", true, false, false);  // there is none: the usual one comes again
     world.Run(0.2);
     EXPECT_TRUE(TimeOfDay::Get()->IsNight() && isCrowdPainted());
+}
+
+TEST_F(StadiumsOfTheGame, ASmallPlaceStandsInForTheArenaAndItsOnlookersCheer) {
+    Screen("MainPage").Call("PlayPracticeClick");
+    ASSERT_TRUE(RunUntil([] { return World::Find("Stands/Arena") != nullptr; }));
+    StadiumPersonalization* looks = StadiumPersonalization::Get();
+    StadiumSurroundings* around = StadiumSurroundings::Get();
+    const auto& all = *looks->GetAllStadiumConfigurations();
+
+    for (const StadiumSurroundings::Place& place : around->places) {
+        SCOPED_TRACE(place.look);
+        const auto look = std::ranges::find(all, place.look, &StadiumConfiguration::configName);
+        ASSERT_NE(look, all.end());
+        looks->UpdateStadiumPerosnalization((*look)->id);
+        CrowdManager::Get()->Exult();
+        world.Run(0.05);
+        EXPECT_FALSE(around->arena->IsActive());
+        EXPECT_EQ(around->Owner().Children().size(), 2u) << "the place before is gone";
+        const auto groups = World::FindAll<CrowdUVTileAnimationController>();
+        EXPECT_FALSE(groups.empty());
+        for (const auto* group : groups) EXPECT_TRUE(group->IsExulting());
+    }
+
+    // A look that comes while the menus show is there with the next match.
+    StageGraphicManager::Instance()->SetStageActive(false);
+    looks->UpdateStadiumPerosnalization(StadiumPersonalization::DefaultStadiumConfigId);
+    StageGraphicManager::Instance()->SetStageActive(true);
+    world.Run(0.05);
+    EXPECT_TRUE(around->arena->IsActive());
+    EXPECT_EQ(around->Owner().Children().size(), 1u);
 }
 
 }  // namespace

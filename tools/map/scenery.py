@@ -14,7 +14,8 @@ from pathlib import Path
 SUN = (-0.52, 0.76, -0.39)  # towards it
 LIT, SHADED, SHADOW = (1.04, 1.03, 1.0), (0.58, 0.6, 0.8), (0.72, 0.74, 0.88)
 MODIFIERS = {"at", "turn", "scale", "times", "places", "around", "sides"}
-SWITCHES = {"glow", "mirror"}
+FINISHES = ["bricks", "planks", "scales", "ripples", "glow"]  # the map itself shows only the last
+SWITCHES = {"mirror", *FINISHES}
 
 
 def minus(a, b):
@@ -110,7 +111,11 @@ class Piece:
     faces: list
     color: str
     flat: bool
-    glows: bool
+    finish: str
+
+    @property
+    def glows(self):
+        return self.finish == "glow"
 
 
 @dataclass
@@ -140,10 +145,10 @@ def parse(where, words):
     return statement
 
 
-def read(folder):
+def read(*folders):
     """The colours, the statements of each thing and model, and the kind of each of these."""
     colors, blocks, kinds = {"tint": (1, 1, 1)}, {}, {}
-    for file in sorted(folder.glob("*.scenery")):
+    for file in [file for folder in folders for file in sorted(folder.glob("*.scenery"))]:
         for number, line in enumerate(file.read_text().splitlines(), 1):
             words = line.split("# ")[0].replace(",", " ").split()
             if not words:
@@ -206,7 +211,8 @@ def pieces_of(name, blocks, colors):
                      for p in pieces_of(s.verb, blocks, colors)]
         elif shape := SOLIDS.get(s.verb) or FLATS.get(s.verb):
             faces = shape(s.numbers, int(s.modifiers.get("sides", [0])[0]))
-            parts = [Piece(faces, s.color or "paint", s.verb in FLATS, "glow" in s.modifiers)]
+            finish = next((word for word in FINISHES if word in s.modifiers), "")
+            parts = [Piece(faces, s.color or "paint", s.verb in FLATS, finish)]
         else:
             sys.exit(f"{s.where}: there is no '{s.verb}'")
         pieces += [replace(part, faces=[[place(p) for p in face] for face in part.faces])

@@ -1,0 +1,37 @@
+#include "stage/personalization/StadiumSurroundings.h"
+
+#include <algorithm>
+
+#include "engine/draw/Renderer.h"
+#include "engine/scene/Type.h"
+#include "engine/scene/World.h"
+#include "stage/personalization/StadiumPersonalization.h"
+
+DESCRIBE_RECORD(StadiumSurroundings::Place) {
+    FIELDS(look, scenery, skyline);
+}
+
+DESCRIBE(StadiumSurroundings) {
+    FIELDS(arena, horizon, places);
+}
+
+void StadiumSurroundings::OnEnable() {
+    const StadiumPersonalization* looks = StadiumPersonalization::Get();
+    Show(looks && looks->ThisConfiguratuion() ? looks->ThisConfiguratuion()->configName : "");
+}
+
+void StadiumSurroundings::Show(std::string_view look) {
+    if (!Owner().IsActive()) return;
+    const auto found = std::ranges::find(places, look, &Place::look);
+    const Place* wanted = found == places.end() ? nullptr : &*found;
+    arena->SetActive(!wanted);
+    if (wanted == shown_) return;
+
+    shown_ = wanted;
+    if (scenery_) {
+        scenery_->SetActive(false);
+        scenery_->Destroy();
+    }
+    scenery_ = wanted ? engine::World::Clone(wanted->scenery, &Owner()) : nullptr;
+    horizon->properties.Set("_City", !wanted || wanted->skyline);
+}
