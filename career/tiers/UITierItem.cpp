@@ -13,8 +13,8 @@
 #include "config/ConfigurationManager.h"
 #include "core/text/StringUtils.h"
 #include "core/TimeManager.h"
-#include "engine/draw/Sprite.h"
 #include "engine/animation/ClipPlayer.h"
+#include "engine/draw/Sprite.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
@@ -189,12 +189,14 @@ void UITierItem::OnRefreshTiersDownloads() {
 // Taken in the stage's own place, where there is such a picture.
 static UIData::Picture SnapOfStage(const CareerStageData& stage) {
     const std::string local = engine::Str("CareerSnaps/", stage.infoImageId, "_", stage.chapterID);
-    return engine::Sprite::Exists(local) ? engine::Sprite::Find(local) : UIData::Get()->GetTierSnapSprite(stage.infoImageId);
+    return engine::Sprite::Exists(local) ? engine::Sprite::Find(local)
+                                         : UIData::Get()->GetTierSnapSprite(stage.infoImageId);
 }
 
 void UITierItem::SetupTierImages() {
     const UIData* pictures = UIData::Get();
-    UIData::Picture snap = IsForCareer ? SnapOfStage(*careerStageData_) : pictures->GetTierSnapSprite(internalData_.get());
+    UIData::Picture snap =
+        IsForCareer ? SnapOfStage(*careerStageData_) : pictures->GetTierSnapSprite(internalData_.get());
     UIData::Picture logo = snap && !IsForCareer ? pictures->GetTierLogoSprite(internalData_.get()) : nullptr;
     imagesReady_ = snap != nullptr;
     toCheckPackage_ = !imagesReady_;

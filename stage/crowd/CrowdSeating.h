@@ -29,8 +29,8 @@ public:
 
     engine::Vector2 size;  // as of a StadiumRing
     float corner = 5;
-    float tile = 10;         // about so long is a block
-    std::vector<Row> rows;   // from the front; each is drawn over those behind it
+    float tile = 10;        // about so long is a block
+    std::vector<Row> rows;  // from the front; each is drawn over those behind it
     std::vector<Gathering> gatherings;
     float seat = 0.7f;       // metres
     float occupied = 1;      // share of the seats
