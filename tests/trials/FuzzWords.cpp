@@ -1,5 +1,5 @@
 // `fuzz KIND 5000`: so many damaged inputs for one of the readers of what comes from outside. They may refuse an input
-// and say so in the log; they must not crash, hang or throw.
+// and say so in the log; they must not crash or hang.
 #include <functional>
 #include <map>
 #include <string>
@@ -14,6 +14,8 @@
 #include "progression/achievements/Achievement.h"
 #include "progression/achievements/AchievementsManager.h"
 #include "progression/achievements/ComputationDefinition.h"
+#include "promotions/engine/config/PropertyList.h"
+#include "promotions/game/delegates/PList.h"
 #include "tests/support/Archive.h"
 #include "tests/support/Damage.h"
 
@@ -58,9 +60,22 @@ void FuzzScript(Random& random) {
     definition.Compute(event);
 }
 
+void FuzzPropertyList(Random& random) {
+    static const std::vector<std::string> words{"<array>", "</dict>", "<key/>", "<date>0000-99", "&#x0;", "-", "9999999999"};
+    const std::string text = Damaged(
+        "<plist><dict><key>offers</key><array><dict><key>end</key><date>2030-01-31T23:59:59Z</date><key>count</key>"
+        "<integer>3</integer></dict><real>2.5</real><true/><string>a &amp; b</string></array></dict></plist>",
+        random, words);
+    Data::PList(text).Find("offers");
+    try {
+        tessaron::promotionsystem::PropertyList::Read(text);
+    } catch (const std::exception&) {  // that is how it refuses
+    }
+}
+
 const engine::DriverStep fuzzStep("fuzz", [](engine::Driver& driver, engine::Words& words) {
     static const std::map<std::string, std::function<void(Random&)>> readers{{"packages", &FuzzPackage},
-                                                                             {"scripts", &FuzzScript}};
+                                                                             {"lists", &FuzzPropertyList}, {"scripts", &FuzzScript}};
     const auto reader = readers.find(words.Next());
     if (reader == readers.end()) throw engine::StepFailure("there is no such reader");
     Random random(Random::Shared().Next());

@@ -131,7 +131,7 @@ class Trials:
 
     def readers(self):
         """Damaged packages, property lists and achievement scripts. tests/protocol/fuzz.sh does the same for frames."""
-        count, kinds = self.scaled(20000), ["packages", "scripts"]
+        count, kinds = self.scaled(20000), ["packages", "lists", "scripts"]
         start = "profile midway\nallow errors\nwait page MainPage\n"
         jobs = [lambda kind=kind: self.drive(self.script(kind, f"{start}fuzz {kind} {count}\n")) for kind in kinds]
         return jobs, lambda _: f"{count:,} each of {', '.join(kinds)}"
