@@ -29,6 +29,7 @@
 namespace engine {
 
 static ProgramOptions options;
+static bool draws = true;
 const ProgramOptions& Program::Options() {
     return options;
 }
@@ -36,6 +37,7 @@ const ProgramOptions& Program::Options() {
 static constexpr const char* kHelp =
     "Options:\n"
     "  --headless       run without a window\n"
+    "  --no-graphics    the same, and draw nothing at all; quicker, but there are no pictures\n"
     "  --size 540x960   size of the screen\n"
     "  --lang en        language, for example en or fa\n"
     "  --data DIR       folder for saved files\n"
@@ -61,8 +63,9 @@ static bool ReadOptions(int argc, char** argv, int& result) {
     result = 2;
     for (int i = 1; i < argc; ++i) {
         std::string_view option = argv[i];
-        if (option == "--headless") {
+        if (option == "--headless" || option == "--no-graphics") {
             options.headless = true;
+            draws &= option == "--headless";
             continue;
         }
         if (option == "--help" || option == "-h") {
@@ -198,7 +201,7 @@ int Program::Run(int argc, char** argv, const std::string& title, const std::str
     std::unique_ptr<Window> window;
     if (options.headless) {
         Screen::SetSize(options.width, options.height);
-        GraphicsDevice::OpenOffscreen();
+        if (draws) GraphicsDevice::OpenOffscreen();
     } else {
         window = std::make_unique<Window>();
         if (!window->Open(title, options)) return 1;

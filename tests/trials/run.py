@@ -40,8 +40,8 @@ class Trials:
         path.write_text(text)
         return path
 
-    def command(self, script, seed=1, data=None, program="quibbleton_trials"):
-        words = [Path(self.options.programs) / program, "--headless", "--drive", script, "--seed", seed]
+    def command(self, script, seed=1, data=None, program="quibbleton_trials", graphics=False):
+        words = [Path(self.options.programs) / program, "--headless" if graphics else "--no-graphics", "--drive", script, "--seed", seed]
         return [str(word) for word in words + (["--data", data] if data else [])]
 
     def drive(self, script, **how):
@@ -85,7 +85,11 @@ class Trials:
         starts = [""] + [f"profile {profile.stem}\n" for profile in sorted(PROFILES.glob("*.json"))]
         lesson = f"include {ROOT}/tests/whole/steps/shooting-lesson.drive\n"  # it waits for a shot that it likes
         scripts = [self.script(f"monkey{i}", f"{start or lesson}monkey {deeds}\n") for i, start in enumerate(starts)]
-        jobs = [lambda run=run: self.drive(scripts[run % len(scripts)], seed=run + 1) for run in range(runs)]
+
+        def run(number):  # loading textures takes most of the time, so only every fifth does
+            self.drive(scripts[number % len(scripts)], seed=number + 1, graphics=number % 5 == 4)
+
+        jobs = [lambda number=number: run(number) for number in range(runs)]
         return jobs, lambda _: f"{deeds * runs:,} deeds"
 
     def kills(self):
@@ -152,7 +156,7 @@ class Trials:
             one = f"include {HERE}/steps/{name}.drive\n"
             steps = "".join(f'repeat {count}\n{one}end\nprint "memory" memory\n' for count in (10, max(1, rounds - 10)))
             script = self.script(name, f"profile rich\nsetting change_username_shown 1\nwait page MainPage\n{steps}")
-            early, late = (row[0] / 1024 for row in self.rows(script, "memory"))
+            early, late = (row[0] / 1024 for row in self.rows(script, "memory", graphics=True))
             line = f"{name} {early:.1f} MB, then {late:.1f} MB"
             if late > early + allowed:
                 raise Failure(line)
