@@ -61,7 +61,8 @@ void FuzzScript(Random& random) {
 }
 
 void FuzzPropertyList(Random& random) {
-    static const std::vector<std::string> words{"<array>", "</dict>", "<key/>", "<date>0000-99", "&#x0;", "-", "9999999999"};
+    static const std::vector<std::string> words{"<array>", "</dict>", "<key/>",    "<date>0000-99",
+                                                "&#x0;",   "-",       "9999999999"};
     const std::string text = Damaged(
         "<plist><dict><key>offers</key><array><dict><key>end</key><date>2030-01-31T23:59:59Z</date><key>count</key>"
         "<integer>3</integer></dict><real>2.5</real><true/><string>a &amp; b</string></array></dict></plist>",
@@ -74,8 +75,8 @@ void FuzzPropertyList(Random& random) {
 }
 
 const engine::DriverStep fuzzStep("fuzz", [](engine::Driver& driver, engine::Words& words) {
-    static const std::map<std::string, std::function<void(Random&)>> readers{{"packages", &FuzzPackage},
-                                                                             {"lists", &FuzzPropertyList}, {"scripts", &FuzzScript}};
+    static const std::map<std::string, std::function<void(Random&)>> readers{
+        {"packages", &FuzzPackage}, {"lists", &FuzzPropertyList}, {"scripts", &FuzzScript}};
     const auto reader = readers.find(words.Next());
     if (reader == readers.end()) throw engine::StepFailure("there is no such reader");
     Random random(Random::Shared().Next());
