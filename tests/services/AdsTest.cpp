@@ -19,9 +19,12 @@ struct ScriptedSdk : TapsellSdk {
     Action reward;
     std::string headline;
     int destroyed = 0;
+    bool loads = true;
 
     void SetUserConsent(bool) override {}
-    void RequestAd(AdsPlacementType, Id zone, Size, TextAnswer loaded, TextAnswer) override { loaded("ad of " + zone); }
+    void RequestAd(AdsPlacementType, Id zone, Size, TextAnswer loaded, TextAnswer) override {
+        if (loads) loaded("ad of " + zone);
+    }
     void ShowRewardedAd(Id, Closed closed, TextAnswer failed, Action rewarded) override {
         close = closed, fail = failed, reward = rewarded;
     }
@@ -102,6 +105,15 @@ TEST_F(Videos, OnlyAVideoWatchedToItsEndPays) {
     Layer().SetProviderEnabled(AdsProvider::Tapsell, false);  // the last one
     Request();
     ExpectEnd(VideoPlayResult::RequestFailed, 2);
+}
+
+TEST_F(Videos, AProviderThatNeverLoadsIsGivenUp) {
+    sdk->loads = false;
+    PutSdkFirst();
+    Layer().SetProviderEnabled(AdsProvider::Test, false);
+    Request();
+    EXPECT_TRUE(Root().WaitingPanel.IsActive());
+    ExpectEnd(VideoPlayResult::RequestFailed, 1);
 }
 
 TEST_F(Videos, ANativeAdIsReadFromItsViewOrGivenUp) {

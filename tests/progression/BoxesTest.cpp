@@ -1,0 +1,36 @@
+// What no stage of the career has. tests/whole/boxes.drive plays the others.
+#include <algorithm>
+
+#include "progression/minigames/BoxTakedownChallengeManager.h"
+#include "progression/minigames/MinigameBox.h"
+#include "tests/support/GameTest.h"
+
+namespace {
+
+using Boxes = GameTest;
+
+TEST_F(Boxes, UnderTheRuleOfPointsARedOneCostsSomeButNeverMoreThanThereAre) {
+    StartPractice();
+    MiniGameData game;
+    BoxTakedownChallengeConfig& rules = game.boxTakedownConfig;
+    rules.boxTakedownSets = {"Unknown", "fortress"};
+    rules.RuleType = BoxTakedownRuleType::Points;
+    rules.boxPoint = 3;
+    rules.redBoxPoints = -2;
+    BoxTakedownChallengeManager& challenge = *BoxTakedownChallengeManager::Get();
+    challenge.Configure(game);
+    challenge.StartChallenge();
+    world.Run(1);
+
+    for (auto [isRed, points] : {std::pair{false, 3}, {true, 1}, {true, 0}, {false, 3}}) {
+        const auto& standing = challenge.ActiveBoxes();
+        const auto box = std::ranges::find(standing, isRed, [](const MinigameBox* one) { return one->ShouldntFall(); });
+        ASSERT_NE(box, standing.end());
+        challenge.OnBoxOnGround(**box);
+        world.Run(0.5);
+        EXPECT_EQ(challenge.Points, points);
+    }
+    EXPECT_FALSE(challenge.LastLost());
+}
+
+}  // namespace
