@@ -95,12 +95,14 @@ void CameraManager::AddStates() {
     fsm_.AddState(S::StrikerBallLuckyShotFollow, {}, call(&M::FollowLuckyShot), {}, {});
     fsm_.AddState(S::PrepareStrikerReplay, call(&M::PrepareReplay), {}, {}, {});
     fsm_.AddState(S::StrikerBallReplayFollow, {}, call(&M::FollowReplay), {}, {});
-    fsm_.AddState(S::PrepareGoalkeeper, call(&M::PrepareGoalkeeper), {}, {}, {});
+    fsm_.AddState(S::PrepareGoalkeeper, call(&M::PrepareGoalkeeper), call(&M::OpenOnGoal), {}, call(&M::ExitPrepareGoalkeeper));
     fsm_.AddState(S::GoalkeeperBallFollow, {}, call(&M::FollowOpponentsBall), {}, {});
 }
 
 void CameraManager::SetState(CamStates state) {
+    const bool keptLast = fsm_.State() == CamStates::GoalkeeperBallFollow;
     fsm_.SetState(state);
+    if (state == CamStates::PrepareGoalkeeper && !keptLast) keeperOpening_.Begin(*camera_);
 }
 
 void CameraManager::OnFrame() {
@@ -275,6 +277,17 @@ void CameraManager::PrepareGoalkeeper() {
     keeperDisplace_ = keeperView_.Frame(*data_, *camera_);
     place_ = Owner().Position();
     shake_->ResetShake();
+}
+
+void CameraManager::OpenOnGoal() {
+    keeperOpening_.Update(*camera_, TimeManager::deltaTime());
+}
+
+// The shot never finds the camera on its way.
+void CameraManager::ExitPrepareGoalkeeper() {
+    Owner().SetPosition(place_);
+    keeperOpening_.Finish(*camera_);
+    place_ = Owner().Position();
 }
 
 void CameraManager::FollowOpponentsBall() {

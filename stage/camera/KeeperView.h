@@ -12,11 +12,27 @@ struct KeeperView {
     float camPosDir = -19.9f;         // metres from the spot of the shot; below 0: towards the keeper
     float camPosUp = 2;               // metres above the ground
     float camLookDir = 10;            // metres before the keeper, where it looks
-    float camFovValue = 55;           // degrees
+    float camFovValue = 55;           // degrees; more on screens narrower than 9:16
     float sidePosDisplace = 1.3f;     // metres aside when the shot comes from a side spot,
     float centerPosDisplace = 0.85f;  // and from the middle one
     float netAlpha = 0.25f;           // of the goal net, which hangs in the way
 
     // Places the camera and makes the net clear; returns the step aside.
     engine::Vector3 Frame(const StateData& data, engine::Camera& camera) const;
+};
+
+// A keeper's turn opens on the whole goal, and closes in on his view, which is too narrow for the posts.
+class KeeperOpening {
+public:
+    void Begin(engine::Camera& camera);  // which has been given his view
+    void Update(engine::Camera& camera, float seconds);
+    void Finish(engine::Camera& camera);
+
+private:
+    void Show(engine::Camera& camera, float share) const;  // 0: the goal, 1: his view
+
+    engine::Vector3 place_;
+    engine::Quaternion turn_;
+    float fieldOfView_ = 0;
+    float time_ = -1;  // seconds since it began; -1: it isn't running
 };

@@ -6,10 +6,12 @@
 #include "events/SpecialEventsManager.h"
 #include "events/vip/UISpecialEventProgressPanelVip.h"
 #include "net/ServerConnection.h"
+#include "screens/match/UIMatchCard.h"
 #include "screens/match/MatchFacts.h"
 #include "screens/match/results/UIRewardPage.h"
 #include "screens/match/UIMatchHeader.h"
 #include "services/ads/ZazivoDuradAri.h"
+#include "ui/Show.h"
 #include "ui/LocalizedRtlText.h"
 #include "ui/shell/UIBackgroundController.h"
 #include "ui/UIManager.h"
@@ -35,6 +37,7 @@ void UIRewardPage::SetupEventFlags() {
 
 void UIRewardPage::PlayEventAnimations(const char* container, const char* panel) {
     progressPanelContainer->Get<engine::Animator>()->Play(container);
+    Show(playerCard->Owner().Parent(), std::string_view(container) == "disabled");  // the track takes their place
     if (specialEventProgress_) specialEventProgress_->PlayAnimation(panel);
 }
 

@@ -1,9 +1,11 @@
 // The results page pays, presents and leads on; the pause menu; the chat.
 #include "career/CareerManager.h"
 #include "career/CareerStageData.h"
+#include "engine/draw/Camera.h"
 #include "match/ChatManager.h"
 #include "match/MiniGameData.h"
 #include "net/ServerConnection.h"
+#include "screens/match/ingame/LevelManager.h"
 #include "screens/match/results/UIRewardBag.h"
 #include "screens/match/results/UIRewardElements.h"
 #include "screens/match/UIMatchCard.h"
@@ -30,6 +32,15 @@ protected:
         return RunUntil([] { return Results().btBackStandard->IsActive(); });
     }
 };
+
+TEST_F(ResultsTest, TheLastSceneIsSeenFromNearby) {
+    StartRace();
+    UIRoot::Instance()->IngamePage->SetPlayerHits(99);
+    ASSERT_TRUE(RunUntil([] { return GameManager::Instance()->IsInCutScene; }, 80));
+    world.Run(2);
+    LevelManager& level = *LevelManager::Instance();
+    EXPECT_LT(Distance(level.Camera()->Owner().Position(), level.PlayerStriker->Position()), 10);
+}
 
 TEST_F(ResultsTest, AWinIsPaidOnceEvenAfterAVisitToTheBags) {
     PlayRace(true);
