@@ -74,6 +74,12 @@ void SetPointLights(pipeline::View& view, const Vector3& eye, const Frustum& fru
     }
 }
 
+// Where nothing does, as between figures alone, none are cast.
+bool ShowsShadows(const Renderer& renderer, int slot) {
+    const Material* material = renderer.SlotMaterial(slot);
+    return renderer.receivesShadows && material && (material->GetShader()->Features() & pipeline::kShadows);
+}
+
 }  // namespace
 
 bool RenderPass::Item::operator<(const Item& other) const {
@@ -133,7 +139,10 @@ void RenderPass::Draw() {
     if (const Light* sun = Light::Sun()) {
         view.sun = Numbers(-sun->Owner().Forward(), sun->shadows == LightShadows::Soft ? 1.2f / kShadowMapSize : 0);
         view.sunColor = Numbers(sun->color * sun->intensity, sun->shadowStrength);
-        if (sun->shadows != LightShadows::Off && !replacement_) DrawShadows(*sun);
+        auto showsShadows = [](const Item& item) { return ShowsShadows(*item.renderer, item.slot); };
+        if (sun->shadows != LightShadows::Off && !replacement_ &&
+            (std::ranges::any_of(solid_, showsShadows) || std::ranges::any_of(clear_, showsShadows)))
+            DrawShadows(*sun);
         view.shadow = shadowMatrix_;
     }
     static const PropertyName reflection("_ReflectionMap"), reflectionIntensity("_ReflectionIntensity");

@@ -1,5 +1,6 @@
 #include "engine/draw/Sprite.h"
 
+#include <epoxy/gl.h>
 #include <malloc.h>
 
 #include <algorithm>
@@ -12,6 +13,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/draw/AddedPictures.h"
+#include "engine/draw/GraphicsDevice.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/UnusedPictures.h"
 
@@ -87,6 +89,46 @@ std::shared_ptr<Texture> MissingTexture() {
     return texture;
 }
 
+// A sprite as a texture of its own. The device copies it from its page, which is far quicker than reading that again.
+class CutTexture : public Texture {
+public:
+    explicit CutTexture(const Sprite& sprite)
+        : Texture(sprite.Name(), RoundToInt(sprite.uv.width * sprite.texture->Width()),
+                  RoundToInt(sprite.uv.height * sprite.texture->Height()), {.mipmaps = kAllSizes}),
+          page_(sprite.texture) {
+        cutX_ = RoundToInt(sprite.uv.x * page_->Width());
+        cutY_ = page_->Height() - height_ - RoundToInt(sprite.uv.y * page_->Height());
+    }
+
+    Image Read() const override { return page_->Read().Cut(cutX_, cutY_, width_, height_); }
+
+    unsigned Use() const override {
+        if (changed_ && GraphicsDevice::IsOpen()) CopyFromPage();
+        return Texture::Use();
+    }
+
+private:
+    void CopyFromPage() const {
+        const GLuint page = page_->Use();
+        GLint before = 0;
+        GLuint frame = 0;
+        glGetIntegerv(GL_READ_FRAMEBUFFER_BINDING, &before);
+        glGenFramebuffers(1, &frame);
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+        glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, page, 0);
+        if (!id_) glGenTextures(1, &id_);
+        glActiveTexture(GL_TEXTURE15);
+        glBindTexture(GL_TEXTURE_2D, id_);
+        glCopyTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, cutX_, page_->Height() - height_ - cutY_, width_, height_, 0);
+        glGenerateMipmap(GL_TEXTURE_2D);
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, before);
+        glDeleteFramebuffers(1, &frame);
+        changed_ = false;
+    }
+
+    std::shared_ptr<Texture> page_;
+};
+
 }  // namespace
 
 std::shared_ptr<const Sprite> Sprite::Find(std::string_view name) {
@@ -141,13 +183,7 @@ std::shared_ptr<Texture> Texture::Find(std::string_view name) {
     if (sprite->uv == Rect{0, 0, 1, 1}) return sprite->texture;
     // One that shares its texture with others is cut out of it.
     std::shared_ptr<Texture>& own = All().cut[sprite->Name()];
-    if (!own) {
-        const Texture& page = *sprite->texture;
-        int width = RoundToInt(sprite->uv.width * page.Width()), height = RoundToInt(sprite->uv.height * page.Height());
-        own = std::make_shared<Texture>(sprite->Name(), page.path_, width, height, Options{.mipmaps = kAllSizes});
-        own->cutX_ = RoundToInt(sprite->uv.x * page.Width());
-        own->cutY_ = page.Height() - height - RoundToInt(sprite->uv.y * page.Height());
-    }
+    if (!own) own = std::make_shared<CutTexture>(*sprite);
     return own;
 }
 

@@ -2,9 +2,85 @@
 
 #include <epoxy/gl.h>
 
+#include <algorithm>
+#include <future>
+#include <set>
+#include <vector>
+
+#include "engine/base/Workers.h"
 #include "engine/draw/GraphicsDevice.h"
+#include "engine/draw/LoadAhead.h"
+#include "engine/scene/World.h"
 
 namespace engine {
+
+namespace {
+
+using Sizes = std::vector<Image>;  // a picture as the device wants it, then its mipmaps as far as they have been made
+
+Image ForDevice(Image image) {
+    image.MultiplyAlpha();
+    image.TurnOver();  // the device starts at the lowest row
+    return image;
+}
+
+Image Halved(const Image& image) {
+    constexpr uint32_t kEverySecond = 0x00FF00FF;  // two channels are summed at a time
+    Image half(std::max(image.Width() / 2, 1), std::max(image.Height() / 2, 1));
+    const int right = image.Width() > 1, below = image.Height() > 1;
+    for (int y = 0; y < half.Height(); ++y) {
+        const uint32_t *upper = image.Row(2 * y), *lower = image.Row(2 * y + below);
+        for (int x = 0; x < half.Width(); ++x) {
+            uint32_t even = 0x00020002, odd = 0x00020002;
+            for (uint32_t pixel : {upper[2 * x], upper[2 * x + right], lower[2 * x], lower[2 * x + right]})
+                even += pixel & kEverySecond, odd += pixel >> 8 & kEverySecond;
+            half.Row(y)[x] = (even >> 2 & kEverySecond) | (odd >> 2 & kEverySecond) << 8;
+        }
+    }
+    return half;
+}
+
+struct Coming {
+    std::shared_ptr<Texture> texture;
+    std::future<Sizes> sizes;
+};
+std::vector<Coming> coming;
+std::set<std::string> asked;  // names of the files' pictures that are coming, or on the device
+
+// What has been loaded ahead for it, if anything; waits for the worker.
+Sizes TakeComing(const Texture* texture) {
+    auto found = std::ranges::find(coming, texture, [](const Coming& one) { return one.texture.get(); });
+    if (found == coming.end()) return {};
+    Sizes sizes = found->sizes.get();
+    coming.erase(found);
+    return sizes;
+}
+
+const AtPhase uploadOne(Phase::End, 0, [] {
+    auto ready = std::ranges::find_if(coming, [](const Coming& one) {
+        return one.sizes.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    });
+    if (ready == coming.end()) return;
+    const std::shared_ptr<Texture> texture = ready->texture;
+    texture->Use();
+    TakeComing(texture.get());  // when the device had no use for it
+});
+
+}  // namespace
+
+void LoadAhead(const std::shared_ptr<Texture>& texture) {
+    if (!texture || !GraphicsDevice::IsOpen() || !GraphicsDevice::IsScreenWatched()) return;
+    if (!asked.insert(texture->Name()).second) return;
+    auto job = std::make_shared<std::packaged_task<Sizes()>>([picture = texture.get()] {
+        Sizes sizes;
+        sizes.push_back(ForDevice(picture->Read()));
+        while (picture->HasMipmaps() && std::max(sizes.back().Width(), sizes.back().Height()) > 1)
+            sizes.push_back(Halved(sizes.back()));
+        return sizes;
+    });
+    coming.push_back({texture, job->get_future()});
+    Workers::Run([job] { (*job)(); });
+}
 
 Texture::Texture(std::string_view name, int width, int height, const Options& options)
     : name_(name), width_(width), height_(height), options_(options) {}
@@ -47,7 +123,7 @@ void Texture::SetFilter(Filter filter, int anisotropy) {
 Image Texture::Read() const {
     if (path_.empty()) return image_;
     Image image = Image::Load(path_);
-    if (image.Width() != width_ || image.Height() != height_) image = image.Cut(cutX_, cutY_, width_, height_);
+    if (image.Width() != width_ || image.Height() != height_) image = image.Cut(0, 0, width_, height_);
     return image;
 }
 
@@ -66,12 +142,13 @@ unsigned Texture::Use() const {
     glActiveTexture(GL_TEXTURE15);
     glBindTexture(GL_TEXTURE_2D, id_);
     if (changed_) {
-        Image image = Read();
-        image.MultiplyAlpha();
-        image.TurnOver();  // the device starts at the lowest row
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, image.Width(), image.Height(), 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     image.Pixels());
-        if (options_.mipmaps) {
+        if (!path_.empty()) asked.insert(name_);
+        Sizes sizes = TakeComing(this);
+        if (sizes.empty()) sizes.push_back(ForDevice(Read()));
+        for (int level = 0; const Image& image : sizes)
+            glTexImage2D(GL_TEXTURE_2D, level++, GL_RGBA8, image.Width(), image.Height(), 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                         image.Pixels());
+        if (options_.mipmaps && sizes.size() == 1) {
             glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, options_.mipmaps);
             glGenerateMipmap(GL_TEXTURE_2D);
         }

@@ -7,6 +7,8 @@
 #include "app/UIPreloader.h"
 #include "career/tiers/TierData.h"
 #include "config/ConfigurationManager.h"
+#include "engine/draw/LoadAhead.h"
+#include "engine/draw/Sprite.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/draw/CubeMap.h"
@@ -58,6 +60,13 @@ static bool IsStageOnDevice(const std::string& name) {
     return true;
 }
 
+// What every stadium is drawn with. Read at their first use, they would hold up the first frame of a match.
+static void LoadStadiumPicturesAhead() {
+    for (const char* folder : {"sky", "stands", "stage", "targets"})
+        for (const std::string& name : engine::Sprite::NamesIn(folder))
+            engine::LoadAhead(engine::Sprite::Find(name)->texture);
+}
+
 void StageGraphicManager::LoadStage(const std::string& wanted, bool activateAfter, bool fadeAfter, bool enableDownload,
                                     CallBack callBack) {
     std::string name = wanted;
@@ -65,6 +74,7 @@ void StageGraphicManager::LoadStage(const std::string& wanted, bool activateAfte
         engine::Log::Error(engine::Str("'", wanted, "' is no stage; ", kDefaultStage, " takes its place"));
         name = kDefaultStage;
     }
+    LoadStadiumPicturesAhead();
     fadeAfter_ = fadeAfter;
     shouldBeActive_ = activateAfter;
     const bool isSame = name == stageName_;

@@ -20,6 +20,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/device/DeviceProfile.h"
+#include "engine/draw/LoadAhead.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Text.h"
 #include "events/ActiveEventState.h"
@@ -42,6 +43,7 @@
 #include "screens/match/UIMatchHeader.h"
 #include "social/friends/PlayWithFriendsManager.h"
 #include "stage/lighting/StageGraphicManager.h"
+#include "stage/personalization/StadiumPersonalization.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/shell/SpriteCacheManager.h"
 #include "ui/shell/UI3DManager.h"
@@ -324,9 +326,19 @@ void UIMatchMakingPage::UpdateReveal() {
     loadStadiumCountdown_ = 0.25f;
 }
 
+// A league's flag, banners and pitch, which the stadium puts on when the match begins.
+static void LoadDressingAhead(const TierData& tier) {
+    const StadiumPersonalization* looks = StadiumPersonalization::Get();
+    const auto dressing = looks && !MatchFacts::Stage() ? looks->GetStadiumConfiguration(tier.stadiumId) : nullptr;
+    if (!dressing) return;
+    for (const auto& picture : {dressing->bigFlagTexture, dressing->bannerTexture, dressing->FieldTexture})
+        engine::LoadAhead(picture);
+}
+
 void UIMatchMakingPage::UpdateStadium() {
     if (loadStadiumCountdown_ <= 0 || (loadStadiumCountdown_ -= TimeManager::deltaTime()) > 0) return;
     loadStadiumCountdown_ = -1;
+    LoadDressingAhead(*tierData_);
     StageGraphicManager::Instance()->LoadStage(
         MatchFacts::Event() ? *StageToLoad : ConfigurationManager::Instance()->GetTierName(pendingTierId_), false,
         false, true);
