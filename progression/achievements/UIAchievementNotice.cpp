@@ -15,9 +15,10 @@ DESCRIBE(UIAchievementNotice, Notification) {
     METHODS(Signal_OnDismissRelease, OnBackButtonAction);
 }
 
-// It leaves the purse in sight, and in a match the clock and the score.
+// It leaves the purse in sight, and in a match the clock and the score; at its end, the verdict.
 void UIAchievementNotice::Place() {
-    const float depth = GameManager::Instance()->IsOffgame() ? depthInMenus : depthInMatch;
+    const GameManager& game = *GameManager::Instance();
+    const float depth = game.IsInCutScene ? 0 : game.IsOffgame() ? depthInMenus : depthInMatch;
     ContentRectTransform->SetAnchoredY(-depth - (NotchUtils::IsNotchActive() ? 50 : 0));
 }
 

@@ -14,6 +14,7 @@
 
 static constexpr int kMedals = 3;
 static constexpr float kLifeScale = 0.95f;
+static constexpr const char* kLeftToRight = "\u200E";  // keeps the stroke between score and goal in Persian too
 
 // What a medal needs; bronze is 0.
 static int MedalGoal(int medal) {
@@ -138,7 +139,7 @@ void UIIngamePage::ShowMedalGoal(int medal) {
                                                     {164 / 255.0f, 218 / 255.0f, 1, 1},
                                                     {235 / 255.0f, 236 / 255.0f, 33 / 255.0f, 1}};
     engine::Text& goal = *MiniGameText("tfScoreGoal");
-    goal.SetText(MedalsCountLives(MatchFacts::State().miniGameData) ? "" : engine::Str("/", MedalGoal(medal)));
+    goal.SetText(MedalsCountLives(MatchFacts::State().miniGameData) ? "" : engine::Str(kLeftToRight, "/", MedalGoal(medal)));
     goal.SetColor(medalColors[medal]);
 }
 
