@@ -95,7 +95,8 @@ void CameraManager::AddStates() {
     fsm_.AddState(S::StrikerBallLuckyShotFollow, {}, call(&M::FollowLuckyShot), {}, {});
     fsm_.AddState(S::PrepareStrikerReplay, call(&M::PrepareReplay), {}, {}, {});
     fsm_.AddState(S::StrikerBallReplayFollow, {}, call(&M::FollowReplay), {}, {});
-    fsm_.AddState(S::PrepareGoalkeeper, call(&M::PrepareGoalkeeper), call(&M::OpenOnGoal), {}, call(&M::ExitPrepareGoalkeeper));
+    fsm_.AddState(S::PrepareGoalkeeper, call(&M::PrepareGoalkeeper), call(&M::OpenOnGoal), {},
+                  call(&M::ExitPrepareGoalkeeper));
     fsm_.AddState(S::GoalkeeperBallFollow, {}, call(&M::FollowOpponentsBall), {}, {});
 }
 

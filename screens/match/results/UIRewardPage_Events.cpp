@@ -6,14 +6,14 @@
 #include "events/SpecialEventsManager.h"
 #include "events/vip/UISpecialEventProgressPanelVip.h"
 #include "net/ServerConnection.h"
-#include "screens/match/UIMatchCard.h"
 #include "screens/match/MatchFacts.h"
 #include "screens/match/results/UIRewardPage.h"
+#include "screens/match/UIMatchCard.h"
 #include "screens/match/UIMatchHeader.h"
 #include "services/ads/ZazivoDuradAri.h"
-#include "ui/Show.h"
 #include "ui/LocalizedRtlText.h"
 #include "ui/shell/UIBackgroundController.h"
+#include "ui/Show.h"
 #include "ui/UIManager.h"
 
 void UIRewardPage::SetupEventProgress() {

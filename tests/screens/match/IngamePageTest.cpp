@@ -180,8 +180,11 @@ TEST_F(IngamePageTest, MedalsFollowTheScoreUpAndDown) {
     PlayStage(GameType::MiniGame, {10, 20, 30});
     page->SetupUiForTargetShootingMiniGame(Data());
     const auto* goal = page->miniGamesScoreGroup->FindBelow("tfScoreGoal")->Get<engine::Text>();
-    for (const auto& [score, medals, next] :
-         {std::tuple(9, 0, "/10"), {10, 1, "/20"}, {4, 0, "/10"}, {25, 2, "/30"}, {30, 3, "/30"}}) {
+    for (const auto& [score, medals, next] : {std::tuple(9, 0, "\u200E/10"),
+                                              {10, 1, "\u200E/20"},
+                                              {4, 0, "\u200E/10"},
+                                              {25, 2, "\u200E/30"},
+                                              {30, 3, "\u200E/30"}}) {
         page->SetPlayerHits(score);
         page->UpdateTexts();
         EXPECT_EQ(Lit(page->miniGamesMedalsGroup), medals) << score;
