@@ -7,6 +7,7 @@ uniform sampler2D _Skyline;
 uniform sampler2D _Lights;   // of the night: windows, stars and the moon
 uniform float _Sight;        // = 1     0: the haze hides all
 uniform float _City;         // = 1     0: nothing but sky
+uniform float _Sunk;         // = 0     1: it lies lower, where there are no stands to hide its foot
 uniform vec4 _Zenith;        // = 0.09 0.41 0.88 1
 uniform vec4 _Clouds;        // = 1 1 1 1
 uniform float _Night;
@@ -27,7 +28,7 @@ void main() {
     vec2 uv = vec2(vUv.x, clamp(vUv.y, 0.01, 0.99));
     vec3 haze = uFogColor.rgb;
     vec3 color = mix(haze, _Zenith.rgb, smoothstep(0.12, 0.85, uv.y));
-    vec4 city = texture(_Skyline, uv);
+    vec4 city = texture(_Skyline, vec2(uv.x, min(uv.y + 0.2 * _Sunk, 0.99)));
     vec3 lights = texture(_Lights, uv).rgb * _Night * (1.0 - city.a * (1.0 - _City));
     color += lights * smoothstep(0.6, 1.0, _Sight);
 

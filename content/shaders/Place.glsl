@@ -25,7 +25,7 @@ void main() {
     vUv = aUv + float(finish == kRipples) * vec2(sin(uTime.x * 0.7) * 0.05, uTime.x * 0.05);
 
     vec3 light = Exposed(uEquator.rgb + uSky.rgb * 0.35 + uSunColor.rgb) * mix(vec3(1.04), vec3(1.0, 0.84, 0.9), _Night);
-    vec3 lit = mix(mix(aColor.rgb, vec3(1.0), snow) * light, _Air.rgb * 0.5, _Air.a * _Veil);
+    vec3 lit = mix(mix(aColor.rgb, vec3(1.0), snow) * light, _Air.rgb * 0.62, _Air.a * _Veil);
     vColor = mix(lit, aColor.rgb, glow * (1.0 - 0.3 * _Veil));
 #ifdef FOG
     // Slower than on the pitch: no weather wipes a place out.

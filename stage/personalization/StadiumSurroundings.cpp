@@ -34,4 +34,5 @@ void StadiumSurroundings::Show(std::string_view look) {
     }
     scenery_ = wanted ? engine::World::Clone(wanted->scenery, &Owner()) : nullptr;
     horizon->properties.Set("_City", !wanted || wanted->skyline);
+    horizon->properties.Set("_Sunk", wanted && wanted->skyline);
 }

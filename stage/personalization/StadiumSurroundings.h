@@ -16,7 +16,7 @@ public:
     struct Place {
         std::string look;     // the configName of a stadium
         std::string scenery;  // the name of its template
-        bool skyline = true;  // the city lies on its horizon
+        bool skyline = true;  // the city lies on its horizon; by day only, as its lights would lie too high
     };
 
     engine::Ref<engine::SceneObject> arena;  // for all other looks

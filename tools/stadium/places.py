@@ -17,7 +17,7 @@ from scenery import FINISHES, dot, middle, minus, normal_of, times
 
 SUN = (-0.55, 0.62, -0.56)  # towards it
 LIT, SHADED = (1.1, 1.07, 1.0), (0.56, 0.6, 0.82)
-EYES = [(x, y, z) for x in (-14, 14) for y in (0.4, 4) for z in (-44, -2)]  # cameras stay between these
+EYES = [(x, y, z) for x in (-14, 14) for y in (0.4, 8) for z in (-52, -2)]  # cameras stay between these
 CREASE = math.cos(math.radians(50))  # blunter edges are shaded round
 PATTERN_METRES, RIPPLE_METRES = 2, (9, 14)
 
