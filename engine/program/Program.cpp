@@ -176,6 +176,9 @@ static int Refuse(const std::string& sentence, int result) {
 static void KeepLargeBlocksApart() {
 #ifdef __GLIBC__
     mallopt(M_MMAP_THRESHOLD, 256 * 1024);
+    // That also fixes how much free heap is kept. A software renderer takes and frees megabytes in every frame, which
+    // would go back to the system each time and double the frame's work.
+    mallopt(M_TRIM_THRESHOLD, 64 * 1024 * 1024);
 #endif
 }
 
