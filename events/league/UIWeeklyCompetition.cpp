@@ -7,6 +7,7 @@
 #include "engine/ui/Text.h"
 #include "net/ServerConnection.h"
 #include "screens/menu/main/MenuActions.h"
+#include "social/leaderboards/LeaderboardRules.h"
 #include "ui/Show.h"
 
 DESCRIBE(UIWeeklyCompetition) {
@@ -16,8 +17,8 @@ DESCRIBE(UIWeeklyCompetition) {
 }
 
 void UIWeeklyCompetition::OnCreate() {
-    isOn_ = true;
     labelPos_ = tfLabel->Owner().LocalPosition();
+    SetOn(true);
 }
 
 void UIWeeklyCompetition::Setup() {
@@ -28,14 +29,16 @@ void UIWeeklyCompetition::Setup() {
 
 void UIWeeklyCompetition::OnFrame() {
     if (ServerConnection::Instance()->CurrentState() == ClientState::Connecting) return;
-    if (const bool isAvailable = menus::IsOnline(); isAvailable != isOn_) SetOn(isAvailable);
-    if (isOn_ && TimeManager::time() - updateTimer_ > 1) ShowTimeLeft();
+    const bool isAvailable = menus::IsOnline(), countsDown = isAvailable && leaderboards::WeeksAreSettled();
+    if (isAvailable != isOn_ || countsDown != tfTimer->Owner().IsActiveSelf()) SetOn(isAvailable);
+    if (countsDown && TimeManager::time() - updateTimer_ > 1) ShowTimeLeft();
 }
 
 void UIWeeklyCompetition::SetOn(bool on) {
     isOn_ = button->interactable = on;
-    tfLabel->Owner().SetLocalPosition(on ? labelPos_ : labelDisabledPos);
-    Show(tfTimer, on);
+    const bool countsDown = on && leaderboards::WeeksAreSettled();
+    tfLabel->Owner().SetLocalPosition(countsDown ? labelPos_ : labelDisabledPos);
+    Show(tfTimer, countsDown);
 }
 
 void UIWeeklyCompetition::ShowTimeLeft() {

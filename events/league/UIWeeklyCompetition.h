@@ -1,6 +1,6 @@
 #pragma once
 // The words on the main page's button to the leaderboards: how long this week's competition still runs. Without a
-// connection the button rests.
+// connection the button rests; with the local backend, which ends no week, nothing counts down.
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 

@@ -1,6 +1,7 @@
 #include "social/friends/AvatarAddress.h"
 
 #include "net/ServerConnection.h"
+#include "services/platform/FacebookManager.h"
 #include "social/friends/FriendRules.h"
 
 static ServerConnection::AvatarUrlSizeTier TierOfSize(AvatarAddress::Size size) {
@@ -19,4 +20,10 @@ AvatarAddress AvatarAddress::OfPlayer(const std::string& userId, const std::stri
     else
         address.url = ServerConnection::Instance()->GetAvatarUrl(userId, address.textureSize, TierOfSize(size));
     return address;
+}
+
+AvatarAddress AvatarAddress::OfListed(const std::string& userId, const std::string& facebookId,
+                                      const std::string& name) {
+    if (!userId.empty()) return OfPlayer(userId, name, Size::Small);
+    return OfPicture(FacebookUtil::GetGraphApiPictureUrl(facebookId, 128), Size::Small);
 }

@@ -14,6 +14,8 @@ struct AvatarAddress {
 
     static AvatarAddress OfPlayer(const std::string& userId, const std::string& name, Size size);  // guests share one
     static AvatarAddress OfPicture(const std::string& url, Size size);
+    // A small one for a row; the social network's for somebody without an id on our server.
+    static AvatarAddress OfListed(const std::string& userId, const std::string& facebookId, const std::string& name);
 
     // If the view still lives, it hears OnAvatarReceived, maybe at once, or OnAvatarFailedReceived.
     template <class View>

@@ -35,7 +35,7 @@ using vazizo::friend_info;
 
 DESCRIBE(PlayWithFriendsManager) {
     FIELDS(IsFriendsRequesting, ChallengeActive);
-    METHODS(GetFriendsOnlineNumber);
+    METHODS(GetFriendsOnlineNumber, SendFriendsRequest);
 }
 
 void PlayWithFriendsManager::ResetPlayWithFriendsData() {

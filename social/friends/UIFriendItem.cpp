@@ -100,7 +100,7 @@ void UIFriendItem::ShowFriend(const vazizo::friend_info& info) {
     if (isOnline) avatarStroke->SetColor(avatarStrokeOnlineColor);
     SetOnlineStatus(isOnline, wasOnline);
     ShowChallengeButtons(info);
-    SetGiftButtonInteractable(VazizoGifts::Instance()->CanSendGiftToUser(id));
+    SetGiftButtonInteractable(!id.empty() && VazizoGifts::Instance()->CanSendGiftToUser(id));
 
     tfUserName->SetText(social::FirstName(name));
     ShowNumber(tfExpStarsValue, info.level);
@@ -110,9 +110,7 @@ void UIFriendItem::ShowFriend(const vazizo::friend_info& info) {
                                 : StringUtils::FormatGroupSeparator(info.total_winnings));
     flagIcon->SetSprite(UIData::Get()->GetCountryFlagSprite(info.country_code.value_or("")));
 
-    constexpr auto kSize = AvatarAddress::Size::Small;
-    LoadAvatar(id.empty() ? AvatarAddress::OfPicture(FacebookUtil::GetGraphApiPictureUrl(info.facebook_id, 128), kSize)
-                          : AvatarAddress::OfPlayer(id, name, kSize));
+    LoadAvatar(AvatarAddress::OfListed(id, info.facebook_id, name));
 }
 
 void UIFriendItem::ShowChallengeButtons(const vazizo::friend_info& info) {

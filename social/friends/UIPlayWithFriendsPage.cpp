@@ -194,7 +194,7 @@ bool UIPlayWithFriendsPage::OnAcceptGift(const UIGiftData& gift) {
     if (gift.giftType == GIFT_TO_ACCEPT_AND_RETURN)
         manager.AcceptGiftAndReturn(id);
     else if (gift.giftType != GIFT_TO_SEND)
-        manager.AcceptGift(id);
+        manager.AcceptGift(id, gift.giftData.Amount);
     else if (gift.giftData.IsSuggestedGift)
         manager.AcceptGiftRequestSuggestion(id);
     else

@@ -96,8 +96,10 @@ bool GiftsManager::IsValidRequest(const GiftData& request) const {
     return request.IsValid() && CanSendGiftToUser(request.CoreDetails.Id);
 }
 
-const GiftData* GiftsManager::GetGiftSentByUser(const std::string& userId) const {
-    const auto free = std::ranges::find_if(freeGifts_, IsGiftOf(userId));
+const GiftData* GiftsManager::GetGiftSentByUser(const std::string& userId, uint32_t amount) const {
+    const auto free = std::ranges::find_if(freeGifts_, [&](const GiftData& gift) {
+        return gift.CoreDetails.Id == userId && (amount == 0 || gift.Amount == amount);
+    });
     return free != freeGifts_.end() ? &*free : giftsByUserId_.Find(userId);
 }
 
@@ -120,8 +122,8 @@ GiftFlow::Completion GiftsManager::Begin(Flow flow, std::function<void()> onSucc
     };
 }
 
-void GiftsManager::AcceptGift(const std::string& senderId) {
-    const GiftData* found = GetGiftSentByUser(senderId);
+void GiftsManager::AcceptGift(const std::string& senderId, uint32_t amount) {
+    const GiftData* found = GetGiftSentByUser(senderId, amount);
     if (!found) return;
     const GiftData gift = *found;
     GiftFlow::AcceptGift(gift, Begin(Flow::AcceptGift, [this, gift] {
@@ -285,7 +287,7 @@ void GiftsManager::AddGiftRequest(const GiftData& request) {
     suggestions_->TryRemoveFromSuggestionsList(requester);
 }
 
-// Free gifts share their sender, and are accepted from the front.
+// Free gifts share their sender.
 void GiftsManager::RemoveGift(const GiftData& gift) {
     if (!gift.IsFreeGift)
         giftsByUserId_.erase(gift.CoreDetails.Id);

@@ -37,7 +37,7 @@ public:
     static bool IsACollectingFlow(Flow flow);  // it brings coins
 
     // Each begins a flow. Those for one user do nothing when nothing of his waits.
-    void AcceptGift(const std::string& senderId);
+    void AcceptGift(const std::string& senderId, uint32_t amount = 0);  // which tells free gifts apart
     void AcceptGiftAndReturn(const std::string& senderId);
     void AcceptGiftRequest(const std::string& requesterId);
     void AcceptGiftRequestSuggestion(const std::string& userId);
@@ -69,7 +69,7 @@ private:
     GiftFlow::AcceptAllData CreateAcceptAllData() const;
 
     bool IsValidRequest(const GiftData& request) const;
-    const GiftData* GetGiftSentByUser(const std::string& userId) const;
+    const GiftData* GetGiftSentByUser(const std::string& userId, uint32_t amount = 0) const;
     GiftData* GetIncompleteWithUserId(const std::string& userId);
     void AddGift(const GiftData& gift);
     void AddGiftRequest(const GiftData& request);

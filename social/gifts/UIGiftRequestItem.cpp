@@ -80,6 +80,10 @@ void UIGiftRequestItem::Answer(engine::Button& button) {
     if (isTaken || &button == btAcceptAndReturn) button.interactable = false;
 }
 
+bool UIGiftRequestItem::IsAnswered() const {
+    return !btAccept->interactable || !btAcceptAndReturn->interactable || !btSend->interactable;
+}
+
 void UIGiftRequestItem::OnRequestSuccess() {
     if (IsGiftRequest())
         tfSendBtnLabel->SetText(Translate("friends_button_sent"));

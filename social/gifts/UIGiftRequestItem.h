@@ -25,6 +25,7 @@ public:
     bool IsGiftRequest() const { return uiGiftData_.giftType == UIGiftData::GiftType::GIFT_TO_SEND; }
     bool IsGiftSuggestionRequest() const { return uiGiftData_.giftData.IsSuggestedGift; }
 
+    bool IsAnswered() const;  // its button has been pressed, or that for all
     void OnRequestSuccess();  // a gift that is returned reads "sent" the first time, and "taken" the second
     void OnAcceptAll() { SetButtonsUsable(false); }
     void OnFacebookRequestFailure() { SetButtonsUsable(true); }

@@ -198,6 +198,8 @@ engine::Routine UIPlayWithFriendsInboxSection::GiftAcceptedCoroutine(gifts::Flow
 }
 
 engine::Routine UIPlayWithFriendsInboxSection::PlayAnswer(gifts::Flow flow, Rows rows) {
+    // Free gifts share their sender.
+    std::erase_if(rows, [](const auto& row) { return row->Entry().giftData.IsFreeGift && !row->IsAnswered(); });
     SetWaitingExitAnimCompleted(static_cast<int>(rows.size()));
     for (UIGiftRequestItem* row : rows) row->OnRequestSuccess();
     co_await engine::Seconds(0.75);

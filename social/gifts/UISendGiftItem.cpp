@@ -5,7 +5,6 @@
 #include "engine/text/TextTags.h"
 #include "engine/ui/Text.h"
 #include "protocol/friend_info.h"
-#include "services/platform/FacebookManager.h"
 #include "social/friends/FriendRules.h"
 #include "social/gifts/UISendGiftsPanel.h"
 #include "ui/Show.h"
@@ -42,10 +41,7 @@ void UISendGiftItem::ShowFriend(const vazizo::friend_info& info) {
     const std::string name = info.display_name.value_or(""), id = social::IdOf(info);
     tfUserName->SetText(social::ShownName(name));
     const std::string& whose = id.empty() ? info.facebook_id : id;
-    if (std::exchange(userId_, whose) == whose) return;
-    using enum AvatarAddress::Size;
-    RequestAvatar(id.empty() ? AvatarAddress::OfPicture(FacebookUtil::GetGraphApiPictureUrl(whose, 128), Default)
-                             : AvatarAddress::OfPlayer(id, name, Small));
+    if (std::exchange(userId_, whose) != whose) RequestAvatar(AvatarAddress::OfListed(id, info.facebook_id, name));
 }
 
 void UISendGiftItem::SetCheckActive(bool value) {

@@ -48,6 +48,7 @@ void VazizoGifts::RequestUiRefresh() {
 
 void VazizoGifts::OnFlowBegin(Flow flow) {
     flowIsInProgress_ = true;
+    flowCollects_ = IsACollectingFlow(flow);
     UserInfoUpdateHelper::AddListener(this);
     flowEvents_.Notify(&FlowEventsListener::OnGiftFlowBegin, flow);
     if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnGiftActionBegin();
@@ -70,8 +71,10 @@ void VazizoGifts::OnConnectionLost(bool /*requested*/) {
     ReleaseCoins();
 }
 
+// The balances after several gifts may come in any order.
 void VazizoGifts::OnUserInfoUpdateReceived(const vazizo::user_info_update& update) {
-    if (gifts::TellsCoinBalance(update)) heldBalance_ = update.final_amount;
+    if (!gifts::TellsCoinBalance(update)) return;
+    heldBalance_ = std::max(update.final_amount, flowCollects_ ? heldBalance_.value_or(0) : 0);
 }
 
 // Coins may also have come for another reason than a gift, or after the step that waited for them.

@@ -42,6 +42,6 @@ private:
 
     FlowEventsHanlder flowEvents_;
     UiRefreshRequestEventsHandler uiRefreshRequestEvents_;
-    bool flowIsInProgress_ = false, lastFlowSucceeded_ = true;
-    std::optional<int> heldBalance_;  // the last that the server has told during the flow
+    bool flowIsInProgress_ = false, flowCollects_ = false, lastFlowSucceeded_ = true;
+    std::optional<int> heldBalance_;  // that the server has told during the flow
 };

@@ -98,6 +98,7 @@ DESCRIBE(UILeaguePromoPanel, UIWindow) {
 
 void UILeaguePromoPanel::OnShow(int leagueIdx) {
     if (!leaderboards::LeagueExists(leagueIdx)) return Remove();
+    Owner().SetActive(true);
     emblem->Setup(LeaderboardCategories::League, leagueIdx);
     tfLeagueName->SetText(leaderboards::LeagueName(leagueIdx));
     tfLeagueLevels->SetText(leaderboards::LeagueLevels(leagueIdx));

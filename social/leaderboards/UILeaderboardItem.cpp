@@ -17,7 +17,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "net/ServerConnection.h"
-#include "services/platform/FacebookManager.h"
+#include "social/friends/AvatarAddress.h"
 #include "social/friends/FriendRules.h"
 #include "social/friends/PlayWithFriendsManager.h"
 #include "ui/shell/SpriteCacheManager.h"
@@ -56,11 +56,8 @@ void UILeaderboardItem::Setup(const vazizo::leaderboard_entry& entry, bool isPla
     ChooseLayout(setupAsFriend);
     ShowChallenge();
 
-    displayName_ = entry.display_name.value_or("");
-    if (setupAsFriend) displayName_ = displayName_.substr(0, displayName_.find(' '));
-    if (!social::IsGuestName(displayName_))
-        displayName_ = GameUtils::GetSubstringBeforeLastOcurrenceOf(
-            displayName_, ConfigurationManager::Instance()->GetUsernameLimitCharacters());
+    const std::string name = entry.display_name.value_or("");
+    displayName_ = setupAsFriend ? social::FirstName(name) : social::ShownName(name);
     ShowTexts();
 
     avatarUrl_.clear();  // what was asked for the row before is of no use
@@ -114,7 +111,7 @@ void UILeaderboardItem::ShowTexts() {
     const int ownLevel = PlayerData::Instance()->userData.Level();
     const bool isTriple = tripleLinesGroup->IsActiveSelf();
     engine::Text& name = isTriple ? *tfUserNameTripleLine : *tfUserName;
-    name.SetText(engine::NeutraliseTags(displayName_));
+    name.SetText(displayName_);
     name.SetColor(isPlayer_ ? engine::Color::White() : kOthers);
     ShowNumber(isTriple ? tfExpStarsValueTripleLine : tfExpStarsValue,
                isPlayer_ ? ownLevel : LevelPerceptionManager::Get()->GetVisiblePlayerLevel(UserId(), entry_.level));
@@ -187,22 +184,10 @@ void UILeaderboardItem::RetrieveData() {
 }
 
 void UILeaderboardItem::RequestAvatar() {
-    using Cache = SpriteCacheManager;
-    constexpr auto kTier = ServerConnection::AvatarUrlSizeTier::Small;
-    int size = ServerConnection::GetTextureSize(kTier);
-    const bool isGuest = !UserId().empty() && social::IsGuestName(displayName_);
-    avatarUrl_ = isGuest            ? ServerConnection::GetDefaultAvatarUrl()
-                 : UserId().empty() ? FacebookUtil::GetGraphApiPictureUrl(entry_.facebook_id, size)
-                                    : ServerConnection::Instance()->GetAvatarUrl(UserId(), size, kTier);
-    const engine::Ref<UILeaderboardItem> row = this;
-    Cache::Instance()->GetSpriteFromCache(
-        avatarUrl_, isGuest ? Cache::PERMANENT_CATEGORY : Cache::TEMPORARY_CATEGORY, size,
-        [row](const Picture& picture, const std::string& url) {
-            if (row) row->OnAvatarReceived(picture, url);
-        },
-        [row](const std::string& url) {
-            if (row) row->OnAvatarFailedReceived(url);
-        });
+    const AvatarAddress address =
+        AvatarAddress::OfListed(UserId(), entry_.facebook_id, entry_.display_name.value_or(""));
+    avatarUrl_ = address.url;
+    address.RequestFor(this);
 }
 
 void UILeaderboardItem::OnAvatarReceived(const Picture& avatarSprite, const std::string& requestedUrl) {

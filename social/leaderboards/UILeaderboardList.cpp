@@ -26,6 +26,7 @@ bool UILeaderboardList::IsPlayer(const vazizo::leaderboard_entry& entry) {
 
 void UILeaderboardList::BeginFill() {
     Show(loadingFillScroller, true);
+    Show(scrollBar, false);
     List().BeginFill([this](engine::SceneObject& row, int index) {
         if (index >= std::ssize(entries_)) return;
         auto& item = *row.Get<UILeaderboardItem>();

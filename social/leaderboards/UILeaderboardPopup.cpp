@@ -31,7 +31,7 @@ using Entries = UILeaderboardList::Entries;
 
 DESCRIBE(UILeaderboardPopup, UIWindow) {
     FIELDS(list, emblem, ScrollerRoot, tfTitle, tfNoResults, tfCompetitionEnd, btLeagueTab, btFriendsTab, btCountryTab,
-           btWorldTab, btInfo, btInviteFriends, noResultsGo, challengeSentFxPrefab, prizes);
+           btWorldTab, btInfo, btLastWeek, btInviteFriends, noResultsGo, challengeSentFxPrefab, prizes);
     METHODS(Signal_OnBackRelease, Signal_OnLeagueTabRelease, Signal_OnFriendsTabRelease, Signal_OnCountryTabRelease,
             Signal_OnWorldTabRelease, Signal_OnInfoRelease, Signal_OnLastWeekResultsRelease,
             Signal_OnInviteFriendsRelease, OnLeaderboardLastWeekPanelAppeared, OnStartRemoveLastWeekResultPanel,
@@ -99,6 +99,7 @@ void UILeaderboardPopup::Signal_OnShow() {
     Show(btFriendsTab, hasFriends);
     Show(btWorldTab, hasWorld);
     Show(prizes, leaderboards::WeeksAreSettled());
+    Show(btLastWeek, leaderboards::WeeksAreSettled());
     *UserLeagueIdx = PlayerData::Instance()->userData.league;
     lastCountdown_ = -1;
 
@@ -245,7 +246,8 @@ engine::Routine UILeaderboardPopup::FillScroller() {
     }
     btInfo->interactable = true;
     if (std::exchange(*UserLeagueIdx, data_->league) != data_->league) SetupPrizesSection();
-    emblem->Setup(board_, static_cast<int>(data_->league), data_->country.value_or(""));
+    emblem->Setup(board_, static_cast<int>(data_->league),
+                  data_->country.value_or(PlayerData::Instance()->userData.country_code));
     const Listing listing = ListBoard();
     ShowNoResults(listing);
     co_await list->Fill(listing.rows, listing.own, board_ == Board::Friends, savedPosition_);

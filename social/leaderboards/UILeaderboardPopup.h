@@ -32,7 +32,7 @@ public:
     engine::Ref<engine::RectTransform> ScrollerRoot;
     engine::Ref<engine::Text> tfTitle, tfNoResults, tfCompetitionEnd;
     engine::Ref<ButtonStateSwapper> btLeagueTab, btFriendsTab, btCountryTab, btWorldTab;
-    engine::Ref<engine::Button> btInfo, btInviteFriends;
+    engine::Ref<engine::Button> btInfo, btLastWeek, btInviteFriends;
     engine::Ref<engine::SceneObject> noResultsGo, challengeSentFxPrefab;
     engine::Ref<engine::RectTransform> prizes;  // with a child for each step
 

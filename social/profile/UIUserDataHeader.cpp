@@ -68,6 +68,11 @@ void UIUserDataHeader::FillData(const vazizo::user_data& userData, const std::st
     cups->FillData(userData.cups, IsPlayer());
 }
 
+void UIUserDataHeader::StopWaiting() {
+    Show(loadingAvatar, false);
+    cups->FillData({}, false);
+}
+
 void UIUserDataHeader::ApplyCountryFlagFeatureLayout() {
     Show(flagRoot, !GameFeatureFlags::ProfileCountryFlagDisabled());
 }

@@ -34,6 +34,7 @@ public:
     void FillData(const vazizo::user_data& userData, const std::string& userIdForImage,
                   ServerConnection::AvatarUrlSizeTier profileImageSize, bool hideNumber,
                   const std::string& overridingId = {});
+    void StopWaiting();  // no record has come: it stays empty
     void OnHide();
     void ApplyCountryFlagFeatureLayout();
     bool ZoomedImageOpen() const { return zoomedImageOpen_; }

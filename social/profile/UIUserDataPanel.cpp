@@ -56,7 +56,7 @@ engine::Routine UIUserDataPanel::RequestData(bool hideNumber) {
         if (userData_ || engine::Time::SinceStartup() > deadline) break;
     }
     if (!userData_) {  // nothing turns for ever
-        userDataHeader->FillData({}, {}, Size::Small, hideNumber);
+        userDataHeader->StopWaiting();
         Show(userDataContent->loadingInfo, false);
         co_return;
     }

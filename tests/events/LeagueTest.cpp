@@ -166,17 +166,13 @@ TEST_F(League, TagsChooseScreens) {
     EXPECT_EQ(views.GetPageToGoAfterGoldCup("unknown"), "MainPage");
 }
 
-TEST_F(League, TheWeeksCountdownFollowsTheConnection) {
+TEST_F(League, TheBoardsButtonFollowsTheConnection) {
     const SceneObject& button = *Screen("MainPage").FindBelow("Leaderboards");
     const Text& timer = *button.FindChild("Words/Timer")->Get<Text>();
-    ServerConnection::Instance()->competitionSecsUntilNext = 0;
-    world.Run(1.1);
-    EXPECT_EQ(timer.GetText(), Translate("ranking_btn_competition_ended"));
-
     for (const bool isOffline : {true, false}) {
         Player().loginData.offlineMode = isOffline;
         world.Run(0.1);
-        EXPECT_EQ(timer.Owner().IsActive(), !isOffline);
+        EXPECT_FALSE(timer.Owner().IsActive());  // the local backend ends no week; the story `week` has one that does
         EXPECT_EQ(button.Get<Button>()->interactable, !isOffline);
     }
 }

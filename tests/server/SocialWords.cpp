@@ -9,6 +9,7 @@
 #include "engine/scene/World.h"
 #include "engine/storage/Settings.h"
 #include "net/ServerConnection.h"
+#include "social/friends/FriendsRemoteNotifications.h"
 #include "tests/server/Hosts.h"
 #include "tests/server/ScriptedNetwork.h"
 
@@ -53,6 +54,17 @@ void AddPending(Words& words) {
     (kind == "gift" ? pending.gifts : pending.giftRequests).push_back({id, words.Next()});
 }
 
+// What the phone would have told at the session's start.
+void ReceivePush(Words& words) {
+    using Push = FriendsRemoteNotifications;
+    *Push::DidReceiveNotification = true;
+    *Push::ReceivedType = words.Next() == "challenge" ? Push::Type::Challenge : Push::Type::FriendOnline;
+    *Push::SenderUserId = words.Next();
+    if (*Push::ReceivedType != Push::Type::Challenge) return;
+    *Push::SenderDisplayName = words.Next();
+    *Push::ReceivedTierId = words.Count();
+}
+
 // The game's own logins skip those who could be invited: a story that has some lets it ask for them.
 const AtPhase serveNetwork(Phase::End, 0, [] {
     if (!Installed()) return;
@@ -66,6 +78,7 @@ const DriverStep networkStep("network", [](Driver&, Words& words) {
     const std::string verb = words.Next();
     if (verb == "on") return Install();
     if (verb == "invitable") return OfferInvitables(words.Count());
+    if (verb == "pushes") return ReceivePush(words);
     if (verb == "pending") return AddPending(words);
     if (verb == "remembers") {
         Install();

@@ -1,4 +1,6 @@
+#include "economy/currency/UICurrencyBar.h"
 #include "engine/ui/Text.h"
+#include "net/ServerConnection.h"
 #include "protocol/leaderboard.h"
 #include "protocol/user_data.h"
 #include "social/leaderboards/UILeaderboardItem.h"
@@ -8,6 +10,7 @@
 #include "social/profile/UIUserDataHeader.h"
 #include "social/profile/UIUserDataPanel.h"
 #include "tests/support/GameTest.h"
+#include "ui/shell/CurrencyBarManager.h"
 
 namespace {
 
@@ -74,17 +77,15 @@ TEST_F(Boards, TheFirstAnswerLeadsToTheBoardWithTheBestPrize) {
 TEST_F(Boards, PrizesArePaidOnceHoweverThePanelGoes) {
     using Pays = vazizo::leaderboard_award::result_type;
     const std::vector results{Result(1, Pays::cash), Result(0, Pays::cash), Result(9999, Pays::coins)};
+    *ServerConnection::UseOfflineBackend = false;  // it knows of no prizes, and would put its own balance back
     for (const char* way : {"Signal_OnContinueRelease", "Signal_OnFacebookShareRelease", "OnForcedRemove", "OnHide"}) {
         Root().ShowCompetitionPrizePanel(results);
         world.Run(1);
         const auto cash = Player().userData.hardCurrency, coins = Player().userData.softCurrency;
         Screen("CompetitionPrizePanel").Call(way);
         Root().RemoveCompetitionPrizePanel();
-        EXPECT_LE(Player().userData.hardCurrency, cash + 70) << way;
+        EXPECT_EQ(Player().userData.hardCurrency, cash + 70) << way;
         EXPECT_EQ(Player().userData.softCurrency, coins) << way;
-        if (way == std::string("OnForcedRemove")) {
-            EXPECT_EQ(Player().userData.hardCurrency, cash + 70);
-        }
     }
 }
 
@@ -109,6 +110,15 @@ TEST_F(Boards, AProfileTakesOnlyItsPlayersRecordAndShowsNoRankZero) {
     EXPECT_FALSE(panel.userDataContent->loadingInfo->IsActive());
     Root().RemoveUserInfoPanel(true);
     EXPECT_FALSE(panel.Owner().IsActive());
+}
+
+TEST_F(Boards, TheCurrencyBarComesBackFromTheProfileAsLargeAsItWas) {
+    const engine::SceneObject& bar = CurrencyBarManager::Get()->CurrencyBar()->Owner();
+    Root().ShowUserProfile();
+    world.Run(1);
+    Screen("UserProfilePanel").Call("OnBackButtonAction");
+    world.Run(1);
+    EXPECT_FLOAT_EQ(bar.LocalScale().x, 1);
 }
 
 TEST(Profiles, TheShareOfWinsRoundsHalvesToEven) {

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "engine/base/Text.h"
 #include "net/ServerConnection.h"
 #include "screens/menu/main/MenuActions.h"
@@ -95,6 +97,19 @@ TEST_F(Friends, AChallengeAcceptedOnHisRowGetsNoNoticeAfterwards) {
     Screen("MatchMakingPage").Call("Signal_OnBackRelease");
     ASSERT_TRUE(WaitForPage("MainPage"));
     EXPECT_FALSE(RunUntil([] { return UIFriendChallengeNotice::Shown() != nullptr; }, 3));
+}
+
+TEST_F(Friends, ARandomInvitationGoesToFiftyAtMostAndSparesThoseWhoRest) {
+    for (int i = 0; i < 52; ++i) {
+        const std::string id = engine::Str("guest", i);
+        ZireriZadoruzi::Instance()->InvitableFriendsById[id] = {id, id, "", {}};
+    }
+    Manager().FriendsResponseReceived({});
+    Manager().SetFriendCooldown("guest7", DateTime::Now() + TimeSpan::FromSeconds(600));
+    Manager().SendRandomInviteRequest({});
+    const std::set invited(Manager().GetFbIdsSpamInviteSent().begin(), Manager().GetFbIdsSpamInviteSent().end());
+    EXPECT_EQ(invited.size(), 50u);
+    EXPECT_FALSE(invited.contains("guest7"));
 }
 
 TEST_F(Friends, ThePagesOwnWayBackLeadsToTheMainPage) {

@@ -6,10 +6,12 @@
 #include "protocol/gifting_exchange_party.h"
 #include "protocol/session_state.h"
 #include "social/friends/PlayWithFriendsManager.h"
+#include "social/friends/UIPlayWithFriendsPage.h"
 #include "social/gifts/GiftSuggestions.h"
 #include "social/gifts/OnGiftAction.h"
 #include "social/gifts/UIGiftButton.h"
 #include "social/gifts/UIGiftPanel.h"
+#include "social/gifts/UIPlayWithFriendsInboxSection.h"
 #include "social/gifts/VazizoGifts.h"
 #include "tests/support/GameTest.h"
 
@@ -149,6 +151,18 @@ TEST_F(Gifts, TheButtonCountsTheInboxOnlyForAPlayerOfTheNetwork) {
     Player().loginData.realm = vazizo::create_session::realm_enum::facebook;
     button.Setup();
     EXPECT_TRUE(button.badgeGo->IsActive());
+}
+
+TEST_F(Gifts, TheInboxsStreamOfCoinsEndsByItself) {
+    *UIPlayWithFriendsPage::requestedSection = UIPlayWithFriendsPage::Sections::inboxSection;
+    GameManager::GoToPage("PlayWithFriendsPage");
+    world.Run(1);
+    UIPlayWithFriendsInboxSection& inbox = *Root().PlayWithFriendsPage->inboxSection;
+    inbox.StartCoinsAnim(inbox.Owner().Position());
+    world.Run(0.5);
+    EXPECT_TRUE(inbox.IsCoinsAnimActive());
+    world.Run(0.6);
+    EXPECT_FALSE(inbox.IsCoinsAnimActive());
 }
 
 TEST_F(Gifts, ThePanelHandsItsProductOverOnceWhenItHasLeft) {

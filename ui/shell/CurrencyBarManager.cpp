@@ -15,12 +15,12 @@ CurrencyBarManager& CurrencyBarManager::ShowCurrencyBar(SceneObject* parent, boo
         previousParent_ = before && engine::RectTransform::Of(*before) ? before : nullptr;
         currencyBar_->Owner().SetParent(parent);
     } else if (SceneObject* bar = engine::World::Clone(currencyBarPrefab, parent)) {
-        bar->SetLocalScale(engine::Vector3::One());
         currencyBar_ = bar->Get<UICurrencyBar>();
         previousParent_ = parent;
     }
     if (!currencyBar_) return *this;
     currencyBar_->Owner().SetLocalPosition({});
+    currencyBar_->Owner().SetLocalScale(engine::Vector3::One());  // its place may be growing or shrinking just now
     currencyBar_->Owner().SetActive(true);
     if (callUpdate) currencyBar_->UpdateCurrencyBar(false);
     return *this;
