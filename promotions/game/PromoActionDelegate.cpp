@@ -14,6 +14,8 @@ void PromoActionDelegate::InvokeAction(const PopupAction& action) {
     lastActionResult_ = PerformAction(pressed);
     if (pressed.Type() == ActionTypes::Transaction && lastActionResult_ == ActionResult::Delayed) {
         listener_->SaveAction(pressed);
+        // An earlier press whose result never came must not be counted with this one.
+        std::erase_if(pendingActions_, [&](const PopupAction& earlier) { return earlier.Id() == pressed.Id(); });
         pendingActions_.push_back(std::move(pressed));
     } else {
         listener_->TriggerActionEvents(pressed, lastActionResult_ != ActionResult::Failure);

@@ -17,6 +17,9 @@ public:
 
     virtual void PersistState(const std::string& stateStr) = 0;  // empty: forget it
     virtual std::string RetrieveSavedState() = 0;
+    // Apart from the state, so that no damage to that brings back an offer which has been bought.
+    virtual void PersistKilledPromos(const TextList& promoIds) = 0;
+    virtual TextList RetrieveKilledPromos() = 0;
     virtual void PersistAction(const PopupAction& promoAction) = 0;
     virtual std::vector<PopupAction> RetrieveActions() = 0;
     virtual void EraseAction(const PopupAction& action) = 0;

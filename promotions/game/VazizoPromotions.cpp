@@ -216,13 +216,23 @@ void VazizoPromotions::AddPromoPanel(Id offerId, JuskPromoPanelInterface* panel)
     promoPanelsByOfferID_.Set(offerId, panel);
 }
 
+void VazizoPromotions::SetPromoPanelBuilder(Id offerId, std::function<void()> build) {
+    panelBuildersByOfferID_.Set(offerId, std::move(build));
+}
+
+bool VazizoPromotions::CanShowPromoPanel(Id promoId) {
+    return PanelOf(promoId) || panelBuildersByOfferID_.contains(promoId);
+}
+
 void VazizoPromotions::TriggerPromoPanel(Id promoId) {
+    if (const auto* build = panelBuildersByOfferID_.Find(promoId); build && !PanelOf(promoId)) std::function{*build}();
     if (JuskPromoPanelInterface* panel = PanelOf(promoId)) panel->OnShow();
 }
 
 void VazizoPromotions::UnloadPromoPanel(Id offerId) {
     if (JuskPromoPanelInterface* panel = PanelOf(offerId)) panel->OnUnloadBundle();
     promoPanelsByOfferID_.erase(offerId);
+    panelBuildersByOfferID_.erase(offerId);
 }
 
 void VazizoPromotions::UnloadAllPromoPanel() {

@@ -61,6 +61,8 @@ public:
     // ==== Panels, buttons and badges
 
     void AddPromoPanel(Id offerId, JuskPromoPanelInterface* panel);
+    // The menus unload all panels before each match. This adds the offer's panel again when it is next due.
+    void SetPromoPanelBuilder(Id offerId, std::function<void()> build);
     void UnloadPromoPanel(Id offerId);
     void UnloadAllPromoPanel();
     void AddPromoButton(Id offerId, JuskPromoBtnInterface* button);
@@ -99,7 +101,7 @@ protected:
     void OnContainersResetDone() override;
     void OnContainersRestartDone() override;
     void OnContainersUpdated() override;
-    bool CanShowPromoPanel(Id promoId) override { return PanelOf(promoId); }
+    bool CanShowPromoPanel(Id promoId) override;
     void TriggerPromoPanel(Id promoId) override;
     void HandlePurchaseFinished(Id productId, bool success) override;
 
@@ -111,5 +113,6 @@ private:
     engine::Ref<UIShopOfferSection> shopSection_;
     BadgeControllers promoBadgeControllerList_;
     engine::OrderedMap<std::string, engine::Ref<JuskPromoPanelInterface>> promoPanelsByOfferID_;
+    engine::OrderedMap<std::string, std::function<void()>> panelBuildersByOfferID_;
     engine::OrderedMap<std::string, std::vector<engine::Ref<JuskPromoBtnInterface>>> promoBtnsByOfferID_;
 };

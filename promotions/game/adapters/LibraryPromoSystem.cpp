@@ -39,6 +39,7 @@ void LibraryPromoSystem::SetupLibraryPromoSystem(const std::string& userId, cons
     libraryPersistenceDelegate_ = std::make_unique<LibraryPersistenceDelegate>(*persistenceDelegate);
     InitializeLibraryPromotionSystem(userId, promoConfigString);
     BuildPromoDefinitions();
+    for (const std::string& promoId : persistenceDelegate->RetrieveKilledPromos()) KillPromo(promoId);
 }
 
 // The engine itself passes over broken offers and over what it cannot read of its state.
@@ -105,6 +106,11 @@ void LibraryPromoSystem::OnPromoPopupAction(const std::string& promoId, int acti
 
 void LibraryPromoSystem::SaveState() {
     libraryPromoSystem_->saveData();
+    if (promoDefinitionsById_.empty()) return;  // the server's configuration may be missing only for the moment
+    TextList killed;
+    for (const auto& [promoId, definition] : promoDefinitionsById_)
+        if (libraryPromoSystem_->isOfferKilled(promoId)) killed.push_back(promoId);
+    persistenceDelegate->PersistKilledPromos(killed);
 }
 
 // ==== Queries

@@ -46,7 +46,7 @@ std::vector<std::string> VazizoPromoBundlesInstantiation_Promotions::GetInstanti
 
 // ---- The panel
 
-void VazizoPromoBundlesInstantiation_Promotions::BuildPanel(Id promoId, const SceneObject& data) const {
+void VazizoPromoBundlesInstantiation_Promotions::BuildPanel(Id promoId, SceneObject& data) const {
     VazizoPromotions& promotions = *VazizoPromotions::Instance();
     JuskPromoPanelInterface* panel = PromoPanelBuilder::ProvidePanel(data, promoId);
     const SceneObject* original =
@@ -57,6 +57,10 @@ void VazizoPromoBundlesInstantiation_Promotions::BuildPanel(Id promoId, const Sc
     else if (panel)
         WireOwnButtons(*panel, promoId);
     promotions.AddPromoPanel(promoId, panel);
+    if (!panel) return;
+    promotions.SetPromoPanelBuilder(promoId, [this, promoId, package = Ref<SceneObject>(&data)] {
+        if (package) BuildPanel(promoId, *package);
+    });
 }
 
 static JuskPromoPanelInterface::ExitCallback DismissalOf(Ref<JuskPromoPanelInterface> panel, std::string systemId) {

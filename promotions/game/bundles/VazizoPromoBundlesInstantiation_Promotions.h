@@ -30,7 +30,7 @@ public:
     }
 
 private:
-    void BuildPanel(Id promoId, const engine::SceneObject& data) const;
+    void BuildPanel(Id promoId, engine::SceneObject& data) const;
     void WireGraphic(JuskPromoPanelInterface& panel, UIPromoGfx& graphic) const;
     void WireOwnButtons(JuskPromoPanelInterface& panel, Id promoId) const;
 

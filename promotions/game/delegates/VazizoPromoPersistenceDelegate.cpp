@@ -35,9 +35,8 @@ std::vector<std::string> StoredPromoList(const std::string& key) {
     return text.empty() ? std::vector<std::string>() : engine::Split(text, ',');
 }
 
-void StorePendingActionIds(const std::vector<std::string>& ids) {
-    ids.empty() ? PromoStore().DeleteKey(kPendingActionsKey)
-                : PromoStore().SetString(kPendingActionsKey, JoinedWithCommas(ids));
+void StorePromoList(const std::string& key, const std::vector<std::string>& entries) {
+    entries.empty() ? PromoStore().DeleteKey(key) : PromoStore().SetString(key, JoinedWithCommas(entries));
 }
 
 }  // namespace
@@ -51,10 +50,19 @@ std::string VazizoPromoPersistenceDelegate::RetrieveSavedState() {
     return PromoStore().GetString(stateKey_);
 }
 
+void VazizoPromoPersistenceDelegate::PersistKilledPromos(const std::vector<std::string>& promoIds) {
+    StorePromoList(killedKey_, promoIds);
+    PromoStore().Save();
+}
+
+std::vector<std::string> VazizoPromoPersistenceDelegate::RetrieveKilledPromos() {
+    return StoredPromoList(killedKey_);
+}
+
 void VazizoPromoPersistenceDelegate::PersistAction(const PopupAction& promoAction) {
     std::vector<std::string> ids = StoredPromoList(kPendingActionsKey);
     if (std::ranges::count(ids, promoAction.Id()) == 0) ids.push_back(promoAction.Id());
-    StorePendingActionIds(ids);
+    StorePromoList(kPendingActionsKey, ids);
 
     Vosk::Core::IPersistentData& store = PromoStore();
     const PendingActionKeys keys(promoAction.Id());
@@ -80,7 +88,7 @@ auto VazizoPromoPersistenceDelegate::RetrieveActions() -> std::vector<PopupActio
 
 void VazizoPromoPersistenceDelegate::EraseAction(const PopupAction& action) {
     std::vector<std::string> ids = StoredPromoList(kPendingActionsKey);
-    if (std::erase(ids, action.Id()) > 0) StorePendingActionIds(ids);
+    if (std::erase(ids, action.Id()) > 0) StorePromoList(kPendingActionsKey, ids);
     const PendingActionKeys keys(action.Id());
     for (const std::string& key : {keys.promoId, keys.type, keys.parameter, keys.successEvents, keys.failureEvents})
         PromoStore().DeleteKey(key);
@@ -90,6 +98,7 @@ void VazizoPromoPersistenceDelegate::EraseAction(const PopupAction& action) {
 void VazizoPromoPersistenceDelegate::ClearAll() {
     for (const PopupAction& action : RetrieveActions())
         if (action.PromoId().empty() || IsOwnPromo(action.PromoId())) EraseAction(action);
+    PersistKilledPromos({});
     PersistState({});
 }
 

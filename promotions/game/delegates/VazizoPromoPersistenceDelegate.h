@@ -9,10 +9,13 @@ class VazizoPromoPersistenceDelegate : public Brum_PromotionSystem::PromoPersist
 public:
     using PopupAction = Brum_PromotionSystem::PopupAction;
 
-    explicit VazizoPromoPersistenceDelegate(const std::string& promoSystemId) : stateKey_("juskppd_" + promoSystemId) {}
+    explicit VazizoPromoPersistenceDelegate(const std::string& promoSystemId)
+        : stateKey_("juskppd_" + promoSystemId), killedKey_("juskppk_" + promoSystemId) {}
 
     void PersistState(const std::string& stateStr) override;
     std::string RetrieveSavedState() override;
+    void PersistKilledPromos(const std::vector<std::string>& promoIds) override;
+    std::vector<std::string> RetrieveKilledPromos() override;
     void PersistAction(const PopupAction& promoAction) override;
     std::vector<PopupAction> RetrieveActions() override;  // of all systems
     void EraseAction(const PopupAction& action) override;
@@ -21,5 +24,5 @@ public:
     static std::string BuildActionIdsCSV(const std::vector<PopupAction>& actions);
 
 private:
-    std::string stateKey_;
+    std::string stateKey_, killedKey_;
 };

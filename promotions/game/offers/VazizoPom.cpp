@@ -9,6 +9,7 @@
 #include "engine/scene/World.h"
 #include "engine/storage/Settings.h"
 #include "net/ServerConnection.h"
+#include "net/Surroundings.h"
 #include "promotions/game/offers/UIPOMSection.h"
 #include "promotions/game/offers/VazizoTierPromotions.h"
 #include "promotions/game/panels/UIPromoSmallBadgeStateManager.h"
@@ -143,7 +144,10 @@ void VazizoPom::OnPurchaseFinished(Id /*productId*/) {
 }
 
 void VazizoPom::ClaimFinalPrize() {
-    if (IsElegibleForFinalPrize()) ServerConnection::Instance()->SendPOMBagRequest(GetActivePromoId());
+    if (!IsElegibleForFinalPrize()) return;
+    vazizo::req request = net::Request(net::Kind::pom_prize_request);
+    request.pom_id = GetActivePromoId();
+    ServerConnection::Instance()->SendRequest(request, /*isBot=*/false, /*avoidFakeServer=*/false);
 }
 
 void VazizoPom::OnPrizesReceived(const std::vector<vazizo::item_won>& items) {

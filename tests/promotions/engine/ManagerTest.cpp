@@ -186,6 +186,33 @@ TEST_F(PromoSystems, APurchaseEndsItsOfferOnceItIsPaidAlsoInALaterRun) {
     EXPECT_EQ(Start(), "begin, +B, ready");
 }
 
+TEST_F(PromoSystems, APressWhoseResultNeverCameIsNotCountedWithTheNext) {
+    Start({Offer("A", Sells("A", "'transactionId':'pack'"))});
+    game->OnPromoPopupAction("A");
+    Start();
+    game->OnPromoPopupAction("A");
+    game->OnPurchaseFinished("pack", true);
+    EXPECT_EQ(Told(), "transaction pack, bought A");
+}
+
+TEST_F(PromoSystems, ABoughtOfferIsNotSoldAgainWhateverBecomesOfItsRecord) {
+    Start({Pack("A"), Offer("B")});
+    game->OnPromoPopupAction("A");
+    game->OnPurchaseFinished("pack", true);
+    Told();
+    const std::string saved = device.states["S"], killed = "\"promotionOfferState\":4";
+    ASSERT_NE(saved.find(killed), saved.npos);
+    for (const std::string& damaged : {engine::Replace(saved, killed, "\"promotionOfferState\":\"?\""),
+                                       engine::Replace(saved, killed, "\"x\":4"), saved.substr(0, 60), std::string()}) {
+        device.states["S"] = damaged;
+        EXPECT_EQ(Start(), "begin, +B, ready") << damaged;
+    }
+
+    Start({});  // a run on the game's own, empty list
+    game->OnApplicationPause(true);
+    EXPECT_EQ(Start({Pack("A"), Offer("B")}), "begin, +B, ready");
+}
+
 TEST_F(PromoSystems, AnActionSellsWhatSuitsThePlayerWhenHePresses) {
     Start({Pack("A",
                 "'transactionId':{'dataAccess':{'type':'JUSKPromoDataAccessNumberProperty','valueForRange':["

@@ -227,5 +227,18 @@ TEST(PromotionSystem, TellsItsObserverAndTakesNewOffers) {
     EXPECT_EQ(host.Active(), "C");
 }
 
+TEST(PromotionSystem, IsInitialisedAgainOnlyUnderAnotherSaveKey) {
+    Host host({Offer("A", "'endDate':'@2031-02-03'")});
+    const auto more = Utils::convertPlist(Offers({Offer("B")}));
+    host.system->initWithOffersConfiguration(more, &host, &host, "another player");
+    EXPECT_EQ(host.system->getOffers().size(), 1u);
+
+    host.system->SetCurrentSaveDataKey("another key");
+    host.system->initWithOffersConfiguration(more, &host, &host, "another player");
+    host.SetClock("2030-01-16 09:00:00");
+    EXPECT_EQ(host.Active(), "BA");
+    EXPECT_EQ(host["A"].toString(), "A - start: none   end: 2031-02-03 00:00:00");
+}
+
 }  // namespace
 }  // namespace tessaron::promotionsystem

@@ -16,6 +16,7 @@ namespace Brum_PromotionSystem::small {
 struct Device {
     std::vector<RawConfigurationData> configurations;
     std::map<std::string, std::string> states;
+    std::map<std::string, TextList> killed;
     std::vector<PopupAction> actions;  // of all systems
     ActionResult result = ActionResult::Delayed;
     TextList owned;
@@ -43,6 +44,8 @@ private:
 
     void PersistState(const std::string& state) override { device_.states[id_] = state; }
     std::string RetrieveSavedState() override { return device_.states[id_]; }
+    void PersistKilledPromos(const TextList& promoIds) override { device_.killed[id_] = promoIds; }
+    TextList RetrieveKilledPromos() override { return device_.killed[id_]; }
     void PersistAction(const PopupAction& action) override { device_.actions.push_back(action); }
     std::vector<PopupAction> RetrieveActions() override { return device_.actions; }
     void EraseAction(const PopupAction& action) override {
@@ -50,6 +53,7 @@ private:
     }
     void ClearAll() override {
         device_.states.erase(id_);
+        device_.killed.erase(id_);
         std::erase_if(device_.actions, [&](const PopupAction& kept) { return IsOwnPromo(kept.PromoId()); });
     }
 
