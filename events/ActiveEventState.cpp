@@ -37,6 +37,7 @@ void ActiveEventState::TakeProgress(const Status& status) {
         currentProgress.Is(status.current_stage_id, status.lives, status.winnings_count, status.vip_winnings_count);
     if (isSame && previousProgress && previousProgress->currentStageId != 0) return;
     previousProgress = std::make_shared<ActiveEventProgress>(currentProgress);
+    earlier_ = {currentProgress, maxStageReached};
     currentProgress.SetData(status.current_stage_id, status.lives, status.winnings_count, status.vip_winnings_count);
 
     const bool won = previousProgress->currentStageId < currentProgress.currentStageId;
@@ -136,7 +137,7 @@ bool ActiveEventState::IsVisible() const {
 // --- Prizes
 
 const ActiveEventProgress& ActiveEventState::Progress(bool usePrev) const {
-    return usePrev && previousProgress ? *previousProgress : currentProgress;
+    return usePrev && earlier_ ? earlier_->progress : currentProgress;
 }
 
 const SpecialEventStageDescription* ActiveEventState::StageAt(int position) const {
@@ -144,10 +145,11 @@ const SpecialEventStageDescription* ActiveEventState::StageAt(int position) cons
 }
 
 // Stages that an earlier run has passed pay again only in an endless event.
-const SpecialEventStageDescription* ActiveEventState::StageThatStillPays(int position) const {
+const SpecialEventStageDescription* ActiveEventState::StageThatStillPays(int position, bool usePrev) const {
     const Stage* stage = StageAt(position);
-    if (!stage || isEndless || maxStageReached <= 0) return stage;
-    return position < thisEvent->GetStageById(maxStageReached)->stagePosition ? nullptr : stage;
+    const int furthest = usePrev && earlier_ ? earlier_->maxStageReached : maxStageReached;
+    if (!stage || isEndless || furthest <= 0) return stage;
+    return position < thisEvent->GetStageById(furthest)->stagePosition ? nullptr : stage;
 }
 
 int ActiveEventState::Counter(int position, PrizeTest isPrizeStage,
@@ -171,25 +173,25 @@ int ActiveEventState::GetCounterForStagePositionVip(int position, bool usePrev, 
 }
 
 bool ActiveEventState::StageHasAnyPrize(int position, bool usePrev) const {
-    const Stage* stage = StageThatStillPays(position);
+    const Stage* stage = StageThatStillPays(position, usePrev);
     return stage && stage->HasAnyPrize(GetCounterForStagePosition(position, usePrev), playerStartLevel);
 }
 
-bool ActiveEventState::HasVipPrizeAt(int position, int attempt) const {
-    const Stage* stage = StageThatStillPays(position);
+bool ActiveEventState::HasVipPrizeAt(int position, bool usePrev, int attempt) const {
+    const Stage* stage = StageThatStillPays(position, usePrev);
     return stage && stage->HasAnyVipPrize(attempt, playerStartLevel);
 }
 
 bool ActiveEventState::StageHasAnyVipPrize(int position, bool usePrev) const {
-    return HasVipPrizeAt(position, GetCounterForStagePositionVip(position, usePrev, true));
+    return HasVipPrizeAt(position, usePrev, GetCounterForStagePositionVip(position, usePrev, true));
 }
 
-bool ActiveEventState::StageHasAnyVipPrizeDefault(int position, bool) const {
-    return HasVipPrizeAt(position, 0);
+bool ActiveEventState::StageHasAnyVipPrizeDefault(int position, bool usePrev) const {
+    return HasVipPrizeAt(position, usePrev, 0);
 }
 
 bool ActiveEventState::StageHasAnyVipPrizePrevious(int position, bool usePrev) const {
-    return HasVipPrizeAt(position, GetCounterForStagePositionVip(position, usePrev, true) - 1);
+    return HasVipPrizeAt(position, usePrev, GetCounterForStagePositionVip(position, usePrev, true) - 1);
 }
 
 bool ActiveEventState::ShouldReceiveCup(int position, bool usePrev) const {

@@ -85,7 +85,7 @@ public:
     bool IsVisible() const;
     bool ShouldShowProgress() const { return previousProgress && !previousProgress->Equals(&currentProgress); }
 
-    // ==== Prizes, by a stage's position. With `usePrev` by the previous progress, where there is one.
+    // ==== Prizes, by a stage's position. With `usePrev` as they stood before the last change.
 
     int GetCounterForStagePosition(int position, bool usePrev) const;  // -1: no prize stage
     int GetCounterForStagePositionVip(int position, bool usePrev, bool checkVipPass) const;
@@ -110,8 +110,16 @@ private:
     bool RunOutlastsEntry() const;
     const ActiveEventProgress& Progress(bool usePrev) const;
     const Stage* StageAt(int position) const;
-    const Stage* StageThatStillPays(int position) const;
+    const Stage* StageThatStillPays(int position, bool usePrev) const;
     int Counter(int position, PrizeTest isPrizeStage, const ActiveEventProgress::Counters& counters) const;
-    bool HasVipPrizeAt(int position, int attempt) const;
+    bool HasVipPrizeAt(int position, bool usePrev, int attempt) const;
     SpecialEventPrize VipRewardsAt(int position, int attempt) const;
+
+    // What decided the prizes before the last change. The track overwrites previousProgress as it starts to move, and
+    // only then hands out what was won.
+    struct Earlier {
+        ActiveEventProgress progress;
+        int maxStageReached = 0;
+    };
+    std::optional<Earlier> earlier_;
 };

@@ -21,7 +21,6 @@
 #include "services/notices/NotificationsManager.h"
 
 DESCRIBE(SpecialEventsManager) {
-    METHODS(VipPassBought);
     FIELDS(progressPanel, progressPanelVip, progressPanelVipSmall);
     METHODS(HasActiveEvent, HasVisibleEvent, SetEventSeen, VipPassBought);
 }
@@ -53,15 +52,14 @@ void SpecialEventsManager::Initialize(const Events& events, const CupTypes& cupT
     specialEventsByCupItemId_.clear();
     for (const auto& [id, event] : events) specialEventsByCupItemId_.Set(event->myCupItemId, event);
     RequestAssetBundles();
+    // Before anybody hears of the active event: its badge asks for the pass.
+    if (!vipTournamentHandler) vipTournamentHandler = std::make_shared<VipTournamentHandler>();
+    vipTournamentHandler->Initialize();
 
     for (auto* state : {&activeSpecialEvent, &nextSpecialEvent_})
         if (*state && !events.contains((*state)->thisEventId)) *state = nullptr;
     if (activeSpecialEvent) ConfigureActiveEvent();
     if (nextSpecialEvent_) ConfigureNextEvent();
-
-    if (vipTournamentHandler) return;
-    vipTournamentHandler = std::make_shared<VipTournamentHandler>();
-    vipTournamentHandler->Initialize();
 }
 
 // Catching up with the configuration changes no answer that anybody has had, so questions stay const.

@@ -50,7 +50,7 @@ void UISpecialEventCupInfoPopup::OnShow() {
 bool UISpecialEventCupInfoPopup::TakeActiveEvent() {
     const SpecialEventsManager& events = *SpecialEventsManager::Get();
     activeEvent = events.GetActiveEvent();
-    if (!activeEvent) return false;
+    if (!activeEvent || !activeEvent->thisEvent) return false;
     so = events.GetEventRamData(activeEvent->thisEventId);
     soCup = events.GetCupRamData(activeEvent->thisEventId);
     return true;

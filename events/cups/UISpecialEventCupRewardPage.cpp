@@ -51,6 +51,7 @@
 #include "ui/UIPage.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
+#include "events/EventWidgets.h"
 
 using namespace engine;
 
@@ -94,8 +95,8 @@ void UISpecialEventCupRewardPage::Signal_OnShow() {
     for (SceneObject* part : {wonCupNotif->Owner().Parent(), &footerBar->Owner(), tapHint.Get()}) Show(part, false);
 
     SpecialEventsManager& events = *SpecialEventsManager::Get();
-    const auto event = events.GetActiveEvent(false);
-    eventId_ = event ? event->thisEventId : 0;
+    const auto event = events.ActiveDescription();
+    eventId_ = event ? event->id : 0;
     soCup_ = events.GetCupRamData(eventId_, this).data;
     soEvent_ = events.GetEventRamData(eventId_, this).data;
 
@@ -104,9 +105,7 @@ void UISpecialEventCupRewardPage::Signal_OnShow() {
     SpawnWhenReady();
     equipChanges_.Begin();
 
-    CurrencyBarManager& bars = *CurrencyBarManager::Get();
-    bars.ShowCurrencyBar(currencyBarPlaceholder, false).SetButtonActiveForBoth(false).SetUpdateInterfaceEnabled(true);
-    OnBackFromShop();
+    ::events::ShowPurse(currencyBarPlaceholder);
     PlayerCustomizationDataManager::Get()->LoadEquipFallbacksBundles();
 }
 
@@ -357,7 +356,7 @@ std::string UISpecialEventCupRewardPage::NextPage() const {
     const SpecialEventsManager& events = *SpecialEventsManager::Get();
     const CustomViewManager& views = *CustomViewManager::Get();
     const auto event = events.GetActiveEvent(false);
-    if (!event) return events.HasVisibleEvent() ? PrepareEndRewardPage() : "";
+    if (!event || !event->thisEvent) return events.HasVisibleEvent() ? PrepareEndRewardPage() : "";
 
     const std::string& tag = event->thisEvent->customEventTag;
     const bool isGold = currentCup_ == SpecialEventCup::Gold;

@@ -179,7 +179,7 @@ void UISpecialEventEnterPage::OnAvatarReceived(const std::shared_ptr<const engin
 }
 
 void UISpecialEventEnterPage::OnUserScoredPoints(int extraPoints) {
-    pointCount->AnimateIntegerCounter(league::Counted(WclManager::Get()->userData().winnings + extraPoints));
+    if (Owner().IsActive()) league::CountUp(*pointCount, WclManager::Get()->userData().winnings, extraPoints);
 }
 
 // --- Leaving

@@ -54,18 +54,7 @@ void UISpecialEventStartPopup::ShowSections() const {
     Show(lockedSectionContainer, isLocked);
     Show(vipSectionContainer, offersVip);
     if (!isLocked) Show(bottomExtension, !offersVip);
-    if (offersVip) ShowVipSection();
-}
-
-void UISpecialEventStartPopup::ShowVipSection() const {
-    const bool holdsPass = events::HoldsVipPass(*activeEvent);
-    const bool isNew = activeEvent->thisEventId == 1017 || activeEvent->thisEventId == 1018;  // the first with a pass
-    Show(tfNew->Owner().Parent(), holdsPass || isNew);
-    tfNew->SetText(Translate(holdsPass ? "vip_pass_owned" : "label_new"));
-    if (!holdsPass) tfVipPassLabel->SetText(Translate("vip_pass_label"));
-    tfVipPassDesc->SetText(Translate(holdsPass ? "you_are_vip" : "vip_pass_desc"));
-    tfVipPassDesc->Owner().SetLocalScale(engine::Vector3::One() * (holdsPass ? 1 : 0.8f));
-    Show(vipBt, !holdsPass);
+    if (offersVip) ShowVipOffer(activeEvent->thisEventId);
 }
 
 void UISpecialEventStartPopup::SetupUi() {

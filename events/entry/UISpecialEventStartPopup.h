@@ -4,12 +4,13 @@
 
 #include "events/EventWidgets.h"
 #include "ui/UIWindow.h"
+#include "events/vip/VipOffer.h"
 
 namespace engine {
 class UIImage;
 }
 
-class UISpecialEventStartPopup : public UIWindow {
+class UISpecialEventStartPopup : public UIWindow, public VipOffer {
 public:
     using Object = engine::Ref<engine::SceneObject>;
 
@@ -18,8 +19,7 @@ public:
     engine::Ref<CountdownShower> endTimmer;
     engine::Ref<engine::UIImage> logo;
     Object uiParticlePlaceHolder, lockedSectionContainer, bottomExtension;
-    Object vipSectionContainer, vipBt;                               // the section is optional
-    engine::Ref<engine::Text> tfVipPassDesc, tfVipPassLabel, tfNew;  // the last lies on a tag
+    Object vipSectionContainer;  // optional
 
     void OnShow() override;
     void Signal_OnCloseRelease() override;
@@ -35,7 +35,6 @@ protected:
 private:
     void ShowTexts() const;
     void ShowSections() const;
-    void ShowVipSection() const;
     void SetupUi();
 
     events::UIEffect uiParticleEffect_;

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/base/Math.h"
-#include "events/league/VipOffer.h"
+#include "events/vip/VipOffer.h"
 #include "ui/UIWindow.h"
 
 class ButtonStateSwapper;

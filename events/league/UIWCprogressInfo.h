@@ -2,7 +2,7 @@
 // Greets a player on his first visit to the league's progress page, which owns it: it is not in the stack of popups.
 #include "events/EventWidgets.h"
 #include "events/league/LeagueEvent.h"
-#include "events/league/VipOffer.h"
+#include "events/vip/VipOffer.h"
 #include "ui/UIWindow.h"
 
 namespace engine {

@@ -28,6 +28,7 @@ static int OwnCountryIndex() {
 void WclCountryRankPanel::OnEnable() {
     WclManager& manager = *WclManager::Get();
     wasItemTaped_ = false;
+    lastPosition_ = Owner().Position();
     Show(moreImage, false);
     manager.OnLeaderboardUpdate.Add(this, &WclCountryRankPanel::OnLeaderboardUpdate);
     if (!countries_.empty()) {
@@ -128,6 +129,10 @@ void WclCountryRankPanel::OnDisable() {
 
 void WclCountryRankPanel::OnFrame() {
     const float now = TimeManager::time();
+    if (std::exchange(lastPosition_, Owner().Position()) != Owner().Position()) {  // the hint waits until it has slid in
+        HideInfoBubble();
+        lastScrollTime_ = now;
+    }
     if (lastScrollTime_ != 0 && now - lastScrollTime_ > 1 && !balloon_ && !IsLoading() && !animatingItems_)
         SetupInfoBubble();
     if (enableScrollAfterTime_ != -1 && now > enableScrollAfterTime_) {

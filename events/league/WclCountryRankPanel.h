@@ -50,6 +50,7 @@ private:
     bool IsLoading() const;
 
     engine::Ref<InfoBalloonImage> balloon_;
+    engine::Vector3 lastPosition_;
     WclManager::Countries countries_;
     float enableScrollAfterTime_ = -1;  // game time; -1: never
     float lastScrollTime_ = 0;          // or the end of an animation; 0: there was none

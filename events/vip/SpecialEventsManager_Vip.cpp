@@ -29,14 +29,14 @@ bool SpecialEventsManager::HasVipPass(int eventId) const {
 
 bool SpecialEventsManager::ActiveEventHasVipRewards() const {
     const auto active = GetActiveEvent();
-    return active && std::ranges::any_of(active->thisEvent->stages, [&](const auto& stage) {
+    return active && active->thisEvent && std::ranges::any_of(active->thisEvent->stages, [&](const auto& stage) {
                return active->StageHasAnyVipPrize(stage->stagePosition, true);
            });
 }
 
 UISpecialEventProgressPanel* SpecialEventsManager::GetProgressPanelTemplateForCurrentEvent() const {
     const auto active = GetActiveEvent();
-    if (!active) return nullptr;
+    if (!active || !active->thisEvent) return nullptr;
     if (!SpecialEventCanBeVip(active->thisEventId)) return progressPanel;
     return ActiveEventHasVipRewards() ? progressPanelVip : progressPanelVipSmall;
 }

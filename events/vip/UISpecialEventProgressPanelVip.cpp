@@ -150,8 +150,7 @@ void UISpecialEventProgressPanelVip::AnimateProgressToState(const ActiveEventPro
 }
 
 void UISpecialEventProgressPanelVip::OnStepActivated(int position) {
-    if (!hasVipPass) return;
-    MarkAsVip(*progressItemsList[position]);
+    if (hasVipPass) MarkAsVip(*progressItemsList[position]);
     if (const auto step = vipSteps_.find(position); step != vipSteps_.end()) step->second->anim->Play("activating");
 }
 

@@ -19,7 +19,7 @@ using namespace engine;
 
 DESCRIBE(VipPassBoughtPopup, VipPassPrizesGenerator) {
     FIELDS(particlesSpawnPoint, fxCollect, panelTransform, ySizeForOnePrize, ySizeForMultiplePrizes);
-    METHODS(Setup, Signal_OnCollectVipPassRelease);
+    METHODS(Setup, Signal_OnShow, Signal_OnHide, Signal_OnCollectVipPassRelease);
 }
 
 void VipPassBoughtPopup::Setup(const std::vector<vazizo::item_won>& products) {
@@ -34,7 +34,7 @@ void VipPassBoughtPopup::Setup(const std::vector<vazizo::item_won>& products) {
     panelTransform->SetHeight(products.empty() ? ySizeForOnePrize : ySizeForMultiplePrizes);
 }
 
-void VipPassBoughtPopup::OnShow() {
+void VipPassBoughtPopup::Signal_OnShow() {
     SetupPrizes(true);
     Show(particlesSpawnPoint, true);
     Show(fxCollect, false);
@@ -76,7 +76,7 @@ Routine VipPassBoughtPopup::Collect() {
         GameManager::GoToPage("OpenBagPage");
     } else {
         co_await Seconds(WAIT_SECONDS_AFTER_COLLECT_TAP);
-        Close();
+        Signal_OnHide();
         co_await Seconds(0.4);
         UIRoot::Instance()->RemoveBecomeVipPanel();
         co_await Seconds(0.5);

@@ -21,7 +21,9 @@ public:
     bool BagsWon() const { return !bagsWonCategories_.empty(); }
 
     void Setup(const std::vector<vazizo::item_won>& products);
-    void OnShow() override;
+    void Signal_OnShow();
+    void Signal_OnHide() { Close(); }
+    void OnShow() override { Signal_OnShow(); }
     void Signal_OnCollectVipPassRelease();
     void OnBackButtonAction() override { Signal_OnCollectVipPassRelease(); }
 

@@ -16,6 +16,8 @@
 #include "net/ServerConnection.h"
 #include "protocol/cup_event_status_data.h"
 #include "tests/support/GameTest.h"
+#include "events/vip/SpecialEventVipReward.h"
+#include "events/vip/VipTournamentHandler.h"
 
 using namespace engine;
 using Status = vazizo::cup_event_status_data;
@@ -28,18 +30,28 @@ constexpr const char* kTables = R"({
     "cupEventsList": [{"id": 1, "numberOfLifes": 3, "assetBundlePackageName": "one", "extraDataPackageName": "extra",
                        "cupTypeName": "classic", "nameId": "spring_cup", "enterPopupDescription": "spring_cup_description"},
                       {"id": 2, "hasFixedLength": 1, "assetBundlePackageName": "one", "cupTypeName": "classic"},
-                      {"id": 3, "extraDataPackageName": "orphan"}],
+                      {"id": 3, "extraDataPackageName": "orphan"},
+                      {"id": 4, "vipId": "pass"},
+                      {"id": 5, "vipId": "pass", "startDate": 36900},
+                      {"id": 6, "vipId": "pass", "startDate": 49000},
+                      {"id": 7, "vipId": "unlisted"}],
+    "vipPassList": [{"vipId": "pass", "vipProduct": 15001, "groupId": "spring"}],
     "cupEventsListSpecial": [],
     "cupEventsStagesList": [{"chapterId": 1, "id": 11, "position": 0, "rewardId": "small"},
                             {"chapterId": 1, "id": 12, "position": 1, "cup": "bronze", "rewardId": "small"},
                             {"chapterId": 1, "id": 13, "position": 2},
-                            {"chapterId": 1, "id": 14, "position": 3, "prizeId": "p", "rewardId": "large"}],
+                            {"chapterId": 1, "id": 14, "position": 3, "prizeId": "p", "rewardId": "large"},
+                            {"chapterId": 4, "id": 41, "position": 0, "prizeId": "p", "vipRewardId": "vip"},
+                            {"chapterId": 6, "id": 61, "position": 0, "prizeId": "p", "vipRewardId": "endless"}],
     "cupEventsCupTypes": [{"cupTypeName": "classic", "assetBundlePackageName": "cups"}],
     "cupEventsStagePrizes": [
         {"rewardId": "small", "toLevel": 99, "toAttempt": 9, "coins": 1},
         {"rewardId": "small", "prizeId": "a", "fromLevel": 10, "toLevel": 10, "coins": 50, "commonCards": 2},
         {"rewardId": "small", "prizeId": "b", "toLevel": 99, "toAttempt": 1, "cash": 3, "extraItemId": 7, "extraItemQuantity": 2},
-        {"rewardId": "large", "prizeId": "c", "toLevel": 99}],
+        {"rewardId": "large", "prizeId": "c", "toLevel": 99},
+        {"rewardId": "vip", "prizeId": "d", "toLevel": 99, "cash": 5},
+        {"rewardId": "vip", "prizeId": "e", "toLevel": 99, "fromAttempt": 1, "toAttempt": 1, "coins": 9},
+        {"rewardId": "endless", "prizeId": "f", "toLevel": 99, "toAttempt": 2000000000, "coins": 1}],
     "cupEventsNotices": [{"eventId": 1, "titleId": "spring_cup", "descriptionId": "special_event_notice_ending",
                           "timeAnchor": "BeforeEnd", "timeQuantity": 600}]})";
 
@@ -314,4 +326,61 @@ TEST_F(Cups, TheTrackFillsItsWidthAndWorksWithoutArt) {
     EXPECT_FALSE(Events().GetActiveEvent()->ShouldShowProgress());
     EXPECT_TRUE(panel.StopOnGoingAnimation());
     EXPECT_EQ(panel.currentProgressText->GetText(), " 1");
+}
+
+TEST_F(Cups, ThePrizeOfAWinIsTheOneThatStoodBeforeItsStatus) {
+    Status status = Running();
+    status.current_stage_id = 12;
+    status.start_level = 10;
+    const ActiveEventState& state = Begin(status);
+    status.current_stage_id = status.max_stage_id = 13;
+    status.winnings_count = {1, 0};
+    Events().UpdateActiveEvent(status);
+    UISpecialEventProgressPanel& panel = *UISpecialEventProgressPanel::CreateIn(Screen("MainPage"));
+    panel.Setup(true, true);
+    panel.AnimateProgressToState(state.currentProgress, 1);
+    EXPECT_TRUE(state.ShouldReceiveCup(1, true));
+    EXPECT_EQ(TextOf(state.GetRewards(1, true)), "Coins x50 (8000) Common x1 (0) Common x1 (0) ");
+    EXPECT_FALSE(state.StageHasAnyPrize(1, false));
+}
+
+TEST_F(Cups, APassServesTheEventsOfItsGroupThatAreOnOrToCome) {
+    Status status = Running(4);
+    status.vip_winnings_count = {1};
+    Begin(status);
+    EXPECT_EQ(Events().GetAllEventIdsWithSameVipPassAsActive(), std::vector({4, 6}));
+    const auto rewards = Events().GetVipRewardForEvent(4);
+    ASSERT_EQ(rewards.size(), 2u);
+    EXPECT_TRUE(rewards[0].canBeClaimed);
+    EXPECT_FALSE(rewards[1].canBeClaimed);
+    EXPECT_LT(Events().GetVipRewardForEvent(6).size(), 100u);  // its table has no end
+
+    EXPECT_FALSE(Events().HasVipPass(4));
+    Player().productsOwned.Set(15001, {.id = 15001, .quantity = 1});
+    EXPECT_TRUE(Events().HasVipPass(4));
+    EXPECT_FALSE(Events().HasVipPass(7));
+    EXPECT_EQ(Events().GetProgressPanelTemplateForCurrentEvent(), Events().progressPanelVip.Get());
+    Begin(Running(7));
+    EXPECT_EQ(Events().GetProgressPanelTemplateForCurrentEvent(), Events().progressPanelVipSmall.Get());
+    Begin(Running(99));  // unknown to the configuration
+    EXPECT_EQ(Events().GetProgressPanelTemplateForCurrentEvent(), nullptr);
+}
+
+TEST_F(Cups, WhoHearsOfTheFirstConfigurationCanAskForThePass) {
+    Begin(Running(4));
+    Events().vipTournamentHandler = nullptr;
+    bool knowsPass = false;
+    const int listener = Events().EventConfigured.Add([&](auto*) { knowsPass = Events().GetVipPassData(4) != nullptr; });
+    ConfigurationManager::Instance()->ParseSpecialEvents();
+    Events().EventConfigured.Remove(listener);
+    EXPECT_TRUE(knowsPass);
+}
+
+TEST_F(Cups, SeenVipAnimationsAreStoredAndOddEntriesSkipped) {
+    const std::string key = Player().userData.id + "_vip_animation_seen";
+    Settings::Shared().SetText(key, "12;x;;15");
+    VipTournamentHandler handler;
+    EXPECT_TRUE(handler.HasSeenVipAnimationForEvent(15));
+    handler.SetVipAnimationAsSeenForEvent(13);
+    EXPECT_EQ(Settings::Shared().GetText(key), "12;13;15");
 }

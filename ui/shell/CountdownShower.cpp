@@ -8,6 +8,8 @@
 #include "core/TimeManager.h"
 #include "engine/scene/Type.h"
 #include "ui/RtlTextEx.h"
+#include "core/text/StringUtils.h"
+#include "app/Translate.h"
 
 DESCRIBE(CountdownShower) {
     FIELDS(OnCountdownEnded, useActiveText, activeTextId, targetToReplace, useFinishedText, finishedTextId,
@@ -51,6 +53,18 @@ void CountdownShower::SetRemainigTime(float time, const std::string& activeStrin
     Refresh();
 }
 
+// The short units of Persian are bare numbers: days, hours and minutes would read as a clock.
+static std::string CountdownText(float seconds, bool asClock) {
+    const int hours = engine::ToInt(seconds / 3600);
+    if (hours >= 24 && Vosk::Core::StringUtils::IsPersianLanguage()) {
+        const std::string days = engine::Str(hours / 24, " ", Translate("time_word_day"));
+        return hours % 24 == 0 ? days : engine::Str(days, " ", hours % 24, " ", Translate("time_word_hour"));
+    }
+    std::string text = GameManager::GetLimitedTimeString(seconds, false, asClock);
+    if (text.ends_with(':')) text.pop_back();
+    return text;
+}
+
 void CountdownShower::Refresh() {
     bool isForced = std::exchange(forceUpdate_, false) && IsSet();
     bool isDue = shouldUpdate_ && TimeManager::time() - lastUpdateTime_ > 0.5f;
@@ -58,8 +72,7 @@ void CountdownShower::Refresh() {
     float left = remainingTimeAtSetup_ - (PluginsUtils::GetNativeRealtimeSinceStartup() - timeAtSetup_);
     if (left >= 0 || !useFinishedText) {
         lastUpdateTime_ = TimeManager::time();
-        std::string time = GameManager::GetLimitedTimeString(left, false, UseClockFormatIfOnlyDaytime);
-        if (time.ends_with(':')) time.pop_back();
+        const std::string time = CountdownText(left, UseClockFormatIfOnlyDaytime);
         textUi_->SetText(useActiveText ? engine::Replace(activeText_, targetToReplace, time) : time);
         return;
     }

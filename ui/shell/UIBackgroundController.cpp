@@ -245,9 +245,14 @@ void Controller::UpdateFades() {
 
 // --- The look of tournaments
 
+// The light and the lines on the background change with it.
+static void PaintBackground(engine::SceneObject& background, const std::shared_ptr<engine::Material>& material) {
+    for (engine::Graphic* part : background.GetAllBelow<engine::Graphic>(true)) part->SetMaterial(material);
+}
+
 void Controller::SetStandardMaterial() {
     StopAllRoutines();
-    if (bgImage) bgImage->SetMaterial(standardMat);
+    if (bgImage) PaintBackground(bgImage->Owner(), standardMat);
 }
 
 void Controller::SetVipTournamentMaterial() {
@@ -255,6 +260,7 @@ void Controller::SetVipTournamentMaterial() {
     if (!bgImage) return;
     bgImage->SetMaterial(vipTournamentMat);
     bgImage->OwnMaterial()->Set("_Threshold", 1);
+    for (engine::SceneObject* part : bgImage->Owner().Children()) PaintBackground(*part, bgImage->OwnMaterial());
 }
 
 void Controller::TriggerVipTournamentAnimation() {

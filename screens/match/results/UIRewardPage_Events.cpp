@@ -49,7 +49,10 @@ void UIRewardPage::PresentEventProgress() {
     }
     const auto& before = event->previousProgress;
     const auto stage = before ? event->thisEvent->GetStageById(before->currentStageId) : nullptr;
-    const bool hadPrize = won_ && stage && event->StageHasAnyPrize(stage->stagePosition, false);
+    // Only a prize of which the server has told is handed out.
+    const bool isTold = stage && before->currentStageId != event->currentProgress.currentStageId &&
+                        (event->lastCupReward || event->IsEndless());
+    const bool hadPrize = won_ && isTold && event->StageHasAnyPrize(stage->stagePosition, true);
     eventJustLost_ = false;
     specialEventProgress_->Owner().SetActive(true);
     specialEventProgress_->AnimateProgressToState(event->currentProgress, 1);

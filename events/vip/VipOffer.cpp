@@ -1,4 +1,4 @@
-#include "events/league/VipOffer.h"
+#include "events/vip/VipOffer.h"
 
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/Translate.h"

@@ -1,6 +1,6 @@
 #pragma once
-// The part of the league's popups that offers the event's VIP pass, or tells that the player has it (template
-// events/league/VipOffer).
+// The part of an event's popups that offers the event's VIP pass, or tells that the player has it (template
+// events/vip/Offer).
 #include "engine/scene/Ref.h"
 
 namespace engine {
