@@ -30,6 +30,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Text.h"
 #include "events/ActiveEventState.h"
+#include "events/EventWidgets.h"
 #include "events/league/CustomViewManager.h"
 #include "events/league/UIWCEndRewardPage.h"
 #include "events/progress/UISpecialEventProgressPage.h"
@@ -51,7 +52,6 @@
 #include "ui/UIPage.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "events/EventWidgets.h"
 
 using namespace engine;
 

@@ -3,8 +3,8 @@
 #include <memory>
 
 #include "events/EventWidgets.h"
-#include "ui/UIWindow.h"
 #include "events/vip/VipOffer.h"
+#include "ui/UIWindow.h"
 
 namespace engine {
 class UIImage;

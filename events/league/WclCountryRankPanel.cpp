@@ -129,7 +129,8 @@ void WclCountryRankPanel::OnDisable() {
 
 void WclCountryRankPanel::OnFrame() {
     const float now = TimeManager::time();
-    if (std::exchange(lastPosition_, Owner().Position()) != Owner().Position()) {  // the hint waits until it has slid in
+    if (std::exchange(lastPosition_, Owner().Position()) !=
+        Owner().Position()) {  // the hint waits until it has slid in
         HideInfoBubble();
         lastScrollTime_ = now;
     }

@@ -12,12 +12,12 @@
 #include "events/SpecialEventDataSO.h"
 #include "events/SpecialEventDescription.h"
 #include "events/SpecialEventsManager.h"
+#include "events/vip/SpecialEventVipReward.h"
+#include "events/vip/VipTournamentHandler.h"
 #include "events/VisibleEventState.h"
 #include "net/ServerConnection.h"
 #include "protocol/cup_event_status_data.h"
 #include "tests/support/GameTest.h"
-#include "events/vip/SpecialEventVipReward.h"
-#include "events/vip/VipTournamentHandler.h"
 
 using namespace engine;
 using Status = vazizo::cup_event_status_data;
@@ -370,7 +370,8 @@ TEST_F(Cups, WhoHearsOfTheFirstConfigurationCanAskForThePass) {
     Begin(Running(4));
     Events().vipTournamentHandler = nullptr;
     bool knowsPass = false;
-    const int listener = Events().EventConfigured.Add([&](auto*) { knowsPass = Events().GetVipPassData(4) != nullptr; });
+    const int listener =
+        Events().EventConfigured.Add([&](auto*) { knowsPass = Events().GetVipPassData(4) != nullptr; });
     ConfigurationManager::Instance()->ParseSpecialEvents();
     Events().EventConfigured.Remove(listener);
     EXPECT_TRUE(knowsPass);

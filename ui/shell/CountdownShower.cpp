@@ -4,12 +4,12 @@
 
 #include "app/GameManager.h"
 #include "app/LocalizationManager.h"
+#include "app/Translate.h"
 #include "core/native/PluginsUtils.h"
+#include "core/text/StringUtils.h"
 #include "core/TimeManager.h"
 #include "engine/scene/Type.h"
 #include "ui/RtlTextEx.h"
-#include "core/text/StringUtils.h"
-#include "app/Translate.h"
 
 DESCRIBE(CountdownShower) {
     FIELDS(OnCountdownEnded, useActiveText, activeTextId, targetToReplace, useFinishedText, finishedTextId,
