@@ -95,8 +95,9 @@ TEST_F(BotTest, ItsBestKeeperHoldsAnEasyOneAndItsWorstHasNoChanceInTheCorner) {
     for (bool best : {true, false}) {
         Data().otherGoalkeeperAI->skillLevel = best ? AISkillLevel::ultra_hard : AISkillLevel::very_easy;
         Start(GameType::PenaltyKicks, GameStartFlags::AgainstBot);
-        best ? SwipeAt({1, 1, -20}, 15) : SwipeAt({3, 1.8f, -20}, 6);
+        best ? SwipeAt({1, 1, -20}, 15) : SwipeAt({3.6f, 2, -20}, 6);
         ASSERT_TRUE(RunUntil([] { return Match().GetPlayerState() == State::WaitEndTurnStriker; }));
+        ASSERT_TRUE(best || std::abs(Data().playerShots->lastShot.finalTarget.x) > 2.7f) << "not the corner";
         EXPECT_EQ(Ball().gkCollided, best);
         EXPECT_EQ(Ball().isGoal, !best);
     }
