@@ -229,7 +229,15 @@ collect the free coins twice a day, open the bags that matches and levels bring,
 play where they can pay five matches. The wheel, videos and achievements come on top. This is how the one in the middle
 stands:
 
-{table(["matches", "level", "leagues open", "coins", "cash", "balls", "upgrades", "career stages"], rows)}"""
+{table(["matches", "level", "leagues open", "coins", "cash", "balls", "upgrades", "career stages"], rows)}
+## A month in the real game
+
+`./trials month` plays the game itself from its first start, by taps and swipes, and draws this. Its player has an unsteady
+hand and sits down twice a day for four matches and a stage of the career. He takes what is free, buys upgrades and bags,
+and always plays the highest league that he can afford, where he loses more often than he wins.
+
+![His level, coins, cash and career stage by day](month.svg)
+"""
 
 
 def faults(game, players, rows):
