@@ -137,11 +137,15 @@ std::string GameManager::GetLimitedTimeString(double span, bool showWeeks, bool 
         if (hours > 0 || minutes > 0) text = TwoDigits(minutes) + "." + text;
         return hours > 0 ? TwoDigits(hours) + ":" + text : text;
     }
+    // Persian has no letters for the units, so its numbers stand as on a clock.
+    const char* separator = Vosk::Core::StringUtils::IsPersianLanguage() ? ":" : " ";
     std::string text;
-    if (weeks > 0) text += Unit("week", weeks) + ":";
-    if (days > 0) text += Unit("day", days) + ":";
-    if (hours > 0) text += Unit("hour", hours) + ":";
+    auto add = [&](const std::string& part) { text += (text.empty() ? "" : separator) + part; };
+    if (weeks > 0) add(Unit("week", weeks));
+    if (days > 0) add(Unit("day", days));
+    if (hours > 0) add(Unit("hour", hours));
     if (weeks > 0) return text;
-    if (hours > 0 || minutes > 0) text += Unit("minute", TwoDigits(minutes)) + ":";
-    return days > 0 ? text : text + Unit("second", TwoDigits(seconds));
+    if (hours > 0 || minutes > 0) add(Unit("minute", TwoDigits(minutes)));
+    if (days == 0) add(Unit("second", TwoDigits(seconds)));
+    return text;
 }

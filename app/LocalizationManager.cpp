@@ -29,7 +29,7 @@ LocalizationManager* LocalizationManager::Instance() {
 
 void LocalizationManager::OnCreate() {
     *instanceOf<LocalizationManager> = this;
-    if (const std::string& asked = Program::Options().language; !asked.empty()) currentLangId_ = asked;
+    if (const std::string& asked = Program::Options().language; !asked.empty()) savedLangId = currentLangId_ = asked;
     Vosk::Core::StringUtils::IsPersianLanguageCheck = [] {
         return *instanceOf<LocalizationManager> && (*instanceOf<LocalizationManager>)->CurrentLangID_TwoChars() == "fa";
     };

@@ -1,8 +1,10 @@
 #include "career/map/LinkPrizeItem.h"
 
 #include "app/GameAudioManager.h"
+#include "core/text/StringUtils.h"
 #include "core/TimeManager.h"
 #include "engine/animation/Animator.h"
+#include "engine/base/Text.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
@@ -34,7 +36,9 @@ void LinkPrizeItem::Setup(const std::string& prizeId, const std::string& quantit
     if (myAnimator) myAnimator->Play("PrizeBalloonAnimation", 0, startAnimationNormalizedTime);
     if (const auto icon = allSprites_.find(prizeId); icon != allSprites_.end()) {
         IconImage->SetSprite(icon->second);
-        QuantityText->SetText("x" + quantity);
+        int amount = 0;
+        const bool isNumber = Parse(quantity, amount);
+        QuantityText->SetText("x" + (isNumber ? Vosk::Core::StringUtils::FormatGroupSeparator(amount) : quantity));
     }
 
     using Side = RectTransformPositionByDimension::AnchorSide;

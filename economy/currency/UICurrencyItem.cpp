@@ -1,6 +1,7 @@
 #include "economy/currency/UICurrencyItem.h"
 
 #include "app/GameUtils.h"
+#include "core/text/StringUtils.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Time.h"
@@ -23,7 +24,7 @@ void UICurrencyItem::Setup(PlayerData::CurrencyPrize prize) {
     anim_ = icon->Get<ClipPlayer>();
     icon->SetSprite(prize.isHardCurrency ? hardCurrency : softCurrency);
     for (UIImage* light : {glow, spark}) light->SetColor(prize.isHardCurrency ? glowColorHard : glowColorSoft);
-    quantity->SetText(ToText(currentQuantity_));
+    quantity->SetText(Vosk::Core::StringUtils::FormatGroupSeparator(currentQuantity_));
 }
 
 void UICurrencyItem::TogglePrizeRecivingAnim(bool value) {
@@ -50,13 +51,13 @@ void UICurrencyItem::OnFrame() {
     }
 
     if (currentQuantity_ > 0)
-        quantity->SetText(ToText(currentQuantity_));
+        quantity->SetText(Vosk::Core::StringUtils::FormatGroupSeparator(currentQuantity_));
     else
         ShowReceived();
 }
 
 void UICurrencyItem::ShowReceived() {
-    quantity->SetText(ToText(currency_.quantity));
+    quantity->SetText(Vosk::Core::StringUtils::FormatGroupSeparator(currency_.quantity));
     quantity->SetColor(finishedAnimTextColor);
     quantity->SetOutlineWidth(0);
 }

@@ -167,7 +167,7 @@ void UIPrizeItem::SetupTicket(int /*id*/, int amount) {
     icon->SetSprite(UIData::Get()->GetSpecialEventTicketIcon());
     Show(iconOutline, false);
     Show(tfLabel, true);
-    ShowText(tfLabel, Str("x ", amount));
+    ShowText(tfLabel, PrizeCountText(amount));
 }
 
 void UIPrizeItem::Setup(const CustomizationItemData* customizationItemData) {

@@ -95,7 +95,9 @@ void UIShopScrollerPage::OnShow() {
     AssetBundleDownloadsManager::ResumeAssetBundles();
     GameAudioManager::Instance()->StopSound("lucky_ball_ready");
 
-    const bool hasOwnFooter = !*shopOpenedFromFooter || PageUnderShop() == "IngamePage";
+    // From the pitch the only way out is back to it, also by the back key.
+    if (PageUnderShop() == "IngamePage" || PageUnderShop() == "LuckyShotIngame") *shopOpenedFromFooter = false;
+    const bool hasOwnFooter = !*shopOpenedFromFooter;
     Show(ownFooter, hasOwnFooter);
     hasOwnFooter ? OnHide() : Setup();
     tfTitle->SetKey("menu_shop");

@@ -12,5 +12,5 @@ DESCRIBE(UIWheelInfoPrizeItem) {
 
 void UIWheelInfoPrizeItem::Setup(const SpinAndWinData::SpinPrize& prize) {
     icon->SetSprite(prize.Icon());
-    tfLabel->SetText("x " + Vosk::Core::StringUtils::FormatGroupSeparator(prize.amount));
+    tfLabel->SetText("x" + Vosk::Core::StringUtils::FormatGroupSeparator(prize.amount));
 }

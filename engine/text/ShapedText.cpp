@@ -107,6 +107,7 @@ void Shaper::UsePersianDigits() {
         if (!IsDigit(codes_[start])) continue;
         int end = start;
         while (IsDigit(Code(end))) ++end;
+        if (Code(start - 1) == 'x' && Code(start - 2) <= ' ') codes_[start - 1] = U'×';  // a count, not a word
         // Persian's zero is a dot, which reads as a missing letter where it stands alone: there it stays a ring.
         bool isLoneZero = end == start + 1 && codes_[start] == '0' && Code(start - 1) <= ' ' && Code(end) <= ' ';
         if (!isLoneZero && !IsLatinLetter(Code(start - 1)) && !IsLatinLetter(Code(end)))

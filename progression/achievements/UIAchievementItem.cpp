@@ -71,7 +71,7 @@ void UIAchievementItem::ShowProgress() {
     Show(Single, !hasBar);
     (hasBar ? DescText : DescSingleText)->SetText(goal.Description(objective));
     if (!hasBar) return;
-    StatusText->SetText(engine::Str(step, "/", objective));
+    StatusText->SetText(engine::Str(std::min(step, objective), "/", objective));
     StatusBar->Init(static_cast<float>(std::min(step, objective)), static_cast<float>(objective));
     StatusBar->Get<engine::CanvasGroup>()->SetAlpha(step < 1 ? 0.5f : 1);
 }

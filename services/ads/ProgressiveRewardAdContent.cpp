@@ -41,7 +41,7 @@ void ProgressiveRewardAdContent::Setup(int prizePosition, int positionIdx, const
     const auto& piles = type_ == "cash" ? pictures.hardCurrencyIcons : pictures.softCurrencyIcons;
     const size_t pile = std::min(static_cast<size_t>(thisPrizeTypeOccurrence) + (type_ == "cash"), piles.size() - 1);
     icon->SetSprite(IsMoney() ? piles[pile] : pictures.GetBagSprite(BagOfRung(type_)));
-    tfAmount->SetText("× " + Vosk::Core::StringUtils::FormatGroupSeparator(static_cast<int>(thisItemData.quantity)));
+    tfAmount->SetText("x" + Vosk::Core::StringUtils::FormatGroupSeparator(static_cast<int>(thisItemData.quantity)));
     ShowState(positionIdx + 1 - prizePosition);
     Show(sparks, showResetParticles);
 }

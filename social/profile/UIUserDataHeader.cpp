@@ -50,6 +50,7 @@ void UIUserDataHeader::ResetData() {
     for (engine::Text* label : {tfName, tfLevel, tfUserId}) ShowText(label, "");
     zoom->Reset();
     cups->ResetData();
+    Show(cups, !GameFeatureFlags::SpecialEventsDisabled());  // no empty shelf where no cup can be won
 }
 
 void UIUserDataHeader::FillData(const vazizo::user_data& userData, const std::string& userIdForImage,
@@ -65,6 +66,7 @@ void UIUserDataHeader::FillData(const vazizo::user_data& userData, const std::st
     userFlag->SetSprite(UIData::Get()->GetCountryFlagSprite(userData.country_code.value_or("")));
     ApplyCountryFlagFeatureLayout();
     ShowAvatar(userIdForImage, profileImageSize);
+    if (!userData.cups.empty()) Show(cups, true);
     cups->FillData(userData.cups, IsPlayer());
 }
 

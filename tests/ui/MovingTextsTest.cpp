@@ -109,7 +109,7 @@ TEST_F(MovingTexts, CountdownsEnd) {
     countdown->OnCountdownEnded.Add([&] { ++ends; });
     EXPECT_EQ(text->GetText(), "Later");
     countdown->SetRemainigTime(61.5f, "");
-    EXPECT_EQ(text->GetText(), "01m:01s");
+    EXPECT_EQ(text->GetText(), "01m 01s");
     world.Run(63);
     EXPECT_EQ(text->GetText(), "Collect");
     text->Owner().SetActive(false);
@@ -128,9 +128,9 @@ TEST_F(MovingTexts, TimesAreWrittenShortly) {
     } cases[] = {
         {kHour + 2 * kMinute + 3, false, true, "01:02.03"},
         {45, false, true, "45"},
-        {kDay + 5 * kHour + 3 * kMinute, false, true, "1d:5h:03m:"},
-        {9 * kDay, false, false, "9d:"},
-        {9 * kDay + kHour + kMinute, true, false, "1w:2d:1h:"},
+        {kDay + 5 * kHour + 3 * kMinute, false, true, "1d 5h 03m"},
+        {9 * kDay, false, false, "9d"},
+        {9 * kDay + kHour + kMinute, true, false, "1w 2d 1h"},
         {7, false, false, "07s"},
         {-3, false, false, "00s"},
     };

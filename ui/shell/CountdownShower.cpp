@@ -60,9 +60,7 @@ static std::string CountdownText(float seconds, bool asClock) {
         const std::string days = engine::Str(hours / 24, " ", Translate("time_word_day"));
         return hours % 24 == 0 ? days : engine::Str(days, " ", hours % 24, " ", Translate("time_word_hour"));
     }
-    std::string text = GameManager::GetLimitedTimeString(seconds, false, asClock);
-    if (text.ends_with(':')) text.pop_back();
-    return text;
+    return GameManager::GetLimitedTimeString(seconds, false, asClock);
 }
 
 void CountdownShower::Refresh() {

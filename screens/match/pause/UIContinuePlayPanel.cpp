@@ -62,7 +62,7 @@ void UIContinuePlayPanel::SetupUIForGameType(LoseReason loseReason, int amountRe
     Show(redBoxInterfaceRoot, loseReason == RedBoxDown);
     extraTimeText->SetText("+" + Translate("time_second_single_text", amountRefilled));
     extraLifeText->SetText(engine::Str("+", amountRefilled));
-    extraChanceText->SetText("+ 1\n" + Translate("timed_bags_probability_chance"));
+    extraChanceText->SetText("+ 1\n" + Translate("extra_chance"));
 }
 
 void UIContinuePlayPanel::SetupUIForGameType(bool isLifeBased, int amountRefilled, int price) {
