@@ -10,6 +10,7 @@
 #include "config/ConfigurationManager.h"
 #include "core/TimeManager.h"
 #include "engine/animation/ClipPlayer.h"
+#include "engine/draw/WarmUp.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "net/LoginManager.h"
@@ -21,6 +22,9 @@
 
 using namespace engine;
 using AssetBundles2::AssetBundleManager2;
+
+static constexpr int kWarmMegabytes = 384;  // what the menus and a match need
+static const std::vector<std::string> kWarmPictures = {"ui", "career", "stands", "stage", "sky", "targets", "weather"};
 
 DESCRIBE(UIPreloader) {
     FIELDS(loadingIcon, loader);
@@ -78,6 +82,7 @@ static void StartServices() {
 Routine UIPreloader::LoadLevel(Ref<UIPreloader> preloader) {
     *preloading = true;
     preloader->ShowProgress(0);
+    WarmUp warmUp(kWarmMegabytes, kWarmPictures);
     if (!*AssetBundleDownloadSettings::SkipAllDownloads) SetUpPackageSource();
     co_await EndOfFrame();
 
@@ -93,6 +98,7 @@ Routine UIPreloader::LoadLevel(Ref<UIPreloader> preloader) {
         for (const auto load = World::LoadScene("main"); !load->done; co_await EndOfFrame())
             preloader->ShowProgress(load->progress);
     }
+    warmUp.Finish();
     preloader->ShowProgress(1);
     co_await EndOfFrame();
 

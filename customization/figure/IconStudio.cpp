@@ -28,7 +28,6 @@ DESCRIBE(IconStudio) {
 namespace {
 
 constexpr int kIconPixels = 256;
-constexpr int kIconsInFrame = 4;
 constexpr float kStudioDistance = 3;  // metres
 
 // While it lives, the studio's light counts in place of the scene's: from the upper left of whoever looks.
@@ -94,14 +93,13 @@ IconStudio::Picture IconStudio::Order(const engine::Component& look) {
 }
 
 void IconStudio::OnLateFrame() {
-    for (int made = 0; made < kIconsInFrame && !waiting_.empty(); ++made) {
-        const Icon icon = std::move(waiting_.front());
-        waiting_.pop_front();
-        if (auto* item = dynamic_cast<const CharacterCustomizationModelSO*>(icon.look.Get()))
-            Photograph(*item, *icon.texture);
-        else if (auto* design = dynamic_cast<const BallCustomizationModelSO*>(icon.look.Get()))
-            Photograph(*design, *icon.texture);
-    }
+    if (waiting_.empty()) return;
+    const Icon icon = std::move(waiting_.front());
+    waiting_.pop_front();
+    if (auto* item = dynamic_cast<const CharacterCustomizationModelSO*>(icon.look.Get()))
+        Photograph(*item, *icon.texture);
+    else if (auto* design = dynamic_cast<const BallCustomizationModelSO*>(icon.look.Get()))
+        Photograph(*design, *icon.texture);
 }
 
 void IconStudio::Photograph(const CharacterCustomizationModelSO& look, engine::RenderTexture& icon) {

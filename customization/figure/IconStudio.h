@@ -1,6 +1,6 @@
 #pragma once
 // Makes the icons of items and balls by taking pictures of the things themselves, each when it is first asked for. An
-// icon is handed out at once, and gets its picture before the frame is drawn; many at a time take a few frames.
+// icon is handed out at once, and gets its picture before the frame is drawn; of many at a time, one each frame.
 #include <deque>
 #include <map>
 #include <memory>

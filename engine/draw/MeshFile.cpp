@@ -42,6 +42,8 @@ struct Reader {
         TakeList([&] {
             for (int corner = 0; corner < 3; ++corner) indices.push_back(Take<uint32_t>());
         });
+        const auto shrink = [](auto&... lists) { (lists.shrink_to_fit(), ...); };
+        shrink(mesh.positions, mesh.normals, mesh.uvs, mesh.colors, mesh.skin, indices);
         mesh.Changed();
     }
 };

@@ -10,6 +10,7 @@
 #include "engine/draw/GraphicsDevice.h"
 #include "engine/draw/Pipeline.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/SpareTextures.h"
 
 namespace engine {
 
@@ -65,14 +66,19 @@ void RenderTexture::Forget() {
         if (frame_) glDeleteFramebuffers(1, &frame_);
         if (depthId_) glDeleteRenderbuffers(1, &depthId_);
         if (samplesId_) glDeleteRenderbuffers(1, &samplesId_);
-        if (id_) glDeleteTextures(1, &id_);
+        if (id_ && !depth_ && !shadows_)
+            SpareTextures::Give({width_, height_, options_.mipmaps, true}, id_);
+        else if (id_)
+            glDeleteTextures(1, &id_);
     }
     frame_ = depthId_ = samplesId_ = id_ = 0;
 }
 
 void RenderTexture::Make() const {
     glGenFramebuffers(1, &frame_);
-    glGenTextures(1, &id_);
+    id_ = depth_ || shadows_ ? 0 : SpareTextures::Take({width_, height_, options_.mipmaps, true});
+    const bool isNew = id_ == 0;
+    if (isNew) glGenTextures(1, &id_);
     glActiveTexture(GL_TEXTURE15);
     glBindTexture(GL_TEXTURE_2D, id_);
     glBindFramebuffer(GL_FRAMEBUFFER, frame_);
@@ -88,7 +94,7 @@ void RenderTexture::Make() const {
     } else {
         int levels = 1;
         while (levels <= options_.mipmaps && std::max(width_, height_) >> levels) ++levels;
-        glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, width_, height_);
+        if (isNew) glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, width_, height_);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, id_, 0);
     }
     if (depth_) {

@@ -1,6 +1,5 @@
 #include "engine/draw/Sprite.h"
 
-#include <epoxy/gl.h>
 #include <malloc.h>
 
 #include <algorithm>
@@ -13,7 +12,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/draw/AddedPictures.h"
-#include "engine/draw/GraphicsDevice.h"
+#include "engine/draw/CutPicture.h"
+#include "engine/draw/PictureFile.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/UnusedPictures.h"
 
@@ -48,8 +48,8 @@ Pictures ReadTable() {
             options.wrap = use == "repeat" ? Texture::Wrap::Repeat : Texture::Wrap::Clamp;
             options.filter = use == "atlas" ? Texture::Filter::Linear : Texture::Filter::Smooth;
             options.mipmaps = use == "atlas" ? 2 : Texture::kAllSizes;
-            page = std::make_shared<Texture>(name, Installation::MadeContent() + "/pictures/" + name + ".png",
-                                             pageWidth, pageHeight, options);
+            page = std::make_shared<PictureFile>(name, Installation::MadeContent() + "/pictures/" + name + ".png",
+                                                 pageWidth, pageHeight, options);
             continue;
         }
         auto sprite = std::make_shared<Sprite>(name);
@@ -88,46 +88,6 @@ std::shared_ptr<Texture> MissingTexture() {
     }();
     return texture;
 }
-
-// A sprite as a texture of its own. The device copies it from its page, which is far quicker than reading that again.
-class CutTexture : public Texture {
-public:
-    explicit CutTexture(const Sprite& sprite)
-        : Texture(sprite.Name(), RoundToInt(sprite.uv.width * sprite.texture->Width()),
-                  RoundToInt(sprite.uv.height * sprite.texture->Height()), {.mipmaps = kAllSizes}),
-          page_(sprite.texture) {
-        cutX_ = RoundToInt(sprite.uv.x * page_->Width());
-        cutY_ = page_->Height() - height_ - RoundToInt(sprite.uv.y * page_->Height());
-    }
-
-    Image Read() const override { return page_->Read().Cut(cutX_, cutY_, width_, height_); }
-
-    unsigned Use() const override {
-        if (changed_ && GraphicsDevice::IsOpen()) CopyFromPage();
-        return Texture::Use();
-    }
-
-private:
-    void CopyFromPage() const {
-        const GLuint page = page_->Use();
-        GLint before = 0;
-        GLuint frame = 0;
-        glGetIntegerv(GL_READ_FRAMEBUFFER_BINDING, &before);
-        glGenFramebuffers(1, &frame);
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
-        glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, page, 0);
-        if (!id_) glGenTextures(1, &id_);
-        glActiveTexture(GL_TEXTURE15);
-        glBindTexture(GL_TEXTURE_2D, id_);
-        glCopyTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, cutX_, page_->Height() - height_ - cutY_, width_, height_, 0);
-        glGenerateMipmap(GL_TEXTURE_2D);
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, before);
-        glDeleteFramebuffers(1, &frame);
-        changed_ = false;
-    }
-
-    std::shared_ptr<Texture> page_;
-};
 
 }  // namespace
 
@@ -183,7 +143,7 @@ std::shared_ptr<Texture> Texture::Find(std::string_view name) {
     if (sprite->uv == Rect{0, 0, 1, 1}) return sprite->texture;
     // One that shares its texture with others is cut out of it.
     std::shared_ptr<Texture>& own = All().cut[sprite->Name()];
-    if (!own) own = std::make_shared<CutTexture>(*sprite);
+    if (!own) own = std::make_shared<CutPicture>(sprite->Name(), sprite->texture, sprite->uv);
     return own;
 }
 

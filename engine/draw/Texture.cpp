@@ -4,12 +4,12 @@
 
 #include <algorithm>
 #include <future>
-#include <set>
 #include <vector>
 
 #include "engine/base/Workers.h"
 #include "engine/draw/GraphicsDevice.h"
 #include "engine/draw/LoadAhead.h"
+#include "engine/draw/PictureFile.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -45,7 +45,6 @@ struct Coming {
     std::future<Sizes> sizes;
 };
 std::vector<Coming> coming;
-std::set<std::string> asked;  // names of the files' pictures that are coming, or on the device
 
 // What has been loaded ahead for it, if anything; waits for the worker.
 Sizes TakeComing(const Texture* texture) {
@@ -69,8 +68,9 @@ const AtPhase uploadOne(Phase::End, 0, [] {
 }  // namespace
 
 void LoadAhead(const std::shared_ptr<Texture>& texture) {
-    if (!texture || !GraphicsDevice::IsOpen() || !GraphicsDevice::IsScreenWatched()) return;
-    if (!asked.insert(texture->Name()).second) return;
+    if (!GraphicsDevice::IsOpen() || !GraphicsDevice::IsScreenWatched()) return;
+    const auto* file = dynamic_cast<const PictureFile*>(texture.get());
+    if (!file || file->IsOnDevice() || std::ranges::count(coming, texture, &Coming::texture)) return;
     auto job = std::make_shared<std::packaged_task<Sizes()>>([picture = texture.get()] {
         Sizes sizes;
         sizes.push_back(ForDevice(picture->Read()));
@@ -142,7 +142,6 @@ unsigned Texture::Use() const {
     glActiveTexture(GL_TEXTURE15);
     glBindTexture(GL_TEXTURE_2D, id_);
     if (changed_) {
-        if (!path_.empty()) asked.insert(name_);
         Sizes sizes = TakeComing(this);
         if (sizes.empty()) sizes.push_back(ForDevice(Read()));
         for (int level = 0; const Image& image : sizes)

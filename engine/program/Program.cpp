@@ -6,11 +6,9 @@
 #include <memory>
 #include <string_view>
 #include <thread>
-#ifdef __GLIBC__
-#include <malloc.h>
-#endif
 
 #include "engine/audio/Audio.h"
+#include "engine/base/Heap.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/base/Workers.h"
@@ -172,19 +170,9 @@ static int Refuse(const std::string& sentence, int result) {
     return result;
 }
 
-// Pictures come and go with every match. Left to itself, glibc soon takes them from the heap, which then only grows.
-static void KeepLargeBlocksApart() {
-#ifdef __GLIBC__
-    mallopt(M_MMAP_THRESHOLD, 256 * 1024);
-    // That also fixes how much free heap is kept. A software renderer takes and frees megabytes in every frame, which
-    // would go back to the system each time and double the frame's work.
-    mallopt(M_TRIM_THRESHOLD, 64 * 1024 * 1024);
-#endif
-}
-
 int Program::Run(int argc, char** argv, const std::string& title, const std::string& firstScene,
                  const std::vector<std::string>& languages) {
-    KeepLargeBlocksApart();
+    Heap::KeepFreedMemory();
     int result = 0;
     if (!ReadOptions(argc, argv, result)) return result;
     if (const std::string objection = Objection(languages); !objection.empty()) return Refuse(objection, 2);

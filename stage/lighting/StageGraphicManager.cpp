@@ -11,8 +11,6 @@
 #include "engine/base/Text.h"
 #include "engine/draw/CubeMap.h"
 #include "engine/draw/Light.h"
-#include "engine/draw/LoadAhead.h"
-#include "engine/draw/Sprite.h"
 #include "engine/scene/PerRun.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
@@ -60,13 +58,6 @@ static bool IsStageOnDevice(const std::string& name) {
     return true;
 }
 
-// What every stadium is drawn with. Read at their first use, they would hold up the first frame of a match.
-static void LoadStadiumPicturesAhead() {
-    for (const char* folder : {"sky", "stands", "stage", "targets"})
-        for (const std::string& name : engine::Sprite::NamesIn(folder))
-            engine::LoadAhead(engine::Sprite::Find(name)->texture);
-}
-
 void StageGraphicManager::LoadStage(const std::string& wanted, bool activateAfter, bool fadeAfter, bool enableDownload,
                                     CallBack callBack) {
     std::string name = wanted;
@@ -74,7 +65,6 @@ void StageGraphicManager::LoadStage(const std::string& wanted, bool activateAfte
         engine::Log::Error(engine::Str("'", wanted, "' is no stage; ", kDefaultStage, " takes its place"));
         name = kDefaultStage;
     }
-    LoadStadiumPicturesAhead();
     fadeAfter_ = fadeAfter;
     shouldBeActive_ = activateAfter;
     const bool isSame = name == stageName_;

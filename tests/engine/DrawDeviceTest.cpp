@@ -7,6 +7,7 @@
 #include "engine/draw/Blit.h"
 #include "engine/draw/GraphicsDevice.h"
 #include "engine/draw/Material.h"
+#include "engine/draw/PictureFile.h"
 #include "engine/draw/Pipeline.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/SmoothEdges.h"
@@ -95,6 +96,43 @@ TEST_F(DrawDevice, SmoothedLayersAndResolvedSamplesKeepWhatIsAround) {
     drawIn({0, 0, 8.5f / 16, 1});
     samples->ResolveInto(picture);
     EXPECT_TRUE(Near(picture.Read().At(8, 8), {0, 1, 0, 0.5f}));
+}
+
+// What the device holds of a texture.
+Image Drawn(const std::shared_ptr<Texture>& texture) {
+    RenderTexture target(texture->Width(), texture->Height());
+    Blit(target, texture);
+    return target.Read();
+}
+
+bool ShowsItsPixels(const std::shared_ptr<Texture>& texture) {
+    const Image drawn = Drawn(texture), wanted = texture->Read();
+    for (int y = 0; y < wanted.Height(); y += 3)
+        for (int x = 0; x < wanted.Width(); x += 3)
+            if (wanted.At(x, y).a == 1 ? !Near(drawn.At(x, y), wanted.At(x, y)) : drawn.At(x, y).a == 1) return false;
+    return true;
+}
+
+TEST_F(DrawDevice, APictureIsCopiedOutOfItsAtlas) {
+    EXPECT_TRUE(ShowsItsPixels(Texture::Find("avatars/Player02")));
+}
+
+TEST_F(DrawDevice, UnusedPicturesGiveWayAndComeBack) {
+    const auto first = std::dynamic_pointer_cast<PictureFile>(Texture::Find("balls/Aurora"));
+    const auto shown = std::dynamic_pointer_cast<PictureFile>(Texture::Find("balls/Beach"));
+    for (const std::string& name : Sprite::NamesIn("balls")) {
+        shown->Use();
+        Texture::Find(name)->Use();
+        PictureFile::KeepToBudget();
+        ASSERT_TRUE(shown->IsOnDevice());
+    }
+    EXPECT_FALSE(first->IsOnDevice());
+    EXPECT_TRUE(ShowsItsPixels(first));
+}
+
+TEST_F(DrawDevice, ARenderTextureShowsNothingOfAnEarlierOne) {
+    RenderTexture(12, 12).Clear(Color::White());
+    EXPECT_TRUE(Near(RenderTexture(12, 12).Read().At(5, 5), Color::Clear()));
 }
 
 TEST_F(DrawDevice, AllShadersCompile) {

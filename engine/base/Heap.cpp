@@ -1,0 +1,54 @@
+#include "engine/base/Heap.h"
+
+#include <malloc.h>
+#include <sys/mman.h>
+
+#include <cstdint>
+#include <cstdlib>
+#include <limits>
+
+#include "engine/base/Workers.h"
+
+namespace engine {
+
+// Elsewhere, and under the address sanitizer, the allocator is another one.
+#if defined(__GLIBC__) && defined(MADV_POPULATE_WRITE) && !defined(__SANITIZE_ADDRESS__)
+
+void Heap::KeepFreedMemory() {
+    mallopt(M_MMAP_MAX, 0);
+    mallopt(M_TRIM_THRESHOLD, std::numeric_limits<int>::max());
+    mallopt(M_ARENA_MAX, 1);  // what a worker has used serves the main thread afterwards
+}
+
+void Heap::Reserve(size_t total) {
+    constexpr uintptr_t kHugePage = 2 << 20;
+    constexpr uintptr_t kWorkers = 4;
+    const size_t used = mallinfo2().arena;
+    if (used >= total) return;
+    const size_t bytes = total - used;
+    void* block = std::malloc(bytes);
+    if (!block) return;
+    const uintptr_t address = reinterpret_cast<uintptr_t>(block);
+    const uintptr_t first = address / kHugePage + 1, end = (address + bytes) / kHugePage;
+    std::free(block);
+    if (first >= end) return;
+    const auto advise = [](uintptr_t page, uintptr_t pages, int advice) {
+        madvise(reinterpret_cast<void*>(page * kHugePage), pages * kHugePage, advice);
+    };
+    advise(first, end - first, MADV_HUGEPAGE);
+    // Populating changes no contents, so the memory may be in use meanwhile.
+    for (uintptr_t worker = 0; worker < kWorkers; ++worker)
+        Workers::Run([=] {
+            for (uintptr_t page = first + worker; page < end && !Workers::IsQuitting(); page += kWorkers)
+                advise(page, 1, MADV_POPULATE_WRITE);
+        });
+}
+
+#else
+
+void Heap::KeepFreedMemory() {}
+void Heap::Reserve(size_t) {}
+
+#endif
+
+}  // namespace engine
