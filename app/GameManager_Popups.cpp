@@ -3,9 +3,9 @@
 #include <climits>
 
 #include "analytics/VazizoAnalyticsEvents.h"
-#include "app/GameFeatureFlags.h"
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
+#include "app/settings/GameFeatureFlags.h"
 #include "app/Translate.h"
 #include "config/ConfigurationManager.h"
 #include "core/native/PluginsUtils.h"

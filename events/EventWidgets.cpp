@@ -6,10 +6,10 @@
 #include "events/ActiveEventState.h"
 #include "events/SpecialEventDataSO.h"
 #include "events/SpecialEventsManager.h"
-#include "ui/LocalizedRtlText.h"
-#include "ui/shell/CountdownShower.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/Show.h"
+#include "ui/text/CountdownShower.h"
+#include "ui/text/LocalizedRtlText.h"
 
 namespace events {
 

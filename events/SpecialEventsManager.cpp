@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "app/GameFeatureFlags.h"
 #include "app/PlayerData.h"
+#include "app/settings/GameFeatureFlags.h"
 #include "config/ConfigurationManager.h"
 #include "core/TimeManager.h"
 #include "engine/scene/Time.h"

@@ -1,8 +1,8 @@
 // The events' content packages: which there are, which are needed, and who waits for them.
 #include <algorithm>
 
-#include "app/GameFeatureFlags.h"
 #include "app/PlayerData.h"
+#include "app/settings/GameFeatureFlags.h"
 #include "events/CupTypeDescription.h"
 #include "events/ISpecialEventStateListener.h"
 #include "events/SpecialEventCupSO.h"

@@ -1,7 +1,7 @@
 #include "gallery/GalleryLuckyShot.h"
 
 #include "app/PlayerData.h"
-#include "app/UIPreloader.h"
+#include "app/startup/UIPreloader.h"
 #include "engine/program/Program.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"

@@ -1,8 +1,8 @@
 // Overlay panels that need more than being switched on and off.
 #include "analytics/VazizoAnalyticsEvents.h"
-#include "app/GameFeatureFlags.h"
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
+#include "app/settings/GameFeatureFlags.h"
 #include "app/Translate.h"
 #include "career/lives/UICareerRefillPanel.h"
 #include "career/map/UICareer3DPage.h"
@@ -25,12 +25,12 @@
 #include "screens/menu/connection/UIWaitConnectionPanel.h"
 #include "screens/menu/main/UIMainPage.h"
 #include "screens/menu/rewards/UIFreeCashPopup.h"
+#include "ui/dialogs/UIFeedbackMessage.h"
+#include "ui/dialogs/UIToastItem.h"
+#include "ui/dialogs/UIWaitingPanel.h"
 #include "ui/UIFader.h"
-#include "ui/UIFeedbackMessage.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
-#include "ui/UIToastItem.h"
-#include "ui/UIWaitingPanel.h"
 
 using engine::SceneObject;
 using engine::Str;

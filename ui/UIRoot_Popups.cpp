@@ -16,11 +16,11 @@
 #include "protocol/item_won.h"
 #include "protocol/user_data.h"
 #include "social/network/ZireriZadoruzi.h"
+#include "ui/dialogs/UIYesOrNoPopup.h"
 #include "ui/UIManager.h"
 #include "ui/UIPage.h"
 #include "ui/UIPopup.h"
 #include "ui/UIRoot.h"
-#include "ui/UIYesOrNoPopup.h"
 
 using engine::Str;
 using engine::Values;

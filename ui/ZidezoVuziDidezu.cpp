@@ -9,12 +9,12 @@
 #include "engine/scene/Type.h"
 #include "services/ads/ZazivoDuradAri.h"
 #include "services/platform/VazizoNewsfeed.h"
+#include "ui/dialogs/UIWaitingPanel.h"
 #include "ui/UIManager.h"
 #include "ui/UIPage.h"
 #include "ui/UIPanel.h"
 #include "ui/UIPopup.h"
 #include "ui/UIRoot.h"
-#include "ui/UIWaitingPanel.h"
 
 using engine::Component;
 using engine::SceneObject;

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "app/GameSettings.h"
 #include "app/GameUtils.h"
 #include "app/LocalizationManager.h"
 #include "app/PlayerAvatars.h"
-#include "app/SettingsAsset.h"
+#include "app/settings/GameSettings.h"
+#include "app/settings/SettingsAsset.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Sprite.h"
 

@@ -1,9 +1,9 @@
 #include "app/opponent/OtherUserDataStorage.h"
 
-#include "app/BotProfileCreator.h"
 #include "app/GameManager.h"
 #include "app/opponent/AIPlayerDatabase.h"
 #include "app/opponent/BotData.h"
+#include "app/opponent/BotProfileCreator.h"
 #include "app/PlayerAvatars.h"
 #include "app/PlayerData.h"
 #include "career/CareerStageData.h"

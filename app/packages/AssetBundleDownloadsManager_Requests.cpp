@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "app/AssetBundleDownloadsManager.h"
-#include "app/MemoryInfo.h"
+#include "app/resources/MemoryInfo.h"
 #include "engine/scene/Time.h"
 
 using PackState = AssetBundlePackState::State;

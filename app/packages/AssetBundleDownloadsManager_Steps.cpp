@@ -1,8 +1,8 @@
 // The work of a frame: the manifest first, then one step of one package.
 #include "app/AssetBundleDownloadsManager.h"
-#include "app/DynamicImageCacher.h"
-#include "app/MemoryInfo.h"
 #include "app/packages/AssetBundleManager2.h"
+#include "app/packages/DynamicImageCacher.h"
+#include "app/resources/MemoryInfo.h"
 #include "engine/scene/Time.h"
 #include "ui/UIManager.h"
 

@@ -23,10 +23,10 @@
 #include "stage/personalization/StadiumPersonalization.h"
 #include "stage/personalization/StadiumTexturesLocalLoader.h"
 #include "stage/weather/WeatherManager.h"
+#include "ui/dialogs/UILoader.h"
 #include "ui/shell/UIBackgroundController.h"
 #include "ui/Show.h"
 #include "ui/UIFader.h"
-#include "ui/UILoader.h"
 #include "ui/UIRoot.h"
 
 using namespace engine;

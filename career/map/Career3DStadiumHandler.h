@@ -10,7 +10,7 @@
 #include "career/map/Career3DStadiumInstance.h"
 #include "career/map/MapPool.h"
 #include "career/map/QuantizedDragMovementHandler.h"
-#include "ui/widgets/TransformContentRandomizer.h"
+#include "ui/effects/TransformContentRandomizer.h"
 
 class Career3DComingSoon;
 class Career3DStageBlocker;

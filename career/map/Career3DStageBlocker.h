@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
 #include "engine/scene/Routine.h"
-#include "ui/shell/TextInterpolation.h"
+#include "ui/text/TextInterpolation.h"
 
 namespace engine {
 class Text;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/DynamicImageCacher.h"
+#include "app/packages/DynamicImageCacher.h"
 #include "career/CareerChapterData.h"
 #include "career/CareerManager.h"
 #include "career/CareerStageData.h"

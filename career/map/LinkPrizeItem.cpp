@@ -10,8 +10,8 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "stage/effects/Billboard.h"
+#include "ui/layout/RectTransformPositionByDimension.h"
 #include "ui/Show.h"
-#include "ui/widgets/RectTransformPositionByDimension.h"
 
 using namespace engine;
 

@@ -23,10 +23,10 @@
 #include "net/ServerConnection.h"
 #include "progression/achievements/career.h"
 #include "social/network/ZireriZadoruzi.h"
-#include "ui/shell/AnimatedTextUpdater.h"
+#include "ui/dialogs/UILoader.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/Show.h"
-#include "ui/UILoader.h"
+#include "ui/text/AnimatedTextUpdater.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 

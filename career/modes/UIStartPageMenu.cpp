@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "app/GameFeatureFlags.h"
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
+#include "app/settings/GameFeatureFlags.h"
 #include "app/Translate.h"
 #include "app/UserPlayerPrefsHandler.h"
 #include "career/CareerManager.h"

@@ -2,7 +2,7 @@
 // Name and flag of the chapter in view. For another one it slides out to the left, and comes back.
 #include <optional>
 
-#include "app/DynamicImageCacher.h"
+#include "app/packages/DynamicImageCacher.h"
 
 class UICareer3DPage;
 struct CareerChapterUiData;

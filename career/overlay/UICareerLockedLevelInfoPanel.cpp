@@ -4,8 +4,8 @@
 #include "career/CareerStageData.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
-#include "ui/RtlTextEx.h"
 #include "ui/Show.h"
+#include "ui/text/RtlTextEx.h"
 #include "ui/UISound.h"
 
 DESCRIBE(UICareerLockedLevelInfoPanel, UIWindow) {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/DynamicImageCacher.h"
+#include "app/packages/DynamicImageCacher.h"
 #include "config/ConfigurationManager.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Sprite.h"

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "app/GameFeatureFlags.h"
 #include "app/packages/AssetBundleDownloadSettings.h"
 #include "app/packages/AssetBundleManager2.h"
 #include "app/PlayerData.h"
+#include "app/settings/GameFeatureFlags.h"
 #include "career/tiers/TiersAndStadiumsDownloadsManager.h"
 #include "config/ConfigurationManager.h"
 #include "core/TimeManager.h"

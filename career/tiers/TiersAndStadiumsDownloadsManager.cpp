@@ -1,7 +1,7 @@
 #include "career/tiers/TiersAndStadiumsDownloadsManager.h"
 
-#include "app/DynamicImageCacher.h"
 #include "app/packages/AssetBundleManager2.h"
+#include "app/packages/DynamicImageCacher.h"
 #include "engine/draw/Sprite.h"
 
 DESCRIBE(TiersAndStadiumsDownloadsManager, AssetBundleDownloadsManager) {}

@@ -1,7 +1,7 @@
 #include "customization/catalogue/BotOutfit.h"
 
-#include "app/GameSettings.h"
 #include "app/GameUtils.h"
+#include "app/settings/GameSettings.h"
 #include "customization/catalogue/CharacterCustomizationManager.h"
 #include "customization/catalogue/CustomizationBotConfiguration.h"
 #include "customization/Lists.h"

@@ -1,7 +1,7 @@
 #include "customization/catalogue/OfficialKitsManager.h"
 
-#include "app/GameSettings.h"
 #include "app/PlayerData.h"
+#include "app/settings/GameSettings.h"
 #include "config/ConfigurationManager.h"
 #include "customization/Lists.h"
 #include "net/ServerConnection.h"

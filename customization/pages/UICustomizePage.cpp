@@ -2,9 +2,9 @@
 
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameManager.h"
-#include "app/GameSettings.h"
-#include "app/GameSettingsUI.h"
 #include "app/PlayerData.h"
+#include "app/settings/GameSettings.h"
+#include "app/settings/GameSettingsUI.h"
 #include "app/state/AppStateManager.h"
 #include "app/Translate.h"
 #include "app/UserPlayerPrefsHandler.h"

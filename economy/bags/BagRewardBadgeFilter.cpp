@@ -1,7 +1,7 @@
 #include "economy/bags/BagRewardBadgeFilter.h"
 
-#include "app/GameSettings.h"
 #include "app/PlayerData.h"
+#include "app/settings/GameSettings.h"
 #include "customization/catalogue/CharacterCustomizationManager.h"
 #include "customization/catalogue/CustomizationItemData.h"
 #include "customization/types.h"

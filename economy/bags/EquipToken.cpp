@@ -30,12 +30,12 @@
 #include "events/cups/UISpecialEventCupRewardPage.h"
 #include "match/Skill.h"
 #include "stage/camera/CameraManager.h"
+#include "ui/effects/RevealEffectsElement.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIPage.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/widgets/RevealEffectsElement.h"
 
 using namespace engine;
 

@@ -25,11 +25,11 @@
 #include "match/Skill.h"
 #include "stage/camera/CameraManager.h"
 #include "stage/camera/CameraShake.h"
+#include "ui/effects/RevealEffectsElement.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/widgets/RevealEffectsElement.h"
 
 using namespace engine;
 

@@ -28,14 +28,14 @@
 #include "promotions/game/offers/VazizoPom.h"
 #include "screens/menu/connection/UINetworkError.h"
 #include "screens/menu/main/MenuActions.h"
-#include "ui/shell/AnimatedTextUpdater.h"
+#include "ui/effects/UIFloatingImageController.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/shell/UIData.h"
 #include "ui/Show.h"
+#include "ui/text/AnimatedTextUpdater.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/widgets/UIFloatingImageController.h"
 
 using namespace engine;
 

@@ -27,14 +27,14 @@
 #include "net/ServerConnection.h"
 #include "progression/achievements/AchievementsManager.h"
 #include "stage/camera/CameraManager.h"
-#include "ui/shell/AnimatedTextUpdater.h"
+#include "ui/effects/UIFloatingImageController.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/shell/UIData.h"
 #include "ui/Show.h"
+#include "ui/text/AnimatedTextUpdater.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
 #include "ui/widgets/OnTapEvent.h"
-#include "ui/widgets/UIFloatingImageController.h"
 
 using namespace engine;
 

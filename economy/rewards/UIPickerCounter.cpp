@@ -2,7 +2,7 @@
 
 #include "app/Translate.h"
 #include "engine/scene/Type.h"
-#include "ui/LocalizedRtlText.h"
+#include "ui/text/LocalizedRtlText.h"
 
 DESCRIBE(UIPickerCounter) {
     FIELDS(headerTf, counterText, colorLabel, colorInfo, sizeInfo);

@@ -7,9 +7,9 @@
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "screens/match/results/UIRewardPickerPage.h"
-#include "ui/LocalizedRtlText.h"
 #include "ui/scrollers/PickerScrollItems.h"
 #include "ui/Show.h"
+#include "ui/text/LocalizedRtlText.h"
 
 using namespace engine;
 

@@ -19,12 +19,12 @@
 #include "screens/match/results/UIRewardPage.h"
 #include "screens/menu/main/MenuActions.h"
 #include "services/ads/ZazivoDuradAri.h"
-#include "ui/RtlTextEx.h"
+#include "ui/effects/ImagesDispatcher.h"
 #include "ui/shell/UIData.h"
 #include "ui/Show.h"
+#include "ui/text/RtlTextEx.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/widgets/ImagesDispatcher.h"
 
 using namespace engine;
 

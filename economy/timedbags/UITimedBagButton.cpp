@@ -15,11 +15,11 @@
 #include "progression/tutorial/TutorialManager.h"
 #include "screens/menu/main/MenuActions.h"
 #include "screens/menu/main/UIMainPage.h"
+#include "ui/motion/UIPlayAnimWithFrequence.h"
 #include "ui/shell/UIData.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/widgets/UIPlayAnimWithFrequence.h"
 
 using namespace engine;
 

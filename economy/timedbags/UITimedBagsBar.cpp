@@ -10,7 +10,7 @@
 #include "engine/ui/RectTransform.h"
 #include "progression/tutorial/TutorialInvisibleItem.h"
 #include "progression/tutorial/TutorialManager.h"
-#include "ui/RtlTextEx.h"
+#include "ui/text/RtlTextEx.h"
 
 using namespace engine;
 

@@ -14,10 +14,10 @@
 #include "events/SpecialEventsDownloadsManager.h"
 #include "events/SpecialEventsManager.h"
 #include "events/VisibleEventState.h"
-#include "ui/LocalizedRtlText.h"
 #include "ui/Press.h"
-#include "ui/shell/CountdownShower.h"
 #include "ui/Show.h"
+#include "ui/text/CountdownShower.h"
+#include "ui/text/LocalizedRtlText.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 

@@ -19,15 +19,15 @@
 #include "events/SpecialEventsManager.h"
 #include "protocol/leaderboard_country_entry.h"
 #include "protocol/leaderboard_entry.h"
-#include "ui/LocalizedRtlText.h"
+#include "ui/motion/UIElasticInAndOut.h"
 #include "ui/Press.h"
-#include "ui/shell/AnimatedTextUpdater.h"
-#include "ui/shell/CountdownShower.h"
 #include "ui/shell/UIBackgroundController.h"
 #include "ui/Show.h"
+#include "ui/text/AnimatedTextUpdater.h"
+#include "ui/text/CountdownShower.h"
+#include "ui/text/LocalizedRtlText.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
-#include "ui/widgets/UIElasticInAndOut.h"
 
 DESCRIBE(UISpecialEventEnterPage) {
     FIELDS(eventName, phaseTf, desc, endLabel, endTimer, currencyBarPlaceholder, logoBgs, cup, tickets, bannerImage,

@@ -4,7 +4,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/ui/UIImage.h"
 #include "events/EventWidgets.h"
-#include "ui/LocalizedRtlText.h"
+#include "ui/text/LocalizedRtlText.h"
 #include "ui/UISound.h"
 
 DESCRIBE(UISpecialEventNotice, Notification) {

@@ -8,9 +8,9 @@
 #include "events/SpecialEventDescription.h"
 #include "events/SpecialEventsManager.h"
 #include "events/vip/VipTournamentHandler.h"
-#include "ui/LocalizedRtlText.h"
-#include "ui/shell/CountdownShower.h"
 #include "ui/Show.h"
+#include "ui/text/CountdownShower.h"
+#include "ui/text/LocalizedRtlText.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
 

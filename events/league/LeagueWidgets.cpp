@@ -8,8 +8,8 @@
 #include "engine/text/TextTags.h"
 #include "engine/ui/UIImage.h"
 #include "net/ServerConnection.h"
-#include "ui/shell/AnimatedTextUpdater.h"
 #include "ui/shell/UIData.h"
+#include "ui/text/AnimatedTextUpdater.h"
 
 namespace league {
 

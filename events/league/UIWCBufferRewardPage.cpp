@@ -8,10 +8,10 @@
 #include "events/ActiveEventState.h"
 #include "events/league/WclManager.h"
 #include "events/SpecialEventDescription.h"
-#include "ui/shell/MinutesCounter.h"
+#include "ui/motion/UIElasticInAndOut.h"
+#include "ui/text/MinutesCounter.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
-#include "ui/widgets/UIElasticInAndOut.h"
 
 DESCRIBE(UIWCBufferRewardPage, UIWCResultsPage) {
     FIELDS(minutesCounter, downfallEffect);

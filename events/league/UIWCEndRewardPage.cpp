@@ -22,13 +22,13 @@
 #include "protocol/leaderboard_award.h"
 #include "protocol/leaderboard_country_entry.h"
 #include "protocol/seasonal_leaderboard_result.h"
-#include "ui/shell/CountdownShower.h"
+#include "ui/motion/UIElasticInAndOut.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/Show.h"
+#include "ui/text/CountdownShower.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/widgets/UIElasticInAndOut.h"
 
 DESCRIBE_RECORD(UIWCEndRewardPage::Top3Info) {
     FIELDS(flag, countryName);

@@ -15,13 +15,13 @@
 #include "events/SpecialEventExtraDataSO.h"
 #include "protocol/leaderboard_country_entry.h"
 #include "protocol/leaderboard_entry.h"
-#include "ui/RtlTextEx.h"
+#include "ui/layout/UICustomVerticalGroup.h"
+#include "ui/motion/UIElasticInAndOut.h"
 #include "ui/shell/UIBackgroundController.h"
 #include "ui/Show.h"
+#include "ui/text/RtlTextEx.h"
 #include "ui/UIManager.h"
 #include "ui/UISound.h"
-#include "ui/widgets/UICustomVerticalGroup.h"
-#include "ui/widgets/UIElasticInAndOut.h"
 
 DESCRIBE_RECORD(UIWCResultsPage::CountryColors) {
     FIELDS(countryCode, colors);

@@ -4,7 +4,7 @@
 #include "events/ActiveEventState.h"
 #include "events/SpecialEventDescription.h"
 #include "events/SpecialEventExtraDataSO.h"
-#include "ui/LocalizedRtlText.h"
+#include "ui/text/LocalizedRtlText.h"
 
 DESCRIBE(UIWCStartPopup, UISpecialEventStartPopup) {
     FIELDS(stageLabel, cup);

@@ -6,9 +6,9 @@
 #include "events/league/WclManager.h"
 #include "protocol/leaderboard_country_entry.h"
 #include "ui/Press.h"
-#include "ui/RtlTextEx.h"
-#include "ui/shell/AnimatedTextUpdater.h"
 #include "ui/Show.h"
+#include "ui/text/AnimatedTextUpdater.h"
+#include "ui/text/RtlTextEx.h"
 #include "ui/UIManager.h"
 
 DESCRIBE(WclCountryRankItem, UI::SmartScroller::SScrollItem) {

@@ -8,8 +8,8 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/UIImage.h"
 #include "events/progress/UICardContainerElements.h"
-#include "ui/LocalizedRtlText.h"
 #include "ui/Show.h"
+#include "ui/text/LocalizedRtlText.h"
 
 DESCRIBE(SpecialEventCupPrizeInfo) {
     FIELDS(cupContainer, winsCountText, coinsAmount, extraItemAmount, plusCoinsContainer, plusCupContainer,

@@ -11,9 +11,9 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
+#include "ui/effects/UILightEffect.h"
+#include "ui/motion/UIPulseEffect.h"
 #include "ui/Show.h"
-#include "ui/widgets/UILightEffect.h"
-#include "ui/widgets/UIPulseEffect.h"
 
 using namespace engine;
 

@@ -21,8 +21,8 @@
 #include "events/SpecialEventDescription.h"
 #include "events/SpecialEventsManager.h"
 #include "screens/match/results/UIRewardPage.h"
-#include "ui/LocalizedRtlText.h"
 #include "ui/Show.h"
+#include "ui/text/LocalizedRtlText.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 

@@ -18,6 +18,7 @@
 #include "events/progress/SpecialEventProgressVipPrizeUI.h"
 #include "events/SpecialEventsManager.h"
 #include "events/vip/VipTournamentHandler.h"
+#include "ui/motion/UIPulseEffect.h"
 #include "ui/Press.h"
 #include "ui/shell/SpriteDatabase.h"
 #include "ui/Show.h"
@@ -25,7 +26,6 @@
 #include "ui/UIPage.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/widgets/UIPulseEffect.h"
 
 using namespace engine;
 

@@ -13,10 +13,10 @@
 #include "events/SpecialEventExtraDataSO.h"
 #include "events/SpecialEventsDownloadsManager.h"
 #include "events/SpecialEventsManager.h"
+#include "ui/motion/UIRotator.h"
 #include "ui/shell/SpriteDatabase.h"
 #include "ui/shell/UIData.h"
 #include "ui/Show.h"
-#include "ui/widgets/UIRotator.h"
 
 DESCRIBE_RECORD(VipPassPrizesEventData::PrizeGraphicData) {
     FIELDS(root, claim, prizeAmount, icon, rotatorEffect);

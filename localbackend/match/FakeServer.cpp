@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "app/GameManager.h"
-#include "app/GameSettings.h"
-#include "app/GameSettingsUI.h"
 #include "app/opponent/AIPlayerDatabase.h"
 #include "app/opponent/OtherUserDataStorage.h"
 #include "app/PlayerData.h"
+#include "app/settings/GameSettings.h"
+#include "app/settings/GameSettingsUI.h"
 #include "career/CareerStageData.h"
 #include "career/tiers/TierData.h"
 #include "config/ConfigurationManager.h"

@@ -1,7 +1,7 @@
 #include "match/bot/BotOutfit.h"
 
-#include "app/BotProfileCreator.h"
-#include "app/GameSettings.h"
+#include "app/opponent/BotProfileCreator.h"
+#include "app/settings/GameSettings.h"
 #include "customization/catalogue/CharacterCustomizationManager.h"
 #include "customization/equipment/OpponentCustomizationDataManager.h"
 #include "customization/equipment/PlayerCustomizationDataHolder.h"

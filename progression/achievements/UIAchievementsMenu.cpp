@@ -14,15 +14,15 @@
 #include "progression/achievements/UIAchievementItem.h"
 #include "protocol/user_data.h"
 #include "social/profile/UIUserProfilePanel.h"
-#include "ui/RtlTextEx.h"
+#include "ui/effects/UIFloatingImageController.h"
 #include "ui/scrollers/WindowedList.h"
 #include "ui/Show.h"
+#include "ui/text/RtlTextEx.h"
 #include "ui/UIManager.h"
 #include "ui/UIMenuPage.h"
 #include "ui/UIPage.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/widgets/UIFloatingImageController.h"
 
 DESCRIBE(UIAchievementsMenu, UIWindow) {
     FIELDS(tfTotalAchies, list, scrollBar, loadingFillScroller, currencyFlyers);

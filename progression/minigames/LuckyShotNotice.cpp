@@ -3,7 +3,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/TextMesh.h"
-#include "ui/RtlTextEx.h"
+#include "ui/text/RtlTextEx.h"
 
 DESCRIBE(LuckyShotNotice) {
     FIELDS(texts, outlines, orderedColors, anim);

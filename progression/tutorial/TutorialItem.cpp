@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "app/GameFeatureFlags.h"
 #include "app/PlayerData.h"
+#include "app/settings/GameFeatureFlags.h"
 #include "app/Translate.h"
 #include "career/CareerManager.h"
 #include "engine/animation/Animator.h"

@@ -8,7 +8,7 @@
 #include "engine/ui/RectTransform.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "progression/tutorial/TutorialUITexts.h"
-#include "ui/RtlTextEx.h"
+#include "ui/text/RtlTextEx.h"
 
 void TutorialManager::StartUIAnimation(const std::string& name, float alpha, float normalizedTime) {
     if (!*TUTORIAL) return;

@@ -5,9 +5,9 @@
 
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameAudioManager.h"
-#include "app/GameSettings.h"
 #include "app/LocalizationManager.h"
 #include "app/PlayerData.h"
+#include "app/settings/GameSettings.h"
 #include "app/Translate.h"
 #include "config/ConfigurationManager.h"
 #include "core/TimeManager.h"

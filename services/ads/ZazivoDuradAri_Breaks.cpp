@@ -1,7 +1,7 @@
 // Videos between matches, which bring the player nothing.
 #include <utility>
 
-#include "app/GameSettings.h"
+#include "app/settings/GameSettings.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Time.h"
 #include "net/ServerConnection.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
-#include "app/MemoryInfo.h"
+#include "app/resources/MemoryInfo.h"
 #include "config/ConfigurationManager.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/InputField.h"

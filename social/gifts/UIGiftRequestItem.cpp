@@ -15,8 +15,8 @@
 #include "social/friends/UIPlayWithFriendsPage.h"
 #include "social/gifts/UIPlayWithFriendsInboxSection.h"
 #include "ui/Press.h"
-#include "ui/RtlTextEx.h"
 #include "ui/Show.h"
+#include "ui/text/RtlTextEx.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
 

@@ -17,13 +17,13 @@
 #include "social/gifts/FriendData.h"
 #include "social/gifts/UIGiftRequestItem.h"
 #include "social/gifts/VazizoGifts.h"
+#include "ui/effects/UIFloatingImageController.h"
 #include "ui/scrollers/ScrollerController.h"
 #include "ui/scrollers/WindowedList.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/widgets/UIFloatingImageController.h"
 
 DESCRIBE(UIPlayWithFriendsInboxSection) {
     FIELDS(list, scrollerRootGo, scrollBar, noGiftsGo, loadingFeedback, acceptAllButton, requestButton, inviteButton,

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/GameFeatureFlags.h"
+#include "app/settings/GameFeatureFlags.h"
 #include "app/Translate.h"
 #include "career/CareerManager.h"
 #include "core/text/StringUtils.h"
@@ -16,8 +16,8 @@
 #include "engine/ui/UIImage.h"
 #include "progression/achievements/AchievementsManager.h"
 #include "protocol/user_data.h"
-#include "ui/RtlTextEx.h"
 #include "ui/Show.h"
+#include "ui/text/RtlTextEx.h"
 
 using engine::Str;
 

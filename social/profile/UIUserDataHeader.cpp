@@ -1,10 +1,10 @@
 #include "social/profile/UIUserDataHeader.h"
 
-#include "app/GameFeatureFlags.h"
 #include "app/opponent/LevelPerceptionManager.h"
 #include "app/opponent/OtherUserDataStorage.h"
 #include "app/PlayerAvatars.h"
 #include "app/PlayerData.h"
+#include "app/settings/GameFeatureFlags.h"
 #include "config/ConfigurationManager.h"
 #include "customization/pages/UIAvatarSelectPanel.h"
 #include "engine/scene/Type.h"

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "app/GameFeatureFlags.h"
-#include "app/GameFeatureFlagsUI.h"
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
+#include "app/settings/GameFeatureFlags.h"
+#include "app/settings/GameFeatureFlagsUI.h"
 #include "config/ConfigurationManager.h"
 #include "customization/pages/UIAvatarSelectPanel.h"
 #include "customization/pages/UICustomizePage.h"
@@ -17,12 +17,12 @@
 #include "services/platform/VazizoSocialPlatformManager.h"
 #include "social/profile/UIUserDataContent.h"
 #include "social/profile/UIUserDataHeader.h"
-#include "ui/RtlTextEx.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/shell/FooterManager.h"
 #include "ui/shell/UI3DManager.h"
 #include "ui/shell/UIBackgroundController.h"
 #include "ui/Show.h"
+#include "ui/text/RtlTextEx.h"
 #include "ui/UIManager.h"
 #include "ui/UIPage.h"
 #include "ui/UIRoot.h"

@@ -6,7 +6,7 @@
 #include "engine/scene/Time.h"
 #include "stage/crowd/CrowdManager.h"
 #include "stage/crowd/UVTileSequencerControllable.h"
-#include "ui/widgets/TransformShaker.h"
+#include "ui/motion/TransformShaker.h"
 
 using Fill = UVTileSequencerControllable::FillBehaviour;
 

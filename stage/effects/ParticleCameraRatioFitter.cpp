@@ -4,7 +4,7 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
-#include "ui/widgets/UIRatioAdapter.h"
+#include "ui/layout/UIRatioAdapter.h"
 
 DESCRIBE(ParticleCameraRatioFitter) {
     type.Needs<engine::Camera>();

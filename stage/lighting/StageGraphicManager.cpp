@@ -4,7 +4,7 @@
 
 #include "app/packages/AssetBundleManager2.h"
 #include "app/packages/DownloadsManager.h"
-#include "app/UIPreloader.h"
+#include "app/startup/UIPreloader.h"
 #include "career/tiers/TierData.h"
 #include "config/ConfigurationManager.h"
 #include "engine/base/Log.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/DynamicImageCacher.h"
+#include "app/packages/DynamicImageCacher.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
 #include "stage/personalization/StadiumPersonalization.h"

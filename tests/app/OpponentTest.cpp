@@ -1,8 +1,8 @@
 #include <algorithm>
 #include <set>
 
-#include "app/BotProfileCreator.h"
 #include "app/opponent/AIPlayerDatabase.h"
+#include "app/opponent/BotProfileCreator.h"
 #include "app/opponent/LevelPerceptionManager.h"
 #include "app/opponent/OtherUserDataStorage.h"
 #include "app/PlayerAvatars.h"

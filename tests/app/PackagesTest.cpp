@@ -5,11 +5,11 @@
 #include <mutex>
 
 #include "app/AssetBundleDownloadsManager.h"
-#include "app/DynamicImageCacher.h"
 #include "app/packages/AssetBundleDownloadSettings.h"
 #include "app/packages/AssetBundleManager2.h"
 #include "app/packages/AssetBundleManifest.h"
-#include "app/UIPreloader.h"
+#include "app/packages/DynamicImageCacher.h"
+#include "app/startup/UIPreloader.h"
 #include "engine/base/Bytes.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"

@@ -6,7 +6,7 @@
 #include "engine/scene/World.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/TemporaryData.h"
-#include "ui/LocalizedRtlText.h"
+#include "ui/text/LocalizedRtlText.h"
 
 using namespace engine;
 

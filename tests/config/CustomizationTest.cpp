@@ -1,7 +1,7 @@
 // What characters can wear, how bots are dressed, and official kits.
 #include "app/AssetBundleDownloadsManager.h"
-#include "app/GameSettings.h"
 #include "app/PlayerData.h"
+#include "app/settings/GameSettings.h"
 #include "customization/catalogue/CharacterCustomizationJsonData.h"
 #include "customization/catalogue/CustomizationBotConfiguration.h"
 #include "customization/catalogue/CustomizationItemTypeJsonData.h"

@@ -1,4 +1,4 @@
-#include "app/GameSettings.h"
+#include "app/settings/GameSettings.h"
 #include "customization/catalogue/CustomizationItemData.h"
 #include "economy/bags/BagRewardBadgeFilter.h"
 #include "economy/bags/OpenBagSetupData.h"

@@ -1,5 +1,5 @@
 // Cup events in the running game: their prizes, phases and packages, and what the screens make of them.
-#include "app/GameFeatureFlags.h"
+#include "app/settings/GameFeatureFlags.h"
 #include "config/ConfigurationManager.h"
 #include "engine/scene/Content.h"
 #include "engine/ui/Text.h"

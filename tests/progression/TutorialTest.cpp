@@ -1,5 +1,5 @@
 // The tutorial in the real game. tests/whole/tutorial.drive plays it from end to end.
-#include "app/GameFeatureFlags.h"
+#include "app/settings/GameFeatureFlags.h"
 #include "core/TimeManager.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"

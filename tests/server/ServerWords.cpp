@@ -1,7 +1,7 @@
 // The driver's words for the server; README.md lists them.
 #include <filesystem>
 
-#include "app/GameFeatureFlags.h"
+#include "app/settings/GameFeatureFlags.h"
 #include "engine/base/Text.h"
 #include "engine/program/Driver.h"
 #include "engine/storage/Files.h"

@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-#include "app/GameFeatureFlags.h"
+#include "app/settings/GameFeatureFlags.h"
 #include "engine/base/Text.h"
 #include "engine/program/Driver.h"
 #include "engine/scene/World.h"

@@ -14,7 +14,7 @@
 #include "stage/crowd/UVTileSequencerControllable.h"
 #include "stage/crowd/UVTileSequencerControllableTest.h"
 #include "stage/crowd/WorldAmbientSound.h"
-#include "ui/widgets/TransformShaker.h"
+#include "ui/motion/TransformShaker.h"
 
 namespace {
 

@@ -35,7 +35,7 @@
 #include "stage/render/CullingFixCamera.h"
 #include "stage/render/MeshRendererDeactivator.h"
 #include "stage/render/MotionBlur.h"
-#include "ui/widgets/UIRatioAdapter.h"
+#include "ui/layout/UIRatioAdapter.h"
 
 namespace {
 

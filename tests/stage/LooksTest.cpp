@@ -4,9 +4,9 @@
 #include <algorithm>
 #include <set>
 
-#include "app/DynamicImageCacher.h"
 #include "app/GameManager.h"
-#include "app/GameSettings.h"
+#include "app/packages/DynamicImageCacher.h"
+#include "app/settings/GameSettings.h"
 #include "career/CareerChapterData.h"
 #include "career/CareerManager.h"
 #include "career/CareerStageData.h"

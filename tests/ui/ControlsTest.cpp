@@ -7,7 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "tests/engine/UiTest.h"
-#include "ui/RtlTextEx.h"
+#include "ui/text/RtlTextEx.h"
 #include "ui/UIRoot.h"
 #include "ui/widgets/AverageBuffer.h"
 #include "ui/widgets/ButtonStateSwapper.h"

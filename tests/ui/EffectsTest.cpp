@@ -8,10 +8,10 @@
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "engine/ui/UIImage.h"
-#include "ui/widgets/LinearBlur.h"
-#include "ui/widgets/MultiGradient.h"
-#include "ui/widgets/SkewedImage.h"
-#include "ui/widgets/UIParticleSystem.h"
+#include "ui/effects/LinearBlur.h"
+#include "ui/effects/MultiGradient.h"
+#include "ui/effects/SkewedImage.h"
+#include "ui/effects/UIParticleSystem.h"
 
 using namespace engine;
 

@@ -3,9 +3,9 @@
 
 #include <ctime>
 
-#include "app/GameFeatureFlags.h"
 #include "app/LocalizationManager.h"
 #include "app/PlayerData.h"
+#include "app/settings/GameFeatureFlags.h"
 #include "economy/currency/UICurrencyBar.h"
 #include "engine/input/Input.h"
 #include "engine/storage/TemporaryData.h"
@@ -14,19 +14,19 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "tests/support/GameTest.h"
+#include "ui/dialogs/UIFeedbackMessage.h"
+#include "ui/dialogs/UILoader.h"
+#include "ui/dialogs/UIToastItem.h"
+#include "ui/dialogs/UIWaitingMiniPanel.h"
+#include "ui/dialogs/UIWaitingPanel.h"
+#include "ui/dialogs/UIYesOrNoPopup.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/shell/FooterManager.h"
 #include "ui/UIFader.h"
-#include "ui/UIFeedbackMessage.h"
-#include "ui/UILoader.h"
 #include "ui/UIManager.h"
 #include "ui/UIPanel.h"
 #include "ui/UIPopup.h"
 #include "ui/UIRoot.h"
-#include "ui/UIToastItem.h"
-#include "ui/UIWaitingMiniPanel.h"
-#include "ui/UIWaitingPanel.h"
-#include "ui/UIYesOrNoPopup.h"
 
 namespace {
 

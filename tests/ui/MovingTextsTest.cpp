@@ -6,12 +6,12 @@
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "engine/storage/TemporaryData.h"
-#include "ui/RtlTextEx.h"
-#include "ui/shell/AnimatedTextUpdater.h"
-#include "ui/shell/CountdownShower.h"
-#include "ui/shell/MinutesCounter.h"
-#include "ui/shell/TextBestFitEqualizer.h"
-#include "ui/shell/TextInterpolation.h"
+#include "ui/text/AnimatedTextUpdater.h"
+#include "ui/text/CountdownShower.h"
+#include "ui/text/MinutesCounter.h"
+#include "ui/text/RtlTextEx.h"
+#include "ui/text/TextBestFitEqualizer.h"
+#include "ui/text/TextInterpolation.h"
 
 using namespace engine;
 

@@ -4,8 +4,8 @@
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "engine/ui/RectTransform.h"
-#include "ui/RtlRow.h"
-#include "ui/RtlTextEx.h"
+#include "ui/layout/RtlRow.h"
+#include "ui/text/RtlTextEx.h"
 
 using namespace engine;
 

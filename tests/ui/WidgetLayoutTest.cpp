@@ -7,14 +7,14 @@
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
-#include "ui/widgets/LayerLayout.h"
-#include "ui/widgets/LayerObject.h"
-#include "ui/widgets/MaxContainingItems.h"
+#include "ui/layout/LayerLayout.h"
+#include "ui/layout/LayerObject.h"
+#include "ui/layout/MaxContainingItems.h"
+#include "ui/layout/UICustomVerticalGroup.h"
+#include "ui/layout/UIRatioAdapter.h"
+#include "ui/layout/ZOrderChildHandler.h"
 #include "ui/widgets/UIBar.h"
-#include "ui/widgets/UICustomVerticalGroup.h"
-#include "ui/widgets/UIRatioAdapter.h"
 #include "ui/widgets/UIStepBar.h"
-#include "ui/widgets/ZOrderChildHandler.h"
 
 using namespace engine;
 

@@ -8,7 +8,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Mask.h"
 #include "engine/ui/UIImage.h"
-#include "ui/RtlTextEx.h"
+#include "ui/text/RtlTextEx.h"
 
 using Vosk::Math::VoskEasing;
 

@@ -1,7 +1,7 @@
 #include "ui/shell/FooterBar.h"
 
 #include "analytics/VazizoAnalyticsEvents.h"
-#include "app/GameFeatureFlags.h"
+#include "app/settings/GameFeatureFlags.h"
 #include "app/UserPlayerPrefsHandler.h"
 #include "economy/balls/BallsManager.h"
 #include "economy/shop/UIShopButton.h"

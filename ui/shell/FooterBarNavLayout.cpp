@@ -1,10 +1,10 @@
 #include "ui/shell/FooterBarNavLayout.h"
 
-#include "app/GameFeatureFlags.h"
+#include "app/settings/GameFeatureFlags.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RectTransform.h"
-#include "ui/RtlTextEx.h"
 #include "ui/shell/FooterBar.h"
+#include "ui/text/RtlTextEx.h"
 
 using engine::RectTransform;
 using engine::SceneObject;

@@ -1,6 +1,6 @@
 #include "ui/shell/SpriteCacheManager.h"
 
-#include "app/MemoryInfo.h"
+#include "app/resources/MemoryInfo.h"
 #include "app/resources/ResourcesUnloaderManager.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"

@@ -1,6 +1,6 @@
 #include "ui/shell/UIData.h"
 
-#include "app/DynamicImageCacher.h"
+#include "app/packages/DynamicImageCacher.h"
 #include "app/PlayerAvatars.h"
 #include "app/PlayerData.h"
 #include "career/snaps/CareerSnapsLocalLoader.h"
@@ -18,8 +18,8 @@
 #include "events/SpecialEventsManager.h"
 #include "match/Skill.h"
 #include "match/SkillsManager.h"
-#include "ui/RtlTextEx.h"
 #include "ui/shell/SpriteDatabase.h"
+#include "ui/text/RtlTextEx.h"
 
 using namespace engine;
 

@@ -3,7 +3,7 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UIImage.h"
-#include "ui/RtlTextEx.h"
+#include "ui/text/RtlTextEx.h"
 
 DESCRIBE(ButtonStateSwapper) {
     type.Needs<engine::Button>();

@@ -6,7 +6,7 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/LayoutElement.h"
-#include "ui/RtlTextEx.h"
+#include "ui/text/RtlTextEx.h"
 #include "ui/UIRoot.h"
 
 using namespace engine;

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
-#include "ui/RtlTextEx.h"
+#include "ui/text/RtlTextEx.h"
 #include "ui/widgets/UIDropDownItem.h"
 
 using engine::RectTransform;

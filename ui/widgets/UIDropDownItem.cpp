@@ -1,7 +1,7 @@
 #include "ui/widgets/UIDropDownItem.h"
 
 #include "engine/scene/Type.h"
-#include "ui/RtlTextEx.h"
+#include "ui/text/RtlTextEx.h"
 #include "ui/widgets/UIDropDown.h"
 
 DESCRIBE(UIDropDownItem) {

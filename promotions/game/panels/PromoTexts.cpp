@@ -6,9 +6,9 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "progression/tutorial/TutorialManager.h"
+#include "ui/effects/UIDisableFxForPanelOrPopup.h"
 #include "ui/Press.h"
 #include "ui/Show.h"
-#include "ui/widgets/UIDisableFxForPanelOrPopup.h"
 
 using namespace engine;
 

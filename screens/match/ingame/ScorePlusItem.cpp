@@ -2,7 +2,7 @@
 
 #include "engine/scene/Type.h"
 #include "engine/ui/TextMesh.h"
-#include "ui/RtlTextEx.h"
+#include "ui/text/RtlTextEx.h"
 
 DESCRIBE(ScorePlusItem) {
     FIELDS(Points, FirstExtra, SecondExtra);

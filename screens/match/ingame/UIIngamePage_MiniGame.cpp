@@ -9,8 +9,8 @@
 #include "match/StateData.h"
 #include "screens/match/ingame/UIIngamePage.h"
 #include "screens/match/MatchFacts.h"
-#include "ui/shell/AnimatedTextUpdater.h"
 #include "ui/Show.h"
+#include "ui/text/AnimatedTextUpdater.h"
 
 static constexpr int kMedals = 3;
 static constexpr float kLifeScale = 0.95f;

@@ -9,10 +9,10 @@
 #include "progression/minigames/LuckyShotManager.h"
 #include "screens/match/ingame/UISwipeSpeed.h"
 #include "screens/match/MatchFacts.h"
+#include "ui/motion/UIElasticInAndOut.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/Show.h"
 #include "ui/UIPage.h"
-#include "ui/widgets/UIElasticInAndOut.h"
 
 using engine::Vector3;
 

@@ -50,10 +50,10 @@
 #include "ui/shell/UIBackgroundController.h"
 #include "ui/shell/UIData.h"
 #include "ui/Show.h"
-#include "ui/UILoader.h"
+#include "ui/dialogs/UILoader.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
-#include "ui/widgets/UIFloatingImageController.h"
+#include "ui/effects/UIFloatingImageController.h"
 
 DESCRIBE(UIMatchMakingPage, UIMenuPage) {
     FIELDS(backButton, progressPanelContainer, header, playerCard, opponentCard, anim, opponentPanelAnim);

@@ -58,13 +58,13 @@
 #include "services/platform/ZororuVuruRu.h"
 #include "social/chat/UIChatMenu.h"
 #include "stage/camera/CameraManager.h"
+#include "ui/effects/UIFloatingImageController.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/shell/FooterManager.h"
 #include "ui/shell/UIBackgroundController.h"
 #include "ui/Show.h"
 #include "ui/UIFader.h"
 #include "ui/UIRoot.h"
-#include "ui/widgets/UIFloatingImageController.h"
 
 DESCRIBE(UIRewardPage, UIMenuPage) {
     FIELDS(anim, header, playerCard, opponentCard, versusImg, opponentProfileButton, healthBarAnchor,

@@ -1,7 +1,7 @@
 // The buttons of the results page, and the ways out of it.
 #include "analytics/VazizoAnalyticsEvents.h"
-#include "app/BotProfileCreator.h"
 #include "app/GameManager.h"
+#include "app/opponent/BotProfileCreator.h"
 #include "app/PlayerData.h"
 #include "app/Translate.h"
 #include "career/CareerManager.h"
@@ -39,13 +39,13 @@
 #include "social/friends/PlayWithFriendsManager.h"
 #include "social/network/ZireriZadoruzi.h"
 #include "stage/lighting/StageGraphicManager.h"
+#include "ui/effects/UIFloatingImageController.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/Show.h"
 #include "ui/UIFader.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/widgets/UIFloatingImageController.h"
 
 // --- The buttons appear
 

@@ -11,7 +11,7 @@
 #include "screens/match/UIMatchCard.h"
 #include "screens/match/UIMatchHeader.h"
 #include "services/ads/ZazivoDuradAri.h"
-#include "ui/LocalizedRtlText.h"
+#include "ui/text/LocalizedRtlText.h"
 #include "ui/shell/UIBackgroundController.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"

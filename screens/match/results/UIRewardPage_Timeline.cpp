@@ -1,9 +1,9 @@
 // The order in which the results are presented: winner, coins, experience, level, bag, buttons.
 #include <algorithm>
 
-#include "app/BotProfileCreator.h"
 #include "app/GameAudioManager.h"
 #include "app/GameManager.h"
+#include "app/opponent/BotProfileCreator.h"
 #include "app/PlayerData.h"
 #include "app/Translate.h"
 #include "career/tiers/TierData.h"
@@ -24,12 +24,12 @@
 #include "screens/match/results/UIRewardBag.h"
 #include "screens/match/results/UIRewardPage.h"
 #include "screens/match/UIMatchCard.h"
+#include "ui/effects/UIFloatingImageController.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/shell/UI3DManager.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
-#include "ui/widgets/UIFloatingImageController.h"
 
 static constexpr float EXP_BAR_WHOLE_FILL_TIME = 4, EXP_BAR_MIN_FILL_TIME = 0.7f;  // seconds
 

@@ -22,9 +22,9 @@
 #include "promotions/game/offers/VazizoPom.h"
 #include "promotions/game/VazizoPromotions.h"
 #include "screens/menu/main/UIHubPage.h"
-#include "ui/LocalizedRtlText.h"
 #include "ui/scrollers/UIRoyaleScroller.h"
 #include "ui/Show.h"
+#include "ui/text/LocalizedRtlText.h"
 
 DESCRIBE(UIRewardPickerPage, UIMenuPage) {
     FIELDS(confirmButton, loading, pickerScroller, viewportRectTransform, withoutCountersStartPosition, HeaderContainer,

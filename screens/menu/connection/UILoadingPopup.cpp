@@ -3,10 +3,10 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "net/ServerConnection.h"
+#include "ui/dialogs/UIWaitingPanel.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIPage.h"
-#include "ui/UIWaitingPanel.h"
 
 DESCRIBE(UILoadingPopup) {
     FIELDS(tfLoadingTitle, tfLoadingDescription, tfErrorText, errorGroup, loadingIcon, closeButton);

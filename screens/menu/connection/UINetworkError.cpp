@@ -13,7 +13,7 @@
 #include "screens/menu/connection/UILoginPage.h"
 #include "screens/menu/main/MenuActions.h"
 #include "ui/Press.h"
-#include "ui/shell/CountdownShower.h"
+#include "ui/text/CountdownShower.h"
 #include "ui/UIManager.h"
 #include "ui/UIPage.h"
 #include "ui/UIRoot.h"

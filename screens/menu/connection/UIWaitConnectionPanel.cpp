@@ -25,10 +25,10 @@
 #include "social/friends/FriendsRemoteNotifications.h"
 #include "social/friends/UIPlayWithFriendsPage.h"
 #include "social/network/ZireriZadoruzi.h"
+#include "ui/dialogs/UIWaitingPanel.h"
 #include "ui/UIFader.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
-#include "ui/UIWaitingPanel.h"
 #include "ui/widgets/UIBar.h"
 
 using namespace engine;

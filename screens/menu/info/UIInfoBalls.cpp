@@ -3,7 +3,7 @@
 #include "app/Translate.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
-#include "ui/shell/TextBestFitEqualizer.h"
+#include "ui/text/TextBestFitEqualizer.h"
 
 DESCRIBE(UIInfoBalls, UIWindow) {
     FIELDS(tfAccuracy, tfCurve, tfPower, bestFitEqualizer);

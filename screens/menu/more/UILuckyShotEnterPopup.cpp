@@ -21,10 +21,10 @@
 #include "engine/storage/Settings.h"
 #include "engine/ui/Text.h"
 #include "progression/minigames/LuckyShotManager.h"
+#include "ui/motion/UIElasticInAndOut.h"
 #include "ui/shell/UIData.h"
 #include "ui/Show.h"
 #include "ui/UISound.h"
-#include "ui/widgets/UIElasticInAndOut.h"
 
 using engine::Settings;
 

@@ -16,8 +16,8 @@
 #include "engine/ui/UIImage.h"
 #include "progression/minigames/LuckyShotManager.h"
 #include "screens/menu/main/UIMainPage.h"
-#include "ui/shell/CountdownShower.h"
 #include "ui/Show.h"
+#include "ui/text/CountdownShower.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
 

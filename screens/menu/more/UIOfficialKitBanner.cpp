@@ -12,9 +12,9 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
-#include "ui/shell/TextBestFitEqualizer.h"
 #include "ui/shell/UIData.h"
 #include "ui/Show.h"
+#include "ui/text/TextBestFitEqualizer.h"
 
 DESCRIBE(UIOfficialKitBanner) {
     FIELDS(ownedRibbonImg, tfRibbonLabel, descriptionTexts, textsEqualizer);

@@ -6,10 +6,10 @@
 
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameAudioManager.h"
-#include "app/GameFeatureFlags.h"
-#include "app/GameFeatureFlagsUI.h"
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
+#include "app/settings/GameFeatureFlags.h"
+#include "app/settings/GameFeatureFlagsUI.h"
 #include "core/native/PluginsUtils.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"

@@ -8,10 +8,10 @@
 #include "net/ServerConnection.h"
 #include "screens/menu/main/MenuActions.h"
 #include "screens/menu/rewards/UIFreeCashPopup.h"
+#include "ui/motion/UIPlayAnimWithFrequence.h"
 #include "ui/Show.h"
 #include "ui/UIPanel.h"
 #include "ui/UIRoot.h"
-#include "ui/widgets/UIPlayAnimWithFrequence.h"
 
 DESCRIBE(UIFreeCashButton) {
     FIELDS(button, raysRoot, tfCollect, parentUiElement, anim, playAnimWithFrequence);

@@ -7,8 +7,8 @@
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameAudioManager.h"
 #include "app/GameManager.h"
-#include "app/GameSettings.h"
 #include "app/PlayerData.h"
+#include "app/settings/GameSettings.h"
 #include "app/Translate.h"
 #include "config/ConfigurationManager.h"
 #include "core/text/StringUtils.h"
@@ -29,8 +29,8 @@
 #include "ui/scrollers/UIRoyaleScroller.h"
 #include "ui/scrollers/UIScrollableArea.h"
 #include "ui/shell/FooterBarBalloonRewards.h"
-#include "ui/shell/MultiAspectTitle.h"
 #include "ui/Show.h"
+#include "ui/text/MultiAspectTitle.h"
 #include "ui/UIRoot.h"
 
 using Vosk::Core::StringUtils;

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "app/GameFeatureFlags.h"
+#include "app/settings/GameFeatureFlags.h"
 #include "engine/device/DeviceProfile.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/InputField.h"

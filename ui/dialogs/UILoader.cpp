@@ -1,0 +1,61 @@
+#include "ui/dialogs/UILoader.h"
+
+#include "app/LocalizationManager.h"
+#include "engine/animation/Animator.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Text.h"
+#include "ui/widgets/UIBar.h"
+
+using engine::Time;
+
+DESCRIBE(UILoader) {
+    FIELDS(myAnimator, loadSpinner, spinSpeed, updateBarUIBar, updateBarCanvasGroup, updateBarText, updateBarFadeSpeed);
+}
+
+void UILoader::OnCreate() {
+    Owner().SetActive(false);
+}
+
+void UILoader::LoadingStart(bool showProgressBar, bool noFade) {
+    Owner().SetActive(true);
+    if (myAnimator) myAnimator->Play(noFade ? "Loader_idle" : "Loader_StartLoading", 0, 0);
+    endRequested_ = false;
+    progressBar_ = showProgressBar;
+    progress_ = 0;
+    updateBarCanvasGroup->SetAlpha(showProgressBar ? 1.0f : 0.0f);
+    ShowProgress();
+}
+
+void UILoader::SetProgressBar(bool visibility, float percentage) {
+    progressBar_ = visibility;
+    progress_ = percentage;
+}
+
+void UILoader::LoadingEnd() {
+    if (!Owner().IsActive()) return;
+    if (!myAnimator) return Owner().SetActive(false);
+    endRequested_ = myAnimator->Current().Is("Loader_StartLoading");
+    if (endRequested_) return;
+    myAnimator->Play("Loader_StopLoading", 0, 0);
+    progressBar_ = false;
+}
+
+// It lives on real time: the game may stand still meanwhile.
+void UILoader::OnFrame() {
+    if (loadSpinner) loadSpinner->Rotate({0, 0, -360 * spinSpeed * Time::UnscaledDelta()});
+    if (endRequested_) LoadingEnd();
+    if (myAnimator && myAnimator->Current().Is("Loader_Inactive")) return Owner().SetActive(false);
+    float fade = updateBarFadeSpeed * Time::UnscaledDelta();
+    updateBarCanvasGroup->SetAlpha(updateBarCanvasGroup->Alpha() + (progressBar_ ? fade : -fade));
+    ShowProgress();
+}
+
+void UILoader::ShowProgress() {
+    if (progress_ == shownProgress_) return;
+    shownProgress_ = progress_;
+    updateBarUIBar->SetValue(progress_, 1);
+    const LocalizationManager* texts = LocalizationManager::Instance();
+    std::string updating = texts ? texts->GetLocaleString("menu_updating") : std::string();
+    updateBarText->SetText(engine::Str(updating, " ", engine::RoundToInt(progress_ * 100), "%"));
+}

@@ -1,0 +1,21 @@
+#include "ui/layout/RtlRow.h"
+
+#include "engine/scene/Type.h"
+#include "engine/ui/LayoutGroup.h"
+#include "ui/layout/RtlUiLayoutHelper.h"
+#include "ui/text/RtlTextEx.h"
+
+DESCRIBE(RtlRow) {
+    FIELDS(flipped);
+    METHODS(SyncLanguageLayout);
+}
+
+void RtlRow::SyncLanguageLayout() {
+    bool rtl = RtlTextEx::IsCurrentLanguageRtl();
+    if (auto* group = Get<engine::LayoutGroup>())
+        group->SetRightToLeft(rtl);
+    else
+        RtlUiLayoutHelper::ApplyRowLayout(&Owner(), rtl);
+    for (const auto& picture : flipped)
+        if (picture) picture->SetLocalScale({rtl ? -1.0f : 1.0f, 1, 1});
+}
