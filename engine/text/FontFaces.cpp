@@ -21,13 +21,13 @@ static FT_Library Library() {
     return library;
 }
 
-FontFace::FontFace(const std::string& path, bool slanted) : slanted_(slanted) {
+FontFace::FontFace(const std::string& path, const SyntheticStyle& style) : style_(style) {
     if (FT_New_Face(Library(), path.c_str(), 0, &outlines_)) return;
     FT_Set_Pixel_Sizes(outlines_, 0, GlyphAtlas::kPixelsPerEm);
     hb_blob_t* file = hb_blob_create_from_file(path.c_str());
     hb_face_t* face = hb_face_create(file, 0);
     font_ = hb_font_create(face);
-    hb_font_set_scale(font_, kUnitsPerEm, kUnitsPerEm);
+    hb_font_set_scale(font_, RoundToInt(kUnitsPerEm * style.stretch), kUnitsPerEm);
     hb_face_destroy(face);
     hb_blob_destroy(file);
 }
@@ -95,15 +95,24 @@ static std::vector<Edge> EdgesOf(FT_Outline& outline) {
     return std::move(result.edges);
 }
 
+static void Apply(const SyntheticStyle& style, FT_Outline& outline) {
+    auto transform = [&](float width, float slant, float height) {
+        FT_Matrix matrix = {RoundToInt(width * 0x10000), RoundToInt(slant * 0x10000), 0, RoundToInt(height * 0x10000)};
+        FT_Outline_Transform(&outline, &matrix);
+    };
+    transform(style.stretch, 0, 1);
+    const Vector2 gain = style.embolden * (GlyphAtlas::kPixelsPerEm * 64.0f);
+    FT_Outline_EmboldenXY(&outline, RoundToInt(gain.x), RoundToInt(gain.y));
+    FT_Outline_Translate(&outline, -RoundToInt(gain.x / 2), 0);  // it has grown to the right only
+    transform(1, style.slanted ? 0.1875f : 0, style.squeeze);
+}
+
 void FontFace::Make(GlyphPicture& picture) {
     picture.made = true;
     if (FT_Load_Glyph(outlines_, picture.id, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return;
     FT_Outline& outline = outlines_->glyph->outline;
     if (outline.n_points == 0) return;  // a space
-    if (slanted_) {
-        FT_Matrix slant = {0x10000, 0x3000, 0, 0x10000};
-        FT_Outline_Transform(&outline, &slant);
-    }
+    Apply(style_, outline);
     FT_BBox box;
     FT_Outline_Get_CBox(&outline, &box);
     constexpr int reach = GlyphAtlas::kReach;
@@ -132,14 +141,13 @@ void FontFaces::SetFolder(const std::string& folder) {
     folder_ = folder;
 }
 
-FontFace* FontFaces::Load(const std::string& file, bool slanted) {
-    std::unique_ptr<FontFace>& face = faces_[file + (slanted ? "/" : "")];
+FontFace* FontFaces::Load(const std::string& file, const SyntheticStyle& style) {
+    std::unique_ptr<FontFace>& face = faces_[Str(file, style.slanted ? "/" : " ", style.embolden.x)];
     if (!face) {
-        face = std::make_unique<FontFace>(folder_ + "/" + file, slanted);
+        face = std::make_unique<FontFace>(folder_ + "/" + file, style);
         if (!face->Loaded())
             Log::Error(Str("The font ", folder_, "/", file,
-                           " is missing: install the packages fonts-noto-core, "
-                           "fonts-noto-ui-core and fonts-noto-extra"));
+                           " is missing: install the packages fonts-noto-core and fonts-noto-ui-core"));
     }
     return face->Loaded() ? face.get() : nullptr;
 }
@@ -147,20 +155,22 @@ FontFace* FontFaces::Load(const std::string& file, bool slanted) {
 const std::vector<FontFace*>& FontFaces::For(FontFamily family, bool bold, bool italic) {
     auto [chain, isNew] = chains_.try_emplace(static_cast<int>(family) * 4 + bold * 2 + italic);
     if (!isNew) return chain->second;
-    bool headline = family == FontFamily::Headline;
-    std::string weight = headline ? "Black" : bold ? "Bold" : "Regular";
-    std::string latin = italic ? (weight == "Regular" ? "Italic" : weight + "Italic") : weight;
-    auto add = [&, &faces = chain->second](const std::string& file, bool slanted) {
-        if (FontFace* face = Load(file, slanted)) faces.push_back(face);
+    auto add = [&, &faces = chain->second](const std::string& file, const SyntheticStyle& style) {
+        if (FontFace* face = Load(file, style)) faces.push_back(face);
     };
-    add("NotoSans-" + latin + ".ttf", false);
-    add((headline ? "NotoKufiArabic-" : "NotoSansArabicUI-") + weight + ".ttf", italic);
-    if (headline && chain->second.size() < 2) {  // lighter letters are better than none
-        add("NotoSans-Bold.ttf", italic);
-        add("NotoKufiArabic-Bold.ttf", italic);
+    const bool headline = family == FontFamily::Headline;
+    const std::string weight = headline || bold ? "Bold" : "Regular";
+    const std::string latin = !italic ? weight : headline || bold ? "BoldItalic" : "Italic";
+    if (headline) {
+        // The black weights come only in a package of 334 MB; these numbers give the bold ones their stems and widths.
+        add("NotoSans-" + latin + ".ttf", {false, 1.035f, {0.036f, 0.03f}, 0.96f});
+        add("NotoKufiArabic-Bold.ttf", {italic, 1.07f, {0.03f, 0.028f}, 0.98f});
+    } else {
+        add("NotoSans-" + latin + ".ttf", {});
+        add("NotoSansArabicUI-" + weight + ".ttf", {.slanted = italic});
     }
-    add(headline || bold ? "NotoSansSymbols-Bold.ttf" : "NotoSansSymbols-Regular.ttf", italic);
-    add("NotoSansSymbols2-Regular.ttf", italic);
+    add("NotoSansSymbols-" + weight + ".ttf", {.slanted = italic});
+    add("NotoSansSymbols2-Regular.ttf", {.slanted = italic});
     return chain->second;
 }
 

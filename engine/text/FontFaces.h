@@ -24,9 +24,17 @@ struct GlyphPicture {
     Rect atlas;
 };
 
+// A style that is computed from a font's outlines, where no file has it.
+struct SyntheticStyle {
+    bool slanted = false;
+    float stretch = 1;   // of glyphs and advances
+    Vector2 embolden = {};  // ems that upright and level strokes gain
+    float squeeze = 1;   // of the height, after emboldening
+};
+
 class FontFace {
 public:
-    FontFace(const std::string& path, bool slanted);  // slanted: for scripts whose fonts have no italic letters
+    FontFace(const std::string& path, const SyntheticStyle& style);
     ~FontFace();
     FontFace(const FontFace&) = delete;
 
@@ -42,7 +50,7 @@ public:
 private:
     hb_font_t* font_ = nullptr;
     FT_Face outlines_ = nullptr;
-    bool slanted_;
+    SyntheticStyle style_;
     std::unordered_map<uint32_t, GlyphPicture> pictures_;
 };
 
@@ -55,7 +63,7 @@ public:
     void SetFolder(const std::string& folder);  // forgets the faces loaded so far
 
 private:
-    FontFace* Load(const std::string& file, bool slanted);
+    FontFace* Load(const std::string& file, const SyntheticStyle& style);
 
     std::string folder_ = "/usr/share/fonts/truetype/noto";
     std::unordered_map<std::string, std::unique_ptr<FontFace>> faces_;
