@@ -13,6 +13,7 @@
 #include "protocol/free_coins_bonus.h"
 #include "screens/menu/main/MenuActions.h"
 
+using Vosk::Core::StringUtils;
 using namespace engine;
 
 // --- Countdowns
@@ -101,10 +102,6 @@ struct SpanParts {
     int weeks, days, hours, minutes, seconds;
 };
 
-std::string TwoDigits(int number) {
-    return (number <= 9 ? "0" : "") + ToText(number);
-}
-
 template <class Number>
 std::string Unit(const char* unit, const Number& number) {
     return Translate(Str("time_", unit, "_text"), number);
@@ -113,7 +110,7 @@ std::string Unit(const char* unit, const Number& number) {
 // In Persian a word follows the number; other languages have it in the unit's text.
 template <class Number>
 std::string WordedUnit(const char* unit, const Number& number) {
-    const bool isPersian = Vosk::Core::StringUtils::IsPersianLanguage();
+    const bool isPersian = StringUtils::IsPersianLanguage();
     return Unit(unit, number) + (isPersian ? Str(" ", Translate(Str("time_word_", unit)), " ") : " ");
 }
 
@@ -126,26 +123,26 @@ std::string GameManager::GetTimeString(double span) {
     if (weeks > 0 || days > 0) text += WordedUnit("day", days);
     if (weeks > 0 || days > 0 || hours > 0) text += WordedUnit("hour", hours);
     if (weeks > 0) return text;
-    if (hours > 0 || minutes > 0) text += WordedUnit("minute", TwoDigits(minutes));
-    return days > 0 ? text : text + WordedUnit("second", TwoDigits(seconds));
+    if (hours > 0 || minutes > 0) text += WordedUnit("minute", StringUtils::TwoDigits(minutes));
+    return days > 0 ? text : text + WordedUnit("second", StringUtils::TwoDigits(seconds));
 }
 
 std::string GameManager::GetLimitedTimeString(double span, bool showWeeks, bool useClockFormatIfOnlyDaytime) {
     const auto [weeks, days, hours, minutes, seconds] = SpanParts(span, showWeeks);
     if (useClockFormatIfOnlyDaytime && weeks == 0 && days == 0) {
-        std::string text = TwoDigits(seconds);
-        if (hours > 0 || minutes > 0) text = TwoDigits(minutes) + "." + text;
-        return hours > 0 ? TwoDigits(hours) + ":" + text : text;
+        std::string text = StringUtils::TwoDigits(seconds);
+        if (hours > 0 || minutes > 0) text = StringUtils::TwoDigits(minutes) + "." + text;
+        return hours > 0 ? StringUtils::TwoDigits(hours) + ":" + text : text;
     }
     // Persian has no letters for the units, so its numbers stand as on a clock.
-    const char* separator = Vosk::Core::StringUtils::IsPersianLanguage() ? ":" : " ";
+    const char* separator = StringUtils::IsPersianLanguage() ? ":" : " ";
     std::string text;
     auto add = [&](const std::string& part) { text += (text.empty() ? "" : separator) + part; };
     if (weeks > 0) add(Unit("week", weeks));
     if (days > 0) add(Unit("day", days));
     if (hours > 0) add(Unit("hour", hours));
     if (weeks > 0) return text;
-    if (hours > 0 || minutes > 0) add(Unit("minute", TwoDigits(minutes)));
-    if (days == 0) add(Unit("second", TwoDigits(seconds)));
+    if (hours > 0 || minutes > 0) add(Unit("minute", StringUtils::TwoDigits(minutes)));
+    if (days == 0) add(Unit("second", StringUtils::TwoDigits(seconds)));
     return text;
 }

@@ -151,8 +151,7 @@ bool IsDefending() {
 }
 
 bool IsChallengeActive() {
-    const PlayWithFriendsManager* friends = PlayWithFriendsManager::Instance();
-    return friends && friends->ChallengeActive;
+    return GameManager::IsFriendChallenge();
 }
 
 bool IsInTutorial() {

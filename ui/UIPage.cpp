@@ -14,3 +14,8 @@ void UIPage::OnCreate() {
 void UIPage::OnEnd() {
     if (UIManager* manager = UIManager::Get()) manager->RemovePage(this);
 }
+
+void TellActivePage(std::string_view message) {
+    const UIManager* manager = UIManager::Get();
+    if (UIPage* page = manager ? manager->ActivePage() : nullptr) page->Owner().Send(message);
+}

@@ -15,3 +15,6 @@ public:
     void OnCreate() override;
     void OnEnd() override;
 };
+
+// Sends the message to the page that shows, which need not listen.
+void TellActivePage(std::string_view message);

@@ -17,6 +17,7 @@
 
 using engine::SceneObject;
 using engine::Str;
+using Vosk::Core::StringUtils;
 
 DESCRIBE(UIRoot) {
     type.CreateOrder(CreateRank::UIRoot);
@@ -133,10 +134,6 @@ struct Duration {
     int hours, minutes, seconds;
 };
 
-static std::string TwoDigits(int number) {
-    return Str(number < 10 ? "0" : "", number);
-}
-
 std::string UIRoot::SecondsToTimeString(float seconds) {
     const LocalizationManager* texts = LocalizationManager::Instance();
     if (!texts) return {};
@@ -150,12 +147,14 @@ std::string UIRoot::SecondsToTimeString(float seconds) {
     Duration left(seconds);
     if (left.hours > 0) {
         std::string text = part("time_hour_text", engine::ToText(left.hours), "time_word_hour");
-        if (left.minutes > 0) text += join + part("time_minute_text", TwoDigits(left.minutes), "time_word_minute");
+        if (left.minutes > 0)
+            text += join + part("time_minute_text", StringUtils::TwoDigits(left.minutes), "time_word_minute");
         return text;
     }
     std::string text;
-    if (left.minutes > 0) text = part("time_minute_single_text", TwoDigits(left.minutes), "time_word_minute") + join;
-    return text + part("time_second_text", TwoDigits(left.seconds), "time_word_second");
+    if (left.minutes > 0)
+        text = part("time_minute_single_text", StringUtils::TwoDigits(left.minutes), "time_word_minute") + join;
+    return text + part("time_second_text", StringUtils::TwoDigits(left.seconds), "time_word_second");
 }
 
 std::string UIRoot::SecondsToTimeStringCapital(float seconds) {

@@ -76,6 +76,5 @@ void UIWindow::Remove() {
 }
 
 void UIWindow::TellPage(std::string_view message) {
-    const UIManager* manager = UIManager::Get();
-    if (UIPage* page = manager ? manager->ActivePage() : nullptr) page->Owner().Send(message);
+    TellActivePage(message);
 }

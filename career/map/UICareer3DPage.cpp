@@ -22,6 +22,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "net/ServerConnection.h"
 #include "progression/achievements/career.h"
+#include "screens/menu/main/MenuActions.h"
 #include "social/network/ZireriZadoruzi.h"
 #include "ui/dialogs/UILoader.h"
 #include "ui/shell/CurrencyBarManager.h"
@@ -212,18 +213,14 @@ void CareerPage::ResetViewOnPlayer() {
 
 // ---- Messages
 
-static void TellSkillsPanel(std::string_view message) {
-    if (SceneObject* panel = UIRoot::Instance()->skillsPanel.Object()) panel->Send(message);
-}
-
 void CareerPage::OnShopPopupAppearing() {
     CurrencyBarManager::Get()->HideCurrencyBar();
     *canTap = false;
-    TellSkillsPanel("OnShopPopupAppearing");
+    menus::TellSkillsPanel("OnShopPopupAppearing");
 }
 
 void CareerPage::OnShopPopupAppeared() {
-    TellSkillsPanel("OnShopPopupAppeared");
+    menus::TellSkillsPanel("OnShopPopupAppeared");
 }
 
 void CareerPage::OnShopPopupRemoved() {

@@ -10,6 +10,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "progression/tutorial/TutorialManager.h"
+#include "screens/menu/main/MenuActions.h"
 #include "screens/menu/main/UIMainPage.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
@@ -26,12 +27,6 @@ static void PlayUnlockFanfare() {
     GameAudioManager::Instance()->PlaySoundDelayed("menu_career_crowd", kCrowdDelay);
 }
 
-// A newcomer isn't led away from that lesson.
-static bool HasLearntTimedBags() {
-    const TutorialManager* tutorial = TutorialManager::Get();
-    return !tutorial || tutorial->GetStateDone(TutorialStates::OpenTimedBagsTutorial);
-}
-
 void UICareerUnlockedPopup::OnEnter() {
     Enter();
     const engine::Sound* crowd = GameAudioManager::Instance()->GetAudioClip("menu_career_crowd");
@@ -42,7 +37,7 @@ void UICareerUnlockedPopup::OnEnter() {
 void UICareerUnlockedPopup::OnShowForCareer() {
     subject_ = Sequel::Career;
     PlayUnlockFanfare();
-    const bool mayStart = HasLearntTimedBags();
+    const bool mayStart = menus::HasLearntBags();
     tfTitle->SetText(Translate("unlock_title"));
     tfDescr->SetText(Translate(mayStart ? "unlocked_career_descr" : "unlocked_career_in_tutorial"));
     tfKeepPlaying->SetText(Translate(mayStart ? "start_tutorial_bt" : "pausepopup_close"));
@@ -64,7 +59,7 @@ void UICareerUnlockedPopup::OnShowForLS(const std::string& unlockTitle, const st
 }
 
 void UICareerUnlockedPopup::Signal_BtKeepPlayingRelease() {
-    CloseFor(HasLearntTimedBags() ? subject_ : Sequel::None);
+    CloseFor(menus::HasLearntBags() ? subject_ : Sequel::None);
 }
 
 void UICareerUnlockedPopup::CloseFor(Sequel sequel) {

@@ -4,7 +4,7 @@
 #pragma queue 2400
 uniform sampler2D _MainTex;  // the ground, in its colours
 uniform vec4 _MainTex_ST;    // pictures for each metre
-uniform sampler2D _Patches;  // chance, in patches of metres (red) and of hands (green)
+uniform sampler2D _Patches;  // noise, in patches of metres (red) and of hands (green)
 uniform sampler2D _Petals;
 uniform vec4 _Lamps;         // = 9.25 17 -30.5 0     where two hang behind the goal, one to each side
 uniform float _Night;

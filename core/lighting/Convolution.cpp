@@ -3,6 +3,7 @@
 #include "core/lighting/CubemapSampling.h"
 #include "engine/draw/CubeMap.h"
 #include "engine/draw/Light.h"
+#include "engine/draw/SphericalHarmonics.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Vosk::IBL {
@@ -14,18 +15,6 @@ using engine::Vector3;
 static constexpr float kCosineKernel0 = engine::kPi, kCosineKernel1 = 2 * engine::kPi / 3,
                        kCosineKernel2 = engine::kPi / 4;
 static constexpr float kDirLightNorm = 17 / (16 * engine::kPi);
-
-static std::array<float, 9> HarmonicBasis(const Vector3& n) {
-    return {0.282095f,
-            0.488603f * n.y,
-            0.488603f * n.z,
-            0.488603f * n.x,
-            1.092548f * n.x * n.y,
-            1.092548f * n.y * n.z,
-            0.315392f * (3 * n.z * n.z - 1),
-            1.092548f * n.x * n.z,
-            0.546274f * (n.x * n.x - n.y * n.y)};
-}
 
 void Convolution::ProjectOntoSH(ColorHarmonics& sh, const Vector3& n, const Color& color, float A0, float A1,
                                 float A2) {

@@ -36,7 +36,7 @@ std::string StringUtils::Shortened(bool negative, uint64_t magnitude, std::strin
     return text;
 }
 
-static std::string TwoDigits(int number) {
+std::string StringUtils::TwoDigits(int number) {
     return (number < 10 ? "0" : "") + engine::ToText(number);
 }
 

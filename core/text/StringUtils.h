@@ -29,6 +29,7 @@ public:
         return Shortened(number < 0, Magnitude(number), decimalFormatting);
     }
 
+    static std::string TwoDigits(int number);                                  // 05
     static std::string MillisecondsToTime(float seconds, bool printCents);     // 02:05 or 02:05:50; minutes run on
     static std::string MillisecondsToHours(float seconds, bool printSeconds);  // 01:02 or 01:02:05
     static std::string GetHexColorString(const engine::Color& c);              // #RRGGBB

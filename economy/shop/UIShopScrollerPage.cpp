@@ -61,10 +61,6 @@ static std::string PageUnderShop() {
     return UIManager::Get()->ActivePageName();
 }
 
-static void TellPageUnderShop(std::string_view message) {
-    if (UIPage* page = UIManager::Get()->ActivePage()) page->Owner().Send(message);
-}
-
 // Nothing is drawn behind the shop.
 static void DrawBehindShop(bool draws) {
     auto set = [draws](auto* part) {
@@ -245,7 +241,7 @@ void UIShopScrollerPage::SetOpenBagAutomatically(bool enabled) {
 void UIShopScrollerPage::GoToPageFromSection(const std::string& pageName) {
     UIRoot& root = *UIRoot::Instance();
     root.RemoveShopBagsDescriptionPanel();
-    TellPageUnderShop("IgnoreNewsFeedUrgent");
+    TellActivePage("IgnoreNewsFeedUrgent");
     if (PageUnderShop() != "OpenBagPage") *UIOpenBagPage::prevPage = PageUnderShop();
     root.OpenBagMenu->backClose = true;
     if (PageUnderShop() == "OpenBagPage") root.OpenBagMenu->Hide();
@@ -266,7 +262,7 @@ void UIShopScrollerPage::GoToPageInternal(const std::string& pageName) {
 
 void UIShopScrollerPage::ClosePopupInternal() {
     if (PageUnderShop() == "RewardPage") UIRoot::Instance()->ResetRewardPageComingBackFromShop();
-    TellPageUnderShop("OnStartRemoveBigPanel");
+    TellActivePage("OnStartRemoveBigPanel");
     UISound::Play("menu_big_panel_close");
     *exiting = true;
     anim->SetBool("entering", false);

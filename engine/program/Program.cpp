@@ -39,7 +39,7 @@ static constexpr const char* kHelp =
     "  --size 540x960   size of the screen\n"
     "  --lang en        language, for example en or fa\n"
     "  --data DIR       folder for saved files\n"
-    "  --seed N         seed of chance\n"
+    "  --seed N         random seed\n"
     "  --link ADDRESS   as if that link had opened the program\n"
     "  --scene NAME     open that scene alone, for example gallery/Stadium\n"
     "  --drive FILE     play the steps of a file and quit; fails when a step does\n"

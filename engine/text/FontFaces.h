@@ -27,9 +27,9 @@ struct GlyphPicture {
 // A style that is computed from a font's outlines, where no file has it.
 struct SyntheticStyle {
     bool slanted = false;
-    float stretch = 1;   // of glyphs and advances
+    float stretch = 1;      // of glyphs and advances
     Vector2 embolden = {};  // ems that upright and level strokes gain
-    float squeeze = 1;   // of the height, after emboldening
+    float squeeze = 1;      // of the height, after emboldening
 };
 
 class FontFace {

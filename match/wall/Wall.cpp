@@ -2,6 +2,7 @@
 
 #include "core/TimeManager.h"
 #include "match/GameplayManager.h"
+#include "match/MotionTime.h"
 #include "match/wall/WallPlayer.h"
 #include "physics/ball/BallPhysics.h"
 
@@ -12,11 +13,6 @@ DESCRIBE(Wall) {
     FIELDS(limiter);
 }
 
-static float MotionTime() {
-    GameplayManager* match = GameplayManager::Get();
-    return match ? match->GetStateData().MotionTime() : 0;
-}
-
 void Wall::Setup(const WallData& data) {
     movableWallData = data;
     movableWallData.isMoving = data.speed > 0 && data.displacement > 0;
@@ -25,7 +21,7 @@ void Wall::Setup(const WallData& data) {
 void Wall::PlaceAt(const Vector3& anchor) {
     anchorPos = anchor;
     Owner().SetPosition(anchor);
-    if (IsMoving()) Move(MotionTime());
+    if (IsMoving()) Move(CurrentMotionTime());
     PlaceLimiters();
 }
 
@@ -36,7 +32,7 @@ Vector3 Wall::GetFutureWallWorldPosition(float matchTime) const {
 }
 
 void Wall::OnUpdate(StateData& data) {
-    if (IsMoving()) Move(MotionTime());
+    if (IsMoving()) Move(CurrentMotionTime());
     for (const BallPhysics* ball : {data.ballPhysics.Get(), data.otherBallPhysics.Get()})
         if (ball && ball->physicsEnabled) JumpAt(*ball);
 }

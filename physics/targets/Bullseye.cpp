@@ -1,6 +1,7 @@
 #include "physics/targets/Bullseye.h"
 
 #include "match/GameplayManager.h"
+#include "match/MotionTime.h"
 #include "physics/targets/TargetLine.h"
 #include "physics/targets/TargetsManager.h"
 
@@ -8,18 +9,13 @@ using engine::Vector3;
 
 DESCRIBE(Bullseye, TargetBase) {}
 
-static float MotionTime() {
-    GameplayManager* match = GameplayManager::Get();
-    return match ? match->GetStateData().MotionTime() : 0;
-}
-
 void Bullseye::Setup(const TargetSetup& setup) {
     TargetBase::Setup(setup);
     worldStartPos_ = ToWorld(setup.start);
     worldEndPos_ = ToWorld(setup.end);
     speed_ = Distance(worldStartPos_, worldEndPos_) > 0 ? setup.speed : 0;
     Play(spawnTime);
-    Move(MotionTime());
+    Move(CurrentMotionTime());
     SetupMovementRail();
 }
 
@@ -44,7 +40,7 @@ void Bullseye::Resume() {
 
 void Bullseye::OnUpdate(StateData& data) {
     TargetBase::OnUpdate(data);
-    if (IsMoving()) Move(MotionTime());
+    if (IsMoving()) Move(CurrentMotionTime());
 }
 
 Vector3 Bullseye::GetFutureWorldPosition(float matchTime) const {

@@ -28,8 +28,7 @@ std::shared_ptr<ActiveEventState> Event() {
 }
 
 bool IsChallenge() {
-    const PlayWithFriendsManager* friends = PlayWithFriendsManager::Instance();
-    return friends && friends->ChallengeActive;
+    return GameManager::IsFriendChallenge();
 }
 
 int Fee(const TierData& tier) {

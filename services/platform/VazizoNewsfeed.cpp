@@ -61,5 +61,5 @@ void VazizoNewsfeed::Game_OnBoardDidDisappear() {
     UIManager::Get()->RemovePopupFromStack(kBlockerBelowNews);
     isWaitingForUrgentToAppear = false;
     ServerConnection::Instance()->EnableConnectionTimeout();
-    if (UIPage* page = UIManager::Get()->ActivePage()) page->Owner().Send("UpdateNewsfeedButton");
+    TellActivePage("UpdateNewsfeedButton");
 }

@@ -31,10 +31,6 @@ DESCRIBE(UIPlayWithFriendsPage, UIMenuPage) {
             Signal_OnBackRelease, OnBackButtonAction, OnShopPopupAppeared, OnStartRemoveShopPopup, OnForcedRemove);
 }
 
-static void TellActivePage(std::string_view message) {
-    if (UIPage* page = UIManager::Get() ? UIManager::Get()->ActivePage() : nullptr) page->Owner().Send(message);
-}
-
 // --- Coming and going
 
 void UIPlayWithFriendsPage::Signal_OnShow() {

@@ -17,11 +17,6 @@ DESCRIBE(UIWaitingPanel) {
     METHODS(OnShow, OnHide);
 }
 
-static void TellActivePage(std::string_view message) {
-    UIManager* manager = UIManager::Get();
-    if (manager && manager->ActivePage()) manager->ActivePage()->Owner().Send(message);
-}
-
 void UIWaitingPanel::Setup(const std::string& str, bool showBG, float visibilityDelay) {
     message_ = str;
     visibilityDelay_ = visibilityDelay;

@@ -4,8 +4,8 @@
 
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
-#include "ui/UIPopup.h"
 #include "ui/UIManager.h"
+#include "ui/UIPopup.h"
 #include "ui/UISound.h"
 
 DESCRIBE(UIYesOrNoPopup, UIWindow) {

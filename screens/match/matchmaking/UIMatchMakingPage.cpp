@@ -44,16 +44,16 @@
 #include "social/friends/PlayWithFriendsManager.h"
 #include "stage/lighting/StageGraphicManager.h"
 #include "stage/personalization/StadiumPersonalization.h"
+#include "ui/dialogs/UILoader.h"
+#include "ui/effects/UIFloatingImageController.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/shell/SpriteCacheManager.h"
 #include "ui/shell/UI3DManager.h"
 #include "ui/shell/UIBackgroundController.h"
 #include "ui/shell/UIData.h"
 #include "ui/Show.h"
-#include "ui/dialogs/UILoader.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
-#include "ui/effects/UIFloatingImageController.h"
 
 DESCRIBE(UIMatchMakingPage, UIMenuPage) {
     FIELDS(backButton, progressPanelContainer, header, playerCard, opponentCard, anim, opponentPanelAnim);

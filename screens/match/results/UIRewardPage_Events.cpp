@@ -11,9 +11,9 @@
 #include "screens/match/UIMatchCard.h"
 #include "screens/match/UIMatchHeader.h"
 #include "services/ads/ZazivoDuradAri.h"
-#include "ui/text/LocalizedRtlText.h"
 #include "ui/shell/UIBackgroundController.h"
 #include "ui/Show.h"
+#include "ui/text/LocalizedRtlText.h"
 #include "ui/UIManager.h"
 
 void UIRewardPage::SetupEventProgress() {

@@ -43,7 +43,7 @@ void UILoadingPopup::SetErrorText(const std::string& text, engine::Color textCol
 void UILoadingPopup::Signal_BtCloseConnectionRelease() {
     Show(closeButton, false);
     ServerConnection::Instance()->LeaveGameQueue("MainPage", false);
-    if (UIPage* page = UIManager::Get()->ActivePage()) page->Owner().Send("OnLoadingPopupClose");
+    TellActivePage("OnLoadingPopupClose");
 }
 
 void UILoadingPopup::OnFrame() {

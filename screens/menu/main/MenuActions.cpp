@@ -8,6 +8,7 @@
 #include "engine/scene/World.h"
 #include "net/LoginManager.h"
 #include "net/ServerConnection.h"
+#include "progression/tutorial/TutorialManager.h"
 #include "social/friends/UIPlayWithFriendsPage.h"
 #include "social/gifts/VazizoGifts.h"
 #include "social/network/ZireriZadoruzi.h"
@@ -18,6 +19,15 @@
 
 bool menus::HasInternet() {
     return engine::DeviceProfile::Current().reachability != engine::Reachability::None;
+}
+
+bool menus::HasLearntBags() {
+    const TutorialManager* tutorial = TutorialManager::Get();
+    return !tutorial || tutorial->GetStateDone(TutorialStates::OpenTimedBagsTutorial);
+}
+
+void menus::TellSkillsPanel(std::string_view message) {
+    if (engine::SceneObject* panel = UIRoot::Instance()->skillsPanel.Object()) panel->Send(message);
 }
 
 bool menus::IsOnline() {

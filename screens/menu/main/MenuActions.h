@@ -1,6 +1,7 @@
 #pragma once
 // What the buttons of several pages do alike.
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/scene/Ref.h"
@@ -13,6 +14,9 @@ namespace menus {
 
 bool IsOnline();  // connected, and not logged in for offline play
 bool HasInternet();
+bool HasLearntBags();  // until then nothing leads a newcomer away from that lesson
+
+void TellSkillsPanel(std::string_view message);  // of the shop that opens over it
 
 // `area` is the section at which it opens; none: wherever the shop thinks best.
 void OpenShop(bool fromFooter, const std::string& area = {});

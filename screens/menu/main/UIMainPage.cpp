@@ -465,29 +465,25 @@ void UIMainPage::UpdateSounds() {
     GameAudioManager::Instance()->PlayOffgameMusic();
 }
 
-static void TellSkillsPanel(std::string_view message) {
-    if (engine::SceneObject* panel = UIRoot::Instance()->skillsPanel.Object()) panel->Send(message);
-}
-
 void UIMainPage::OnShopPopupAppearing() {
     CurrencyBarManager::Get()->HideCurrencyBar();
-    TellSkillsPanel("OnShopPopupAppearing");
+    menus::TellSkillsPanel("OnShopPopupAppearing");
 }
 
 void UIMainPage::OnShopPopupAppeared() {
     DisableElementsForFPS();
-    TellSkillsPanel("OnShopPopupAppeared");
+    menus::TellSkillsPanel("OnShopPopupAppeared");
 }
 
 void UIMainPage::OnStartRemoveShopPopup() {
     ReEnableElementsForFPS(false);
-    TellSkillsPanel("OnStartRemoveShopPopup");
+    menus::TellSkillsPanel("OnStartRemoveShopPopup");
 }
 
 void UIMainPage::OnShopPopupRemoved() {
     ShowCurrencyBar();
     UpdateBagBadges();
-    TellSkillsPanel("OnShopPopupRemoved");
+    menus::TellSkillsPanel("OnShopPopupRemoved");
 }
 
 void UIMainPage::OnWheelPanelRemoved() {

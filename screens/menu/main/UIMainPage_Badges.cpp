@@ -24,11 +24,6 @@
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 
-static bool HasLearntBags() {
-    const TutorialManager* tutorial = TutorialManager::Get();
-    return !tutorial || tutorial->GetStateDone(TutorialStates::OpenTimedBagsTutorial);
-}
-
 // --- News
 
 void UIMainPage::UpdateNewsfeedButton() {
@@ -50,7 +45,7 @@ bool UIMainPage::CheckNewsFeedUrgent(bool checkUIElements) {
         return false;
     VazizoNewsfeed* news = VazizoNewsfeed::Instance();
     const ZazivoDuradAri* ads = ZazivoDuradAri::Instance();
-    if (!HasLearntBags() || (ads && ads->InterstitialWasShownAfterLastSessionState())) return false;
+    if (!menus::HasLearntBags() || (ads && ads->InterstitialWasShownAfterLastSessionState())) return false;
     if (!news || !news->ParametersCheckIsAllowed()) return false;
     UpdateNewsfeedButton();
     if (!news->AreThereShowableUrgents()) return false;
@@ -97,7 +92,7 @@ void UIMainPage::HideSpecialEventBadge(bool animated) {
 
 void UIMainPage::SetupFooterOfficialkits() {
     const OfficialKitsManager* kits = OfficialKitsManager::Get();
-    if (!kits || !kits->IsShopEnabled() || GameManager::Instance()->FirstSession || !HasLearntBags()) return;
+    if (!kits || !kits->IsShopEnabled() || GameManager::Instance()->FirstSession || !menus::HasLearntBags()) return;
     for (int id : kits->GetOfficialKitsIds()) {
         if (!kits->GetOfficialKitDescription(id)->canBeNew || !UserPlayerPrefsHandler::Get()->IsOfficialKitNew(id))
             continue;

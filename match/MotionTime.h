@@ -1,0 +1,8 @@
+#pragma once
+#include "match/GameplayManager.h"
+
+// The running match's StateData::MotionTime; 0 without a match.
+inline float CurrentMotionTime() {
+    GameplayManager* match = GameplayManager::Get();
+    return match ? match->GetStateData().MotionTime() : 0;
+}
