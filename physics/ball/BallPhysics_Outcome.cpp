@@ -163,7 +163,8 @@ void BallPhysics::EndFlight() {
     ReportOutcome();
     if (ServerConnection* server = ServerOf(stateData_)) {
         using Reason = GameManager::EndTurnReason;
-        if (IsPenalty()) server->SendEndTurn(isGoal ? Reason::Score : Reason::Out, !isPlayerBall);
+        // The gallery has balls, but no game around them.
+        if (IsPenalty() && GameManager::Instance()) server->SendEndTurn(isGoal ? Reason::Score : Reason::Out, !isPlayerBall);
         if (isPlayerBall) SendShotAchievementEvent();
     }
     physicsEnabled = false;

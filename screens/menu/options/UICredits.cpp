@@ -4,6 +4,7 @@
 #include <string_view>
 #include <utility>
 
+#include "app/LocalizationManager.h"
 #include "app/Translate.h"
 #include "config/ConfigurationManager.h"
 #include "engine/scene/Type.h"
@@ -19,9 +20,15 @@ static std::string CreditsBlock(int size, std::string_view color, const std::str
     return engine::Str("<size=", size, "><color=", color, ">", words, std::string(lineBreaks, '\n'), "</color></size>");
 }
 
+// The table holds the words themselves, or the key of a text.
+static std::string CreditsWords(std::string_view id) {
+    const std::string words = ConfigurationManager::Instance()->GetCredits(id);
+    std::string translated;
+    return LocalizationManager::Instance()->TryGetLocaleString(words, translated) ? translated : words;
+}
+
 void UICredits::OnShow() {
-    const ConfigurationManager& configuration = *ConfigurationManager::Instance();
-    const std::string makers = configuration.GetCredits("main"), thanks = configuration.GetCredits("special_thanks");
+    const std::string makers = CreditsWords("main"), thanks = CreditsWords("special_thanks");
     std::string text;
     if (!makers.empty()) text = CreditsBlock(32, "#FFFFFFFF", makers, 3);
     if (!thanks.empty())
