@@ -164,7 +164,8 @@ void BallPhysics::EndFlight() {
     if (ServerConnection* server = ServerOf(stateData_)) {
         using Reason = GameManager::EndTurnReason;
         // The gallery has balls, but no game around them.
-        if (IsPenalty() && GameManager::Instance()) server->SendEndTurn(isGoal ? Reason::Score : Reason::Out, !isPlayerBall);
+        if (IsPenalty() && GameManager::Instance())
+            server->SendEndTurn(isGoal ? Reason::Score : Reason::Out, !isPlayerBall);
         if (isPlayerBall) SendShotAchievementEvent();
     }
     physicsEnabled = false;
