@@ -28,7 +28,6 @@
 #include "protocol/wall_configuration.h"
 #include "screens/match/ingame/UIIngamePage.h"
 #include "screens/menu/connection/UIWaitConnectionPanel.h"
-#include "social/friends/PlayWithFriendsManager.h"
 #include "ui/scrollers/UIRoyaleScroller.h"
 #include "ui/UIManager.h"
 #include "ui/UIPage.h"

@@ -9,7 +9,6 @@
 #include "events/SpecialEventsManager.h"
 #include "match/GameplayManager.h"
 #include "progression/tutorial/TutorialManager.h"
-#include "social/friends/PlayWithFriendsManager.h"
 #include "ui/shell/UIBackgroundController.h"
 
 namespace MatchFacts {
