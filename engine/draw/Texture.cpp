@@ -16,13 +16,7 @@ namespace engine {
 
 namespace {
 
-using Sizes = std::vector<Image>;  // a picture as the device wants it, then its mipmaps as far as they have been made
-
-Image ForDevice(Image image) {
-    image.MultiplyAlpha();
-    image.TurnOver();  // the device starts at the lowest row
-    return image;
-}
+using Sizes = std::vector<Image>;  // a picture as the device wants it, then its mipmaps
 
 Image Halved(const Image& image) {
     constexpr uint32_t kEverySecond = 0x00FF00FF;  // two channels are summed at a time
@@ -38,6 +32,17 @@ Image Halved(const Image& image) {
         }
     }
     return half;
+}
+
+// Mipmaps are made here: a software renderer would first compile a shader for each kind of size.
+Sizes ForDevice(const Texture& texture) {
+    Sizes sizes;
+    sizes.push_back(texture.Read());
+    sizes[0].MultiplyAlpha();
+    sizes[0].TurnOver();  // the device starts at the lowest row
+    while (texture.HasMipmaps() && std::max(sizes.back().Width(), sizes.back().Height()) > 1)
+        sizes.push_back(Halved(sizes.back()));
+    return sizes;
 }
 
 struct Coming {
@@ -71,13 +76,7 @@ void LoadAhead(const std::shared_ptr<Texture>& texture) {
     if (!GraphicsDevice::IsOpen() || !GraphicsDevice::IsScreenWatched()) return;
     const auto* file = dynamic_cast<const PictureFile*>(texture.get());
     if (!file || file->IsOnDevice() || std::ranges::count(coming, texture, &Coming::texture)) return;
-    auto job = std::make_shared<std::packaged_task<Sizes()>>([picture = texture.get()] {
-        Sizes sizes;
-        sizes.push_back(ForDevice(picture->Read()));
-        while (picture->HasMipmaps() && std::max(sizes.back().Width(), sizes.back().Height()) > 1)
-            sizes.push_back(Halved(sizes.back()));
-        return sizes;
-    });
+    auto job = std::make_shared<std::packaged_task<Sizes()>>([picture = texture.get()] { return ForDevice(*picture); });
     coming.push_back({texture, job->get_future()});
     Workers::Run([job] { (*job)(); });
 }
@@ -143,14 +142,10 @@ unsigned Texture::Use() const {
     glBindTexture(GL_TEXTURE_2D, id_);
     if (changed_) {
         Sizes sizes = TakeComing(this);
-        if (sizes.empty()) sizes.push_back(ForDevice(Read()));
+        if (sizes.empty()) sizes = ForDevice(*this);
         for (int level = 0; const Image& image : sizes)
             glTexImage2D(GL_TEXTURE_2D, level++, GL_RGBA8, image.Width(), image.Height(), 0, GL_RGBA, GL_UNSIGNED_BYTE,
                          image.Pixels());
-        if (options_.mipmaps && sizes.size() == 1) {
-            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, options_.mipmaps);
-            glGenerateMipmap(GL_TEXTURE_2D);
-        }
         changed_ = false;
     }
     ApplyOptions();
