@@ -47,7 +47,8 @@ void PlayerData::UserData::SetLevel(int value) {
     ClientTriggersManager* triggers = ClientTriggersManager::Get();
     int savedLevel = SavedLevel();
     if (value <= savedLevel || !triggers) return;
-    for (int level = savedLevel + 1; level <= value; ++level)
+    constexpr int kMostTold = 1000;  // a server or a damaged setting may name any number
+    for (int level = std::clamp(savedLevel, 0, kMostTold) + 1; level <= std::min(value, kMostTold); ++level)
         triggers->Trigger(ClientTriggerEventType::LevelUp, true, {{"level", level}});
     Settings::Shared().SetInt(SavedLevelKey(id), value);
     Settings::Shared().Save();
