@@ -18,7 +18,8 @@ static const AtPhase keepToBudget(Phase::End, 0, &PictureFile::KeepToBudget);
 
 unsigned PictureFile::Use() const {
     if (std::exchange(lastUse_, endedFrames) != endedFrames) ++framesUsed_;
-    if (!IsOnDevice() && !isKept_ && GraphicsDevice::IsOpen()) {
+    const bool stays = isKept_ || DeviceBytes() > kDeviceBudget / 4;  // a large one would push out all others
+    if (!IsOnDevice() && !stays && GraphicsDevice::IsOpen()) {
         inBudget.push_back(shared_from_this());
         id_ = SpareTextures::Take({width_, height_, options_.mipmaps, false});
     }

@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-constexpr int kMostSparePixels = 2'500'000;
+constexpr int kMostSparePixels = 3'000'000;
 
 struct Spare {
     SpareTextures::Shape shape;
