@@ -52,7 +52,7 @@ float BallSounds::Blend() const {
 
 AudioSource* BallSounds::FreeSource() const {
     for (AudioSource* source : ballSources_)
-        if (!source->IsPlaying()) return source;
+        if (source && !source->IsPlaying()) return source;  // none before the ball's first match
     return nullptr;
 }
 
@@ -74,7 +74,7 @@ void BallSounds::PlayBlow(const Sound* clip, float volume) {
 
 bool BallSounds::SourceIsPlayingSound(const Sound* clip) const {
     for (const AudioSource* source : ballSources_)
-        if (source->IsPlaying() && source->Clip() == clip) return true;
+        if (source && source->IsPlaying() && source->Clip() == clip) return true;
     return false;
 }
 
