@@ -2,7 +2,7 @@
 
 #include "app/Translate.h"
 #include "economy/currency/UICurrencyBar.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "events/ActiveEventState.h"
 #include "events/SpecialEventDataSO.h"
 #include "events/SpecialEventsManager.h"

@@ -9,7 +9,7 @@ class FireRing : public engine::Component {
 public:
     engine::Ref<engine::SceneObject> shadow;  // set by the scene
 
-    void Place(const engine::Vector3& striker, const engine::Vector3& target);  // by chance, about in the way
+    void Place(const engine::Vector3& striker, const engine::Vector3& target);  // at random, about in the way
     void DrawSwing(const FireRingConfig& config);
     void Swing();  // to and fro, by one frame
 

@@ -36,7 +36,7 @@ struct BoxTakedownChallengeConfig {
     std::vector<std::string> boxTakedownSets;
     BoxTakedownRuleType RuleType = BoxTakedownRuleType::TakeAllDown;
     int boxPoint = 0, redBoxPoints = 0;
-    bool useSequence = false;  // the sets in their order, not by chance
+    bool useSequence = false;  // the sets in their order, not at random
 };
 
 struct CrossbarChallengeConfig {  // all in shares of the bar

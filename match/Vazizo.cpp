@@ -5,8 +5,8 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/storage/Settings.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/controls/Button.h"
 
 // Impact, its speed-up, the flight's extra times, curve, extra angle, errors, looks, speed of the animation.
 const std::array<Vazizo::ShotAnim, 3> Vazizo::shotAnimations = {{

@@ -2,7 +2,7 @@
 
 #include "app/GameAudioManager.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/Selectable.h"
+#include "engine/ui/controls/Selectable.h"
 
 DESCRIBE(TouchSound) {
     FIELDS(sound);

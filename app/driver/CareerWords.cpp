@@ -11,7 +11,7 @@
 #include "engine/input/Input.h"
 #include "engine/program/Driver.h"
 #include "engine/scene/World.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/ScreenView.h"
 #include "ui/scrollers/ScrollerController.h"
 #include "ui/UIRoot.h"

@@ -1,8 +1,8 @@
 #include "app/settings/GameFeatureFlagsUI.h"
 
 #include "app/settings/GameFeatureFlags.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/layout/Layout.h"
 #include "engine/ui/RectTransform.h"
 #include "progression/tutorial/TutorialItem.h"
 #include "screens/menu/main/UIMainPage.h"

@@ -3,12 +3,12 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/draw/Camera.h"
-#include "engine/draw/GraphicsDevice.h"
-#include "engine/draw/Light.h"
+#include "engine/draw/gpu/GraphicsDevice.h"
+#include "engine/draw/lighting/Light.h"
+#include "engine/draw/lighting/RenderSettings.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/MeshRenderer.h"
-#include "engine/draw/RenderSettings.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/draw/Texture.h"

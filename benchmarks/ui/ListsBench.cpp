@@ -4,7 +4,7 @@
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "ui/scrollers/ScrollerController.h"
 #include "ui/scrollers/WindowedList.h"

@@ -3,7 +3,7 @@
 
 #include "app/LocalizationManager.h"
 #include "engine/storage/TemporaryData.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 

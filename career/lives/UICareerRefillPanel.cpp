@@ -9,7 +9,7 @@
 #include "economy/goods/CostData.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "net/ServerConnection.h"
 #include "ui/Show.h"

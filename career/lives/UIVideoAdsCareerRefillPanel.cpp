@@ -5,7 +5,7 @@
 #include "career/map/UICareer3DPage.h"
 #include "core/native/PluginsUtils.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"

@@ -4,7 +4,7 @@
 #include "career/map/LinkPrizeItem.h"
 #include "career/map/MapEffects.h"
 #include "core/TimeManager.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Type.h"
 
 using namespace engine;

@@ -7,7 +7,7 @@
 #include "career/map/Career3DComingSoon.h"
 #include "career/map/Career3DStageBlocker.h"
 #include "career/map/Career3DStageHandler.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Type.h"
 #include "stage/personalization/StadiumPersonalization.h"
 #include "stage/personalization/StadiumTexturesLocalLoader.h"

@@ -5,7 +5,7 @@
 #include "career/map/Career3DManager.h"
 #include "career/map/Career3DStadiumHandler.h"
 #include "career/map/Career3DStageBlocker.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "stage/effects/ParticleSystemColorizer.h"
 #include "stage/personalization/StadiumPersonalization.h"
 #include "ui/Show.h"

@@ -1,6 +1,6 @@
 #pragma once
 // What the map's particle effects have in common.
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
 
 namespace MapEffects {

@@ -14,7 +14,7 @@
 #include "engine/base/Random.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "net/ServerConnection.h"

@@ -3,7 +3,7 @@
 #include "app/Translate.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "screens/match/results/UIRewardPage.h"
 #include "screens/menu/main/MenuActions.h"

@@ -10,7 +10,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "match/SkillsManager.h"
 #include "screens/menu/main/MenuActions.h"

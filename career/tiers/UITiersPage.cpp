@@ -10,7 +10,7 @@
 #include "economy/shop/UIShopButton.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "progression/achievements/AchievementsManager.h"
 #include "promotions/game/VazizoPromoEventIds.h"

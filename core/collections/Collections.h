@@ -1,5 +1,5 @@
 #pragma once
-// Reorders any collection by chance.
+// Reorders any collection at random.
 #include <algorithm>
 #include <vector>
 

@@ -1,5 +1,5 @@
 #pragma once
-// A bag of values that are handed out by chance, each as often as its share asks, until the bag is empty and is filled
+// A bag of values that are handed out at random, each as often as its share asks, until the bag is empty and is filled
 // anew. The place in the sequence can be saved, so that the next run of the game goes on from there.
 #include <algorithm>
 #include <span>

@@ -1,8 +1,8 @@
 #include "core/lighting/Convolution.h"
 
 #include "core/lighting/CubemapSampling.h"
-#include "engine/draw/CubeMap.h"
-#include "engine/draw/Light.h"
+#include "engine/draw/lighting/CubeMap.h"
+#include "engine/draw/lighting/Light.h"
 #include "engine/draw/SphericalHarmonics.h"
 #include "engine/scene/SceneObject.h"
 

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/draw/CubeMap.h"
+#include "engine/draw/lighting/CubeMap.h"
 
 namespace Vosk::IBL {
 

@@ -1,6 +1,6 @@
 #include "core/lighting/IBLSettings.h"
 
-#include "engine/draw/CubeMap.h"
+#include "engine/draw/lighting/CubeMap.h"
 #include "engine/draw/Shader.h"
 #include "engine/scene/Type.h"
 

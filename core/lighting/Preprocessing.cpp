@@ -2,7 +2,7 @@
 
 #include "core/lighting/CubemapSampling.h"
 #include "core/lighting/ImportanceSample.h"
-#include "engine/draw/CubeMap.h"
+#include "engine/draw/lighting/CubeMap.h"
 
 namespace Vosk::IBL {
 

@@ -1,6 +1,6 @@
 #pragma once
 // Cuts a convex polygon along planes. Each vertex of the result tells from which of the original ones it is blended, so
-// that colours and texture places can be cut the same way.
+// that colours and texture coordinates can be cut the same way.
 #include <span>
 #include <vector>
 

@@ -3,7 +3,7 @@
 
 #include "engine/audio/AudioSource.h"
 
-// Plays one of its sounds, picked by chance, from where its object is.
+// Plays one of its sounds, picked at random, from where its object is.
 class RandomSound : public engine::Component {
 public:
     std::vector<const engine::Sound*> soundClips;

@@ -1,7 +1,7 @@
 #include "customization/balls/UICollectionPanel.h"
 
 #include "analytics/VazizoAnalyticsEvents.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"

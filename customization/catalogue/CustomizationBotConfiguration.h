@@ -4,7 +4,7 @@
 
 #include "customization/types.h"
 
-// How a bot, or a new player, is dressed by chance.
+// How a bot, or a new player, is dressed at random.
 struct CustomizationBotConfiguration {
     struct StringPercentage {
         float percentage = 0;

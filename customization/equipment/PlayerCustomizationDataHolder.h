@@ -26,7 +26,7 @@ public:
 
     // ==== In and out
 
-    // After the catalogue was built: empty slots, and all at the first login, are dressed by chance.
+    // After the catalogue was built: empty slots, and all at the first login, are dressed at random.
     void ReadPlayerDataFromServer(const vazizo::session_state& data);
     void ReadPlayerDataFromPrefs(bool useDefaultsIfNoData);
     void ReadOpponentDataFromServer(std::string_view opponentActiveSlots,

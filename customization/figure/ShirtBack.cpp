@@ -4,9 +4,9 @@
 
 #include "customization/figure/FigurePiece.h"
 #include "engine/base/Text.h"
-#include "engine/draw/Batch2D.h"
-#include "engine/draw/GraphicsDevice.h"
-#include "engine/draw/Letters.h"
+#include "engine/draw/gpu/Batch2D.h"
+#include "engine/draw/gpu/GraphicsDevice.h"
+#include "engine/draw/gpu/Letters.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/scene/Type.h"

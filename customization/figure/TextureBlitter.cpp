@@ -1,6 +1,6 @@
 #include "customization/figure/TextureBlitter.h"
 
-#include "engine/draw/Blit.h"
+#include "engine/draw/gpu/Blit.h"
 #include "engine/draw/RenderTexture.h"
 
 void TextureBlitter::Blit(engine::RenderTexture* renderTexture, const std::shared_ptr<engine::Texture>& customTexture,

@@ -1,7 +1,7 @@
 #include "customization/pages/SectionBarItem.h"
 
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 DESCRIBE(SectionBarItem) {
     FIELDS(btListener);

@@ -3,7 +3,7 @@
 #include "app/PlayerAvatars.h"
 #include "customization/pages/AvatarSelectCell.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "social/profile/UIUserDataHeader.h"

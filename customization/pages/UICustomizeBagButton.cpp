@@ -6,7 +6,7 @@
 #include "customization/pages/UICustomizePage.h"
 #include "economy/bags/BagData.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "net/ServerConnection.h"

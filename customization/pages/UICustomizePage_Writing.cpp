@@ -4,7 +4,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Text.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/InputField.h"
+#include "engine/ui/controls/InputField.h"
 #include "engine/ui/UIImage.h"
 #include "match/ObjPresenterManager.h"
 #include "ui/shell/UI3DManager.h"

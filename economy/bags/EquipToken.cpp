@@ -19,7 +19,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"

@@ -10,7 +10,7 @@
 #include "economy/bags/BagsProduct.h"
 #include "economy/rewards/ItemIcon.h"
 #include "economy/types.h"
-#include "engine/draw/Curve.h"
+#include "engine/draw/effects/Curve.h"
 #include "engine/scene/Routine.h"
 
 class RevealEffectsElement;

@@ -14,7 +14,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"

@@ -12,7 +12,7 @@
 #include "economy/shop/UIShopScrollerPage.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/ClipPlayer.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "localbackend/economy/OfflineCurrencyHelper.h"

@@ -16,7 +16,7 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "ui/Press.h"

@@ -16,7 +16,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
-#include "engine/ui/GridLayout.h"
+#include "engine/ui/layout/GridLayout.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "events/SpecialEventsManager.h"

@@ -6,7 +6,7 @@
 #include "app/Translate.h"
 #include "economy/shop/UIShopPopup.h"
 #include "economy/shop/UIShopScrollerPage.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/UIImage.h"

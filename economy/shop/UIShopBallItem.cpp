@@ -15,7 +15,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/base/Text.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/CanvasGroup.h"

@@ -4,7 +4,7 @@
 #include "config/ConfigurationManager.h"
 #include "economy/shop/ShopHelpers.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/Show.h"
 

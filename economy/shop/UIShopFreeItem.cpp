@@ -4,7 +4,7 @@
 #include "economy/shop/ShopHelpers.h"
 #include "economy/shop/UIShopPurchaseItem.h"
 #include "engine/animation/ClipPlayer.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/CanvasGroup.h"

@@ -17,7 +17,7 @@
 #include "economy/shop/UIShopScrollerPage.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/base/Text.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"

@@ -12,7 +12,7 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Mask.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"

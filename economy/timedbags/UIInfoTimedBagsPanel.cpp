@@ -12,7 +12,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/draw/Material.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/UIImage.h"
 #include "net/ServerConnection.h"
 #include "progression/tutorial/TutorialManager.h"

@@ -9,7 +9,7 @@
 #include "economy/timedbags/UITimedBagItem.h"
 #include "economy/timedbags/UITimedBagsBar.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "progression/tutorial/TutorialManager.h"

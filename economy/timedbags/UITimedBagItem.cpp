@@ -6,7 +6,7 @@
 #include "economy/timedbags/TimedBagData.h"
 #include "economy/timedbags/TimedBagManager.h"
 #include "engine/animation/ClipPlayer.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/UIImage.h"
 #include "progression/tutorial/TutorialManager.h"

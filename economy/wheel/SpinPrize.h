@@ -27,7 +27,7 @@ struct SpinPrize {
     bool operator==(const SpinPrize&) const = default;
 };
 
-// How many prizes of a category the wheel shows: option1 by chance, else option2. -1: all of them fill what is left.
+// How many prizes of a category the wheel shows: option1 at random, else option2. -1: all of them fill what is left.
 struct SpinPrizeProbability {
     int option1 = 0;
     int option2 = 0;

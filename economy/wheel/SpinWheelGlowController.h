@@ -1,5 +1,5 @@
 #pragma once
-// A row of lamps that runs through one pattern after another, chosen by chance.
+// A row of lamps that runs through one pattern after another, chosen at random.
 #include <vector>
 
 #include "engine/scene/Component.h"

@@ -1,5 +1,5 @@
 #pragma once
-// Chance, the same in every build. The order in which numbers are drawn is behaviour: draw only what is needed.
+// Random numbers, the same in every build. The order in which numbers are drawn is behaviour: draw only what is needed.
 #include <cstdint>
 #include <vector>
 

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "engine/draw/Frustum.h"
-#include "engine/draw/GraphicsDevice.h"
+#include "engine/draw/gpu/Frustum.h"
+#include "engine/draw/gpu/GraphicsDevice.h"
+#include "engine/draw/gpu/RenderPass.h"
+#include "engine/draw/gpu/SmoothEdges.h"
 #include "engine/draw/Material.h"
-#include "engine/draw/RenderPass.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/Screen.h"
-#include "engine/draw/SmoothEdges.h"
 #include "engine/scene/Guarded.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Type.h"

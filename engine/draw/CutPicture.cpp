@@ -2,7 +2,7 @@
 
 #include <epoxy/gl.h>
 
-#include "engine/draw/GraphicsDevice.h"
+#include "engine/draw/gpu/GraphicsDevice.h"
 
 namespace engine {
 

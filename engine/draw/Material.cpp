@@ -7,7 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/base/Xml.h"
-#include "engine/draw/CubeMap.h"
+#include "engine/draw/lighting/CubeMap.h"
 #include "engine/draw/Shader.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Content.h"

@@ -8,9 +8,9 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "engine/draw/GraphicsDevice.h"
+#include "engine/draw/gpu/GraphicsDevice.h"
+#include "engine/draw/gpu/Pipeline.h"
 #include "engine/draw/MeshFile.h"
-#include "engine/draw/Pipeline.h"
 
 namespace engine {
 

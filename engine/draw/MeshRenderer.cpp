@@ -1,8 +1,8 @@
 #include "engine/draw/MeshRenderer.h"
 
+#include "engine/draw/gpu/RenderPass.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
-#include "engine/draw/RenderPass.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Type.h"
 

@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "engine/draw/GraphicsDevice.h"
+#include "engine/draw/gpu/GraphicsDevice.h"
 #include "engine/draw/SpareTextures.h"
 #include "engine/scene/World.h"
 

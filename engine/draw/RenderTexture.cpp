@@ -7,8 +7,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "engine/draw/GraphicsDevice.h"
-#include "engine/draw/Pipeline.h"
+#include "engine/draw/gpu/GraphicsDevice.h"
+#include "engine/draw/gpu/Pipeline.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/SpareTextures.h"
 

@@ -7,8 +7,8 @@
 
 #include "engine/base/EnumNames.h"
 #include "engine/base/Log.h"
-#include "engine/draw/Pipeline.h"
-#include "engine/draw/ShaderProgram.h"
+#include "engine/draw/gpu/Pipeline.h"
+#include "engine/draw/gpu/ShaderProgram.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Content.h"
 

@@ -2,10 +2,10 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/gpu/RenderPass.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/MeshRenderer.h"
-#include "engine/draw/RenderPass.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Type.h"
 

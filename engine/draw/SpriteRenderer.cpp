@@ -1,9 +1,9 @@
 #include "engine/draw/SpriteRenderer.h"
 
-#include "engine/draw/Batch2D.h"
+#include "engine/draw/gpu/Batch2D.h"
+#include "engine/draw/gpu/RenderPass.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/MeshRenderer.h"
-#include "engine/draw/RenderPass.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Type.h"

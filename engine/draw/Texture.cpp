@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/base/Workers.h"
-#include "engine/draw/GraphicsDevice.h"
+#include "engine/draw/gpu/GraphicsDevice.h"
 #include "engine/draw/LoadAhead.h"
 #include "engine/draw/PictureFile.h"
 #include "engine/scene/World.h"

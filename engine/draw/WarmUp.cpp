@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "engine/base/Heap.h"
-#include "engine/draw/GraphicsDevice.h"
+#include "engine/draw/gpu/GraphicsDevice.h"
 #include "engine/draw/LoadAhead.h"
 #include "engine/draw/PictureFile.h"
 #include "engine/draw/Sprite.h"

@@ -7,7 +7,7 @@
 
 #include "engine/base/LogListener.h"
 #include "engine/base/Text.h"
-#include "engine/draw/GraphicsDevice.h"
+#include "engine/draw/gpu/GraphicsDevice.h"
 #include "engine/input/Input.h"
 #include "engine/scene/World.h"
 

@@ -13,7 +13,7 @@
 #include "engine/base/Text.h"
 #include "engine/base/Workers.h"
 #include "engine/device/DeviceProfile.h"
-#include "engine/draw/GraphicsDevice.h"
+#include "engine/draw/gpu/GraphicsDevice.h"
 #include "engine/draw/Screen.h"
 #include "engine/program/DrivenRun.h"
 #include "engine/program/Window.h"

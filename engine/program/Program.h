@@ -16,7 +16,7 @@ struct ProgramOptions {
     bool headless = false;  // no window and no sound; pictures still work
     int width = 540, height = 960;
     bool sizeGiven = false;
-    uint64_t seed = 0;       // of chance; 0 takes one from the clock, but 1 in driven runs
+    uint64_t seed = 0;       // 0 takes one from the clock, but 1 in driven runs
     std::string dataFolder;  // for saved files; the user's own when empty
     std::string language;    // "en", "fa"; that of the device when empty
 };

@@ -8,7 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/device/DeviceProfile.h"
-#include "engine/draw/GraphicsDevice.h"
+#include "engine/draw/gpu/GraphicsDevice.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/program/Program.h"

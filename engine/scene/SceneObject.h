@@ -1,5 +1,5 @@
 #pragma once
-// A thing in a scene: a name, a place in the family tree and in space, and the components that make it what it is.
+// A thing in a scene: a name, a place in the hierarchy and in space, and the components that make it what it is.
 #include <memory>
 #include <string>
 #include <string_view>

@@ -1,10 +1,10 @@
 #include "engine/ui/CanvasPicture.h"
 
 #include "engine/draw/Camera.h"
-#include "engine/draw/RenderPass.h"
+#include "engine/draw/gpu/RenderPass.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/controls/Selectable.h"
 #include "engine/ui/Mask.h"
-#include "engine/ui/Selectable.h"
 #include "engine/ui/UIImage.h"
 #include "engine/ui/UIParts.h"
 

@@ -2,7 +2,7 @@
 // What a canvas drew last. For the sources of Canvas.
 #include <vector>
 
-#include "engine/draw/Batch2D.h"
+#include "engine/draw/gpu/Batch2D.h"
 #include "engine/ui/Canvas.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/Type.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 #include "engine/ui/UIParts.h"
 
 namespace engine {

@@ -8,10 +8,10 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/controls/Selectable.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/EventTrigger.h"
 #include "engine/ui/Mask.h"
-#include "engine/ui/Selectable.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/TextMesh.h"
 

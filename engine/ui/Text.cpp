@@ -3,7 +3,7 @@
 #include <map>
 #include <utility>
 
-#include "engine/draw/Letters.h"
+#include "engine/draw/gpu/Letters.h"
 #include "engine/draw/Material.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Type.h"

@@ -9,7 +9,7 @@
 
 #include "engine/text/TextLayout.h"
 #include "engine/ui/Graphic.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 
 namespace engine {
 

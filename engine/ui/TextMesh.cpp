@@ -1,10 +1,10 @@
 #include "engine/ui/TextMesh.h"
 
-#include "engine/draw/Batch2D.h"
-#include "engine/draw/Letters.h"
+#include "engine/draw/gpu/Batch2D.h"
+#include "engine/draw/gpu/Letters.h"
+#include "engine/draw/gpu/RenderPass.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/MeshRenderer.h"
-#include "engine/draw/RenderPass.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Type.h"
 

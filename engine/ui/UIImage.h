@@ -4,7 +4,7 @@
 
 #include "engine/base/EnumNames.h"
 #include "engine/ui/Graphic.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 
 namespace engine {
 

@@ -2,10 +2,10 @@
 
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/controls/Selectable.h"
 #include "engine/ui/Graphic.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 #include "engine/ui/Mask.h"
-#include "engine/ui/Selectable.h"
 
 namespace engine {
 

@@ -9,7 +9,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "events/ActiveEventState.h"

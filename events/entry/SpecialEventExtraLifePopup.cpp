@@ -4,7 +4,7 @@
 #include "app/GameAudioManager.h"
 #include "app/Translate.h"
 #include "engine/scene/Time.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "events/ActiveEventState.h"
 #include "events/cups/CupSprite.h"

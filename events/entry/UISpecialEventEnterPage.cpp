@@ -2,9 +2,9 @@
 
 #include "app/GameManager.h"
 #include "app/state/AppStateManager.h"
-#include "engine/draw/ParticleSystem.h"
-#include "engine/ui/Button.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/controls/Button.h"
 #include "events/ActiveEventState.h"
 #include "events/entry/EventEntry.h"
 #include "events/entry/UISpecialEventBadgeBase.h"

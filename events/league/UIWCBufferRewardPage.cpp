@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Random.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/storage/Settings.h"
 #include "events/ActiveEventState.h"
 #include "events/league/WclManager.h"

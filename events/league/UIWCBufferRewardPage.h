@@ -1,6 +1,6 @@
 #pragma once
 // Between the end of play and the results: the minutes for which points are still being counted. Each player waits a
-// little longer by chance, so that not all ask for their awards at once.
+// little longer at random, so that not all ask for their awards at once.
 #include "events/league/UIWCResultsPage.h"
 
 class MinutesCounter;

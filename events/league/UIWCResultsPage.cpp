@@ -5,7 +5,7 @@
 #include "app/GameManager.h"
 #include "app/Translate.h"
 #include "engine/animation/Animator.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/UIImage.h"
 #include "events/EventWidgets.h"

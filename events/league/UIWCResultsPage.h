@@ -3,7 +3,7 @@
 // country.
 #include <vector>
 
-#include "engine/draw/ParticleValues.h"
+#include "engine/draw/effects/ParticleValues.h"
 #include "events/league/LeagueEvent.h"
 #include "events/league/LeagueWidgets.h"
 #include "ui/UIMenuPage.h"

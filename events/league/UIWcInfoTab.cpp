@@ -2,8 +2,8 @@
 
 #include "app/PlayerData.h"
 #include "app/Translate.h"
+#include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "events/ActiveEventState.h"
 #include "events/cups/CupBadge.h"

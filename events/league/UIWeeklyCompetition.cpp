@@ -3,7 +3,7 @@
 #include "app/GameManager.h"
 #include "app/Translate.h"
 #include "core/TimeManager.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "net/ServerConnection.h"
 #include "screens/menu/main/MenuActions.h"

@@ -5,7 +5,7 @@
 #include "app/Translate.h"
 #include "core/TimeManager.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/ScrollView.h"
 #include "events/league/WclCountryRankItem.h"
 #include "protocol/leaderboard_country_entry.h"
 #include "ui/Show.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"

@@ -5,7 +5,7 @@
 #include "core/math/VoskEasing.h"
 #include "economy/bags/UIBagCardSection.h"
 #include "engine/animation/ClipPlayer.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"

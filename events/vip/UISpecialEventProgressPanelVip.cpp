@@ -8,7 +8,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"

@@ -6,7 +6,7 @@
 #include "customization/catalogue/CharacterCustomizationManager.h"
 #include "customization/catalogue/CustomizationItemData.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/LayoutElement.h"
+#include "engine/ui/layout/LayoutElement.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "events/SpecialEventDescription.h"

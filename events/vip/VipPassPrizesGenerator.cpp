@@ -4,10 +4,10 @@
 
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
-#include "engine/ui/LayoutElement.h"
+#include "engine/ui/controls/Scrollbar.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "engine/ui/layout/LayoutElement.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/Scrollbar.h"
-#include "engine/ui/ScrollView.h"
 #include "events/SpecialEventsManager.h"
 #include "events/vip/VipPassPrizesEventData.h"
 #include "ui/Show.h"

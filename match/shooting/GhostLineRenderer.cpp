@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/draw/LineRenderer.h"
+#include "engine/draw/effects/LineRenderer.h"
 #include "engine/draw/Material.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"

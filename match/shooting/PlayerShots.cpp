@@ -3,7 +3,7 @@
 
 #include <climits>
 
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Type.h"
 #include "match/GameplayManager.h"
 #include "match/shooting/LookAtShotPos.h"

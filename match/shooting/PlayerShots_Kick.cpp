@@ -4,7 +4,7 @@
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Text.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "match/GameplayManager.h"
 #include "match/shooting/LookAtShotPos.h"
 #include "match/shooting/PlayerShots.h"

@@ -3,7 +3,7 @@
 #include "app/GameManager.h"
 #include "economy/balls/BallJsonData.h"
 #include "economy/balls/BallsManager.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "match/GameplayManager.h"

@@ -55,7 +55,7 @@ public:
     float minYMovment = 0;        // and down
     float minSpeed = 0.6f, maxSpeed = 2.5f;
     std::vector<Hitbox> hitboxes;
-    engine::Vector3 extraForce;  // that a saved ball gets; zero: by chance
+    engine::Vector3 extraForce;  // that a saved ball gets; zero: at random
     UseBounceForce useBounceForce;
     int minAppVer = 0;  // of opponents who know it
     float widest = 0;   // metres to his right that it takes him, as KeeperAnimCreator finds

@@ -6,7 +6,7 @@
 #include "core/Order.h"
 #include "engine/device/DeviceProfile.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/TrailRenderer.h"
+#include "engine/draw/effects/TrailRenderer.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"

@@ -1,6 +1,6 @@
 #include "physics/targets/AnimatedBullseye.h"
 
-#include "engine/draw/LineRenderer.h"
+#include "engine/draw/effects/LineRenderer.h"
 #include "match/GameplayManager.h"
 
 using engine::Vector3;

@@ -1,7 +1,7 @@
 #include "physics/targets/BrokenTarget.h"
 
 #include "core/TimeManager.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/physics/Rigidbody.h"
 
 using engine::SceneObject;

@@ -6,7 +6,7 @@
 #include "app/GameAudioManager.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Type.h"

@@ -2,7 +2,7 @@
 
 #include "core/math/VoskEasing.h"
 #include "core/TimeManager.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Type.h"
 #include "progression/minigames/LuckyShotNotice.h"
 #include "progression/minigames/SingleCircle.h"

@@ -1,7 +1,7 @@
 #include "progression/minigames/MinigameBox.h"
 
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/draw/Material.h"
-#include "engine/draw/ParticleSystem.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Rigidbody.h"
 #include "engine/scene/Time.h"

@@ -6,7 +6,7 @@
 #include "app/AssetBundleDownloadsManager.h"
 #include "app/GameManager.h"
 #include "core/TimeManager.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Type.h"
 #include "match/GameplayManager.h"
 #include "match/shooting/PlayerShots.h"

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "progression/tutorial/TutorialManager.h"
 
 DESCRIBE(TutorialButton, TutorialItem) {

@@ -5,7 +5,7 @@
 #include "career/CareerStageData.h"
 #include "career/tiers/TierData.h"
 #include "core/TimeManager.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/RawImage.h"

@@ -40,7 +40,7 @@ void ChooseTierAgainst(const vazizo::friend_info& info, const std::string& backT
 // ==== Invitations
 
 std::vector<FacebookUser> RestedInvitables();
-std::vector<FacebookUser> Draw(std::vector<FacebookUser> users, int count);  // by chance, at most so many
+std::vector<FacebookUser> Draw(std::vector<FacebookUser> users, int count);  // at random, at most so many
 void SortByName(std::vector<FacebookUser>& users);
 void StartInviteCooldown(const FacebookUser& user);  // the caller saves the settings
 int ReferralCoins();

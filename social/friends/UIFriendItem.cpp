@@ -7,7 +7,7 @@
 #include "core/TimeManager.h"
 #include "engine/scene/Time.h"
 #include "engine/text/TextTags.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "social/friends/FriendRules.h"

@@ -6,7 +6,7 @@
 #include "app/resources/MemoryInfo.h"
 #include "config/ConfigurationManager.h"
 #include "engine/storage/Settings.h"
-#include "engine/ui/InputField.h"
+#include "engine/ui/controls/InputField.h"
 #include "social/friends/FriendRules.h"
 #include "social/friends/PlayWithFriendsManager.h"
 #include "social/friends/UIFriendItem.h"

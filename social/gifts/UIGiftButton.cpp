@@ -1,7 +1,7 @@
 #include "social/gifts/UIGiftButton.h"
 
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "net/ServerConnection.h"
 #include "net/Surroundings.h"

@@ -6,7 +6,7 @@
 #include "core/text/StringUtils.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "services/platform/FacebookManager.h"

@@ -7,7 +7,7 @@
 #include "economy/currency/UICurrencyBar.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "social/leaderboards/UIBoardEmblem.h"

@@ -13,7 +13,7 @@
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "engine/text/TextTags.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "net/ServerConnection.h"

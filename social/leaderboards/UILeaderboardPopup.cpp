@@ -13,7 +13,7 @@
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "net/ServerConnection.h"
 #include "promotions/game/VazizoPromoEventIds.h"

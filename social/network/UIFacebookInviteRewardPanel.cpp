@@ -7,7 +7,7 @@
 #include "app/Translate.h"
 #include "core/text/StringUtils.h"
 #include "economy/currency/UICoinsFeedback.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "social/friends/FriendRules.h"
 #include "social/friends/PlayWithFriendsManager.h"

@@ -1,7 +1,7 @@
 #include "social/network/UIFriendInviteItem.h"
 
 #include "engine/text/TextTags.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "social/friends/PlayWithFriendsManager.h"

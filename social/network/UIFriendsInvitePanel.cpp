@@ -8,7 +8,7 @@
 #include "config/ConfigurationManager.h"
 #include "core/text/StringUtils.h"
 #include "engine/storage/Settings.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "social/friends/FriendRules.h"
 #include "social/friends/PlayWithFriendsManager.h"

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "services/notices/NotificationsManager.h"
 #include "social/friends/FriendRules.h"
 #include "social/network/ZireriZadoruzi.h"

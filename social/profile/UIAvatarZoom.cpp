@@ -3,8 +3,8 @@
 #include "core/math/VoskEasing.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/UIImage.h"
 

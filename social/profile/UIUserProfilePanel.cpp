@@ -10,7 +10,7 @@
 #include "customization/pages/UIAvatarSelectPanel.h"
 #include "customization/pages/UICustomizePage.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "progression/achievements/AchievementsManager.h"
 #include "protocol/user_data.h"
 #include "screens/menu/main/UIHubPage.h"

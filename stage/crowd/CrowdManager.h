@@ -34,7 +34,7 @@ public:
     bool autoControlEndOfExultation = true;  // else each group sits down when its animation is over
     float exultationBaseDuration = 3;        // until the first group sits down
     bool endOfExultationIntervalRandomized = true;
-    float endOfExultationIntervalRange = 0.05f;  // from one group to the next; by chance down to half of it
+    float endOfExultationIntervalRange = 0.05f;  // from one group to the next; at random down to half of it
 
     void Exult();
     void OnGameStarted() { Exult(); }

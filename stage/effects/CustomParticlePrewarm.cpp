@@ -1,6 +1,6 @@
 #include "stage/effects/CustomParticlePrewarm.h"
 
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Type.h"
 
 DESCRIBE_RECORD(CustomParticlePrewarm::ParticleModuleConfig) {

@@ -5,7 +5,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/Sound.h"
 #include "engine/base/Random.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Type.h"
 
 DESCRIBE(CyberMondaySFX) {

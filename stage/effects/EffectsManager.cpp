@@ -1,6 +1,6 @@
 #include "stage/effects/EffectsManager.h"
 
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/physics/Solid.h"
 #include "engine/scene/PerRun.h"
 #include "engine/scene/Routine.h"

@@ -1,6 +1,6 @@
 #include "stage/effects/ParticleSystemColorizer.h"
 
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 #include "stage/effects/ParticleSystemDisabler.h"
 
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Type.h"
 
 using engine::ParticleSystem;

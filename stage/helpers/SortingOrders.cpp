@@ -1,7 +1,7 @@
 #include "stage/helpers/SortingOrders.h"
 
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/draw/MeshRenderer.h"
-#include "engine/draw/ParticleSystem.h"
 #include "engine/scene/Type.h"
 
 DESCRIBE(MeshSortingOrder) {

@@ -1,8 +1,8 @@
 #include "stage/lighting/LightingManager.h"
 
 #include "core/TimeManager.h"
-#include "engine/draw/Light.h"
-#include "engine/draw/RenderSettings.h"
+#include "engine/draw/lighting/Light.h"
+#include "engine/draw/lighting/RenderSettings.h"
 #include "stage/camera/CameraManager.h"
 #include "stage/lighting/StageGraphicManager.h"
 #include "stage/render/DevicePerformanceEvaluator.h"

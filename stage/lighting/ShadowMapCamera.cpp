@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "engine/draw/Camera.h"
-#include "engine/draw/GraphicsDevice.h"
-#include "engine/draw/Light.h"
+#include "engine/draw/gpu/GraphicsDevice.h"
+#include "engine/draw/lighting/Light.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/MeshRenderer.h"

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/draw/RenderSettings.h"
+#include "engine/draw/lighting/RenderSettings.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 

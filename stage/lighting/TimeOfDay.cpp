@@ -1,6 +1,6 @@
 #include "stage/lighting/TimeOfDay.h"
 
-#include "engine/draw/Light.h"
+#include "engine/draw/lighting/Light.h"
 #include "engine/draw/Shader.h"
 #include "engine/scene/Type.h"
 #include "match/SceneNames.h"

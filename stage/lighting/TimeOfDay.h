@@ -8,8 +8,8 @@
 
 #include "core/Manager.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/lighting/RenderSettings.h"
 #include "engine/draw/Properties.h"
-#include "engine/draw/RenderSettings.h"
 #include "stage/weather/types.h"
 
 class TimeOfDay : public Manager<TimeOfDay>, private engine::Camera::Observer {

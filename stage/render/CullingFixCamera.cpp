@@ -1,6 +1,6 @@
 #include "stage/render/CullingFixCamera.h"
 
-#include "engine/draw/Frustum.h"
+#include "engine/draw/gpu/Frustum.h"
 #include "engine/scene/Type.h"
 
 DESCRIBE(CullingFixCamera) {

@@ -1,7 +1,7 @@
 #include "stage/render/MotionBlur.h"
 
-#include "engine/draw/Blit.h"
-#include "engine/draw/GraphicsDevice.h"
+#include "engine/draw/gpu/Blit.h"
+#include "engine/draw/gpu/GraphicsDevice.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/scene/Type.h"

@@ -1,6 +1,6 @@
 #include "stage/render/PerformanceRendererToggle.h"
 
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Type.h"
 #include "stage/render/DevicePerformanceEvaluator.h"
 

@@ -3,10 +3,10 @@
 #include <cmath>
 
 #include "engine/draw/Camera.h"
-#include "engine/draw/Frustum.h"
+#include "engine/draw/gpu/Frustum.h"
+#include "engine/draw/gpu/RenderPass.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/MeshRenderer.h"
-#include "engine/draw/RenderPass.h"
 #include "engine/scene/Type.h"
 #include "stage/render/StadiumOutline.h"
 

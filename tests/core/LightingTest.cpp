@@ -8,7 +8,7 @@
 #include "core/lighting/MeshBaker.h"
 #include "core/lighting/Preprocessing.h"
 #include "core/lighting/ShadowsBaker.h"
-#include "engine/draw/CubeMap.h"
+#include "engine/draw/lighting/CubeMap.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Shader.h"

@@ -3,7 +3,7 @@
 #include "customization/figure/FigureDresser.h"
 #include "customization/figure/JointParentSetter.h"
 #include "customization/figure/TextToTexture.h"
-#include "engine/draw/GraphicsDevice.h"
+#include "engine/draw/gpu/GraphicsDevice.h"
 #include "engine/draw/RenderTexture.h"
 #include "tests/customization/SmallCatalogue.h"
 

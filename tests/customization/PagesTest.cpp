@@ -10,7 +10,7 @@
 #include "customization/pages/UIEquipmentCategory.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Content.h"
-#include "engine/ui/InputField.h"
+#include "engine/ui/controls/InputField.h"
 #include "tests/support/GameTest.h"
 
 TEST(ChangeName, TakesThreeToFourteenLettersAndDigitsOfAnyScript) {

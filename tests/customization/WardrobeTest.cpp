@@ -21,7 +21,7 @@
 #include "economy/balls/BallCustomizationModelSO.h"
 #include "economy/balls/BallJsonData.h"
 #include "engine/base/Workers.h"
-#include "engine/draw/GraphicsDevice.h"
+#include "engine/draw/gpu/GraphicsDevice.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/Sprite.h"

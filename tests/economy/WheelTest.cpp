@@ -7,7 +7,7 @@
 #include "economy/wheel/UIWheelPanel.h"
 #include "economy/wheel/WheelLayout.h"
 #include "engine/base/Random.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/RectTransform.h"
 #include "localbackend/OfflineBackendService.h"
 #include "localbackend/OfflineBackendState.h"

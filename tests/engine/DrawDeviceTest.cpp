@@ -3,14 +3,14 @@
 #include <filesystem>
 
 #include "engine/base/Log.h"
-#include "engine/draw/Batch2D.h"
-#include "engine/draw/Blit.h"
-#include "engine/draw/GraphicsDevice.h"
+#include "engine/draw/gpu/Batch2D.h"
+#include "engine/draw/gpu/Blit.h"
+#include "engine/draw/gpu/GraphicsDevice.h"
+#include "engine/draw/gpu/Pipeline.h"
+#include "engine/draw/gpu/SmoothEdges.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/PictureFile.h"
-#include "engine/draw/Pipeline.h"
 #include "engine/draw/RenderTexture.h"
-#include "engine/draw/SmoothEdges.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Content.h"
 

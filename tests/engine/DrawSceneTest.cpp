@@ -3,15 +3,15 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/effects/ParticleSystem.h"
+#include "engine/draw/effects/TrailRenderer.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/MeshRenderer.h"
-#include "engine/draw/ParticleSystem.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Shader.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
-#include "engine/draw/TrailRenderer.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 

@@ -4,12 +4,12 @@
 #include "engine/scene/Content.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
-#include "engine/ui/AspectRatioFitter.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/ContentSizeFitter.h"
-#include "engine/ui/GridLayout.h"
-#include "engine/ui/LayoutElement.h"
-#include "engine/ui/StackLayout.h"
+#include "engine/ui/layout/AspectRatioFitter.h"
+#include "engine/ui/layout/ContentSizeFitter.h"
+#include "engine/ui/layout/GridLayout.h"
+#include "engine/ui/layout/LayoutElement.h"
+#include "engine/ui/layout/StackLayout.h"
 
 namespace engine {
 

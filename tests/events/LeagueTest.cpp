@@ -1,7 +1,7 @@
 // The championship league's manager and widgets. Its screens are played in tests/server/stories/league*.drive.
 #include "app/Translate.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "events/league/CustomViewManager.h"
 #include "events/league/WclCountryRankPanel.h"

@@ -1,5 +1,5 @@
 // What a trophy plays, and when.
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Content.h"
 #include "events/cups/Cup3D.h"
 #include "tests/support/GameTest.h"

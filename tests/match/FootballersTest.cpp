@@ -6,7 +6,7 @@
 #include "customization/figure/FigurePiece.h"
 #include "customization/figure/ShirtBack.h"
 #include "engine/base/Random.h"
-#include "engine/draw/GraphicsDevice.h"
+#include "engine/draw/gpu/GraphicsDevice.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/Texture.h"

@@ -1,8 +1,8 @@
 // The tutorial in the real game. tests/whole/tutorial.drive plays it from end to end.
 #include "app/settings/GameFeatureFlags.h"
 #include "core/TimeManager.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "progression/tutorial/TutorialItem.h"
 #include "progression/tutorial/TutorialManager.h"

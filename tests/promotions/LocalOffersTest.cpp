@@ -1,7 +1,7 @@
 #include <filesystem>
 
 #include "engine/scene/Content.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "promotions/game/offers/OfflinePromoManager.h"
 #include "promotions/game/offers/VazizoTierPromotions.h"
 #include "promotions/game/panels/UIPromoGfx.h"

@@ -3,11 +3,11 @@
 
 #include "core/TimeManager.h"
 #include "engine/animation/Animator.h"
-#include "engine/draw/GraphicsDevice.h"
+#include "engine/draw/effects/ParticleSystem.h"
+#include "engine/draw/gpu/GraphicsDevice.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/MeshRenderer.h"
-#include "engine/draw/ParticleSystem.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Type.h"

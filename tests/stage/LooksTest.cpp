@@ -16,7 +16,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Workers.h"
 #include "engine/device/DeviceProfile.h"
-#include "engine/draw/GraphicsDevice.h"
+#include "engine/draw/gpu/GraphicsDevice.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/MeshRenderer.h"

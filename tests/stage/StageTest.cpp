@@ -3,8 +3,8 @@
 
 #include "core/TimeManager.h"
 #include "engine/base/Log.h"
-#include "engine/draw/Light.h"
-#include "engine/draw/RenderSettings.h"
+#include "engine/draw/lighting/Light.h"
+#include "engine/draw/lighting/RenderSettings.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Settings.h"
 #include "stage/lighting/LightingManager.h"

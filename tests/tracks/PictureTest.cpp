@@ -3,7 +3,7 @@
 
 #include "core/TimeManager.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/GraphicsDevice.h"
+#include "engine/draw/gpu/GraphicsDevice.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/MeshRenderer.h"

@@ -88,7 +88,7 @@ public:
 
     // A template with one configuration, which suits every difficulty and offers all flags. Before `road->Begin()`.
     Block& AddKind(Shape shape, BlockFrequency frequency = BlockFrequency::Medium);
-    // The runner goes so far, at forks by chance, and the road follows. Answers the blocks that are new.
+    // The runner goes so far, at forks at random, and the road follows. Answers the blocks that are new.
     std::vector<Block*> Step(float distance);
     std::vector<Block*> BlocksInUse() const;
     int TreesInUse() const;

@@ -1,8 +1,8 @@
 // How single parts of the interface are drawn.
 #include <gtest/gtest.h>
 
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/draw/Material.h"
-#include "engine/draw/ParticleSystem.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"

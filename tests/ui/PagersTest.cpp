@@ -1,7 +1,7 @@
 #include "economy/balls/BallObj.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/GridLayout.h"
+#include "engine/ui/layout/GridLayout.h"
 #include "tests/engine/UiTest.h"
 #include "ui/scrollers/ContentScrollerUI.h"
 #include "ui/scrollers/ViewPager.h"

@@ -1,5 +1,5 @@
 #include "engine/scene/Type.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/ScrollView.h"
 #include "tests/engine/UiTest.h"
 #include "ui/scrollers/SScrollerItemFocus.h"
 

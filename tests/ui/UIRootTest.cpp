@@ -4,7 +4,7 @@
 #include "core/TimeManager.h"
 #include "engine/base/Log.h"
 #include "engine/storage/TemporaryData.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "net/ServerConnection.h"
 #include "protocol/item_won.h"
 #include "screens/menu/connection/UINetworkError.h"

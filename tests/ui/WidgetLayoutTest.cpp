@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/device/DeviceProfile.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"

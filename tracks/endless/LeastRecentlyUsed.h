@@ -1,5 +1,5 @@
 #pragma once
-// A choice by chance that avoids repeats. Each value stands in a queue as often as its weight; one of the first few
+// A random choice that avoids repeats. Each value stands in a queue as often as its weight; one of the first few
 // that suit is chosen, and goes to the back.
 #include <algorithm>
 #include <array>

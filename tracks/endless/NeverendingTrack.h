@@ -32,7 +32,7 @@ protected:
         currentSet = -1;
     }
 
-    // A block by chance; none when no template suits.
+    // A random block; none when no template suits.
     Block* PushBlock(int setIndex, Branch& openBranch, int wantedFlags, int invalidFlags, int anchorIndex = 0) {
         return this->PushRandomBlock(*this->blocks.at(setIndex), openBranch, wantedFlags, invalidFlags, anchorIndex);
     }

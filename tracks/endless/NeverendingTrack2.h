@@ -41,7 +41,7 @@ protected:
     // For each new branch, before it gets its environment. The first has no block, and the anchor -1.
     virtual void SetupNewBranch(Branch& /*newBranch*/, Block* /*firstBlock*/, int /*anchorIndex*/) {}
 
-    // A block by chance, or of that template. None when no template suits, or no set has it.
+    // A random block, or of that template. None when no template suits, or no set has it.
     Block* PushBlock(Branch& openBranch, int wantedFlags, int invalidFlags, int anchorIndex = 0) {
         return this->PushRandomBlock(SetFor(openBranch), openBranch, wantedFlags, invalidFlags, anchorIndex);
     }

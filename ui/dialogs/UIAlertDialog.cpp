@@ -2,7 +2,7 @@
 
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 
 DESCRIBE(UIAlertDialog, UIWindow) {

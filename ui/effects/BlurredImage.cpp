@@ -1,6 +1,6 @@
 #include "ui/effects/BlurredImage.h"
 
-#include "engine/draw/GraphicsDevice.h"
+#include "engine/draw/gpu/GraphicsDevice.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Type.h"

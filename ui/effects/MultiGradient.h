@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/base/EnumNames.h"
-#include "engine/draw/Curve.h"
+#include "engine/draw/effects/Curve.h"
 #include "engine/ui/Graphic.h"
 
 class MultiGradient : public engine::Component, public engine::MaterialModifier {

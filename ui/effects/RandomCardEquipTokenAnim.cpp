@@ -1,7 +1,7 @@
 #include "ui/effects/RandomCardEquipTokenAnim.h"
 
 #include "core/math/VoskEasing.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"

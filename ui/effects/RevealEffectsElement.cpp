@@ -1,6 +1,6 @@
 #include "ui/effects/RevealEffectsElement.h"
 
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Type.h"
 #include "match/ShakeDispatcher.h"
 #include "ui/effects/RandomCardEquipTokenAnim.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/draw/Material.h"
-#include "engine/draw/ParticleSystem.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Canvas.h"

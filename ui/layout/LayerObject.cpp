@@ -2,7 +2,7 @@
 
 #include <limits>
 
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/ui/Canvas.h"
 #include "ui/layout/LayerLayout.h"
 #include "ui/layout/LayerLayoutManager.h"

@@ -1,7 +1,7 @@
 #include "ui/layout/RtlRow.h"
 
 #include "engine/scene/Type.h"
-#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/layout/LayoutGroup.h"
 #include "ui/layout/RtlUiLayoutHelper.h"
 #include "ui/text/RtlTextEx.h"
 

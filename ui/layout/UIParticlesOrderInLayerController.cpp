@@ -1,6 +1,6 @@
 #include "ui/layout/UIParticlesOrderInLayerController.h"
 
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Type.h"
 #include "ui/UIRoot.h"
 

@@ -11,7 +11,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Scrollbar.h"
+#include "engine/ui/controls/Scrollbar.h"
 #include "match/Vazizo.h"
 
 using engine::Input;

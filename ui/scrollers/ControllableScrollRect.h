@@ -1,6 +1,6 @@
 #pragma once
 // A scroll view whose drags others can refuse or cut off.
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/ScrollView.h"
 
 class ControllableScrollRect : public engine::ScrollView {
 public:

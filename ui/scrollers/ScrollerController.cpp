@@ -7,7 +7,7 @@
 #include "core/TimeManager.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/ScrollView.h"
 
 using engine::Along;
 using engine::RectTransform;

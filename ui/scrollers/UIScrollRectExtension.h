@@ -1,6 +1,6 @@
 #pragma once
 // A scroll view that springs back at one side and stops dead at the other.
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/ScrollView.h"
 
 class UIScrollRectExtension : public engine::ScrollView {
 public:

@@ -1,7 +1,7 @@
 #include "ui/scrollers/UISliderComponent.h"
 
 #include "engine/scene/Type.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/ScrollView.h"
 
 DESCRIBE(UISliderComponent, OverlapScroller) {
     FIELDS(sliderElementObject, leftOffset);

@@ -8,7 +8,7 @@
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "ui/scrollers/ViewPagerPage.h"
 #include "ui/shell/UINavBar.h"
 

@@ -6,7 +6,7 @@
 #include "economy/balls/BallsManager.h"
 #include "economy/shop/UIShopButton.h"
 #include "economy/shop/UIShopScrollerPage.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "match/SkillsManager.h"

@@ -1,7 +1,7 @@
 #include "ui/shell/FooterBarNavLayout.h"
 
 #include "app/settings/GameFeatureFlags.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/RectTransform.h"
 #include "ui/shell/FooterBar.h"
 #include "ui/text/RtlTextEx.h"

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
-#include "engine/ui/GridLayout.h"
+#include "engine/ui/layout/GridLayout.h"
 
 DESCRIBE(UINavBar) {
     FIELDS(dotsContainer, dotItemPrefab);

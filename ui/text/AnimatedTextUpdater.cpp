@@ -2,7 +2,7 @@
 
 #include "app/GameAudioManager.h"
 #include "core/TimeManager.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"

@@ -1,7 +1,7 @@
 #include "ui/widgets/ButtonStateSwapper.h"
 
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/UIImage.h"
 #include "ui/text/RtlTextEx.h"
 

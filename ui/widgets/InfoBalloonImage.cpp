@@ -5,7 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/LayoutElement.h"
+#include "engine/ui/layout/LayoutElement.h"
 #include "ui/text/RtlTextEx.h"
 #include "ui/UIRoot.h"
 

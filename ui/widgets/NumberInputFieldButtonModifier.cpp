@@ -1,7 +1,7 @@
 #include "ui/widgets/NumberInputFieldButtonModifier.h"
 
 #include "engine/scene/Type.h"
-#include "engine/ui/InputField.h"
+#include "engine/ui/controls/InputField.h"
 
 DESCRIBE(NumberInputFieldButtonModifier) {
     FIELDS(refInputField, maxValue, minValue);

@@ -4,7 +4,7 @@
 #include "economy/shop/ShopHelpers.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "promotions/game/bundles/POMBundleContainer.h"
 #include "promotions/game/offers/VazizoPom.h"

@@ -1,7 +1,7 @@
 #include "promotions/game/panels/JuskPromoPanel.h"
 
 #include "app/Translate.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "promotions/game/VazizoPromotions.h"

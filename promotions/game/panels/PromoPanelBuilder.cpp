@@ -1,7 +1,7 @@
 #include "promotions/game/panels/PromoPanelBuilder.h"
 
 #include "engine/scene/World.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "promotions/game/panels/JuskPromoPanelInterface.h"
 #include "promotions/game/panels/UIPromoGfx.h"
 #include "ui/UIRoot.h"

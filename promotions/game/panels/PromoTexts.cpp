@@ -2,7 +2,7 @@
 
 #include "app/LocalizationManager.h"
 #include "app/Translate.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "progression/tutorial/TutorialManager.h"

@@ -1,5 +1,5 @@
 #pragma once
-// Opens a pack's window after some visits to a page, by chance.
+// Opens a pack's window after some visits to a page, at random.
 #include <string>
 #include <string_view>
 

@@ -2,7 +2,7 @@
 
 #include "config/ConfigurationManager.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "promotions/game/delegates/VazizoPromoSoftPurchaseUtil.h"
 #include "promotions/game/panels/JuskPromoCustomGfxAbstractBehaviour.h"

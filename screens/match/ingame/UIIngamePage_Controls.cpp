@@ -3,8 +3,8 @@
 
 #include "app/GameManager.h"
 #include "engine/animation/ClipPlayer.h"
+#include "engine/ui/controls/Toggle.h"
 #include "engine/ui/Text.h"
-#include "engine/ui/Toggle.h"
 #include "match/bot/PlayerAI.h"
 #include "match/GameplayManager.h"
 #include "match/shooting/PlayerInputs.h"

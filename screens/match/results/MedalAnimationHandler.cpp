@@ -5,7 +5,7 @@
 #include "app/GameAudioManager.h"
 #include "app/Translate.h"
 #include "career/types.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"

@@ -4,7 +4,7 @@
 #include "core/TimeManager.h"
 #include "economy/types.h"
 #include "engine/animation/ClipPlayer.h"
-#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/effects/ParticleSystem.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"

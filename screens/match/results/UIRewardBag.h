@@ -4,7 +4,7 @@
 #include <functional>
 #include <string>
 
-#include "engine/draw/Curve.h"
+#include "engine/draw/effects/Curve.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 

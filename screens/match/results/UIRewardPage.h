@@ -6,7 +6,7 @@
 #include <string>
 
 #include "engine/base/Math.h"
-#include "engine/draw/Curve.h"
+#include "engine/draw/effects/Curve.h"
 #include "engine/scene/PerRun.h"
 #include "engine/scene/Routine.h"
 #include "ui/UIMenuPage.h"

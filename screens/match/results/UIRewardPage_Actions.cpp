@@ -21,7 +21,7 @@
 #include "engine/base/Random.h"
 #include "engine/device/DeviceProfile.h"
 #include "engine/scene/Time.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "events/ActiveEventState.h"
 #include "events/league/CustomViewManager.h"
 #include "events/progress/UISpecialEventProgressPage.h"

@@ -14,7 +14,7 @@
 #include "economy/rewards/UIPickerBallSection.h"
 #include "economy/rewards/UIPickerCounter.h"
 #include "economy/rewards/UIPickerGenericSection.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "match/Skill.h"
 #include "match/SkillsManager.h"
 #include "net/ServerConnection.h"

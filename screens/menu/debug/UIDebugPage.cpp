@@ -10,7 +10,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/InputField.h"
+#include "engine/ui/controls/InputField.h"
 #include "engine/ui/Text.h"
 #include "net/ServerConnection.h"
 #include "screens/menu/debug/DebugGraph.h"

@@ -30,7 +30,7 @@
 #include "economy/timedbags/UITimedBagsBar.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "events/entry/UISpecialEventBadgeBase.h"
 #include "events/entry/UISpecialEventEnterPage.h"

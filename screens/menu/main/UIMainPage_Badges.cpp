@@ -5,7 +5,7 @@
 #include "app/UserPlayerPrefsHandler.h"
 #include "customization/catalogue/OfficialKitsManager.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "events/ActiveEventState.h"
 #include "events/entry/UISpecialEventBadgeBase.h"

@@ -2,7 +2,7 @@
 
 #include "app/GameAudioManager.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "ui/UIFader.h"
 #include "ui/UISound.h"

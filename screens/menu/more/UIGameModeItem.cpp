@@ -1,7 +1,7 @@
 #include "screens/menu/more/UIGameModeItem.h"
 
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 
 DESCRIBE(UIGameModeItem) {

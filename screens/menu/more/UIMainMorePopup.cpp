@@ -10,7 +10,7 @@
 #include "config/ConfigurationManager.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"

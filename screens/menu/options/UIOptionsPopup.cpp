@@ -14,7 +14,7 @@
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Settings.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "match/bot/PlayerAI.h"

@@ -4,7 +4,7 @@
 #include "app/PlayerData.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "net/ServerConnection.h"
 #include "screens/menu/main/MenuActions.h"
 #include "screens/menu/rewards/UIFreeCashPopup.h"

@@ -1,6 +1,6 @@
 // The player picks the prize of an offer.
 #include "economy/rewards/UIGenericItem.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "net/ServerConnection.h"
 #include "screens/match/results/UIRewardPickerPage.h"
 #include "screens/menu/main/UIHubPage.h"

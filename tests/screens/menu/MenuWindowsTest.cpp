@@ -3,7 +3,7 @@
 #include "app/settings/GameFeatureFlags.h"
 #include "engine/device/DeviceProfile.h"
 #include "engine/storage/Files.h"
-#include "engine/ui/InputField.h"
+#include "engine/ui/controls/InputField.h"
 #include "engine/ui/Text.h"
 #include "protocol/item_won.h"
 #include "protocol/prize_item.h"

@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/scene/Event.h"
+#include "engine/ui/controls/Selectable.h"
+
+namespace engine {
+
+class Button : public Selectable, public ClickHandler {
+public:
+    Event<> onClick;
+
+    Button() { squash = 0.93f; }
+    void OnPointerClick(PointerEvent& event) override;
+};
+
+}  // namespace engine

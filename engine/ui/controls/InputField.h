@@ -1,0 +1,62 @@
+#pragma once
+// A line of text that the player writes. A touch starts it; Enter, a touch elsewhere or code ends it; the back key
+// brings the old text back. Its keys are read late in the frame, so that whoever handles the back key still sees it in
+// use.
+#include "engine/base/EnumNames.h"
+#include "engine/scene/Event.h"
+#include "engine/ui/controls/Selectable.h"
+#include "engine/ui/Text.h"
+
+namespace engine {
+
+enum class InputKind { Any, Integer };
+template <>
+struct EnumNames<InputKind> {
+    static constexpr EnumName<InputKind> names[] = {{"Any", InputKind::Any}, {"Integer", InputKind::Integer}};
+};
+
+class InputField : public Selectable, public ClickHandler {
+public:
+    Event<std::string> onValueChanged;  // by the player or by code
+    Event<std::string> onEndEdit;
+
+    Ref<Text> text;                // shows it
+    Ref<SceneObject> placeholder;  // shown while it is empty
+    InputKind kind = InputKind::Any;
+    int limit = 0;  // most UTF-16 units; 0: none
+    Color caretColor = Color::White();
+
+    std::string GetText() const { return ToUtf8(value_); }
+    void SetText(const std::string& text);  // the caret stays where it is, as far as it can
+
+    static InputField* Focused();  // the one that the player writes into, or nullptr
+    bool IsFocused() const { return Focused() == this; }
+    void Activate();
+    void Deactivate();
+    bool WasCanceled() const { return canceled_; }  // the last time
+
+    void OnPointerClick(PointerEvent& event) override;
+    void OnFieldsChanged() override { Show(); }
+    void OnEnable() override { Show(); }
+    void OnLateFrame() override;
+    void OnDisable() override;
+
+private:
+    bool TouchedElsewhere() const;
+    void ReadKeys();
+    void Type(const std::string& typed);
+    void Erase(size_t from, size_t to);
+    void Take(std::u16string value);
+    size_t Beside(size_t place, int step) const;  // a letter further
+    void Show();
+    void ShowCaret();
+
+    std::u16string value_, before_;
+    size_t caret_ = 0;
+    Ref<Graphic> caretMark_;
+    std::optional<float> home_;  // where the text lies when there is room for it
+    float caretSince_ = 0;       // real time of its last move: it blinks from there
+    bool canceled_ = false;
+};
+
+}  // namespace engine

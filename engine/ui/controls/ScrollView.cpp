@@ -1,0 +1,172 @@
+#include "engine/ui/controls/ScrollView.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/scene/Time.h"
+#include "engine/scene/Type.h"
+
+namespace engine {
+
+DESCRIBE(ScrollView) {
+    type.Needs<RectTransform>();
+    FIELDS(content, viewport, horizontalBar, verticalBar, horizontal, vertical, movement, elasticity, inertia, slowing,
+           wheelStep, onValueChanged);
+}
+
+void ScrollView::LetGo() {
+    dragging_ = false;
+    velocity_ = {};
+}
+
+// --- Where the content lies
+
+ScrollView::Extent ScrollView::ExtentAlong(Axis axis) const {
+    RectTransform& view = View();
+    Matrix4 toView = view.Owner().WorldMatrix().Inverse() * content->Owner().WorldMatrix();
+    Rect own = content->LocalRect(), window = view.LocalRect();
+    Vector2 a = static_cast<Vector2>(toView.Point({own.x, own.y, 0})),
+            b = static_cast<Vector2>(toView.Point({own.Right(), own.Top(), 0}));
+    Extent extent{std::min(Along(a, axis), Along(b, axis)), std::max(Along(a, axis), Along(b, axis)),
+                  Along(Vector2{window.x, window.y}, axis), Along(Vector2{window.Right(), window.Top()}, axis)};
+    // What is smaller than the window keeps to one side of it.
+    float spare = extent.viewTo - extent.viewFrom - (extent.to - extent.from), pivot = Along(content->Pivot(), axis);
+    if (spare > 0) extent.from -= spare * pivot, extent.to += spare * (1 - pivot);
+    return extent;
+}
+
+float ScrollView::Excess(Axis axis, float step) const {
+    if (movement == MovementType::Unrestricted) return 0;
+    Extent e = ExtentAlong(axis);
+    if (e.from + step > e.viewFrom) return e.from + step - e.viewFrom;
+    return std::min(e.to + step - e.viewTo, 0.0f);
+}
+
+Vector2 ScrollView::NormalizedPosition() const {
+    Vector2 position;
+    if (!content) return position;
+    for (Axis axis : kAxes) {
+        Extent e = ExtentAlong(axis);
+        float hidden = e.to - e.from - (e.viewTo - e.viewFrom);
+        Along(position, axis) = hidden > 0.01f ? (e.viewFrom - e.from) / hidden : axis == Axis::Vertical;
+    }
+    return position;
+}
+
+void ScrollView::SetNormalizedPosition(Vector2 wanted) {
+    if (!content) return;
+    Vector2 position = content->AnchoredPosition();
+    for (Axis axis : kAxes) {
+        Extent e = ExtentAlong(axis);
+        float hidden = std::max(e.to - e.from - (e.viewTo - e.viewFrom), 0.0f);
+        Along(position, axis) += e.viewFrom - hidden * Along(wanted, axis) - e.from;
+    }
+    MoveContent(position);
+}
+
+void ScrollView::MoveContent(Vector2 position) {
+    Vector2 now = content->AnchoredPosition();
+    content->SetAnchoredPosition({horizontal ? position.x : now.x, vertical ? position.y : now.y});
+}
+
+// --- By finger and wheel
+
+void ScrollView::OnDragPrepared(PointerEvent&) {
+    velocity_ = {};
+}
+
+void ScrollView::OnBeginDrag(PointerEvent& event) {
+    if (!content) return;
+    dragging_ = true;
+    dragPoint_ = View().FromScreen(event.position);
+    dragStart_ = content->AnchoredPosition();
+}
+
+// Beyond an end the content follows ever more reluctantly.
+static float Stretched(float excess, float view) {
+    return view > 0 ? std::copysign(1 - 1 / (std::abs(excess) * 0.55f / view + 1), excess) * view : 0;
+}
+
+void ScrollView::OnDrag(PointerEvent& event) {
+    std::optional<Vector2> point = dragging_ && content ? View().FromScreen(event.position) : std::nullopt;
+    if (!point || !dragPoint_) return;
+    Vector2 now = content->AnchoredPosition(), position = dragStart_ + *point - *dragPoint_;
+    for (Axis axis : kAxes) {
+        float excess = Excess(axis, Along(position, axis) - Along(now, axis));
+        Along(position, axis) -= excess;
+        if (movement == MovementType::Elastic) Along(position, axis) += Stretched(excess, Along(View().Size(), axis));
+    }
+    MoveContent(position);
+}
+
+void ScrollView::OnEndDrag(PointerEvent&) {
+    dragging_ = false;
+}
+
+void ScrollView::OnWheel(PointerEvent& event) {
+    if (!content) return;
+    velocity_ = {};
+    Axis axis = vertical ? Axis::Vertical : Axis::Horizontal;
+    float step = event.wheel * (vertical ? -wheelStep : wheelStep);
+    Vector2 position = content->AnchoredPosition();
+    Along(position, axis) += step - Excess(axis, step);
+    MoveContent(position);
+}
+
+// --- By itself
+
+float ScrollView::Glide(Axis axis, float seconds) {
+    float at = Along(content->AnchoredPosition(), axis), &speed = Along(velocity_, axis);
+    float excess = Excess(axis, 0);
+    if (movement == MovementType::Elastic && std::abs(excess) > 0.01f) {
+        at = SmoothDamp(at, at - excess, speed, elasticity, std::numeric_limits<float>::infinity(), seconds);
+    } else {
+        speed *= inertia ? std::pow(slowing, seconds) : 0;
+        at += speed * seconds;
+    }
+    if (std::abs(speed) < 1) speed = 0;
+    if (movement == MovementType::Clamped) {
+        float beyond = Excess(axis, at - Along(content->AnchoredPosition(), axis));
+        if (beyond != 0) speed = 0;
+        at -= beyond;
+    }
+    return at;
+}
+
+void ScrollView::OnLateFrame() {
+    float seconds = Time::UnscaledDelta();
+    if (!content || seconds <= 0) return;
+    FollowBar(horizontalBar, Axis::Horizontal);
+    FollowBar(verticalBar, Axis::Vertical);
+    if (!dragging_) {
+        MoveContent({Glide(Axis::Horizontal, seconds), Glide(Axis::Vertical, seconds)});
+    } else if (inertia) {
+        Vector2 speed = (content->AnchoredPosition() - lastPosition_) / seconds;
+        velocity_ = Lerp(velocity_, speed, seconds * 10);
+    }
+    lastPosition_ = content->AnchoredPosition();
+    Vector2 position = NormalizedPosition();
+    if (position == shown_) return;
+    shown_ = position;
+    ShowOnBar(horizontalBar, Axis::Horizontal);
+    ShowOnBar(verticalBar, Axis::Vertical);
+    onValueChanged.Invoke(position);
+}
+
+void ScrollView::FollowBar(const Scrollbar* bar, Axis axis) {
+    if (!bar || Along(onBars_, axis) < 0 || bar->Value() == Along(onBars_, axis)) return;
+    Vector2 position = NormalizedPosition();
+    Along(position, axis) = bar->Value();
+    velocity_ = {};
+    SetNormalizedPosition(position);
+}
+
+void ScrollView::ShowOnBar(Scrollbar* bar, Axis axis) {
+    if (!bar) return;
+    Extent e = ExtentAlong(axis);
+    bar->SetSize((e.viewTo - e.viewFrom) / std::max(e.to - e.from, 0.01f));
+    bar->SetValue(Along(shown_, axis));
+    Along(onBars_, axis) = bar->Value();
+}
+
+}  // namespace engine

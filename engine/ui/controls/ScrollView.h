@@ -1,0 +1,72 @@
+#pragma once
+// A window onto content that is larger than itself: follows the finger, runs on when it is let go, and springs back
+// from its ends. Put a Mask beside it, or on its viewport. Time for it doesn't stand still while the game is paused.
+#include "engine/base/EnumNames.h"
+#include "engine/scene/Event.h"
+#include "engine/ui/controls/Scrollbar.h"
+#include "engine/ui/PointerHandlers.h"
+
+namespace engine {
+
+enum class MovementType { Unrestricted, Elastic, Clamped };
+template <>
+struct EnumNames<MovementType> {
+    static constexpr EnumName<MovementType> names[] = {{"Unrestricted", MovementType::Unrestricted},
+                                                       {"Elastic", MovementType::Elastic},
+                                                       {"Clamped", MovementType::Clamped}};
+};
+
+class ScrollView : public Component, public DragHandler, public WheelHandler {
+public:
+    Event<Vector2> onValueChanged;  // the normalised position, in each frame in which the content has moved
+
+    Ref<RectTransform> content;
+    Ref<RectTransform> viewport;  // none: its own rectangle
+    Ref<Scrollbar> horizontalBar, verticalBar;
+    bool horizontal = true, vertical = true;
+    MovementType movement = MovementType::Elastic;
+    float elasticity = 0.1f;  // seconds in which it springs back, about
+    bool inertia = true;
+    float slowing = 0.135f;  // the share of its speed that it keeps in a second
+    float wheelStep = 90;    // units for each notch
+
+    Vector2 Velocity() const { return velocity_; }  // of the content, in units of the canvas per second
+    void SetVelocity(Vector2 velocity) { velocity_ = velocity; }
+    void StopMovement() { velocity_ = {}; }
+    void LetGo();  // that, and the finger loses its hold until it is pressed again
+    bool IsDragging() const { return dragging_; }
+
+    // 0 shows the left and lower end of the content, 1 the right and upper one.
+    Vector2 NormalizedPosition() const;
+    void SetNormalizedPosition(Vector2 position);
+    void SetHorizontalPosition(float position) { SetNormalizedPosition({position, NormalizedPosition().y}); }
+    void SetVerticalPosition(float position) { SetNormalizedPosition({NormalizedPosition().x, position}); }
+
+    void OnDragPrepared(PointerEvent& event) override;
+    void OnBeginDrag(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override;
+    void OnEndDrag(PointerEvent& event) override;
+    void OnWheel(PointerEvent& event) override;
+    void OnLateFrame() override;
+    void OnDisable() override { LetGo(); }
+
+private:
+    RectTransform& View() const { return viewport ? *viewport : *RectTransform::Of(Owner()); }
+    struct Extent {  // along one axis, in the view's space
+        float from, to, viewFrom, viewTo;
+    };
+    Extent ExtentAlong(Axis axis) const;
+    float Excess(Axis axis, float step) const;  // how far it would be beyond an end if it moved on by `step`
+    void MoveContent(Vector2 position);
+    float Glide(Axis axis, float seconds);
+    void FollowBar(const Scrollbar* bar, Axis axis);
+    void ShowOnBar(Scrollbar* bar, Axis axis);
+
+    Vector2 velocity_, lastPosition_, dragStart_;
+    std::optional<Vector2> dragPoint_;  // of the finger, in the view
+    Vector2 shown_{-1, -1};
+    Vector2 onBars_{-1, -1};  // where they were put: a bar that is elsewhere has been moved by somebody
+    bool dragging_ = false;
+};
+
+}  // namespace engine
