@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/draw/Camera.h"
 #include "engine/draw/Shader.h"
 #include "engine/scene/PerRun.h"
 #include "engine/scene/Type.h"
+#include "stage/camera/CameraManager.h"
 #include "stage/render/DevicePerformanceEvaluator.h"
 
 DESCRIBE(GraphicPerformanceManager) {
@@ -26,4 +28,6 @@ void GraphicPerformanceManager::OnSetupForOffGame(bool menus) {
 void GraphicPerformanceManager::SetLevel(float minMark, float maxMark) const {
     const float mark = engine::Clamp(DevicePerformanceEvaluator::GetPerformanceMark(), minMark, maxMark);
     engine::Shader::SetLevel(minShaderLOD + std::max(engine::RoundToInt(mark * maxShaderLodVariation) - 1, 0));
+    // That pass over the whole picture is too dear for the weakest group.
+    if (const CameraManager* cameras = CameraManager::Instance()) cameras->cam()->smoothEdges = mark > 0;
 }
