@@ -149,16 +149,16 @@ class Trials:
         return jobs, lambda _: f"{each * runs:,} messages"
 
     def memory(self):
-        """Memory in use after ten rounds and after a thousand: of matches, and of visits to every page."""
-        rounds, allowed = self.scaled(1000), 8  # megabytes: tables and caches that have a limit
+        """Memory in use after ten, fifty and a thousand rounds: of matches, and of visits to every page."""
+        rounds, allowed = max(60, self.scaled(1000)), 8  # megabytes since the fiftieth, when the picture cache is full
 
         def run(name):
             one = f"include {HERE}/steps/{name}.drive\n"
-            steps = "".join(f'repeat {count}\n{one}end\nprint "memory" memory\n' for count in (10, max(1, rounds - 10)))
+            steps = "".join(f'repeat {count}\n{one}end\nprint "memory" memory\n' for count in (10, 40, rounds - 50))
             script = self.script(name, f"profile rich\nsetting change_username_shown 1\nwait page MainPage\n{steps}")
-            early, late = (row[0] / 1024 for row in self.rows(script, "memory", graphics=True))
-            line = f"{name} {early:.1f} MB, then {late:.1f} MB"
-            if late > early + allowed:
+            early, warm, late = (row[0] / 1024 for row in self.rows(script, "memory", graphics=True))
+            line = f"{name} {early:.1f}, {warm:.1f}, {late:.1f} MB"
+            if late > warm + allowed:
                 raise Failure(line)
             return line
 
