@@ -20,6 +20,12 @@ int Achievement::Stored(const char* suffix, int otherwise) const {
     return engine::Settings::Shared().GetInt(KeyOf(suffix), otherwise);
 }
 
+// Levels are counted through one by one, so a damaged setting must not name any number.
+int Achievement::StoredLevel(const char* suffix) const {
+    constexpr int kMost = 1000;
+    return std::clamp(Stored(suffix, -1), -1, kMost);
+}
+
 void Achievement::Store(const char* suffix, int value) const {
     engine::Settings::Shared().SetInt(KeyOf(suffix), value);
     engine::Settings::Shared().Save();

@@ -36,8 +36,8 @@ struct Achievement : std::enable_shared_from_this<Achievement> {
 
     // ==== The player's progress, which is kept in the settings
     int LocalStep() const { return Stored("LStp", 0); }
-    int LocalCompleted() const { return Stored("LCmpl", -1); }
-    int LocalCollected() const { return Stored("LClt", -1); }
+    int LocalCompleted() const { return StoredLevel("LCmpl"); }
+    int LocalCollected() const { return StoredLevel("LClt"); }
 
     void Compute(const engine::JsonObject& data);  // runs its script on an event
     void Update(int amount);
@@ -83,6 +83,7 @@ struct Achievement : std::enable_shared_from_this<Achievement> {
 private:
     std::string KeyOf(const char* suffix) const;
     int Stored(const char* suffix, int otherwise) const;
+    int StoredLevel(const char* suffix) const;  // -1: none
     void Store(const char* suffix, int value) const;
     int IndexOf(int levelId) const;  // or -1
     AchiReward RewardNear(int level) const;

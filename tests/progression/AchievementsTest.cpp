@@ -77,6 +77,13 @@ TEST_F(AchievementTest, LevelsAreAskedOnceAndGoInOrder) {
     EXPECT_EQ(manager->GetCollectableAchievementsCount(false), 0);
 }
 
+TEST_F(AchievementTest, ADamagedLevelCountsAsNone) {
+    Settings::Shared().SetInt("abc_12LCmpl", -2'000'000'000);
+    ASSERT_EQ(goal->LocalCompleted(), -1);
+    manager->AchievementLevelUpResponse(21, true);
+    EXPECT_EQ(goal->LocalCompleted(), 0);
+}
+
 TEST_F(AchievementTest, TheServersLevelsGoToTheUserOfTheSession) {
     *AchievementsManager::completedAchiesLevels = {21, 22};
     *AchievementsManager::achiLevelsToCollect = {22};
