@@ -30,6 +30,7 @@ FontFace::FontFace(const std::string& path, const SyntheticStyle& style) : style
     hb_font_set_scale(font_, RoundToInt(kUnitsPerEm * style.stretch), kUnitsPerEm);
     hb_face_destroy(face);
     hb_blob_destroy(file);
+    zero_ = GlyphOf(U'۰');
 }
 
 FontFace::~FontFace() {
@@ -107,11 +108,34 @@ static void Apply(const SyntheticStyle& style, FT_Outline& outline) {
     transform(1, style.slanted ? 0.1875f : 0, style.squeeze);
 }
 
+// These fonts have a dot for Persian's zero, which is lost in small amounts and reads as nothing where it stands alone.
+// Here it is a ring: the Latin one, small, with strokes as heavy as before, where the dot would be.
+static void MakeRing(FT_Outline& latin, const FT_BBox& dot) {
+    FT_BBox box;
+    FT_Outline_Get_CBox(&latin, &box);
+    FT_Pos width = box.xMax - box.xMin, height = box.yMax - box.yMin, stroke = width / 12;
+    auto scale = [](double part) { return static_cast<FT_Fixed>(part * 0x10000); };
+    double size = height * 0.57 - stroke;
+    FT_Matrix smaller = {scale(size / width), 0, 0, scale(size / height)};
+    FT_Outline_Transform(&latin, &smaller);
+    FT_Outline_Embolden(&latin, stroke);
+    FT_Outline_Get_CBox(&latin, &box);
+    FT_Outline_Translate(&latin, (dot.xMin + dot.xMax - box.xMin - box.xMax) / 2,
+                         (dot.yMin + dot.yMax - box.yMin - box.yMax) / 2);
+}
+
 void FontFace::Make(GlyphPicture& picture) {
     picture.made = true;
-    if (FT_Load_Glyph(outlines_, picture.id, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return;
+    constexpr FT_Int32 kPlain = FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP;
+    if (FT_Load_Glyph(outlines_, picture.id, kPlain)) return;
     FT_Outline& outline = outlines_->glyph->outline;
     if (outline.n_points == 0) return;  // a space
+    if (IsPersianZero(picture.id)) {
+        FT_BBox dot;
+        FT_Outline_Get_CBox(&outline, &dot);
+        if (FT_Load_Glyph(outlines_, GlyphOf('0'), kPlain)) return;
+        MakeRing(outline, dot);
+    }
     Apply(style_, outline);
     FT_BBox box;
     FT_Outline_Get_CBox(&outline, &box);

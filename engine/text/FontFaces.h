@@ -42,15 +42,18 @@ public:
     uint32_t GlyphOf(char32_t character) const;      // 0 when the font doesn't have it
     float AdvanceOf(uint32_t id) const;              // in ems
     hb_font_t* ForShaping() const { return font_; }  // in units of kUnitsPerEm
-    GlyphPicture* Picture(uint32_t id);              // stays where it is
+    bool IsPersianZero(uint32_t id) const { return id && id == zero_; }
+    GlyphPicture* Picture(uint32_t id);  // stays where it is
     void Make(GlyphPicture& picture);
 
     static constexpr int kUnitsPerEm = 65536;
+    static constexpr float kZeroGain = 0.1f;  // ems by which the ring is wider than the fonts' dot
 
 private:
     hb_font_t* font_ = nullptr;
     FT_Face outlines_ = nullptr;
     SyntheticStyle style_;
+    uint32_t zero_ = 0;
     std::unordered_map<uint32_t, GlyphPicture> pictures_;
 };
 

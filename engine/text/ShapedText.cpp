@@ -100,18 +100,23 @@ void Shaper::ReadCharacters(std::string_view source) {
     text_.characters.push_back({.index = index, .span = static_cast<int>(text_.spans.size()) - 1});
 }
 
-// Numbers inside Latin words keep their digits.
+// Numbers inside Latin words stay as they are. The percent sign goes to the left of a Persian number.
 void Shaper::UsePersianDigits() {
     int count = static_cast<int>(codes_.size());
     for (int start = 0; start < count; ++start) {
         if (!IsDigit(codes_[start])) continue;
         int end = start;
-        while (IsDigit(Code(end))) ++end;
+        while (IsDigit(Code(end)) || ((Code(end) == ',' || Code(end) == '.') && IsDigit(Code(end + 1)))) ++end;
         if (Code(start - 1) == 'x' && Code(start - 2) <= ' ') codes_[start - 1] = U'×';  // a count, not a word
-        // Persian's zero is a dot, which reads as a missing letter where it stands alone: there it stays a ring.
-        bool isLoneZero = end == start + 1 && codes_[start] == '0' && Code(start - 1) <= ' ' && Code(end) <= ' ';
-        if (!isLoneZero && !IsLatinLetter(Code(start - 1)) && !IsLatinLetter(Code(end)))
-            for (int i = start; i < end; ++i) codes_[i] += 0x6F0 - '0';
+        if (!IsLatinLetter(Code(start - 1)) && !IsLatinLetter(Code(end))) {
+            for (int i = start; i < end; ++i)
+                if (IsDigit(codes_[i])) codes_[i] += 0x6F0 - '0';
+            if (Code(end) == '%') {
+                codes_[end] = U'٪';
+                std::rotate(codes_.begin() + start, codes_.begin() + end, codes_.begin() + end + 1);
+                ++end;
+            }
+        }
         start = end;
     }
 }
@@ -136,8 +141,9 @@ void Shaper::ShapeParagraph(int start, int end) {
     std::vector<FriBidiChar> codes(codes_.begin() + start, codes_.begin() + end);
     fribidi_get_bidi_types(codes.data(), count, types.data());
     for (int i = 0; i < count; ++i) {  // a sign stays before its number
+        if (!IsAnyDigit(Code(start + i + 1))) continue;
         bool sign = codes[i] == '+' || codes[i] == '-' || codes[i] == 0x2212 || codes[i] == 0xD7;
-        if (sign && IsAnyDigit(Code(start + i + 1)) && (i == 0 || IsSpace(codes[i - 1]))) types[i] = FRIBIDI_TYPE_EN;
+        if ((sign && (i == 0 || IsSpace(codes[i - 1]))) || codes[i] == U'٪') types[i] = FRIBIDI_TYPE_EN;
     }
     fribidi_get_bracket_types(codes.data(), count, types.data(), brackets.data());
     FriBidiParType direction = style_.rightToLeft ? FRIBIDI_PAR_RTL : FRIBIDI_PAR_LTR;
@@ -192,8 +198,9 @@ void Shaper::ShapeRun(int start, int end, FontFace* face, int level) {
         unsigned from = backwards ? i : count - 1 - i;
         ShapedGlyph glyph;
         glyph.picture = face->Picture(infos[from].codepoint);
-        glyph.advance = positions[from].x_advance / em;
-        glyph.x = positions[from].x_offset / em;
+        float room = face->IsPersianZero(infos[from].codepoint) ? FontFace::kZeroGain : 0;
+        glyph.advance = positions[from].x_advance / em + room;
+        glyph.x = positions[from].x_offset / em + room / 2;
         glyph.y = positions[from].y_offset / em;
         glyph.character = static_cast<int>(infos[from].cluster);
         if (i > 0 && glyph.character != text_.glyphs.back().character) characterEnd = text_.glyphs.back().character;

@@ -63,6 +63,7 @@ TEST(Text, LettersJoinAcrossColorsAndDigitsFollowTheLanguage) {
     TextStyle persian;
     persian.persianDigits = true;
     EXPECT_EQ(Pictures("25", persian), Pictures("۲۵"));
+    EXPECT_EQ(Pictures("0 / 55%", persian), Pictures("۰ / ٪۵۵"));
     EXPECT_EQ(Pictures("PLAYER_25", persian), Pictures("PLAYER_25"));
 }
 
