@@ -13,7 +13,7 @@ public:
     engine::Ref<engine::Text> tfTitle, tfDesc;
     engine::Ref<engine::ClipPlayer> Anim;
     engine::Ref<engine::RectTransform> ContentRectTransform;
-    float depthInMenus = 0, depthInMatch = 0;  // below the screen's upper edge
+    float depthInMatch = 0;  // below the screen's upper edge
 
     void OnShow(std::shared_ptr<NotificationData> data) override;
     void OnChangeTimeOut(float seconds) override;

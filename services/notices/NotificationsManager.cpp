@@ -75,6 +75,15 @@ void NotificationsManager::RemoveNotification(const Notice& data) {
         std::erase(pendingNotifications_, data);
 }
 
+std::vector<NotificationsManager::Notice> NotificationsManager::TakePending(NotificationType type) {
+    const auto others = std::stable_partition(pendingNotifications_.begin(), pendingNotifications_.end(),
+                                              [&](const Notice& notice) { return notice->type != type; });
+    std::vector<Notice> taken(others, pendingNotifications_.end());
+    pendingNotifications_.erase(others, pendingNotifications_.end());
+    std::ranges::reverse(taken);
+    return taken;
+}
+
 // --- What may show
 
 bool NotificationsManager::CanShowChallengeRequest(const FriendsChallengesRequestData& request, Reason& reason) const {

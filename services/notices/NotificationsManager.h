@@ -22,7 +22,8 @@ public:
     void RemoveNotificationsOfType(NotificationType type);
     void RemoveNotification(const Notice& data);
     void OnNotificationEnd(const Notice& data);
-    void OnStateChanged();  // drops what may no longer show
+    std::vector<Notice> TakePending(NotificationType type);  // the next one first; they won't be shown by themselves
+    void OnStateChanged();                                   // drops what may no longer show
 
     bool CanShowChallengeRequest(const FriendsChallengesRequestData& request, Reason& reason) const;
     bool CanShowFriendOnline(Reason& reason) const;

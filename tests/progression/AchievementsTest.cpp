@@ -1,3 +1,5 @@
+#include "app/Translate.h"
+#include "engine/ui/Text.h"
 #include "progression/achievements/Achievement.h"
 #include "progression/achievements/AchievementsManager.h"
 #include "progression/achievements/ComputationDefinition.h"
@@ -121,16 +123,19 @@ TEST(ComputationDefinition, JoinsConditionsFromLeftToRight) {
 
 using AchievementsInTheGame = GameTest;
 
-TEST_F(AchievementsInTheGame, EachLevelHasItsBanner) {
+TEST_F(AchievementsInTheGame, ThoseThatWaitForTheBannerAreToldTogether) {
     world.Run(1);
-    AchievementsManager::Instance()->AchievementUpdate(3, 50);
+    for (auto [id, steps] : {std::pair(3, 5), {5, 10}, {1, 50}})
+        AchievementsManager::Instance()->AchievementUpdate(id, steps);
     const auto isShowing = [] {
         return NotificationsManager::Instance()->IsShowingNotificationOfType(NotificationType::Achievement);
     };
     ASSERT_TRUE(RunUntil(isShowing));
-    world.Run(5);
-    EXPECT_TRUE(isShowing());
-    world.Run(1);
+    const auto& words = *Screen("Notices/AchievementNotice/Plate/Words").Get<engine::Text>();
+    EXPECT_EQ(words.GetText(), Translate("achi_goals_descr", 5));
+    world.Run(4);
+    EXPECT_EQ(words.GetText(), Translate("achi_wins") + "، " + Translate("achi_clean"));
+    world.Run(2);
     EXPECT_FALSE(isShowing());
 }
 
