@@ -72,7 +72,7 @@ void UIUserDataContent::FillData(const vazizo::user_data& user) {
     tfTotalWinningsValue->SetText(
         Styled(colorInfo, Vosk::Core::StringUtils::FormatGroupSeparator(user.total_winnings)));
     const int stage = std::clamp(user.career_stage, 0, std::max(CareerManager::Instance()->GetCareerMaxStageID(), 0));
-    tfCareerProgress->SetText(Row("profile_career", Translate("profile_career_stage_number", stage)));
+    tfCareerProgress->SetText(Row("profile_career", stage > 0 ? Translate("profile_career_stage_number", stage) : "-"));
     if (user.career_stars >= 0) tfCareerStars->SetText(Styled(colorInfo, Str(user.career_stars)));
     Show(StarsIcon, user.career_stars >= 0);
     tfWinRate->SetText(Row("profile_win_percentage", Str(WinPercentage(user.games_won, user.games_played), "% - ",

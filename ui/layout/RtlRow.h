@@ -8,6 +8,7 @@
 class RtlRow : public engine::Component {
 public:
     std::vector<engine::Ref<engine::SceneObject>> flipped;  // arrows and the like, which then point the other way
+    std::vector<engine::Ref<engine::SceneObject>> kept;     // children that stay where they are
 
     void OnEnable() override { SyncLanguageLayout(); }
     void SyncLanguageLayout();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <utility>
 
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
@@ -145,12 +146,10 @@ void ScrollView::OnLateFrame() {
         velocity_ = Lerp(velocity_, speed, seconds * 10);
     }
     lastPosition_ = content->AnchoredPosition();
-    Vector2 position = NormalizedPosition();
-    if (position == shown_) return;
-    shown_ = position;
+    const Vector2 before = std::exchange(shown_, NormalizedPosition());
     ShowOnBar(horizontalBar, Axis::Horizontal);
     ShowOnBar(verticalBar, Axis::Vertical);
-    onValueChanged.Invoke(position);
+    if (shown_ != before) onValueChanged.Invoke(shown_);
 }
 
 void ScrollView::FollowBar(const Scrollbar* bar, Axis axis) {

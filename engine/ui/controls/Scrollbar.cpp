@@ -17,13 +17,19 @@ void Scrollbar::SetValue(float value) {
 }
 
 void Scrollbar::SetSize(float size) {
-    size_ = Clamp(size, kLeastSize, 1.0f);
+    size = Clamp(size, kLeastSize, 1.0f);
+    if (size == size_) return;
+    size_ = size;
     Show();
 }
 
 void Scrollbar::Show() {
     float from = value_ * (1 - size_);
-    if (handle) Span(*handle, from, from + size_);
+    const bool moves = size_ < 1;
+    if (auto* track = Owner().Get<Graphic>()) track->SetEnabled(moves);
+    if (!handle) return;
+    handle->Owner().SetActive(moves);
+    Span(*handle, from, from + size_);
 }
 
 void Scrollbar::MoveTo(float share) {

@@ -75,7 +75,7 @@ void UIOptionsPopup::FillData() {
     Show(languageRow, *ShowLanguage);
     Show(creditsRow, *ShowCredits);
     Show(debugPanel, *ShowDebugOptions && PluginsUtils::IsDebugBuild());
-    tfVersion->SetText(GameManager::GetGameVersionString());
+    tfVersion->SetText(engine::Replace(GameManager::GetGameVersionString(), " - ", "\n"));
     tfUserId->SetText(player.dataPlayerReady ? player.userData.id : "");
     GameFeatureFlagsUI::ApplyOptions(this);
 }
