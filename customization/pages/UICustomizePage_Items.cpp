@@ -92,12 +92,13 @@ void UICustomizePage::EnsureScrollerInitialized() {
         for (size_t i = 0; i < uiEquipmentCategories.size(); ++i)
             uiEquipmentCategories[i]->Init(static_cast<EquipmentUICategories>(i));
     }
-    const float height = engine::RectTransform::Of(list.Owner())->Height();
+    // As many cards as fit are spread over the view, and the next one peeps in.
+    const float height = engine::RectTransform::Of(list.Owner())->Height(), peep = 0.2f * list.itemSize;
+    const float cards = std::max(std::floor((height - peep) / (list.itemSize + 4)), 1.0f);
+    list.itemsSpace = (height - peep) / cards - list.itemSize;
     offset1_ = std::trunc((height - list.itemSize - list.itemsSpace) / 2);
     howManyItemsOnScreen_ = height / (list.itemSize + list.itemsSpace);
-    // The card before the current one peeps in, but never so far that the last one is pushed out.
-    const float spare = std::fmod(height, list.itemSize + list.itemsSpace);
-    offset2_ = offset1_ - std::trunc(std::min(0.2f * list.itemSize, spare));
+    offset2_ = offset1_ - std::trunc(peep);
 }
 
 void UICustomizePage::StopFill() {
