@@ -1,5 +1,6 @@
 #include "core/native/PluginsUtils.h"
 
+#include <optional>
 #include <stdexcept>
 
 #include "engine/base/Text.h"
@@ -121,13 +122,20 @@ bool PluginsUtils::IsAppInstalled(const std::string& appId) {
         __func__);
 }
 
+// Sleep included: the server's clock, against which these seconds are counted, doesn't rest either.
+static double RealtimeSinceLaunch() {
+    static engine::PerRun<std::optional<double>> launch;
+    if (!*launch) *launch = engine::Time::SinceBoot() - engine::Time::ExactSinceStartup();
+    return engine::Time::SinceBoot() - **launch;
+}
+
 float PluginsUtils::GetNativeRealtimeSinceStartup() {
     return AskQuietly(Native::IsTessaronMainActivityAvailable(), GetAndroidMainActivity(),
-                      "GetRealtimeSinceApplicationLaunch", engine::Time::SinceStartup());
+                      "GetRealtimeSinceApplicationLaunch", static_cast<float>(RealtimeSinceLaunch()));
 }
 double PluginsUtils::GetBaseRealtimeSinceStartup() {
     return AskQuietly(Native::IsTessaronNativeAvailable(), GetAndroidBaseActivity(),
-                      "GetRealtimeSinceApplicationLaunch", engine::Time::ExactSinceStartup());
+                      "GetRealtimeSinceApplicationLaunch", RealtimeSinceLaunch());
 }
 bool PluginsUtils::AndroidHasFocus() {
     return AskQuietly(Native::IsTessaronNativeAvailable(), GetAndroidBaseActivity(), "hasFocus", true);

@@ -35,6 +35,7 @@
 #include "screens/menu/main/MenuActions.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/Show.h"
+#include "ui/text/CountdownShower.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
@@ -45,8 +46,8 @@ using StateManagement::AppStateManager;
 DESCRIBE(UIWheelPanel, UIWindow) {
     FIELDS(wheel, freeLook, goldLook, lightsFree, lightsGold, glowFree, glowGold, pointer, pointerFree, pointerGold,
            pointerAnim, panelAnim, prizeAnim, wheelAudio, prizeIcon, tfSpins, tfPrizeValue);
-    FIELDS(btSpin, btSpinFree, btBack, btCollect, btOpen, btInfo, footer, currencyBarPlaceholder, spinsBadge, spinGlow,
-           arcGlow, starFx, coinsFx, cashFx, bagFx, collectFx);
+    FIELDS(btSpin, btSpinFree, btBack, btCollect, btOpen, btInfo, footer, nextFreeSpin, currencyBarPlaceholder,
+           spinsBadge, spinGlow, arcGlow, starFx, coinsFx, cashFx, bagFx, collectFx);
     METHODS(OnForcedRemove, UpdateInterface, OnActualItemChanged, IsFreeFace, Signal_OnSpinRelease,
             Signal_OnBackRelease, Signal_OnInfoRelease, Signal_OnCollectPrizeRelease, Signal_OnOpenBagReleaseRelease,
             Signal_OnFacebookShareRelease);
@@ -196,6 +197,7 @@ void UIWheelPanel::SetupWheelGfx(bool free) {
     menus::ShowAll(goldLook, !free);
     pointer->SetSprite(free ? pointerFree : pointerGold);
     pointerAnim->Play();
+    if (!free) nextFreeSpin->SetRemainigTime(GameManager::Instance()->TimeToNextFreeSpin());
     Lights().StartCircularEffect(0.08f);
     ShowOwnedSpins(OwnedSpins());
     spinBtnScale_ = 1;

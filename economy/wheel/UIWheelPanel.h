@@ -11,6 +11,7 @@
 #include "engine/scene/PerRun.h"
 #include "ui/UIWindow.h"
 
+class CountdownShower;
 class SpinWheelGlowController;
 class UISpinAndWinWheel;
 class UIWheelLights;
@@ -44,6 +45,7 @@ public:
     engine::Ref<engine::Button> btSpin, btSpinFree, btBack, btCollect, btOpen;
     Object btInfo, footer, currencyBarPlaceholder, spinsBadge, spinGlow, arcGlow;
     engine::Ref<engine::Text> tfSpins, tfPrizeValue;
+    engine::Ref<CountdownShower> nextFreeSpin;  // on the gold face
     engine::Ref<engine::ParticleSystem> starFx, coinsFx, cashFx, bagFx, collectFx;
 
     void OnShow() override;

@@ -141,7 +141,8 @@ void Shaper::ShapeParagraph(int start, int end) {
     std::vector<FriBidiChar> codes(codes_.begin() + start, codes_.begin() + end);
     fribidi_get_bidi_types(codes.data(), count, types.data());
     for (int i = 0; i < count; ++i) {  // a sign stays before its number
-        if (!IsAnyDigit(Code(start + i + 1))) continue;
+        char32_t next = Code(start + i + 1);
+        if (!IsAnyDigit(next == U'٪' ? Code(start + i + 2) : next)) continue;
         bool sign = codes[i] == '+' || codes[i] == '-' || codes[i] == 0x2212 || codes[i] == 0xD7;
         if ((sign && (i == 0 || IsSpace(codes[i - 1]))) || codes[i] == U'٪') types[i] = FRIBIDI_TYPE_EN;
     }
