@@ -147,13 +147,17 @@ leaderboard OfflineProtobufBuilders::BuildLeaderboard(OfflineBackendState& state
     leaderboard board;
     for (uint32_t rank = 0; leaderboard_entry & row : rows) {
         row.rank = ++rank;
-        if (row.country_code == state.countryCode) board.top_country_leaderboard.push_back(row);
         if (row.rank <= kFriends) board.top_friends_leaderboard.push_back(row);
+        if (row.country_code != state.countryCode) continue;
+        board.top_country_leaderboard.push_back(row);
+        board.top_country_leaderboard.back().rank = static_cast<uint32_t>(board.top_country_leaderboard.size());
     }
+    auto own = [&](const std::vector<leaderboard_entry>& list) {
+        return std::vector{*std::ranges::find(list, state.userId, &leaderboard_entry::user_id)};
+    };
     board.top_world_leaderboard = board.top_league_leaderboard = rows;
-    board.user_world_leaderboard = {*std::ranges::find(rows, state.userId, &leaderboard_entry::user_id)};
-    board.user_country_leaderboard = board.user_league_leaderboard = board.user_friends_leaderboard =
-        board.user_world_leaderboard;
+    board.user_world_leaderboard = board.user_league_leaderboard = board.user_friends_leaderboard = own(rows);
+    board.user_country_leaderboard = own(board.top_country_leaderboard);
     board.country = state.countryCode;
     if (const ConfigurationManager* configuration = ConfigurationManager::Instance())
         board.league = configuration->GetLeagueIdFromLevel(state.level);

@@ -98,7 +98,8 @@ TEST_F(BackendRequests, TheBoardsRankThePlayerInHisLeagueAndCountry) {
     leaderboard board = *Send(Type::get_leaderboard_request).get_leaderboard_response_data;
     EXPECT_EQ(board.top_world_leaderboard.size(), 31u);
     EXPECT_TRUE(std::ranges::is_sorted(board.top_world_leaderboard, std::greater(), &leaderboard_entry::winnings));
-    EXPECT_EQ(board.top_country_leaderboard.size(), 4u);
+    ASSERT_EQ(board.top_country_leaderboard.size(), 4u);
+    EXPECT_EQ(board.top_country_leaderboard[3].rank, 4u);
     EXPECT_EQ(board.top_friends_leaderboard.size(), 10u);
     EXPECT_EQ(board.user_league_leaderboard.at(0).rank, 1u);
     EXPECT_EQ(board.league, 2u);
