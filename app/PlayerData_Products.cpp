@@ -8,8 +8,8 @@
 #include "economy/balls/BallJsonData.h"
 #include "economy/balls/BallsManager.h"
 #include "economy/goods/ProductData.h"
-#include "match/Skill.h"
-#include "match/SkillsManager.h"
+#include "match/skills/Skill.h"
+#include "match/skills/SkillsManager.h"
 #include "protocol/session_state.h"
 
 using namespace engine;

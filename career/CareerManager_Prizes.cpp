@@ -7,8 +7,8 @@
 #include "economy/bags/BagData.h"
 #include "economy/goods/ProductData.h"
 #include "engine/base/Log.h"
-#include "match/Skill.h"
-#include "match/SkillsManager.h"
+#include "match/skills/Skill.h"
+#include "match/skills/SkillsManager.h"
 #include "ui/shell/UIData.h"
 
 using namespace engine;

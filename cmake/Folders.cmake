@@ -20,6 +20,18 @@ function(quib_tests folder)
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} PROPERTIES TIMEOUT 120)
 endfunction()
 
+# quib_scripts(prefix program folder): each *.drive below the folder as a test, but for those of "steps", which others
+# include.
+function(quib_scripts prefix program folder)
+  file(GLOB_RECURSE scripts CONFIGURE_DEPENDS RELATIVE ${folder} ${folder}/*.drive)
+  list(FILTER scripts EXCLUDE REGEX "^steps/")
+  foreach(script ${scripts})
+    string(REPLACE ".drive" "" name ${prefix}/${script})
+    add_test(NAME ${name} COMMAND ${program} --headless --drive ${folder}/${script})
+    set_tests_properties(${name} PROPERTIES TIMEOUT 120)
+  endforeach()
+endfunction()
+
 # quib_link_whole(target libraries...): links our libraries with every object file in them, and the others plainly.
 function(quib_link_whole target)
   foreach(library ${ARGN})

@@ -7,7 +7,7 @@
 #include "customization/equipment/CharacterCustomizationHandler.h"
 #include "customization/equipment/SlotFormats.h"
 #include "customization/figure/CharacterCustomizationModelSO.h"
-#include "customization/figure/TextToTexture.h"
+#include "customization/figure/painting/TextToTexture.h"
 #include "economy/balls/BallCustomizationModelSO.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/Camera.h"

@@ -5,7 +5,7 @@
 #include "app/GameManager.h"
 #include "config/ConfigurationManager.h"
 #include "localbackend/match/FakeServer.h"
-#include "match/TurnManager.h"
+#include "match/clock/TurnManager.h"
 #include "net/ServerConnection.h"
 #include "protocol/chat_message_notification.h"
 #include "social/chat/BotChatAI.h"

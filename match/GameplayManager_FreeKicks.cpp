@@ -2,7 +2,7 @@
 #include <cmath>
 
 #include "analytics/VazizoAnalyticsEvents.h"
-#include "app/GameAudioManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "match/GameplayManager.h"
 #include "match/shooting/PlayerShots.h"
 #include "match/wall/WallManager.h"

@@ -1,8 +1,8 @@
 // Mini-games: their start, wind and fire ring, their limits, stars and end.
 #include <algorithm>
 
-#include "app/GameAudioManager.h"
 #include "app/GameManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "career/CareerStageData.h"
 #include "match/FireRing.h"
 #include "match/GameplayManager.h"

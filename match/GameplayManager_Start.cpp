@@ -1,8 +1,8 @@
 // How a match begins and ends.
 #include "app/AssetBundleDownloadsManager.h"
 #include "app/GameManager.h"
-#include "app/GameplaySounds.h"
 #include "app/PlayerData.h"
+#include "app/sound/GameplaySounds.h"
 #include "career/CareerChapterData.h"
 #include "career/CareerManager.h"
 #include "career/CareerStageData.h"
@@ -15,7 +15,7 @@
 #include "match/GameplayManager.h"
 #include "match/shooting/PlayerShots.h"
 #include "match/shooting/ShootPositionsGroup.h"
-#include "match/SkillsManager.h"
+#include "match/skills/SkillsManager.h"
 #include "match/wall/WallManager.h"
 #include "net/ServerConnection.h"
 #include "physics/ball/BallBonus.h"

@@ -8,9 +8,9 @@
 
 #include "engine/base/Random.h"
 #include "engine/scene/Ref.h"
+#include "match/clock/SStopwatch.h"
 #include "match/MatchScore.h"
 #include "match/MiniGameData.h"
-#include "match/SStopwatch.h"
 #include "match/types.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 // Login: stored credentials, the request for a session, and the guest's upgrade.
 #include "analytics/VazizoAdjust.h"
-#include "app/GameAudioManager.h"
 #include "app/PlayerData.h"
+#include "app/sound/GameAudioManager.h"
 #include "app/StoredCredentials.h"
 #include "config/ConfigurationManager.h"
 #include "core/native/PluginsUtils.h"

@@ -27,7 +27,7 @@
 #include "events/SpecialEventsManager.h"
 #include "match/ChatManager.h"
 #include "match/GameplayManager.h"
-#include "match/SkillsManager.h"
+#include "match/skills/SkillsManager.h"
 #include "net/LoginManager.h"
 #include "net/ServerConnection.h"
 #include "net/Surroundings.h"

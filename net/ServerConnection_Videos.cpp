@@ -1,7 +1,7 @@
 // Rewarded videos: a token before each, and the server's verdict after it.
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameManager.h"
-#include "economy/shop/UIShopDailyOffersSection.h"
+#include "economy/shop/sections/UIShopDailyOffersSection.h"
 #include "economy/timedbags/TimedBagManager.h"
 #include "events/entry/SpecialEventExtraLifePopup.h"
 #include "localbackend/OfflineBackendService.h"

@@ -1,6 +1,6 @@
 #include "ui/TouchSound.h"
 
-#include "app/GameAudioManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/controls/Selectable.h"
 

@@ -1,8 +1,8 @@
 // Closes many panels at once.
-#include "events/league/CustomViewManager.h"
+#include "events/CustomViewManager.h"
 #include "events/SpecialEventDescription.h"
 #include "events/SpecialEventsManager.h"
-#include "promotions/game/panels/PromoManager.h"
+#include "promotions/game/packs/PromoManager.h"
 #include "promotions/game/VazizoPromotions.h"
 #include "social/network/ZireriZadoruzi.h"
 #include "ui/UIManager.h"

@@ -1,6 +1,6 @@
 #pragma once
 // What the menus sound like. Also heard while the game is paused.
-#include "app/GameAudioManager.h"
+#include "app/sound/GameAudioManager.h"
 
 class UISound {
 public:

@@ -17,7 +17,7 @@
 #include "engine/base/Bytes.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
-#include "match/TurnManager.h"
+#include "match/clock/TurnManager.h"
 #include "net/ServerConnection.h"
 #include "progression/achievements/MatchOutcome.h"
 #include "protocol/user_data.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/draw/UnusedPictures.h"
+#include "engine/draw/pictures/UnusedPictures.h"
 
 DESCRIBE(ResourcesUnloaderManager) {
     FIELDS(dontUnloadOnPages);

@@ -4,7 +4,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/RectTransform.h"
-#include "progression/tutorial/TutorialItem.h"
+#include "progression/tutorial/items/TutorialItem.h"
 #include "screens/menu/main/UIMainPage.h"
 #include "screens/menu/options/UIOptionsPopup.h"
 #include "social/profile/UIUserDataContent.h"

@@ -10,7 +10,7 @@
 #include "config/ConfigurationManager.h"
 #include "core/TimeManager.h"
 #include "engine/animation/ClipPlayer.h"
-#include "engine/draw/WarmUp.h"
+#include "engine/draw/pictures/WarmUp.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "net/LoginManager.h"

@@ -1,7 +1,7 @@
 // After a win, each step is started by the end of the one before: medals, the stage's prize, a chapter's celebration,
 // the next chapter opens, the next stage opens, the player's label goes there, and that stage's panel shows.
 #include "analytics/VazizoAnalyticsEvents.h"
-#include "app/GameAudioManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "app/Translate.h"
 #include "career/CareerChapterData.h"
 #include "career/CareerStageData.h"

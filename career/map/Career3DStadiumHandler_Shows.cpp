@@ -1,4 +1,4 @@
-#include "app/GameAudioManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "app/Translate.h"
 #include "career/CareerChapterData.h"
 #include "career/map/Career3DComingSoon.h"

@@ -1,6 +1,6 @@
 #include "career/map/Career3DStageInstance.h"
 
-#include "app/GameAudioManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "app/Translate.h"
 #include "career/CareerManager.h"
 #include "career/CareerStageData.h"

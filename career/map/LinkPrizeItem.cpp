@@ -1,6 +1,6 @@
 #include "career/map/LinkPrizeItem.h"
 
-#include "app/GameAudioManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "core/text/StringUtils.h"
 #include "core/TimeManager.h"
 #include "engine/animation/Animator.h"

@@ -1,8 +1,8 @@
 #include "career/map/UICareer3DPage.h"
 
 #include "analytics/VazizoAnalyticsEvents.h"
-#include "app/GameAudioManager.h"
 #include "app/GameManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "career/CareerChapterData.h"
 #include "career/CareerStageData.h"
 #include "career/lives/CareerHealthBarHandler.h"

@@ -19,7 +19,7 @@
 #include "engine/ui/UIImage.h"
 #include "net/ServerConnection.h"
 #include "progression/minigames/LuckyShotManager.h"
-#include "progression/tutorial/TutorialItem.h"
+#include "progression/tutorial/items/TutorialItem.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "screens/menu/main/MenuActions.h"
 #include "screens/menu/main/UIMainPage.h"

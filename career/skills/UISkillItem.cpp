@@ -5,7 +5,7 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
-#include "match/SkillsManager.h"
+#include "match/skills/SkillsManager.h"
 #include "stage/camera/CameraManager.h"
 #include "stage/camera/CameraShake.h"
 #include "ui/shell/FooterManager.h"

@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "customization/balls/UIUpgradeCard.h"
-#include "match/Skill.h"
+#include "match/skills/Skill.h"
 #include "ui/widgets/UICardBar.h"
 
 struct UISkillItemData {

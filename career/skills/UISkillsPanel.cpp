@@ -12,7 +12,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
-#include "match/SkillsManager.h"
+#include "match/skills/SkillsManager.h"
 #include "screens/menu/main/MenuActions.h"
 #include "screens/menu/main/UIHubPage.h"
 #include "ui/shell/CurrencyBarManager.h"

@@ -1,7 +1,7 @@
 // Tuning of the match.
 #include "config/ConfigurationManager.h"
 #include "economy/goods/ProductData.h"
-#include "match/Skill.h"
+#include "match/skills/Skill.h"
 #include "match/TargetData.h"
 #include "match/wall/WallManager.h"
 

@@ -3,7 +3,7 @@
 
 #include "config/ConfigurationManager.h"
 #include "economy/goods/ProductData.h"
-#include "economy/shop/ShopSectionData.h"
+#include "economy/shop/sections/ShopSectionData.h"
 
 void ConfigurationManager::ParseShopSections() {
     if (!HasSection("shopSections")) return;

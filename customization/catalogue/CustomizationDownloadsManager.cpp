@@ -3,8 +3,8 @@
 #include "customization/catalogue/CharacterCustomizationManager.h"
 #include "customization/catalogue/PackageObjects.h"
 #include "customization/equipment/PlayerCustomizationDataManager.h"
-#include "customization/figure/AttachableMesh.h"
 #include "customization/figure/CharacterCustomizationModelSO.h"
+#include "customization/figure/joints/AttachableMesh.h"
 #include "economy/balls/BallCustomizationModelSO.h"
 
 DESCRIBE(CustomizationDownloadsManager, AssetBundleDownloadsManager) {}

@@ -2,7 +2,7 @@
 
 #include "app/packages/AssetBundlePackState.h"
 #include "engine/base/Text.h"
-#include "engine/draw/AddedPictures.h"
+#include "engine/draw/pictures/AddedPictures.h"
 #include "engine/scene/Content.h"
 
 std::vector<engine::SceneObject*> ObjectsOfPackage(const AssetBundlePackState& pack) {

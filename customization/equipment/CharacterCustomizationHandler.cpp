@@ -4,8 +4,8 @@
 #include "customization/catalogue/CharacterCustomizationManager.h"
 #include "customization/figure/CharacterCustomVariant.h"
 #include "customization/figure/FigureDresser.h"
-#include "customization/figure/JointParentSetter.h"
-#include "customization/figure/TextToTexture.h"
+#include "customization/figure/joints/JointParentSetter.h"
+#include "customization/figure/painting/TextToTexture.h"
 #include "customization/Lists.h"
 #include "stage/weather/WeatherManager.h"
 

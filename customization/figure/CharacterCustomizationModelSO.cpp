@@ -1,7 +1,7 @@
 #include "customization/figure/CharacterCustomizationModelSO.h"
 
-#include "customization/figure/IconStudio.h"
-#include "customization/figure/TextureBlitter.h"
+#include "customization/figure/painting/IconStudio.h"
+#include "customization/figure/painting/TextureBlitter.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/Sprite.h"

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "customization/figure/TextRendering.h"
+#include "customization/figure/painting/TextRendering.h"
 #include "customization/types.h"
 #include "engine/scene/Component.h"
 #include "stage/weather/MaterialParam.h"

@@ -2,7 +2,7 @@
 
 #include "customization/catalogue/CharacterCustomizationManager.h"
 #include "customization/equipment/CharacterCustomizationHandler.h"
-#include "customization/figure/JointParentSetter.h"
+#include "customization/figure/joints/JointParentSetter.h"
 #include "customization/Lists.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Renderer.h"

@@ -7,7 +7,7 @@
 
 #include "customization/figure/CharacterCustomizationModelInGame.h"
 #include "customization/figure/FigureMaterials.h"
-#include "customization/figure/FigurePainter.h"
+#include "customization/figure/painting/FigurePainter.h"
 
 class AttachableMesh;
 

@@ -33,7 +33,7 @@
 #include "engine/ui/UIImage.h"
 #include "match/ObjPresenterManager.h"
 #include "match/shooting/PlayerInputs.h"
-#include "match/SkillsManager.h"
+#include "match/skills/SkillsManager.h"
 #include "net/ServerConnection.h"
 #include "promotions/game/VazizoPromoEventIds.h"
 #include "screens/menu/main/MenuActions.h"

@@ -8,7 +8,7 @@
 #include "economy/bags/EquipToken.h"
 #include "economy/balls/BallJsonData.h"
 #include "economy/balls/BallsManager.h"
-#include "match/SkillsManager.h"
+#include "match/skills/SkillsManager.h"
 
 CardContent::CardContent(const BagsProduct& product) : card(product) {
     using Type = BagsProductType;

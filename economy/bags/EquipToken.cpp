@@ -28,7 +28,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "events/cups/UISpecialEventCupRewardPage.h"
-#include "match/Skill.h"
+#include "match/skills/Skill.h"
 #include "stage/camera/CameraManager.h"
 #include "ui/effects/RevealEffectsElement.h"
 #include "ui/Show.h"

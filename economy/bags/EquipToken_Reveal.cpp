@@ -22,7 +22,7 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/EventTrigger.h"
 #include "events/cups/UISpecialEventCupRewardPage.h"
-#include "match/Skill.h"
+#include "match/skills/Skill.h"
 #include "stage/camera/CameraManager.h"
 #include "stage/camera/CameraShake.h"
 #include "ui/effects/RevealEffectsElement.h"

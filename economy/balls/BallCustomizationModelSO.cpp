@@ -1,6 +1,6 @@
 #include "economy/balls/BallCustomizationModelSO.h"
 
-#include "customization/figure/IconStudio.h"
+#include "customization/figure/painting/IconStudio.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"

@@ -15,7 +15,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "localbackend/OfflineBackendService.h"
-#include "match/SkillsManager.h"
+#include "match/skills/SkillsManager.h"
 #include "match/types.h"
 #include "net/ServerConnection.h"
 #include "progression/achievements/AchievementsManager.h"

@@ -4,8 +4,8 @@
 #include "economy/balls/BallsManager.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
-#include "match/Skill.h"
-#include "match/SkillsManager.h"
+#include "match/skills/Skill.h"
+#include "match/skills/SkillsManager.h"
 
 DESCRIBE(PlayerStatsIndicatorUI) {
     FIELDS(accuracy, power, curve, goalkeep, total, info);

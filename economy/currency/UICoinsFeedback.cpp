@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/GameAudioManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "economy/currency/UICoin.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Time.h"

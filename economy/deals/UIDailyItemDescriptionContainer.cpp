@@ -19,8 +19,8 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
-#include "match/Skill.h"
-#include "match/SkillsManager.h"
+#include "match/skills/Skill.h"
+#include "match/skills/SkillsManager.h"
 #include "ui/Show.h"
 #include "ui/UISound.h"
 

@@ -17,7 +17,7 @@
 #include "economy/goods/RezideDoVeda.h"
 #include "engine/scene/Time.h"
 #include "events/SpecialEventsManager.h"
-#include "promotions/game/panels/PromoManager.h"
+#include "promotions/game/packs/PromoManager.h"
 #include "ui/shell/FooterManager.h"
 #include "ui/UIRoot.h"
 

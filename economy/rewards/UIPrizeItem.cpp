@@ -18,8 +18,8 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "events/SpecialEventsManager.h"
-#include "match/Skill.h"
-#include "match/SkillsManager.h"
+#include "match/skills/Skill.h"
+#include "match/skills/SkillsManager.h"
 #include "ui/shell/UIData.h"
 #include "ui/Show.h"
 

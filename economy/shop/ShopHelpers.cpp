@@ -8,7 +8,7 @@
 #include "economy/bags/BagData.h"
 #include "economy/currency/UICoinsFeedback.h"
 #include "economy/goods/ProductData.h"
-#include "economy/shop/ShopSectionData.h"
+#include "economy/shop/sections/ShopSectionData.h"
 #include "economy/shop/UIShopScrollerPage.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/base/Log.h"

@@ -14,7 +14,7 @@
 #include "engine/base/Text.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
-#include "match/SkillsManager.h"
+#include "match/skills/SkillsManager.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIPage.h"

@@ -8,7 +8,7 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
-#include "progression/tutorial/TutorialInvisibleItem.h"
+#include "progression/tutorial/items/TutorialInvisibleItem.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "ui/text/RtlTextEx.h"
 

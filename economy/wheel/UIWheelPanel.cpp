@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "analytics/VazizoAnalyticsEvents.h"
-#include "app/GameAudioManager.h"
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
+#include "app/sound/GameAudioManager.h"
 #include "app/state/AppStateManager.h"
 #include "career/modes/UIStartPageMenu.h"
 #include "config/ConfigurationManager.h"

@@ -9,8 +9,8 @@
 #include "engine/base/Text.h"
 #include "engine/draw/gpu/GraphicsDevice.h"
 #include "engine/draw/gpu/Pipeline.h"
+#include "engine/draw/pictures/SpareTextures.h"
 #include "engine/draw/Screen.h"
-#include "engine/draw/SpareTextures.h"
 
 namespace engine {
 

@@ -11,11 +11,11 @@
 #include "engine/base/Installation.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "engine/draw/AddedPictures.h"
-#include "engine/draw/CutPicture.h"
-#include "engine/draw/PictureFile.h"
+#include "engine/draw/pictures/AddedPictures.h"
+#include "engine/draw/pictures/CutPicture.h"
+#include "engine/draw/pictures/PictureFile.h"
+#include "engine/draw/pictures/UnusedPictures.h"
 #include "engine/draw/RenderTexture.h"
-#include "engine/draw/UnusedPictures.h"
 
 namespace engine {
 

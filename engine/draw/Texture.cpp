@@ -8,8 +8,8 @@
 
 #include "engine/base/Workers.h"
 #include "engine/draw/gpu/GraphicsDevice.h"
-#include "engine/draw/LoadAhead.h"
-#include "engine/draw/PictureFile.h"
+#include "engine/draw/pictures/LoadAhead.h"
+#include "engine/draw/pictures/PictureFile.h"
 #include "engine/scene/World.h"
 
 namespace engine {

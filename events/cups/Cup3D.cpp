@@ -1,6 +1,6 @@
 #include "events/cups/Cup3D.h"
 
-#include "app/GameAudioManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "engine/animation/Clip.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/audio/Sound.h"

@@ -1,7 +1,7 @@
 #include "events/entry/SpecialEventExtraLifePopup.h"
 
 #include "analytics/VazizoAnalyticsEvents.h"
-#include "app/GameAudioManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "app/Translate.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/controls/Button.h"

@@ -1,6 +1,6 @@
 #include "events/entry/SpecialEventTicketItem.h"
 
-#include "app/GameAudioManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "core/TimeManager.h"
 #include "economy/bags/UIOpenBagPage.h"
 #include "engine/animation/ClipPlayer.h"

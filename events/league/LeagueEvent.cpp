@@ -1,7 +1,7 @@
 #include "events/league/LeagueEvent.h"
 
 #include "app/Translate.h"
-#include "events/league/CustomViewManager.h"
+#include "events/CustomViewManager.h"
 #include "events/league/UIWCEndRewardPage.h"
 #include "events/SpecialEventDescription.h"
 #include "events/SpecialEventExtraDataSO.h"

@@ -4,7 +4,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "events/ActiveEventState.h"
-#include "events/league/CustomViewManager.h"
+#include "events/CustomViewManager.h"
 #include "events/league/UIWCBufferRewardPage.h"
 #include "events/league/UIWCEndRewardPage.h"
 #include "events/league/WclManager.h"

@@ -1,7 +1,7 @@
 #include "events/progress/UISpecialEventProgressPage.h"
 
-#include "app/GameAudioManager.h"
 #include "app/GameManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "app/state/AppStateManager.h"
 #include "app/UserPlayerPrefsHandler.h"
 #include "engine/animation/Animator.h"

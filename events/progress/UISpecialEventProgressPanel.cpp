@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/AssetBundleDownloadsManager.h"
-#include "app/GameAudioManager.h"
 #include "app/GameManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "app/Translate.h"
 #include "economy/shop/UIShopPopup.h"
 #include "engine/animation/Animator.h"
@@ -14,7 +14,7 @@
 #include "events/cups/CupSprite.h"
 #include "events/cups/UISpecialEventCupCollectPopup.h"
 #include "events/cups/UISpecialEventCupRewardPage.h"
-#include "events/league/CustomViewManager.h"
+#include "events/CustomViewManager.h"
 #include "events/progress/SpecialEventProgressPrizeUI.h"
 #include "events/SpecialEventCupSO.h"
 #include "events/SpecialEventDataSO.h"

@@ -9,8 +9,8 @@
 #include "economy/bags/BagRewardBadgeFilter.h"
 #include "economy/balls/BallJsonData.h"
 #include "economy/balls/BallsManager.h"
-#include "match/Skill.h"
-#include "match/SkillsManager.h"
+#include "match/skills/Skill.h"
+#include "match/skills/SkillsManager.h"
 
 using namespace engine;
 

@@ -9,8 +9,8 @@
 #include "economy/balls/BallsManager.h"
 #include "localbackend/economy/OfflineCardLadder.h"
 #include "localbackend/OfflineBackendState.h"
-#include "match/Skill.h"
-#include "match/SkillsManager.h"
+#include "match/skills/Skill.h"
+#include "match/skills/SkillsManager.h"
 #include "protocol/session_state.h"
 
 namespace {

@@ -6,7 +6,7 @@
 #include "economy/balls/BallObj.h"
 #include "localbackend/economy/OfflineBallSkillInventoryHelper.h"
 #include "localbackend/OfflineBackendState.h"
-#include "match/Skill.h"
+#include "match/skills/Skill.h"
 
 OfflineCardLadder::OfflineCardLadder(const BallObj& ball)
     : id(ball.ID), cardsId(ball.BallData->QuantityId), thresholds(ball.BallData->levelValueList) {}

@@ -12,7 +12,7 @@
 #include "localbackend/OfflineBackendPersistence.h"
 #include "localbackend/OfflineLog.h"
 #include "localbackend/OfflineProtobufBuilders.h"
-#include "match/Skill.h"
+#include "match/skills/Skill.h"
 #include "protocol/collect_free_coins_result.h"
 #include "protocol/free_coins_bonus.h"
 #include "protocol/purchase_other.h"

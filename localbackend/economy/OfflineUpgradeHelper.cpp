@@ -10,8 +10,8 @@
 #include "localbackend/economy/OfflineCurrencyHelper.h"
 #include "localbackend/OfflineBackendState.h"
 #include "localbackend/OfflineLog.h"
-#include "match/Skill.h"
-#include "match/SkillsManager.h"
+#include "match/skills/Skill.h"
+#include "match/skills/SkillsManager.h"
 
 // Saved cards never become fewer.
 static void TakeClientStanding(OfflineBackendState& state, const OfflineCardLadder& ladder, int level, int cards) {

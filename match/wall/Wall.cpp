@@ -1,8 +1,8 @@
 #include "match/wall/Wall.h"
 
 #include "core/TimeManager.h"
+#include "match/clock/MotionTime.h"
 #include "match/GameplayManager.h"
-#include "match/MotionTime.h"
 #include "match/wall/WallPlayer.h"
 #include "physics/ball/BallPhysics.h"
 

@@ -1,6 +1,6 @@
 #include "physics/ball/BallSounds.h"
 
-#include "app/GameAudioManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "core/TimeManager.h"
 #include "engine/base/Random.h"
 #include "match/GameplayManager.h"

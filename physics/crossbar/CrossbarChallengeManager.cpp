@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/GameAudioManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "core/TimeManager.h"
 #include "engine/physics/Collider.h"
 #include "match/GameplayManager.h"

@@ -1,7 +1,7 @@
 #include "physics/targets/Bullseye.h"
 
+#include "match/clock/MotionTime.h"
 #include "match/GameplayManager.h"
-#include "match/MotionTime.h"
 #include "physics/targets/TargetLine.h"
 #include "physics/targets/TargetsManager.h"
 

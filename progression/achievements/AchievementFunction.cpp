@@ -2,7 +2,7 @@
 
 #include "economy/balls/BallsManager.h"
 #include "economy/types.h"
-#include "match/SkillsManager.h"
+#include "match/skills/SkillsManager.h"
 #include "progression/achievements/Achievement.h"
 #include "progression/achievements/AchievementsManager.h"
 #include "progression/achievements/career.h"

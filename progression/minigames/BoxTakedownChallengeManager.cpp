@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/GameAudioManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/draw/effects/ParticleSystem.h"

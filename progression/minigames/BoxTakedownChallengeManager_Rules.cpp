@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/GameAudioManager.h"
 #include "app/GameManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "career/CareerStageData.h"
 #include "engine/scene/Time.h"
 #include "match/GameplayManager.h"

@@ -2,9 +2,9 @@
 #include <cmath>
 
 #include "analytics/VazizoAnalyticsEvents.h"
-#include "app/GameAudioManager.h"
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
+#include "app/sound/GameAudioManager.h"
 #include "app/state/AppStateManager.h"
 #include "app/Translate.h"
 #include "career/tiers/TierData.h"

@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/GameAudioManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "app/state/AppStateManager.h"
 #include "app/Translate.h"
 #include "core/TimeManager.h"

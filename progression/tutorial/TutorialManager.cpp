@@ -12,7 +12,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "localbackend/OfflineBackendService.h"
 #include "net/ServerConnection.h"
-#include "progression/tutorial/ITutorialAffectedItem.h"
+#include "progression/tutorial/items/ITutorialAffectedItem.h"
 #include "progression/tutorial/TutorialState.h"
 #include "progression/tutorial/TutorialUITexts.h"
 #include "ui/UIRoot.h"

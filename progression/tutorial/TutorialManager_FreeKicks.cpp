@@ -2,8 +2,8 @@
 #include <utility>
 
 #include "engine/animation/Animator.h"
-#include "progression/tutorial/FreeKicksUnlocked.h"
-#include "progression/tutorial/TutorialItem.h"
+#include "progression/tutorial/items/TutorialItem.h"
+#include "progression/tutorial/states/FreeKicksUnlocked.h"
 #include "progression/tutorial/TutorialManager.h"
 
 void TutorialManager::ResetFreeKicksUnlockFlow() {

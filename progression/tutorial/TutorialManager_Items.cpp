@@ -4,7 +4,7 @@
 
 #include "economy/timedbags/TimedBagManager.h"
 #include "economy/timedbags/UITimedBagsBar.h"
-#include "progression/tutorial/TutorialItem.h"
+#include "progression/tutorial/items/TutorialItem.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "progression/tutorial/TutorialState.h"
 #include "screens/menu/main/UIMainPage.h"

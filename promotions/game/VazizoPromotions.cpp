@@ -5,7 +5,7 @@
 
 #include "analytics/VazizoABTests.h"
 #include "config/ConfigurationManager.h"
-#include "economy/shop/UIShopOfferSection.h"
+#include "economy/shop/sections/UIShopOfferSection.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "net/ServerConnection.h"

@@ -9,7 +9,7 @@
 #include "engine/text/TextTags.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
-#include "match/TurnManager.h"
+#include "match/clock/TurnManager.h"
 #include "net/ServerConnection.h"
 #include "ui/shell/UIData.h"
 #include "ui/Show.h"

@@ -4,14 +4,14 @@
 #include <utility>
 
 #include "analytics/VazizoAnalyticsEvents.h"
-#include "app/GameAudioManager.h"
 #include "app/LocalizationManager.h"
 #include "app/PlayerData.h"
 #include "app/settings/GameSettings.h"
+#include "app/sound/GameAudioManager.h"
 #include "app/Translate.h"
 #include "config/ConfigurationManager.h"
 #include "core/TimeManager.h"
-#include "economy/shop/UIShopDailyOffersSection.h"
+#include "economy/shop/sections/UIShopDailyOffersSection.h"
 #include "economy/timedbags/TimedBag.h"
 #include "economy/timedbags/TimedBagManager.h"
 #include "engine/device/DeviceProfile.h"

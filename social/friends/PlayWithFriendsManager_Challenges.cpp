@@ -10,7 +10,7 @@
 #include "config/ConfigurationManager.h"
 #include "core/TimeManager.h"
 #include "engine/scene/Time.h"
-#include "match/TurnManager.h"
+#include "match/clock/TurnManager.h"
 #include "net/ServerConnection.h"
 #include "net/Surroundings.h"
 #include "protocol/decline_match_request.h"

@@ -1,7 +1,7 @@
 #pragma once
-// Fills rows of seats around the pitch with people, each an upright picture of the crowd's sheet (shaders/Crowd.glsl).
-// The people of one row on one side of the stadium are dealt to a few groups, which rise and sit down at their own
-// pace; a small place has a few gatherings instead. The same seed seats the same people.
+// Fills rows of seats around the pitch with people, each an upright picture of the crowd's sheet
+// (shaders/stadium/Crowd.glsl). The people of one row on one side of the stadium are dealt to a few groups, which rise
+// and sit down at their own pace; a small place has a few gatherings instead. The same seed seats the same people.
 #include <memory>
 #include <vector>
 

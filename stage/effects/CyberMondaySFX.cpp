@@ -1,6 +1,6 @@
 #include "stage/effects/CyberMondaySFX.h"
 
-#include "app/GameAudioManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "core/TimeManager.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/Sound.h"

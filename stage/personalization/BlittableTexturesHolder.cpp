@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "customization/figure/TextureBlitter.h"
+#include "customization/figure/painting/TextureBlitter.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Renderer.h"
 #include "stage/personalization/StadiumPersonalization.h"

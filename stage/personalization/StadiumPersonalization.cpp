@@ -11,7 +11,7 @@
 #include "career/map/Career3DManager.h"
 #include "career/tiers/TierData.h"
 #include "config/ConfigurationManager.h"
-#include "customization/figure/TextureBlitter.h"
+#include "customization/figure/painting/TextureBlitter.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/RenderTexture.h"

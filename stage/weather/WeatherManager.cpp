@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/GameAudioManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "career/CareerChapterData.h"
 #include "career/CareerManager.h"
 #include "career/map/Career3DManager.h"

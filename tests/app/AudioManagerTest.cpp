@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "app/GameAudioManager.h"
-#include "app/GameplaySounds.h"
+#include "app/sound/GameAudioManager.h"
+#include "app/sound/GameplaySounds.h"
 #include "core/TimeManager.h"
 #include "engine/storage/Settings.h"
 #include "engine/storage/TemporaryData.h"

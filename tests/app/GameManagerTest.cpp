@@ -1,8 +1,8 @@
 // The game as a whole: start-up, the connection's screens, and what the hub does.
-#include "app/GameAudioManager.h"
 #include "app/LocalizationManager.h"
 #include "app/settings/GameFeatureFlags.h"
 #include "app/settings/GameSettings.h"
+#include "app/sound/GameAudioManager.h"
 #include "career/tiers/TierData.h"
 #include "config/ConfigurationManager.h"
 #include "economy/goods/CostData.h"

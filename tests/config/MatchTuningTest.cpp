@@ -1,7 +1,7 @@
 // What tunes matches, and how stadiums look.
 #include <set>
 
-#include "match/Skill.h"
+#include "match/skills/Skill.h"
 #include "match/TargetData.h"
 #include "match/wall/WallManager.h"
 #include "stage/personalization/StadiumConfiguration.h"

@@ -6,7 +6,7 @@
 #include "economy/goods/FakeProductData.h"
 #include "economy/goods/ProductData.h"
 #include "economy/goods/WelcomeBonusData.h"
-#include "economy/shop/ShopSectionData.h"
+#include "economy/shop/sections/ShopSectionData.h"
 #include "protocol/abtest_registration.h"
 #include "tests/config/SectionsTest.h"
 

@@ -1,8 +1,8 @@
 // One figure: the rules of wearing, its objects and materials, and what is painted onto it.
-#include "customization/figure/AttachableMesh.h"
 #include "customization/figure/FigureDresser.h"
-#include "customization/figure/JointParentSetter.h"
-#include "customization/figure/TextToTexture.h"
+#include "customization/figure/joints/AttachableMesh.h"
+#include "customization/figure/joints/JointParentSetter.h"
+#include "customization/figure/painting/TextToTexture.h"
 #include "engine/draw/gpu/GraphicsDevice.h"
 #include "engine/draw/RenderTexture.h"
 #include "tests/customization/SmallCatalogue.h"

@@ -17,7 +17,7 @@
 #include "customization/equipment/PlayerCustomizationDataManager.h"
 #include "customization/figure/CharacterCustomizationModelSO.h"
 #include "customization/figure/FigurePiece.h"
-#include "customization/figure/IconStudio.h"
+#include "customization/figure/painting/IconStudio.h"
 #include "economy/balls/BallCustomizationModelSO.h"
 #include "economy/balls/BallJsonData.h"
 #include "engine/base/Workers.h"

@@ -28,7 +28,7 @@ protected:
 }  // namespace
 
 TEST_F(Currency, ACountThatIsTakenBackEndsOnTheBalance) {
-    auto* bar = Make<UICurrencyBar>("ui/CurrencyBar");
+    auto* bar = Make<UICurrencyBar>("ui/shell/CurrencyBar");
     bar->UpdateCurrencyBar(false);
     for (uint64_t cash : {50, 0}) {
         PlayerData::Instance()->userData.hardCurrency = cash;
@@ -39,7 +39,7 @@ TEST_F(Currency, ACountThatIsTakenBackEndsOnTheBalance) {
 }
 
 TEST_F(Currency, AtMostTenFlyAndAllArriveThoughTheGameIsPaused) {
-    Make<UICurrencyBar>("ui/CurrencyBar");
+    Make<UICurrencyBar>("ui/shell/CurrencyBar");
     world.Run(0);
     engine::Time::SetScale(0);
     UICoinsFeedback* feedback = UICoinsFeedback::Instance();
@@ -53,7 +53,7 @@ TEST_F(Currency, AtMostTenFlyAndAllArriveThoughTheGameIsPaused) {
 
 TEST_F(Currency, APrizeCountsDownAndThenShowsWhatItWas) {
     for (PlayerData::CurrencyPrize prize : {PlayerData::CurrencyPrize{6, true}, {900, false}}) {
-        auto* item = Make<UICurrencyItem>("ui/CurrencyItem");
+        auto* item = Make<UICurrencyItem>("ui/shell/CurrencyItem");
         item->Setup(prize);
         item->TogglePrizeRecivingAnim(true);
         world.Run(0.15);

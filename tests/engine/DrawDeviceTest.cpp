@@ -9,7 +9,7 @@
 #include "engine/draw/gpu/Pipeline.h"
 #include "engine/draw/gpu/SmoothEdges.h"
 #include "engine/draw/Material.h"
-#include "engine/draw/PictureFile.h"
+#include "engine/draw/pictures/PictureFile.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Content.h"
@@ -137,9 +137,11 @@ TEST_F(DrawDevice, ARenderTextureShowsNothingOfAnEarlierOne) {
 
 TEST_F(DrawDevice, AllShadersCompile) {
     LogCapture log;
-    for (const auto& file : std::filesystem::directory_iterator(Content::Folder() + "/shaders")) {
-        if (file.is_directory() || file.path().stem() == "common") continue;
-        std::shared_ptr<Shader> shader = Shader::Find(file.path().stem().string());
+    const std::filesystem::path folder = Content::Folder() + "/shaders";
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+        std::string name = file.path().lexically_relative(folder).replace_extension().string();
+        if (file.is_directory() || name == "common" || name.starts_with("parts/")) continue;
+        std::shared_ptr<Shader> shader = Shader::Find(name);
         for (unsigned features : {0u, pipeline::kFog | pipeline::kShadows, +pipeline::kSkinned, +pipeline::kMasked})
             EXPECT_TRUE(shader->Variant(features & shader->Features())) << file.path();
     }

@@ -1,9 +1,9 @@
-// The championship league's manager and widgets. Its screens are played in tests/server/stories/league*.drive.
+// The championship league's manager and widgets. Its screens are played in tests/server/stories/league/.
 #include "app/Translate.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/Text.h"
-#include "events/league/CustomViewManager.h"
+#include "events/CustomViewManager.h"
 #include "events/league/WclCountryRankPanel.h"
 #include "events/league/WclTopContributorItem.h"
 #include "net/ServerConnection.h"

@@ -15,7 +15,7 @@
 #include "localbackend/OfflineBackendPersistence.h"
 #include "localbackend/OfflineBackendService.h"
 #include "localbackend/OfflineProtobufBuilders.h"
-#include "match/SkillsManager.h"
+#include "match/skills/SkillsManager.h"
 #include "protocol/session_state.h"
 
 class BackendTest : public ::testing::Test {

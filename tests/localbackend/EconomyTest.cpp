@@ -2,7 +2,6 @@
 #include <climits>
 #include <map>
 
-#include "BackendTest.h"
 #include "customization/catalogue/CharacterCustomizationJsonData.h"
 #include "economy/balls/BallJsonData.h"
 #include "economy/timedbags/TimedBagData.h"
@@ -24,6 +23,7 @@
 #include "protocol/shop_deal_status.h"
 #include "protocol/spin_result.h"
 #include "protocol/start_timed_bag_for_slot_response.h"
+#include "tests/localbackend/BackendTest.h"
 
 using namespace vazizo;
 

@@ -1,5 +1,4 @@
 // From the queue to the booked result, in the leagues and in the career.
-#include "BackendTest.h"
 #include "engine/base/Random.h"
 #include "localbackend/match/FakeServer.h"
 #include "localbackend/match/OfflineBotProfile.h"
@@ -12,6 +11,7 @@
 #include "protocol/enter_game_queue_request.h"
 #include "protocol/timed_bag_info.h"
 #include "protocol/user_data.h"
+#include "tests/localbackend/BackendTest.h"
 
 using namespace vazizo;
 

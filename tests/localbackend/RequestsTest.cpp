@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <map>
 
-#include "BackendTest.h"
 #include "economy/wheel/SpinPrize.h"
 #include "engine/base/Random.h"
 #include "engine/storage/Files.h"
@@ -19,6 +18,7 @@
 #include "protocol/video_ads.h"
 #include "protocol/video_ads_reset_progressive_response.h"
 #include "protocol/video_progressive.h"
+#include "tests/localbackend/BackendTest.h"
 
 using namespace vazizo;
 

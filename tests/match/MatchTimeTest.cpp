@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "match/clock/TurnManager.h"
 #include "match/GameplayManager.h"
-#include "match/TurnManager.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/GameAudioManager.h"
 #include "app/GameManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "core/TimeManager.h"
 #include "engine/audio/Audio.h"
 #include "engine/draw/Camera.h"

@@ -1,8 +1,8 @@
 // Cards, levels, and what they give to striker and keeper.
 #include "economy/balls/BallObj.h"
 #include "economy/goods/ProductData.h"
-#include "match/Skill.h"
-#include "match/SkillsManager.h"
+#include "match/skills/Skill.h"
+#include "match/skills/SkillsManager.h"
 #include "tests/match/MatchTest.h"
 
 namespace {

@@ -2,10 +2,10 @@
 #include <algorithm>
 
 #include "engine/input/Input.h"
-#include "KeeperTest.h"
 #include "match/shooting/InputUtils.h"
 #include "match/shooting/RefereeGoalkeeperData.h"
 #include "screens/match/ingame/UIIngamePage.h"
+#include "tests/physics/KeeperTest.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 

@@ -3,9 +3,9 @@
 
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
-#include "KeeperTest.h"
 #include "match/shooting/PlayerInputs.h"
 #include "stage/animation/AnimDef.h"
+#include "tests/physics/KeeperTest.h"
 
 namespace {
 

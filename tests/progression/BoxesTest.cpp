@@ -1,4 +1,4 @@
-// What no stage of the career has. tests/whole/boxes.drive plays the others.
+// What no stage of the career has. tests/whole/career/boxes.drive plays the others.
 #include <algorithm>
 
 #include "progression/minigames/BoxTakedownChallengeManager.h"

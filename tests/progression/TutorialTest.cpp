@@ -4,7 +4,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
-#include "progression/tutorial/TutorialItem.h"
+#include "progression/tutorial/items/TutorialItem.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "progression/tutorial/UITutorialIngamePage.h"
 #include "tests/support/GameTest.h"

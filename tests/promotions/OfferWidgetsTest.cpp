@@ -3,8 +3,8 @@
 #include "engine/scene/Content.h"
 #include "promotions/game/carousel/VazizoPromoCarouselData.h"
 #include "promotions/game/carousel/VazizoPromoCarouselItem_Main.h"
-#include "promotions/game/panels/PromoManager.h"
-#include "promotions/game/panels/UIPromoPanel.h"
+#include "promotions/game/packs/PromoManager.h"
+#include "promotions/game/packs/UIPromoPanel.h"
 #include "promotions/game/VazizoPromotions.h"
 #include "tests/support/GameTest.h"
 

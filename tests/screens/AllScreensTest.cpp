@@ -9,7 +9,7 @@
 #include "career/CareerManager.h"
 #include "engine/base/Installation.h"
 #include "engine/ui/ScreenView.h"
-#include "match/SkillsManager.h"
+#include "match/skills/SkillsManager.h"
 #include "tests/support/GameTest.h"
 #include "ui/UIPage.h"
 #include "ui/UIPanel.h"

@@ -1,5 +1,5 @@
 // Videos in the real game, with a scripted SDK in front of the test provider.
-#include "app/GameAudioManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "engine/ui/Text.h"
 #include "services/ads/AdsManager.h"
 #include "services/ads/InterstitialsUtils.h"

@@ -29,7 +29,8 @@ protected:
     static Group& AddGroup() { return *World::Clone("stage/CrowdGroup")->Get<Group>(); }
     static SceneObject& AddTile() {
         SceneObject& tile = *World::Create("Tile");
-        tile.AddComponent<engine::MeshRenderer>()->SetSharedMaterial(std::make_shared<engine::Material>("Crowd"));
+        tile.AddComponent<engine::MeshRenderer>()->SetSharedMaterial(
+            std::make_shared<engine::Material>("stadium/Crowd"));
         return tile;
     }
     static int FrameOf(const SceneObject& tile) {

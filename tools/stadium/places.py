@@ -3,7 +3,7 @@
 
     places.py MAP_FOLDER SOURCE_FOLDER TARGET_FOLDER
 
-content/stage/places/README.md describes the sources; content/shaders/Place.glsl draws the result.
+content/stage/places/README.md describes the sources; content/shaders/stadium/Place.glsl draws the result.
 """
 import math
 import struct

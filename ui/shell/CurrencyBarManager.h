@@ -7,7 +7,7 @@ class UICurrencyBar;
 
 class CurrencyBarManager : public Manager<CurrencyBarManager> {
 public:
-    std::string currencyBarPrefab = "ui/CurrencyBar";  // the template
+    std::string currencyBarPrefab = "ui/shell/CurrencyBar";  // the template
 
     UICurrencyBar* CurrencyBar() const { return currencyBar_; }
     bool HasCurrencyBar() const { return currencyBar_; }

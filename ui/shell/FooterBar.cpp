@@ -9,7 +9,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
-#include "match/SkillsManager.h"
+#include "match/skills/SkillsManager.h"
 #include "promotions/game/offers/VazizoPom.h"
 #include "promotions/game/offers/VazizoTierPromotions.h"
 #include "promotions/game/panels/UIPromoBadgeController.h"

@@ -16,8 +16,8 @@
 #include "engine/draw/Sprite.h"
 #include "events/SpecialEventExtraDataSO.h"
 #include "events/SpecialEventsManager.h"
-#include "match/Skill.h"
-#include "match/SkillsManager.h"
+#include "match/skills/Skill.h"
+#include "match/skills/SkillsManager.h"
 #include "ui/shell/SpriteDatabase.h"
 #include "ui/text/RtlTextEx.h"
 

@@ -1,6 +1,6 @@
 #include "ui/text/AnimatedTextUpdater.h"
 
-#include "app/GameAudioManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "core/TimeManager.h"
 #include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Time.h"

@@ -1,6 +1,6 @@
 #include "ui/widgets/InfoBalloonImage.h"
 
-#include "app/GameAudioManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "core/TimeManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/Type.h"

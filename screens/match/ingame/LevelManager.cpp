@@ -1,7 +1,7 @@
 #include "screens/match/ingame/LevelManager.h"
 
 #include "engine/draw/Camera.h"
-#include "match/TurnManager.h"
+#include "match/clock/TurnManager.h"
 
 DESCRIBE(LevelManager) {
     FIELDS(PlayerStriker, OpponentStriker, PlayerGoalkeeper, OpponentGoalkeeper, RewardPos_Player, RewardPos_Opponent);

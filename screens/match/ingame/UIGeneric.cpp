@@ -1,6 +1,6 @@
 #include "screens/match/ingame/UIGeneric.h"
 
-#include "app/GameAudioManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "core/TimeManager.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Time.h"

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "app/GameAudioManager.h"
 #include "app/GameManager.h"
-#include "app/GameplaySounds.h"
 #include "app/PlayerData.h"
+#include "app/sound/GameAudioManager.h"
+#include "app/sound/GameplaySounds.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Time.h"

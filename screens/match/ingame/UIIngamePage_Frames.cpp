@@ -1,15 +1,15 @@
 // Who plays, and how much time they have left.
 #include <cmath>
 
-#include "app/GameAudioManager.h"
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
+#include "app/sound/GameAudioManager.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/text/TextTags.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
+#include "match/clock/TurnManager.h"
 #include "match/StateData.h"
-#include "match/TurnManager.h"
 #include "net/ServerConnection.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "screens/match/ingame/UIIngamePage.h"

@@ -1,5 +1,5 @@
 // What the page calls out: notices, banners, points, the speed of a shot and the thunder bar.
-#include "app/GameAudioManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "app/Translate.h"
 #include "core/TimeManager.h"
 #include "engine/animation/Animator.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/GameAudioManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "app/Translate.h"
 #include "career/types.h"
 #include "engine/draw/effects/ParticleSystem.h"

@@ -1,6 +1,6 @@
 #include "screens/match/results/UIRewardBag.h"
 
-#include "app/GameAudioManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "core/TimeManager.h"
 #include "economy/types.h"
 #include "engine/animation/ClipPlayer.h"

@@ -1,10 +1,10 @@
 // The order in which the results are presented: winner, coins, experience, level, bag, buttons.
 #include <algorithm>
 
-#include "app/GameAudioManager.h"
 #include "app/GameManager.h"
 #include "app/opponent/BotProfileCreator.h"
 #include "app/PlayerData.h"
+#include "app/sound/GameAudioManager.h"
 #include "app/Translate.h"
 #include "career/tiers/TierData.h"
 #include "core/text/StringUtils.h"

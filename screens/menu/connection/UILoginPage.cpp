@@ -1,9 +1,9 @@
 #include "screens/menu/connection/UILoginPage.h"
 
 #include "analytics/VazizoAnalyticsEvents.h"
-#include "app/GameAudioManager.h"
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
+#include "app/sound/GameAudioManager.h"
 #include "app/StoredCredentials.h"
 #include "config/ConfigurationManager.h"
 #include "core/native/PluginsUtils.h"

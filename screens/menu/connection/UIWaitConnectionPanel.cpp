@@ -17,7 +17,7 @@
 #include "net/ServerConnection.h"
 #include "progression/minigames/BoxTakedownChallengeManager.h"
 #include "progression/minigames/LuckyShotManager.h"
-#include "progression/tutorial/ShootingRaceTutorial.h"
+#include "progression/tutorial/states/ShootingRaceTutorial.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "screens/menu/connection/UINetworkError.h"
 #include "services/platform/ZazudoVURO.h"

@@ -4,7 +4,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"
-#include "match/TurnManager.h"
+#include "match/clock/TurnManager.h"
 
 namespace engine {
 class Slider;

@@ -7,7 +7,7 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
-#include "match/Skill.h"
+#include "match/skills/Skill.h"
 #include "ui/Show.h"
 
 DESCRIBE(UIInfoSingleStat, UIWindow) {

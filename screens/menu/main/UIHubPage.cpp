@@ -17,7 +17,7 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
-#include "match/SkillsManager.h"
+#include "match/skills/SkillsManager.h"
 #include "net/ServerConnection.h"
 #include "screens/menu/main/MenuActions.h"
 #include "stage/lighting/LightingManager.h"

@@ -14,7 +14,7 @@
 #include "net/ServerConnection.h"
 #include "progression/minigames/LuckyShotManager.h"
 #include "progression/tutorial/TutorialManager.h"
-#include "promotions/game/panels/PromoManager.h"
+#include "promotions/game/packs/PromoManager.h"
 #include "screens/match/matchmaking/UIMatchMakingPage.h"
 #include "screens/menu/main/MenuActions.h"
 #include "screens/menu/main/UIMainPage.h"

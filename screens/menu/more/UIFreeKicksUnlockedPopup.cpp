@@ -1,6 +1,6 @@
 #include "screens/menu/more/UIFreeKicksUnlockedPopup.h"
 
-#include "app/GameAudioManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/controls/Button.h"
 #include "progression/tutorial/TutorialManager.h"

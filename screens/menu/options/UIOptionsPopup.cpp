@@ -5,11 +5,11 @@
 #include <utility>
 
 #include "analytics/VazizoAnalyticsEvents.h"
-#include "app/GameAudioManager.h"
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
 #include "app/settings/GameFeatureFlags.h"
 #include "app/settings/GameFeatureFlagsUI.h"
+#include "app/sound/GameAudioManager.h"
 #include "core/native/PluginsUtils.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
@@ -18,7 +18,7 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "match/bot/PlayerAI.h"
-#include "match/SkillsManager.h"
+#include "match/skills/SkillsManager.h"
 #include "net/LoginManager.h"
 #include "net/ServerConnection.h"
 #include "physics/keeper/GoalkeeperAI.h"

@@ -1,6 +1,6 @@
 #include "screens/menu/options/UITargetAdsNegativeFeedbackPanel.h"
 
-#include "economy/shop/UIShopDailyOffersSection.h"
+#include "economy/shop/sections/UIShopDailyOffersSection.h"
 #include "economy/shop/UIShopScrollerPage.h"
 #include "engine/scene/Type.h"
 #include "events/entry/SpecialEventExtraLifePopup.h"

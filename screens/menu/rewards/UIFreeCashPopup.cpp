@@ -5,14 +5,14 @@
 #include <utility>
 
 #include "analytics/VazizoAnalyticsEvents.h"
-#include "app/GameAudioManager.h"
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
 #include "app/settings/GameSettings.h"
+#include "app/sound/GameAudioManager.h"
 #include "app/Translate.h"
 #include "config/ConfigurationManager.h"
 #include "core/text/StringUtils.h"
-#include "economy/shop/UIShopDailyOffersSection.h"
+#include "economy/shop/sections/UIShopDailyOffersSection.h"
 #include "economy/shop/UIShopScrollerPage.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/Type.h"

@@ -1,3 +1,0 @@
-// A figure's head, whose eyes can close.
-#define EYELIDS
-#include "Figure"

@@ -1,3 +1,0 @@
-// The pitch strewn with petals.
-#define BLOSSOM
-#include "Pitch"

@@ -1,3 +1,0 @@
-// The pitch under snow, with its lines swept.
-#define SNOW
-#include "Pitch"

@@ -1,3 +1,0 @@
-// The pitch in the rain.
-#define WET
-#include "Pitch"

@@ -1,4 +1,0 @@
-// Flat layers at one height: what comes later lies on top.
-#pragma queue 2600
-#pragma depth Test
-#include "Scenery"

@@ -1,3 +1,0 @@
-// The pitch of a stadium on the career's map.
-#define PITCH
-#include "Scenery"

@@ -1,3 +1,0 @@
-// A figure's shirt, with name and number on its back.
-#define WRITING
-#include "Figure"

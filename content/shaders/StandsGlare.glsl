@@ -1,7 +1,0 @@
-// The glare of floodlights.
-#pragma queue Transparent
-#pragma blend Add
-#pragma depth Test
-#pragma fog Off
-#define GLARE
-#include "Stands"

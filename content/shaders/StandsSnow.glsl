@@ -1,3 +1,0 @@
-// Snow on the ledges of the stands.
-#define SNOW
-#include "StandsOpen"

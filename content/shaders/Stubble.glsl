@@ -1,6 +1,0 @@
-// A beard so short that the skin shows through.
-#define SHEER
-#include "Figure"
-#pragma queue Transparent
-#pragma blend Alpha
-#pragma depth Test

@@ -1,0 +1,3 @@
+// A figure's head, whose eyes can close.
+#define EYELIDS
+#include "figures/Figure"

@@ -1,0 +1,3 @@
+// The pitch strewn with petals.
+#define BLOSSOM
+#include "stadium/Pitch"

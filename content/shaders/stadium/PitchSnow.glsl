@@ -1,0 +1,3 @@
+// The pitch under snow, with its lines swept.
+#define SNOW
+#include "stadium/Pitch"

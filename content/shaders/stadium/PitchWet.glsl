@@ -1,0 +1,3 @@
+// The pitch in the rain.
+#define WET
+#include "stadium/Pitch"

@@ -1,0 +1,3 @@
+// Snow on the ledges of the stands.
+#define SNOW
+#include "stadium/StandsOpen"

@@ -1,0 +1,190 @@
+#include "economy/shop/cards/UIShopFreeReward.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "analytics/VazizoAnalyticsEvents.h"
+#include "app/GameManager.h"
+#include "app/PlayerData.h"
+#include "app/Translate.h"
+#include "economy/bags/BagsProduct.h"
+#include "economy/bags/SpinAndWinBagReward.h"
+#include "economy/bags/UIOpenBagPage.h"
+#include "economy/currency/UICoinsFeedback.h"
+#include "economy/shop/cards/UIShopFreeItem.h"
+#include "economy/shop/ShopHelpers.h"
+#include "economy/shop/UIShopPopup.h"
+#include "economy/shop/UIShopScrollerPage.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/base/Text.h"
+#include "engine/draw/effects/ParticleSystem.h"
+#include "engine/scene/Type.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/UIImage.h"
+#include "protocol/item_won.h"
+#include "protocol/prize_item.h"
+#include "protocol/video_progressive.h"
+#include "screens/menu/rewards/UIFreeCashPopup.h"
+#include "services/ads/ZazivoDuradAri.h"
+#include "ui/shell/UIData.h"
+#include "ui/Show.h"
+#include "ui/UIManager.h"
+#include "ui/UIRoot.h"
+#include "ui/UISound.h"
+
+using namespace engine;
+
+DESCRIBE(UIShopFreeReward, UIShopFreeItem) {
+    FIELDS(singleIconGO, doubleIconGO, singleIconImg, doubleIconImg);
+    METHODS(SetupStatus, Signal_OnGetRelease, OnRewardReceived);
+}
+
+static BagCategory LadderBagOf(const std::string& prizeType) {
+    return prizeType.find("premium") != std::string::npos ? BagCategory::timedPremium
+           : prizeType.find("vip") != std::string::npos   ? BagCategory::timedVip
+                                                          : BagCategory::timedCommon;
+}
+
+void UIShopFreeReward::Setup(const Product& /*purchase*/) {
+    tfName->SetKey("video_ads_progressive_title");
+    tfBtLabel->SetKey("video_ads_progressive_btn_title");
+    Show(waitingGO, false);
+    SetupStatus();
+}
+
+void UIShopFreeReward::SetupStatus() {
+    waitingForVideo_ = false;
+    const ZazivoDuradAri* videos = ZazivoDuradAri::Instance();
+    const auto* ladder =
+        videos && videos->ShouldShowVideoButtonForProgressiveRewards() ? videos->ProgressiveVideoAdsCurrent() : nullptr;
+    hasData_ = ladder && !ladder->prize_list.empty();
+    if (!hasData_) {
+        ShowSoldOut();
+        tfComebackIn->SetText(Translate("not_available"));
+        return tfTimer->SetText(Translate("return_later"));
+    }
+    const bool completed = videos->IsProgressivePrizeCompleted();
+    completed ? ShowSoldOut() : ShowCollected(false);
+    tfValue->SetColor(completed ? disabledColor : enabledColor);
+    tfComebackIn->SetText(Translate("freecash_collect_in"));
+    ShowPrize(*ladder, completed ? 0 : static_cast<size_t>(std::max(ladder->prize_index - 1, 0)));
+}
+
+void UIShopFreeReward::ShowPrize(const vazizo::video_progressive& ladder, size_t index) {
+    const vazizo::prize_item& prize = ladder.prize_list[index];
+    prizeType_ = prize.type.value_or("");
+    prizeQuantity_ = prize.quantity;
+    const auto alike =
+        static_cast<size_t>(std::ranges::count(ladder.prize_list, prize.type, &vazizo::prize_item::type));
+    const UIData& pictures = *UIData::Get();
+    auto pile = [](const auto& piles, size_t size) { return piles[std::min(size, piles.size() - 1)]; };
+    const bool isCash = prizeType_ == "cash", isCoins = prizeType_ == "coins";
+    Show(singleIconGO, false);
+    Show(doubleIconGO, true);
+    doubleIconImg->SetSprite(isCash    ? pile(pictures.hardCurrencyIcons, alike)
+                             : isCoins ? pile(pictures.softCurrencyIcons, index == 0 ? 0 : alike - 1)
+                                       : pictures.GetBagSprite(LadderBagOf(prizeType_)));
+    tfValue->SetText(Str(isCash || isCoins ? "" : "x", prizeQuantity_));
+}
+
+void UIShopFreeReward::Signal_OnGetRelease() {
+    UISound::Click();
+    if (std::exchange(waitingForVideo_, true)) return;
+    ZazivoDuradAri& videos = *ZazivoDuradAri::Instance();
+    videos.SetCanResetCooldownForProgressiveVideoAds(false);
+    if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnVideoAdsProgressiveAction();
+    videos.RequestVideoAds(ZazivoDuradAri::progressiveRewardPlacement);
+}
+
+// --- The prize
+
+void UIShopFreeReward::OnRewardReceived() {
+    waitingForVideo_ = false;
+    PlayCollectEffect();
+    if (prizeType_ != "cash" && prizeType_ != "coins") return OpenBagPrize();
+    if (!collecting_ && Owner().IsActive()) StartRoutine(Collect());
+    GameManager::CheckUserInfoUpdateDataDelayed();
+    UIManager::Get()->Owner().Broadcast("UpdateInterface");
+}
+
+void UIShopFreeReward::OpenBagPrize() const {
+    ZazivoDuradAri& videos = *ZazivoDuradAri::Instance();
+    const auto* ladder = videos.ProgressiveVideoAdsCurrent();
+    if (!ladder || ladder->given_items.empty()) return;
+    videos.SetCanResetCooldownForProgressiveVideoAds(true);
+    SpinAndWinBagReward reward{.bagCategory = LadderBagOf(prizeType_), .IsTimed = true};
+    for (const vazizo::item_won& item : ladder->given_items) {
+        const BagsProduct& card = reward.products.emplace_back(BagsProduct::From(item));
+        PlayerData::Instance()->UpdateProduct(Str(card.id), PlayerData::UpdateType::product, card.quantity);
+    }
+    *UIShopPopup::SelectedBagCategory = reward.bagCategory;
+    *UIOpenBagPage::FromVideoAds = *UIFreeCashPopup::FromShop = true;
+    UIOpenBagPage::SetOpenSingleBagMode();
+    *UIOpenBagPage::prevPage = UIManager::Get()->ActivePageName();
+    *UIOpenBagPage::LastVideoAdsBagReward = std::move(reward);
+    if (UIShopScrollerPage* page = shop::FrontPage()) page->GoToPageFromSection("OpenBagPage");
+}
+
+Routine UIShopFreeReward::Collect() {
+    collecting_ = true;
+    UIRoot::SetInputsEnabled(false);
+    const Vector3 from = collectFxParticleSystem->Owner().Position();
+    const bool isCash = prizeType_ == "cash";
+    if (isCash)
+        UICoinsFeedback::Instance()->SpawnCash(std::min(prizeQuantity_, 4), from, 0.1f);
+    else
+        UICoinsFeedback::Instance()->SpawnCoins(std::min(prizeQuantity_, 6), from, 0.1f);
+    co_await Seconds(isCash ? 0.5f : 0.8f);
+
+    if (ZazivoDuradAri::Instance()->IsProgressivePrizeCompleted()) {
+        ShowSoldOut();
+        soldOutPanelAnim->Play();
+    } else {
+        UIRoot::Instance()->ShowFreeCashPopup(true);
+    }
+    ZazivoDuradAri::Instance()->SetCanResetCooldownForProgressiveVideoAds(true);
+    co_await Seconds(0.5f);
+    SetupStatus();
+    collecting_ = false;
+    UIRoot::SetInputsEnabled(true);
+}
+
+// --- The cooldown
+
+void UIShopFreeReward::OnFrame() {
+    if (!hasData_) return;
+    ZazivoDuradAri& videos = *ZazivoDuradAri::Instance();
+    const int cooldown = videos.ProgressiveVideoAdsCooldown();
+    if (soldOutPanel->IsActiveSelf()) {
+        if (cooldown >= 1) return tfTimer->SetText(UIRoot::SecondsToTimeString(static_cast<float>(cooldown)));
+        if (uncovering_.IsRunning()) return;
+        SetupStatus();
+        uncovering_ = StartRoutine(Uncover());
+    } else if (cooldown >= 1) {
+        timesWaited_ = 0;
+    } else if (cooldown == 0 && !waiting_.IsRunning()) {
+        timesWaited_ = (timesWaited_ + 1) % 5;
+        if (timesWaited_ == 0)
+            videos.SetCanResetCooldownForProgressiveVideoAds(true);
+        else
+            waiting_ = StartRoutine(ShowWaiting());
+    }
+}
+
+Routine UIShopFreeReward::ShowWaiting() {
+    Show(waitingGO, true);
+    co_await FadeWaiting(0, 1, 0.2f);
+    co_await Seconds(0.2f);
+    SetupStatus();
+    co_await FadeWaiting(1, 0, 0.1f);
+    Show(waitingGO, false);
+}
+
+void UIShopFreeReward::OnDisable() {
+    StopAllRoutines();
+    Show(waitingGO, false);
+    if (!std::exchange(collecting_, false)) return;
+    UIRoot::SetInputsEnabled(true);
+    if (tfValue && tfComebackIn && tfTimer) SetupStatus();  // unless its section is being taken down
+}

@@ -1,0 +1,41 @@
+#include "engine/draw/pictures/CutPicture.h"
+
+#include <epoxy/gl.h>
+
+#include "engine/draw/gpu/GraphicsDevice.h"
+
+namespace engine {
+
+CutPicture::CutPicture(std::string_view name, std::shared_ptr<const Texture> atlas, const Rect& uv)
+    : Texture(name, RoundToInt(uv.width * atlas->Width()), RoundToInt(uv.height * atlas->Height()),
+              {.mipmaps = kAllSizes}),
+      atlas_(std::move(atlas)) {
+    cutX_ = RoundToInt(uv.x * atlas_->Width());
+    cutY_ = atlas_->Height() - height_ - RoundToInt(uv.y * atlas_->Height());
+}
+
+Image CutPicture::Read() const {
+    return image_.IsEmpty() ? atlas_->Read().Cut(cutX_, cutY_, width_, height_) : image_;
+}
+
+unsigned CutPicture::Use() const {
+    if (!id_ && image_.IsEmpty() && GraphicsDevice::IsOpen()) CopyFromAtlas();
+    return Texture::Use();
+}
+
+void CutPicture::CopyFromAtlas() const {
+    const GLuint atlas = atlas_->Use();
+    GLuint source = 0;
+    glGenFramebuffers(1, &source);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, source);
+    glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, atlas, 0);
+    glGenTextures(1, &id_);
+    glActiveTexture(GL_TEXTURE15);
+    glBindTexture(GL_TEXTURE_2D, id_);
+    glCopyTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, cutX_, atlas_->Height() - height_ - cutY_, width_, height_, 0);
+    glGenerateMipmap(GL_TEXTURE_2D);
+    glDeleteFramebuffers(1, &source);
+    changed_ = false;
+}
+
+}  // namespace engine

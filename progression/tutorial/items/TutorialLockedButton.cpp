@@ -1,0 +1,33 @@
+#include "progression/tutorial/items/TutorialLockedButton.h"
+
+#include <utility>
+
+#include "engine/scene/Type.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/UIImage.h"
+#include "ui/Show.h"
+
+DESCRIBE(TutorialLockedButton, TutorialGroupMember) {
+    FIELDS(padlockBody, padlockHook);
+    type.Needs<engine::Button>();
+}
+
+void TutorialLockedButton::OnStart() {
+    Subscribe();
+    SetUsable(TutorialAllowsUse());
+}
+
+void TutorialLockedButton::OnFrame() {
+    if (!usable_) Get<engine::Button>()->interactable = false;
+}
+
+void TutorialLockedButton::OnTutorialStateChanged(bool /*gfxLocked*/, bool usable, int /*state*/, int /*step*/) {
+    SetUsable(usable);
+}
+
+// A button that was open all along may rest for reasons of its own.
+void TutorialLockedButton::SetUsable(bool usable) {
+    Show(padlockBody, !usable);
+    Show(padlockHook, !usable);
+    if (std::exchange(usable_, usable) != usable) Get<engine::Button>()->interactable = usable;
+}

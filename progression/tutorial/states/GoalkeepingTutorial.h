@@ -1,0 +1,34 @@
+#pragma once
+// The second lesson: the bot shoots, time slows to a stop, and a swipe towards the ball saves it. Its end starts the
+// first free kicks.
+#include "physics/keeper/GoalkeeperInputs.h"
+#include "progression/tutorial/states/InGameTutorial.h"
+
+class GoalkeepingTutorial : public InGameTutorial {
+public:
+    void OnEnter() override;
+    void OnStep(int step) override;
+    void OnExit() override;
+    void OnInterrupt() override;
+    void OnSwipeState(GoalkeeperInputs::TouchState state, bool isGood);
+
+    void OnFrame() override;
+
+private:
+    enum Steps { Greeting, RunUp, Flight, Dive, Praise, StepCount };
+
+    void SetupScene();
+    void SetupBot();
+    void SetupKeeper();
+    void Shoot();
+    void SlowDown();
+    void SpeedUp();
+    static void RestoreTime();
+
+    bool readyToPlunge_ = false;
+    bool slowedDown_ = false;
+    bool handShown_ = false;
+    float toolTipShowTime_ = 0;            // real time
+    float timeMultAtSave_ = 0;             // of the game's clock
+    float timeSinceSpeedUpTimeStart_ = 0;  // real seconds
+};
