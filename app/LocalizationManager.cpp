@@ -13,12 +13,14 @@
 #include "engine/storage/Files.h"
 #include "engine/text/TextLayout.h"
 #include "engine/ui/Text.h"
+#include "ui/text/LanguageFontConfig.h"
 #include "ui/UIRoot.h"
 
 using namespace engine;
 
 DESCRIBE(LocalizationManager) {
     type.CreateOrder(CreateRank::Translations);
+    FIELDS(languageFontConfig);
     PROPERTIES(CurrentLangId);
     METHODS(ChangeLanguage);
 }
@@ -100,15 +102,20 @@ void LocalizationManager::PreloadLetters() const {
 // ---- Texts
 
 void LocalizationManager::ReloadTexts() {
-    std::string path = Files::DataPath("translations.xml"), text, error;
-    bool isDownloaded = Files::IsFile(path) && Files::ReadText(path, text, &error);
-    if (!error.empty())
-        Log::Warning(
-            Str("LocalizationManager: failed to read '", path, "', falling back to bundled localization. ", error));
-    isDownloaded = isDownloaded && ReadTexts(text);
+    const std::string text = LoadFile("translations.xml");
+    const bool isDownloaded = !text.empty() && ReadTexts(text);
     if (!isDownloaded && !ReadTexts(BuiltInFiles::Read("translations.xml"))) return;
     if (isDownloaded && !LanguageIsDefined(currentLangId_, false)) currentLangId_ = DefaultLanguageId;
     ShowTexts();
+}
+
+std::string LocalizationManager::LoadFile(const std::string& fileName) {
+    const std::string path = Files::DataPath(fileName);
+    std::string text, error;
+    if (!Files::IsFile(path) || Files::ReadText(path, text, &error)) return text;
+    Log::Warning(
+        Str("LocalizationManager: failed to read '", path, "', falling back to bundled localization. ", error));
+    return {};
 }
 
 bool LocalizationManager::ReadTexts(const std::string& text) {

@@ -12,9 +12,13 @@
 #include "engine/scene/Event.h"
 #include "engine/scene/PerRun.h"
 
+class LanguageFontConfig;
+
 class LocalizationManager : public engine::Component {
 public:
     static constexpr const char* DefaultLanguageId = "fa";
+
+    engine::Ref<LanguageFontConfig> languageFontConfig;  // set by the scene, when languages have fonts of their own
 
     static LocalizationManager* Instance();
     static inline engine::PerRun<engine::Event<>> LanguageChanged;  // all texts on screen have followed by then
@@ -45,6 +49,7 @@ public:
     }
     bool TryGetLocaleStringWithLocale(std::string_view locale, std::string_view key, std::string& text) const;
     void ReloadTexts();
+    static std::string LoadFile(const std::string& fileName);  // of the data folder; empty when it can't be read
 
     void OnCreate() override;
     void OnApplicationPause(bool paused) override;

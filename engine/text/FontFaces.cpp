@@ -176,18 +176,34 @@ FontFace* FontFaces::Load(const std::string& file, const SyntheticStyle& style) 
     return face->Loaded() ? face.get() : nullptr;
 }
 
-const std::vector<FontFace*>& FontFaces::For(FontFamily family, bool bold, bool italic) {
-    auto [chain, isNew] = chains_.try_emplace(static_cast<int>(family) * 4 + bold * 2 + italic);
+static std::vector<std::string> fontNames = {""};  // by number
+
+int FontNumber(const std::string& name) {
+    size_t number = 0;
+    while (number < fontNames.size() && fontNames[number] != name) ++number;
+    if (number == fontNames.size()) fontNames.push_back(name);
+    return static_cast<int>(number);
+}
+
+const std::vector<FontFace*>& FontFaces::For(const TextStyle& style, bool bold, bool italic) {
+    const int number = (style.ownFont * 2 + static_cast<int>(style.font)) * 4 + bold * 2 + italic;
+    auto [chain, isNew] = chains_.try_emplace(number);
     if (!isNew) return chain->second;
-    auto add = [&, &faces = chain->second](const std::string& file, const SyntheticStyle& style) {
-        if (FontFace* face = Load(file, style)) faces.push_back(face);
+    auto add = [&, &faces = chain->second](const std::string& file, const SyntheticStyle& look) {
+        if (FontFace* face = Load(file, look)) faces.push_back(face);
     };
-    const bool headline = family == FontFamily::Headline;
+    const bool headline = style.font == FontFamily::Headline;
     const std::string weight = headline || bold ? "Bold" : "Regular";
     const std::string latin = !italic ? weight : headline || bold ? "BoldItalic" : "Italic";
+    // The black weights come only in a package of 334 MB; these numbers give the bold ones their stems and widths.
+    const SyntheticStyle heavy = {false, 1.035f, {0.036f, 0.03f}, 0.96f};
+    if (style.ownFont) {
+        SyntheticStyle own = headline ? heavy : SyntheticStyle();
+        own.slanted = italic;
+        add(fontNames[style.ownFont] + "-" + weight + ".ttf", own);
+    }
     if (headline) {
-        // The black weights come only in a package of 334 MB; these numbers give the bold ones their stems and widths.
-        add("NotoSans-" + latin + ".ttf", {false, 1.035f, {0.036f, 0.03f}, 0.96f});
+        add("NotoSans-" + latin + ".ttf", heavy);
         add("NotoKufiArabic-Bold.ttf", {italic, 1.07f, {0.03f, 0.028f}, 0.98f});
     } else {
         add("NotoSans-" + latin + ".ttf", {});

@@ -61,8 +61,8 @@ class FontFaces {
 public:
     static FontFaces& Shared();
 
-    // The faces that serve a style, the preferred ones first; empty when no font is installed.
-    const std::vector<FontFace*>& For(FontFamily family, bool bold, bool italic);
+    // The faces that serve the fonts of a style, the preferred ones first; empty when no font is installed.
+    const std::vector<FontFace*>& For(const TextStyle& style, bool bold, bool italic);
     void SetFolder(const std::string& folder);  // forgets the faces loaded so far
 
 private:

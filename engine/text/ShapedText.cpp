@@ -68,7 +68,7 @@ void Shaper::Shape(std::string_view source) {
         }
         start = end;
     }
-    for (FontFace* face : FontFaces::Shared().For(style_.font, style_.bold, style_.italic)) {
+    for (FontFace* face : FontFaces::Shared().For(style_, style_.bold, style_.italic)) {
         uint32_t id = face->GlyphOf(0x2026);
         if (!id) continue;
         text_.ellipsis.picture = face->Picture(id);
@@ -165,7 +165,7 @@ void Shaper::ShapeParagraph(int start, int end) {
 
 FontFace* Shaper::FaceFor(int character, FontFace* before) const {
     const TextSpan& span = text_.spans[text_.characters[character].span];
-    const auto& faces = FontFaces::Shared().For(style_.font, style_.bold || span.bold, style_.italic || span.italic);
+    const auto& faces = FontFaces::Shared().For(style_, style_.bold || span.bold, style_.italic || span.italic);
     if (faces.empty()) return nullptr;
     char32_t c = codes_[character];
     if (FollowsNeighbour(c)) return std::find(faces.begin(), faces.end(), before) != faces.end() ? before : faces[0];
@@ -225,7 +225,7 @@ void ShapedText::ForgetAll() {
 std::shared_ptr<const ShapedText> ShapedText::Of(std::string_view text, const TextStyle& style) {
     int look = static_cast<int>(style.font) << 5 | style.bold << 4 | style.italic << 3 | style.tags << 2 |
                style.rightToLeft << 1 | static_cast<int>(style.persianDigits);
-    std::string key(1, static_cast<char>(look));
+    std::string key = {static_cast<char>(look), static_cast<char>(style.ownFont)};
     key += text;
     auto found = recent.find(key);
     if (found != recent.end()) return found->second;

@@ -1,5 +1,7 @@
 #pragma once
 // How a text looks and where it lies in its box.
+#include <string>
+
 #include "engine/base/EnumNames.h"
 #include "engine/base/Math.h"
 
@@ -14,6 +16,10 @@ template <>
 struct EnumNames<FontFamily> {
     static constexpr EnumName<FontFamily> names[] = {{"Text", FontFamily::Text}, {"Headline", FontFamily::Headline}};
 };
+
+// The number of a font by the name of its files: "NotoSerif" stands for NotoSerif-Regular.ttf and NotoSerif-Bold.ttf. 0
+// for an empty name.
+int FontNumber(const std::string& name);
 
 // The low 8 bits say where a line lies, the bits above where all lines lie.
 enum class TextAlignment {
@@ -81,6 +87,7 @@ struct EnumNames<TextOverflow> {
 
 struct TextStyle {
     FontFamily font = FontFamily::Text;
+    int ownFont = 0;  // of FontNumber; it is asked for letters before the family
     bool bold = false;
     bool italic = false;
     bool tags = true;            // <b>, <i>, <size=…> and <color=…> are read, not shown

@@ -6,6 +6,7 @@
 #include "engine/scene/World.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/TemporaryData.h"
+#include "ui/text/LanguageFontConfig.h"
 #include "ui/text/LocalizedRtlText.h"
 
 using namespace engine;
@@ -73,6 +74,29 @@ TEST_F(Translations, BuiltInOnesStandInForDamagedOnes) {
     Download("<language id=\"fa\">");
     EXPECT_EQ(texts->GetLocaleStringWithLocale("en", "menu_yes"), "Yes");
     EXPECT_EQ(log.Lines(LogLevel::Error).size(), 1u);
+}
+
+TEST_F(Translations, LanguagesMayHaveFontsOfTheirOwn) {
+    Download(R"(<language id="en"/><language id="fa"/><language id="pt-br"/>)");
+    auto* fonts = World::Create("fonts")->AddComponent<LanguageFontConfig>();
+    fonts->entries = {{"pt", "NotoSerif", ""}, {"EN", "NotoSerif", "NotoSansMono"}};
+    fonts->defaultOutlineFont = "NotoSansDisplay";
+    EXPECT_EQ(fonts->GetFont("pt_BR", false), "NotoSerif");
+    EXPECT_EQ(fonts->GetFont("pt_BR", true), "NotoSansDisplay");
+    EXPECT_EQ(fonts->GetFont("fa", false), "");
+
+    texts->languageFontConfig = fonts;
+    auto* text = World::Create("text")->AddComponent<RtlTextEx>();
+    text->SetText("illicit");
+    const float usual = text->PreferredSize().x;
+    texts->ChangeLanguage("en");
+    const float serif = text->PreferredSize().x;
+    EXPECT_NE(serif, usual);
+    text->SetHasOutline(true);
+    EXPECT_GT(text->PreferredSize().x, serif * 1.3f) << "all letters are equally wide";
+    text->SetHasOutline(false);
+    texts->ChangeLanguage("fa");
+    EXPECT_EQ(text->PreferredSize().x, usual);
 }
 
 TEST_F(Translations, AreFilledWithValues) {

@@ -2,6 +2,7 @@
 
 #include "app/LocalizationManager.h"
 #include "engine/scene/Type.h"
+#include "ui/text/LanguageFontHandler.h"
 
 using engine::TextAlignment;
 using engine::TextStyle;
@@ -22,6 +23,7 @@ void RtlTextEx::OnCreate() {
     hasOutline = hasOutline || OutlineWidth() > 0;
     CaptureLtrAlignment();
     if (!rtlAlignmentConfigured_) rtlAlignment_ = MirrorHorizontalAlignment(ltrAlignment_);
+    LanguageFontHandler::AddWhereNeeded(Owner());
 }
 
 void RtlTextEx::OnEnable() {
@@ -53,8 +55,14 @@ void RtlTextEx::SyncLanguageLayout() {
 }
 
 void RtlTextEx::SetHasOutline(bool outline) {
-    if (outline != hasOutline) SetOutlineEnabled(outline);
+    if (outline == hasOutline) return;
+    SetOutlineEnabled(outline);
     hasOutline = outline;
+    SyncOutlineFont();
+}
+
+void RtlTextEx::SyncOutlineFont() {
+    if (auto* fonts = Owner().Get<LanguageFontHandler>()) fonts->ApplyFont();
 }
 
 void RtlTextEx::SetOutlineColor(const engine::Color& color) {

@@ -8,6 +8,7 @@ public:
     // Outlined texts; content that gives an outline sets it.
     bool hasOutline = false;
     void SetHasOutline(bool outline);
+    void SyncOutlineFont();                            // a language may have another one for them
     void SetOutlineEnabled(bool enabled);              // remembers how wide it was
     void SetOutlineColor(const engine::Color& color);  // gives it one if it has none
 
