@@ -190,12 +190,8 @@ void UIManager::AddPopup(UIPopup* popup) {
 }
 
 void UIManager::RemovePopup(UIPopup* popup) {
-    while (TakeFromStack(popup)) {
-        // It is being destroyed, and so isn't activated for its signal. At the program's end nobody waits for one.
-        if (!engine::World::IsQuitting()) popup->onRemoveFromStack.Invoke(popup);
-        LetGameGo(*popup);
+    while (RemovePopupFromStack(popup)) {
     }
-    ShowFront();
     std::erase(popups_, popup);
 }
 

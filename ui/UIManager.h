@@ -15,12 +15,15 @@
 #include "engine/scene/Layers.h"
 
 class TimeSource;
+class UIBitmapTextField;
 class UIButton;
 class UIFlyer;
 class UILayoutAndScaling;
+class UINineSlice;
 class UIPage;
 class UIPopup;
 class UIScroller;
+class UITextField;
 struct ScreenRatios;
 enum class ScalingType;
 namespace engine {
@@ -84,7 +87,7 @@ public:
     bool IsPopupInStack(std::string_view name) const { return IsPopupInStack(GetPopup(name)); }
     UIPopup* GetPopup(std::string_view name) const;
     void AddPopup(UIPopup* popup);
-    void RemovePopup(UIPopup* popup);  // as it ends: nobody is told
+    void RemovePopup(UIPopup* popup);  // out of the stack, too
 
     // ==== Touch widgets (ui/core), which are sprites that this camera sees: UIManager_Touch.cpp
 
@@ -96,10 +99,17 @@ public:
     UIButton* GetFirstButtonUnder(engine::Vector2 screenPoint) const { return GetButton(screenPoint); }
     bool IsButtonUnder(engine::Vector2 screenPoint) const { return GetButton(screenPoint) != nullptr; }
     UIScroller* GetScroller(engine::Vector2 screenPoint) const;
+    // Widgets are here while they are enabled, and updated in each frame.
     void AddScroller(UIScroller* scroller);
     void RemoveScroller(UIScroller* scroller);
     void AddLayout(UILayoutAndScaling* layout);
     void RemoveLayout(UILayoutAndScaling* layout);
+    void AddNineSlice(UINineSlice* nineSlice);
+    void RemoveNineSlice(UINineSlice* nineSlice);
+    void AddTextField(UITextField* textField);
+    void RemoveTextField(UITextField* textField);
+    void AddBitmapTextField(UIBitmapTextField* textField);
+    void RemoveBitmapTextField(UIBitmapTextField* textField);
     ScreenRatios Ratios() const;
     engine::Vector3 GetScaling(ScalingType type, const engine::Vector3& scale = engine::Vector3::One()) const;
     static float screenDpi();  // a guess by the screen's size where the device tells none
@@ -159,6 +169,9 @@ private:
 
     std::vector<engine::Ref<UIScroller>> scrollers_;
     std::vector<engine::Ref<UILayoutAndScaling>> layouts_;
+    std::vector<engine::Ref<UINineSlice>> nineSlices_;
+    std::vector<engine::Ref<UITextField>> textFields_;
+    std::vector<engine::Ref<UIBitmapTextField>> bmpTextFields_;
     Vosk::Pool::PoolCollection<UIFlyer> flyers_;
     std::array<Finger, 4> fingers_;
     engine::Vector2 screenSize_;  // of the last layout

@@ -9,10 +9,13 @@
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/physics/BoxCollider2D.h"
+#include "ui/core/UIBitmapTextField.h"
 #include "ui/core/UIButton.h"
 #include "ui/core/UIFlyer.h"
 #include "ui/core/UILayoutAndScaling.h"
+#include "ui/core/UINineSlice.h"
 #include "ui/core/UIScroller.h"
+#include "ui/core/UITextField.h"
 #include "ui/UIManager.h"
 
 using engine::Input;
@@ -37,6 +40,31 @@ void UIManager::AddLayout(UILayoutAndScaling* layout) {
 void UIManager::RemoveLayout(UILayoutAndScaling* layout) {
     std::erase(layouts_, layout);
 }
+void UIManager::AddNineSlice(UINineSlice* nineSlice) {
+    nineSlices_.emplace_back(nineSlice);
+}
+void UIManager::RemoveNineSlice(UINineSlice* nineSlice) {
+    std::erase(nineSlices_, nineSlice);
+}
+void UIManager::AddTextField(UITextField* textField) {
+    textFields_.emplace_back(textField);
+}
+void UIManager::RemoveTextField(UITextField* textField) {
+    std::erase(textFields_, textField);
+}
+void UIManager::AddBitmapTextField(UIBitmapTextField* textField) {
+    bmpTextFields_.emplace_back(textField);
+}
+void UIManager::RemoveBitmapTextField(UIBitmapTextField* textField) {
+    std::erase(bmpTextFields_, textField);
+}
+
+// Some may come and go meanwhile.
+template <class T>
+static void UpdateEach(std::vector<engine::Ref<T>> widgets, void (T::*update)()) {
+    for (const auto& widget : widgets)
+        if (widget) (widget.Get()->*update)();
+}
 
 Vector3 UIManager::ScreenToWorld(Vector2 screenPoint) const {
     return uiCamera_->ScreenToWorld(Vector3(screenPoint));
@@ -46,6 +74,7 @@ void UIManager::OnFrame() {
     if (!uiCamera_) return;
     uiCamera_->farPlane = maxDepth;
     UpdateScrollers();
+    UpdateEach(nineSlices_, &UINineSlice::UpdateSlices);
 }
 
 void UIManager::OnLateFrame() {
@@ -56,6 +85,8 @@ void UIManager::OnLateFrame() {
         for (const auto& layout : layouts_) layout->UpdateLayoutAndScaling(Ratios());
     }
     UpdateButtons();
+    UpdateEach(textFields_, &UITextField::UpdateText);
+    UpdateEach(bmpTextFields_, &UIBitmapTextField::UpdateBitmapText);
     UpdateFlyers();
 }
 
@@ -190,6 +221,7 @@ void UIManager::UpdateButton(Finger& finger, const Touch& touch) {
         Release(*finger.button, touch.position);
         Press(finger, *hit, touch);
     } else if (UIButton* button = std::exchange(finger.button, nullptr)) {
+        button->mouseOrTouchPosition = touch.position;
         if (touch.phase == TouchPhase::Ended)
             Release(*button, touch.position);
         else

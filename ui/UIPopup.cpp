@@ -1,6 +1,9 @@
 #include "ui/UIPopup.h"
 
+#include "engine/scene/World.h"
 #include "ui/UIManager.h"
+
+using engine::World;
 
 DESCRIBE(UIPopup) {
     FIELDS(onShow, onHide, onRemoveFromStack, showOnAwake, pausesGame);
@@ -23,10 +26,8 @@ void UIPopup::OnDisable() {
 }
 
 void UIPopup::OnRemoveFromStack() {
-    if (Owner().IsActive()) {
-        onRemoveFromStack.Invoke(this);
-        return;
-    }
+    if (World::IsQuitting()) return;
+    if (Owner().IsActive() || isEnding_) return onRemoveFromStack.Invoke(this);
     awakeGuard_ = true;
     Owner().SetActive(true);
     onRemoveFromStack.Invoke(this);
@@ -35,5 +36,6 @@ void UIPopup::OnRemoveFromStack() {
 }
 
 void UIPopup::OnEnd() {
+    isEnding_ = true;
     if (UIManager* manager = UIManager::Get()) manager->RemovePopup(this);
 }

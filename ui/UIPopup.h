@@ -23,4 +23,5 @@ private:
     friend class UIManager;
     int holds_ = 0;            // times that it holds the master clock now, whatever pausesGame says since
     bool awakeGuard_ = false;  // it is active for a moment only, which is no showing
+    bool isEnding_ = false;    // it can't be activated any more
 };

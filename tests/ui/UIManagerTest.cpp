@@ -136,6 +136,11 @@ TEST_F(UIManagerTest, OnlyTheFrontPopupShows) {
     manager->ClearPopups();
     EXPECT_EQ(Heard(), "R leaves; R hides; Q shows; Q leaves; Q hides; ");
     EXPECT_FALSE(manager->PopPopup());
+    for (const char* name : {"P", "Q"}) manager->PushPopup(name);
+    Heard();
+    manager->RemovePopup(manager->GetPopup("Q"));
+    EXPECT_EQ(Heard(), "Q leaves; Q hides; P shows; ");
+    EXPECT_EQ(manager->GetPopup("Q"), nullptr);
 }
 
 TEST_F(UIManagerTest, EachPausingPopupInTheStackHoldsTheGameOnce) {

@@ -6,6 +6,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
+#include "ui/UIManager.h"
 
 using engine::SpriteRenderer;
 using engine::Vector2;
@@ -16,13 +17,16 @@ DESCRIBE(UIBitmapTextField) {
 
 void UIBitmapTextField::OnEnable() {
     if (spritesRoot_) spritesRoot_->SetActive(true);
+    if (UIManager* manager = UIManager::Get()) manager->AddBitmapTextField(this);
 }
 
 void UIBitmapTextField::OnDisable() {
     if (spritesRoot_) spritesRoot_->SetActive(false);
+    if (UIManager* manager = UIManager::Get()) manager->RemoveBitmapTextField(this);
 }
 
 void UIBitmapTextField::UpdateBitmapText() {
+    if (!spritesRoot_) RenderText();  // its font has come later
     if (!dynamic) return;
     const auto* animation = Owner().GetAbove<engine::ClipPlayer>();
     if (text != prevText_ || (animation && animation->IsPlaying())) RenderText();

@@ -30,7 +30,7 @@ public:
     int sortingOrder = 0;
 
     void RenderText();
-    void UpdateBitmapText();  // once a frame
+    void UpdateBitmapText();  // by the UI manager, once a frame
     // Where the pen starts for a text of that size, at the upper left of its only line or of one of them.
     engine::Vector2 GetLocalStart(engine::Vector2 size) const;
     engine::Vector2 GetMultiLineLocalStart(int line, engine::Vector2 size) const;
@@ -38,7 +38,6 @@ public:
     void OnCreate() override { RenderText(); }
     void OnEnable() override;
     void OnDisable() override;
-    void OnLateFrame() override { UpdateBitmapText(); }
 
 private:
     void ShowLetter(engine::SpriteRenderer& letter) const;

@@ -21,6 +21,9 @@ public:
     void UpdateLayoutAndScaling(const ScreenRatios& ratios);  // twice is once
     void ResetLayoutAndScaling();                             // to how it was designed
     static engine::Vector3 GetScaling(ScalingType type, engine::Vector3 scale, const ScreenRatios& ratios);
+    static engine::Vector3 GetScaling(ScalingType type, const ScreenRatios& ratios) {
+        return GetScaling(type, engine::Vector3::One(), ratios);
+    }
 
     void OnEnable() override;
     void OnDisable() override;

@@ -4,6 +4,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Type.h"
+#include "ui/UIManager.h"
 
 using engine::Clamp;
 using engine::Sprite;
@@ -28,6 +29,24 @@ void UINineSlice::ApplyParameters() {
     sprite = cut_ = cut;
     drawMode = engine::SpriteDrawMode::Sliced;
     size = {width, height};
+    prevPivot_ = pivot;
+}
+
+bool UINineSlice::SizeHasNotChanged() const {
+    return size == engine::Vector2(width, height) && pivot == prevPivot_;
+}
+
+void UINineSlice::UpdateSlices() {
+    if (sprite && !SizeHasNotChanged()) ApplyParameters();
+}
+
+void UINineSlice::OnEnable() {
+    if (UIManager* manager = UIManager::Get()) manager->AddNineSlice(this);
+    UpdateSlices();
+}
+
+void UINineSlice::OnDisable() {
+    if (UIManager* manager = UIManager::Get()) manager->RemoveNineSlice(this);
 }
 
 engine::Vector2 UINineSlice::SmallestSize() const {

@@ -8,7 +8,9 @@ public:
     float width = 1, height = 1;  // metres
     engine::Vector2 pivot;        // what lies at the object's place, from the lower left corner
 
-    void ApplyParameters();  // after code has changed any of them
+    void ApplyParameters();  // after code has changed its picture or core
+    void UpdateSlices();     // once a frame: another size or pivot shows by itself
+    bool SizeHasNotChanged() const;
     engine::Rect LocalRect() const { return {-pivot.x, -pivot.y, width, height}; }
     engine::Vector2 SmallestSize() const;  // that its corners leave, in metres
 
@@ -16,8 +18,11 @@ public:
 
     engine::Bounds WorldBounds() const override;
     void OnCreate() override { ApplyParameters(); }
+    void OnEnable() override;
+    void OnDisable() override;
     void OnFieldsChanged() override { ApplyParameters(); }
 
 private:
     std::shared_ptr<const engine::Sprite> source_, cut_;  // as it was given, and with these borders and this pivot
+    engine::Vector2 prevPivot_;
 };

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "core/math/VoskMath.h"
-#include "engine/draw/Renderer.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/physics/BoxCollider2D.h"
 #include "ui/core/UIButton.h"
 #include "ui/UIManager.h"
@@ -109,9 +109,7 @@ void UIScroller::Enclose(const engine::SceneObject& element) {
 }
 
 void UIScroller::ExtendsAreaBounds(const engine::Bounds& worldBounds) {
-    const Vector3 first = offsetNode->ToLocal(worldBounds.Min());
-    engine::Bounds all = {first, {}};
-    all.Include(offsetNode->ToLocal(worldBounds.Max()));
+    engine::Bounds all = engine::Moved(worldBounds, offsetNode->WorldMatrix().Inverse());
     if (isMeasured_) {
         all.Include({totalArea_.x, totalArea_.y, 0});
         all.Include({totalArea_.Right(), totalArea_.Top(), 0});

@@ -24,6 +24,14 @@ static float FullCharacterSize(const UITextField& field) {
     return field.scaling * static_cast<float>(field.size) / PixelsPerUnit();
 }
 
+void UITextField::OnEnable() {
+    if (UIManager* manager = UIManager::Get()) manager->AddTextField(this);
+}
+
+void UITextField::OnDisable() {
+    if (UIManager* manager = UIManager::Get()) manager->RemoveTextField(this);
+}
+
 void UITextField::OnFieldsChanged() {
     if (IsLive()) ApplyParameters();
 }

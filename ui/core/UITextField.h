@@ -20,7 +20,7 @@ public:
     void SetWordWrap(bool wrap) { Set<&engine::TextStyle::wrap>(wrap); }
 
     void ApplyParameters();  // after code has changed any of them
-    void UpdateText();       // once a frame
+    void UpdateText();       // by the UI manager, once a frame
     void ChangeMaterial(std::shared_ptr<engine::Material> material);
     void FitToWidth(float lineWidth);  // wraps its lines
     void PlaceText();
@@ -32,7 +32,8 @@ public:
 
     void OnCreate() override { ApplyParameters(); }
     void OnFieldsChanged() override;
-    void OnLateFrame() override { UpdateText(); }
+    void OnEnable() override;
+    void OnDisable() override;
 
 private:
     std::string shownText_;
