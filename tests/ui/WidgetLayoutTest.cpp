@@ -124,6 +124,18 @@ TEST(WidgetLayout, BarsJumpFirstAndGlideLater) {
         world.Run(0.6);
         EXPECT_EQ(fill(), end) << value;
     }
+    bar->SetValue(0, 100);
+    world.Run(2);
+    for (auto type : {UIBar::UpdateTypes::LERP, UIBar::UpdateTypes::SLERP}) {
+        bar->UpdateType = type;
+        const float before = fill(), goal = 1 - before;
+        bar->SetValue(goal, 1);
+        world.Run(0.3);
+        EXPECT_GT(std::abs(fill() - before), 0.1f);
+        EXPECT_GT(std::abs(fill() - goal), 0.1f);
+        world.Run(20);
+        EXPECT_EQ(fill(), goal);
+    }
 }
 
 TEST(WidgetLayout, FirstStepsAreOn) {

@@ -5,6 +5,9 @@
 #include "engine/ui/UIImage.h"
 #include "ui/text/RtlTextEx.h"
 
+using engine::PointerEvent;
+using engine::PointerEventKind;
+
 DESCRIBE(ButtonStateSwapper) {
     type.Needs<engine::Button>();
     type.Field("selected", &Self::IsSelected, &Self::SetSelected);
@@ -16,6 +19,18 @@ DESCRIBE(ButtonStateSwapper) {
 
 void ButtonStateSwapper::OnCreate() {
     button_ = Get<engine::Button>();
+    AddEventTrigger([this](PointerEvent& data) { OnPointerEnter(data); }, PointerEventKind::Enter);
+    AddEventTrigger([this](PointerEvent& data) { OnPointerExit(data); }, PointerEventKind::Exit);
+}
+
+void ButtonStateSwapper::AddEventTrigger(std::function<void(PointerEvent&)> action, PointerEventKind triggerType) {
+    auto* trigger = Get<engine::EventTrigger>();
+    if (!trigger) trigger = Owner().AddComponent<engine::EventTrigger>();
+    trigger->entries.push_back({triggerType, std::move(action)});
+}
+
+void ButtonStateSwapper::AddEventTrigger(std::function<void()> action, PointerEventKind triggerType) {
+    AddEventTrigger([action = std::move(action)](PointerEvent&) { action(); }, triggerType);
 }
 
 void ButtonStateSwapper::SetSelected(bool value) {
@@ -41,11 +56,11 @@ void ButtonStateSwapper::OnFrame() {
         SetDisabled();
 }
 
-void ButtonStateSwapper::OnPointerEnter(engine::PointerEvent&) {
+void ButtonStateSwapper::OnPointerEnter(PointerEvent&) {
     SetOver(true);
 }
 
-void ButtonStateSwapper::OnPointerExit(engine::PointerEvent&) {
+void ButtonStateSwapper::OnPointerExit(PointerEvent&) {
     SetOver(false);
 }
 

@@ -1,10 +1,12 @@
 #pragma once
 // How a button looks, by an object for each state: tabs, and buttons that are switched off. Where there is none for the
 // pointer over it or for a selected one, the normal one stands in.
+#include <functional>
+
 #include "core/Signal.h"
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
-#include "engine/ui/PointerHandlers.h"
+#include "engine/ui/EventTrigger.h"
 
 class RtlTextEx;
 namespace engine {
@@ -12,7 +14,7 @@ class Button;
 class UIImage;
 }  // namespace engine
 
-class ButtonStateSwapper : public engine::Component, public engine::HoverHandler {
+class ButtonStateSwapper : public engine::Component {
 public:
     // Set by the scene; all objects are optional
     engine::Ref<engine::SceneObject> normalGameObject, overGameObject, disabledGameObject, selectedGameObject;
@@ -32,12 +34,15 @@ public:
     void SetEnabled();
     void SetDisabled();
     void UpdateGfx();
+    // For others who want to hear of touches on the button.
+    void AddEventTrigger(std::function<void(engine::PointerEvent&)> action, engine::PointerEventKind triggerType);
+    void AddEventTrigger(std::function<void()> action, engine::PointerEventKind triggerType);
+    void OnPointerEnter(engine::PointerEvent& data);
+    void OnPointerExit(engine::PointerEvent& data);
 
     void OnCreate() override;
     void OnStart() override { UpdateGfx(); }
     void OnFrame() override;
-    void OnPointerEnter(engine::PointerEvent& event) override;
-    void OnPointerExit(engine::PointerEvent& event) override;
 
 private:
     void SetOver(bool over);

@@ -20,7 +20,7 @@ public:
     engine::Event<InfoBalloonSprite*> onDisable;
 
     void Setup(const std::string& text, const engine::Vector3& worldPos, bool upsideDown);
-    // At a place of something's bounds: shares of its size, upwards from the upper edge in y.
+    // At a place of something's bounds: shares of its size, downwards from the upper edge in y.
     void Setup(const std::string& text, const engine::Renderer& anchoredObj, const engine::Vector3& anchorPivot,
                const engine::Vector3& offset, bool upsideDown);
     void SetColor(const engine::Color& color);

@@ -5,17 +5,27 @@
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 
+using engine::Quaternion;
+using engine::Vector3;
+
 DESCRIBE(UIBar) {
     FIELDS(Bar, UpdateType, BarType, UpdateSpeed);
     type.Method("SetValue", static_cast<void (UIBar::*)(float, float)>(&Self::SetValue));
     METHODS(GetValuePercent);
 }
 
+// Turns towards the goal, while its length goes along.
+static Vector3 Slerp(const Vector3& from, const Vector3& to, float t) {
+    const Quaternion turn = Quaternion::FromTo(from, to);
+    if (turn == Quaternion()) return Lerp(from, to, t);
+    return engine::Slerp({}, turn, t) * from.Normalized() * engine::Lerp(from.Length(), to.Length(), t);
+}
+
 void UIBar::Init(float fValue, float fMax) {
     initialized_ = true;
-    max_ = fMax;
-    SetValue(fValue);
-    Show(fraction_);
+    AimAt(0);  // also for a bar without an end
+    SetValue(fValue, fMax);
+    if (Bar) Bar->SetLocalScale(nextScale_);
 }
 
 void UIBar::SetValue(float fValue, float fMax) {
@@ -26,7 +36,13 @@ void UIBar::SetValue(float fValue, float fMax) {
 
 void UIBar::SetValue(float value) {
     value_ = max_ > 0 ? engine::Clamp(value, 0.0f, max_) : value;
-    if (max_ > 0) fraction_ = value_ / max_;
+    if (max_ > 0) AimAt(value_ / max_);
+}
+
+void UIBar::AimAt(float fraction) {
+    if (!Bar) return;
+    nextScale_ = Bar->LocalScale();
+    (BarType == BarTypes::HORIZONTAL ? nextScale_.x : nextScale_.y) = fraction;
 }
 
 int UIBar::GetValuePercent() const {
@@ -34,24 +50,18 @@ int UIBar::GetValuePercent() const {
 }
 
 void UIBar::OnStart() {
-    if (!initialized_) Show(0);
+    if (initialized_ || !Bar) return;
+    AimAt(0);
+    Bar->SetLocalScale(nextScale_);
 }
 
 void UIBar::OnFrame() {
-    if (shown_ == fraction_) return;
-    float step = UpdateSpeed * engine::Time::Delta();
-    if (UpdateType == UpdateTypes::DEFAULT)
-        Show(fraction_);
-    else if (UpdateType == UpdateTypes::SMOOTH)
-        Show(engine::MoveTowards(shown_, fraction_, step));
-    else
-        Show(engine::Lerp(shown_, fraction_, step));
-}
-
-void UIBar::Show(float fraction) {
-    shown_ = fraction;
-    if (!Bar) return;
-    engine::Vector3 scale = Bar->LocalScale();
-    (BarType == BarTypes::HORIZONTAL ? scale.x : scale.y) = fraction;
-    Bar->SetLocalScale(scale);
+    const Vector3 scale = Bar ? Bar->LocalScale() : nextScale_;
+    if (scale == nextScale_) return;
+    const float step = UpdateSpeed * engine::Time::Delta();
+    Bar->SetLocalScale(AlmostSame(scale, nextScale_)       ? nextScale_
+                       : UpdateType == UpdateTypes::SMOOTH ? MoveTowards(scale, nextScale_, step)
+                       : UpdateType == UpdateTypes::LERP   ? Lerp(scale, nextScale_, step)
+                       : UpdateType == UpdateTypes::SLERP  ? Slerp(scale, nextScale_, step)
+                                                           : nextScale_);
 }

@@ -1,11 +1,12 @@
 #pragma once
 // A bar that fills: its inner part is scaled from its pivot, at once or gliding.
 #include "engine/base/EnumNames.h"
+#include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
 class UIBar : public engine::Component {
 public:
-    enum class UpdateTypes { DEFAULT, SMOOTH, LERP, SLERP };  // at once, evenly, and twice ever slower
+    enum class UpdateTypes { DEFAULT, SMOOTH, LERP, SLERP };  // at once, evenly, ever slower, and that on an arc
     enum class BarTypes { HORIZONTAL, VERTICAL };
 
     engine::Ref<engine::SceneObject> Bar;
@@ -23,11 +24,11 @@ public:
     void OnFrame() override;
 
 private:
-    void Show(float fraction);
+    void AimAt(float fraction);
 
     float value_ = 0, max_ = -1;
-    float fraction_ = 0, shown_ = 0;  // of the whole bar
-    bool initialized_ = false;        // it has been given a value
+    engine::Vector3 nextScale_;  // of the inner part, when it has arrived
+    bool initialized_ = false;   // it has been given a value
 };
 
 template <>
