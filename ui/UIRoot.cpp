@@ -99,10 +99,14 @@ void UIRoot::OnPanelActivation(UIPanel* panel) {
 
 void UIRoot::OnPanelDeactivation(UIPanel* panel) {
     std::erase(activePanelList_, panel);
+    UpdateMaxParticlesOrderInLayerAllowed();
+}
+
+void UIRoot::UpdateMaxParticlesOrderInLayerAllowed() {
     MaxParticlesOrderInLayerAllowed = -1;
-    for (const engine::Ref<UIPanel>& other : activePanelList_)
+    for (const engine::Ref<UIPanel>& panel : activePanelList_)
         MaxParticlesOrderInLayerAllowed =
-            std::max(MaxParticlesOrderInLayerAllowed, other->particlesOrderInLayerAllowed);
+            std::max(MaxParticlesOrderInLayerAllowed, panel->particlesOrderInLayerAllowed);
 }
 
 UIPanel* UIRoot::GetFrontPanel(bool onlyPanelWithInputs) const {

@@ -33,6 +33,7 @@ class UICareerRefillPanel;
 class UICustomizePage;
 class UIDebugPage;
 class UIFeedbackMessage;
+class UIFeedbackNegativeMessage;
 class UIHubPage;
 class UIIngamePage;
 class UILeaderboardPopup;
@@ -101,6 +102,7 @@ public:
     const std::vector<engine::Ref<UIPanel>>& GetActivePanelList() const { return activePanelList_; }
     UIPanel* GetFrontPanel(bool onlyPanelWithInputs) const;  // never one that is the first child of all
     bool IsPanelInForeground(const UIPanel* panel) const;
+    void UpdateMaxParticlesOrderInLayerAllowed();
 
     // For effects that must not shine through what lies over them; -1: nothing does.
     int MaxParticlesOrderInLayerAllowed = -1;
@@ -165,7 +167,7 @@ public:
     // Waiting, messages and the connection
     UIScreen waitingMiniPanelGo{"WaitingMiniPanel"};
     UIScreenOf<UIFeedbackMessage> feedbackMessageGo{"FeedbackMessage"};
-    UIScreen feedbackNegativeMessageGo{"FeedbackNegativeMessage"};
+    UIScreenOf<UIFeedbackNegativeMessage> feedbackNegativeMessageGo{"FeedbackNegativeMessage"};
     UIScreenOf<UIWaitConnectionPanel> waitConnectionPanelGo{"WaitConnectionPanel"};
     UIScreen networkErrorGo{"NetworkError"};
     UIScreen alertDialog{"AlertDialog"};
@@ -180,7 +182,7 @@ public:
     bool IsWaitingMiniPanelActive() const;
     void ShowFeedbackMessage(const std::string& title, const std::string& msg, float bgAlpha, Callback onContinue = {});
     void RemoveFeedbackMessage() { SwitchOff(feedbackMessageGo); }
-    void ShowFeedbackNegativeMessage(const std::string& textKey) { Show(feedbackNegativeMessageGo, textKey); }
+    void ShowFeedbackNegativeMessage(const std::string& msg);  // a text key, or words that have none
     void RemoveFeedbackNegativeMessage() { SwitchOff(feedbackNegativeMessageGo); }
     void ShowWaitConnectionPanel(bool comingFromLogin);
     void RemoveWaitConnectionPanel() { ForceHide(waitConnectionPanelGo); }

@@ -1,6 +1,7 @@
 // Overlay panels that need more than being switched on and off.
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameManager.h"
+#include "app/LocalizationManager.h"
 #include "app/PlayerData.h"
 #include "app/settings/GameFeatureFlags.h"
 #include "app/Translate.h"
@@ -26,6 +27,7 @@
 #include "screens/menu/main/UIMainPage.h"
 #include "screens/menu/rewards/UIFreeCashPopup.h"
 #include "ui/dialogs/UIFeedbackMessage.h"
+#include "ui/dialogs/UIFeedbackNegativeMessage.h"
 #include "ui/dialogs/UIToastItem.h"
 #include "ui/dialogs/UIWaitingPanel.h"
 #include "ui/UIFader.h"
@@ -97,6 +99,13 @@ bool UIRoot::IsWaitingMiniPanelActive() const {
 void UIRoot::ShowFeedbackMessage(const std::string& title, const std::string& msg, float bgAlpha, Callback onContinue) {
     if (feedbackMessageGo) feedbackMessageGo->Setup(title, msg, std::move(onContinue));
     Show(feedbackMessageGo, bgAlpha);
+}
+
+void UIRoot::ShowFeedbackNegativeMessage(const std::string& msg) {
+    std::string text = msg;
+    if (const LocalizationManager* texts = LocalizationManager::Instance()) texts->TryGetLocaleString(msg, text);
+    if (feedbackNegativeMessageGo) feedbackNegativeMessageGo->Setup(text);
+    Show(feedbackNegativeMessageGo);
 }
 
 void UIRoot::ShowWaitConnectionPanel(bool comingFromLogin) {

@@ -80,8 +80,9 @@ TEST_F(ViewPagerTest, ThePageStaysUnderTheFinger) {
     EXPECT_EQ(Dot(), 0);
     MoveTo({-100, 500});
     EXPECT_EQ(Dot(), 1);
+    MoveTo({100, 500});
+    EXPECT_EQ(Dot(), 1) << "until the pages rest";
     MoveTo({300, 500});
-    EXPECT_EQ(Dot(), 0);
     Release({300, 500});
     world.Run(1);
     Heard();

@@ -12,7 +12,11 @@ class UIFeedbackNegativeMessage : public engine::Component {
 public:
     engine::Ref<engine::Text> tfFeedback;
 
-    void OnShow(const std::string& textKey);
+    void Setup(const std::string& text) { feedback_ = text; }  // for the next OnShow
+    void OnShow();
     void Signal_OnContinueRelease();
     void OnBackButtonAction() { Signal_OnContinueRelease(); }
+
+private:
+    std::string feedback_;
 };

@@ -23,7 +23,7 @@ void UILoader::LoadingStart(bool showProgressBar, bool noFade) {
     endRequested_ = false;
     progressBar_ = showProgressBar;
     progress_ = 0;
-    updateBarCanvasGroup->SetAlpha(showProgressBar ? 1.0f : 0.0f);
+    if (!showProgressBar) updateBarCanvasGroup->SetAlpha(0);
     ShowProgress();
 }
 

@@ -28,16 +28,16 @@ void UIYesOrNoPopup::OnEnter(UIPopup*) {
     confirmed_ = false;
     UIManager* manager = UIManager::Get();
     manager->OnChangingPage.Remove(this);
-    manager->OnChangingPage.Add(this, &UIYesOrNoPopup::Leave);
+    manager->OnChangingPage.Add(this, &UIYesOrNoPopup::UIManager_OnChangingPage);
 }
 
 void UIYesOrNoPopup::Answer(bool confirmed) {
     if (!Press(Gate::None)) return;
     confirmed_ = confirmed;
-    Leave();
+    ClosePopupInternal();
 }
 
-void UIYesOrNoPopup::Leave() {
+void UIYesOrNoPopup::ClosePopupInternal() {
     if (Close()) UISound::Panel();
 }
 

@@ -26,7 +26,8 @@ public:
 
 private:
     void Answer(bool confirmed);
-    void Leave();
+    void UIManager_OnChangingPage() { ClosePopupInternal(); }
+    void ClosePopupInternal();
     void OnLeft() override;
 
     YesOrNoResponse callback_;

@@ -208,7 +208,9 @@ void ViewPager::Arrange() {
     secondary_.MoveTo((side - movementStatus_) * width);
     main_.Show(true);
     secondary_.Show(isMoving);
-    int dot = std::abs(movementStatus_) > 0.5f ? Beside(static_cast<int>(side)) : mainPageIdx_;
-    if (dot != navBarIdx_) ShowDot(dot);
+    if (!isMoving)
+        ShowDot(mainPageIdx_);
+    else if (std::abs(movementStatus_) > 0.5f && navBarIdx_ == mainPageIdx_)
+        ShowDot(Beside(static_cast<int>(side)));
     previousMovementStatus_ = movementStatus_;
 }

@@ -14,16 +14,26 @@ CurrencyBarManager& CurrencyBarManager::ShowCurrencyBar(SceneObject* parent, boo
         SceneObject* before = currencyBar_->Owner().Parent();
         previousParent_ = before && engine::RectTransform::Of(*before) ? before : nullptr;
         currencyBar_->Owner().SetParent(parent);
-    } else if (SceneObject* bar = engine::World::Clone(currencyBarPrefab, parent)) {
-        currencyBar_ = bar->Get<UICurrencyBar>();
-        previousParent_ = parent;
+        Place();
+    } else {
+        InstantiateCurrencyBar(parent);
     }
     if (!currencyBar_) return *this;
-    currencyBar_->Owner().SetLocalPosition({});
-    currencyBar_->Owner().SetLocalScale(engine::Vector3::One());  // its place may be growing or shrinking just now
     currencyBar_->Owner().SetActive(true);
     if (callUpdate) currencyBar_->UpdateCurrencyBar(false);
     return *this;
+}
+
+CurrencyBarManager& CurrencyBarManager::InstantiateCurrencyBar(SceneObject* parent) {
+    if (SceneObject* bar = engine::World::Clone(currencyBarPrefab, parent)) currencyBar_ = bar->Get<UICurrencyBar>();
+    previousParent_ = parent;
+    if (currencyBar_) Place();
+    return *this;
+}
+
+void CurrencyBarManager::Place() {
+    currencyBar_->Owner().SetLocalPosition({});
+    currencyBar_->Owner().SetLocalScale(engine::Vector3::One());  // its parent may be growing or shrinking just now
 }
 
 CurrencyBarManager& CurrencyBarManager::BackToPrevious() {

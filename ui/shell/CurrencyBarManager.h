@@ -13,6 +13,7 @@ public:
     bool HasCurrencyBar() const { return currencyBar_; }
 
     CurrencyBarManager& ShowCurrencyBar(engine::SceneObject* parent, bool callUpdate);
+    CurrencyBarManager& InstantiateCurrencyBar(engine::SceneObject* parent);  // the first showing does it
     CurrencyBarManager& BackToPrevious();  // to where it was before; only one step is remembered
     CurrencyBarManager& HideCurrencyBar();
     void DestroyCurrencyBar();
@@ -23,6 +24,8 @@ public:
     CurrencyBarManager& SetUpdateInterfaceEnabled(bool val);
 
 private:
+    void Place();
+
     engine::Ref<UICurrencyBar> currencyBar_;
     engine::Ref<engine::SceneObject> previousParent_;
 };

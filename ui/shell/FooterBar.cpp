@@ -31,7 +31,7 @@ DESCRIBE(FooterBar) {
     FIELDS(BtnMain, BtnFriend, BtnCustomize, BtnShop, NormalColor, HighLightColor, shopButton, friendsOnlineBadgeGo,
            customizeBadgeGo, tfFriendOnlineBadge, tfCustomizeBadge, HomeIcon, HomeGlow, promoBadgeController);
     METHODS(Signal_OnHomeButtonRelease, Signal_OnFriendButtonRelease, Signal_OnCustomizeButtonRelease,
-            Signal_OnShopButtonRelease);
+            Signal_OnShopButtonRelease, Signal_OnShopButtonReleasePromo, Signal_OnShopButtonReleaseOfficialKit);
 }
 
 void FooterBar::OnCreate() {

@@ -30,6 +30,7 @@ public:
 
     engine::Ref<engine::SceneObject> page;  // has the bar now, and hears of its buttons; see FooterHandlerInterface
 
+    void Reset() { page = nullptr; }  // nobody hears of its buttons
     bool IsFriendsNavHidden() const { return friendsNavHidden_; }
     void UpdateStatus(std::optional<FooterStatus> status, bool resetAll);  // without one: as it was
     void ResetButtonsColor();

@@ -51,8 +51,16 @@ void FooterBarBalloonRewards::OnUpdatingFeedbacks() {
     if (!manager || !root) return;
     if (root->ShopScrollerPage.IsActive()) return HideAll();
     if (manager->ActivePageName() != "MainPage") return HideRewardBalloon();
+    ManageRewardBalloon();
+    ManageExclamationPoint();
+}
+
+void FooterBarBalloonRewards::ManageRewardBalloon() {
     rewardBalloonVisibile_ = RewardBalloonShouldBeShown();
     if (rewardBalloon) rewardBalloon->SetActive(rewardBalloonVisibile_);
+}
+
+void FooterBarBalloonRewards::ManageExclamationPoint() {
     if (exclamationPoint) exclamationPoint->SetActive(ExclamationPointShouldBeShown());
 }
 

@@ -18,6 +18,8 @@ public:
     void HideAll();
     void HideRewardBalloon();
     void HideExclamationPoint();
+    void ManageRewardBalloon();
+    void ManageExclamationPoint();
 
     void OnChangeLanguage();
 

@@ -215,10 +215,10 @@ UIData::Picture UIData::GetSpecialEventCupIcon() const {
 
 // ---- Leagues
 
-static UIData::Picture ResolveTierSprite(const std::string& primaryId, const std::string& fallbackId) {
+UIData::Picture UIData::ResolveTierSprite(const std::string& primaryId, const std::string& fallbackId) {
     const DynamicImageCacher* cacher = DynamicImageCacher::Get();
     if (!cacher) return nullptr;
-    UIData::Picture picture = cacher->GetLoadedSprite(primaryId);
+    Picture picture = cacher->GetLoadedSprite(primaryId);
     return picture ? picture : cacher->GetLoadedSprite(fallbackId);
 }
 

@@ -78,6 +78,7 @@ public:
     Picture GetTierSnapSprite(const std::string& id) const;
     engine::Color GetTierTitleColor(const TierData& tierData) const;
     void AddDownloadedTierImages(const std::string& imagesBundleName, const Picture& logo, const Picture& snap) const;
+    static Picture ResolveTierSprite(const std::string& primaryId, const std::string& fallbackId);
     static void RegisterTierSprite(DynamicImageCacher& cacher, const std::string& id, const Picture& sprite);
 
     void OnCreate() override;
