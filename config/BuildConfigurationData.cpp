@@ -14,7 +14,12 @@ BuildConfigurationData::BuildConfigurationData(std::string configDataId, Values 
     : id_(std::move(configDataId)), dataValues_(std::move(defaultValues)) {
     if (id_.empty() || dataValues_.empty())
         throw std::invalid_argument("BuildConfigurationData initialized with null or invalid arguments!");
+    Initialize(initialSet);
+}
+
+void BuildConfigurationData::Initialize(BuildConfigurationPredefinedSet initialSet) {
     if (!OverrideWithPredefinedSet(initialSet)) OverrideWithPredefinedSet(BuildConfigurationPredefinedSet::LIVE);
+    RefreshValue();
     SavePrefs();
 }
 

@@ -24,6 +24,7 @@ public:
     // Without an id or values it throws std::invalid_argument.
     BuildConfigurationData(std::string configDataId, Values defaultValues, BuildConfigurationPredefinedSet initialSet);
 
+    void Initialize(BuildConfigurationPredefinedSet initialSet);  // its default there, else that of LIVE
     bool OverrideWithPredefinedSet(BuildConfigurationPredefinedSet predefinedSet);  // false: it has no default there
     const std::string& GetCurrentValue();
     std::string GetCurrentKey() const;  // empty while a value of one's own holds

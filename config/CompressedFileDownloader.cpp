@@ -42,8 +42,12 @@ void CompressedFileDownloader::Finish(const DownloadZipFileRequest& request, con
         request.successCallback();
     else
         request.failureCallback(error);
+    CheckForPendingRequests(request.destinationFolderPath);
+}
 
-    auto waiting = requests_.find(request.destinationFolderPath);
+void CompressedFileDownloader::CheckForPendingRequests(const std::string& destinationFolderPath) {
+    auto waiting = requests_.find(destinationFolderPath);
+    if (waiting == requests_.end()) return;
     waiting->second.pop();
     if (waiting->second.empty())
         requests_.erase(waiting);

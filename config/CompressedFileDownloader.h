@@ -16,6 +16,7 @@ public:
     // Calls one of the two, once, on the main thread.
     void DownloadZippedFiles(std::string fullNetworkPath, std::string destinationFolderPath,
                              SuccessCallback successCallback, FailureCallback failureCallback);
+    void CheckForPendingRequests(const std::string& destinationFolderPath);  // ends the run there; the next one begins
 
 private:
     struct DownloadZipFileRequest {

@@ -72,8 +72,12 @@ bool ConfigurationDownloader::MoveFolder(const std::string& source, const std::s
     for (const std::string& name : Files::ListFolders(source))
         if (Passes(rules, name) && !MoveFolder(source + "/" + name, destination + "/" + name, rules, error))
             return false;
-    Files::DeleteTree(source);
+    DeleteRecursively(source);
     return true;
+}
+
+void ConfigurationDownloader::DeleteRecursively(const std::string& directory) {
+    Files::DeleteTree(directory);
 }
 
 static bool Matches(const std::string& expression, const std::string& name) {

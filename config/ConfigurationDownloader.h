@@ -47,6 +47,8 @@ public:
     void LoadJsonConfigurationFile(const std::string& id, const std::string& fileName, std::string folder = {});
     void LoadTextConfigurationFile(const std::string& id, const std::string& fileName, std::string folder = {});
 
+    static void DeleteRecursively(const std::string& directory);  // as much of it as can be deleted
+
     void OnCreate() override;
 
 private:

@@ -3,6 +3,8 @@
 // Whatever fails on the way ends in the built-in configuration. With the local backend it is always taken.
 #include "config/ConfigurationManager.h"
 
+#include <algorithm>
+
 #include "app/AssetBundleDownloadsManager.h"
 #include "app/LocalizationManager.h"
 #include "config/BuildConfigurationHandling.h"
@@ -48,6 +50,7 @@ void ConfigurationManager::OnCreate() {
     for (const PromoSystemData& system : PromoSystems)
         m_kPromoSystems.Set(system.PromoSystemID, std::make_shared<PromoSystemData>(system));
     PromoSystems.clear();
+    ResetFilesDownloadState();
 }
 
 void ConfigurationManager::OnStart() {
@@ -131,19 +134,20 @@ void ConfigurationManager::Download(int version) {
     if (updateConfigGfx) updateConfigGfx->Call("Show");
     *IsUploadingConfig = true;
     usesBuiltInFiles_ = false;
+    ResetFilesDownloadState();
+    newDownload = true;
     latestConfigVersion = version;
     ConfigurationDownloader::Get()->DownloadNewConfiguration(version);
 }
 
 void ConfigurationManager::OnOnUpdateSuccess() {
     if (updateConfigGfx) updateConfigGfx->Call("Hide");
-    newDownload = true;
     LoadConfigFilesInRAM();
 }
 
 void ConfigurationManager::OnOnUpdateFailed() {
     if (updateConfigGfx) updateConfigGfx->Call("Hide");
-    FallBack();
+    ProceedWithoutDownloading(true);
 }
 
 // ---- Files
@@ -155,9 +159,11 @@ std::vector<std::string> ConfigurationManager::FileNames() const {
 }
 
 bool ConfigurationManager::CheckMissingFiles() const {
-    for (const std::string& name : FileNames())
-        if (!Files::IsFile(Files::DataPath(name))) return true;
-    return false;
+    return !std::ranges::all_of(FileNames(), CheckFileDownloaded);
+}
+
+bool ConfigurationManager::CheckFileDownloaded(const std::string& fileName) {
+    return Files::IsFile(Files::DataPath(fileName));
 }
 
 std::string ConfigurationManager::LoadFile(const std::string& fileName) {
@@ -166,21 +172,28 @@ std::string ConfigurationManager::LoadFile(const std::string& fileName) {
     return text;
 }
 
+void ConfigurationManager::SaveFile(const std::string& fileBytes, const std::string& fileName) {
+    std::string error;
+    if (fileBytes != LoadFile(fileName) && !Files::Write(Files::DataPath(fileName), fileBytes, &error))
+        Log::Error("[Configuration] " + error);
+}
+
+void ConfigurationManager::CheckExistOnDrive(const std::string& asset, const std::string& filename) {
+    if (!CheckFileDownloaded(filename)) SaveFile(BuiltInFiles::Read(asset), filename);
+}
+
 // Takes the files that are in the data folder, or first replaces them by the built-in ones. Those are then read from
 // where they are, so that a full disk stops nobody.
 void ConfigurationManager::ProceedWithoutDownloading(bool forceSaveFile) {
-    usesBuiltInFiles_ = forceSaveFile;
+    newDownload = forceSaveFile;
     if (forceSaveFile) {
-        for (const std::string& name : FileNames()) {
-            std::string bytes = BuiltInFiles::Read(name), error;
-            if (bytes != LoadFile(name) && !Files::Write(Files::DataPath(name), bytes, &error))
-                Log::Error("[Configuration] " + error);
-        }
+        if (!usesBuiltInFiles_) ResetFilesDownloadState();  // those in memory are others
+        for (const std::string& name : FileNames()) SaveFile(BuiltInFiles::Read(name), name);
         latestConfigVersion = DEFAULT_LATEST;
-        newDownload = !filesAreLoaded_;
     }
+    usesBuiltInFiles_ = forceSaveFile;
     *IsUploadingConfig = false;
-    if (filesAreLoaded_)
+    if (ConfigurationFilesAreReady() && !AreThereErrorsInConfigurationFiles())
         FinishRoad();
     else
         LoadConfigFilesInRAM();
@@ -189,13 +202,6 @@ void ConfigurationManager::ProceedWithoutDownloading(bool forceSaveFile) {
 void ConfigurationManager::LoadConfigFilesInRAM() {
     ConfigurationDownloader& downloader = *ConfigurationDownloader::Get();
     std::string folder = usesBuiltInFiles_ ? BuiltInFiles::Folder() : Files::DataFolder();
-    filesAreLoaded_ = false;
-    fileFailed_ = false;
-    awaitedFiles_ = {VALUE_MAP_FILE, GAME_CONFIG_FILE, TREAT_AB_TEST_FILE};
-    for (const auto& [id, system] : m_kPromoSystems) {
-        system->Downloaded = system->Error = false;
-        awaitedFiles_.push_back(system->FileName());
-    }
     downloader.LoadJsonConfigurationFile("valueMap", VALUE_MAP_FILE, folder);
     downloader.LoadJsonConfigurationFile("gameConfig", GAME_CONFIG_FILE, folder);
     downloader.LoadTextConfigurationFile("abTest", TREAT_AB_TEST_FILE, folder);
@@ -203,29 +209,63 @@ void ConfigurationManager::LoadConfigFilesInRAM() {
         downloader.LoadTextConfigurationFile(id, system->FileName(), folder);
 }
 
+// ---- What has become of the files
+
+void ConfigurationManager::ResetFilesDownloadState() {
+    valueMap_ = gameConfig_ = treatABTest_ = {};
+    for (const auto& [id, system] : m_kPromoSystems) system->Downloaded = system->Error = false;
+}
+
+bool ConfigurationManager::ConfigurationFilesAreReady() const {
+    return gameConfig_.Downloaded && valueMap_.Downloaded && DownloadedAllPromoSystems() && treatABTest_.Downloaded;
+}
+
+bool ConfigurationManager::AreThereErrorsInConfigurationFiles() const {
+    return gameConfig_.Error || valueMap_.Error || treatABTest_.Error || ThereArePromoErrors();
+}
+
+bool ConfigurationManager::DownloadedAllPromoSystems() const {
+    return std::ranges::all_of(m_kPromoSystems, [](const auto& each) { return each.second->Downloaded; });
+}
+
+bool ConfigurationManager::ThereArePromoErrors() const {
+    return std::ranges::any_of(m_kPromoSystems, [](const auto& each) { return each.second->Error; });
+}
+
+bool ConfigurationManager::IsPromo(Key id) const {
+    return std::ranges::any_of(m_kPromoSystems,
+                               [&](const auto& each) { return each.first == id || each.second->FileName() == id; });
+}
+
+static void Report(auto& file, const std::string& name, bool success) {
+    file.Downloaded = true;
+    file.Error = !success;
+    if (!success) Log::Error("[Configuration] " + name + " can't be used");
+}
+
 void ConfigurationManager::OnOnJsonFileLoaded(const OnJsonFileLoadedEventArgs& e) {
-    Json& loaded = e.fileName == VALUE_MAP_FILE ? loadedValueMap_ : loadedConfiguration_;
+    bool isValueMap = e.fileName == VALUE_MAP_FILE;
+    Json& loaded = isValueMap ? loadedValueMap_ : loadedConfiguration_;
     loaded = e.fileContent[e.id];
-    CheckAndGoToParsing(e.fileName, loaded.IsObject());
+    Report(isValueMap ? valueMap_ : gameConfig_, e.fileName, loaded.IsObject());
+    CheckAndGoToParsing();
 }
 
 void ConfigurationManager::OnOnTextFileLoaded(const OnTextFileLoadedEventArgs& e) {
-    if (auto system = m_kPromoSystems.Get(e.id)) {
-        system->Downloaded = true;
-        system->Error = !e.success;
-        if (e.success) system->LatestDataString = e.fileContent;
-    } else if (e.success) {
-        treatABTestString = e.fileContent;
+    if (IsPromo(e.id)) {
+        PromoSystemData& system = *m_kPromoSystems.Get(e.id);
+        if (e.success) system.LatestDataString = e.fileContent;
+        Report(system, e.fileName, e.success);
+    } else {
+        if (e.success) treatABTestString = e.fileContent;
+        Report(treatABTest_, e.fileName, e.success);
     }
-    CheckAndGoToParsing(e.fileName, e.success);
+    CheckAndGoToParsing();
 }
 
-void ConfigurationManager::CheckAndGoToParsing(const std::string& reportedFile, bool success) {
-    if (!success) Log::Error("[Configuration] " + reportedFile + " can't be used");
-    fileFailed_ |= !success;
-    std::erase(awaitedFiles_, reportedFile);
-    if (!awaitedFiles_.empty()) return;
-    if (fileFailed_) return FallBack();
+void ConfigurationManager::CheckAndGoToParsing() {
+    if (!ConfigurationFilesAreReady()) return;
+    if (AreThereErrorsInConfigurationFiles()) return FallBack();
 
     latestValueMap = loadedValueMap_;
     latestConfiguration = loadedConfiguration_;
@@ -235,10 +275,10 @@ void ConfigurationManager::CheckAndGoToParsing(const std::string& reportedFile, 
         Log::Error(Str("[Configuration] ", error.what()));
         return FallBack();
     }
-    filesAreLoaded_ = true;
     OverrideUsedConfigurationVersion(latestConfigVersion);
+    *IsUploadingConfig = false;
     if (newDownload && dataReady) {  // the game runs already
-        Tell("ServerConnection", "RestartGame");
+        if (ServerConnection* connection = ServerConnection::Instance()) connection->RestartGame();
         if (UIRoot* root = UIRoot::Instance()) root->OnConfigDataParsed();
     }
     newDownload = false;
@@ -247,7 +287,7 @@ void ConfigurationManager::CheckAndGoToParsing(const std::string& reportedFile, 
 }
 
 void ConfigurationManager::FallBack() {
-    filesAreLoaded_ = false;
+    ResetFilesDownloadState();
     if (!usesBuiltInFiles_) return ProceedWithoutDownloading(true);
     Log::Error("[Configuration] The built-in configuration can't be used");
     FinishRoad();
@@ -318,23 +358,4 @@ void ConfigurationManager::RequestPackages(Key manager, const std::vector<std::s
         downloads->SetNoNewRequests();
     else
         downloads->LoadRequest(packages);
-}
-
-Component* ConfigurationManager::FindManager(Key type) {
-    for (Component* component : World::FindAll<Component>())
-        if (component->Type().Name() == type) return component;
-    return nullptr;
-}
-
-void ConfigurationManager::Tell(Key manager, Key method) {
-    Tell(manager, method, {});
-}
-void ConfigurationManager::Tell(Key manager, Key method, const Value& argument) {
-    if (!engine::TypeInfo::Find(manager)) return Log::Error(Str("[Configuration] There is no class ", manager));
-    Component* found = FindManager(manager);
-    if (!found) return;
-    if (const MethodInfo* told = found->Type().FindMethod(method, !argument.IsEmpty()))
-        told->call(*told, *found, argument);
-    else
-        Log::Error(Str("[Configuration] ", manager, " has no ", method));
 }

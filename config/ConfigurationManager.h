@@ -69,7 +69,6 @@ struct SpinPrizeProbability;
 namespace engine {
 class Routine;
 class SceneObject;
-class Value;
 }  // namespace engine
 
 class ConfigurationManager : public engine::Component, public ConfigurationValues {
@@ -107,7 +106,13 @@ public:
     const std::string& GetTreatABTestRawTextData() const { return treatABTestString; }
     const ConfigTable<std::string, PromoSystemData>& GetJuskPromoSystemData() const { return m_kPromoSystems; }
     static bool IsLocalServer(ServerCategory serverCategory);
-    static std::string LoadFile(const std::string& fileName);  // of the data folder; empty when there is none
+
+    // Files of the data folder
+    static bool CheckFileDownloaded(const std::string& fileName);
+    static std::string LoadFile(const std::string& fileName);  // empty when there is none
+    static void SaveFile(const std::string& fileBytes, const std::string& fileName);
+    // Saves that built-in file under this name if there is none.
+    static void CheckExistOnDrive(const std::string& asset, const std::string& filename);
 
     virtual void ProcessConfigFile();  // runs all parse steps
     void ParseABTestedTabs();          // when the session has told the player's groups
@@ -130,6 +135,7 @@ public:
     // ==== General parameters and those of ad breaks: _General
 
     void ParseGeneralList();
+    bool ParseDisableCameraFix() const;
     void ParseInterstitialsList();
     void ParsePromotionPopupCooldownTime();
 
@@ -411,7 +417,15 @@ public:
 
     void ParseCustomizationList();
 
-    ConfigTable<int, CharacterCustomizationJsonData> customItemDict;
+    // Steps of it. Of items with one id, and of templates with one name, the first counts.
+    using CustomizationTemplates = engine::OrderedMap<std::string, CharacterCustomizationJsonData>;
+    using CustomizationItems = ConfigTable<int, CharacterCustomizationJsonData>;
+    void ParseCustomizationTemplates(Key section, CustomizationTemplates& templates) const;
+    void ParseCustomizationItemsFromList(Key section, CustomizationItems& items,
+                                         const CustomizationTemplates& templates);
+    void ReadBotConfigurationData(const Json& entry, CustomizationBotConfiguration& rule) const;
+
+    CustomizationItems customItemDict;
     ConfigTable<int, CustomizationItemTypeJsonData> customItemTypeDict;
     ConfigTable<int, CustomizationItemGroupJsonData> cusomItemGroupDict;
     ConfigTable<int, CustomizationBotConfiguration> botConfigurationData;
@@ -530,6 +544,10 @@ public:
     void ParseAISkills();
     void ParseWalls();  // for the wall manager, when it starts
 
+    // From the entry of a difficulty
+    float ExtractAISkill(const Json& level, Key name, float defaultValue) const;
+    std::vector<float> ExtractAISkill(const Json& level, Key name, std::vector<float> defaultValue) const;
+
     std::vector<std::shared_ptr<Skill>> skillList;
     ConfigTable<TargetType, TargetData> targetsDictionary;
     // By difficulty.
@@ -581,13 +599,15 @@ private:
     void OnOnUpdateFailed();
     void OnOnJsonFileLoaded(const OnJsonFileLoadedEventArgs& e);
     void OnOnTextFileLoaded(const OnTextFileLoadedEventArgs& e);
-    void CheckAndGoToParsing(const std::string& reportedFile, bool success);
+    void ResetFilesDownloadState();
+    bool ConfigurationFilesAreReady() const;  // all have been read, and perhaps in vain
+    bool AreThereErrorsInConfigurationFiles() const;
+    bool IsPromo(Key id) const;  // a promotion system's id or file
+    bool DownloadedAllPromoSystems() const;
+    bool ThereArePromoErrors() const;
+    void CheckAndGoToParsing();
     void FallBack();
     void FinishRoad();
-    // Managers that only want to know are called by name: the first one of that type, if there is any.
-    static void Tell(Key manager, Key method);
-    static void Tell(Key manager, Key method, const engine::Value& argument);
-    static engine::Component* FindManager(Key type);
 
     ConfigTable<std::string, PromoSystemData> m_kPromoSystems;
     std::string treatABTestString;
@@ -596,9 +616,10 @@ private:
     bool isUnderWay_ = false;
     bool checkAgain_ = false;  // somebody asked while it was under way
     bool usesBuiltInFiles_ = false;
-    bool filesAreLoaded_ = false;  // and could all be used
-    std::vector<std::string> awaitedFiles_;
-    bool fileFailed_ = false;
+    struct {
+        bool Downloaded = false;  // it has been read, and with what result
+        bool Error = false;
+    } valueMap_, gameConfig_, treatABTest_;
     Json loadedValueMap_, loadedConfiguration_;  // until all files are there
 
     // _Versions
@@ -625,7 +646,6 @@ private:
     // _Customization
     void ReadCustomizationItem(const Json& entry, bool hasTemplate, CharacterCustomizationJsonData& item) const;
     CharacterFilterFlag ReadCharacterMask(const Json& entry) const;
-    void AddBotConfiguration(const Json& entry, CustomizationBotConfiguration rule);
 
     // _Events
     template <class Event>

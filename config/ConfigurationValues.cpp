@@ -112,8 +112,10 @@ std::string ConfigurationValues::TextOf(const Json& value) {
             return ToText(value.Integer());
         case JsonKind::Double:
             return ToText(value.Number());
-        default:
+        case JsonKind::Null:
             return "";
+        default:
+            return value.WriteCompact();
     }
 }
 

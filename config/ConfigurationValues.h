@@ -71,7 +71,7 @@ public:
     static bool HasKey(Key key, const Json& list) { return list.Object().contains(key); }
     std::string ExtractAsString(Key key, const Json& list) const;        // any value's text; empty when it's missing
     std::string ExtractNullableString(Key key, const Json& list) const;  // empty when it's missing or no text
-    static std::string TextOf(const Json& value);                        // "True", "0.5", ...; "" for lists and objects
+    static std::string TextOf(const Json& value);                        // "True", "0.5", ...; "" for null
 
     // ---- With a default for what is missing or cannot be read
 

@@ -2,6 +2,7 @@
 #include "career/CareerChapterData.h"
 #include "career/CareerManager.h"
 #include "career/CareerStageData.h"
+#include "career/snaps/CareerSnapsDownloadsManager.h"
 #include "config/ConfigurationManager.h"
 
 using namespace engine;
@@ -149,7 +150,7 @@ void ConfigurationManager::ParseCareerSnapsPackages() {
     ForEachEntry("careerSnapsPackages", [&](const Json& entry) {
         AddOnce(careerSnapsPackages, RequiredText("spriteName", entry), TextOrNothing("packageName", entry));
     });
-    Tell("CareerSnapsDownloadsManager", "RefreshLoadRequest");
+    if (auto* snaps = CareerSnapsDownloadsManager::Get()) snaps->RefreshLoadRequest();
 }
 
 std::string ConfigurationManager::GetCareerSnapPackageName(Key snapName) const {

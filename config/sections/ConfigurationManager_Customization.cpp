@@ -8,28 +8,15 @@
 using namespace engine;
 
 void ConfigurationManager::ParseCustomizationList() {
-    OrderedMap<std::string, CharacterCustomizationJsonData> templates;
-    ForEachEntryIfAny("customizationItemTemplates", [&](const Json& entry) {
-        CharacterCustomizationJsonData item;
-        ReadCustomizationItem(entry, false, item);
-        std::string name = TextOrNothing("templateName", entry);
-        if (!templates.contains(name)) templates.Set(name, item);  // the first one counts, as below
-    });
+    CustomizationTemplates templates;
+    if (HasSection("customizationItemTemplates")) ParseCustomizationTemplates("customizationItemTemplates", templates);
 
     customItemDict.clear();
-    auto addItem = [&](const Json& entry) {
-        const auto* itemTemplate = templates.Find(ExtractNullableString("templateName", entry));
-        auto item = std::make_shared<CharacterCustomizationJsonData>();
-        if (itemTemplate) *item = *itemTemplate;
-        item->id = RequiredInt("id", entry);
-        item->tag = TextOrNothing("tag", entry);
-        ReadCustomizationItem(entry, itemTemplate, *item);
-        if (customItemDict.contains(item->id)) return;
-        customItemDict.Add(item->id, item);
-        AddPackage(customizationAssetBundlePackNames, item->package);
-    };
-    ForEachEntry(HasSection("customizationListGender") ? "customizationListGender" : "customizationList", addItem);
-    ForEachEntryIfAny("customizationBadgesList", addItem);
+    ParseCustomizationItemsFromList(
+        HasSection("customizationListGender") ? "customizationListGender" : "customizationList", customItemDict,
+        templates);
+    if (HasSection("customizationBadgesList"))
+        ParseCustomizationItemsFromList("customizationBadgesList", customItemDict, templates);
 
     customItemTypeDict.clear();
     ForEachEntryIfAny("customizationItemType", [&](const Json& entry) {
@@ -59,6 +46,10 @@ void ConfigurationManager::ParseCustomizationList() {
     });
 
     botConfigurationData.clear();
+    auto add = [&](const Json& entry, CustomizationBotConfiguration& rule) {
+        ReadBotConfigurationData(entry, rule);
+        botConfigurationData.Add(rule.id, std::make_shared<CustomizationBotConfiguration>(rule));
+    };
     ForEachEntryIfAny("customizationBotConfig", [&](const Json& entry) {
         int latest = ExtractIntFromDictionary("maxClientVersion", entry, 0);
         if (!IsNewEnough(entry) || (latest > 0 && latest < CurrentClientVersionId())) return;
@@ -67,13 +58,37 @@ void ConfigurationManager::ParseCustomizationList() {
         rule.toLevel = ExtractIntFromDictionary("toLevel", entry, 0);
         rule.usePlayerActiveSlots = ExtractBoolFromDictionary("usePlayerActiveSlots", entry, false);
         rule.ReadActiveSlotsPercentages(ExtractNullableString("activeSlotsPercentages", entry));
-        AddBotConfiguration(entry, rule);
+        add(entry, rule);
     });
     // How new players are dressed.
     ForEachEntryIfAny("customizationPlayerConfig", [&](const Json& entry) {
         CustomizationBotConfiguration rule;
         rule.toLevel = 1;
-        AddBotConfiguration(entry, rule);
+        add(entry, rule);
+    });
+}
+
+void ConfigurationManager::ParseCustomizationTemplates(Key section, CustomizationTemplates& templates) const {
+    ForEachEntry(section, [&](const Json& entry) {
+        CharacterCustomizationJsonData item;
+        ReadCustomizationItem(entry, false, item);
+        std::string name = TextOrNothing("templateName", entry);
+        if (!templates.contains(name)) templates.Set(name, item);
+    });
+}
+
+void ConfigurationManager::ParseCustomizationItemsFromList(Key section, CustomizationItems& items,
+                                                           const CustomizationTemplates& templates) {
+    ForEachEntry(section, [&](const Json& entry) {
+        const auto* itemTemplate = templates.Find(ExtractNullableString("templateName", entry));
+        auto item = std::make_shared<CharacterCustomizationJsonData>();
+        item->id = RequiredInt("id", entry);
+        item->tag = TextOrNothing("tag", entry);
+        if (itemTemplate) item->CopyFromTemplate(*itemTemplate);
+        ReadCustomizationItem(entry, itemTemplate, *item);
+        if (items.contains(item->id)) return;
+        items.Add(item->id, item);
+        AddPackage(customizationAssetBundlePackNames, item->package);
     });
 }
 
@@ -105,8 +120,9 @@ void ConfigurationManager::ReadCustomizationItem(const Json& entry, bool hasTemp
     float chance = ExtractFloatFromDictionary("botEquipChanceMultiplier", entry, -1);
     if (chance >= 0) item.botEquipChanceMultiplier = chance;
     readText("OKTag", item.officialKitTag);
-    item.unavailableIfOfficialKitEquipped =
-        ExtractBoolFromDictionary("unavailableWithOK", entry, item.unavailableIfOfficialKitEquipped);
+    bool& unavailable = item.unavailableIfOfficialKitEquipped;
+    unavailable = hasTemplate ? ExtractNullableBoolFromDictionary("unavailableWithOK", entry).value_or(unavailable)
+                              : ExtractBoolFromDictionary("unavailableWithOK", entry, false);
     readText("associationTags", item.associationTagsString);
     readInt("minClientVersion", item.minClientVersion);
     readInt("maxClientVersion", item.maxClientVersion);
@@ -142,7 +158,7 @@ static std::vector<std::vector<int>> ItemSets(const std::string& text) {
     return sets;
 }
 
-void ConfigurationManager::AddBotConfiguration(const Json& entry, CustomizationBotConfiguration rule) {
+void ConfigurationManager::ReadBotConfigurationData(const Json& entry, CustomizationBotConfiguration& rule) const {
     auto percentage = [&](Key key, float otherwise) {
         return static_cast<float>(ExtractIntFromDictionary(key, entry, static_cast<int>(otherwise)));
     };
@@ -162,7 +178,6 @@ void ConfigurationManager::AddBotConfiguration(const Json& entry, CustomizationB
     rule.forcedItemsConfigurations = ItemSets(ExtractAsString("forcedItems", entry));
     rule.excludedItemsConfigurations = ItemSets(ExtractAsString("excludedItems", entry));
     rule.excludedTypeTags = extractStringArrayFromString(TextOrNothing("excludedTypeTags", entry));
-    botConfigurationData.Add(rule.id, std::make_shared<CustomizationBotConfiguration>(rule));
 }
 
 void ConfigurationManager::InitializeCharacterCustomizationManager() {

@@ -8,7 +8,7 @@
 
 void ConfigurationManager::ParseGeneralList() {
     generalDictionary = LastTable("generalList");
-    DisableCameraFix = SwitchOr("disableCameraFix", generalDictionary, false);
+    DisableCameraFix = ParseDisableCameraFix();
 
     int careerUnlockLevel = GetInt("careerUnlockLevel", 2);
     *PlayerData::MORE_UNLOCK_LEVEL = careerUnlockLevel;
@@ -23,6 +23,10 @@ void ConfigurationManager::ParseGeneralList() {
         ExtractFloatFromDictionary("heightForDirectShotSR", generalDictionary, heightForDirectShotSR);
     heightForDirectShotFK =
         ExtractFloatFromDictionary("heightForDirectShotFK", generalDictionary, heightForDirectShotFK);
+}
+
+bool ConfigurationManager::ParseDisableCameraFix() const {
+    return SwitchOr("disableCameraFix", generalDictionary, false);
 }
 
 void ConfigurationManager::ParseInterstitialsList() {

@@ -45,35 +45,41 @@ void ConfigurationManager::ParseTargets() {
 void ConfigurationManager::ParseAISkills() {
     auto parse = [&]<class Skills>(Key section, ConfigTable<std::string, Skills>& table, auto read) {
         table.clear();
-        ForEachEntry(section, [&](const Json& entry) {
+        ForEachEntry(section, [&](const Json& level) {
             auto skills = std::make_shared<Skills>();
-            auto number = [&](Key key, float otherwise) { return ExtractFloatFromDictionary(key, entry, otherwise); };
-            auto numbers = [&](Key key, std::vector<float> otherwise) {
-                std::string text = ExtractNullableString(key, entry);
-                return text.empty() || text == "none" ? otherwise : ParseFloatArray(text);
-            };
-            read(*skills, number, numbers);
-            table.Add(RequiredText("skillLevel", entry), skills);
+            read(*skills, [&](Key name, auto otherwise) { return ExtractAISkill(level, name, otherwise); });
+            table.Add(RequiredText("skillLevel", level), skills);
         });
     };
-    parse("AISkillsStrikerSR", AISkillsStrikerSR_Dictionary, [](auto& skills, auto number, auto numbers) {
-        skills.baseAngleAccuracy = numbers("baseAngleAccuracy", {77, 69, 64});
-        skills.baseBullseyeFixedAccuracy = numbers("baseBullseyeFixedAccuracy", {80, 75, 70});
-        skills.baseBullseyeFixedPerfectChance = numbers("baseBullseyeFixedPerfectChance", {69, 65, 60});
-        skills.nextShotDelayMin = number("nextShotDelayMin", 0.37f);
-        skills.nextShotDelayMax = number("nextShotDelayMax", 0.6f);
-        skills.nextShotDelayMinWallsCoeff = number("nextShotDelayMinWallsCoeff", 1.13f);
-        skills.nextShotDelayMaxWallsCoeff = number("nextShotDelayMaxWallsCoeff", 1.17f);
-        skills.nextShotDelayMinMovingWallsCoeff = number("nextShotDelayMinMovingWallsCoeff", 1.16f);
-        skills.nextShotDelayMaxMovingWallsCoeff = number("nextShotDelayMaxMovingWallsCoeff", 1.32f);
+    using Numbers = std::vector<float>;
+    parse("AISkillsStrikerSR", AISkillsStrikerSR_Dictionary, [](auto& skills, auto read) {
+        skills.baseAngleAccuracy = read("baseAngleAccuracy", Numbers{77, 69, 64});
+        skills.baseBullseyeFixedAccuracy = read("baseBullseyeFixedAccuracy", Numbers{80, 75, 70});
+        skills.baseBullseyeFixedPerfectChance = read("baseBullseyeFixedPerfectChance", Numbers{69, 65, 60});
+        skills.nextShotDelayMin = read("nextShotDelayMin", 0.37f);
+        skills.nextShotDelayMax = read("nextShotDelayMax", 0.6f);
+        skills.nextShotDelayMinWallsCoeff = read("nextShotDelayMinWallsCoeff", 1.13f);
+        skills.nextShotDelayMaxWallsCoeff = read("nextShotDelayMaxWallsCoeff", 1.17f);
+        skills.nextShotDelayMinMovingWallsCoeff = read("nextShotDelayMinMovingWallsCoeff", 1.16f);
+        skills.nextShotDelayMaxMovingWallsCoeff = read("nextShotDelayMaxMovingWallsCoeff", 1.32f);
     });
-    parse("AISkillsStrikerFK", AISkillsStrikerFK_Dictionary, [](auto& skills, auto number, auto) {
-        skills.slowShotChance = number("slowShotChance", 20);
-        skills.normalShotChance = number("normalShotChance", 50);
-        skills.willGoalChance = number("willGoalChance", 76);
+    parse("AISkillsStrikerFK", AISkillsStrikerFK_Dictionary, [](auto& skills, auto read) {
+        skills.slowShotChance = read("slowShotChance", 20.0f);
+        skills.normalShotChance = read("normalShotChance", 50.0f);
+        skills.willGoalChance = read("willGoalChance", 76.0f);
     });
     parse("AISkillsGoalkeeper", AISkillsGoalkeeper_Dictionary,
-          [](auto& skills, auto number, auto) { skills.baseSaveChance = number("baseSaveChance", 59); });
+          [](auto& skills, auto read) { skills.baseSaveChance = read("baseSaveChance", 59.0f); });
+}
+
+float ConfigurationManager::ExtractAISkill(const Json& level, Key name, float defaultValue) const {
+    return ExtractFloatFromDictionary(name, level, defaultValue);
+}
+
+std::vector<float> ConfigurationManager::ExtractAISkill(const Json& level, Key name,
+                                                        std::vector<float> defaultValue) const {
+    std::string text = ExtractStringFromDictionary(name, level, "");
+    return text.empty() ? defaultValue : ParseFloatArray(text);
 }
 
 // "[0,1,1,0,0];[1,1,0,0,0]"

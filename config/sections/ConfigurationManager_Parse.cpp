@@ -1,8 +1,11 @@
 // All parse steps, in their order: later ones read the tables of earlier ones.
 #include "app/LocalizationManager.h"
+#include "app/opponent/LevelPerceptionManager.h"
+#include "career/CareerManager.h"
 #include "config/ConfigurationManager.h"
 #include "engine/base/Log.h"
-#include "engine/scene/Value.h"
+#include "match/SkillsManager.h"
+#include "promotions/game/VazizoPromotions.h"
 #include "services/ads/ZazivoDuradAri.h"
 #include "services/platform/ZororuVuruRu.h"
 #include "social/friends/PlayWithFriendsManager.h"
@@ -56,15 +59,15 @@ void ConfigurationManager::ProcessConfigFile() {
 
     RequestPackages("CustomizationDownloadsManager", customizationAssetBundlePackNames);
     ParseCareer();
-    Tell("LevelPerceptionManager", "LoadConfigFromFile");
+    if (auto* levels = LevelPerceptionManager::Get()) levels->LoadConfigFromFile();
 
     // Those who keep what they read. Each is told where it exists.
-    Tell("VazizoPromotions", "OnConfigDataParsed", newDownload);
+    if (auto* promotions = VazizoPromotions::Instance()) promotions->OnConfigDataParsed(newDownload);
     LastGiftSuggestionsGenerationDateUtil::OnConfigDataParsed();
     if (auto* network = ZireriZadoruzi::Instance()) network->OnConfigDataParsed();
     if (auto* videos = ZazivoDuradAri::Instance()) videos->OnConfigDataParsed();
-    Tell("SkillsManager", "OnConfigDataParsed");
-    Tell("CareerManager", "OnConfigDataParsed");
+    if (auto* skills = SkillsManager::Get()) skills->OnConfigDataParsed();
+    if (auto* career = CareerManager::Instance()) career->OnConfigDataParsed();
     if (auto* friends = PlayWithFriendsManager::Instance()) friends->OnConfigDataParsed();
     if (auto* platform = ZororuVuruRu::Instance()) platform->OnConfigDataParsed();
     if (StadiumPersonalization* stadiums = StadiumPersonalization::Get())

@@ -74,11 +74,12 @@ static std::shared_ptr<ProductData> WithBracketPrice(const ConfigurationManager&
     if (!product || !configuration.GetIncrementalPriceData(
                         product->productId, configuration.GetIncrementalPriceBracketValue(product->productId), bracket))
         return product;
-    product = std::make_shared<ProductData>(*product);
-    product->price = static_cast<int>(bracket.price);
-    product->previousPrice = static_cast<int>(bracket.previousPrice);
-    product->freePercentage = static_cast<int>(bracket.freePercentage);
-    return product;
+    std::shared_ptr<ProductData> priced;
+    product->Clone(priced);
+    priced->price = static_cast<int>(bracket.price);
+    priced->previousPrice = static_cast<int>(bracket.previousPrice);
+    priced->freePercentage = static_cast<int>(bracket.freePercentage);
+    return priced;
 }
 
 std::shared_ptr<ProductData> ConfigurationManager::GetProductInfo(const std::string& id) const {

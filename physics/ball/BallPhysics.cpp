@@ -61,7 +61,7 @@ void BallPhysics::OnEnable() {
 void BallPhysics::OnStartGame(StateData& data) {
     stateData_ = &data;
     if (const ConfigurationManager* configuration = ConfigurationManager::Instance())
-        useGoalCheckFix_ = configuration->GetGeneralParameter("goalCheckFixEnabled", false);
+        useGoalCheckFix_ = configuration->GetBool("goalCheckFixEnabled");
     hasHitTarget = false;
     playerStats.OnStartGame();
 }

@@ -168,6 +168,18 @@ TEST_F(Road, ANewerPackageIsFoundAndUsed) {
     EXPECT_EQ(ui->ActivePageName(), "MainPage");
 }
 
+TEST_F(Road, FilesThatTheBuiltInOnesReplaceAreNoLongerUsed) {
+    pages["/latest.txt"] = Answer("45");
+    pages["/45/configuration.zip"] = Answer(Zipped(ConfigurationNamed("newer")));
+    Start();
+    EXPECT_EQ(Version(), 45);
+    *ServerConnection::UseOfflineBackend = true;
+    configuration->CheckConfigurationFile();
+    RunUntilReady();
+    EXPECT_EQ(configuration->name, "built-in");
+    EXPECT_EQ(Version(), ConfigurationManager::DEFAULT_LATEST);
+}
+
 TEST_F(Road, WhateverFailsEndsInTheBuiltInConfiguration) {
     std::string good = Zipped(ConfigurationNamed("newer"));
     std::string bomb = good;  // claims to hold two gigabytes

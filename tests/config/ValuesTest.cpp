@@ -82,9 +82,9 @@ TEST_F(ReadValues, NumbersAndBooleans) {
     for (auto [value, expected] : numbers)
         EXPECT_EQ(values.ExtractFloatFromDictionary("p", P(value), 9), expected) << value;
 
-    const std::pair<const char*, int> booleans[] = {{"\"TRUE\"", 1}, {"\" true \"", 1}, {"\"1\"", 1},  {"\"0\"", 0},
-                                                    {"\"yes\"", 0},  {"1", 1},          {"1.0", 1},    {"false", 0},
-                                                    {"\"\"", -1},    {"\"none\"", -1},  {"[true]", -1}};
+    const std::pair<const char*, int> booleans[] = {{"\"TRUE\"", 1}, {"\" true \"", 1}, {"\"1\"", 1}, {"\"0\"", 0},
+                                                    {"\"yes\"", 0},  {"1", 1},          {"1.0", 1},   {"false", 0},
+                                                    {"\"\"", -1},    {"\"none\"", -1},  {"[true]", 0}};
     for (auto [value, expected] : booleans)
         for (bool otherwise : {true, false})
             EXPECT_EQ(values.ExtractBoolFromDictionary("p", P(value), otherwise), expected < 0 ? otherwise : expected)

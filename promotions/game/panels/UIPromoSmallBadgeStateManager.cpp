@@ -76,12 +76,15 @@ bool UIPromoSmallBadgeStateManager::IsNoNewDealPromo(const std::string& promoId)
 
 void UIPromoSmallBadgeStateManager::OnPromoActivation(const std::string& promoId) {
     if (IsNoNewDealPromo(promoId)) return;
-    maxRedActivations_ = ConfigurationManager::Instance()->GetGeneralParameter("promoMaxMiniBadgeActivations", 5);
+    const VazizoPom* progressive = VazizoPom::Instance();
+    const ConfigurationManager& configuration = *ConfigurationManager::Instance();
+    maxRedActivations_ = progressive && progressive->ExistsActivePromo()
+                             ? configuration.GetInt("pomPromoMaxMiniBadgeActivations", 10)
+                             : configuration.GetInt("promoMaxMiniBadgeActivations", 5);
     if (std::ranges::count(knownPromos_, promoId) == 0) {
         knownPromos_.push_back(promoId);
         redActivations_ = 0;
         hasSeenOffers_ = false;
-        const VazizoPom* progressive = VazizoPom::Instance();
         SetState(progressive && progressive->IsPromoActiveAndUnlocked(promoId) ? State::RedNotification
                                                                                : State::NewDeal);
     }
