@@ -4,7 +4,7 @@
 #include "career/CareerManager.h"
 #include "config/ConfigurationManager.h"
 #include "engine/base/Log.h"
-#include "match/SkillsManager.h"
+#include "match/skills/SkillsManager.h"
 #include "promotions/game/VazizoPromotions.h"
 #include "services/ads/ZazivoDuradAri.h"
 #include "services/platform/ZororuVuruRu.h"
