@@ -4,6 +4,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
+#include "ui/UISound.h"
 
 DESCRIBE(UIAlertDialog, UIWindow) {
     FIELDS(tfTitle, tfMessage, ribbon, buttons);
@@ -18,6 +19,7 @@ void UIAlertDialog::OnShow(const AlertDialog::Content& content) {
     firstButton_ = content.button;
     AddButton("ui/ButtonPlain", content.button);
     for (const std::string& other : content.otherButtons) AddButton("ui/ButtonGo", other);
+    UISound::Panel();
     Enter();
 }
 

@@ -69,9 +69,10 @@ void UIFreeCashPopup::OnShow() {
     UpdateBonus();
     UpdateVideoAdsBtn();
     Enter();
-    Anim()->SetSpeed(UIRoot::Instance()->acquisitionFeedbackGo.IsActive() ? 0 : 1);  // it waits behind a prize
+    const bool waits = UIRoot::Instance()->acquisitionFeedbackGo.IsActive();  // behind a prize
+    Anim()->SetSpeed(waits ? 0 : 1);
     RaisePromotionEvent(VazizoPromoEventIds::EVENT_ENTER_FREE_CASH);
-    GameAudioManager::Instance()->PlaySound("menu_panel", 0.75f);
+    if (!waits) GameAudioManager::Instance()->PlaySound("menu_panel", 0.75f);
     isCollectingReward_ = false;
     HandleProgressiveRewardModule();
     VazizoAnalyticsEvents::Instance()->OnVideoAdsPopupShown();
