@@ -70,6 +70,7 @@ void GameManager::OpenShopFor(CurrencyType missing) {
         if (!section.empty()) *UIShopScrollerPage::areaToBeShownAtStartup = section;
         if (!screens->BringPopupToFront("ShopScrollerPage")) screens->PushPopup("ShopScrollerPage");
     }
+    if (!section.empty()) UIRoot::Instance()->ShowToast("feedback_insufficient_funds");
 }
 
 void GameManager::OnEquipBall(const BallJsonData* /*data*/) {

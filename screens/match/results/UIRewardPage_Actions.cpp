@@ -97,6 +97,7 @@ void UIRewardPage::Signal_OnRematchRelease() {
         rematchInsufficientFounds_ = true;
         *UIShopScrollerPage::areaToBeShownAtStartup = "Coins";
         *UIShopScrollerPage::shopOpenedFromFooter = false;
+        UIRoot::Instance()->ShowToast("feedback_insufficient_funds");
         return OnSoftCurrencyPlusRelease();
     }
 

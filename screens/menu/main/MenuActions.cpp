@@ -39,6 +39,7 @@ void menus::OpenShop(bool fromFooter, const std::string& area) {
     if (!area.empty()) *UIShopScrollerPage::areaToBeShownAtStartup = area;
     *UIShopScrollerPage::shopOpenedFromFooter = fromFooter;
     UIManager::Get()->PushPopup("ShopScrollerPage");
+    if (area == "Coins" || area == "Cash") UIRoot::Instance()->ShowToast("feedback_insufficient_funds");
 }
 
 bool menus::MayVisitFriends() {

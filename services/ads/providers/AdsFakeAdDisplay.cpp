@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "app/LocalizationManager.h"
 #include "engine/scene/PerRun.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
@@ -18,10 +19,17 @@ DESCRIBE(AdsFakeAdDisplay) {
     METHODS(Complete);
 }
 
+// In the player's language, where there are translations.
+static std::string Worded(const char* key, const std::string& english) {
+    const LocalizationManager* texts = LocalizationManager::Instance();
+    std::string translated;
+    return texts && texts->TryGetLocaleString(key, translated) ? translated : english;
+}
+
 static void FillFakeAd(engine::UIImage& ground, const std::string& title, const std::string& subtitle,
                        engine::Color color) {
     ground.SetColor(color);
-    ground.Owner().FindChild("Title")->Get<engine::Text>()->SetText(title);
+    ground.Owner().FindChild("Title")->Get<engine::Text>()->SetText(Worded("ad_title", title));
     ground.Owner().FindChild("Subtitle")->Get<engine::Text>()->SetText(subtitle);
 }
 
@@ -67,7 +75,7 @@ void AdsFakeAdDisplay::ShowFullscreen(const std::string& title, const std::strin
     onSuccess_ = std::move(onSuccess);
     unlockCloseAt_ = engine::Time::SinceStartup() + (rewarded ? 2.5f : 1.25f);
     FillFakeAd(*card, title, subtitle, accent);
-    closeLabel->SetText(rewarded ? "Claim Reward" : "Close");
+    closeLabel->SetText(rewarded ? Worded("ad_claim", "Claim Reward") : Worded("ad_close", "Close"));
     Show(skipButton, !rewarded);
     SetCanClose(false);
 }
@@ -75,9 +83,11 @@ void AdsFakeAdDisplay::ShowFullscreen(const std::string& title, const std::strin
 void AdsFakeAdDisplay::SetCanClose(bool can) {
     canClose_ = closeButton->interactable = can;
     if (can)
-        status->SetText(isRewarded_ ? "Ad finished — claim your reward" : "Ad finished");
+        status->SetText(isRewarded_ ? Worded("ad_finished_rewarded", "Ad finished — claim your reward")
+                                    : Worded("ad_finished", "Ad finished"));
     else
-        status->SetText(isRewarded_ ? "Watching rewarded ad…" : "Showing interstitial…");
+        status->SetText(isRewarded_ ? Worded("ad_watching_rewarded", "Watching rewarded ad…")
+                                    : Worded("ad_watching", "Showing interstitial…"));
 }
 
 void AdsFakeAdDisplay::OnFrame() {
