@@ -220,6 +220,11 @@ TEST_F(MenuFrameTest, TheFooterShowsWhereThePlayerIs) {
     EXPECT_GT(left(bar.BtnMain), left(bar.BtnFriend));
     GameFeatureFlags::Current().friendsNavButtonDisabled = true;
     footer->ApplyNavLayout();
+    for (const char* name : {"ShopScrollerPage", "HubPage", "ShopScrollerPage"}) {
+        SceneObject& page = *manager->pagesRoot->FindChild(name);
+        footer->Setup(page, FooterBar::FooterStatus::shop);
+        EXPECT_EQ(bar.Owner().SiblingIndex(), page.SiblingIndex() + 1) << name << ": right over it";
+    }
     float width = engine::RectTransform::Of(bar.Owner())->Width();
     EXPECT_NEAR(engine::RectTransform::Of(bar.BtnMain->Owner())->Width(), width / 3, 0.1f);
     manager->GoToPage("IngamePage");
