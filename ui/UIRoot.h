@@ -21,6 +21,7 @@
 #include "ui/UIScreen.h"
 
 class CareerHealthBarHandler;
+class CheatEngineOverlay;
 class DisableAfterTimeout;
 class SpecialEventExtraLifePopup;
 class TimedBag;
@@ -207,7 +208,7 @@ public:
     UIScreen targetAdsNegativeFeedbackPanel{"TargetAdsNegativeFeedbackPanel"};
     UIScreen AdBreakPanel{"AdBreakPanel"};
     UIScreen changeNamePanel{"ChangeName"};
-    UIScreen cheatPanel{"CheatPanel"};
+    UIScreenOf<CheatEngineOverlay> cheatPanel{"CheatEngine"};  // only in development builds
 
     void ShowMainMorePopup() { Show(mainMoreGo); }
     void RemoveMainMorePopup() { ForceHide(mainMoreGo); }
@@ -231,7 +232,7 @@ public:
     void ShowChangeNamePanelIfNeeded();  // to a guest who was never asked, in the idle main menu
     void ShowChangeNamePanelIfNeededOnMainMenu() { ShowChangeNamePanelIfNeeded(); }
     bool CanShowChangeNamePanelOnMainMenu() const;
-    void HideCheatPanel() { SwitchOff(cheatPanel); }
+    void HideCheatPanel();
 
     // Economy
     UIScreenOf<UIAcquisitionFeedbackPopup> acquisitionFeedbackGo{"AcquisitionFeedbackPopup"};

@@ -24,6 +24,7 @@
 #include "screens/match/pause/UIContinuePlayPanel.h"
 #include "screens/menu/connection/UINetworkError.h"
 #include "screens/menu/connection/UIWaitConnectionPanel.h"
+#include "screens/menu/debug/CheatEngineOverlay.h"
 #include "screens/menu/main/UIMainPage.h"
 #include "screens/menu/rewards/UIFreeCashPopup.h"
 #include "ui/dialogs/UIFeedbackMessage.h"
@@ -148,6 +149,10 @@ void UIRoot::ShowToast(const std::string& id, const engine::Color& color, const 
 void UIRoot::ShowUpgradeGamePanel(bool skippable, const std::string& title, const std::string& descr,
                                   const std::string& bottom_descr, int amount, bool isGold, int productIdx) {
     Show(upgradeGamePanel, Values{skippable, title, descr, bottom_descr, amount, isGold, productIdx});
+}
+
+void UIRoot::HideCheatPanel() {
+    if (cheatPanel) cheatPanel->CloseMenu();
 }
 
 void UIRoot::ShowFreeCashPopup(bool fromShop) {

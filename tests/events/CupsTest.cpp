@@ -17,6 +17,7 @@
 #include "events/VisibleEventState.h"
 #include "net/ServerConnection.h"
 #include "protocol/cup_event_status_data.h"
+#include "tests/support/EventTables.h"
 #include "tests/support/GameTest.h"
 
 using namespace engine;
@@ -65,11 +66,9 @@ class Cups : public GameTest {
 protected:
     void SetUp() override {
         GameTest::SetUp();
-        GameFeatureFlags::Current().specialEventsDisabled = false;
         Json plain;
         ASSERT_TRUE(ParseJson(kTables, plain));
-        ConfigurationManager& configuration = *ConfigurationManager::Instance();
-        JsonObject sections = configuration.latestConfiguration.Object();
+        JsonObject sections;
         for (const auto& [name, rows] : plain.Object()) {
             JsonList entries;
             for (const Json& row : rows.List()) {
@@ -79,8 +78,7 @@ protected:
             }
             sections.Set(name, entries);
         }
-        configuration.latestConfiguration = sections;
-        configuration.ParseSpecialEvents();
+        ConfigureEvents(sections);
     }
 
     static SpecialEventsManager& Events() { return *SpecialEventsManager::Get(); }

@@ -7,9 +7,28 @@
 
 #include "app/LocalizationManager.h"
 #include "career/CareerManager.h"
+#include "config/ConfigurationManager.h"
+#include "economy/deals/DailyDealsManager.h"
+#include "economy/deals/DailyOffer.h"
+#include "economy/timedbags/TimedBagManager.h"
 #include "engine/base/Installation.h"
+#include "engine/storage/Files.h"
 #include "engine/ui/ScreenView.h"
+#include "events/cups/UISpecialEventCupCollectPopup.h"
+#include "events/SpecialEventDescription.h"
+#include "events/SpecialEventsManager.h"
+#include "localbackend/OfflineBackendPersistence.h"
 #include "match/skills/SkillsManager.h"
+#include "promotions/game/panels/WhatsNewData.h"
+#include "protocol/cup_event_status_data.h"
+#include "protocol/item_won.h"
+#include "protocol/leaderboard_result.h"
+#include "protocol/referral_reward_info.h"
+#include "protocol/user_data.h"
+#include "protocol/user_info_update.h"
+#include "screens/menu/main/UIMainPage.h"
+#include "social/gifts/UIGiftPanel.h"
+#include "tests/support/EventTables.h"
 #include "tests/support/GameTest.h"
 #include "ui/UIPage.h"
 #include "ui/UIPanel.h"
@@ -22,6 +41,12 @@ namespace {
 
 class AllScreens : public GameTest, public testing::WithParamInterface<const char*> {
 protected:
+    void SetUp() override {
+        ASSERT_TRUE(Files::Copy(TestsFolder() + "whole/profiles/midway.json", OfflineBackendPersistence::SavePath()));
+        GameTest::SetUp();
+    }
+
+    static std::string TestsFolder() { return Installation::AuthoredContent() + "/../tests/"; }
     static std::vector<std::string> Names() {
         std::vector<std::string> names;
         for (SceneObject* object : UIManager::Get()->pagesRoot->Children())
@@ -37,20 +62,104 @@ protected:
         screen.Call("OnShow");
     }
 
+    // A day of the league, with a pass for more prizes. It has begun unless seconds are given.
+    static void BeginEvent(int secondsToStart = -1) {
+        std::string text;
+        Json tables;
+        ASSERT_TRUE(Files::Read(TestsFolder() + "server/stories/league/tables.json", text) && ParseJson(text, tables));
+        ConfigureEvents(tables["gameConfig"]);
+        vazizo::cup_event_status_data status;
+        status.current_chapter_id = 2002;
+        status.current_stage_id = 401;
+        status.secs_to_coming_soon = -1;
+        status.secs_to_start = secondsToStart;
+        status.secs_to_ui_end = status.secs_to_end_session = 86400;
+        status.secs_to_end = status.secs_to_last_continue = 90000;
+        status.lives = 2;
+        status.is_playing = true;
+        status.winnings_count = {0, 0, 0, 0};
+        SpecialEventsManager::Get()->SetActiveEvent(status);
+        *UISpecialEventCupCollectPopup::stageDescription =
+            SpecialEventsManager::Get()->ActiveDescription()->GetStageByPosition(0);
+    }
+
     // Those that have to be told what to show.
     std::map<std::string, std::function<void()>> Openers() {
+        using Update = vazizo::user_info_update;
+        using Result = vazizo::leaderboard_result;
+        static const std::vector<Update> pack = {{Update::type_enum::coins, 500},
+                                                 {Update::type_enum::product, 1, 1, 6001}};
+        static const std::vector<Result> results = {{Result::result_type::world_t, 1, {{{}, 500}}}};
+        static const auto skill = [] { return SkillsManager::Get()->GetSkillByType({}); };
+        static const auto deal = [] { return DailyDealsManager::Get()->GetThisDealCard(0)->offerData.offerID; };
+        static const auto tell = [](const char* name, const Value& words) {
+            Screen(name).SetActive(true);
+            Screen(name).Call("OnShow", words);
+        };
+        static const auto announce = [](const char* name) {
+            BeginEvent(3600);
+            OpenPlainly(Screen(name));
+        };
         return {
+            {"AchievementsPanel", [] { Root().ShowAchievementsMenu(true, {}); }},
+            {"AcquisitionFeedbackPopup", [] { Root().ShowAcquisitionFeedback("A", "B", 500, false, 0, false, false); }},
+            {"AcquisitionPackFeedback", [] { Root().ShowAcquisitionPackFeedback("", pack, {}); }},
             {"AlertDialog",
              [] {
                  AlertDialog::Open({"1", "2", "3", {}});
              }},
+            {"BallsPanel", [] { Root().ShowBallsPanel(5001); }},
             {"CareerTierPanel", [] { Root().ShowCareerTierPanel(CareerManager::Instance()->GetFirstStage()); }},
+            {"CareerUnlockedPopup",
+             [] {
+                 OpenPlainly(Screen("CareerUnlockedPopup"));
+                 Screen("CareerUnlockedPopup").Call("OnShowForCareer");
+             }},
+            {"CompetitionPrizePanel", [] { Root().ShowCompetitionPrizePanel(results); }},
+            {"ContinuePlayPanel", [] { Root().ShowContinuePlayPanel(1); }},
+            {"DailyBonusPanel", [] { Root().ShowDailyBonusPanel("A", "B", 500, false, 1); }},
+            {"DailyDealDescriptionPanel", [] { Root().ShowDailyDealDescriptionPanel(deal()); }},
+            {"FacebookInviteRewardPanel",
+             [] {
+                 Root().ShowFacebookInviteRewardPanel({{"f1", "Sara", 500}});
+             }},
+            {"FeedbackMessage", [] { Root().ShowFeedbackMessage("A", "B", 1); }},
             {"FeedbackNegativeMessage", [] { Root().ShowFeedbackNegativeMessage("feedback_error"); }},
-            {"InfoSingleStat", [] { Root().ShowInfoSingleStatPanel(SkillsManager::Get()->GetSkillByType({})); }},
+            {"GiftPanel", [] { Screen("GiftPanel").Get<UIGiftPanel>()->OnShow("A", "B", "C", "8000", {}); }},
+            {"InfoSingleStat", [] { Root().ShowInfoSingleStatPanel(skill()); }},
+            {"InfoTimedBagsPanel", [] { Root().ShowInfoTimedBagPanel(TimedBagManager::Get()->BagsSlots[1], nullptr); }},
             {"IngamePage", [this] { StartPractice(); }},
+            {"LeaderboardInfoPanel", [] { Root().ShowLeaderboardInfoPanel(1); }},
             {"LevelUpPopup", [] { Root().ShowLevelUpPopup(3); }},
+            {"PopupPromoConfirm", [] { Root().ShowPopupPromoConfirm(pack, 40, true, "A", {}, ""); }},
+            {"ShopBagsDescriptionPanel",
+             [] {
+                 Root().ShowShopBagsDescriptionPanel(ConfigurationManager::Instance()->GetProductInfo("bag_vip"),
+                                                     false);
+             }},
+            {"ShopBallsDescriptionPanel", [] { Root().ShowShopBallsDescriptionPanelForNewDeal(deal()); }},
+            {"SkillsPanel", [] { Root().ShowSkillsPanel(skill()); }},
+            {"SpecialEventStartPopup", [] { announce("SpecialEventStartPopup"); }},
+            {"UnlockGameplay",
+             [] {
+                 tell("UnlockGameplay", Values{"A", "B", "C"});
+             }},
+            {"UpgradeGamePanel", [] { Root().ShowUpgradeGamePanel(true, "A", "B", "C", 500, false, 1); }},
+            {"UserDataPanel", [] { Root().ShowUserInfoPanelForUserId(Player().userData.id, false); }},
+            {"UserProfilePanel", [] { Root().ShowUserProfile(); }},
+            {"VipPassBoughtPopup",
+             [] {
+                 Root().ShowVipPassBoughtPopup({{8000, 500}, {3002, 1}});
+             }},
             {"WaitingDownloadPopup", [] { Screen("WaitingDownloadPopup").SetActive(true); }},
+            {"WaitingMiniPanel",
+             [] {
+                 tell("WaitingMiniPanel", Values{"A", 1});
+             }},
+            {"WaitingPanel", [] { Root().ShowWaitingPanel("A"); }},
+            {"WhatsNewPopup", [] { Root().ShowWhatsNewPopup(std::make_shared<WhatsNewConfigRulesData>()); }},
             {"YesOrNoPopup", [] { Root().ShowYesOrNo("menu_career", "menu_shop", "", "", {}); }},
+            {"wcStartPopup", [] { announce("wcStartPopup"); }},
         };
     }
 
@@ -60,30 +169,34 @@ protected:
         screen.SetActive(false);
     }
 
-    static void ExpectNoRawText() {
+    static void ExpectGoodTexts(const SceneObject& screen) {
         static const std::regex raw(R"([a-z]+_[a-z0-9]+|\$[0-9]|\(empty\))");
-        for (const ScreenView::Label& label : ScreenView::Labels())
+        static const std::set<std::string> wordless = {"WaitingPage", "InputBlockingPopup", "LuckyShotIngame",
+                                                       "WaitConnectionPanel"};
+        bool hasWords = wordless.contains(screen.Name());
+        for (const ScreenView::Label& label : ScreenView::Labels()) {
             EXPECT_FALSE(std::regex_search(label.text, raw)) << label.object->Path() << ": " << label.text;
+            hasWords |= label.object->Path().starts_with(screen.Path() + "/");
+        }
+        EXPECT_TRUE(hasWords);
     }
 };
 
 }  // namespace
 
 TEST_P(AllScreens, OpenWithoutAnErrorOrARawKey) {
-    // Without a running event these close at once; the stories of tests/server/ show them with one.
-    const std::set<std::string> needEvent = {"SpecialEventCupCollectPopup", "SpecialEventCupInfoPopup",
-                                             "SpecialEventEnterPopup", "wcCollectPopup"};
     const auto openers = Openers();
     ASSERT_FALSE(ScreenView::Labels().empty());
     for (const std::string& name : Names()) {
         SCOPED_TRACE(name);
         LogCapture errors;
+        BeginEvent();
         LocalizationManager::Instance()->ChangeLanguage(GetParam());
         const auto opener = openers.find(name);
         EXPECT_NO_THROW(opener != openers.end() ? opener->second() : OpenPlainly(Screen(name)));
-        EXPECT_TRUE(Screen(name).IsActive() || needEvent.contains(name));
-        RunUntil([] { return false; }, 1);
-        ExpectNoRawText();
+        EXPECT_TRUE(Screen(name).IsActive());
+        RunUntil([] { return false; }, 3);
+        ExpectGoodTexts(Screen(name));
         EXPECT_EQ(errors.Lines(LogLevel::Error), std::vector<std::string>());
         PutAway(Screen(name));
     }
@@ -109,7 +222,11 @@ TEST_F(AllScreens, ThatTheSourcesAskForAreInTheScene) {
         }
     }
     EXPECT_TRUE(names.contains("WheelPanel") && names.contains("LoginPage"));
-    names.erase("CharacterPage");  // of a handler that no button is bound to
-    names.erase("CheatPanel");     // only ever hidden
+    names.erase("CharacterPage");  // of a mode that no button offers
     for (const std::string& name : names) EXPECT_TRUE(UIScreen(name.c_str()).Object()) << name;
+
+    Screen("MainPage").Call("PlayMultiplayer1VS1Click");
+    world.Run(2);
+    EXPECT_TRUE(Screen("MainPage").IsActive());
+    EXPECT_FALSE(Screen("MainPage").Get<UIMainPage>()->exiting);
 }

@@ -320,6 +320,8 @@ engine::SceneObject* UIMainPage::PresentedStriker() {
 
 void UIMainPage::GoToPageInternal(const std::string& pageName) {
     if (!pageToGo.empty()) return;
+    if (!UIManager::Get()->GetPage(pageName))
+        return engine::Log::Warning(engine::Str("there is no page '", pageName, "'"));
     UIMenuPage::GoToPageInternal(pageName);
     Get<engine::Animator>()->SetBool("entering", false);
     startPageMenu->StartMenuExitAnim();

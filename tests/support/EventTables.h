@@ -1,0 +1,13 @@
+#pragma once
+// Special events for a test of the running game: sections of the configuration in place of those that are loaded.
+#include "app/settings/GameFeatureFlags.h"
+#include "config/ConfigurationManager.h"
+
+inline void ConfigureEvents(const engine::Json& sections) {
+    GameFeatureFlags::Current().specialEventsDisabled = false;
+    ConfigurationManager& configuration = *ConfigurationManager::Instance();
+    engine::JsonObject all = configuration.latestConfiguration.Object();
+    for (const auto& [name, rows] : sections.Object()) all.Set(name, rows);
+    configuration.latestConfiguration = all;
+    configuration.ParseSpecialEvents();
+}
