@@ -1,7 +1,6 @@
 #include "career/skills/UISkillPickerItem.h"
 
 #include "career/skills/UISkillItem.h"
-#include "engine/base/Text.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
@@ -10,24 +9,17 @@
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
 
-DESCRIBE(UISkillPickerItem, UIGenericItem) {
-    FIELDS(bar, tfName, tfLevel, tfRewardAmount, icoImage, titleBG, selectedFeedback);
-    METHODS(Signal_OnItemClicked, Signal_OnInfoStatRelease);
+DESCRIBE(UISkillPickerItem, UICardPickerItem) {
+    FIELDS(titleBG);
+    METHODS(Signal_OnInfoStatRelease);
 }
 
-void UISkillPickerItem::SetupById(int id, bool selected, int rewardAmount) {
-    itemId = id;
+void UISkillPickerItem::FindGoods() {
     productType = ProductType::skill;
-    isSelected = selected;
-    currSkill_ = SkillsManager::Get()->GetSkill(id);
-    rewardAmount_ = rewardAmount;
-    ShowText(tfRewardAmount, engine::Str("x", rewardAmount));
-    SetupStatus(selected ? rewardAmount : 0);
+    currSkill_ = SkillsManager::Get()->GetSkill(itemId);
 }
 
 void UISkillPickerItem::SetupStatus(int extraCards) {
-    StopAllRoutines();
-    Show(selectedFeedback, isSelected);
     if (!currSkill_) return;
     const SkillData& data = *currSkill_->skillData;
     icoImage->SetSprite(data.SkillIcon());
@@ -39,15 +31,8 @@ void UISkillPickerItem::SetupStatus(int extraCards) {
     bar->Show(count, data.SkillColor);
 }
 
-void UISkillPickerItem::SetSelectFeedback(bool selected) {
-    isSelected = selected;
-    SetupStatus(0);
-    if (selected) AnimateToXP(bar->Shown() + rewardAmount_);
-}
-
-void UISkillPickerItem::AnimateToXP(int endValue) {
-    if (currSkill_ && Owner().IsActive() && !UISkillItem::CountOf(*currSkill_, false).isMax)
-        StartRoutine(bar->CountUp(endValue, false));
+engine::Routine UISkillPickerItem::AnimateToXP(int endValue) {
+    if (currSkill_ && !UISkillItem::CountOf(*currSkill_, false).isMax) co_await bar->CountUp(endValue, false);
 }
 
 void UISkillPickerItem::Signal_OnInfoStatRelease() {

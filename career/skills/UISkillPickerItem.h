@@ -1,36 +1,24 @@
 #pragma once
-// A skill in the reward picker. Chosen, it counts up the cards that it would bring.
+// A skill in the reward picker.
 #include <memory>
 
-#include "economy/rewards/UIGenericItem.h"
+#include "economy/rewards/UICardPickerItem.h"
 
-class UICardBar;
 struct Skill;
-namespace engine {
-class Text;
-class UIImage;
-}  // namespace engine
 
-class UISkillPickerItem : public UIGenericItem {
+class UISkillPickerItem : public UICardPickerItem {
 public:
-    // Set by the scene
-    engine::Ref<UICardBar> bar;
-    engine::Ref<engine::Text> tfName, tfLevel, tfRewardAmount;
-    engine::Ref<engine::UIImage> icoImage, titleBG;
-    engine::Ref<engine::SceneObject> selectedFeedback;
+    engine::Ref<engine::UIImage> titleBG;  // set by the scene
 
-    void SetupById(int id, bool selected, int rewardAmount) override;
-    void SetSelectFeedback(bool selected) override;
     std::string GetWantedNextPage() const override { return "skills"; }
     int GetWantedNextItem() const override { return -1; }
     void RefreshBundleData() override {}
-    void Signal_OnItemClicked() { TriggerItemClicked(); }
     void Signal_OnInfoStatRelease();
 
 private:
-    void SetupStatus(int extraCards);
-    void AnimateToXP(int endValue);
+    void FindGoods() override;
+    void SetupStatus(int extraCards) override;
+    engine::Routine AnimateToXP(int endValue) override;
 
     std::shared_ptr<Skill> currSkill_;
-    int rewardAmount_ = 0;
 };

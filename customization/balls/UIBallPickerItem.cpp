@@ -4,28 +4,21 @@
 #include "customization/balls/UIBallStats.h"
 #include "economy/balls/BallJsonData.h"
 #include "economy/balls/BallsManager.h"
-#include "engine/base/Text.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "ui/shell/UIData.h"
 #include "ui/Show.h"
 
-DESCRIBE(UIBallPickerItem, UIGenericItem) {
-    FIELDS(bar, stats, tfName, tfLevel, tfRewardAmount, icoImage, iconBackground, selectedFeedback);
-    METHODS(Signal_OnItemClicked);
+DESCRIBE(UIBallPickerItem, UICardPickerItem) {
+    FIELDS(stats, iconBackground);
 }
 
-void UIBallPickerItem::SetupById(int id, bool selected, int rewardAmount) {
-    itemId = id;
+void UIBallPickerItem::FindGoods() {
     productType = ProductType::ball;
-    isSelected = selected;
-    ballObj_ = BallsManager::Get()->GetBall(id);
-    rewardAmount_ = rewardAmount;
+    ballObj_ = BallsManager::Get()->GetBall(itemId);
     iconReady_ = false;
     RefreshBundleData();
-    ShowText(tfRewardAmount, engine::Str("x", rewardAmount));
-    SetupStatus(selected ? rewardAmount : 0);
 }
 
 void UIBallPickerItem::RefreshBundleData() {
@@ -35,7 +28,6 @@ void UIBallPickerItem::RefreshBundleData() {
 }
 
 void UIBallPickerItem::SetupStatus(int extraCards) {
-    StopAllRoutines();
     const UIBallCategoryData& look = UIData::Get()->GetBallCategoryData(ballObj_->BallData->category);
     UICardBar::Count count = UIBallItem::CountOf(*ballObj_, false, true);
     count.have += extraCards;
@@ -46,13 +38,6 @@ void UIBallPickerItem::SetupStatus(int extraCards) {
     ShowText(tfName, ballObj_->BallData->BallName());
     tfName->SetColor(look.nameColor);
     ShowNumber(tfLevel, std::max(ballObj_->Level, 1));
-    Show(selectedFeedback, isSelected);
-}
-
-void UIBallPickerItem::SetSelectFeedback(bool selected) {
-    isSelected = selected;
-    SetupStatus(0);
-    if (selected && Owner().IsActive()) StartRoutine(AnimateToXP(bar->Shown() + rewardAmount_));
 }
 
 engine::Routine UIBallPickerItem::AnimateToXP(int endValue) {

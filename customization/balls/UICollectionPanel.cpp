@@ -29,7 +29,7 @@ void UICollectionPanel::TakeOverHub(std::string_view analyticsName) {
     FooterManager::Instance()->HideBar();
     CurrencyBarManager::Get()->ShowCurrencyBar(currencyBarPlaceholder, true).SetButtonActiveForBoth(menus::IsOnline());
     UISound::Panel();
-    StartRoutine(PrepareCanvas());
+    StartRoutine(UIBackgroundController::Instance()->FadeHubLight(engine::Color::Clear(), 0.5f));
     if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnUICustomizationEnter(analyticsName);
 }
 
@@ -37,20 +37,6 @@ void UICollectionPanel::ReturnToHub() {
     *UIHubPage::goingToCustomizePanel = false;
     const auto& hub = UIRoot::Instance()->HubPage;
     if (hub.IsActive() && !hub->exiting) hub->EnableElementsAfterPanel();
-}
-
-engine::Routine UICollectionPanel::PrepareCanvas() {
-    constexpr float kSeconds = 0.5f;
-    co_await engine::NextFrame();
-    const engine::SceneObject* decoration = UIBackgroundController::Instance()->hubElementsGO;
-    const engine::SceneObject* lamp = decoration ? decoration->FindBelow("light") : nullptr;
-    engine::Ref<engine::Graphic> light = lamp ? lamp->Get<engine::Graphic>() : nullptr;
-    for (float left = kSeconds; light && left > 0;) {
-        left -= engine::Time::SmoothDelta();
-        light->SetColor(
-            engine::Lerp(light->GetColor(), engine::Color{0, 0, 0, 0}, engine::Clamp01(1 - left / kSeconds)));
-        co_await engine::NextFrame();
-    }
 }
 
 // --- Under the shop

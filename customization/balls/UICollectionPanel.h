@@ -32,7 +32,6 @@ protected:
     virtual void OnSparksArrived() = 0;
 
 private:
-    engine::Routine PrepareCanvas();  // fades the hub's light out
     engine::Routine Fly(engine::Ref<engine::SceneObject> target);
 
     int disableElementsCounter_ = 0;

@@ -417,9 +417,7 @@ void UICustomizePage::Signal_OnSkillsRelease() {
 void UICustomizePage::OpenHubPanel(const char* panel) {
     *UIHubPage::enterWithPopup = *UIHubPage::forcePanel = true;
     *UIHubPage::panelToShow = panel;
-    const engine::SceneObject* decoration = UIBackgroundController::Instance()->hubElementsGO;
-    if (const engine::SceneObject* lamp = decoration ? decoration->FindBelow("light") : nullptr)
-        lamp->Get<engine::Graphic>()->SetAlpha(0);
+    if (engine::Graphic* light = UIBackgroundController::Instance()->HubLight()) light->SetAlpha(0);
     GoToPageInternal("HubPage");
 }
 

@@ -11,9 +11,8 @@
 #include "ui/shell/UIData.h"
 #include "ui/Show.h"
 
-DESCRIBE(UIEquipmentCategory) {
-    FIELDS(newIndicator, selected);
-    METHODS(Signal_OnPressed, Signal_OnOver, Signal_OnOut);
+DESCRIBE(UIEquipmentCategory, UIEquipmentTab) {
+    METHODS(Signal_OnPressed);
 }
 
 void UIEquipmentCategory::Init(EquipmentUICategories shown) {
@@ -38,12 +37,6 @@ void UIEquipmentCategory::SetName() {
 void UIEquipmentCategory::SetSelected(bool value) {
     selected = value;
     isOver = false;
-    UpdateGfx();
-}
-
-void UIEquipmentCategory::SetOver(bool over) {
-    if (selected) return;
-    isOver = over;
     UpdateGfx();
 }
 

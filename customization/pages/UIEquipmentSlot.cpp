@@ -13,9 +13,9 @@
 #include "ui/shell/UIData.h"
 #include "ui/Show.h"
 
-DESCRIBE(UIEquipmentSlot) {
-    FIELDS(icon, bgDown, bgUp, bgSel, bgLocked, iconColor, iconLockedColor, newIndicator, group, selected, locked);
-    METHODS(Signal_OnPressed, Signal_OnOver, Signal_OnOut);
+DESCRIBE(UIEquipmentSlot, UIEquipmentTab) {
+    FIELDS(icon, bgDown, bgUp, bgSel, bgLocked, iconColor, iconLockedColor, group);
+    METHODS(Signal_OnPressed);
 }
 
 void UIEquipmentSlot::Setup(EquipmentUIGroups shown, bool isSelected, bool isLocked, int /*unlockedLevel*/) {
@@ -41,12 +41,6 @@ void UIEquipmentSlot::SetSelected(bool value) {
 
 void UIEquipmentSlot::SetLocked(bool value) {
     locked = value;
-    UpdateGfx();
-}
-
-void UIEquipmentSlot::SetOver(bool over) {
-    if (locked || selected) return;
-    isOver = over;
     UpdateGfx();
 }
 

@@ -1,5 +1,7 @@
 #include "economy/rewards/UIPickerSection.h"
 
+#include <algorithm>
+
 #include "app/Translate.h"
 #include "economy/rewards/UIGenericItem.h"
 #include "economy/rewards/UIPickerBallSection.h"

@@ -4,14 +4,11 @@
 #include <BulletCollision/CollisionShapes/btTriangleMesh.h>
 
 #include "engine/draw/Mesh.h"
+#include "engine/physics/BulletShapes.h"
 
 namespace engine {
 
 struct TriangleTree::Points : btTriangleMesh {};
-
-static btVector3 ToBullet(const Vector3& v) {
-    return {v.x, v.y, v.z};
-}
 
 TriangleTree::TriangleTree(const Mesh& mesh, const Matrix4& place) : points_(std::make_unique<Points>()) {
     auto corner = [&](uint32_t index) { return place.Point(mesh.positions[index]); };

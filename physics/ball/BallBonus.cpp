@@ -11,6 +11,7 @@
 #include "match/Vazizo.h"
 #include "physics/ball/BallSounds.h"
 #include "screens/match/ingame/UIIngamePage.h"
+#include "ui/Show.h"
 #include "ui/UIRoot.h"
 
 DESCRIBE(BallBonus) {
@@ -18,10 +19,6 @@ DESCRIBE(BallBonus) {
 }
 
 static constexpr float kFull = 100;
-
-static void Show(engine::SceneObject* effect, bool active) {
-    if (effect) effect->SetActive(active);
-}
 
 static UIIngamePage* Page() {
     UIRoot* root = UIRoot::Instance();

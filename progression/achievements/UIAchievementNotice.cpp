@@ -7,16 +7,14 @@
 #include "app/Translate.h"
 #include "core/native/NotchUtils.h"
 #include "core/text/StringUtils.h"
-#include "core/TimeManager.h"
-#include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "services/notices/NotificationsManager.h"
 #include "ui/UISound.h"
 
-DESCRIBE(UIAchievementNotice, Notification) {
-    FIELDS(tfTitle, tfDesc, Anim, ContentRectTransform, depthInMatch);
+DESCRIBE(UIAchievementNotice, SlidingNotice) {
+    FIELDS(tfTitle, tfDesc, ContentRectTransform, depthInMatch);
     METHODS(Signal_OnDismissRelease, OnBackButtonAction);
 }
 
@@ -29,6 +27,7 @@ void UIAchievementNotice::Place() {
 
 // Those that wait behind it are told together with it, each achievement by its highest level.
 void UIAchievementNotice::OnShow(std::shared_ptr<NotificationData> data) {
+    constexpr float kSecondsShown = 2.2f;
     const auto& notice = dynamic_cast<const AchievementNotifData&>(*data);
     Notification::OnShow(data);
     std::set<const Achievement*> told = {notice.data.get()};
@@ -40,38 +39,18 @@ void UIAchievementNotice::OnShow(std::shared_ptr<NotificationData> data) {
     }
     UISound::Play("achievement_popup");
     Place();
-    Anim->Stop();
-    Anim->Play("NotificationEnter@");
     const bool single = told.size() == 1;
     tfTitle->SetText(single ? notice.title : Translate("achi_notice_several", told.size()));
     tfDesc->SetText(single ? notice.desc : titles);
-    timeout_ = 2.2f;
-    timeoutTimer_ = TimeManager::time();
-    closeTimer_ = -1;
-}
-
-void UIAchievementNotice::OnChangeTimeOut(float seconds) {
-    Notification::OnChangeTimeOut(seconds);
-    timeout_ = seconds;
+    Open(kSecondsShown);
 }
 
 void UIAchievementNotice::OnFrame() {
     Place();
-    if (TimeManager::time() - timeoutTimer_ > timeout_) Close();
-    if (closeTimer_ < 0 || TimeManager::time() - closeTimer_ < 0.6f) return;
-    Owner().SetActive(false);
-    OnHide();
-}
-
-void UIAchievementNotice::Close() {
-    if (closeTimer_ >= 0) return;
-    Anim->Play("NotificationExit@");
-    closeTimer_ = TimeManager::time();
+    SlidingNotice::OnFrame();
 }
 
 void UIAchievementNotice::Signal_OnDismissRelease() {
-    if (closeTimer_ >= 0) return;
-    if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnFacebookFriendStatusNotificationDismiss();
-    UISound::Click();
-    Close();
+    if (auto* analytics = TakeAction() ? VazizoAnalyticsEvents::Instance() : nullptr)
+        analytics->OnFacebookFriendStatusNotificationDismiss();
 }

@@ -190,6 +190,21 @@ static void GoToKits(CharacterFilterFlag character) {
         hub->Send("Signal_OnKitsRelease", character);
 }
 
+engine::Graphic* Controller::HubLight() const {
+    const engine::SceneObject* lamp = hubElementsGO ? hubElementsGO->FindBelow("light") : nullptr;
+    return lamp ? lamp->Get<engine::Graphic>() : nullptr;
+}
+
+engine::Routine Controller::FadeHubLight(Color color, float seconds) {
+    co_await engine::NextFrame();
+    engine::Ref<engine::Graphic> light = HubLight();
+    for (float left = seconds; light && left > 0;) {
+        left -= engine::Time::SmoothDelta();
+        light->SetColor(engine::Lerp(light->GetColor(), color, engine::Clamp01(1 - left / seconds)));
+        co_await engine::NextFrame();
+    }
+}
+
 void Controller::OnHubPageStrikerRelease() {
     GoToKits(CharacterFilterFlag::Striker);
 }

@@ -62,6 +62,8 @@ public:
 
     void EnterGameModeMenu();
     void HideGameModeMenu() { EnterGameModeMenu(); }
+    engine::Graphic* HubLight() const;  // over the hub's figures; may be none
+    engine::Routine FadeHubLight(engine::Color color, float seconds);
     void OnHubPageStrikerRelease();  // the hub's two figures lead to their kits
     void OnHubPageGoalkeeperRelease();
 

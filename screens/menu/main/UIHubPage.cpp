@@ -13,7 +13,6 @@
 #include "economy/balls/PlayerStatsIndicatorUI.h"
 #include "economy/shop/UIShopScrollerPage.h"
 #include "engine/animation/Animator.h"
-#include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
@@ -29,6 +28,8 @@
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
 #include "ui/UIWindow.h"
+
+static constexpr float kLightSeconds = 0.4f;
 
 DESCRIBE(UIHubPage, UIMenuPage) {
     FIELDS(tfTitle, tfStatsButtonLabel, tfBallsButtonLabel, tfKitsButtonLabel, badgeStatsText, badgeBallsText,
@@ -55,7 +56,7 @@ void UIHubPage::Signal_OnShow() {
     tfStatsButtonLabel->SetKey("skills_title");
     tfBallsButtonLabel->SetKey("menu_balls");
     tfKitsButtonLabel->SetKey("menu_kits");
-    StartRoutine(PrepareCanvas());
+    StartRoutine(UIBackgroundController::Instance()->FadeHubLight(lightColor, kLightSeconds));
     Show(UIBackgroundController::Instance()->logoCanvasGroup, false);
 
     const UIManager* manager = UIManager::Get();
@@ -129,19 +130,6 @@ void UIHubPage::SetupBadge() {
     show(*badgeKitsText, UserPlayerPrefsHandler::Get()->GetNewItemsCount());
 }
 
-engine::Routine UIHubPage::PrepareCanvas() {
-    constexpr float kSeconds = 0.4f;
-    co_await engine::NextFrame();
-    const engine::SceneObject* decoration = UIBackgroundController::Instance()->hubElementsGO;
-    const engine::SceneObject* lamp = decoration ? decoration->FindBelow("light") : nullptr;
-    engine::Ref<engine::Graphic> light = lamp ? lamp->Get<engine::Graphic>() : nullptr;
-    for (float left = kSeconds; light && left > 0;) {
-        left -= engine::Time::SmoothDelta();
-        light->SetColor(engine::Lerp(light->GetColor(), lightColor, engine::Clamp01(1 - left / kSeconds)));
-        co_await engine::NextFrame();
-    }
-}
-
 // --- The three ways
 
 bool UIHubPage::IsBlocked() const {
@@ -187,7 +175,7 @@ void UIHubPage::EnableElementsAfterPanel() {
     Setup();
     ShowFigures("Hub");
     Get<engine::Animator>()->Play("HubPagePopupExit");
-    StartRoutine(PrepareCanvas());
+    StartRoutine(UIBackgroundController::Instance()->FadeHubLight(lightColor, kLightSeconds));
     SetupBadge();
     panelToShow->clear();
 }

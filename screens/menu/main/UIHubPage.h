@@ -38,7 +38,6 @@ public:
     void ChangePanel();
     void EnableElementsAfterPanel();  // skills or balls have gone
     void SetupBadge();
-    engine::Routine PrepareCanvas();  // fades the light in
     void UIHubPage_OnAnimationEnded(UI3DManagerBase* sender, const UI3DManagerBase::OnAnimationEndedEventArgs& args);
 
     void Signal_OnSkillsRelease() { OpenEntry("skills"); }

@@ -29,6 +29,7 @@
 #include "economy/timedbags/UITimedBagButton.h"
 #include "economy/timedbags/UITimedBagsBar.h"
 #include "engine/animation/Animator.h"
+#include "engine/base/Log.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
