@@ -13,7 +13,7 @@ public:
         engine::Json parameters;
     };
 
-    static constexpr size_t kCapacity = 500;
+    static constexpr size_t kCapacity = 100;
 
     static void Post(std::string_view name, engine::JsonObject parameters = {});
     static void PostOnce(std::string_view name, std::string_view settingsKey);  // for each install

@@ -13,7 +13,6 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/program/Driver.h"
-#include "engine/program/Program.h"
 #include "match/GameplayManager.h"
 #include "match/shooting/PlayerInputs.h"
 #include "match/shooting/PlayerShots.h"
@@ -290,9 +289,7 @@ const engine::DriverStep flailStep("flail", [](Driver& driver, Words&) {
     };
     const float dice = Between(0, 100);
     if (dice < 2) {
-        engine::Program::SetPaused(true);
-        driver.Pass(Between(0, 20), false);
-        engine::Program::SetPaused(false);
+        driver.Minimise(Between(0, 20));
     } else if (dice < 5) {
         for (int press = 0; press < 2 && RunningMatch(); ++press) {  // into the pause popup, and out
             engine::Input::PressKey(engine::Key::Back);

@@ -9,6 +9,7 @@
 #include "engine/base/Text.h"
 #include "engine/draw/gpu/GraphicsDevice.h"
 #include "engine/input/Input.h"
+#include "engine/program/Program.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -259,6 +260,13 @@ void Driver::HandOver(const Test& ends) {
 void Driver::Pass(double seconds, bool asleep) {
     if (!host_.pass) throw StepFailure("this program's clock can't jump");
     host_.pass(seconds, asleep);
+}
+
+void Driver::Minimise(double seconds) {
+    Program::SetPaused(true);
+    Pass(seconds, false);
+    Program::SetPaused(false);
+    Frame();
 }
 
 Image Driver::DrawnFrame() {

@@ -53,6 +53,7 @@ public:
     // The same, but the `repeat until` around the step ends as soon as its condition holds: a turn may never come.
     void AwaitTurn(double seconds, const Test& test);
     void Pass(double seconds, bool asleep);
+    void Minimise(double seconds);
     void HandOver(const Test& ends = {});  // without a window it only waits for that
     Image DrawnFrame();
     bool HasBegun() const { return hasBegun_; }  // the program has had a frame since it was started

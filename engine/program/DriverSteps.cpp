@@ -12,7 +12,6 @@
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/program/Driver.h"
-#include "engine/program/Program.h"
 #include "engine/scene/Value.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Files.h"
@@ -31,13 +30,7 @@ const DriverStep skipStep("skip", [](Driver& driver, Words& words) {
     if (driver.HasBegun()) driver.Frame();
 });
 
-const DriverStep minimiseStep("minimise", [](Driver& driver, Words& words) {
-    const double seconds = words.Seconds();
-    Program::SetPaused(true);
-    driver.Pass(seconds, false);
-    Program::SetPaused(false);
-    driver.Frame();
-});
+const DriverStep minimiseStep("minimise", [](Driver& driver, Words& words) { driver.Minimise(words.Seconds()); });
 
 const DriverStep restartStep("restart", [](Driver& driver, Words& words) {
     const bool kill = words.Take("kill");

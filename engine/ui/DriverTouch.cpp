@@ -1,9 +1,7 @@
-// The driver's words for the user interface: texts, taps, scrolling, and the monkey.
+// The driver's words for the user interface: texts, taps and scrolling.
 #include <algorithm>
 
-#include "engine/base/Random.h"
 #include "engine/draw/Screen.h"
-#include "engine/input/Input.h"
 #include "engine/program/Driver.h"
 #include "engine/scene/World.h"
 #include "engine/ui/RectTransform.h"
@@ -139,49 +137,6 @@ const DriverStep scrollStep("scroll", [](Driver& driver, Words& words) {
             for (int drags = 0; list && drags < mostDrags && !isInView(); ++drags)
                 if (!DragList(driver, {list, point}, direction)) break;
     if (!isInView()) throw StepFailure(Str("no list brings '", sought.name, "' into view"));
-});
-
-// --- The monkey
-
-void DoAnything(Driver& driver, Random& chance, const std::vector<ScreenView::Control>& controls) {
-    auto anywhere = [&](float low, float high) {
-        return Vector2{chance.Range(0.05f, 0.95f), chance.Range(low, high)} * Screen::Size();
-    };
-    const int dice = chance.Range(0, 100);
-    if (dice < 70 && !controls.empty())
-        driver.Tap(controls[static_cast<size_t>(chance.Range(0, static_cast<int>(controls.size())))].point);
-    else if (dice < 75)
-        driver.Tap(anywhere(0, 1));
-    else if (dice < 85)
-        driver.Swipe({.from = anywhere(0.1f, 0.3f), .to = anywhere(0.5f, 0.8f)});
-    else if (dice < 92)
-        driver.Swipe({.from = anywhere(0.1f, 0.9f), .to = anywhere(0.1f, 0.9f)});
-    else
-        Input::PressKey(Key::Back);
-    // Mostly as a player, now and then faster than any screen comes or goes.
-    const int frames = chance.Range(0, 4) == 0 ? 1 : chance.Range(10, 50);
-    for (int i = 0; i < frames && !World::IsQuitting(); ++i) driver.Run(Driver::kFrame);
-}
-
-const DriverStep monkeyStep("monkey", [](Driver& driver, Words& words) {
-    constexpr int deadEnd = 300;  // deeds in a row that change nothing of what can be touched
-    constexpr const char* memory = "deeds of the monkey";
-    const int count = words.Count();
-    int done = driver.remembered.contains(memory) ? static_cast<int>(driver.remembered[memory].Integer()) : 0;
-    driver.remembered.erase(memory);
-    Random chance(Random::Shared().Next());
-    std::vector<SceneObject*> seen;
-    for (int unchanged = 0; done < count; ++done) {
-        const std::vector<ScreenView::Control> controls = ScreenView::Controls();
-        unchanged = std::ranges::equal(seen, controls, {}, {}, &ScreenView::Control::object) ? unchanged + 1 : 0;
-        if (unchanged == deadEnd) throw StepFailure(Str("a dead end after ", done - deadEnd, " deeds"));
-        seen.clear();
-        for (const ScreenView::Control& control : controls) seen.push_back(control.object);
-        DoAnything(driver, chance, controls);
-        if (!World::IsQuitting()) continue;
-        driver.remembered[memory] = done + 1;  // it has found the way out, and comes back
-        driver.Restart(60, false, true);
-    }
 });
 
 // --- The dump

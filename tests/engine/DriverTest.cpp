@@ -58,7 +58,8 @@ TEST(Driver, PassesOnlyWhatHolds) {
         World::Create("A")->AddComponent<DrivenCounter>();
         ASSERT_TRUE(Files::Write(file, script));
         const LogCapture log;
-        EXPECT_EQ(Driver::Play(file, {[&](double seconds) { world.Run(seconds); }}), *failure == 0) << script;
+        EXPECT_EQ(Driver::Play(file, {[&](double seconds) { world.Run(seconds); }, [](double, bool) {}}), *failure == 0)
+            << script;
         EXPECT_TRUE(*failure == 0 || log.Has(failure, LogLevel::Error)) << script;
     }
 }

@@ -1,14 +1,21 @@
 // Whatever the player's side of the game counts as won must be in the save file by the end of that frame: then no kill,
-// at any moment, loses it. What isn't is an error in the log.
+// at any moment, loses it. And the bar with coins and cash must come to rest on what is saved. What isn't so is an
+// error in the log.
 #include <map>
 #include <string>
 
 #include "app/PlayerData.h"
+#include "economy/currency/UICurrencyBar.h"
+#include "economy/shop/ShopHelpers.h"
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Files.h"
+#include "engine/ui/ScreenView.h"
+#include "engine/ui/Text.h"
 #include "localbackend/OfflineBackendPersistence.h"
+#include "localbackend/OfflineBackendService.h"
 #include "localbackend/OfflineStateFile.h"
+#include "ui/shell/CurrencyBarManager.h"
 
 namespace {
 
@@ -57,6 +64,25 @@ void CheckGains() {
     before = std::move(shown);
 }
 
-const engine::AtPhase watch(engine::Phase::End, 0, &CheckGains);
+// The amounts count up and down, and wait for what flies to them.
+void CheckBar() {
+    constexpr int patience = 20 * 60;  // frames
+    static int wrongFrames = 0;
+    const OfflineBackendService* backend = OfflineBackendService::Instance();
+    const UICurrencyBar* bar = CurrencyBarManager::Get() ? CurrencyBarManager::Get()->CurrencyBar() : nullptr;
+    const PlayerData* player = PlayerData::Instance();
+    const auto shown = [](const engine::Text& text) { return engine::ScreenView::PlainText(text.GetText()); };
+    const bool isRight = !backend || !bar || !bar->Owner().IsActive() || !player->dataPlayerReady ||
+                         (shown(*bar->tfSoftCurrency) == shop::Grouped(backend->SavedCoins()) &&
+                          shown(*bar->tfHardCurrency) == shop::Grouped(backend->SavedCash()));
+    wrongFrames = isRight ? 0 : wrongFrames + 1;
+    if (wrongFrames == patience)
+        engine::Log::Error(engine::Str("the bar shows ", shown(*bar->tfSoftCurrency), " and ",
+                                       shown(*bar->tfHardCurrency), ", saved are ", backend->SavedCoins(), " and ",
+                                       backend->SavedCash()));
+}
+
+const engine::AtPhase watchGains(engine::Phase::End, 0, &CheckGains);
+const engine::AtPhase watchBar(engine::Phase::End, 0, &CheckBar);
 
 }  // namespace

@@ -5,6 +5,7 @@ import json
 import os
 import random
 import re
+import resource
 import shutil
 import subprocess
 import sys
@@ -40,8 +41,9 @@ class Trials:
         path.write_text(text)
         return path
 
-    def command(self, script, seed=1, data=None, program="quibbleton_trials", graphics=False):
-        words = [Path(self.options.programs) / program, "--headless" if graphics else "--no-graphics", "--drive", script, "--seed", seed]
+    def command(self, script, seed=1, data=None, program="quibbleton_trials", graphics=False, shape=()):
+        words = [Path(self.options.programs) / program, "--headless" if graphics else "--no-graphics"]
+        words += ["--drive", script, "--seed", seed + 10000 * self.options.seed, *shape]
         return [str(word) for word in words + (["--data", data] if data else [])]
 
     def drive(self, script, **how):
@@ -80,17 +82,18 @@ class Trials:
         return [lambda: self.rows(HERE / "month.drive", "day")], sum_up
 
     def monkey(self):
-        """Random taps, swipes and back keys, from an empty folder and from each profile."""
-        deeds, runs = 2500, self.scaled(40)
-        starts = [""] + [f"profile {profile.stem}\n" for profile in sorted(PROFILES.glob("*.json"))]
-        lesson = f"include {ROOT}/tests/whole/steps/shooting-lesson.drive\n"  # it waits for a shot that it likes
-        scripts = [self.script(f"monkey{i}", f"{start or lesson}monkey {deeds}\n") for i, start in enumerate(starts)]
+        """Random taps, swipes and keys, on a phone that sleeps and loses its network; from many situations."""
+        starts = sorted((HERE / "starts").glob("*.drive"))
+        deeds, runs = 500, max(len(starts), self.scaled(200))
+        scripts = [self.script(f"monkey-{s.stem}", f"include {s}\ninclude {HERE}/steps/monkey.drive\n") for s in starts]
 
         def run(number):  # loading textures takes most of the time, so only every fifth does
-            self.drive(scripts[number % len(scripts)], seed=number + 1, graphics=number % 5 == 4)
+            chance = random.Random(number)
+            shape = ["--size", chance.choice(["405x720", "540x720", "405x945"]), "--lang", chance.choice(["fa", "en"])]
+            self.drive(scripts[number % len(scripts)], seed=number + 1, graphics=number % 5 == 4, shape=shape)
 
         jobs = [lambda number=number: run(number) for number in range(runs)]
-        return jobs, lambda _: f"{deeds * runs:,} deeds"
+        return jobs, lambda _: f"{deeds * runs:,} deeds from {len(starts)} situations"
 
     def kills(self):
         """The monkey's process is killed at random moments. The game starts again with all that it had."""
@@ -191,6 +194,7 @@ def main():
     parser = argparse.ArgumentParser("./trials", epilog=listing, formatter_class=argparse.RawDescriptionHelpFormatter)
     parser.add_argument("trials", nargs="*", help="only these")
     parser.add_argument("--share", type=float, default=1, help="run only this share of the rounds, for example 0.1")
+    parser.add_argument("--seed", type=int, default=0, help="another number does other random things")
     parser.add_argument("--sanitize", action="store_true", help="with the address and undefined-behaviour sanitizers")
     parser.add_argument("--jobs", type=int, default=os.cpu_count(), help="programs at a time")
     parser.add_argument("--programs", required=True, help=argparse.SUPPRESS)
@@ -209,7 +213,9 @@ def main():
             line = f"{len(failures)} of {len(jobs)} FAILED" if failures else sum_up([job.result() for job in jobs])
             print(f"{name:9} {line}", *failures, sep="\n\n", flush=True)
             failed |= bool(failures)
-    print(f"{'Failed' if failed else 'All held'} after {(time.time() - begun) / 60:.0f} minutes.")
+    work = resource.getrusage(resource.RUSAGE_CHILDREN)
+    minutes, work = (time.time() - begun) / 60, (work.ru_utime + work.ru_stime) / 60
+    print(f"{'Failed' if failed else 'All held'} after {minutes:.0f} minutes, {work:.0f} of one processor.")
     if not failed:
         shutil.rmtree(trials.folder)
     return int(failed)

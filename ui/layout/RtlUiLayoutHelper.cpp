@@ -1,6 +1,6 @@
 #include "ui/layout/RtlUiLayoutHelper.h"
 
-#include <map>
+#include <unordered_map>
 
 #include "engine/scene/PerRun.h"
 #include "engine/ui/RectTransform.h"
@@ -10,10 +10,11 @@ using engine::Vector2;
 
 namespace {
 
-struct RectPose {
+struct FirstPose {
+    engine::Handle rect;
     Vector2 anchorMin, anchorMax, anchoredPosition, pivot;
 };
-engine::PerRun<std::map<std::pair<uint32_t, uint32_t>, RectPose>> cachedPoses;  // by handle
+engine::PerRun<std::unordered_map<uint32_t, FirstPose>> firstPoses;  // by slot, which a later rect takes over
 
 }  // namespace
 
@@ -24,12 +25,10 @@ void RtlUiLayoutHelper::ApplyRowLayout(engine::SceneObject* row, bool rtl) {
 
 void RtlUiLayoutHelper::ApplyMirroredLayout(RectTransform* rect, bool rtl) {
     if (!rect) return;
-    engine::Handle handle = rect->SelfHandle();
-    const RectPose& pose =
-        cachedPoses
-            ->try_emplace({handle.slot, handle.generation},
-                          RectPose{rect->AnchorMin(), rect->AnchorMax(), rect->AnchoredPosition(), rect->Pivot()})
-            .first->second;
+    const engine::Handle handle = rect->SelfHandle();
+    FirstPose& pose = (*firstPoses)[handle.slot];
+    if (pose.rect != handle)
+        pose = {handle, rect->AnchorMin(), rect->AnchorMax(), rect->AnchoredPosition(), rect->Pivot()};
     rect->SetAnchors(rtl ? MirrorAnchorMin(pose.anchorMin, pose.anchorMax) : pose.anchorMin,
                      rtl ? MirrorAnchorMax(pose.anchorMin, pose.anchorMax) : pose.anchorMax);
     rect->SetPivot(rtl ? Vector2{1 - pose.pivot.x, pose.pivot.y} : pose.pivot);
