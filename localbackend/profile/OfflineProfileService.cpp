@@ -4,6 +4,7 @@
 #include "localbackend/OfflineBackendPersistence.h"
 #include "localbackend/OfflineLog.h"
 #include "localbackend/OfflineProtobufBuilders.h"
+#include "localbackend/OfflineWaits.h"
 #include "localbackend/profile/OfflineAchievementRewardHelper.h"
 #include "localbackend/profile/OfflineFakeUserFactory.h"
 #include "protocol/create_session.h"
@@ -19,6 +20,7 @@ void OfflineProfileService::HandleCreateSession(const create_session& data) {
     if (state_.persistentAuthToken.empty()) state_.persistentAuthToken = data.authentication_token;
     state_.EnsureDefaults(false);
     OfflineFakeUserFactory::EnsureFakeUsers(state_);
+    OfflineWaits::CutToFullLength(state_);
     state_.RenewSessionTokens();
     OfflineBackendPersistence::Save(state_, "create-session");
     OfflineProtobufBuilders::Reply(req::type_enum::session_state, &req::session_state_data,

@@ -6,6 +6,7 @@
 #include "economy/balls/BallJsonData.h"
 #include "economy/timedbags/TimedBagData.h"
 #include "economy/wheel/SpinPrize.h"
+#include "engine/scene/Time.h"
 #include "localbackend/economy/OfflineBagRewardHelper.h"
 #include "localbackend/economy/OfflineBagShopGuaranteeCatalog.h"
 #include "localbackend/economy/OfflineCurrencyHelper.h"
@@ -13,7 +14,10 @@
 #include "localbackend/economy/OfflineInventoryHelper.h"
 #include "protocol/bag_request.h"
 #include "protocol/bag_response.h"
+#include "protocol/career_status_data.h"
 #include "protocol/collect_free_coins_result.h"
+#include "protocol/free_coins_bonus.h"
+#include "protocol/lucky_shot.h"
 #include "protocol/open_timed_bag_for_product_response.h"
 #include "protocol/open_timed_bag_for_slot_request.h"
 #include "protocol/open_timed_bag_for_slot_response.h"
@@ -23,6 +27,8 @@
 #include "protocol/shop_deal_status.h"
 #include "protocol/spin_result.h"
 #include "protocol/start_timed_bag_for_slot_response.h"
+#include "protocol/video_ads.h"
+#include "protocol/video_cooldown.h"
 #include "tests/localbackend/BackendTest.h"
 
 using namespace vazizo;
@@ -200,6 +206,26 @@ TEST_F(BackendEconomy, ATimedBagCountsDownAcrossARestartAndItsPriceNeverRises) {
     ASSERT_EQ(cards.size(), 4u);
     EXPECT_EQ(std::tuple(cards[0].items_id, cards[1].items_id), std::tuple(8000, 8001));
     EXPECT_EQ(Saved().timedBags.at(1), (OfflineTimedBagSlot{2, 3109}));
+}
+
+TEST_F(BackendEconomy, AClockThatWasAMonthAheadLocksNothingAway) {
+    const int64_t ahead = engine::Time::UnixMilliseconds() / 1000 + 30 * 86'400;
+    state->lastFreeCoinsUnixMs = state->nextDailyBonusUnixSecs = state->lastTimedBagVideoAdUnixSecs = ahead;
+    state->nextFreeBonusSpinAtUnixMs = state->lastFreeLuckyShotUnixMs = state->careerNextFreeLifeAtUnixMs =
+        ahead * 1000;
+    state->careerLives = 2;
+    state->timedBags = {{1, 3103, "waiting", "common", 3, ahead}};
+    EXPECT_EQ(LogIn().secs_until_next_free_bonus_spin, 86'400);
+
+    Wait(86'400);
+    session_state session = LogIn();
+    EXPECT_EQ(session.secs_until_next_free_bonus_spin, 0);
+    EXPECT_EQ(session.free_coins_bonus->secs_since_last, 86'400);
+    EXPECT_EQ(session.lucky_shot_status->secs_until_next_free_lucky_shot, 0);
+    EXPECT_EQ(session.video_ads_status->video_open_timed_bag_data->cooldown, 0);
+    EXPECT_EQ(session.career_status->lives, 3u);
+    EXPECT_EQ(session.user_timed_bags[0].status, user_timed_bag::status_enum::ready);
+    EXPECT_EQ(Send(Type::trigger_daily_bonus).user_info_update_data->delta_amount, 100);
 }
 
 TEST_F(BackendEconomy, AnUpgradeNeedsCardsAndMoneyAndIsPaidOnce) {
