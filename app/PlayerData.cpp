@@ -107,19 +107,23 @@ void PlayerData::OnCareerClientRewardCollected(bool isHardCurrency, int amount) 
     reward = std::max(0, reward - amount);
 }
 
-// ---- The server's clock
+// ---- The server's clock. A match is timed by it, so it goes on evenly when the device's own clock is set.
+
+static double SinceBootMs() {
+    return Time::SinceBoot() * 1000;
+}
 
 void PlayerData::SyncClientAndServerTime(uint64_t serverTimestamp) {
     const ServerConnection* connection = ServerConnection::Instance();
     int underway = connection ? ToInt(connection->lastRTT_LERP * 0.5f) : 0;
     serverTimestampOnConnection_ = static_cast<double>(serverTimestamp) - underway;
-    clientTimestampOnConnection_ = static_cast<double>(Time::UnixMilliseconds());
+    clientTimestampOnConnection_ = SinceBootMs();
 }
 
 double PlayerData::currentServerUnixTimestamp() {
-    double now = static_cast<double>(Time::UnixMilliseconds());
     const PlayerData* data = Instance();
-    return data ? data->serverTimestampOnConnection_ + (now - data->clientTimestampOnConnection_) : now;
+    if (!data || data->serverTimestampOnConnection_ == 0) return static_cast<double>(Time::UnixMilliseconds());
+    return data->serverTimestampOnConnection_ + (SinceBootMs() - data->clientTimestampOnConnection_);
 }
 
 DateTime PlayerData::currentServerDateTime() {

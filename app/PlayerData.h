@@ -192,5 +192,5 @@ private:
     void Tell(std::string_view message, const engine::Value& argument) const;  // to all screens
 
     int cashRewardStillToBeCollected_ = 0, coinsRewardStillToBeCollected_ = 0;
-    double serverTimestampOnConnection_ = 0, clientTimestampOnConnection_ = 0;  // Unix milliseconds
+    double serverTimestampOnConnection_ = 0, clientTimestampOnConnection_ = 0;  // Unix time, and since boot, in ms
 };

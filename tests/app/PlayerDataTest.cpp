@@ -204,9 +204,15 @@ TEST_F(Profile, TokensLieApartFromTheSettings) {
 }
 
 TEST(PlayerData, FollowsTheServersClock) {
+    struct : ManualClock {
+        int64_t setBack = 0;
+        int64_t UnixMicroseconds() override { return ManualClock::UnixMicroseconds() - setBack; }
+    } device;
     TestWorld world;
+    Time::UseClock(&device);
     World::Create("Player")->AddComponent<PlayerData>()->SyncClientAndServerTime(5'000'000);
-    world.Run(2);
+    device.Advance(2);
+    device.setBack = 3'600'000'000;
     EXPECT_NEAR(PlayerData::currentServerUnixTimestamp(), 5'002'000, 50);
 }
 
