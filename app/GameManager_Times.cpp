@@ -134,15 +134,19 @@ std::string GameManager::GetLimitedTimeString(double span, bool showWeeks, bool 
         if (hours > 0 || minutes > 0) text = StringUtils::TwoDigits(minutes) + "." + text;
         return hours > 0 ? StringUtils::TwoDigits(hours) + ":" + text : text;
     }
-    // Persian has no letters for the units, so its numbers stand as on a clock.
-    const char* separator = StringUtils::IsPersianLanguage() ? ":" : " ";
+    // Persian has no letters for the units. Its numbers stand as on a clock, which has no days: those have words.
+    const bool isPersian = StringUtils::IsPersianLanguage(), hasWords = isPersian && (weeks > 0 || days > 0);
     std::string text;
-    auto add = [&](const std::string& part) { text += (text.empty() ? "" : separator) + part; };
-    if (weeks > 0) add(Unit("week", weeks));
-    if (days > 0) add(Unit("day", days));
-    if (hours > 0) add(Unit("hour", hours));
-    if (weeks > 0) return text;
-    if (hours > 0 || minutes > 0) add(Unit("minute", StringUtils::TwoDigits(minutes)));
-    if (days == 0) add(Unit("second", StringUtils::TwoDigits(seconds)));
+    auto add = [&](const char* unit, const auto& number) {
+        if (!text.empty()) text += isPersian && !hasWords ? ":" : " ";
+        text += Unit(unit, number);
+        if (hasWords) text += " " + Translate(Str("time_word_", unit));
+    };
+    if (weeks > 0) add("week", weeks);
+    if (days > 0) add("day", days);
+    if (hours > 0) add("hour", hours);
+    if (weeks > 0 || hasWords) return text;
+    if (hours > 0 || minutes > 0) add("minute", StringUtils::TwoDigits(minutes));
+    if (days == 0) add("second", StringUtils::TwoDigits(seconds));
     return text;
 }

@@ -136,6 +136,9 @@ TEST_F(MovingTexts, TimesAreWrittenShortly) {
     };
     for (const auto& [span, weeks, clock, text] : cases)
         EXPECT_EQ(GameManager::GetLimitedTimeString(span, weeks, clock), text);
+    LocalizationManager::Instance()->ChangeLanguage("fa");
+    EXPECT_EQ(GameManager::GetLimitedTimeString(2 * kHour + 5 * kMinute + 9, false, false), "2:05:09");
+    EXPECT_EQ(GameManager::GetLimitedTimeString(2 * kDay + 5 * kHour + 9 * kMinute, false, false), "2 روز 5 ساعت");
 }
 
 TEST_F(MovingTexts, NeighboursTakeTheSmallestSize) {

@@ -4,9 +4,7 @@
 
 #include "app/GameManager.h"
 #include "app/LocalizationManager.h"
-#include "app/Translate.h"
 #include "core/native/PluginsUtils.h"
-#include "core/text/StringUtils.h"
 #include "core/TimeManager.h"
 #include "engine/scene/Type.h"
 #include "ui/text/RtlTextEx.h"
@@ -53,16 +51,6 @@ void CountdownShower::SetRemainigTime(float time, const std::string& activeStrin
     Refresh();
 }
 
-// The short units of Persian are bare numbers: days, hours and minutes would read as a clock.
-static std::string CountdownText(float seconds, bool asClock) {
-    const int hours = engine::ToInt(seconds / 3600);
-    if (hours >= 24 && Vosk::Core::StringUtils::IsPersianLanguage()) {
-        const std::string days = engine::Str(hours / 24, " ", Translate("time_word_day"));
-        return hours % 24 == 0 ? days : engine::Str(days, " ", hours % 24, " ", Translate("time_word_hour"));
-    }
-    return GameManager::GetLimitedTimeString(seconds, false, asClock);
-}
-
 void CountdownShower::Refresh() {
     bool isForced = std::exchange(forceUpdate_, false) && IsSet();
     bool isDue = shouldUpdate_ && TimeManager::time() - lastUpdateTime_ > 0.5f;
@@ -70,7 +58,7 @@ void CountdownShower::Refresh() {
     float left = remainingTimeAtSetup_ - (PluginsUtils::GetNativeRealtimeSinceStartup() - timeAtSetup_);
     if (left >= 0 || !useFinishedText) {
         lastUpdateTime_ = TimeManager::time();
-        const std::string time = CountdownText(left, UseClockFormatIfOnlyDaytime);
+        const std::string time = GameManager::GetLimitedTimeString(left, false, UseClockFormatIfOnlyDaytime);
         textUi_->SetText(useActiveText ? engine::Replace(activeText_, targetToReplace, time) : time);
         return;
     }

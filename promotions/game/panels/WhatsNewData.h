@@ -32,7 +32,7 @@ struct WhatsNewData {
     static inline engine::PerRun<VersionChange> configVersion;
 };
 
-// When the popup shows, and what is in it. Dates are in UTC.
+// When the popup shows, and what is in it. The dates begin and end by the clock of the player.
 struct WhatsNewConfigRulesData {
     int clientMinVersion = 0, clientMaxVersion = 0;
     int configMinVersion = 0, configMaxVersion = 0;
