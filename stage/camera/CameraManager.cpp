@@ -95,15 +95,13 @@ void CameraManager::AddStates() {
     fsm_.AddState(S::StrikerBallLuckyShotFollow, {}, call(&M::FollowLuckyShot), {}, {});
     fsm_.AddState(S::PrepareStrikerReplay, call(&M::PrepareReplay), {}, {}, {});
     fsm_.AddState(S::StrikerBallReplayFollow, {}, call(&M::FollowReplay), {}, {});
-    fsm_.AddState(S::PrepareGoalkeeper, call(&M::PrepareGoalkeeper), call(&M::OpenOnGoal), {},
-                  call(&M::ExitPrepareGoalkeeper));
+    fsm_.AddState(S::PrepareGoalkeeper, call(&M::PrepareGoalkeeper), call(&M::AwaitShot), {}, {});
     fsm_.AddState(S::GoalkeeperBallFollow, {}, call(&M::FollowOpponentsBall), {}, {});
 }
 
 void CameraManager::SetState(CamStates state) {
-    const bool keptLast = fsm_.State() == CamStates::GoalkeeperBallFollow;
+    if (state != CamStates::GoalkeeperBallFollow) keeperWait_.Finish(*camera_);
     fsm_.SetState(state);
-    if (state == CamStates::PrepareGoalkeeper && !keptLast) keeperOpening_.Begin(*camera_);
 }
 
 void CameraManager::OnFrame() {
@@ -276,22 +274,18 @@ void CameraManager::Move(float dt) {
 
 void CameraManager::PrepareGoalkeeper() {
     keeperDisplace_ = keeperView_.Frame(*data_, *camera_);
+    keeperWait_.Begin(*camera_, std::abs(keeperDisplace_.x) < keeperView_.sidePosDisplace);
     place_ = Owner().Position();
     shake_->ResetShake();
 }
 
-void CameraManager::OpenOnGoal() {
-    keeperOpening_.Update(*camera_, TimeManager::deltaTime());
-}
-
-// The shot never finds the camera on its way.
-void CameraManager::ExitPrepareGoalkeeper() {
-    Owner().SetPosition(place_);
-    keeperOpening_.Finish(*camera_);
-    place_ = Owner().Position();
+void CameraManager::AwaitShot() {
+    const BallPhysics& ball = *data_->otherBallPhysics;
+    if (ball.physicsEnabled) keeperWait_.CloseIn(*camera_, ball.shotTime());
 }
 
 void CameraManager::FollowOpponentsBall() {
+    AwaitShot();
     const BallPhysics& ball = *data_->otherBallPhysics;
     if (!ball.physicsEnabled || !ball.shouldUpdateCamera()) return;
     float x = camera_->WorldToViewport(ball.Owner().Position()).x;

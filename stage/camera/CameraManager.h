@@ -89,8 +89,7 @@ private:
 
     // The opponent's.
     void PrepareGoalkeeper();
-    void OpenOnGoal();
-    void ExitPrepareGoalkeeper();
+    void AwaitShot();
     void FollowOpponentsBall();
 
     engine::Ref<engine::Camera> camera_;
@@ -107,7 +106,7 @@ private:
     float fovVelocity_ = 0;               // degrees a second
     bool nextTimeUpdatePosition_ = true;  // a lucky shot's camera stands still while it turns to the target
     KeeperView keeperView_;
-    KeeperOpening keeperOpening_;
+    KeeperWait keeperWait_;
     engine::Vector3 keeperDisplace_;     // the step aside of its last framing
     engine::CameraClear clearBefore_{};  // while a reward is shown over what was there
 };

@@ -42,31 +42,40 @@ Vector3 KeeperView::Frame(const StateData& data, engine::Camera& camera) const {
     return aside;
 }
 
-void KeeperOpening::Begin(engine::Camera& camera) {
+void KeeperWait::Begin(engine::Camera& camera, bool fromMiddle) {
+    if (!std::exchange(isRunning_, true)) nearPlane_ = camera.nearPlane;
     place_ = camera.Owner().Position();
     turn_ = camera.Owner().Rotation();
     fieldOfView_ = camera.fieldOfView;
-    time_ = 0;
+    aside_ = fromMiddle ? 2 : 0;
+    runUp_ = 0;
+    Show(camera, 0);
 }
 
-void KeeperOpening::Update(engine::Camera& camera, float seconds) {
-    constexpr float kRest = 0.5f, kMove = 0.8f;  // seconds
-    if (time_ < 0) return;
-    time_ += seconds;
-    const float share = engine::InverseLerp(kRest, kRest + kMove, time_);
-    if (share >= 1) return Finish(camera);
+void KeeperWait::CloseIn(engine::Camera& camera, float shotTime) {
+    constexpr float kLongest = 0.75f, kEarly = 0.1f;  // seconds before the kick
+    if (!isRunning_) return;
+    if (runUp_ == 0) runUp_ = std::max(shotTime, -kLongest);
+    if (shotTime >= -kEarly) return Finish(camera);
+    const float share = engine::InverseLerp(runUp_, -kEarly, shotTime);
     Show(camera, share * share * (3 - 2 * share));
 }
 
-void KeeperOpening::Finish(engine::Camera& camera) {
-    if (std::exchange(time_, -1.0f) >= 0) Show(camera, 1);
+void KeeperWait::Finish(engine::Camera& camera) {
+    if (std::exchange(isRunning_, false)) Show(camera, 1);
 }
 
-void KeeperOpening::Show(engine::Camera& camera, float share) const {
-    constexpr float kBehindLine = 5.4f, kBesidePosts = 0.55f;  // metres; the boards stand further back
-    const Vector3 start = {0, 2.1f, -20 - kBehindLine};
+void KeeperWait::Show(engine::Camera& camera, float share) const {
+    constexpr float kGoalLine = -20, kBoards = -24.6f, kBehindLine = 11, kHeight = 3, kBesidePosts = 0.35f;  // metres
+    const Vector3 start = {aside_, kHeight, kGoalLine - kBehindLine};
     const float wholeGoal = (Vazizo::kGoalWidth / 2 + kBesidePosts) / kBehindLine / camera.Aspect();
-    camera.Owner().SetPosition(Lerp(start, place_, share));
-    camera.Owner().SetRotation(Slerp(engine::Quaternion::LookRotation({0, -0.08f, 1}), turn_, share));
+    // The picture's lower edge is where the ground is cut.
+    const float lowest = std::atan(kHeight / (kBoards - start.z)), up = std::atan(wholeGoal) - lowest;
+    const Vector3 gaze = {-aside_, kBehindLine * std::tan(up), kBehindLine};
+    const Vector3 place = Lerp(start, place_, share);
+    camera.Owner().SetPosition(place);
+    camera.Owner().SetRotation(Slerp(engine::Quaternion::LookRotation(gaze), turn_, share));
     camera.fieldOfView = DegreesOf(engine::Lerp(wholeGoal, HalfHeightOf(fieldOfView_), share));
+    const Vector3 cut = {0, -place.y, kBoards - place.z};
+    camera.nearPlane = std::max(Dot(camera.Owner().Forward(), cut), nearPlane_);
 }

@@ -21,11 +21,13 @@ struct KeeperView {
     engine::Vector3 Frame(const StateData& data, engine::Camera& camera) const;
 };
 
-// A keeper's turn opens on the whole goal, and closes in on his view, which is too narrow for the posts.
-class KeeperOpening {
+// While he waits, a keeper sees his whole goal from afar. During the run-up the camera closes in on his view, which is
+// too narrow for the posts. What stands behind the goal is cut away meanwhile.
+class KeeperWait {
 public:
-    void Begin(engine::Camera& camera);  // which has been given his view
-    void Update(engine::Camera& camera, float seconds);
+    void Begin(engine::Camera& camera, bool fromMiddle);  // which has been given his view
+    // With the seconds since the kick, below 0 during the run-up.
+    void CloseIn(engine::Camera& camera, float shotTime);
     void Finish(engine::Camera& camera);
 
 private:
@@ -33,6 +35,8 @@ private:
 
     engine::Vector3 place_;
     engine::Quaternion turn_;
-    float fieldOfView_ = 0;
-    float time_ = -1;  // seconds since it began; -1: it isn't running
+    float fieldOfView_ = 0, nearPlane_ = 0;
+    float aside_ = 0;  // metres: he must not hide the striker
+    float runUp_ = 0;  // when the run-up was first seen
+    bool isRunning_ = false;
 };

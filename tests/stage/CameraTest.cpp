@@ -143,17 +143,18 @@ TEST_F(CameraTest, StandsBehindTheKeeperAndAboveTheLastScene) {
     Start();
     PutKeeperInGoal();
     manager->SetState(CamStates::PrepareGoalkeeper);
-    const Vector3 place = manager->Owner().Position();
-    EXPECT_NEAR(Distance(place, {0.85f, 2, -3.5f}), 20.45f, 0.01f);
-    EXPECT_NEAR(Seen({0, 0.5f, -3.5f}).x, 0.5f, 0.1f);
 
-    // Both posts show at first; a shot that comes early finds the camera in its place.
-    world.Run(0.3);
+    // Both posts show while he waits, and the run-up brings the camera to its place.
+    world.Run(3);
     EXPECT_GT(Seen({-3.7f, 1, -20}).x, 0);
     EXPECT_LT(Seen({3.7f, 1, -20}).x, 1);
+    BallPhysics& ball = *Data().otherBallPhysics;
+    ball.physicsEnabled = true;
+    ball.startShotTime = TimeManager::time() + 0.7f;
     manager->SetState(CamStates::GoalkeeperBallFollow);
-    world.Run(0.1);
-    EXPECT_LT(Distance(manager->Owner().Position(), place), 0.001f);
+    world.Run(0.65);
+    EXPECT_NEAR(Distance(manager->Owner().Position(), {0.85f, 2, -3.5f}), 20.45f, 0.01f);
+    EXPECT_NEAR(Seen({0, 0.5f, -3.5f}).x, 0.5f, 0.1f);
 
     manager->SetState(CamStates::FinishGameCutscene);
     manager->shake()->RandomShake(0.3f, 4, 1);
