@@ -23,7 +23,12 @@ PlayerAvatars::Picture PlayerAvatars::Get(int index) {
     return Count() > 0 ? Sprite::Find(Names()[Valid(index)]) : nullptr;
 }
 int PlayerAvatars::RandomIndex(std::string_view forName) {
-    if (!forName.empty()) return GameUtils::Random(AIPlayerDatabase::AvatarsFor(forName));
+    if (!forName.empty()) {
+        const std::vector<int> fitting = AIPlayerDatabase::AvatarsFor(forName);
+        std::vector<int> ofFigures = fitting;
+        std::erase_if(ofFigures, [](int avatar) { return !AIPlayerDatabase::FaceOf(avatar); });
+        return GameUtils::Random(ofFigures.empty() ? fitting : ofFigures);
+    }
     return Count() > 0 ? Random::Shared().Range(0, Count()) : 0;
 }
 PlayerAvatars::Picture PlayerAvatars::GetSubmitButtonSprite() {

@@ -61,6 +61,9 @@ std::optional<AIPlayerDatabaseSO> AIPlayerDatabase::LoadInstance() {
         if (list.Attribute("default")) database.defaultNames = names;
     }
     database.womensAvatars = asset.List("womensAvatars");
+    for (const XmlElement& face : asset.Root().children)
+        if (const std::string* avatar = face.Attribute("avatar"))
+            database.faces.Set(*avatar, SettingsAsset::ListOf(face));
     return database;
 }
 
@@ -91,4 +94,9 @@ std::vector<int> AIPlayerDatabase::AvatarsFor(std::string_view name) {
         if (std::ranges::any_of(Current().womensAvatars, isThis) == isWoman) fitting.push_back(index);
     }
     return fitting.empty() ? std::vector{0} : fitting;
+}
+
+const std::vector<std::string>* AIPlayerDatabase::FaceOf(int avatarIndex) {
+    const std::string avatar = PlayerAvatars::Get(avatarIndex)->Name();
+    return Current().faces.Find(avatar.substr(avatar.rfind('/') + 1));
 }

@@ -5,6 +5,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/OrderedMap.h"
+
 struct LanguageBotNamesEntry {
     std::string languageId;
     std::vector<std::string> names;
@@ -14,6 +16,8 @@ struct AIPlayerDatabaseSO {
     std::vector<std::string> defaultNames = {"ai"};
     std::vector<LanguageBotNamesEntry> entries;
     std::vector<std::string> womensNames = {}, womensAvatars = {};  // among those of all languages; of PlayerAvatars
+    // By avatar: tags of the skin, hair and so on that make a figure look like it.
+    engine::OrderedMap<std::string, std::vector<std::string>> faces = {};
 
     // Of "pt-br", else of "pt", else the default ones. Never empty.
     const std::vector<std::string>& GetNamesForLanguage(std::string_view languageId) const;
@@ -33,4 +37,5 @@ public:
     static std::string GetRandomName(std::string_view excludeName = {}, std::string_view languageId = {});
     static bool IsWomansName(std::string_view name);
     static std::vector<int> AvatarsFor(std::string_view name);  // indices of the faces that go with it; never empty
+    static const std::vector<std::string>* FaceOf(int avatarIndex);  // none for faces that no figure can have
 };

@@ -12,7 +12,9 @@
 #include "career/tiers/TierData.h"
 #include "config/ConfigurationManager.h"
 #include "customization/catalogue/CharacterCustomizationManager.h"
+#include "customization/catalogue/CustomizationItemData.h"
 #include "customization/equipment/OpponentCustomizationDataManager.h"
+#include "customization/equipment/SlotFormats.h"
 #include "customization/equipment/SlotToCharactersAssociator.h"
 #include "economy/balls/BallsManager.h"
 #include "engine/base/Random.h"
@@ -96,6 +98,26 @@ void AnnounceGameOver(bool playerWins, int playerPoints, int opponentPoints) {
     BotClient().OpponentShotOutcome(outcome, 0);
 }
 
+// The figure has the face on the bot's card.
+std::string WithFace(const std::string& outfit, CharacterFilterFlag kind,
+                     const CharacterCustomizationManager& catalogue) {
+    const OtherUserRepresentation* opponent = OtherUserDataStorage::Get()->GetCurrentOpponent();
+    const auto* face = opponent && opponent->isBot ? AIPlayerDatabase::FaceOf(opponent->BotAvatarIndex) : nullptr;
+    if (!face) return outfit;
+    std::vector<int> items = CustomizationDataFormats::ConvertCsv(outfit);
+    std::erase_if(items, [&](int id) {
+        const CustomizationItemData* item = catalogue.GetCustomizationItem(id);
+        return item && item->group && item->group->category == EquipmentUICategories::style;
+    });
+    for (const std::string& tag : *face) {
+        const CustomizationItemData* item = catalogue.GetCustomizationItem(tag);
+        if (!item || !item->IsAvailableFor(kind)) continue;
+        std::erase_if(items, [&](int id) { return catalogue.GetCustomizationItem(id)->type == item->type; });
+        items.push_back(item->id);
+    }
+    return CustomizationDataFormats::ConvertList(items);
+}
+
 void EquipBot(vazizo::game_starting& start) {
     CharacterFilterFlag filter = GameSettings::BotCharacterFilter();
     int level = start.opponent_level;
@@ -113,8 +135,8 @@ void EquipBot(vazizo::game_starting& start) {
         for (int slot : figures.GetAllSlotsForCustomizationHandler(figure)) {
             CharacterFilterFlag kind = figures.GetCharacterForSlotId(slot);
             if ((kind & filter) == CharacterFilterFlag::None) continue;
-            items.push_back(
-                {.slot_id = slot, .equipped_items = catalogue->GenerateRandomEquipmentSetCSV(kind, level, true)});
+            const std::string outfit = catalogue->GenerateRandomEquipmentSetCSV(kind, level, true);
+            items.push_back({.slot_id = slot, .equipped_items = WithFace(outfit, kind, *catalogue)});
             writings.push_back({.slot_id = slot, .equipped_items = catalogue->GenerateWritingSet(kind, level)});
         }
     }
