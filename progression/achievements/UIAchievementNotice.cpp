@@ -7,9 +7,12 @@
 #include "app/Translate.h"
 #include "core/native/NotchUtils.h"
 #include "core/text/StringUtils.h"
+#include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
+#include "match/GameplayManager.h"
+#include "screens/match/ingame/UIIngamePage.h"
 #include "services/notices/NotificationsManager.h"
 #include "ui/UISound.h"
 
@@ -18,11 +21,15 @@ DESCRIBE(UIAchievementNotice, SlidingNotice) {
     METHODS(Signal_OnDismissRelease, OnBackButtonAction);
 }
 
-// At the very top, so that titles and ribbons stay in sight; in a match below the clock and the score.
-void UIAchievementNotice::Place() {
+// At the very top, so that titles and ribbons stay in sight, and the countdown; in a match below clock, score and
+// medals.
+void UIAchievementNotice::Place(float share) {
     const GameManager& game = *GameManager::Instance();
-    const float depth = game.IsInCutScene || game.IsOffgame() ? 0 : depthInMatch;
-    ContentRectTransform->SetAnchoredY(-depth - (NotchUtils::IsNotchActive() ? 50 : 0));
+    const UIIngamePage* page = GameplayManager::Page();
+    const bool isPlaying = !game.IsOffgame() && !game.IsInCutScene && page && !page->IsCountdownActive();
+    Owner().SetLocalScale(engine::Vector3::One() * (game.IsOffgame() ? 1 : 0.8f));
+    depth_ = engine::Lerp(depth_, isPlaying ? depthInMatch : 0.0f, share);
+    ContentRectTransform->SetAnchoredY(-depth_ - (NotchUtils::IsNotchActive() ? 50 : 0));
 }
 
 // Those that wait behind it are told together with it, each achievement by its highest level.
@@ -38,7 +45,7 @@ void UIAchievementNotice::OnShow(std::shared_ptr<NotificationData> data) {
             titles += (Vosk::Core::StringUtils::IsPersianLanguage() ? "، " : ", ") + next.title;
     }
     UISound::Play("achievement_popup");
-    Place();
+    Place(1);
     const bool single = told.size() == 1;
     tfTitle->SetText(single ? notice.title : Translate("achi_notice_several", told.size()));
     tfDesc->SetText(single ? notice.desc : titles);
@@ -46,7 +53,7 @@ void UIAchievementNotice::OnShow(std::shared_ptr<NotificationData> data) {
 }
 
 void UIAchievementNotice::OnFrame() {
-    Place();
+    Place(engine::Clamp01(8 * engine::Time::UnscaledDelta()));
     SlidingNotice::OnFrame();
 }
 

@@ -20,5 +20,7 @@ public:
     void OnFrame() override;
 
 private:
-    void Place();
+    void Place(float share);  // goes so much of its way
+
+    float depth_ = 0;
 };

@@ -1,10 +1,12 @@
 #include "screens/match/UIMatchHeader.h"
 
+#include "app/Translate.h"
 #include "career/CareerChapterData.h"
 #include "career/CareerManager.h"
 #include "career/CareerStageData.h"
 #include "career/tiers/TierData.h"
 #include "core/TimeManager.h"
+#include "engine/base/Text.h"
 #include "engine/draw/effects/ParticleSystem.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Sprite.h"
@@ -21,7 +23,7 @@
 #include "ui/Show.h"
 
 DESCRIBE(UIMatchHeader) {
-    FIELDS(tierPanelRoot, tierImageName, tierImageCareer, tierImageBgLeft, tierImageBgRight);
+    FIELDS(tierPanelRoot, tierImageName, tierImageCareer, tierImageBgLeft, tierImageBgRight, tfName);
     FIELDS(tierPanelForEventsRoot, eventImageLogo, eventImageBgLeft, eventImageBgRight, particleEventPlaceholder);
     FIELDS(wcSprite, effectRadiusOnWideScreens);
 }
@@ -62,6 +64,7 @@ bool UIMatchHeader::SetupLeague() {
     ::Show(tierImageName, logo != nullptr);
     ::Show(tierImageCareer, false);
     SetTierColor(UIData::Get()->GetTierTitleColor(*tier_));
+    ShowText(tfName, tier_->TierId > 0 ? Translate(engine::Str("tier_item_title_long_", tier_->TierId)) : "");
     return logo != nullptr;
 }
 
@@ -78,6 +81,7 @@ bool UIMatchHeader::SetupChapter() {
     if (!hasFlag) return false;
     tierImageCareer->SetUvRect(stadium->flagUiUv);
     SetTierColor(chapter->tierLogoColor);
+    ShowText(tfName, Translate(chapter->TextUiId));
     return true;
 }
 

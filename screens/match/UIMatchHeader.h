@@ -10,6 +10,7 @@ namespace engine {
 class ParticleSystem;
 class RawImage;
 class Sprite;
+class Text;
 class UIImage;
 }  // namespace engine
 struct TierData;
@@ -20,6 +21,7 @@ public:
     engine::Ref<engine::SceneObject> tierPanelRoot, tierPanelForEventsRoot;
     engine::Ref<engine::UIImage> tierImageName, tierImageBgLeft, tierImageBgRight;
     engine::Ref<engine::RawImage> tierImageCareer;  // its child "flag" marks a mini-game
+    engine::Ref<engine::Text> tfName;               // of the league or the chapter
     engine::Ref<engine::UIImage> eventImageLogo, eventImageBgLeft, eventImageBgRight;
     engine::Ref<engine::SceneObject> particleEventPlaceholder;
     std::shared_ptr<const engine::Sprite> wcSprite;  // logo of the world championship's phases

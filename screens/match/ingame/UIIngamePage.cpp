@@ -41,7 +41,8 @@ DESCRIBE(UIIngamePage) {
     FIELDS(PlayerGroup, OpponentGroup, avatarImage, avatarImageOpponent, tfPlayerName, tfOppName, playerScoreGroup,
            shotPlayerScoreBackground, shotOppScoreBackground, playerPenaltyGroup, opponentPenaltyGroup, matchResult,
            SwitchRoleButton);
-    FIELDS(PlayerTimeFill, OpponentTimeFill, PlayerTimeAlertAnim, OpponentTimeAlertAnim, TimeFillColor, tfMatchClock);
+    FIELDS(PlayerTimeFill, OpponentTimeFill, PlayerTimeAlertAnim, OpponentTimeAlertAnim, TimeFillColor, ClockColor,
+           ClockHurryColor, tfMatchClock);
     FIELDS(GeneralNotice, GeneralNoticeParent, GeneralNoticeText, DefaultColorOutline, PositiveColorOutline,
            NegativeColorOutline, GoalPositive, GoalNegative, SuperCharged, GoldBonus, superChargedText, goldBonusText,
            scorePlusContainer, opponentNotificationArea, PlayerSwipeSpeedGo, swipeSpeedOpp);

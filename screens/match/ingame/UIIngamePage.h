@@ -96,7 +96,7 @@ public:
     Object matchResult, SwitchRoleButton;
     Ref<engine::UIImage> PlayerTimeFill, OpponentTimeFill;
     Ref<engine::ClipPlayer> PlayerTimeAlertAnim, OpponentTimeAlertAnim;  // they tint the fills
-    engine::Color TimeFillColor;
+    engine::Color TimeFillColor, ClockColor, ClockHurryColor;
     Ref<engine::Text> tfMatchClock;  // the seconds that a shooting race has left; its parent is the clock
 
     void SetupPlayerFrames(bool playerIsActive, bool opponentIsActive);
@@ -110,6 +110,7 @@ public:
     // Shares of the time that are left: of a turn of free kicks, and of a shooting race.
     void UpdateTimeoutBar(float perc) { UpdateTime_AttackerDefender(perc); }
     void UpdateTime_AttackerDefender(float amount);
+    void HurryClock(float seconds);
     void UpdateTime_Shoots(float amount);
 
     // ==== Notices: UIIngamePage_Notices.cpp

@@ -112,9 +112,20 @@ void UIIngamePage::UpdateClocks() {
     if (useShootsTime_ && turns.MatchDuration() > 0) {
         UpdateTime_Shoots(turns.RemainingTime() / turns.MatchDuration());
         showSeconds(tfMatchClock, turns.RemainingTime());
+        HurryClock(turns.RemainingTime());
     }
     if (miniGamesTimeGroup->IsActive()) showSeconds(tfMiniGameTime, MatchFacts::State().miniGameData.timeRemaining);
     if (hurryUpLoopSndPlaying_ && ServerConnection::Instance()->OpponentDisconnect) StopHurryUp();
+}
+
+// The last seconds are red, and each of them beats.
+void UIIngamePage::HurryClock(float seconds) {
+    constexpr float kHurry = 10, kBeat = 0.3f;
+    if (!tfMatchClock) return;
+    const bool isLate = seconds > 0 && seconds <= kHurry;
+    const float beat = isLate ? engine::Clamp01(1 - (std::ceil(seconds) - seconds) / kBeat) : 0;
+    tfMatchClock->SetColor(isLate ? ClockHurryColor : ClockColor);
+    tfMatchClock->Owner().Parent()->SetLocalScale(engine::Vector3::One() * (1 + 0.3f * beat));
 }
 
 void UIIngamePage::UpdateTime_Shoots(float amount) {
