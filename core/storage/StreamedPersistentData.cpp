@@ -175,7 +175,8 @@ void WriteList(std::ostream& stream, const std::vector<T>& values) {
 template <class T>
 T ReadNumber(std::istream& stream) {
     T value;
-    if (!stream.read(reinterpret_cast<char*>(&value), sizeof value)) throw std::runtime_error("it ends too early");
+    if (!stream.read(reinterpret_cast<char*>(&value), sizeof value))
+        throw std::runtime_error("the stream ends too early");
     return value;
 }
 
@@ -198,7 +199,7 @@ std::string ReadText(std::istream& stream) {
         size_t begin = text.size();
         text.resize(std::min<uint64_t>(length, begin + 4096));
         if (!stream.read(text.data() + begin, static_cast<std::streamsize>(text.size() - begin)))
-            throw std::runtime_error("it ends within a text");
+            throw std::runtime_error("the stream ends within a text");
     }
     return text;
 }
@@ -289,9 +290,9 @@ bool StreamedPersistentData::LoadFrom(std::string_view base64, StreamedPersisten
     data = {};
     if (base64.empty()) return false;
     std::string packed, bytes;
-    if (!engine::FromBase64(base64, packed)) throw std::runtime_error("it is no Base64");
+    if (!engine::FromBase64(base64, packed)) throw std::runtime_error("the text is no Base64");
     if (packed.empty()) return false;
-    if (!engine::UnpackLzf(packed, bytes)) throw std::runtime_error("it can't be unpacked");
+    if (!engine::UnpackLzf(packed, bytes)) throw std::runtime_error("the text can't be unpacked");
     std::istringstream stream(bytes);
     data.SetInputStream(&stream);
     try {
@@ -305,16 +306,7 @@ bool StreamedPersistentData::LoadFrom(std::string_view base64, StreamedPersisten
 }
 
 bool StreamedPersistentData::LoadFrom(IPersistentData& src, std::string_view key, StreamedPersistentData& data) {
-    std::string text = src.GetString(key, {});
-    try {
-        return LoadFrom(text, data);
-    } catch (const std::exception& e) {
-        std::string aside = engine::Str(key, ".damaged");
-        engine::Log::Error(
-            engine::Str("The values under ", key, " are damaged: ", e.what(), "; they are kept as ", aside));
-        src.SetString(aside, text);
-        return false;
-    }
+    return LoadFrom(src.GetString(key, {}), data);
 }
 
 bool StreamedPersistentData::SaveTo(IPersistentData& dst, std::string_view key, const StreamedPersistentData& data) {

@@ -37,10 +37,10 @@ public:
 
     void OverridePersistentData() const;  // copies all values into PersistentData::Implementation()
 
-    // From and into a text of another store, which isn't asked to save. False when there is no such text, or when it is
-    // damaged: that is reported, and the text is kept under "KEY.damaged".
+    // From and into a text of another store, which isn't asked to save. False when there is no such text; throws when
+    // it is damaged.
     static bool LoadFrom(IPersistentData& src, std::string_view key, StreamedPersistentData& data);
-    static bool LoadFrom(std::string_view base64, StreamedPersistentData& data);  // throws when it is damaged
+    static bool LoadFrom(std::string_view base64, StreamedPersistentData& data);
     static bool SaveTo(IPersistentData& dst, std::string_view key, const StreamedPersistentData& data);
 
 private:

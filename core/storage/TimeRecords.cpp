@@ -1,7 +1,6 @@
 #include "core/storage/TimeRecords.h"
 
 #include "engine/base/Json.h"
-#include "engine/base/Log.h"
 #include "engine/base/Math.h"
 #include "engine/base/Text.h"
 #include "engine/storage/Settings.h"
@@ -10,16 +9,27 @@ using engine::DateTime;
 using engine::Json;
 using engine::Settings;
 
-TimeRecords::TimeRecords(std::string_view identifier) : playerPrefsKey_(engine::Str("time_records_", identifier)) {
-    std::string text = Settings::Shared().GetText(playerPrefsKey_);
+TimeRecordsPersistence::TimeRecordsPersistence(std::string_view identifier)
+    : PlayerPrefsKey(engine::Str("time_records_", identifier)) {}
+
+TimeRecordsPersistence::Timestamps TimeRecordsPersistence::Load() const {
+    Timestamps timestamps;
     Json stored;
-    engine::ParseJson(text, stored);
-    if (!text.empty() && !stored.IsObject()) {
-        engine::Log::Error(engine::Str("The times under ", playerPrefsKey_, " are damaged; they are kept beside it"));
-        Settings::Shared().SetText(playerPrefsKey_ + ".damaged", text);
-    }
+    engine::ParseJson(Settings::Shared().GetText(PlayerPrefsKey), stored);
     for (const auto& [key, value] : stored.Object())
-        if (value.IsInteger()) timestamps_.Set(key, value.Integer());
+        if (value.IsInteger()) timestamps.Set(key, value.Integer());
+    return timestamps;
+}
+
+void TimeRecordsPersistence::Save(const Timestamps& timestamps) const {
+    engine::JsonObject records;
+    for (const auto& [key, timestamp] : timestamps) records.Set(key, timestamp);
+    Settings& settings = Settings::Shared();
+    if (records.empty())
+        settings.Delete(PlayerPrefsKey);
+    else
+        settings.SetText(PlayerPrefsKey, Json(records).WriteCompact());
+    settings.Save();
 }
 
 int64_t TimeRecords::GetRecordForKey(std::string_view key) const {
@@ -44,18 +54,7 @@ void TimeRecords::UpdateRecords(const std::vector<std::string>& recordKeys, Date
     UpdateRecords(recordKeys, Seconds(newTime));
 }
 
-void TimeRecords::PersistRecords() const {
-    engine::JsonObject records;
-    for (const auto& [key, timestamp] : timestamps_) records.Set(key, timestamp);
-    Settings& settings = Settings::Shared();
-    if (records.empty())
-        settings.Delete(playerPrefsKey_);
-    else
-        settings.SetText(playerPrefsKey_, Json(records).WriteCompact());
-    settings.Save();
-}
-
 void TimeRecords::Clear() {
     timestamps_.clear();
-    PersistRecords();
+    persistence_.Clear();
 }

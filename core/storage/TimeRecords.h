@@ -9,9 +9,23 @@
 #include "engine/base/OrderedMap.h"
 #include "engine/scene/DateTime.h"
 
+// The stored form: a JSON object of names and times. Nothing is stored while there are none.
+class TimeRecordsPersistence {
+public:
+    using Timestamps = engine::OrderedMap<std::string, int64_t>;
+
+    explicit TimeRecordsPersistence(std::string_view identifier);
+
+    Timestamps Load() const;  // none when the text is damaged
+    void Save(const Timestamps& timestamps) const;
+    void Clear() const { Save({}); }
+
+    const std::string PlayerPrefsKey;
+};
+
 class TimeRecords {
 public:
-    explicit TimeRecords(std::string_view identifier);
+    explicit TimeRecords(std::string_view identifier) : persistence_(identifier), timestamps_(persistence_.Load()) {}
 
     bool HasRecordForKey(std::string_view key) const { return timestamps_.contains(key); }
     int64_t GetRecordForKey(std::string_view key) const;  // 0 when there is none
@@ -21,10 +35,10 @@ public:
     void UpdateRecords(const std::vector<std::string>& recordKeys, engine::DateTime newTime);
     void DeleteRecord(std::string_view recordKey) { timestamps_.erase(recordKey); }
 
-    void PersistRecords() const;
+    void PersistRecords() const { persistence_.Save(timestamps_); }
     void Clear();  // also what is kept
 
 private:
-    std::string playerPrefsKey_;
-    engine::OrderedMap<std::string, int64_t> timestamps_;
+    TimeRecordsPersistence persistence_;
+    TimeRecordsPersistence::Timestamps timestamps_;
 };

@@ -64,8 +64,6 @@ TEST_F(CoreStorageTest, TimesAreKeptWhenAskedTo) {
 
     Settings::Shared().SetText("time_records_gifts", "{\"Ali\":7");
     EXPECT_FALSE(TimeRecords("gifts").HasRecordForKey("Ali"));
-    EXPECT_TRUE(log.Has("damaged", engine::LogLevel::Error));
-    EXPECT_EQ(Settings::Shared().GetText("time_records_gifts.damaged"), "{\"Ali\":7");
 }
 
 TEST_F(CoreStorageTest, AStreamHoldsEverythingInItsOwnFormat) {
@@ -131,8 +129,7 @@ TEST_F(CoreStorageTest, AStoreTravelsInATextOfAnother) {
     std::string text = other.GetString("pack");
     for (const std::string& damaged : {text.substr(0, text.size() / 2 / 4 * 4), std::string("no Base64!")}) {
         other.SetString("pack", damaged);
-        EXPECT_FALSE(StreamedPersistentData::LoadFrom(other, "pack", read));
-        EXPECT_EQ(other.GetString("pack.damaged"), damaged);
+        EXPECT_THROW(StreamedPersistentData::LoadFrom(other, "pack", read), std::runtime_error);
     }
     for (const std::string& foreign : {std::string("something else"), std::string("\xDE\xC0\xAD\xDE\1 later")}) {
         std::istringstream stream(foreign);
@@ -142,7 +139,6 @@ TEST_F(CoreStorageTest, AStoreTravelsInATextOfAnother) {
         EXPECT_FALSE(store.HasKey("key0"));
         EXPECT_FALSE(store.IsDirty());
     }
-    EXPECT_EQ(log.Lines(engine::LogLevel::Error).size(), 2u);
 }
 
 }  // namespace
