@@ -12,7 +12,8 @@ std::function<bool()> StringUtils::IsPersianLanguageCheck;
 
 std::string StringUtils::Grouped(bool negative, uint64_t magnitude, std::string_view separator) {
     std::string text = engine::ToText(magnitude);
-    for (int at = static_cast<int>(text.size()) - 3; at > 0; at -= 3) text.insert(at, separator);
+    if (!IsPersianLanguage())
+        for (int at = static_cast<int>(text.size()) - 3; at > 0; at -= 3) text.insert(at, separator);
     return negative ? "-" + text : text;
 }
 

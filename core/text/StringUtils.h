@@ -15,7 +15,7 @@ public:
     static std::function<bool()> IsPersianLanguageCheck;  // installed by the translations
     static bool IsPersianLanguage() { return IsPersianLanguageCheck && IsPersianLanguageCheck(); }
 
-    // 1,234,567. In Persian too, whose own separator looks like its zero.
+    // 1,234,567; plain digits in Persian.
     template <class Whole>
     static std::string FormatGroupSeparator(Whole number, std::string_view separator = ",") {
         static_assert(std::is_integral_v<Whole>);

@@ -25,7 +25,7 @@ TEST(StringUtils, WritesNumbersForThePlayer) {
     for (const Case& c : cases) EXPECT_EQ(StringUtils::FormatGroupSeparatorMK(c.number, c.pattern), c.text);
 
     StringUtils::IsPersianLanguageCheck = [] { return true; };
-    EXPECT_EQ(StringUtils::FormatGroupSeparator(1234567), "1,234,567");
+    EXPECT_EQ(StringUtils::FormatGroupSeparator(1234567), "1234567");
     EXPECT_EQ(StringUtils::FormatGroupSeparatorMK(1500, "F2"), "1.50K");
     StringUtils::IsPersianLanguageCheck = nullptr;
 }
