@@ -67,10 +67,7 @@ void ServerConnection::OnCreate() {
     MigrateOldToken();
     *engine::instanceOf<ServerConnection> = this;
     engine::World::Keep(Owner());
-    if (*UseOfflineBackend) {
-        Settings::Shared().SetInt("offline_backend_active", 1);
-        Settings::Shared().Save();
-    }
+    AndroidNativePlugins::SetOfflineBackendActive(*UseOfflineBackend);
     if (!serverDataList.empty()) {
         ServerData& local = serverDataList.front();
         local.url = localServer->url;

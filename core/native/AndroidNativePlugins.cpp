@@ -40,7 +40,6 @@ void AndroidNativePlugins::SetOfflineBackendActive(bool active) {
 using Answer = PerRun<std::optional<bool>>;
 
 static bool Probe(Answer& available, const char* className, const char* layer) {
-    if (!AndroidNativePlugins::ShouldUseNativePlugins()) return false;
     if (AndroidNativePlugins::ShouldSkipOptionalNativeSdks()) *available = false;
     if (!available->has_value()) {
         *available = NativeHost::HasClass(className);

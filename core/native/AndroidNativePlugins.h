@@ -1,6 +1,6 @@
 #pragma once
 // Guards calls into the phone's own classes: whatever is missing or fails there gives a fallback, and at most a
-// warning. On any other device nothing is called and nothing is logged.
+// warning. On any other device nothing is called.
 #include <exception>
 #include <string>
 #include <string_view>
@@ -23,7 +23,7 @@ public:
     static void SetOfflineBackendActive(bool active);
     static void MarkOfflineNativeSkipEarly() { SetOfflineBackendActive(true); }
 
-    // Whether that layer is there; looked up once in a run.
+    // Whether that layer is there; looked up, and warned of, once in a run.
     static bool IsTessaronNativeAvailable();
     static bool IsTessaronMainActivityAvailable();
     static bool IsAdjustNativeAvailable();

@@ -23,7 +23,11 @@ void BackButtonManager::BeforeCreate() {
 void BackButtonManager::OnFrame() {
     if (!ShouldSkipUpdate()) return;
     HandleFocus();
-    if (engine::Input::WentDown(engine::Key::Back) && !InputAreDisabled()) HandleBackKeyPressed();
+    if (ShouldManageBackKeyEvents() && !InputAreDisabled()) HandleBackKeyPressed();
+}
+
+bool BackButtonManager::ShouldManageBackKeyEvents() const {
+    return engine::Input::WentDown(engine::Key::Back);
 }
 
 void BackButtonManager::HandleFocus() {

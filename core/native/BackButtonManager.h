@@ -9,7 +9,8 @@ class BackButtonManager : public engine::Component {
 public:
     static BackButtonManager* Instance();  // the one created last, kept across scenes
 
-    void QuitGame();  // asks first
+    bool ShouldManageBackKeyEvents() const;  // the key went down in this frame
+    void QuitGame();                         // asks first
 
     void OnFrame() override;
 

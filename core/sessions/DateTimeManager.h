@@ -34,7 +34,6 @@ public:
     void GetDeltaSecondsAsync(DateTime lastDate, bool lastDateWasValid, DeltaHandler onFinished);
 
     bool IsRequestingDateTime() const { return inRequestDateTime_; }
-    float HalfRtt() const { return halfRtt_; }  // seconds that an answer takes to come, evened out
 
     void OnCreate() override;
     void OnApplicationPause(bool paused) override;
@@ -60,5 +59,5 @@ private:
     DateTime lastReqDateTime_;
     bool lastReqSuccessful_ = false;
     double lastReqTimestamp_ = 0;
-    float halfRtt_ = 0;
+    float halfRtt_ = 0;  // seconds that an answer takes to come, evened out
 };
