@@ -25,8 +25,8 @@ public:
     T* Tail() const { return tail_; }
 
     void Add(T* item) {
-        T* last = tail_;
-        if (!last)  // empty, or the tail was destroyed
+        T* last = head_ ? tail_.Get() : nullptr;  // what comes behind a destroyed head is out of reach
+        if (!last)                                // empty, or the tail was destroyed
             for (T* other : *this) last = other;
         if (last)
             last->next = item;

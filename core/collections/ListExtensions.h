@@ -43,6 +43,10 @@ public:
     }
 
     template <class T>
+    static std::vector<T> SoftClone(const std::vector<T>& list) {  // references in it lead to the same objects
+        return list;
+    }
+    template <class T>
     static std::vector<T> SubList(const std::vector<T>& list, int maxItems) {
         return SubList(list, 0, maxItems);
     }

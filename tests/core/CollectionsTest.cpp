@@ -120,6 +120,9 @@ TEST(IntrusiveList, LinksAndUnlinks) {
     for (Marker* item : {a, b, c}) list.Add(item);
     b->DestroyNow();
     EXPECT_FALSE(list.Contains(c));  // out of reach behind the destroyed one
+    a->DestroyNow();
+    list.Add(d);
+    EXPECT_TRUE(list.Contains(d));
     list.Clear();
     EXPECT_EQ(list.Tail(), nullptr);
 }

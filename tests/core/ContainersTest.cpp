@@ -78,6 +78,13 @@ TEST(BinaryHeap, GivesTheSmallestFirstAlsoAfterEdits) {
     EXPECT_TRUE(std::is_sorted(order.begin(), order.end()));
     EXPECT_EQ(order.size(), 6u);
     EXPECT_NE(order[0], 0);
+
+    auto byTens = [](int a, int b) { return a / 10 < b / 10; };
+    BinaryHeap<int, decltype(byTens)> ties(1, byTens);
+    for (int value : {11, 12, 13, 14}) ties.Push(value);
+    std::string popped;
+    while (ties.Count() > 0) popped += engine::Str(ties.Pop(), " ");
+    EXPECT_EQ(popped, "11 14 13 12 ");  // the same order among equals in every build
 }
 
 TEST(Interval, HoldsClampsAndMerges) {
