@@ -7,6 +7,7 @@
 #include "app/types.h"
 #include "career/CareerManager.h"
 #include "config/ConfigurationManager.h"
+#include "customization/catalogue/CustomizationItemData.h"
 #include "customization/catalogue/OfficialKitsManager.h"
 #include "engine/storage/Settings.h"
 
@@ -57,6 +58,10 @@ void UserPlayerPrefsHandler::ReloadNewItemsList() {
     newItemsList_.clear();
     const int count = settings.GetInt(OfPlayer(newItemsCountTag));
     for (int i = 0; i < count; ++i) newItemsList_.push_back(settings.GetInt(OfPlayer(Str(newItemTag, i))));
+}
+
+void UserPlayerPrefsHandler::AddNewItem(const CustomizationItemData& newItem) {
+    AddNewItem(newItem.id);
 }
 
 void UserPlayerPrefsHandler::RemoveNewItem(int newItemId) {

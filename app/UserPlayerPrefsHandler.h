@@ -5,6 +5,7 @@
 #include "core/Manager.h"
 
 enum class GameplayTypes;
+struct CustomizationItemData;
 
 class UserPlayerPrefsHandler : public Manager<UserPlayerPrefsHandler> {
 public:
@@ -12,6 +13,7 @@ public:
 
     void ReloadNewItemsList();                                // those of the player who is signed in now
     void AddNewItem(int id) { newItemsList_.push_back(id); }  // kept by the next UpdateItemsList
+    void AddNewItem(const CustomizationItemData& newItem);
     void RemoveNewItem(int newItemId);
     void UpdateItemsList();   // keeps the list
     void FreeNewItemsList();  // nothing is new any more

@@ -129,7 +129,7 @@ void AudioManager::FadeSounds() {
 }
 
 void AudioManager::PlaySoundDelayed(std::string_view name, float volume, bool looping, float delay, float pan) {
-    StartRoutine(PlayLater(std::string(name), volume, looping, delay, pan));
+    if (soundsEnabled_) StartRoutine(PlayLater(std::string(name), volume, looping, delay, pan));
 }
 
 engine::Routine AudioManager::PlayLater(std::string name, float volume, bool looping, float delay, float pan) {
@@ -227,16 +227,15 @@ void AudioManager::PlayMusicDelayed(std::string_view name, float delay, float vo
 
 void AudioManager::FadeInMusic(std::string_view name, float seconds, float endVolume, float offset, float delay) {
     PlayMusic(name, 0, offset);
-    FadeMusicToValue(seconds * endVolume, endVolume);
-    if (delay <= 0) return;
-    fade_.startTime += delay;
-    if (!music_->IsPlaying()) return;
+    fade_ = {true, TimeManager::time() + std::max(delay, 0.0f), seconds * endVolume, 0, endVolume};
+    if (delay <= 0 || !music_->IsPlaying()) return;
     music_->Stop();
     music_->SetOffset(offset);
     music_->PlayDelayed(delay);
 }
 
 void AudioManager::FadeMusicToValue(float seconds, float endVolume) {
+    if (!musicsEnabled_) return StopMusic();
     glide_.on = false;
     // What is silent already must still be ended.
     fade_ = {music_->Volume() != endVolume || endVolume <= 0, TimeManager::time(), seconds, music_->Volume(),

@@ -25,6 +25,9 @@ public:
     AudioSource* PlaySound(std::string_view name, bool playInPause);
     AudioSource* PlaySound(std::string_view name, float volume = 1, bool looping = false, float pan = 0,
                            float pitch = 1);
+    AudioSource* PlaySound(std::string_view name, float volume, float pan) {
+        return PlaySound(name, volume, false, pan);
+    }
     AudioSource* PlaySoundWithPitch(std::string_view name, float volume, float pitch) {
         return PlaySound(name, volume, false, 0, pitch);
     }
@@ -39,8 +42,9 @@ public:
                           float pan = 0);  // seconds of game time
     void PlaySoundWithDelay(std::string_view name, float delay) { PlaySoundDelayed(name, 1, delay); }
     void StopSound(std::string_view name);
-    void StopAllSources();                  // surroundings and music too
-    void Play3DSound(AudioSource& source);  // the caller's own
+    void StopAllSources();                   // surroundings and music too
+    void CheckUnMuteSounds() { MuteAll(); }  // after others have muted some; nothing is heard that shouldn't be
+    void Play3DSound(AudioSource& source);   // the caller's own
     void Play3DSound(AudioSource& source, const engine::Sound* clip);
 
     // Surroundings: they go on until they are stopped, each once at a time.
@@ -54,7 +58,7 @@ public:
     void FadeInMusic(std::string_view name, float seconds, float endVolume, float offset = 0,
                      float delay = 0);  // `seconds` are for 0 to 1
     void FadeOutMusic(float seconds) { FadeMusicToValue(seconds, 0); }
-    void FadeMusicToValue(float seconds, float endVolume);  // 0 ends it
+    void FadeMusicToValue(float seconds, float endVolume);  // 0 ends it, and so does a fade while music is off
     void StopMusic();
     const std::string& GetLastMusic() const { return lastMusic_; }  // empty when it was stopped
     float GetMusicVolume() const { return music_->Volume(); }

@@ -28,8 +28,7 @@ private:
     void Groan(std::string_view name, float volume);
     void Cheer(float volume);
 
-    static constexpr float kLongAgo = -100;
-    float lastExultTime_ = kLongAgo, lastGoalPostExultTime_ = kLongAgo;  // game time
+    float lastExultTime_ = -1, lastGoalPostExultTime_ = -1;  // game time
     int prevExultRnd_ = -1;
     bool firstTimeForMusic_ = true;
 };

@@ -41,6 +41,7 @@ void GameplaySounds::StartRandomSounds() {
 
 void GameplaySounds::StopRandomSounds() {
     nextRandomTimer_ = songEnd_ = -1;
+    lastRandomSoundIndex_ = 0;
     FadeTo(0, 1);
 }
 
@@ -51,11 +52,11 @@ void GameplaySounds::FadeTo(float volume, float seconds) {
 
 void GameplaySounds::StartSong(float now) {
     Random& random = Random::Shared();
-    songEnd_ = now + random.Range(14.0f, 18.0f);
-    nextRandomTimer_ = songEnd_ + random.Range(minRandomTime, maxRandomTime);
     size_t count = randomCrowdSounds.size();
     if (count == 0) return;
     if (count > 1) lastRandomSoundIndex_ += static_cast<size_t>(random.Range(1, static_cast<int>(count)));
+    songEnd_ = now + random.Range(14.0f, 18.0f);
+    nextRandomTimer_ = songEnd_ + random.Range(minRandomTime, maxRandomTime);
     songs_->SetVolume(0.1f);
     GameAudioManager::Instance()->Play3DSound(*songs_, randomCrowdSounds[lastRandomSoundIndex_ %= count]);
     FadeTo(random.Range(0.66f, 0.68f), kFadeTime);

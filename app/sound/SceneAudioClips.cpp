@@ -8,5 +8,7 @@ DESCRIBE(SceneAudioClips) {
 
 void SceneAudioClips::OnCreate() {
     GameAudioManager* audio = GameAudioManager::Instance();
-    if (audio && !SceneClips.empty()) audio->ReplaceSceneClips(SceneClips);
+    if (!audio || SceneClips.empty()) return;
+    audio->ReplaceSceneClips(SceneClips);
+    DestroyNow();
 }

@@ -11,7 +11,8 @@ using engine::World;
 DESCRIBE(SoundsManager) {
     type.CreateOrder(CreateRank::Sound);
     FIELDS(musicClip, pauseMusic);
-    METHODS(ToggleMusicOnOff, ToggleSoundsOnOff, SoundsManager_OnGamePaused, SoundsManager_OnGameResumed);
+    METHODS(ToggleMusicOnOff, ToggleSoundsOnOff, UpdateMusicOnOff, UpdateDeviceMusicPlaying, StopMusicSource,
+            SoundsManager_OnGamePaused, SoundsManager_OnGameResumed);
 }
 
 static constexpr const char *kMusicKey = "sm_mu", *kSoundsKey = "sm_sf";

@@ -22,6 +22,7 @@ public:
     void ToggleMusicOnOff();  // both are kept in the settings
     void ToggleSoundsOnOff();
     void UpdateMusicOnOff();  // for music that came in since
+    void UpdateDeviceMusicPlaying() { UpdateMusicOnOff(); }
 
     void PlayMusicSource(AudioSource& source);
     void StopMusicSource();  // wherever it plays; then nothing counts as music any more

@@ -2,6 +2,7 @@
 
 #include "app/sound/GameAudioManager.h"
 #include "app/sound/GameplaySounds.h"
+#include "app/sound/SceneAudioClips.h"
 #include "core/TimeManager.h"
 #include "engine/storage/Settings.h"
 #include "engine/storage/TemporaryData.h"
@@ -36,9 +37,13 @@ TEST_F(AudioManagerTest, SwitchesAreKeptAndWhatIsPlayedMeanwhileIsLost) {
     audio->PlayAmbientSound("crowd_ambience", 1);
     audio->DisableSounds();
     EXPECT_FALSE(audio->PlaySound("click", false));
+    audio->PlaySoundDelayed("click", 1, true, 0.1f);
     EXPECT_EQ(engine::Settings::Shared().GetInt("SoundsEnabled", 1), 0);
     audio->EnableSounds();
-    EXPECT_TRUE(IsHeard(audio->PlaySound("click", false)));
+    const engine::AudioSource* free = audio->PlaySound("click", false);
+    EXPECT_TRUE(IsHeard(free));
+    world.Run(0.2);
+    EXPECT_FALSE(free->IsPlaying());
 
     audio->DisableMusics();
     EXPECT_TRUE(audio->PlayOffgameMusic());
@@ -46,6 +51,13 @@ TEST_F(AudioManagerTest, SwitchesAreKeptAndWhatIsPlayedMeanwhileIsLost) {
     world.Run(3);
     audio->EnableMusics();
     EXPECT_FLOAT_EQ(audio->GetMusicVolume(), GameAudioManager::STANDARD_MUSIC_VOLUME);
+    audio->DisableMusics();
+    audio->PlayOffgameMusic();
+    audio->PlayIngameMusic();
+    audio->EnableMusics();
+    EXPECT_EQ(audio->GetLastMusic(), "") << "a match has no music";
+    audio->PlayOffgameMusic();
+    world.Run(3);
     audio->PlayIngameMusic();
     world.Run(1.4);
     EXPECT_EQ(audio->GetLastMusic(), "interface");
@@ -78,7 +90,11 @@ TEST_F(AudioManagerTest, MusicWaitsGlidesAndEndsEvenWhereItIsStillSilent) {
 TEST_F(AudioManagerTest, ScenesBringSoundsAndSomeDieAway) {
     const engine::Sound own("click", std::vector<int16_t>(44100 * 10)), next("cheer", {0});
     const engine::Sound* common = audio->GetSoundClip("click");
-    audio->ReplaceSceneClips({&own, nullptr});
+    engine::SceneObject* scene = engine::World::Create("Scene");
+    scene->SetActive(false);
+    scene->AddComponent<SceneAudioClips>()->SceneClips = {&own, nullptr};
+    scene->SetActive(true);
+    EXPECT_EQ(scene->Get<SceneAudioClips>(), nullptr);  // has handed them over
     EXPECT_EQ(audio->GetSoundClip("sounds/menu/click"), &own);
     engine::AudioSource* dying = audio->PlaySoundWithFade("click");
     world.Run(3);
