@@ -38,6 +38,7 @@ TEST(RtlText, ChangesSidesWithTheLanguage) {
     EXPECT_EQ(AlignmentOf(*middle), TextAlignment::MiddleCenter);
     EXPECT_EQ(AlignmentOf(*fixed), TextAlignment::TopCenter);
     EXPECT_TRUE(left->Get<&TextStyle::rightToLeft>());
+    EXPECT_EQ(AlignmentOf(*World::Clone(left->Owner())->Get<RtlTextEx>()), TextAlignment::TopRight);
     EXPECT_NEAR(icon->AnchorMin().x, 0.7f, 1e-6f);
     EXPECT_EQ(icon->Pivot(), Vector2(1, 0.5f));
     EXPECT_EQ(icon->AnchoredPosition(), Vector2(-20, 5));

@@ -8,7 +8,7 @@ using engine::TextAlignment;
 using engine::TextStyle;
 
 DESCRIBE(RtlTextEx, engine::Text) {
-    FIELDS(hasOutline);
+    FIELDS(hasOutline, ltrAlignment, ltrAlignmentCaptured, rtlAlignment, rtlAlignmentConfigured);
     METHODS(SyncLanguageLayout);
 }
 
@@ -22,7 +22,7 @@ bool RtlTextEx::IsCurrentLanguageRtl() {
 void RtlTextEx::OnCreate() {
     hasOutline = hasOutline || OutlineWidth() > 0;
     CaptureLtrAlignment();
-    if (!rtlAlignmentConfigured_) rtlAlignment_ = MirrorHorizontalAlignment(ltrAlignment_);
+    if (!rtlAlignmentConfigured) rtlAlignment = MirrorHorizontalAlignment(ltrAlignment);
     LanguageFontHandler::AddWhereNeeded(Owner());
 }
 
@@ -31,21 +31,21 @@ void RtlTextEx::OnEnable() {
 }
 
 void RtlTextEx::CaptureLtrAlignment() {
-    if (ltrAlignmentCaptured_) return;
-    ltrAlignmentCaptured_ = true;
-    ltrAlignment_ = Get<&TextStyle::alignment>();
+    if (ltrAlignmentCaptured) return;
+    ltrAlignmentCaptured = true;
+    ltrAlignment = Get<&TextStyle::alignment>();
 }
 
 void RtlTextEx::ConfigureRtlAlignment(TextAlignment alignment) {
-    rtlAlignment_ = alignment;
-    rtlAlignmentConfigured_ = true;
+    rtlAlignment = alignment;
+    rtlAlignmentConfigured = true;
     SyncLanguageLayout();
 }
 
 void RtlTextEx::ApplyLanguageAlignment() {
     CaptureLtrAlignment();
-    TextAlignment rtl = rtlAlignmentConfigured_ ? rtlAlignment_ : MirrorHorizontalAlignment(ltrAlignment_);
-    Set<&TextStyle::alignment>(IsCurrentLanguageRtl() ? rtl : ltrAlignment_);
+    TextAlignment rtl = rtlAlignmentConfigured ? rtlAlignment : MirrorHorizontalAlignment(ltrAlignment);
+    Set<&TextStyle::alignment>(IsCurrentLanguageRtl() ? rtl : ltrAlignment);
 }
 
 void RtlTextEx::SyncLanguageLayout() {

@@ -16,10 +16,14 @@ public:
     static engine::TextAlignment MirrorHorizontalAlignment(engine::TextAlignment alignment) {
         return Mirrored(alignment);
     }
-    // The alignment as designed, for languages from left to right. Taken once.
+    // The alignment as designed, for languages from left to right. Taken once; clones take it over.
+    engine::TextAlignment ltrAlignment = engine::TextAlignment::TopLeft;
+    bool ltrAlignmentCaptured = false;
     void CaptureLtrAlignment();
-    void ConfigureRtlAlignment(engine::TextAlignment alignment);  // in place of the mirrored one
-    engine::TextAlignment RtlAlignment() const { return rtlAlignment_; }
+    // In place of the mirrored one, if it is configured.
+    engine::TextAlignment rtlAlignment = engine::TextAlignment::TopRight;
+    bool rtlAlignmentConfigured = false;
+    void ConfigureRtlAlignment(engine::TextAlignment alignment);
     void ApplyLanguageAlignment();
     void UpdateText() { ApplyLanguageAlignment(); }  // shaping and layout follow by themselves
     void SyncLanguageLayout();                       // after another language was chosen
@@ -28,8 +32,5 @@ public:
     void OnEnable() override;
 
 private:
-    engine::TextAlignment ltrAlignment_ = engine::TextAlignment::TopLeft,
-                          rtlAlignment_ = engine::TextAlignment::TopRight;
-    bool ltrAlignmentCaptured_ = false, rtlAlignmentConfigured_ = false;
     float defaultOutlineWidth_ = -1;  // below 0: not known yet
 };
