@@ -3,9 +3,11 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <dlfcn.h>
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 #include <map>
 
 #include "engine/audio/Sound.h"
@@ -63,6 +65,17 @@ ALuint TakeVoice() {
     return voice;
 }
 
+void SayNothing(const char*, int, const char*, int, const char*, ...) {}
+
+// Without a sound card these libraries would fill the terminal; one line of ours says it.
+void QuietLibraries() {
+    setenv("ALSOFT_LOGLEVEL", "0", 0);
+    void* library = dlopen("libasound.so.2", RTLD_LAZY);
+    if (!library) return;
+    using SetHandler = int (*)(decltype(&SayNothing));
+    if (auto set = reinterpret_cast<SetHandler>(dlsym(library, "snd_lib_error_set_handler"))) set(SayNothing);
+}
+
 }  // namespace
 
 bool Mixer::Open(bool intoMemory) {
@@ -75,6 +88,7 @@ bool Mixer::Open(bool intoMemory) {
         wishes.insert(wishes.end(), {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT,
                                      ALC_FREQUENCY, kRate});
     } else {
+        QuietLibraries();
         device.device = alcOpenDevice(nullptr);
     }
     wishes.push_back(0);
