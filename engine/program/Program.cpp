@@ -9,6 +9,7 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/base/Heap.h"
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/base/Workers.h"
@@ -23,6 +24,7 @@
 #include "engine/storage/DataLock.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
+#include "engine/storage/TemporaryData.h"
 
 namespace engine {
 
@@ -183,6 +185,12 @@ int Program::Run(int argc, char** argv, const std::string& title, const std::str
     const DataLock lock;
     if (lock.IsRefused())
         return Refuse(Str(title, " is already running with the saved files in ", Files::DataFolder(), "."), 1);
+
+    std::unique_ptr<TemporaryData> forgotten;
+    if (std::string problem; !driven && !Files::MakeWritableFolder(Files::DataFolder(), &problem)) {
+        Log::Warning(Str("nothing will be saved: ", problem, ". Another folder can be chosen with --data."));
+        forgotten = std::make_unique<TemporaryData>();
+    }
 
     if (!driven) DeviceProfile::Current().UseSystem();
     if (!options.language.empty()) DeviceProfile::Current().locale = options.language;

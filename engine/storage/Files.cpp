@@ -1,6 +1,7 @@
 #include "engine/storage/Files.h"
 
 #include <fcntl.h>
+#include <pwd.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -26,7 +27,11 @@ static std::string UserFolder() {
     const char* data = std::getenv("XDG_DATA_HOME");
     if (data && data[0] == '/') return Str(data, "/quibbleton");
     const char* home = std::getenv("HOME");
-    return Str(home ? home : ".", "/.local/share/quibbleton");
+    if (!home || home[0] != '/') {
+        const passwd* user = getpwuid(getuid());
+        home = user ? user->pw_dir : "/nonexistent";
+    }
+    return Str(home, "/.local/share/quibbleton");
 }
 
 // Tells what went wrong with the last system call.
@@ -164,6 +169,10 @@ bool Files::MakeFolder(const std::string& path, std::string* error) {
     if (IsFolder(path)) return true;
     if (std::string above = FolderOf(path); above != path && !MakeFolder(above, error)) return false;
     return mkdir(path.c_str(), 0700) == 0 || errno == EEXIST || Fail(error, "make", path);
+}
+
+bool Files::MakeWritableFolder(const std::string& path, std::string* error) {
+    return MakeFolder(path, error) && (access(path.c_str(), W_OK) == 0 || Fail(error, "write into", path));
 }
 
 bool Files::Move(const std::string& from, const std::string& to, std::string* error) {

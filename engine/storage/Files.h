@@ -29,6 +29,7 @@ public:
     static bool Copy(const std::string& from, const std::string& to, std::string* error = nullptr);
 
     static bool MakeFolder(const std::string& path, std::string* error = nullptr);
+    static bool MakeWritableFolder(const std::string& path, std::string* error = nullptr);
     static bool Move(const std::string& from, const std::string& to, std::string* error = nullptr);  // replaces a file
     static bool Delete(const std::string& path, std::string* error = nullptr);  // a file; none there is no failure
     static void DeleteTree(const std::string& path);                            // as much of it as can be deleted
