@@ -23,7 +23,7 @@
 using namespace engine;
 using AssetBundles2::AssetBundleManager2;
 
-static constexpr int kWarmMegabytes = 384;  // what the menus and a match need
+static constexpr int kWarmMegabytes = 256;  // what the main page needs
 static const std::vector<std::string> kWarmPictures = {"ui", "career", "stands", "stage", "sky", "targets", "weather"};
 
 DESCRIBE(UIPreloader) {

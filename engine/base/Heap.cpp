@@ -3,6 +3,7 @@
 #include <malloc.h>
 #include <sys/mman.h>
 
+#include <algorithm>
 #include <cstdint>
 #include <cstdlib>
 #include <limits>
@@ -20,22 +21,22 @@ void Heap::KeepFreedMemory() {
     mallopt(M_ARENA_MAX, 1);  // what a worker has used serves the main thread afterwards
 }
 
-void Heap::Reserve(size_t total) {
+void Heap::Reserve(size_t ready) {
+    constexpr size_t kRoom = 1 << 30;  // only addresses
     constexpr uintptr_t kHugePage = 2 << 20;
     constexpr uintptr_t kWorkers = 4;
     const size_t used = mallinfo2().arena;
-    if (used >= total) return;
-    const size_t bytes = total - used;
-    void* block = std::malloc(bytes);
+    if (used >= kRoom) return;
+    void* block = std::malloc(kRoom - used);
     if (!block) return;
     const uintptr_t address = reinterpret_cast<uintptr_t>(block);
-    const uintptr_t first = address / kHugePage + 1, end = (address + bytes) / kHugePage;
+    const uintptr_t first = address / kHugePage + 1, last = (address + kRoom - used) / kHugePage;
     std::free(block);
-    if (first >= end) return;
+    const uintptr_t end = std::min(last, (address + ready - std::min(ready, used)) / kHugePage);
     const auto advise = [](uintptr_t page, uintptr_t pages, int advice) {
         madvise(reinterpret_cast<void*>(page * kHugePage), pages * kHugePage, advice);
     };
-    advise(first, end - first, MADV_HUGEPAGE);
+    advise(first, last - first, MADV_HUGEPAGE);
     // Populating changes no contents, so the memory may be in use meanwhile.
     for (uintptr_t worker = 0; worker < kWorkers; ++worker)
         Workers::Run([=] {

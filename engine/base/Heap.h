@@ -8,8 +8,9 @@ namespace engine {
 
 class Heap {
 public:
-    static void KeepFreedMemory();      // before the first thread starts
-    static void Reserve(size_t total);  // grows to so many bytes, and workers take the page faults
+    static void KeepFreedMemory();  // before the first thread starts
+    // Workers take the page faults of so many bytes in all; what is used beyond them comes in pages of 2 MB.
+    static void Reserve(size_t ready);
 };
 
 }  // namespace engine

@@ -140,6 +140,7 @@ unsigned Texture::Use() const {
     if (!id_) glGenTextures(1, &id_);
     glActiveTexture(GL_TEXTURE15);
     glBindTexture(GL_TEXTURE_2D, id_);
+    ApplyOptions();  // first, so that the device knows how many mipmaps will come
     if (changed_) {
         Sizes sizes = TakeComing(this);
         if (sizes.empty()) sizes = ForDevice(*this);
@@ -148,7 +149,6 @@ unsigned Texture::Use() const {
                          image.Pixels());
         changed_ = false;
     }
-    ApplyOptions();
     return id_;
 }
 

@@ -75,8 +75,10 @@ Shader::Program::Program(const Shader& shader, const std::string& source, unsign
     const char* attributes[] = {"aPosition", "aNormal", "aUv", "aColor", "aBones", "aWeights"};
     for (int i = 0; i < 6; ++i) glBindAttribLocation(id, i, attributes[i]);
     glLinkProgram(id);
-    glDeleteShader(vertex);
-    glDeleteShader(fragment);
+    for (GLuint half : {vertex, fragment}) {
+        glDetachShader(id, half);  // or the device would keep what it was compiled from
+        glDeleteShader(half);
+    }
     GLint good = 0;
     glGetProgramiv(id, GL_LINK_STATUS, &good);
     if (!good) {
