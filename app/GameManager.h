@@ -196,7 +196,7 @@ public:
     int FreeCoinsBonusAmount() const;
 
     static std::string GetTimeString(double span);  // its three largest units
-    // "1:05:09:", or as a clock: "05:09.30".
+    // "1h 05m 09s", or as a clock: "05:09.30".
     static std::string GetLimitedTimeString(double span, bool showWeeks, bool useClockFormatIfOnlyDaytime);
 
     // ==== The end of a match: GameManager_MatchEnd.cpp

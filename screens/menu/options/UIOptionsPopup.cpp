@@ -75,7 +75,8 @@ void UIOptionsPopup::FillData() {
     Show(languageRow, *ShowLanguage);
     Show(creditsRow, *ShowCredits);
     Show(debugPanel, *ShowDebugOptions && PluginsUtils::IsDebugBuild());
-    tfVersion->SetText(engine::Replace(GameManager::GetGameVersionString(), " - ", "\n"));
+    const bool isForDevelopers = PluginsUtils::IsDebugBuild();
+    tfVersion->SetText(isForDevelopers ? GameManager::GetGameVersionString() : PluginsUtils::GetVersionString());
     tfUserId->SetText(player.dataPlayerReady ? player.userData.id : "");
     GameFeatureFlagsUI::ApplyOptions(this);
 }
