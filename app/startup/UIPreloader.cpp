@@ -11,6 +11,7 @@
 #include "core/TimeManager.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/draw/pictures/WarmUp.h"
+#include "engine/scene/ForgetContentFiles.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "net/LoginManager.h"
@@ -97,6 +98,7 @@ Routine UIPreloader::LoadLevel(Ref<UIPreloader> preloader) {
     if (!World::IsSceneLoaded("main")) {
         for (const auto load = World::LoadScene("main"); !load->done; co_await EndOfFrame())
             preloader->ShowProgress(load->progress);
+        ForgetContentFiles();
     }
     warmUp.Finish();
     preloader->ShowProgress(1);

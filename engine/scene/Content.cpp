@@ -86,6 +86,10 @@ const ContentFile& ContentFile::Get(std::string_view path, const std::string* gi
     return *file;
 }
 
+void ForgetContentFiles() {
+    Stored().files.clear();
+}
+
 // --- Content
 
 void Content::SetFolder(std::string_view folder) {
