@@ -45,7 +45,7 @@ public:
     // ==== The session: GameManager.cpp
 
     static inline engine::PerRun<bool> TestSessionFlag;
-    static inline engine::PerRun<bool> NoBotLogicEnabled, ForceBotEnabled;  // wishes for the queue, from the settings
+    static inline engine::PerRun<bool> NoBotLogicEnabled, ForceBotEnabled;  // for the queue, from the settings
     static inline engine::PerRun<bool> BotEnabled;                          // the match is against the bot
     static inline engine::PerRun<bool> WaveModeEnabled;                     // targets come in waves
     static inline engine::PerRun<bool> DiagonalForShotsEnabled{true};

@@ -1,5 +1,5 @@
 #pragma once
-// Who wants to hear of changes to the player's goods before the profile takes them.
+// Listeners for changes to the player's goods, called before the profile applies them.
 namespace vazizo {
 struct user_info_update;
 }

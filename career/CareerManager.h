@@ -48,7 +48,7 @@ public:
 
     bool use3DCareer = true;  // set by the scene: who quits a career match comes back to the map
 
-    // Written by whoever starts a stage, for the map that shows the result.
+    // Set when a stage starts, for the map that shows the result.
     int StageStarsBeforeGame = 0;
     bool NextStageWasLocked = false;
     int NextStageWas = 0;  // its id; -1: there is none

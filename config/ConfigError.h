@@ -10,7 +10,7 @@ public:
         Describe();
     }
 
-    // Where it happened, as far as nobody has told yet.
+    // Where it happened; the innermost place is kept.
     void At(const std::string& where, int number = -1) {
         if (!section.empty()) return;
         section = where;

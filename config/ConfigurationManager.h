@@ -569,7 +569,7 @@ public:
     int FlawLessBounceCheckCount() const;
 
 private:
-    // Tells the log once that somebody asked for what isn't configured.
+    // Logs once that something was asked for that isn't configured.
     void ReportMissing(const std::string& what) const;
     // A general parameter that must be there; what it is otherwise.
     int NeededInt(Key param, int otherwise) const;
@@ -614,7 +614,7 @@ private:
     int latestConfigVersion = DEFAULT_LATEST;  // in use now; stored after the parse
     bool newDownload = false;                  // the files have just been written
     bool isUnderWay_ = false;
-    bool checkAgain_ = false;  // somebody asked while it was under way
+    bool checkAgain_ = false;  // requested while it was under way
     bool usesBuiltInFiles_ = false;
     struct {
         bool Downloaded = false;  // it has been read, and with what result

@@ -53,7 +53,7 @@ public:
     ActiveEventState() = default;
     explicit ActiveEventState(const Status& status);
 
-    void SetData(const Status& status);  // all but id and countdowns; tells nobody
+    void SetData(const Status& status);  // all but id and countdowns; without an event
     void SetTimers(const Status& status);
     void UpdateTimers(float elapsed);
     void FireOnEventEnd() { OnEventEnd.Invoke(this); }

@@ -52,7 +52,7 @@ void SpecialEventsManager::Initialize(const Events& events, const CupTypes& cupT
     specialEventsByCupItemId_.clear();
     for (const auto& [id, event] : events) specialEventsByCupItemId_.Set(event->myCupItemId, event);
     RequestAssetBundles();
-    // Before anybody hears of the active event: its badge asks for the pass.
+    // Before listeners are notified of the active event: its badge asks for the pass.
     if (!vipTournamentHandler) vipTournamentHandler = std::make_shared<VipTournamentHandler>();
     vipTournamentHandler->Initialize();
 

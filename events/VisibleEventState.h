@@ -15,5 +15,5 @@ public:
 
     VisibleEventState(int id, float seconds) : thisEventId(id), secsToEndOfVisibility(seconds) {}
 
-    void UpdateTimers(float elapsed);  // the manager may forget the state: hold it meanwhile
+    void UpdateTimers(float elapsed);  // the manager may drop the state: hold a reference meanwhile
 };

@@ -14,5 +14,5 @@ struct OfflineBackendPersistence {
     static OfflineBackendState Load();
     // The reason goes to the log. A failure is told there too, and leaves the files as they were.
     static void Save(OfflineBackendState& state, std::string_view reason, bool force = false);
-    static bool ShouldDeferSave(std::string_view reason, bool force);  // whoever leaves the tutorial begins it anew
+    static bool ShouldDeferSave(std::string_view reason, bool force);  // a tutorial that is left begins anew
 };

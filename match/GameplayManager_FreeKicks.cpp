@@ -1,4 +1,4 @@
-// Free kicks: the change of roles, and what is told of each kick.
+// Free kicks: the change of roles, and how each kick is announced.
 #include <cmath>
 
 #include "analytics/VazizoAnalyticsEvents.h"

@@ -79,7 +79,7 @@ void GameplayManager::OnPrepareShotExit(StateData& data) {
 
 // --- The shot
 
-// The kick waits for an opponent elsewhere to hear of it. In a race, its flight is a little slower too.
+// The kick waits until a remote opponent has been informed. In a race, its flight is a little slower too.
 void GameplayManager::ChooseInputLag(StateData& data) {
     const bool isRemote = !IsReplay && !data.isPractice && !data.aiEnabled && data.gameType != GameType::MiniGame;
     data.inputLag = 0;

@@ -6,7 +6,7 @@
 
 enum class ClientTriggerEventType { None, LevelUp, MatchWon, MatchTierWon, LoggedIn };
 
-// An event of the player that the server wants to hear of.
+// An event of the player that is reported to the server.
 struct ClientTriggerDescription {
     int id = 0;
     ClientTriggerEventType eventType = ClientTriggerEventType::None;

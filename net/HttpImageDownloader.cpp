@@ -65,7 +65,7 @@ void HttpImageDownloader::Download(const std::string& url, Callback callback) {
     try {
         bytes = GetBytes(url);
     } catch (const std::runtime_error&) {
-        // Callers hear of it by the empty bytes, and show their default picture.
+        // Callers get empty bytes, and show their default picture.
     }
     if (!callback) return;
     // Lasting: whoever has asked starts no other download until he has his answer.

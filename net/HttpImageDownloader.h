@@ -1,5 +1,5 @@
 #pragma once
-// Fetches pictures beside the main thread, one after the other. Its worker lives only while there is work.
+// Fetches pictures beside the main thread, one after the other. Its worker thread exists only while there is work.
 #include <functional>
 #include <optional>
 #include <string>

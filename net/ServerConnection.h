@@ -117,7 +117,7 @@ public:
     void Close(bool abortThread);
     void CloseSSLStream();  // for a log-out: replies that were read already are dropped
     void ForceReconnection();
-    void ChangeHost(ServerCategory category);  // forgets the stored login
+    void ChangeHost(ServerCategory category);  // clears the stored login
     void RestartGame();                        // from the main page, with what was downloaded meanwhile
     void EndSession();
     void AbortSession();

@@ -391,7 +391,7 @@ void ServerConnection::SetPendingMatch(PendingMatch matchType) {
 }
 
 void ServerConnection::RemovePendingMatch(PendingMatch matchType) {
-    // The local backend has heard of the end whatever the network does, and would book the match a second time.
+    // The local backend knows of the end whatever the network does, and would book the match a second time.
     const bool wasHeard = *UseOfflineBackend || (net::HasInternet() && !problemsWithNetwork);
     if (sessionStateArrived && wasHeard) WriteRecord(matchType, "");
 }

@@ -58,7 +58,7 @@ ServerLink::Outcome ServerLink::Connect(const std::string& host, int port) {
     return Outcome::Connected;
 }
 
-// After any failure nobody knows where the next message begins, so the first one ends the reading.
+// After any failure it isn't known where the next message begins, so the first one ends the reading.
 bool ServerLink::ReadMessage() {
     std::string bytes, error;
     auto read = [&](size_t count) {

@@ -126,7 +126,7 @@ UIScroller* UIManager::GetScroller(Vector2 screenPoint) const {
 
 void UIManager::UpdateScrollers() {
     const float deltaTime = uiTimeSource_ ? uiTimeSource_->DeltaTime() : 0;
-    const auto scrollers = scrollers_;  // those who hear of them may add and remove some
+    const auto scrollers = scrollers_;  // listeners may add and remove some
     for (const auto& scroller : scrollers) {
         bool held = false;
         for (const Finger& finger : fingers_) held |= scroller && finger.scroller == scroller && scroller->IsDragging();

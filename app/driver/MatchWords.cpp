@@ -233,7 +233,7 @@ const engine::DriverStep shootStep("shoot", [](Driver& driver, Words& words) {
 
 // --- Saving
 
-// From the keeper's chest towards the ball, as he believes it to come; steeply where that is high.
+// From the keeper's chest towards the ball, as he expects it; steeply where that is high.
 void SaveShot(Driver& driver, float secondsEarly = 0, bool isFooled = false) {
     driver.AwaitTurn(kLongestTurn, TurnTest(false, true));
     const StateData& data = *RunningMatch();

@@ -55,7 +55,7 @@ public:
 
     // His public record: made up for a bot, else asked from the server. Once for each opponent.
     void ComputeUserData();
-    void OnUserDataReceived(const vazizo::user_data& record);  // of anybody
+    void OnUserDataReceived(const vazizo::user_data& record);  // of any player
     void ComputeUserDataResponse(const vazizo::user_data& record);
     BotRequiredInformations BuildCurrentBotInfo() const;
 

@@ -238,7 +238,8 @@ bool AssetBundleDownloadsManager::FinishCacheFetch() {
 bool AssetBundleDownloadsManager::StartDownload(Pack& pack) {
     if (Time::Now() < retryTime_ || !IsDeviceOnline()) return true;
     const bool isUrgent = pack.intrinsicPriority == PackPriority::Foreground;
-    // Listeners hear of each class of packs that is through: the urgent ones, the primary ones, those without errors.
+    // Listeners are notified of each class of packs that is done: the urgent ones, the primary ones, those without
+    // errors.
     bool beginsLesserClass = state_ == DownloadManagerState::MandatoryActivity ||
                              (lastPackPriority_ == PackPriority::BackgroundPrimary &&
                               pack.intrinsicPriority == PackPriority::BackgroundSecondary) ||

@@ -51,7 +51,7 @@ float WebOperation::progress() const {
     return request_ ? request_->Progress() : 1;
 }
 
-// The error lets go whoever still waits for it.
+// The error ends the wait of all callers.
 void WebOperation::AbortDownload() {
     request_.reset();
     if (!IsDone()) error = "www aborted";

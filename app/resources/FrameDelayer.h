@@ -48,7 +48,7 @@ public:
     void Initialize();  // an empty queue
     void AddRequest(Request request) { requests_.push_back(std::move(request)); }
     void AddRequests(const std::vector<Request>& requests);
-    void AbortAll();  // nobody is told
+    void AbortAll();  // without callbacks
 
     void OnFrame() override;
     void OnApplicationFocus(bool focused) override;

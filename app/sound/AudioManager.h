@@ -33,7 +33,7 @@ public:
     }
     AudioSource* PlaySoundRange(std::string_view name, int count, float volume = 1, bool looping = false,
                                 float pan = 0);             // one of name0, name1, …
-    AudioSource* PlaySoundWithFade(std::string_view name);  // it dies away over 200 frames
+    AudioSource* PlaySoundWithFade(std::string_view name);  // fades out over 200 frames
     void PlaySoundDelayed(std::string_view name, float delay) { PlaySoundDelayed(name, 1, delay); }
     void PlaySoundDelayed(std::string_view name, float volume, float delay) {
         PlaySoundDelayed(name, volume, false, delay);
@@ -67,7 +67,7 @@ public:
 
     // Sounds that don't come with the game go before those of the same name that do.
     void AddSound(const engine::Sound* clip);
-    void ReplaceSceneClips(const std::vector<const engine::Sound*>& clips);  // those of the scene before are forgotten
+    void ReplaceSceneClips(const std::vector<const engine::Sound*>& clips);  // in place of the previous scene's
     const engine::Sound* GetAudioClip(std::string_view name) const;
     const engine::Sound* GetSoundClip(std::string_view path) const;  // folders before the name don't matter
     bool ExistClip(std::string_view path) const { return GetSoundClip(path); }

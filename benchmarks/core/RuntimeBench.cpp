@@ -25,7 +25,7 @@ DESCRIBE_AS("RuntimeBenchFlyer", Flyer) {
 
 }  // namespace
 
-// Two hundred things appear and disappear. Limit: 1.5 times the time of FreeListByHand.
+// Two hundred pooled objects appear and disappear. Limit: 1.5 times the time of FreeListByHand.
 static void PoolOurs(benchmark::State& state) {
     engine::TestWorld world;
     Vosk::Pool::Pool<Flyer> pool(*World::Create("flyer")->AddComponent<Flyer>(), true, 200);
@@ -79,7 +79,7 @@ static void MadeAndDestroyedEachTime(benchmark::State& state) {
 }
 BENCHMARK(MadeAndDestroyedEachTime);
 
-// A press that four objects hear of. Limit: 1 microsecond.
+// A press with four listeners. Limit: 1 microsecond.
 static void SignalToFour(benchmark::State& state) {
     engine::TestWorld world;
     Vosk::Core::Signal signal;

@@ -70,7 +70,7 @@ public:
     bool SetKeyPositionType(int id, Kind type);
     void RecomputeMinAndMaxDrags(bool clampWhenNotEnabled);
     void Initialize(bool canInteract, std::optional<int> initialPosition = {});  // throws without key positions
-    void Free();                                                                 // stops, and tells nobody
+    void Free();                                                                 // stops without an event
 
     // ==== Whether a drag may begin
     void SetUserInteractable(bool canInteract);  // also ends the bypass

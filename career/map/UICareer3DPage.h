@@ -21,7 +21,7 @@ class UICareer3DPage : public UIMenuPage, public IConnectionStateListener {
 public:
     static inline engine::PerRun<bool> canTap;  // stages, friends and the map's drag take touches
 
-    // Set by whoever leads here
+    // Set by the page that leads here
     static inline engine::PerRun<bool> fromMain;
     static inline engine::PerRun<bool> FromReward;        // from a match: the map shows what it has changed
     static inline engine::PerRun<bool> LifeLostQuitting;  // the player has left that match, which costs a life
@@ -46,7 +46,7 @@ public:
     std::shared_ptr<CareerChapterUiData> GetCurrentVisualizedChapter() const;  // or none
     void UpdateFriendsAboveAndBelow();
     void ResetViewOnPlayer();
-    void HoldCrowdSoundUntil(float time) { crowdSoundEnd_ = time; }  // somebody else plays it
+    void HoldCrowdSoundUntil(float time) { crowdSoundEnd_ = time; }  // another screen plays it
     // The show; the map goes on when it has ended.
     void AnimateFinalText(const std::string& stageName, const std::string& completedName, float delay);
 

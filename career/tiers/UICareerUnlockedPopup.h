@@ -34,6 +34,6 @@ private:
     void CloseFor(Sequel sequel);
     void OnLeft() override;
 
-    Sequel subject_ = Sequel::Career;  // what it tells of
+    Sequel subject_ = Sequel::Career;  // what it announces
     Sequel sequel_ = Sequel::None;     // what opens once it has left
 };

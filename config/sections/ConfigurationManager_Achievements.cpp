@@ -1,4 +1,4 @@
-// Achievements, what is new, and the events that the server wants to hear of.
+// Achievements, what is new, and the events that are reported to the server.
 #include <limits>
 
 #include "app/PlayerData.h"

@@ -15,7 +15,7 @@ class BehaviorTree : public engine::Component {
 public:
     void Initialize() { allCells.clear(); }
     BehaviorTreeCell* AddCell(std::string_view name);  // a new component with a random id
-    void RemoveCell(std::string_view name);            // the others forget it; the component stays on its object
+    void RemoveCell(std::string_view name);            // and from the others' lists; the component stays on its object
 
     // Lets the end cell follow the start cell. The first one that may follow becomes the default.
     void AddConnection(int startCellId, int endCellId);

@@ -10,7 +10,7 @@ class BehaviorTreeCell : public engine::Component {
 public:
     int id = 0;
     std::string name;
-    engine::Value entryData;  // for whoever uses the cell
+    engine::Value entryData;  // for the cell's user
     int defaultNextCell = -1;
     int nextCell = -1;  // -1: none was chosen
     std::vector<int> CellsToGoTo;

@@ -30,7 +30,7 @@ void SessionsManager::OnCreate() {
 }
 
 void SessionsManager::OnStart() {
-    if (!sessionGuard_) BeginSession();  // the engine may have told of a resume before
+    if (!sessionGuard_) BeginSession();  // the engine may have reported a resume before
 }
 
 void SessionsManager::OnFrame() {

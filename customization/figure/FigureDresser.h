@@ -23,7 +23,7 @@ public:
 
     // ==== The looks that it knows
 
-    void Reset();  // takes everything off, and forgets them
+    void Reset();  // takes everything off, and clears the list
     void GenerateCharacterCustomizationModelInGame(const CustomizationItemData& cid);  // unless it is known
     void UpdateCharacterCustomizationModelInGame(const CustomizationItemData& cid);    // finds what was missing
     void ForgetModel(const Model* model);

@@ -59,7 +59,7 @@ public:
     void OnFrame() override;
 
 protected:
-    void DropOffers();  // nobody is told
+    void DropOffers();  // without notifying listeners
 
     std::vector<Offer> offers_;
 

@@ -175,7 +175,7 @@ void RezideDoVeda::EquipBallInPack(const StorePurchase& purchase) {
     if (ball && ball->IsOwned()) game->OnEquipBall(ball->BallData.get());
 }
 
-// ---- Who wants to know
+// ---- Listeners
 
 void RezideDoVeda::TriggerPromoSystemGenericPurchaseEvents(const StorePurchase& purchase) {
     if (purchase.outcome != StorePurchase::Outcome::Completed) return;

@@ -69,7 +69,7 @@ public:
     // ==== Granting
     void FinalizeSuccessfulRealPurchase(const StorePurchase& purchase);
     static void FinalizeProductUpdate(Id productId);  // spins, lucky shots, endless matches, a pass
-    // A pack whose items' designs are still to be loaded waits for them, though not for ever.
+    // A pack whose items' designs are still to be loaded waits for them, with a timeout.
     void FinalizePackPurchase(Id productId, Updates product_updates, bool isNativeRestore);
     void OnFakePackPurchaseCompleted(Id productId, const Updates& product_updates) {
         FinalizePackPurchase(productId, product_updates, false);
@@ -83,7 +83,7 @@ public:
     static void TryFinalizeVipPassInapp(Id productId);
     static void EquipBallInPack(const StorePurchase& purchase);
 
-    // ==== Who wants to know of a purchase
+    // ==== Listeners for purchases
     static void TriggerPromoSystemGenericPurchaseEvents(const StorePurchase& purchase);
     static void NotifyPurchaseResultToPromoSystem(const StorePurchase& purchase);
     static void TrackPurchase(const StorePurchase& purchase);

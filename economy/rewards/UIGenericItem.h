@@ -20,7 +20,7 @@ public:
     virtual std::string GetWantedNextPage() const = 0;
     virtual int GetWantedNextItem() const = 0;
     virtual void RefreshBundleData() = 0;  // a content package may have brought its picture
-    virtual void OnWillDestroy() {}        // its row is about to go: time to let go of what it holds
+    virtual void OnWillDestroy() {}        // its row is about to be destroyed: release resources
 
     void TriggerItemClicked() { OnItemClicked.Invoke(this); }
 };

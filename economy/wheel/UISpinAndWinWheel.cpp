@@ -61,7 +61,7 @@ void UISpinAndWinWheel::StopOnItemType(int index) {
 
 void UISpinAndWinWheel::Reset() {
     rotating_ = settling_ = false;
-    currentIdx_ = -1;  // so that listeners hear of slot 0 in any case
+    currentIdx_ = -1;  // so that slot 0 is reported in any case
     TurnTo(0);
 }
 

@@ -18,7 +18,7 @@ class UISpinAndWinWheel : public engine::Component {
 public:
     // Set by the scene
     engine::Ref<engine::SceneObject> itemTemplate, wheelRoot, wheelItemsParent;
-    engine::Ref<UIWheelPanel> wheelPanel;  // hears of the end
+    engine::Ref<UIWheelPanel> wheelPanel;  // notified of the end
     Vosk::Core::Signal onActualItemIdxChanged = Vosk::Core::Signal::Create<int>();
 
     void Initialize(int count);

@@ -13,7 +13,7 @@
 namespace engine {
 
 DESCRIBE(AudioSource) {
-    // whoever plays something while a scene wakes is heard
+    // sounds may be started while a scene is created
     type.CreateOrder(-90);
     PROPERTIES(Clip);
     FIELDS(playOnEnable, loop, mute);

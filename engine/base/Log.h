@@ -18,7 +18,7 @@ public:
     static int ErrorCount();                                   // since the program's start
 };
 
-// While it lives, the log's lines are kept here instead of being printed.
+// During its lifetime the log's lines are kept here instead of being printed.
 class LogCapture {
 public:
     LogCapture();

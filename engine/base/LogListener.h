@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Hears every line of the log while it lives, on the thread that writes it. It must not log itself.
+// Receives every line of the log during its lifetime, on the thread that writes it. It must not log itself.
 class LogListener {
 public:
     // `captured`: a LogCapture has taken the line, so somebody expects it.

@@ -28,7 +28,7 @@ public:
     Image Read() const override;
     unsigned Use() const override;
 
-    // While it lives, drawing goes here; afterwards to where it went before.
+    // During its lifetime drawing goes here, afterwards to the previous target.
     class Target {
     public:
         explicit Target(RenderTexture& texture);

@@ -1,5 +1,5 @@
 #pragma once
-// Something that others want to hear of. Code adds listeners, and content ties methods to it by name:
+// An event with listeners. Code adds them, and content binds methods by name:
 //     button->onClick.Add(this, &ShopPage::OnBuy);
 //     <Button onClick="ShopPage.Signal_OnBuyRelease"/>
 // An event is a value: it can be taken away with all that listens to it, and replaced. A clone of its component keeps
@@ -21,7 +21,7 @@ public:
     // Listeners are called in the order in which they were added. Returns the number that removes this one.
     int Add(Listener listener) { return Add({.listener = std::move(listener)}); }
     template <class T, class R, class C, class... Taken>
-    int Add(T* target, R (C::*method)(Taken...)) {  // passed over once the target has died
+    int Add(T* target, R (C::*method)(Taken...)) {  // skipped once the target is destroyed
         return Add({.target = target, .listener = [target, method](Args... args) {
                         if constexpr (sizeof...(Taken) == 0)
                             (target->*method)();

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Where a living thing is found: a slot of one table, and how often that slot has been used.
+// A handle: a slot of one table, and how often that slot has been used.
 struct Handle {
     uint32_t slot = 0;
     uint32_t generation = 0;  // 0 is no handle
@@ -63,7 +63,7 @@ public:
     bool operator==(const T* other) const { return Get() == other; }
     bool operator==(std::nullptr_t) const { return !Entity::Alive(handle_); }
 
-    bool WasSet() const { return handle_.generation != 0; }  // also when the target has died since
+    bool WasSet() const { return handle_.generation != 0; }  // also when the target has been destroyed since
 
 private:
     T* target_ = nullptr;

@@ -86,7 +86,7 @@ void RoutineTask::WaitFor(std::weak_ptr<RoutineTask> other) {
 }
 
 void RoutineTask::Run() {
-    auto self = shared_from_this();  // the leg may stop it and forget it
+    auto self = shared_from_this();  // the leg may stop it and drop the last reference
     running_ = true;
     do {
         wait_.kind = Wait::Nothing;

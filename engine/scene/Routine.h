@@ -11,7 +11,7 @@
 //
 // The first leg runs inside StartRoutine, up to the first wait. Those due together go on in the order of their start.
 // A routine ends with its component, and at its next wait once the object is inactive; stopping it from inside is fine.
-// Parameters are kept by value: never take references that may die. Conditions are loops, `while (!ready()) co_await
+// Parameters are kept by value: never take references that may dangle. Conditions are loops, `while (!ready()) co_await
 // NextFrame();`, and no lambda stands inside a co_await: the compiler frees what it captured twice.
 #include <coroutine>
 #include <exception>

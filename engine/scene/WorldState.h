@@ -1,5 +1,5 @@
 #pragma once
-// What the sources of World, SceneObject and Component share; nobody else includes this.
+// What the sources of World, SceneObject and Component share; private to them.
 #include <memory>
 #include <string>
 #include <vector>

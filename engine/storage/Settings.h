@@ -11,7 +11,7 @@ namespace engine {
 class Settings {
 public:
     static Settings& Shared();  // the player's, in the data folder
-    // For whoever runs the frame, at its end: writes them if somebody asked for it. On pause and quit: in any case.
+    // At the end of a frame: writes them if Save() was called. On pause and quit: in any case.
     static void FlushShared(bool inAnyCase = false);
     static void RestartShared();  // writes them, and reads them anew at the next use, as a restart would
 

@@ -63,7 +63,7 @@ public:
 
     // The faces that serve the fonts of a style, the preferred ones first; empty when no font is installed.
     const std::vector<FontFace*>& For(const TextStyle& style, bool bold, bool italic);
-    void SetFolder(const std::string& folder);  // forgets the faces loaded so far
+    void SetFolder(const std::string& folder);  // unloads the faces loaded so far
 
 private:
     FontFace* Load(const std::string& file, const SyntheticStyle& style);

@@ -13,7 +13,7 @@
 namespace engine {
 
 DESCRIBE(Canvas, Renderer) {
-    // whoever reads places while a scene wakes finds them right
+    // layout may be read while a scene is created
     type.Needs<RectTransform>();
     type.CreateOrder(-100);
     FIELDS(space, reference, camera, overrideSorting);

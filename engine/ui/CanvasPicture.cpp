@@ -28,7 +28,7 @@ public:
     void Run() { Above(canvas_.Owner().Parent()); }
 
 private:
-    // A canvas with an order of its own still obeys what it lies in.
+    // A canvas with its own order still gets masks and opacity of what it lies in.
     void Above(const SceneObject* object) {
         std::vector<const SceneObject*> ancestors;
         for (; object; object = object->Parent()) ancestors.push_back(object);

@@ -36,7 +36,7 @@ struct AvatarAddress {
 AvatarAddress OwnAvatar();
 AvatarAddress SmallAvatar(const std::string& userId, const std::string& displayName);
 
-// The view hears OnAvatarReceived or OnAvatarFailedReceived, maybe at once, unless it has died meanwhile.
+// Calls the view's OnAvatarReceived or OnAvatarFailedReceived, maybe at once, unless it has been destroyed.
 template <class View>
 void RequestAvatar(View* view, const AvatarAddress& address) {
     const engine::Ref<View> asker = view;

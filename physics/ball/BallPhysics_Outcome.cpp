@@ -1,4 +1,4 @@
-// What becomes of a shot, and who hears of it.
+// The outcome of a shot, and whom it is reported to.
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameManager.h"
 #include "economy/balls/BallJsonData.h"

@@ -35,7 +35,7 @@ public:
     float plungeTime = 0;  // game time
 
     void InitGoalkeeperAI();
-    void PreparePlunge(StateData& data);          // after its keeper was told of the shot
+    void PreparePlunge(StateData& data);          // after its keeper was informed of the shot
     void AwaitBall(const StateData& data) const;  // the same for a replay: the decision stands
     bool ShouldPlunge(const StateData& data);
     void EndPlunge(const StateData& /*data*/) { prepared = false; }

@@ -250,7 +250,7 @@ void GoalkeeperBehaviour::PlungeTutorial(StateData& data) {
     startPlunge(data, false, true);
 }
 
-// Only an opponent elsewhere needs to hear of it.
+// Only a remote opponent needs to be informed.
 bool GoalkeeperBehaviour::Reports(const StateData& data) const {
     return ServerConnection::Instance() && isPlayerGK() && !data.aiEnabled && !data.isPractice;
 }

@@ -55,7 +55,7 @@ public:
                             const engine::Vector3& /*velocity*/) {
         return false;
     }
-    void Reset();               // shown, and hit by nobody
+    void Reset();               // shown, and not hit
     bool TookBy(int playerId);  // notes his hit; whether it is the first, which breaks it
     void Free();
     void Hide();  // until it is taken again; it can still be hit

@@ -56,7 +56,7 @@ void UIAchievementsMenu::OnShow() {
     if (*NoEnterAnim) Anim()->Play("PopupEnter", 0, 1);
 }
 
-// The server may have forgotten a level that it has confirmed: it saves nothing during the tutorial.
+// The server may have lost a level that it has confirmed: it saves nothing during the tutorial.
 void UIAchievementsMenu::ResyncPendingAchievementRewards() {
     for (const auto& achievement : internalListCopy_) {
         const int last = std::min(achievement->LocalCompleted(), achievement->GetMaxLevel() - 1);

@@ -27,7 +27,7 @@ public:
     engine::Ref<UIFloatingImageController> currencyFlyers;
 
     void Configure(bool showingMyData, const vazizo::user_data& customData);  // without a user in it: the player's own
-    void InvalidateAchievementsUI();                                          // closes it, and forgets its list
+    void InvalidateAchievementsUI();                                          // closes it, and clears its list
     void FlyToPurse(const engine::Vector3& from, std::shared_ptr<const engine::Sprite> icon, bool isCash, int count);
 
     void OnShow() override;

@@ -217,7 +217,7 @@ void BoxTakedownChallengeManager::OnShotMiss() {
     StartRoutine(EndShotNextFrame());
 }
 
-// The ball tells of a miss in the middle of its step, which would carry it off its spot again.
+// The ball reports a miss in the middle of its step, which would carry it off its spot again.
 engine::Routine BoxTakedownChallengeManager::EndShotNextFrame() {
     co_await engine::NextFrame();
     EndShot();

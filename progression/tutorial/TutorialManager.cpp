@@ -1,4 +1,4 @@
-// The state machine, and what the server hears of it.
+// The state machine, and its reports to the server.
 #include "progression/tutorial/TutorialManager.h"
 
 #include <algorithm>

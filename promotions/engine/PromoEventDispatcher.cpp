@@ -42,7 +42,7 @@ void PromoEventDispatcher::postEvent(const std::string& eventName, const Value& 
     }
 }
 
-// Each observer of the outermost posting has an allowance of its own, so that one runaway starves nobody else.
+// Each observer of the outermost posting has its own limit, so that one endless loop doesn't block the others.
 bool PromoEventDispatcher::MayDeliver(const std::string& eventName) {
     if (depth_ == 1) deliveries_ = 0;
     if (deliveries_ > kMaxDeliveries) return false;

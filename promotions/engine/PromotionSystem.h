@@ -5,7 +5,7 @@
 namespace tessaron::promotionsystem {
 
 // The offers of one configuration, and what they do together: which are active, whose popups wait, and how the store
-// looks. It does nothing by itself; all happens inside the host's calls.
+// looks. It has no loop of its own: all happens inside the host's calls.
 class PromotionSystem : public IPromotionSystemBase, public IPromotionOfferDelegate {
 public:
     static constexpr const char* CURRENT_TIMESTAMP_STATE = "currentTimestampState";

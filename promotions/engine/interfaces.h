@@ -47,7 +47,7 @@ public:
 class IPromotionPersistanceDelegate {
 public:
     virtual ~IPromotionPersistanceDelegate() = default;
-    virtual void saveData(const std::string& data) = 0;  // empty: forget it
+    virtual void saveData(const std::string& data) = 0;  // empty: delete it
     virtual std::string loadData() = 0;
 };
 

@@ -15,7 +15,7 @@ public:
     void DeleteAction(const PopupAction& promoAction) { EraseAction(promoAction); }
     void Reset() { ClearAll(); }
 
-    virtual void PersistState(const std::string& stateStr) = 0;  // empty: forget it
+    virtual void PersistState(const std::string& stateStr) = 0;  // empty: delete it
     virtual std::string RetrieveSavedState() = 0;
     // Apart from the state, so that no damage to that brings back an offer which has been bought.
     virtual void PersistKilledPromos(const TextList& promoIds) = 0;

@@ -16,7 +16,7 @@ public:
     void OnPurchaseFinished(const std::string& productId, bool success);
     void AddAbTest(const std::string& testId, const std::string& group);
     void ClearAbTests();
-    void TriggerAbTestEvents();  // and forgets the tests
+    void TriggerAbTestEvents();  // and clears the tests
 
     void TriggerActionEvents(const PopupAction& action, bool success) override;
     std::vector<PopupAction> LoadSavedActions() override;  // those of its own promotions

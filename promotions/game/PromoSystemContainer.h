@@ -18,7 +18,7 @@ public:
 
     void InitializePromoSystem();  // before all the rest; announces what is running
     void UpdateConfiguration(std::string text) { configurationString = std::move(text); }  // for the next restart
-    void Reset();  // for another player: forgets all that is saved. A restart must follow.
+    void Reset();  // for another player: deletes all that is saved. A restart must follow.
     void SaveState();
     void RestartPromoSystem();
     void Update();

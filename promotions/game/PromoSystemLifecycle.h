@@ -20,7 +20,7 @@ public:
     void Update(double unixTimestamp);
     // What is alive in both systems stays so, without a notice.
     void RestartWithNewPromoSystem(std::shared_ptr<PromoSystem> promoSystem, double unixTimestamp);
-    void Reset();  // forgets all promotions, and tells nobody
+    void Reset();  // clears all promotions, without notices
 
     const PromoDefinition& GetPromoDefinition(
         const std::string& promoId) const;  // of one that is alive, or the null one

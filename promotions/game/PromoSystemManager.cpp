@@ -88,7 +88,7 @@ void PromoSystemManager::Setup() {
 
 void PromoSystemManager::AddContainer(const RawConfigurationData& configuration) {
     try {
-        // Known before it starts: whoever hears of its running offers asks about them at once.
+        // Known before it starts: listeners that are notified of its running offers ask about them at once.
         containers_.Set(configuration.promoSystemId, CreatePromoSystemContainer(configuration))
             ->InitializePromoSystem();
     } catch (const std::exception& failure) {

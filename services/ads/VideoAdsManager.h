@@ -44,7 +44,7 @@ public:
     bool enableAutomaticCache = false;  // loads the next video after each one
     State state = State::EmptyCache;
 
-    void Initialize(VideoAdsImplementation& implementation);  // which lives as long as this
+    void Initialize(VideoAdsImplementation& implementation);  // which must outlive this
     bool IsVideoAvailable(const std::string& placement) const;
 
     // The callback is called once. `canPlay` is asked when the video has been loaded.

@@ -21,7 +21,7 @@ public:
     // A failure without an error is the player's own wish.
     virtual void LogIn(const std::vector<std::string>& permissions, std::function<void(bool, Text error)> done) = 0;
     virtual void LogOut() = 0;
-    virtual std::string Token() const = 0;  // empty: nobody is logged in
+    virtual std::string Token() const = 0;  // empty: not logged in
     virtual bool HasGranted(Text permission) const = 0;
     virtual void RefreshPermissions() = 0;
 

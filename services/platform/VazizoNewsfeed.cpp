@@ -47,7 +47,7 @@ bool VazizoNewsfeed::ParametersCheckIsAllowed() {
 bool VazizoNewsfeed::ShowUrgentBoard() {
     isWaitingForUrgentToAppear = true;
     if (NewsfeedManager::ShowUrgentBoard()) return true;
-    isWaitingForUrgentToAppear = false;  // or offers would wait for it for ever
+    isWaitingForUrgentToAppear = false;  // or offers would never show
     return false;
 }
 

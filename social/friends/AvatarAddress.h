@@ -17,7 +17,7 @@ struct AvatarAddress {
     // A small one for a row; the social network's for somebody without an id on our server.
     static AvatarAddress OfListed(const std::string& userId, const std::string& facebookId, const std::string& name);
 
-    // If the view still lives, it hears OnAvatarReceived, maybe at once, or OnAvatarFailedReceived.
+    // Calls the view's OnAvatarReceived, maybe at once, or OnAvatarFailedReceived, unless it has been destroyed.
     template <class View>
     void RequestFor(View* asking) const {
         const engine::Ref<View> view = asking;

@@ -23,7 +23,7 @@ public:
     static Type GetNotificationType();
     static MatchRequestData MatchData() { return {*ReceivedTierId, *SenderUserId, *SenderUserId}; }
     static bool IsFriendsGiftNotificationAvailable();
-    static void InvalidateData();  // the phone forgets it too
+    static void InvalidateData();  // on the phone too
     static void Clear();
     static void SetTestNotif();
     static void Log(std::string_view /*text*/) {}

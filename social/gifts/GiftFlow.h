@@ -39,7 +39,7 @@ public:
     static void DefineCustomAction(const std::string& name, CustomChainedAction::Action action);
     static CustomChainedAction::Action GetCustomAction(const std::string& name);  // or one that does nothing
     static void Initialize();  // builds the chains with the actions that are defined by now
-    static void Shutdown();    // forgets both; what runs never ends
+    static void Shutdown();    // drops both; running ones never finish
 
     static void AcceptGift(const GiftData& gift, Completion completion);
     static void AcceptGiftAndReturn(const GiftData& gift, Completion completion);

@@ -25,7 +25,7 @@ public:
     static void ConsumeGiftRquest(const GiftData& request);
     static void Send(const vazizo::gift_action& action);
 
-    // Listeners are forgotten with each new session, and when the connection is lost.
+    // Listeners are removed with each new session, and when the connection is lost.
     static void AddListener(GiftActionResponseListener* listener);
     static void RemoveListener(GiftActionResponseListener* listener);
     static void ClearListeners();

@@ -55,7 +55,7 @@ engine::Routine UIUserDataPanel::RequestData(bool hideNumber) {
         if (opponent && opponent->GetUserData()) userData_ = *opponent->GetUserData();
         if (userData_ || engine::Time::SinceStartup() > deadline) break;
     }
-    if (!userData_) {  // nothing turns for ever
+    if (!userData_) {  // no endless spinner
         userDataHeader->StopWaiting();
         Show(userDataContent->loadingInfo, false);
         co_return;

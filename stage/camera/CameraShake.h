@@ -1,5 +1,5 @@
 #pragma once
-// Shakes a camera: whoever moves the camera adds the offset and lets the shake go on.
+// Shakes a camera: the code that moves the camera adds the offset and updates the shake.
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 #include "stage/camera/CameraUtils.h"

@@ -35,7 +35,7 @@ void CrowdSeating::OnCreate() {
     waiting_.resize(static_cast<size_t>(engine::RoundToInt(people.x * people.y)));
     std::iota(waiting_.begin(), waiting_.end(), 0);
 
-    // Groups read their fields when they come alive.
+    // Groups read their fields when they are created.
     SceneObject& all = *engine::World::Create("Groups", &Owner());
     all.SetActive(false);
     const auto stretches = StadiumOutline::Stretches(size, corner);

@@ -28,7 +28,7 @@ public:
     void Subscribe(StadiumPersonalizationItem* item);
     void Unsubscribe(StadiumPersonalizationItem* item);
 
-    // A number that nobody knows changes nothing that can be seen.
+    // An unknown number changes nothing.
     void UpdateStadiumPerosnalization(int stadiumnumber);
     void UpdateCareerStadiumPersonalization(int configurationId);
     void DressForCurrentMatch();  // as the tier says, or the chapter of the career

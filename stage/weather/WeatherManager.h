@@ -66,7 +66,7 @@ public:
     std::vector<AutomatedMaterial> automatedMaterials;
     std::vector<WeatherEffctGroup> weatherEffectGroups;
 
-    static WeatherType WeatherFromString(std::string_view name);  // Sunny for what nobody knows
+    static WeatherType WeatherFromString(std::string_view name);  // Sunny for unknown names
     // Sorts the list, the least likely first. What its chances leave is sunny.
     static WeatherType GetWeatherTypeFromRandomList(std::vector<StadiumWP>& list);
     static WeatherType WeatherOfChapter(int chapterId);  // as the career's map has drawn it for its stadium

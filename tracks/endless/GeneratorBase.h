@@ -181,7 +181,7 @@ private:
         openBranches.erase(found);
     }
 
-    // Clears and forgets those that are `due`, and forgets those that were cleared; never the player's.
+    // Clears and drops those that are `due`, and drops those that were cleared; never the player's.
     template <class Due>
     void Drop(Branches& branches, const Due& due) {
         for (size_t i = branches.size(); i-- > 0;) {

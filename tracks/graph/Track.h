@@ -19,7 +19,7 @@ public:
     // Dynamic: one empty branch, for a generator to fill. Else: links the authored branches and gives them their
     // places.
     void Build(bool isDynamic);
-    void Clear();  // forgets all branches; their objects stay
+    void Clear();  // drops all branches; their objects stay
     BranchNode* CreateBranch(BranchNode* parent);
     void RemoveBranch(const BranchNode& node);
 

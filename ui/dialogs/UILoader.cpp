@@ -41,7 +41,7 @@ void UILoader::LoadingEnd() {
     progressBar_ = false;
 }
 
-// It lives on real time: the game may stand still meanwhile.
+// It runs on real time: the game may be paused meanwhile.
 void UILoader::OnFrame() {
     if (loadSpinner) loadSpinner->Rotate({0, 0, -360 * spinSpeed * Time::UnscaledDelta()});
     if (endRequested_) LoadingEnd();

@@ -34,7 +34,7 @@ void UIWaitingPanel::OnHide() {
     TellActivePage("OnWaitingPanelRemoved");
 }
 
-// It lives on real time: a paused game waits too.
+// It runs on real time: the game may be paused meanwhile.
 void UIWaitingPanel::OnFrame() {
     if (visibilityDelay_ > 0) visibilityDelay_ -= Time::UnscaledDelta();
     if (group_ && visibilityDelay_ <= 0) group_->SetAlpha(group_->Alpha() + 8 * Time::UnscaledDelta());

@@ -3,7 +3,7 @@
 // out items of equal size in the view's content, and once a throw has slowed down glides to the nearest one, or one
 // further in the direction of the throw.
 //
-// A long list needs few item views: `scrollTotItems` may be more than there are, and whoever hears of another index
+// A long list needs few item views: `scrollTotItems` may be more than there are, and the listener for another index
 // moves them to where they are seen (WindowedList does it).
 //
 // The content's pivot is its middle. `horizontal` lists run to the right, or to the left when mirrored; others down.

@@ -28,9 +28,9 @@ public:
     engine::Ref<engine::SceneObject> HomeGlow;
     engine::Ref<UIPromoBadgeController> promoBadgeController;
 
-    engine::Ref<engine::SceneObject> page;  // has the bar now, and hears of its buttons; see FooterHandlerInterface
+    engine::Ref<engine::SceneObject> page;  // has the bar now, and gets its presses; see FooterHandlerInterface
 
-    void Reset() { page = nullptr; }  // nobody hears of its buttons
+    void Reset() { page = nullptr; }  // presses go nowhere
     bool IsFriendsNavHidden() const { return friendsNavHidden_; }
     void UpdateStatus(std::optional<FooterStatus> status, bool resetAll);  // without one: as it was
     void ResetButtonsColor();

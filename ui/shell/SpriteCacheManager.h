@@ -36,7 +36,7 @@ public:
     // How many it keeps; below 1: all. A smaller number counts from the next picture on.
     void SetCacheSize(Category category, int newSize) { caches_[static_cast<int>(category)].size = newSize; }
 
-    void ApplicationOnLowMemory();  // forgets all, at most every 5 seconds
+    void ApplicationOnLowMemory();  // empties the cache, at most every 5 seconds
 
     void OnCreate() override;
 

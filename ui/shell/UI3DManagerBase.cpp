@@ -258,7 +258,7 @@ void UI3DManagerBase::OnFrame() {
         animationsInPlayForcedCleared_ = false;
         const float now = engine::Time::Now(), frame = TimeManager::deltaTime();
         for (size_t i = animationsInPlay_.size(); i-- > 0;) {
-            if (i >= animationsInPlay_.size()) continue;  // whoever heard of an end may have cleared them
+            if (i >= animationsInPlay_.size()) continue;  // a listener of an end may have cleared them
             const Running running = animationsInPlay_[i];
             const float passed = now - running.startTime;
             if (running.tween->duration <= passed - frame) {

@@ -37,7 +37,7 @@ Routine TextInterpolation::AnimateText(Callback callback) {
         textPool_.erase(textPool_.begin());
         co_await Animate(next);
         bool isLast = textPool_.empty();
-        if (isLast) animation_ = {};  // who hears of the end may ask for more
+        if (isLast) animation_ = {};  // a listener of the end may start another
         AnimEvent.Invoke(isLast ? AnimState::End : AnimState::Next);
     }
     if (callback) callback();

@@ -25,7 +25,7 @@ public:
     std::string chars = "ABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
     // Waits for the one before it, unless forced. Seconds are for each letter. The callback comes when all have been
-    // shown; one that is given while others run is forgotten.
+    // shown; one that is given while others run is dropped.
     void AnimateTo(const std::string& endText, float letterInterpTime, bool force, Callback callback = {});
     std::string GetAnimationChars(const std::string& endText) const;  // what the letters run through
 

@@ -34,7 +34,7 @@ public:
     void SetEnabled();
     void SetDisabled();
     void UpdateGfx();
-    // For others who want to hear of touches on the button.
+    // Events for touches on the button.
     void AddEventTrigger(std::function<void(engine::PointerEvent&)> action, engine::PointerEventKind triggerType);
     void AddEventTrigger(std::function<void()> action, engine::PointerEventKind triggerType);
     void OnPointerEnter(engine::PointerEvent& data);

@@ -1,5 +1,5 @@
 #pragma once
-// Many small pictures that are born, fly and fade: sparks, confetti, smoke, rain. It throws them along +z of its
+// Many small pictures that are emitted, fly and fade: sparks, confetti, smoke, rain. It throws them along +z of its
 // object.
 #include <vector>
 
@@ -123,7 +123,7 @@ public:
     Curve frameOverTime = {0.0f, 1.0f};
 
     void Play(bool withChildren = true);
-    void Stop(bool withChildren = true);  // no new ones; those alive go on
+    void Stop(bool withChildren = true);  // emits no more; present ones go on
     void Clear(bool withChildren = true);
     // As it is after that time: from its start on with always the same outcome, or from now on. It then stands still
     // until it is played. In steps of equal length, unless told otherwise.

@@ -65,7 +65,7 @@ private:
     Vector2 velocity_, lastPosition_, dragStart_;
     std::optional<Vector2> dragPoint_;  // of the finger, in the view
     Vector2 shown_{-1, -1};
-    Vector2 onBars_{-1, -1};  // where they were put: a bar that is elsewhere has been moved by somebody
+    Vector2 onBars_{-1, -1};  // where they were put: a bar that is elsewhere has been moved from outside
     bool dragging_ = false;
 };
 

@@ -39,7 +39,7 @@ void Arrange(SceneObject& object, Axis axis) {
         if (child->IsActive()) Arrange(*child, axis);
 }
 
-// Of several wishes the one of the highest priority counts, and of equal ones the largest.
+// Of several preferred sizes the one of the highest priority counts, and of equal ones the largest.
 float WishOf(const SceneObject& object, Axis axis, float LayoutWish::*part) {
     float wish = 0;
     int priority = -1;
@@ -98,7 +98,7 @@ void Layout::SizeMayChange(RectTransform& rect) {
 }
 
 void Layout::FinishDue() {
-    if (arranging) return;            // somebody reads in the middle of it
+    if (arranging) return;            // a read in the middle of it
     constexpr unsigned kMost = 1000;  // groups may disturb each other without end
     static unsigned rounds = 0;
     for (unsigned last = rounds + kMost; rounds < last && !dueRoots.empty();) {

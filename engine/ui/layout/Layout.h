@@ -1,11 +1,11 @@
 #pragma once
-// Who in the user interface wants to be how large, and when rectangles are arranged. Changes only mark what they
-// concern; the work is done once a frame, or as soon as somebody reads a place or a size.
+// Preferred sizes in the user interface, and when rectangles are arranged. Changes only mark what they concern; the
+// work is done once a frame, or as soon as a position or size is read.
 #include "engine/ui/RectTransform.h"
 
 namespace engine {
 
-// What something would like along one axis. Below 0: no wish.
+// Preferred size along one axis. Below 0: none.
 struct LayoutWish {
     float least = -1;
     float preferred = -1;
@@ -34,7 +34,7 @@ protected:
 
 class Layout {
 public:
-    static void MarkDirty(const SceneObject& object);  // its wish or its children have changed
+    static void MarkDirty(const SceneObject& object);  // its preferred size or its children have changed
     static void Rebuild(SceneObject& object);          // now, with everything below it
     static void Finish() {                             // whatever is due
         if (due_) FinishDue();

@@ -41,5 +41,5 @@ void FreeKicksUnlocked::OnExit() {
 
 void FreeKicksUnlocked::OnInterrupt() {
     Tutorial().EndAllUIAnimations();
-    if (!done) Tutorial().ResetFreeKicksUnlockFlow();  // or the button would never hear of another state
+    if (!done) Tutorial().ResetFreeKicksUnlockFlow();  // or the button would never get another state
 }

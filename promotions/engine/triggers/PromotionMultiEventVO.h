@@ -26,7 +26,7 @@ public:
     TextList getEvents() const;
     void eventReceived(const PromoEvent& triggerEvent);
     void activate() override;
-    void reset() override;  // forgets which events have come, as a restart does
+    void reset() override;  // clears which events have come, as a restart does
 
     Value getState() const;
     void setState(const Value& state);

@@ -56,7 +56,7 @@ void JuskPromoBundlesDownloadManager::UnloadPromoBundle(const std::string& strAs
     if (auto* unloader = ResourcesUnloaderManager::Get()) unloader->RequestUnloadUnusedAssets(true, 0);
 }
 
-// Nothing is asked of the server until somebody wants a package.
+// Nothing is requested from the server until a package is needed.
 void JuskPromoBundlesDownloadManager::OnFrame() {
     if (*AssetBundleDownloadSettings::SkipAllDownloads || activeDownloads_.empty()) return;
     if (!AwaitManifest(kManifestName(), initOperation_) || !AwaitManifest(kPomManifestName(), pomInitOperation_))

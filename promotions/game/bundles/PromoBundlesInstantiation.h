@@ -7,7 +7,7 @@ class SceneObject;
 
 namespace Brum_PromotionSystem {
 
-// Builds and removes the objects of one system's promotions, before the manager hears of them.
+// Builds and removes the objects of one system's promotions, before the manager is notified.
 class PromoBundlesInstantiation {
 public:
     virtual ~PromoBundlesInstantiation() = default;

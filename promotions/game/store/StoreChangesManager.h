@@ -30,7 +30,7 @@ public:
 
     class StoreChangesListener {
     public:
-        virtual ~StoreChangesListener();  // stops listening: a component that was never active hears of no end
+        virtual ~StoreChangesListener();  // stops listening: OnEnd isn't called for a component that was never active
         virtual void OnStoreChangesRefresh() = 0;
     };
 

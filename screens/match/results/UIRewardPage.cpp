@@ -372,7 +372,7 @@ void UIRewardPage::DecideTimedBag() {
     timedBag->Hide();
 }
 
-// --- Who else wants to know
+// --- Reports to others
 
 void UIRewardPage::ReportMatch() {
     if (auto* rating = ZororuVuruRu::Instance())

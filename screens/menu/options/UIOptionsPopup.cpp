@@ -310,7 +310,7 @@ int UIOptionsPopup::ServerCategoryToIdx(ServerCategory category) {
     return static_cast<int>(IdxToServerCategory(static_cast<int>(category)));
 }
 
-// Another server forgets the stored login, which no player should be able to do.
+// Another server clears the stored login, which no player should be able to do.
 void UIOptionsPopup::Signal_Dropdown_ChooseServer(int newValue) {
     if (!PluginsUtils::IsDebugBuild() || !Press(Gate::None)) return;
     ServerConnection& connection = *ServerConnection::Instance();

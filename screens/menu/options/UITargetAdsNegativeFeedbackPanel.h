@@ -1,5 +1,5 @@
 #pragma once
-// There is no video without consent. Whoever waited for one hears of it when the panel goes.
+// There is no video without consent. Callers that wait for one are notified when the panel closes.
 
 #include "ui/UIWindow.h"
 
