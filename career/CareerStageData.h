@@ -43,6 +43,7 @@ struct CareerStageData {
     int starsWon = 0;
 
     bool AlreadyPlayed() const { return stars >= 0; }
+    int MedalGoal(size_t medal) const { return medal < StarsDataList.size() ? StarsDataList[medal].value : 0; }
     bool IsCompleted() const { return false; }  // any stage can be played again
     bool IsStageUnlocked() const;               // the player has the level, and the stars for its chapter
     bool IsStagePlayable() const;               // and has come so far

@@ -16,7 +16,7 @@ DESCRIBE(UIPlayerLabel) {
 void UIPlayerLabel::FillData() {
     const PlayerData* player = PlayerData::Instance();
     Show(loadingAvatar, !player->avatarReceived);
-    avatarImage->SetSprite(player->avatarReceived ? player->userData.avatar : UIData::Get()->DefaultAvatarSprite);
+    avatarImage->SetSprite(UIData::OwnAvatar());
     ShowNumber(tfLevel, player->userData.Level());
 }
 

@@ -61,7 +61,7 @@ void UIChallengeTiersPage::ShowPlayer() {
     const PlayerData& player = *PlayerData::Instance();
     tfUserName->SetText(player.dataPlayerReady ? player.userData.diplay_name : "---");
     tfUserLevel->SetText(player.dataPlayerReady ? engine::Str(player.userData.Level()) : "-");
-    SetupAvatarImage(player.avatarReceived ? player.userData.avatar : UIData::Get()->DefaultAvatarSprite);
+    SetupAvatarImage(UIData::OwnAvatar());
 }
 
 void UIChallengeTiersPage::SetupAvatarImage(const Picture& sprite) {

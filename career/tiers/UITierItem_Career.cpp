@@ -22,10 +22,6 @@
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 
-static int MedalGoal(const CareerStageData& stage, size_t medal) {
-    return medal < stage.StarsDataList.size() ? stage.StarsDataList[medal].value : 0;
-}
-
 static const MiniGameData& RulesOf(const CareerStageData& stage) {
     static const MiniGameData none;
     return stage.minigameData ? *stage.minigameData : none;
@@ -83,7 +79,7 @@ void UITierItem::ShowStage() {
 void UITierItem::ShowMedalGoals() {
     const CareerStageData& stage = *careerStageData_;
     const MiniGameData& rules = RulesOf(stage);
-    const int bronze = MedalGoal(stage, 0), silver = MedalGoal(stage, 1), gold = MedalGoal(stage, 2);
+    const int bronze = stage.MedalGoal(0), silver = stage.MedalGoal(1), gold = stage.MedalGoal(2);
     const bool isMatch = stage.stageType == CareerStageTypes::multi;
     const bool countsConceded = isMatch && internalData_->gameplayType != GameplayTypes::TargetRace;
     const bool countsPoints =

@@ -40,7 +40,7 @@ void ShowFlag(engine::UIImage* image, const std::string& countryCode) {
 }
 
 void ShowAvatar(engine::UIImage* image, const Picture& picture) {
-    if (image) image->SetSprite(picture ? picture : UIData::Get()->DefaultAvatarSprite);
+    if (image) image->SetSprite(UIData::AvatarOrDefault(picture));
 }
 
 static AvatarAddress AddressOf(const std::string& userId, const std::string& name,

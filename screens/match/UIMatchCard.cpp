@@ -63,7 +63,7 @@ void UIMatchCard::SetLevel(int level) {
 }
 
 void UIMatchCard::SetAvatar(const Picture& picture) {
-    avatarImage->SetSprite(picture ? picture : UIData::Get()->DefaultAvatarSprite);
+    avatarImage->SetSprite(UIData::AvatarOrDefault(picture));
 }
 
 void UIMatchCard::SetupOpponentKitLogo() {

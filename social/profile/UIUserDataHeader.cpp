@@ -112,9 +112,7 @@ void UIUserDataHeader::ShowAvatar(const std::string& userIdForImage, AvatarSize 
     int size = 0;
     const std::string url = ServerConnection::Instance()->GetAvatarUrl(userIdForImage, size, tier);
     Fetch(isGuest_ ? ServerConnection::GetDefaultAvatarUrl() : url, size, isGuest_ || IsPlayer(),
-          [this](const Picture& picture) {
-              TakeAvatar(picture ? picture : UIData::Get()->DefaultAvatarSprite, picture && MayZoom());
-          });
+          [this](const Picture& picture) { TakeAvatar(UIData::AvatarOrDefault(picture), picture && MayZoom()); });
 }
 
 void UIUserDataHeader::TakeAvatar(const Picture& picture, bool mayZoom) {

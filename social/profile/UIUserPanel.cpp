@@ -109,8 +109,7 @@ void UIUserPanel::ShowPlayer() {
 }
 
 void UIUserPanel::SetupAvatar() {
-    const PlayerData* player = PlayerData::Instance();
-    avatarImage->SetSprite(player->avatarReceived ? player->userData.avatar : UIData::Get()->DefaultAvatarSprite);
+    avatarImage->SetSprite(UIData::OwnAvatar());
 }
 
 void UIUserPanel::SetUsable(bool usable) {

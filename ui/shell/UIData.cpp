@@ -52,6 +52,17 @@ void UIData::OnCreate() {
     if (Picture picture = PlayerAvatars::GetDefault()) DefaultAvatarSprite = picture;
 }
 
+// ---- Players
+
+UIData::Picture UIData::AvatarOrDefault(const Picture& avatar) {
+    return avatar ? avatar : Get()->DefaultAvatarSprite;
+}
+
+UIData::Picture UIData::OwnAvatar() {
+    const PlayerData* player = PlayerData::Instance();
+    return player->avatarReceived ? player->userData.avatar : Get()->DefaultAvatarSprite;
+}
+
 // ---- Products
 
 UIData::Picture UIData::GetSpriteById(int id, int quantity) const {

@@ -67,6 +67,9 @@ public:
     Picture GetCustomizeIcons(EquipmentUIGroups group) const;
     const UIBallCategoryData& GetBallCategoryData(BallCategory cat) const;  // the first one's for others
 
+    static Picture AvatarOrDefault(const Picture& avatar);
+    static Picture OwnAvatar();  // the default one until the player's has arrived
+
     bool IsCountryFlagDefined(std::string_view country) const;
     Picture GetCountryFlagSprite(std::string_view country) const;  // or a neutral one
 

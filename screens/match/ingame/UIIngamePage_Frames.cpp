@@ -25,10 +25,6 @@ static bool Attacks(GameManager::AttackerDefenderRoleType role) {
     return role == GameManager::AttackerDefenderRoleType::Attacker;
 }
 
-static void ShowAvatar(engine::UIImage& image, const UIData::Picture& picture) {
-    image.SetSprite(picture ? picture : UIData::Get()->DefaultAvatarSprite);
-}
-
 static void KeepPlaying(engine::ClipPlayer& alert) {
     if (!alert.IsPlaying()) alert.Play();
 }
@@ -42,14 +38,14 @@ void UIIngamePage::SetupPlayers() {
     Show(PlayerGroup, !isPractice);
     Show(OpponentGroup, !isPractice && match.gameType != GameType::MiniGame);
     OnPlayerAvatarReceived();
-    ShowAvatar(*avatarImageOpponent, match.isPractice ? nullptr : turns.opponentAvatarSprite);
+    avatarImageOpponent->SetSprite(UIData::AvatarOrDefault(match.isPractice ? nullptr : turns.opponentAvatarSprite));
     tfPlayerName->SetText(PlayerData::Instance()->GetLocalPlayerMatchLabel());
     tfOppName->SetText(engine::NeutraliseTags(turns.opponentName));
     shootingRaceTimeOutSndPlayed_ = hurryUpLoopSndPlaying_ = false;
 }
 
 void UIIngamePage::OnPlayerAvatarReceived() {
-    ShowAvatar(*avatarImage, PlayerData::Instance()->userData.avatar);
+    avatarImage->SetSprite(UIData::AvatarOrDefault(PlayerData::Instance()->userData.avatar));
 }
 
 void UIIngamePage::SetupPlayerFrames(bool playerIsActive, bool opponentIsActive) {

@@ -19,7 +19,7 @@ static constexpr const char* kLeftToRight = "\u200E";  // keeps the stroke betwe
 // What a medal needs; bronze is 0.
 static int MedalGoal(int medal) {
     const CareerStageData* stage = GameManager::Instance()->CurrentCareerStageData.get();
-    return stage && medal < std::ssize(stage->StarsDataList) ? stage->StarsDataList[medal].value : 0;
+    return stage ? stage->MedalGoal(static_cast<size_t>(medal)) : 0;
 }
 
 // The first that needs more than a score; kMedals when there is none.
