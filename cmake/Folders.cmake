@@ -16,7 +16,7 @@ function(quib_tests folder)
   target_compile_options(${name}_tests PRIVATE -O0)  # they compile twice as fast, and their own code is not what runs long
   quib_link_whole(${name}_tests ${ARGN})
   include(GoogleTest)
-  gtest_discover_tests(${name}_tests TEST_PREFIX ${folder}/ DISCOVERY_MODE PRE_TEST
+  gtest_discover_tests(${name}_tests TEST_PREFIX ${folder}/ DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} PROPERTIES TIMEOUT 120)
 endfunction()
 

@@ -3,6 +3,7 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/UIImage.h"
 #include "ui/Show.h"
 #include "ui/widgets/UICardBar.h"
 

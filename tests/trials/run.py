@@ -153,19 +153,20 @@ class Trials:
 
     def memory(self):
         """Memory in use after ten, fifty and a thousand rounds: of matches, and of visits to every page."""
-        rounds, allowed = max(60, self.scaled(1000)), 8  # megabytes since the fiftieth, when the picture cache is full
+        rounds = max(60, self.scaled(1000))
 
-        def run(name):
+        def run(name, pictures):
             one = f"include {HERE}/steps/{name}.drive\n"
             steps = "".join(f'repeat {count}\n{one}end\nprint "memory" memory\n' for count in (10, 40, rounds - 50))
-            script = self.script(name, f"profile rich\nsetting change_username_shown 1\nwait page MainPage\n{steps}")
-            early, warm, late = (row[0] / 1024 for row in self.rows(script, "memory", graphics=True))
-            line = f"{name} {early:.1f}, {warm:.1f}, {late:.1f} MB"
-            if late > warm + allowed:
+            start = "profile rich\nsetting change_username_shown 1\nwait page MainPage\n"
+            script = self.script(f"{name}-{'pictures' if pictures else 'plain'}", start + steps)
+            early, warm, late = (row[0] / 1024 for row in self.rows(script, "memory", graphics=pictures))
+            line = f"{name}{' with pictures' if pictures else ''} {early:.1f}, {warm:.1f}, {late:.1f} MB"
+            if late > (warm + 8 if pictures else early + 2):  # their cache is full after fifty
                 raise Failure(line)
             return line
 
-        jobs = [lambda name=name: run(name) for name in ("race", "every-page")]
+        jobs = [lambda n=name, p=pictures: run(n, p) for name in ("race", "every-page") for pictures in (True, False)]
         return jobs, lambda lines: f"{rounds:,} rounds: " + "; ".join(lines)
 
 

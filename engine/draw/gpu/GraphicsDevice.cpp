@@ -16,6 +16,13 @@
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/Screen.h"
 
+#ifdef __SANITIZE_ADDRESS__
+// The software driver doesn't free all of its own.
+extern "C" const char* __lsan_default_suppressions() {
+    return "leak:swrast_dri.so";
+}
+#endif
+
 namespace engine {
 
 namespace {
