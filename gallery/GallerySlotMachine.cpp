@@ -4,6 +4,7 @@
 #include "economy/wheel/UISlotItem.h"
 #include "economy/wheel/UISlotLever.h"
 #include "engine/base/Random.h"
+#include "engine/draw/Sprite.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/UIImage.h"
 

@@ -1,5 +1,7 @@
 #include "app/packages/ContentPackage.h"
 
+#include <utility>
+
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Sprite.h"

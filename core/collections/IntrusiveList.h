@@ -41,7 +41,7 @@ public:
     bool Remove(T* item) {  // false when it is in no list
         T* before = item->previous;
         T* after = item->next;
-        bool first = item == head_, last = item == tail_;
+        bool first = head_.Get() == item, last = tail_.Get() == item;
         if (!first && !last && !before && !after) return false;
         for (Walk* walk = walks_; walk; walk = walk->outer)
             if (walk->next.Get() == item) walk->next = after;

@@ -21,6 +21,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/effects/ParticleSystem.h"
 #include "engine/physics/Rigidbody.h"
+#include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"

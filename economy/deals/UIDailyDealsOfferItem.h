@@ -6,6 +6,7 @@
 
 #include "economy/deals/DailyOffer.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
 
 class UIDailyDealsItem;
 class UIinApp;

@@ -6,6 +6,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"
+#include "engine/scene/SceneObject.h"
 #include "ui/shell/FooterHandlerInterface.h"
 
 class UIRoyaleScroller;

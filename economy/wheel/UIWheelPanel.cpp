@@ -17,6 +17,7 @@
 #include "economy/wheel/SpinPrize.h"
 #include "economy/wheel/SpinWheelGlowController.h"
 #include "economy/wheel/UISpinAndWinWheel.h"
+#include "economy/wheel/UIWheelItem.h"
 #include "economy/wheel/UIWheelLights.h"
 #include "economy/wheel/WheelLayout.h"
 #include "engine/animation/ClipPlayer.h"

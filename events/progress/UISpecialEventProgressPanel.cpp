@@ -7,6 +7,7 @@
 #include "app/sound/GameAudioManager.h"
 #include "app/Translate.h"
 #include "economy/shop/UIShopPopup.h"
+#include "economy/types.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/ui/UIImage.h"

@@ -9,6 +9,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Routine.h"
+#include "engine/scene/SceneObject.h"
 #include "match/PlayerStats.h"
 #include "physics/types.h"
 #include "progression/minigames/IBoxTakedownPlayableEntity.h"

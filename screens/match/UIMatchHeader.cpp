@@ -11,6 +11,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/RawImage.h"
+#include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "events/ActiveEventState.h"
 #include "events/SpecialEventDataSO.h"

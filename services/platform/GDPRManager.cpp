@@ -5,6 +5,7 @@
 
 #include "analytics/ParametersBuilder.h"
 #include "core/native/PluginsUtils.h"
+#include "engine/scene/Routine.h"
 #include "engine/storage/Settings.h"
 
 static constexpr const char* kPolicySeen = "policy_seen";

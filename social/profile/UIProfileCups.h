@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 #include "events/ISpecialEventStateListener.h"

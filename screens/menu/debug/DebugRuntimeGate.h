@@ -2,6 +2,7 @@
 // The one switch of the developers' tools: whether this is a development build. No setting and no server changes it.
 
 #include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
 
 class DebugRuntimeGate : public engine::Component {
 public:

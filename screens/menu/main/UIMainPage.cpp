@@ -31,6 +31,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Type.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "events/entry/UISpecialEventBadgeBase.h"

@@ -20,6 +20,7 @@
 #include "engine/scene/Type.h"
 #include "engine/storage/Settings.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/UIImage.h"
 #include "progression/minigames/LuckyShotManager.h"
 #include "ui/motion/UIElasticInAndOut.h"
 #include "ui/shell/UIData.h"

@@ -12,6 +12,9 @@
 class UIElasticInAndOut;
 
 struct PrizeData;
+namespace engine {
+class Sprite;
+}
 
 class UILuckyShotEnterPopup : public UIWindow {
 public:

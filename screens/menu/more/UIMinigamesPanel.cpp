@@ -15,6 +15,7 @@
 #include "economy/shop/UIShopPopup.h"
 #include "economy/shop/UIShopScrollerPage.h"
 #include "engine/scene/Type.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
 #include "net/ServerConnection.h"
 #include "promotions/game/VazizoPromoEventIds.h"

@@ -7,6 +7,7 @@
 
 class UILanguagePanel;
 namespace engine {
+class Sprite;
 class Text;
 class UIImage;
 }

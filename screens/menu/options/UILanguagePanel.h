@@ -9,6 +9,7 @@
 class ScrollerController;
 class UILanguageItem;
 namespace engine {
+class Sprite;
 class Text;
 class UIImage;
 }
