@@ -1,5 +1,6 @@
 #include "ui/Show.h"
 
+#include "core/text/StringUtils.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Text.h"
 
@@ -21,5 +22,5 @@ void ShowText(engine::Text* label, std::string_view text) {
 }
 
 void ShowNumber(engine::Text* label, long long number) {
-    ShowText(label, std::to_string(number));
+    ShowText(label, Vosk::Core::StringUtils::FormatGroupSeparator(number));
 }

@@ -12,4 +12,4 @@ void Show(engine::SceneObject* object, bool shown);
 void Show(engine::Component* component, bool shown);  // its object
 void ShowAnew(engine::SceneObject* object);           // its clips and particles start again
 void ShowText(engine::Text* label, std::string_view text);
-void ShowNumber(engine::Text* label, long long number);
+void ShowNumber(engine::Text* label, long long number);  // 12,500

@@ -80,7 +80,8 @@ void UIRoot::ShowWaitingPanel(const std::string& msg, bool showBG, float visibil
 void UIRoot::ShowWaitingMiniPanel(const std::string& msg, int priority) {
     const GameManager* game = GameManager::Instance();
     const GameplayManager* match = GameplayManager::Get();
-    if ((game && game->IsInPracticeGameplay()) || (match && match->toTheBitterEndOngoing)) return;
+    const bool isPractice = game && !game->IsOffgame() && game->IsInPracticeGameplay();
+    if (isPractice || (match && match->toTheBitterEndOngoing)) return;
     Show(waitingMiniPanelGo, Values{msg, priority});
 }
 

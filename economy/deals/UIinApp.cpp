@@ -15,11 +15,12 @@ DESCRIBE(UIinApp) {
 void UIinApp::Setup(const std::string& price, const std::string& previousPrice) {
     tfPrice->SetText(price);
     tfPreviousPrice->SetText(previousPrice);
-    notAvailable->SetText({});
+    Show(notAvailable, false);
     Show(previousPriceGO, !previousPrice.empty());
 }
 
 void UIinApp::SetNotAvailable() {
     Setup({}, {});
     notAvailable->SetText(Translate("deal_not_available"));
+    Show(notAvailable, true);
 }

@@ -1,6 +1,7 @@
 #include "ui/text/AnimatedTextUpdater.h"
 
 #include "app/sound/GameAudioManager.h"
+#include "core/text/StringUtils.h"
 #include "core/TimeManager.h"
 #include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Time.h"
@@ -9,6 +10,7 @@
 #include "ui/text/RtlTextEx.h"
 
 using namespace engine;
+using Vosk::Core::StringUtils;
 
 DESCRIBE(AnimatedTextUpdater) {
     FIELDS(TextBox, AnimationDuration, XScaleFactor, YScaleFactor, IncrementParticlePrefab, ParticleSystemParent,
@@ -35,7 +37,7 @@ void AnimatedTextUpdater::SetText(const std::string& value) {
 }
 void AnimatedTextUpdater::SetIntegerCounter(int value) {
     currentCounter_ = requestedValue_ = value;
-    TextBox->SetText(ToText(value));
+    TextBox->SetText(StringUtils::FormatGroupSeparator(value));
     Rest();
 }
 
@@ -68,7 +70,7 @@ void AnimatedTextUpdater::Step() {
     isAnimatingDown_ = true;
     bool isGrowing = currentCounter_ < requestedValue_;
     currentCounter_ += isGrowing ? 1 : -1;
-    TextBox->SetText(ToText(currentCounter_));
+    TextBox->SetText(StringUtils::FormatGroupSeparator(currentCounter_));
     if (!isGrowing || !burst_) return;
     burst_->Play();
     GameAudioManager* audio = GameAudioManager::Instance();

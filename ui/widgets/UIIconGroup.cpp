@@ -16,7 +16,7 @@ DESCRIBE(UIIconGroup) {
 
 void UIIconGroup::Initialize() {
     allIcons_.clear();
-    for (engine::UIImage* image : Owner().GetAllBelow<engine::UIImage>()) allIcons_.emplace_back(image);
+    for (engine::UIImage* image : Owner().GetAllBelow<engine::UIImage>(true)) allIcons_.emplace_back(image);
     initialized_ = true;
 }
 

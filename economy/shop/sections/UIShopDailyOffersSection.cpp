@@ -193,6 +193,7 @@ void UIShopDailyOffersSection::OnFrame() {
     if (!isShown_ || waitingForUpdate_ || !myData) return;
     const float early = *ServerConnection::UseOfflineBackend ? 0 : 4;  // a server's deals end before their time
     tfUpdatingDeals->SetText(Translate("shop_deals_subtitle"));
+    Show(tfCountDown->Owner().Parent(), true);
     tfCountDown->SetText(UIRoot::SecondsToTimeString(std::max(DailyDeals().GetThisDealRemainingTime() - early, 0.0f)));
 }
 
@@ -200,7 +201,7 @@ void UIShopDailyOffersSection::OnFrame() {
 
 void UIShopDailyOffersSection::WaitForDeals(const std::string& key) {
     tfUpdatingDeals->SetText(Translate(key));
-    tfCountDown->SetText({});
+    Show(tfCountDown->Owner().Parent(), false);
     waitingForUpdate_ = true;
 }
 

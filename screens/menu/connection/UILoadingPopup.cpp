@@ -1,5 +1,6 @@
 #include "screens/menu/connection/UILoadingPopup.h"
 
+#include "app/Translate.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "net/ServerConnection.h"
@@ -14,7 +15,7 @@ DESCRIBE(UILoadingPopup) {
 }
 
 void UILoadingPopup::OnShow() {
-    tfLoadingTitle->SetText("LOADING...");
+    tfLoadingTitle->SetText(Translate("loading_popup_title"));
     SetLoadingTitleVisibility(true);
     Show(tfLoadingDescription, true);
     Show(errorGroup, false);

@@ -205,7 +205,6 @@ void UIMainPage::ReturnToMenus() {
     ToggleLoading(false);
     const ZireriZadoruzi* network = ZireriZadoruzi::Instance();
     *GameManager::mustShowLikeOnFacebook = network && network->ConditionsAreMet();
-    ReEnableElementsForFPS(true);
 
     const std::string previous = UIManager::Get()->PreviousPageName();
     if (previous == "IngamePage" || previous == "LuckyShotIngame" || isFirstTime_) {
@@ -214,6 +213,7 @@ void UIMainPage::ReturnToMenus() {
         if (LuckyShotManager* lucky = LuckyShotManager::Instance(); lucky && *LuckyShotManager::ChallengeOnGoing)
             lucky->QuitLuckyShot(false, false);
     }
+    ReEnableElementsForFPS(true);  // last: a match that ends puts its figures away, and one of them stands on this page
     if (std::exchange(isFirstTime_, false)) OpponentCustomizationDataManager::Get()->PreloadCustomizationDefaults();
 }
 

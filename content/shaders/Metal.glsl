@@ -1,3 +1,0 @@
-// Cups, coins and medals, which mirror the sky.
-#define MIRRORS
-#include "Lit"
