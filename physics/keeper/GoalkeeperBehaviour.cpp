@@ -6,6 +6,7 @@
 #include "core/TimeManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Routine.h"
 #include "engine/scene/Type.h"
 #include "match/GameplayManager.h"
 #include "match/SceneNames.h"
@@ -106,6 +107,7 @@ void GoalkeeperBehaviour::PrepareNewShot(StateData& data, bool isReplay) {
 void GoalkeeperBehaviour::PlayIdle() {
     constexpr const char* starts[] = {"Idle_Start", "Idle_Start_02", "Idle_Start_03", "Idle_Start_04"};
     Handler().SetSpeed(1);  // a dive may have been cut short
+    Handler().SetBoolParameter("IsProud", false);
     Handler().PlayAnimation(randomIdleId < std::ssize(starts) ? starts[randomIdleId] : "Idle");
     if (randomIdleId != 1 && randomIdleId != 2) return;
     const float seconds = Random::Shared().Range(randomIdleId == 1 ? 0.4f : 0.5f, 1.0f);
@@ -285,6 +287,14 @@ void GoalkeeperBehaviour::Save(BallPhysics& ball) {
     ball.OnGKImpact(perfectPlungeTargetInPlane, GKPlaneCenter->Forward(), Vazizo::kTimestep,
                     GKGraphics->Rotation() * force, dive.useBounceForce);
     willBlock = false;
+    if (dive.clipName.ends_with("_Center")) StartRoutine(Rejoice());
+}
+
+engine::Routine GoalkeeperBehaviour::Rejoice() {
+    co_await engine::Seconds(0.4f);  // until he has taken the blow
+    Handler().SetBoolParameter("IsProud", true);
+    co_await engine::Seconds(1);
+    Handler().SetBoolParameter("IsProud", false);
 }
 
 // A hard shot may fly up from his hands or down into the grass, and loses most of its way back.

@@ -104,6 +104,7 @@ private:
     bool Reports(const StateData& data) const;
     void Report(StateData& data, bool ballSaved, float timestamp) const;
     void Save(BallPhysics& ball);
+    engine::Routine Rejoice();
     engine::Vector3 DrawRebound(const BallPhysics& ball, float speedNeeded);
 
     // GoalkeeperBehaviour_Dive.cpp

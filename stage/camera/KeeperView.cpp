@@ -66,7 +66,8 @@ void KeeperWait::Finish(engine::Camera& camera) {
 }
 
 void KeeperWait::Show(engine::Camera& camera, float share) const {
-    constexpr float kGoalLine = -20, kBoards = -24.6f, kBehindLine = 11, kHeight = 3, kBesidePosts = 0.35f;  // metres
+    constexpr float kGoalLine = -20, kBoards = -24.6f, kBehindLine = 11, kHeight = 4.6f,
+                    kBesidePosts = 0.35f;  // metres
     const Vector3 start = {aside_, kHeight, kGoalLine - kBehindLine};
     const float wholeGoal = (Vazizo::kGoalWidth / 2 + kBesidePosts) / kBehindLine / camera.Aspect();
     // The picture's lower edge is where the ground is cut.

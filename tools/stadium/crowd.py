@@ -13,7 +13,7 @@ import sys
 from collections import namedtuple
 from types import SimpleNamespace
 
-ACROSS, DOWN = 24, 2  # people in a band
+ACROSS, DOWN = 18, 1  # people in a band
 CELL_WIDTH, CELL_HEIGHT, PIXELS = 130, 195, 1536
 # How far they have risen, and where they are in their to and fro.
 FRAMES = [(0, -1), (0, 0), (0, 1), (0.4, 0), (0.8, 0), (1, -1), (1, 0), (1, 1)]
@@ -263,7 +263,7 @@ def main(output):
                     f"scale({p.size} {-p.size})")
             person(d, p, rise, beat)
             d.end()
-    start = (f'<svg xmlns="http://www.w3.org/2000/svg" width="{PIXELS}" height="{PIXELS}" '
+    start = (f'<svg xmlns="http://www.w3.org/2000/svg" width="{PIXELS}" height="{PIXELS}" preserveAspectRatio="none" '
              f'viewBox="0 0 {ACROSS * CELL_WIDTH} {len(FRAMES) * DOWN * CELL_HEIGHT}" '
              'fill="none" stroke-linecap="round" stroke-linejoin="round">')
     output.mkdir(parents=True, exist_ok=True)

@@ -192,6 +192,7 @@ void UIIngamePage::BeginCounting() {
 }
 
 void UIIngamePage::ShowTimeNotice(int index) {
+    if (index >= 0) HideExtraTimeNotice();  // a number stands in its place
     for (int i = 0; const Object& number : TimeNotices) Show(number, i++ == index);
 }
 
