@@ -115,6 +115,10 @@ void PlayerShots::AvoidWall(StateData& data, ShotData& shot, const Vector3& targ
         shot.lateralForce = {};
     } else if (const Vector3 gap = GapInWall(hits[0].collider->Owner(), hits[0].point); LinePlaneIntersection(
                    shot.target, shot.start, (gap - shot.start).Normalized(), ballPlane.normal, shot.finalTarget)) {
+        // By the time it gets there, the curve has already brought it some of the way back.
+        const float far =
+            Dot(gap - shot.start, ballPlane.normal) / Dot(shot.finalTarget - shot.start, ballPlane.normal);
+        if (far > 0 && far < 0.9f) shot.target = shot.finalTarget + (shot.target - shot.finalTarget) / (1 - far);
         shot.target.y = shot.finalTarget.y;
         shot.lateralForce = (shot.finalTarget - shot.target) / (0.5f * shot.flyingTime * shot.flyingTime);
     }

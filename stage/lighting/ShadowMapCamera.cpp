@@ -22,7 +22,7 @@ DESCRIBE_RECORD(ShadowMapCamera::Contact) {
 
 DESCRIBE(ShadowMapCamera) {
     type.Needs<engine::Camera>();
-    FIELDS(root, middle, dirLight, texture, offset, orthographicSize, contacts);
+    FIELDS(root, middle, dirLight, texture, offset, orthographicSize, isUpright, contacts);
 }
 
 static constexpr float kAboveGround = 0.01f;
@@ -46,6 +46,7 @@ void ShadowMapCamera::OnCreate() {
     ground_->mesh = engine::Mesh::Find("Quad");
     ground_->SetSharedMaterial(engine::Material::Find("GroundShadow"));
     ground_->properties.Set("_MainTex", texture);
+    if (!isUpright) ground_->properties.Set("_Night", 0.0f);
     for (const Contact& each : contacts)
         parts_.emplace_back(each.part.empty() ? root.Get() : root->FindBelow(each.part));
 }
@@ -60,7 +61,7 @@ void ShadowMapCamera::OnDisable() {
 
 // After everything has moved.
 void ShadowMapCamera::OnLateFrame() {
-    const bool isSeen = root && root->IsActive();
+    const bool isSeen = root && root->IsActive() && root->GetBelow<engine::Renderer>();
     ground_->SetEnabled(isSeen);
     if (isSeen) Place();
     camera_->SetEnabled(isSeen && IsDue());

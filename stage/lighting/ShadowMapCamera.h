@@ -26,6 +26,7 @@ public:
     std::shared_ptr<engine::RenderTexture> texture;
     float offset = 10;           // metres from the root back towards the light
     float orthographicSize = 1;  // half of the side of what it sees
+    bool isUpright = true;       // and narrow: floodlights lay its shadow down in more directions
 
     // What darkens the ground below it, the more the nearer it is: the root, or a part of it by its name.
     struct Contact {

@@ -32,9 +32,9 @@ TEST_F(BotTest, ItHitsMovingTargetsAndPastTheWall) {
     tier.movingTargetsRate = Rate::Always;
     RacePoints(AISkillLevel::ultra_hard, tier);
     EXPECT_GT(OtherBall().playerStats.targetHitCount, OtherBall().playerStats.targetMissCount);
-    tier.wallsRate = Rate::Always;  // it is stubborn, and often curls into the same player
+    tier.wallsRate = Rate::Always;
     RacePoints(AISkillLevel::ultra_hard, tier);
-    EXPECT_GT(OtherBall().playerStats.targetHitCount, 5);
+    EXPECT_GT(OtherBall().playerStats.targetHitCount, OtherBall().playerStats.targetMissCount);
 }
 
 TEST_F(BotTest, ItHurriesWhenItIsBehindAndStandsStillWhileFrozen) {
