@@ -145,6 +145,8 @@ void UIInfoTimedBagsPanel::ShowWaysToOpen() {
     Show(tfUnlockTimer, IsUnlocking());
     Show(tfUnlockTimerDesc, IsUnlocking());
     Show(tfUnlockAlert, costs && !IsUnlocking());
+    constexpr float kAboveAnotherLine = 70, kAlone = 48;
+    tfTitleDesc->OwnRect().SetAnchoredY(costs ? kAboveAnotherLine : kAlone);
     tfUnlockTimer->SetText(UIRoot::SecondsToTimeString(bags.CurrentBagTimer()));
     tfUnlockTimerDesc->SetText(Translate("timed_bag_unlocking_timer"));
     tfUnlockTimerDesc->SetColor(Color::White());
