@@ -24,6 +24,8 @@ void main() {
 void main() {
     float alpha = clamp((0.98 - abs(vAcross)) / max(fwidth(vAcross), 1e-4), 0.0, 1.0) * vShown;
     if (alpha <= 0.0) discard;
-    Show(vec4(vLit * mix(vec3(1.0), _EdgeColor.rgb, vAcross * vAcross * abs(vAcross)), 1.0) * alpha);
+    // Darker towards the outline, and all over the side that is turned from the light: one that is near is round.
+    float dark = max(vAcross * vAcross * abs(vAcross), 0.45 * smoothstep(-0.1, 1.0, vAcross));
+    Show(vec4(vLit * mix(vec3(1.0), _EdgeColor.rgb, dark), 1.0) * alpha);
 }
 #endif

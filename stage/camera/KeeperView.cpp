@@ -66,17 +66,17 @@ void KeeperWait::Finish(engine::Camera& camera) {
 }
 
 void KeeperWait::Show(engine::Camera& camera, float share) const {
-    constexpr float kGoalLine = -20, kBoards = -24.6f, kBehindLine = 11, kHeight = 4.6f,
-                    kBesidePosts = 0.35f;  // metres
-    const Vector3 start = {aside_, kHeight, kGoalLine - kBehindLine};
+    constexpr float kBehindLine = 11, kBehindBoards = 6.4f, kLowest = 4.6f, kBesidePosts = 0.35f;  // metres
     const float wholeGoal = (Vazizo::kGoalWidth / 2 + kBesidePosts) / kBehindLine / camera.Aspect();
-    // The picture's lower edge is where the ground is cut.
-    const float lowest = std::atan(kHeight / (kBoards - start.z)), up = std::atan(wholeGoal) - lowest;
+    // The picture's lower edge is where the ground is cut. He looks down a little, or a tall picture would be all sky.
+    const float half = std::atan(wholeGoal), height = std::max(kLowest, kBehindBoards * std::tan(half + 0.05f));
+    const float up = half - std::atan(height / kBehindBoards);
+    const Vector3 start = {aside_, height, -20 - kBehindLine};
     const Vector3 gaze = {-aside_, kBehindLine * std::tan(up), kBehindLine};
     const Vector3 place = Lerp(start, place_, share);
     camera.Owner().SetPosition(place);
     camera.Owner().SetRotation(Slerp(engine::Quaternion::LookRotation(gaze), turn_, share));
     camera.fieldOfView = DegreesOf(engine::Lerp(wholeGoal, HalfHeightOf(fieldOfView_), share));
-    const Vector3 cut = {0, -place.y, kBoards - place.z};
+    const Vector3 cut = {0, -place.y, start.z + kBehindBoards - place.z};
     camera.nearPlane = std::max(Dot(camera.Owner().Forward(), cut), nearPlane_);
 }

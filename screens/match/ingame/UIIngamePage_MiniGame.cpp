@@ -139,8 +139,8 @@ void UIIngamePage::ShowMedalGoal(int medal) {
                                                     {164 / 255.0f, 218 / 255.0f, 1, 1},
                                                     {235 / 255.0f, 236 / 255.0f, 33 / 255.0f, 1}};
     engine::Text& goal = *MiniGameText("tfScoreGoal");
-    goal.SetText(MedalsCountLives(MatchFacts::State().miniGameData) ? ""
-                                                                    : engine::Str(kLeftToRight, "/", MedalGoal(medal)));
+    Show(&goal, !MedalsCountLives(MatchFacts::State().miniGameData));
+    goal.SetText(engine::Str(kLeftToRight, "/", MedalGoal(medal)));
     goal.SetColor(medalColors[medal]);
 }
 
