@@ -17,18 +17,19 @@
 #include "ui/UISound.h"
 
 DESCRIBE(UIAchievementNotice, SlidingNotice) {
-    FIELDS(tfTitle, tfDesc, ContentRectTransform, depthInMatch);
+    FIELDS(tfTitle, tfDesc, ContentRectTransform, depthInMatch, depthBelowCalls);
     METHODS(Signal_OnDismissRelease, OnBackButtonAction);
 }
 
 // At the very top, so that titles and ribbons stay in sight, and the countdown; in a match below clock, score and
-// medals.
+// medals, and below what is called out.
 void UIAchievementNotice::Place(float share) {
     const GameManager& game = *GameManager::Instance();
     const UIIngamePage* page = GameplayManager::Page();
     const bool isPlaying = !game.IsOffgame() && !game.IsInCutScene && page && !page->IsCountdownActive();
     Owner().SetLocalScale(engine::Vector3::One() * (game.IsOffgame() ? 1 : 0.8f));
-    depth_ = engine::Lerp(depth_, isPlaying ? depthInMatch : 0.0f, share);
+    const float depth = !isPlaying ? 0 : page->IsCallingOut() ? depthBelowCalls : depthInMatch;
+    depth_ = engine::Lerp(depth_, depth, share);
     ContentRectTransform->SetAnchoredY(-depth_ - (NotchUtils::IsNotchActive() ? 50 : 0));
 }
 

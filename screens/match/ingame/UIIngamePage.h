@@ -135,6 +135,7 @@ public:
     void ShowToEarlyNotice();
     void ShowGKMistakeNotice(const std::string& feedbackText);  // of those that say "EARLY", "LATE" or "WRONG"
     void HideNotices();
+    bool IsCallingOut() const;  // a notice or a goal
     void ShowPlayerPointsNotice(int points, int extraScore, const TargetHit& hit);
     void ShowMultiplePlayerPointsNotice(int points, int extraScore, const TargetHit& hit, float life);
     void HidePlayerPointsNotice();

@@ -99,6 +99,10 @@ void UIIngamePage::ShowGoldBonus() {
     Show(PlayerSwipeSpeedGo, false);
 }
 
+bool UIIngamePage::IsCallingOut() const {
+    return GeneralNotice->IsActive() || GoalPositive->IsActive() || GoalNegative->IsActive();
+}
+
 void UIIngamePage::HideBanners() {
     for (const Object& notice : {GeneralNotice, GoalPositive, GoalNegative}) Show(notice, false);
 }
