@@ -1,7 +1,9 @@
 #include "engine/physics/Simulation.h"
 
 #include <algorithm>
+#include <iterator>
 #include <map>
+#include <memory>
 #include <unordered_map>
 #include <utility>
 
@@ -124,16 +126,19 @@ void Simulated::FollowScene(float seconds) {
             alone[collider->Number()] = {collider, owner};
     }
 
-    // Nothing may refer to what has gone when the first new thing enters.
-    auto drop = [&](auto& things, const auto& wanted) {
-        std::erase_if(things, [&](const auto& thing) {
-            if (wanted.contains(thing.first)) return false;
-            WakeNear(*thing.second);
-            return true;
-        });
-    };
-    drop(colliders_, alone);
-    drop(bodies_, parts);
+    {  // What has gone leaves before anything new enters, and is never woken: its rigid bodies exist no more.
+        std::vector<std::unique_ptr<SimulatedThing>> gone;
+        auto take = [&](auto& things, const auto& wanted) {
+            for (auto at = things.begin(); at != things.end();) {
+                bool stays = wanted.contains(at->first);
+                if (!stays) gone.push_back(std::move(at->second));
+                at = stays ? std::next(at) : things.erase(at);
+            }
+        };
+        take(colliders_, alone);
+        take(bodies_, parts);
+        for (const auto& thing : gone) WakeNear(*thing);
+    }
     for (const auto& [number, pair] : alone) {
         auto& thing = colliders_[number];
         if (!thing) thing = std::make_unique<SimulatedCollider>(world_, *pair.first);

@@ -92,6 +92,16 @@ TEST_F(PhysicsTest, BoxesStackSleepAndTumbleTheSameWayTwice) {
     }
 }
 
+TEST_F(PhysicsTest, WhatStoodOnADestroyedBoxFalls) {
+    Rigidbody* below = AddBox("Below", {0, 0.2f, -20});
+    Rigidbody* above = AddBox("Above", {0, 0.6f, -20});
+    world.Run(2);
+    EXPECT_TRUE(above->IsSleeping());
+    below->Owner().Destroy();
+    world.Run(1);
+    EXPECT_NEAR(above->Owner().Position().y, 0.2f, 0.01);
+}
+
 TEST_F(PhysicsTest, ABallThatIsPutAtABoxMeetsItAndCanBeSetFree) {
     Rigidbody* box = AddBox("Box", {0, 0.2f, -20});
     Rigidbody* still = AddBox("Still", {0, 0.6f, -20});
