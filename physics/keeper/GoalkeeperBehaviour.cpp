@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <utility>
 
 #include "core/TimeManager.h"
 #include "engine/animation/Animator.h"
@@ -107,7 +108,8 @@ void GoalkeeperBehaviour::PrepareNewShot(StateData& data, bool isReplay) {
 void GoalkeeperBehaviour::PlayIdle() {
     constexpr const char* starts[] = {"Idle_Start", "Idle_Start_02", "Idle_Start_03", "Idle_Start_04"};
     Handler().SetSpeed(1);  // a dive may have been cut short
-    Handler().SetBoolParameter("IsProud", false);
+    for (const char* mood : {"IsProud", "IsBeaten"}) Handler().SetBoolParameter(mood, false);
+    isBeaten_ = false;
     Handler().PlayAnimation(randomIdleId < std::ssize(starts) ? starts[randomIdleId] : "Idle");
     if (randomIdleId != 1 && randomIdleId != 2) return;
     const float seconds = Random::Shared().Range(randomIdleId == 1 ? 0.4f : 0.5f, 1.0f);
@@ -268,6 +270,7 @@ void GoalkeeperBehaviour::Report(StateData& data, bool ballSaved, float timestam
 bool GoalkeeperBehaviour::CheckPlunge(BallPhysics& ball) {
     if (ball.wallCollided || ball.gkCollided || !ball.physicsEnabled) willBlock = false;  // it won't come any more
     ball.willBeBlocked = willBlock;
+    if (ball.isGoal && !std::exchange(isBeaten_, true)) StartRoutine(Feel("IsBeaten", 1.15f, 1.5f));
     if (willBlock && GKPlaneShadow.Side(ball.GetNextPosition(TimeManager::deltaTime())) <= 0) Save(ball);
     if (willBlock) return false;
     const engine::Animator& animator = *Handler().MasterAnimator();
@@ -287,14 +290,15 @@ void GoalkeeperBehaviour::Save(BallPhysics& ball) {
     ball.OnGKImpact(perfectPlungeTargetInPlane, GKPlaneCenter->Forward(), Vazizo::kTimestep,
                     GKGraphics->Rotation() * force, dive.useBounceForce);
     willBlock = false;
-    if (dive.clipName.ends_with("_Center")) StartRoutine(Rejoice());
+    if (dive.clipName.ends_with("_Center")) StartRoutine(Feel("IsProud", 0.4f, 1));
 }
 
-engine::Routine GoalkeeperBehaviour::Rejoice() {
-    co_await engine::Seconds(0.4f);  // until he has taken the blow
-    Handler().SetBoolParameter("IsProud", true);
-    co_await engine::Seconds(1);
-    Handler().SetBoolParameter("IsProud", false);
+// Goes over whatever he does, once he is back on his feet.
+engine::Routine GoalkeeperBehaviour::Feel(const char* mood, float delay, float seconds) {
+    co_await engine::Seconds(delay);
+    Handler().SetBoolParameter(mood, true);
+    co_await engine::Seconds(seconds);
+    Handler().SetBoolParameter(mood, false);
 }
 
 // A hard shot may fly up from his hands or down into the grass, and loses most of its way back.

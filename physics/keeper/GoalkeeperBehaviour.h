@@ -104,7 +104,7 @@ private:
     bool Reports(const StateData& data) const;
     void Report(StateData& data, bool ballSaved, float timestamp) const;
     void Save(BallPhysics& ball);
-    engine::Routine Rejoice();
+    engine::Routine Feel(const char* mood, float delay, float seconds);
     engine::Vector3 DrawRebound(const BallPhysics& ball, float speedNeeded);
 
     // GoalkeeperBehaviour_Dive.cpp
@@ -122,6 +122,7 @@ private:
     void JudgeTiming(StateData& data, const engine::Vector3& ball, const engine::Vector3& direction, bool isCentral,
                      int gloves);
 
+    bool isBeaten_ = false;
     engine::Ref<StateData> data_;
     engine::Random rng_;  // seeded with the match: saved balls go the same way on both sides
 };

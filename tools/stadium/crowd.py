@@ -29,9 +29,8 @@ HAIRS = [Paint(c) for c in ("#2b1d24", "#43291f", "#1f1b30", "#6b4026", "#43291f
 GREY = Paint("#dfe0ea")
 TROUSERS = [Paint(c) for c in ("#27307e", "#3a4a9c", "#232055", "#5b5f8f")]
 # A shirt, and what goes with it.
-CLOTHES = ([(FIRST, SECOND)] * 4 + [(PALE, SECOND)] * 2 + [(SECOND, FIRST)] * 2 + [(THIRD, SECOND)] * 2 +
-           [(FIRST, THIRD), (GOLD, FIRST), (TEAL, SECOND), (SKY, SECOND), (CORAL, SECOND),
-            (GOLD, LAPIS)])
+CLOTHES = ([(FIRST, SECOND)] * 5 + [(PALE, SECOND)] * 2 + [(SECOND, FIRST)] * 3 + [(THIRD, SECOND)] * 2 +
+           [(FIRST, THIRD)] * 2 + [(GOLD, FIRST), (TEAL, SECOND), (SKY, SECOND), (CORAL, SECOND)])
 PATTERNS = ["plain", "stripes", "plain", "hoop", "jacket", "sash", "plain", "sleeves"]
 # Kind, hair, and what else the face has.
 HEADS = ([("man", hair, extra) for hair, extra in [
