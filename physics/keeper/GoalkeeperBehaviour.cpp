@@ -290,7 +290,8 @@ void GoalkeeperBehaviour::Save(BallPhysics& ball) {
     ball.OnGKImpact(perfectPlungeTargetInPlane, GKPlaneCenter->Forward(), Vazizo::kTimestep,
                     GKGraphics->Rotation() * force, dive.useBounceForce);
     willBlock = false;
-    if (dive.clipName.ends_with("_Center")) StartRoutine(Feel("IsProud", 0.4f, 1));
+    const bool hasLeapt = dive.clipName == "SaveHigh_Near_02";  // and comes down on his feet
+    if (hasLeapt || dive.clipName.ends_with("_Center")) StartRoutine(Feel("IsProud", hasLeapt ? 0.85f : 0.4f, 1));
 }
 
 // Goes over whatever he does, once he is back on his feet.

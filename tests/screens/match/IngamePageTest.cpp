@@ -162,7 +162,7 @@ TEST_F(IngamePageTest, ExtraTimeIsCountedDownOnTheServersClock) {
     page->ShowTimeCountdownForExtraTime(PlayerData::currentServerUnixTimestamp() - 1500);  // the news came late
     world.Run(0.1);
     EXPECT_TRUE(page->TimeNotices[1]->IsActive() && page->Page->IsActive());
-    EXPECT_FALSE(page->IsCountdownActive());
+    EXPECT_FALSE(page->IsCountdownActive() || page->GeneralNotice->IsActive());
     world.Run(1.5);
     EXPECT_FALSE(page->TimeNotices[2]->IsActive());
 }
