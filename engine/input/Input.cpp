@@ -15,6 +15,7 @@ struct Event {
     Vector2 position;
 };
 std::vector<Event> events;  // in the order in which they came
+std::vector<int> resting;   // fingers that nobody has seen move yet
 Vector2 nextPointer;
 bool nextHovers = false;
 float nextWheel = 0;
@@ -28,8 +29,9 @@ struct InputStep {
 };
 static const AtPhase readInput(Phase::Input, 0, &InputStep::Run);
 
-// A finger takes one step of its life in a frame: what came after a press or a release waits for the next one, so that
-// the quickest tap is still seen as down and then up.
+// A finger takes one step of its life in a frame: what came after a press, after its first move or after a release
+// waits for the next one. So the quickest tap is still seen as down and up, and the quickest swipe as down, on its way
+// and up.
 void Input::BeginFrame() {
     std::erase_if(touches_, [](const Touch& touch) { return touch.phase >= TouchPhase::Ended; });
     for (Touch& touch : touches_) {
@@ -37,16 +39,26 @@ void Input::BeginFrame() {
         touch.delta = {};
     }
     std::vector<Event> later;
-    std::vector<int> settled;  // fingers that have begun or ended in this frame
+    std::vector<int> settled;  // fingers that have taken their step in this frame
+    auto in = [](const std::vector<int>& list, int finger) { return std::ranges::count(list, finger) > 0; };
     for (const Event& event : events) {
         auto touch =
             std::find_if(touches_.begin(), touches_.end(), [&](const Touch& t) { return t.finger == event.finger; });
-        if (std::find(settled.begin(), settled.end(), event.finger) != settled.end()) {
+        if (in(settled, event.finger)) {
             later.push_back(event);
         } else if (event.phase == TouchPhase::Began) {
-            if (touch != touches_.end()) continue;
-            touches_.push_back({event.finger, event.position, {}, TouchPhase::Began});
             settled.push_back(event.finger);
+            if (touch != touches_.end()) {  // nobody told that it went up
+                touch->phase = TouchPhase::Canceled;
+                later.push_back(event);
+                continue;
+            }
+            touches_.push_back({event.finger, event.position, {}, TouchPhase::Began});
+            resting.push_back(event.finger);
+        } else if (touch != touches_.end() && touch->phase == TouchPhase::Moved && event.phase != TouchPhase::Moved &&
+                   in(resting, event.finger)) {
+            settled.push_back(event.finger);
+            later.push_back(event);
         } else if (touch != touches_.end()) {
             touch->delta += event.position - touch->position;
             touch->position = event.position;
@@ -55,6 +67,9 @@ void Input::BeginFrame() {
         }
     }
     events = std::move(later);
+    for (const Touch& touch : touches_)
+        if (touch.phase >= TouchPhase::Moved && touch.phase != TouchPhase::Stationary)
+            std::erase(resting, touch.finger);
     std::sort(touches_.begin(), touches_.end(), [](const Touch& a, const Touch& b) { return a.finger < b.finger; });
 
     wentDown_ = wentUp_ = false;
@@ -122,6 +137,7 @@ void Input::PressDeveloperKey([[maybe_unused]] char letter) {
 
 void Input::Clear() {
     events.clear();
+    resting.clear();
     touches_.clear();
     nextKeys.clear();
     nextText.clear();

@@ -5,10 +5,12 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Installation.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/device/DeviceProfile.h"
 #include "engine/draw/gpu/GraphicsDevice.h"
+#include "engine/draw/Image.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/program/Program.h"
@@ -33,6 +35,15 @@ static Vector2 FirstWindowSize(const ProgramOptions& options) {
     return size * std::min({1.0f, room.x / size.x, room.y / size.y});
 }
 
+static void GiveIcon(SDL_Window* window) {
+    Image icon = Image::Load(Installation::MadeContent() + "/pictures/ui.WindowIcon.png");
+    if (icon.IsEmpty()) return;
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(icon.Pixels(), icon.Width(), icon.Height(), 32,
+                                                              icon.Width() * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(window, surface);
+    SDL_FreeSurface(surface);
+}
+
 bool Window::Open(const std::string& title, const ProgramOptions& options) {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
@@ -54,6 +65,7 @@ bool Window::Open(const std::string& title, const ProgramOptions& options) {
         Log::Error(Str("no window can be opened: ", SDL_GetError()));
         return false;
     }
+    GiveIcon(window_);
     SDL_SetWindowMinimumSize(window_, std::min(width, 240), std::min(height, 320));
     keepsShape_ = options.scene.empty();  // a gallery may want another
     Resize(width, height);
@@ -94,6 +106,8 @@ void Window::ReadEvents() {
             case SDL_WINDOWEVENT:
                 if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Resize(event.window.data1, event.window.data2);
                 Program::SetPaused(SDL_GetWindowFlags(window_) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
+                if (Program::IsPaused())  // a release out there would never be told
+                    for (const Touch& touch : Input::Touches()) Input::Cancel(touch.finger);
                 break;
             case SDL_MOUSEBUTTONDOWN:
             case SDL_MOUSEBUTTONUP: {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/Text.h"
 #include "engine/input/Input.h"
 #include "engine/scene/World.h"
 
@@ -9,7 +10,6 @@ TEST(Input, TheQuickestTapIsDownAndThenUp) {
     TestWorld world;
     Input::Clear();
     Input::Press(0, {10, 20});
-    Input::Move(0, {12, 20});
     Input::Release(0, {12, 20});
     world.Run(0);
     EXPECT_TRUE(Input::PointerWentDown());
@@ -20,6 +20,24 @@ TEST(Input, TheQuickestTapIsDownAndThenUp) {
     EXPECT_EQ(Input::PointerPosition(), Vector2(12, 20));
     world.Run(0);
     EXPECT_TRUE(Input::Touches().empty());
+}
+
+TEST(Input, TheQuickestSwipeIsSeenOnItsWay) {
+    TestWorld world;
+    Input::Clear();
+    Input::Press(0, {10, 20});
+    for (float y : {80.0f, 150.0f}) Input::Move(0, {10, y});
+    Input::Release(0, {10, 200});
+    Input::Press(0, {50, 50});  // and the next one, already
+    Input::Press(0, {60, 60});  // and another, though the window missed a release
+    std::string seen;
+    for (int frame = 0; frame < 6; ++frame) {
+        world.Run(0);
+        const Touch& touch = Input::Touches().at(0);
+        seen += Str("BMSEC"[static_cast<int>(touch.phase)], touch.position.y, " ");
+    }
+    EXPECT_EQ(seen, "B20 M150 E200 B50 C50 B60 ");
+    Input::Clear();
 }
 
 TEST(Input, ARestingFingerIsReportedInEveryFrame) {
