@@ -42,6 +42,7 @@ ClipState& ClipPlayer::AddClip(const std::shared_ptr<Clip>& clip) {
 
 void ClipPlayer::SetClipNames(const std::vector<std::string>& names) {
     clipNames_ = names;
+    states_.clear();  // those of its template
     for (const std::string& name : names)
         for (const auto& clip : Clip::FindAll(name)) AddClip(clip);
 }

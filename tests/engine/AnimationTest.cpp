@@ -146,6 +146,12 @@ TEST_F(AnimationTest, HeadsTurnToWhatTheyAreTold) {
     EXPECT_NEAR(head->Angles().y, 360 - 37.5f, 0.1);  // no farther than a neck allows
 }
 
+TEST_F(AnimationTest, ClipsReplaceThoseOfTheTemplate) {
+    ClipPlayer* player = World::Clone("HeldMover")->Get<ClipPlayer>();
+    player->Play();
+    EXPECT_TRUE(player->IsPlaying("Held"));
+}
+
 TEST_F(AnimationTest, ClipsEndAsTheirWrapSays) {
     ClipPlayer* player = MakePlayer();
     Dial* dial = player->Get<Dial>();
