@@ -208,6 +208,7 @@ TEST_F(UiControls, AFieldTakesWhatIsTyped) {
     EXPECT_FALSE(field->IsFocused());
     Tap({50, 20});
     type("!");
+    EXPECT_EQ(field->GetText(), "!");  // the touch had selected the rest
     press(Key::Back);
     EXPECT_TRUE(field->WasCanceled());
     field->kind = InputKind::Integer;

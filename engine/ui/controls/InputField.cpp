@@ -58,6 +58,7 @@ void InputField::Type(const std::string& typed) {
         bool digit = unit >= '0' && unit <= '9', sign = unit == '-' && caret_ + fresh.size() == 0;
         if (unit >= ' ' && (kind == InputKind::Any || digit || sign)) fresh += unit;
     }
+    if (!fresh.empty()) EraseSelected();
     if (limit > 0)
         fresh.resize(
             std::min(fresh.size(), static_cast<size_t>(limit) - std::min(value_.size(), static_cast<size_t>(limit))));
@@ -72,6 +73,12 @@ void InputField::Erase(size_t from, size_t to) {
     value.erase(from, to - from);
     caret_ = from;
     Take(std::move(value));
+}
+
+bool InputField::EraseSelected() {
+    if (!std::exchange(isSelected_, false)) return false;
+    Erase(0, value_.size());
+    return true;
 }
 
 // --- Writing
@@ -90,12 +97,15 @@ void InputField::Activate() {
 void InputField::Deactivate() {
     if (!IsFocused()) return;
     *focused = nullptr;
+    isSelected_ = false;
     Show();
     onEndEdit.Invoke(GetText());
 }
 
 void InputField::OnPointerClick(PointerEvent&) {
-    if (IsInteractable()) Activate();
+    if (!IsInteractable()) return;
+    isSelected_ = !IsFocused() && !value_.empty();
+    Activate();
 }
 
 void InputField::OnDisable() {
@@ -122,8 +132,9 @@ void InputField::ReadKeys() {
     size_t caret = caret_;
     int right = text && text->Get<&TextStyle::rightToLeft>() ? -1 : 1;
     if (!Input::TypedText().empty()) Type(Input::TypedText());
-    if (Input::WentDown(Key::Backspace)) Erase(Beside(caret_, -1), caret_);
-    if (Input::WentDown(Key::Delete)) Erase(caret_, Beside(caret_, 1));
+    if (Input::WentDown(Key::Backspace) && !EraseSelected()) Erase(Beside(caret_, -1), caret_);
+    if (Input::WentDown(Key::Delete) && !EraseSelected()) Erase(caret_, Beside(caret_, 1));
+    for (Key key : {Key::Left, Key::Right, Key::Home, Key::End}) isSelected_ &= !Input::WentDown(key);
     if (Input::WentDown(Key::Left)) caret_ = Beside(caret_, -right);
     if (Input::WentDown(Key::Right)) caret_ = Beside(caret_, right);
     if (Input::WentDown(Key::Home)) caret_ = 0;
@@ -148,7 +159,7 @@ void InputField::Show() {
 
 void InputField::ShowCaret() {
     if (!text) return;
-    bool visible = IsFocused() && Repeat(Time::UnscaledNow() - caretSince_, 1) < 0.6f;
+    bool visible = IsFocused() && (isSelected_ || Repeat(Time::UnscaledNow() - caretSince_, 1) < 0.6f);
     if (visible && !caretMark_) {
         caretMark_ = World::Create("Caret", &text->Owner())->AddComponent<UIImage>();
         caretMark_->touchable = false;
@@ -165,9 +176,15 @@ void InputField::ShowCaret() {
     if (!home_) home_ = text->OwnRect().AnchoredPosition().x;
     text->OwnRect().SetAnchoredX(*home_ - (IsFocused() ? x - Clamp(x, area.x, area.Right()) : 0));
     if (!visible) return;
-    caretMark_->SetColor(caretColor);
-    caretMark_->OwnRect().SetSizeDelta({2, letter.height});
-    caretMark_->Owner().SetLocalPosition({x, letter.y + letter.height / 2, 0});
+    float left = x - 1, right = x + 1;
+    for (size_t i = 0; isSelected_ && i < value_.size(); ++i) {
+        const Rect selected = text->GetLayout().Character(static_cast<int>(i));
+        left = std::min(left, selected.x);
+        right = std::max(right, selected.Right());
+    }
+    caretMark_->SetColor({caretColor.r, caretColor.g, caretColor.b, caretColor.a * (isSelected_ ? 0.3f : 1)});
+    caretMark_->OwnRect().SetSizeDelta({right - left, letter.height});
+    caretMark_->Owner().SetLocalPosition({(left + right) / 2, letter.y + letter.height / 2, 0});
 }
 
 }  // namespace engine

@@ -1,7 +1,7 @@
 #pragma once
-// A line of text that the player writes. A touch starts it; Enter, a touch elsewhere or code ends it; the back key
-// brings the old text back. Its keys are read late in the frame, so that whoever handles the back key still sees it in
-// use.
+// A line of text that the player writes. A touch starts it, and selects what is there, so that typing replaces it;
+// Enter, a touch elsewhere or code ends it; the back key brings the old text back. Its keys are read late in the frame,
+// so that whoever handles the back key still sees it in use.
 #include "engine/base/EnumNames.h"
 #include "engine/scene/Event.h"
 #include "engine/ui/controls/Selectable.h"
@@ -46,6 +46,7 @@ private:
     void ReadKeys();
     void Type(const std::string& typed);
     void Erase(size_t from, size_t to);
+    bool EraseSelected();  // false when nothing is
     void Take(std::u16string value);
     size_t Beside(size_t place, int step) const;  // a letter further
     void Show();
@@ -53,6 +54,7 @@ private:
 
     std::u16string value_, before_;
     size_t caret_ = 0;
+    bool isSelected_ = false;  // all of it
     Ref<Graphic> caretMark_;
     std::optional<float> home_;  // where the text lies when there is room for it
     float caretSince_ = 0;       // real time of its last move: it blinks from there
