@@ -14,6 +14,7 @@
 #include "economy/shop/UIShopScrollerPage.h"
 #include "economy/wheel/UIWheelPanel.h"
 #include "engine/base/Random.h"
+#include "engine/draw/Camera.h"
 #include "engine/scene/Type.h"
 #include "engine/storage/Settings.h"
 #include "events/ActiveEventState.h"
@@ -22,6 +23,7 @@
 #include "localbackend/match/FakeServer.h"
 #include "match/clock/TurnManager.h"
 #include "match/GameplayManager.h"
+#include "match/wall/WallManager.h"
 #include "net/ServerConnection.h"
 #include "physics/ball/BallPhysics.h"
 #include "progression/achievements/AchievementsManager.h"
@@ -31,6 +33,7 @@
 #include "services/notices/NotificationsManager.h"
 #include "services/platform/VazizoSocialPlatformManager.h"
 #include "social/friends/PlayWithFriendsManager.h"
+#include "stage/camera/CameraManager.h"
 #include "stage/lighting/StageGraphicManager.h"
 #include "stage/personalization/StadiumPersonalization.h"
 #include "stage/render/GraphicPerformanceManager.h"
@@ -292,6 +295,9 @@ static void PutMatchAway(bool initialize) {
         const StateData& data = match->GetStateData();
         if (data.ballPhysics && !initialize) data.ballPhysics->Owner().SetActive(false);
         for (const auto& ball : data.otherPlayerBalls) ball->Owner().SetActive(false);
+        // Or they would be drawn behind the menus.
+        data.wallManager->HideWall();
+        match->mainCamera->cam()->SetEnabled(false);
     }
     if (ServerConnection* connection = ServerConnection::Instance()) connection->StopStartTurnReceivedDelayed();
 }
