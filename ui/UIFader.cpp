@@ -77,8 +77,14 @@ void UIFader::SetValue(float value) {
 
 void UIFader::OnFrame() {
     ShowLoading();
+    if (value_ == 1) behind_.Hide();
     double now = Time::ExactSinceStartup();
     if (endTime_ < 0 || now < startTime_) return;
+    if (value_ == 1 && endValue_ < 1 && !behind_.IsWhole()) {
+        endTime_ += now - startTime_;
+        startTime_ = now;
+        return;
+    }
     if (now < endTime_) {
         SetValue(
             engine::Lerp(startValue_, endValue_, static_cast<float>((now - startTime_) / (endTime_ - startTime_))));

@@ -3,6 +3,7 @@
 // still. A fade in the direction in which the last one went is ignored, unless the screen is back at its start.
 #include <functional>
 
+#include "engine/draw/HiddenPicture.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 
@@ -51,4 +52,5 @@ private:
     Direction last_ = Direction::None;
     float value_ = 0, startValue_ = 0, endValue_ = 0;
     double startTime_ = -1, endTime_ = -1;  // real time; -1: no fade runs
+    engine::HiddenPicture behind_;
 };

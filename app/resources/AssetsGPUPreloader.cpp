@@ -4,6 +4,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/RenderTexture.h"
+#include "match/SceneNames.h"
 
 using namespace engine;
 
@@ -39,5 +40,8 @@ Routine AssetsGPUPreloader::Preload() {
 void AssetsGPUPreloader::SnapshotObject(const SceneObject& object) {
     Owner().SetPosition(object.Position() + Vector3(0, 0.5f, 0));
     Owner().LookAt(object.Position(), Vector3::Forward());
+    camera_->subject = const_cast<SceneObject*>(&object);
+    Owner().SetTag(tags::kMainCamera);  // for the light of the stadium, which other shaders go with
     camera_->Render();
+    Owner().SetTag("");
 }

@@ -31,6 +31,8 @@ void FrameDelayer::OnApplicationFocus(bool focused) {
 }
 
 void FrameDelayer::OnFrame() {
+    if (isWorking_) behind_.Hide();
+    if (!isDrawn_ && !(isDrawn_ = behind_.IsWhole())) return;
     if (isExecutingRequest_) TakeResult();
     if (requests_.empty()) {
         if (std::exchange(isWorking_, false)) OnAllCurrentRequestsFulfilled.Invoke(this);
@@ -42,6 +44,7 @@ void FrameDelayer::OnFrame() {
         return;
     const Request request = requests_.front();  // its step may abort it
     result_ = request->Execute(currentStep_++);
+    isDrawn_ = behind_.IsWhole();
     isExecutingRequest_ = isWorking_;
 }
 

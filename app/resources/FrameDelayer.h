@@ -1,11 +1,12 @@
 #pragma once
-// Spreads heavy work over frames: one step of the first request at a time, and after a step that took long a rest of
-// as many frames as it was worth.
+// Spreads heavy work over frames behind a loading screen: one step of the first request at a time, and after a step
+// that took long a rest of as many frames as it was worth. What a step shows is drawn before the next one.
 #include <deque>
 #include <functional>
 #include <memory>
 #include <vector>
 
+#include "engine/draw/HiddenPicture.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
 
@@ -60,4 +61,6 @@ private:
     int currentStep_ = 0, framesToWait_ = 0;
     bool isWorking_ = false;
     bool isExecutingRequest_ = false, result_ = false;  // of the last frame's step
+    engine::HiddenPicture behind_;
+    bool isDrawn_ = true;
 };

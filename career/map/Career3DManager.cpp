@@ -115,6 +115,10 @@ bool Career3DManager::StartCareer() {
 
     ShowCamera(true);
     UIFader::Instance()->loading = true;
+    frameDelayer->AddRequest(std::make_shared<FrameDelayedCallbackInvocationRequest>([](int /*step*/) {
+        LightingManager::Instance()->SetState(LightStates::Career);  // other shaders go with it
+        return true;
+    }));
     frameDelayer->AddRequest(std::make_shared<FrameDelayedObjectActivationRequest>(std::vector{playerLabelCanvas}));
     career3DStadiumHandler->FillInFrameDelayer(*frameDelayer);
     career3DStageHandler->instantiator->FillInFrameDelayer(*frameDelayer);

@@ -1,18 +1,25 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <ctime>
 #include <filesystem>
 
 #include "engine/base/Log.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/gpu/Batch2D.h"
 #include "engine/draw/gpu/Blit.h"
 #include "engine/draw/gpu/GraphicsDevice.h"
 #include "engine/draw/gpu/Pipeline.h"
 #include "engine/draw/gpu/SmoothEdges.h"
+#include "engine/draw/HiddenPicture.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/pictures/PictureFile.h"
+#include "engine/draw/Renderer.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Content.h"
+#include "engine/scene/Type.h"
+#include "engine/scene/World.h"
 
 using namespace engine;
 
@@ -29,6 +36,39 @@ protected:
         if (!GraphicsDevice::OpenOffscreen()) GTEST_SKIP() << "no graphics driver here";
     }
 };
+
+// Takes long to draw at first, as what needs a new shader does.
+class SlowAtFirst : public Renderer {
+public:
+    SlowAtFirst() { SetSharedMaterial(std::make_shared<Material>("Unlit")); }
+    Bounds WorldBounds() const override { return {Owner().Position(), Vector3::One()}; }
+    void Draw(RenderPass&, int) override {
+        const auto end = std::clock() + (timesDrawn++ == 0 ? CLOCKS_PER_SEC / 25 : 0);
+        while (std::clock() < end)
+            ;
+    }
+    int timesDrawn = 0;
+};
+DESCRIBE(SlowAtFirst, Renderer) {}
+
+TEST_F(DrawDevice, ALoadingScreenMovesOnWhileWhatItHidesIsDrawnForTheFirstTime) {
+    TestWorld world;
+    World::Create("Eye")->AddComponent<Camera>()->Owner().SetPosition({0, 0, -10});
+    std::vector<SlowAtFirst*> things;
+    for (const char* name : {"a", "b", "c"}) things.push_back(World::Create(name)->AddComponent<SlowAtFirst>());
+    HiddenPicture picture;
+    EXPECT_TRUE(picture.IsWhole());  // nobody watches
+
+    GraphicsDevice::SetScreenWatched(true);
+    int frames = 0;
+    for (; !picture.IsWhole() && frames < 20; ++frames) {
+        picture.Hide();
+        world.Run(0);
+        EXPECT_EQ(std::ranges::count(things, 0, &SlowAtFirst::timesDrawn), std::max(2 - frames, 0));
+    }
+    EXPECT_EQ(frames, 3);
+    GraphicsDevice::SetScreenWatched(false);
+}
 
 TEST_F(DrawDevice, BlitsKeepWhatTheyDontCover) {
     Image picture(2, 2, 0xFF0000FF);  // red, with a green lower right pixel

@@ -35,7 +35,7 @@ void UILoader::SetProgressBar(bool visibility, float percentage) {
 void UILoader::LoadingEnd() {
     if (!Owner().IsActive()) return;
     if (!myAnimator) return Owner().SetActive(false);
-    endRequested_ = myAnimator->Current().Is("Loader_StartLoading");
+    endRequested_ = myAnimator->Current().Is("Loader_StartLoading") || !behind_.IsWhole();
     if (endRequested_) return;
     myAnimator->Play("Loader_StopLoading", 0, 0);
     progressBar_ = false;
@@ -44,6 +44,7 @@ void UILoader::LoadingEnd() {
 // It runs on real time: the game may be paused meanwhile.
 void UILoader::OnFrame() {
     if (loadSpinner) loadSpinner->Rotate({0, 0, -360 * spinSpeed * Time::UnscaledDelta()});
+    if (myAnimator && myAnimator->Current().Is("Loader_idle")) behind_.Hide();
     if (endRequested_) LoadingEnd();
     if (myAnimator && myAnimator->Current().Is("Loader_Inactive")) return Owner().SetActive(false);
     float fade = updateBarFadeSpeed * Time::UnscaledDelta();

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/Manager.h"
+#include "engine/draw/HiddenPicture.h"
 
 class UIBar;
 namespace engine {
@@ -24,7 +25,7 @@ public:
 
     void LoadingStart(bool showProgressBar, bool noFade);
     void SetProgressBar(bool visibility, float percentage);  // 0 to 1
-    void LoadingEnd();                                       // after it has come, if it is still coming
+    void LoadingEnd();                                       // once it has come, and what is behind it has been drawn
 
     void OnCreate() override;
     void OnFrame() override;
@@ -34,4 +35,5 @@ private:
 
     bool progressBar_ = false, endRequested_ = false;
     float progress_ = 0, shownProgress_ = -1;
+    engine::HiddenPicture behind_;
 };

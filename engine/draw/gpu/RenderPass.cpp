@@ -7,6 +7,7 @@
 #include "engine/draw/gpu/Batch2D.h"
 #include "engine/draw/gpu/Frustum.h"
 #include "engine/draw/gpu/Pipeline.h"
+#include "engine/draw/HiddenPicture.h"
 #include "engine/draw/lighting/CubeMap.h"
 #include "engine/draw/lighting/Light.h"
 #include "engine/draw/lighting/RenderSettings.h"
@@ -166,6 +167,8 @@ void RenderPass::Draw() {
 
 void RenderPass::DrawItems(const std::vector<Item>& items) {
     for (const Item& item : items) {
+        // A canvas may be the cover itself.
+        if (!camera.target && item.renderer->SlotMaterial(item.slot) && !HiddenPicture::MayGoOn()) continue;
         itemFeatures_ = shadowMap_ && item.renderer->receivesShadows ? +pipeline::kShadows : 0;
         Guarded(*item.renderer, "Draw", [&] { item.renderer->Draw(*this, item.slot); });
     }

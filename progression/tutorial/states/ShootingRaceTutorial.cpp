@@ -7,6 +7,7 @@
 #include "app/GameManager.h"
 #include "core/TimeManager.h"
 #include "engine/draw/effects/ParticleSystem.h"
+#include "engine/draw/HiddenPicture.h"
 #include "engine/scene/Type.h"
 #include "match/GameplayManager.h"
 #include "match/shooting/PlayerShots.h"
@@ -185,6 +186,8 @@ engine::Routine ShootingRaceTutorial::WarmUp() {
     Tutorial().EndAllUIAnimations();
     Show(matchMaking, false);
     co_await engine::Seconds(0.25);
+    engine::HiddenPicture pitch;
+    while (!pitch.IsWhole()) co_await engine::NextFrame();
 }
 
 // --- The shot

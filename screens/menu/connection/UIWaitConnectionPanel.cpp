@@ -85,6 +85,7 @@ void UIWaitConnectionPanel::OnHide() {
 
 void UIWaitConnectionPanel::OnFrame() {
     UIWaitingPanel::TurnLoadingIcon(loadingIcon);
+    behind_.Hide();
 }
 
 void UIWaitConnectionPanel::ShowProgress(std::optional<float> fraction) {
@@ -118,6 +119,7 @@ Routine UIWaitConnectionPanel::TryToGoToMainPage() {
     }
     if (!Approximately(extraWaitTime_, 0)) co_await Seconds(extraWaitTime_);
     extraWaitTime_ = 0;
+    while (!behind_.IsWhole()) co_await EndOfFrame();
 
     UIRoot::Instance()->RemoveWaitConnectionPanel();
     ServerConnection* connection = ServerConnection::Instance();

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/draw/HiddenPicture.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"
 #include "engine/scene/Routine.h"
@@ -53,6 +54,7 @@ private:
     void ShowProgress(std::optional<float> fraction);
 
     engine::RoutineHandle closing_;
+    engine::HiddenPicture behind_;
     std::optional<std::string> prevWaitTxt_;
     float extraWaitTime_ = 0;
     bool pageInitialized_ = false, preloadObjectsDone_ = false;

@@ -1,0 +1,53 @@
+#include "engine/draw/HiddenPicture.h"
+
+#include <ctime>
+#include <utility>
+
+#include "engine/draw/gpu/GraphicsDevice.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+
+static int64_t frame = 0, lastWholeFrame = -1;
+static bool isHidden = false, isWhole = true;
+static double drawingStart = 0;  // milliseconds; 0 before this frame's first thing
+static int unfinishedFrames = 0;
+
+// Of this thread, so that a busy machine doesn't make the wait longer.
+static double ProcessorTime() {
+    timespec now;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
+}
+
+static const AtPhase endFrame(Phase::End, 0, [] {
+    if (isWhole) lastWholeFrame = frame;
+    unfinishedFrames = isWhole ? 0 : unfinishedFrames + 1;
+    isHidden = false;
+    isWhole = true;
+    drawingStart = 0;
+    ++frame;
+});
+
+void HiddenPicture::Hide() {
+    isHidden = true;
+}
+
+bool HiddenPicture::IsWhole() {
+    if (!GraphicsDevice::IsOpen() || !GraphicsDevice::IsScreenWatched()) return true;
+    if (askedIn_ < 0) askedIn_ = frame;
+    if (lastWholeFrame < askedIn_) return false;
+    askedIn_ = -1;
+    return true;
+}
+
+// The time grows from frame to frame, or a slow machine would never come to the end.
+bool HiddenPicture::MayGoOn() {
+    constexpr double kTime = 10, kGrowth = 1;  // milliseconds
+    if (!isHidden) return true;
+    if (drawingStart == 0) drawingStart = ProcessorTime();
+    if (ProcessorTime() - drawingStart > kTime + kGrowth * unfinishedFrames) isWhole = false;
+    return isWhole;
+}
+
+}  // namespace engine
