@@ -213,7 +213,7 @@ TEST_F(UiControls, AFieldTakesWhatIsTyped) {
     EXPECT_TRUE(field->WasCanceled());
     field->kind = InputKind::Integer;
     field->limit = 3;
-    field->SetText("");
+    field->SetText("789");
     Tap({50, 20});
     type("a-1b2");
     type("345");

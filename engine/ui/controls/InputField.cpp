@@ -53,18 +53,19 @@ size_t InputField::Beside(size_t place, int step) const {
 }
 
 void InputField::Type(const std::string& typed) {
-    std::u16string fresh;
+    std::u16string fresh, value = isSelected_ ? std::u16string() : value_;
+    const size_t place = isSelected_ ? 0 : caret_;
     for (char16_t unit : ToUtf16(typed)) {
-        bool digit = unit >= '0' && unit <= '9', sign = unit == '-' && caret_ + fresh.size() == 0;
+        bool digit = unit >= '0' && unit <= '9', sign = unit == '-' && place + fresh.size() == 0;
         if (unit >= ' ' && (kind == InputKind::Any || digit || sign)) fresh += unit;
     }
-    if (!fresh.empty()) EraseSelected();
+    if (fresh.empty()) return;
+    isSelected_ = false;
     if (limit > 0)
         fresh.resize(
-            std::min(fresh.size(), static_cast<size_t>(limit) - std::min(value_.size(), static_cast<size_t>(limit))));
-    std::u16string value = value_;
-    value.insert(caret_, fresh);
-    caret_ += fresh.size();
+            std::min(fresh.size(), static_cast<size_t>(limit) - std::min(value.size(), static_cast<size_t>(limit))));
+    value.insert(place, fresh);
+    caret_ = place + fresh.size();
     Take(std::move(value));
 }
 
