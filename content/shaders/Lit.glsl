@@ -2,7 +2,6 @@
 // include this with some of these defined:
 //   FADES     how much is seen of it, _Alpha; belongs to a blending shader
 //   CUT       nothing shows where the texture is less than half opaque
-//   MIRRORS   reflects what is around it
 uniform sampler2D _MainTex;
 uniform vec4 _MainTex_ST;
 uniform vec4 _Color;          // = 1 1 1 1
@@ -13,11 +12,6 @@ uniform vec4 _Emission;       // = 0 0 0 0
 #ifdef FADES
 uniform float _Alpha;  // = 1
 #endif
-#ifdef MIRRORS
-uniform samplerCube _ReflectionMap;
-uniform float _ReflectionIntensity;  // = 1
-uniform float _Mirror;  // = 0.6      share of the light that it reflects
-#endif
 
 VARYING vec2 vUv;
 VARYING vec3 vLit;
@@ -26,9 +20,6 @@ VARYING vec3 vShaded;
 #endif
 #if LEVEL > 1
 VARYING vec3 vShine;
-#endif
-#ifdef MIRRORS
-VARYING vec3 vMirrored;
 #endif
 
 #ifdef VERTEX
@@ -50,9 +41,6 @@ void main() {
     vShine = _SpecularColor.rgb * uSunColor.rgb * pow(shine, 4.0 + 96.0 * _SpecularColor.a) +
              _RimColor.rgb * (rim * rim * rim);
 #endif
-#ifdef MIRRORS
-    vMirrored = reflect(-toEye, normal);
-#endif
 }
 #else
 void main() {
@@ -67,9 +55,6 @@ void main() {
     surface.rgb /= surface.a;
 #endif
     vec3 color = surface.rgb * light;
-#ifdef MIRRORS
-    color = mix(color, light * texture(_ReflectionMap, vMirrored).rgb * (1.5 * _ReflectionIntensity), _Mirror);
-#endif
 #if LEVEL > 1
     color += vShine;
 #endif
