@@ -80,8 +80,7 @@ void UIRoot::ShowWaitingPanel(const std::string& msg, bool showBG, float visibil
 void UIRoot::ShowWaitingMiniPanel(const std::string& msg, int priority) {
     const GameManager* game = GameManager::Instance();
     const GameplayManager* match = GameplayManager::Get();
-    const bool isPractice = game && !game->IsOffgame() && game->IsInPracticeGameplay();
-    if (isPractice || (match && match->toTheBitterEndOngoing)) return;
+    if ((game && game->IsInPracticeGameplay()) || (match && match->toTheBitterEndOngoing)) return;
     Show(waitingMiniPanelGo, Values{msg, priority});
 }
 

@@ -86,7 +86,7 @@ void UIWCResultsPage::SetupUser() {
     ShowText(countryRank, rankText(manager.userCountry().rank));
     ShowText(userRank, rankText(manager.userData().rank));
     const uint64_t points = manager.userData().winnings;
-    ShowNumber(userPoints, static_cast<long long>(points));
+    ShowText(userPoints, engine::Str(points));
     Show(contribution, points != 0);
     Show(noContribution, points == 0);
 }

@@ -46,7 +46,7 @@ void UIWeeklyCompetition::ShowTimeLeft() {
     const int seconds = engine::ToInt(GameManager::Instance()->TimeToNextCompetition());
     const bool hadEnded = std::exchange(competitionEnded_, seconds < 0);
     if (!competitionEnded_)
-        tfTimer->SetText(GameManager::GetLimitedTimeString(seconds, true, false));
+        tfTimer->SetText(GameManager::GetTimeString(seconds));
     else if (!hadEnded)
         tfTimer->SetText(Translate("ranking_btn_competition_ended"));
 }

@@ -48,7 +48,7 @@ void WclTopContributorItem::ShowTexts(bool isPlayer) {
         shown = GameUtils::GetSubstringBeforeLastOcurrenceOf(shown, configuration.GetUsernameLimitCharacters());
     name->SetText(engine::NeutraliseTags(shown));
     name->SetColor(isPlayer ? engine::Color::White() : kOthers);
-    ShowNumber(points, static_cast<long long>(data_.winnings));
+    points->SetText(engine::Str(data_.winnings));
 }
 
 void WclTopContributorItem::SetRank(int rank) {

@@ -1,7 +1,6 @@
 #include "ui/text/AnimatedTextUpdater.h"
 
 #include "app/sound/GameAudioManager.h"
-#include "core/text/StringUtils.h"
 #include "core/TimeManager.h"
 #include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Time.h"
@@ -10,7 +9,6 @@
 #include "ui/text/RtlTextEx.h"
 
 using namespace engine;
-using Vosk::Core::StringUtils;
 
 DESCRIBE(AnimatedTextUpdater) {
     FIELDS(TextBox, AnimationDuration, XScaleFactor, YScaleFactor, IncrementParticlePrefab, ParticleSystemParent,
@@ -37,7 +35,7 @@ void AnimatedTextUpdater::SetText(const std::string& value) {
 }
 void AnimatedTextUpdater::SetIntegerCounter(int value) {
     currentCounter_ = requestedValue_ = value;
-    TextBox->SetText(StringUtils::FormatGroupSeparator(value));
+    TextBox->SetText(ToText(value));
     Rest();
 }
 
@@ -70,7 +68,7 @@ void AnimatedTextUpdater::Step() {
     isAnimatingDown_ = true;
     bool isGrowing = currentCounter_ < requestedValue_;
     currentCounter_ += isGrowing ? 1 : -1;
-    TextBox->SetText(StringUtils::FormatGroupSeparator(currentCounter_));
+    TextBox->SetText(ToText(currentCounter_));
     if (!isGrowing || !burst_) return;
     burst_->Play();
     GameAudioManager* audio = GameAudioManager::Instance();

@@ -1,6 +1,5 @@
 #include "screens/menu/connection/UILoadingPopup.h"
 
-#include "app/Translate.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "net/ServerConnection.h"
@@ -15,7 +14,7 @@ DESCRIBE(UILoadingPopup) {
 }
 
 void UILoadingPopup::OnShow() {
-    tfLoadingTitle->SetText(Translate("loading_popup_title"));
+    tfLoadingTitle->SetText("LOADING...");
     SetLoadingTitleVisibility(true);
     Show(tfLoadingDescription, true);
     Show(errorGroup, false);

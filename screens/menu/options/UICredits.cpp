@@ -30,10 +30,10 @@ static std::string CreditsWords(std::string_view id) {
 void UICredits::OnShow() {
     const std::string makers = CreditsWords("main"), thanks = CreditsWords("special_thanks");
     std::string text;
-    if (!makers.empty()) text = CreditsBlock(32, "#FFFFFFFF", makers, thanks.empty() ? 0 : 3);
+    if (!makers.empty()) text = CreditsBlock(32, "#FFFFFFFF", makers, 3);
     if (!thanks.empty())
         text += CreditsBlock(50, "#FFC021FF", Translate("credits_category_special_thanks"), 2) +
-                CreditsBlock(32, "#FFFFFFFF", thanks, 0);
+                CreditsBlock(32, "#FFFFFFFF", thanks, 3);
     tfCredits->SetText(text);
     scrollerContentRectTransform->SetAnchoredPosition({});
     startRemoveMsgSent_ = false;
