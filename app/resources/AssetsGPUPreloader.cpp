@@ -37,10 +37,10 @@ Routine AssetsGPUPreloader::Preload() {
     co_await EndOfFrame();
 }
 
-void AssetsGPUPreloader::SnapshotObject(const SceneObject& object) {
+void AssetsGPUPreloader::SnapshotObject(SceneObject& object) {
     Owner().SetPosition(object.Position() + Vector3(0, 0.5f, 0));
     Owner().LookAt(object.Position(), Vector3::Forward());
-    camera_->subject = const_cast<SceneObject*>(&object);
+    camera_->subject = &object;
     Owner().SetTag(tags::kMainCamera);  // for the light of the stadium, which other shaders go with
     camera_->Render();
     Owner().SetTag("");

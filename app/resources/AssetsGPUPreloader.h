@@ -23,7 +23,7 @@ public:
 
     void Subscribe(const std::vector<engine::Ref<engine::SceneObject>>& objects);  // each once
     engine::RoutineHandle PreloadObjects();  // not running when there is nothing to do, or it is being done
-    void SnapshotObject(const engine::SceneObject& object);
+    void SnapshotObject(engine::SceneObject& object);
 
     void OnCreate() override;
 
