@@ -6,9 +6,12 @@
 #include "economy/rewards/UIAcquisitionPackFeedback.h"
 #include "economy/rewards/UIPrizeAcquiredPanel.h"
 #include "economy/shop/UIShopPopup.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
 #include "localbackend/OfflineBackendService.h"
 #include "localbackend/OfflineBackendState.h"
 #include "net/ServerConnection.h"
+#include "stage/camera/CameraManager.h"
 #include "tests/support/GameTest.h"
 
 namespace {
@@ -118,8 +121,12 @@ TEST_F(OpenBagTest, AnItemIsTriedOnByATapAndTakenOffByTheNext) {
     EXPECT_EQ(worn(), before);
 
     EquipToken& token = *Page().EquipTokens()[0];
-    for (bool wears : {true, false}) {
-        token.OnTokenClick();
+    for (bool wears : {true, false}) {  // on the sign that hangs below the card
+        const engine::SceneObject& sign = wears ? *token.equipButton : *token.equippedIcon;
+        const engine::Vector2 point(CameraManager::Instance()->cam()->WorldToScreen(sign.Position()));
+        engine::Input::Press(0, point);
+        world.Run(0.1);
+        engine::Input::Release(0, point);
         world.Run(0.1);
         EXPECT_EQ(token.IsEquipped(), wears);
         EXPECT_EQ(outfits.IsEquipped(2, shirt, false), wears);
