@@ -13,6 +13,7 @@ struct Event {
     int finger;
     TouchPhase phase;
     Vector2 position;
+    double time = Touch::kUnknown;
 };
 std::vector<Event> events;  // in the order in which they came
 std::vector<int> resting;   // fingers that nobody has seen move yet
@@ -21,6 +22,22 @@ bool nextHovers = false;
 float nextWheel = 0;
 std::vector<Key> nextKeys;
 std::string nextText, nextDeveloperKeys;
+
+// A slow machine has few frames for a quick swipe. `points` is where the finger was, with the seconds since the frame
+// before; what frames of a 60th of a second would have seen of that is kept.
+std::vector<Touch::Step> InSixtieths(const std::vector<Touch::Step>& points, Vector2 position) {
+    std::vector<Touch::Step> steps;
+    const float whole = points.back().seconds;
+    const int count = Clamp(RoundToInt(whole * 60), 1, 60);
+    size_t next = 0;
+    for (int i = 1; i <= count; ++i) {
+        while (next < points.size() &&
+               (i == count || points[next].seconds * static_cast<float>(count) <= whole * static_cast<float>(i)))
+            position = points[next++].position;
+        steps.push_back({position, whole / static_cast<float>(count)});
+    }
+    return steps;
+}
 
 }  // namespace
 
@@ -37,6 +54,7 @@ void Input::BeginFrame() {
     for (Touch& touch : touches_) {
         touch.phase = TouchPhase::Stationary;
         touch.delta = {};
+        touch.steps.clear();
     }
     std::vector<Event> later;
     std::vector<int> settled;  // fingers that have taken their step in this frame
@@ -53,7 +71,7 @@ void Input::BeginFrame() {
                 later.push_back(event);
                 continue;
             }
-            touches_.push_back({event.finger, event.position, {}, TouchPhase::Began});
+            touches_.push_back({event.finger, event.position, {}, TouchPhase::Began, {}, event.time});
             resting.push_back(event.finger);
         } else if (touch != touches_.end() && touch->phase == TouchPhase::Moved && event.phase != TouchPhase::Moved &&
                    in(resting, event.finger)) {
@@ -62,14 +80,20 @@ void Input::BeginFrame() {
         } else if (touch != touches_.end()) {
             touch->delta += event.position - touch->position;
             touch->position = event.position;
+            if (event.time >= 0 && touch->time >= 0)
+                touch->steps.push_back({event.position, static_cast<float>(event.time - touch->time)});
             if (event.phase != TouchPhase::Moved) settled.push_back(event.finger);
             if (event.phase != TouchPhase::Moved || touch->delta != Vector2{}) touch->phase = event.phase;
         }
     }
     events = std::move(later);
-    for (const Touch& touch : touches_)
-        if (touch.phase >= TouchPhase::Moved && touch.phase != TouchPhase::Stationary)
+    for (Touch& touch : touches_) {
+        if (touch.phase != TouchPhase::Began && touch.phase != TouchPhase::Stationary)
             std::erase(resting, touch.finger);
+        if (touch.steps.empty()) continue;
+        touch.time += touch.steps.back().seconds;
+        touch.steps = InSixtieths(touch.steps, touch.position - touch.delta);
+    }
     std::sort(touches_.begin(), touches_.end(), [](const Touch& a, const Touch& b) { return a.finger < b.finger; });
 
     wentDown_ = wentUp_ = false;
@@ -103,14 +127,14 @@ bool Input::DeveloperKeyWentDown(char letter) {
     return developerKeys_.find(letter) != std::string::npos;
 }
 
-void Input::Press(int finger, Vector2 position) {
-    events.push_back({finger, TouchPhase::Began, position});
+void Input::Press(int finger, Vector2 position, double time) {
+    events.push_back({finger, TouchPhase::Began, position, time});
 }
-void Input::Move(int finger, Vector2 position) {
-    events.push_back({finger, TouchPhase::Moved, position});
+void Input::Move(int finger, Vector2 position, double time) {
+    events.push_back({finger, TouchPhase::Moved, position, time});
 }
-void Input::Release(int finger, Vector2 position) {
-    events.push_back({finger, TouchPhase::Ended, position});
+void Input::Release(int finger, Vector2 position, double time) {
+    events.push_back({finger, TouchPhase::Ended, position, time});
 }
 void Input::Cancel(int finger) {
     const Touch* touch = FindTouch(finger);

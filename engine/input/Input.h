@@ -16,6 +16,15 @@ struct Touch {
     Vector2 position;
     Vector2 delta;  // since the frame before
     TouchPhase phase = TouchPhase::Began;
+
+    // Its way since the frame before, as frames of a 60th of a second would have seen it. Empty when nobody told times.
+    struct Step {
+        Vector2 position;
+        float seconds;
+    };
+    std::vector<Step> steps;
+    double time = kUnknown;  // of its last event
+    static constexpr double kUnknown = -1;
 };
 
 enum class Key { Back, Enter, Delete, Backspace, Left, Right, Home, End };
@@ -37,10 +46,10 @@ public:
     static const std::string& TypedText() { return typed_; }  // in this frame
     static bool DeveloperKeyWentDown(char letter);            // never in release builds
 
-    // Told by the window, the driver and tests; seen from the next frame on.
-    static void Press(int finger, Vector2 position);
-    static void Move(int finger, Vector2 position);
-    static void Release(int finger, Vector2 position);
+    // Told by the window, the driver and tests; seen from the next frame on. Times are seconds of any clock.
+    static void Press(int finger, Vector2 position, double time = Touch::kUnknown);
+    static void Move(int finger, Vector2 position, double time = Touch::kUnknown);
+    static void Release(int finger, Vector2 position, double time = Touch::kUnknown);
     static void Cancel(int finger);
     static void MovePointer(Vector2 position);  // a mouse without a pressed button
     static void TurnWheel(float notches);

@@ -13,6 +13,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/program/MouseTime.h"
 #include "engine/program/Program.h"
 #include "engine/scene/World.h"
 
@@ -66,6 +67,7 @@ bool Window::Open(const std::string& title, const ProgramOptions& options) {
         return false;
     }
     GiveIcon(window_);
+    SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);  // they alone tell when the mouse moved
     SDL_SetWindowMinimumSize(window_, std::min(width, 240), std::min(height, 320));
     keepsShape_ = options.scene.empty();  // a gallery may want another
     Resize(width, height);
@@ -87,10 +89,10 @@ Vector2 Window::OnScreen(float x, float y) const {
 }
 
 // A press on the bars is none; a swipe that has begun may go on over them.
-static void PressFinger(int finger, Vector2 point, float pace) {
+static void PressFinger(int finger, Vector2 point, float pace, double time = -1) {
     if (!Rect{0, 0, Screen::Size().x, Screen::Size().y + 1}.Contains(point)) return;
     DeviceProfile::Current().swipePace = pace;
-    Input::Press(finger, point);
+    Input::Press(finger, point, time);
 }
 
 void Window::ReadEvents() {
@@ -114,15 +116,15 @@ void Window::ReadEvents() {
                 if (event.button.button != SDL_BUTTON_LEFT) break;
                 Vector2 point = OnScreen(static_cast<float>(event.button.x), static_cast<float>(event.button.y));
                 if (event.type == SDL_MOUSEBUTTONDOWN)
-                    PressFinger(0, point, DeviceProfile::kMousePace);
+                    PressFinger(0, point, DeviceProfile::kMousePace, time_);
                 else
-                    Input::Release(0, point);
+                    Input::Release(0, point, time_);
                 break;
             }
             case SDL_MOUSEMOTION: {
                 Vector2 point = OnScreen(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y));
                 Input::MovePointer(point);
-                Input::Move(0, point);
+                Input::Move(0, point, time_);
                 break;
             }
             case SDL_MOUSEWHEEL:
@@ -141,6 +143,9 @@ void Window::ReadEvents() {
                     Input::Release(finger, point);
                 break;
             }
+            case SDL_SYSWMEVENT:
+                time_ = MouseTime(event.syswm, time_);
+                break;
             case SDL_TEXTINPUT:
                 Input::TypeText(event.text.text);
                 break;

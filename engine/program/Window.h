@@ -28,6 +28,7 @@ private:
     SDL_Window* window_ = nullptr;
     Vector2 size_;
     bool keepsShape_ = true;  // with bars beside the screen
+    double time_ = -1;        // when the mouse did what is being read, in seconds; -1: the system doesn't say
 };
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "match/shooting/PlayerInputs.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/GameUtils.h"
 #include "core/native/PluginsUtils.h"
@@ -92,11 +93,22 @@ void PlayerInputs::OnFrame() {
             if (GameplayManager* manager = GameplayManager::Get()) manager->OnStartTouch();
         } else if (touch.finger == finger_) {
             bool ended = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
-            if (!ended && Distance(touch.position, previous_) > kSamePoint) updateTouch(touch.position);
+            Follow(touch, ended);
             if (!ended && !ShouldEndTouch()) continue;
             finger_ = -1;
             endTouch(touch.position);
         }
+    }
+}
+
+// The last point of all ends the swipe, and is none of its moves.
+void PlayerInputs::Follow(const engine::Touch& touch, bool ended) {
+    const auto isNew = [this](Vector2 point) { return Distance(point, previous_) > kSamePoint; };
+    if (touch.steps.empty() && !ended && isNew(touch.position)) updateTouch(touch.position);
+    for (size_t i = ended; i < touch.steps.size(); ++i) {
+        const engine::Touch::Step& step = touch.steps[i - ended];
+        rested_ += step.seconds * engine::DeviceProfile::Current().swipePace;
+        if (isNew(step.position)) updateTouch(step.position, std::exchange(rested_, 0.0f));
     }
 }
 
@@ -107,7 +119,7 @@ bool PlayerInputs::startTouch(Vector2 position) {
     isTouching = true;
     start_ = previous_ = position;
     startTime_ = previousTime_ = SwipeClock();
-    length_ = speedSum_ = 0;
+    length_ = speedSum_ = rested_ = 0;
     sampleCount_ = fastCount_ = 0;
     hasMoved_ = false;
     if (trail) trail->Begin(position);
@@ -115,8 +127,7 @@ bool PlayerInputs::startTouch(Vector2 position) {
 }
 
 void PlayerInputs::updateTouch(Vector2 position, float forcedDt) {
-    double now = SwipeClock();
-    float dt = forcedDt == -1 ? static_cast<float>(now - previousTime_) : forcedDt;
+    const float dt = forcedDt == -1 ? static_cast<float>(SwipeClock() - previousTime_) : forcedDt;
     Vector2 fromStart = (position - start_) * InputUtils::screenToUnits();
     length_ = std::max(length_, fromStart.Length());
     if (dt > 0) {  // otherwise the next point tells this way too
@@ -124,7 +135,7 @@ void PlayerInputs::updateTouch(Vector2 position, float forcedDt) {
             AddSample(position, fromStart, dt);
         } else if (fromStart.Length() > kFirstMove) {
             hasMoved_ = true;
-            startTime_ = now;
+            startTime_ = previousTime_ + dt;
         }
         previous_ = position;
         previousTime_ += dt;

@@ -7,6 +7,9 @@
 #include "engine/scene/Event.h"
 
 class SwipeTrail;
+namespace engine {
+struct Touch;
+}
 
 class PlayerInputs : public engine::Component {
 public:
@@ -53,6 +56,7 @@ private:
         float dt;
     };
     void Forget();
+    void Follow(const engine::Touch& touch, bool ended);
     void Tell(TouchState state, bool good);
     void AddSample(engine::Vector2 position, engine::Vector2 fromStart, float dt);
     float Bend(engine::Vector2 end) const;
@@ -63,6 +67,7 @@ private:
     int finger_ = -1;                          // that swipes; -1: none
     engine::Vector2 start_, previous_;         // pixels
     double startTime_ = 0, previousTime_ = 0;  // real time at the device's pace; it starts with the first movement
+    float rested_ = 0;                         // seconds since the last point
     float length_ = 0;                         // the farthest from the start so far
     bool hasMoved_ = false;
     std::array<TouchSample, 64> samples_;

@@ -107,6 +107,32 @@ TEST_F(SwipeTest, TellsHowLongHowFastAndHowBent) {
     }
 }
 
+TEST_F(SwipeTest, IsTheSameHoweverFewFramesSeeIt) {
+    const auto swipe = [&](int movesInAFrame) {
+        const Vector2 screen = engine::Screen::Size();
+        Input::Press(0, Vector2(0.5f, 0.2f) * screen, 7);
+        world.Run(movesInAFrame / 120.0);
+        for (int i = 1; i <= 24; ++i) {  // of a mouse that tells 120 times a second
+            const float share = static_cast<float>(i) / 24;
+            const Vector2 point(0.5f + share * (1 - share), 0.2f + 0.3f * share);
+            Input::Move(0, point * screen, 7 + i / 120.0);
+            if (i % movesInAFrame == 0) world.Run(movesInAFrame / 120.0);
+        }
+        Input::Release(0, Vector2(0.5f, 0.5f) * screen, 7.2);
+        world.Run(0);
+        world.Run(0);
+        return inputs.lastTouch;
+    };
+    const PlayerInputs::TouchData fluent = swipe(2);
+    EXPECT_NEAR(fluent.duration, 0.19f, 0.01f);
+    for (int movesInAFrame : {6, 12, 24}) {
+        const PlayerInputs::TouchData touch = swipe(movesInAFrame);
+        EXPECT_NEAR(touch.duration, fluent.duration, 0.01f) << movesInAFrame;
+        EXPECT_NEAR(touch.length, fluent.length, 0.01f) << movesInAFrame;
+        EXPECT_NEAR(touch.lateralInput, fluent.lateralInput, 3) << movesInAFrame;
+    }
+}
+
 // A slow one has no bend, and a short slow one points farther than the finger went.
 TEST_F(SwipeTest, SlowOnesAreStraight) {
     for (Vector2 screen : {Vector2(540, 960), Vector2(1080, 1920)}) {
