@@ -105,8 +105,8 @@ void PlayerInputs::OnFrame() {
 void PlayerInputs::Follow(const engine::Touch& touch, bool ended) {
     const auto isNew = [this](Vector2 point) { return Distance(point, previous_) > kSamePoint; };
     if (touch.steps.empty() && !ended && isNew(touch.position)) updateTouch(touch.position);
-    for (size_t i = ended; i < touch.steps.size(); ++i) {
-        const engine::Touch::Step& step = touch.steps[i - ended];
+    for (size_t i = 0; i + ended < touch.steps.size(); ++i) {
+        const engine::Touch::Step& step = touch.steps[i];
         rested_ += step.seconds * engine::DeviceProfile::Current().swipePace;
         if (isNew(step.position)) updateTouch(step.position, std::exchange(rested_, 0.0f));
     }
