@@ -144,6 +144,7 @@ unsigned Texture::Use() const {
     if (changed_) {
         Sizes sizes = TakeComing(this);
         if (sizes.empty()) sizes = ForDevice(*this);
+        sizes.erase(sizes.begin(), sizes.begin() + LeftOut());
         for (int level = 0; const Image& image : sizes)
             glTexImage2D(GL_TEXTURE_2D, level++, GL_RGBA8, image.Width(), image.Height(), 0, GL_RGBA, GL_UNSIGNED_BYTE,
                          image.Pixels());
@@ -162,7 +163,7 @@ void Texture::ApplyOptions() const {
     int filter = static_cast<int>(options_.filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, options_.mipmaps ? mipmapped[filter] : plain[filter]);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, plain[filter]);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, options_.mipmaps);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, options_.mipmaps - LeftOut());
     if (anisotropy_ > 1 && !GraphicsDevice::IsSoftware() && epoxy_has_gl_extension("GL_EXT_texture_filter_anisotropic"))
         glTexParameterf(GL_TEXTURE_2D, GL_TEXTURE_MAX_ANISOTROPY_EXT, static_cast<float>(anisotropy_));
     optionsChanged_ = false;

@@ -44,6 +44,7 @@ public:
     virtual Image Read() const;
     void Write(Image image);  // new pixels, also of another size
 
+    virtual int LeftOut() const { return 0; }  // how many of its largest sizes the device does without
     virtual unsigned Use() const;  // for drawing: the device's name of it, its pixels being there; 0 without a device
 
 protected:

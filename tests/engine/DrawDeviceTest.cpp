@@ -16,6 +16,7 @@
 #include "engine/draw/pictures/PictureFile.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/RenderTexture.h"
+#include "engine/draw/Screen.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Type.h"
@@ -153,8 +154,20 @@ bool ShowsItsPixels(const std::shared_ptr<Texture>& texture) {
     return true;
 }
 
+float MeanDifference(const Image& a, const Image& b) {
+    float sum = 0;
+    for (int y = 0; y < a.Height(); ++y)
+        for (int x = 0; x < a.Width(); ++x) sum += std::abs(a.At(x, y).g - b.At(x, y).g);
+    return sum / static_cast<float>(a.Width() * a.Height());
+}
+
 TEST_F(DrawDevice, APictureIsCopiedOutOfItsAtlas) {
-    EXPECT_TRUE(ShowsItsPixels(Texture::Find("avatars/Player02")));
+    Screen::SetSize(540, 960);  // here the atlas has half its size
+    const auto picture = Texture::Find("avatars/Player02");
+    EXPECT_LT(MeanDifference(Drawn(picture), picture->Read()), 0.03f);
+    Screen::SetSize(1080, 1920);
+    EXPECT_TRUE(ShowsItsPixels(picture));
+    Screen::SetSize(540, 960);
 }
 
 TEST_F(DrawDevice, UnusedPicturesGiveWayAndComeBack) {

@@ -2,6 +2,8 @@
 
 #include <epoxy/gl.h>
 
+#include <algorithm>
+
 #include "engine/draw/gpu/GraphicsDevice.h"
 
 namespace engine {
@@ -19,20 +21,25 @@ Image CutPicture::Read() const {
 }
 
 unsigned CutPicture::Use() const {
-    if (!id_ && image_.IsEmpty() && GraphicsDevice::IsOpen()) CopyFromAtlas();
+    if (image_.IsEmpty() && GraphicsDevice::IsOpen()) {
+        const unsigned atlas = atlas_->Use();
+        if (!id_ || leftOut_ != atlas_->LeftOut()) CopyFrom(atlas);
+    }
     return Texture::Use();
 }
 
-void CutPicture::CopyFromAtlas() const {
-    const GLuint atlas = atlas_->Use();
+void CutPicture::CopyFrom(unsigned atlas) const {
     GLuint source = 0;
     glGenFramebuffers(1, &source);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, source);
     glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, atlas, 0);
-    glGenTextures(1, &id_);
+    if (!id_) glGenTextures(1, &id_);
     glActiveTexture(GL_TEXTURE15);
     glBindTexture(GL_TEXTURE_2D, id_);
-    glCopyTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, cutX_, atlas_->Height() - height_ - cutY_, width_, height_, 0);
+    leftOut_ = atlas_->LeftOut();
+    const int part = 1 << leftOut_;
+    glCopyTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, cutX_ / part, (atlas_->Height() - height_ - cutY_) / part,
+                     std::max(width_ / part, 1), std::max(height_ / part, 1), 0);
     glGenerateMipmap(GL_TEXTURE_2D);
     glDeleteFramebuffers(1, &source);
     changed_ = false;

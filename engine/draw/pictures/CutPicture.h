@@ -12,9 +12,10 @@ public:
     unsigned Use() const override;
 
 private:
-    void CopyFromAtlas() const;
+    void CopyFrom(unsigned atlas) const;
 
     std::shared_ptr<const Texture> atlas_;
+    mutable int leftOut_ = 0;  // of the atlas when it was copied
 };
 
 }  // namespace engine

@@ -7,6 +7,7 @@
 
 #include "engine/draw/gpu/GraphicsDevice.h"
 #include "engine/draw/pictures/SpareTextures.h"
+#include "engine/draw/Screen.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -16,7 +17,20 @@ static int64_t endedFrames = 0;
 
 static const AtPhase keepToBudget(Phase::End, 0, &PictureFile::KeepToBudget);
 
+// A small screen shows the shared pages at half their size, and the processor that draws it has them in its own memory.
+static bool HalvesPages() {
+    constexpr int kSmallScreen = 620;  // pixels across
+    static bool wasLarge = false;
+    wasLarge |= Screen::Width() > kSmallScreen;
+    return !wasLarge && GraphicsDevice::IsSoftware();
+}
+
 unsigned PictureFile::Use() const {
+    const bool isPage = options_.mipmaps > 0 && options_.mipmaps < kAllSizes;
+    if (isPage && isHalved_ != HalvesPages()) {
+        isHalved_ = !isHalved_;
+        changed_ = optionsChanged_ = true;
+    }
     if (std::exchange(lastUse_, endedFrames) != endedFrames) ++framesUsed_;
     const bool stays = isKept_ || DeviceBytes() > kDeviceBudget / 4;  // a large one would push out all others
     if (!IsOnDevice() && !stays && GraphicsDevice::IsOpen()) {

@@ -20,11 +20,14 @@ public:
 
     static void KeepToBudget();  // at the end of each frame
 
+    int LeftOut() const override { return isHalved_; }
+
 private:
     size_t DeviceBytes() const;
     int64_t Worth() const;
 
     bool isKept_ = false;
+    mutable bool isHalved_ = false;
     mutable int64_t lastUse_ = -1;  // frame
     mutable int64_t framesUsed_ = 0;
 };
