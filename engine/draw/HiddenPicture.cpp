@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/draw/gpu/GraphicsDevice.h"
+#include "engine/program/Program.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -34,7 +35,8 @@ void HiddenPicture::Hide() {
 }
 
 bool HiddenPicture::IsWhole() {
-    if (!GraphicsDevice::IsOpen() || !GraphicsDevice::IsScreenWatched()) return true;
+    const bool isDrivenWindow = Program::IsDriven() && !Program::Options().headless;  // goes on as without a window
+    if (!GraphicsDevice::IsOpen() || !GraphicsDevice::IsScreenWatched() || isDrivenWindow) return true;
     if (askedIn_ < 0) askedIn_ = frame;
     if (lastWholeFrame < askedIn_) return false;
     askedIn_ = -1;

@@ -9,7 +9,7 @@ class HiddenPicture {
 public:
     void Hide();  // by the cover, in each frame in which nothing else can be seen
     // Ask in each frame before the cover goes: once the picture has been drawn whole since the first question, the
-    // answer is true. It always is while nobody watches the screen.
+    // answer is true. It always is while nobody watches the screen, and in the window of a driven run.
     bool IsWhole();
 
     static bool MayGoOn();  // for a camera that draws on the screen: false leaves the rest for the next frame
