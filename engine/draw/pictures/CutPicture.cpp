@@ -21,14 +21,12 @@ Image CutPicture::Read() const {
 }
 
 unsigned CutPicture::Use() const {
-    if (image_.IsEmpty() && GraphicsDevice::IsOpen()) {
-        const unsigned atlas = atlas_->Use();
-        if (!id_ || leftOut_ != atlas_->LeftOut()) CopyFrom(atlas);
-    }
+    if (image_.IsEmpty() && GraphicsDevice::IsOpen() && (!id_ || leftOut_ != atlas_->LeftOut())) CopyFromAtlas();
     return Texture::Use();
 }
 
-void CutPicture::CopyFrom(unsigned atlas) const {
+void CutPicture::CopyFromAtlas() const {
+    const GLuint atlas = atlas_->Use();
     GLuint source = 0;
     glGenFramebuffers(1, &source);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, source);

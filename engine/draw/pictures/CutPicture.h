@@ -12,7 +12,7 @@ public:
     unsigned Use() const override;
 
 private:
-    void CopyFrom(unsigned atlas) const;
+    void CopyFromAtlas() const;
 
     std::shared_ptr<const Texture> atlas_;
     mutable int leftOut_ = 0;  // of the atlas when it was copied

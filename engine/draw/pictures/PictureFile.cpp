@@ -25,12 +25,13 @@ static bool HalvesPages() {
     return !wasLarge && GraphicsDevice::IsSoftware();
 }
 
-unsigned PictureFile::Use() const {
+int PictureFile::LeftOut() const {
     const bool isPage = options_.mipmaps > 0 && options_.mipmaps < kAllSizes;
-    if (isPage && isHalved_ != HalvesPages()) {
-        isHalved_ = !isHalved_;
-        changed_ = optionsChanged_ = true;
-    }
+    return isPage && HalvesPages();
+}
+
+unsigned PictureFile::Use() const {
+    if (const int before = std::exchange(leftOut_, LeftOut()); before != leftOut_) changed_ = optionsChanged_ = true;
     if (std::exchange(lastUse_, endedFrames) != endedFrames) ++framesUsed_;
     const bool stays = isKept_ || DeviceBytes() > kDeviceBudget / 4;  // a large one would push out all others
     if (!IsOnDevice() && !stays && GraphicsDevice::IsOpen()) {

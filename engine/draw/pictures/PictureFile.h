@@ -20,14 +20,14 @@ public:
 
     static void KeepToBudget();  // at the end of each frame
 
-    int LeftOut() const override { return isHalved_; }
+    int LeftOut() const override;
 
 private:
     size_t DeviceBytes() const;
     int64_t Worth() const;
 
     bool isKept_ = false;
-    mutable bool isHalved_ = false;
+    mutable int leftOut_ = 0;       // when it was last used
     mutable int64_t lastUse_ = -1;  // frame
     mutable int64_t framesUsed_ = 0;
 };
