@@ -303,7 +303,10 @@ void Drag::OnFrame() {
     else
         CheckDragStart();
 
-    if (state_ == State::Dragging) StepDrag();
+    if (state_ == State::Dragging)
+        StepDrag();
+    else
+        TurnWheel();
     const bool hasArrived = state_ == State::Centering && StepCentering();
 
     const int nearest = toldNearest_, nearestActive = toldNearestActive_;

@@ -176,6 +176,7 @@ private:
     void TellKey(int index, int& told, const engine::Event<const KeyPosition&>& changed) const;
 
     void CheckDragStart();
+    void TurnWheel();  // a stop for each notch
     void CheckDragEnd();
     void DragBegin(int pointer);
     void StepDrag();

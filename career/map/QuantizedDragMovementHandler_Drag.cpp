@@ -38,6 +38,13 @@ void Drag::CheckDragStart() {
     }
 }
 
+void Drag::TurnWheel() {
+    if (Input::Wheel() == 0 || tempBypass_ || !GetUserInteractable()) return;
+    const float from = state_ == State::Centering ? centering_.to : drag_;
+    const int stop = Input::Wheel() > 0 ? GetNextPosition(from, kStops) : GetPreviousPosition(from, kStops);
+    if (stop >= 0) StartCentering(keys_[stop].dragPosition, centeringBaseDuration, Ease::OutSin);
+}
+
 void Drag::DragBegin(int pointer) {
     const State before = std::exchange(state_, State::Dragging);
     pointer_ = pointer;

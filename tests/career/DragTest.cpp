@@ -51,6 +51,14 @@ protected:
 
 }  // namespace
 
+TEST_F(MapDrag, EachNotchOfTheWheelIsAStop) {
+    for (auto [notches, end] : {std::pair{1, 100}, {1, 200}, {-1, 100}, {-1, 0}, {-1, 0}}) {
+        engine::Input::TurnWheel(static_cast<float>(notches));
+        world.Run(3);
+        EXPECT_EQ(drag->GetDragPosition(), end);
+    }
+}
+
 TEST_F(MapDrag, AQuarterOfTheWayOrAFlingReachesTheNextStop) {
     struct Case {
         float units;

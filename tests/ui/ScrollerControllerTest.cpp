@@ -74,6 +74,13 @@ TEST_F(ScrollerControllerTest, ComesToRestOnAnItem) {
         EXPECT_EQ(scroller->GetActualItemIdx(), 0);
         EXPECT_NEAR(MiddleOf(0), 0, 0.1f);
 
+        Input::MovePointer({320, 480});
+        for (auto [notches, end] : {std::pair{-1, 1}, {-1, 2}, {1, 1}}) {
+            Input::TurnWheel(static_cast<float>(notches));
+            world.Run(2);
+            EXPECT_NEAR(MiddleOf(end), 0, 0.1f);
+        }
+
         float position = scroller->GetNormalizedScrollPos();
         scroller->SetNormalizedScrollPos(position);
         EXPECT_NEAR(scroller->GetNormalizedScrollPos(), position, 1e-5f);

@@ -45,6 +45,7 @@ void ScrollerController::Init(int preSize, int scrollId) {
     scrollRect_ = Get<engine::ScrollView>();
     scrollRect_->onValueChanged.Remove(this);
     scrollRect_->onValueChanged.Add(this, &ScrollerController::FollowCurrentItem);  // before the frame is drawn
+    if (horizontal) scrollRect_->wheelStep = 0;                                     // see OnWheel
     if (horizontal)
         Content().SetWidth(Length());
     else
@@ -176,6 +177,12 @@ void ScrollerController::OnEndDrag(engine::PointerEvent&) {
     haveToSnap_ = true;
     checkVel_ = false;
     maxVel_ = 0;
+}
+
+// A carousel turns by an item; a list moves freely, as its ScrollView does it.
+void ScrollerController::OnWheel(engine::PointerEvent& event) {
+    if (!horizontal || !snappingOn || dragging_) return;
+    GlideTo(std::clamp(scrollActualItemIdx + (event.wheel < 0 ? 1 : -1), 0, std::max(scrollTotItems - 1, 0)));
 }
 
 // --- Each frame

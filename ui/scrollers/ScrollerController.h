@@ -17,7 +17,7 @@ namespace engine {
 class ScrollView;
 }
 
-class ScrollerController : public engine::Component, public engine::DragHandler {
+class ScrollerController : public engine::Component, public engine::DragHandler, public engine::WheelHandler {
 public:
     // Set by the scene
     engine::Ref<engine::SceneObject> scrollerContent;
@@ -73,6 +73,7 @@ public:
     void OnBeginDrag(engine::PointerEvent& event) override;
     void OnDrag(engine::PointerEvent& event) override;
     void OnEndDrag(engine::PointerEvent& event) override;
+    void OnWheel(engine::PointerEvent& event) override;
 
 private:
     engine::Axis Axis() const { return horizontal ? engine::Axis::Horizontal : engine::Axis::Vertical; }
