@@ -155,12 +155,13 @@ int AssetBundleDownloadsManager::ExtractPackageNumericId(std::string_view name) 
 void AssetBundleDownloadsManager::Subscribe(IListener* listener) {
     Initialize();
     if (IsSubscribed(listener)) return;
-    listeners_.insert(std::ranges::upper_bound(listeners_, listener->GetPriority(), {}, &IListener::GetPriority),
-                      listener);
+    Unsubscribe(nullptr);  // those that are destroyed
+    auto priorityOf = [](const ListenerRef<IListener>& each) { return each.Get()->GetPriority(); };
+    listeners_.insert(std::ranges::upper_bound(listeners_, listener->GetPriority(), {}, priorityOf), listener);
 }
 
 bool AssetBundleDownloadsManager::IsSubscribed(const IListener* listener) const {
-    return std::ranges::count(listeners_, listener) > 0;
+    return std::ranges::count(listeners_, listener, &ListenerRef<IListener>::Get) > 0;
 }
 
 void AssetBundleDownloadsManager::Unsubscribe(IListener* listener) {

@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "app/packages/AssetBundlePackState.h"
+#include "core/events/ListenerRef.h"
 #include "engine/base/EnumNames.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
@@ -164,7 +165,8 @@ private:
 
     template <class... Taken, class... Given>
     void Tell(void (IListener::*notice)(Taken...), const Given&... arguments) {
-        for (size_t i = 0; i < listeners_.size(); ++i) (listeners_[i]->*notice)(arguments...);
+        for (size_t i = 0; i < listeners_.size(); ++i)
+            if (IListener* listener = listeners_[i].Get()) (listener->*notice)(arguments...);
     }
     void SetState(DownloadManagerState state);
     void RecomputeState();
@@ -204,7 +206,7 @@ private:
     std::deque<Pack> packs_;  // in the order of their requests; none ever moves or goes
     Pack *packOnLoading_ = nullptr, *packOnLoadingFromCache_ = nullptr, *packOnDownloading_ = nullptr;
     std::vector<Pack*> pendingFinalizeLoadingCallbacks_;
-    std::vector<IListener*> listeners_;
+    std::vector<ListenerRef<IListener>> listeners_;
     std::shared_ptr<AssetBundles2::AssetBundleLoadOperation> initOp_;
     DownloadManagerState state_ = DownloadManagerState::Paused;
     PackPriority lastPackPriority_ = PackPriority::NotDefined;

@@ -3,22 +3,25 @@
 #include <algorithm>
 #include <vector>
 
+#include "core/events/ListenerRef.h"
+
 template <class Listener>
 class DealListeners {
 public:
     void Add(Listener* listener) {
+        Remove(nullptr);  // those that are destroyed
         if (!Has(listener)) all_.push_back(listener);
     }
     void Remove(Listener* listener) { std::erase(all_, listener); }
 
     template <class Method, class... Arguments>
     void Tell(Method method, const Arguments&... arguments) const {
-        for (Listener* listener : std::vector(all_))
-            if (Has(listener)) (listener->*method)(arguments...);
+        for (const ListenerRef<Listener>& each : std::vector(all_))
+            if (Listener* listener = each.Get(); listener && Has(listener)) (listener->*method)(arguments...);
     }
 
 private:
-    bool Has(Listener* listener) const { return std::ranges::find(all_, listener) != all_.end(); }
+    bool Has(Listener* listener) const { return std::ranges::count(all_, listener, &ListenerRef<Listener>::Get) > 0; }
 
-    std::vector<Listener*> all_;
+    std::vector<ListenerRef<Listener>> all_;
 };

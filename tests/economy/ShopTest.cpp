@@ -5,6 +5,7 @@
 #include "economy/balls/BallsManager.h"
 #include "economy/deals/DealsManager.h"
 #include "economy/deals/RididizaDailyDealsManager.h"
+#include "economy/deals/UIDailyDealsOfferItem.h"
 #include "economy/shop/cards/UIShopPurchaseItem.h"
 #include "economy/shop/sections/UIViewPagerPageContainer.h"
 #include "economy/shop/ShopHelpers.h"
@@ -70,6 +71,19 @@ TEST_F(Shop, TheDailyBallThatIsBoughtIsTheOneThatIsShown) {
     EXPECT_EQ(Backend().SavedCash(), cash - 100);
     EXPECT_EQ(Backend().GetProductQuantity(shown()->BallData->QuantityId), 1);
     EXPECT_EQ(shown()->Quantity, 1);
+}
+
+// The deals may end while a shop is being built.
+TEST_F(Shop, AnOfferThatWasNeverShownMayGoWithoutAWord) {
+    RididizaDailyDealsManager& deals = *RididizaDailyDealsManager::GetInstance();
+    engine::SceneObject* hidden = engine::World::Create("Hidden");
+    hidden->SetActive(false);
+    engine::SceneObject* offer = engine::World::Clone(*deals.DailyDealsOfferPrefab.at(0), hidden);
+    deals.Subscribe(offer->Get<UIDailyDealsOfferItem>());
+    offer->DestroyNow();
+    world.Run(0);
+    world.Run(deals.GetThisDealRemainingTime() + 1, 0.25);
+    EXPECT_TRUE(deals.HaveDealsEnded());
 }
 
 TEST_F(Shop, ACardOfTheRowIsBoughtOnceAndWithoutAComplaint) {
