@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/scene/Ref.h"
 
-// A listener that may be a component: once that is destroyed, it reads as none, whether it has unsubscribed or not. One
-// that was never active is not told of its end.
+// A listener that may be a component, and then reads as none once that is destroyed. It can't rely on unsubscribing in
+// OnEnd, which isn't called for a component that was never active.
 template <class Listener>
 class ListenerRef {
 public:

@@ -5,9 +5,9 @@
 #include <string_view>
 #include <vector>
 
+#include "core/events/ListenerList.h"
 #include "core/Manager.h"
 #include "economy/deals/DailyOffer.h"
-#include "economy/deals/DealListeners.h"
 
 class DailyDealsManager : public Manager<DailyDealsManager> {
 public:
@@ -64,7 +64,7 @@ protected:
     std::vector<Offer> offers_;
 
 private:
-    DealListeners<IDealsListener> listeners_;
+    ListenerList<IDealsListener> listeners_;
     bool installed_ = false, endingSignalled_ = false;
     double endsAt_ = 0;  // on the clock that runs on while the device sleeps
     int64_t generation_ = 0;

@@ -5,9 +5,9 @@
 #include <string>
 #include <vector>
 
+#include "core/events/ListenerList.h"
 #include "core/Manager.h"
 #include "economy/deals/DailyOffer.h"
-#include "economy/deals/DealListeners.h"
 #include "protocol/forward.h"
 #include "protocol/shop_card.h"
 
@@ -67,7 +67,7 @@ private:
     static int PositionOf(const vazizo::purchase_product_result& result);
 
     std::vector<Card> cards_;
-    DealListeners<IListener> listeners_;
+    ListenerList<IListener> listeners_;
     bool installed_ = false, endingSignalled_ = false;
     double endsAt_ = 0;  // on the clock that runs on while the device sleeps
 };

@@ -89,7 +89,7 @@ Vector2 Window::OnScreen(float x, float y) const {
 }
 
 // A press on the bars is none; a swipe that has begun may go on over them.
-static void PressFinger(int finger, Vector2 point, float pace, double time = -1) {
+static void PressFinger(int finger, Vector2 point, float pace, double time = Touch::kUnknown) {
     if (!Rect{0, 0, Screen::Size().x, Screen::Size().y + 1}.Contains(point)) return;
     DeviceProfile::Current().swipePace = pace;
     Input::Press(finger, point, time);

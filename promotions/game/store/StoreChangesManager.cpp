@@ -1,7 +1,5 @@
 #include "promotions/game/store/StoreChangesManager.h"
 
-#include <algorithm>
-
 #include "engine/scene/PerRun.h"
 #include "engine/scene/World.h"
 
@@ -22,23 +20,10 @@ void StoreChangesManager::OnCreate() {
     engine::World::Keep(Owner());
 }
 
-StoreChangesManager::StoreChangesListener::~StoreChangesListener() {
-    if (StoreChangesManager* manager = Instance()) manager->RemoveListener(this);
-}
-
-void StoreChangesManager::AddListener(StoreChangesListener* listener) {
-    if (!std::ranges::count(listeners_, listener)) listeners_.push_back(listener);
-}
-
-void StoreChangesManager::RemoveListener(StoreChangesListener* listener) {
-    std::erase(listeners_, listener);
-}
-
 void StoreChangesManager::RefreshReplacements() {
     replacements_.Clear();
     if (std::optional<ReplacementsData> fresh = GetReplacementsData()) replacements_.Clone(&*fresh);
-    for (StoreChangesListener* listener : std::vector(listeners_))
-        if (std::ranges::count(listeners_, listener)) listener->OnStoreChangesRefresh();
+    listeners_.Tell(&StoreChangesListener::OnStoreChangesRefresh);
 }
 
 bool StoreChangesManager::ExistsReplacementForProduct(const std::string& productId) const {

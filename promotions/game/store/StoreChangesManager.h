@@ -1,8 +1,8 @@
 #pragma once
 #include <optional>
 #include <string>
-#include <vector>
 
+#include "core/events/ListenerList.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/scene/Component.h"
 
@@ -30,15 +30,15 @@ public:
 
     class StoreChangesListener {
     public:
-        virtual ~StoreChangesListener();  // stops listening: OnEnd isn't called for a component that was never active
+        virtual ~StoreChangesListener() = default;
         virtual void OnStoreChangesRefresh() = 0;
     };
 
     static StoreChangesManager* Instance();  // or none
 
     void OnCreate() override;
-    void AddListener(StoreChangesListener* listener);
-    void RemoveListener(StoreChangesListener* listener);
+    void AddListener(StoreChangesListener* listener) { listeners_.Add(listener); }
+    void RemoveListener(StoreChangesListener* listener) { listeners_.Remove(listener); }
     void RefreshReplacements();  // and tells the listeners, also when nothing has changed
 
     bool ExistsReplacementForProduct(const std::string& productId) const;
@@ -52,7 +52,7 @@ private:
     static std::string GetValue(const std::string& key, const Table& dictionary);
 
     ReplacementsData replacements_;
-    std::vector<StoreChangesListener*> listeners_;
+    ListenerList<StoreChangesListener> listeners_;
 };
 
 }  // namespace Brum_StoreChanges

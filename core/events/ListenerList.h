@@ -1,12 +1,13 @@
 #pragma once
-// Listeners in the order of their subscription. They may come and go while they are told.
+// Listeners in the order of their subscription. They may come and go while they are told; components that are destroyed
+// leave by themselves.
 #include <algorithm>
 #include <vector>
 
 #include "core/events/ListenerRef.h"
 
 template <class Listener>
-class DealListeners {
+class ListenerList {
 public:
     void Add(Listener* listener) {
         Remove(nullptr);  // those that are destroyed
