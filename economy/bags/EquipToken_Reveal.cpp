@@ -246,11 +246,11 @@ void EquipToken::Pay() {
         player->AddHardCurrency(currency->quantity);
     else
         player->AddSoftCurrency(currency->quantity);
+    if (openBagPage_) openBagPage_->MatchSavedBalances();
 }
 
 Routine EquipToken::PayOut() {
     Pay();
-    if (openBagPage_) openBagPage_->MatchSavedBalances();
     const bool isCash = currency->isHardCurrency;
     const Vector3 onScreen = StageCamera().WorldToScreen(Owner().Position());
     Vector3 start = UIRoot::Instance()->UICamera->ScreenToWorld(onScreen);

@@ -76,10 +76,13 @@ TEST_F(OpenBagTest, EveryAnswerEndsWithTheWaysOnAndPaysItsMoneyOnce) {
 
 TEST_F(OpenBagTest, MoneyThatTheBarShowsAlreadyIsNotAddedAgain) {
     const uint64_t saved = Coins();
-    OpenKnownBag({Card(8000, 10), Card(8000, 25, 601)});
-    ASSERT_TRUE(TurnAllCards());
-    world.Run(2);
-    EXPECT_EQ(Coins(), saved);
+    for (bool isLeftAtOnce : {false, true}) {
+        OpenKnownBag({Card(8000, 10), Card(8000, 25, 601)});
+        ASSERT_TRUE(TurnAllCards());
+        if (isLeftAtOnce) Page().Signal_OnCustomizeRelease();
+        world.Run(2);
+        EXPECT_EQ(Coins(), saved);
+    }
 }
 
 TEST_F(OpenBagTest, BoughtBagsOpenOneAfterTheOther) {

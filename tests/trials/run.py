@@ -13,6 +13,7 @@ import tempfile
 import time
 from concurrent.futures import ThreadPoolExecutor
 from pathlib import Path
+from subprocess import Popen
 
 import plot
 
@@ -56,8 +57,7 @@ class Trials:
         if run.returncode != 0 or "runtime error:" in run.stderr:
             log = self.folder / f"{Path(script).stem}-{how.get('seed', 1)}.log"
             log.write_text(run.stdout + run.stderr)
-            reasons = re.findall(r"^.*(?:\.drive:\d+|runtime error:|ERROR: \w+Sanitizer).*$", run.stderr, re.M)
-            raise Failure(f"{' '.join(command)}\n{reasons[-1] if reasons else run.returncode}\nsee {log}")
+            raise Failure(f"{' '.join(command)}\n{last_reason(run.stderr) or run.returncode}\nsee {log}")
         return run.stdout + run.stderr
 
     def rows(self, script, word, **how):
@@ -107,7 +107,8 @@ class Trials:
             for kill in range(kills):
                 script = self.script(f"kills{seed}", f'skip {kill}h\nwait page MainPage 30\nprint "up"\nmonkey 100000\n')
                 command = self.command(script, seed=seed * 1000 + kill, data=data)
-                with subprocess.Popen(command, stdout=subprocess.PIPE, stderr=subprocess.DEVNULL, text=True) as game:
+                log = self.folder / f"kills{seed}.log"
+                with log.open("w") as said, Popen(command, stdout=subprocess.PIPE, stderr=said, text=True) as game:
                     started = kill % 5 == 4 or "up\n" in game.stdout  # every fifth is killed while it starts
                     time.sleep(chance.uniform(0, 1.5))
                     ended = game.poll() is not None
@@ -115,7 +116,8 @@ class Trials:
                 after = json.loads((data / SAVE).read_text())
                 lost = [key for key in ("level", "gamesWon", "gamesPlayed") if after.get(key, 0) < before.get(key, 0)]
                 if not started or ended or lost or after["userId"] != before["userId"] or list(data.glob("*corrupt*")):
-                    raise Failure(f"{' '.join(command)}\nstarted: {started}, ended by itself: {ended}, lost: {lost}")
+                    what = f"started: {started}, ended by itself: {ended}, lost: {lost}"
+                    raise Failure(f"{' '.join(command)}\n{what}\n{last_reason(log.read_text())}\nsee {log}")
                 before = after
 
         return [lambda seed=seed: life(seed + 1) for seed in range(lives)], lambda _: f"{kills * lives:,} kills"
@@ -168,6 +170,11 @@ class Trials:
 
         jobs = [lambda n=name, p=pictures: run(n, p) for name in ("race", "every-page") for pictures in (True, False)]
         return jobs, lambda lines: f"{rounds:,} rounds: " + "; ".join(lines)
+
+
+def last_reason(log):
+    reasons = re.findall(r"^.*(?:\.drive:\d+|runtime error:|ERROR: \w+Sanitizer).*$", log, re.M)
+    return reasons[-1] if reasons else ""
 
 
 def damaged(text, chance):
