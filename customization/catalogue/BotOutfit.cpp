@@ -105,9 +105,8 @@ BotOutfit::Candidates BotOutfit::CandidatesOf(const CustomizationItemType& type)
 }
 
 float BotOutfit::ChanceOf(const CustomizationItemType& type, bool isForced) const {
-    if (isForced) return 1;
     const float* byRule = type.botEquipChanceByLevel.Find(rule_.id);
-    const float chance = byRule ? *byRule : type.botEquipChance;
+    const float chance = isForced ? 1 : byRule ? *byRule : type.botEquipChance;
     const float* change = chanceChanges_.Find(type.id);
     return change ? engine::Clamp01(chance + *change) : chance;
 }
