@@ -164,9 +164,9 @@ void UIIngamePage::DrawThunderBar() {
     const bool burns = Burns(bonus);
     Show(SuperChargedPlayer, burns);
     Show(SuperChargedOpponent, Burns(match.otherBallBonus));
-    Show(thunderEffect, burns);
+    Show(thunderEffect, burns && bonus->thunderNextProgress > 0);  // a thunder ball that hits has spent it
 
-    thunderProgressFill->SetFillAmount(burns ? 1 : bonus->thunderProgress / 100);
+    thunderProgressFill->SetFillAmount(bonus->thunderProgress / 100);
     thunderProgressBack->SetFillAmount(bonus->thunderNextProgress / 100);
     if (std::exchange(thunderEarned_, bonus->thunderNextProgress) < bonus->thunderNextProgress)
         thunderIcon->Get<engine::ClipPlayer>()->Play();
