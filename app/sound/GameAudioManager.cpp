@@ -21,7 +21,11 @@ static bool IsPractice() {
 // --- Music
 
 bool GameAudioManager::PlayOffgameMusic() {
-    if (GetLastMusic() == "interface") return false;
+    if (GetLastMusic() == "interface") {
+        // The practice behind a first login, or a match that ended at once, is still taking it away.
+        if (MusicsEnabled()) FadeMusicToValue(1.8f, STANDARD_MUSIC_VOLUME);
+        return false;
+    }
     FadeInMusic("interface", 4.5f, STANDARD_MUSIC_VOLUME, firstTimeForMusic_ ? 0 : Random::Shared().Range(0.0f, 35.0f));
     firstTimeForMusic_ = false;
     return true;

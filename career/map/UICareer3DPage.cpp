@@ -170,7 +170,7 @@ void CareerPage::OnFirstUpdate() {
     if (std::exchange(*fromMain, false) && TimeManager::time() > crowdSoundEnd_) {
         constexpr float kDelay = 0.3f;
         GameAudioManager* audio = GameAudioManager::Instance();
-        audio->PlaySoundDelayed("menu_career_crowd", kDelay);
+        audio->PlaySoundDelayed("menu_career_crowd", 0.4f, kDelay);  // from afar: the map is opened often
         if (const Sound* crowd = audio->GetAudioClip("menu_career_crowd"))
             crowdSoundEnd_ = TimeManager::time() + crowd->Length() + kDelay;
     }

@@ -1,5 +1,6 @@
 #include "economy/bags/GenericEvents.h"
 
+#include "app/sound/GameAudioManager.h"
 #include "engine/scene/Type.h"
 #include "social/network/ZireriZadoruzi.h"
 #include "ui/UIManager.h"
@@ -7,11 +8,15 @@
 #include "ui/UISound.h"
 
 DESCRIBE(GenericEvents) {
-    METHODS(PlayZipSound, EquipTokenEffectReveal, RewardPositionPlayers, PushRewardPopup);
+    METHODS(PlayZipSound, PlayLandingSound, EquipTokenEffectReveal, RewardPositionPlayers, PushRewardPopup);
 }
 
 void GenericEvents::PlayZipSound() {
     UISound::Play("menu_open_bag_zip");
+}
+
+void GenericEvents::PlayLandingSound() {
+    GameAudioManager::Instance()->PlaySound("menu_rew_bag_bounce", 0.6f);
 }
 
 void GenericEvents::EquipTokenEffectReveal() {

@@ -5,6 +5,7 @@
 class GenericEvents : public engine::Component {
 public:
     void PlayZipSound();
+    void PlayLandingSound();
     void EquipTokenEffectReveal();  // the screen flashes
     void RewardPositionPlayers() {}
     void PushRewardPopup();  // takes the front popup away

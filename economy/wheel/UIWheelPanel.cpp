@@ -167,7 +167,13 @@ void UIWheelPanel::OnDisable() {
 
 void UIWheelPanel::StopSounds() {
     wheelAudio->Stop();
-    GameAudioManager::Instance()->StopSound(kWheelMusic);
+    StopWheelMusic();
+}
+
+void UIWheelPanel::StopWheelMusic() {
+    GameAudioManager& audio = *GameAudioManager::Instance();
+    audio.StopSound(kWheelMusic);
+    if (std::exchange(musicLowered_, false)) audio.RestoreMusicVolumeFade(GameAudioManager::STANDARD_MUSIC_VOLUME);
 }
 
 // --- The two faces
@@ -271,6 +277,8 @@ void UIWheelPanel::StartWheel() {
     ReportStep("Spinning");
     GameAudioManager& audio = *GameAudioManager::Instance();
     audio.PlaySound(kWheelMusic, 1.0f, true);
+    audio.FadeMusicVolume(0.03f);  // two tunes at once are none
+    musicLowered_ = true;
     audio.Play3DSound(*wheelAudio);
     Show(spinGlow, true);
     Lights().StartBlinkAllEffect(0.15f);
@@ -350,7 +358,7 @@ void UIWheelPanel::CullWheelItems(int index) {
 }
 
 void UIWheelPanel::OnWheelLerpToResultStarted() {
-    GameAudioManager::Instance()->StopSound(kWheelMusic);
+    StopWheelMusic();
 }
 
 void UIWheelPanel::OnFrame() {

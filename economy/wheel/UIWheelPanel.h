@@ -90,6 +90,7 @@ private:
     void ClosePopupInternal();
     void TellOfLeaving();
     void StopSounds();
+    void StopWheelMusic();
     static void ReportStep(const char* minorState);
 
     void ShowFace(bool free);
@@ -120,7 +121,7 @@ private:
     float wheelRotOnStartSpin_ = 0;
     float wheelStartTimer_ = 0;  // real time
     float spinBtnScale_ = 1;
-    bool freeSpin_ = false, spinRequested_ = false, spinResponceReceived_ = false;
+    bool freeSpin_ = false, spinRequested_ = false, spinResponceReceived_ = false, musicLowered_ = false;
     bool haveToOverrideWheelItemResult_ = false;  // the prize isn't on the wheel yet
     bool prizeCollected_ = true, startRemoveMsgSent_ = true;
     bool freeSpinAvailableAfterGoldSpinCredit_ = false;  // the last golden spin went while a free one was waiting

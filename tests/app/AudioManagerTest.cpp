@@ -66,6 +66,16 @@ TEST_F(AudioManagerTest, SwitchesAreKeptAndWhatIsPlayedMeanwhileIsLost) {
     EXPECT_TRUE(audio->PlayOffgameMusic());
 }
 
+TEST_F(AudioManagerTest, TheMenusTakeTheirMusicBackFromAMatchThatIsOverAtOnce) {
+    audio->PlayOffgameMusic();
+    audio->PlayIngameMusic();
+    world.Run(0.5);
+    audio->PlayOffgameMusic();
+    world.Run(3);
+    EXPECT_EQ(audio->GetLastMusic(), "interface");
+    EXPECT_FLOAT_EQ(audio->GetMusicVolume(), GameAudioManager::STANDARD_MUSIC_VOLUME);
+}
+
 TEST_F(AudioManagerTest, MusicWaitsGlidesAndEndsEvenWhereItIsStillSilent) {
     audio->PlayMusicDelayed("interface", 1, 0.8f);
     world.Run(0.8);
