@@ -57,7 +57,11 @@ void UserPlayerPrefsHandler::ReloadNewItemsList() {
     const Settings& settings = Settings::Shared();
     newItemsList_.clear();
     const int count = settings.GetInt(OfPlayer(newItemsCountTag));
-    for (int i = 0; i < count; ++i) newItemsList_.push_back(settings.GetInt(OfPlayer(Str(newItemTag, i))));
+    for (int i = 0; i < count; ++i) {
+        const std::string key = OfPlayer(Str(newItemTag, i));
+        if (!settings.Has(key)) break;  // the count is wrong
+        newItemsList_.push_back(settings.GetInt(key));
+    }
 }
 
 void UserPlayerPrefsHandler::AddNewItem(const CustomizationItemData& newItem) {

@@ -335,7 +335,7 @@ public:
     ConfigTable<std::string, DailyDealConfigDataData> dailyDealsConfigData;
 
     std::optional<WelcomeBonusData> GetWelcomeBonusDataById(int id);
-    std::shared_ptr<DailyDealConfigDataData> GetDailyDealDataById(Key id) const;
+    std::shared_ptr<DailyDealConfigDataData> GetDailyDealDataById(Key id);
 
     // ==== Leagues, ranks and the prizes of leaderboards: _Leagues
 

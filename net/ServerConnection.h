@@ -621,7 +621,7 @@ private:
 
     // HTTP
     std::string ServiceAddress() const;
-    void Grant(const UrlRequest& grant, bool namesAmount);
+    void Grant(const UrlRequest& grant);
     void OnImageDownloaded(bool success, const std::string& bytes);
     UrlRequest running_;
 };

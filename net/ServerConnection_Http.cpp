@@ -56,7 +56,7 @@ void ServerConnection::CheckForOthersRequest() {
         if (next.type == RequestType::Image)
             RequestImage(next.imageUrl, next.textureSize, next.imageCallback, next.imageFailedCallback);
         else
-            Grant(next, next.productQuantity != 0);
+            Grant(next);
     }
 }
 
@@ -151,15 +151,14 @@ bool ServerConnection::TryApplyOfflineDevGrant(const std::string& type, int quan
 }
 
 void ServerConnection::PurchaseProductTest(const std::string& type, bool updatePlayerData) {
-    Grant({.type = RequestType::UserData, .productType = type, .updatePlayerData = updatePlayerData}, false);
+    Grant({.type = RequestType::UserData, .productType = type, .updatePlayerData = updatePlayerData});
 }
 
 void ServerConnection::PurchaseProductTest(const std::string& type, int quantity, bool updatePlayerData) {
     Grant({.type = RequestType::UserData,
            .productType = type,
            .productQuantity = quantity,
-           .updatePlayerData = updatePlayerData},
-          true);
+           .updatePlayerData = updatePlayerData});
 }
 
 void ServerConnection::PurchaseProductTest(const std::string& type, const std::string& itemId, int quantity,
@@ -168,18 +167,17 @@ void ServerConnection::PurchaseProductTest(const std::string& type, const std::s
            .productType = type,
            .productQuantity = quantity,
            .productId = itemId,
-           .updatePlayerData = updatePlayerData},
-          true);
+           .updatePlayerData = updatePlayerData});
 }
 
-void ServerConnection::Grant(const UrlRequest& grant, bool namesAmount) {
-    const int amount = namesAmount ? grant.productQuantity : 1;
+void ServerConnection::Grant(const UrlRequest& grant) {
+    const int amount = grant.productQuantity.value_or(1);
     if (TryApplyOfflineDevGrant(grant.productType, amount, grant.productId, grant.updatePlayerData)) return;
     if (!currentUrl.empty()) return urlsQueue.push_back(grant);
 
     Form form{{"UserId", net::Player().userData.id}};
     if (grant.type == RequestType::Product) form.emplace_back("ItemId", grant.productId);
-    if (namesAmount) form.emplace_back("Amount", engine::ToText(amount));
+    if (grant.productQuantity) form.emplace_back("Amount", engine::ToText(amount));
     currentUrl = ServiceAddress() + PercentEncode(grant.productType);
     for (const auto& [name, value] : form) currentUrl += "/" + PercentEncode(value);
     running_ = grant;

@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 
 namespace engine {
@@ -19,7 +20,7 @@ struct UrlRequest {
     ImageFailedCallback imageFailedCallback = {};
     int textureSize = 0;
     std::string productType = {};
-    int productQuantity = 0;
+    std::optional<int> productQuantity = {};  // none: the type says it all
     std::string productId = {};
     bool updatePlayerData = false;
 };

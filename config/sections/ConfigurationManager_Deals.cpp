@@ -39,6 +39,7 @@ std::optional<WelcomeBonusData> ConfigurationManager::GetWelcomeBonusDataById(in
     return bonus ? std::optional(*bonus) : std::nullopt;
 }
 
-std::shared_ptr<DailyDealConfigDataData> ConfigurationManager::GetDailyDealDataById(Key id) const {
+std::shared_ptr<DailyDealConfigDataData> ConfigurationManager::GetDailyDealDataById(Key id) {
+    if (dailyDealsConfigData.empty()) Try(&ConfigurationManager::ParseDailyDealsData);
     return dailyDealsConfigData.Get(id);
 }

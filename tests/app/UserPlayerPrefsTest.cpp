@@ -44,6 +44,9 @@ TEST_F(UserPlayerPrefs, NewItemsBelongToAPlayer) {
     player->userData.id = "7";
     stored->ReloadNewItemsList();
     EXPECT_TRUE(stored->ItemIsInList(40));
+    Settings::Shared().SetInt("7_nic", 2'000'000'000);  // a damaged file
+    stored->ReloadNewItemsList();
+    EXPECT_EQ(stored->GetNewItemsList(), (std::vector{40, 12}));
     stored->FreeNewItemsList();
     NextRun();
     EXPECT_EQ(stored->GetNewItemsCount(), 0);

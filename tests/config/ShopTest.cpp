@@ -135,7 +135,6 @@ TEST_F(Shop, DealsAndTheWelcomeBonus) {
     EXPECT_EQ(bonus->cooldown, 3601);
     EXPECT_EQ(bonus->maxLevel, 1);
 
-    ParseDailyDealsData();
     EXPECT_EQ(GetDailyDealDataById("1")->OldCost, std::vector{500});
     EXPECT_EQ(GetDailyDealDataById("1")->TextId, " ");
     EXPECT_EQ(GetDailyDealDataById("2"), nullptr);

@@ -210,9 +210,11 @@ TEST_F(Connection, PostsGrantsInTurnAndAppliesWhatWasAskedFor) {
     });
     connection->PurchaseProductTest("products", "7", 2, true);
     connection->PurchaseProductTest("coins", 500, true);
+    connection->AskForTimedBagCheat(0);
     EXPECT_TRUE(RunUntil(world, [&] { return connection->currentUrl.empty(); }));
     EXPECT_EQ(urls, (std::vector<std::string>{"http://127.0.0.1:18080/v1/user/products/cash%2F1/7/2",
-                                              "http://127.0.0.1:18080/v1/user/coins/cash%2F1/500"}));
+                                              "http://127.0.0.1:18080/v1/user/coins/cash%2F1/500",
+                                              "http://127.0.0.1:18080/v1/user/timed_bag_cheat/cash%2F1/0"}));
     EXPECT_EQ(player->userData.softCurrency, 1500u);
     EXPECT_EQ(player->userData.hardCurrency, 0u);
     EXPECT_FALSE(player->OwnProduct(7));
