@@ -19,6 +19,7 @@ public:
 
     void BreakLines(float size);
     void FindSize();
+    void BalanceLines();
     void CutToBox();
     void Place(TextLayout& layout);
     float Width() const;
@@ -33,6 +34,7 @@ private:
         bool ellipsis = false;
     };
 
+    void BreakLines(float size, float width);
     float SizeOf(int span) const {
         float own = text_.spans[span].size;
         return own > 0 ? own * tagScale_ : size_;
@@ -70,9 +72,13 @@ void TextSetter::Add(Line line, int end, int endGlyph, float width) {
 }
 
 void TextSetter::BreakLines(float size) {
+    BreakLines(size, style_.wrap && box_.width > 0 ? box_.width : std::numeric_limits<float>::infinity());
+}
+
+void TextSetter::BreakLines(float size, float width) {
+    const float limit = width * 1.0001f;
     size_ = size;
     lines_.clear();
-    float limit = style_.wrap && box_.width > 0 ? box_.width * 1.0001f : std::numeric_limits<float>::infinity();
     struct Chance {  // the last place at which the line may end
         int glyph = 0, endGlyph = 0;
         float width = 0;
@@ -148,6 +154,21 @@ void TextSetter::FindSize() {
         (tryStep(middle) ? fits : tooLarge) = middle;
     }
     tryStep(fits);
+}
+
+// Centred lines become about as long as each other, so that no word is left alone in the last one.
+void TextSetter::BalanceLines() {
+    const size_t count = lines_.size();
+    if (HorizontalMode(style_.alignment) != static_cast<int>(TextAlignment::Center) ||
+        std::ranges::none_of(lines_, &Line::broken))
+        return;
+    float enough = box_.width, tooNarrow = 0;
+    for (int step = 0; step < 7; ++step) {
+        const float middle = (enough + tooNarrow) / 2;
+        BreakLines(size_, middle);
+        (lines_.size() == count && Width() <= middle * 1.0001f ? enough : tooNarrow) = middle;
+    }
+    BreakLines(size_, enough);
 }
 
 void TextSetter::CutToBox() {
@@ -309,6 +330,7 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, const Rect
         setter.FindSize();
     else
         setter.BreakLines(style.size);
+    setter.BalanceLines();
     if (style.overflow != TextOverflow::Show) setter.CutToBox();
     setter.Place(*this);
 }
