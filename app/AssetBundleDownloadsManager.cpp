@@ -154,23 +154,12 @@ int AssetBundleDownloadsManager::ExtractPackageNumericId(std::string_view name) 
 
 void AssetBundleDownloadsManager::Subscribe(IListener* listener) {
     Initialize();
-    if (IsSubscribed(listener)) return;
-    Unsubscribe(nullptr);  // those that are destroyed
-    auto priorityOf = [](const ListenerRef<IListener>& each) { return each.Get()->GetPriority(); };
-    listeners_.insert(std::ranges::upper_bound(listeners_, listener->GetPriority(), {}, priorityOf), listener);
-}
-
-bool AssetBundleDownloadsManager::IsSubscribed(const IListener* listener) const {
-    return std::ranges::count(listeners_, listener, &ListenerRef<IListener>::Get) > 0;
-}
-
-void AssetBundleDownloadsManager::Unsubscribe(IListener* listener) {
-    std::erase(listeners_, listener);
+    listeners_.Add(listener);
 }
 
 void AssetBundleDownloadsManager::UpdateListeners() {
     listenerUpdateOwed_ = false;
-    Tell(&IListener::OnUpdateContentAllowed);
+    listeners_.Tell(&IListener::OnUpdateContentAllowed);
 }
 
 void AssetBundleDownloadsManager::UpdateListenersImmediately() {
@@ -182,31 +171,32 @@ void AssetBundleDownloadsManager::SetUpdateListenersImmediately(bool immediately
 }
 
 void AssetBundleDownloadsManager::InitializeDownload(Pack& pack) {
-    Tell(&IListener::OnPackageDownloadStarted, pack.packageName);
+    listeners_.Tell(&IListener::OnPackageDownloadStarted, pack.packageName);
 }
 
 void AssetBundleDownloadsManager::FinalizeDownloadSuccess(Pack& pack) {
-    Tell(&IListener::OnPackageDownloadEnded, pack.packageName, std::string());
+    listeners_.Tell(&IListener::OnPackageDownloadEnded, pack.packageName, std::string());
 }
 
 void AssetBundleDownloadsManager::FinalizeDownloadError(Pack& pack) {
-    Tell(&IListener::OnPackageDownloadEnded, pack.packageName, pack.downloadOp ? pack.downloadOp->error : "");
+    listeners_.Tell(&IListener::OnPackageDownloadEnded, pack.packageName,
+                    pack.downloadOp ? pack.downloadOp->error : "");
 }
 
 void AssetBundleDownloadsManager::InitializeLoadFromCache(Pack& pack) {
-    Tell(&IListener::OnPackageLoadFromCacheStarted, pack.packageName);
+    listeners_.Tell(&IListener::OnPackageLoadFromCacheStarted, pack.packageName);
 }
 
 void AssetBundleDownloadsManager::FinalizeLoadFromCache(Pack& pack) {
-    Tell(&IListener::OnPackageLoadFromCacheEnded, pack.packageName);
+    listeners_.Tell(&IListener::OnPackageLoadFromCacheEnded, pack.packageName);
 }
 
 void AssetBundleDownloadsManager::InitializeLoading(Pack& pack) {
-    Tell(&IListener::OnPackageLoadInRAMStarted, pack.packageName);
+    listeners_.Tell(&IListener::OnPackageLoadInRAMStarted, pack.packageName);
 }
 
 void AssetBundleDownloadsManager::FinalizeLoading(Pack& pack) {
-    Tell(&IListener::OnPackageLoadInRAMEnded, pack.packageName);
+    listeners_.Tell(&IListener::OnPackageLoadInRAMEnded, pack.packageName);
 }
 
 // --- The server

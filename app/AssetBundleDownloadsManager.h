@@ -10,7 +10,7 @@
 #include <vector>
 
 #include "app/packages/AssetBundlePackState.h"
-#include "core/events/ListenerRef.h"
+#include "core/events/ListenerList.h"
 #include "engine/base/EnumNames.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
@@ -126,8 +126,8 @@ public:
     // ==== Listeners. They may show new content at the next change of page, or at once while somebody asks for that.
 
     void Subscribe(IListener* listener);
-    bool IsSubscribed(const IListener* listener) const;
-    void Unsubscribe(IListener* listener);
+    bool IsSubscribed(const IListener* listener) const { return listeners_.Has(listener); }
+    void Unsubscribe(IListener* listener) { listeners_.Remove(listener); }
     void UpdateListeners();
     void UpdateListenersImmediately();  // if there is something new
     void SetUpdateListenersImmediately(bool immediately);
@@ -163,11 +163,6 @@ protected:
 private:
     using Pack = AssetBundlePackState;
 
-    template <class... Taken, class... Given>
-    void Tell(void (IListener::*notice)(Taken...), const Given&... arguments) {
-        for (size_t i = 0; i < listeners_.size(); ++i)
-            if (IListener* listener = listeners_[i].Get()) (listener->*notice)(arguments...);
-    }
     void SetState(DownloadManagerState state);
     void RecomputeState();
     void BeginRequest();
@@ -206,7 +201,7 @@ private:
     std::deque<Pack> packs_;  // in the order of their requests; none ever moves or goes
     Pack *packOnLoading_ = nullptr, *packOnLoadingFromCache_ = nullptr, *packOnDownloading_ = nullptr;
     std::vector<Pack*> pendingFinalizeLoadingCallbacks_;
-    std::vector<ListenerRef<IListener>> listeners_;
+    ListenerList<IListener> listeners_;
     std::shared_ptr<AssetBundles2::AssetBundleLoadOperation> initOp_;
     DownloadManagerState state_ = DownloadManagerState::Paused;
     PackPriority lastPackPriority_ = PackPriority::NotDefined;

@@ -29,7 +29,7 @@ void AssetBundleDownloadsManager::LoadRequest(const Names& packageNames) {
         isDownloadingPackWithConsecutiveErrors_ = false;
     }
     BeginRequest();
-    Tell(&IListener::OnRequestReceived);
+    listeners_.Tell(&IListener::OnRequestReceived);
     for (const std::string& name : packageNames) {
         if (name.empty()) continue;
         if (Pack* known = FindPack(name)) {
@@ -94,7 +94,7 @@ bool AssetBundleDownloadsManager::KeepInRam(Pack& pack, bool keep) {
     pack.state = PackState::Unloading;
     pack.SetUsed();
     bool wasAnnounced = std::erase(pendingFinalizeLoadingCallbacks_, &pack) == 0;
-    if (wasAnnounced) Tell(&IListener::OnPackageUnloadFromRAM, pack.packageName);
+    if (wasAnnounced) listeners_.Tell(&IListener::OnPackageUnloadFromRAM, pack.packageName);
     return true;
 }
 

@@ -302,7 +302,7 @@ void AssetBundleDownloadsManager::DropDownload(Pack& pack) {
 }
 
 void AssetBundleDownloadsManager::CompleteRequests() {
-    Tell(&IListener::OnCurrentRequestsCompleted, std::exchange(newContentDownloaded_, false));
+    listeners_.Tell(&IListener::OnCurrentRequestsCompleted, std::exchange(newContentDownloaded_, false));
     listenerUpdateOwed_ = true;
 }
 
@@ -330,7 +330,7 @@ void AssetBundleDownloadsManager::ReleaseWhenDue(Pack& pack) {
 }
 
 void AssetBundleDownloadsManager::UnloadBundle(Pack& pack, bool notify) {
-    if (notify) Tell(&IListener::OnPackageUnloadFromRAM, pack.packageName);
+    if (notify) listeners_.Tell(&IListener::OnPackageUnloadFromRAM, pack.packageName);
     AssetBundleManager2::UnloadAssetBundle(GetManifestName(), pack.packageName);
     pack.assetBundle = nullptr;
     pack.assets.reset();

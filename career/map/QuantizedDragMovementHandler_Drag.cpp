@@ -39,10 +39,14 @@ void Drag::CheckDragStart() {
 }
 
 void Drag::TurnWheel() {
-    if (Input::Wheel() == 0 || tempBypass_ || !GetUserInteractable()) return;
-    const float from = state_ == State::Centering ? centering_.to : drag_;
-    const int stop = Input::Wheel() > 0 ? GetNextPosition(from, kStops) : GetPreviousPosition(from, kStops);
-    if (stop >= 0) StartCentering(keys_[stop].dragPosition, centeringBaseDuration, Ease::OutSin);
+    if (tempBypass_ || !GetUserInteractable()) return;
+    const float before = state_ == State::Centering ? centering_.to : drag_;
+    float to = before;
+    for (int left = Input::WheelNotches(); left != 0; left -= left > 0 ? 1 : -1) {
+        const int stop = left > 0 ? GetNextPosition(to, kStops) : GetPreviousPosition(to, kStops);
+        if (stop >= 0) to = keys_[stop].dragPosition;
+    }
+    if (to != before) StartCentering(to, centeringBaseDuration, Ease::OutSin);
 }
 
 void Drag::DragBegin(int pointer) {

@@ -1,6 +1,6 @@
 #pragma once
-// Listeners in the order of their subscription. They may come and go while they are told; components that are destroyed
-// leave by themselves.
+// Listeners in the order of their subscription; where they have a priority, lower ones come first. They may come and go
+// while they are told; components that are destroyed leave by themselves.
 #include <algorithm>
 #include <vector>
 
@@ -11,9 +11,13 @@ class ListenerList {
 public:
     void Add(Listener* listener) {
         Remove(nullptr);  // those that are destroyed
-        if (!Has(listener)) all_.push_back(listener);
+        if (Has(listener)) return;
+        all_.insert(std::ranges::upper_bound(all_, PriorityOf(listener), {}, PriorityOf), listener);
     }
     void Remove(Listener* listener) { std::erase(all_, listener); }
+    bool Has(const Listener* listener) const {
+        return std::ranges::count(all_, listener, &ListenerRef<Listener>::Get) > 0;
+    }
 
     template <class Method, class... Arguments>
     void Tell(Method method, const Arguments&... arguments) const {
@@ -22,7 +26,12 @@ public:
     }
 
 private:
-    bool Has(Listener* listener) const { return std::ranges::count(all_, listener, &ListenerRef<Listener>::Get) > 0; }
+    static int PriorityOf(const ListenerRef<Listener>& listener) {
+        if constexpr (requires { listener.Get()->GetPriority(); })
+            return listener.Get()->GetPriority();
+        else
+            return 0;
+    }
 
     std::vector<ListenerRef<Listener>> all_;
 };

@@ -109,6 +109,9 @@ void Input::BeginFrame() {
     }
     hovers_ = nextHovers;
     wheel_ = std::exchange(nextWheel, 0.0f);
+    if (wheel_ * partOfNotch_ < 0) partOfNotch_ = 0;
+    notches_ = ToInt(partOfNotch_ + wheel_);
+    partOfNotch_ += wheel_ - static_cast<float>(notches_);
     keys_ = std::exchange(nextKeys, {});
     typed_ = std::exchange(nextText, {});
     developerKeys_ = std::exchange(nextDeveloperKeys, {});
@@ -166,7 +169,7 @@ void Input::Clear() {
     nextKeys.clear();
     nextText.clear();
     nextDeveloperKeys.clear();
-    nextWheel = 0;
+    nextWheel = partOfNotch_ = 0;
     nextHovers = false;
     BeginFrame();
 }

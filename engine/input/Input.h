@@ -41,6 +41,7 @@ public:
     static bool PointerWentUp() { return wentUp_; }
     static bool PointerHovers() { return hovers_; }  // a mouse that has been moved since its button was last up
     static float Wheel() { return wheel_; }          // notches, away from the player is positive
+    static int WheelNotches() { return notches_; }   // whole ones, to which the small turns of a touchpad add up
 
     static bool WentDown(Key key);
     static const std::string& TypedText() { return typed_; }  // in this frame
@@ -63,7 +64,8 @@ private:
     static inline std::vector<Touch> touches_;
     static inline Vector2 pointer_;
     static inline bool held_ = false, wentDown_ = false, wentUp_ = false, hovers_ = false;
-    static inline float wheel_ = 0;
+    static inline float wheel_ = 0, partOfNotch_ = 0;
+    static inline int notches_ = 0;
     static inline std::vector<Key> keys_;
     static inline std::string typed_, developerKeys_;
     friend struct InputStep;

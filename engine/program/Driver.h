@@ -45,8 +45,9 @@ public:
     static bool Play(const std::string& file, const DriverHost& host);
     static bool Resume(const Json& progress, const DriverHost& host);
 
-    // ==== For steps. What goes wrong throws a StepFailure.
+    // ==== For steps. What goes wrong throws a StepFailure; a frame after the program has quit throws ProgramQuits.
 
+    struct ProgramQuits {};
     void Frame();
     void Run(double seconds);  // at least a frame
     void Until(double seconds, const Test& test);
@@ -85,7 +86,6 @@ public:
 
 private:
     struct LoopEnds {};
-    struct ProgramQuits {};
 
     explicit Driver(const DriverHost& host) : host_(host) {}
     bool PlayAll(const std::function<void()>& load);

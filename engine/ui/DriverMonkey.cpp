@@ -51,8 +51,7 @@ void DoAnything(Driver& driver, Random& chance, const std::vector<ScreenView::Co
     else
         DisturbDevice(driver, chance);
     // Mostly as a player, now and then faster than any screen comes or goes.
-    const int frames = chance.Range(0, 4) == 0 ? 1 : chance.Range(10, 50);
-    for (int i = 0; i < frames && !World::IsQuitting(); ++i) driver.Run(Driver::kFrame);
+    driver.Run((chance.Range(0, 4) == 0 ? 1 : chance.Range(10, 50)) * Driver::kFrame);
 }
 
 const DriverStep monkeyStep("monkey", [](Driver& driver, Words& words) {
@@ -69,7 +68,10 @@ const DriverStep monkeyStep("monkey", [](Driver& driver, Words& words) {
         if (unchanged == deadEnd) throw StepFailure(Str("a dead end after ", done - deadEnd, " deeds"));
         seen.clear();
         for (const ScreenView::Control& control : controls) seen.push_back(control.object);
-        DoAnything(driver, chance, controls);
+        try {
+            DoAnything(driver, chance, controls);
+        } catch (const Driver::ProgramQuits&) {  // a deed before had begun that
+        }
         if (!World::IsQuitting()) continue;
         driver.remembered[memory] = done + 1;  // it has found the way out, and comes back
         driver.Restart(60, false, true);

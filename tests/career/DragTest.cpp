@@ -52,8 +52,8 @@ protected:
 }  // namespace
 
 TEST_F(MapDrag, EachNotchOfTheWheelIsAStop) {
-    for (auto [notches, end] : {std::pair{1, 100}, {1, 200}, {-1, 100}, {-1, 0}, {-1, 0}}) {
-        engine::Input::TurnWheel(static_cast<float>(notches));
+    for (auto [notches, end] : {std::pair{1.0f, 100}, {0.5f, 100}, {0.5f, 200}, {-2.0f, 0}, {-1.0f, 0}}) {
+        engine::Input::TurnWheel(notches);
         world.Run(3);
         EXPECT_EQ(drag->GetDragPosition(), end);
     }

@@ -75,7 +75,7 @@ TEST_F(ScrollerControllerTest, ComesToRestOnAnItem) {
         EXPECT_NEAR(MiddleOf(0), 0, 0.1f);
 
         Input::MovePointer({320, 480});
-        for (auto [notches, end] : {std::pair{-1, 1}, {-1, 2}, {1, 1}}) {
+        for (auto [notches, end] : {std::pair{-1, 1}, {-2, 3}, {1, 2}}) {
             Input::TurnWheel(static_cast<float>(notches));
             world.Run(2);
             EXPECT_NEAR(MiddleOf(end), 0, 0.1f);
@@ -115,6 +115,12 @@ TEST_F(ScrollerControllerTest, CanBePulledOnlyALittlePastItsLimits) {
     Release({-2000, 480});
     world.Run(2);
     EXPECT_EQ(scroller->GetActualItemIdx(), 2);
+    Input::MovePointer({320, 480});
+    for (auto [notches, end] : {std::pair{-1, 2}, {1, 1}}) {
+        Input::TurnWheel(static_cast<float>(notches));
+        world.Run(2);
+        EXPECT_EQ(scroller->GetActualItemIdx(), end);
+    }
 }
 
 TEST_F(ScrollerControllerTest, HidesWhatIsOutOfViewAndShrinksWhatIsBeside) {

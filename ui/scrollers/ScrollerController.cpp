@@ -6,6 +6,7 @@
 
 #include "core/TimeManager.h"
 #include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/controls/ScrollView.h"
 
@@ -161,7 +162,12 @@ void ScrollerController::SetupMinMaxDragIdx(float minDragIdx, float maxDragIdx) 
     maxPos_ = std::max(a, b);
 }
 
-// --- By finger
+int ScrollerController::WithinDragLimit(int idx) const {
+    if (!withDragLimit_) return idx;
+    return static_cast<int>(engine::Clamp(static_cast<float>(idx), dragMinIdx_, dragMaxIdx_));
+}
+
+// --- By finger and wheel
 
 void ScrollerController::OnBeginDrag(engine::PointerEvent&) {
     lerping_ = false;
@@ -180,9 +186,11 @@ void ScrollerController::OnEndDrag(engine::PointerEvent&) {
 }
 
 // A carousel turns by an item; a list moves freely, as its ScrollView does it.
-void ScrollerController::OnWheel(engine::PointerEvent& event) {
-    if (!horizontal || !snappingOn || dragging_) return;
-    GlideTo(std::clamp(scrollActualItemIdx + (event.wheel < 0 ? 1 : -1), 0, std::max(scrollTotItems - 1, 0)));
+void ScrollerController::OnWheel(engine::PointerEvent&) {
+    const int notches = engine::Input::WheelNotches();
+    if (!horizontal || !snappingOn || dragging_ || notches == 0) return;
+    const int from = lerping_ ? snapIdx_ : scrollActualItemIdx;
+    GlideTo(WithinDragLimit(std::clamp(from - notches, 0, std::max(scrollTotItems - 1, 0))));
 }
 
 // --- Each frame
@@ -210,8 +218,7 @@ void ScrollerController::DecideSnap() {
     if (speed >= slideVelThreshold) return;
 
     float position = GetNormalizedScrollPos();
-    int idx = NearestIdx(position);
-    if (withDragLimit_) idx = static_cast<int>(engine::Clamp(static_cast<float>(idx), dragMinIdx_, dragMaxIdx_));
+    int idx = WithinDragLimit(NearestIdx(position));
     float there = static_cast<float>(idx) * NormalizedStep();
     if (maxVel_ < -10 && position > there && idx < scrollTotItems - 1) {
         if (!withDragLimit_ || static_cast<float>(idx + 1) <= dragMaxIdx_) ++idx;

@@ -88,6 +88,7 @@ private:
     void MoveContent(float position);
     engine::SceneObject* ItemAt(int idx) const;
 
+    int WithinDragLimit(int idx) const;
     void Step(int by);
     void GlideTo(int idx);
     void BringToFront(int idx);
