@@ -88,6 +88,7 @@ void AudioSource::AdvanceAll() {
 }
 
 void AudioSource::HearAll() {
+    Mixer::NextFrame();
     for (AudioSource* source : sources) source->Hear();
 }
 
@@ -97,6 +98,7 @@ void AudioSource::SilenceAll() {
 
 void AudioSource::Advance(double seconds) {
     if (state_ != State::Playing) return;
+    if (jumped_ && delay_ <= 0) return;  // asked for before this frame: it begins with the frame, and loses nothing
     const double waited = std::min(delay_, seconds);
     delay_ -= waited;
     offset_ += (seconds - waited) * pitch_;

@@ -19,11 +19,21 @@ namespace engine {
 
 namespace {
 
+// The device glides to a new volume, but only from one of its blocks to the next, which last longer than a frame.
+constexpr int kGlideFrames = 3;
+
+struct Buffer {
+    ALuint id = 0;
+    bool beginsAloud = false;  // in the middle of a wave, as loops do
+};
+
 struct Device {
     ALCdevice* device = nullptr;
     ALCcontext* context = nullptr;
-    std::map<const Sound*, ALuint> buffers;
+    std::map<const Sound*, Buffer> buffers;
     std::vector<ALuint> free, ringing;
+    int frame = 0;
+    std::map<ALuint, int> coming, leaving;  // silent until that frame
 };
 Device device;
 
@@ -32,12 +42,13 @@ Function Extension(const char* name) {
     return reinterpret_cast<Function>(alcGetProcAddress(device.device, name));
 }
 
-ALuint BufferOf(const Sound& sound) {
-    ALuint& buffer = device.buffers[&sound];
-    if (buffer) return buffer;
+const Buffer& BufferOf(const Sound& sound) {
+    Buffer& buffer = device.buffers[&sound];
+    if (buffer.id) return buffer;
     const std::vector<int16_t> samples = sound.Samples();
-    alGenBuffers(1, &buffer);
-    alBufferData(buffer, sound.Channels() == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
+    buffer.beginsAloud = !samples.empty() && std::abs(samples[0]) > 150;
+    alGenBuffers(1, &buffer.id);
+    alBufferData(buffer.id, sound.Channels() == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
                  static_cast<ALsizei>(samples.size() * sizeof(int16_t)), sound.Rate());
     if (alGetError() != AL_NO_ERROR) Log::Error(Str("The device doesn't take the sound '", sound.Name(), "'."));
     return buffer;
@@ -126,33 +137,49 @@ std::vector<float> Mixer::Listen(double seconds) {
     return samples;
 }
 
+void Mixer::NextFrame() {
+    ++device.frame;
+    std::erase_if(device.coming, [](const auto& voice) { return voice.second <= device.frame; });
+    std::erase_if(device.leaving, [](const auto& voice) {
+        if (voice.second > device.frame) return false;
+        alSourceStop(voice.first);
+        device.free.push_back(voice.first);
+        return true;
+    });
+}
+
 void Mixer::Play(unsigned& id, const Voice& voice) {
     if (!device.context) return;
+    if (voice.jumped) Silence(id);
     const bool begins = id == 0;
     if (begins && !(id = TakeVoice())) return;
-    alSourcef(id, AL_GAIN, voice.volume);
+    const Buffer* buffer = begins ? &BufferOf(*voice.sound) : nullptr;
+    if (begins && (buffer->beginsAloud || voice.offset > 0)) device.coming[id] = device.frame + kGlideFrames;
+    alSourcef(id, AL_GAIN, device.coming.contains(id) ? 0 : voice.volume);
     alSourcef(id, AL_PITCH, std::max(voice.pitch, 0.001f));
     alSourcei(id, AL_LOOPING, voice.loop ? AL_TRUE : AL_FALSE);
     const float angle = voice.pan * kPi / 2;
     alSource3f(id, AL_POSITION, std::sin(angle), 0, -std::cos(angle));
-    if (!begins && !voice.jumped) return;
-    alSourceStop(id);
-    alSourcei(id, AL_BUFFER, static_cast<ALint>(BufferOf(*voice.sound)));
+    if (!begins) return;
+    alSourcei(id, AL_BUFFER, static_cast<ALint>(buffer->id));
     alSourcef(id, AL_SEC_OFFSET, static_cast<float>(voice.offset));
     alSourcePlay(id);
 }
 
 void Mixer::Silence(unsigned& id) {
-    if (id == 0) return;
-    if (device.context) {
-        alSourceStop(id);
-        device.free.push_back(id);
+    if (id != 0 && device.context) {
+        alSourcef(id, AL_GAIN, 0);
+        device.coming.erase(id);
+        device.leaving[id] = device.frame + kGlideFrames;
     }
     id = 0;
 }
 
 void Mixer::RingOut(unsigned& id) {
-    if (id != 0 && device.context) device.ringing.push_back(id);
+    if (id != 0 && device.context) {
+        device.coming.erase(id);
+        device.ringing.push_back(id);
+    }
     id = 0;
 }
 

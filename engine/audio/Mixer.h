@@ -26,8 +26,9 @@ public:
     static void SetPaused(bool paused);
     static std::vector<float> Listen(double seconds);
 
+    static void NextFrame();  // before the frame's calls of these:
     static void Play(unsigned& id, const Voice& voice);
-    static void Silence(unsigned& id);
+    static void Silence(unsigned& id);  // within some milliseconds: a wave that is cut off clicks
     static void RingOut(unsigned& id);  // the device is a little late: it plays the end, and then the voice is free
 };
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioListener.h"
@@ -128,6 +129,36 @@ TEST_F(AudioTest, IsHeardFromItsPlace) {
         EXPECT_NEAR(left / kFull, c.left, 0.1f) << c.what;
         EXPECT_NEAR(right / kFull, c.right, 0.1f) << c.what;
     }
+    Audio::Close();
+}
+
+TEST_F(AudioTest, StoppingPausingAndPlayingAnewDontClick) {
+    ASSERT_TRUE(Audio::OpenForListening());
+    AudioSource* source = Add();
+    source->loop = true;
+    float before = 0, last = 0, bend = 0, peak = 0;
+    const auto hear = [&](int frames) {
+        peak = 0;
+        for (int i = 0; i < frames * 2; ++i) {
+            if (i % 2 == 0) world.Run(1.0 / 60);
+            const std::vector<float> heard = Audio::Listen(1.0 / 120);
+            for (size_t j = 0; j < heard.size(); j += 2) {
+                bend = std::max(bend, std::abs(heard[j] - 2 * last + before));
+                before = std::exchange(last, heard[j]);
+                peak = std::max(peak, std::abs(last));
+            }
+        }
+    };
+    for (const auto& change : {&AudioSource::Play, &AudioSource::Pause, &AudioSource::Play, &AudioSource::Play}) {
+        (source->*change)();
+        hear(10);
+    }
+    EXPECT_GT(peak, 0.1f);
+    source->Stop();
+    hear(5);
+    hear(5);
+    EXPECT_EQ(peak, 0);
+    EXPECT_LT(bend, 0.01f);
     Audio::Close();
 }
 
