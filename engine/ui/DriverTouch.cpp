@@ -4,6 +4,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/program/Driver.h"
 #include "engine/scene/World.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScreenView.h"
 
@@ -85,7 +86,10 @@ Vector2 ReadTouchPoint(Driver& driver, Words& words) {
     if (words.NextIsNumber()) return Vector2{words.Number(), words.Number()} * Screen::Size();
     const Sought sought = Sought::Read(driver, words);
     std::optional<Vector2> point;
-    auto isTouchable = [&](std::string& reason) { return (point = sought.TouchPoint(reason)).has_value(); };
+    auto isTouchable = [&](std::string& reason) {
+        point = sought.TouchPoint(reason);
+        return point && !EventSystem::IsStrayTap(*point);
+    };
     driver.Until(3, isTouchable);
     for (int frames = 60; frames > 0; --frames) {
         const Vector2 before = *point;

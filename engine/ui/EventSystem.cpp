@@ -8,6 +8,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Guarded.h"
 #include "engine/scene/PerRun.h"
+#include "engine/scene/Time.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventTrigger.h"
@@ -17,6 +18,7 @@ namespace engine {
 namespace {
 
 constexpr float kDragInches = 0.06f;  // a finger that moves less than this still taps
+constexpr float kDoubleTapSeconds = 0.3f, kDoubleTapInches = 0.15f;
 
 struct Finger {
     PointerEvent event;
@@ -24,6 +26,13 @@ struct Finger {
     std::vector<Ref<SceneObject>> entered;
 };
 PerRun<std::map<int, Finger>> fingers;
+
+struct Tap {
+    Ref<SceneObject> object;
+    Vector2 position;
+    double time = -1;
+};
+PerRun<Tap> lastTap;
 int eventCount = 0, currentEvent = 0;
 
 using Kind = PointerEventKind;
@@ -90,6 +99,7 @@ void Press(Finger& finger, const Touch& touch) {
     event.clicked = HandlerAbove<ClickHandler>(event.object, Kind::Click);
     event.dragged = HandlerAbove<DragHandler>(event.object, Kind::Drag);
     finger.pressed = HandlerAbove<PressHandler>(event.object, Kind::Down);
+    if (EventSystem::IsStrayTap(touch.position)) event.clicked = finger.pressed = nullptr;
     Tell(finger.pressed, Kind::Down, &PressHandler::OnPointerDown, event);
     Tell(event.dragged, Kind::Drag, &DragHandler::OnDragPrepared, event);
 }
@@ -123,8 +133,10 @@ void Release(Finger& finger, const Touch& touch) {
     event.delta = touch.delta;
     event.object = canceled ? nullptr : FrontAt(touch.position);
     LetGo(finger);
-    if (event.clicked && event.clicked.Get() == HandlerAbove<ClickHandler>(event.object, Kind::Click))
+    if (event.clicked && event.clicked.Get() == HandlerAbove<ClickHandler>(event.object, Kind::Click)) {
+        *lastTap = {event.clicked, event.position, Time::ExactSinceStartup()};
         Tell(event.clicked, Kind::Click, &ClickHandler::OnPointerClick, event);
+    }
     if (event.isDragging) {
         Tell<DropHandler>(HandlerAbove<DropHandler>(event.object, Kind::Drop), Kind::Drop, &DropHandler::OnDrop, event);
         Tell(event.dragged, Kind::EndDrag, &DragHandler::OnEndDrag, event);
@@ -173,6 +185,12 @@ std::vector<UIHit> EventSystem::HitsAt(Vector2 screenPoint) {
 
 SceneObject* EventSystem::ClickedAt(Vector2 screenPoint) {
     return HandlerAbove<ClickHandler>(FrontAt(screenPoint), Kind::Click);
+}
+
+bool EventSystem::IsStrayTap(Vector2 screenPoint) {
+    if (lastTap->time < 0 || Time::ExactSinceStartup() - lastTap->time >= kDoubleTapSeconds) return false;
+    if (Distance(screenPoint, lastTap->position) > DeviceProfile::Current().Dpi() * kDoubleTapInches) return false;
+    return ClickedAt(screenPoint) != lastTap->object.Get();
 }
 
 int EventSystem::CurrentEvent() {

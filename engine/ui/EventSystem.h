@@ -21,6 +21,10 @@ public:
     // The object that would get the click there: nullptr when nothing handles it.
     static SceneObject* ClickedAt(Vector2 screenPoint);
 
+    // Whether a press there, now, would be the second of a double tap, of which the first has opened something else
+    // under the finger. Such a press is no click.
+    static bool IsStrayTap(Vector2 screenPoint);
+
     // Counts the events that were delivered; the same as long as one is being handled, and 0 outside of any. Tells a
     // handler that asks twice from a second press in the same frame.
     static int CurrentEvent();

@@ -164,6 +164,22 @@ TEST_F(UiEvents, AClickEventCanBeTakenAwayAndReplaced) {
     EXPECT_EQ(StoryOfTap({50, 50}), "");
 }
 
+TEST_F(UiEvents, ADoubleTapDoesNotPressWhatItsFirstTapHasOpened) {
+    Button* door = Add("door", {0, 0, 100, 100})->Owner().AddComponent<Button>();
+    SceneObject& room = Add("room", {0, 0, 640, 960})->Owner();
+    room.AddComponent<PressProbe>();
+    room.SetActive(false);
+    door->onClick.Add([&] { room.SetActive(true); });
+    EXPECT_EQ(StoryOfTap({50, 50}), "");
+    EXPECT_EQ(StoryOfTap({52, 50}), "");
+    EXPECT_EQ(StoryOfTap({300, 50}), "room down, room up, room click");  // another finger, another thing
+    EXPECT_EQ(StoryOfTap({300, 50}), "room down, room up, room click");
+    room.SetActive(false);
+    Tap({50, 50});
+    world.Run(0.3f);
+    EXPECT_EQ(StoryOfTap({50, 50}), "room down, room up, room click");
+}
+
 TEST_F(UiEvents, AClonesButtonCallsTheClone) {
     SceneObject& object = Add("shop", {0, 0, 100, 100})->Owner();
     object.AddComponent<Shop>();
@@ -174,6 +190,7 @@ TEST_F(UiEvents, AClonesButtonCallsTheClone) {
     clone->SetName("clone");
     EXPECT_EQ(StoryOfTap({50, 50}), "clone sells");
     clone->SetActive(false);
+    world.Run(1);  // or it would be the second of a double tap
     EXPECT_EQ(StoryOfTap({50, 50}), "shop sells with a listener of its own");
 }
 
