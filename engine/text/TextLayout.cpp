@@ -156,12 +156,15 @@ void TextSetter::FindSize() {
     tryStep(fits);
 }
 
-// Centred lines become about as long as each other, so that no word is left alone in the last one.
+// A few lines become about as long as each other, so that no word is left alone in the last one.
 void TextSetter::BalanceLines() {
+    constexpr size_t kMostLines = 4;
     const size_t count = lines_.size();
-    if (HorizontalMode(style_.alignment) != static_cast<int>(TextAlignment::Center) ||
-        std::ranges::none_of(lines_, &Line::broken))
-        return;
+    const int mode = HorizontalMode(style_.alignment);
+    const bool fills =
+        mode == static_cast<int>(TextAlignment::Justified) || mode == static_cast<int>(TextAlignment::Flush);
+    const bool willBeCut = style_.overflow != TextOverflow::Show && !Fits();
+    if (count > kMostLines || fills || willBeCut || std::ranges::none_of(lines_, &Line::broken)) return;
     float enough = box_.width, tooNarrow = 0;
     for (int step = 0; step < 7; ++step) {
         const float middle = (enough + tooNarrow) / 2;

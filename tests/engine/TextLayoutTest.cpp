@@ -126,16 +126,17 @@ TEST(Text, LinesBreakAtSpacesAndAlign) {
     EXPECT_LT(filled.lines.back().bounds.width, 100);
 }
 
-TEST(Text, NoWordIsLeftAloneBelowCentredLines) {
+TEST(Text, NoWordIsLeftAloneInTheLastLine) {
     for (const char* text : {"Every win earns you points and moves you up",
                              "هر برد امتیاز دارد و تو را بالاتر می‌برد"}) {
-        TextStyle style;
-        const Rect box{0, 0, PreferredTextSize(text, style).x * 0.9f, 200};
-        EXPECT_LT(TextLayout(text, style, box).lines[1].bounds.width, box.width / 3);
-        style.alignment = TextAlignment::MiddleCenter;
-        const TextLayout balanced(text, style, box);
-        ASSERT_EQ(balanced.lines.size(), 2u);
-        EXPECT_NEAR(balanced.lines[0].bounds.width, balanced.lines[1].bounds.width, box.width / 4);
+        for (TextAlignment alignment : {TextAlignment::TopLeft, TextAlignment::MiddleCenter}) {
+            TextStyle style;
+            style.alignment = alignment;
+            const float width = PreferredTextSize(text, style).x * 0.9f;
+            const TextLayout layout(text, style, {0, 0, width, 200});
+            ASSERT_EQ(layout.lines.size(), 2u);
+            EXPECT_NEAR(layout.lines[0].bounds.width, layout.lines[1].bounds.width, width / 4);
+        }
     }
 }
 
