@@ -13,6 +13,7 @@
 #include "economy/timedbags/TimedBagManager.h"
 #include "engine/base/Installation.h"
 #include "engine/storage/Files.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/ScreenView.h"
 #include "events/cups/UISpecialEventCupCollectPopup.h"
 #include "events/SpecialEventDescription.h"
@@ -30,6 +31,7 @@
 #include "social/gifts/UIGiftPanel.h"
 #include "tests/support/EventTables.h"
 #include "tests/support/GameTest.h"
+#include "ui/TouchSound.h"
 #include "ui/UIPage.h"
 #include "ui/UIPanel.h"
 #include "ui/UIPopup.h"
@@ -203,6 +205,12 @@ TEST_P(AllScreens, OpenWithoutAnErrorOrARawKey) {
 }
 
 INSTANTIATE_TEST_SUITE_P(In, AllScreens, testing::Values("fa", "en"), [](const auto& info) { return info.param; });
+
+TEST_F(AllScreens, HaveButtonsThatAreHeardUnderTheFinger) {
+    const std::set<std::string> grounds{"InputBlockingPopup", "Behind", "Outside", "Dim"};  // a tap beside a window
+    for (const Button* button : World::FindAll<Button>(true))
+        EXPECT_TRUE(button->Get<TouchSound>() || grounds.contains(button->Owner().Name())) << button->Owner().Path();
+}
 
 // The game asks for screens by name, and UIRoot only warns of one that isn't there.
 TEST_F(AllScreens, ThatTheSourcesAskForAreInTheScene) {
