@@ -137,6 +137,25 @@ void ClipReader::AddTrack(Track track, std::string_view name, std::string_view k
         clip_->tracks_.push_back(std::move(track));
 }
 
+bool ClipReader::ReadKey(std::string_view text, std::vector<float>& numbers, Easing& easing) const {
+    for (text = Trim(text); !text.empty();) {
+        const std::string word = Content::Expand(NextWord(text));
+        float number;
+        bool truth;
+        if (Color color; word.starts_with('#') && ParseColor(word, color)) {
+            numbers = {color.r, color.g, color.b, color.a};
+        } else if (Parse(word, number)) {
+            numbers.push_back(number);
+        } else if (Parse(word, truth)) {
+            numbers.push_back(truth);
+            easing = Easing::Step;
+        } else if (!ParseEnum(word, easing)) {
+            return Fail(Str("'", word, "' is neither a number nor an easing"));
+        }
+    }
+    return true;
+}
+
 bool ClipReader::ReadKeys(Track& track, std::string_view text) {
     auto times = std::make_shared<std::vector<float>>();
     track.width = 0;
@@ -150,19 +169,7 @@ bool ClipReader::ReadKeys(Track& track, std::string_view text) {
         std::vector<float> numbers;
         bool isSwitch = track.target == Track::Target::Active || track.target == Track::Target::Enabled;
         Easing easing = isSwitch ? Easing::Step : Easing::Smooth;
-        for (rest = Trim(rest); !rest.empty();) {
-            std::string word = Content::Expand(NextWord(rest));
-            float number;
-            bool truth;
-            if (Color color; word.starts_with('#') && ParseColor(word, color))
-                numbers = {color.r, color.g, color.b, color.a};
-            else if (Parse(word, number))
-                numbers.push_back(number);
-            else if (Parse(word, truth))
-                numbers.push_back(truth), easing = Easing::Step;
-            else if (!ParseEnum(word, easing))
-                return Fail(Str("'", word, "' is neither a number nor an easing"));
-        }
+        if (!ReadKey(rest, numbers, easing)) return false;
         if (!times->empty() && time < times->back()) return Fail("keys out of order");
         int width = static_cast<int>(numbers.size());
         if (width < 1 || width > 4 || (track.width && width != track.width))

@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/animation/Clip.h"
 
@@ -23,6 +24,7 @@ private:
     void ReadRows(const XmlElement& element, const std::string& path, Track::Target target);
     void AddTrack(Track track, std::string_view name, std::string_view keys);
     bool ReadKeys(Track& track, std::string_view text);
+    bool ReadKey(std::string_view text, std::vector<float>& numbers, Easing& easing) const;
     bool Fail(std::string_view problem) const;
 
     std::string file_;

@@ -152,54 +152,57 @@ void Pose::Blend(const Clip* clip, float time, float weight) {
     }
 }
 
+void Pose::Write(const Slot& slot, const float* numbers) {
+    switch (slot.target) {
+        case Target::Position:
+            return slot.object->SetLocalPosition({numbers[0], numbers[1], numbers[2]});
+        case Target::Rotation:
+            return slot.object->SetLocalRotation({numbers[0], numbers[1], numbers[2], numbers[3]});
+        case Target::Scale:
+            return slot.object->SetLocalScale({numbers[0], numbers[1], numbers[2]});
+        case Target::Active:
+            return slot.object->SetActive(numbers[0] == 1);
+        case Target::Enabled:
+            return slot.component->SetEnabled(numbers[0] == 1);
+        case Target::Field:
+            return slot.field->SetNumbers(slot.component.Get(), numbers);
+    }
+}
+
+static bool IsSwitch(Target target) {
+    return target == Target::Active || target == Target::Enabled;
+}
+
+// A mixture of rotations is none yet, and one of on and off is either.
+static void MakeWhole(Target target, float* numbers) {
+    if (IsSwitch(target)) numbers[0] = numbers[0] > 0.5f ? 1 : 0;
+    if (target != Target::Rotation) return;
+    const Quaternion turn = Quaternion{numbers[0], numbers[1], numbers[2], numbers[3]}.Normalized();
+    std::ranges::copy(std::array{turn.x, turn.y, turn.z, turn.w}, numbers);
+}
+
 void Pose::Apply() {
-    struct Switch {
-        Ref<SceneObject> object;
-        Ref<Component> component;
-        bool on;
-    };
-    std::vector<Switch> switches;  // their hooks may do anything, so they come last
+    std::vector<Slot> switches;  // their hooks may do anything, so they come last
     std::vector<Ref<Component>> changed;
     for (const Slot& slot : slots_) {
-        if (!slot.touched || !slot.object || (slot.component.WasSet() && !slot.component)) continue;
+        if (!slot.touched || !slot.IsThere()) continue;
         float now[4], next[4];
         Read(slot, now);
         for (int k = 0; k < slot.size; ++k) next[k] = slot.touched >> k & 1 ? slot.value[k] : now[k];
-        Quaternion turn;
-        if (slot.target == Target::Rotation) {
-            turn = Quaternion{next[0], next[1], next[2], next[3]}.Normalized();
-            if (turn == slot.object->LocalRotation()) continue;
-        } else if (std::equal(now, now + slot.size, next)) {
+        MakeWhole(slot.target, next);
+        if (std::equal(now, now + slot.size, next)) continue;
+        if (IsSwitch(slot.target)) {
+            switches.emplace_back(slot).value[0] = next[0];
             continue;
         }
-        switch (slot.target) {
-            case Target::Position:
-                slot.object->SetLocalPosition({next[0], next[1], next[2]});
-                break;
-            case Target::Rotation:
-                slot.object->SetLocalRotation(turn);
-                break;
-            case Target::Scale:
-                slot.object->SetLocalScale({next[0], next[1], next[2]});
-                break;
-            case Target::Field:
-                slot.field->SetNumbers(slot.component.Get(), next);
-                if (std::find(changed.begin(), changed.end(), slot.component) == changed.end())
-                    changed.push_back(slot.component);
-                break;
-            default:
-                if ((now[0] > 0.5f) != (next[0] > 0.5f))
-                    switches.push_back({slot.object, slot.component, next[0] > 0.5f});
-        }
+        Write(slot, next);
+        if (slot.target == Target::Field && !std::ranges::count(changed, slot.component))
+            changed.push_back(slot.component);
     }
     for (const auto& component : changed)
         if (component) component->OnFieldsChanged();
-    for (const Switch& one : switches) {
-        if (one.component)
-            one.component->SetEnabled(one.on);
-        else if (one.object && !one.component.WasSet())
-            one.object->SetActive(one.on);
-    }
+    for (const Slot& slot : switches)
+        if (slot.IsThere()) Write(slot, slot.value);
 }
 
 }  // namespace engine

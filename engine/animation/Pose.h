@@ -44,10 +44,13 @@ private:
         unsigned touched = 0;  // those that are to be set
         unsigned sampled = 0;  // those that the clip at hand drives
         float authored[4], below[4], value[4], sample[4];
+
+        bool IsThere() const { return object && (component || !component.WasSet()); }
     };
     int SlotOf(const Track& track, SceneObject& root, SceneObject* content, std::string& missing);
     void Sample(const Clip& clip, float time);
-    static int Read(const Slot& slot, float* numbers);
+    static int Read(const Slot& slot, float* numbers);  // gives how many they are
+    static void Write(const Slot& slot, const float* numbers);
 
     Rest rest_;
     std::vector<Slot> slots_;

@@ -39,6 +39,65 @@ std::vector<Touch::Step> InSixtieths(const std::vector<Touch::Step>& points, Vec
     return steps;
 }
 
+// A finger takes one step of its life in a frame: what came after a press, after its first move or after a release
+// waits for the next one. So the quickest tap is still seen as down and up, and the quickest swipe as down, on its way
+// and up.
+class FingerFrame {
+public:
+    explicit FingerFrame(std::vector<Touch>& touches) : touches_(touches) {
+        std::erase_if(touches, [](const Touch& touch) { return touch.phase >= TouchPhase::Ended; });
+        for (Touch& touch : touches) {
+            touch.phase = TouchPhase::Stationary;
+            touch.delta = {};
+            touch.steps.clear();
+        }
+    }
+
+    // False when the event has to wait.
+    bool Take(const Event& event) {
+        if (Has(settled_, event.finger)) return false;
+        const auto touch = std::ranges::find(touches_, event.finger, &Touch::finger);
+        if (event.phase == TouchPhase::Began) {
+            settled_.push_back(event.finger);
+            if (touch != touches_.end()) {  // nobody told that it went up
+                touch->phase = TouchPhase::Canceled;
+                return false;
+            }
+            touches_.push_back({event.finger, event.position, {}, TouchPhase::Began, {}, event.time});
+            resting.push_back(event.finger);
+            return true;
+        }
+        if (touch == touches_.end()) return true;
+        const bool isMove = event.phase == TouchPhase::Moved;
+        if (!isMove) settled_.push_back(event.finger);
+        if (!isMove && touch->phase == TouchPhase::Moved && Has(resting, event.finger)) return false;
+
+        touch->delta += event.position - touch->position;
+        touch->position = event.position;
+        if (event.time >= 0 && touch->time >= 0)
+            touch->steps.push_back({event.position, static_cast<float>(event.time - touch->time)});
+        if (!isMove || touch->delta != Vector2{}) touch->phase = event.phase;
+        return true;
+    }
+
+    void End() {
+        for (Touch& touch : touches_) {
+            if (touch.phase != TouchPhase::Began && touch.phase != TouchPhase::Stationary)
+                std::erase(resting, touch.finger);
+            if (touch.steps.empty()) continue;
+            touch.time += touch.steps.back().seconds;
+            touch.steps = InSixtieths(touch.steps, touch.position - touch.delta);
+        }
+        std::ranges::sort(touches_, {}, &Touch::finger);
+    }
+
+private:
+    static bool Has(const std::vector<int>& fingers, int finger) { return std::ranges::count(fingers, finger) > 0; }
+
+    std::vector<Touch>& touches_;
+    std::vector<int> settled_;  // fingers that have taken their step
+};
+
 }  // namespace
 
 struct InputStep {
@@ -46,55 +105,13 @@ struct InputStep {
 };
 static const AtPhase readInput(Phase::Input, 0, &InputStep::Run);
 
-// A finger takes one step of its life in a frame: what came after a press, after its first move or after a release
-// waits for the next one. So the quickest tap is still seen as down and up, and the quickest swipe as down, on its way
-// and up.
 void Input::BeginFrame() {
-    std::erase_if(touches_, [](const Touch& touch) { return touch.phase >= TouchPhase::Ended; });
-    for (Touch& touch : touches_) {
-        touch.phase = TouchPhase::Stationary;
-        touch.delta = {};
-        touch.steps.clear();
-    }
+    FingerFrame fingers(touches_);
     std::vector<Event> later;
-    std::vector<int> settled;  // fingers that have taken their step in this frame
-    auto in = [](const std::vector<int>& list, int finger) { return std::ranges::count(list, finger) > 0; };
-    for (const Event& event : events) {
-        auto touch =
-            std::find_if(touches_.begin(), touches_.end(), [&](const Touch& t) { return t.finger == event.finger; });
-        if (in(settled, event.finger)) {
-            later.push_back(event);
-        } else if (event.phase == TouchPhase::Began) {
-            settled.push_back(event.finger);
-            if (touch != touches_.end()) {  // nobody told that it went up
-                touch->phase = TouchPhase::Canceled;
-                later.push_back(event);
-                continue;
-            }
-            touches_.push_back({event.finger, event.position, {}, TouchPhase::Began, {}, event.time});
-            resting.push_back(event.finger);
-        } else if (touch != touches_.end() && touch->phase == TouchPhase::Moved && event.phase != TouchPhase::Moved &&
-                   in(resting, event.finger)) {
-            settled.push_back(event.finger);
-            later.push_back(event);
-        } else if (touch != touches_.end()) {
-            touch->delta += event.position - touch->position;
-            touch->position = event.position;
-            if (event.time >= 0 && touch->time >= 0)
-                touch->steps.push_back({event.position, static_cast<float>(event.time - touch->time)});
-            if (event.phase != TouchPhase::Moved) settled.push_back(event.finger);
-            if (event.phase != TouchPhase::Moved || touch->delta != Vector2{}) touch->phase = event.phase;
-        }
-    }
+    for (const Event& event : events)
+        if (!fingers.Take(event)) later.push_back(event);
     events = std::move(later);
-    for (Touch& touch : touches_) {
-        if (touch.phase != TouchPhase::Began && touch.phase != TouchPhase::Stationary)
-            std::erase(resting, touch.finger);
-        if (touch.steps.empty()) continue;
-        touch.time += touch.steps.back().seconds;
-        touch.steps = InSixtieths(touch.steps, touch.position - touch.delta);
-    }
-    std::sort(touches_.begin(), touches_.end(), [](const Touch& a, const Touch& b) { return a.finger < b.finger; });
+    fingers.End();
 
     wentDown_ = wentUp_ = false;
     pointer_ = nextPointer;

@@ -47,7 +47,9 @@ public:
     void Step(float seconds);
 
 private:
+    struct Wanted;
     void FollowScene(float seconds);
+    void RemoveAllBut(const Wanted& wanted);
     void WakeNear(const SimulatedThing& changed);
     Meetings FindMeetings() const;
     void TellOfMeetings();
@@ -107,39 +109,51 @@ void Simulated::WakeNear(const SimulatedThing& changed) {
         if (body->IsNear(changed)) body->WakeUp();
 }
 
-// Brings everything in the world to what the scene has now.
-void Simulated::FollowScene(float seconds) {
+// What the scene has now, by the things' numbers.
+struct Simulated::Wanted {
+    std::map<unsigned, std::vector<Collider*>> bodies;               // with their parts
+    std::map<unsigned, std::pair<Collider*, Rigidbody*>> colliders;  // on their own; they may hang on a body
+    Wanted();
+};
+
+Simulated::Wanted::Wanted() {
     std::unordered_map<const SceneObject*, Rigidbody*> owners;
-    for (Rigidbody* body : live) owners[&body->Owner()] = body;
-    std::map<unsigned, std::vector<Collider*>> parts;  // of the bodies
-    std::map<unsigned, std::pair<Collider*, Rigidbody*>> alone;
-    for (Rigidbody* body : live) parts[body->Number()];
+    for (Rigidbody* body : live) {
+        owners[&body->Owner()] = body;
+        bodies[body->Number()];
+    }
     for (Collider* collider : Collider::All()) {
         Rigidbody* owner = nullptr;
         for (const SceneObject* at = &collider->Owner(); at && !owner; at = at->Parent())
             if (auto found = owners.find(at); found != owners.end()) owner = found->second;
-        Solid::Kind kind = collider->GetSolid().kind;
-        bool hasWeight = !collider->IsTrigger() && kind != Solid::Kind::Ground && kind != Solid::Kind::Triangles;
+        const Solid::Kind kind = collider->GetSolid().kind;
+        const bool hasWeight = !collider->IsTrigger() && kind != Solid::Kind::Ground && kind != Solid::Kind::Triangles;
         if (owner && hasWeight)
-            parts[owner->Number()].push_back(collider);
+            bodies[owner->Number()].push_back(collider);
         else
-            alone[collider->Number()] = {collider, owner};
+            colliders[collider->Number()] = {collider, owner};
     }
+}
 
-    {  // What has gone leaves before anything new enters, and is never woken: its rigid bodies exist no more.
-        std::vector<std::unique_ptr<SimulatedThing>> gone;
-        auto take = [&](auto& things, const auto& wanted) {
-            for (auto at = things.begin(); at != things.end();) {
-                bool stays = wanted.contains(at->first);
-                if (!stays) gone.push_back(std::move(at->second));
-                at = stays ? std::next(at) : things.erase(at);
-            }
-        };
-        take(colliders_, alone);
-        take(bodies_, parts);
-        for (const auto& thing : gone) WakeNear(*thing);
-    }
-    for (const auto& [number, pair] : alone) {
+// Before anything new enters. What goes is never woken itself: its rigid bodies exist no more.
+void Simulated::RemoveAllBut(const Wanted& wanted) {
+    std::vector<std::unique_ptr<SimulatedThing>> gone;
+    auto take = [&](auto& things, const auto& staying) {
+        for (auto at = things.begin(); at != things.end();) {
+            const bool stays = staying.contains(at->first);
+            if (!stays) gone.push_back(std::move(at->second));
+            at = stays ? std::next(at) : things.erase(at);
+        }
+    };
+    take(colliders_, wanted.colliders);
+    take(bodies_, wanted.bodies);
+    for (const auto& thing : gone) WakeNear(*thing);
+}
+
+void Simulated::FollowScene(float seconds) {
+    Wanted wanted;
+    RemoveAllBut(wanted);
+    for (const auto& [number, pair] : wanted.colliders) {
         auto& thing = colliders_[number];
         if (!thing) thing = std::make_unique<SimulatedCollider>(world_, *pair.first);
         thing->body = pair.second;
@@ -147,7 +161,7 @@ void Simulated::FollowScene(float seconds) {
     for (Rigidbody* body : live) {
         auto& thing = bodies_[body->Number()];
         if (!thing) thing = std::make_unique<SimulatedBody>(world_, *body);
-        thing->colliders = parts[body->Number()];
+        thing->colliders = wanted.bodies[body->Number()];
     }
 
     for (const auto& [number, collider] : colliders_)

@@ -1,6 +1,7 @@
 // Where the striker stands. PlayerShots_Swipe.cpp makes his shots, PlayerShots_Kick.cpp plays his kicks.
 #include "match/shooting/PlayerShots.h"
 
+#include <algorithm>
 #include <climits>
 
 #include "engine/draw/effects/ParticleSystem.h"
@@ -69,45 +70,56 @@ static bool IsInLesson() {
                          tutorials->IsInState(TutorialStates::ShootingRaceTutorial));
 }
 
+// The same spot for another kind of game, or none.
+static ShootPosition* SpotAt(int index, const std::vector<ShootPositionsGroup*>& groups, GameType game) {
+    for (const ShootPositionsGroup* group : groups) {
+        if (!Serves(group->gameType, game)) continue;
+        const std::vector<ShootPosition*> spots = group->Spots();
+        if (auto spot = std::ranges::find(spots, index, &ShootPosition::index); spot != spots.end()) return *spot;
+    }
+    return nullptr;
+}
+
+// That of the game, else the last; the keeper's mini-game takes the spots of free kicks.
+static const ShootPositionsGroup& GroupFor(const StateData& data, const std::vector<ShootPositionsGroup*>& groups) {
+    for (const ShootPositionsGroup* group : groups)
+        if (group->gameType == data.gameType ||
+            (group->gameType == GameType::PenaltyKicks && data.IsMiniGame(MiniGameType::Goalkeeper)))
+            return *group;
+    return *groups.back();
+}
+
 void PlayerShots::ResetStartPosition(const StateData& data) {
     if (data.IsMiniGame(MiniGameType::BoxTakedown)) {
         shotStartPosition = nullptr;
         moveDirection_ = true;
     }
-    std::vector<ShootPositionsGroup*> groups = ShootPositionsGroup::Of(currDistance);
+    const std::vector<ShootPositionsGroup*> groups = ShootPositionsGroup::Of(currDistance);
+    if (groups.empty()) throw std::runtime_error("no spots for the distance " + engine::NameOf(currDistance));
     if (shotStartPosition && shotStartPosition->index != -1)
-        for (ShootPositionsGroup* group : groups)
-            for (ShootPosition* spot : group->Spots())
-                if (Serves(group->gameType, data.gameType) && spot->index == shotStartPosition->index) {
-                    shotStartPosition = spot;
-                    return;
-                }
+        if (ShootPosition* same = SpotAt(shotStartPosition->index, groups, data.gameType)) {
+            shotStartPosition = same;
+            return;
+        }
 
-    ShootPositionsGroup* group = nullptr;
-    for (ShootPositionsGroup* one : groups) {
-        group = one;
-        if (one->gameType == data.gameType) break;
-        if (one->gameType == GameType::PenaltyKicks && data.IsMiniGame(MiniGameType::Goalkeeper)) break;
-    }
-    if (!group) throw std::runtime_error("no spots for the distance " + engine::NameOf(currDistance));
-
+    const ShootPositionsGroup& group = GroupFor(data, groups);
     bool isPlaced =
         (data.gameType == GameType::PenaltyKicks && !IsInLesson()) || data.IsMiniGame(MiniGameType::LuckyShot);
     switch (isPlaced ? data.positioningType : PositioningType::Normal) {
         case PositioningType::Normal:
-            shotStartPosition = moveDirection_ ? group->head : group->tail;
+            shotStartPosition = moveDirection_ ? group.head : group.tail;
             break;
         case PositioningType::Left:
-            shotStartPosition = group->head;
+            shotStartPosition = group.head;
             moveDirection_ = true;
             break;
         case PositioningType::Right:
-            shotStartPosition = group->tail;
+            shotStartPosition = group.tail;
             moveDirection_ = false;
             break;
         case PositioningType::MiddleLeft:
         case PositioningType::MiddleRight:
-            shotStartPosition = group->head->next;
+            shotStartPosition = group.head->next;
             moveDirection_ = data.positioningType == PositioningType::MiddleRight;
             break;
     }

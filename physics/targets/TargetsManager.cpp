@@ -1,7 +1,6 @@
 #include "physics/targets/TargetsManager.h"
 
 #include <algorithm>
-#include <array>
 
 #include "app/GameManager.h"
 #include "app/resources/AssetsGPUPreloader.h"
@@ -323,6 +322,24 @@ void TargetsManager::showBrokenTarget(const TargetBase& target, const TargetHit&
 
 // --- Help for the aim
 
+namespace {
+
+// How far targets attract the ball: in metres from a target in a corner, and from others.
+struct Reach {
+    float corner, near, far;
+};
+
+Reach ReachFor(int ballAccuracy) {
+    static constexpr Reach byAccuracy[] = {{0.41f, 0, 0},         {0.48f, 0.34f, 0.78f}, {0.52f, 0.37f, 0.83f},
+                                           {0.55f, 0.38f, 0.88f}, {0.58f, 0.39f, 0.93f}, {0.61f, 0.4f, 0.99f},
+                                           {0.64f, 0.42f, 1.05f}, {0.66f, 0.48f, 1.1f},  {0.69f, 0.55f, 1.15f},
+                                           {0.74f, 0.61f, 1.22f}};
+    const bool isKnown = ballAccuracy >= 1 && ballAccuracy <= std::ssize(byAccuracy);
+    return isKnown ? byAccuracy[ballAccuracy - 1] : Reach{0.5f, 0.46f, 1};
+}
+
+}  // namespace
+
 Vector3 TargetsManager::GetAutoAimOffset(int ballAccuracy, const Vector3& finalTarget, float matchTime) const {
     const TargetBase* best = nullptr;
     Vector3 place;
@@ -340,23 +357,7 @@ Vector3 TargetsManager::GetAutoAimOffset(int ballAccuracy, const Vector3& finalT
     });
     if (!best) return {};
 
-    // How far targets attract the ball, by its accuracy.
-    struct Reach {
-        float corner, near, far;
-    };
-    static constexpr std::array<Reach, 10> reaches = {{{0.41f, 0, 0},
-                                                       {0.48f, 0.34f, 0.78f},
-                                                       {0.52f, 0.37f, 0.83f},
-                                                       {0.55f, 0.38f, 0.88f},
-                                                       {0.58f, 0.39f, 0.93f},
-                                                       {0.61f, 0.4f, 0.99f},
-                                                       {0.64f, 0.42f, 1.05f},
-                                                       {0.66f, 0.48f, 1.1f},
-                                                       {0.69f, 0.55f, 1.15f},
-                                                       {0.74f, 0.61f, 1.22f}}};
-    bool isKnown = ballAccuracy >= 1 && ballAccuracy <= 10;
-    Reach reach = isKnown ? reaches[static_cast<size_t>(ballAccuracy - 1)] : Reach{0.5f, 0.46f, 1};
-
+    Reach reach = ReachFor(ballAccuracy);
     Vector3 way = AimPoint(*best, place) - finalTarget;
     float distance = way.Length();
     TargetClass kind = TargetBase::GetTypeData(best->targetType).classType;

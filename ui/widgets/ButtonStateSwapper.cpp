@@ -1,5 +1,7 @@
 #include "ui/widgets/ButtonStateSwapper.h"
 
+#include <algorithm>
+
 #include "engine/scene/Type.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/UIImage.h"
@@ -72,33 +74,28 @@ void ButtonStateSwapper::SetOver(bool over) {
 
 void ButtonStateSwapper::UpdateGfx() {
     const bool disabled = !isButtonEnabled_, selected = !disabled && selected_;
-    const bool over = !disabled && !selected_ && isOver_, normal = !disabled && !selected_ && !isOver_;
+    const bool over = !disabled && !selected && isOver_, normal = !disabled && !selected && !over;
     struct Look {
-        bool on;
+        bool on;  // of one alone
         engine::SceneObject* object;
         const Vosk::Core::Signal& signal;
+        const engine::Color &label, &icon;
         bool comesUp = on && object && !object->IsActive();
     };
-    const Look looks[] = {{normal, normalGameObject, onNormalSignal},
-                          {over, overGameObject, onOverSignal},
-                          {disabled, disabledGameObject, onDisabledSignal},
-                          {selected, selectedGameObject, onSelectedSignal}};
+    const Look looks[] = {
+        {normal, normalGameObject, onNormalSignal, labelNormalColor, iconNormalColor},
+        {over, overGameObject, onOverSignal, labelOverColor, iconOverColor},
+        {disabled, disabledGameObject, onDisabledSignal, labelDisabledColor, iconDisabledColor},
+        {selected, selectedGameObject, onSelectedSignal, labelSelectedColor, iconSelectedColor},
+    };
     for (const Look& look : looks)
         if (look.comesUp) look.signal.Invoke(this);
 
-    bool standsIn = (over && !overGameObject) || (selected && !selectedGameObject);
+    const Look& current = *std::ranges::find(looks, true, &Look::on);
+    const bool standsIn = !current.object && !disabled;
     if (normalGameObject) normalGameObject->SetActive(normal || standsIn);
     for (const Look& look : looks)
         if (look.object && look.object != normalGameObject.Get()) look.object->SetActive(look.on);
-
-    if (tfLabel)
-        tfLabel->SetColor(disabled   ? labelDisabledColor
-                          : selected ? labelSelectedColor
-                          : over     ? labelOverColor
-                                     : labelNormalColor);
-    if (icon)
-        icon->SetColor(disabled   ? iconDisabledColor
-                       : selected ? iconSelectedColor
-                       : over     ? iconOverColor
-                                  : iconNormalColor);
+    if (tfLabel) tfLabel->SetColor(current.label);
+    if (icon) icon->SetColor(current.icon);
 }
