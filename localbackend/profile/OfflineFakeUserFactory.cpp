@@ -10,14 +10,24 @@
 
 using namespace engine;
 
-static OfflineFakeUserData MakeUpPlayer(int index, Random& random, const std::string& playerName) {
+// Nobody else's, as long as there are others: two of one name on the boards, or one after the other, look made up.
+static std::string NewName(const OfflineBackendState& state) {
+    std::string name;
+    for (int tries = 0; tries < 20; ++tries) {
+        name = AIPlayerDatabase::GetRandomName(state.displayName);
+        if (std::ranges::count(state.fakeUsers, name, &OfflineFakeUserData::displayName) == 0) break;
+    }
+    return name;
+}
+
+static OfflineFakeUserData MakeUpPlayer(int index, Random& random, const OfflineBackendState& state) {
     int baseLevel = random.Range(0, 25);
     int gamesFactor = random.Range(3, 8);
     double winShare = random.NextDouble();
 
     OfflineFakeUserData user;
     user.userId = "fake_" + ToText(10'001 + index).substr(1);
-    user.displayName = AIPlayerDatabase::GetRandomName(playerName);
+    user.displayName = NewName(state);
     user.level = baseLevel + 1;
     user.xp = baseLevel * 25 + random.Range(0, 50) + 25;
     user.gamesPlayed = gamesFactor * user.level;
@@ -34,8 +44,7 @@ void OfflineFakeUserFactory::EnsureFakeUsers(OfflineBackendState& state) {
     if (state.fakeUsers.size() >= kCount) return;
     state.fakeUsers.clear();
     Random random(424'242);  // their numbers are the same in every profile
-    for (int index = 0; index < kCount; ++index)
-        state.fakeUsers.push_back(MakeUpPlayer(index, random, state.displayName));
+    for (int index = 0; index < kCount; ++index) state.fakeUsers.push_back(MakeUpPlayer(index, random, state));
 }
 
 const OfflineFakeUserData& OfflineFakeUserFactory::PickOpponent(OfflineBackendState& state, int playerLevel) {
@@ -43,7 +52,7 @@ const OfflineFakeUserData& OfflineFakeUserFactory::PickOpponent(OfflineBackendSt
     Random& random = Random::Shared();
     OfflineFakeUserData& opponent = state.fakeUsers[random.Range(0, static_cast<int>(state.fakeUsers.size()))];
     opponent.level = std::max(1, SaturatedInt(int64_t{playerLevel} + random.Range(-2, 3)));
-    opponent.displayName = AIPlayerDatabase::GetRandomName(state.displayName);
+    opponent.displayName = NewName(state);
     return opponent;
 }
 
