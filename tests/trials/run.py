@@ -47,17 +47,27 @@ class Trials:
         words += ["--drive", script, "--seed", seed + 10000 * self.options.seed, *shape]
         return [str(word) for word in words + (["--data", data] if data else [])]
 
+    @staticmethod
+    def keep_start(data):
+        """A copy of the saved files, with which a failure can be repeated."""
+        shutil.rmtree(f"{data}-start", ignore_errors=True)
+        shutil.copytree(data, f"{data}-start")
+
+    @staticmethod
+    def to_repeat(command):
+        return " ".join(f"{word}-start" if Path(f"{word}-start").exists() else word for word in command)
+
     def drive(self, script, **how):
         """All that the program has printed."""
         command = self.command(script, **how)
         try:
             run = subprocess.run(command, capture_output=True, text=True, errors="replace", timeout=3 * 3600)
         except subprocess.TimeoutExpired:
-            raise Failure(f"{' '.join(command)}\nhangs") from None
+            raise Failure(f"{self.to_repeat(command)}\nhangs") from None
         if run.returncode != 0 or "runtime error:" in run.stderr:
             log = self.folder / f"{Path(script).stem}-{how.get('seed', 1)}.log"
             log.write_text(run.stdout + run.stderr)
-            raise Failure(f"{' '.join(command)}\n{last_reason(run.stderr) or run.returncode}\nsee {log}")
+            raise Failure(f"{self.to_repeat(command)}\n{last_reason(run.stderr) or run.returncode}\nsee {log}")
         return run.stdout + run.stderr
 
     def rows(self, script, word, **how):
@@ -107,6 +117,7 @@ class Trials:
             for kill in range(kills):
                 script = self.script(f"kills{seed}", f'skip {kill}h\nwait page MainPage 30\nprint "up"\nmonkey 100000\n')
                 command = self.command(script, seed=seed * 1000 + kill, data=data)
+                self.keep_start(data)
                 log = self.folder / f"kills{seed}.log"
                 with log.open("w") as said, Popen(command, stdout=subprocess.PIPE, stderr=said, text=True) as game:
                     started = kill % 5 == 4 or "up\n" in game.stdout  # every fifth is killed while it starts
@@ -117,7 +128,7 @@ class Trials:
                 lost = [key for key in ("level", "gamesWon", "gamesPlayed") if after.get(key, 0) < before.get(key, 0)]
                 if not started or ended or lost or after["userId"] != before["userId"] or list(data.glob("*corrupt*")):
                     what = f"started: {started}, ended by itself: {ended}, lost: {lost}"
-                    raise Failure(f"{' '.join(command)}\n{what}\n{last_reason(log.read_text())}\nsee {log}")
+                    raise Failure(f"{self.to_repeat(command)}\n{what}\n{last_reason(log.read_text())}\nsee {log}")
                 before = after
 
         return [lambda seed=seed: life(seed + 1) for seed in range(lives)], lambda _: f"{kills * lives:,} kills"
@@ -133,7 +144,7 @@ class Trials:
             data = shutil.copytree(played, self.folder / f"files{seed}")
             path = data / (SAVE if seed % 3 else "settings.json")
             path.write_bytes(damaged(path.read_bytes(), random.Random(seed)))
-            shutil.copytree(data, f"{data}-as-damaged")
+            self.keep_start(data)
             self.drive(script, seed=seed, data=data)
 
         return [lambda seed=seed: run(seed + 1) for seed in range(runs)], lambda _: f"{runs} damaged files"
