@@ -2,11 +2,13 @@
 
 #include "app/GameManager.h"
 #include "app/opponent/OtherUserDataStorage.h"
+#include "app/PlayerData.h"
 #include "career/map/Career3DManager.h"
 #include "career/map/QuantizedDragMovementHandler.h"
 #include "career/map/UICareer3DPage.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
+#include "progression/achievements/AchievementsManager.h"
 #include "screens/match/results/UIRewardPage.h"
 #include "social/profile/UIUserDataContent.h"
 #include "social/profile/UIUserDataHeader.h"
@@ -68,9 +70,18 @@ engine::Routine UIUserDataPanel::RequestData(bool hideNumber) {
         userDataHeader->FillData(*userData_, userId_, Size::Small, hideNumber);
 }
 
+// The local backend's answer knows neither the player's career nor his achievements.
+static vazizo::user_data OwnRecord() {
+    vazizo::user_data record = PlayerData::Instance()->GetAsUser_data();
+    if (const AchievementsManager* achievements = AchievementsManager::Instance())
+        record.achievements_data.resize(achievements->GetCompletedAchievementsCount(false, false));  // only counted
+    return record;
+}
+
 // The opponent's comes by way of his storage.
 void UIUserDataPanel::OnDataReceived(const vazizo::user_data& user) {
-    if (!userId_.empty() && user.user_id == userId_) userData_ = user;
+    if (userId_.empty() || user.user_id != userId_) return;
+    userData_ = userId_ == PlayerData::Instance()->userData.id ? OwnRecord() : user;
 }
 
 void UIUserDataPanel::Signal_OnCloseRelease(bool force) {
