@@ -11,6 +11,7 @@ public:
     static ObjPresenterManager* Instance();
 
     void InitObject(engine::SceneObject* object);
+    engine::SceneObject* Presented() const { return obj_.Get(); }
     void Reset();  // presents nothing any more
     void ResetSwipe();
     void ResetRotInstant();
