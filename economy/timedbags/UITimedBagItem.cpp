@@ -191,7 +191,11 @@ bool UITimedBagItem::PassesGate() const {
 // ---- Touches
 
 void UITimedBagItem::OnPointerClick(PointerEvent&) {
-    if (!localTimedBag || IsBlockedByTutorial()) return;
+    if (IsBlockedByTutorial()) return;
+    if (!localTimedBag) {
+        if (AcceptsInput()) UIRoot::Instance()->ShowToast("timed_bags_free_slot_toast");
+        return;
+    }
     const TimedBagState bagState = localTimedBag->state;
     if (CanInteractWithTimedBagFlow())
         return bagState == TimedBagState::ready ? OpenReadyTimedBagFlow() : OpenTimedBagTutorialFlow();
