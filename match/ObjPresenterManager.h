@@ -11,7 +11,6 @@ public:
     static ObjPresenterManager* Instance();
 
     void InitObject(engine::SceneObject* object);
-    engine::SceneObject* Presented() const { return obj_.Get(); }
     void Reset();  // presents nothing any more
     void ResetSwipe();
     void ResetRotInstant();

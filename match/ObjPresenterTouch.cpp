@@ -2,7 +2,6 @@
 
 #include "engine/scene/Type.h"
 #include "match/ObjPresenterManager.h"
-#include "stage/animation/AnimatorHandler.h"
 
 DESCRIBE(ObjPresenterTouch) {}
 
@@ -12,9 +11,4 @@ void ObjPresenterTouch::OnPointerDown(engine::PointerEvent&) {
 
 void ObjPresenterTouch::OnPointerUp(engine::PointerEvent&) {
     ObjPresenterManager::Instance()->EndTouch();
-}
-
-void ObjPresenterTouch::OnPointerClick(engine::PointerEvent&) {
-    const engine::SceneObject* figure = ObjPresenterManager::Instance()->Presented();
-    if (auto* handler = figure ? figure->Get<AnimatorHandler>() : nullptr) handler->CrossFade("Greet", 0.01f);
 }

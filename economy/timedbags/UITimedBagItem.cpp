@@ -191,11 +191,7 @@ bool UITimedBagItem::PassesGate() const {
 // ---- Touches
 
 void UITimedBagItem::OnPointerClick(PointerEvent&) {
-    if (IsBlockedByTutorial()) return;
-    if (!localTimedBag) {
-        if (AcceptsInput()) UIRoot::Instance()->ShowToast("timed_bags_free_slot_toast");
-        return;
-    }
+    if (!localTimedBag || IsBlockedByTutorial()) return;
     const TimedBagState bagState = localTimedBag->state;
     if (CanInteractWithTimedBagFlow())
         return bagState == TimedBagState::ready ? OpenReadyTimedBagFlow() : OpenTimedBagTutorialFlow();

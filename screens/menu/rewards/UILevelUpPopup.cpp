@@ -2,8 +2,6 @@
 
 #include "app/PlayerData.h"
 #include "app/Translate.h"
-#include "career/tiers/TierData.h"
-#include "config/ConfigurationManager.h"
 #include "economy/currency/UICoinsFeedback.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/effects/ParticleSystem.h"
@@ -25,7 +23,7 @@
 #include "ui/UISound.h"
 
 DESCRIBE(UILevelUpPopup, UIWindow) {
-    FIELDS(tfLevel, tfWords, tfRewardAmount, tfCollect, reward, iconSoftCurrency, iconHardCurrency, collectBtn,
+    FIELDS(tfLevel, tfRewardAmount, tfCollect, reward, iconSoftCurrency, iconHardCurrency, collectBtn,
            shareOnTwitterBtn, collectFx, state2);
     METHODS(Setup, OnEnter, Signal_OnCollectRelease, Signal_ShareOnFacebookRelease, Signal_ShareOnTweetRelease,
             OnForcedRemove);
@@ -50,7 +48,6 @@ void UILevelUpPopup::OnEnter() {
     collected_ = notifiedReward_ = false;
 
     ShowNumber(tfLevel, levelUpValue_);
-    ShowWords();
     ShowNumber(tfRewardAmount, levelUpRewardAmount_);
     Show(reward, levelUpRewardAmount_ > 0);
     for (engine::UIImage* icon : {iconSoftCurrency, iconHardCurrency}) icon->SetColor(engine::Color::White());
@@ -62,17 +59,6 @@ void UILevelUpPopup::OnEnter() {
     shareOnTwitterBtn->interactable = true;
     Enter();
     ServerConnection::Instance()->GetUserInfo();
-}
-
-// A league that this level opens is news.
-void UILevelUpPopup::ShowWords() const {
-    tfWords->SetText(Translate("levelup_descr"));
-    for (const auto& [id, tier] : ConfigurationManager::Instance()->tiersData) {
-        if (tier->levelLock != levelUpValue_ || levelUpValue_ <= 1) continue;
-        const bool isRace = tier->gameplayType == GameplayTypes::TargetRace;
-        tfWords->SetText(Translate("levelup_league", Translate(engine::Str("tier_item_title_long_", tier->TierId)),
-                                   Translate(isRace ? "menu_shooting_race" : "menu_free_kicks")));
-    }
 }
 
 // --- Collecting

@@ -13,7 +13,7 @@ class UIImage;
 class UILevelUpPopup : public UIWindow {
 public:
     // Set by the scene
-    engine::Ref<engine::Text> tfLevel, tfWords, tfRewardAmount, tfCollect;
+    engine::Ref<engine::Text> tfLevel, tfRewardAmount, tfCollect;
     engine::Ref<engine::SceneObject> reward;  // all that shows it
     engine::Ref<engine::UIImage> iconSoftCurrency, iconHardCurrency;
     engine::Ref<engine::Button> collectBtn, shareOnTwitterBtn;
@@ -32,7 +32,6 @@ public:
     void OnFrame() override;
 
 private:
-    void ShowWords() const;
     void Collect();
     engine::Routine CollectAndShare();
     void OnShareLoginFailed();
