@@ -36,7 +36,7 @@ public:
             for (int i = 0; i < 16; ++i)
                 Add(Mesh::Quad(), "LitCut", {-32.0f + i * 4, 1.6f + row * 0.8f, -25.6f - row}, {4, 1.6f, 1});
         }
-        for (int i = 0; i < 3; ++i) Add(Mesh::Quad(), "Net", {0, 1.2f, -20.0f - i}, {7.3f, 2.4f, 1});
+        for (int i = 0; i < 3; ++i) Add(Mesh::Quad(), "stadium/Net", {0, 1.2f, -20.0f - i}, {7.3f, 2.4f, 1});
         for (int i = 0; i < 6; ++i) AddFigure({-2 + i * 0.9f, 1, -1.5f - i * 2});
     }
 

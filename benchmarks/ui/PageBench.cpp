@@ -1,38 +1,48 @@
 // From one page to another, with the layout of the new one, and a popup over it.
 #include <benchmark/benchmark.h>
 
-#include "app/LocalizationManager.h"
+#include "engine/base/Log.h"
+#include "engine/base/Workers.h"
+#include "engine/storage/Settings.h"
 #include "engine/storage/TemporaryData.h"
 #include "engine/ui/layout/Layout.h"
+#include "progression/tutorial/TutorialManager.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 
 using engine::World;
 
-class Menu {
+// The whole game, on its main page: pages ask the backend, the profile and the configuration for what they show.
+class Game {
 public:
-    Menu() {
-        World::Create("texts")->AddComponent<LocalizationManager>();
-        World::LoadSceneNow("main");
-        world.Run(0.1);
+    Game() {
+        engine::Settings::Shared().SetInt(UIRoot::ChangeUsernameShownPrefsKey, 1);
+        *TutorialManager::TUTORIAL = false;
+        World::LoadSceneNow("preloader");
+        while (!UIManager::Get() || UIManager::Get()->ActivePageName() != "MainPage") {
+            engine::Workers::WaitForAll();
+            world.Run(1.0 / 60);
+        }
+        world.Run(2);
     }
+    engine::LogCapture log;  // keeps it off the table of results
     engine::TemporaryData data;
     engine::TestWorld world;
 };
 
 static void OpenPage(benchmark::State& state) {
-    Menu menu;
+    Game game;
     for (auto _ : state) {
         UIManager::Get()->GoToPage("MainPage");
         engine::Layout::Finish();
-        UIManager::Get()->GoToPage("IngamePage");
+        UIManager::Get()->GoToPage("TiersPage");
         engine::Layout::Finish();
     }
 }
 BENCHMARK(OpenPage)->Unit(benchmark::kMicrosecond);
 
 static void OpenPopup(benchmark::State& state) {
-    Menu menu;
+    Game game;
     for (auto _ : state) {
         UIRoot::Instance()->ShowYesOrNo("menu_career", "menu_shop", "", "", {});
         engine::Layout::Finish();
