@@ -53,6 +53,7 @@ bool Driver::Resume(const Json& progress, const DriverHost& host) {
 }
 
 void Driver::Restart(double seconds, bool kill, bool again) {
+    CheckInterrupt();
     if (!host_.restart) throw StepFailure("this program can't be started anew");
     if (!kill) Close();
     CheckErrors();
@@ -125,11 +126,17 @@ void Driver::PlayStep() {
     } catch (const LoopEnds&) {
         LeaveLoop(EnclosingUntil());
     } catch (const ProgramQuits&) {
+        CheckInterrupt();
         Words following(next_ < script_.Steps().size() ? script_.Steps()[next_].text : "");
         const bool isExpected = (following.Take("expect") || following.Take("wait")) && following.Take("quit");
         if (!isExpected) throw StepFailure("the program has quit");
     }
     CheckErrors();
+}
+
+// A script that expects the program to quit, or starts it again, must not take a signal for the player's own wish.
+void Driver::CheckInterrupt() {
+    if (Program::WasInterrupted()) throw StepFailure("interrupted");
 }
 
 void Driver::Close() {

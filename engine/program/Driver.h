@@ -96,6 +96,7 @@ private:
     size_t EnclosingUntil() const;
     void LeaveLoop(size_t loop);
     void Close();
+    static void CheckInterrupt();
     void CheckErrors();
     void Report(const std::string& failure);
 

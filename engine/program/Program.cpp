@@ -121,6 +121,10 @@ static bool inBackground = false;
 
 static const AtPhase saveSettings(Phase::End, 0, [] { Settings::FlushShared(); });
 
+bool Program::WasInterrupted() {
+    return ended;
+}
+
 bool Program::IsPaused() {
     return inBackground;
 }

@@ -32,6 +32,7 @@ public:
     // In the background, as when the phone shows another app: the game is told, and gets no frames until it is back.
     static void SetPaused(bool paused);
     static bool IsPaused();
+    static bool WasInterrupted();  // by a signal that asks it to end; it quits at its next frame
 
 private:
     friend class DrivenRun;
