@@ -108,12 +108,15 @@ void Window::ReadEvents() {
             case SDL_WINDOWEVENT:
                 if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Resize(event.window.data1, event.window.data2);
                 Program::SetPaused(SDL_GetWindowFlags(window_) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
-                if (Program::IsPaused())  // a release out there would never be told
+                if (Program::IsPaused()) {  // a release out there would never be told
                     for (const Touch& touch : Input::Touches()) Input::Cancel(touch.finger);
+                    missesPress_ = SDL_GetMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
+                }
                 break;
             case SDL_MOUSEBUTTONDOWN:
             case SDL_MOUSEBUTTONUP: {
                 if (event.button.button != SDL_BUTTON_LEFT) break;
+                missesPress_ = false;
                 Vector2 point = OnScreen(static_cast<float>(event.button.x), static_cast<float>(event.button.y));
                 if (event.type == SDL_MOUSEBUTTONDOWN)
                     PressFinger(0, point, DeviceProfile::kMousePace, time_);
@@ -145,6 +148,10 @@ void Window::ReadEvents() {
             }
             case SDL_SYSWMEVENT:
                 time_ = MouseTime(event.syswm, time_);
+                if (Vector2 point; missesPress_ && IsLeftPress(event.syswm, point)) {
+                    missesPress_ = false;
+                    PressFinger(0, OnScreen(point.x, point.y), DeviceProfile::kMousePace, time_);
+                }
                 break;
             case SDL_TEXTINPUT:
                 Input::TypeText(event.text.text);
