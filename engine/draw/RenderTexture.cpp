@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/draw/gpu/GraphicsDevice.h"
+#include "engine/draw/gpu/Mipmaps.h"
 #include "engine/draw/gpu/Pipeline.h"
 #include "engine/draw/pictures/SpareTextures.h"
 #include "engine/draw/Screen.h"
@@ -192,7 +193,7 @@ unsigned RenderTexture::Use() const {
     if (!drawn_ && !optionsChanged_) return id_;
     glActiveTexture(GL_TEXTURE15);
     glBindTexture(GL_TEXTURE_2D, id_);
-    if (drawn_) glGenerateMipmap(GL_TEXTURE_2D);
+    if (drawn_) MakeMipmaps(id_, width_, height_, options_.mipmaps);
     drawn_ = false;
     ApplyOptions();
     return id_;

@@ -146,7 +146,7 @@ void SetView(const View& view) {
     glBindBuffer(GL_UNIFORM_BUFFER, state.viewBuffer);
     glBufferData(GL_UNIFORM_BUFFER, sizeof view, &view, GL_STREAM_DRAW);
     glBindBufferBase(GL_UNIFORM_BUFFER, 0, state.viewBuffer);
-    state.viewFeatures = view.fog.x > 0 ? +kFog : 0;
+    state.viewFeatures = kFog;
     ForgetState();
 }
 

@@ -26,7 +26,9 @@ struct View {
     Vector4 eye;     // w: 0 for an orthographic camera, whose gaze is then in xyz
     Vector4 gaze;    // depth of a point = dot(gaze.xyz, point) + gaze.w
     Vector4 fogColor;
-    Vector4 fog;  // x: 1 / (end - start), y: end
+    // x: 1 / (end - start), y: end. Without fog it begins far away: a figure that stands in the menu and on the pitch
+    // needs one shader, and not another one just when the match begins.
+    Vector4 fog{1, 1e6f, 0, 0};
     Vector4 sky, equator, ground;
     Vector4 sun;                       // towards it; w: how soft its shadows' edges are, on their map
     Vector4 sunColor;                  // w: how dark its shadows are

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "engine/draw/gpu/GraphicsDevice.h"
+#include "engine/draw/gpu/Mipmaps.h"
 
 namespace engine {
 
@@ -35,10 +36,13 @@ void CutPicture::CopyFromAtlas() const {
     glActiveTexture(GL_TEXTURE15);
     glBindTexture(GL_TEXTURE_2D, id_);
     leftOut_ = atlas_->LeftOut();
-    const int part = 1 << leftOut_;
-    glCopyTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, cutX_ / part, (atlas_->Height() - height_ - cutY_) / part,
-                     std::max(width_ / part, 1), std::max(height_ / part, 1), 0);
-    glGenerateMipmap(GL_TEXTURE_2D);
+    const int part = 1 << leftOut_, width = std::max(width_ / part, 1), height = std::max(height_ / part, 1);
+    glCopyTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, cutX_ / part, (atlas_->Height() - height_ - cutY_) / part, width,
+                     height, 0);
+    for (int level = 1; std::max(width, height) >> level; ++level)
+        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, std::max(width >> level, 1), std::max(height >> level, 1), 0,
+                     GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    MakeMipmaps(id_, width, height, kAllSizes);
     glDeleteFramebuffers(1, &source);
     changed_ = false;
 }
