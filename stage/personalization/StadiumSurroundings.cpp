@@ -21,7 +21,10 @@ void StadiumSurroundings::OnEnable() {
 }
 
 void StadiumSurroundings::Show(std::string_view look) {
-    if (!Owner().IsActive()) return;
+    if (Owner().IsActive()) Prepare(look);
+}
+
+void StadiumSurroundings::Prepare(std::string_view look) {
     const auto found = std::ranges::find(places, look, &Place::look);
     const Place* wanted = found == places.end() ? nullptr : &*found;
     arena->SetActive(!wanted);

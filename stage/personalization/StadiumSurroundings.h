@@ -23,7 +23,8 @@ public:
     engine::Ref<engine::Renderer> horizon;
     std::vector<Place> places;
 
-    void Show(std::string_view look);  // the stadium's look does that
+    void Show(std::string_view look);     // the stadium's look does that
+    void Prepare(std::string_view look);  // while the stadium is still hidden
 
     void OnEnable() override;
 

@@ -6,6 +6,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/DrawAhead.h"
 #include "engine/draw/gpu/Batch2D.h"
 #include "engine/draw/gpu/Blit.h"
 #include "engine/draw/gpu/GraphicsDevice.h"
@@ -13,6 +14,7 @@
 #include "engine/draw/gpu/SmoothEdges.h"
 #include "engine/draw/HiddenPicture.h"
 #include "engine/draw/Material.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/draw/pictures/PictureFile.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/RenderTexture.h"
@@ -186,6 +188,39 @@ TEST_F(DrawDevice, UnusedPicturesGiveWayAndComeBack) {
 TEST_F(DrawDevice, ARenderTextureShowsNothingOfAnEarlierOne) {
     RenderTexture(12, 12).Clear(Color::White());
     EXPECT_TRUE(Near(RenderTexture(12, 12).Read().At(5, 5), Color::Clear()));
+}
+
+TEST_F(DrawDevice, ARenderTextureIsBlendedWhenItIsDrawnSmall) {
+    const auto stripes =
+        std::make_shared<RenderTexture>(24, 24, false, Texture::Options{.mipmaps = Texture::kAllSizes});
+    const auto white = Texture::White();
+    for (float x : {0.0f, 0.5f}) Blit(*stripes, white, {x, 0, 0.25f, 1}, {0, 0, 1, 1});
+    RenderTexture small(2, 2);
+    Blit(small, stripes);
+    EXPECT_NEAR(small.Read().At(0, 0).a, 0.5f, 0.05f);
+    EXPECT_NEAR(small.Read().At(1, 1).a, 0.5f, 0.05f);
+}
+
+TEST_F(DrawDevice, WhatIsStillHiddenIsMadeReady) {
+    TestWorld world;
+    SceneObject* hidden = World::Create("hidden");
+    hidden->SetActive(false);
+    std::vector<std::shared_ptr<PictureFile>> pictures;
+    for (const char* name : {"balls/Aurora", "balls/Beach"}) {
+        pictures.push_back(std::dynamic_pointer_cast<PictureFile>(Texture::Find(name)));
+        auto* renderer = World::Create(name, hidden)->AddComponent<MeshRenderer>();
+        renderer->SetSharedMaterial(std::make_shared<Material>("Unlit"));
+        renderer->SharedMaterial()->Set("_MainTex", Texture::Find(name));
+    }
+    const auto count = [&] { return std::ranges::count_if(pictures, &PictureFile::IsOnDevice); };
+    const auto before = count();
+    GraphicsDevice::SetScreenWatched(true);
+    DrawAhead(*hidden);
+    world.Run(0);
+    EXPECT_LE(count(), before + 1) << "one a frame";
+    world.Run(0);
+    EXPECT_EQ(count(), 2);
+    GraphicsDevice::SetScreenWatched(false);
 }
 
 TEST_F(DrawDevice, AllShadersCompile) {

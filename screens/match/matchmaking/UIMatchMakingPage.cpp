@@ -20,6 +20,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/device/DeviceProfile.h"
+#include "engine/draw/DrawAhead.h"
 #include "engine/draw/pictures/LoadAhead.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Text.h"
@@ -44,6 +45,7 @@
 #include "social/friends/PlayWithFriendsManager.h"
 #include "stage/lighting/StageGraphicManager.h"
 #include "stage/personalization/StadiumPersonalization.h"
+#include "stage/personalization/StadiumSurroundings.h"
 #include "ui/dialogs/UILoader.h"
 #include "ui/effects/UIFloatingImageController.h"
 #include "ui/shell/CurrencyBarManager.h"
@@ -326,22 +328,25 @@ void UIMatchMakingPage::UpdateReveal() {
     loadStadiumCountdown_ = 0.25f;
 }
 
-// A league's flag, banners and pitch, which the stadium puts on when the match begins.
-static void LoadDressingAhead(const TierData& tier) {
+// What the first sight of the pitch needs would take too long for one frame: a league's flag, banners and pitch, which
+// the stadium puts on when the match begins, and all that it is built of. Called once the stadium is there.
+static void DrawStadiumAhead(const TierData& tier) {
     const StadiumPersonalization* looks = StadiumPersonalization::Get();
     const auto dressing = looks && !MatchFacts::Stage() ? looks->GetStadiumConfiguration(tier.stadiumId) : nullptr;
-    if (!dressing) return;
+    const engine::SceneObject* stage = StageGraphicManager::Instance()->LoadedStage();
+    if (!dressing || !stage || stage->IsActive()) return;
     for (const auto& picture : {dressing->bigFlagTexture, dressing->bannerTexture, dressing->FieldTexture})
         engine::LoadAhead(picture);
+    if (auto* surroundings = stage->GetBelow<StadiumSurroundings>(true)) surroundings->Prepare(dressing->configName);
+    engine::DrawAhead(*stage);
 }
 
 void UIMatchMakingPage::UpdateStadium() {
     if (loadStadiumCountdown_ <= 0 || (loadStadiumCountdown_ -= TimeManager::deltaTime()) > 0) return;
     loadStadiumCountdown_ = -1;
-    LoadDressingAhead(*tierData_);
     StageGraphicManager::Instance()->LoadStage(
         MatchFacts::Event() ? *StageToLoad : ConfigurationManager::Instance()->GetTierName(pendingTierId_), false,
-        false, true);
+        false, true, [tier = tierData_] { DrawStadiumAhead(*tier); });
 }
 
 void UIMatchMakingPage::StartFee() {
