@@ -345,7 +345,7 @@ void UIMainPage::ToggleLoading(bool value) {
 
 bool UIMainPage::IsPageEnterAnimDone() const {
     engine::Animator::State state = Get<engine::Animator>()->Current();
-    return pageToGo.empty() && state.Is("MainPageEnter") && state.time >= 1;
+    return !exiting && pageToGo.empty() && state.Is("MainPageEnter") && state.time >= 1;
 }
 
 // --- The connection and the player's level

@@ -61,6 +61,9 @@ bool UIFreeCashPopup::OffersLoginPrize() {
 }
 
 void UIFreeCashPopup::OnShow() {
+    // The prize comes while the window still leaves: it leaves in peace, and returns behind the prize.
+    returns_ = exiting && UIRoot::Instance()->acquisitionFeedbackGo.IsActive();
+    if (returns_) return;
     Show(freeCashContentGO, !*FromShop);
     Show(loginFbGo, OffersLoginPrize());
     Show(watchVideoGo, false);
@@ -223,5 +226,6 @@ void UIFreeCashPopup::ClosePopupInternal() {
 void UIFreeCashPopup::OnLeft() {
     RaisePromotionEvent(VazizoPromoEventIds::EVENT_LEAVE_FREE_CASH);
     LetLadderStartAnew(true);
+    if (returns_) return OnShow();
     UIRoot::Instance()->RemoveFreeCashPopup();
 }

@@ -28,6 +28,7 @@ public:
 
     void OnShow() override;
     void OnFrame() override;
+    void OnDisable() override { exiting = false; }
 
     void Signal_OnCollectNowRelease();
     void Signal_OnCloseRelease() override;
@@ -54,4 +55,5 @@ private:
 
     std::vector<engine::Ref<ProgressiveRewardAdContent>> rungs_;
     bool isCollectingReward_ = false;  // a video was asked for, and there is no answer yet
+    bool returns_ = false;             // it was shown again before it had left
 };
