@@ -159,7 +159,9 @@ void UIIngamePage::UpdateTime_AttackerDefender(float amount) {
 }
 
 void UIIngamePage::StopTimeAlert(bool isPlayer) {
-    (isPlayer ? PlayerTimeAlertAnim : OpponentTimeAlertAnim)->Stop();
+    engine::ClipPlayer& alert = *(isPlayer ? PlayerTimeAlertAnim : OpponentTimeAlertAnim);
+    if (alert.IsPlaying()) alert.Sample({}, 0);  // at its own size again
+    alert.Stop();
     (isPlayer ? PlayerTimeFill : OpponentTimeFill)->SetColor(TimeFillColor);
 }
 
