@@ -67,10 +67,9 @@ float GameManager::TimeToNextCompetitionNotification() const {
     return seconds > 0 ? static_cast<float>(seconds) : 3600;
 }
 
-// The local backend pays without a network.
 bool GameManager::IsFreeCoinsBonusReady(bool checkInternet) const {
-    return (!checkInternet || *ServerConnection::UseOfflineBackend || menus::HasInternet()) && FreeCoinsData() &&
-           ServerConnection::Instance()->IsConnected() && TimeToNextFreeCoinsBonus() < 0;
+    return (!checkInternet || menus::HasInternet()) && FreeCoinsData() && ServerConnection::Instance()->IsConnected() &&
+           TimeToNextFreeCoinsBonus() < 0;
 }
 
 bool GameManager::UpdateFreeSpinReady(bool checkInternet) const {
