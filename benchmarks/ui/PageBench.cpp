@@ -1,4 +1,4 @@
-// From one page to another, with the layout of the new one, and a popup over it.
+// From one page to another, with the layout of the new one, a popup over it, and the main page standing still.
 #include <benchmark/benchmark.h>
 
 #include "engine/base/Log.h"
@@ -50,3 +50,10 @@ static void OpenPopup(benchmark::State& state) {
     }
 }
 BENCHMARK(OpenPopup)->Unit(benchmark::kMicrosecond);
+
+// Limit: 1 ms, without drawing.
+static void IdleMenuFrame(benchmark::State& state) {
+    Game game;
+    for (auto _ : state) game.world.Run(1.0 / 60);
+}
+BENCHMARK(IdleMenuFrame)->Unit(benchmark::kMillisecond);

@@ -1,4 +1,4 @@
-// The menu scene, which is the largest: loading it, and standing still on its first page.
+// Loading the menu scene, which is the largest.
 #include <benchmark/benchmark.h>
 
 #include <set>
@@ -6,13 +6,13 @@
 #include "app/LocalizationManager.h"
 #include "engine/base/Xml.h"
 #include "engine/scene/Content.h"
+#include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "engine/storage/TemporaryData.h"
-#include "ui/UIManager.h"
 
 using namespace engine;
 
-// Limit: 50 ms. Nothing of it has been read before.
+// Limit: 200 ms, behind the loading screen. Nothing of it has been read before.
 static void LoadMenuScene(benchmark::State& state) {
     TemporaryData data;
     for (auto _ : state) {
@@ -53,16 +53,3 @@ static void ReadItsXmlOnly(benchmark::State& state) {
     state.counters["files"] = static_cast<double>(files.size());
 }
 BENCHMARK(ReadItsXmlOnly)->Unit(benchmark::kMillisecond);
-
-// Limit: 1 ms, without drawing.
-static void IdleMenuFrame(benchmark::State& state) {
-    TemporaryData data;
-    TestWorld world;
-    World::Create("texts")->AddComponent<LocalizationManager>();
-    World::LoadSceneNow("main");
-    world.Run(0.1);
-    UIManager::Get()->GoToPage("MainPage");
-    world.Run(2);
-    for (auto _ : state) world.Run(1.0 / 60);
-}
-BENCHMARK(IdleMenuFrame)->Unit(benchmark::kMillisecond);
