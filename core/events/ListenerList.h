@@ -1,6 +1,6 @@
 #pragma once
 // Listeners in the order of their subscription; where they have a priority, lower ones come first. They may come and go
-// while they are told; components that are destroyed leave by themselves.
+// while they are told, and who comes is told too; components that are destroyed leave by themselves.
 #include <algorithm>
 #include <vector>
 
@@ -21,11 +21,19 @@ public:
 
     template <class Method, class... Arguments>
     void Tell(Method method, const Arguments&... arguments) const {
-        for (const ListenerRef<Listener>& each : std::vector(all_))
-            if (Listener* listener = each.Get(); listener && Has(listener)) (listener->*method)(arguments...);
+        std::vector<const Listener*> told;
+        while (Listener* next = FirstExcept(told)) {
+            told.push_back(next);
+            (next->*method)(arguments...);
+        }
     }
 
 private:
+    Listener* FirstExcept(const std::vector<const Listener*>& told) const {
+        for (const ListenerRef<Listener>& each : all_)
+            if (Listener* listener = each.Get(); listener && !std::ranges::count(told, listener)) return listener;
+        return nullptr;
+    }
     static int PriorityOf(const ListenerRef<Listener>& listener) {
         if constexpr (requires { listener.Get()->GetPriority(); })
             return listener.Get()->GetPriority();
