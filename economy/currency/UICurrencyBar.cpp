@@ -5,6 +5,7 @@
 
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameUtils.h"
+#include "app/LocalizationManager.h"
 #include "app/PlayerData.h"
 #include "career/skills/UISkillsPanel.h"
 #include "core/text/StringUtils.h"
@@ -103,6 +104,14 @@ void UICurrencyBar::Show(Amount& amount, uint64_t value) {
     std::string text = Vosk::Core::StringUtils::FormatGroupSeparator(isOver ? GameUtils::kMostCurrency : value);
     engine::Text* shown = amount.isSoft ? tfSoftCurrency : tfHardCurrency;
     if (shown) shown->SetText(isOver ? text + "+" : text);
+}
+
+void UICurrencyBar::OnCreate() {
+    LocalizationManager::LanguageChanged->Add(this, &UICurrencyBar::OnLanguageChanged);
+}
+
+void UICurrencyBar::OnLanguageChanged() {  // which may group digits in another way
+    for (Amount* amount : {&soft_, &hard_}) Show(*amount, amount->shown);
 }
 
 void UICurrencyBar::SetCounting(Amount& amount, bool enabled) {

@@ -50,10 +50,12 @@ public:
     void Signal_OnSoftCurrencyPlusRelease();
     void Signal_OnHardCurrencyPlusRelease();
 
+    void OnCreate() override;
     void OnEnable() override;
     void OnFrame() override;
 
 private:
+    void OnLanguageChanged();
     struct Amount {
         bool isSoft;
         bool counts = false;
