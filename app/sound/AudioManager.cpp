@@ -19,7 +19,7 @@ DESCRIBE(AudioManager) {
 static constexpr const char *kSoundsKey = "SoundsEnabled", *kMusicsKey = "MusicsEnabled";
 static constexpr int kSources = 16;
 
-void AudioManager::OnCreate() {
+void AudioManager::Initialize() {
     soundsEnabled_ = Settings::Shared().GetInt(kSoundsKey, 1) > 0;
     musicsEnabled_ = Settings::Shared().GetInt(kMusicsKey, 1) > 0;
     for (int i = 0; i < kSources; ++i) sources_.push_back(Owner().AddComponent<AudioSource>());

@@ -75,7 +75,9 @@ public:
     void OnPause();  // of the game
     void OnResume();
 
-    void OnCreate() override;
+    void Initialize();  // the player's switches, and a pool of sources
+
+    void OnCreate() override { Initialize(); }
     void OnStart() override;
     void OnFrame() override;
 

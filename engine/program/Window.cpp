@@ -13,8 +13,8 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
-#include "engine/program/MouseTime.h"
 #include "engine/program/Program.h"
+#include "engine/program/SystemMouse.h"
 #include "engine/scene/World.h"
 
 namespace engine {

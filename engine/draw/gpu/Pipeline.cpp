@@ -18,7 +18,7 @@ struct State {
     GLuint streamArray = 0, streamVertices = 0, streamIndices = 0;
     const Shader::Program* program = nullptr;
     int blend = -1, cull = -1, depth = -1, mirrored = -1;
-    unsigned viewFeatures = 0;
+    bool isMasked = false;
     Mask mask;
     GraphicsDevice::Counts counts;
 };
@@ -146,7 +146,7 @@ void SetView(const View& view) {
     glBindBuffer(GL_UNIFORM_BUFFER, state.viewBuffer);
     glBufferData(GL_UNIFORM_BUFFER, sizeof view, &view, GL_STREAM_DRAW);
     glBindBufferBase(GL_UNIFORM_BUFFER, 0, state.viewBuffer);
-    state.viewFeatures = kFog;
+    state.isMasked = false;
     ForgetState();
 }
 
@@ -155,7 +155,7 @@ void SetShadowMap(const std::shared_ptr<Texture>& map) {
 }
 
 void SetMask(const Mask* mask) {
-    state.viewFeatures = (state.viewFeatures & ~kMasked) | (mask ? +kMasked : 0);
+    state.isMasked = mask;
     state.mask = mask ? *mask : Mask{};
     state.program = nullptr;
 }
@@ -173,7 +173,8 @@ void SetBones(const Matrix4* bones, int count) {
 
 bool Use(const Material& material, const PropertyTable* over, unsigned features, const Matrix4& world) {
     const Shader& shader = *material.GetShader();
-    const Shader::Program* program = shader.Variant((features | state.viewFeatures) & shader.Features());
+    const Shader::Program* program =
+        shader.Variant((features | kFog | (state.isMasked ? +kMasked : 0)) & shader.Features());
     if (!program) return false;
     if (program != state.program) {
         state.program = program;

@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "app/GameManager.h"
+#include "app/GameUtils.h"
 #include "app/PlayerData.h"
 #include "app/sound/GameAudioManager.h"
 #include "engine/animation/ClipPlayer.h"
@@ -160,7 +161,7 @@ void UIIngamePage::UpdateTime_AttackerDefender(float amount) {
 
 void UIIngamePage::StopTimeAlert(bool isPlayer) {
     engine::ClipPlayer& alert = *(isPlayer ? PlayerTimeAlertAnim : OpponentTimeAlertAnim);
-    if (alert.IsPlaying()) alert.Sample({}, 0);  // at its own size again
+    if (alert.IsPlaying()) GameUtils::Reset(alert);  // at its own size again
     alert.Stop();
     (isPlayer ? PlayerTimeFill : OpponentTimeFill)->SetColor(TimeFillColor);
 }

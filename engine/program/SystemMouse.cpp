@@ -1,4 +1,4 @@
-#include "engine/program/MouseTime.h"
+#include "engine/program/SystemMouse.h"
 
 #include <SDL.h>
 #include <SDL_syswm.h>
