@@ -2,6 +2,7 @@
 #include "engine/program/Driver.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <filesystem>
 #include <utility>
 
@@ -201,7 +202,8 @@ void Driver::Report(const std::string& failure) {
     std::string report = Dump();
     if (GraphicsDevice::IsOpen() && !World::IsQuitting()) {
         const std::string name = std::filesystem::path(CurrentStep().file).stem();
-        const std::string file = std::filesystem::temp_directory_path() / Str(name, "-", CurrentStep().line, ".png");
+        std::string folder = std::filesystem::temp_directory_path() / "quibbleton-XXXXXX";
+        const std::string file = Str(mkdtemp(folder.data()) ? folder : ".", "/", name, "-", CurrentStep().line, ".png");
         if (DrawnFrame().SavePng(file)) report += Str("picture: ", file, "\n");
     }
     Log::Info(Trim(report));

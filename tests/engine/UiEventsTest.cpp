@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/program/Driver.h"
 #include "engine/scene/Type.h"
+#include "engine/storage/Files.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/EventSystem.h"
@@ -212,7 +213,7 @@ TEST_F(UiEvents, TheDriverTapsWhatIsInFront) {
     button->onClick.Add([] { story += "clicked"; });
     Add("label", {20, 20, 60, 60}, &button->Owner());
     UIImage* cover = Add("cover", {0, 0, 640, 960});
-    std::string steps = testing::TempDir() + "tap.drive";
+    std::string steps = Files::DataPath("tap.drive");
     std::ofstream(steps) << "tap label";
     const DriverHost host{[this](double seconds) { world.Run(seconds); }};
     LogCapture log;

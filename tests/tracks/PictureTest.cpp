@@ -1,7 +1,8 @@
-// Draws the sample road, and leaves the picture as tracks.png in the temporary folder.
+// Draws the sample road, and leaves the picture as tracks.png in the build folder.
 #include <gtest/gtest.h>
 
 #include "core/TimeManager.h"
+#include "engine/base/Installation.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/gpu/GraphicsDevice.h"
 #include "engine/draw/Material.h"
@@ -60,7 +61,7 @@ TEST(Picture, MarkersOnAForkingRoadTakeTheLightOfTheirProbes) {
     camera->target = std::make_shared<engine::RenderTexture>(720, 540, true);
     camera->Render();
     const engine::Image picture = camera->target->Read();
-    picture.SavePng(testing::TempDir() + "tracks.png");
+    picture.SavePng(engine::Installation::MadeContent() + "/../tracks.png");
 
     std::ranges::sort(markers, {}, [](SceneObject* marker) { return marker->Position().z; });
     auto seen = [&](SceneObject* marker) {

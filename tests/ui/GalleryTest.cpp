@@ -7,14 +7,14 @@
 #include "engine/scene/Content.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
-#include "engine/storage/Files.h"
+#include "engine/storage/TemporaryData.h"
 #include "engine/ui/Text.h"
 
 using namespace engine;
 
 // The texts of all shared pieces of the user interface fit in both languages, on a narrow screen and a wide one.
 TEST(Gallery, HasRoomForItsTexts) {
-    Files::SetDataFolder(testing::TempDir() + "gallery");  // no texts but the built-in ones
+    const TemporaryData empty;  // no texts but the built-in ones
     std::string found;
     for (const char* language : {"fa", "en"})
         for (Vector2 screen : {Vector2(540, 1170), Vector2(768, 1024)})
