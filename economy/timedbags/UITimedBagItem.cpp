@@ -3,6 +3,7 @@
 #include "app/GameUtils.h"
 #include "app/Translate.h"
 #include "config/ConfigurationManager.h"
+#include "core/text/StringUtils.h"
 #include "economy/timedbags/TimedBagData.h"
 #include "economy/timedbags/TimedBagManager.h"
 #include "engine/animation/ClipPlayer.h"
@@ -118,10 +119,19 @@ void UITimedBagItem::ShowWaiting() {
     tfInfo->SetText(Translate("timed_bag_opennow"));
 }
 
+// "20m", where a clock that runs says "20m 00s".
+static std::string WholeTime(int seconds) {
+    if (seconds >= 3600 || (seconds > 60 && seconds % 60 != 0))
+        return UIRoot::SecondsToTimeString(static_cast<float>(seconds));
+    const std::string unit = seconds < 60 ? "second" : "minute";
+    const std::string text = Translate("time_" + unit + "_text", seconds < 60 ? seconds : seconds / 60);
+    return Vosk::Core::StringUtils::IsPersianLanguage() ? text + " " + Translate("time_word_" + unit) : text;
+}
+
 void UITimedBagItem::ShowLocked(bool isAnotherUnlocking) {
     const TimedBagData& data = *localTimedBag->data;
     bg->SetColor(BgColorLock);
-    tfTitle->SetText(UIRoot::SecondsToTimeString(static_cast<float>(data.TimeMax)));
+    tfTitle->SetText(WholeTime(data.TimeMax));
     tfTitle->SetOutlineColor(TfColorStrokeTimer);
 
     RtlTextEx& origin = *(isAnotherUnlocking ? tfInfo : tfFooter);

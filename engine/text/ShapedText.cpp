@@ -109,8 +109,13 @@ void Shaper::UsePersianDigits() {
         while (IsDigit(Code(end)) || ((Code(end) == ',' || Code(end) == '.') && IsDigit(Code(end + 1)))) ++end;
         if (Code(start - 1) == 'x' && Code(start - 2) <= ' ') codes_[start - 1] = U'×';  // a count, not a word
         if (!IsLatinLetter(Code(start - 1)) && !IsLatinLetter(Code(end))) {
+            bool isDecimal =
+                Code(start - 1) != ':' && std::count(codes_.begin() + start, codes_.begin() + end, U'.') == 1;
             for (int i = start; i < end; ++i)
-                if (IsDigit(codes_[i])) codes_[i] += 0x6F0 - '0';
+                if (IsDigit(codes_[i]))
+                    codes_[i] += 0x6F0 - '0';
+                else if (isDecimal && codes_[i] == '.')
+                    codes_[i] = U'\u066B';
             if (Code(end) == '%') {
                 codes_[end] = U'٪';
                 std::rotate(codes_.begin() + start, codes_.begin() + end, codes_.begin() + end + 1);

@@ -1,5 +1,6 @@
 #include "customization/figure/painting/FigurePainter.h"
 
+#include "app/Translate.h"
 #include "core/math/RectExtensions.h"
 #include "customization/equipment/CharacterCustomizationHandler.h"
 #include "customization/figure/FigureDresser.h"
@@ -199,10 +200,12 @@ void FigurePainter::BlitInstance(const BlitInstanceData& data) const {
     const std::vector<std::string>& texts = handler_.GetWritingInstances();
     const int text = rule.writeInstanceRef;
     if (rule.writeText && handler_.textToTextureUtility && text >= 0 && text < std::ssize(texts))
-        handler_.textToTextureUtility->RenderText({.renderTexture = canvas,
-                                                   .text = engine::UpperLetters(texts[text]),
-                                                   .textPosition = rule.textPosition,
-                                                   .textDefinition = rule.textDefinition});
+        handler_.textToTextureUtility->RenderText(
+            {.renderTexture = canvas,
+             .text = engine::UpperLetters(
+                 engine::SameIgnoringCase(texts[text], "player") ? Translate("gender_selected_none") : texts[text]),
+             .textPosition = rule.textPosition,
+             .textDefinition = rule.textDefinition});
     if (auto* sharer = renderer->Get<MaterialSharer>(); sharer && isNew) sharer->OnMaterialChanged();
 }
 

@@ -7,6 +7,7 @@
 #include "engine/draw/RenderTexture.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/TextMesh.h"
+#include "ui/text/RtlTextEx.h"
 
 using engine::TextAlignment;
 using engine::TextStyle;
@@ -81,6 +82,7 @@ void TextToTexture::SetUpMesh(const Request& request) {
     mesh.Set<&TextStyle::bold>(look.fontStyle == Style::Bold || look.fontStyle == Style::BoldAndItalic);
     mesh.Set<&TextStyle::italic>(look.fontStyle == Style::Italic || look.fontStyle == Style::BoldAndItalic);
     mesh.Set<&TextStyle::wrap>(false);
+    mesh.Set<&TextStyle::persianDigits>(RtlTextEx::IsCurrentLanguageRtl());
     mesh.Set<&TextStyle::tags>(advanced.enableRichText);
     mesh.Set<&TextStyle::lineSpacing>(advanced.lineSpacing);
     mesh.Set<&TextStyle::alignment>(
