@@ -7,6 +7,7 @@
 #include "app/state/AppStateManager.h"
 #include "career/CareerManager.h"
 #include "career/CareerStageData.h"
+#include "career/map/Career3DManager.h"
 #include "career/map/UICareer3DPage.h"
 #include "career/tiers/TierData.h"
 #include "economy/balls/BallsBonuses.h"
@@ -123,14 +124,16 @@ void GameManager::ReturnToMenus(bool hasQuit) {
     if (!*isInCareerMode) return GoToPage("MainPage");
     ServerConnection* connection = ServerConnection::Instance();
     const CareerManager* career = CareerManager::Instance();
-    if (hasQuit) {
+    const GameplayManager& match = *GameplayManager::Get();
+    const bool hasWon = IsMiniGamePlayed() && match.IsMinigameEnded() && match.lastMinigameResult > 0;
+    if (hasQuit && !hasWon) {
         connection->CurrentEndGameStatus.SetMatchLost();
         if (!career->CareerStageWasPlayedWithInfiniteMatchesActive) *UICareer3DPage::LifeLostQuitting = true;
     }
-    if (IsMiniGamePlayed() && !GameplayManager::Get()->IsMinigameEnded() && CurrentCareerStageData) {
-        connection->RemovePendingMatch(PendingMatch::Minigame);
-        connection->SendCareerSPEnded(0, CurrentCareerStageData->ID);
-    }
+    // The record has what was reached: nothing until the game has ended.
+    if (IsMiniGamePlayed()) connection->CheckForPendingMatch(PendingMatch::Minigame);
+    if (Career3DManager* map = hasWon ? Career3DManager::Instance() : nullptr)
+        map->UpdateCareerUpdateData(CurrentCareerStageData, true, match.lastMinigameResult);
     *UICareer3DPage::NoEnterAnim = *UICareer3DPage::FromReward = true;
     if (career->use3DCareer) GoToPage("Career3DPage");
     GameplayManager::Get()->StopAllRoutines();

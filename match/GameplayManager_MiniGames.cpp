@@ -148,6 +148,7 @@ engine::Routine GameplayManager::EndMinigame(int stars) {
     GameManager& game = *GameManager::Instance();
     const std::shared_ptr<CareerStageData> stage = *GameManager::isInCareerMode ? game.CurrentCareerStageData : nullptr;
     minigameEnded_ = true;
+    lastMinigameResult = stars;  // the record has it
     connection.SetPendingMatch(ServerConnection::PendingMatch::Minigame);
 
     if (gameStarted_ || isWinningShotShown_) {

@@ -42,8 +42,9 @@ void ScrollerController::Init(int preSize, int scrollId) {
         if (child->IsActiveSelf()) items.push_back(child);
     }
     scrollTotItems = preSize < 0 ? static_cast<int>(items.size()) : preSize;
-    dragging_ = haveToSnap_ = lerping_ = false;
+    dragging_ = haveToSnap_ = false;
     scrollRect_ = Get<engine::ScrollView>();
+    EndGlide();
     scrollRect_->onValueChanged.Remove(this);
     scrollRect_->onValueChanged.Add(this, &ScrollerController::FollowCurrentItem);  // before the frame is drawn
     if (horizontal) scrollRect_->wheelStep = 0;                                     // see OnWheel
@@ -141,7 +142,7 @@ void ScrollerController::GlideTo(int idx) {
     lerping_ = true;
     haveToSnap_ = false;
     snapIdx_ = idx;
-    if (scrollRect_) scrollRect_->StopMovement();  // two movements at once never end
+    if (scrollRect_) scrollRect_->Steer(true);  // two movements at once never end
 }
 
 SceneObject* ScrollerController::ItemAt(int idx) const {
@@ -169,13 +170,18 @@ int ScrollerController::WithinDragLimit(int idx) const {
 
 // --- By finger and wheel
 
-void ScrollerController::OnBeginDrag(engine::PointerEvent&) {
+void ScrollerController::EndGlide() {
     lerping_ = false;
+    if (scrollRect_) scrollRect_->Steer(false);
+}
+
+void ScrollerController::OnBeginDrag(engine::PointerEvent&) {
+    EndGlide();
     dragging_ = true;
 }
 
 void ScrollerController::OnDrag(engine::PointerEvent&) {
-    lerping_ = false;
+    if (lerping_) EndGlide();
 }
 
 void ScrollerController::OnEndDrag(engine::PointerEvent&) {
@@ -233,7 +239,7 @@ void ScrollerController::Glide() {
     float position = engine::Lerp(GetNormalizedScrollPos(), goal, TimeManager::deltaTime() * lerpCoeff);
     if (std::abs(position - goal) < std::min(0.0003f, NormalizedStep() * 0.03f)) {
         position = goal;
-        lerping_ = false;
+        EndGlide();
     }
     SetNormalizedScrollPos(position);
 }

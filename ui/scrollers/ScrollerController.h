@@ -91,6 +91,7 @@ private:
     int WithinDragLimit(int idx) const;
     void Step(int by);
     void GlideTo(int idx);
+    void EndGlide();
     void BringToFront(int idx);
     void DecideSnap();
     void Glide();

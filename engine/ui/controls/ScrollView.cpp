@@ -139,7 +139,9 @@ void ScrollView::OnLateFrame() {
     if (!content || seconds <= 0) return;
     FollowBar(horizontalBar, Axis::Horizontal);
     FollowBar(verticalBar, Axis::Vertical);
-    if (!dragging_) {
+    if (steered_ && !dragging_) {
+        velocity_ = {};
+    } else if (!dragging_) {
         MoveContent({Glide(Axis::Horizontal, seconds), Glide(Axis::Vertical, seconds)});
     } else if (inertia) {
         Vector2 speed = (content->AnchoredPosition() - lastPosition_) / seconds;

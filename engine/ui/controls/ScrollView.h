@@ -33,6 +33,11 @@ public:
     Vector2 Velocity() const { return velocity_; }  // of the content, in units of the canvas per second
     void SetVelocity(Vector2 velocity) { velocity_ = velocity; }
     void StopMovement() { velocity_ = {}; }
+    // While others move the content it neither runs on nor springs back.
+    void Steer(bool byOthers) {
+        steered_ = byOthers;
+        velocity_ = {};
+    }
     void LetGo();  // that, and the finger loses its hold until it is pressed again
     bool IsDragging() const { return dragging_; }
 
@@ -66,7 +71,7 @@ private:
     std::optional<Vector2> dragPoint_;  // of the finger, in the view
     Vector2 shown_{-1, -1};
     Vector2 onBars_{-1, -1};  // where they were put: a bar that is elsewhere has been moved from outside
-    bool dragging_ = false;
+    bool dragging_ = false, steered_ = false;
 };
 
 }  // namespace engine
