@@ -156,6 +156,7 @@ void ServerConnection::OnApplicationPause(bool paused) {
 
 // The match has gone on meanwhile.
 void ServerConnection::CatchUpWithPause(float seconds) {
+    float missed = seconds;
     if (net::IsPlaying(GameplayTypes::Penaltykick)) {
         fakeTurnTimer -= seconds;
         if (turnTimer > 0)
@@ -165,9 +166,12 @@ void ServerConnection::CatchUpWithPause(float seconds) {
     } else {
         TurnManager& clock = net::MatchClock();
         clock.SetTogheterTime(clock.TogheterTime() - seconds);
+        missed += std::min(clock.TogheterTime(), 0.0f);
     }
-    if (*GameManager::BotEnabled && net::Match().IsGameStarted() && seconds <= LongestPause())
-        net::MatchState().otherPlayerAI->RestartBot(seconds);
+    // After a longer one the player would have to connect anew, unless the bot's server is here.
+    const bool goesOn = seconds <= LongestPause() || *UseOfflineBackend;
+    if (*GameManager::BotEnabled && net::Match().IsGameStarted() && goesOn)
+        net::MatchState().otherPlayerAI->RestartBot(missed);
 }
 
 bool ServerConnection::ShouldIgnorePauseResumeReconnect() const {
