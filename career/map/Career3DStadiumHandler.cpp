@@ -117,6 +117,7 @@ Stadiums::Availability Stadiums::GetStadiumChaptersAvailability(int medals) {
 
 void Stadiums::UpdateStadiumStatus(bool dontUpdateGfx) {
     chapters_ = GetStadiumChaptersAvailability(medalsOwned);
+    signSaysOpen_ = false;
     Drag& drag = *movementHandler_;
     auto set = [&](int view, bool enabled, View type) {
         drag.SetKeyPositionEnable(view, enabled);

@@ -116,6 +116,7 @@ private:
     std::optional<int> centerStadium_;
     bool firstStadiumUpdate_ = true;  // the neighbours wait until the camera moves
     Availability chapters_;
+    bool signSaysOpen_ = false;                 // until the next chapters
     CareerManager::Chapter currentMaxChapter_;  // before the sign
     int nextKeyPositionToGo_ = -1;              // from the sign
 

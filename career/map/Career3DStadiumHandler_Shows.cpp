@@ -43,7 +43,7 @@ void Stadiums::SetStageLimitGfx() {
     sign.SetPosition(place.Position());
     sign.SetRotation(place.Rotation());
     if (isAllOpen) return careerComingSoon_->SetText(Translate("career_coming_soon"));
-    careerStageBlocker_->SetMainText(Translate("menu_requires"));
+    careerStageBlocker_->SetMainText(Translate(signSaysOpen_ ? "backboard_unlocked" : "menu_requires"));
     careerStageBlocker_->Setup(chapters_.requiredStars);
 }
 
@@ -75,6 +75,7 @@ void Stadiums::MovementHandler_OnAnimationEnded(int animationId, bool /*hasFinis
 
     if (!careerStageBlocker_ || !careerStageBlocker_->IsLive()) return ReturnFromSign(0.8f);
     GameAudioManager::Instance()->PlaySound("menu_career_unlocked", 1, true);
+    signSaysOpen_ = true;
     careerStageBlocker_->AnimateMainText(Translate("backboard_unlocked"), OnTextInterpolatorFinished);
 }
 

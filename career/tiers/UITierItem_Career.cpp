@@ -32,8 +32,7 @@ void UITierItem::SetupForCareer(std::shared_ptr<CareerStageData> careerStageData
     const int tierId = careerStageData_->stageType == CareerStageTypes::multi ? careerStageData_->multiPlayerTierId : 1;
     Setup(ConfigurationManager::Instance()->tiersData.Get(tierId), nullptr, true);
 
-    const UICareer3DPage* page = UIRoot::Instance()->Career3DPage;
-    const auto chapter = page ? page->GetCurrentVisualizedChapter() : nullptr;
+    const auto chapter = CareerManager::Instance()->GetChapterUIData(careerStageData_->chapterID);
     if (!careerFlagImage) return;
     const auto look =
         chapter ? StadiumPersonalization::Get()->GetCareerStadiumConfiguration(chapter->configurationId) : nullptr;

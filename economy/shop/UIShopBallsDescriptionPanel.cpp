@@ -2,6 +2,7 @@
 
 #include "app/PlayerData.h"
 #include "app/Translate.h"
+#include "core/TimeManager.h"
 #include "customization/balls/UIBallItem.h"
 #include "economy/balls/BallJsonData.h"
 #include "economy/balls/BallsManager.h"
@@ -68,6 +69,7 @@ void UIShopBallsDescriptionPanel::OnHide() {
 
 void UIShopBallsDescriptionPanel::Signal_OnBuyRelease() {
     if (!Press(Gate::Valid, "") || !shop::RequireInternet()) return;
+    if (TimeManager::time() < restsUntil_) return;
     UISound::Click();
     if (offer_ && offer_->GetCanBeBought()) {
         DailyDealsManager::Get()->TryBuyDeal(offer_->offerData.offerID);
@@ -85,6 +87,7 @@ void UIShopBallsDescriptionPanel::OnDealCardUpdated(int index, const DealsManage
     if (index != idxCard_) return;
     UISound::Play("menu_money_in");
     shopCard_ = card;
+    restsUntil_ = TimeManager::time() + 0.5;
     ShowDeal(*card, card->GetProductId());
     ballItem->AnimateExpFromCurrentToActual();
 }
@@ -93,6 +96,7 @@ void UIShopBallsDescriptionPanel::OnDealCardUpdated(const std::string& offerID,
                                                     const std::shared_ptr<DailyOffer>& offer) {
     if (!offer_ || offerID != offer_->offerData.offerID) return;
     offer_ = offer;
+    restsUntil_ = TimeManager::time() + 0.5;
     ShowDeal(*offer, offer->FirstProductId());
     ballItem->AnimateExpFromCurrentToActual();
 }

@@ -38,6 +38,7 @@ private:
     void ShowDeal(const Deal& deal, int ballId);
 
     int idxCard_ = -1;
+    double restsUntil_ = 0;        // "Buy" may just have become "OK"
     DealsManager::Card shopCard_;  // one of these two is shown
     std::shared_ptr<DailyOffer> offer_;
     std::shared_ptr<BallObj> ball_;

@@ -130,9 +130,11 @@ void UIShopScrollerPage::AnnounceVisit() {
 std::vector<ScrollableAreaConfiguration> UIShopScrollerPage::SectionConfigurations() const {
     ConfigurationManager& configuration = *ConfigurationManager::Instance();
     const char* ofOtherShop = configuration.IsNewShopEnabled() ? "shop_category_deals" : "shop_category_daily_deals";
+    const bool isOverMatch = UIManager::Get()->ActivePageName() == "IngamePage";
     std::vector<ScrollableAreaConfiguration> sections;
     for (const std::shared_ptr<ShopSectionData>& data : configuration.GetAllShopSections()) {
         if (!data || data->sectionPrefabName.empty() || data->sectionName == ofOtherShop) continue;
+        if (data->sectionID == "Bags" && isOverMatch) continue;  // opening one would end it
         if (UIScrollableArea* prefab = TemplateNamed(sectionPrefabs, data->sectionPrefabName))
             sections.push_back({data->sectionID, prefab, data, data->spaceBelow});
         else if (fallbackSectionPrefab)

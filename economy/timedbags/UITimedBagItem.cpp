@@ -36,6 +36,10 @@ void UITimedBagItem::OnCreate() {
     if (!Get<Graphic>()) Owner().AddComponent<UIImage>()->SetColor(Color::Clear());  // all of it can be tapped
 }
 
+void UITimedBagItem::OnFrame() {
+    if (localTimedBag) Show(readyParticles, !UIRoot::Instance()->GetFrontPanel(false));
+}
+
 // ---- What it shows
 
 void UITimedBagItem::Setup(const std::shared_ptr<TimedBag>& bag, bool updatingForLanguage) {
@@ -64,10 +68,10 @@ void UITimedBagItem::SetupStatus(bool updating, bool canShowFeedback) {
     const bool isReady = localTimedBag->state == TimedBagState::ready;
     const bool isUnlocking = bags.IsThereBagOpening();
 
-    Show(UnlockedFeedback, false);
+    if (!isWaiting) Show(UnlockedFeedback, false);
     if (!feedbackShown_ && canShowFeedback && !isLocked) {
         feedbackShown_ = bags.CurrentBagTimer() > 0;
-        Show(UnlockedFeedback, bags.currentOpeningBagItem.Get() == this);
+        Show(UnlockedFeedback, isWaiting);
     }
     icoImage->SetSprite(UIData::Get()->GetBagSprite(localTimedBag->data->Category));
 

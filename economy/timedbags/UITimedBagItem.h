@@ -47,6 +47,7 @@ public:
     static bool IsFirstBagPending();
 
     void OnCreate() override;
+    void OnFrame() override;
     void OnPointerClick(engine::PointerEvent& event) override;
 
 private:

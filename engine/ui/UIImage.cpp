@@ -47,7 +47,11 @@ LayoutWish UIImage::Wish(Axis axis) {
 void UIImage::OnPopulateMesh(Geometry2D& mesh) {
     Rect rect = OwnRect().LocalRect();
     const Sprite* sprite = ShownSprite().get();
-    if (!sprite) return mesh.AddRect(rect, GetColor());
+    if (!sprite) {
+        static const Sprite plain;
+        return type_ == ImageType::Filled ? mesh.AddFilled(plain, rect, GetColor(), fill_)
+                                          : mesh.AddRect(rect, GetColor());
+    }
     if (preserveAspect_ && type_ != ImageType::Tiled && sprite->size.x * sprite->size.y > 0) {
         float scale = std::min(rect.width / sprite->size.x, rect.height / sprite->size.y);
         Vector2 size = sprite->size * scale, center = rect.Center();

@@ -48,8 +48,9 @@ void ProgressiveRewardAdContent::Setup(int prizePosition, int positionIdx, const
 
 void ProgressiveRewardAdContent::ShowState(int stepsAhead) {
     Show(collected, stepsAhead < 0);
-    Show(collectButton, stepsAhead == 0);
-    Show(locked, stepsAhead > 0);
+    const bool mayOpen = IsMoney() || UIManager::Get()->ActivePageName() != "IngamePage";  // a bag would end the match
+    Show(collectButton, stepsAhead == 0 && mayOpen);
+    Show(locked, stepsAhead > 0 || (stepsAhead == 0 && !mayOpen));
 }
 
 void ProgressiveRewardAdContent::Signal_OnCollectRelease() {

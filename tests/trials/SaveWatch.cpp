@@ -1,10 +1,12 @@
 // Whatever the player's side of the game counts as won must be in the save file by the end of that frame: then no kill,
 // at any moment, loses it. And the bar with coins and cash must come to rest on what is saved. What isn't so is an
 // error in the log.
+#include <algorithm>
 #include <map>
 #include <string>
 
 #include "app/PlayerData.h"
+#include "economy/bags/EquipToken.h"
 #include "economy/currency/UICurrencyBar.h"
 #include "economy/shop/ShopHelpers.h"
 #include "engine/base/Log.h"
@@ -64,6 +66,12 @@ void CheckGains() {
     before = std::move(shown);
 }
 
+// The cards of an open bag pay when they are turned over.
+bool IsMoneyWaiting() {
+    return std::ranges::any_of(engine::World::FindAll<EquipToken>(),
+                               [](const auto& card) { return card->MoneyOwed().quantity > 0; });
+}
+
 // The amounts count up and down, and wait for what flies to them.
 void CheckBar() {
     constexpr int patience = 20 * 60;  // frames
@@ -72,7 +80,7 @@ void CheckBar() {
     const UICurrencyBar* bar = CurrencyBarManager::Get() ? CurrencyBarManager::Get()->CurrencyBar() : nullptr;
     const PlayerData* player = PlayerData::Instance();
     const auto shown = [](const engine::Text& text) { return engine::ScreenView::PlainText(text.GetText()); };
-    const bool isRight = !backend || !bar || !bar->Owner().IsActive() || !player->dataPlayerReady ||
+    const bool isRight = !backend || !bar || !bar->Owner().IsActive() || !player->dataPlayerReady || IsMoneyWaiting() ||
                          (shown(*bar->tfSoftCurrency) == shop::Grouped(backend->SavedCoins()) &&
                           shown(*bar->tfHardCurrency) == shop::Grouped(backend->SavedCash()));
     wrongFrames = isRight ? 0 : wrongFrames + 1;

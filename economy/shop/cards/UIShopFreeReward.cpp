@@ -46,6 +46,12 @@ static BagCategory LadderBagOf(const std::string& prizeType) {
                                                           : BagCategory::timedCommon;
 }
 
+static bool LeadsToBag(const vazizo::video_progressive& ladder) {
+    const std::string type =
+        ladder.prize_list[static_cast<size_t>(std::max(ladder.prize_index - 1, 0))].type.value_or("");
+    return type != "cash" && type != "coins";
+}
+
 void UIShopFreeReward::Setup(const Product& /*purchase*/) {
     tfName->SetKey("video_ads_progressive_title");
     tfBtLabel->SetKey("video_ads_progressive_btn_title");
@@ -58,7 +64,9 @@ void UIShopFreeReward::SetupStatus() {
     const ZazivoDuradAri* videos = ZazivoDuradAri::Instance();
     const auto* ladder =
         videos && videos->ShouldShowVideoButtonForProgressiveRewards() ? videos->ProgressiveVideoAdsCurrent() : nullptr;
-    hasData_ = ladder && !ladder->prize_list.empty();
+    const bool isOverMatch = UIManager::Get()->ActivePageName() == "IngamePage";  // which opening a bag would end
+    hasData_ = ladder && !ladder->prize_list.empty() &&
+               (!isOverMatch || videos->IsProgressivePrizeCompleted() || !LeadsToBag(*ladder));
     if (!hasData_) {
         ShowSoldOut();
         tfComebackIn->SetText(Translate("not_available"));

@@ -15,12 +15,13 @@
 
 void UIMainPage::OnFrame() {
     DriveFreeKicksUnlock();
-    if (pageToGo.empty())
-        RunChecks();
-    else if (pageToGo == kPractice)
+    if (pageToGo.empty()) {
+        if (!exiting) RunChecks();
+    } else if (pageToGo == kPractice) {
         StartPracticeWhenLoaded();
-    else
+    } else {
         GoToPendingPage();
+    }
     if (isOffline_ && Owner().IsActive()) UpdateBtnsForConnectionState();
 }
 
