@@ -20,6 +20,7 @@
 #include "screens/match/ingame/LevelManager.h"
 #include "screens/match/ingame/UIIngamePage.h"
 #include "ui/UIFader.h"
+#include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 
 using engine::Routine;
@@ -171,6 +172,8 @@ Routine ServerConnection::StartTurnReceivedDelayed(vazizo::Nested<vazizo::turn_s
     if (data && !data->swap_roles) SkipFade = true;
 
     while (opponentConnectionState == OpponentConnectionState::Waiting) co_await engine::NextFrame();
+    if (const UIManager* screens = UIManager::Get(); screens && screens->FrontPopup())
+        SkipFade = true;  // it lies over popups
     if (SkipFade) {
         co_await engine::Seconds(waitTime);
     } else {

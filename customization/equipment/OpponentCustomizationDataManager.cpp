@@ -1,9 +1,12 @@
 #include "customization/equipment/OpponentCustomizationDataManager.h"
 
+#include "app/opponent/OtherUserDataStorage.h"
+#include "customization/catalogue/CharacterCustomizationManager.h"
 #include "customization/equipment/CharacterCustomizationHandler.h"
 #include "customization/equipment/PlayerCustomizationDataHolder.h"
 #include "customization/equipment/SlotToCharactersAssociator.h"
 #include "economy/balls/BallsCustomizationDataManager.h"
+#include "engine/base/Text.h"
 
 DESCRIBE(OpponentCustomizationDataManager, SideCustomization) {
     FIELDS(outOfViewTrans);
@@ -46,7 +49,13 @@ void OpponentCustomizationDataManager::DressFigure(CharacterCustomizationHandler
     // Where a peer tells nothing, the types' fallbacks keep the figure from being unseen.
     const std::vector<int> nothing;
     const std::vector<int>* items = Holder().GetOpponentDataList(slot);
-    Dress(figure, items ? items : &nothing, Holder().GetOpponentWritingList(slot));
+    const std::vector<std::string>* written = Holder().GetOpponentWritingList(slot);
+    std::vector<std::string> writings = written ? *written : std::vector<std::string>();
+    const OtherUserDataStorage* opponent = OtherUserDataStorage::Get();
+    const std::string name = opponent ? opponent->GetOpponentDisplayName() : "";
+    if (!name.empty() && !writings.empty() && engine::SameIgnoringCase(writings[0], "player"))
+        writings[0] = CharacterCustomizationManager::FilterStringForWriting(0, name);
+    Dress(figure, items ? items : &nothing, written ? &writings : nullptr);
 }
 
 void OpponentCustomizationDataManager::Equip(int slotId, int equipId) {

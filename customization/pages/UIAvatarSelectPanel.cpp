@@ -40,6 +40,11 @@ void UIAvatarSelectPanel::Show(UIUserDataHeader* owner) {
     picker->SelectIndex(PlayerAvatars::GetSelectedIndex());
 }
 
+bool UIAvatarSelectPanel::CanShow() {
+    const UIAvatarSelectPanel* picker = Find();
+    return picker && picker->Owner().Parent() && picker->Owner().Parent()->IsActive();
+}
+
 void UIAvatarSelectPanel::Hide() {
     ::Show(Find(), false);
 }

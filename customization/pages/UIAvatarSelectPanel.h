@@ -23,6 +23,7 @@ public:
 
     static void Show(UIUserDataHeader* owner);
     static void Hide();
+    static bool CanShow();
     static bool IsOpen();
 
     void SelectIndex(int index);

@@ -1,6 +1,7 @@
 #include "progression/achievements/UIAchievementNotice.h"
 
 #include <set>
+#include <utility>
 
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameManager.h"
@@ -14,6 +15,8 @@
 #include "match/GameplayManager.h"
 #include "screens/match/ingame/UIIngamePage.h"
 #include "services/notices/NotificationsManager.h"
+#include "ui/UIManager.h"
+#include "ui/UIRoot.h"
 #include "ui/UISound.h"
 
 DESCRIBE(UIAchievementNotice, SlidingNotice) {
@@ -22,13 +25,18 @@ DESCRIBE(UIAchievementNotice, SlidingNotice) {
 }
 
 // At the very top, so that titles and ribbons stay in sight, and the countdown; in a match below clock, score and
-// medals, and below what is called out.
+// medals. Where something stands there already, it is at the lower edge.
 void UIAchievementNotice::Place(float share) {
     const GameManager& game = *GameManager::Instance();
     const UIIngamePage* page = GameplayManager::Page();
-    const bool isPlaying = !game.IsOffgame() && !game.IsInCutScene && page && !page->IsCountdownActive();
-    Owner().SetLocalScale(engine::Vector3::One() * (game.IsOffgame() ? 1 : 0.8f));
-    const float depth = !isPlaying ? 0 : page->IsCallingOut() ? depthBelowCalls : depthInMatch;
+    const bool inMenus = game.IsOffgame();
+    if (std::exchange(wasInMenus_, inMenus) != inMenus) share = 1;  // with the picture, it changes at once
+    const bool isPlaying = !inMenus && !game.IsInCutScene && page && !page->IsCountdownActive();
+    const bool isTopTaken = inMenus ? UIManager::Get()->FrontPopup() || UIRoot::Instance()->IsPanelActive()
+                                    : game.IsInCutScene || (page && page->IsCallingOut());
+    Owner().SetLocalScale(engine::Vector3::One() * (inMenus ? 1 : 0.8f));
+    const float whole = ContentRectTransform->ParentRect()->ParentRect()->Height();
+    const float depth = isTopTaken ? whole - (inMenus ? 100 : 220) : isPlaying ? depthInMatch : 0;
     depth_ = engine::Lerp(depth_, depth, share);
     ContentRectTransform->SetAnchoredY(-depth_ - (NotchUtils::IsNotchActive() ? 50 : 0));
 }

@@ -23,4 +23,5 @@ private:
     void Place(float share);  // goes so much of its way
 
     float depth_ = 0;
+    bool wasInMenus_ = true;
 };

@@ -258,7 +258,9 @@ engine::Routine UILeaderboardPopup::AwaitData() {
     if (!data_) {
         // The board of a week that is over doesn't change any more.
         const GameManager& game = *GameManager::Instance();
-        const vazizo::leaderboard* kept = game.TimeToNextCompetition() < 2 ? game.GetSavedLeaderboardData() : nullptr;
+        const vazizo::leaderboard* kept = leaderboards::WeeksAreSettled() && game.TimeToNextCompetition() < 2
+                                              ? game.GetSavedLeaderboardData()
+                                              : nullptr;
         waitingForData_ = true;
         if (kept)
             LeaderboardDataResponse(*kept);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
 #include "core/Order.h"
 #include "core/TimeManager.h"
@@ -274,6 +275,7 @@ void CameraManager::Move(float dt) {
 
 void CameraManager::PrepareGoalkeeper() {
     keeperDisplace_ = keeperView_.Frame(*data_, *camera_);
+    wentBack_ = 0;
     keeperWait_.Begin(*camera_, std::abs(keeperDisplace_.x) < keeperView_.sidePosDisplace);
     place_ = Owner().Position();
     shake_->ResetShake();
@@ -284,10 +286,27 @@ void CameraManager::AwaitShot() {
     if (ball.physicsEnabled) keeperWait_.CloseIn(*camera_, ball.shotTime());
 }
 
+// After a goal against the player it turns to the ball, and goes back a little.
+void CameraManager::LookIntoNet(const BallPhysics& ball) {
+    constexpr float kBack = 1.5f, kBackSpeed = 2, kTurnSpeed = 3;  // metres, and shares of the way in a second
+    const Vector3 way = ball.Owner().Position() - Owner().Position(), ahead = Owner().Forward();
+    if (ball.gkCollided || ball.shotTime() < 0 || std::abs(ball.Owner().Position().x) > Vazizo::kGoalWidth / 2) return;
+    const float dt = TimeManager::deltaTime();
+    const float aside =
+        std::remainder(std::atan2(way.x, way.z) - std::atan2(ahead.x, ahead.z), 2 * std::numbers::pi_v<float>);
+    const Quaternion turn =
+        Quaternion::AngleAxis(aside * engine::kRadToDeg * engine::Clamp01(kTurnSpeed * dt), Vector3::Up());
+    Owner().SetRotation(turn * Owner().Rotation());
+    const float step = (kBack - wentBack_) * engine::Clamp01(kBackSpeed * dt);
+    wentBack_ += step;
+    Owner().Translate(Vector3(ahead.x, 0, ahead.z).Normalized() * -step);
+}
+
 void CameraManager::FollowOpponentsBall() {
     AwaitShot();
     const BallPhysics& ball = *data_->otherBallPhysics;
-    if (!ball.physicsEnabled || !ball.shouldUpdateCamera()) return;
+    if (!ball.physicsEnabled) return;
+    if (!ball.shouldUpdateCamera()) return LookIntoNet(ball);
     float x = camera_->WorldToViewport(ball.Owner().Position()).x;
     Vector3 place = Owner().Position();
     if (Distance(data_->goalkeeper->GKGraphics->Position(), place) < 4.31f) {  // he would fill the screen

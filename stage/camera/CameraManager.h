@@ -91,6 +91,7 @@ private:
     void PrepareGoalkeeper();
     void AwaitShot();
     void FollowOpponentsBall();
+    void LookIntoNet(const BallPhysics& ball);
 
     engine::Ref<engine::Camera> camera_;
     engine::Ref<CameraShake> shake_;
@@ -108,5 +109,6 @@ private:
     KeeperView keeperView_;
     KeeperWait keeperWait_;
     engine::Vector3 keeperDisplace_;     // the step aside of its last framing
+    float wentBack_ = 0;                 // metres, after a goal against the player
     engine::CameraClear clearBefore_{};  // while a reward is shown over what was there
 };

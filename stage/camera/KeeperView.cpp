@@ -67,16 +67,19 @@ void KeeperWait::Finish(engine::Camera& camera) {
 
 void KeeperWait::Show(engine::Camera& camera, float share) const {
     constexpr float kBehindLine = 11, kBehindBoards = 6.4f, kLowest = 4.6f, kBesidePosts = 0.35f;  // metres
-    const float wholeGoal = (Vazizo::kGoalWidth / 2 + kBesidePosts) / kBehindLine / camera.Aspect();
+    const float halfWidth = (Vazizo::kGoalWidth / 2 + kBesidePosts) / kBehindLine,
+                wholeGoal = halfWidth / camera.Aspect();
+    // The gaze is turned, so that one side of the picture shows the boards from nearer than its middle.
+    const float cutAt = kBehindBoards * (1 + halfWidth * std::sin(std::atan(aside_ / kBehindLine)));
     // The picture's lower edge is where the ground is cut. He looks down a little, or a tall picture would be all sky.
-    const float half = std::atan(wholeGoal), height = std::max(kLowest, kBehindBoards * std::tan(half + 0.05f));
-    const float up = half - std::atan(height / kBehindBoards);
+    const float half = std::atan(wholeGoal), height = std::max(kLowest, cutAt * std::tan(half + 0.05f));
+    const float up = half - std::atan(height / cutAt);
     const Vector3 start = {aside_, height, -20 - kBehindLine};
     const Vector3 gaze = {-aside_, kBehindLine * std::tan(up), kBehindLine};
     const Vector3 place = Lerp(start, place_, share);
     camera.Owner().SetPosition(place);
     camera.Owner().SetRotation(Slerp(engine::Quaternion::LookRotation(gaze), turn_, share));
     camera.fieldOfView = DegreesOf(engine::Lerp(wholeGoal, HalfHeightOf(fieldOfView_), share));
-    const Vector3 cut = {0, -place.y, start.z + kBehindBoards - place.z};
+    const Vector3 cut = {0, -place.y, start.z + cutAt - place.z};
     camera.nearPlane = std::max(Dot(camera.Owner().Forward(), cut), nearPlane_);
 }
