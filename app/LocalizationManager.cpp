@@ -11,6 +11,7 @@
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Settings.h"
 #include "engine/text/TextLayout.h"
 #include "engine/ui/Text.h"
 #include "ui/text/LanguageFontConfig.h"
@@ -31,7 +32,10 @@ LocalizationManager* LocalizationManager::Instance() {
 
 void LocalizationManager::OnCreate() {
     *instanceOf<LocalizationManager> = this;
-    if (const std::string& asked = Program::Options().language; !asked.empty()) savedLangId = currentLangId_ = asked;
+    systemLangId_ = GetSystemLangId();
+    const std::string& asked = Program::Options().language;
+    savedLangId = !asked.empty() ? asked : Settings::Shared().GetText("language", DefaultLanguageId);
+    currentLangId_ = savedLangId == "system" ? systemLangId_ : savedLangId;
     Vosk::Core::StringUtils::IsPersianLanguageCheck = [] {
         return *instanceOf<LocalizationManager> && (*instanceOf<LocalizationManager>)->CurrentLangID_TwoChars() == "fa";
     };
@@ -66,6 +70,8 @@ void LocalizationManager::ChangeLanguage(const std::string& langId) {
     if (GameManager* game = GameManager::Instance()) game->OnChangeLanguage();
     LanguageChanged->Invoke();
     savedLangId = langId;
+    Settings::Shared().SetText("language", langId);
+    Settings::Shared().Save();
 }
 
 void LocalizationManager::OnApplicationPause(bool paused) {

@@ -1,5 +1,7 @@
 #include "localbackend/OfflineBackendService.h"
 
+#include <algorithm>
+
 #include "app/PlayerData.h"
 #include "engine/scene/PerRun.h"
 #include "engine/scene/Type.h"
@@ -7,10 +9,12 @@
 #include "localbackend/economy/OfflineCurrencyHelper.h"
 #include "localbackend/economy/OfflineEconomyService.h"
 #include "localbackend/economy/OfflineShopService.h"
+#include "localbackend/economy/OfflineTimedBagRewardHelper.h"
 #include "localbackend/match/OfflineMatchService.h"
 #include "localbackend/OfflineBackendPersistence.h"
 #include "localbackend/OfflineEventService.h"
 #include "localbackend/OfflineLog.h"
+#include "localbackend/OfflineWaits.h"
 #include "localbackend/profile/OfflineCareerHelper.h"
 #include "localbackend/profile/OfflineDevCheatHelper.h"
 #include "localbackend/profile/OfflineLeaderboardService.h"
@@ -82,6 +86,14 @@ OfflineBackendState* OfflineBackendService::State() const {
 // ---- Requests
 
 void OfflineBackendService::HandleRequest(const vazizo::req& r) {
+    if (services_) {
+        auto ready = [&] {
+            return std::ranges::count(services_->state.timedBags, true, &OfflineTimedBagSlot::isReady);
+        };
+        const auto before = ready();
+        OfflineTimedBagRewardHelper::RefreshTimedBagStates(services_->state);
+        if (ready() != before) OfflineBackendPersistence::Save(services_->state, "bag-ready");
+    }
     if (services_ && !Route(r)) LogUnsupportedOnce(std::string(NameOf(r.type)));
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/PlayerData.h"
 #include "config/ConfigurationManager.h"
 #include "engine/scene/Time.h"
 #include "localbackend/economy/OfflineBallSkillInventoryHelper.h"
@@ -42,11 +43,11 @@ void OfflineProtobufBuilders::Dispatch(req response) {
 }
 
 uint64_t OfflineProtobufBuilders::CurrentServerTimestampMs() {
-    return engine::Time::UnixMilliseconds();
+    return static_cast<uint64_t>(PlayerData::currentServerUnixTimestamp());
 }
 
 int64_t OfflineProtobufBuilders::CurrentServerSeconds() {
-    return engine::Time::UnixMilliseconds() / 1000;
+    return static_cast<int64_t>(CurrentServerTimestampMs() / 1000);
 }
 
 // ---- The session

@@ -5,6 +5,7 @@
 #include "engine/scene/Time.h"
 #include "localbackend/economy/OfflineCurrencyHelper.h"
 #include "localbackend/economy/OfflineTimedBagRewardHelper.h"
+#include "localbackend/OfflineProtobufBuilders.h"
 #include "localbackend/profile/OfflineCareerHelper.h"
 
 static void NotAfter(int64_t latest, std::initializer_list<int64_t*> times) {
@@ -13,7 +14,8 @@ static void NotAfter(int64_t latest, std::initializer_list<int64_t*> times) {
 
 void OfflineWaits::CutToFullLength(OfflineBackendState& state) {
     constexpr int64_t kSecond = 1000, kDay = 86'400;
-    const int64_t nowMs = engine::Time::UnixMilliseconds(), now = nowMs / kSecond;
+    const int64_t nowMs = static_cast<int64_t>(OfflineProtobufBuilders::CurrentServerTimestampMs()),
+                  now = nowMs / kSecond;
     NotAfter(now,
              {&state.lastFreeCoinsUnixMs, &state.lastTimedBagVideoAdUnixSecs, &state.lastProgressiveVideoAdUnixSecs});
     NotAfter(nowMs, {&state.lastFreeLuckyShotUnixMs});

@@ -123,7 +123,7 @@ void ServerConnection::StartServer() {
     FindReferences();
     // A later login in the menus starts no practice behind them: nobody would end it.
     GameManager* game = GameManager::Instance();
-    if (game && (prevUserId_.empty() || !game->IsOffgame())) game->ResetGameplay();
+    if (game && ((prevUserId_.empty() && net::IsOnPage("")) || !game->IsOffgame())) game->ResetGameplay();
     connectionHasFailed = false;
     if (*UseOfflineBackend)
         StartLocalBackend();

@@ -161,7 +161,7 @@ void ServerConnection::CatchUpWithPause(float seconds) {
         fakeTurnTimer -= seconds;
         if (turnTimer > 0)
             turnTimer -= seconds;
-        else
+        else if (multiplayerMatchActive)
             secondPassedDelayed = seconds;
     } else {
         TurnManager& clock = net::MatchClock();

@@ -169,7 +169,12 @@ void AudioManager::Play3DSound(AudioSource& source, const Sound* clip) {
 void AudioManager::PlayAmbientSound(std::string_view name, float volume) {
     if (std::any_of(ambients_.begin(), ambients_.end(), [&](AudioSource* source) { return Plays(*source, name); }))
         return;
-    if (AudioSource* source = PlaySound(name, volume, true)) ambients_.push_back(source);
+    const bool isOn = std::exchange(soundsEnabled_, true);
+    if (AudioSource* source = PlaySound(name, volume, true)) {
+        ambients_.push_back(source);
+        if (!isOn) source->mute = true;
+    }
+    soundsEnabled_ = isOn;
 }
 
 void AudioManager::StopAmbientSound(std::string_view name) {

@@ -62,7 +62,11 @@ public:
     void StopMusic();
     const std::string& GetLastMusic() const { return lastMusic_; }  // empty when it was stopped
     float GetMusicVolume() const { return music_->Volume(); }
-    void SetMusicVolume(float volume) { music_->SetVolume(volume); }
+    void SetMusicVolume(float volume) {
+        fade_.on = glide_.on = false;
+        music_->SetVolume(volume);
+    }
+    float MusicGoal() const { return fade_.on ? fade_.to : glide_.on ? glide_.to : music_->Volume(); }
     float CurrentMusicOffset() const { return music_->Offset(); }  // in seconds
 
     // Sounds that don't come with the game go before those of the same name that do.

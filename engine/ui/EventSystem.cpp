@@ -187,6 +187,11 @@ SceneObject* EventSystem::ClickedAt(Vector2 screenPoint) {
     return HandlerAbove<ClickHandler>(FrontAt(screenPoint), Kind::Click);
 }
 
+bool EventSystem::Reaches(const SceneObject& area, Vector2 screenPoint) {
+    auto hits = HitsAt(screenPoint);
+    return !hits.empty() && hits[0].object->IsChildOf(area);
+}
+
 bool EventSystem::IsStrayTap(Vector2 screenPoint) {
     if (lastTap->time < 0 || Time::ExactSinceStartup() - lastTap->time >= kDoubleTapSeconds) return false;
     if (Distance(screenPoint, lastTap->position) > DeviceProfile::Current().Dpi() * kDoubleTapInches) return false;

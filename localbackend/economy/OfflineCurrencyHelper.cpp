@@ -131,7 +131,8 @@ int OfflineCurrencyHelper::GetDailySpinsOwned(const OfflineBackendState& state) 
 }
 
 int OfflineCurrencyHelper::GetRemainingSpinCooldownSeconds(const OfflineBackendState& state) {
-    int64_t left = state.nextFreeBonusSpinAtUnixMs - engine::Time::UnixMilliseconds();
+    int64_t left =
+        state.nextFreeBonusSpinAtUnixMs - static_cast<int64_t>(OfflineProtobufBuilders::CurrentServerTimestampMs());
     return left <= 0 ? 0 : SaturatedInt((left + 999) / 1000);
 }
 
@@ -151,5 +152,6 @@ bool OfflineCurrencyHelper::TryBeginSpin(OfflineBackendState& state, bool& usedI
 
 void OfflineCurrencyHelper::CompleteSpin(OfflineBackendState& state, bool usedInventorySpin) {
     if (!usedInventorySpin)
-        state.nextFreeBonusSpinAtUnixMs = engine::Time::UnixMilliseconds() + FreeBonusSpinCooldownSecs * 1000;
+        state.nextFreeBonusSpinAtUnixMs = static_cast<int64_t>(OfflineProtobufBuilders::CurrentServerTimestampMs()) +
+                                          FreeBonusSpinCooldownSecs * 1000;
 }

@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "engine/scene/Time.h"
+#include "localbackend/OfflineProtobufBuilders.h"
 #include "protocol/forward.h"
 
 struct OfflineBackendState;
@@ -13,10 +14,11 @@ struct OfflineLuckyShotHelper {
     static constexpr int RingCount = 4;
 
     static int64_t SecondsUntilFree(const OfflineBackendState& state, int64_t nowUnixMs);
-    static vazizo::lucky_shot BuildStatus(OfflineBackendState& state,
-                                          int64_t nowUnixMs = engine::Time::UnixMilliseconds());
+    static vazizo::lucky_shot BuildStatus(
+        OfflineBackendState& state,
+        int64_t nowUnixMs = static_cast<int64_t>(OfflineProtobufBuilders::CurrentServerTimestampMs()));
     // A miss uses the shot up, and is answered like one that wasn't allowed.
-    static vazizo::minigame_response ResolveShot(OfflineBackendState& state, const vazizo::minigame_result* shot,
-                                                 bool wasFree, int prizeSetId,
-                                                 int64_t nowUnixMs = engine::Time::UnixMilliseconds());
+    static vazizo::minigame_response ResolveShot(
+        OfflineBackendState& state, const vazizo::minigame_result* shot, bool wasFree, int prizeSetId,
+        int64_t nowUnixMs = static_cast<int64_t>(OfflineProtobufBuilders::CurrentServerTimestampMs()));
 };

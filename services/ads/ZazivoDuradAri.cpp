@@ -195,7 +195,7 @@ void ZazivoDuradAri::OnVideoStarted() {
     nonBlockingAdBreakPlaying_ = nonBlockingAdBreakRequested_;
     adsPauseGraceActive = true;
     graceEnd_.Stop();
-    lastGameVolume_ = GameAudioManager::Instance()->GetMusicVolume();
+    lastGameVolume_ = GameAudioManager::Instance()->MusicGoal();
     GameAudioManager::Instance()->SetMusicVolume(0);
     ServerConnection::Instance()->DisableConnectionTimeout();
     if (!nonBlockingAdBreakPlaying_) UIRoot::Instance()->RemoveWaitingPanel();

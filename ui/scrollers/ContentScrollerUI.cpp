@@ -12,6 +12,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Scrollbar.h"
+#include "engine/ui/EventSystem.h"
 #include "match/Vazizo.h"
 
 using engine::Input;
@@ -55,8 +56,7 @@ void ContentScrollerUI::Setup(Balls balls, const std::shared_ptr<BallObj>& start
     scrollDelta_ = 0;
     auto count = static_cast<int>(balls_.size());
     int rows = (count + kCells - 1) / kCells;
-    fullScroll_ = childHeight_ * static_cast<float>(std::max(rows - 1, 0));
-    if (fullScroll_ <= childHeight_) fullScroll_ = 0;
+    fullScroll_ = std::max(childHeight_ * static_cast<float>(rows) - RectTransform::Of(Owner())->Size().y, 0.0f);
     if (scrollBar) {
         scrollBar->SetSize(1 - engine::Clamp01(static_cast<float>(count - 1) / 99));
         scrollBar->Owner().SetActive(fullScroll_ > 0);
@@ -83,7 +83,7 @@ engine::Routine ContentScrollerUI::ShowRowsOneByOne(int startRow, float waitAmou
         row.shown = -1;
         co_await engine::NextFrame();
     }
-    scrollDelta_ = childHeight_ * static_cast<float>(startRow);
+    scrollDelta_ = std::min(childHeight_ * static_cast<float>(startRow), fullScroll_);
     if (loadingView) loadingView->SetActive(false);
 }
 
@@ -109,7 +109,7 @@ void ContentScrollerUI::OnFrame() {
 }
 
 bool ContentScrollerUI::IsOver(Vector2 point) const {
-    return RectTransform::Of(Owner())->ContainsScreenPoint(point);
+    return engine::EventSystem::Reaches(Owner(), point);
 }
 
 void ContentScrollerUI::TurnWheel() {

@@ -30,6 +30,7 @@ engine::ScrollView* SScrollerController::ScrollRect() {
 
 void SScrollerController::Setup(SScrollItem* prefab, int count, int startIndex, float pivot) {
     itemPrefab_ = prefab;
+    for (SScrollItemData& row : poolItems_) row.index = -1;
     itemsCount_ = std::max(count, 0);
     SetDirty();
     visibleCount_ = childSize_.y > 0 ? std::max(static_cast<int>(std::ceil(parentSize_.y / childSize_.y)), 1) : 1;

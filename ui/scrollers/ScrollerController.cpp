@@ -175,7 +175,9 @@ void ScrollerController::EndGlide() {
     if (scrollRect_) scrollRect_->Steer(false);
 }
 
-void ScrollerController::OnBeginDrag(engine::PointerEvent&) {
+void ScrollerController::OnBeginDrag(engine::PointerEvent& event) {
+    if (dragging_ && event.finger != finger_) return;
+    finger_ = event.finger;
     EndGlide();
     dragging_ = true;
 }
@@ -184,7 +186,8 @@ void ScrollerController::OnDrag(engine::PointerEvent&) {
     if (lerping_) EndGlide();
 }
 
-void ScrollerController::OnEndDrag(engine::PointerEvent&) {
+void ScrollerController::OnEndDrag(engine::PointerEvent& event) {
+    if (event.finger != finger_) return;
     dragging_ = false;
     haveToSnap_ = true;
     checkVel_ = false;

@@ -104,6 +104,7 @@ private:
     engine::Ref<engine::ScrollView> scrollRect_;
     bool haveToSnap_ = false;  // as soon as the throw is slow enough
     bool checkVel_ = false;    // from the frame after the release
+    int finger_ = 0;
     bool lerping_ = false, dragging_ = false;
     int snapIdx_ = 0;   // to which it glides
     float maxVel_ = 0;  // the throw's fastest since the release; above 0 towards lower indices

@@ -9,6 +9,7 @@
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/EventSystem.h"
 #include "ui/scrollers/ViewPagerPage.h"
 #include "ui/shell/UINavBar.h"
 
@@ -109,7 +110,8 @@ void ViewPager::OnFrame() {
 
 void ViewPager::FollowTouch() {
     Vector2 pointer = Input::PointerPosition();
-    if (!touch_ && Input::PointerWentDown() && Container->ContainsScreenPoint(pointer))
+    if (!touch_ && Input::PointerWentDown() && Container->ContainsScreenPoint(pointer) &&
+        engine::EventSystem::Reaches(Owner(), pointer))
         touch_ = Touch{pointer, pointer};
     if (!touch_) return;
     if (!touch_->moves)

@@ -71,7 +71,7 @@ engine::Routine WindowedList::Fill(int entries, int first) {
     Align();
     scroller_->Init(entries_, 0);
     // One row further than needed: a pinned row may cover the last one.
-    auto last = static_cast<float>(entries_ - howManyItemsOnScreen_ + 1);
+    auto last = static_cast<float>(entries_ - howManyItemsOnScreen_);
     const float slack = last > 0 ? 0.45f : 0;  // a short list would be drawn to the view's middle
     scroller_->SetupMinMaxDragIdx(-slack, std::max(last, 0.0f) + slack);
     fillingScroller_ = false;

@@ -56,6 +56,7 @@ void InputField::Type(const std::string& typed) {
     std::u16string fresh, value = isSelected_ ? std::u16string() : value_;
     const size_t place = isSelected_ ? 0 : caret_;
     for (char16_t unit : ToUtf16(typed)) {
+        if (kind != InputKind::Any && IsDecimalDigit(unit) && unit > u'9') unit = u'0' + (unit & 0xF) % 10;
         bool digit = unit >= '0' && unit <= '9', sign = unit == '-' && place + fresh.size() == 0;
         if (unit >= ' ' && (kind == InputKind::Any || digit || sign)) fresh += unit;
     }
@@ -131,7 +132,9 @@ void InputField::OnLateFrame() {
 
 void InputField::ReadKeys() {
     size_t caret = caret_;
-    int right = text && text->Get<&TextStyle::rightToLeft>() ? -1 : 1;
+    const char16_t beside = caret_ ? value_[caret_ - 1] : value_.empty() ? u' ' : value_[0];
+    const bool runsRight = beside != u' ' && (beside < 0x590 || IsDecimalDigit(beside));
+    int right = text && text->Get<&TextStyle::rightToLeft>() && !runsRight ? -1 : 1;
     if (!Input::TypedText().empty()) Type(Input::TypedText());
     if (Input::WentDown(Key::Backspace) && !EraseSelected()) Erase(Beside(caret_, -1), caret_);
     if (Input::WentDown(Key::Delete) && !EraseSelected()) Erase(caret_, Beside(caret_, 1));

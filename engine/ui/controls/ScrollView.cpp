@@ -77,8 +77,9 @@ void ScrollView::OnDragPrepared(PointerEvent&) {
 }
 
 void ScrollView::OnBeginDrag(PointerEvent& event) {
-    if (!content) return;
+    if (!content || (dragging_ && event.finger != finger_)) return;
     dragging_ = true;
+    finger_ = event.finger;
     dragPoint_ = View().FromScreen(event.position);
     dragStart_ = content->AnchoredPosition();
 }
@@ -89,7 +90,8 @@ static float Stretched(float excess, float view) {
 }
 
 void ScrollView::OnDrag(PointerEvent& event) {
-    std::optional<Vector2> point = dragging_ && content ? View().FromScreen(event.position) : std::nullopt;
+    std::optional<Vector2> point =
+        dragging_ && content && event.finger == finger_ ? View().FromScreen(event.position) : std::nullopt;
     if (!point || !dragPoint_) return;
     Vector2 now = content->AnchoredPosition(), position = dragStart_ + *point - *dragPoint_;
     for (Axis axis : kAxes) {
@@ -100,8 +102,8 @@ void ScrollView::OnDrag(PointerEvent& event) {
     MoveContent(position);
 }
 
-void ScrollView::OnEndDrag(PointerEvent&) {
-    dragging_ = false;
+void ScrollView::OnEndDrag(PointerEvent& event) {
+    if (event.finger == finger_) dragging_ = false;
 }
 
 void ScrollView::OnWheel(PointerEvent& event) {

@@ -71,6 +71,7 @@ private:
     std::optional<Vector2> dragPoint_;  // of the finger, in the view
     Vector2 shown_{-1, -1};
     Vector2 onBars_{-1, -1};  // where they were put: a bar that is elsewhere has been moved from outside
+    int finger_ = 0;
     bool dragging_ = false, steered_ = false;
 };
 

@@ -407,7 +407,6 @@ void UIMainPage::DisableElementsForFPS() {
     ++disableElementsCounter_;
     HideFigures();
     ObjPresenterManager::Instance()->ResetRotInstant();
-    UIBackgroundController::Instance()->DisableElementsForFPS();
     ShowDisactivables(false);
 }
 
