@@ -232,9 +232,9 @@ engine::Routine GameManager::Reward(Action finalAction) {
     const bool isDuel = !IsMiniGamePlayed() && !GameplayManager::Get()->toTheBitterEndOngoing;
     {
         const RewardShot shot(isDuel ? "RewardCameraMulti@" : hasWon ? "RewardCamera@" : "RewardCameraSingleLose@");
+        const std::array<Ref<SceneObject>, 2> figures = BringOnFootballers(isDuel, hasWon);
         co_await engine::EndOfFrame();
         GameAudioManager::Instance()->PlaySound("jingle", 0.4f);
-        const std::array<Ref<SceneObject>, 2> figures = BringOnFootballers(isDuel, hasWon);
         co_await engine::Seconds(0.7f);
         using Notice = UIIngamePage::GeneralNoticeTypes;
         UIRoot::Instance()->IngamePage->ShowGeneralNotice(hasWon ? "ingame_you_win" : "ingame_you_loose",

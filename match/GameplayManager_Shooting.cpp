@@ -33,8 +33,9 @@ void GameplayManager::OnExecTouch(bool good) {
 }
 
 void GameplayManager::OnEndTouch(bool good) {
-    if (!gameStarted_ || !good) return;
     const State state = playerFsm_.State();
+    if (!good && state == State::PrepareShot) stateData_.swipeStarted = false;
+    if (!gameStarted_ || !good) return;
     if (state == State::PrepareShot) {
         UseReplay = IsReplay = false;
         return playerFsm_.SetState(State::Shoot);

@@ -203,6 +203,7 @@ void StateData::OnQuitGame() {
     matchTime.Reset();
     for (BallPhysics* ball : {ballPhysics.Get(), otherBallPhysics.Get()}) ball->Get<BallSounds>()->StopThunderLoop();
     HideBalls();
+    wallManager->HideWall();
     DisablePlayerModels();
     ResetPlungeQueue();
     targetsManager->OnQuitGame();

@@ -75,6 +75,10 @@ void ServerConnection::UpdateTurnTimer() {
     auto showBar = [&](float left) { display.UpdateTimeoutBar(turnTime > 0 ? left / turnTime : 0); };
 
     if (turnEndSent || waitingForResults || ballMoves || display.countdownStarted) {
+        if (!defends && ballMoves) {
+            display.StopHurryUp();
+            display.StopTimeAlert(true);
+        }
         // The keeper's bar runs on a little, so that it doesn't give away that the striker has swiped.
         if (!defends || ballMoves || !net::IsPlaying(GameplayTypes::Penaltykick)) return;
         if (fakeTurnTimer < 0) fakeTurnTimer = turnTimer;

@@ -40,7 +40,8 @@ DESCRIBE(UICurrencyBar) {
 static bool MayTakeSavedBalances() {
     const UIManager* screens = UIManager::Get();
     return *ServerConnection::UseOfflineBackend && screens &&
-           OfflineCurrencyHelper::CanSynchronizeOnPage(screens->ActivePageName());
+           (OfflineCurrencyHelper::CanSynchronizeOnPage(screens->ActivePageName()) ||
+            (UIRoot::Instance() && UIRoot::Instance()->ShopScrollerPage.IsActive()));
 }
 
 void UICurrencyBar::UpdateInterface(bool userPrevValue) {

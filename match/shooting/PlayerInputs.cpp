@@ -79,7 +79,10 @@ bool PlayerInputs::IsBlocked() const {
 
 void PlayerInputs::OnFrame() {
     if (IsBlocked()) {
-        if (finger_ >= 0) Forget();  // who knows what it does meanwhile
+        if (finger_ >= 0) {  // who knows what it does meanwhile
+            Forget();
+            if (GameplayManager* manager = GameplayManager::Get()) manager->OnEndTouch(false);
+        }
         return;
     }
     for (const engine::Touch& touch : engine::Input::Touches()) {

@@ -139,12 +139,12 @@ static std::vector<engine::RayHit> BoxesAlong(const engine::Ray& ray) {
     return hits;
 }
 
-std::optional<Vector3> BoxTakedownChallengeManager::FireRayCast(const Vector3& previous, const Vector3& current,
-                                                                const Vector3& offset) {
+std::optional<engine::RayHit> BoxTakedownChallengeManager::FireRayCast(const Vector3& previous, const Vector3& current,
+                                                                       const Vector3& offset) {
     constexpr float minDistToConsider = 1;  // metres
     const auto hits = BoxesAlong({previous + offset, (current - previous).Normalized()});
     if (hits.empty() || hits[0].distance > minDistToConsider) return {};
-    return hits[0].point;
+    return hits[0];
 }
 
 // A fast ball would pass through a box between two steps: it is put against the one that it is about to hit.
@@ -154,17 +154,19 @@ void BoxTakedownChallengeManager::OnFixedStep() {
     const Vector3 position = Ball().GetEntityPosition();
     for (const Vector3& offset : {Vector3{}, {0, r, 0}, {0, -r, 0}, {-r, 0, 0}, {r, 0, 0}}) {
         if (handledCustomCollisionThisShot_) break;
-        if (const auto point = FireRayCast(previousEntityPosition_, position, offset)) {
-            Ball().ForceEntityPosition(*point - offset);
+        if (const auto hit = FireRayCast(previousEntityPosition_, position, offset)) {
+            Ball().ForceEntityPosition(hit->point - offset);
             Ball().SetColliderActive(true);
             handledCustomCollisionThisShot_ = true;
+            // Neither of them is simulated yet, so they wouldn't touch.
+            if (auto* box = hit->collider->Get<MinigameBox>(); box->IsBase()) OnBoxHit({.normal = hit->normal}, *box);
         }
     }
     previousEntityPosition_ = position;
 }
 
 void BoxTakedownChallengeManager::OnBoxHit(const engine::Contact& collision, MinigameBox& box) {
-    if (shotIsOver_) return;
+    if (shotIsOver_ || (box.IsBase() && !firstHitThisShot_)) return;
     Ball().OnBoxHit(collision.normal, box.IsBase(), firstHitThisShot_);
     if (!judging_.IsRunning()) judging_ = StartRoutine(JudgeShot());
     GameAudioManager::Instance()->PlaySound("rebound", 0.5f);

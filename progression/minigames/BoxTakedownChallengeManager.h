@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/Manager.h"
+#include "engine/physics/Solid.h"
 #include "engine/scene/Event.h"
 #include "engine/scene/Routine.h"
 #include "match/MiniGameData.h"
@@ -66,8 +67,8 @@ private:
     void FreeCurrentSet();
     bool AreThereMovingBoxes() const;
 
-    static std::optional<engine::Vector3> FireRayCast(const engine::Vector3& previous, const engine::Vector3& current,
-                                                      const engine::Vector3& offset);
+    static std::optional<engine::RayHit> FireRayCast(const engine::Vector3& previous, const engine::Vector3& current,
+                                                     const engine::Vector3& offset);
     void HoldRedsBelow(const MinigameBox& touched);
     void ShowFirstHit(const MinigameBox& box);
     engine::Routine JudgeShot();

@@ -96,8 +96,10 @@ void BoxTakedownChallengeManager::TakeLife() {
 engine::Routine BoxTakedownChallengeManager::FailForRedBox() {
     if (std::exchange(lastLoseNotice_, true)) co_return;
     GameplayManager::Page()->ShowGeneralNotice("challenge_failed", UIIngamePage::GeneralNoticeTypes::Negative, 1);
-    co_await engine::Seconds(0.8);
-    GameplayManager::Get()->GetStateData().playerInputs->DisableInputs();
+    for (double left = 0.8; left > 0; left -= engine::Time::Delta()) {
+        GameplayManager::Get()->GetStateData().playerInputs->DisableInputs();
+        co_await engine::NextFrame();
+    }
     AwaitLoss(UIContinuePlayPanel::RedBoxDown);
 }
 
@@ -112,6 +114,7 @@ void BoxTakedownChallengeManager::UpdatePendingLoss() {
     if (lastLost_ && lastLoseReason_ == UIContinuePlayPanel::LifeLimit && LivesLeft() > 0)
         lastLost_ = false;  // he has bought more
     if (!shouldCheckLoseCondition_ || !lastLoseReason_) return;
+    GameplayManager::Get()->GetStateData().playerInputs->DisableInputs();
     currentWaitTime_ += engine::Time::Delta();
     if (currentWaitTime_ < checkLoseConditionWaitTime) return;
     currentWaitTime_ = 0;

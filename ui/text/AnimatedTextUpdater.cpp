@@ -40,6 +40,7 @@ void AnimatedTextUpdater::SetIntegerCounter(int value) {
 }
 
 void AnimatedTextUpdater::AnimateIntegerCounter(int value, float delay) {
+    if (value == requestedValue_) return;
     requestedValue_ = value;
     animationTime_ = TimeManager::time() + delay;
     if (burst_ || IncrementParticlePrefab.empty() || !ParticleSystemParent) return;

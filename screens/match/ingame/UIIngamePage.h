@@ -109,6 +109,8 @@ public:
     void ShowTimeoutBar(bool visible);
     // Shares of the time that are left: of a turn of free kicks, and of a shooting race.
     void UpdateTimeoutBar(float perc) { UpdateTime_AttackerDefender(perc); }
+    void StopTimeAlert(bool isPlayer);
+    void StopHurryUp();
     void UpdateTime_AttackerDefender(float amount);
     void HurryClock(float seconds);
     void UpdateTime_Shoots(float amount);
@@ -229,8 +231,6 @@ private:
     void PaintMarks(bool isPlayer, const std::vector<int>& results) const;
 
     void SetupPlayers();
-    void StopTimeAlert(bool isPlayer);
-    void StopHurryUp();
     void UpdateClocks();
 
     void HideBanners();
@@ -267,6 +267,6 @@ private:
 
     std::vector<int> recivedTrick_;  // their ids, from the server
     int currentFeint_ = 0;           // the one of them that is offered
-    std::optional<engine::Vector3> windInitialPos_;
+    std::optional<engine::Vector2> windCorner_;
     engine::RoutineHandle showingWind_;
 };

@@ -174,7 +174,10 @@ engine::Routine UIIngamePage::ShowWind(float wind, float angle) {
     indicator.SetActive(false);
     while (IsCountdownActive() || MatchFacts::State().ballPhysics->physicsEnabled) co_await engine::NextFrame();
 
-    if (!windInitialPos_) windInitialPos_ = indicator.Position();
+    engine::RectTransform& place = *engine::RectTransform::Of(indicator);
+    if (!windCorner_) windCorner_ = place.AnchoredPosition();
+    place.SetAnchoredPosition(*windCorner_);
+    const Vector3 corner = indicator.Position();
     windDirection->SetLocalAngles({0, 0, angle});
     windSpeed->SetText(MatchFacts::WindText(wind));
     indicator.SetPosition(windPlaceHolder->Position());
@@ -183,8 +186,8 @@ engine::Routine UIIngamePage::ShowWind(float wind, float angle) {
     indicator.Get<engine::ClipPlayer>()->Play();
     co_await engine::Seconds(0.8);
 
-    while (Distance(indicator.Position(), *windInitialPos_) > 1e-5f) {
-        indicator.SetPosition(MoveTowards(indicator.Position(), *windInitialPos_, 0.1f));
+    while (Distance(indicator.Position(), corner) > 1e-5f) {
+        indicator.SetPosition(MoveTowards(indicator.Position(), corner, 0.1f));
         indicator.SetLocalScale(Lerp(indicator.LocalScale(), Vector3::One(), 0.2f));
         co_await engine::NextFrame();
     }

@@ -61,6 +61,7 @@ void UIIngamePage::SetupPlayerFrames(bool playerIsActive, bool opponentIsActive)
 }
 
 void UIIngamePage::SetupFramesForAttackerDefender() {
+    HideBanners();
     const GameManager& game = *GameManager::Instance();
     SetupPlayerFrames(Attacks(game.PlayerAttackerDefenderRole), Attacks(game.OpponentAttackerDefenderRole));
     UpdateTime_AttackerDefender(0);
@@ -148,7 +149,10 @@ void UIIngamePage::UpdateTime_AttackerDefender(float amount) {
     if (Attacks(game.PlayerAttackerDefenderRole)) {
         if (!PlayerTimeFill->Owner().IsActiveSelf()) return;
         PlayerTimeFill->SetFillAmount(amount);
-        if (amount <= 0 || amount > 0.25f) return StopTimeAlert(true);
+        if (amount <= 0 || amount > 0.25f) {
+            StopHurryUp();
+            return StopTimeAlert(true);
+        }
         if (PlayerTimeAlertAnim->IsLive() && !std::exchange(hurryUpLoopSndPlaying_, true))
             GameAudioManager::Instance()->PlaySound("hurry_up", 1, true);
         KeepPlaying(*PlayerTimeAlertAnim);
