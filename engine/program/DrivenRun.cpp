@@ -40,7 +40,7 @@ static Json TakeHandOver() {
 DrivenRun::DrivenRun(std::vector<std::string> arguments)
     : arguments_(std::move(arguments)), handedOver_(TakeHandOver()) {
     away_ = handedOver_["away"].Number();
-    dateShift_ = handedOver_["dateShift"].Number();
+    dateShift = handedOver_["dateShift"].Number();
     if (handedOver_["offline"].Bool()) DeviceProfile::Current().reachability = Reachability::None;
     if (Program::Options().dataFolder.empty()) ownData_ = std::make_unique<TemporaryData>(handedOver_["data"].Text());
 }
@@ -49,18 +49,18 @@ DrivenRun::~DrivenRun() = default;
 
 int64_t DrivenRun::UnixMicroseconds() {
     constexpr int64_t firstSecond = 1'790'000'000;
-    return firstSecond * 1'000'000 + static_cast<int64_t>((awake_ + away_ + dateShift_) * 1e6);
+    return firstSecond * 1'000'000 + static_cast<int64_t>((awake_ + away_ + dateShift) * 1e6);
 }
 
 void DrivenRun::Pass(double seconds, bool asleep) {
-    (seconds < 0 ? dateShift_ : asleep ? away_ : awake_) += seconds;
+    (seconds < 0 ? dateShift : asleep ? away_ : awake_) += seconds;
 }
 
 void DrivenRun::Restart(const Json& progress, double seconds) {
     const std::string state = Json(JsonObject{{"progress", progress},
                                               {"restarts", Restarts() + 1},
                                               {"away", away_ + awake_ + seconds},
-                                              {"dateShift", dateShift_},
+                                              {"dateShift", dateShift},
                                               {"offline", DeviceProfile::Current().reachability == Reachability::None},
                                               {"data", Files::DataFolder()}})
                                   .WriteCompact();

@@ -23,6 +23,8 @@ public:
     // From the first scene to the program's end; true when all steps held.
     bool Play(const std::string& firstScene, Window* window);
 
+    static inline double dateShift = 0;  // seconds by which the date was set forth, or back
+
 private:
     double Monotonic() override { return awake_; }
     double SinceBoot() override { return 1000 + away_ + awake_; }
@@ -35,9 +37,8 @@ private:
     std::vector<std::string> arguments_;
     Json handedOver_;
     std::unique_ptr<TemporaryData> ownData_;
-    double awake_ = 0;      // seconds since this process began,
-    double away_ = 0;       // those before it and in sleep,
-    double dateShift_ = 0;  // and those by which the date was set back
+    double awake_ = 0;  // seconds since this process began,
+    double away_ = 0;   // and those before it and in sleep
 };
 
 }  // namespace engine
