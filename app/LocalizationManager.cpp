@@ -32,10 +32,9 @@ LocalizationManager* LocalizationManager::Instance() {
 
 void LocalizationManager::OnCreate() {
     *instanceOf<LocalizationManager> = this;
-    systemLangId_ = GetSystemLangId();
     const std::string& asked = Program::Options().language;
     savedLangId = !asked.empty() ? asked : Settings::Shared().GetText("language", DefaultLanguageId);
-    currentLangId_ = savedLangId == "system" ? systemLangId_ : savedLangId;
+    currentLangId_ = savedLangId == "system" ? GetSystemLangId() : savedLangId;
     Vosk::Core::StringUtils::IsPersianLanguageCheck = [] {
         return *instanceOf<LocalizationManager> && (*instanceOf<LocalizationManager>)->CurrentLangID_TwoChars() == "fa";
     };
@@ -65,7 +64,7 @@ std::string LocalizationManager::GetSystemLangId() {
 }
 
 void LocalizationManager::ChangeLanguage(const std::string& langId) {
-    SetCurrentLangId(langId == "system" ? systemLangId_ : langId);
+    SetCurrentLangId(langId == "system" ? GetSystemLangId() : langId);
     ShowTexts();
     if (GameManager* game = GameManager::Instance()) game->OnChangeLanguage();
     LanguageChanged->Invoke();
@@ -77,9 +76,8 @@ void LocalizationManager::ChangeLanguage(const std::string& langId) {
 void LocalizationManager::OnApplicationPause(bool paused) {
     UIRoot* screens = UIRoot::Instance();
     if (paused || !GameManager::Instance() || !screens) return;
-    systemLangId_ = GetSystemLangId();
-    bool followsDevice = savedLangId == "system" && LanguageIsDefined(systemLangId_, false);
-    if (followsDevice && currentLangId_ != Replace(systemLangId_, "_", "-")) ChangeLanguage("system");
+    const std::string device = savedLangId == "system" ? GetSystemLangId() : std::string();
+    if (LanguageIsDefined(device, false) && currentLangId_ != Replace(device, "_", "-")) ChangeLanguage("system");
     if (screens->languagePanel.IsActive()) screens->ShowLanguagePanel();
 }
 
@@ -111,7 +109,7 @@ void LocalizationManager::ReloadTexts() {
     const std::string text = LoadFile("translations.xml");
     const bool isDownloaded = !text.empty() && ReadTexts(text);
     if (!isDownloaded && !ReadTexts(BuiltInFiles::Read("translations.xml"))) return;
-    if (isDownloaded && !LanguageIsDefined(currentLangId_, false)) currentLangId_ = DefaultLanguageId;
+    if (!LanguageIsDefined(currentLangId_, false)) currentLangId_ = DefaultLanguageId;
     ShowTexts();
 }
 

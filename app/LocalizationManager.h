@@ -2,8 +2,8 @@
 // The texts that players read, by language and key. A "translations.xml" in the data folder comes before the built-in
 // one: an element for each language, with its id, and in it one for each text, named as the key, the text being CDATA.
 //
-// Texts may hold "$", or "$1" and "$2", for what is filled in (LocalizedRtlText.h). The game starts in Persian each
-// time.
+// Texts may hold "$", or "$1" and "$2", for what is filled in (LocalizedRtlText.h). The game starts in Persian, and
+// keeps the language that the player chooses.
 #include <string>
 #include <string_view>
 
@@ -34,8 +34,7 @@ public:
 
     void ChangeLanguage(const std::string& langId);  // "system": that of the device
     std::string savedLangId = DefaultLanguageId;     // what the player chose; may be "system"
-    const std::string& SystemLangId() const { return systemLangId_; }
-    static std::string GetSystemLangId();  // as it is now
+    static std::string GetSystemLangId();            // the device's
 
     // ==== Texts
 
@@ -62,5 +61,5 @@ private:
     void PreloadLetters() const;
 
     engine::OrderedMap<std::string, Texts> strings_;
-    std::string currentLangId_ = DefaultLanguageId, systemLangId_ = DefaultLanguageId;
+    std::string currentLangId_ = DefaultLanguageId;
 };

@@ -103,7 +103,7 @@ std::shared_ptr<const engine::Sprite> UILanguagePanel::ShownFlag(const std::stri
 
 std::shared_ptr<const engine::Sprite> UILanguagePanel::GetFlagSprite(const std::string& langId) {
     return UIData::Get()->GetCountryFlagSprite(
-        langId == kSystem ? FlagOfDeviceLanguage(LocalizationManager::Instance()->SystemLangId())
+        langId == kSystem ? FlagOfDeviceLanguage(LocalizationManager::GetSystemLangId())
                           : ConfigurationManager::Instance()->GetLanguageData(langId, "languageIcon"));
 }
 
