@@ -354,6 +354,7 @@ void UIRewardPage::BeginPresentation() {
 
     const bool hasPrize = tierData_->prize != 0;
     feeDone_ = isCareerSinglePlayer_ || !hasPrize;
+    if (feeDone_) EnableCurrencyBar();  // there is nothing to be counted into it
     anim->SetBool("showMatchPoints", !hasPrize);
     anim->Play("RewardEnter", 0, 0);
     if (hasPrize) return;
