@@ -2,6 +2,7 @@
 #include "career/CareerManager.h"
 #include "career/CareerStageData.h"
 #include "engine/draw/Camera.h"
+#include "engine/ui/RectTransform.h"
 #include "match/ChatManager.h"
 #include "match/MiniGameData.h"
 #include "net/ServerConnection.h"
@@ -162,6 +163,12 @@ TEST_F(ResultsTest, TheBotAnswersThreeTimesAndMocksNoLoser) {
     }
     EXPECT_EQ(answers, 3);
     EXPECT_EQ(chat.playerChatGo->ChatText->Key(), "chat_fk_3");
+    chat.ShowChat(PlayerRole::Player, ChatManager::chat_sr_1);
+    world.Run(0.5);
+    auto rightEdge = [](const engine::SceneObject& part) {
+        return engine::RectTransform::Of(part)->WorldCorners()[2].x;
+    };
+    EXPECT_LT(rightEdge(*chat.playerChatGo->Chats), rightEdge(*chat.ChatRoot));
 
     const int mockery = ConfigurationManager::Instance()->NoDerisionChat().at(0);
     EXPECT_EQ(ChatManager::GetFilteredChatId(mockery), ChatManager::invalid);
