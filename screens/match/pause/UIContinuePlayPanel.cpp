@@ -76,7 +76,8 @@ void UIContinuePlayPanel::SetupUIForGameType(bool isLifeBased, int amountRefille
 }
 
 void UIContinuePlayPanel::Signal_OnContinueRelease() {
-    if (Press()) GameManager::Instance()->BuyProductByPurchaseId(tryAgainProductId);
+    const bool isBuying = UIRoot::Instance()->WaitingPanel.IsActive();  // until the result is here
+    if (!isBuying && Press()) GameManager::Instance()->BuyProductByPurchaseId(tryAgainProductId);
 }
 
 void UIContinuePlayPanel::Signal_OnCloseRelease() {
