@@ -63,12 +63,16 @@ TEST_F(ResultsTest, ALossCostsTheFeeAndTheBotRefusesARematch) {
     PlayRace(false);
     ASSERT_TRUE(WaitForButtons());
     EXPECT_EQ(ShownCoins(), "950");
+    PlayerData::Instance()->userData.softCurrency = 10;  // he isn't sent to buy coins for nothing
     Results().Signal_OnRematchRelease();
     world.Run(0.45);
     EXPECT_TRUE(Results().balloonPlayerRematch->IsActive() && !Results().balloonOpponentRefused->IsActive());
     world.Run(1);
     EXPECT_TRUE(Results().balloonOpponentRefused->IsActive() && !Results().rematchGo->IsActive());
-    EXPECT_EQ(Coins(), 950u);
+    EXPECT_TRUE(Results().onwardGo->IsActive() && !Results().btBackStandard->IsActive());
+    EXPECT_EQ(Coins(), 10u);
+    world.Run(3);
+    EXPECT_FALSE(Results().balloonPlayerRematch->IsActive() || Results().balloonOpponentRefused->IsActive());
 }
 
 TEST_F(ResultsTest, TheNewLevelComesBeforeTheBagAndTheButtons) {
