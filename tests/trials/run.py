@@ -114,7 +114,7 @@ class Trials:
         def sum_up(results):
             medals = [results[i * tries : (i + 1) * tries] for i in range(stages)]
             if self.options.share >= 1:
-                plot.career(medals, ROOT / "docs/career")
+                plot.career(medals, ROOT / "docs/career.svg")
             won = [sum(map(bool, stage)) / tries for stage in medals]
             chapters = [" ".join(f"{share:4.0%}" for share in won[i : i + 8]) for i in range(0, stages, 8)]
             return "how often the first try brings a medal, a chapter a line\n" + "\n".join(chapters)
