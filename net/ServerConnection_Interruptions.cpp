@@ -197,12 +197,7 @@ void ServerConnection::OnApplicationQuit() {
     } else {
         SendQuitGame();
     }
-    GameplayManager* match = GameplayManager::Get();
-    if (*GameManager::isInCareerMode && match && match->IsGameStarted() &&
-        match->GetStateData().gameType == GameType::MiniGame && !match->IsMinigameEnded()) {
-        SendCareerSPEnded(0, net::CareerStageId());
-        RemovePendingMatch(PendingMatch::Minigame);
-    }
+    CheckForPendingMatch(PendingMatch::Minigame);
     if (HasClient()) Close(false);
 }
 
