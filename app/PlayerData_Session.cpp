@@ -24,6 +24,7 @@ using Realm = vazizo::create_session::realm_enum;
 
 void PlayerData::Initialize(const vazizo::session_state& session) {
     cashRewardStillToBeCollected_ = coinsRewardStillToBeCollected_ = 0;
+    ++sessionCount_;
     avatarReceived = userInfoReady = false;
     if (!session.authentication_token.empty()) InitializeRealmData(session);
     InitializeUserData(session);

@@ -64,18 +64,15 @@ void OfflineCurrencyHelper::DispatchLevelUpdates(const OfflineBackendState& stat
 
 // ---- What the player sees
 
-static bool ShowBalance(uint64_t& shown, uint64_t saved, int stillToBeCollected) {
-    uint64_t balance = saved - std::min<uint64_t>(saved, std::max(stillToBeCollected, 0));
-    return std::exchange(shown, balance) != balance;
-}
-
 bool OfflineCurrencyHelper::SynchronizeBalances(const OfflineBackendState& state) {
     PlayerData* player = PlayerData::Instance();
     if (!player || state.userId.empty() || player->userData.id != state.userId) return false;
-    bool coins =
-        ShowBalance(player->userData.softCurrency, state.softCurrency, player->CoinsRewardStillToBeCollected());
-    bool cash = ShowBalance(player->userData.hardCurrency, state.hardCurrency, player->CashRewardStillToBeCollected());
-    return coins || cash;
+    const uint64_t coins = player->WithoutHeld(false, state.softCurrency);
+    const uint64_t cash = player->WithoutHeld(true, state.hardCurrency);
+    const bool haveChanged = player->userData.softCurrency != coins || player->userData.hardCurrency != cash;
+    player->userData.softCurrency = coins;
+    player->userData.hardCurrency = cash;
+    return haveChanged;
 }
 
 bool OfflineCurrencyHelper::CanSynchronizeOnPage(std::string_view pageName) {
