@@ -1,6 +1,8 @@
 // The results page pays, presents and leads on; the pause menu; the chat.
 #include "career/CareerManager.h"
 #include "career/CareerStageData.h"
+#include "customization/figure/FigurePiece.h"
+#include "customization/figure/Grief.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/RectTransform.h"
 #include "match/ChatManager.h"
@@ -34,13 +36,19 @@ protected:
     }
 };
 
-TEST_F(ResultsTest, TheLastSceneIsSeenFromNearby) {
+static bool LooksSad(const engine::SceneObject& figure) {
+    const auto& head = *figure.GetBelow<Grief>(true)->Get<FigurePiece>();
+    return head.properties.Find("_Print")->texture != head.Print();
+}
+
+TEST_F(ResultsTest, TheLastSceneIsSeenFromNearbyAndWhoeverLosesIsSad) {
     StartRace();
     UIRoot::Instance()->IngamePage->SetPlayerHits(99);
     ASSERT_TRUE(RunUntil([] { return GameManager::Instance()->IsInCutScene; }, 80));
     world.Run(2);
     LevelManager& level = *LevelManager::Instance();
     EXPECT_LT(Distance(level.Camera()->Owner().Position(), level.PlayerStriker->Position()), 10);
+    EXPECT_TRUE(LooksSad(*level.OpponentStriker) && !LooksSad(*level.PlayerStriker));
 }
 
 TEST_F(ResultsTest, AWinIsPaidOnceEvenAfterAVisitToTheBags) {
