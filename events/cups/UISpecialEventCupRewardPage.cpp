@@ -81,6 +81,7 @@ void UISpecialEventCupRewardPage::SetData(const std::vector<BagsProduct>& recive
     tfGetYourPrizes->SetText(Translate("get_your_prizes"));
 
     bagProducts_ = recivedList;
+    BagsProduct::HoldMoney(*bagProducts_);
     expectedRandomCardCount_ =
         std::ranges::count(eventRewards, SpecialEventReward::Type::RandomCard, &SpecialEventReward::type);
     requiredPackageNames_ = CardContent::PackagesToLoad(recivedList);
