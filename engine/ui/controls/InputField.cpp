@@ -104,10 +104,13 @@ void InputField::Deactivate() {
     onEndEdit.Invoke(GetText());
 }
 
-void InputField::OnPointerClick(PointerEvent&) {
-    if (!IsInteractable()) return;
+void InputField::ActivateSelected() {
     isSelected_ = !IsFocused() && !value_.empty();
     Activate();
+}
+
+void InputField::OnPointerClick(PointerEvent&) {
+    if (IsInteractable()) ActivateSelected();
 }
 
 void InputField::OnDisable() {

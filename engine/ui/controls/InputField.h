@@ -32,6 +32,7 @@ public:
     static InputField* Focused();  // the one that the player writes into, or nullptr
     bool IsFocused() const { return Focused() == this; }
     void Activate();
+    void ActivateSelected();  // as a touch does: typing replaces what is there
     void Deactivate();
     bool WasCanceled() const { return canceled_; }  // the last time
 
