@@ -179,8 +179,10 @@ static bool Applies(const WhatsNewConfigRulesData& rules) {
     const engine::DateTime now = engine::DateTime::Now();
     if (PlayerLevel() < rules.playerMinLevel || PlayerLevel() > rules.playerMaxLevel) return false;
     if (now < rules.startDate.value_or(now) || now > rules.endDate.value_or(now)) return false;
-    return IsNews(*WhatsNewData::clientVersion, rules.clientMinVersion, rules.clientMaxVersion) ||
-           IsNews(*WhatsNewData::configVersion, rules.configMinVersion, rules.configMaxVersion);
+    const auto &client = *WhatsNewData::clientVersion, &config = *WhatsNewData::configVersion;
+    return client && config &&
+           (IsNews(*client, rules.clientMinVersion, rules.clientMaxVersion) ||
+            IsNews(*config, rules.configMinVersion, rules.configMaxVersion));
 }
 
 void GameManager::CheckWhatsNewPopup() {

@@ -26,7 +26,8 @@ void PlayerData::Initialize(const vazizo::session_state& session) {
     cashRewardStillToBeCollected_ = coinsRewardStillToBeCollected_ = 0;
     ++sessionCount_;
     avatarReceived = userInfoReady = false;
-    if (!session.authentication_token.empty()) InitializeRealmData(session);
+    if (!session.authentication_token.empty() && session.user_id && !session.user_id->empty())
+        InitializeRealmData(session);
     InitializeUserData(session);
     InitializeAvatar();
     InitializeAllProducts(session);

@@ -5,7 +5,6 @@
 #include "app/PlayerData.h"
 #include "config/ConfigurationManager.h"
 #include "economy/balls/BallsBonuses.h"
-#include "engine/scene/Time.h"
 #include "localbackend/OfflineBackendState.h"
 #include "localbackend/OfflineProtobufBuilders.h"
 #include "protocol/free_coins_bonus.h"
@@ -128,8 +127,7 @@ int OfflineCurrencyHelper::GetDailySpinsOwned(const OfflineBackendState& state) 
 }
 
 int OfflineCurrencyHelper::GetRemainingSpinCooldownSeconds(const OfflineBackendState& state) {
-    int64_t left =
-        state.nextFreeBonusSpinAtUnixMs - static_cast<int64_t>(OfflineProtobufBuilders::CurrentServerTimestampMs());
+    int64_t left = state.nextFreeBonusSpinAtUnixMs - OfflineProtobufBuilders::CurrentServerTimestampMs();
     return left <= 0 ? 0 : SaturatedInt((left + 999) / 1000);
 }
 
@@ -149,6 +147,6 @@ bool OfflineCurrencyHelper::TryBeginSpin(OfflineBackendState& state, bool& usedI
 
 void OfflineCurrencyHelper::CompleteSpin(OfflineBackendState& state, bool usedInventorySpin) {
     if (!usedInventorySpin)
-        state.nextFreeBonusSpinAtUnixMs = static_cast<int64_t>(OfflineProtobufBuilders::CurrentServerTimestampMs()) +
-                                          FreeBonusSpinCooldownSecs * 1000;
+        state.nextFreeBonusSpinAtUnixMs =
+            OfflineProtobufBuilders::CurrentServerTimestampMs() + FreeBonusSpinCooldownSecs * 1000;
 }
