@@ -149,6 +149,7 @@ private:
     engine::Routine CelebrateSkill() const;
     engine::Routine PayOut();
     void ManageMultipleEquippedBalls() const;
+    void OfferNewBall() const;
 
     BagsProduct replaceWithProduct_;
     std::shared_ptr<BallObj> prevBall_;
