@@ -12,7 +12,7 @@ using engine::SceneObject;
 
 DESCRIBE(WindowedList) {
     type.Needs<ScrollerController>();
-    FIELDS(rowTemplate, scrollerPlus, rowsPerFrame, rowsFillView, pinnedTop, pinnedBottom);
+    FIELDS(rowTemplate, scrollerPlus, rowsPerFrame, pinnedTop, pinnedBottom);
     METHODS(Signal_OnActualItemChanged);
 }
 
@@ -30,7 +30,7 @@ void WindowedList::Measure() {
     float length = scroller.horizontal ? view.x : view.y, step = scroller.itemSize + scroller.itemsSpace;
     howManyItemsOnScreen_ = step > 0 ? std::max(static_cast<int>(length / step), 1) : 1;
     auto rows = static_cast<float>(howManyItemsOnScreen_);
-    if (rowsFillView) scroller.itemSize = std::max((length - scroller.itemsSpace * rows) / rows, 1.0f);
+    scroller.itemSize = std::max((length - scroller.itemsSpace * rows) / rows, 1.0f);
 }
 
 // The current entry rests at the view's beginning, also when the view has changed its size since it was measured.
@@ -70,10 +70,9 @@ engine::Routine WindowedList::Fill(int entries, int first) {
     for (int child = scroller_->scrollerContent->ChildCount(); child-- > entries_;) scroller_->DeattachChild(child);
     Align();
     scroller_->Init(entries_, 0);
-    // One row further than needed: a pinned row may cover the last one.
-    auto last = static_cast<float>(entries_ - howManyItemsOnScreen_);
+    const int last = std::max(entries_ - howManyItemsOnScreen_, 0);
     const float slack = last > 0 ? 0.45f : 0;  // a short list would be drawn to the view's middle
-    scroller_->SetupMinMaxDragIdx(-slack, std::max(last, 0.0f) + slack);
+    scroller_->SetupMinMaxDragIdx(-slack, static_cast<float>(last) + slack);
     fillingScroller_ = false;
     scroller_->SetScrollActualItemIdx(first > 0 && first < entries_ ? first : 0);
     EndFill();
