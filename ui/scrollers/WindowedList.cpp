@@ -12,7 +12,7 @@ using engine::SceneObject;
 
 DESCRIBE(WindowedList) {
     type.Needs<ScrollerController>();
-    FIELDS(rowTemplate, scrollerPlus, rowsPerFrame, pinnedTop, pinnedBottom);
+    FIELDS(rowTemplate, scrollerPlus, rowsPerFrame, rowsFillView, pinnedTop, pinnedBottom);
     METHODS(Signal_OnActualItemChanged);
 }
 
@@ -30,7 +30,7 @@ void WindowedList::Measure() {
     float length = scroller.horizontal ? view.x : view.y, step = scroller.itemSize + scroller.itemsSpace;
     howManyItemsOnScreen_ = step > 0 ? std::max(static_cast<int>(length / step), 1) : 1;
     auto rows = static_cast<float>(howManyItemsOnScreen_);
-    scroller.itemSize = std::max((length - scroller.itemsSpace * rows) / rows, 1.0f);
+    if (rowsFillView) scroller.itemSize = std::max((length - scroller.itemsSpace * rows) / rows, 1.0f);
 }
 
 // The current entry rests at the view's beginning, also when the view has changed its size since it was measured.
@@ -40,8 +40,11 @@ void WindowedList::Align() {
     float length = scroller.horizontal ? view.x : view.y;
     float toMiddle = std::trunc(length / 2 - (scroller.itemsSpace + scroller.itemSize) / 2);
     scroller.offset = scroller.horizontal && !scroller.mirrorHorizontal ? -toMiddle : toMiddle;
-    // A gap before the first row would make the view spring back, and that counts as a throw to the second.
-    scroller.itemsMargin = std::max(scroller.itemsMargin, length / 2 - toMiddle - scroller.itemSize / 2);
+    // A gap before the first row or after the last one would make the view spring back, and that counts as a throw to
+    // the next.
+    const float step = scroller.itemSize + scroller.itemsSpace, before = length / 2 - toMiddle - scroller.itemSize / 2;
+    const float after = length - before - std::trunc(length / step + 0.01f) * step + scroller.itemsSpace;
+    scroller.itemsMargin = std::max({scroller.itemsMargin, before, after});
 }
 
 // --- Filling

@@ -1,7 +1,6 @@
 #pragma once
 // A long list on a ScrollerController: as many rows as fit into the view and a few more, which take the entries that
-// come into view. They grow a little, so that no part of one shows at the end. Whoever owns the entries fills it from a
-// routine of its own:
+// come into view. Whoever owns the entries fills it from a routine of its own:
 //
 //     list->BeginFill([this](SceneObject& row, int entry) { Show(row, entry); });  // hidden until it is ready
 //     while (!AllDataIsHere()) co_await NextFrame();
@@ -21,8 +20,9 @@ public:
 
     // Set by the scene
     engine::Ref<engine::SceneObject> rowTemplate;
-    int scrollerPlus = 5;                                      // rows kept on each side of the view
-    int rowsPerFrame = 4;                                      // made in one go
+    int scrollerPlus = 5;      // rows kept on each side of the view
+    int rowsPerFrame = 4;      // made in one go
+    bool rowsFillView = true;  // they grow a little, so that no part of one shows at the end
     engine::Ref<engine::SceneObject> pinnedTop, pinnedBottom;  // show the pinned entry while its row is out of view
 
     void BeginFill(ShowEntry show);
