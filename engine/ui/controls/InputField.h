@@ -50,6 +50,9 @@ private:
     bool EraseSelected();  // false when nothing is
     void Take(std::u16string value);
     size_t Beside(size_t place, int step) const;  // a letter further
+    bool RunsRight(size_t letter) const;
+    float PlaceOnScreen(size_t place) const;  // between letters; in the text's own space
+    size_t SeenBeside(int side) const;        // the next place to the left or right of the caret
     void Show();
     void ShowCaret();
 
