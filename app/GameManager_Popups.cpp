@@ -117,6 +117,7 @@ void GameManager::CheckRewardedLinksPopup() {
 void GameManager::CheckFacebookLoginPrize() {
     if (*FacebookLoginPrize < 0 || !IsScreenFree()) return;
     UIRoot* root = UIRoot::Instance();
+    PlayerData::Instance()->OnCareerClientRewardCollected(true, *FacebookLoginPrize);  // the popup holds it from now on
     root->ShowAcquisitionFeedback(Translate("gift_facebook_login_title"), "", *FacebookLoginPrize, true, 0, true,
                                   false);
     root->AddAcquisitionExtraCallback();
@@ -206,6 +207,7 @@ void GameManager::CheckUpgradeGameInvite() {
 
 void GameManager::CheckUpgradeGamePrize() {
     if (*UpgradeGamePrize < 0 || !IsScreenFree() || !HasLearntToShoot()) return;
+    PlayerData::Instance()->OnCareerClientRewardCollected(true, *UpgradeGamePrize);  // the popup holds it from now on
     UIRoot::Instance()->ShowAcquisitionFeedback(Translate("upgrade_prize_title"), "", *UpgradeGamePrize, true, 3, true,
                                                 false);
     *UpgradeGamePrize = -1;

@@ -200,7 +200,7 @@ private:
     void PrepareOpponent(StateData& data);
     static void ShowOpponentAtSpot(StateData& data);
     void BringOpponentBack(StateData& data, float after);
-    engine::Routine MoveOpponent();
+    void SendOpponentOff(float seconds);
     void TakeShot(const vazizo::shot_taken& shot, float timeOffset, float timeMultiplier);
     void TakeFreeKick(const vazizo::shot_taken& shot);
     void TakeRaceShot(const vazizo::shot_taken& shot);
@@ -252,9 +252,10 @@ private:
     engine::Ref<MeshRendererDeactivator> meshRendererDeactivator_;
 
     float startThinkTime_ = 0;                              // game time since which the opponent gets ready
-    bool startedThinking_ = false;                          // his striker was sent back
+    bool startedThinking_ = false;                          // he is back at his spot, or on his way
+    bool opponentLeaves_ = false;                           // for another spot
     std::shared_ptr<vazizo::shot_taken> cachedShootTaken_;  // a free kick that came before its turn
-    engine::RoutineHandle moveOpponent_, delayedShot_, showEndMinigameRoutine_;
+    engine::RoutineHandle delayedShot_, showEndMinigameRoutine_;
 
     float time_ = 0, timeOffset_ = -1;  // the match time and the offset that it was read with,
     int timeFrame_ = -1;                // in this frame

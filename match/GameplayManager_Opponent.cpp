@@ -22,6 +22,8 @@
 
 using engine::Vector3;
 
+static constexpr float kUnhurried = 2;  // seconds for a walk
+
 // --- He gets ready
 
 void GameplayManager::AwaitOpponentShot() {
@@ -49,27 +51,25 @@ void GameplayManager::ShowOpponentAtSpot(StateData& data) {
     Show(data.otherBallPhysics, true);
 }
 
-// In a race, once after each shot. Where he is seen, he walks back to his spot or out of the picture.
+// In a race, after each shot. Nobody sees him appear or vanish: he walks back to his spot, or runs off the picture and
+// into it again.
 void GameplayManager::BringOpponentBack(StateData& data, float after) {
     if (data.gameType != GameType::Targets || startedThinking_ || TimeManager::time() - startThinkTime_ <= after)
         return;
-    startedThinking_ = true;
     PlayerShots& shots = *data.otherPlayerShots;
     const engine::Camera& camera = *mainCamera->cam();
+    const bool waits = shots.IsIdle(), isSeen = !waits && data.useStriker && shots.IsSeenBy(camera);
     const bool stays = AlmostSame(shots.startPosition, shots.prevStartPosition);
-    if (shots.IsIdle() || (data.useStriker && !shots.IsSeenBy(camera)) || (data.useWall && !stays))
-        return ShowOpponentAtSpot(data);
-    if (stays) return shots.Walk("Shot_Return");
-
-    const Vector3 spot = camera.WorldToViewport(shots.startPosition);
-    if (spot.z > 0 && spot.x > 0 && spot.x < 1 && spot.y > 0 && spot.y < 1) return;
-    shots.Walk("Shot_GoOutRight");
-    if (!data.aiEnabled) moveOpponent_ = StartRoutine(MoveOpponent());
+    const float left = data.aiEnabled ? data.otherPlayerAI->nextShotTimer : kUnhurried;
+    if (isSeen && !stays) return SendOpponentOff(left);
+    startedThinking_ = true;
+    if (isSeen) return shots.Walk("Shot_Return", left);
+    ShowOpponentAtSpot(data);
+    if (!waits && data.useStriker && shots.IsSeenBy(camera)) shots.RunIn(left);
 }
 
-engine::Routine GameplayManager::MoveOpponent() {
-    co_await engine::Seconds(1);
-    stateData_.otherPlayerShots->PlaceStriker(false, stateData_, true);
+void GameplayManager::SendOpponentOff(float seconds) {
+    if (!std::exchange(opponentLeaves_, true)) stateData_.otherPlayerShots->Walk("Shot_GoOutRight", seconds);
 }
 
 void GameplayManager::RepositionBot(int times) {
@@ -214,7 +214,7 @@ void GameplayManager::OnOtherPlayerShootEnter(StateData& data) {
         if (data.aiEnabled) shots.ComputeHeadDirectionBot(data);
         delay = shots.PlayShot(data, 0, late);
     }
-    moveOpponent_.Stop();
+    opponentLeaves_ = false;
     Show(&ball, true);
     ball.SetPosition(shots.startPosition + Vector3::Up() * Vazizo::kBallRadius);
     ball.Shot(shots.lastShot, data.aiEnabled ? 1 : data.opponentShotTimeMultiplier, -delay, true, false, false);
@@ -231,6 +231,8 @@ void GameplayManager::OnOtherPlayerShootEnter(StateData& data) {
 
 void GameplayManager::OnOtherPlayerShootExec(StateData& data) {
     if (data.HasKeepers()) ShowOpponentOutcome(data);
+    const bool movesOn = data.gameType == GameType::Targets && data.otherBallPhysics->hasHitTarget && !data.useWall;
+    if (movesOn && data.otherPlayerShots->HasFollowedThrough()) SendOpponentOff(kUnhurried);
     if (data.otherBallPhysics->physicsEnabled) return;
     if (data.gameType == GameType::Targets) OnOpponentBallAtRest(data);
     if (data.gameType == GameType::PenaltyKicks) EndFreeKick(false);

@@ -189,7 +189,6 @@ void GameplayManager::QuitGame(bool aborted) {
 
     for (PlayerShots* shots : {data.playerShots.Get(), data.otherPlayerShots.Get()}) shots->StopAllRoutines();
     for (GoalkeeperBehaviour* keeper : {data.goalkeeper.Get(), data.otherGoalkeeper.Get()}) keeper->StopAllRoutines();
-    moveOpponent_.Stop();
     delayedShot_.Stop();
     data.otherGoalkeeperAI->EndPlunge(data);
     data.otherPlayerAI->StopFeigning();
@@ -198,7 +197,6 @@ void GameplayManager::QuitGame(bool aborted) {
 void GameplayManager::OnOpponentLeaveReceived() {
     if (!gameStarted_ || toTheBitterEndOngoing) return;
     toTheBitterEndOngoing = true;
-    moveOpponent_.Stop();
     delayedShot_.Stop();
     otherPlayerFsm_.SetState(OtherState::Disabled);
     stateData_.otherBallPhysics->UndoShot();

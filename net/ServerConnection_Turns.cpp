@@ -82,7 +82,8 @@ void ServerConnection::UpdateTurnTimer() {
         // The keeper's bar runs on a little, so that it doesn't give away that the striker has swiped.
         if (!defends || ballMoves || !net::IsPlaying(GameplayTypes::Penaltykick)) return;
         if (fakeTurnTimer < 0) fakeTurnTimer = turnTimer;
-        if (fakeTurnTimer > turnTimer - 0.6f) fakeTurnTimer = std::max(fakeTurnTimer - delta, 0.0f);
+        if (fakeTurnTimer <= turnTimer - 0.6f) return display.StopTimeAlert(false);
+        fakeTurnTimer = std::max(fakeTurnTimer - delta, 0.0f);
         return showBar(fakeTurnTimer);
     }
 

@@ -104,6 +104,7 @@ public:
     static std::string GenerateWritingSet(CharacterFilterFlag characters);  // name and number: "Player, 10"
     std::string GenerateWritingSet(CharacterFilterFlag characters, int botLevel) const;
     // Without the characters that this writing doesn't allow; 0 is the name, 1 the number.
+    static bool IsDefaultName(std::string_view writing);  // what stands on a shirt until its owner is known
     static std::string FilterStringForWriting(int writingId, const std::string& originalString);
     static void FilterStringsForWriting(std::vector<std::string>& originalStrings);
 

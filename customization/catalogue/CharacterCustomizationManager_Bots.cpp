@@ -108,6 +108,10 @@ std::string CharacterCustomizationManager::GenerateWritingSet(CharacterFilterFla
     return GenerateWritingSet(characters);
 }
 
+bool CharacterCustomizationManager::IsDefaultName(std::string_view writing) {
+    return engine::SameIgnoringCase(writing, "player");
+}
+
 std::string CharacterCustomizationManager::FilterStringForWriting(int writingId, const std::string& originalString) {
     if (writingId < 0 || writingId >= std::ssize(kWritingExcludedCharacters)) return originalString;
     std::u32string letters = engine::ToUtf32(originalString);

@@ -6,7 +6,6 @@
 #include "customization/equipment/PlayerCustomizationDataHolder.h"
 #include "customization/equipment/SlotToCharactersAssociator.h"
 #include "economy/balls/BallsCustomizationDataManager.h"
-#include "engine/base/Text.h"
 
 DESCRIBE(OpponentCustomizationDataManager, SideCustomization) {
     FIELDS(outOfViewTrans);
@@ -49,13 +48,12 @@ void OpponentCustomizationDataManager::DressFigure(CharacterCustomizationHandler
     // Where a peer tells nothing, the types' fallbacks keep the figure from being unseen.
     const std::vector<int> nothing;
     const std::vector<int>* items = Holder().GetOpponentDataList(slot);
-    const std::vector<std::string>* written = Holder().GetOpponentWritingList(slot);
-    std::vector<std::string> writings = written ? *written : std::vector<std::string>();
+    std::vector<std::string>* writing = Holder().GetOpponentWritingList(slot);
     const OtherUserDataStorage* opponent = OtherUserDataStorage::Get();
     const std::string name = opponent ? opponent->GetOpponentDisplayName() : "";
-    if (!name.empty() && !writings.empty() && engine::SameIgnoringCase(writings[0], "player"))
-        writings[0] = CharacterCustomizationManager::FilterStringForWriting(0, name);
-    Dress(figure, items ? items : &nothing, written ? &writings : nullptr);
+    if (!name.empty() && writing && !writing->empty() && CharacterCustomizationManager::IsDefaultName(writing->front()))
+        writing->front() = name;
+    Dress(figure, items ? items : &nothing, writing);
 }
 
 void OpponentCustomizationDataManager::Equip(int slotId, int equipId) {

@@ -224,7 +224,7 @@ bool PlayerCustomizationDataManager::OverrideWritingsIfDefault(int slotId, int i
     CharacterCustomizationHandler* figure = ActiveFigure(slotId);
     const std::vector<std::string>* entries = Holder().GetWritingList(slotId);
     if (!figure || !entries) return false;
-    if (engine::SameIgnoringCase(GetWriting(slotId, instance), "player")) {
+    if (CharacterCustomizationManager::IsDefaultName(GetWriting(slotId, instance))) {
         Write(slotId, instance, value);
         return true;
     }

@@ -98,7 +98,10 @@ public:
     float PlayShotTutorial();
     void PlayShotStartAnim();
     void SetAnimSwipeSpeed(float speed);
-    void Walk(std::string_view state);  // from his kick into that motion, mirrored for a player on the right
+    // From his kick into that motion, mirrored for a player on the right; faster where he has less time.
+    void Walk(std::string_view state, float seconds);
+    void RunIn(float seconds);        // to his spot, from the side
+    bool HasFollowedThrough() const;  // and stands again after a kick
     bool IsIdle() const;
     bool IsSeenBy(const engine::Camera& camera) const;
     float GetAnimDelay() const;

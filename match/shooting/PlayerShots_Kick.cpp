@@ -113,12 +113,35 @@ void PlayerShots::SetAnimSwipeSpeed(float speed) {
     if (animatorHandler_) animatorHandler_->SetBoolParameter("IsWeak", speed < 10);
 }
 
-void PlayerShots::Walk(std::string_view state) {
-    if (!animatorHandler_) return;
+static std::string OpponentsWalk(std::string_view state) {
     const bool fromRight = Vazizo::KickingSide() == Vazizo::ShootPosition::right;
-    animatorHandler_->SetSpeed(1);
-    animatorHandler_->CrossFade(engine::Str(state, fromRight ? "_Reversed" : ""),
-                                0.1f / animatorHandler_->MasterAnimator()->Current().length, 0);
+    return engine::Str(state, fromRight ? "_Reversed" : "");
+}
+
+static constexpr float kWalkTime = 1.6f;  // until he has arrived, or is gone
+
+static float WalkingPace(float seconds, float fastest) {
+    return engine::Clamp(kWalkTime / std::max(seconds, 0.1f), 1.0f, fastest);
+}
+
+void PlayerShots::Walk(std::string_view state, float seconds) {
+    if (!animatorHandler_) return;
+    animatorHandler_->SetSpeed(WalkingPace(seconds, 1.8f));
+    animatorHandler_->CrossFade(OpponentsWalk(state), 0.1f / animatorHandler_->MasterAnimator()->Current().length, 0);
+}
+
+void PlayerShots::RunIn(float seconds) {
+    if (!animatorHandler_) return;
+    const float pace = WalkingPace(seconds, 1.4f), skipped = std::max(kWalkTime - seconds * pace, 0.0f);
+    const std::string state = OpponentsWalk("Shot_ComeIn");
+    animatorHandler_->SetSpeed(pace);
+    animatorHandler_->PlayAnimation(state);
+    animatorHandler_->PlayAnimation(state, 0, skipped / animatorHandler_->MasterAnimator()->Current().length);
+}
+
+bool PlayerShots::HasFollowedThrough() const {
+    constexpr float standing = 0.7f;  // share of all kicks
+    return animatorHandler_ && !IsIdle() && animatorHandler_->MasterAnimator()->Current().time > standing;
 }
 
 bool PlayerShots::IsIdle() const {

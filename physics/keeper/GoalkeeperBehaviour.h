@@ -120,7 +120,7 @@ private:
 
     // GoalkeeperBehaviour_Swipe.cpp
     void JudgeTiming(StateData& data, const engine::Vector3& ball, const engine::Vector3& direction, bool isCentral,
-                     int gloves);
+                     int gloves, float allowance);
 
     bool isBeaten_ = false;
     engine::Ref<StateData> data_;

@@ -153,7 +153,7 @@ void GoalkeeperBehaviour::computePlungeTarget(StateData& data, const GoalkeeperI
     tooSoon = false;
     if (validSwipe) {
         plungeTarget = perfectPlungeTarget;
-        return JudgeTiming(data, ball, direction, isCentral, gloves);
+        return JudgeTiming(data, ball, direction, isCentral, gloves, touchData.allowance);
     }
 
     data.otherBallPhysics->canUseLerp = false;
@@ -173,9 +173,12 @@ void GoalkeeperBehaviour::computePlungeTarget(StateData& data, const GoalkeeperI
 }
 
 void GoalkeeperBehaviour::JudgeTiming(StateData& data, const Vector3& ball, const Vector3& direction, bool isCentral,
-                                      int gloves) {
+                                      int gloves, float allowance) {
+    constexpr float shortestDive = 0.11f;  // seconds; the best gloves ask for no less
     const ShotData& shot = data.otherPlayerShots->lastShot;
-    const Window window = WindowOf(*data.otherPlayerShots, gloves, isCentral);
+    Window window = WindowOf(*data.otherPlayerShots, gloves, isCentral);
+    window.early = std::max(window.early - allowance, std::min(window.early, shortestDive));
+    window.late += allowance;
     const float left = ballETA - TimeManager::time() - extraTime;
     const bool isOut = !willBeGoal && ShotIsVeryOut(shot, false, ball.x);
     if (left >= window.early && left <= window.late) {

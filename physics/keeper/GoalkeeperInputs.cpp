@@ -28,6 +28,14 @@ static constexpr float kShortestSwipe = 0.01f;  // units
 static constexpr float kFirstMove = 0.05f;      // of a finger that was down before it was the keeper's turn
 static constexpr float kTrailStays = 5;         // seconds, longer than any swipe
 
+// A mouse is pressed first, and moved then. It has said enough as soon as its way is clear, and counts as a flick.
+static constexpr float kMouseMoves = 0.02f, kMouseWayIsClear = 0.15f, kFlick = 0.6f;  // units
+static constexpr float kMouseMaxDuration = 0.2f;
+
+static bool IsMouse() {
+    return engine::DeviceProfile::Current().swipePace < 1;
+}
+
 // --- On and off
 
 void GoalkeeperInputs::EnableInputs() {
@@ -102,10 +110,9 @@ void GoalkeeperInputs::updateTouch(Vector2 point) {
     if (!startedSwipe && inputsEnabled && length > kFirstMove) BeginAt(point);
     if (!startedSwipe) return;
     if (HasTrail()) MoveTrail(point, 0.33f);
-    // A mouse is pressed first, and moved then.
-    const bool isMouse = engine::DeviceProfile::Current().swipePace < 1;
-    if (isMouse && lastTouchLength_ < kFirstMove) touchStartTime_ = Time::ExactSinceStartup();
-    if (Time::ExactSinceStartup() - touchStartTime_ >= kTouchMaxDuration) {
+    if (IsMouse() && lastTouchLength_ < kMouseMoves) touchStartTime_ = Time::ExactSinceStartup();
+    const double lasts = Time::ExactSinceStartup() - touchStartTime_;
+    if (IsMouse() ? lastTouchLength_ >= kMouseWayIsClear || lasts >= kMouseMaxDuration : lasts >= kTouchMaxDuration) {
         endTouch(point);
         lastTouchId_ = -1;
     }
@@ -122,8 +129,12 @@ void GoalkeeperInputs::endTouch(Vector2 point) {
         return;
     }
     if (HasTrail()) StartRoutine(FadeTrail());
-    lastTouch = {lastTouchStart_, point, static_cast<float>(Time::ExactSinceStartup() - touchStartTime_),
-                 lastTouchLength_};
+    const auto duration = static_cast<float>(Time::ExactSinceStartup() - touchStartTime_);
+    lastTouch = {lastTouchStart_, point, duration, lastTouchLength_};
+    if (IsMouse()) {
+        lastTouch.length = std::max(lastTouchLength_, kFlick);
+        lastTouch.allowance = duration;
+    }
     touchEvent.Invoke(TouchState::End, true);
     if (manager && manager->IsGameStarted()) manager->OnEndTouch(true);
 }

@@ -17,6 +17,7 @@ public:
         engine::Vector2 startPostion, endPosition;  // pixels
         float duration = 0;                         // real seconds
         float length = 0;                           // units, see InputUtils
+        float allowance = 0;                        // seconds by which it may miss its time: a mouse's is slower
     };
     static constexpr float kTouchMaxDuration = 0.08f;
 

@@ -8,7 +8,6 @@
 #include "app/Translate.h"
 #include "core/native/NotchUtils.h"
 #include "core/text/StringUtils.h"
-#include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
@@ -20,25 +19,31 @@
 #include "ui/UISound.h"
 
 DESCRIBE(UIAchievementNotice, SlidingNotice) {
-    FIELDS(tfTitle, tfDesc, ContentRectTransform, depthInMatch, depthBelowCalls);
+    FIELDS(tfTitle, tfDesc, ContentRectTransform, depthInMatch);
     METHODS(Signal_OnDismissRelease, OnBackButtonAction);
 }
 
-// At the very top, so that titles and ribbons stay in sight, and the countdown; in a match below clock, score and
-// medals. Where something stands there already, it is at the lower edge.
-void UIAchievementNotice::Place(float share) {
-    const GameManager& game = *GameManager::Instance();
+static bool IsTopTaken(bool inMenus) {
+    if (inMenus) return UIManager::Get()->FrontPopup() || UIRoot::Instance()->IsPanelActive();
     const UIIngamePage* page = GameplayManager::Page();
-    const bool inMenus = game.IsOffgame();
-    if (std::exchange(wasInMenus_, inMenus) != inMenus) share = 1;  // with the picture, it changes at once
-    const bool isPlaying = !inMenus && !game.IsInCutScene && page && !page->IsCountdownActive();
-    const bool isTopTaken = inMenus ? UIManager::Get()->FrontPopup() || UIRoot::Instance()->IsPanelActive()
-                                    : game.IsInCutScene || (page && page->IsCallingOut());
+    return GameManager::Instance()->IsInCutScene || (page && (page->IsCountdownActive() || page->IsCallingOut()));
+}
+
+// At the very top of the menus, so that titles and ribbons stay in sight; in a match below clock, score and medals.
+// Where something stands there already, it is near the lower edge, and stays. It never glides across the picture, but
+// pops up anew.
+void UIAchievementNotice::Place() {
+    const bool inMenus = GameManager::Instance()->IsOffgame();
+    const bool isElsewhere = std::exchange(inMenus_, inMenus) != inMenus;
+    if (isElsewhere) isLow_ = false;
+    if (const bool sinks = !isLow_ && IsTopTaken(inMenus); sinks || isElsewhere) {
+        isLow_ = sinks;
+        if (IsWaiting()) Anim->Rewind(enterClip_);
+    }
+    const float fromBelow = ContentRectTransform->ParentRect()->ParentRect()->Height() - (inMenus ? 100 : 220);
+    const float notch = NotchUtils::IsNotchActive() ? 50 : 0;
     Owner().SetLocalScale(engine::Vector3::One() * (inMenus ? 1 : 0.8f));
-    const float whole = ContentRectTransform->ParentRect()->ParentRect()->Height();
-    const float depth = isTopTaken ? whole - (inMenus ? 100 : 220) : isPlaying ? depthInMatch : 0;
-    depth_ = engine::Lerp(depth_, depth, share);
-    ContentRectTransform->SetAnchoredY(-depth_ - (NotchUtils::IsNotchActive() ? 50 : 0));
+    ContentRectTransform->SetAnchoredY(isLow_ ? -fromBelow : -(inMenus ? 0 : depthInMatch) - notch);
 }
 
 // Those that wait behind it are told together with it, each achievement by its highest level.
@@ -54,15 +59,16 @@ void UIAchievementNotice::OnShow(std::shared_ptr<NotificationData> data) {
             titles += (Vosk::Core::StringUtils::IsPersianLanguage() ? "، " : ", ") + next.title;
     }
     UISound::Play("achievement_popup");
-    Place(1);
+    isLow_ = false;
     const bool single = told.size() == 1;
     tfTitle->SetText(single ? notice.title : Translate("achi_notice_several", told.size()));
     tfDesc->SetText(single ? notice.desc : titles);
     Open(kSecondsShown);
+    Place();
 }
 
 void UIAchievementNotice::OnFrame() {
-    Place(engine::Clamp01(8 * engine::Time::UnscaledDelta()));
+    Place();
     SlidingNotice::OnFrame();
 }
 

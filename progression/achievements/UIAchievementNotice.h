@@ -11,7 +11,7 @@ class UIAchievementNotice : public SlidingNotice {
 public:
     engine::Ref<engine::Text> tfTitle, tfDesc;
     engine::Ref<engine::RectTransform> ContentRectTransform;
-    float depthInMatch = 0, depthBelowCalls = 0;  // below the screen's upper edge
+    float depthInMatch = 0;  // below the screen's upper edge
 
     void OnShow(std::shared_ptr<NotificationData> data) override;
     void Signal_OnDismissRelease();
@@ -20,8 +20,7 @@ public:
     void OnFrame() override;
 
 private:
-    void Place(float share);  // goes so much of its way
+    void Place();
 
-    float depth_ = 0;
-    bool wasInMenus_ = true;
+    bool inMenus_ = true, isLow_ = false;
 };

@@ -18,7 +18,8 @@ bool gifts::TellsCoinBalance(const vazizo::user_info_update& update) {
 }
 
 void gifts::SetCoinBalance(int coins) {
-    PlayerData::Instance()->userData.softCurrency = static_cast<uint64_t>(std::max(coins, 0));
+    PlayerData& player = *PlayerData::Instance();
+    player.userData.softCurrency = player.WithoutHeld(false, std::max(coins, 0));
 }
 
 // ---- The server

@@ -5,6 +5,7 @@
 #include <map>
 #include <set>
 
+#include "app/opponent/OtherUserDataStorage.h"
 #include "app/PlayerData.h"
 #include "config/ConfigurationManager.h"
 #include "customization/catalogue/CharacterCustomizationManager.h"
@@ -201,6 +202,12 @@ TEST_F(Wardrobe, TheSessionDressesThePlayerAndTheMatchHisOpponent) {
     EXPECT_EQ(rival.GetWritingInstances()[0], "Bot");
     EXPECT_NE(PieceOf(&rival, "Shirt").SharedMaterial()->GetTexture("_Writing"),
               PieceOf(striker, "Shirt").SharedMaterial()->GetTexture("_Writing"));
+
+    // Who has written nothing wears his name.
+    World::Create("Opponents")->AddComponent<OtherUserDataStorage>()->SetRealOpponent("7", "", "Arash!", "", 3);
+    writing.equipped_items[0].equipped_items = "Player,1";
+    holder->ReadOpponentDataFromServer("1,4,5", &items, &writing);
+    EXPECT_EQ(rival.GetWritingInstances()[0], "Arash");
 
     holder->ReadOpponentDataFromServer("2", nullptr, nullptr);
     EXPECT_EQ(rival.Outfit(), kFallbacks);

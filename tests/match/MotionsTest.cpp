@@ -23,7 +23,7 @@ TEST(MotionsTest, StrikersHaveAllThatTheMatchAsksForByName) {
     engine::TestWorld world;
     Mover striker("Striker");
     for (std::string state : {"Idle", "Shot_Start", "Shot", "Shot_Weak", "Shot_Still", "FakeShot", "FakeShot_02",
-                              "Shot_Rabona", "Shot_Return", "Shot_GoOutRight"})
+                              "Shot_Rabona", "Shot_Return", "Shot_GoOutRight", "Shot_ComeIn"})
         for (const char* side : {"", "_Reversed"}) {
             striker.Play(state + side, 0);
             EXPECT_GT(striker.animator->Current().length, 0.4f) << state << side;

@@ -1,6 +1,7 @@
 // What decides a save: the grid of the dives, the player's swipe, and the bot.
 #include <algorithm>
 
+#include "engine/device/DeviceProfile.h"
 #include "engine/input/Input.h"
 #include "match/shooting/InputUtils.h"
 #include "match/shooting/RefereeGoalkeeperData.h"
@@ -105,6 +106,32 @@ TEST_F(KeeperTest, ASwipeMustPointAtTheBallAndComeInTime) {
         EXPECT_EQ(ball->gkCollided, c.saves);
         EXPECT_EQ(page.GeneralNotice->IsActiveSelf(), c.isTold);
         EXPECT_GT(seen.before, c.saves ? -0.1f : 0.02f) << Dive();
+    }
+}
+
+TEST_F(KeeperTest, AMousesSwipeEndsWhenItsWayIsClearAndIsJudgedByItsBeginning) {
+    UIManager::Get()->GoToPage("IngamePage");
+    GoalkeeperInputs& inputs = *Data().goalkeeperInputs;
+    inputs.EnableInputs();
+    engine::DeviceProfile::Current().swipePace = engine::DeviceProfile::kMousePace;
+    Vector2 point = {100, 400};
+    Input::Press(0, point);
+    world.Run(0.5);
+    for (int frame = 0; frame < 10; ++frame, Frame()) Input::Move(0, point += {10, 0});
+    Input::Release(0, point);
+    Frame();
+    engine::DeviceProfile::Current().swipePace = 1;
+    EXPECT_NEAR(Distance(inputs.lastTouch.startPostion, inputs.lastTouch.endPosition), 45, 6);
+    EXPECT_NEAR(inputs.lastTouch.allowance, 0.07f, 0.02f);
+
+    Face(true);
+    for (auto [lead, allowance, saves] :
+         {std::tuple(0.18f, 0.0f, false), {0.18f, 0.075f, true}, {0.08f, 0.2f, false}}) {
+        Shoot({{2.5f, 1.2f}});
+        WaitUntilBeforeBall(lead);
+        SwipeTo(keeper->GKGraphics->ToWorld({1, 1.2f}), allowance);
+        Watch();
+        EXPECT_EQ(ball->gkCollided, saves) << lead << " s before";
     }
 }
 

@@ -91,11 +91,12 @@ protected:
     }
 
     // The player's swipe, from the keeper's chest towards a point; steeply where that is high.
-    void SwipeTo(Vector3 point) {
+    void SwipeTo(Vector3 point, float allowance = 0) {
         if (point.y > 1.6f) point.y = std::max(point.y, 1.2f + 0.85f * std::abs(keeper->GKGraphics->ToLocal(point).x));
         const engine::Camera& camera = *Data().cameraManager->cam();
         const auto from = static_cast<Vector2>(camera.WorldToScreen(keeper->GKCenter() + Vector3::Up() * 1.2f));
-        Data().goalkeeperInputs->lastTouch = {from, static_cast<Vector2>(camera.WorldToScreen(point)), 0.08f, 0.5f};
+        Data().goalkeeperInputs->lastTouch = {from, static_cast<Vector2>(camera.WorldToScreen(point)), 0.08f, 0.5f,
+                                              allowance};
         keeper->Plunge(Data());
     }
 

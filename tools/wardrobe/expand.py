@@ -168,7 +168,9 @@ class Wardrobe:
             return shown
 
         body = piece(root, "*/Body", "Skin")
-        add(piece(body, "*/Head", "Face", "true", "Body/"), "Eyelids")
+        head = piece(body, "*/Head", "Face", "true", "Body/")
+        add(head, "Eyelids")
+        add(head, "Grief", man="figures/ManFaceSad", woman="figures/WomanFaceSad")
         piece(body, "*/Arms", "Skin", "true", "Body/")
         add_to(variant, "fits", piece="Body/Arms", Character="Goalkeeper", mesh="")  # in long sleeves and gloves
         meshes = {row[column]: row["material"] for row in self.rows["pieces"]

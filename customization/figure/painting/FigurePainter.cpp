@@ -2,6 +2,7 @@
 
 #include "app/Translate.h"
 #include "core/math/RectExtensions.h"
+#include "customization/catalogue/CharacterCustomizationManager.h"
 #include "customization/equipment/CharacterCustomizationHandler.h"
 #include "customization/figure/FigureDresser.h"
 #include "customization/figure/MaterialSharer.h"
@@ -199,13 +200,14 @@ void FigurePainter::BlitInstance(const BlitInstanceData& data) const {
     }
     const std::vector<std::string>& texts = handler_.GetWritingInstances();
     const int text = rule.writeInstanceRef;
-    if (rule.writeText && handler_.textToTextureUtility && text >= 0 && text < std::ssize(texts))
+    if (rule.writeText && handler_.textToTextureUtility && text >= 0 && text < std::ssize(texts)) {
+        const bool isNameless = CharacterCustomizationManager::IsDefaultName(texts[text]);
         handler_.textToTextureUtility->RenderText(
             {.renderTexture = canvas,
-             .text = engine::UpperLetters(
-                 engine::SameIgnoringCase(texts[text], "player") ? Translate("gender_selected_none") : texts[text]),
+             .text = engine::UpperLetters(isNameless ? Translate("gender_selected_none") : texts[text]),
              .textPosition = rule.textPosition,
              .textDefinition = rule.textDefinition});
+    }
     if (auto* sharer = renderer->Get<MaterialSharer>(); sharer && isNew) sharer->OnMaterialChanged();
 }
 

@@ -1,7 +1,10 @@
 // The results page pays, presents and leads on; the pause menu; the chat.
 #include "career/CareerManager.h"
 #include "career/CareerStageData.h"
+#include "customization/figure/FigurePiece.h"
+#include "customization/figure/Grief.h"
 #include "engine/draw/Camera.h"
+#include "engine/ui/RectTransform.h"
 #include "match/ChatManager.h"
 #include "match/MiniGameData.h"
 #include "net/ServerConnection.h"
@@ -33,13 +36,19 @@ protected:
     }
 };
 
-TEST_F(ResultsTest, TheLastSceneIsSeenFromNearby) {
+static bool LooksSad(const engine::SceneObject& figure) {
+    const auto& head = *figure.GetBelow<Grief>(true)->Get<FigurePiece>();
+    return head.properties.Find("_Print")->texture != head.Print();
+}
+
+TEST_F(ResultsTest, TheLastSceneIsSeenFromNearbyAndWhoeverLosesIsSad) {
     StartRace();
     UIRoot::Instance()->IngamePage->SetPlayerHits(99);
     ASSERT_TRUE(RunUntil([] { return GameManager::Instance()->IsInCutScene; }, 80));
     world.Run(2);
     LevelManager& level = *LevelManager::Instance();
     EXPECT_LT(Distance(level.Camera()->Owner().Position(), level.PlayerStriker->Position()), 10);
+    EXPECT_TRUE(LooksSad(*level.OpponentStriker) && !LooksSad(*level.PlayerStriker));
 }
 
 TEST_F(ResultsTest, AWinIsPaidOnceEvenAfterAVisitToTheBags) {
@@ -63,12 +72,16 @@ TEST_F(ResultsTest, ALossCostsTheFeeAndTheBotRefusesARematch) {
     PlayRace(false);
     ASSERT_TRUE(WaitForButtons());
     EXPECT_EQ(ShownCoins(), "950");
+    PlayerData::Instance()->userData.softCurrency = 10;  // he isn't sent to buy coins for nothing
     Results().Signal_OnRematchRelease();
     world.Run(0.45);
     EXPECT_TRUE(Results().balloonPlayerRematch->IsActive() && !Results().balloonOpponentRefused->IsActive());
     world.Run(1);
     EXPECT_TRUE(Results().balloonOpponentRefused->IsActive() && !Results().rematchGo->IsActive());
-    EXPECT_EQ(Coins(), 950u);
+    EXPECT_TRUE(Results().onwardGo->IsActive() && !Results().btBackStandard->IsActive());
+    EXPECT_EQ(Coins(), 10u);
+    world.Run(3);
+    EXPECT_FALSE(Results().balloonPlayerRematch->IsActive() || Results().balloonOpponentRefused->IsActive());
 }
 
 TEST_F(ResultsTest, TheNewLevelComesBeforeTheBagAndTheButtons) {
@@ -158,6 +171,12 @@ TEST_F(ResultsTest, TheBotAnswersThreeTimesAndMocksNoLoser) {
     }
     EXPECT_EQ(answers, 3);
     EXPECT_EQ(chat.playerChatGo->ChatText->Key(), "chat_fk_3");
+    chat.ShowChat(PlayerRole::Player, ChatManager::chat_sr_1);
+    world.Run(0.5);
+    auto rightEdge = [](const engine::SceneObject& part) {
+        return engine::RectTransform::Of(part)->WorldCorners()[2].x;
+    };
+    EXPECT_LT(rightEdge(*chat.playerChatGo->Chats), rightEdge(*chat.ChatRoot));
 
     const int mockery = ConfigurationManager::Instance()->NoDerisionChat().at(0);
     EXPECT_EQ(ChatManager::GetFilteredChatId(mockery), ChatManager::invalid);

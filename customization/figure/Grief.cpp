@@ -1,0 +1,24 @@
+#include "customization/figure/Grief.h"
+
+#include "customization/equipment/CharacterCustomizationHandler.h"
+#include "customization/figure/FigurePiece.h"
+#include "engine/animation/Animator.h"
+#include "engine/scene/Type.h"
+
+DESCRIBE(Grief) {
+    type.Needs<FigurePiece>();
+    FIELDS(man, woman);
+}
+
+// Over the head's own print, which changes with every skin that he puts on.
+void Grief::OnFrame() {
+    static const engine::PropertyName kPrint("_Print");
+    static const int kLost = engine::Animator::Hash("Reward_Lose");
+    FigurePiece& head = *Get<FigurePiece>();
+    const auto* animator = Owner().GetAbove<engine::Animator>();
+    const auto* figure = Owner().GetAbove<CharacterCustomizationHandler>();
+    const bool grieves = animator && figure && animator->Current().Is(kLost);
+    head.properties.Set(kPrint, !grieves                                                      ? head.Print()
+                                : Overlap(figure->ThisCharacter, CharacterFilterFlag::Female) ? woman
+                                                                                              : man);
+}
