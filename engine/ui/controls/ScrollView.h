@@ -44,7 +44,6 @@ public:
     // 0 shows the left and lower end of the content, 1 the right and upper one.
     Vector2 NormalizedPosition() const;
     void SetNormalizedPosition(Vector2 position);
-    void SetHorizontalPosition(float position) { SetNormalizedPosition({position, NormalizedPosition().y}); }
     void SetVerticalPosition(float position) { SetNormalizedPosition({NormalizedPosition().x, position}); }
 
     void OnDragPrepared(PointerEvent& event) override;
