@@ -117,6 +117,7 @@ void GameManager::CheckRewardedLinksPopup() {
 void GameManager::CheckFacebookLoginPrize() {
     if (*FacebookLoginPrize < 0 || !IsScreenFree()) return;
     UIRoot* root = UIRoot::Instance();
+    PlayerData::Instance()->OnCareerClientRewardCollected(true, *FacebookLoginPrize);  // the popup holds it from now on
     root->ShowAcquisitionFeedback(Translate("gift_facebook_login_title"), "", *FacebookLoginPrize, true, 0, true,
                                   false);
     root->AddAcquisitionExtraCallback();
@@ -178,8 +179,10 @@ static bool Applies(const WhatsNewConfigRulesData& rules) {
     const engine::DateTime now = engine::DateTime::Now();
     if (PlayerLevel() < rules.playerMinLevel || PlayerLevel() > rules.playerMaxLevel) return false;
     if (now < rules.startDate.value_or(now) || now > rules.endDate.value_or(now)) return false;
-    return IsNews(*WhatsNewData::clientVersion, rules.clientMinVersion, rules.clientMaxVersion) ||
-           IsNews(*WhatsNewData::configVersion, rules.configMinVersion, rules.configMaxVersion);
+    const auto &client = *WhatsNewData::clientVersion, &config = *WhatsNewData::configVersion;
+    return client && config &&
+           (IsNews(*client, rules.clientMinVersion, rules.clientMaxVersion) ||
+            IsNews(*config, rules.configMinVersion, rules.configMaxVersion));
 }
 
 void GameManager::CheckWhatsNewPopup() {
@@ -204,6 +207,7 @@ void GameManager::CheckUpgradeGameInvite() {
 
 void GameManager::CheckUpgradeGamePrize() {
     if (*UpgradeGamePrize < 0 || !IsScreenFree() || !HasLearntToShoot()) return;
+    PlayerData::Instance()->OnCareerClientRewardCollected(true, *UpgradeGamePrize);  // the popup holds it from now on
     UIRoot::Instance()->ShowAcquisitionFeedback(Translate("upgrade_prize_title"), "", *UpgradeGamePrize, true, 3, true,
                                                 false);
     *UpgradeGamePrize = -1;

@@ -39,8 +39,7 @@ void GameManager::CheckUserInfoUpdateDataDelayed() {
 
 // The balance holds it already; its popup gives it back.
 void GameManager::OnWelcomeBonusReceived(int amount, const std::string& prizeType) {
-    if (prizeType == "cash") PlayerData::Instance()->SpendHardCurrency(amount);
-    if (prizeType == "coins") PlayerData::Instance()->SpendSoftCurrency(amount);
+    if (prizeType == "cash" || prizeType == "coins") PlayerData::Instance()->HoldBack(prizeType == "cash", amount);
 }
 
 void GameManager::OnConsolationPrizeReceived(const vazizo::user_info_update* updateData) {

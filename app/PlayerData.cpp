@@ -99,8 +99,31 @@ bool PlayerData::CanAfford(CurrencyType currencyType, int amount) const {
     }
 }
 
+uint64_t PlayerData::WithoutHeld(bool isHardCurrency, uint64_t total) const {
+    const int held = isHardCurrency ? cashRewardStillToBeCollected_ : coinsRewardStillToBeCollected_;
+    return total - std::min<uint64_t>(total, std::max(held, 0));
+}
+
+void PlayerData::TakeBalance(bool isHardCurrency, uint64_t total) {
+    const uint64_t shown = WithoutHeld(isHardCurrency, total);
+    if (isHardCurrency)
+        userData.hardCurrency = userData.prevHardCurrency = shown;
+    else
+        userData.softCurrency = userData.prevSoftCurrency = shown;
+}
+
+void PlayerData::HoldBack(bool isHardCurrency, int amount) {
+    isHardCurrency ? SpendHardCurrency(amount) : SpendSoftCurrency(amount);
+    OnCareerServerRewardReceived(isHardCurrency, amount);
+}
+void PlayerData::HandOver(bool isHardCurrency, int amount) {
+    OnCareerClientRewardCollected(isHardCurrency, amount);
+    isHardCurrency ? AddHardCurrency(amount) : AddSoftCurrency(amount);
+}
+
 void PlayerData::OnCareerServerRewardReceived(bool isHardCurrency, int amount) {
-    (isHardCurrency ? cashRewardStillToBeCollected_ : coinsRewardStillToBeCollected_) += amount;
+    int& reward = isHardCurrency ? cashRewardStillToBeCollected_ : coinsRewardStillToBeCollected_;
+    reward = static_cast<int>(std::min<int64_t>(int64_t{reward} + amount, std::numeric_limits<int>::max()));
 }
 void PlayerData::OnCareerClientRewardCollected(bool isHardCurrency, int amount) {
     int& reward = isHardCurrency ? cashRewardStillToBeCollected_ : coinsRewardStillToBeCollected_;

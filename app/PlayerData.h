@@ -122,11 +122,18 @@ public:
     void SpendHardCurrency(int quantity);
     bool CanAfford(CurrencyType currencyType, int amount) const;
 
-    // Career rewards that the server has credited already, but that the player still has to collect on screen.
+    // What a server or the local backend tells. It shows without the money that is held.
+    void TakeBalance(bool isHardCurrency, uint64_t total);
+    uint64_t WithoutHeld(bool isHardCurrency, uint64_t total) const;
+
+    // Money that is held: credited already, but still to be collected on screen. HeldMoney keeps account of one amount.
+    void HoldBack(bool isHardCurrency, int amount);  // of a balance that shows it
+    void HandOver(bool isHardCurrency, int amount);  // the balance shows it from now on
     void OnCareerServerRewardReceived(bool isHardCurrency, int amount);
     void OnCareerClientRewardCollected(bool isHardCurrency, int amount);
     int CashRewardStillToBeCollected() const { return cashRewardStillToBeCollected_; }
     int CoinsRewardStillToBeCollected() const { return coinsRewardStillToBeCollected_; }
+    int SessionCount() const { return sessionCount_; }
 
     // ==== Products. The pointers hold until something is added or removed.
 
@@ -192,5 +199,6 @@ private:
     void Tell(std::string_view message, const engine::Value& argument) const;  // to all screens
 
     int cashRewardStillToBeCollected_ = 0, coinsRewardStillToBeCollected_ = 0;
+    int sessionCount_ = 0;                                                      // each begins without held money
     double serverTimestampOnConnection_ = 0, clientTimestampOnConnection_ = 0;  // Unix time, and since boot, in ms
 };

@@ -87,20 +87,11 @@ static void AddSkillCards(int quantityId, int cards) {
     if (skill) skills->UpdateSkillQuantityByQuantityId(quantityId, skill->Quantity + cards);
 }
 
-static uint64_t Without(int finalAmount, int stillToBeCollected) {
-    return static_cast<uint64_t>(std::max(0, finalAmount - stillToBeCollected));
-}
-
 void PlayerData::UpdateProduct(std::string_view productId, UpdateType type, int finalAmount) {
     switch (type) {
         case UpdateType::coins:
-            if (finalAmount >= 1)
-                userData.softCurrency = userData.prevSoftCurrency =
-                    Without(finalAmount, coinsRewardStillToBeCollected_);
-            break;
         case UpdateType::cash:
-            if (finalAmount >= 1)
-                userData.hardCurrency = userData.prevHardCurrency = Without(finalAmount, cashRewardStillToBeCollected_);
+            if (finalAmount >= 1) TakeBalance(type == UpdateType::cash, finalAmount);
             break;
         case UpdateType::xp:
             userData.xp = finalAmount;

@@ -24,8 +24,10 @@ using Realm = vazizo::create_session::realm_enum;
 
 void PlayerData::Initialize(const vazizo::session_state& session) {
     cashRewardStillToBeCollected_ = coinsRewardStillToBeCollected_ = 0;
+    ++sessionCount_;
     avatarReceived = userInfoReady = false;
-    if (!session.authentication_token.empty()) InitializeRealmData(session);
+    if (!session.authentication_token.empty() && session.user_id && !session.user_id->empty())
+        InitializeRealmData(session);
     InitializeUserData(session);
     InitializeAvatar();
     InitializeAllProducts(session);

@@ -1,4 +1,5 @@
 // Lives, the time in which matches cost none, and the status with which the server tells of both.
+#include <algorithm>
 #include <utility>
 
 #include "app/PlayerData.h"
@@ -70,8 +71,9 @@ void CareerManager::SetNextFreeLifeTimeForTest(float seconds) {
 void CareerManager::SetupLives(const vazizo::career_status_data& status, float receivedTime) {
     SetupNextFreeLifeTime(status, receivedTime);
     SetupInfiniteMatchesTime(status, receivedTime);
-    Health = static_cast<int>(status.lives);
-    MaxHealth = static_cast<int>(status.max_lives);
+    constexpr uint32_t kMostLives = 1000;  // a server may name any number
+    Health = static_cast<int>(std::min(status.lives, kMostLives));
+    MaxHealth = static_cast<int>(std::min(status.max_lives, kMostLives));
 }
 
 void CareerManager::SetupCareerStatus(const vazizo::career_status_data* status) {

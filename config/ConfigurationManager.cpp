@@ -79,6 +79,11 @@ static std::string Address(std::string_view file) {
     return Str((*BuildConfigurationHandling::ConfigurationData)->GetCurrentValue(), "/", file);
 }
 
+// For a few words, without which the game can go on: it waits no longer for them.
+static HttpRequest ShortNotice(std::string address) {
+    return {.url = std::move(address), .totalSeconds = 5, .mostBytes = 64 << 10};
+}
+
 static void RemoveWaitingPanel() {
     if (UIRoot* root = UIRoot::Instance()) root->RemoveWaitingPanel();
 }
@@ -94,7 +99,7 @@ Routine ConfigurationManager::CheckLatestVersion() {
 
     *IsUploadingConfig = true;
     std::string latestFile = (*BuildConfigurationHandling::LatestFileNameData)->GetCurrentValue();
-    HttpCall call({StringExtensions::NoCache(Address(latestFile))});
+    HttpCall call(ShortNotice(StringExtensions::NoCache(Address(latestFile))));
     while (!call.IsDone()) co_await NextFrame();
 
     int stored = Settings::Shared().GetInt(latestVersionId, DEFAULT_LATEST);
@@ -313,7 +318,7 @@ void ConfigurationManager::OverrideUsedConfigurationVersion(int value) {
 Routine ConfigurationManager::LoadServerDownInfoFile() {
     Json notice;
     if (!*ServerConnection::UseOfflineBackend) {  // that one is never down, and nothing leaves the machine
-        HttpCall call({Address(SERVER_DOWN_INFO_FILE)});
+        HttpCall call(ShortNotice(Address(SERVER_DOWN_INFO_FILE)));
         while (!call.IsDone()) co_await NextFrame();
         if (call.Reply().error.empty()) ParseJson(call.Reply().body, notice);
     }

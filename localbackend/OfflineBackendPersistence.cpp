@@ -16,10 +16,12 @@ struct SavedProfile {
     OfflineBackendState state;
     OfflineStateFile::Found found = OfflineStateFile::Found::Nothing;
     std::string problem;
+    bool exists = false;
 
     explicit SavedProfile(const std::string& path) {
-        if (std::string text; Files::ReadText(path, text, &problem))
-            found = OfflineStateFile::Read(text, state, problem);
+        std::string text;
+        exists = Files::ReadSaved(path, text);
+        if (exists) found = OfflineStateFile::Read(text, state, problem);
     }
     bool IsWhole() const { return found == OfflineStateFile::Found::Whole; }
     bool IsSomebodys() const { return IsWhole() && !state.userId.empty(); }
@@ -33,7 +35,7 @@ OfflineBackendState NewProfile(std::string_view reason) {
 }
 
 OfflineBackendState RecoverProfile(const std::string& path, SavedProfile& damaged, SavedProfile& backup) {
-    // What cannot be read, or finds no room on the disk, can still be renamed.
+    // What finds no room on the disk can still be renamed.
     std::string aside = Str(path, ".corrupt.", Time::UtcTicks());
     if (!Files::Copy(path, aside)) Files::Move(path, aside);
 
@@ -60,11 +62,11 @@ std::string OfflineBackendPersistence::SavePath() {
 
 OfflineBackendState OfflineBackendPersistence::Load() {
     std::string path = SavePath();
-    if (!Files::IsFile(path)) {
+    SavedProfile saved(path);
+    if (!saved.exists) {
         OfflineLog::Info("No save file — creating new local profile at ", path);
         return NewProfile(kNewProfileReason);
     }
-    SavedProfile saved(path);
     if (!saved.IsSomebodys()) {
         SavedProfile backup(path + ".bak");
         if (saved.IsWhole()) saved.problem = "it names no player";

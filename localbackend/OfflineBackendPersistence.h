@@ -10,7 +10,7 @@ struct OfflineBackendPersistence {
     static std::string SavePath();
 
     // A damaged file is set aside as ".corrupt.TIME". In its place comes the ".bak", else what can still be read of it,
-    // else a new profile.
+    // else a new profile. One that can't be read ends the program.
     static OfflineBackendState Load();
     // The reason goes to the log. A failure is told there too, and leaves the files as they were.
     static void Save(OfflineBackendState& state, std::string_view reason, bool force = false);

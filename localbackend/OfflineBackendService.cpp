@@ -1,7 +1,5 @@
 #include "localbackend/OfflineBackendService.h"
 
-#include <algorithm>
-
 #include "app/PlayerData.h"
 #include "engine/scene/PerRun.h"
 #include "engine/scene/Type.h"
@@ -14,7 +12,6 @@
 #include "localbackend/OfflineBackendPersistence.h"
 #include "localbackend/OfflineEventService.h"
 #include "localbackend/OfflineLog.h"
-#include "localbackend/OfflineWaits.h"
 #include "localbackend/profile/OfflineCareerHelper.h"
 #include "localbackend/profile/OfflineDevCheatHelper.h"
 #include "localbackend/profile/OfflineLeaderboardService.h"
@@ -86,15 +83,10 @@ OfflineBackendState* OfflineBackendService::State() const {
 // ---- Requests
 
 void OfflineBackendService::HandleRequest(const vazizo::req& r) {
-    if (services_) {
-        auto ready = [&] {
-            return std::ranges::count(services_->state.timedBags, true, &OfflineTimedBagSlot::isReady);
-        };
-        const auto before = ready();
-        OfflineTimedBagRewardHelper::RefreshTimedBagStates(services_->state);
-        if (ready() != before) OfflineBackendPersistence::Save(services_->state, "bag-ready");
-    }
-    if (services_ && !Route(r)) LogUnsupportedOnce(std::string(NameOf(r.type)));
+    if (!services_) return;
+    // Pings come every second, so a bag that the screen calls ready soon is so in the file.
+    if (OfflineTimedBagRewardHelper::RefreshTimedBagStates(services_->state)) SaveState("timed-bag-ready", false);
+    if (!Route(r)) LogUnsupportedOnce(std::string(NameOf(r.type)));
 }
 
 template <class Message>

@@ -1,13 +1,17 @@
 #pragma once
-// The player's saved profile: member for member, and in this order, what the file holds. Times are UTC.
+// The player's saved profile: member for member, and in this order, what the file holds. Times are UTC. `later` is what
+// a later version has added, which goes back into the file.
 #include <array>
 #include <cstdint>
 #include <string>
 #include <vector>
 
+#include "engine/base/Json.h"
+
 struct OfflineInventoryEntry {
     int productId = 0;
     int quantity = 0;  // of a ball or a skill: its level
+    engine::Json later;
 
     bool operator==(const OfflineInventoryEntry&) const = default;
 };
@@ -20,6 +24,7 @@ struct OfflineTimedBagSlot {
     int configTierId = 0;        // the league that it was won in
     int64_t unlockAtUnixMs = 0;  // seconds, in spite of its name
     bool isReady = false;
+    engine::Json later;
 
     bool operator==(const OfflineTimedBagSlot&) const = default;
 };
@@ -34,6 +39,7 @@ struct OfflineFakeUserData {
     int leaderboardScore = 0;
     int winStreak = 0, lossStreak = 0, bestWinStreak = 0;
     std::string bestShots;
+    engine::Json later;
 
     bool operator==(const OfflineFakeUserData&) const = default;
 };
@@ -41,6 +47,7 @@ struct OfflineFakeUserData {
 struct OfflineCareerStageEntry {
     int stageId = 0;
     int stars = -1;
+    engine::Json later;
 
     bool operator==(const OfflineCareerStageEntry&) const = default;
 };
@@ -111,6 +118,7 @@ struct OfflineBackendState {
 
     std::vector<OfflineFakeUserData> fakeUsers;
     int64_t lastSavedUnixMs = 0;
+    engine::Json later;
 
     bool operator==(const OfflineBackendState&) const = default;
 

@@ -4,7 +4,6 @@
 
 #include "app/PlayerData.h"
 #include "config/ConfigurationManager.h"
-#include "engine/scene/Time.h"
 #include "localbackend/economy/OfflineBallSkillInventoryHelper.h"
 #include "localbackend/economy/OfflineCurrencyHelper.h"
 #include "localbackend/economy/OfflineShopDealsHelper.h"
@@ -42,12 +41,8 @@ void OfflineProtobufBuilders::Dispatch(req response) {
         connection->DispatchLocalResponse(std::move(response));
 }
 
-uint64_t OfflineProtobufBuilders::CurrentServerTimestampMs() {
-    return static_cast<uint64_t>(PlayerData::currentServerUnixTimestamp());
-}
-
-int64_t OfflineProtobufBuilders::CurrentServerSeconds() {
-    return static_cast<int64_t>(CurrentServerTimestampMs() / 1000);
+int64_t OfflineProtobufBuilders::CurrentServerTimestampMs() {
+    return static_cast<int64_t>(PlayerData::currentServerUnixTimestamp());
 }
 
 // ---- The session

@@ -23,8 +23,10 @@ struct OfflineProtobufBuilders {
     // Where there is one, it gets the replies instead of the connection.
     static inline engine::PerRun<std::function<void(vazizo::req)>> receiver;
 
-    static uint64_t CurrentServerTimestampMs();
-    static int64_t CurrentServerSeconds();
+    // The clock of every wait, and the one on which the screens count: a date that is set while the game runs moves it
+    // only at the next start.
+    static int64_t CurrentServerTimestampMs();
+    static int64_t CurrentServerSeconds() { return CurrentServerTimestampMs() / 1000; }
 
     static vazizo::session_state BuildSessionState(OfflineBackendState& state);
     static void AddEquippedItemsForSlot(vazizo::session_state& sessionState, int slotId,

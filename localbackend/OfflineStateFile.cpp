@@ -131,6 +131,7 @@ Json SavedForm(const T& value) {
     } else {
         JsonObject record;
         VisitSavedMembers(value, [&](const char* name, const auto& member) { record.Set(name, SavedForm(member)); });
+        for (const auto& [name, member] : value.later.Object()) record.Set(name, member);
         return record;
     }
 }
@@ -175,7 +176,12 @@ private:
                 if (typename T::value_type entry{}; Read(item, entry, name)) value.push_back(std::move(entry));
             return json.IsList();
         } else {
-            VisitSavedMembers(value, [&](const char* key, auto& member) { Read(json[key], member, key); });
+            JsonObject later = json.Object();
+            VisitSavedMembers(value, [&](const char* key, auto& member) {
+                Read(json[key], member, key);
+                later.erase(key);
+            });
+            if (!later.empty()) value.later = std::move(later);
             return json.IsObject();
         }
     }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/scene/Time.h"
 #include "localbackend/economy/OfflineCurrencyHelper.h"
 #include "localbackend/economy/OfflineTimedBagRewardHelper.h"
 #include "localbackend/OfflineProtobufBuilders.h"
@@ -14,8 +13,7 @@ static void NotAfter(int64_t latest, std::initializer_list<int64_t*> times) {
 
 void OfflineWaits::CutToFullLength(OfflineBackendState& state) {
     constexpr int64_t kSecond = 1000, kDay = 86'400;
-    const int64_t nowMs = static_cast<int64_t>(OfflineProtobufBuilders::CurrentServerTimestampMs()),
-                  now = nowMs / kSecond;
+    const int64_t nowMs = OfflineProtobufBuilders::CurrentServerTimestampMs(), now = nowMs / kSecond;
     NotAfter(now,
              {&state.lastFreeCoinsUnixMs, &state.lastTimedBagVideoAdUnixSecs, &state.lastProgressiveVideoAdUnixSecs});
     NotAfter(nowMs, {&state.lastFreeLuckyShotUnixMs});

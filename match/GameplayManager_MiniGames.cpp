@@ -172,7 +172,6 @@ engine::Routine GameplayManager::EndMinigame(int stars) {
         game.OnChangingToPage("RewardPage", true);
         UIManager::Get()->GoToPage("RewardPage");
     }
-    if (!stage || stage->ID < 0) co_return;
-    connection.SendCareerSPEnded(stars, stage->ID);
-    connection.RemovePendingMatch(ServerConnection::PendingMatch::Minigame);
+    if (stage && stage->ID >= 0) connection.CheckForPendingMatch(ServerConnection::PendingMatch::Minigame);
+    connection.state = ClientState::Offgame;
 }

@@ -103,6 +103,7 @@ void GameplayManager::OnShootEnter(StateData& data) {
     BallPhysics& ball = *data.ballPhysics;
     LuckyShotManager* luckyShot = LuckyShotManager::Running();
     data.otherRecivedShot = freeKicksNoticeSent_ = UseReplay = false;
+    if (UIIngamePage* page = Page()) page->DimFeints();
     shots.ComputeShotData(data);
     mainCamera->SetState(luckyShot ? CamStates::StrikerBallLuckyShotFollow : CamStates::StrikerBallFollow);
 

@@ -93,6 +93,7 @@ WheelPrize TakeWheelPrize(const vazizo::spin_result& data, const user_info_updat
     const ConfigurationManager& configuration = net::Configuration();
     if (update.type == UpdateType::timed_bag) {
         prize.bag.products = CardsOf(data.items_won);
+        BagsProduct::HoldMoney(prize.bag.products);
         for (const BagsProduct& card : prize.bag.products) GiveProduct(card.id, card.quantity);
         prize.bag.IsTimed = true;
         if (auto bag = configuration.GetTimedBagInfo(static_cast<int>(data.timed_bag_id)))

@@ -1,4 +1,6 @@
 // Interruptions: the server's disconnect, the app's pause and end, and time-outs.
+#include <algorithm>
+
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
@@ -76,7 +78,7 @@ void ServerConnection::ClientDisconnectReceived(const vazizo::disconnect& discon
             break;
         case Reason::incorrect_login:
             if (IsVouchedBySocialNetwork()) return net::Needed(LoginManager::Instance()).RenewFacebookLogin();
-            ForgetCredentials();
+            if (state == ClientState::Logging) ForgetCredentials();  // else it says nothing about them
             net::LogInAgain("incorrect login");
             break;
         case Reason::incompatible_client:
@@ -150,13 +152,14 @@ void ServerConnection::OnApplicationPause(bool paused) {
             return ForceReconnection();
         }
         if (std::exchange(threadEndWhenInPause, false)) ForceReconnection();
+        OnApplicationFocus(true);  // of which this device never tells
     }
     if (state == ClientState::Playing && !exceptionCatched) SendMinimizeGame(paused);
 }
 
 // The match has gone on meanwhile.
 void ServerConnection::CatchUpWithPause(float seconds) {
-    float missed = seconds;
+    float missed = seconds;  // of the match itself
     if (net::IsPlaying(GameplayTypes::Penaltykick)) {
         fakeTurnTimer -= seconds;
         if (turnTimer > 0)
@@ -165,11 +168,11 @@ void ServerConnection::CatchUpWithPause(float seconds) {
             secondPassedDelayed = seconds;
     } else {
         TurnManager& clock = net::MatchClock();
+        missed = std::clamp(clock.TogheterTime(), 0.0f, seconds);
         clock.SetTogheterTime(clock.TogheterTime() - seconds);
-        missed += std::min(clock.TogheterTime(), 0.0f);
     }
-    // After a longer one the player would have to connect anew, unless the bot's server is here.
-    const bool goesOn = seconds <= LongestPause() || *UseOfflineBackend;
+    // A new connection, which a long pause asks for, ends the match.
+    const bool goesOn = seconds <= LongestPause() || ShouldIgnorePauseResumeReconnect();
     if (*GameManager::BotEnabled && net::Match().IsGameStarted() && goesOn)
         net::MatchState().otherPlayerAI->RestartBot(missed);
 }
@@ -197,12 +200,7 @@ void ServerConnection::OnApplicationQuit() {
     } else {
         SendQuitGame();
     }
-    GameplayManager* match = GameplayManager::Get();
-    if (*GameManager::isInCareerMode && match && match->IsGameStarted() &&
-        match->GetStateData().gameType == GameType::MiniGame && !match->IsMinigameEnded()) {
-        SendCareerSPEnded(0, net::CareerStageId());
-        RemovePendingMatch(PendingMatch::Minigame);
-    }
+    CheckForPendingMatch(PendingMatch::Minigame);
     if (HasClient()) Close(false);
 }
 

@@ -71,8 +71,9 @@ void ServerConnection::LoginWithCredentials(Realm realm, bool tryUpdateGuest) {
     }
     if (GameAudioManager* audio = GameAudioManager::Instance()) audio->PlayOffgameMusic();
 
-    bool wasGuest = GetStoredRealmEnum(true) == Realm::guest;
-    StoreRealm(realm);
+    const bool upgradesGuest =
+        realm == Realm::facebook && tryUpdateGuest && HasClient() && GetStoredRealmEnum(true) == Realm::guest;
+    StoreRealm(upgradesGuest ? Realm::guest : realm);  // he stays one until the server has answered
     isLoggingIn = canLoginToServer = true;
     isUpgradingToFB = false;
 
@@ -82,7 +83,7 @@ void ServerConnection::LoginWithCredentials(Realm realm, bool tryUpdateGuest) {
     if (realm == Realm::facebook) {
         std::string token = network ? network->Token() : "";
         if (LoginManager* logins = LoginManager::Instance()) logins->isLoggingingFacebook = false;
-        if (tryUpdateGuest && wasGuest && HasClient()) {
+        if (upgradesGuest) {
             canLoginToServer = false;
             isUpgradingToFB = true;
             return SendUpgradeGuestRequest(token);
@@ -94,7 +95,7 @@ void ServerConnection::LoginWithCredentials(Realm realm, bool tryUpdateGuest) {
     } else if (realm == Realm::guest) {
         login.push_notification_token = PluginsUtils::GetRemoteNotificationToken();
         login.authentication_token = StoredCredentials::Get(tokenGuestID);
-        if (network && network->IsLoggedIn()) network->LogOut();
+        if (network && network->IsLoggedIn() && !isUpdatingGuest) network->LogOut();
     }
     net::Player().loginData = std::move(login);
 
@@ -173,6 +174,7 @@ void ServerConnection::SendUpgradeGuestRequest(const std::string& fb_token) {
 }
 
 void ServerConnection::UpgradeGuestResponse(const vazizo::upgrade_guest_result& data) {
+    if (!isUpdatingGuest) return;  // late, or sent twice
     if (data.result == vazizo::upgrade_guest_result::result_enum::success) {
         StoredCredentials::Set(tokenGuestID, "");
         *tokenHasChanged = false;

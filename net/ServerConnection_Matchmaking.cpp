@@ -399,14 +399,19 @@ void ServerConnection::RemovePendingMatch(PendingMatch matchType) {
 void ServerConnection::CheckForPendingMatch(PendingMatch matchType) {
     const std::string stored = Settings::Shared().GetText(RecordKey(matchType));
     if (stored.empty()) return RemovePendingMatch(matchType);
-    WriteRecord(matchType, "");
 
     std::string_view record = stored;
     int stage = -1;
     if (matchType == PendingMatch::Minigame) {
-        if (int result = 0; TakeNumbers(record, result, stage)) SendCareerSPEnded(result, stage);
-        return;
+        if (!sessionStateArrived) return;  // the next session will hear it
+        // Told twice, a defeat would cost two lives. A win does no harm, but must not be forgotten.
+        int medals = 0;
+        const bool isWhole = TakeNumbers(record, medals, stage);
+        if (medals < 1) WriteRecord(matchType, "");
+        if (isWhole) SendCareerSPEnded(medals, stage);
+        return RemovePendingMatch(matchType);
     }
+    WriteRecord(matchType, "");
     int points = 0, opponentPoints = 0, best = 0, opponentBest = 0, tier = 0;
     if (!TakeNumbers(record, points, opponentPoints, best, opponentBest, tier, stage)) return;
     if (net::CareerStageId() >= 0) net::Game().CurrentCareerStageData->starsWon = 0;

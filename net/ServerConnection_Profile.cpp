@@ -62,17 +62,17 @@ static void TellOfAdsReward(const user_info_update& update) {
 static void ApplyUpdate(const user_info_update& update) {
     using Type = user_info_update::type_enum;
     PlayerData::UserData& user = net::Player().userData;
-    auto setBalance = [&](uint64_t& balance, uint64_t& previous) {
+    auto takeBalance = [&] {
         if (GameManager::MustDelayUserInfoUpdate())
             GameManager::DelayUserInfoUpdate(update);
         else
-            balance = previous = static_cast<uint64_t>(std::max(update.final_amount, 0));
+            net::Player().TakeBalance(update.type == Type::cash, std::max(update.final_amount, 0));
     };
     if (update.type == Type::coins) {
         const VazizoGifts* gifts = VazizoGifts::Instance();
-        if (!gifts || !gifts->FlowIsInProgress()) setBalance(user.softCurrency, user.prevSoftCurrency);
+        if (!gifts || !gifts->FlowIsInProgress()) takeBalance();
     } else if (update.type == Type::cash) {
-        setBalance(user.hardCurrency, user.prevHardCurrency);
+        takeBalance();
     } else if (update.type == Type::xp) {
         user.xp = update.final_amount;
     } else if (update.type == Type::level) {

@@ -176,13 +176,10 @@ void ApplyTimedBags(const session_state& data) {
         bags->Initialize(data.user_timed_bags);
 }
 
-// The session's balances hold every prize already. The profile gives it back until a popup hands it over.
+// The session's balances have every prize already. It is held until its screen hands it over.
 void HoldBack(const vazizo::leaderboard_award& award) {
-    int amount = static_cast<int>(std::min<uint32_t>(award.amount, INT32_MAX));
-    if (award.type == AwardType::cash)
-        net::Player().SpendHardCurrency(amount);
-    else
-        net::Player().SpendSoftCurrency(amount);
+    net::Player().HoldBack(award.type == AwardType::cash,
+                           static_cast<int>(std::min<uint32_t>(award.amount, INT32_MAX)));
 }
 
 bool IsBoardShown(const vazizo::leaderboard_result& result) {
@@ -276,7 +273,7 @@ void ApplyFriends(const session_state& data, bool followsAnotherUser) {
     if (VazizoGifts* gifts = VazizoGifts::Instance()) gifts->OnSessionStateReceived(data, followsAnotherUser);
     if (!net::Configuration().IsFacebookInvitePrizePopupEnabled()) return;
     for (const vazizo::referral_reward_info& reward : data.facebook_referral_rewards)
-        net::Player().SpendSoftCurrency(reward.coins);
+        net::Player().HoldBack(false, reward.coins);
     *GameManager::FacebookInviteRewardList = data.facebook_referral_rewards;
 }
 
@@ -390,13 +387,13 @@ void ServerConnection::FillProfile(const session_state& data, const Arrival& arr
 void ServerConnection::ApplyBonuses(const session_state& data) {
     if (net::IsSocialLogin() && data.facebook_bonus && data.facebook_bonus->delta_amount > 0) {
         if (ZireriZadoruzi* network = ZireriZadoruzi::Instance()) network->DisableLikeForFirstSessionAfterFirstLogin();
-        net::Player().SpendHardCurrency(data.facebook_bonus->delta_amount);
+        net::Player().HoldBack(true, data.facebook_bonus->delta_amount);
         *GameManager::FacebookLoginPrize = data.facebook_bonus->delta_amount;
         *GameManager::FacebookLoginName = true;
         canShowWelcomeBackBonus = false;
     }
     if (data.upgrade_bonus) {
-        net::Player().SpendHardCurrency(data.upgrade_bonus->delta_amount);
+        net::Player().HoldBack(true, data.upgrade_bonus->delta_amount);
         *GameManager::UpgradeGamePrize = data.upgrade_bonus->delta_amount;
         canShowWelcomeBackBonus = false;
         if (net::Configuration().IsUpgradeInfoPopupEnabled()) *GameManager::ShowUpgradeInfoPanel = true;

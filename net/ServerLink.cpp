@@ -21,6 +21,7 @@ ServerLink::~ServerLink() {
 void ServerLink::Close() {
     closed_ = true;
     client_.Close();
+    room_->release();  // the thread may wait for it
 }
 
 std::function<void()> ServerLink::Task(Call call) const {
@@ -84,8 +85,11 @@ bool ServerLink::ReadMessage() {
     vazizo::Nested<vazizo::req> message;
     if (!GameDTO::Read(bytes, envelope, &error) || !vazizo::RemoveEnvelope(std::move(envelope), message, &error))
         return refuse(error);
-    if (message)
-        TaskExecutorScript::ScheduleTask(
-            Task([message = std::move(message)](const Listener& to) { to.received(*message); }));
+    if (!message) return true;
+    room_->acquire();
+    // Given back with the task, also when that is dropped.
+    std::shared_ptr<void> place(nullptr, [room = room_](void*) { room->release(); });
+    TaskExecutorScript::ScheduleTask(
+        Task([message = std::move(message), place = std::move(place)](const Listener& to) { to.received(*message); }));
     return true;
 }

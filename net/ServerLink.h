@@ -1,9 +1,11 @@
 #pragma once
 // One connection to the game server: a thread that connects, secures the line and reads messages until either side
-// closes it. The thread touches nothing of the game. Everything here is called on the main thread.
+// closes it. The thread touches nothing of the game, and reads no further while that has too many messages before it.
+// Everything here is called on the main thread.
 #include <atomic>
 #include <functional>
 #include <memory>
+#include <semaphore>
 #include <string>
 #include <string_view>
 #include <thread>
@@ -36,6 +38,8 @@ public:
 
 private:
     using Call = std::function<void(const Listener&)>;
+    using Room = std::counting_semaphore<>;
+    static constexpr int kMostUnhandled = 8;  // each may take 32 MB
 
     void Run(const std::string& host, int port);
     Outcome Connect(const std::string& host, int port);
@@ -45,5 +49,6 @@ private:
     engine::TlsClient client_;
     std::atomic<bool> secured_ = false, closed_ = false, paused_ = false;
     const std::shared_ptr<const Listener> listener_;
+    const std::shared_ptr<Room> room_ = std::make_shared<Room>(kMostUnhandled);  // for messages
     std::thread thread_;
 };

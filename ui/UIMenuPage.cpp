@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "app/GameManager.h"
+#include "engine/base/Log.h"
 #include "engine/scene/Type.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/shell/FooterManager.h"
@@ -9,13 +11,13 @@
 #include "ui/UIManager.h"
 
 DESCRIBE(UIMenuPage) {
-    FIELDS(currencyBarPlaceholder, figuresScene, exiting);
-    METHODS(Signal_OnShow, Signal_OnHide, OnShow, GoToPageInternal);
+    FIELDS(currencyBarPlaceholder, figuresScene);
+    METHODS(Signal_OnShow, Signal_OnHide, OnShow, GoToPageInternal, IsLeaving);
+    type.Method("exiting", &Self::Exiting);
 }
 
 void UIMenuPage::Signal_OnShow() {
-    exiting = false;
-    pageToGo.clear();
+    pageToGo_.clear();
     ShowCurrencyBar();
     Setup();
     if (!figuresScene.empty()) ShowFigures(figuresScene);
@@ -50,13 +52,16 @@ void UIMenuPage::HideFigures() {
 }
 
 void UIMenuPage::GoToPageInternal(const std::string& pageName) {
-    if (!pageToGo.empty()) return;
-    pageToGo = pageName;
-    exiting = true;
+    if (IsLeaving()) return;
+    if (!UIManager::Get()->GetPage(pageName))
+        return engine::Log::Warning(engine::Str("there is no page '", pageName, "'"));
+    pageToGo_ = pageName;
+    OnLeaving(pageName);
+    GameManager::Instance()->OnChangingToPage(pageName, false);
 }
 
 bool UIMenuPage::GoToPendingPage() {
-    if (pageToGo.empty()) return false;
-    UIManager::Get()->GoToPage(std::exchange(pageToGo, {}));
+    if (!IsLeaving() || !HasLeft()) return false;
+    UIManager::Get()->GoToPage(std::exchange(pageToGo_, {}));
     return true;
 }

@@ -1,6 +1,6 @@
 #pragma once
 // Base of the pages of the menus. While it shows, a page borrows the currency bar, the footer and the figures behind
-// it, as far as it asks for them; and it leaves by naming the next page, which is opened in its next frame.
+// it, as far as it asks for them; and it leaves by naming the next page, which opens once this one has gone out.
 //
 // A subclass that overrides Signal_OnShow, Signal_OnHide or OnFrame calls the base's, or those of its steps that fit.
 #include <optional>
@@ -17,13 +17,13 @@ public:
     engine::Ref<engine::SceneObject> currencyBarPlaceholder;  // none: the page has no currency bar
     std::string figuresScene;                                 // of UI3DManager; empty: none
 
-    bool exiting = false;  // on the way to another page: its buttons rest
-    std::string pageToGo;
-
     virtual void Signal_OnShow();  // for the signals of its UIPage
     virtual void Signal_OnHide();
     void OnShow() { Signal_OnShow(); }
-    virtual void GoToPageInternal(const std::string& pageName);  // nothing while another one is pending
+
+    virtual void GoToPageInternal(const std::string& pageName);  // nothing while it leaves already
+    bool IsLeaving() const { return !pageToGo_.empty(); }        // from the press on
+    virtual bool Exiting() const { return IsLeaving(); }         // its buttons rest
 
     void Setup() override;   // takes the footer
     void OnHide() override;  // gives it back
@@ -31,13 +31,17 @@ public:
     void OnFrame() override { GoToPendingPage(); }
 
 protected:
+    std::string pageToGo_;  // empty while the page stays
+
     virtual std::optional<FooterBar::FooterStatus> FooterStatus() const { return {}; }  // none: no footer
+    virtual void OnLeaving(const std::string& /*pageName*/) {}                          // starts its exit
+    virtual bool HasLeft() const { return true; }                                       // its exit has played
 
     bool Press(Gate gate = Gate::Valid, std::string_view sound = "click") const {
-        return !exiting && ::Press(gate, sound);
+        return !Exiting() && ::Press(gate, sound);
     }
     void ShowCurrencyBar(bool withPlusButtons = true) const;
     static void ShowFigures(const std::string& sceneName);  // at once, whoever stands there
     static void HideFigures();
-    bool GoToPendingPage();  // whether there was one
+    bool GoToPendingPage();  // whether it has gone
 };

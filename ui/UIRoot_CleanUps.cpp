@@ -72,6 +72,8 @@ void UIRoot::RemoveAllPanelsForChallenge() {
     for (const engine::Ref<UIPanel>& panel : std::vector(activePanelList_))  // they leave the list meanwhile
         if (panel) panel->Owner().Send("OnForcedRemove");
     if (UIManager* manager = UIManager::Get()) manager->Owner().Broadcast("UpdateInterface");
+    RemoveUserInfoPanel(true);
+    RemoveChangeNamePanel();
     RemoveAllPanels();
 }
 

@@ -175,8 +175,9 @@ bool UIRoot::CanShowChangeNamePanelOnMainMenu() const {
     const UIManager* manager = UIManager::Get();
     const TutorialManager* tutorials = TutorialManager::Get();
     return IsUnnamedGuest() && !changeNamePanel.IsActive() && manager && manager->ActivePageName() == "MainPage" &&
-           !OpenBagMenu.IsActive() && !wheelPanel.IsActive() && (!tutorials || tutorials->IsCompleted()) &&
-           !manager->FrontPopup() && !IsPanelActive() && !UIFader::IsActive();
+           !MainPage->IsLeaving() && !OpenBagMenu.IsActive() && !wheelPanel.IsActive() &&
+           (!tutorials || tutorials->IsCompleted()) && !manager->FrontPopup() && !IsPanelActive() &&
+           !UIFader::IsActive();
 }
 
 void UIRoot::ShowChangeNamePanelIfNeeded() {
@@ -260,7 +261,6 @@ void UIRoot::ShowInfoTimedBagPanel(std::shared_ptr<TimedBag> bag, UITimedBagItem
     TutorialManager* tutorials = TutorialManager::Get();
     if (tutorials && tutorials->IsInState(TutorialManager::TimedBagsTutorialStateId) && tutorials->IsInStep(1))
         tutorials->Step();
-    if (MainPage) MainPage->exiting = true;
     Show(infoTimedBagPanel, Values{std::move(bag), timeBagItem});
 }
 
@@ -270,7 +270,6 @@ void UIRoot::RemoveInfoTimedBagPanel() {
         tutorials->GoToState(TutorialManager::TimedBagsTutorialStateId);
         tutorials->Step();
     }
-    if (MainPage) MainPage->exiting = false;
     Hide(infoTimedBagPanel);
 }
 

@@ -120,7 +120,11 @@ void ZidezoVuziDidezu::LeavePage(SceneObject& page) {
     } else if (name == "IngamePage") {
         if (Is(page, "isPauseButtonActive")) page.Send("Signal_BtPauseRelease");
     } else if (name == "RewardPage") {
-        if (!page.Send("Signal_OnBackReleaseNew")) QuitGame();
+        SceneObject* chat = PartOf(page, "chatMenu");
+        if (chat && Shows(*chat, "ChatMenuGo"))
+            chat->Send("OnChatHideClick");
+        else if (!page.Send("Signal_OnBackReleaseNew"))
+            QuitGame();
     } else if (name == "SpecialEventCupRewardPage") {
         LeaveCupReward(page);
     } else if (name == "OpenBagPage") {

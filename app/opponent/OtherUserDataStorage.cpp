@@ -153,7 +153,8 @@ BotRequiredInformations OtherUserDataStorage::BuildCurrentBotInfo() const {
 
 void OtherUserDataStorage::ComputeUserData() {
     if (!opponent_ || userData_ || !serverRequestedUserId_.empty()) return;
-    if (opponent_->isBot && !opponent_->HasFakeAvatar()) {
+    // The local backend would answer with a player of its boards, who has another level's record.
+    if (opponent_->isBot && (!opponent_->HasFakeAvatar() || *ServerConnection::UseOfflineBackend)) {
         if (const auto tier = TierOf(matchOutcome_.get()))
             userData_ = BotProfileCreator::GenerateFakeUserData(
                 BuildCurrentBotInfo(), GameplayTypes{matchOutcome_->gameplayMode}, !matchOutcome_->playerWon, *tier);

@@ -38,7 +38,9 @@ WebOperation::AssetBundleDownloadFromWebOperation(std::string manifest, std::str
     else if (hash_.empty() && assetBundleName != manifestName)
         error = "not in the manifest";
     else if (!url_.starts_with(kFileScheme) && !PackageCache::Has(url_, hash_))
-        request_ = std::make_unique<HttpCall>(HttpRequest{.url = url_, .totalSeconds = 600});
+        request_ = std::make_unique<HttpCall>(
+            hash_.empty() ? HttpRequest{.url = url_}
+                          : HttpRequest{.url = url_, .totalSeconds = 600, .mostBytes = HttpRequest::kArchive});
 }
 
 WebOperation::~AssetBundleDownloadFromWebOperation() = default;

@@ -141,18 +141,19 @@ void CareerPage::Signal_OnBackRelease() {
     GoToPageInternal("MainPage");
 }
 
-void CareerPage::GoToPageInternal(const std::string& pageName) {
-    if (!pageToGo.empty()) return;
-    UIMenuPage::GoToPageInternal(pageName);
+void CareerPage::OnLeaving(const std::string&) {
     anim->SetBool("entering", false);
-    GameManager::Instance()->OnChangingToPage(pageName);
+}
+
+bool CareerPage::HasLeft() const {
+    return !careerAvailable_ || anim->Current().Is("MainPageStart");  // the player won't wait for the map
 }
 
 // ---- While it shows
 
 void CareerPage::OnFrame() {
     if (!careerAvailable_) {
-        GoToPendingPage();  // the player won't wait for the map
+        GoToPendingPage();
         return;
     }
     if (auto chapter = GetCurrentVisualizedChapter(); chapter && chapter != currentChapter_) {
@@ -162,7 +163,7 @@ void CareerPage::OnFrame() {
     if (std::exchange(firstUpdate_, false)) OnFirstUpdate();
     if (const int medals = CareerManager::Instance()->GetPlayerStars(); medals != shownMedals_)
         MedalsCounterText->AnimateIntegerCounter(shownMedals_ = medals);
-    if (!anim->Current().Is("MainPageStart") || !GoToPendingPage()) GameManager::Instance()->CheckFirstSessionGift();
+    if (!GoToPendingPage()) GameManager::Instance()->CheckFirstSessionGift();
 }
 
 void CareerPage::OnFirstUpdate() {
@@ -229,7 +230,7 @@ void CareerPage::OnShopPopupRemoved() {
 }
 
 void CareerPage::OnSoftCurrencyPlusRelease() {
-    if (exiting) return;
+    if (IsLeaving()) return;
     backButtonPressed = true;
     UIManager::Get()->PushPopup("ShopScrollerPage");
 }

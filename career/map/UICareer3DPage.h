@@ -53,7 +53,6 @@ public:
     void Signal_OnShow() override;
     void Signal_OnHide() override;
     void Signal_OnBackRelease();
-    void GoToPageInternal(const std::string& pageName) override;
 
     // Messages
     void OnPlayerAvatarReceived();
@@ -70,6 +69,8 @@ public:
     void OnEnd() override;
 
 private:
+    void OnLeaving(const std::string& pageName) override;
+    bool HasLeft() const override;
     void PageInitialize();
     void OnFirstUpdate();
     engine::Routine FinalText(std::string stageName, std::string completedName, float delay);

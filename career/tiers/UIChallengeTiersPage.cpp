@@ -51,8 +51,7 @@ void UIChallengeTiersPage::Signal_OnShow() {
     engine::Animator* animator = Get<engine::Animator>();
     animator->Play("TiersPageEnter", 0, 1);
     animator->SetBool("entering", true);
-    pageToGo.clear();
-    exiting = false;
+    pageToGo_.clear();
 }
 
 // --- The two players
@@ -141,15 +140,12 @@ void UIChallengeTiersPage::Signal_OnBackRelease() {
     UIManager::Get()->PushPopup("LeaderboardPopup");
 }
 
-void UIChallengeTiersPage::GoToPageInternal(const std::string& pageName) {
-    if (!pageToGo.empty()) return;
-    UIMenuPage::GoToPageInternal(pageName);
+void UIChallengeTiersPage::OnLeaving(const std::string&) {
     Get<engine::Animator>()->SetBool("entering", false);
-    GameManager::Instance()->OnChangingToPage(pageName);
 }
 
-void UIChallengeTiersPage::OnFrame() {
-    if (!pageToGo.empty() && Get<engine::Animator>()->Current().Is("TiersPageStart")) GoToPendingPage();
+bool UIChallengeTiersPage::HasLeft() const {
+    return Get<engine::Animator>()->Current().Is("TiersPageStart");
 }
 
 // --- Messages

@@ -33,7 +33,6 @@ public:
 
     void Signal_OnShow() override;
     void Signal_OnHide() override {}
-    void GoToPageInternal(const std::string& pageName) override;  // once the page has gone out
 
     void Signal_OnBackRelease();
     void Signal_OnShootingRaceRelease() { ChangeGame(GameplayTypes::TargetRace); }
@@ -53,9 +52,9 @@ public:
     void OnFriendAvatarReceived(const Picture& sprite, const std::string& url);
     void OnFriendAvatarFailedReceived(const std::string& /*url*/) {}
 
-    void OnFrame() override;
-
 private:
+    void OnLeaving(const std::string& pageName) override;
+    bool HasLeft() const override;
     void ShowPlayer();
     void ShowFriend();
     void ShowGame();

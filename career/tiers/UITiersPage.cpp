@@ -58,8 +58,7 @@ void UITiersPage::Signal_OnShow() {
     animator->Play("TiersPageStart", 0, 0);
     animator->Advance(0);
     animator->SetBool("entering", true);
-    pageToGo.clear();
-    exiting = false;
+    pageToGo_.clear();
 
     const GameplayTypes game = GameManager::Instance()->GameplayTypeForOffgame();
     Show(multiplayerAttackerDefenderIcon, game == GameplayTypes::Penaltykick);
@@ -93,17 +92,14 @@ void UITiersPage::Setup() {
     if (const FooterManager* footer = FooterManager::Instance()) shopButton = footer->Footer->shopButton;
 }
 
-void UITiersPage::GoToPageInternal(const std::string& pageName) {
-    if (!pageToGo.empty()) return;
-    UIMenuPage::GoToPageInternal(pageName);
+void UITiersPage::OnLeaving(const std::string&) {
     Get<engine::Animator>()->SetBool("entering", false);
     if (userPanel) userPanel->Owner().DestroyNow();
     Show(topBarGo, false);
-    GameManager::Instance()->OnChangingToPage(pageName, false);
 }
 
-void UITiersPage::OnFrame() {
-    if (!pageToGo.empty() && Get<engine::Animator>()->Current().Is("TiersPageStart")) GoToPendingPage();
+bool UITiersPage::HasLeft() const {
+    return Get<engine::Animator>()->Current().Is("TiersPageStart");
 }
 
 // --- Buttons

@@ -35,7 +35,6 @@ public:
 
     void Signal_OnShow() override;
     void Signal_OnHide() override;
-    void GoToPageInternal(const std::string& pageName) override;  // once the page has gone out
 
     void Signal_OnBackRelease();
     void Signal_OnMainPageRelease() { Signal_OnBackRelease(); }
@@ -64,9 +63,9 @@ public:
     void OnCustomizeClick(FooterBar*) override { Signal_OnCustomizeRelease(); }
     void OnShopClick(FooterBar*) override { Signal_OnShopRelease(); }
 
-    void OnFrame() override;
-
 private:
+    void OnLeaving(const std::string& pageName) override;
+    bool HasLeft() const override;
     std::optional<FooterBar::FooterStatus> FooterStatus() const override { return FooterBar::FooterStatus::otherPage; }
     void ShowTopBar();
     void ShowDisactivables(bool shown);

@@ -36,7 +36,7 @@ void UICollectionPanel::TakeOverHub(std::string_view analyticsName) {
 void UICollectionPanel::ReturnToHub() {
     *UIHubPage::goingToCustomizePanel = false;
     const auto& hub = UIRoot::Instance()->HubPage;
-    if (hub.IsActive() && !hub->exiting) hub->EnableElementsAfterPanel();
+    if (hub.IsActive() && !hub->IsLeaving()) hub->EnableElementsAfterPanel();
 }
 
 // --- Under the shop

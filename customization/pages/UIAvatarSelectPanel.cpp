@@ -31,18 +31,15 @@ UIAvatarSelectPanel* UIAvatarSelectPanel::Find() {
     return profile ? profile->GetBelow<UIAvatarSelectPanel>(true) : nullptr;
 }
 
-void UIAvatarSelectPanel::Show(UIUserDataHeader* owner) {
+bool UIAvatarSelectPanel::Show(UIUserDataHeader* owner) {
     UIAvatarSelectPanel* picker = Find();
-    if (!picker || !owner) return;
+    const engine::SceneObject* profile = picker ? picker->Owner().Parent() : nullptr;
+    if (!owner || !profile || !profile->IsActive()) return false;
     picker->header_ = owner;
     picker->Owner().SetActive(true);
     picker->Owner().SetAsLastSibling();
     picker->SelectIndex(PlayerAvatars::GetSelectedIndex());
-}
-
-bool UIAvatarSelectPanel::CanShow() {
-    const UIAvatarSelectPanel* picker = Find();
-    return picker && picker->Owner().Parent() && picker->Owner().Parent()->IsActive();
+    return true;
 }
 
 void UIAvatarSelectPanel::Hide() {

@@ -21,9 +21,8 @@ public:
 
     int pendingIndex = 0;
 
-    static void Show(UIUserDataHeader* owner);
+    static bool Show(UIUserDataHeader* owner);  // false: his own profile, to which it belongs, is closed
     static void Hide();
-    static bool CanShow();
     static bool IsOpen();
 
     void SelectIndex(int index);

@@ -185,14 +185,15 @@ void UICustomizePage::OnEnd() {
     if (auto* downloads = CustomizationDownloadsManager::Get()) downloads->Unsubscribe(this);
 }
 
-void UICustomizePage::GoToPageInternal(const std::string& pageName) {
-    if (!pageToGo.empty()) return;
+void UICustomizePage::OnLeaving(const std::string&) {
     UISound::Panel();
-    UIMenuPage::GoToPageInternal(pageName);
     Get<engine::Animator>()->SetBool("entering", false);
     genderTextWrapper->Hide(true);
     HideFigures();
-    GameManager::Instance()->OnChangingToPage(pageName, false);
+}
+
+bool UICustomizePage::HasLeft() const {
+    return Get<engine::Animator>()->Current().Is("CustomizePageStart");
 }
 
 void UICustomizePage::OnFrame() {
@@ -202,10 +203,8 @@ void UICustomizePage::OnFrame() {
     HandleWritingState();
     Show(loadingItemScrollerGo, fillingItemsScroller_);
     if (fillingItemsScroller_) loadingItemScrollerGo->Rotate({0, 0, -150 * engine::Time::Delta()});
-    if (!pageToGo.empty() && Get<engine::Animator>()->Current().Is("CustomizePageStart")) {
-        RaisePromotionEvent(VazizoPromoEventIds::EVENT_LEAVE_CUSTOMIZE);
-        GoToPendingPage();
-    }
+    if (IsLeaving() && HasLeft()) RaisePromotionEvent(VazizoPromoEventIds::EVENT_LEAVE_CUSTOMIZE);
+    GoToPendingPage();
 }
 
 void UICustomizePage::OnApplicationPause(bool paused) {
@@ -215,7 +214,8 @@ void UICustomizePage::OnApplicationPause(bool paused) {
 
 void UICustomizePage::OnApplicationFocus(bool focused) {
     if (!pagePaused_) return;
-    if (exiting || IsSwitching() || !covers_.empty()) {  // showing anew would take the bars from what covers the page
+    if (IsLeaving() || IsSwitching() ||
+        !covers_.empty()) {  // showing anew would take the bars from what covers the page
         pagePaused_ = *noAnim = false;
         return;
     }
@@ -302,7 +302,7 @@ void UICustomizePage::Signal_OnGoalkeeperClick() {
 }
 
 void UICustomizePage::Signal_OnSwitchCharacter(CharacterFilterFlag character, bool animate) {
-    if (character == selectedCharacter || IsSwitching() || exiting) return;
+    if (character == selectedCharacter || IsSwitching() || IsLeaving()) return;
     if (animate) {
         *slotGoalkeeperSeen = *slotStrikerSeen = true;
         UISound::Click();

@@ -86,7 +86,6 @@ public:
 
     void Signal_OnShow() override;
     void Signal_OnHide() override;
-    void GoToPageInternal(const std::string& pageName) override;
     void Setup() override;
     SectionBarHandler* GetCustomizeFooter();
 
@@ -170,6 +169,8 @@ private:
     static constexpr int kScrollerPlus = 4;       // cards beyond each end of the view
 
     std::optional<FooterBar::FooterStatus> FooterStatus() const override { return FooterBar::FooterStatus::customize; }
+    void OnLeaving(const std::string& pageName) override;
+    bool HasLeft() const override;
     void PageInitialize();
     void ShowLabels();
     void PlayEntrance();

@@ -1,10 +1,13 @@
 #include "economy/bags/BagsProduct.h"
 
+#include "app/HeldMoney.h"
 #include "app/PlayerData.h"
 #include "config/ConfigurationManager.h"
 #include "economy/goods/ProductData.h"
 #include "events/SpecialEventDescription.h"
 #include "events/SpecialEventsManager.h"
+#include "localbackend/OfflineBackendService.h"
+#include "net/ServerConnection.h"
 #include "protocol/item_won.h"
 
 // Of the event that is on, else of the one that is announced.
@@ -30,6 +33,15 @@ BagsProduct BagsProduct::From(const vazizo::item_won& item) {
     BagsProduct card{.id = item.items_id, .quantity = item.quantity, .duplicateId = item.duplicate_id};
     card.setproductTypeById();
     return card;
+}
+
+void BagsProduct::HoldMoney(std::vector<BagsProduct>& cards) {
+    for (BagsProduct& card : cards) {
+        const bool isCash = card.type == BagsProductType::hardCurr;
+        if (!card.money && (isCash || card.type == BagsProductType::softCurr))
+            card.money = std::make_shared<HeldMoney>(isCash, card.quantity);
+    }
+    if (*ServerConnection::UseOfflineBackend) OfflineBackendService::SynchronizeCurrencyBalances();  // may show it
 }
 
 void BagsProduct::setproductTypeById() {

@@ -1,7 +1,11 @@
 #pragma once
+#include <memory>
 #include <string>
+#include <vector>
 
 #include "protocol/forward.h"
+
+class HeldMoney;
 
 enum class BagsProductType { none, skill, ball, hardCurr, softCurr, xp, customization, eventTicket };
 
@@ -11,8 +15,11 @@ struct BagsProduct {
     int quantity = 0;
     BagsProductType type = BagsProductType::none;
     int duplicateId = 0;  // above 0: what he has already, which the card shows before it turns into the product
+    std::shared_ptr<HeldMoney> money;  // until its card pays
 
     static BagsProduct From(const vazizo::item_won& item);  // with its type
+    // What is won is paid at once. Its money shows when its card has turned over, or when nobody has the card any more.
+    static void HoldMoney(std::vector<BagsProduct>& cards);
 
     void setproductTypeById();
     BagsProductType GetDuplicateIdType() const;

@@ -23,6 +23,7 @@ CardContent::CardContent(const BagsProduct& product) : card(product) {
 }
 
 bool CardContent::Fill(EquipToken& token) const {
+    token.heldMoney = card.money;
     if (item) {
         token.InitEquip(item, card);
         return item->model;

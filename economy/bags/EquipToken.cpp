@@ -1,6 +1,7 @@
 #include "economy/bags/EquipToken.h"
 
 #include "app/GameUtils.h"
+#include "app/HeldMoney.h"
 #include "app/state/AppStateManager.h"
 #include "app/Translate.h"
 #include "career/skills/UISkillItem.h"
@@ -284,7 +285,7 @@ Routine EquipToken::Vanish() {
 }
 
 void EquipToken::OnEnd() {
-    if (shown_) Pay();  // the page may be left before the coins fly
+    if (heldMoney) heldMoney->HandOver();  // the page may be left before the coins fly
 }
 
 // ---- Wearing its item

@@ -68,7 +68,8 @@ public:
     std::shared_ptr<Skill> skill;
     std::shared_ptr<BallObj> ball;
     std::optional<PlayerData::CurrencyPrize> currency;
-    bool ballIsReady = false;  // its picture is here
+    std::shared_ptr<HeldMoney> heldMoney;  // what it has still to pay
+    bool ballIsReady = false;              // its picture is here
     BagCategory thisBagCategory = BagCategory::common;
 
     void InitSkill(const std::shared_ptr<Skill>& pSkill);
@@ -89,8 +90,6 @@ public:
     bool IsVipItem() const { return item && IsVip(); }
     int GetCoinsAmount() const { return currency && !currency->isHardCurrency ? currency->quantity : 0; }
     int GetCashAmount() const { return currency && currency->isHardCurrency ? currency->quantity : 0; }
-
-    PlayerData::CurrencyPrize MoneyOwed() const;  // what it has still to pay
 
     // ==== Flight
     bool showed = false;  // it moves
@@ -149,7 +148,6 @@ private:
     engine::Routine SwapDuplicate();
     engine::Routine CelebrateSkill() const;
     engine::Routine PayOut();
-    void Pay();
     void ManageMultipleEquippedBalls() const;
 
     BagsProduct replaceWithProduct_;
@@ -167,5 +165,5 @@ private:
     float interpTime_ = 0;
 
     bool isRandomCard_ = false;
-    bool showing_ = false, shown_ = false, equipped_ = false, paid_ = false;
+    bool showing_ = false, shown_ = false, equipped_ = false;
 };

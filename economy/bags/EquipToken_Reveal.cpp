@@ -1,4 +1,5 @@
 #include "app/GameManager.h"
+#include "app/HeldMoney.h"
 #include "app/UserPlayerPrefsHandler.h"
 #include "career/skills/UISkillItem.h"
 #include "core/TimeManager.h"
@@ -215,7 +216,7 @@ Routine EquipToken::SwapDuplicate() {
     Show(duplicateSwapEffect, true);
     GameAudioManager::Instance()->PlaySound("menu_skills_sticker_short", 0.8f);
     co_await Seconds(0.1);
-    InitCurrency(MoneyOwed());
+    InitCurrency({replaceWithProduct_.quantity, replaceWithProduct_.type == BagsProductType::hardCurr});
     tokenAnimation->Play("EquipTokenShakeDuplicate@");
     co_await Seconds(0.3);
 }
@@ -233,24 +234,8 @@ Routine EquipToken::CelebrateSkill() const {
     skillShinyWhirl->Play("EquipTokenSkillShiny@");
 }
 
-PlayerData::CurrencyPrize EquipToken::MoneyOwed() const {
-    if (paid_) return {};
-    if (isDuplicate()) return {replaceWithProduct_.quantity, replaceWithProduct_.type == BagsProductType::hardCurr};
-    return currency.value_or(PlayerData::CurrencyPrize());
-}
-
-void EquipToken::Pay() {
-    PlayerData* player = PlayerData::Instance();
-    if (!currency || !player || std::exchange(paid_, true)) return;
-    if (currency->isHardCurrency)
-        player->AddHardCurrency(currency->quantity);
-    else
-        player->AddSoftCurrency(currency->quantity);
-    if (openBagPage_) openBagPage_->MatchSavedBalances();
-}
-
 Routine EquipToken::PayOut() {
-    Pay();
+    if (heldMoney) heldMoney->HandOver();
     const bool isCash = currency->isHardCurrency;
     const Vector3 onScreen = StageCamera().WorldToScreen(Owner().Position());
     Vector3 start = UIRoot::Instance()->UICamera->ScreenToWorld(onScreen);

@@ -185,6 +185,7 @@ void UIOpenBagPage::AskForCards() {
 void UIOpenBagPage::ReceivedItems(const std::vector<BagsProduct>& cards) {
     if (!Owner().IsActive()) return;
     receivedProducts_ = BagRewardBadgeFilter::FilterBagsProducts(cards);
+    BagsProduct::HoldMoney(receivedProducts_);
     if (TutorialManager* tutorial = BagTutorial()) tutorial->Step();
     equipChanges_.Begin();
     itemsReceived = true;

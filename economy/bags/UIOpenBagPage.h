@@ -129,7 +129,6 @@ public:
 
     void OnEquipTokenShown(EquipToken& token);
     void OnEquipItem(EquipToken& token);
-    void MatchSavedBalances() const;  // less the money of cards that are still closed
     void UpdateEquippedItems();
     void Signal_OnTicketItemRelease();
     static void CountCardsForAchievements(BagCategory category, size_t cards, const std::vector<EquipToken*>& tokens);

@@ -110,8 +110,10 @@ void UIOpenBagPage::Signal_OnHide() {
     const bool leaves = nextName != "OpenBagPage";
     if (nextName != "LuckyShotIngame") *FromLuckyShot = false;
     CloseBag(leaves || backClose);
-    if (leaves)
-        *isInCareer = *FromReward = *FromSpinAndWin = *FromVideoAds = *FromDailyDeal = *FromCupRewardPage = false;
+    if (!leaves) return;
+    *isInCareer = *FromReward = *FromSpinAndWin = *FromVideoAds = *FromDailyDeal = *FromCupRewardPage = false;
+    for (auto* unopened : {&*LastSpinEnadWinBagReward, &*LastVideoAdsBagReward, &*LastLuckyShotBagReward})
+        unopened->reset();
 }
 
 void UIOpenBagPage::Hide() {

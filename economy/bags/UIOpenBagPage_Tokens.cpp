@@ -1,4 +1,5 @@
 #include "app/GameUtils.h"
+#include "app/HeldMoney.h"
 #include "config/ConfigurationManager.h"
 #include "core/TimeManager.h"
 #include "customization/catalogue/CustomizationDownloadsManager.h"
@@ -23,7 +24,6 @@
 #include "engine/ui/UIImage.h"
 #include "events/entry/SpecialEventTicketItem.h"
 #include "events/league/WclManager.h"
-#include "localbackend/OfflineBackendService.h"
 #include "net/ServerConnection.h"
 #include "progression/achievements/AchievementsManager.h"
 #include "stage/camera/CameraManager.h"
@@ -161,8 +161,8 @@ void UIOpenBagPage::AlignTokensWithReceivedItems() {
         if (content.IsEmpty()) continue;
         if (!isCheat && std::ssize(cards_) < kMostTokens)
             cards_.push_back(card);
-        else if (content.money)
-            PlayerData::Instance()->OnNewItemReceived(card.id, card.quantity, false);
+        else if (card.money)
+            card.money->HandOver();
     }
 
     RetrieveTokensSpawnPositions(static_cast<int>(cards_.size()));
@@ -297,19 +297,6 @@ void UIOpenBagPage::OnEquipTokenShown(EquipToken& /*token*/) {
     allTokenShown_ = true;
     ShowWaysOn();
     SendBagCloseAchievementEvent();
-}
-
-// The local backend has paid the whole bag, and the bar may have taken its balances since: no card may add to that.
-void UIOpenBagPage::MatchSavedBalances() const {
-    if (!*ServerConnection::UseOfflineBackend) return;
-    OfflineBackendService::SynchronizeCurrencyBalances();
-    for (const EquipToken* token : EquipTokens()) {
-        const PlayerData::CurrencyPrize owed = token->MoneyOwed();
-        if (owed.isHardCurrency)
-            PlayerData::Instance()->SpendHardCurrency(owed.quantity);
-        else if (owed.quantity > 0)
-            PlayerData::Instance()->SpendSoftCurrency(owed.quantity);
-    }
 }
 
 void UIOpenBagPage::OnEquipItem(EquipToken& token) {

@@ -37,11 +37,13 @@ DESCRIBE(UICurrencyBar) {
 
 // --- Amounts
 
+// Not while a page counts winnings up by itself. It doesn't under a shop, where coins are collected and spent.
 static bool MayTakeSavedBalances() {
     const UIManager* screens = UIManager::Get();
-    return *ServerConnection::UseOfflineBackend && screens &&
-           (OfflineCurrencyHelper::CanSynchronizeOnPage(screens->ActivePageName()) ||
-            (UIRoot::Instance() && UIRoot::Instance()->ShopScrollerPage.IsActive()));
+    const UIRoot* root = UIRoot::Instance();
+    if (!*ServerConnection::UseOfflineBackend || !screens) return false;
+    return (root && root->ShopScrollerPage.IsActive()) ||
+           OfflineCurrencyHelper::CanSynchronizeOnPage(screens->ActivePageName());
 }
 
 void UICurrencyBar::UpdateInterface(bool userPrevValue) {

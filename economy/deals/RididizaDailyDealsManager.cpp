@@ -56,7 +56,7 @@ static DailyOfferData OfferOf(const vazizo::shop_deal_card& card) {
                          .currencies = card.currencies,
                          .remaining = card.remaining,
                          .max_buyable = card.max_buyable,
-                         .quantity = card.max_buyable - card.remaining,
+                         .quantity = ToInt(0.0 + card.max_buyable - card.remaining),
                          .offerID = card.id.value_or("")};
     const std::string currency = card.currencies.size() == 1 ? card.currencies[0] : "cash";
     offer.IsInappPurchase = currency.find("cash") == currency.npos && currency.find("coin") == currency.npos;

@@ -85,14 +85,10 @@ bool RezideDoVeda::MainItemIsPomPurchase(Id id) {
 // ---- Granting
 
 void RezideDoVeda::UpdateUserWallet(vazizo::user_info_update::type_enum updateType, int, int finalAmount) {
+    const bool isCash = updateType == PlayerData::UpdateType::cash;
     PlayerData* player = PlayerData::Instance();
-    if (!player) return;
-    auto without = [&](int uncollected) { return static_cast<uint64_t>(std::max(finalAmount - uncollected, 0)); };
-    PlayerData::UserData& user = player->userData;
-    if (updateType == PlayerData::UpdateType::coins)
-        user.softCurrency = user.prevSoftCurrency = without(player->CoinsRewardStillToBeCollected());
-    else if (updateType == PlayerData::UpdateType::cash)
-        user.hardCurrency = user.prevHardCurrency = without(player->CashRewardStillToBeCollected());
+    if (player && (isCash || updateType == PlayerData::UpdateType::coins))
+        player->TakeBalance(isCash, std::max(finalAmount, 0));
 }
 
 static UIWheelPanel* OpenWheel() {

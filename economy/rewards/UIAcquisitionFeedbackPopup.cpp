@@ -1,6 +1,7 @@
 #include "economy/rewards/UIAcquisitionFeedbackPopup.h"
 
 #include "analytics/VazizoAnalyticsEvents.h"
+#include "app/HeldMoney.h"
 #include "app/Translate.h"
 #include "config/ConfigurationManager.h"
 #include "core/text/StringUtils.h"
@@ -28,12 +29,8 @@ DESCRIBE(UIAcquisitionFeedbackPopup, UIRewardPanel) {
 }
 
 void UIAcquisitionFeedbackPopup::Setup(const std::string& title, const std::string& descr, int productIdx, bool isBag) {
-    *prize_ = {.title = title,
-               .descr = descr,
-               .isBag = isBag,
-               .productIdx = productIdx,
-               .updateWallet = true,
-               .forLuckyShot = prize_->forLuckyShot};
+    *prize_ = {
+        .title = title, .descr = descr, .isBag = isBag, .productIdx = productIdx, .forLuckyShot = prize_->forLuckyShot};
 }
 
 void UIAcquisitionFeedbackPopup::Setup(const std::string& title, const std::string& descr, int amount, bool isGold,
@@ -44,7 +41,7 @@ void UIAcquisitionFeedbackPopup::Setup(const std::string& title, const std::stri
                .isHardCurrency = isGold,
                .amount = amount,
                .productIdx = productIdx,
-               .updateWallet = updateWallet,
+               .updateWallet = updateWallet ? std::make_shared<HeldMoney>(isGold, amount) : nullptr,
                .forLuckyShot = forLuckyShot};
 }
 
@@ -137,8 +134,7 @@ void UIAcquisitionFeedbackPopup::SendFlyers() const {
 }
 
 void UIAcquisitionFeedbackPopup::Pay() {
-    if (prize_->isSoftOrHardCurrency && std::exchange(prize_->updateWallet, false))
-        AddToWallet(prize_->isHardCurrency, prize_->amount);
+    AddToWallet(prize_->updateWallet);
 }
 
 void UIAcquisitionFeedbackPopup::OnLeft() {

@@ -8,6 +8,7 @@
 #include "economy/types.h"
 #include "engine/scene/PerRun.h"
 
+class HeldMoney;
 namespace engine {
 class Text;
 }
@@ -40,8 +41,8 @@ private:
         std::string title, descr;
         bool isSoftOrHardCurrency, isHardCurrency, isBag;
         int amount, productIdx;
-        bool updateWallet;  // the amount is still to be added
-        bool forLuckyShot;  // its prizes count from the best one
+        std::shared_ptr<HeldMoney> updateWallet;  // the amount, while it is still to be added
+        bool forLuckyShot;                        // its prizes count from the best one
         std::optional<BagCategory> currentBagCategory;
         Picture customSprite;
         std::string customAmount;

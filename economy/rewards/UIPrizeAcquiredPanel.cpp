@@ -1,5 +1,6 @@
 #include "economy/rewards/UIPrizeAcquiredPanel.h"
 
+#include "app/HeldMoney.h"
 #include "app/PlayerData.h"
 #include "app/Translate.h"
 #include "career/map/Career3DManager.h"
@@ -39,7 +40,8 @@ void UIPrizeAcquiredPanel::Setup(const std::string& title, const std::string& de
     const PrizeEnum kind = PrizeEnumFromString(prizeId);
     const bool isKnown = kind != PrizeEnum::Coins || prizeId.empty() || prizeId == "cash";
     if (!isKnown) Log::Warning(Str("there is no prize '", prizeId, "'"));
-    *prize_ = {title, descr, kind, amount, isKnown, isCareerReward};
+    *prize_ = {title, descr, kind, amount};
+    if (isKnown && IsMoney()) prize_->updateWallet = std::make_shared<HeldMoney>(IsCash(), amount, isCareerReward);
 }
 
 BagCategory UIPrizeAcquiredPanel::CategoryOfBag() {
@@ -72,13 +74,6 @@ void UIPrizeAcquiredPanel::HideButtons() const {
     for (SceneObject* button : {btContinue, btOpenNow, btContinueSmall}) Show(button, false);
 }
 
-void UIPrizeAcquiredPanel::Pay() {
-    if (!IsMoney() || !std::exchange(prize_->updateWallet, false)) return;
-    if (std::exchange(prize_->isCareerReward, false))
-        PlayerData::Instance()->OnCareerClientRewardCollected(IsCash(), prize_->amount);
-    AddToWallet(IsCash(), prize_->amount);
-}
-
 void UIPrizeAcquiredPanel::Signal_OnContinueRelease() {
     if (!Press(Gate::None, "menu_button_collect")) return;
     PlayCollectFx();
@@ -86,7 +81,7 @@ void UIPrizeAcquiredPanel::Signal_OnContinueRelease() {
     CloseAfter(1.4f);
     if (IsMoney()) {
         CurrencyBarManager::Get()->SetUpdateInterfaceEnabled(true);
-        Pay();
+        AddToWallet(prize_->updateWallet);
         UICoinsFeedback& flyers = *UICoinsFeedback::Instance();
         if (IsCash())
             flyers.SpawnCash(6, iconProduct->Owner().Position(), 0.1f);
@@ -108,7 +103,7 @@ void UIPrizeAcquiredPanel::Signal_OnOpenNowRelease() {
 }
 
 void UIPrizeAcquiredPanel::OnForcedRemove() {
-    Pay();
+    AddToWallet(prize_->updateWallet);
     EndPurchase();
 }
 

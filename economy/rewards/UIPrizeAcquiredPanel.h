@@ -6,6 +6,7 @@
 #include "economy/rewards/UIRewardPanel.h"
 #include "engine/scene/PerRun.h"
 
+class HeldMoney;
 enum class BagCategory;
 namespace engine {
 class Text;
@@ -38,13 +39,11 @@ private:
         std::string title, descr;
         PrizeEnum prizeEnum;
         int amount;
-        bool updateWallet;    // the amount is still to be added
-        bool isCareerReward;  // the player's data counts it among what is still to be collected
+        std::shared_ptr<HeldMoney> updateWallet;  // the amount, while it is still to be added
     };
 
     void OnLeft() override;
     void HideButtons() const;
-    static void Pay();
     static bool IsMoney() { return prize_->prizeEnum <= PrizeEnum::Bucks; }
     static bool IsCash() { return prize_->prizeEnum == PrizeEnum::Bucks; }
     static BagCategory CategoryOfBag();

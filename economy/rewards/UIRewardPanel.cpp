@@ -2,7 +2,7 @@
 
 #include "app/GameManager.h"
 #include "app/GameUtils.h"
-#include "app/PlayerData.h"
+#include "app/HeldMoney.h"
 #include "app/Translate.h"
 #include "economy/shop/UIShopPopup.h"
 #include "economy/shop/UIShopScrollerPage.h"
@@ -68,11 +68,9 @@ std::string UIRewardPanel::MoneyText(const std::string& amount, bool isCash) {
     return Str(amount, " ", Translate(isCash ? "menu_cash" : "menu_coins"));
 }
 
-void UIRewardPanel::AddToWallet(bool isCash, int amount) {
-    if (isCash)
-        PlayerData::Instance()->AddHardCurrency(amount);
-    else
-        PlayerData::Instance()->AddSoftCurrency(amount);
+void UIRewardPanel::AddToWallet(std::shared_ptr<HeldMoney>& money) {
+    if (!money) return;
+    std::exchange(money, nullptr)->HandOver();
     GameManager::CheckUserInfoUpdateDataDelayed();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/base/Math.h"
 #include "ui/UIWindow.h"
 
+class HeldMoney;
 namespace engine {
 class ParticleSystem;
 class Sprite;
@@ -37,7 +38,7 @@ protected:
     void PlayCollectFx();
     void RunExtraCallback();
     static std::string MoneyText(const std::string& amount, bool isCash);
-    static void AddToWallet(bool isCash, int amount);
+    static void AddToWallet(std::shared_ptr<HeldMoney>& money);  // once
     static void EndPurchase();
 
 private:

@@ -164,7 +164,7 @@ void UITimedBagItem::UpdateTextOnOpening() {
 
 bool UITimedBagItem::AcceptsInput() {
     const UIMainPage* page = UIRoot::Instance()->MainPage;
-    return UIRoot::InputsEnabled() && UIRoot::IsInputValid() && !(page && page->exiting);
+    return UIRoot::InputsEnabled() && UIRoot::IsInputValid() && !(page && page->Exiting());
 }
 
 bool UITimedBagItem::IsFirstBagPending() {
@@ -185,10 +185,7 @@ bool UITimedBagItem::CanInteractWithTimedBagFlow() const {
 
 static void WakeMenusForBag() {
     UIRoot::SetInputsEnabled(true);
-    if (UIMainPage* page = UIRoot::Instance()->MainPage) {
-        page->exiting = false;
-        page->ToggleLoading(false);
-    }
+    if (UIMainPage* page = UIRoot::Instance()->MainPage) page->ToggleLoading(false);
 }
 
 void UITimedBagItem::ApplyTimedBagTutorialInputBypass() {

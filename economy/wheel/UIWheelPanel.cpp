@@ -163,6 +163,7 @@ void UIWheelPanel::OnDisable() {
     if (wheel->GetWheelItems().empty()) return;  // it was never shown
     TellOfLeaving();
     TellPage("OnWheelPanelRemoved");
+    if (const auto& unopened = wantedSpinPrize_.spinAndWinBagReward) unopened->products.clear();
 }
 
 void UIWheelPanel::StopSounds() {

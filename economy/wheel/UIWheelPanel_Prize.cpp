@@ -180,11 +180,11 @@ void UIWheelPanel::Signal_OnOpenBagReleaseRelease() {
     Collect();
     sequence_.Stop();
     Show(prizeAnim, false);
-    const SpinAndWinBagReward& reward = *wantedSpinPrize_.spinAndWinBagReward;
+    SpinAndWinBagReward& reward = *wantedSpinPrize_.spinAndWinBagReward;
     *UIOpenBagPage::FromSpinAndWin = true;
     UIOpenBagPage::SetOpenSingleBagMode();
-    *UIOpenBagPage::LastSpinEnadWinBagReward = reward;
     *UIShopPopup::SelectedBagCategory = reward.bagCategory;
+    *UIOpenBagPage::LastSpinEnadWinBagReward = std::move(reward);
     GameManager::GoToPage("OpenBagPage");
     ClosePopupInternal();
 }

@@ -49,8 +49,12 @@ void Workers::WaitForAll() {
     }
 }
 
-void Workers::Quit() {
+void Workers::Hurry() {
     quitting = true;
+}
+
+void Workers::Quit() {
+    Hurry();
     WaitForAll();
     quitting = false;
 }

@@ -10,8 +10,9 @@ public:
     static void Run(std::function<void()> job);
     static void WaitForAll();  // also for the jobs that jobs start; a driven run does this at each step
 
-    // Asks every job to end soon, and waits for all. Jobs that may take long look at IsQuitting().
-    static void Quit();
+    // Asks every job to end soon. Jobs that may take long look at IsQuitting(). A signal's handler may call it.
+    static void Hurry();
+    static void Quit();  // the same, and waits for all
     static bool IsQuitting();
 };
 

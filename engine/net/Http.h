@@ -13,12 +13,14 @@ namespace engine {
 enum class HttpMethod { Get, Post, Head };
 
 struct HttpRequest {
+    static constexpr size_t kArchive = 64 << 20;  // for `mostBytes`
+
     std::string url;
     HttpMethod method = HttpMethod::Get;
     std::vector<std::pair<std::string, std::string>> form = {};  // what a Post sends, in this order
     float connectSeconds = 10;
     float totalSeconds = 30;
-    size_t mostBytes = 64 << 20;
+    size_t mostBytes = 1 << 20;  // a longer body is an error
 };
 
 struct HttpReply {

@@ -10,16 +10,19 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cerrno>
 #include <csignal>
 #include <system_error>
+#include <thread>
 
 #include "engine/base/Text.h"
 
 namespace engine {
 
-constexpr int kPatience = 10000;  // milliseconds
-constexpr int kForEver = -1;
+using Clock = std::chrono::steady_clock;
+constexpr std::chrono::seconds kPatience{10};
+constexpr Clock::time_point kNever = Clock::time_point::max();
 
 static bool Fail(std::string* error, std::string reason) {
     if (error) *error = std::move(reason);
@@ -47,11 +50,18 @@ void TlsClient::Close() {
     if (tls_ && SSL_is_init_finished(tls_)) SSL_shutdown(tls_);  // tells the other side
 }
 
+static int MillisecondsUntil(Clock::time_point deadline) {
+    using std::chrono::milliseconds;
+    if (deadline == kNever) return -1;
+    return static_cast<int>(
+        std::max(std::chrono::ceil<milliseconds>(deadline - Clock::now()), milliseconds(0)).count());
+}
+
 // Waits until the socket is ready for one of the events.
-bool TlsClient::Wait(int socket, short events, int milliseconds, std::string& reason) {
+bool TlsClient::Wait(int socket, short events, Clock::time_point deadline, std::string& reason) {
     pollfd watched[] = {{socket, events, 0}, {wake_, POLLIN, 0}};
     int ready;
-    do ready = poll(watched, 2, milliseconds);
+    do ready = poll(watched, 2, MillisecondsUntil(deadline));
     while (ready < 0 && errno == EINTR);
     if (watched[1].revents)
         reason = "the connection was closed";
@@ -64,18 +74,43 @@ bool TlsClient::Wait(int socket, short events, int milliseconds, std::string& re
     return false;
 }
 
-bool TlsClient::Connect(const std::string& host, int port, std::string* error) {
-    addrinfo wanted = {}, *found = nullptr;
-    wanted.ai_socktype = SOCK_STREAM;
-    if (int code = getaddrinfo(host.c_str(), ToText(port).c_str(), &wanted, &found))
-        return Fail(error, gai_strerror(code));
-    std::unique_ptr<addrinfo, void (*)(addrinfo*)> addresses(found, freeaddrinfo);
+namespace {
 
+// The system can't be stopped while it looks a name up, so that has a thread for which nobody waits.
+struct LookUp {
+    std::atomic<int> result = 0;
+    addrinfo* found = nullptr;
+    const int done = eventfd(0, EFD_CLOEXEC);  // readable at the end
+
+    ~LookUp() {
+        if (found) freeaddrinfo(found);
+        close(done);
+    }
+
+    static std::shared_ptr<LookUp> Start(const std::string& host, int port) {
+        auto lookUp = std::make_shared<LookUp>();
+        std::thread([lookUp, host, service = ToText(port)] {
+            addrinfo wanted = {};
+            wanted.ai_socktype = SOCK_STREAM;
+            lookUp->result = getaddrinfo(host.c_str(), service.c_str(), &wanted, &lookUp->found);
+            eventfd_write(lookUp->done, 1);
+        }).detach();
+        return lookUp;
+    }
+};
+
+}  // namespace
+
+bool TlsClient::Connect(const std::string& host, int port, std::string* error) {
     std::string reason = "no address";
-    for (addrinfo* address = found; address && !connected_; address = address->ai_next) {
+    const std::shared_ptr<LookUp> lookUp = LookUp::Start(host, port);
+    if (!Wait(lookUp->done, POLLIN, Clock::now() + kPatience, reason)) return Fail(error, reason);
+    if (lookUp->result != 0) return Fail(error, gai_strerror(lookUp->result));
+
+    for (addrinfo* address = lookUp->found; address && !connected_; address = address->ai_next) {
         int candidate = socket(address->ai_family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, address->ai_protocol);
         int code = connect(candidate, address->ai_addr, address->ai_addrlen) == 0 ? 0 : errno;
-        if (code == EINPROGRESS && Wait(candidate, POLLOUT, kPatience, reason)) {
+        if (code == EINPROGRESS && Wait(candidate, POLLOUT, Clock::now() + kPatience, reason)) {
             socklen_t size = sizeof code;
             getsockopt(candidate, SOL_SOCKET, SO_ERROR, &code, &size);
         }
@@ -94,7 +129,7 @@ bool TlsClient::Connect(const std::string& host, int port, std::string* error) {
 
 // Repeats a step of the encryption, which never blocks, until it is through.
 template <class Step>
-bool TlsClient::Repeat(Step step, int milliseconds, std::string* error) {
+bool TlsClient::Repeat(Step step, Clock::time_point deadline, std::string* error) {
     std::string reason = "the connection was closed";
     while (connected_ && tls_) {
         int result;
@@ -115,7 +150,7 @@ bool TlsClient::Repeat(Step step, int milliseconds, std::string* error) {
             }
         }
         bool reads = result == SSL_ERROR_WANT_READ, writes = result == SSL_ERROR_WANT_WRITE;
-        if ((!reads && !writes) || !Wait(socket_, reads ? POLLIN : POLLOUT, milliseconds, reason)) break;
+        if ((!reads && !writes) || !Wait(socket_, reads ? POLLIN : POLLOUT, deadline, reason)) break;
     }
     connected_ = false;
     return Fail(error, reason);
@@ -134,13 +169,13 @@ bool TlsClient::Secure(const std::string& host, std::string* error) {
             return Fail(error, "not a host name: " + host);
         SSL_set_fd(tls_, socket_);
     }
-    return Repeat([this] { return SSL_connect(tls_); }, kPatience, error);
+    return Repeat([this] { return SSL_connect(tls_); }, Clock::now() + kPatience, error);
 }
 
 bool TlsClient::Read(char* bytes, size_t count, std::string* error) {
     while (count > 0) {
         size_t read = 0;
-        if (!Repeat([&] { return SSL_read_ex(tls_, bytes, count, &read); }, kForEver, error)) return false;
+        if (!Repeat([&] { return SSL_read_ex(tls_, bytes, count, &read); }, kNever, error)) return false;
         bytes += read;
         count -= read;
     }
@@ -149,8 +184,8 @@ bool TlsClient::Read(char* bytes, size_t count, std::string* error) {
 
 bool TlsClient::Write(std::string_view bytes, std::string* error) {
     size_t written = 0;
-    return bytes.empty() ||
-           Repeat([&] { return SSL_write_ex(tls_, bytes.data(), bytes.size(), &written); }, kPatience, error);
+    return bytes.empty() || Repeat([&] { return SSL_write_ex(tls_, bytes.data(), bytes.size(), &written); },
+                                   Clock::now() + kPatience, error);
 }
 
 }  // namespace engine

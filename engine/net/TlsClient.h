@@ -1,6 +1,7 @@
 #pragma once
 // A TCP connection and the encryption over it. One thread may read while another writes, and any thread may close it.
 #include <atomic>
+#include <chrono>
 #include <memory>
 #include <mutex>
 #include <string>
@@ -17,8 +18,8 @@ public:
     ~TlsClient();
     TlsClient(const TlsClient&) = delete;
 
-    // First the one, then the other. Both wait, and give up on a server that is silent for ten seconds. The second
-    // checks the server's certificate, and that it bears this name.
+    // First the one, then the other. Both wait, and give up on a server that isn't through after ten seconds. The
+    // second checks the server's certificate, and that it bears this name.
     bool Connect(const std::string& host, int port, std::string* error = nullptr);
     bool Secure(const std::string& host, std::string* error = nullptr);
 
@@ -29,9 +30,10 @@ public:
     bool IsConnected() const { return connected_; }  // false after any failure
 
 private:
-    bool Wait(int socket, short events, int milliseconds, std::string& reason);
+    using Deadline = std::chrono::steady_clock::time_point;
+    bool Wait(int socket, short events, Deadline deadline, std::string& reason);
     template <class Step>
-    bool Repeat(Step step, int milliseconds, std::string* error);
+    bool Repeat(Step step, Deadline deadline, std::string* error);
 
     int socket_ = -1;
     int wake_;  // becomes readable when the connection is closed

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <csignal>
 #include <cstdio>
+#include <map>
 #include <memory>
 #include <string_view>
 #include <thread>
@@ -176,13 +177,27 @@ static int Refuse(const std::string& sentence, int result) {
     return result;
 }
 
+// The player goes on from what he has, in a folder that is gone afterwards.
+static std::unique_ptr<TemporaryData> PlayOnCopies() {
+    std::map<std::string, std::string> files;  // all are read before the first copy lies anywhere
+    for (const std::string& name : Files::ListFiles(Files::DataFolder()))
+        Files::ReadSaved(Files::DataPath(name), files[name]);
+    auto copies = std::make_unique<TemporaryData>();
+    for (const auto& [name, bytes] : files) Files::Write(Files::DataPath(name), bytes);
+    return copies;
+}
+
 int Program::Run(int argc, char** argv, const std::string& title, const std::string& firstScene,
                  const std::vector<std::string>& languages) {
     Heap::KeepFreedMemory();
     int result = 0;
     if (!ReadOptions(argc, argv, result)) return result;
     if (const std::string objection = Objection(languages); !objection.empty()) return Refuse(objection, 2);
-    for (int signal : {SIGTERM, SIGINT, SIGHUP}) std::signal(signal, [](int) { ended = 1; });
+    for (int signal : {SIGTERM, SIGINT, SIGHUP})
+        std::signal(signal, [](int) {
+            ended = 1;
+            Workers::Hurry();  // a driven run waits for them before each frame
+        });
 
     if (!options.dataFolder.empty()) Files::SetDataFolder(options.dataFolder);
     const auto driven = IsDriven() ? std::make_unique<DrivenRun>(std::vector<std::string>(argv, argv + argc)) : nullptr;
@@ -190,10 +205,11 @@ int Program::Run(int argc, char** argv, const std::string& title, const std::str
     if (lock.IsRefused())
         return Refuse(Str(title, " is already running with the saved files in ", Files::DataFolder(), "."), 1);
 
+    Settings::Shared();  // what can't be read ends the program before there is a window
     std::unique_ptr<TemporaryData> forgotten;
     if (std::string problem; !driven && !Files::MakeWritableFolder(Files::DataFolder(), &problem)) {
         Log::Warning(Str("nothing will be saved: ", problem, ". Another folder can be chosen with --data."));
-        forgotten = std::make_unique<TemporaryData>();
+        forgotten = PlayOnCopies();
     }
 
     if (!driven) DeviceProfile::Current().UseSystem();

@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <cstdio>
 #include <cstdlib>
 #include <filesystem>
 #include <system_error>
@@ -131,6 +132,16 @@ bool Files::ReadText(const std::string& path, std::string& text, std::string* er
     if (!Read(path, text, error)) return false;
     if (text.starts_with("\xEF\xBB\xBF")) text.erase(0, 3);
     return true;
+}
+
+bool Files::ReadSaved(const std::string& path, std::string& text) {
+    struct stat found;
+    if (stat(path.c_str(), &found) != 0 && (errno == ENOENT || errno == ENOTDIR)) return false;
+    std::string error;
+    if (ReadText(path, text, &error)) return true;
+    std::fprintf(stderr, "The game ends, so that nothing saved gets lost: it %s.\n", error.c_str());
+    std::fflush(nullptr);
+    std::_Exit(1);  // what runs at an ordinary end would save
 }
 
 // A second name for the file costs neither time nor room; not every file system has those.

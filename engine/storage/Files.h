@@ -21,6 +21,9 @@ public:
     static bool Read(const std::string& path, std::string& bytes, std::string* error = nullptr);
     // As Read, without the mark that some editors put before UTF-8.
     static bool ReadText(const std::string& path, std::string& text, std::string* error = nullptr);
+    // For what the player can't lose. False only where there is no such file: one that the system refuses to read ends
+    // the program with a sentence that names it, before anything takes its place.
+    static bool ReadSaved(const std::string& path, std::string& text);
 
     // Replaces the file in one step: whatever happens meanwhile, one finds its old content or the new one. Makes the
     // folders it needs. What it replaces can be kept as `backup`. Only the user can read what is written.

@@ -37,10 +37,10 @@ static std::string FreeNameFor(const std::string& path) {
 }
 
 Settings::Settings(std::string path) : path_(std::move(path)) {
-    if (!Files::IsFile(path_)) return;
     std::string text, error;
+    if (!Files::ReadSaved(path_, text)) return;
     Json read;
-    if (Files::Read(path_, text, &error) && ParseJson(text, read, &error)) {
+    if (ParseJson(text, read, &error)) {
         if (read.IsObject()) {
             values_ = read.Object();
             return;
@@ -83,13 +83,12 @@ void Settings::DeleteAll() {
     values_.clear();
 }
 
-void Settings::Flush() {
-    if (!std::exchange(saving_, false) || !changed_) return;
+bool Settings::Flush() {
+    if (!std::exchange(saving_, false) || !changed_) return !changed_;
     std::string error;
-    if (Files::Write(path_, Json(values_).WritePretty() + "\n", &error))
-        changed_ = false;
-    else
-        Log::Error(Str("The settings are not saved: ", error));
+    changed_ = !Files::Write(path_, Json(values_).WritePretty() + "\n", &error);
+    if (changed_) Log::Error(Str("The settings are not saved: ", error));
+    return !changed_;
 }
 
 }  // namespace engine

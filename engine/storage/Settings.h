@@ -15,7 +15,7 @@ public:
     static void FlushShared(bool inAnyCase = false);
     static void RestartShared();  // writes them, and reads them anew at the next use, as a restart would
 
-    // A damaged file is reported and set aside beside the new one.
+    // A damaged file is reported and set aside beside the new one; one that can't be read ends the program.
     explicit Settings(std::string path);
     ~Settings() { Flush(); }
     Settings(const Settings&) = delete;
@@ -33,9 +33,10 @@ public:
     void Delete(std::string_view key) { changed_ |= values_.erase(key); }
     void DeleteAll();
 
-    // Whoever changes something asks for it to be saved; Flush() then writes the file, once for all that asked.
+    // Whoever changes something asks for it to be saved; Flush() then writes the file, once for all that asked. It
+    // tells whether the file holds every value now.
     void Save() { saving_ = true; }
-    void Flush();
+    bool Flush();
 
 private:
     void Set(std::string_view key, Json value);

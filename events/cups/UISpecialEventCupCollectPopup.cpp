@@ -89,7 +89,7 @@ void UISpecialEventCupCollectPopup::ShowPrize(const SpecialEventStageDescription
     Show(rootWithoutCupGO, false);
     Show(shown.root, true);
     shown.button->interactable = true;
-    ShowText(shown.title, Translate("levelup_title"));
+    ShowText(shown.title, Translate("special_event_prize_title"));
     ShowText(shown.awarded, Translate("leaderboard_reward_text"));
     ShowText(shown.claim, Translate("vip_pass_popup_bottom_description"));
     if (shouldReceiveCup_) ShowCupBadge(userIcon, userCup, so.get(), stage.cup);

@@ -81,6 +81,7 @@ void UISpecialEventCupRewardPage::SetData(const std::vector<BagsProduct>& recive
     tfGetYourPrizes->SetText(Translate("get_your_prizes"));
 
     bagProducts_ = recivedList;
+    BagsProduct::HoldMoney(*bagProducts_);
     expectedRandomCardCount_ =
         std::ranges::count(eventRewards, SpecialEventReward::Type::RandomCard, &SpecialEventReward::type);
     requiredPackageNames_ = CardContent::PackagesToLoad(recivedList);
@@ -91,7 +92,8 @@ void UISpecialEventCupRewardPage::SetData(const std::vector<BagsProduct>& recive
 // ---- Showing
 
 void UISpecialEventCupRewardPage::Signal_OnShow() {
-    exiting = equippedItemsUpdated_ = cardsArrived = false;
+    pageToGo_.clear();
+    equippedItemsUpdated_ = cardsArrived = false;
     for (SceneObject* part : {wonCupNotif->Owner().Parent(), &footerBar->Owner(), tapHint.Get()}) Show(part, false);
 
     SpecialEventsManager& events = *SpecialEventsManager::Get();
@@ -332,10 +334,12 @@ void UISpecialEventCupRewardPage::Signal_OnBackRelease() {
 }
 
 void UISpecialEventCupRewardPage::Leave() {
-    if (std::exchange(exiting, true)) return;
+    if (IsLeaving()) return;
     GameManager::Instance()->OnChangingToPage("MainPage", false);
-    const std::string next = NextPage();
-    InterstitialsUtils::ShowAdBreakOrGoToPage(next.empty() ? "MainPage" : next, true);
+    std::string next = NextPage();
+    if (next.empty()) next = "MainPage";
+    pageToGo_ = next;
+    InterstitialsUtils::ShowAdBreakOrGoToPage(next, true);
     *UISpecialEventProgressPage::AnimateEntrance = false;
 }
 

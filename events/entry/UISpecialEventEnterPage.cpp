@@ -19,6 +19,7 @@
 #include "events/SpecialEventsManager.h"
 #include "protocol/leaderboard_country_entry.h"
 #include "protocol/leaderboard_entry.h"
+#include "social/friends/AvatarAddress.h"
 #include "ui/motion/UIElasticInAndOut.h"
 #include "ui/Press.h"
 #include "ui/shell/UIBackgroundController.h"
@@ -162,10 +163,10 @@ void UISpecialEventEnterPage::OnVipPassBought() {
 void UISpecialEventEnterPage::SetupUser() {
     Show(profileData, activeEvent_->attemptCount >= 1);
     if (activeEvent_->attemptCount < 1) return;
-    const league::AvatarAddress address = league::OwnAvatar();
+    const AvatarAddress address = AvatarAddress::OfSelf();
     avatarUrl_ = address.url;
     league::ShowAvatar(userAvatar, nullptr);
-    league::RequestAvatar(this, address);
+    address.RequestFor(this);
     const vazizo::leaderboard_entry& user = WclManager::Get()->userData();
     league::ShowFlag(userFlag, user.country_code.value_or(""));
     pointCount->SetIntegerCounter(league::Counted(user.winnings));

@@ -4,10 +4,8 @@
 #include <climits>
 
 #include "app/LocalizationManager.h"
-#include "app/PlayerData.h"
 #include "engine/text/TextTags.h"
 #include "engine/ui/UIImage.h"
-#include "net/ServerConnection.h"
 #include "ui/shell/UIData.h"
 #include "ui/text/AnimatedTextUpdater.h"
 
@@ -41,28 +39,6 @@ void ShowFlag(engine::UIImage* image, const std::string& countryCode) {
 
 void ShowAvatar(engine::UIImage* image, const Picture& picture) {
     if (image) image->SetSprite(UIData::AvatarOrDefault(picture));
-}
-
-static AvatarAddress AddressOf(const std::string& userId, const std::string& name,
-                               ServerConnection::AvatarUrlSizeTier tier) {
-    const ServerConnection& server = *ServerConnection::Instance();
-    AvatarAddress address;
-    address.textureSize = ServerConnection::GetTextureSize(tier);
-    address.isGuest = name.starts_with(server.guestPrefix);
-    address.url = address.isGuest ? ServerConnection::GetDefaultAvatarUrl()
-                                  : server.GetAvatarUrl(userId, address.textureSize, tier);
-    return address;
-}
-
-AvatarAddress OwnAvatar() {
-    const PlayerData::UserData& user = PlayerData::Instance()->userData;
-    return AddressOf(user.id, user.user_name, ServerConnection::AvatarUrlSizeTier::Default);
-}
-
-AvatarAddress SmallAvatar(const std::string& userId, const std::string& displayName) {
-    AvatarAddress address = AddressOf(userId, displayName, ServerConnection::AvatarUrlSizeTier::Small);
-    if (!address.isGuest) address.category = SpriteCacheManager::TEMPORARY_CATEGORY;
-    return address;
 }
 
 void MakeRoomForPinned(engine::RectTransform& mask, engine::RectTransform& container, PinState state, float room,

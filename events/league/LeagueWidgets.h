@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <string>
 
-#include "engine/scene/Ref.h"
 #include "ui/scrollers/SScrollerItemFocus.h"
 #include "ui/shell/SpriteCacheManager.h"
 
@@ -26,29 +25,6 @@ float SecondsToCount(int extraPoints);
 std::string CountryName(const std::string& countryCode);  // the code itself where it has no translation
 void ShowFlag(engine::UIImage* image, const std::string& countryCode);
 void ShowAvatar(engine::UIImage* image, const Picture& picture);  // none: the default one
-
-struct AvatarAddress {
-    std::string url;
-    int textureSize = 0;
-    SpriteCacheManager::Category category = SpriteCacheManager::PERMANENT_CATEGORY;
-    bool isGuest = false;  // they all have the same picture
-};
-AvatarAddress OwnAvatar();
-AvatarAddress SmallAvatar(const std::string& userId, const std::string& displayName);
-
-// Calls the view's OnAvatarReceived or OnAvatarFailedReceived, maybe at once, unless it has been destroyed.
-template <class View>
-void RequestAvatar(View* view, const AvatarAddress& address) {
-    const engine::Ref<View> asker = view;
-    SpriteCacheManager::Instance()->GetSpriteFromCache(
-        address.url, address.category, address.textureSize,
-        [asker](const Picture& picture, const std::string& url) {
-            if (asker) asker->OnAvatarReceived(picture, url);
-        },
-        [asker](const std::string& url) {
-            if (asker) asker->OnAvatarFailedReceived(url);
-        });
-}
 
 // Keeps a list's rows from the edge at which others are pinned. `container` lies in `mask`, and stays where it was but
 // for `shift`.

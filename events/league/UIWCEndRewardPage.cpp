@@ -1,6 +1,6 @@
 #include "events/league/UIWCEndRewardPage.h"
 
-#include "app/PlayerData.h"
+#include "app/HeldMoney.h"
 #include "app/UserPlayerPrefsHandler.h"
 #include "economy/currency/UICoinsFeedback.h"
 #include "economy/currency/UICurrencyBar.h"
@@ -49,7 +49,7 @@ void UIWCEndRewardPage::OnCreate() {
 
 void UIWCEndRewardPage::Signal_OnShow() {
     WclManager& manager = *WclManager::Get();
-    canGoBack_ = shouldCollectReward_ = false;
+    canGoBack_ = false;
     manager.ToggleUpdateGraphic(true, false);
     manager.OnLeaderboardUpdate.Remove(this);
     manager.OnLeaderboardUpdate.Add(this, &UIWCEndRewardPage::OnLeaderboardUpdate);
@@ -91,7 +91,8 @@ void UIWCEndRewardPage::StopListeningToEvent() {
 void UIWCEndRewardPage::Signal_OnHide() {
     StopListeningToEvent();
     WclManager::Get()->OnLeaderboardUpdate.Remove(this);
-    requestAwardPending_ = false;
+    GiveUpRequest();
+    award_.reset();
 }
 
 void UIWCEndRewardPage::OnDisable() {
@@ -101,7 +102,7 @@ void UIWCEndRewardPage::OnDisable() {
 }
 
 void UIWCEndRewardPage::Signal_OnBackRelease() {
-    if (shouldCollectReward_) return Signal_OnCollectRelease();
+    if (award_) return Signal_OnCollectRelease();
     if (!canGoBack_ || !Press(Gate::Inputs, "")) return;
     StopSounds();
     GoHome(this);
@@ -152,10 +153,15 @@ void UIWCEndRewardPage::OnFrame() {
     if (leaderboardsRequestOngoingTimer_ > kGiveUp || rewardRequestOngoingTimer_ > kGiveUp) StopWaiting();
 }
 
-// The page shows what is known. An award that the server hasn't told is asked for at the next visit.
-void UIWCEndRewardPage::StopWaiting() {
+// An award that the server hasn't told is asked for at the next visit.
+void UIWCEndRewardPage::GiveUpRequest() {
     if (std::exchange(requestAwardPending_, false) || rewardRequestOngoingTimer_ >= 0) *SendServerRequest = true;
     rewardRequestOngoingTimer_ = -1;
+}
+
+// The page shows what is known.
+void UIWCEndRewardPage::StopWaiting() {
+    GiveUpRequest();
     ShowResults();
 }
 
@@ -181,7 +187,7 @@ void UIWCEndRewardPage::ShowResults() {
         *SendServerRequest = false;
     } else if (std::exchange(*AwardReceived, false)) {
         *AwardConsumed = true;
-        ShowWithCollect();
+        ShowWithCollect(true);
     } else {
         ShowWithoutCollect();
     }
@@ -196,7 +202,7 @@ void UIWCEndRewardPage::OnRewardResponse(const vazizo::seasonal_leaderboard_resu
     if (!result.award) return ShowWithoutCollect();
     prizeAmount_ = league::Counted(result.award->amount);
     isCash_ = result.award->type == vazizo::leaderboard_award::result_type::cash;
-    ShowWithCollect();
+    ShowWithCollect(false);
 }
 
 // --- The two layouts
@@ -213,8 +219,8 @@ void UIWCEndRewardPage::ShowTopThree() {
     }
 }
 
-void UIWCEndRewardPage::ShowWithCollect() {
-    shouldCollectReward_ = true;
+void UIWCEndRewardPage::ShowWithCollect(bool isHeldBack) {
+    award_ = std::make_shared<HeldMoney>(isCash_, prizeAmount_, isHeldBack);
     canGoBack_ = false;
     ActivateAll();
     ConfigureWithCollect();
@@ -224,7 +230,7 @@ void UIWCEndRewardPage::ShowWithCollect() {
 }
 
 void UIWCEndRewardPage::ShowWithoutCollect() {
-    shouldCollectReward_ = false;
+    award_.reset();
     canGoBack_ = true;
     ActivateAll();
     ConfigureWithoutCollect();
@@ -260,8 +266,7 @@ void UIWCEndRewardPage::RefreshReward() {
 // --- Collecting
 
 void UIWCEndRewardPage::Signal_OnCollectRelease() {
-    if (!shouldCollectReward_ || !Press(Gate::Inputs, "menu_button_collect")) return;
-    shouldCollectReward_ = false;
+    if (!award_ || !Press(Gate::Inputs, "menu_button_collect")) return;
     canGoBack_ = true;
     collectButton->interactable = false;
     if (collectFx_)
@@ -279,8 +284,7 @@ void UIWCEndRewardPage::Collect() {
     isCash_ ? flyers.SpawnCash(3, from, 0.1f) : flyers.SpawnCoins(6, from, 0.1f);
     flyers.CollectedColor(currencyIcon);
     CurrencyBarManager::Get()->CurrencyBar()->SetLerpingHardCurrencyEnabled(isCash_);
-    PlayerData& player = *PlayerData::Instance();
-    isCash_ ? player.AddHardCurrency(prizeAmount_) : player.AddSoftCurrency(prizeAmount_);
+    award_.reset();
     UIManager::Get()->Owner().Broadcast("UpdateInterface");
 }
 

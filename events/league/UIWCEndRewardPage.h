@@ -7,6 +7,7 @@
 #include "protocol/forward.h"
 
 class CountdownShower;
+class HeldMoney;
 class WclCountryRankPanel;
 namespace engine {
 class Button;
@@ -64,10 +65,11 @@ private:
     void TakeEvent();
     void StopListeningToEvent();
     void AskForResults();
+    void GiveUpRequest();
     void StopWaiting();
     void ShowResults();
     void ShowTopThree();
-    void ShowWithCollect();
+    void ShowWithCollect(bool isHeldBack);
     void ShowWithoutCollect();
     void ShowCollectParts(bool shown) const;
     void RefreshReward();
@@ -87,7 +89,8 @@ private:
     league::ExtraData extraDataSo_;
     int listenedEventId_ = -1;
     bool updateRequested_ = false, requestAwardPending_ = false;
-    bool shouldCollectReward_ = false, canGoBack_ = false;
+    std::shared_ptr<HeldMoney> award_;  // until it is collected; whoever leaves without that gets it all the same
+    bool canGoBack_ = false;
     int prizeAmount_ = 0;
     bool isCash_ = false;
     // Seconds since the table and the award were asked for; -1: no answer is awaited.

@@ -16,6 +16,7 @@
 #include "events/SpecialEventExtraDataSO.h"
 #include "protocol/leaderboard_country_entry.h"
 #include "protocol/leaderboard_entry.h"
+#include "social/friends/AvatarAddress.h"
 #include "ui/shell/UIBackgroundController.h"
 #include "ui/Show.h"
 #include "ui/text/AnimatedTextUpdater.h"
@@ -133,10 +134,10 @@ void UIWCProgressPage::Signal_OnHide() {
 // --- The player
 
 void UIWCProgressPage::SetupUser() {
-    const league::AvatarAddress address = league::OwnAvatar();
+    const AvatarAddress address = AvatarAddress::OfSelf();
     avatarUrl_ = address.url;
     league::ShowAvatar(userAvatar, nullptr);
-    league::RequestAvatar(this, address);
+    address.RequestFor(this);
 
     WclManager& manager = *WclManager::Get();
     league::ShowFlag(userFlag, manager.userCountry().country_code.value_or(""));

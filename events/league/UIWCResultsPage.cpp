@@ -15,6 +15,7 @@
 #include "events/SpecialEventExtraDataSO.h"
 #include "protocol/leaderboard_country_entry.h"
 #include "protocol/leaderboard_entry.h"
+#include "social/friends/AvatarAddress.h"
 #include "ui/layout/UICustomVerticalGroup.h"
 #include "ui/motion/UIElasticInAndOut.h"
 #include "ui/shell/UIBackgroundController.h"
@@ -72,11 +73,11 @@ void UIWCResultsPage::ShowExtraData(const league::ExtraData& data) {
 // --- The player
 
 void UIWCResultsPage::SetupUser() {
-    const league::AvatarAddress address = league::OwnAvatar();
+    const AvatarAddress address = AvatarAddress::OfSelf();
     avatarUrl_ = address.url;
     Show(loadingAvatar, true);
     league::ShowAvatar(userAvatar, nullptr);
-    league::RequestAvatar(this, address);
+    address.RequestFor(this);
 
     WclManager& manager = *WclManager::Get();
     const std::string country = manager.userCountry().country_code.value_or("");

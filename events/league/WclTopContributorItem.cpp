@@ -1,15 +1,14 @@
 #include "events/league/WclTopContributorItem.h"
 
-#include "app/GameUtils.h"
 #include "app/opponent/LevelPerceptionManager.h"
 #include "app/PlayerData.h"
 #include "config/ConfigurationManager.h"
 #include "engine/draw/Sprite.h"
-#include "engine/text/TextTags.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "events/league/WclManager.h"
-#include "net/ServerConnection.h"
+#include "social/friends/AvatarAddress.h"
+#include "social/friends/FriendRules.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
 
@@ -37,16 +36,12 @@ void WclTopContributorItem::OnItemIndexChanged(int index) {
 
 void WclTopContributorItem::ShowTexts(bool isPlayer) {
     constexpr engine::Color kOthers{0.254f, 0.86f, 0.45f, 1};
-    ConfigurationManager& configuration = *ConfigurationManager::Instance();
     const int realLevel = isPlayer ? PlayerData::Instance()->userData.Level() : data_.level;
     ShowNumber(level,
                isPlayer ? realLevel : LevelPerceptionManager::Get()->GetVisiblePlayerLevel(*data_.user_id, realLevel));
-    ShowText(expType, configuration.GetUserRank(realLevel));
+    ShowText(expType, ConfigurationManager::Instance()->GetUserRank(realLevel));
 
-    std::string shown = data_.display_name.value_or("");
-    if (!shown.starts_with(ServerConnection::Instance()->guestPrefix))
-        shown = GameUtils::GetSubstringBeforeLastOcurrenceOf(shown, configuration.GetUsernameLimitCharacters());
-    name->SetText(engine::NeutraliseTags(shown));
+    name->SetText(social::ShownName(data_.display_name.value_or("")));
     name->SetColor(isPlayer ? engine::Color::White() : kOthers);
     points->SetText(engine::Str(data_.winnings));
 }
@@ -82,11 +77,11 @@ void WclTopContributorItem::RetrieveData() {
 }
 
 void WclTopContributorItem::ComputeAvatar() {
-    const league::AvatarAddress address =
-        league::SmallAvatar(data_.user_id.value_or(""), data_.display_name.value_or(""));
+    const AvatarAddress address = AvatarAddress::OfPlayer(data_.user_id.value_or(""), data_.display_name.value_or(""),
+                                                          AvatarAddress::Size::Small);
     avatarUrl_ = address.url;
     league::ShowAvatar(avatar, nullptr);
-    league::RequestAvatar(this, address);
+    address.RequestFor(this);
 }
 
 void WclTopContributorItem::OnAvatarReceived(const league::Picture& sprite, const std::string& url) {

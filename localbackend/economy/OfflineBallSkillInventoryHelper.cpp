@@ -138,8 +138,8 @@ void OfflineBallSkillInventoryHelper::AppendSessionProducts(vazizo::session_stat
             list(ladder.cardsId, cards);
         }
     }
-    for (const auto& [id, quantity] : state.inventory)
-        if (quantity > 0 && !IsOnLadder(id)) list(id, quantity);
+    for (const OfflineInventoryEntry& owned : state.inventory)
+        if (owned.quantity > 0 && !IsOnLadder(owned.productId)) list(owned.productId, owned.quantity);
     // From the configuration: the catalogue of clothes is built only after the session has come.
     if (const ConfigurationManager* configuration = ConfigurationManager::Instance())
         for (const auto& [id, item] : configuration->customItemDict)

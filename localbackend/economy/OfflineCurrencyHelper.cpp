@@ -5,7 +5,6 @@
 #include "app/PlayerData.h"
 #include "config/ConfigurationManager.h"
 #include "economy/balls/BallsBonuses.h"
-#include "engine/scene/Time.h"
 #include "localbackend/OfflineBackendState.h"
 #include "localbackend/OfflineProtobufBuilders.h"
 #include "protocol/free_coins_bonus.h"
@@ -64,18 +63,15 @@ void OfflineCurrencyHelper::DispatchLevelUpdates(const OfflineBackendState& stat
 
 // ---- What the player sees
 
-static bool ShowBalance(uint64_t& shown, uint64_t saved, int stillToBeCollected) {
-    uint64_t balance = saved - std::min<uint64_t>(saved, std::max(stillToBeCollected, 0));
-    return std::exchange(shown, balance) != balance;
-}
-
 bool OfflineCurrencyHelper::SynchronizeBalances(const OfflineBackendState& state) {
     PlayerData* player = PlayerData::Instance();
     if (!player || state.userId.empty() || player->userData.id != state.userId) return false;
-    bool coins =
-        ShowBalance(player->userData.softCurrency, state.softCurrency, player->CoinsRewardStillToBeCollected());
-    bool cash = ShowBalance(player->userData.hardCurrency, state.hardCurrency, player->CashRewardStillToBeCollected());
-    return coins || cash;
+    const uint64_t coins = player->WithoutHeld(false, state.softCurrency);
+    const uint64_t cash = player->WithoutHeld(true, state.hardCurrency);
+    const bool haveChanged = player->userData.softCurrency != coins || player->userData.hardCurrency != cash;
+    player->userData.softCurrency = coins;
+    player->userData.hardCurrency = cash;
+    return haveChanged;
 }
 
 bool OfflineCurrencyHelper::CanSynchronizeOnPage(std::string_view pageName) {
@@ -131,8 +127,7 @@ int OfflineCurrencyHelper::GetDailySpinsOwned(const OfflineBackendState& state) 
 }
 
 int OfflineCurrencyHelper::GetRemainingSpinCooldownSeconds(const OfflineBackendState& state) {
-    int64_t left =
-        state.nextFreeBonusSpinAtUnixMs - static_cast<int64_t>(OfflineProtobufBuilders::CurrentServerTimestampMs());
+    int64_t left = state.nextFreeBonusSpinAtUnixMs - OfflineProtobufBuilders::CurrentServerTimestampMs();
     return left <= 0 ? 0 : SaturatedInt((left + 999) / 1000);
 }
 
@@ -152,6 +147,6 @@ bool OfflineCurrencyHelper::TryBeginSpin(OfflineBackendState& state, bool& usedI
 
 void OfflineCurrencyHelper::CompleteSpin(OfflineBackendState& state, bool usedInventorySpin) {
     if (!usedInventorySpin)
-        state.nextFreeBonusSpinAtUnixMs = static_cast<int64_t>(OfflineProtobufBuilders::CurrentServerTimestampMs()) +
-                                          FreeBonusSpinCooldownSecs * 1000;
+        state.nextFreeBonusSpinAtUnixMs =
+            OfflineProtobufBuilders::CurrentServerTimestampMs() + FreeBonusSpinCooldownSecs * 1000;
 }

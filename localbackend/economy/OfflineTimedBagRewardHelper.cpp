@@ -143,9 +143,14 @@ void OfflineTimedBagRewardHelper::EnsureTutorialIndexForOccupiedBag(OfflineBacke
 
 // ---- Unlocking
 
-void OfflineTimedBagRewardHelper::RefreshTimedBagStates(OfflineBackendState& state) {
-    for (OfflineTimedBagSlot& bag : state.timedBags)
-        if (SlotIs(bag, "waiting") && SlotSecondsLeft(bag) == 0) MakeSlotReady(bag, bag.unlockAtUnixMs);
+bool OfflineTimedBagRewardHelper::RefreshTimedBagStates(OfflineBackendState& state) {
+    bool hasChanged = false;
+    for (OfflineTimedBagSlot& bag : state.timedBags) {
+        if (!SlotIs(bag, "waiting") || SlotSecondsLeft(bag) > 0) continue;
+        MakeSlotReady(bag, bag.unlockAtUnixMs);
+        hasChanged = true;
+    }
+    return hasChanged;
 }
 
 int OfflineTimedBagRewardHelper::GetTimedBagUnlockSeconds(int bagId) {

@@ -41,7 +41,7 @@ struct OfflineTimedBagRewardHelper {
 
     // ==== Unlocking
 
-    static void RefreshTimedBagStates(OfflineBackendState& state);  // bags whose time has passed become ready
+    static bool RefreshTimedBagStates(OfflineBackendState& state);  // bags whose time has passed become ready: any?
     static int GetTimedBagUnlockSeconds(int bagId);
     static bool StartTimedBagForSlot(OfflineBackendState& state, int slot);
     static bool TryPayToOpenTimedBag(OfflineBackendState& state, int slot, int& pricePaid);  // in cash

@@ -5,7 +5,6 @@
 #include "career/CareerChapterData.h"
 #include "career/CareerManager.h"
 #include "career/CareerStageData.h"
-#include "engine/scene/Time.h"
 #include "localbackend/economy/OfflineCurrencyHelper.h"
 #include "localbackend/OfflineBackendState.h"
 #include "localbackend/OfflineLog.h"
@@ -18,7 +17,7 @@ using namespace engine;
 static PerRun<vazizo::career_reward> pendingCareerReward;
 
 static float CareerSecondsUntil(int64_t unixMs) {
-    int64_t left = unixMs - static_cast<int64_t>(OfflineProtobufBuilders::CurrentServerTimestampMs());
+    int64_t left = unixMs - OfflineProtobufBuilders::CurrentServerTimestampMs();
     return unixMs > 0 && left > 0 ? static_cast<float>(left) / 1000 : -1;
 }
 
@@ -40,7 +39,7 @@ int OfflineCareerHelper::GetEffectiveLives(const OfflineBackendState& state) {
 
 // The wait for the next life begins when this one is noticed, not when it fell due.
 void OfflineCareerHelper::TickFreeLifeRefill(OfflineBackendState& state, int refillIntervalSeconds) {
-    int64_t now = static_cast<int64_t>(OfflineProtobufBuilders::CurrentServerTimestampMs());
+    int64_t now = OfflineProtobufBuilders::CurrentServerTimestampMs();
     int64_t& due = state.careerNextFreeLifeAtUnixMs;
     while (state.careerLives < DefaultMaxLives && due >= 1 && now >= due) {
         ++state.careerLives;
@@ -65,8 +64,7 @@ void OfflineCareerHelper::ApplyRefill(OfflineBackendState& state) {
 void OfflineCareerHelper::EnsureInfiniteMatchEndsAtMigrated(OfflineBackendState& state) {
     if (state.careerInfiniteMatchEndsAtUnixMs < 1 && state.careerSecsToInfiniteMatchEnd > 0)
         state.careerInfiniteMatchEndsAtUnixMs =
-            static_cast<int64_t>(OfflineProtobufBuilders::CurrentServerTimestampMs()) +
-            ToInt64(state.careerSecsToInfiniteMatchEnd * 1000.0);
+            OfflineProtobufBuilders::CurrentServerTimestampMs() + ToInt64(state.careerSecsToInfiniteMatchEnd * 1000.0);
 }
 
 float OfflineCareerHelper::ComputeSecsToInfiniteMatchEnd(OfflineBackendState& state) {
@@ -86,8 +84,7 @@ void OfflineCareerHelper::TickInfiniteMatch(OfflineBackendState& state) {
 void OfflineCareerHelper::ApplyInfiniteMatch(OfflineBackendState& state, int durationSeconds) {
     EnsureInfiniteMatchEndsAtMigrated(state);
     int64_t& end = state.careerInfiniteMatchEndsAtUnixMs;
-    end = std::max(end, static_cast<int64_t>(OfflineProtobufBuilders::CurrentServerTimestampMs())) +
-          durationSeconds * int64_t{1000};
+    end = std::max(end, OfflineProtobufBuilders::CurrentServerTimestampMs()) + durationSeconds * int64_t{1000};
     state.careerSecsToInfiniteMatchEnd = ComputeSecsToInfiniteMatchEnd(state);
 }
 
@@ -116,8 +113,7 @@ void OfflineCareerHelper::ApplyStageEnd(OfflineBackendState& state, int playerWi
     } else if (playerWins < 1 && !IsInfiniteMatchesActive(state) && state.careerLives > 0) {
         if (--state.careerLives < DefaultMaxLives && state.careerNextFreeLifeAtUnixMs < 1)
             state.careerNextFreeLifeAtUnixMs =
-                static_cast<int64_t>(OfflineProtobufBuilders::CurrentServerTimestampMs()) +
-                DefaultRefillLifeSeconds * 1000;
+                OfflineProtobufBuilders::CurrentServerTimestampMs() + DefaultRefillLifeSeconds * 1000;
     }
     RecomputeCurrentStage(state);
     state.careerSecsToNextFreeLife = ComputeSecsToNextFreeLife(state);

@@ -2,7 +2,6 @@
 // One shot at four rings: free once an hour, else paid with a premium shot. Each ring of a set of prizes is won once.
 #include <cstdint>
 
-#include "engine/scene/Time.h"
 #include "localbackend/OfflineProtobufBuilders.h"
 #include "protocol/forward.h"
 
@@ -14,11 +13,10 @@ struct OfflineLuckyShotHelper {
     static constexpr int RingCount = 4;
 
     static int64_t SecondsUntilFree(const OfflineBackendState& state, int64_t nowUnixMs);
-    static vazizo::lucky_shot BuildStatus(
-        OfflineBackendState& state,
-        int64_t nowUnixMs = static_cast<int64_t>(OfflineProtobufBuilders::CurrentServerTimestampMs()));
+    static vazizo::lucky_shot BuildStatus(OfflineBackendState& state,
+                                          int64_t nowUnixMs = OfflineProtobufBuilders::CurrentServerTimestampMs());
     // A miss uses the shot up, and is answered like one that wasn't allowed.
     static vazizo::minigame_response ResolveShot(
         OfflineBackendState& state, const vazizo::minigame_result* shot, bool wasFree, int prizeSetId,
-        int64_t nowUnixMs = static_cast<int64_t>(OfflineProtobufBuilders::CurrentServerTimestampMs()));
+        int64_t nowUnixMs = OfflineProtobufBuilders::CurrentServerTimestampMs());
 };

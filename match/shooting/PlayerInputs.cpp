@@ -58,8 +58,9 @@ void PlayerInputs::ResetInputs() {
 }
 
 void PlayerInputs::Forget() {
-    finger_ = -1;
     isTouching = false;
+    const bool isCutShort = std::exchange(finger_, -1) >= 0;
+    if (GameplayManager* manager = isCutShort ? GameplayManager::Get() : nullptr) manager->OnEndTouch(false);
 }
 
 void PlayerInputs::Tell(TouchState state, bool good) {
@@ -79,10 +80,7 @@ bool PlayerInputs::IsBlocked() const {
 
 void PlayerInputs::OnFrame() {
     if (IsBlocked()) {
-        if (finger_ >= 0) {  // who knows what it does meanwhile
-            Forget();
-            if (GameplayManager* manager = GameplayManager::Get()) manager->OnEndTouch(false);
-        }
+        Forget();  // who knows what it does meanwhile
         return;
     }
     for (const engine::Touch& touch : engine::Input::Touches()) {
@@ -195,7 +193,7 @@ void PlayerInputs::EndFast(Vector2 end) {
 void PlayerInputs::EndSlow(Vector2 end) {
     Vector2 way = end - start_;
     if (way.Length() < kSamePoint) return Finish(false);
-    // A short one points farther than the finger went, up to twice as far.
+    // A short one points farther than the finger went, up to twice as far. In units, so that all screens play the same.
     float units = InputUtils::screenToUnits();
     float share = engine::Clamp01((way * units).SqrLength());
     end += way * (1 - share);

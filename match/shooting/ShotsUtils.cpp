@@ -131,7 +131,8 @@ ShotsUtils::Aim ShotsUtils::ClampDirection(const engine::SceneObject& goalCenter
     Vector3 toLeft = to(0.495f), toRight = to(-0.495f);
     auto [nearest, farthest] = std::minmax({toLeft.Length(), toRight.Length(), to(0).Length()});
 
-    // A shot that would pass a post keeps half of the angle by which it does, and only so much.
+    // A shot that would pass a post keeps half of the angle by which it does, and only so much. Widened, the goal
+    // itself ends some degrees farther out.
     float free = widened ? Vazizo::shotAngleTargetOffset : 0;
     float most = distance == ShotDistance::Near  ? Vazizo::shotMaxAngleErrorNear
                  : distance == ShotDistance::Mid ? Vazizo::shotMaxAngleErrorMid

@@ -16,7 +16,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Settings.h"
-#include "localbackend/OfflineBackendService.h"
 #include "match/GameplayManager.h"
 #include "match/shooting/GhostLineRenderer.h"
 #include "match/shooting/PlayerInputs.h"
@@ -345,15 +344,11 @@ void LuckyShotManager::OpenWonBag(BagCategory category) {
     SpinAndWinBagReward reward{category, true, {}};
     for (const vazizo::item_won& item : responseResult_->items_won) {
         reward.products.push_back(BagsProduct::From(item));
-        const bool isMoney =
-            PlayerData::ProductIsSoftCurrency(item.items_id) || PlayerData::ProductIsHardCurrency(item.items_id);
-        if (isMoney && *ServerConnection::UseOfflineBackend)
-            OfflineBackendService::SynchronizeCurrencyBalances();
-        else
-            PlayerData::Instance()->UpdateProduct(engine::Str(item.items_id),
-                                                  vazizo::user_info_update::type_enum::product, item.quantity);
+        PlayerData::Instance()->UpdateProduct(engine::Str(item.items_id), vazizo::user_info_update::type_enum::product,
+                                              item.quantity);
     }
-    *UIOpenBagPage::LastLuckyShotBagReward = reward;
+    BagsProduct::HoldMoney(reward.products);
+    *UIOpenBagPage::LastLuckyShotBagReward = std::move(reward);
     *UIOpenBagPage::FromLuckyShot = true;
     *UIShopPopup::SelectedBagCategory = category;
     UIOpenBagPage::SetOpenSingleBagMode();

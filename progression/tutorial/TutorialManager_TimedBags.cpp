@@ -87,10 +87,8 @@ void TutorialManager::RestoreMainMenuAfterTimedBagReward() {
 
 void TutorialManager::WakeMainPage() {
     UIRoot::SetInputsEnabled(true);
-    if (UIMainPage* page = UIRoot::Instance() ? UIRoot::Instance()->MainPage.Get() : nullptr) {
-        page->exiting = false;
+    if (UIMainPage* page = UIRoot::Instance() ? UIRoot::Instance()->MainPage.Get() : nullptr)
         page->ToggleLoading(false);
-    }
 }
 
 void TutorialManager::RestoreMainMenuInputs() {

@@ -57,9 +57,8 @@ void PromotionSystem::setState(const Value& state) {
     Sort(activeOffers_);
     Sort(offerPopupPrioritizedQueue_);
 
-    // Given the 0 of a state without a time, new offers would begin in 1970.
+    // Restored offers have it already. New ones begin with the next time, not when the player was last here.
     currentTimestamp_ = time;
-    if (time > 0) SetCurrentTimestamp(time);
 }
 
 OfferList PromotionSystem::RestoreList(const Value& state, const char* key) const {

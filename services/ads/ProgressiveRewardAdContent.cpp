@@ -84,6 +84,7 @@ engine::Routine ProgressiveRewardAdContent::CollectMoney() {
 void ProgressiveRewardAdContent::OpenBag(const std::vector<vazizo::item_won>& wonItems) const {
     SpinAndWinBagReward reward{BagOfRung(type_), true, {}};
     for (const vazizo::item_won& item : wonItems) reward.products.push_back(BagsProduct::From(item));
+    BagsProduct::HoldMoney(reward.products);
     for (const BagsProduct& card : reward.products)
         PlayerData::Instance()->UpdateProduct(engine::Str(card.id), PlayerData::UpdateType::product, card.quantity);
     *UIShopPopup::SelectedBagCategory = reward.bagCategory;

@@ -63,12 +63,19 @@ void FacebookManager::LogIn(Text permission) {
 engine::Routine FacebookManager::LogInWith(std::vector<std::string> asked) {
     co_await engine::NextFrame();
     if (!isInitialized_) co_return Game_OnLogInFail("!implementation.IsInitialized");
-    (*sdk)->LogIn(asked, [self = engine::Ref<FacebookManager>(this)](bool success, Text error) {
-        if (!self) return;
+    const int login = ++logins_;
+    (*sdk)->LogIn(asked, [self = engine::Ref<FacebookManager>(this), login](bool success, Text error) {
+        if (!self || self->logins_ != login) return;
+        ++self->logins_;
         if (!success) return error.empty() ? self->Game_OnLogInFail() : self->Game_OnLogInFail(error);
         self->RequestInvitableFriends();
         self->Game_OnLogInSuccess();
     });
+    constexpr float kPatienceSeconds = 60;  // of the game's time, which stands still behind the network's own screens
+    co_await engine::Seconds(kPatienceSeconds);
+    if (logins_ != login) co_return;
+    ++logins_;
+    Game_OnLogInFail("no answer");
 }
 
 void FacebookManager::RequestInvitableFriends() {

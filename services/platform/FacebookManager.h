@@ -95,4 +95,5 @@ private:
     LoginOptions loginOptions_;
     std::string feedUrl_, feedTitle_, feedPhotoUrl_;
     bool isStarted_ = false, isInitialized_ = false;
+    int logins_ = 0;  // begun or ended: an answer to an earlier one comes too late
 };

@@ -1,5 +1,7 @@
 #include "social/chat/UIChat.h"
 
+#include <algorithm>
+
 #include "customization/equipment/CharacterCustomizationHandler.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/draw/Camera.h"
@@ -11,7 +13,7 @@
 #include "ui/Show.h"
 
 DESCRIBE(UIChat) {
-    FIELDS(character, myCamera, Chats, Emoticons, ChatText, EmoticonsIcon);
+    FIELDS(character, myCamera, Chats, Emoticons, ChatText, EmoticonsIcon, lean);
 }
 
 engine::RectTransform& UIChat::MyRectTransform() const {
@@ -32,6 +34,24 @@ void UIChat::SetPositionBaloons() {
     const engine::Vector3 head = myCamera->WorldToScreen(character->GetHead3DPosition());
     MyRectTransform().SetAnchoredPosition(engine::Vector2(head.x, head.y) / MyCanvas().ScaleFactor() +
                                           engine::Vector2(0, 50));
+    KeepOnScreen(Chats, lean);
+    KeepOnScreen(Emoticons, 0);
+}
+
+void UIChat::KeepOnScreen(engine::SceneObject* balloon, float beside) const {
+    constexpr float kMargin = 12, kCorner = 36;  // the tip has no place nearer to the balloon's end
+    if (!balloon || !balloon->IsActive()) return;
+    engine::RectTransform& place = *engine::RectTransform::Of(*balloon);
+    const float head = MyRectTransform().AnchoredPosition().x, half = place.Width() / 2;
+    const float right = MyRectTransform().ParentRect()->Width() - kMargin - half - head;
+    const float x = std::max(std::min(beside, right), kMargin + half - head);
+    place.SetAnchoredX(x);
+    engine::RectTransform::Of(*balloon->FindChild("Tip"))->SetAnchoredX(std::clamp(-x, kCorner - half, half - kCorner));
+}
+
+void UIChat::OnLateFrame() {
+    for (const auto& balloon : {Chats, Emoticons})
+        if (balloon && balloon->IsActive()) return SetPositionBaloons();
 }
 
 void UIChat::Chat(int chatId) {

@@ -1,5 +1,5 @@
 #pragma once
-// The speech balloon over the head of one side's footballer.
+// The speech balloon over the head of one side's footballer. It follows him, and stays on the screen.
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -13,12 +13,13 @@ class CharacterCustomizationHandler;
 
 class UIChat : public engine::Component {
 public:
-    // Set by the scene. Both balloons play their clip when they show.
+    // Set by the scene. Both balloons play their clip when they show; there may be one for phrases alone.
     engine::Ref<CharacterCustomizationHandler> character;
     engine::Ref<engine::Camera> myCamera;  // that shows him
     engine::Ref<engine::SceneObject> Chats, Emoticons;
     engine::Ref<engine::Text> ChatText;
     engine::Ref<engine::UIImage> EmoticonsIcon;
+    float lean = 0;  // phrases stand so far beside his head; their tips don't
 
     engine::RectTransform& MyRectTransform() const;
     engine::Canvas& MyCanvas() const;
@@ -26,4 +27,9 @@ public:
     void Clear();
     void SetPositionBaloons();
     void Chat(int chatId);  // nothing for an id that is none
+
+    void OnLateFrame() override;
+
+private:
+    void KeepOnScreen(engine::SceneObject* balloon, float beside) const;
 };

@@ -1,5 +1,6 @@
 #include "social/friends/AvatarAddress.h"
 
+#include "app/PlayerData.h"
 #include "net/ServerConnection.h"
 #include "services/platform/FacebookManager.h"
 #include "social/friends/FriendRules.h"
@@ -11,6 +12,13 @@ static ServerConnection::AvatarUrlSizeTier TierOfSize(AvatarAddress::Size size) 
 
 AvatarAddress AvatarAddress::OfPicture(const std::string& url, Size size) {
     return {url, SpriteCacheManager::TEMPORARY_CATEGORY, ServerConnection::GetTextureSize(TierOfSize(size))};
+}
+
+AvatarAddress AvatarAddress::OfSelf() {
+    const PlayerData::UserData& user = PlayerData::Instance()->userData;
+    AvatarAddress address = OfPlayer(user.id, user.user_name, Size::Default);
+    address.category = SpriteCacheManager::PERMANENT_CATEGORY;
+    return address;
 }
 
 AvatarAddress AvatarAddress::OfPlayer(const std::string& userId, const std::string& name, Size size) {

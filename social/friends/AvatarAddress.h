@@ -12,6 +12,7 @@ struct AvatarAddress {
     SpriteCacheManager::Category category = SpriteCacheManager::TEMPORARY_CATEGORY;
     int textureSize = 0;
 
+    static AvatarAddress OfSelf();
     static AvatarAddress OfPlayer(const std::string& userId, const std::string& name, Size size);  // guests share one
     static AvatarAddress OfPicture(const std::string& url, Size size);
     // A small one for a row; the social network's for somebody without an id on our server.

@@ -36,15 +36,18 @@ bool social::IsGuestName(std::string_view name) {
     return name.starts_with(ServerConnection::Instance()->guestPrefix);
 }
 
-std::string social::ShownName(const std::string& name) {
+static std::string WithoutNumber(const std::string& name) {
     const std::string& separator = ConfigurationManager::Instance()->GetUsernameLimitCharacters();
-    return engine::NeutraliseTags(IsGuestName(name) ? name
-                                                    : GameUtils::GetSubstringBeforeLastOcurrenceOf(name, separator));
+    return social::IsGuestName(name) ? name : GameUtils::GetSubstringBeforeLastOcurrenceOf(name, separator);
+}
+
+std::string social::ShownName(const std::string& name) {
+    return engine::NeutraliseTags(WithoutNumber(name));
 }
 
 std::string social::FirstName(const std::string& name) {
-    const std::string shown = ShownName(name);
-    return shown.substr(0, shown.find(' '));
+    const std::string whole = WithoutNumber(name);
+    return engine::NeutraliseTags(whole.substr(0, whole.find(' ')));
 }
 
 // Capitals of Latin, Greek and Cyrillic become small, and Arabic keyboards' yeh and kaf the Persian ones.

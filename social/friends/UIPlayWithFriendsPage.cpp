@@ -78,13 +78,13 @@ void UIPlayWithFriendsPage::Signal_OnHide() {
 }
 
 void UIPlayWithFriendsPage::OnDisable() {
-    if (!exiting) TellActivePage("OnStartRemoveBigPanel");
+    if (!IsLeaving()) TellActivePage("OnStartRemoveBigPanel");
     TellActivePage("OnBigPanelRemoved");
     if (playSection) playSection->RestoreSpriteCache();
 }
 
 void UIPlayWithFriendsPage::OnFrame() {
-    if (exiting && anim->Current().Is("PopupStart")) {
+    if (IsLeaving() && anim->Current().Is("PopupStart")) {
         OnForcedRemove();
         GoToPageInternal("MainPage");
     } else if (isEntering_ && anim->Current().Is("PopupEnter") && anim->Current().time >= 1) {
@@ -105,7 +105,7 @@ void UIPlayWithFriendsPage::Signal_OnBackRelease() {
     if (!Press()) return;
     playSection->StopFill();
     TellActivePage("OnStartRemoveBigPanel");
-    exiting = true;
+    pageToGo_ = "MainPage";
     isEntering_ = false;
     anim->SetBool("entering", false);
 }

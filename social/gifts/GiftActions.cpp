@@ -18,7 +18,8 @@ bool gifts::TellsCoinBalance(const vazizo::user_info_update& update) {
 }
 
 void gifts::SetCoinBalance(int coins) {
-    PlayerData::Instance()->userData.softCurrency = static_cast<uint64_t>(std::max(coins, 0));
+    PlayerData& player = *PlayerData::Instance();
+    player.userData.softCurrency = player.WithoutHeld(false, std::max(coins, 0));
 }
 
 // ---- The server
@@ -130,17 +131,26 @@ void ServerConsumeGiftRequestsAction::OnActionStart() {
 
 // ---- The social network
 
+static engine::Routine CallAfterPatience(std::function<void()> callback) {
+    constexpr float kPatienceSeconds = 10;
+    co_await engine::Seconds(kPatienceSeconds);
+    callback();
+}
+
+// Goes on once the network has answered, or has kept silent for too long.
 static void SendGiftAppRequest(decltype(&FacebookManager::SendGiftFriends) send, const char* textKey,
                                const GenericParameters& bag, const ChainedAction::Continuation& goOn) {
     const gifts::UserIds ids = bag.TryGetParamterValue(GiftFlow::PARAM_RECIPIENT_FACEBOOK_IDS_LIST, gifts::UserIds{});
     ZireriZadoruzi* network = ZireriZadoruzi::Instance();
     if (ids.empty() || !network) return goOn(bag);
     ServerConnection::Instance()->DisableConnectionTimeout();  // the network's dialog may stay open for long
-    (network->*send)(Translate("gifting_fb_title"), Translate(textKey), ZireriZadoruzi::GiftObjectId(), ids,
-                     [bag, goOn](auto&&...) {
-                         ServerConnection::Instance()->EnableConnectionTimeout();
-                         goOn(bag);
-                     });
+    auto finish = [bag, goOn, hasFinished = std::make_shared<bool>(false)](auto&&...) {
+        if (std::exchange(*hasFinished, true)) return;
+        ServerConnection::Instance()->EnableConnectionTimeout();
+        goOn(bag);
+    };
+    VazizoGifts::Instance()->StartRoutine(CallAfterPatience(finish));
+    (network->*send)(Translate("gifting_fb_title"), Translate(textKey), ZireriZadoruzi::GiftObjectId(), ids, finish);
 }
 
 void FacebookSendGiftsAction::RunAction(GenericParameters parameters, Continuation callback) {

@@ -111,12 +111,20 @@ GiftData* GiftsManager::GetIncompleteWithUserId(const std::string& userId) {
 
 // ---- Flows
 
-// Returns what ends it.
-GiftFlow::Completion GiftsManager::Begin(Flow flow, std::function<void()> onSuccess) {
+// Returns what ends it. What it consumes is gone then, also where the server says that it was gone before.
+GiftFlow::Completion GiftsManager::Begin(Flow flow, GiftFlow::AcceptAllData consumed, std::function<void()> onSuccess) {
+    failedIds_.clear();
     OnFlowBegin(flow);
-    return [this, flow, onSuccess = std::move(onSuccess)](GiftFlow::Outcome outcome) {
+    return [this, flow, consumed = std::move(consumed), onSuccess = std::move(onSuccess)](GiftFlow::Outcome outcome) {
         const bool success = outcome == GiftFlow::Outcome::Success;
         if (success && onSuccess) onSuccess();
+        auto isGone = [&](const GiftData& entry) {
+            return outcome != GiftFlow::Outcome::Interrupted && !std::ranges::count(failedIds_, entry.CoreDetails.Id);
+        };
+        for (const GiftData& gift : consumed.giftsToConsume)
+            if (isGone(gift)) RemoveGift(gift);
+        for (const GiftData& request : consumed.giftRequestsToConsume)
+            if (isGone(request)) RemoveGiftRequest(request);
         if (flow == Flow::AcceptGift && outcome == GiftFlow::Outcome::Refused) OnGiftAlreadyConsumed();
         OnFlowEnd(flow, success);
     };
@@ -126,9 +134,8 @@ void GiftsManager::AcceptGift(const std::string& senderId, uint32_t amount) {
     const GiftData* found = GetGiftSentByUser(senderId, amount);
     if (!found) return;
     const GiftData gift = *found;
-    GiftFlow::AcceptGift(gift, Begin(Flow::AcceptGift, [this, gift] {
+    GiftFlow::AcceptGift(gift, Begin(Flow::AcceptGift, {.giftsToConsume = {gift}}, [this, gift] {
                              if (!gift.IsFreeGift) StartCooldowns(giftsCooldownTimeRecords_, {gift.CoreDetails.Id});
-                             RemoveGift(gift);
                          }));
 }
 
@@ -136,15 +143,14 @@ void GiftsManager::AcceptGiftAndReturn(const std::string& senderId) {
     const GiftData* found = GetGiftSentByUser(senderId);
     if (!found) return;
     const GiftData gift = *found;
-    GiftFlow::AcceptGiftAndReturn(gift, Begin(Flow::AcceptGiftAndReturn, [this, gift] { RemoveGift(gift); }));
+    GiftFlow::AcceptGiftAndReturn(gift, Begin(Flow::AcceptGiftAndReturn, {.giftsToConsume = {gift}}));
 }
 
 void GiftsManager::AcceptGiftRequest(const std::string& requesterId) {
     const GiftData* found = giftRequestsByUserId_.Find(requesterId);
     if (!found) return;
     const GiftData request = *found;
-    GiftFlow::AcceptGiftRequest(request,
-                                Begin(Flow::AcceptGiftRequest, [this, request] { RemoveGiftRequest(request); }));
+    GiftFlow::AcceptGiftRequest(request, Begin(Flow::AcceptGiftRequest, {.giftRequestsToConsume = {request}}));
 }
 
 void GiftsManager::AcceptGiftRequestSuggestion(const std::string& userId) {
@@ -154,7 +160,7 @@ void GiftsManager::AcceptGiftRequestSuggestion(const std::string& userId) {
         suggestions_->EvaluateNextGenerationDate();
         suggestions_->DeleteSuggestionDataForUser(userId);
     };
-    GiftFlow::SendGifts({userId}, Begin(Flow::AcceptGiftRequestSuggestion, onSuccess));
+    GiftFlow::SendGifts({userId}, Begin(Flow::AcceptGiftRequestSuggestion, {}, onSuccess));
 }
 
 void GiftsManager::SendGifts(const UserIds& userIds) {
@@ -168,14 +174,12 @@ void GiftsManager::RequestGifts(const UserIds& userIds) {
 void GiftsManager::AcceptAll() {
     const GiftFlow::AcceptAllData data = CreateAcceptAllData();
     const int suggested = static_cast<int>(GetAllFulfillableGiftSuggestedRequests().size());
-    auto onSuccess = [this, suggested, requests = data.giftRequestsToConsume] {
+    auto onSuccess = [this, suggested] {
         if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnSendingSuggestedGifts(suggested);
         if (suggested > 0) suggestions_->EvaluateNextGenerationDate();
         suggestions_->DeleteAllSuggestionsData();
-        for (const GiftData& request : requests) RemoveGiftRequest(request);
-        ClearGiftsData();
     };
-    GiftFlow::AcceptAll(data, Begin(Flow::AcceptAll, onSuccess));
+    GiftFlow::AcceptAll(data, Begin(Flow::AcceptAll, data, onSuccess));
 }
 
 GiftFlow::AcceptAllData GiftsManager::CreateAcceptAllData() const {

@@ -50,6 +50,7 @@ public:
                                       const std::vector<FacebookGiftObject>& appGiftRequests);
     void OnNewGiftReceived(const vazizo::gift_action& action);
     void OnNewGiftRequestReceived(const vazizo::gift_action& action);
+    void OnConsumeFailed(const std::string& userId) { failedIds_.push_back(userId); }  // it can be tried again
     void SetServerPropertyGiftSuggestionsState(bool isEnabled) { suggestionsServerPropIsEnabled_ = isEnabled; }
     void Clear();
     void UpdateIncompleteGifts();
@@ -65,7 +66,7 @@ protected:
 private:
     using GiftsByUser = engine::OrderedMap<std::string, GiftData>;
 
-    GiftFlow::Completion Begin(Flow flow, std::function<void()> onSuccess = {});
+    GiftFlow::Completion Begin(Flow flow, GiftFlow::AcceptAllData consumed = {}, std::function<void()> onSuccess = {});
     GiftFlow::AcceptAllData CreateAcceptAllData() const;
 
     bool IsValidRequest(const GiftData& request) const;
@@ -91,6 +92,7 @@ private:
     Gifts freeGifts_;
     GiftsByUser giftsByUserId_, giftRequestsByUserId_;         // nobody is in both: a gift supersedes a request
     Gifts incompleteGifts_, incompleteGiftRequests_;           // wait for a name, an amount or the end of a cooldown
+    UserIds failedIds_;                                        // whose entries outlast the flow
     TimeRecords giftsCooldownTimeRecords_{"gifts_cooldowns"};  // from when the next one may be sent
     TimeRecords giftRequestsCooldownTimeRecords_{"gift_requests_cooldowns"};
     std::unique_ptr<GiftSuggestions> suggestions_;

@@ -99,7 +99,13 @@ void OnGiftAction::OnGiftActionRequestReceived(const vazizo::gift_action& action
 void OnGiftAction::OnGiftActionResponseReceived(const vazizo::gift_action_result& result) {
     const std::optional<GiftActionResponse> response = GiftResponseOf(result.type);
     if (!response) return;
-    const bool success = result.status == vazizo::gift_action_result::status_type::success;
+    using Status = vazizo::gift_action_result::status_type;
+    VazizoGifts* gifts = VazizoGifts::Instance();
+    const bool consumes =
+        result.type == gift_action_type::consume_gift || result.type == gift_action_type::consume_gift_request;
+    if (gifts && consumes && result.status == Status::internal_error && result.other_party)
+        gifts->OnConsumeFailed(result.other_party->user_id.value_or(""));
+    const bool success = result.status == Status::success;
     for (GiftActionResponseListener* listener : std::vector(*giftActionListeners))
         listener->OnGiftActionReceivedEvent(
             *response, success ? GiftActionResponseResult::Success : GiftActionResponseResult::Failure);

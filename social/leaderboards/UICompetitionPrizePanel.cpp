@@ -91,13 +91,9 @@ bool UICompetitionPrizePanel::CollectPrizes() {
         const auto award = GameManager::Instance()->GetLeaderboardAward(&result);
         if (!award) continue;
         const int amount = static_cast<int>(std::min<uint32_t>(award->amount, INT_MAX));
-        if (IsCash(*award)) {
-            if (bar) bar->SetLerpingHardCurrencyEnabled(true);
-            PlayerData::Instance()->AddHardCurrency(amount);
-        } else {
-            if (bar) bar->SetLerpingSoftCurrencyEnabled(true);
-            PlayerData::Instance()->AddSoftCurrency(amount);
-        }
+        const bool isCash = IsCash(*award);
+        if (bar) isCash ? bar->SetLerpingHardCurrencyEnabled(true) : bar->SetLerpingSoftCurrencyEnabled(true);
+        PlayerData::Instance()->HandOver(isCash, amount);
     }
     return true;
 }

@@ -103,7 +103,8 @@ std::string UILeaderboardItem::WinningsText(uint64_t winnings) {
     if (winnings < kLongest) return StringUtils::FormatGroupSeparator(winnings);
     std::string text = StringUtils::FormatGroupSeparatorMK(winnings, "F2");
     if (winnings > kLongest) std::ranges::replace(text, ',', '.');
-    return text;
+    constexpr const char* kWordJoiner = "\u2060";
+    return text.insert(text.size() - 1, kWordJoiner);  // a number that touches a Latin letter keeps its Latin digits
 }
 
 void UILeaderboardItem::ShowTexts() {

@@ -59,7 +59,7 @@ void UIFacebookInviteRewardPanel::OnShow(const Rewards& friendsInviteRewardList)
 // --- The reward
 
 void UIFacebookInviteRewardPanel::Pay() {
-    if (!std::exchange(walletUpdated_, true)) PlayerData::Instance()->AddSoftCurrency(amount_);
+    if (!std::exchange(walletUpdated_, true)) PlayerData::Instance()->HandOver(false, amount_);
 }
 
 void UIFacebookInviteRewardPanel::OnForcedRemove() {

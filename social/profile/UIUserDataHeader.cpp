@@ -139,7 +139,7 @@ void UIUserDataHeader::Fetch(const std::string& url, int size, bool isPermanent,
 
 void UIUserDataHeader::Signal_OnZoomReleased() {
     if (userId_.empty() || !Press(Gate::Inputs)) return;
-    if (IsPlayer() && UIAvatarSelectPanel::CanShow()) return UIAvatarSelectPanel::Show(this);
+    if (IsPlayer() && UIAvatarSelectPanel::Show(this)) return;
     zoomedImageOpen_ = true;
     zoom->zoomedImage->SetSprite(avatarImage->GetSprite());
     zoom->ZoomIn();

@@ -39,7 +39,7 @@ public:
     void ApplyCountryFlagFeatureLayout();
     bool ZoomedImageOpen() const { return zoomedImageOpen_; }
 
-    void Signal_OnZoomReleased();  // also for a tap on the picture: the player chooses another one
+    void Signal_OnZoomReleased();  // also for a tap on the picture: in his own profile the player chooses another
     void Signal_OnZoomObjectClosed();
     void Signal_OnEditNameRelease();
 

@@ -40,6 +40,7 @@ void UIUserProfilePanel::Signal_OnShow() {
     *panelStillOpened = false;
     CurrencyBarManager::Get()->ShowCurrencyBar(currencyBarPlaceholder, true).SetButtonActiveForBoth(false);
     RestoreBtns();
+    UIAvatarSelectPanel::Hide();  // the profile may have been taken away from under it
     btBack->interactable = true;
     Enter();
     const vazizo::user_data record = PlayerData::Instance()->GetAsUser_data();

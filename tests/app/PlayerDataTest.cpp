@@ -19,6 +19,7 @@
 #include "protocol/leaderboard_result_info_list.h"
 #include "protocol/session_state.h"
 #include "protocol/user_data.h"
+#include "tests/support/FullDisk.h"
 
 using namespace engine;
 using UpdateType = PlayerData::UpdateType;
@@ -185,7 +186,10 @@ TEST_F(Profile, TokensLieApartFromTheSettings) {
     vazizo::session_state session = SessionWith({});
     session.authentication_token = "very-secret";
     player->Initialize(session);
-    player->Initialize(SessionWith({}));  // one without a token changes nothing
+    player->Initialize(SessionWith({}));  // one without a token changes nothing,
+    session.authentication_token = "nobody's";
+    session.user_id = "";
+    player->Initialize(session);  // nor does one without a player
     EXPECT_EQ(StoredCredentials::Get("token_guest_id"), "very-secret");
     EXPECT_EQ(player->loginData.authentication_token, "very-secret");
     EXPECT_EQ(Settings::Shared().GetText("realm_id"), "guest");
@@ -201,6 +205,21 @@ TEST_F(Profile, TokensLieApartFromTheSettings) {
         stat((data.Folder() + "/" + name).c_str(), &file);
         EXPECT_EQ(file.st_mode & 077, 0u) << name;
     }
+}
+
+TEST_F(Profile, ItsTokenOutlivesAFullDisk) {
+    Settings::Shared().SetText("token_guest_id", "from-before");
+    Settings::FlushShared(true);
+    {
+        FullDisk full;
+        EXPECT_EQ(StoredCredentials::Get("token_guest_id"), "from-before");
+        StoredCredentials::Set("token_guest_id", "new");
+        EXPECT_EQ(StoredCredentials::Get("token_guest_id"), "new");
+    }
+    Settings::RestartShared();
+    EXPECT_EQ(Settings::Shared().GetText("token_guest_id"), "from-before");  // the only one on the disk
+    StoredCredentials::Set("token_guest_id", "new");
+    EXPECT_EQ(Settings::Shared().GetText("token_guest_id"), "");
 }
 
 TEST(PlayerData, FollowsTheServersClock) {

@@ -142,7 +142,7 @@ TEST_F(Road, ANewerPackageIsFoundAndUsed) {
     Start();
     EXPECT_EQ(configuration->name, "newer");
     EXPECT_EQ(Version(), 45);
-    EXPECT_EQ(WhatsNewData::configVersion->newValue, 45);
+    EXPECT_EQ((*WhatsNewData::configVersion)->newValue, 45);
     EXPECT_EQ(ConfigurationManager::LoadFile("pictures/flag.txt"), "flag");
     EXPECT_FALSE(Files::IsFile(Files::DataPath("old.txt")));
     EXPECT_FALSE(Files::IsFolder(Files::DataPath("configuration_new")));

@@ -74,10 +74,12 @@ TEST_F(OpenBagTest, EveryAnswerEndsWithTheWaysOnAndPaysItsMoneyOnce) {
     }
 }
 
-TEST_F(OpenBagTest, MoneyThatTheBarShowsAlreadyIsNotAddedAgain) {
+TEST_F(OpenBagTest, SavedMoneyShowsOnceItsCardHasTurnedOverOrGone) {
     const uint64_t saved = Coins();
-    for (bool isLeftAtOnce : {false, true}) {
+    for (bool isLeftAtOnce : {true, false}) {
         OpenKnownBag({Card(8000, 10), Card(8000, 25, 601)});
+        OfflineBackendService::SynchronizeCurrencyBalances();
+        EXPECT_EQ(Coins(), saved - 35);
         ASSERT_TRUE(TurnAllCards());
         if (isLeftAtOnce) Page().Signal_OnCustomizeRelease();
         world.Run(2);

@@ -129,6 +129,14 @@ TEST(Settings, DamagedFilesAreReportedAndKept) {
     EXPECT_EQ(Content(path), "{\n  \"coins\": 1\n}\n");
 }
 
+TEST(Settings, FilesThatCannotBeReadEndTheProgram) {
+    TemporaryData data;
+    std::string path = Files::DataPath("settings.json");
+    Files::MakeFolder(path);  // which nobody can read as a file, not even root
+    EXPECT_EXIT({ Settings settings(path); }, testing::ExitedWithCode(1), "can't read " + path + ": Is a directory");
+    EXPECT_EQ(Files::ListFolders(data.Folder()), std::vector<std::string>{"settings.json"});
+}
+
 // An archive with one file of that name.
 static std::string Archive(const char* name, std::string_view content) {
     std::string path = Files::DataPath("made.zip");

@@ -1,7 +1,6 @@
 // The saved profile on the disk, whatever happens to the program or to the file.
 #include <gtest/gtest.h>
 #include <signal.h>
-#include <sys/resource.h>
 #include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -18,6 +17,7 @@
 #include "localbackend/OfflineStateFile.h"
 #include "localbackend/profile/OfflineFakeUserFactory.h"
 #include "progression/tutorial/TutorialManager.h"
+#include "tests/support/FullDisk.h"
 
 using namespace engine;
 
@@ -48,18 +48,6 @@ protected:
             if (size_t at = name.find(".corrupt."); at != name.npos) return Text(name.substr(at));
         return "nothing";
     }
-
-    // No file can grow beyond a few bytes while it lives.
-    struct FullDisk {
-        rlimit before;
-        FullDisk() {
-            getrlimit(RLIMIT_FSIZE, &before);
-            signal(SIGXFSZ, SIG_IGN);
-            rlimit tiny{16, before.rlim_max};
-            setrlimit(RLIMIT_FSIZE, &tiny);
-        }
-        ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before); }
-    };
 
     LogCapture log;
     TemporaryData data;
@@ -127,6 +115,27 @@ TEST_F(SaveFile, WhenDamagedIsSetAsideForTheSaveBefore) {
         EXPECT_EQ(lines.Lines(LogLevel::Warning).size(), 1u);
         EXPECT_NE(Text(".bak").find(userId), std::string::npos);
     }
+}
+
+TEST_F(SaveFile, WhenItCannotBeReadEndsTheProgramAndLeavesAllAsItIs) {
+    SaveTwice();
+    const std::string backup = Text(".bak");
+    Files::Delete(path);
+    Files::MakeFolder(path);  // which nobody can read as a file, not even root
+    EXPECT_EXIT(Persistence::Load(), testing::ExitedWithCode(1), "can't read " + path + ": Is a directory");
+    EXPECT_EQ(Files::ListFiles(data.Folder()), std::vector<std::string>{"offline_backend_state.json.bak"});
+    EXPECT_EQ(Text(".bak"), backup);
+}
+
+TEST_F(SaveFile, KeepsWhatALaterVersionHasAdded) {
+    Files::Write(path, R"({"userId": "me", "stadiumsOwned": [3, 4],
+                           "inventory": [{"productId": 9000, "quantity": 1, "shine": 2}]})");
+    OfflineBackendState state = Persistence::Load();
+    Persistence::Save(state, "test");
+    Json saved;
+    ASSERT_TRUE(ParseJson(Text(), saved));
+    EXPECT_EQ(saved["stadiumsOwned"], Json(JsonList{3, 4}));
+    EXPECT_EQ(saved["inventory"].List().at(0)["shine"], Json(2));
 }
 
 TEST_F(SaveFile, WithoutABackupKeepsWhatCanBeRead) {

@@ -115,7 +115,10 @@ protected:
             std::lock_guard guard(lock);
             requests.push_back(*request);
             if (std::exchange(hangsUp, false)) return;
-            if (request->type == Kind::create_session) {
+            if (request->type == Kind::create_session && std::exchange(refusesLogin, false)) {
+                vazizo::disconnect refusal{.reason = Reason::incorrect_login};
+                line.Write(Framed(net::Request(Kind::disconnect, &req::disconnect_data, refusal)));
+            } else if (request->type == Kind::create_session) {
                 isSilent = false;
                 line.Write(Framed(net::Request(Kind::session_state, &req::session_state_data, session)));
             } else if (request->type == Kind::user_info_request) {
@@ -150,7 +153,7 @@ protected:
     std::mutex lock;                // of the rest
     std::vector<req> requests;
     std::string outbox;
-    bool hangsUp = false, isSilent = false;
+    bool hangsUp = false, isSilent = false, refusesLogin = false;
     LoopbackServer server{[this](LoopbackServer& line) { Serve(line); }, data.Folder()};
     Trust trust{data.Folder()};
 };
@@ -201,11 +204,17 @@ TEST_F(GameServer, ALoginElsewhereLeadsToTheLoginPage) {
     EXPECT_EQ(connection->state, ClientState::Offline);
 }
 
-TEST_F(GameServer, AnIncorrectLoginStartsAgainWithoutTheToken) {
+TEST_F(GameServer, OnlyARefusedLoginCostsTheToken) {
     LogIn();
-    Disconnect(Reason::incorrect_login);
+    Disconnect(Reason::incorrect_login);  // in the middle of the session
     ASSERT_TRUE(Logins(2));
-    EXPECT_EQ(Received(Kind::create_session)[1].create_session_data->authentication_token, "");
+    Set(refusesLogin);
+    Set(hangsUp);
+    ASSERT_TRUE(Logins(4));
+    std::vector<std::string> tokens;
+    for (const req& login : Received(Kind::create_session))
+        tokens.push_back(login.create_session_data->authentication_token);
+    EXPECT_EQ(tokens, (std::vector<std::string>{"", "secret-token", "secret-token", ""}));
 }
 
 TEST_F(GameServer, AnyOtherDisconnectShowsTheErrorAndWaitsForThePlayer) {

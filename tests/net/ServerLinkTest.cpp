@@ -73,6 +73,25 @@ TEST_F(Link, ReadsMessagesThatAreCutAtAnyByte) {
     EXPECT_TRUE(log.Has("Read loop IOException"));
 }
 
+TEST_F(Link, ReadsNoFurtherThanTheGameCanFollow) {
+    constexpr int kMessages = 200;
+    LoopbackServer server(
+        [](LoopbackServer& line) {
+            for (int i = 0; i < kMessages; ++i) line.Write(Framed(Named(ToText(i))));
+        },
+        data.Folder());
+    Trust trust(data.Folder());
+    Open("localhost", server.Port());
+    EXPECT_TRUE(RunUntil(world, [this] { return !events.empty(); }));
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    EXPECT_LE(TaskExecutorScript::QueueCount(), 10);
+
+    Events expected{"connected"};
+    for (int i = 0; i < kMessages; ++i) expected.push_back(ToText(i));
+    expected.push_back("ended");
+    EXPECT_EQ(UntilItEnds(), expected);
+}
+
 TEST_F(Link, HangsUpOnWhatCannotBeRead) {
     const std::string brokenZlib("\0\0\0\6\x08\x01\x1a\x02zz", 10);
     for (const std::string& bad : {std::string("\xff\xff\xff\xff"), std::string("\0\0\0\2\xff\xff", 6), brokenZlib}) {

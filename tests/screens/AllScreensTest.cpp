@@ -236,5 +236,5 @@ TEST_F(AllScreens, ThatTheSourcesAskForAreInTheScene) {
     Screen("MainPage").Call("PlayMultiplayer1VS1Click");
     world.Run(2);
     EXPECT_TRUE(Screen("MainPage").IsActive());
-    EXPECT_FALSE(Screen("MainPage").Get<UIMainPage>()->exiting);
+    EXPECT_FALSE(Screen("MainPage").Get<UIMainPage>()->IsLeaving());
 }

@@ -104,6 +104,15 @@ TEST_F(Gifts, ARequestComesBackAfterTheCooldownUnlessItWasFulfilled) {
     EXPECT_EQ(Inbox(), "|a");
 }
 
+TEST_F(Gifts, TakingAllLeavesOnlyWhatHasComeMeanwhile) {
+    session.last_received_gifts = {With("a", "Ana", 25), With("b", "Ben", 25)};
+    Manager().OnSessionStateReceived(session, false);
+    Manager().AcceptAll();  // the local backend says that they were taken before
+    Push(vazizo::gift_action_type::send_gift, "c", 10);
+    EndFlow();
+    EXPECT_EQ(Inbox(), "c|");
+}
+
 TEST_F(Gifts, CoinsThatArriveDuringAFlowAreNotLost) {
     const uint64_t before = Player().userData.softCurrency;
     Manager().SendGifts({"a"});

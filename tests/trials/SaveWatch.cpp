@@ -6,11 +6,9 @@
 #include <string>
 
 #include "app/PlayerData.h"
-#include "economy/bags/EquipToken.h"
 #include "economy/currency/UICurrencyBar.h"
 #include "economy/shop/ShopHelpers.h"
 #include "engine/base/Log.h"
-#include "engine/scene/World.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/ScreenView.h"
 #include "engine/ui/Text.h"
@@ -66,13 +64,7 @@ void CheckGains() {
     before = std::move(shown);
 }
 
-// The cards of an open bag pay when they are turned over.
-bool IsMoneyWaiting() {
-    return std::ranges::any_of(engine::World::FindAll<EquipToken>(),
-                               [](const auto& card) { return card->MoneyOwed().quantity > 0; });
-}
-
-// The amounts count up and down, and wait for what flies to them.
+// The amounts count up and down, and wait for what flies to them. Money that is held back doesn't show.
 void CheckBar() {
     constexpr int patience = 20 * 60;  // frames
     static int wrongFrames = 0;
@@ -80,9 +72,10 @@ void CheckBar() {
     const UICurrencyBar* bar = CurrencyBarManager::Get() ? CurrencyBarManager::Get()->CurrencyBar() : nullptr;
     const PlayerData* player = PlayerData::Instance();
     const auto shown = [](const engine::Text& text) { return engine::ScreenView::PlainText(text.GetText()); };
-    const bool isRight = !backend || !bar || !bar->Owner().IsActive() || !player->dataPlayerReady || IsMoneyWaiting() ||
-                         (shown(*bar->tfSoftCurrency) == shop::Grouped(backend->SavedCoins()) &&
-                          shown(*bar->tfHardCurrency) == shop::Grouped(backend->SavedCash()));
+    const bool isRight =
+        !backend || !bar || !bar->Owner().IsActive() || !player->dataPlayerReady ||
+        (shown(*bar->tfSoftCurrency) == shop::Grouped(player->WithoutHeld(false, backend->SavedCoins())) &&
+         shown(*bar->tfHardCurrency) == shop::Grouped(player->WithoutHeld(true, backend->SavedCash())));
     wrongFrames = isRight ? 0 : wrongFrames + 1;
     if (wrongFrames == patience)
         engine::Log::Error(engine::Str("the bar shows ", shown(*bar->tfSoftCurrency), " and ",

@@ -1,4 +1,4 @@
-"""Draws the month of the scripted player: a small chart for each figure, side by side."""
+"""Draws the month of the scripted player, a small chart for each figure, and the curve of the career."""
 WIDTH, HEIGHT, LEFT, TOP, BOTTOM = 240, 190, 56, 34, 34
 CHARTS = [("level", 1, "#2f80ed"), ("coins", 2, "#d99a00"), ("cash", 3, "#27ae60"), ("career stage", 4, "#eb5757")]
 
@@ -24,3 +24,25 @@ def month(days, path):
     size = f'width="{WIDTH * len(CHARTS)}" height="{HEIGHT}"'
     head = f'<svg xmlns="http://www.w3.org/2000/svg" {size} font-family="sans-serif" font-size="12" fill="#333">'
     path.write_text("\n".join([head, f'<rect {size} fill="#fff"/>', *groups, "</svg>\n"]))
+
+
+def career(medals, path):
+    """How many of a stage's tries brought a medal, two and three; thin lines part the chapters."""
+    left, top, right, ground, step = 44, 14, 940, 220, 896 / (len(medals) - 1)
+
+    def height(share):
+        return ground - (ground - top) * share
+
+    def curve(least, color, width):
+        shares = [sum(won >= least for won in stage) / len(stage) for stage in medals]
+        points = " ".join(f"{left + step * i:.1f},{height(share):.1f}" for i, share in enumerate(shares))
+        return f'<polyline points="{points}" fill="none" stroke="{color}" stroke-width="{width}" stroke-linejoin="round"/>'
+
+    lines = [f'<path d="M{left + step * (i - 0.5):.1f} {top}V{ground}" stroke="#ccc"/>' for i in range(8, len(medals), 8)]
+    lines += [f'<path d="M{left} {height(s):.1f}H{right}" stroke="#eee"/>' for s in (0.25, 0.5, 0.75, 1)]
+    lines += [curve(3, "#f2c94c", 1.5), curve(2, "#9aa5b1", 1.5), curve(1, "#b0683a", 3)]
+    lines += [f'<text x="{left - 6}" y="{height(s) + 4:.0f}" text-anchor="end">{s:.0%}</text>' for s in (0, 0.5, 1)]
+    lines += [f'<text x="{left + step * i:.0f}" y="{ground + 18}">{i + 1}</text>' for i in range(0, len(medals), 8)]
+    size = 'width="960" height="250"'
+    head = f'<svg xmlns="http://www.w3.org/2000/svg" {size} font-family="sans-serif" font-size="12" fill="#333">'
+    path.write_text("\n".join([head, f'<rect {size} fill="#fff"/>', *lines, "</svg>\n"]))

@@ -91,6 +91,37 @@ class Trials:
 
         return [lambda: self.rows(HERE / "month.drive", "day")], sum_up
 
+    def player_at(self, stage):
+        """The save of somebody who has just come to that stage, with the level and the skills of the month's player."""
+        player = json.loads((PROFILES / "beginner.json").read_text())
+        player.update(level=2 + stage * 4 // 7, softCurrency=100000)
+        player["inventory"] = [{"productId": 9000 + skill, "quantity": 1 + stage // 16} for skill in range(4)]
+        player["careerStageStars"] = [{"stageId": before, "stars": 3} for before in range(1, stage)]
+        path = self.folder / f"player{stage}.json"
+        path.write_text(json.dumps(player))
+        return path
+
+    def career(self):
+        """A middling player tries each stage of the career; docs/career.md tells how often he wins its medals."""
+        stages, tries = 64, self.scaled(20)
+        who = {stage: self.player_at(stage) for stage in range(1, stages + 1)}
+
+        def attempt(stage, number):
+            card = f"profile {who[stage]}\ninclude {ROOT}/tests/whole/steps/career.drive\nstage {stage}\n"
+            script = self.script(f"stage{stage}", f"{card}include {HERE}/steps/try-stage.drive\n")
+            return int(self.rows(script, "medals", seed=stage * 100 + number)[0][0])
+
+        def sum_up(results):
+            medals = [results[i * tries : (i + 1) * tries] for i in range(stages)]
+            if self.options.share >= 1:
+                plot.career(medals, ROOT / "docs/career.svg")
+            won = [sum(map(bool, stage)) / tries for stage in medals]
+            chapters = [" ".join(f"{share:4.0%}" for share in won[i : i + 8]) for i in range(0, stages, 8)]
+            return "how often the first try brings a medal, a chapter a line\n" + "\n".join(chapters)
+
+        jobs = [lambda s=stage, n=number: attempt(s, n) for stage in range(1, stages + 1) for number in range(tries)]
+        return jobs, sum_up
+
     def monkey(self):
         """Random taps, swipes and keys, on a phone that sleeps and loses its network; from many situations."""
         starts = sorted((HERE / "starts").glob("*.drive"))
@@ -208,7 +239,7 @@ def damaged(text, chance):
 
 
 def main():
-    names = ["month", "memory", "stories", "monkey", "kills", "files", "readers", "messages"]  # the longest jobs first
+    names = ["month", "career", "memory", "stories", "monkey", "kills", "files", "readers", "messages"]  # the longest jobs first
     listing = "\n".join(f"  {name:9} {getattr(Trials, name).__doc__}" for name in names)
     parser = argparse.ArgumentParser("./trials", epilog=listing, formatter_class=argparse.RawDescriptionHelpFormatter)
     parser.add_argument("trials", nargs="*", help="only these")

@@ -126,6 +126,7 @@ void UIShopFreeReward::OpenBagPrize() const {
         const BagsProduct& card = reward.products.emplace_back(BagsProduct::From(item));
         PlayerData::Instance()->UpdateProduct(Str(card.id), PlayerData::UpdateType::product, card.quantity);
     }
+    BagsProduct::HoldMoney(reward.products);
     *UIShopPopup::SelectedBagCategory = reward.bagCategory;
     *UIOpenBagPage::FromVideoAds = *UIFreeCashPopup::FromShop = true;
     UIOpenBagPage::SetOpenSingleBagMode();

@@ -106,8 +106,8 @@ void LibraryPromoSystem::OnPromoPopupAction(const std::string& promoId, int acti
 
 void LibraryPromoSystem::SaveState() {
     libraryPromoSystem_->saveData();
-    if (promoDefinitionsById_.empty()) return;  // the server's configuration may be missing only for the moment
-    TextList killed;
+    TextList killed = persistenceDelegate->RetrieveKilledPromos();
+    std::erase_if(killed, [&](const std::string& promoId) { return HasBeenDefinedPromoWithId(promoId); });
     for (const auto& [promoId, definition] : promoDefinitionsById_)
         if (libraryPromoSystem_->isOfferKilled(promoId)) killed.push_back(promoId);
     persistenceDelegate->PersistKilledPromos(killed);

@@ -28,8 +28,9 @@ struct WhatsNewData {
         OpenStorePage
     };
 
-    static inline engine::PerRun<VersionChange> clientVersion;  // client version ids
-    static inline engine::PerRun<VersionChange> configVersion;
+    // None until the versions have been read.
+    static inline engine::PerRun<std::optional<VersionChange>> clientVersion;  // client version ids
+    static inline engine::PerRun<std::optional<VersionChange>> configVersion;
 };
 
 // When the popup shows, and what is in it. The dates begin and end by the clock of the player.

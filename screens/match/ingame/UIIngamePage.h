@@ -198,6 +198,7 @@ public:
     void GiveExtraFeintsBot();
     void Signal_ToggleFeint(int index);
     void SetFeintToggleOnChangeTurn(bool isStriker);
+    void DimFeints();  // from the kick on they can't be chosen
     void ResetFeintsToggle();
 
     Object windPlaceHolder;  // where the wind shows first, before it glides to its place

@@ -3,6 +3,7 @@
 
 #include "app/GameManager.h"
 #include "engine/animation/ClipPlayer.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/Text.h"
 #include "match/bot/PlayerAI.h"
@@ -152,6 +153,12 @@ void UIIngamePage::SetFeintToggleOnChangeTurn(bool isStriker) {
     Show(feintsToggle, isOffered);
     Show(FeintsToggleEffect, false);
     Show(FeintsToggleEffect, isOffered && !recivedTrick_.empty());
+    if (feintsToggle) feintsToggle->Get<engine::CanvasGroup>()->SetAlpha(1);
+}
+
+void UIIngamePage::DimFeints() {
+    Show(FeintsToggleEffect, false);
+    if (feintsToggle) feintsToggle->Get<engine::CanvasGroup>()->SetAlpha(0.5f);
 }
 
 void UIIngamePage::ResetFeintsToggle() {
@@ -191,5 +198,6 @@ engine::Routine UIIngamePage::ShowWind(float wind, float angle) {
         indicator.SetLocalScale(Lerp(indicator.LocalScale(), Vector3::One(), 0.2f));
         co_await engine::NextFrame();
     }
+    place.SetAnchoredPosition(*windCorner_);  // the window may have changed its shape meanwhile
     indicator.SetLocalScale(Vector3::One());
 }

@@ -4,6 +4,7 @@
 
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "match/shooting/PlayerShots.h"
 #include "progression/minigames/LuckyShotManager.h"
@@ -40,7 +41,10 @@ engine::SceneObject& UILuckyShotIngame::WindIndicator() const {
 
 void UILuckyShotIngame::PlaceWind(float windSpeed, float angle, const engine::SceneObject& place) {
     engine::SceneObject& indicator = WindIndicator();
-    if (!windInitialPos_) windInitialPos_ = indicator.Position();
+    engine::RectTransform& corner = *engine::RectTransform::Of(indicator);
+    if (!windCorner_) windCorner_ = corner.AnchoredPosition();
+    corner.SetAnchoredPosition(*windCorner_);  // in the window's shape of now
+    windInitialPos_ = indicator.Position();
     movingWind_.Stop();
     ShowAnew(&indicator);
     windDirection->SetLocalAngles({0, 0, angle});
@@ -60,9 +64,9 @@ engine::Routine UILuckyShotIngame::GlideWind(bool afterTutorial) {
         co_await engine::Seconds(0.8);
     }
     engine::SceneObject& indicator = WindIndicator();
-    while (Distance(indicator.Position(), *windInitialPos_) > 1e-5f) {
+    while (Distance(indicator.Position(), windInitialPos_) > 1e-5f) {
         const float delta = engine::Time::Delta();
-        indicator.SetPosition(MoveTowards(indicator.Position(), *windInitialPos_, 8 * delta));
+        indicator.SetPosition(MoveTowards(indicator.Position(), windInitialPos_, 8 * delta));
         indicator.SetLocalScale(Lerp(indicator.LocalScale(), Vector3::One(), 18 * delta));
         co_await engine::NextFrame();
     }

@@ -63,6 +63,7 @@ private:
     engine::Routine Tutorial();
     void StopTutorial();
 
-    std::optional<engine::Vector3> windInitialPos_;
+    std::optional<engine::Vector2> windCorner_;
+    engine::Vector3 windInitialPos_;  // that corner, in the world
     engine::RoutineHandle movingWind_, tutorial_;
 };

@@ -76,7 +76,8 @@ void UIContinuePlayPanel::SetupUIForGameType(bool isLifeBased, int amountRefille
 }
 
 void UIContinuePlayPanel::Signal_OnContinueRelease() {
-    if (Press()) GameManager::Instance()->BuyProductByPurchaseId(tryAgainProductId);
+    const bool isSold = !Owner().IsActive() || UIRoot::Instance()->WaitingPanel.IsActive();  // or about to be
+    if (!isSold && Press()) GameManager::Instance()->BuyProductByPurchaseId(tryAgainProductId);
 }
 
 void UIContinuePlayPanel::Signal_OnCloseRelease() {

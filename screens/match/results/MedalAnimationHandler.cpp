@@ -134,7 +134,8 @@ void MedalAnimationHandler::SlideBackground(float share) {
     background_.Put(true, share, offset);
     for (int i = 0; Medal & medal : medals_) {
         const bool isOld = i++ < numberOfOldMedals_;
-        medal.piece.Put(isOld, share, isOld ? offset : 0);
+        const bool isCarried = MedalBackground && medal.piece.object && medal.piece.object->IsChildOf(*MedalBackground);
+        medal.piece.Put(isOld, share, isOld && !isCarried ? offset : 0);
         if (isOld) ColorScore(medal, 1);
     }
 }

@@ -100,7 +100,7 @@ void UIRewardBag::Celebrate(BagCategory category) {
     const bool isVip = category == BagCategory::timedVip, isPremium = category == BagCategory::timedPremium;
     auto ofBag = [&](auto vip, auto premium, auto common) { return isVip ? vip : isPremium ? premium : common; };
     Show(timedBagAnimTextParent, true);
-    timedBagAnimTextName->SetKey(ofBag("menu_vip_bag", "menu_premium_bag", "menu_standard_bag"));
+    timedBagAnimTextName->SetKey(ofBag("timed_bag_timedvip", "timed_bag_timedpremium", "timed_bag_timedcommon"));
     timedBagAnimTextName->SetOutlineColor(ofBag(vipTextStrokeColor, premiumTextStrokeColor, commonTextStrokeColor));
     UISound::Play("menu_rew_bag_light");
     if (isVip)

@@ -40,6 +40,7 @@
 #include "localbackend/OfflineBackendService.h"
 #include "match/ChatManager.h"
 #include "match/GameplayManager.h"
+#include "match/MiniGameData.h"
 #include "net/ServerConnection.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "promotions/game/offers/OfflinePromoManager.h"
@@ -69,11 +70,12 @@
 DESCRIBE(UIRewardPage, UIMenuPage) {
     FIELDS(anim, header, playerCard, opponentCard, versusImg, opponentProfileButton, healthBarAnchor,
            progressPanelContainer, loadingBG, jackpotGo, coinsIco, tfJackpot, coinsAnim);
-    FIELDS(winnerPlayerAnimation, winnerRaysPlayerAnimation, winnerOpponentAnimation, winnerRaysOpponentAnimation,
-           winnerFx, expBar, expBarImage, expBarCurve, flyerExp, flyerLevelUp, timedBag);
-    FIELDS(shareGo, playAgainGo, rematchGo, shareOnFacebookBtn, shareOnTwitterBtn, btBackStandard, FooterBarCareer,
-           btBackCareer, continueCareerButton, balloonPlayerRematch, balloonOpponentRematch, balloonOpponentRefused,
-           chatMenu);
+    FIELDS(winnerPlayerAnimation, winnerRaysPlayerAnimation, winnerMatchPlace, winnerMiniGamePlace,
+           winnerOpponentAnimation, winnerRaysOpponentAnimation, winnerFx, expBar, expBarImage, expBarCurve, flyerExp,
+           flyerLevelUp, timedBag);
+    FIELDS(shareGo, playAgainGo, rematchGo, onwardGo, shareOnFacebookBtn, shareOnTwitterBtn, btBackStandard,
+           FooterBarCareer, btBackCareer, continueCareerButton, balloonPlayerRematch, balloonOpponentRematch,
+           balloonOpponentRefused, chatMenu);
     METHODS(Signal_OnRematchRelease, Signal_OnPlayAgainRelease, Signal_OnCareerTryAgainRelease,
             Signal_OnNextMatchRelease, Signal_OnBackReleaseNew, Signal_OnHomeRelease, Signal_OnFriendRelease,
             Signal_OnCustomizeRelease, Signal_OnShopRelease, Signal_OnOpponentProfileRelease,
@@ -147,6 +149,8 @@ void UIRewardPage::EnterMenus() {
     startGameplayTimer_ = winnerFxTimer_ = -1;
     refusal_.Stop();
     Show(winnerFx, false);
+    Show(continueCareerButton, false);
+    Show(btBackCareer, false);
     shareOnFacebookBtn->interactable = shareOnTwitterBtn->interactable = true;
 
     const auto& stage = GameManager::Instance()->CurrentCareerStageData;
@@ -158,12 +162,22 @@ void UIRewardPage::EnterMenus() {
     }
 }
 
-void UIRewardPage::ShowFooters() {
+// Back from a shop over the page, which has taken footer and figures. The page's animator has begun anew.
+void UIRewardPage::OnEnable() {
+    if (!rewardElements_ || !rewardElements_->Owner().IsActiveSelf()) return;  // the page is only about to show
+    ChatManager::Get()->ChatActive = true;
+    Setup();
+    ShowFooters();
+    ShowFigures(figuresScene);
+    if (winnerDone_) ShowMoods();
+    anim->SetBool("showMatchPoints", feeDone_);
+    if (feeDone_) Show(jackpotGo, false);
+}
+
+void UIRewardPage::ShowFooters() const {
     Show(FooterManager::Instance()->Footer, !*GameManager::isInCareerMode);
     Show(FooterBarCareer, *GameManager::isInCareerMode);
     Show(healthBarAnchor, *GameManager::isInCareerMode);
-    Show(continueCareerButton, false);
-    Show(btBackCareer, false);
 }
 
 // The bar stands still from here on, until the page has counted the prize into it.
@@ -240,6 +254,7 @@ void UIRewardPage::SetupCards() {
     opponentProfileButton->interactable = false;
     for (engine::SceneObject* part : {&playerCard->Owner(), &opponentCard->Owner(), versusImg.Get(), jackpotGo.Get()})
         Show(part, !isCareerSinglePlayer_);
+    winnerPlayerAnimation->Owner().SetParent(isCareerSinglePlayer_ ? winnerMiniGamePlace : winnerMatchPlace, false);
     tfJackpot->SetText(Vosk::Core::StringUtils::FormatGroupSeparator(MatchFacts::Prize(*tierData_)));
     InitializeExpBar();
 }
@@ -275,7 +290,7 @@ void UIRewardPage::SetupResult() {
         Show(part, isCareerSinglePlayer_);
     if (isCareerSinglePlayer_) return SetupMiniGameResult();
 
-    ShowFigures("RewardPage_multiPlayer");
+    ShowFigures(figuresScene = "RewardPage_multiPlayer");
     elements.tfTitleMultiplayer->SetKey(MatchFacts::TitleKey(*tierData_));
     const CareerStageData* stage = MatchFacts::Stage();
     const UIIngamePage& match = *UIRoot::Instance()->IngamePage;
@@ -292,9 +307,12 @@ void UIRewardPage::SetupResult() {
 void UIRewardPage::SetupMiniGameResult() {
     const CareerStageData& stage = *MatchFacts::Stage();
     const bool keptGoal = MatchFacts::State().miniGameType == MiniGameType::Goalkeeper;
-    ShowFigures(keptGoal ? "RewardPage_singlePlayer_goalkeeper" : "RewardPage_singlePlayer");
-    rewardElements_->tfPlayerPointsLabel->SetKey("your_score");
-    ShowNumber(rewardElements_->tfSinglePlayerPoints, GameManager::Instance()->PlayerHits);
+    ShowFigures(figuresScene = keptGoal ? "RewardPage_singlePlayer_goalkeeper" : "RewardPage_singlePlayer");
+    const MiniGameData& rules = MatchFacts::State().miniGameData;
+    const bool countsLives = MedalsCountLives(rules);
+    rewardElements_->tfPlayerPointsLabel->SetKey(countsLives ? "tries_left" : "your_score");
+    ShowNumber(rewardElements_->tfSinglePlayerPoints,
+               countsLives ? rules.lifesRemaining : GameManager::Instance()->PlayerHits);
     singleplayerMedals_->Initialize(stage.stars, stage.starsWon, &stage.StarsDataList);
     singleplayerMedals_->autoPlay = true;
     singleplayerMedals_->PlayBackgroundAnimation();
@@ -327,8 +345,8 @@ void UIRewardPage::BeginPresentation() {
     SetupEventFlags();
 
     HideEndButtons();
-    for (const Object& part :
-         {btBackStandard, balloonPlayerRematch, balloonOpponentRematch, balloonOpponentRefused, flyerExp, flyerLevelUp})
+    for (const Object& part : {btBackStandard, onwardGo, balloonPlayerRematch, balloonOpponentRematch,
+                               balloonOpponentRefused, flyerExp, flyerLevelUp})
         Show(part, false);
     for (engine::ClipPlayer* sign :
          {winnerPlayerAnimation, winnerRaysPlayerAnimation, winnerOpponentAnimation, winnerRaysOpponentAnimation})
@@ -336,6 +354,7 @@ void UIRewardPage::BeginPresentation() {
 
     const bool hasPrize = tierData_->prize != 0;
     feeDone_ = isCareerSinglePlayer_ || !hasPrize;
+    if (feeDone_) EnableCurrencyBar();  // there is nothing to be counted into it
     anim->SetBool("showMatchPoints", !hasPrize);
     anim->Play("RewardEnter", 0, 0);
     if (hasPrize) return;

@@ -56,6 +56,7 @@ public:
     Ref<UIFloatingImageController> coinsAnim;
 
     Ref<engine::ClipPlayer> winnerPlayerAnimation, winnerRaysPlayerAnimation;
+    Object winnerMatchPlace, winnerMiniGamePlace;  // of the player's sign
     Ref<engine::ClipPlayer> winnerOpponentAnimation, winnerRaysOpponentAnimation;
     Ref<engine::ParticleSystem> winnerFx;
 
@@ -66,6 +67,7 @@ public:
     Ref<UIRewardBag> timedBag;
 
     Object shareGo, playAgainGo, rematchGo;
+    Object onwardGo;  // leads on in the place of a rematch that was refused
     Ref<engine::Button> shareOnFacebookBtn, shareOnTwitterBtn;
     Object btBackStandard, FooterBarCareer;
     Ref<engine::Button> btBackCareer, continueCareerButton;
@@ -136,12 +138,14 @@ public:
     void ActiveEventUpdate();
 
     void OnFrame() override;
+    void OnEnable() override;
     void OnDisable() override;
 
 private:
     std::optional<FooterBar::FooterStatus> FooterStatus() const override { return FooterBar::FooterStatus::otherPage; }
 
     void EnterMenus();
+    void ShowFooters() const;
     void SetupCurrencyBar();
     void SettlePrize();
     void SetupCards();
@@ -156,7 +160,6 @@ private:
     void PromptSocialNetwork() const;
     void TriggerEndMatchPromotionEvents() const;
     void DecideTimedBag();
-    void ShowFooters();
     void EnableCurrencyBar();
     static void UnloadOutfits();
     void DeclineRematch() const;
@@ -165,6 +168,7 @@ private:
     // UIRewardPage_Timeline.cpp
     static void Replay(engine::ClipPlayer& clips, float speed = 1);  // shows it, from the start of its clip
     void UpdateWinner();
+    void ShowMoods() const;  // of the footballers
     void UpdateFee();
     void EndFee();
     void ScheduleLevelUp();
@@ -186,6 +190,7 @@ private:
     static void ShowBalloon(engine::SceneObject& balloon, const char* sound);
     void StartRefusal(float delay);
     engine::Routine ShowRefusal(float delay);
+    void LeadOn();
     static void StartMiniGame();
     std::string BackDestination() const;  // empty: there is no way back yet
 

@@ -35,6 +35,7 @@
 #include "screens/match/MatchFacts.h"
 #include "screens/match/results/UIRewardPage.h"
 #include "services/ads/InterstitialsUtils.h"
+#include "social/chat/UIChat.h"
 #include "social/chat/UIChatMenu.h"
 #include "social/friends/PlayWithFriendsManager.h"
 #include "social/network/ZireriZadoruzi.h"
@@ -91,8 +92,11 @@ bool UIRewardPage::AsksForCareerLives() {
 void UIRewardPage::Signal_OnRematchRelease() {
     UISound::Click();
     const bool comesFromShop = std::exchange(rematchInsufficientFounds_, false);
-    if (AsksForCareerLives() || rematchPlayerRequested_) return;
-    if (!PlayerData::Instance()->CanAfford(CurrencyType::SoftCurrency, MatchFacts::Fee(*tierData_))) {
+    ServerConnection& server = *ServerConnection::Instance();
+    const bool isRefused = rematchOpponentRefused_ || server.OpponentDisconnect || *GameManager::BotEnabled;
+    if (rematchPlayerRequested_ || (!isRefused && AsksForCareerLives())) return;
+    // Nobody has to buy coins for a match that won't be.
+    if (!isRefused && !PlayerData::Instance()->CanAfford(CurrencyType::SoftCurrency, MatchFacts::Fee(*tierData_))) {
         if (comesFromShop) return;
         rematchInsufficientFounds_ = true;
         *UIShopScrollerPage::areaToBeShownAtStartup = "Coins";
@@ -103,11 +107,10 @@ void UIRewardPage::Signal_OnRematchRelease() {
 
     rematchPlayerRequested_ = true;
     ChatManager::Get()->NotifyPlayerRematchRequested();
+    chatMenu->playerChatGo->Clear();
     if (!MatchFacts::Event()) ShowBalloon(*balloonPlayerRematch, "baloon_want_to_play");
     HideEndButtons();
-    ServerConnection& server = *ServerConnection::Instance();
-    if (rematchOpponentRefused_ || server.OpponentDisconnect || *GameManager::BotEnabled)
-        return StartRefusal(0.5f + engine::Random::Shared().Range(0.0f, 0.85f));
+    if (isRefused) return StartRefusal(0.5f + engine::Random::Shared().Range(0.0f, 0.85f));
     if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnMatchMakingRematch();
     rematchStartRequested_ = true;
     server.SendRematchRequest();
@@ -131,7 +134,20 @@ void UIRewardPage::StartRefusal(float delay) {
 engine::Routine UIRewardPage::ShowRefusal(float delay) {
     co_await engine::Seconds(delay);
     Show(balloonOpponentRematch, false);
+    chatMenu->opponentChatGo->Clear();
     ShowBalloon(*balloonOpponentRefused, "baloon_rematch_no");
+    LeadOn();
+    co_await engine::Seconds(3);
+    Show(balloonPlayerRematch, false);
+    Show(balloonOpponentRefused, false);
+}
+
+// The small way back becomes the page's main button. Who has won in the career has one already.
+void UIRewardPage::LeadOn() {
+    if (!btBackStandard->IsActive() && !btBackCareer->Owner().IsActive()) return;
+    Show(btBackStandard, false);
+    Show(btBackCareer, false);
+    Replay(*onwardGo->Get<engine::ClipPlayer>(), 2);
 }
 
 void UIRewardPage::ShowBalloon(engine::SceneObject& balloon, const char* sound) {

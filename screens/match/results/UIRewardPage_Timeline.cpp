@@ -50,10 +50,7 @@ void UIRewardPage::OnFrame() {
         if (!showBagDone_ && !showBagStarted_) StartBagStep();
         if (showBagDone_ && !showShareBtnsDone_) ShowEndButtons();
     }
-    if (rematchInsufficientFounds_ && !UIManager::Get()->FrontPopup()) {  // back from the shop
-        UI3DManager::Get()->ShowScene("RewardPage_multiPlayer", true, true);
-        Signal_OnRematchRelease();
-    }
+    if (rematchInsufficientFounds_ && !UIManager::Get()->FrontPopup()) Signal_OnRematchRelease();  // back from the shop
 }
 
 // --- The winner
@@ -69,7 +66,7 @@ void UIRewardPage::UpdateWinner() {
 
     winnerDone_ = true;
     GameAudioManager::Instance()->PlaySound(won_ ? "menu_winner_player" : "menu_winner_opponent");
-    UI3DManager::Get()->PlayAnimation(won_ ? "player_wins" : "player_loses");
+    ShowMoods();
     if (won_) {
         Show(winnerFx, true);
         winnerFxTimer_ = TimeManager::time();
@@ -82,6 +79,10 @@ void UIRewardPage::UpdateWinner() {
     winnerAnimTimer_ = engine::Time::UnscaledNow() + sign.Find()->Length();
     Replay(rays);
     rays.CrossFade("fx_rays_loop", 1.5f);
+}
+
+void UIRewardPage::ShowMoods() const {
+    UI3DManager::Get()->PlayAnimation(won_ ? "player_wins" : "player_loses");
 }
 
 void UIRewardPage::Replay(engine::ClipPlayer& clips, float speed) {

@@ -72,8 +72,7 @@ void UIHubPage::Signal_OnShow() {
     tfTitle->SetKey("menu_customize");
     statsIndicator->UpdateSkillsValues();
     statsIndicator->LocalizeTexts();
-    pageToGo.clear();
-    exiting = false;
+    pageToGo_.clear();
 
     if (const char* entry = TakeImmediateEntry()) {
         animator->Play("HubPagePopupEnter");
@@ -134,7 +133,7 @@ void UIHubPage::SetupBadge() {
 
 bool UIHubPage::IsBlocked() const {
     const UIScreen& balls = UIRoot::Instance()->ballsPanel;
-    return checkIfEnterFinished_ || *goingToCustomizePanel || exiting ||
+    return checkIfEnterFinished_ || *goingToCustomizePanel || IsLeaving() ||
            (balls.IsActive() && balls.Object()->Get<UIWindow>()->exiting);
 }
 
@@ -204,18 +203,15 @@ void UIHubPage::PlayWithFriendsClick() {
     if (menus::MayVisitFriends()) GoToPageInternal("PlayWithFriendsPage");
 }
 
-void UIHubPage::GoToPageInternal(const std::string& pageName) {
-    if (!pageToGo.empty()) return;
-    UIMenuPage::GoToPageInternal(pageName);
+void UIHubPage::OnLeaving(const std::string& pageName) {
     Get<engine::Animator>()->SetBool("entering", false);
     HideFigures();
-    GameManager::Instance()->OnChangingToPage(pageName, false);
     VazizoAnalyticsEvents* analytics = VazizoAnalyticsEvents::Instance();
     if (analytics && pageName != "CustomizePage") analytics->OnUICustomizationExit();
 }
 
 void UIHubPage::OnFrame() {
     engine::Animator::State state = Get<engine::Animator>()->Current();
-    if (!exiting && state.Is("HubPageEnter") && state.time >= 1) checkIfEnterFinished_ = false;
+    if (!IsLeaving() && state.Is("HubPageEnter") && state.time >= 1) checkIfEnterFinished_ = false;
     GoToPendingPage();
 }

@@ -34,7 +34,6 @@ public:
 
     void Signal_OnShow() override;
     void Signal_OnHide() override;
-    void GoToPageInternal(const std::string& pageName) override;
     void ChangePanel();
     void EnableElementsAfterPanel();  // skills or balls have gone
     void SetupBadge();
@@ -57,6 +56,7 @@ public:
 
 private:
     std::optional<FooterBar::FooterStatus> FooterStatus() const override { return FooterBar::FooterStatus::customize; }
+    void OnLeaving(const std::string& pageName) override;
     bool IsBlocked() const;
     void BeginEntry();
     const char* TakeImmediateEntry();

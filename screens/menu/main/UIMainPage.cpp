@@ -17,6 +17,7 @@
 #include "career/tiers/UICareerUnlockedPopup.h"
 #include "config/ConfigurationManager.h"
 #include "config/RuntimeConfigurationHolderManager.h"
+#include "core/TimeManager.h"
 #include "customization/catalogue/OfficialKitsManager.h"
 #include "customization/equipment/OpponentCustomizationDataManager.h"
 #include "customization/equipment/PlayerCustomizationDataManager.h"
@@ -29,7 +30,6 @@
 #include "economy/timedbags/UITimedBagButton.h"
 #include "economy/timedbags/UITimedBagsBar.h"
 #include "engine/animation/Animator.h"
-#include "engine/base/Log.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Button.h"
@@ -131,7 +131,6 @@ void UIMainPage::Signal_OnShow() {
     ShowPlayer();
     ShowTimedBags();
     UIRoot::SetInputsEnabled(true);
-    exiting = false;
     ShowButtons();
     if (tutorial && tutorial->IsInHardTutorial() && tutorial->IsInState(TutorialStates::FreeKicksUnlocked) &&
         tutorial->IsInStep(-1))
@@ -143,7 +142,6 @@ void UIMainPage::Signal_OnShow() {
     if (tutorial && tutorial->IsCompleted()) {
         tutorial->RestoreMainMenuAfterTimedBagReward();
         UIRoot::SetInputsEnabled(true);
-        exiting = false;
     }
     root->ShowChangeNamePanelIfNeededOnMainMenu();
 }
@@ -270,8 +268,7 @@ void UIMainPage::BeginEntry() {
     animator->SetBool("entering", true);
     animator->Play(*NoEnterAnim ? "MainPageEnter" : "MainPageStart", 0, *NoEnterAnim ? 1 : 0);
     animator->Advance(0);
-    pageToGo.clear();
-    exiting = false;
+    pageToGo_.clear();
     ServerConnection* connection = ServerConnection::Instance();
     connection->keepReconnectionOnShop = connection->keepReconnectionOnSpinAndWin = false;
     upTimer_ = -1;
@@ -320,16 +317,25 @@ engine::SceneObject* UIMainPage::PresentedStriker() {
 
 // --- Leaving
 
-void UIMainPage::GoToPageInternal(const std::string& pageName) {
-    if (!pageToGo.empty()) return;
-    if (!UIManager::Get()->GetPage(pageName))
-        return engine::Log::Warning(engine::Str("there is no page '", pageName, "'"));
-    UIMenuPage::GoToPageInternal(pageName);
+void UIMainPage::OnLeaving(const std::string& pageName) {
+    if (TutorialManager* tutorial = TutorialManager::Get()) tutorial->AnimateItems(true);
+    if (pageName == kMap) {  // its loader fades in over the page as it stands
+        constexpr float kLoaderFade = 0.2f;
+        UILoader::Get()->LoadingStart(false, false);
+        isCoveredAt_ = TimeManager::time() + kLoaderFade;
+        return;
+    }
     Get<engine::Animator>()->SetBool("entering", false);
     startPageMenu->StartMenuExitAnim();
-    if (TutorialManager* tutorial = TutorialManager::Get()) tutorial->AnimateItems(true);
     HideFigures();
-    GameManager::Instance()->OnChangingToPage(pageName, false);
+}
+
+bool UIMainPage::HasLeft() const {
+    return TimeManager::time() >= isCoveredAt_;
+}
+
+bool UIMainPage::Exiting() const {
+    return IsLeaving() || UIRoot::Instance()->infoTimedBagPanel.IsActive();
 }
 
 void UIMainPage::GoToOpenBagPage(int slot) {
@@ -345,7 +351,7 @@ void UIMainPage::ToggleLoading(bool value) {
 
 bool UIMainPage::IsPageEnterAnimDone() const {
     engine::Animator::State state = Get<engine::Animator>()->Current();
-    return !exiting && pageToGo.empty() && state.Is("MainPageEnter") && state.time >= 1;
+    return !Exiting() && state.Is("MainPageEnter") && state.time >= 1;
 }
 
 // --- The connection and the player's level

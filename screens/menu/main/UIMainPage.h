@@ -59,7 +59,7 @@ public:
 
     // ==== Leaving
 
-    void GoToPageInternal(const std::string& pageName) override;
+    bool Exiting() const override;  // also under a bag's panel
     void GoToOpenBagPage(int slot);
     void OpenCustomizeImmediately();
     void ToggleLoading(bool value);
@@ -141,9 +141,14 @@ public:
     void OnFrame() override;
 
 private:
-    static constexpr const char* kPractice = "PracticeFake";  // as `pageToGo`: no page, but practice once it has loaded
+    // As `pageToGo_`
+    static constexpr const char* kMap = "Career3DPage";
+    static constexpr const char* kPractice = "PracticeFake";  // no page, but practice once it has loaded
 
     std::optional<FooterBar::FooterStatus> FooterStatus() const override { return FooterBar::FooterStatus::main; }
+
+    void OnLeaving(const std::string& pageName) override;
+    bool HasLeft() const override;
 
     bool RestartsForReconnectionTest();
     void LeaveSpecialEvent();
@@ -164,7 +169,6 @@ private:
     bool PressButton(Gate gate, std::string_view sound = "click") const;  // also rests after a press on the news
     bool PressFooter() const;
     void ChooseTier(GameplayTypes type, int tierId);
-    engine::Routine LoadCareer();
 
     void HideSpecialEventBadge(bool animated);
 
@@ -180,5 +184,6 @@ private:
     bool isFirstTime_ = true;
     bool subscribedToAchievements_ = false;
     int connectionCount_ = 0;
-    float upTimer_ = -1;  // game time of the last round of checks
+    float upTimer_ = -1;      // game time of the last round of checks
+    float isCoveredAt_ = -1;  // game time at which the map's loader hides the page
 };

@@ -21,7 +21,6 @@
 #include "services/platform/VazizoNewsfeed.h"
 #include "social/network/ZireriZadoruzi.h"
 #include "stage/lighting/StageGraphicManager.h"
-#include "ui/dialogs/UILoader.h"
 #include "ui/UIFader.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
@@ -136,16 +135,10 @@ void UIMainPage::OnGiftingDisabledRelease() {
 // --- The games
 
 void UIMainPage::PlayCareerClick() {
-    if (!GameFeatureFlags::DisableCareer() && PressButton(Gate::None)) StartRoutine(LoadCareer());
-}
-
-engine::Routine UIMainPage::LoadCareer() {
-    exiting = true;
-    UILoader::Get()->LoadingStart(false, false);
-    co_await engine::Seconds(0.2);
+    if (GameFeatureFlags::DisableCareer() || !PressButton(Gate::None)) return;
     *UICareer3DPage::fromMain = true;
     *UICareer3DPage::FromReward = false;
-    GoToPageInternal("Career3DPage");
+    GoToPageInternal(kMap);
 }
 
 void UIMainPage::PlayMultiplayerFreeKicks() {
@@ -192,7 +185,7 @@ void UIMainPage::PlayPracticeClick(GameplayTypes) {
     game->SetGameplayTypeForOffgame(GameplayTypes::Practice);
     if (VazizoAnalyticsEvents* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnPracticeBegin();
     UIRoot::SetInputsEnabled(false);
-    pageToGo = kPractice;
+    pageToGo_ = kPractice;
     UIFader::FadeToBlack(0, 0);
     game->CurrentTierId = kFirstRaceTier;
     StageGraphicManager::Instance()->LoadStage("Stage_02", true, true, true);

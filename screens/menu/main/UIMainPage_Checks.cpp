@@ -15,13 +15,12 @@
 
 void UIMainPage::OnFrame() {
     DriveFreeKicksUnlock();
-    if (pageToGo.empty()) {
-        if (!exiting) RunChecks();
-    } else if (pageToGo == kPractice) {
+    if (!IsLeaving())
+        RunChecks();
+    else if (pageToGo_ == kPractice)
         StartPracticeWhenLoaded();
-    } else {
+    else
         GoToPendingPage();
-    }
     if (isOffline_ && Owner().IsActive()) UpdateBtnsForConnectionState();
 }
 
@@ -67,7 +66,7 @@ void UIMainPage::StartPracticeWhenLoaded() {
     GameManager* game = GameManager::Instance();
     const StageGraphicManager* stage = StageGraphicManager::Instance();
     if (stage->IsLoading()) return;
-    pageToGo.clear();
+    pageToGo_.clear();
     if (!stage->IsLoaded()) {
         engine::Log::Warning("[UIMainPage] The stadium for practice could not be loaded");
         game->SetIsOffgame(true);

@@ -79,7 +79,7 @@ TEST_F(PromoSystems, ANewConfigurationRestartsKnownSystemsAndAddsNewOnes) {
     Start({Offer("A"), Offer("B")});
     device.configurations = {{"S", Offers({Offer("B"), Offer("C")})}, {"T", Offers({Offer("D")})}};
     game->OnConfigDataParsed(true);
-    EXPECT_EQ(Told(), "+C, -A, restarted, +D, ready");
+    EXPECT_EQ(Told(), "-A, +C, restarted, +D, ready");
 }
 
 TEST_F(PromoSystems, AnotherPlayerStartsAfresh) {
@@ -208,9 +208,12 @@ TEST_F(PromoSystems, ABoughtOfferIsNotSoldAgainWhateverBecomesOfItsRecord) {
         EXPECT_EQ(Start(), "begin, +B, ready") << damaged;
     }
 
-    Start({});  // a run on the game's own, empty list
-    game->OnApplicationPause(true);
-    EXPECT_EQ(Start({Pack("A"), Offer("B")}), "begin, +B, ready");
+    for (const std::string& other : {Offers({}), Offers({Offer("B")})}) {  // the game's own, empty list; one without it
+        device.configurations = {{"S", other}};
+        Start();
+        game->OnApplicationPause(true);
+        EXPECT_EQ(Start({Pack("A"), Offer("B")}), "begin, +B, ready");
+    }
 }
 
 TEST_F(PromoSystems, AnActionSellsWhatSuitsThePlayerWhenHePresses) {

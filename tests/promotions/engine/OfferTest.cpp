@@ -52,6 +52,14 @@ TEST(PromoOffer, IsInTheRightPhaseAfterAWeekWithTheGameClosed) {
     }
 }
 
+TEST(PromoOffer, BeginsWhenThePlayerFirstMeetsIt) {
+    const std::string brief = "'badgeEndTrigger':" + After("'minutes':2") + ",'wakeUpTrigger':" + On("NEVER");
+    Host host({Offer("A")});
+    host.configuration = Offers({Offer("A"), Offer("B", brief)});
+    host.Restart("2030-01-18 09:00:00");
+    EXPECT_EQ(host["B"].BadgeRemainingTime(), 2 * kMinute);
+}
+
 TEST(PromoOffer, ItsPopupReturnsUntilItsTriggerIsUsedUp) {
     Host host(
         {Offer("A", "'popUpTrigger':" + After("'minutes':5,'maxActivations':1") + ",'wakeUpTrigger':" + On("WAKE"))});

@@ -56,6 +56,7 @@ TEST_F(MedalAnimationTest, TheirPanelBringsTheOldOnesAndTheGoals) {
     medals->PlayBackgroundAnimation();
     world.Run(0.2);
     EXPECT_EQ(Row(), "~~.");
+    EXPECT_EQ(medals->BronzeMedal->Position(), medals->BronzeMedalBase->Position());
     world.Run(0.5);
     EXPECT_EQ(Row(), "xx.");
     EXPECT_EQ(medals->State(), Phase::Done);

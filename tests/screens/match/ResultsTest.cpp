@@ -4,6 +4,7 @@
 #include "customization/figure/FigurePiece.h"
 #include "customization/figure/Grief.h"
 #include "engine/draw/Camera.h"
+#include "engine/ui/RectTransform.h"
 #include "match/ChatManager.h"
 #include "match/MiniGameData.h"
 #include "net/ServerConnection.h"
@@ -71,12 +72,16 @@ TEST_F(ResultsTest, ALossCostsTheFeeAndTheBotRefusesARematch) {
     PlayRace(false);
     ASSERT_TRUE(WaitForButtons());
     EXPECT_EQ(ShownCoins(), "950");
+    PlayerData::Instance()->userData.softCurrency = 10;  // he isn't sent to buy coins for nothing
     Results().Signal_OnRematchRelease();
     world.Run(0.45);
     EXPECT_TRUE(Results().balloonPlayerRematch->IsActive() && !Results().balloonOpponentRefused->IsActive());
     world.Run(1);
     EXPECT_TRUE(Results().balloonOpponentRefused->IsActive() && !Results().rematchGo->IsActive());
-    EXPECT_EQ(Coins(), 950u);
+    EXPECT_TRUE(Results().onwardGo->IsActive() && !Results().btBackStandard->IsActive());
+    EXPECT_EQ(Coins(), 10u);
+    world.Run(3);
+    EXPECT_FALSE(Results().balloonPlayerRematch->IsActive() || Results().balloonOpponentRefused->IsActive());
 }
 
 TEST_F(ResultsTest, TheNewLevelComesBeforeTheBagAndTheButtons) {
@@ -166,6 +171,12 @@ TEST_F(ResultsTest, TheBotAnswersThreeTimesAndMocksNoLoser) {
     }
     EXPECT_EQ(answers, 3);
     EXPECT_EQ(chat.playerChatGo->ChatText->Key(), "chat_fk_3");
+    chat.ShowChat(PlayerRole::Player, ChatManager::chat_sr_1);
+    world.Run(0.5);
+    auto rightEdge = [](const engine::SceneObject& part) {
+        return engine::RectTransform::Of(part)->WorldCorners()[2].x;
+    };
+    EXPECT_LT(rightEdge(*chat.playerChatGo->Chats), rightEdge(*chat.ChatRoot));
 
     const int mockery = ConfigurationManager::Instance()->NoDerisionChat().at(0);
     EXPECT_EQ(ChatManager::GetFilteredChatId(mockery), ChatManager::invalid);
