@@ -151,6 +151,8 @@ TEST_F(Profile, TakesWhatTheServerReports) {
     EXPECT_EQ(player->userData.softCurrency, 0u) << "less than what is still to be collected";
     player->OnCareerClientRewardCollected(false, 150);
     EXPECT_EQ(player->CoinsRewardStillToBeCollected(), 0);
+    player->HandOver(false, 150);
+    EXPECT_EQ(player->userData.softCurrency, 0u) << "nothing is held any more";
 
     player->UpdateProduct("5000001", UpdateType::product, 9);
     player->UpdateProduct("12", UpdateType::product, 9);
