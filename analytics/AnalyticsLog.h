@@ -1,5 +1,5 @@
 #pragma once
-// Where all analytics end: the last few hundred events, in memory. Nothing is stored, and nothing leaves the machine.
+// Where all analytics end: the last hundred events, in memory. Nothing is stored, and nothing leaves the machine.
 #include <deque>
 #include <string>
 #include <string_view>

@@ -10,10 +10,14 @@ VazizoABTests& VazizoABTests::Instance() {
     return *instance;
 }
 
+static bool IsBag(int productId) {
+    return productId >= 3000 && productId <= 3005;
+}
+
 // Bags and their twins three ids higher are of the same kind.
 static std::string KindOfBag(int productId) {
     static constexpr const char* kinds[] = {"bag_common", "bag_premium", "bag_vip"};
-    return productId >= 3000 && productId <= 3005 ? kinds[productId % 3] : engine::ToText(productId);
+    return IsBag(productId) ? kinds[productId % 3] : engine::ToText(productId);
 }
 
 void VazizoABTests::TreatABTestData(const std::vector<vazizo::abtest_registration>& tests) {
@@ -39,7 +43,7 @@ bool VazizoABTests::UseBagIncrementalPrices(int productId) const {
 }
 
 std::string VazizoABTests::GetGroupBagIncrementalPrices(int productId) const {
-    const std::string* group = bagsIncrementalPrice_.Find(KindOfBag(productId));
+    const std::string* group = IsBag(productId) ? bagsIncrementalPrice_.Find(KindOfBag(productId)) : nullptr;
     return group ? *group : ControlGroupName;
 }
 

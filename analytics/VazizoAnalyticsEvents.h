@@ -43,7 +43,6 @@ public:
     void OnUILoginEnter();
 
     // ==== The last page
-    const std::string& LastPage() const { return lastPage_; }
     void IgnoreNextUpdateLastPage() { ignoresNextPage_ = true; }
     void OnUIMainPageEnter() { UpdateLastPage("MainPage"); }
     void OnUIOptionsPopupEnter() { UpdateLastPage("OptionsPopup"); }

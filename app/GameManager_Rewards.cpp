@@ -286,8 +286,10 @@ std::string GameManager::GetCustomizeUICategoryName(EquipmentUICategories cat) {
 std::string GameManager::GetGameVersionString() {
     const ServerConnection* connection = ServerConnection::Instance();
     const int build = *ServerConnection::CLIENT_VERSION;
-    return Str(PluginsUtils::GetVersionString(), " - ", build, " - (", PluginsUtils::GetVersionType(), "-M",
+    // In Persian texts too its pieces run to the right.
+    return Str("\u2066", PluginsUtils::GetVersionString(), " - ", build, " - (", PluginsUtils::GetVersionType(), "-M",
                ConfigurationManager::Instance()->GetClientVersionId(build), ") - ",
                connection->currentServerData.display_name, connection->currentServerID, " - ",
-               DeviceProfile::Current().processor, " (CFG:", ConfigurationManager::GetUsedConfigurationVersion(), ")");
+               DeviceProfile::Current().processor, " (CFG:", ConfigurationManager::GetUsedConfigurationVersion(),
+               ")\u2069");
 }

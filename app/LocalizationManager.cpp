@@ -33,8 +33,7 @@ LocalizationManager* LocalizationManager::Instance() {
 void LocalizationManager::OnCreate() {
     *instanceOf<LocalizationManager> = this;
     const std::string& asked = Program::Options().language;
-    savedLangId = !asked.empty() ? asked : Settings::Shared().GetText("language", DefaultLanguageId);
-    currentLangId_ = savedLangId == "system" ? GetSystemLangId() : savedLangId;
+    savedLangId = asked.empty() ? Settings::Shared().GetText("language", DefaultLanguageId) : asked;
     Vosk::Core::StringUtils::IsPersianLanguageCheck = [] {
         return *instanceOf<LocalizationManager> && (*instanceOf<LocalizationManager>)->CurrentLangID_TwoChars() == "fa";
     };
@@ -63,8 +62,15 @@ std::string LocalizationManager::GetSystemLangId() {
     return PluginsUtils::GetLocale();
 }
 
+// The list of languages has the English flag for a device whose language has no texts.
+std::string LocalizationManager::MeantBy(const std::string& langId) const {
+    if (langId != "system") return langId;
+    const std::string device = GetSystemLangId();
+    return LanguageIsDefined(device, false) ? Replace(device, "_", "-") : "en";
+}
+
 void LocalizationManager::ChangeLanguage(const std::string& langId) {
-    SetCurrentLangId(langId == "system" ? GetSystemLangId() : langId);
+    SetCurrentLangId(MeantBy(langId));
     ShowTexts();
     if (GameManager* game = GameManager::Instance()) game->OnChangeLanguage();
     LanguageChanged->Invoke();
@@ -76,8 +82,7 @@ void LocalizationManager::ChangeLanguage(const std::string& langId) {
 void LocalizationManager::OnApplicationPause(bool paused) {
     UIRoot* screens = UIRoot::Instance();
     if (paused || !GameManager::Instance() || !screens) return;
-    const std::string device = savedLangId == "system" ? GetSystemLangId() : std::string();
-    if (LanguageIsDefined(device, false) && currentLangId_ != Replace(device, "_", "-")) ChangeLanguage("system");
+    if (savedLangId == "system" && currentLangId_ != MeantBy("system")) ChangeLanguage("system");
     if (screens->languagePanel.IsActive()) screens->ShowLanguagePanel();
 }
 
@@ -109,7 +114,7 @@ void LocalizationManager::ReloadTexts() {
     const std::string text = LoadFile("translations.xml");
     const bool isDownloaded = !text.empty() && ReadTexts(text);
     if (!isDownloaded && !ReadTexts(BuiltInFiles::Read("translations.xml"))) return;
-    if (!LanguageIsDefined(currentLangId_, false)) currentLangId_ = DefaultLanguageId;
+    SetCurrentLangId(MeantBy(savedLangId));
     ShowTexts();
 }
 

@@ -34,7 +34,8 @@ public:
 
     void ChangeLanguage(const std::string& langId);  // "system": that of the device
     std::string savedLangId = DefaultLanguageId;     // what the player chose; may be "system"
-    static std::string GetSystemLangId();            // the device's
+    static std::string GetSystemLangId();            // the device's, as it is now
+    static std::string SystemLangId() { return GetSystemLangId(); }
 
     // ==== Texts
 
@@ -55,6 +56,7 @@ public:
 
 private:
     using Texts = engine::OrderedMap<std::string, std::string>;
+    std::string MeantBy(const std::string& langId) const;
     const std::string* Find(std::string_view locale, std::string_view key) const;
     bool ReadTexts(const std::string& text);
     void ShowTexts() const;

@@ -1,4 +1,5 @@
 #pragma once
+// A chapter of the career: one place on the map, with its stages.
 #include <memory>
 #include <string>
 #include <vector>

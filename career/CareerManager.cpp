@@ -54,7 +54,7 @@ void CareerManager::OnConfigDataParsed() {
 
 // Where a change of the stars would come before the map has shown it.
 static bool IsPageOfCareerOrMatch(std::string_view page) {
-    static constexpr std::string_view kPages[] = {"WaitPage", "MatchMakingPage", "IngamePage", "RewardPage",
+    static constexpr std::string_view kPages[] = {"WaitingPage", "MatchMakingPage", "IngamePage", "RewardPage",
                                                   "Career3DPage"};
     return std::ranges::count(kPages, page) > 0;
 }

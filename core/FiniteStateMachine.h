@@ -22,9 +22,8 @@ public:
     void SetState(int state) { fsmObject_.SetState(state); }
     int PrevState() const { return fsmObject_.PrevState(); }
     engine::Ref<::TimeSource> TimeSource() const { return fsmObject_.timeSource; }
-    void SetTimeSource(engine::Ref<::TimeSource> source) {
-        fsmObject_.timeSource = source;
-    }  // nothing runs without one
+    // Nothing runs without one.
+    void SetTimeSource(engine::Ref<::TimeSource> source) { fsmObject_.timeSource = source; }
     void ForceUpdate() { fsmObject_.Update(); }
 
     void OnStart() override;

@@ -1,4 +1,5 @@
 #pragma once
+// Questions to an object of the scene.
 #include "engine/scene/SceneObject.h"
 
 namespace Vosk::Core {

@@ -1,4 +1,5 @@
 #pragma once
+// Stretching a rectangle by its distances from the parent.
 #include <cmath>
 
 #include "engine/ui/RectTransform.h"

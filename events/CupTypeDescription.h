@@ -1,4 +1,5 @@
 #pragma once
+// A kind of cup, and the variants in which it is played.
 #include <string>
 #include <vector>
 

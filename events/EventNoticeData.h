@@ -1,4 +1,5 @@
 #pragma once
+// When and where a notice about a special event appears.
 #include <limits>
 #include <string>
 #include <vector>

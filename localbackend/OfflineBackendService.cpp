@@ -105,6 +105,7 @@ bool OfflineBackendService::Route(const vazizo::req& r) {
     // clang-format off
     switch (r.type) {
         case Type::create_session: profile.HandleCreateSession(PayloadOrEmpty(r.create_session_data)); break;
+        case Type::change_locale_request: profile.HandleChangeLocale(); break;
         case Type::user_info_request: profile.HandleUserInfoRequest(r.user_info_request_data); break;
         case Type::tutorial_shown: profile.HandleTutorialShown(PayloadOrNone(r.tutorial_shown_data)); break;
         case Type::equipment_update_request:

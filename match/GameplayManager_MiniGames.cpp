@@ -76,10 +76,13 @@ void GameplayManager::PlaceFireRing(bool isFirst) {
 
 // --- The keeper's game
 
-// The next shot is set up behind a fade.
+// The next shot is set up behind a fade, which would lie over the match's menu, too: behind that the picture just
+// changes.
 void GameplayManager::OnKeeperGameShotOver(StateData& data) {
     const float rested = data.otherBallPhysics->shotTime() - data.otherBallPhysics->shotDuration();
-    if (rested > 1.48f && !UIFader::IsActive()) UIFader::FadeToBlack(0.25f);
+    const UIManager* screens = UIManager::Get();
+    const bool isInMenu = screens && screens->FrontPopup();
+    if (rested > 1.48f && !isInMenu && !UIFader::IsActive()) UIFader::FadeToBlack(0.25f);
     if (rested <= 1.8f) return;
     UIFader::FadeToTransparent(0.25f);
     data.otherPlayerShots->MoveToNextPosition(data, false);

@@ -1,4 +1,5 @@
 #pragma once
+// What the server is told of language and region.
 #include "protocol/locale_info.h"
 
 class LocaleInfoUtil {

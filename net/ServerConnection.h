@@ -90,16 +90,6 @@ public:
     ServerCategory defaultServerCategory = ServerCategory::Local;
     ServerData currentServerData;
 
-    bool connectedToServer = false;  // a session is up, or the local backend is ready
-    bool tryingConnecting = false;
-    bool serverReachable = true;
-    bool offlineConnected = false;   // the local backend is ready
-    bool playOfflineActive = false;  // the first connect failed, or there is no internet
-    bool connectionHasFailed = false;
-    bool isWaitingForReconnection = false;
-    bool isLoggingOut = false;
-    int retryReconnections = 4;                                                 // retries left
-    float retryTimer = 0.5f;                                                    // seconds before each
     bool keepReconnectionOnShop = false, keepReconnectionOnSpinAndWin = false;  // that screen stays open meanwhile
     static inline engine::PerRun<bool> readExceptionOccurred;
 
@@ -143,7 +133,6 @@ public:
 
     std::string guestPrefix = "Guest";  // how the names of new players begin
     bool isLoggingIn = true;
-    bool canLoginToServer = true;  // not while a guest's upgrade replaces the login
     bool isUpgradingToFB = false, isUpdatingGuest = false;
     engine::Event<const std::vector<vazizo::searched_user_info>&> DisplayNameChangeResponse;
 
@@ -170,10 +159,8 @@ public:
     // Whichever comes last of these two opens the main page.
     static inline engine::PerRun<bool> initSessionStateArrived, initPlayerDataArrived;
 
-    bool DownloadConfigFilesActive = true;
     bool configurationNeedUpdate = false;
     bool pellaroAdsNewFlowEnabled = false;
-    bool waitingLoginCountryCode = false;  // the next profile tells the promotions the player's country
     std::string currentServerID;
     uint32_t CompetitionId = 0;
 
@@ -208,8 +195,6 @@ public:
     static inline engine::PerRun<bool> connectionTimeoutActive;
     static inline engine::PerRun<float> connectionTimeoutTimer{-1}, connectionTimeout{1};  // seconds
 
-    bool resumeArrived = true;  // false while the app is paused
-    bool threadEndWhenInPause = false;
     bool canShowWelcomeBackBonus = true;
     bool isInterstitialActive = false;
     OpponentConnectionState opponentConnectionState = OpponentConnectionState::Connected;
@@ -244,12 +229,7 @@ public:
     bool multiplayerMatchWillStart = false;  // the opponent is known, the match has not begun
     bool multiplayerMatchActive = false;
     bool OpponentDisconnect = false;
-    bool firstTimeWalls = true;
-    float waitingForMatchingTimer = -1;  // seconds; -1 until it is read from the configuration
-    float matchDuration = 0;             // milliseconds
-    float minWaitTime = 0.5f;            // seconds before the next turn, at least
-    std::string botMatchId;
-    WallData wallData;                              // the server's last
+    float matchDuration = 0;                        // milliseconds
     vazizo::Nested<vazizo::shot_taken> pooledShot;  // the opponent's, from before the match began here
     double pooledShotRtt = 0;
 
@@ -277,13 +257,11 @@ public:
 
     void SetPendingMatch(PendingMatch matchType);
     void RemovePendingMatch(PendingMatch matchType);
-    void CheckForPendingMatch(PendingMatch matchType);  // reports it as quit
+    void CheckForPendingMatch(PendingMatch matchType);  // books it with what was reached
 
     // ==== Messages within a match
 
     std::string updatedStatData = "none", rndNumbReceived;  // the server's last random text, and our answer to it
-    std::string refereeShotOwner;
-    bool botShotTheBall = false;
 
     void UpdateStatData(const std::string& text);
     void SendStartShotAnimation();
@@ -328,20 +306,12 @@ public:
     static constexpr float FADE_DURATION = 0.2f;
 
     int currentTurn = 0;
-    float turnTime = 0;                // of a whole turn
-    float turnTimer = -1;              // left of this one; -1: off
-    float fakeTurnTimer = -1;          // what the defender's bar shows after the turn has ended
-    float secondPassedDelayed = -1;    // spent in the background between turns; the next one is that much shorter
-    float turnTimeoutGracePeriod = 1;  // a defender waits that much longer for an opponent elsewhere
-    bool turnTimerActive = false;      // it counts for the player
     bool isTimeoutExpired = false;
     bool turnEndSent = false, aiTurnEndSent = false;
-    bool SkipFade = false;
     bool isTimeOut = false;  // the regular time of a shooting race is over
     bool shotsTimeoutArrivedPlayer = false, shotsTimeoutArrivedOpponent = false;  // no last shot is awaited
-    bool extraTimeWindow = false;                                                 // announced, and not yet begun
     bool isInExtraTime = false;
-    bool ignoreNextExtraTimeMessage = false;
+    bool extraTimeWindow = false;  // announced, and not yet begun
 
     bool TurnEnded() const { return turnEndSent; }
     void SetTurnEnded(bool value) { turnEndSent = value; }
@@ -375,7 +345,6 @@ public:
     EndGameResult CurrentEndGameStatus;
     bool matchEnded = false;  // the final outcome has arrived
     bool waitingForResults = false;
-    bool rematchNegotiationRequested = false, rematchNegotiationReceived = false;
 
     bool IsMatchEnded() const { return matchEnded; }
     bool IsTimeExpired() const { return waitingForResults; }
@@ -407,10 +376,7 @@ public:
 
     float lastRTT_Raw = 0, lastRTT_LERP = 0;
     float lastOpponentRTT_Raw = -1, lastOpponentRTT_LERP = -1;
-    float lerpRTTFactor = 0.5f;
-    int pingId_RTT = 0;              // of the next ping
-    int pingResponseNotArrived = 0;  // pings since the last answer
-    double lastPingSent = 0;         // on the clock of their time stamps
+    int pingId_RTT = 0;  // of the next ping
     bool problemsWithNetwork = false;
 
     void SendPingToServer();
@@ -534,7 +500,6 @@ public:
     enum class AvatarUrlSizeTier { Default, Small, Normal, Large };
 
     std::string currentUrl;  // of the running request; empty when there is none
-    std::vector<UrlRequest> urlsQueue;
 
     static int GetTextureSize(AvatarUrlSizeTier tier);
     std::string GetAvatarUrl(std::string_view playerId, int& textureSize, AvatarUrlSizeTier tier) const;
@@ -562,6 +527,61 @@ public:
     void ShowRewardedVideoTest(const std::string& placement, int slotId);
 
 private:
+    // Life
+    bool connectedToServer = false;  // a session is up, or the local backend is ready
+    bool tryingConnecting = false;
+    bool serverReachable = true;
+    bool offlineConnected = false;   // the local backend is ready
+    bool playOfflineActive = false;  // the first connect failed, or there is no internet
+    bool connectionHasFailed = false;
+    bool isWaitingForReconnection = false;
+    bool isLoggingOut = false;
+    int retryReconnections = 4;  // retries left
+    float retryTimer = 0.5f;     // seconds before each
+
+    // Login
+    bool canLoginToServer = true;  // not while a guest's upgrade replaces the login
+
+    // Session
+    bool DownloadConfigFilesActive = true;
+    bool waitingLoginCountryCode = false;  // the next profile tells the promotions the player's country
+
+    // Interruptions
+    bool resumeArrived = true;  // false while the app is paused
+    bool threadEndWhenInPause = false;
+
+    // Matchmaking and the start of a match
+    bool firstTimeWalls = true;
+    float waitingForMatchingTimer = -1;  // seconds; -1 until it is read from the configuration
+    float minWaitTime = 0.5f;            // seconds before the next turn, at least
+    std::string botMatchId;
+    WallData wallData;  // the server's last
+
+    // Messages within a match
+    std::string refereeShotOwner;
+    bool botShotTheBall = false;
+
+    // Turns and extra time
+    float turnTime = 0;                // of a whole turn
+    float turnTimer = -1;              // left of this one; -1: off
+    float fakeTurnTimer = -1;          // what the defender's bar shows after the turn has ended
+    float secondPassedDelayed = -1;    // spent in the background between turns; the next one is that much shorter
+    float turnTimeoutGracePeriod = 1;  // a defender waits that much longer for an opponent elsewhere
+    bool turnTimerActive = false;      // it counts for the player
+    bool SkipFade = false;
+    bool ignoreNextExtraTimeMessage = false;
+
+    // The end of a match, and rematches
+    bool rematchNegotiationRequested = false, rematchNegotiationReceived = false;
+
+    // Round trips
+    float lerpRTTFactor = 0.5f;
+    int pingResponseNotArrived = 0;  // pings since the last answer
+    double lastPingSent = 0;         // on the clock of their time stamps
+
+    // HTTP
+    std::vector<UrlRequest> urlsQueue;
+
     // Gate
     void DispatchNetworkResponse(const vazizo::req& reply);
     void Ask(const vazizo::req& request) { SendRequest(request, false, true); }  // the server, never the bot's

@@ -152,7 +152,7 @@ void ServerConnection::OnApplicationPause(bool paused) {
             return ForceReconnection();
         }
         if (std::exchange(threadEndWhenInPause, false)) ForceReconnection();
-        OnApplicationFocus(true);  // of which this device never tells
+        if (!*UseOfflineBackend) OnApplicationFocus(true);  // of which this device never tells
     }
     if (state == ClientState::Playing && !exceptionCatched) SendMinimizeGame(paused);
 }

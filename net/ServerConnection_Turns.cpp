@@ -178,7 +178,7 @@ Routine ServerConnection::StartTurnReceivedDelayed(vazizo::Nested<vazizo::turn_s
 
     while (opponentConnectionState == OpponentConnectionState::Waiting) co_await engine::NextFrame();
     if (const UIManager* screens = UIManager::Get(); screens && screens->FrontPopup())
-        SkipFade = true;  // it lies over popups
+        SkipFade = true;  // which would lie over the match's menu
     if (SkipFade) {
         co_await engine::Seconds(waitTime);
     } else {

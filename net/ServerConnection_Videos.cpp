@@ -122,5 +122,6 @@ void ServerConnection::OnVideoAdsResetProgressiveResponse(const vazizo::video_ad
     videos->videoAdsConfig.progressivePrizeConfig.OnDataFromSessionStateReceived(
         net::OrNone(status.video_progressive_reward_data));
     if (UIFreeCashPopup* popup = OpenFreeCashPopup()) popup->RefreshProgressiveRewards();
+    for (UIShopDailyOffersSection* section : net::DailyOffersSections()) section->FreeRewardItemUpdate();
     if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnVideoAdsProgressiveAction();
 }

@@ -3,7 +3,13 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/LogListener.h"
+#include "engine/storage/Settings.h"
 #include "engine/storage/TemporaryData.h"
+
+// What a test has set is forgotten before the next one.
+class FreshSettings : public testing::EmptyTestEventListener {
+    void OnTestStart(const testing::TestInfo&) override { engine::Settings::Shared().DeleteAll(); }
+};
 
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
@@ -11,5 +17,6 @@ int main(int argc, char** argv) {
     const engine::LogListener errorsFail([](engine::LogLevel level, std::string_view line, bool captured) {
         if (level == engine::LogLevel::Error && !captured) ADD_FAILURE() << "An error was logged: " << line;
     });
+    testing::UnitTest::GetInstance()->listeners().Append(new FreshSettings);
     return RUN_ALL_TESTS();
 }

@@ -22,7 +22,7 @@ using Vosk::Core::StringUtils;
 DESCRIBE(UIRoot) {
     type.CreateOrder(CreateRank::UIRoot);
     FIELDS(UICamera);
-    METHODS(IsPanelActive);
+    METHODS(IsPanelActive, ShowPanel);
     type.Method("InputsEnabled", &Self::AreInputsEnabled);
     METHODS(ShowYesOrNo);
     METHODS(ShowMainMorePopup, ShowFreeCashPopup, ShowInfoBallsPanel, ShowInfoSkillsPanel, ShowWheelPanel,

@@ -1,5 +1,5 @@
 #pragma once
-// The root of the menus, through which the game reaches its screens: every overlay panel has a Show and a Remove here.
+// The root of the menus, through which the game reaches its screens: most overlay panels have a Show and a Remove here.
 //
 // A button's handler begins with:     if (!UIRoot::InputsEnabled() || !UIRoot::IsInputValid()) return;
 //
@@ -164,6 +164,12 @@ public:
     UIScreen promoPanelsRoot{"PromoPanels"};  // promotions put their panels where it lies
 
     // ==== Overlay panels: UIRoot_Panels.cpp
+
+    // Any panel. One that opens itself with these needs no line of its own here.
+    static void Show(const UIScreen& panel, const engine::Value& argument = {}, std::string_view handler = "OnShow");
+    static void Hide(const UIScreen& panel);                                 // tells it, if it is open
+    static void SwitchOff(const UIScreen& panel);                            // without telling it
+    void ShowPanel(const std::string& name, const engine::Value& argument);  // for scripts
 
     // Waiting, messages and the connection
     UIScreen waitingMiniPanelGo{"WaitingMiniPanel"};
@@ -421,11 +427,8 @@ public:
 private:
     void ShowAlert(const AlertDialog::Content& question);
     static engine::SceneObject* Open(const UIScreen& panel);  // without telling it; nullptr: the scene has none
-    static void Show(const UIScreen& panel, const engine::Value& argument = {}, std::string_view handler = "OnShow");
-    static void Hide(const UIScreen& panel);  // tells it, if it is open
     static void ForceHide(const UIScreen& panel, const engine::Value& argument = {},
                           std::string_view handler = "OnHide");  // tells it in any case
-    static void SwitchOff(const UIScreen& panel);                // without telling it
     static void TriggerLevelUpPromotionEvents(int level);
     static void RemovePromoPanels();
     void RemovePanelsOfSession();

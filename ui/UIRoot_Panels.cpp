@@ -55,6 +55,10 @@ void UIRoot::Show(const UIScreen& panel, const Value& argument, std::string_view
     if (SceneObject* object = Open(panel)) object->Call(handler, argument);
 }
 
+void UIRoot::ShowPanel(const std::string& name, const Value& argument) {
+    Show(UIScreen(name.c_str()), argument);
+}
+
 void UIRoot::Hide(const UIScreen& panel) {
     if (panel.Object() && panel.Object()->IsActiveSelf()) ForceHide(panel);
 }

@@ -45,7 +45,8 @@ const engine::DriverStep leagueStep("league", [](engine::Driver& driver, engine:
         throw engine::StepFailure("there is no card of that league");
     for (int away = league - 1 - carousel->scrollerController->GetActualItemIdx(); away != 0;
          away += away < 0 ? 1 : -1) {
-        away < 0 ? carousel->Signal_OnLeftRelease() : carousel->Signal_OnRightRelease();
+        const bool toTheLeft = (away < 0) != carousel->scrollerController->mirrorHorizontal;
+        toTheLeft ? carousel->Signal_OnLeftRelease() : carousel->Signal_OnRightRelease();
         driver.Run(0.5);
     }
     std::string reason;

@@ -34,6 +34,11 @@ std::string AIPlayerDatabaseSO::GetRandomName(std::string_view languageId, std::
     return names[0];
 }
 
+bool AIPlayerDatabaseSO::IsForeignName(std::string_view languageId, std::string_view name) const {
+    const auto has = [&](const std::vector<std::string>& names) { return std::ranges::count(names, name) > 0; };
+    return !has(GetNamesForLanguage(languageId)) && std::ranges::any_of(entries, has, &LanguageBotNamesEntry::names);
+}
+
 static PerRun<std::optional<AIPlayerDatabaseSO>> botNames;
 
 const AIPlayerDatabaseSO& AIPlayerDatabase::Current() {

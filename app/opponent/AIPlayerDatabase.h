@@ -22,6 +22,7 @@ struct AIPlayerDatabaseSO {
     // Of "pt-br", else of "pt", else the default ones. Never empty.
     const std::vector<std::string>& GetNamesForLanguage(std::string_view languageId) const;
     std::string GetRandomName(std::string_view languageId, std::string_view excludeName) const;
+    bool IsForeignName(std::string_view languageId, std::string_view name) const;  // only other languages have it
 };
 
 class AIPlayerDatabase {
@@ -35,6 +36,7 @@ public:
 
     static std::string ResolveLanguageId(std::string_view languageId);  // empty: the current language
     static std::string GetRandomName(std::string_view excludeName = {}, std::string_view languageId = {});
+    static bool IsForeignName(std::string_view name) { return Current().IsForeignName(ResolveLanguageId({}), name); }
     static bool IsWomansName(std::string_view name);
     static std::vector<int> AvatarsFor(std::string_view name);  // indices of the faces that go with it; never empty
     static const std::vector<std::string>* FaceOf(int avatarIndex);  // none for faces that no figure can have

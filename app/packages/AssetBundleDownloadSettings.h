@@ -1,4 +1,5 @@
 #pragma once
+// Whether content packages are fetched at all.
 #include "engine/scene/PerRun.h"
 
 class AssetBundleDownloadSettings {

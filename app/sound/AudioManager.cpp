@@ -88,7 +88,7 @@ AudioSource* AudioManager::Play(std::string_view name, float volume, bool loopin
                                 bool inPause) {
     auto free =
         std::find_if(sources_.begin(), sources_.end(), [](AudioSource* source) { return !source->IsPlaying(); });
-    if (!soundsEnabled_ || free == sources_.end()) return nullptr;
+    if (free == sources_.end()) return nullptr;
     AudioSource* source = *free;
     std::erase(fadingSounds_, source);
     source->SetClip(GetSoundClip(name));
@@ -96,17 +96,17 @@ AudioSource* AudioManager::Play(std::string_view name, float volume, bool loopin
     source->SetPan(pan);
     source->SetPitch(pitch);
     source->loop = looping;
-    source->mute = paused_ && !inPause;
+    source->mute = !soundsEnabled_ || (paused_ && !inPause);
     source->Play();
     return source;
 }
 
 AudioSource* AudioManager::PlaySound(std::string_view name, bool playInPause) {
-    return Play(name, 1, false, 0, 1, playInPause);
+    return soundsEnabled_ ? Play(name, 1, false, 0, 1, playInPause) : nullptr;
 }
 
 AudioSource* AudioManager::PlaySound(std::string_view name, float volume, bool looping, float pan, float pitch) {
-    return Play(name, volume, looping, pan, pitch, false);
+    return soundsEnabled_ ? Play(name, volume, looping, pan, pitch, false) : nullptr;
 }
 
 AudioSource* AudioManager::PlaySoundRange(std::string_view name, int count, float volume, bool looping, float pan) {
@@ -169,12 +169,8 @@ void AudioManager::Play3DSound(AudioSource& source, const Sound* clip) {
 void AudioManager::PlayAmbientSound(std::string_view name, float volume) {
     if (std::any_of(ambients_.begin(), ambients_.end(), [&](AudioSource* source) { return Plays(*source, name); }))
         return;
-    const bool isOn = std::exchange(soundsEnabled_, true);
-    if (AudioSource* source = PlaySound(name, volume, true)) {
-        ambients_.push_back(source);
-        if (!isOn) source->mute = true;
-    }
-    soundsEnabled_ = isOn;
+    // Also with sounds off: it is heard as soon as they are on.
+    if (AudioSource* source = Play(name, volume, true, 0, 1, false)) ambients_.push_back(source);
 }
 
 void AudioManager::StopAmbientSound(std::string_view name) {

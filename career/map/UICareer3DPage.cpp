@@ -163,7 +163,10 @@ void CareerPage::OnFrame() {
     if (std::exchange(firstUpdate_, false)) OnFirstUpdate();
     if (const int medals = CareerManager::Instance()->GetPlayerStars(); medals != shownMedals_)
         MedalsCounterText->AnimateIntegerCounter(shownMedals_ = medals);
-    if (!GoToPendingPage()) GameManager::Instance()->CheckFirstSessionGift();
+    if (IsLeaving())
+        GoToPendingPage();
+    else
+        GameManager::Instance()->CheckFirstSessionGift();
 }
 
 void CareerPage::OnFirstUpdate() {

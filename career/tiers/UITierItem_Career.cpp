@@ -5,7 +5,6 @@
 #include "career/CareerChapterData.h"
 #include "career/CareerManager.h"
 #include "career/CareerStageData.h"
-#include "career/map/UICareer3DPage.h"
 #include "career/tiers/TierData.h"
 #include "career/tiers/UITierItem.h"
 #include "config/ConfigurationManager.h"
@@ -20,7 +19,6 @@
 #include "ui/Press.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
-#include "ui/UIRoot.h"
 
 static const MiniGameData& RulesOf(const CareerStageData& stage) {
     static const MiniGameData none;

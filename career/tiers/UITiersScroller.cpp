@@ -12,6 +12,7 @@
 #include "engine/scene/World.h"
 #include "ui/scrollers/ScrollerController.h"
 #include "ui/Show.h"
+#include "ui/text/RtlTextEx.h"
 #include "ui/UISound.h"
 
 DESCRIBE(UITiersScroller) {
@@ -27,6 +28,7 @@ void UITiersScroller::InitScroller(const ConfigTable<int, TierData>& tiers) {
     initialized_ = true;
     scrollerInitialized_ = false;
     controller.snappingOn = controller.disactivateItemsOutOfScroll = false;
+    controller.mirrorHorizontal = RtlTextEx::IsCurrentLanguageRtl();
     prevActualItemIdx_ = -1;
 
     const GameplayTypes game = GameManager::Instance()->GameplayTypeForOffgame();
@@ -84,8 +86,9 @@ void UITiersScroller::Signal_OnActualItemChanged(int idx) {
     if (idx < 0 || scrollerController->ItemsPoolSize() < PoolSize()) return;
     Recycle(idx);
     prevActualItemIdx_ = idx;
-    Show(btScrollLeft, idx > 0);
-    Show(btScrollRight, idx + 1 < std::ssize(scrollerEntries));
+    const bool mirrored = scrollerController->mirrorHorizontal;
+    Show(mirrored ? btScrollRight : btScrollLeft, idx > 0);
+    Show(mirrored ? btScrollLeft : btScrollRight, idx + 1 < std::ssize(scrollerEntries));
     for (engine::SceneObject* card : scrollerController->itemsPool) {
         UITierItem* item = card->Get<UITierItem>();
         if (card->IsActiveSelf()) item->OnScrollerActualItemChanged();

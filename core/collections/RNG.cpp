@@ -5,9 +5,10 @@
 
 namespace Vosk::Core {
 
+// A seed of 0 would give nothing but 0.
 static uint64_t Usable(uint64_t seed) {
     return seed ? seed : 1;
-}  // 0 would give nothing but 0
+}
 
 uint64_t RNG::seed_ = Usable(static_cast<uint64_t>(engine::Time::TickCount()));
 

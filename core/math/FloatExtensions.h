@@ -1,4 +1,5 @@
 #pragma once
+// Comparisons that forgive rounding.
 #include "engine/base/Math.h"
 
 class FloatExtensions {

@@ -1,4 +1,5 @@
 #pragma once
+// A direction and its length in one step.
 #include "core/math/VoskMath.h"
 
 namespace Vosk::Math {

@@ -5,6 +5,7 @@
 #include "app/PlayerData.h"
 #include "app/Translate.h"
 #include "engine/base/Text.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Settings.h"
@@ -35,6 +36,7 @@ static void RememberNamePrompt(std::string_view key) {
 
 void UIChangeNamePopup::OnCreate() {
     if (btSubmit) btSubmit->onClick.Add(this, &UIChangeNamePopup::Signal_OnSubmitRelease);
+    if (nameInput) nameInput->onEndEdit.Add(this, &UIChangeNamePopup::OnEndEdit);
     for (engine::Button* button : {btClose.Get(), btCancel.Get(), btBackgroundClose.Get()})
         if (button) button->onClick.Add(this, &UIChangeNamePopup::Signal_OnCloseRelease);
 }
@@ -56,9 +58,12 @@ void UIChangeNamePopup::OnShow() {
     std::string name;
     if (const PlayerData* player = PlayerData::Instance(); player && player->dataPlayerReady)
         name = player->userData.user_name.empty() ? player->userData.diplay_name : player->userData.user_name;
-    if (nameInput) nameInput->SetText(name);
     OnChangeLanguage();
     Enter();
+    if (nameInput) {
+        nameInput->SetText(name);
+        nameInput->ActivateSelected();
+    }
     UISound::Play("menu_big_panel_open");
 }
 
@@ -102,6 +107,12 @@ void UIChangeNamePopup::Signal_OnSubmitRelease() {
     if (connection->SendSetDisplayNameRequest(name)) return;
     StopWaiting();
     ShowError("change_name_error_send_failed");
+}
+
+void UIChangeNamePopup::OnEndEdit() {
+    if (!engine::Input::WentDown(engine::Key::Enter)) return;
+    Signal_OnSubmitRelease();
+    if (!waitingForSave) nameInput->Activate();  // to mend it
 }
 
 engine::Routine UIChangeNamePopup::TimeOut() {

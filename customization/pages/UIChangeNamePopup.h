@@ -45,6 +45,7 @@ private:
     engine::Routine TimeOut();
     void Accept(const std::string& name);
     void ClosePopup();
+    void OnEndEdit();
 
     engine::RoutineHandle timeOut_;
 };

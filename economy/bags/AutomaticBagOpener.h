@@ -1,5 +1,5 @@
-// For developers: buys and opens bags without a hand. Its buttons on the bag page stay hidden until one shows them.
 #pragma once
+// For developers: buys and opens bags without a hand. Its buttons on the bag page stay hidden until one shows them.
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 

@@ -1,6 +1,6 @@
+#pragma once
 // Trying on what has just been won. Each change starts again from what was worn before, so that taking an item off
 // brings back what it had pushed out.
-#pragma once
 #include <map>
 #include <vector>
 

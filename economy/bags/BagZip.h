@@ -1,6 +1,6 @@
+#pragma once
 // The zip of a bag's model: it follows the finger, and then the bag's animation runs it to its end. The opening itself
 // is drawn by the shader Bag.
-#pragma once
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 

@@ -1,6 +1,6 @@
+#pragma once
 // What a card of a bag or a cup stands for, as far as this client knows it. A duplicate shows as the item, and then as
 // its money.
-#pragma once
 #include <memory>
 #include <optional>
 #include <string>

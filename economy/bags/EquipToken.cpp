@@ -249,6 +249,7 @@ void EquipToken::FlyOut() {
     }
     FindPages();
     if (item && shown_) FollowOutfit();
+    if (ball && shown_) OfferNewBall();
 }
 
 void EquipToken::FlyBack() {

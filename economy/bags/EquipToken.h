@@ -1,7 +1,7 @@
+#pragma once
 // A card that flies out of a bag or a cup, and turns over at a tap. It holds one thing: cards of a skill or a ball,
 // money, or an item. The page makes it, fills it, gives it a place and sets `showed`.
 // Sources: EquipToken (content and flight), EquipToken_Reveal (taps).
-#pragma once
 #include <memory>
 #include <optional>
 
@@ -149,6 +149,7 @@ private:
     engine::Routine CelebrateSkill() const;
     engine::Routine PayOut();
     void ManageMultipleEquippedBalls() const;
+    void OfferNewBall() const;
 
     BagsProduct replaceWithProduct_;
     std::shared_ptr<BallObj> prevBall_;

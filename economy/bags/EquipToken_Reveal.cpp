@@ -134,6 +134,13 @@ void EquipToken::ManageMultipleEquippedBalls() const {
             ballCard->ShowEquippedLabel(token->ball == BallsManager::Get()->CurrentBall);
 }
 
+// Once its cards are counted. The price of an upgrade has the same place.
+void EquipToken::OfferNewBall() const {
+    const UIBallItem* ballCard = BallCard();
+    const bool isReady = ballCard && ballCard->hasUpdated && !ballCard->IsUpgrading() && !ball->CanLevelUp();
+    Show(equipButton, isReady && newLabel->IsActiveSelf() && ball != BallsManager::Get()->CurrentBall);
+}
+
 // ---- Turning over
 
 Routine EquipToken::CollectTask() {

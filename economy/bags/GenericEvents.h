@@ -1,5 +1,5 @@
-// What the animations of bags and rewards call by their events.
 #pragma once
+// What the animations of bags and rewards call by their events.
 #include "engine/scene/Component.h"
 
 class GenericEvents : public engine::Component {

@@ -1,5 +1,5 @@
-// What bursts out behind a card as it turns over, by its rarity.
 #pragma once
+// What bursts out behind a card as it turns over, by its rarity.
 #include <string>
 
 #include "customization/types.h"

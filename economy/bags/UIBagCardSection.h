@@ -1,5 +1,5 @@
-// A row of cards: how many premium or VIP cards a bag is sure to hold.
 #pragma once
+// A row of cards: how many premium or VIP cards a bag is sure to hold.
 #include <vector>
 
 #include "engine/base/Math.h"

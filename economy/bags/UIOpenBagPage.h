@@ -1,9 +1,9 @@
+#pragma once
 // The page on which bags are opened: a swipe opens the zip, cards fly out, and taps turn them over.
 //
 // Whoever opens it chooses the mode, sets UIShopPopup::SelectedBagCategory and the mark of where the bag comes from,
 // and goes to "OpenBagPage". The marks hold until the page is left.
 // Sources: UIOpenBagPage (the flow), _Stage (camera, bag and swipe), _Tokens (the cards), _Leaving.
-#pragma once
 #include <memory>
 #include <optional>
 #include <vector>
@@ -42,9 +42,10 @@ public:
     static inline Mark<std::string> prevPage;
     static inline Mark<std::string> desiredShopSectionOnBack{"Bags"};
     static inline Mark<bool> isInCareer, fromGifgBag, FromTimedBags, FromReward, FromSpinAndWin, FromVideoAds,
-        FromLuckyShot, FromDailyDeal, FromCupRewardPage, FromSkillsPanel, FromSkillsInvitePanel, FromBallsPanel;
-    static inline Mark<bool> isShopFromCustomizeBag, isShopBackToSkillsPanel, isShopBackToBallsPanel,
-        isShopBackToTimedBagsPanel, isShopFromMinigamesMenu, isShopFromRedirectBag;  // kept for the older shop
+        FromLuckyShot, FromDailyDeal, FromCupRewardPage;
+    static inline Mark<bool> FromSkillsPanel, FromSkillsInvitePanel, FromBallsPanel, isShopFromCustomizeBag,
+        isShopBackToSkillsPanel, isShopBackToBallsPanel, isShopBackToTimedBagsPanel, isShopFromMinigamesMenu,
+        isShopFromRedirectBag;                        // kept for the older shop
     static inline Mark<bool> promoBagFromBackButton;  // closing the offer of one more bag goes back
     // Bags whose cards are known already; each is shown once.
     static inline Mark<std::optional<SpinAndWinBagReward>> LastSpinEnadWinBagReward, LastVideoAdsBagReward,

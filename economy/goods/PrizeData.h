@@ -1,4 +1,5 @@
 #pragma once
+// A prize of the lucky shot, and whether the player has collected it.
 #include "protocol/user_info_update.h"
 
 struct PrizeData {

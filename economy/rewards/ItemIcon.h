@@ -1,5 +1,5 @@
-// The icon of an item in the interface: a picture or a texture composed for it, and an overlay.
 #pragma once
+// The icon of an item in the interface: a picture or a texture composed for it, and an overlay.
 #include <memory>
 
 #include "engine/scene/Ref.h"

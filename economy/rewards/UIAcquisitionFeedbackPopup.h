@@ -1,6 +1,6 @@
+#pragma once
 // Shows the one thing that the player has just got: money, a bag or an item. Open it with
 // UIRoot::ShowAcquisitionFeedback.
-#pragma once
 #include <optional>
 #include <string>
 

@@ -1,5 +1,5 @@
-// Lists what was in a pack, and leads on to the bags among it. Open it with UIRoot::ShowAcquisitionPackFeedback.
 #pragma once
+// Lists what was in a pack, and leads on to the bags among it. Open it with UIRoot::ShowAcquisitionPackFeedback.
 #include <functional>
 #include <memory>
 #include <vector>

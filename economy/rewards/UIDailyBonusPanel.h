@@ -1,5 +1,5 @@
-// The gift for the day's first session. The server pays it when it is asked to, once.
 #pragma once
+// The gift for the day's first session. The server pays it when it is asked to, once.
 #include <string>
 
 #include "economy/rewards/UIRewardPanel.h"

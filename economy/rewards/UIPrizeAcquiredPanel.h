@@ -1,6 +1,6 @@
+#pragma once
 // The special prize of a career stage. Call Setup, then UIRoot::ShowPrizeAcquiredPanel; or OnForcedRemove, which pays
 // it without a word.
-#pragma once
 #include <string>
 
 #include "economy/rewards/UIRewardPanel.h"

@@ -1,5 +1,5 @@
-// The cell of one product that was granted or is offered: its icon, and how many.
 #pragma once
+// The cell of one product that was granted or is offered: its icon, and how many.
 #include <optional>
 #include <string>
 

@@ -1,5 +1,5 @@
-// Base of the panels that hand over one thing: its picture on a tile, and a burst when it is collected.
 #pragma once
+// Base of the panels that hand over one thing: its picture on a tile, and a burst when it is collected.
 #include <functional>
 #include <memory>
 

@@ -10,6 +10,7 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/World.h"
 #include "engine/ui/RectTransform.h"
+#include "ui/layout/RtlRow.h"
 
 class UIShopScrollerPage;
 struct ProductData;
@@ -45,6 +46,7 @@ template <class T>
 T* Spawn(const T& original, const engine::Component& parent, engine::Vector2 at = {}) {
     T* copy = engine::World::Clone(original.Owner(), &parent.Owner())->template Get<T>();
     RectOf(*copy).SetAnchoredPosition(at);
+    if (auto* row = parent.Get<RtlRow>()) row->SyncLanguageLayout();
     return copy;
 }
 

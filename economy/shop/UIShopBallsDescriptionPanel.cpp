@@ -2,7 +2,6 @@
 
 #include "app/PlayerData.h"
 #include "app/Translate.h"
-#include "core/TimeManager.h"
 #include "customization/balls/UIBallItem.h"
 #include "economy/balls/BallJsonData.h"
 #include "economy/balls/BallsManager.h"
@@ -11,6 +10,7 @@
 #include "economy/deals/DealsManager.h"
 #include "economy/shop/ShopHelpers.h"
 #include "engine/base/Text.h"
+#include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
@@ -41,6 +41,14 @@ void UIShopBallsDescriptionPanel::ShowDeal(const Deal& deal, int ballId) {
     shop::ShowCurrency(currencyIcon, deal.GetCurrency());
 }
 
+template <class Deal>
+void UIShopBallsDescriptionPanel::ShowBought(const Deal& deal, int ballId) {
+    constexpr double kDoubleTap = 0.5;  // seconds
+    restsUntil_ = Time::ExactUnscaledNow() + kDoubleTap;
+    ShowDeal(deal, ballId);
+    ballItem->AnimateExpFromCurrentToActual();
+}
+
 void UIShopBallsDescriptionPanel::OnShow(int idxCard) {
     idxCard_ = idxCard;
     offer_ = nullptr;
@@ -69,7 +77,7 @@ void UIShopBallsDescriptionPanel::OnHide() {
 
 void UIShopBallsDescriptionPanel::Signal_OnBuyRelease() {
     if (!Press(Gate::Valid, "") || !shop::RequireInternet()) return;
-    if (TimeManager::time() < restsUntil_) return;
+    if (Time::ExactUnscaledNow() < restsUntil_) return;
     UISound::Click();
     if (offer_ && offer_->GetCanBeBought()) {
         DailyDealsManager::Get()->TryBuyDeal(offer_->offerData.offerID);
@@ -87,18 +95,14 @@ void UIShopBallsDescriptionPanel::OnDealCardUpdated(int index, const DealsManage
     if (index != idxCard_) return;
     UISound::Play("menu_money_in");
     shopCard_ = card;
-    restsUntil_ = TimeManager::time() + 0.5;
-    ShowDeal(*card, card->GetProductId());
-    ballItem->AnimateExpFromCurrentToActual();
+    ShowBought(*card, card->GetProductId());
 }
 
 void UIShopBallsDescriptionPanel::OnDealCardUpdated(const std::string& offerID,
                                                     const std::shared_ptr<DailyOffer>& offer) {
     if (!offer_ || offerID != offer_->offerData.offerID) return;
     offer_ = offer;
-    restsUntil_ = TimeManager::time() + 0.5;
-    ShowDeal(*offer, offer->FirstProductId());
-    ballItem->AnimateExpFromCurrentToActual();
+    ShowBought(*offer, offer->FirstProductId());
 }
 
 void UIShopBallsDescriptionPanel::OnFrame() {

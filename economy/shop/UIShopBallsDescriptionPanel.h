@@ -36,9 +36,11 @@ public:
 private:
     template <class Deal>
     void ShowDeal(const Deal& deal, int ballId);
+    template <class Deal>
+    void ShowBought(const Deal& deal, int ballId);
 
     int idxCard_ = -1;
-    double restsUntil_ = 0;        // "Buy" may just have become "OK"
+    double restsUntil_ = 0;        // for the second press of a double tap "Buy" may have become "OK"
     DealsManager::Card shopCard_;  // one of these two is shown
     std::shared_ptr<DailyOffer> offer_;
     std::shared_ptr<BallObj> ball_;

@@ -1,5 +1,5 @@
-// What a timed bag may give, and the ways to open it: by waiting, for cash, or for a video.
 #pragma once
+// What a timed bag may give, and the ways to open it: by waiting, for cash, or for a video.
 #include <memory>
 #include <vector>
 

@@ -1,5 +1,5 @@
-// All timed bags and the free coins in one button. The main page shows the bar instead.
 #pragma once
+// All timed bags and the free coins in one button. The main page shows the bar instead.
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"

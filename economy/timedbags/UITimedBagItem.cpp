@@ -80,7 +80,6 @@ void UITimedBagItem::SetupStatus(bool updating, bool canShowFeedback) {
     Show(btInfo, !isWaiting);
     Show(btOpen, isReady);
     Show(readyFeedback, isReady);
-    Show(readyParticles, !UIRoot::Instance()->GetFrontPanel(false));
     Show(bgTimer, isWaiting);
     Show(TapToUnlockBalloon, false);
     Show(tfTitle, !isWaiting);

@@ -1,5 +1,5 @@
-// One slot of the timed bags: empty, locked, being unlocked or ready.
 #pragma once
+// One slot of the timed bags: empty, locked, being unlocked or ready.
 #include <memory>
 
 #include "engine/base/Math.h"

@@ -1,5 +1,5 @@
-// The four slots of timed bags on the main page.
 #pragma once
+// The four slots of timed bags on the main page.
 #include <vector>
 
 #include "engine/scene/Component.h"

@@ -47,6 +47,7 @@ const Buffer& BufferOf(const Sound& sound) {
     if (buffer.id) return buffer;
     const std::vector<int16_t> samples = sound.Samples();
     buffer.beginsAloud = !samples.empty() && std::abs(samples[0]) > 150;
+    alGetError();  // an earlier one isn't this sound's fault
     alGenBuffers(1, &buffer.id);
     alBufferData(buffer.id, sound.Channels() == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
                  static_cast<ALsizei>(samples.size() * sizeof(int16_t)), sound.Rate());
@@ -155,7 +156,8 @@ void Mixer::Play(unsigned& id, const Voice& voice) {
     if (begins && !(id = TakeVoice())) return;
     const Buffer* buffer = begins ? &BufferOf(*voice.sound) : nullptr;
     if (begins && (buffer->beginsAloud || voice.offset > 0)) device.coming[id] = device.frame + kGlideFrames;
-    alSourcef(id, AL_GAIN, device.coming.contains(id) ? 0 : voice.volume);
+    const bool isHeard = !device.coming.contains(id) && voice.volume > 0;  // a volume that is no number isn't
+    alSourcef(id, AL_GAIN, isHeard ? voice.volume : 0);
     alSourcef(id, AL_PITCH, std::max(voice.pitch, 0.001f));
     alSourcei(id, AL_LOOPING, voice.loop ? AL_TRUE : AL_FALSE);
     const float angle = voice.pan * kPi / 2;

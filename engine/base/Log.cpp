@@ -1,6 +1,5 @@
 #include "engine/base/Log.h"
 
-#include <atomic>
 #include <cstdio>
 #include <mutex>
 
@@ -12,10 +11,8 @@ static std::mutex mutex;
 static LogCapture* capture = nullptr;
 static std::vector<LogListener*> logListeners;
 static LogLevel least = LogLevel::Info;
-static std::atomic<int> errors = 0;
 
 void Log::Write(LogLevel level, std::string_view line) {
-    if (level == LogLevel::Error) ++errors;
     std::lock_guard lock(mutex);
     for (LogListener* listener : logListeners) listener->handler_(level, line, capture != nullptr);
     if (capture) {
@@ -30,10 +27,6 @@ void Log::Write(LogLevel level, std::string_view line) {
 void Log::SetLeast(LogLevel level) {
     std::lock_guard lock(mutex);
     least = level;
-}
-
-int Log::ErrorCount() {
-    return errors;
 }
 
 LogListener::LogListener(Handler handler) : handler_(std::move(handler)) {

@@ -15,7 +15,6 @@ public:
     static void Error(std::string_view line) { Write(LogLevel::Error, line); }
     static void Write(LogLevel level, std::string_view line);  // from any thread
     static void SetLeast(LogLevel level);                      // less important lines are dropped
-    static int ErrorCount();                                   // since the program's start
 };
 
 // During its lifetime the log's lines are kept here instead of being printed.

@@ -37,9 +37,8 @@ public:
     // Corners from the lower left one on, clockwise.
     void AddQuad(const Vertex2D& a, const Vertex2D& b, const Vertex2D& c, const Vertex2D& d);
     void AddQuad(const Rect& rect, const Rect& uv, const Color& color);
-    void AddRect(const Rect& rect, const Color& color) {
-        AddQuad(rect, {0, 0, 1, 1}, color);
-    }                                                                            // drawn without a texture
+    // Drawn without a texture.
+    void AddRect(const Rect& rect, const Color& color) { AddQuad(rect, {0, 0, 1, 1}, color); }
     void AddSprite(const Sprite& sprite, const Rect& rect, const Color& color);  // stretched
     // The borders keep their size, times `borderScale`, and shrink only where the rectangle is too small for them.
     void AddSliced(const Sprite& sprite, const Rect& rect, const Color& color, bool middle = true,

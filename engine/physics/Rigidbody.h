@@ -32,7 +32,6 @@ public:
     void SetAngularVelocity(const Vector3& radians);
     void AddVelocity(const Vector3& change) { SetVelocity(velocity_ + change); }
     void AddAngularVelocity(const Vector3& change) { SetAngularVelocity(spin_ + change); }
-    void AddImpulse(const Vector3& impulse) { AddVelocity(impulse / mass_); }
     void AddTorqueImpulse(const Vector3& impulse);  // felt with the next step
 
     bool IsSleeping() const { return asleep_; }

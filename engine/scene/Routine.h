@@ -81,12 +81,14 @@ struct Wait {
 inline Wait NextFrame() {
     return {Wait::Frame};
 }
+// After drawing.
 inline Wait EndOfFrame() {
     return {Wait::FrameEnd};
-}  // after drawing
+}
+// Of game time, which may stand still.
 inline Wait Seconds(double seconds) {
     return {Wait::GameSeconds, seconds};
-}  // of game time, which may stand still
+}
 inline Wait RealSeconds(double seconds) {
     return {Wait::RealSeconds, seconds};
 }

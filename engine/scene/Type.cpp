@@ -36,7 +36,6 @@ struct TypeInfo::Tables {
         const MethodInfo* withArgument = nullptr;
     };
     std::vector<const FieldInfo*> fields;
-    std::vector<const MethodInfo*> methods;
     std::unordered_map<std::string_view, const FieldInfo*> fieldsByName;
     std::unordered_map<std::string_view, Forms> methodsByName;
 };
@@ -81,7 +80,6 @@ const TypeInfo::Tables& TypeInfo::AllTables() const {
         tables->fieldsByName[field->name] = field.get();
     }
     for (const MethodInfo& method : methods_) {
-        tables->methods.push_back(&method);
         Tables::Forms& forms = tables->methodsByName[method.name];
         (method.takesArgument ? forms.withArgument : forms.plain) = &method;
     }
@@ -103,9 +101,6 @@ int TypeInfo::PlaceOfField(std::string_view name) const {
 
 std::vector<const FieldInfo*> TypeInfo::AllFields() const {
     return AllTables().fields;
-}
-std::vector<const MethodInfo*> TypeInfo::AllMethods() const {
-    return AllTables().methods;
 }
 
 const MethodInfo* TypeInfo::FindMethod(std::string_view name, bool withArgument) const {

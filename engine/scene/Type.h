@@ -308,7 +308,6 @@ public:
     int PlaceOfField(std::string_view name) const;    // among them, or their number
     // The form that fits is preferred, the other one taken when it is the only one. nullptr: no such method.
     const MethodInfo* FindMethod(std::string_view name, bool withArgument) const;
-    std::vector<const MethodInfo*> AllMethods() const;
 
     std::vector<const TypeInfo*> Needs() const;  // its object gets one of each beforehand
 

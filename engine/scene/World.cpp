@@ -138,7 +138,7 @@ static void BringInScenes() {
     }
 }
 
-static void BuryTheDead() {
+static void FreeDestroyed() {
     WorldState& world = WorldState::Get();
     for (size_t i = 0; i < world.toDestroy.size(); ++i) {
         Entity* entity = world.toDestroy[i];
@@ -180,7 +180,7 @@ void World::RunFrame() {
     RunSteps(Phase::Draw);
     RoutineTask::RunEndOfFrame();
     RunSteps(Phase::End);
-    BuryTheDead();
+    FreeDestroyed();
 }
 
 // --- Objects
@@ -399,7 +399,7 @@ void World::Clear() {
     loads.clear();
     loadHandlers.clear();
     WorldState::Get().starting.clear();
-    BuryTheDead();
+    FreeDestroyed();
     WorldState::Get().StartNew();
     quitting = false;
     ++runNumber;

@@ -188,8 +188,8 @@ SceneObject* EventSystem::ClickedAt(Vector2 screenPoint) {
 }
 
 bool EventSystem::Reaches(const SceneObject& area, Vector2 screenPoint) {
-    auto hits = HitsAt(screenPoint);
-    return !hits.empty() && hits[0].object->IsChildOf(area);
+    const SceneObject* front = FrontAt(screenPoint);
+    return front && front->IsChildOf(area);
 }
 
 bool EventSystem::IsStrayTap(Vector2 screenPoint) {

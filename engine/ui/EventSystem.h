@@ -20,6 +20,7 @@ public:
     static std::vector<UIHit> HitsAt(Vector2 screenPoint);
     // The object that would get the click there: nullptr when nothing handles it.
     static SceneObject* ClickedAt(Vector2 screenPoint);
+    // Whether the area, or something in it, lies in front there. For whoever follows the raw touches of Input.
     static bool Reaches(const SceneObject& area, Vector2 screenPoint);
 
     // Whether a press there, now, would be the second of a double tap, of which the first has opened something else

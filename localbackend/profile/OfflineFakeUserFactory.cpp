@@ -47,6 +47,11 @@ void OfflineFakeUserFactory::EnsureFakeUsers(OfflineBackendState& state) {
     for (int index = 0; index < kCount; ++index) state.fakeUsers.push_back(MakeUpPlayer(index, random, state));
 }
 
+void OfflineFakeUserFactory::RenameForeigners(OfflineBackendState& state) {
+    for (OfflineFakeUserData& user : state.fakeUsers)
+        if (AIPlayerDatabase::IsForeignName(user.displayName)) user.displayName = NewName(state);
+}
+
 const OfflineFakeUserData& OfflineFakeUserFactory::PickOpponent(OfflineBackendState& state, int playerLevel) {
     EnsureFakeUsers(state);
     Random& random = Random::Shared();

@@ -11,6 +11,7 @@ struct OfflineFakeUserFactory {
     static constexpr std::array Countries{"US", "GB", "BR", "DE", "FR", "IT", "ES", "MX", "CA", "AU"};
 
     static void EnsureFakeUsers(OfflineBackendState& state);
+    static void RenameForeigners(OfflineBackendState& state);  // after a change of the language
     // Any of them, who gets a new name and a level near the player's.
     static const OfflineFakeUserData& PickOpponent(OfflineBackendState& state, int playerLevel);
     static std::optional<OfflineFakeUserData> FindById(OfflineBackendState& state,

@@ -20,12 +20,18 @@ void OfflineProfileService::HandleCreateSession(const create_session& data) {
     if (state_.persistentAuthToken.empty()) state_.persistentAuthToken = data.authentication_token;
     state_.EnsureDefaults(false);
     OfflineFakeUserFactory::EnsureFakeUsers(state_);
+    OfflineFakeUserFactory::RenameForeigners(state_);
     OfflineWaits::CutToFullLength(state_);
     state_.RenewSessionTokens();
     OfflineBackendPersistence::Save(state_, "create-session");
     OfflineProtobufBuilders::Reply(req::type_enum::session_state, &req::session_state_data,
                                    OfflineProtobufBuilders::BuildSessionState(state_));
     OfflineLog::Info("create_session -> session_state for ", state_.userId);
+}
+
+void OfflineProfileService::HandleChangeLocale() {
+    OfflineFakeUserFactory::RenameForeigners(state_);
+    OfflineBackendPersistence::Save(state_, "change-locale");
 }
 
 void OfflineProfileService::HandleUserInfoRequest(const std::string& userId) {

@@ -12,6 +12,7 @@ public:
     explicit OfflineProfileService(OfflineBackendState& state) : state_(state) {}
 
     void HandleCreateSession(const vazizo::create_session& data);  // for the local profile, whatever the realm
+    void HandleChangeLocale();
     void HandleUserInfoRequest(const std::string& userId);
     void HandleTutorialShown(const vazizo::tutorial_shown* data);
     // What is empty stays as it was.

@@ -201,7 +201,8 @@ void BallPhysics::BounceOffPole() {
     float x = lastHit.collider->Owner().Position().x;
     (std::abs(x) < 0.9f * kHalfGoal ? topPost : pole) = true;
     float angle = Angle(now_.velocity, Vector3::Forward());
-    bool in = angle >= 90 && angle<110, out = angle> 70 && angle < 90;
+    bool in = angle >= 90 && angle < 110;
+    bool out = angle > 70 && angle < 90;
     if (x == 0 || !stateData_ || !stateData_->goalCenter || (!in && !out)) return;
     float side = now_.position.x > 0 ? 1.0f : -1.0f, depth = in ? -10 * Vazizo::kBallRadius : 10 * Vazizo::kBallRadius;
     Vector3 past{-side * kHalfGoal, now_.position.y, stateData_->goalCenter->Position().z + depth};

@@ -1,4 +1,5 @@
 #pragma once
+// How a target appears.
 #include "engine/scene/Ref.h"
 #include "engine/scene/Routine.h"
 

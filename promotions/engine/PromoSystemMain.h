@@ -1,4 +1,5 @@
 #pragma once
+// The engine's start and its log.
 #include <string>
 
 namespace tessaron::promotionsystem {

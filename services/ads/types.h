@@ -1,4 +1,5 @@
 #pragma once
+// Kinds, places and providers of advertisements.
 #include <functional>
 
 #include "engine/base/EnumNames.h"

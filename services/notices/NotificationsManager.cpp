@@ -30,6 +30,7 @@ Notification* NotificationsManager::ViewOf(NotificationType type) const {
 
 // --- The queue
 
+// The highest priority comes first; of equal ones the latest. The one on show goes on unless it is pushed away.
 void NotificationsManager::EnqueueNotification(Notice data) {
     constexpr int kLeastUrgent = 5;
     if (!ViewOf(data->type)) return;

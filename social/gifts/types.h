@@ -1,4 +1,5 @@
 #pragma once
+// What the parts of the gift system share.
 #include <cstdint>
 #include <string>
 #include <vector>

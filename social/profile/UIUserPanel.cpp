@@ -119,7 +119,7 @@ void UIUserPanel::SetUsable(bool usable) {
     Show(avatarDisabledImage, !usable);
     strokeImage->SetColor(usable ? engine::Color{1, 1, 1, 1} : strokeDisabledColor);
 
-    const engine::SceneObject* giftIcon = GiftButton->Owner().FindChild("icon");
+    const engine::SceneObject* giftIcon = GiftButton->Owner().FindChild("Icon");
     for (engine::Graphic* graphic : std::initializer_list<engine::Graphic*>{
              LeaderboardButton->Get<engine::Graphic>(), FreecoinsButton->Get<engine::Graphic>(), UpperButtonSubtitle,
              UpperButtonTitle, UpperPanelIcon, LowerPanelIcon, LowerButtonTitle,

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 #include "core/Order.h"
 #include "core/TimeManager.h"
@@ -286,17 +285,19 @@ void CameraManager::AwaitShot() {
     if (ball.physicsEnabled) keeperWait_.CloseIn(*camera_, ball.shotTime());
 }
 
+// In degrees, seen from above.
+static float HeadingOf(const Vector3& way) {
+    return std::atan2(way.x, way.z) * engine::kRadToDeg;
+}
+
 // After a goal against the player it turns to the ball, and goes back a little.
-void CameraManager::LookIntoNet(const BallPhysics& ball) {
-    constexpr float kBack = 1.5f, kBackSpeed = 2, kTurnSpeed = 3;  // metres, and shares of the way in a second
-    const Vector3 way = ball.Owner().Position() - Owner().Position(), ahead = Owner().Forward();
-    if (ball.gkCollided || ball.shotTime() < 0 || std::abs(ball.Owner().Position().x) > Vazizo::kGoalWidth / 2) return;
+void CameraManager::LookIntoNet(const Vector3& ball) {
+    constexpr float kBack = 1.5f, kBackSpeed = 2, kTurnSpeed = 5;  // metres, and shares of the way in a second
     const float dt = TimeManager::deltaTime();
-    const float aside =
-        std::remainder(std::atan2(way.x, way.z) - std::atan2(ahead.x, ahead.z), 2 * std::numbers::pi_v<float>);
-    const Quaternion turn =
-        Quaternion::AngleAxis(aside * engine::kRadToDeg * engine::Clamp01(kTurnSpeed * dt), Vector3::Up());
-    Owner().SetRotation(turn * Owner().Rotation());
+    const Vector3 ahead = Owner().Forward();
+    const float aside = engine::DeltaAngle(HeadingOf(ahead), HeadingOf(ball - Owner().Position()));
+    Owner().SetRotation(Quaternion::AngleAxis(aside * engine::Clamp01(kTurnSpeed * dt), Vector3::Up()) *
+                        Owner().Rotation());
     const float step = (kBack - wentBack_) * engine::Clamp01(kBackSpeed * dt);
     wentBack_ += step;
     Owner().Translate(Vector3(ahead.x, 0, ahead.z).Normalized() * -step);
@@ -306,7 +307,10 @@ void CameraManager::FollowOpponentsBall() {
     AwaitShot();
     const BallPhysics& ball = *data_->otherBallPhysics;
     if (!ball.physicsEnabled) return;
-    if (!ball.shouldUpdateCamera()) return LookIntoNet(ball);
+    if (!ball.shouldUpdateCamera()) {
+        if (ball.isGoal) LookIntoNet(ball.Owner().Position());
+        return;
+    }
     float x = camera_->WorldToViewport(ball.Owner().Position()).x;
     Vector3 place = Owner().Position();
     if (Distance(data_->goalkeeper->GKGraphics->Position(), place) < 4.31f) {  // he would fill the screen

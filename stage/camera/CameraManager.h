@@ -91,7 +91,7 @@ private:
     void PrepareGoalkeeper();
     void AwaitShot();
     void FollowOpponentsBall();
-    void LookIntoNet(const BallPhysics& ball);
+    void LookIntoNet(const engine::Vector3& ball);
 
     engine::Ref<engine::Camera> camera_;
     engine::Ref<CameraShake> shake_;

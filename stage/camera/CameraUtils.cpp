@@ -30,7 +30,9 @@ float CameraUtils::ProjectSphere(const Vector3& center, float radius, const engi
 }
 
 float CameraUtils::GetFov(const Vector3& center, float radius, const engine::Camera& camera, float wantedArea) {
-    float focalLength = std::sqrt(wantedArea / AreaOfSphere(center, radius, camera));
+    float area = AreaOfSphere(center, radius, camera);
+    if (!(area > 0)) return camera.fieldOfView;  // the camera is beside it or within it
+    float focalLength = std::sqrt(wantedArea / area);
     return 2 * std::atan(static_cast<float>(camera.PixelHeight()) / (2 * focalLength)) * engine::kRadToDeg;
 }
 

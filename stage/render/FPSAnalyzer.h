@@ -26,9 +26,8 @@ public:
     float GetCurrentRefFps() const { return currentRefFps_; }  // 0 before the first average
     float GetFpsAvg() const { return fpsAvg_; }
     FpsVariation GetLastVariation() const;
-    std::vector<FpsVariation> GetVariations() const {
-        return {variations_.begin(), variations_.end()};
-    }                                // newest first
+    // The newest first.
+    std::vector<FpsVariation> GetVariations() const { return {variations_.begin(), variations_.end()}; }
     void EvaluateFpsFluctuations();  // notes the average; IsFluctuating is judged whenever enough have gathered
     bool IsFluctuating() const { return isFluctuating_; }
 

@@ -1,4 +1,5 @@
 #pragma once
+// The kinds of weather.
 #include <string>
 
 #include "engine/base/EnumNames.h"

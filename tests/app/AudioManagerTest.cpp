@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "app/sound/GameAudioManager.h"
 #include "app/sound/GameplaySounds.h"
 #include "app/sound/SceneAudioClips.h"
@@ -39,7 +41,15 @@ TEST_F(AudioManagerTest, SwitchesAreKeptAndWhatIsPlayedMeanwhileIsLost) {
     EXPECT_FALSE(audio->PlaySound("click", false));
     audio->PlaySoundDelayed("click", 1, true, 0.1f);
     EXPECT_EQ(engine::Settings::Shared().GetInt("SoundsEnabled", 1), 0);
+    audio->PlayAmbientSound("rain", 1);
+    auto itRains = [] {
+        return std::ranges::any_of(engine::World::FindAll<engine::AudioSource>(), [](engine::AudioSource* source) {
+            return IsHeard(source) && source->Clip()->Name() == "rain";
+        });
+    };
+    EXPECT_FALSE(itRains());
     audio->EnableSounds();
+    EXPECT_TRUE(itRains());
     const engine::AudioSource* free = audio->PlaySound("click", false);
     EXPECT_TRUE(IsHeard(free));
     world.Run(0.2);

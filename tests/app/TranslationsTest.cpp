@@ -2,9 +2,11 @@
 
 #include "app/LocalizationManager.h"
 #include "engine/base/Log.h"
+#include "engine/device/DeviceProfile.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Settings.h"
 #include "engine/storage/TemporaryData.h"
 #include "ui/text/LanguageFontConfig.h"
 #include "ui/text/LocalizedRtlText.h"
@@ -68,6 +70,24 @@ TEST_F(Translations, AreFoundByLanguageAndKey) {
         EXPECT_EQ(texts->savedLangId, chosen);
     }
     EXPECT_EQ(told, 3);
+}
+
+TEST_F(Translations, KeepTheLanguageThatThePlayerChose) {
+    struct {
+        const char *chosen, *device, *current;
+    } cases[] = {
+        {"en", "fa_IR", "en"}, {"system", "en_GB", "en"}, {"system", "fa_IR", "fa"}, {"system", "de_DE", "en"}};
+    DeviceProfile& device = DeviceProfile::Current();
+    const std::string before = device.locale;
+    auto start = [] { return World::Create("texts")->AddComponent<LocalizationManager>(); };
+    EXPECT_EQ(start()->CurrentLangId(), "fa");
+    for (const auto& [chosen, locale, current] : cases) {
+        device.locale = locale;
+        start()->ChangeLanguage(chosen);
+        Settings::RestartShared();
+        EXPECT_EQ(start()->CurrentLangId(), current) << chosen << " " << locale;
+    }
+    device.locale = before;
 }
 
 TEST_F(Translations, BuiltInOnesStandInForDamagedOnes) {

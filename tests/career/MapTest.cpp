@@ -128,6 +128,14 @@ TEST_F(CareerMap, TheUnlockingEndsForAChapterWithoutAViewOfItsSign) {
     EXPECT_EQ(Map().GetCurrentVisualizedChapter(), 2);
 }
 
+TEST_F(CareerMap, ASignThatHasOpenedStillSaysSoBesideThePrize) {
+    Open({3, 3, 3});
+    ComeBackFrom(4, 3);
+    ASSERT_TRUE(RunUntil([] { return Map().CoroutinePaused(); }, 20));
+    EXPECT_EQ(engine::World::FindFirst<Career3DStageBlocker>()->mainTextMesh->GetText(),
+              Translate("backboard_unlocked"));
+}
+
 TEST_F(CareerMap, ThreeStadiumsFollowTheCameraUpToTheSign) {
     Open(std::vector(17, 2));  // 34 medals: the fourth chapter asks for 35
     EXPECT_EQ(Stadiums(), std::vector{3});

@@ -4,9 +4,10 @@
 
 namespace Vosk::Math {
 
+// From 10 to 14 in 2 seconds.
 static float At(EaseType type, float t) {
     return Easing::Ease(type, t * 2, 10, 4, 2);
-}  // from 10 to 14 in 2
+}
 
 TEST(VoskEasing, EveryCurveStartsAndEndsInPlace) {
     for (const auto& [name, type] : engine::EnumNames<EaseType>::names) {

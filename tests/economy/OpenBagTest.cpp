@@ -2,6 +2,7 @@
 #include "customization/equipment/PlayerCustomizationDataManager.h"
 #include "economy/bags/EquipToken.h"
 #include "economy/bags/UIOpenBagPage.h"
+#include "economy/balls/BallsManager.h"
 #include "economy/rewards/UIAcquisitionFeedbackPopup.h"
 #include "economy/rewards/UIAcquisitionPackFeedback.h"
 #include "economy/rewards/UIPrizeAcquiredPanel.h"
@@ -41,6 +42,13 @@ protected:
                 return Page().inputsEnabled;
             },
             20);
+    }
+    void TapBelow(const engine::SceneObject& sign) {  // the card
+        const engine::Vector2 point(CameraManager::Instance()->cam()->WorldToScreen(sign.Position()));
+        engine::Input::Press(0, point);
+        world.Run(0.1);
+        engine::Input::Release(0, point);
+        world.Run(0.1);
     }
     // Prizes that a test makes up are not in the saved balances, which would replace them.
     static void IgnoreSavedBalances() { *ServerConnection::UseOfflineBackend = false; }
@@ -126,16 +134,22 @@ TEST_F(OpenBagTest, AnItemIsTriedOnByATapAndTakenOffByTheNext) {
     EXPECT_EQ(worn(), before);
 
     EquipToken& token = *Page().EquipTokens()[0];
-    for (bool wears : {true, false}) {  // on the sign that hangs below the card
-        const engine::SceneObject& sign = wears ? *token.equipButton : *token.equippedIcon;
-        const engine::Vector2 point(CameraManager::Instance()->cam()->WorldToScreen(sign.Position()));
-        engine::Input::Press(0, point);
-        world.Run(0.1);
-        engine::Input::Release(0, point);
-        world.Run(0.1);
+    for (bool wears : {true, false}) {
+        TapBelow(wears ? *token.equipButton : *token.equippedIcon);
         EXPECT_EQ(token.IsEquipped(), wears);
         EXPECT_EQ(outfits.IsEquipped(2, shirt, false), wears);
     }
+}
+
+TEST_F(OpenBagTest, ANewBallIsPutInPlayWhereItLies) {
+    Player().UpdateProduct("6010", PlayerData::UpdateType::product, 1);
+    OpenKnownBag({Card(6010, 1), Card(8001, 1)});
+    ASSERT_TRUE(TurnAllCards());
+    EquipToken& token = *Page().EquipTokens()[0];
+    ASSERT_TRUE(RunUntil([&] { return token.equipButton->IsActive(); }));
+    TapBelow(*token.equipButton);
+    EXPECT_EQ(BallsManager::Get()->CurrentBall, token.ball);
+    EXPECT_FALSE(token.equipButton->IsActive());
 }
 
 TEST_F(OpenBagTest, APacksBagsAreOpenedInItsOrder) {

@@ -152,6 +152,19 @@ TEST_F(UiScrolling, EndsGiveWayAsTheMovementTypeSays) {
     }
 }
 
+TEST_F(UiScrolling, OneFingerAtATimeDrags) {
+    Press({200, 200});
+    Input::Press(1, {200, 320});
+    MoveTo({200, 220});
+    float at = At();
+    Input::Move(1, {200, 350});
+    MoveTo({200, 230});
+    EXPECT_NEAR(At(), at + 10, 0.01f);
+    Input::Release(1, {200, 350});
+    MoveTo({200, 240});
+    EXPECT_NEAR(At(), at + 20, 0.01f);
+}
+
 TEST_F(UiScrolling, PositionsAreSharesOfWhatIsHidden) {
     auto* bar = Add("bar", {0, 0, 10, 100})->Owner().AddComponent<Scrollbar>();
     auto* other = Add("other", {100, 100, 200, 300})->Owner().AddComponent<ScrollView>();
@@ -215,11 +228,35 @@ TEST_F(UiControls, AFieldTakesWhatIsTyped) {
     field->limit = 3;
     field->SetText("789");
     Tap({50, 20});
-    type("a-1b2");
+    type("a-1b۲");
     type("345");
     Tap({400, 400});
     EXPECT_FALSE(field->WasCanceled());
     EXPECT_EQ(ended, "éna <b>;éna <b>;-12;");
+}
+
+TEST_F(UiControls, ArrowKeysMoveTheCaretWhereTheyPoint) {
+    auto* field = Add("field", {0, 0, 200, 50})->Owner().AddComponent<InputField>();
+    field->text = Add("inside", {0, 0, 200, 50}, &field->Owner())->Owner().AddComponent<Text>();
+    field->Activate();
+    struct Case {
+        const char* text;
+        Key back;  // from its end
+        const char* after;
+    };
+    for (bool rightToLeft : {false, true}) {
+        field->text->Set<&TextStyle::rightToLeft>(rightToLeft);
+        for (const Case& c : {Case{"Al B", Key::Left, "Al? B"}, {"سارا", Key::Right, "سا?را"}}) {
+            field->SetText(c.text);
+            for (Key key : {Key::End, c.back, c.back}) {
+                Input::PressKey(key);
+                world.Run(0);
+            }
+            Input::TypeText("?");
+            world.Run(0);
+            EXPECT_EQ(field->GetText(), c.after) << rightToLeft;
+        }
+    }
 }
 
 TEST_F(UiControls, ACanvasIsPaintedAnewOnlyWhereSomethingChanged) {

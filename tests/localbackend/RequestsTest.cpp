@@ -28,14 +28,14 @@ class BackendRequests : public BackendTest {};
 
 TEST_F(BackendRequests, AreAnsweredInTheirOrderEvenWithoutAPayload) {
     const std::map<int, std::vector<int>> answers = {
-        {1, {2}},     {3, {24}},         {4, {}},        {16, {17}},   {21, {22}},        {26, {75}},
-        {27, {162}},  {29, {30}},        {35, {36}},     {39, {137}},  {40, {41}},        {42, {43}},
-        {45, {75}},   {49, {50}},        {52, {53, 34}}, {74, {75}},   {95, {}},          {96, {97}},
-        {99, {34}},   {101, {}},         {102, {103}},   {116, {115}}, {117, {115, 118}}, {119, {115, 118}},
-        {120, {121}}, {122, {115, 118}}, {125, {126}},   {127, {128}}, {129, {130}},      {131, {132}},
-        {136, {133}}, {138, {139}},      {149, {150}},   {151, {152}}, {153, {154}},      {159, {160}},
-        {161, {162}}, {163, {}},         {165, {164}},   {166, {167}}, {170, {}},         {174, {175}},
-        {179, {176}}, {182, {}}};
+        {1, {2}},          {3, {24}},    {4, {}},           {16, {17}},   {21, {22}},   {26, {75}},
+        {27, {162}},       {29, {30}},   {35, {36}},        {39, {137}},  {40, {41}},   {42, {43}},
+        {45, {75}},        {49, {50}},   {52, {53, 34}},    {74, {75}},   {95, {}},     {96, {97}},
+        {99, {34}},        {101, {}},    {102, {103}},      {109, {}},    {116, {115}}, {117, {115, 118}},
+        {119, {115, 118}}, {120, {121}}, {122, {115, 118}}, {125, {126}}, {127, {128}}, {129, {130}},
+        {131, {132}},      {136, {133}}, {138, {139}},      {149, {150}}, {151, {152}}, {153, {154}},
+        {159, {160}},      {161, {162}}, {163, {}},         {165, {164}}, {166, {167}}, {170, {}},
+        {174, {175}},      {179, {176}}, {182, {}}};
     configuration->spinPrizesFree.clear();  // so that it pays coins
     for (int type = 0; type < 200; ++type) {
         engine::LogCapture lines;
@@ -90,6 +90,14 @@ TEST_F(BackendRequests, ANameIsThePlayersUnlessItIsTaken) {
     EXPECT_EQ(ownerOf(" tAKEN "), "fake_0004");
     EXPECT_EQ(ownerOf("  "), "");
     EXPECT_EQ(Saved().displayName, "Mine");
+}
+
+TEST_F(BackendRequests, MadeUpPlayersHaveNamesOfThePlayersLanguage) {
+    state->fakeUsers[0].displayName = "آرش";
+    state->fakeUsers[1].displayName = "Known by this";
+    Send(Type::change_locale_request);
+    EXPECT_NE(Saved().fakeUsers[0].displayName, "آرش");
+    EXPECT_EQ(Saved().fakeUsers[1].displayName, "Known by this");
 }
 
 TEST_F(BackendRequests, TheBoardsRankThePlayerInHisLeagueAndCountry) {

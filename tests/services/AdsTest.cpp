@@ -73,8 +73,8 @@ protected:
 
 TEST_F(Videos, AFailingProviderHandsOverAndItsLateAnswersDontCount) {
     PutSdkFirst();
-    world.Run(3);
-    const float volume = GameAudioManager::Instance()->GetMusicVolume();
+    GameAudioManager::Instance()->StopMusic();
+    GameAudioManager::Instance()->PlayOffgameMusic();  // fades in
     Request();
     EXPECT_EQ(GameAudioManager::Instance()->GetMusicVolume(), 0);
     sdk->fail("no fill");
@@ -83,7 +83,7 @@ TEST_F(Videos, AFailingProviderHandsOverAndItsLateAnswersDontCount) {
     Layer().ShowBanner();
     ASSERT_TRUE(CardShows());
     AdsFakeAdDisplay::GetOrCreate()->Complete();
-    EXPECT_EQ(GameAudioManager::Instance()->GetMusicVolume(), volume);
+    EXPECT_EQ(GameAudioManager::Instance()->GetMusicVolume(), GameAudioManager::STANDARD_MUSIC_VOLUME);
     ExpectEnd(VideoPlayResult::FinishedSuccessfully, 2);
 }
 

@@ -16,6 +16,7 @@
 #include "localbackend/OfflineBackendService.h"
 #include "localbackend/OfflineStateFile.h"
 #include "ui/shell/CurrencyBarManager.h"
+#include "ui/UIRoot.h"
 
 namespace {
 
@@ -64,7 +65,8 @@ void CheckGains() {
     before = std::move(shown);
 }
 
-// The amounts count up and down, and wait for what flies to them. Money that is held back doesn't show.
+// The amounts count up and down, and wait for what flies to them. Money that is held back doesn't show, nor does the
+// wheel's prize before it is collected.
 void CheckBar() {
     constexpr int patience = 20 * 60;  // frames
     static int wrongFrames = 0;
@@ -74,6 +76,7 @@ void CheckBar() {
     const auto shown = [](const engine::Text& text) { return engine::ScreenView::PlainText(text.GetText()); };
     const bool isRight =
         !backend || !bar || !bar->Owner().IsActive() || !player->dataPlayerReady ||
+        UIRoot::Instance()->wheelPanel.IsActive() ||
         (shown(*bar->tfSoftCurrency) == shop::Grouped(player->WithoutHeld(false, backend->SavedCoins())) &&
          shown(*bar->tfHardCurrency) == shop::Grouped(player->WithoutHeld(true, backend->SavedCash())));
     wrongFrames = isRight ? 0 : wrongFrames + 1;

@@ -94,6 +94,13 @@ TEST_F(ViewPagerTest, ThePageStaysUnderTheFinger) {
     Release({500, 506});
 }
 
+TEST_F(ViewPagerTest, StaysWhenSomethingLiesOverIt) {
+    Add("window", {100, 300, 440, 400});
+    Drag(0.6f, 60);
+    world.Run(1);
+    EXPECT_EQ(pager->MainPageIdx(), 0);
+}
+
 TEST_F(ViewPagerTest, ArrowsQueueOneMoreStep) {
     for (int i = 0; i < 3; ++i) pager->AnimateToNext();
     world.Run(2);
@@ -162,6 +169,17 @@ TEST_F(UiTest, TheBallGridHasFewRowsAndSpringsBack) {
     world.Run(0.3);
     EXPECT_EQ(grid->ScrollDelta(), 0);
     EXPECT_TRUE(grid->Get<CanvasGroup>()->interactable);
+
+    auto turnWheel = [&] {
+        Input::MovePointer({320, 500});
+        Input::TurnWheel(-1000);
+        world.Run(0);
+        return grid->ScrollDelta();
+    };
+    UIImage* window = Add("window", {100, 300, 440, 400});
+    EXPECT_EQ(turnWheel(), 0);
+    window->Owner().SetActive(false);
+    EXPECT_EQ(turnWheel(), 11 * 200 - 600) << "the last row is the lowest";
 
     balls.resize(4);
     grid->Setup(balls, nullptr, 0);

@@ -21,7 +21,8 @@ DESCRIBE_AS("ScrollerListener", Listener) {
 class ScrollerControllerTest : public UiTest {
 protected:
     ScrollerControllerTest() {
-        SceneObject& view = Add("view", {120, 280, 400, 400})->Owner();
+        SceneObject& view = Add("view", {320, 480, 400, 400})->Owner();
+        RectTransform::Of(view)->SetPivot({0.5f, 0.5f});
         SceneObject* content = World::Create("content", &view);
         content->AddComponent<RectTransform>()->SetSizeDelta({400, 400});
         view.AddComponent<Listener>();
@@ -182,6 +183,13 @@ TEST_F(ScrollerControllerTest, ALongListHasFewRows) {
     EXPECT_EQ(calls, now - 4000);
     EXPECT_EQ(inView(), (std::vector{now, now + 1, now + 2}));
     EXPECT_LE(scroller->scrollerContent->ChildCount(), 13);
+    scroller->Get<ScrollView>()->movement = MovementType::Elastic;
+    fill(20, 15);
+    for (auto [way, end] : {std::pair{250, 17}, {-250, 0}}) {  // thrown against both ends
+        for (int i = 0; i < 10; ++i) Swipe({320, 480}, {320, 480.0f + static_cast<float>(way)}, 4);
+        world.Run(3);
+        EXPECT_NEAR(scroller->GetNormalizedScrollPos() * 19, end, 0.01f);
+    }
     Press({320, 400});
     MoveTo({320, 450});
     MoveTo({320, 500});

@@ -30,11 +30,6 @@ const std::string& Call::Text(size_t i) const {
     Fail("a text in quotes is needed here");
 }
 
-const Function& Call::FunctionAt(size_t i) const {
-    if (const Function* function = std::get_if<Function>(&values[i])) return *function;
-    Fail("the name of a function is needed here");
-}
-
 namespace {
 
 // The parameters are written as a definition's are, so the language's own parser reads them.

@@ -19,7 +19,6 @@ struct Call {
     SignalPtr Signal(size_t i) const;
     std::vector<double> Numbers(size_t i) const;  // of a list, or of one number
     const std::string& Text(size_t i) const;
-    const Function& FunctionAt(size_t i) const;
     engine::Random NewRandom() const { return engine::Random(evaluator.random.Next()); }
     [[noreturn]] void Fail(const std::string& what) const { throw SourceError(place, what); }
 };

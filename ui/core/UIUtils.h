@@ -1,4 +1,5 @@
 #pragma once
+// Measures of texts.
 #include "engine/ui/Text.h"
 
 namespace Vosk::Core {

@@ -1,6 +1,6 @@
 #pragma once
-// Eases the speed of the game from one factor to another, one effect after the other. It has a clock of its own, which
-// the scene pauses with the game.
+// Eases the speed of the game from one factor to another, one effect after the other. It has a clock of its own, by
+// which a UIAnimationsUpdater goes on while the game is paused.
 #include <vector>
 
 #include "engine/scene/Component.h"

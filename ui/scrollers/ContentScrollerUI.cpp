@@ -35,11 +35,6 @@ void ContentScrollerUI::Initialize() {
     canvasGroup_ = Get<engine::CanvasGroup>();
     canvasGroup_->interactable = true;
     childHeight_ = std::max(RectTransform::Of(*prefab)->SizeDelta().y, 1.0f);
-    int rows = static_cast<int>(std::ceil(RectTransform::Of(Owner())->Height() / childHeight_)) + 1;
-    for (int i = 0; i < rows; ++i) {
-        pool_.push_back({engine::World::Clone(*prefab, &Owner())});
-        pool_.back().object->SetActive(false);
-    }
     if (scrollBar) scrollBar->onValueChanged.Add(this, &ContentScrollerUI::OnScrollBar);
 }
 
@@ -54,9 +49,8 @@ void ContentScrollerUI::Setup(Balls balls, const std::shared_ptr<BallObj>& start
     finger_.reset();
     flying_ = false;
     scrollDelta_ = 0;
+    FitView();
     auto count = static_cast<int>(balls_.size());
-    int rows = (count + kCells - 1) / kCells;
-    fullScroll_ = std::max(childHeight_ * static_cast<float>(rows) - RectTransform::Of(Owner())->Size().y, 0.0f);
     if (scrollBar) {
         scrollBar->SetSize(1 - engine::Clamp01(static_cast<float>(count - 1) / 99));
         scrollBar->Owner().SetActive(fullScroll_ > 0);
@@ -74,9 +68,23 @@ void ContentScrollerUI::Setup(Balls balls, const std::shared_ptr<BallObj>& start
         ShowRowsOneByOne(start == balls_.end() ? 0 : static_cast<int>(start - balls_.begin()) / kCells, waitAmount));
 }
 
+// As many rows as fit, and one more; at its end the list shows the last one at the lower edge.
+void ContentScrollerUI::FitView() {
+    const float height = RectTransform::Of(Owner())->Height();
+    const auto needed = static_cast<size_t>(std::ceil(height / childHeight_)) + 1;
+    const bool shown = !pool_.empty() && pool_.back().object->IsActiveSelf();
+    while (pool_.size() < needed) {
+        pool_.push_back({engine::World::Clone(*prefab, &Owner())});
+        pool_.back().object->SetActive(shown);
+    }
+    const auto rows = static_cast<float>((balls_.size() + kCells - 1) / kCells);
+    fullScroll_ = std::max(childHeight_ * rows - height, 0.0f);
+}
+
 engine::Routine ContentScrollerUI::ShowRowsOneByOne(int startRow, float waitAmount) {
     if (waitAmount > 0) co_await engine::Seconds(waitAmount);
-    for (Row& row : pool_) {
+    for (size_t i = 0; i < pool_.size(); ++i) {
+        Row& row = pool_[i];
         for (SceneObject* cell : row.object->Children())
             Vazizo::ToggleCanvasGroup(cell->Get<engine::CanvasGroup>(), false);
         row.object->SetActive(true);
@@ -101,6 +109,7 @@ void ContentScrollerUI::DisableAllChildren() {
 
 void ContentScrollerUI::OnFrame() {
     if (balls_.empty()) return;
+    FitView();  // the window may have another size
     TurnWheel();
     FollowFinger();
     if (!finger_) MoveByItself();

@@ -44,6 +44,7 @@ private:
     };
 
     void Initialize();
+    void FitView();
     engine::Routine ShowRowsOneByOne(int startRow, float waitAmount);
     bool IsOver(engine::Vector2 point) const;
     void TurnWheel();

@@ -124,9 +124,7 @@ void ScrollerController::SetScrollActualItemIdx(int value) {
     BringToFront(value);
     ScaleItems();
     if (scrollRect_) scrollRect_->LetGo();
-    haveToSnap_ = true;
-    checkVel_ = false;
-    maxVel_ = 0;
+    SettleSoon();
 }
 
 void ScrollerController::Step(int by) {
@@ -142,7 +140,18 @@ void ScrollerController::GlideTo(int idx) {
     lerping_ = true;
     haveToSnap_ = false;
     snapIdx_ = idx;
-    if (scrollRect_) scrollRect_->Steer(true);  // two movements at once never end
+    if (scrollRect_) scrollRect_->Steer(true);
+}
+
+void ScrollerController::EndGlide() {
+    lerping_ = false;
+    if (scrollRect_) scrollRect_->Steer(false);
+}
+
+void ScrollerController::SettleSoon() {
+    haveToSnap_ = true;
+    checkVel_ = false;
+    maxVel_ = 0;
 }
 
 SceneObject* ScrollerController::ItemAt(int idx) const {
@@ -170,32 +179,15 @@ int ScrollerController::WithinDragLimit(int idx) const {
 
 // --- By finger and wheel
 
-void ScrollerController::EndGlide() {
-    lerping_ = false;
-    if (scrollRect_) scrollRect_->Steer(false);
-}
-
-void ScrollerController::OnBeginDrag(engine::PointerEvent& event) {
-    if (dragging_ && event.finger != finger_) return;
-    finger_ = event.finger;
-    EndGlide();
-    dragging_ = true;
-}
-
-void ScrollerController::OnDrag(engine::PointerEvent&) {
-    if (lerping_) EndGlide();
-}
-
-void ScrollerController::OnEndDrag(engine::PointerEvent& event) {
-    if (event.finger != finger_) return;
-    dragging_ = false;
-    haveToSnap_ = true;
-    checkVel_ = false;
-    maxVel_ = 0;
+void ScrollerController::FollowFinger() {
+    const bool wasDragging = std::exchange(dragging_, scrollRect_->IsDragging());
+    if (dragging_ && lerping_) EndGlide();
+    if (wasDragging && !dragging_) SettleSoon();
 }
 
 // A carousel turns by an item; a list moves freely, as its ScrollView does it.
 void ScrollerController::OnWheel(engine::PointerEvent&) {
+    if (!horizontal && lerping_) EndGlide();
     const int notches = engine::Input::WheelNotches();
     if (!horizontal || !snappingOn || dragging_ || notches == 0) return;
     const int from = lerping_ ? snapIdx_ : scrollActualItemIdx;
@@ -206,6 +198,7 @@ void ScrollerController::OnWheel(engine::PointerEvent&) {
 
 void ScrollerController::OnFrame() {
     if (!snappingOn || !scrollRect_) return;
+    FollowFinger();
     bool moves = haveToSnap_ || dragging_ || lerping_;
     if (haveToSnap_ && !dragging_) DecideSnap();
     if (lerping_) Glide();

@@ -17,7 +17,7 @@ namespace engine {
 class ScrollView;
 }
 
-class ScrollerController : public engine::Component, public engine::DragHandler, public engine::WheelHandler {
+class ScrollerController : public engine::Component, public engine::WheelHandler {
 public:
     // Set by the scene
     engine::Ref<engine::SceneObject> scrollerContent;
@@ -70,9 +70,6 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnFrame() override;
-    void OnBeginDrag(engine::PointerEvent& event) override;
-    void OnDrag(engine::PointerEvent& event) override;
-    void OnEndDrag(engine::PointerEvent& event) override;
     void OnWheel(engine::PointerEvent& event) override;
 
 private:
@@ -92,7 +89,9 @@ private:
     void Step(int by);
     void GlideTo(int idx);
     void EndGlide();
+    void SettleSoon();
     void BringToFront(int idx);
+    void FollowFinger();
     void DecideSnap();
     void Glide();
     void KeepWithinDragLimit();
@@ -104,10 +103,10 @@ private:
     engine::Ref<engine::ScrollView> scrollRect_;
     bool haveToSnap_ = false;  // as soon as the throw is slow enough
     bool checkVel_ = false;    // from the frame after the release
-    int finger_ = 0;
-    bool lerping_ = false, dragging_ = false;
-    int snapIdx_ = 0;   // to which it glides
-    float maxVel_ = 0;  // the throw's fastest since the release; above 0 towards lower indices
+    bool dragging_ = false;
+    bool lerping_ = false;  // it glides, and the ScrollView leaves the content to it
+    int snapIdx_ = 0;       // there
+    float maxVel_ = 0;      // the throw's fastest since the release; above 0 towards lower indices
     bool withDragLimit_ = false;
     float dragMinIdx_ = 0, dragMaxIdx_ = 1;
     float minPos_ = 0, maxPos_ = 0;  // of the content, for these

@@ -40,8 +40,11 @@ void WindowedList::Align() {
     float length = scroller.horizontal ? view.x : view.y;
     float toMiddle = std::trunc(length / 2 - (scroller.itemsSpace + scroller.itemSize) / 2);
     scroller.offset = scroller.horizontal && !scroller.mirrorHorizontal ? -toMiddle : toMiddle;
-    // A gap before the first row would make the view spring back, and that counts as a throw to the second.
-    scroller.itemsMargin = std::max(scroller.itemsMargin, length / 2 - toMiddle - scroller.itemSize / 2);
+    // A gap before the first row or after the last one would make the view spring back, and that counts as a throw to
+    // the next.
+    const float step = scroller.itemSize + scroller.itemsSpace, before = length / 2 - toMiddle - scroller.itemSize / 2;
+    const float after = length - before - std::trunc(length / step + 0.01f) * step + scroller.itemsSpace;
+    scroller.itemsMargin = std::max({scroller.itemsMargin, before, after});
 }
 
 // --- Filling
@@ -70,10 +73,9 @@ engine::Routine WindowedList::Fill(int entries, int first) {
     for (int child = scroller_->scrollerContent->ChildCount(); child-- > entries_;) scroller_->DeattachChild(child);
     Align();
     scroller_->Init(entries_, 0);
-    // One row further than needed: a pinned row may cover the last one.
-    auto last = static_cast<float>(entries_ - howManyItemsOnScreen_);
+    const int last = std::max(entries_ - howManyItemsOnScreen_, 0);
     const float slack = last > 0 ? 0.45f : 0;  // a short list would be drawn to the view's middle
-    scroller_->SetupMinMaxDragIdx(-slack, std::max(last, 0.0f) + slack);
+    scroller_->SetupMinMaxDragIdx(-slack, static_cast<float>(last) + slack);
     fillingScroller_ = false;
     scroller_->SetScrollActualItemIdx(first > 0 && first < entries_ ? first : 0);
     EndFill();

@@ -46,10 +46,12 @@ static BagCategory LadderBagOf(const std::string& prizeType) {
                                                           : BagCategory::timedCommon;
 }
 
-static bool LeadsToBag(const vazizo::video_progressive& ladder) {
-    const std::string type =
-        ladder.prize_list[static_cast<size_t>(std::max(ladder.prize_index - 1, 0))].type.value_or("");
-    return type != "cash" && type != "coins";
+static bool IsMoney(const std::string& prizeType) {
+    return prizeType == "cash" || prizeType == "coins";
+}
+
+static size_t NextPrize(const vazizo::video_progressive& ladder) {
+    return static_cast<size_t>(std::max(ladder.prize_index - 1, 0));
 }
 
 void UIShopFreeReward::Setup(const Product& /*purchase*/) {
@@ -64,19 +66,19 @@ void UIShopFreeReward::SetupStatus() {
     const ZazivoDuradAri* videos = ZazivoDuradAri::Instance();
     const auto* ladder =
         videos && videos->ShouldShowVideoButtonForProgressiveRewards() ? videos->ProgressiveVideoAdsCurrent() : nullptr;
-    const bool isOverMatch = UIManager::Get()->ActivePageName() == "IngamePage";  // which opening a bag would end
-    hasData_ = ladder && !ladder->prize_list.empty() &&
-               (!isOverMatch || videos->IsProgressivePrizeCompleted() || !LeadsToBag(*ladder));
+    const bool completed = videos && videos->IsProgressivePrizeCompleted();
+    hasData_ = ladder && !ladder->prize_list.empty();
+    if (hasData_ && !completed && UIManager::Get()->ActivePageName() == "IngamePage")  // opening a bag would end it
+        hasData_ = IsMoney(ladder->prize_list[NextPrize(*ladder)].type.value_or(""));
     if (!hasData_) {
         ShowSoldOut();
         tfComebackIn->SetText(Translate("not_available"));
         return tfTimer->SetText(Translate("return_later"));
     }
-    const bool completed = videos->IsProgressivePrizeCompleted();
     completed ? ShowSoldOut() : ShowCollected(false);
     tfValue->SetColor(completed ? disabledColor : enabledColor);
     tfComebackIn->SetText(Translate("freecash_collect_in"));
-    ShowPrize(*ladder, completed ? 0 : static_cast<size_t>(std::max(ladder->prize_index - 1, 0)));
+    ShowPrize(*ladder, completed ? 0 : NextPrize(*ladder));
 }
 
 void UIShopFreeReward::ShowPrize(const vazizo::video_progressive& ladder, size_t index) {
@@ -93,7 +95,7 @@ void UIShopFreeReward::ShowPrize(const vazizo::video_progressive& ladder, size_t
     doubleIconImg->SetSprite(isCash    ? pile(pictures.hardCurrencyIcons, alike)
                              : isCoins ? pile(pictures.softCurrencyIcons, index == 0 ? 0 : alike - 1)
                                        : pictures.GetBagSprite(LadderBagOf(prizeType_)));
-    tfValue->SetText(Str(isCash || isCoins ? "" : "x", prizeQuantity_));
+    tfValue->SetText(Str(IsMoney(prizeType_) ? "" : "x", prizeQuantity_));
 }
 
 void UIShopFreeReward::Signal_OnGetRelease() {
@@ -110,7 +112,7 @@ void UIShopFreeReward::Signal_OnGetRelease() {
 void UIShopFreeReward::OnRewardReceived() {
     waitingForVideo_ = false;
     PlayCollectEffect();
-    if (prizeType_ != "cash" && prizeType_ != "coins") return OpenBagPrize();
+    if (!IsMoney(prizeType_)) return OpenBagPrize();
     if (!collecting_ && Owner().IsActive()) StartRoutine(Collect());
     GameManager::CheckUserInfoUpdateDataDelayed();
     UIManager::Get()->Owner().Broadcast("UpdateInterface");

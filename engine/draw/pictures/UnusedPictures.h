@@ -1,4 +1,5 @@
 #pragma once
+// Gives back the memory of pictures that nothing shows any more.
 
 namespace engine {
 

@@ -1,4 +1,5 @@
 #pragma once
+// A control that tells of a tap, and is squeezed by it.
 #include "engine/scene/Event.h"
 #include "engine/ui/controls/Selectable.h"
 

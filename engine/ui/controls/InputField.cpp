@@ -1,6 +1,7 @@
 #include "engine/ui/controls/InputField.h"
 
 #include <algorithm>
+#include <limits>
 #include <utility>
 
 #include "engine/input/Input.h"
@@ -52,11 +53,18 @@ size_t InputField::Beside(size_t place, int step) const {
     return place;
 }
 
+// Persian and Arabic keyboards have digits of their own.
+static char16_t PlainDigit(char16_t unit) {
+    for (const char16_t zero : {u'۰', u'٠'})
+        if (unit >= zero && unit <= zero + 9) return static_cast<char16_t>(u'0' + unit - zero);
+    return unit;
+}
+
 void InputField::Type(const std::string& typed) {
     std::u16string fresh, value = isSelected_ ? std::u16string() : value_;
     const size_t place = isSelected_ ? 0 : caret_;
     for (char16_t unit : ToUtf16(typed)) {
-        if (kind != InputKind::Any && IsDecimalDigit(unit) && unit > u'9') unit = u'0' + (unit & 0xF) % 10;
+        if (kind == InputKind::Integer) unit = PlainDigit(unit);
         bool digit = unit >= '0' && unit <= '9', sign = unit == '-' && place + fresh.size() == 0;
         if (unit >= ' ' && (kind == InputKind::Any || digit || sign)) fresh += unit;
     }
@@ -104,10 +112,13 @@ void InputField::Deactivate() {
     onEndEdit.Invoke(GetText());
 }
 
-void InputField::OnPointerClick(PointerEvent&) {
-    if (!IsInteractable()) return;
+void InputField::ActivateSelected() {
     isSelected_ = !IsFocused() && !value_.empty();
     Activate();
+}
+
+void InputField::OnPointerClick(PointerEvent&) {
+    if (IsInteractable()) ActivateSelected();
 }
 
 void InputField::OnDisable() {
@@ -117,9 +128,7 @@ void InputField::OnDisable() {
 
 bool InputField::TouchedElsewhere() const {
     return std::any_of(Input::Touches().begin(), Input::Touches().end(), [this](const Touch& touch) {
-        if (touch.phase != TouchPhase::Began) return false;
-        auto hits = EventSystem::HitsAt(touch.position);
-        return hits.empty() || !hits[0].object->IsChildOf(Owner());
+        return touch.phase == TouchPhase::Began && !EventSystem::Reaches(Owner(), touch.position);
     });
 }
 
@@ -132,21 +141,55 @@ void InputField::OnLateFrame() {
 
 void InputField::ReadKeys() {
     size_t caret = caret_;
-    const char16_t beside = caret_ ? value_[caret_ - 1] : value_.empty() ? u' ' : value_[0];
-    const bool runsRight = beside != u' ' && (beside < 0x590 || IsDecimalDigit(beside));
-    int right = text && text->Get<&TextStyle::rightToLeft>() && !runsRight ? -1 : 1;
     if (!Input::TypedText().empty()) Type(Input::TypedText());
     if (Input::WentDown(Key::Backspace) && !EraseSelected()) Erase(Beside(caret_, -1), caret_);
     if (Input::WentDown(Key::Delete) && !EraseSelected()) Erase(caret_, Beside(caret_, 1));
     for (Key key : {Key::Left, Key::Right, Key::Home, Key::End}) isSelected_ &= !Input::WentDown(key);
-    if (Input::WentDown(Key::Left)) caret_ = Beside(caret_, -right);
-    if (Input::WentDown(Key::Right)) caret_ = Beside(caret_, right);
+    if (Input::WentDown(Key::Left)) caret_ = SeenBeside(-1);
+    if (Input::WentDown(Key::Right)) caret_ = SeenBeside(1);
     if (Input::WentDown(Key::Home)) caret_ = 0;
     if (Input::WentDown(Key::End)) caret_ = value_.size();
     if (caret != caret_) caretSince_ = Time::UnscaledNow();
     canceled_ = Input::WentDown(Key::Back);
     if (canceled_) Take(before_);
     if (canceled_ || Input::WentDown(Key::Enter)) Deactivate();
+}
+
+// --- Where its letters are seen
+
+// Above 0: to the right, as Latin letters and all digits run in any language. 0: as the letters around it.
+static int WayOf(char16_t unit) {
+    if (IsDecimalDigit(unit)) return 1;
+    return !IsLetter(unit) ? 0 : unit >= 0x590 && unit < 0x900 ? -1 : 1;
+}
+
+bool InputField::RunsRight(size_t letter) const {
+    size_t before = letter, after = letter;
+    while (before > 0 && WayOf(value_[before]) == 0) --before;
+    while (after + 1 < value_.size() && WayOf(value_[after]) == 0) ++after;
+    const int way = WayOf(value_[before]);
+    return way != 0 && way == WayOf(value_[after]) ? way > 0 : !text->Get<&TextStyle::rightToLeft>();
+}
+
+// Behind the letter before it.
+float InputField::PlaceOnScreen(size_t place) const {
+    const size_t letter = place > 0 ? place - 1 : 0;
+    const Rect area = text->GetLayout().Character(static_cast<int>(letter));
+    return !value_.empty() && RunsRight(letter) == (place > 0) ? area.Right() : area.x;
+}
+
+size_t InputField::SeenBeside(int side) const {
+    if (!text) return caret_;
+    size_t nearest = caret_;
+    float least = std::numeric_limits<float>::max();
+    for (size_t place = 0;; place = Beside(place, 1)) {
+        const float way = (PlaceOnScreen(place) - PlaceOnScreen(caret_)) * static_cast<float>(side);
+        if (way > 0.1f && way < least) {
+            least = way;
+            nearest = place;
+        }
+        if (place == value_.size()) return nearest;
+    }
 }
 
 // --- Its look
@@ -170,12 +213,8 @@ void InputField::ShowCaret() {
     }
     if (caretMark_) caretMark_->Owner().SetActive(visible);
     if (!IsLive()) return;
-    Rect letter = text->GetLayout().Character(static_cast<int>(caret_)), area = text->OwnRect().LocalRect();
-    float x = text->Get<&TextStyle::rightToLeft>() ? letter.Right() : letter.x;
-    // Latin letters and digits run to the right in any language, and the caret stands behind the last one.
-    if (const char16_t last = caret_ ? value_[caret_ - 1] : u' ';
-        last != u' ' && (last < 0x590 || IsDecimalDigit(last)))
-        x = text->GetLayout().Character(static_cast<int>(caret_) - 1).Right();
+    const Rect letter = text->GetLayout().Character(static_cast<int>(caret_)), area = text->OwnRect().LocalRect();
+    const float x = PlaceOnScreen(caret_);
     // A text that is too long moves so that its caret stays in sight.
     if (!home_) home_ = text->OwnRect().AnchoredPosition().x;
     text->OwnRect().SetAnchoredX(*home_ - (IsFocused() ? x - Clamp(x, area.x, area.Right()) : 0));

@@ -32,6 +32,7 @@ public:
     static InputField* Focused();  // the one that the player writes into, or nullptr
     bool IsFocused() const { return Focused() == this; }
     void Activate();
+    void ActivateSelected();  // as a touch does: typing replaces what is there
     void Deactivate();
     bool WasCanceled() const { return canceled_; }  // the last time
 
@@ -49,6 +50,9 @@ private:
     bool EraseSelected();  // false when nothing is
     void Take(std::u16string value);
     size_t Beside(size_t place, int step) const;  // a letter further
+    bool RunsRight(size_t letter) const;
+    float PlaceOnScreen(size_t place) const;  // between letters; in the text's own space
+    size_t SeenBeside(int side) const;        // the next place to the left or right of the caret
     void Show();
     void ShowCaret();
 

@@ -16,7 +16,7 @@ DESCRIBE(ScrollView) {
 }
 
 void ScrollView::LetGo() {
-    dragging_ = false;
+    finger_.reset();
     velocity_ = {};
 }
 
@@ -77,8 +77,7 @@ void ScrollView::OnDragPrepared(PointerEvent&) {
 }
 
 void ScrollView::OnBeginDrag(PointerEvent& event) {
-    if (!content || (dragging_ && event.finger != finger_)) return;
-    dragging_ = true;
+    if (!content || finger_.value_or(event.finger) != event.finger) return;
     finger_ = event.finger;
     dragPoint_ = View().FromScreen(event.position);
     dragStart_ = content->AnchoredPosition();
@@ -91,7 +90,7 @@ static float Stretched(float excess, float view) {
 
 void ScrollView::OnDrag(PointerEvent& event) {
     std::optional<Vector2> point =
-        dragging_ && content && event.finger == finger_ ? View().FromScreen(event.position) : std::nullopt;
+        content && finger_ == event.finger ? View().FromScreen(event.position) : std::nullopt;
     if (!point || !dragPoint_) return;
     Vector2 now = content->AnchoredPosition(), position = dragStart_ + *point - *dragPoint_;
     for (Axis axis : kAxes) {
@@ -103,7 +102,7 @@ void ScrollView::OnDrag(PointerEvent& event) {
 }
 
 void ScrollView::OnEndDrag(PointerEvent& event) {
-    if (event.finger == finger_) dragging_ = false;
+    if (finger_ == event.finger) finger_.reset();
 }
 
 void ScrollView::OnWheel(PointerEvent& event) {
@@ -141,10 +140,8 @@ void ScrollView::OnLateFrame() {
     if (!content || seconds <= 0) return;
     FollowBar(horizontalBar, Axis::Horizontal);
     FollowBar(verticalBar, Axis::Vertical);
-    if (steered_ && !dragging_) {
-        velocity_ = {};
-    } else if (!dragging_) {
-        MoveContent({Glide(Axis::Horizontal, seconds), Glide(Axis::Vertical, seconds)});
+    if (!finger_) {
+        if (!steered_) MoveContent({Glide(Axis::Horizontal, seconds), Glide(Axis::Vertical, seconds)});
     } else if (inertia) {
         Vector2 speed = (content->AnchoredPosition() - lastPosition_) / seconds;
         velocity_ = Lerp(velocity_, speed, seconds * 10);

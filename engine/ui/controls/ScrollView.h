@@ -39,12 +39,11 @@ public:
         velocity_ = {};
     }
     void LetGo();  // that, and the finger loses its hold until it is pressed again
-    bool IsDragging() const { return dragging_; }
+    bool IsDragging() const { return finger_.has_value(); }
 
     // 0 shows the left and lower end of the content, 1 the right and upper one.
     Vector2 NormalizedPosition() const;
     void SetNormalizedPosition(Vector2 position);
-    void SetHorizontalPosition(float position) { SetNormalizedPosition({position, NormalizedPosition().y}); }
     void SetVerticalPosition(float position) { SetNormalizedPosition({NormalizedPosition().x, position}); }
 
     void OnDragPrepared(PointerEvent& event) override;
@@ -70,9 +69,9 @@ private:
     Vector2 velocity_, lastPosition_, dragStart_;
     std::optional<Vector2> dragPoint_;  // of the finger, in the view
     Vector2 shown_{-1, -1};
-    Vector2 onBars_{-1, -1};  // where they were put: a bar that is elsewhere has been moved from outside
-    int finger_ = 0;
-    bool dragging_ = false, steered_ = false;
+    Vector2 onBars_{-1, -1};     // where they were put: a bar that is elsewhere has been moved from outside
+    std::optional<int> finger_;  // that drags it; others are ignored
+    bool steered_ = false;
 };
 
 }  // namespace engine

@@ -53,7 +53,9 @@ void TutorialItem::OnDisable() {
 void TutorialItem::ReadMinLevel() {
     const bool needsLevel = unlockType == UnlockType::MinLevelCareer;
     unlockMinLevel_ = needsLevel ? *CareerManager::CAREER_UNLOCK_LEVEL : 0;
-    ShowText(unlocksAtLevelTf, LevelOfPlayer() < unlockMinLevel_ ? Translate("unlocks_at_level", unlockMinLevel_) : "");
+    const bool isTooLow = LevelOfPlayer() < unlockMinLevel_;
+    ShowText(unlocksAtLevelTf, isTooLow ? Translate("unlocks_at_level", unlockMinLevel_) : "");
+    Show(unlocksAtLevelTf, isTooLow);
 }
 
 bool TutorialItem::IsCareerFeatureDisabled() const {
@@ -63,6 +65,7 @@ bool TutorialItem::IsCareerFeatureDisabled() const {
 bool TutorialItem::ApplyCareerDisabledState() {
     if (!IsCareerFeatureDisabled()) return false;
     ShowText(unlocksAtLevelTf, Translate("tier_comingsoon"));
+    Show(unlocksAtLevelTf, true);
     StopUnlockRun();
     usable = false;
     lockGfxActive = true;

@@ -1,4 +1,5 @@
 #pragma once
+// Small helpers for configurations.
 #include <algorithm>
 #include <cmath>
 #include <string_view>

@@ -1,4 +1,5 @@
 #pragma once
+// Dates as engine time, and the next moment that fits a pattern.
 #include "promotions/engine/config/PropertyList.h"
 
 namespace tessaron::promotionsystem {

@@ -1,4 +1,5 @@
 #pragma once
+// Makes triggers from the configuration.
 #include "promotions/engine/types.h"
 
 namespace tessaron::promotionsystem {

@@ -1,4 +1,5 @@
 #pragma once
+// Makes the game's notifications from the engine's offers.
 #include "promotions/game/types.h"
 
 namespace tessaron::promotionsystem {

@@ -1,4 +1,5 @@
 #pragma once
+// Describes an offer of the engine to the game.
 #include "promotions/engine/interfaces.h"
 #include "promotions/game/adapters/LibraryUtils.h"
 

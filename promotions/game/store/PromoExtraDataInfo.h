@@ -1,4 +1,5 @@
 #pragma once
+// How the game treats an offer, beside what the offer itself says.
 
 struct PromoExtraDataInfo {
     bool hasBubble = true;

@@ -1,4 +1,6 @@
 // What the page calls out: notices, banners, points, the speed of a shot and the thunder bar.
+#include <algorithm>
+
 #include "app/sound/GameAudioManager.h"
 #include "app/Translate.h"
 #include "core/TimeManager.h"
@@ -122,9 +124,18 @@ void UIIngamePage::HideOpponentNotificationArea() {
 
 // --- Points. The first lesson in shooting has none.
 
+static void FadeOut(engine::SceneObject& banner) {
+    constexpr float kFading = 0.3f;  // seconds at the end of its clip
+    engine::ClipState& clip = *banner.Get<engine::ClipPlayer>()->Find();
+    clip.SetTime(std::max(clip.Time(), clip.Length() - kFading));
+}
+
 void UIIngamePage::ShowPlayerPointsNotice(int points, int extraScore, const TargetHit& hit) {
-    if (MatchFacts::IsTutorialDone(TutorialStates::ShootingRaceTutorial))
-        scorePlusContainer->ShowPlayerPointsNotice(points, extraScore, hit);
+    if (!MatchFacts::IsTutorialDone(TutorialStates::ShootingRaceTutorial)) return;
+    scorePlusContainer->ShowPlayerPointsNotice(points, extraScore, hit);
+    const BallBonus* bonus = MatchFacts::State().ballBonus;  // the points name it, too
+    if (bonus && bonus->thunderBonus) FadeOut(*SuperCharged);
+    if (bonus && bonus->goldBonus) FadeOut(*GoldBonus);
 }
 
 void UIIngamePage::ShowMultiplePlayerPointsNotice(int points, int extraScore, const TargetHit& hit, float life) {

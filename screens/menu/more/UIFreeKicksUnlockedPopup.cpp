@@ -4,6 +4,7 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/controls/Button.h"
 #include "progression/tutorial/TutorialManager.h"
+#include "ui/Show.h"
 #include "ui/UIFader.h"
 #include "ui/UISound.h"
 
@@ -26,6 +27,7 @@ void UIFreeKicksUnlockedPopup::OnEnter() {
 
 void UIFreeKicksUnlockedPopup::ApplyUnlockTutorialInputLock(bool active) {
     btCloseButton->interactable = !active;
+    Show(btCloseButton, !active);
 }
 
 void UIFreeKicksUnlockedPopup::Signal_BtKeepPlayingRelease() {
