@@ -126,7 +126,8 @@ class Trials:
             if self.options.share >= 1:
                 plot.career(medals, ROOT / "docs/career.svg")
                 page = ROOT / "docs/career.md"
-                page.write_text(re.sub(r"\| chapter.*?\n\n", plot.chances(games, medals) + "\n", page.read_text(), flags=re.S))
+                text, table = page.read_text(), plot.chances(games, medals)
+                page.write_text(re.sub(r"\| chapter.*?\n\n", table + "\n", text, count=1, flags=re.S))
             return "how many tries in a hundred bring a medal, two and three\n" + plot.chances(games, medals)
 
         return [lambda s=s, r=r: attempt(s, r) for s in range(1, len(stages) + 1) for r in range(runs)], sum_up
