@@ -218,6 +218,8 @@ TEST_F(Profile, ItsTokenOutlivesAFullDisk) {
     }
     Settings::RestartShared();
     EXPECT_EQ(Settings::Shared().GetText("token_guest_id"), "from-before");  // the only one on the disk
+    StoredCredentials::SaveAgain();
+    EXPECT_EQ(Settings(Files::DataPath("credentials.json")).GetText("token_guest_id"), "new");
     StoredCredentials::Set("token_guest_id", "new");
     EXPECT_EQ(Settings::Shared().GetText("token_guest_id"), "");
 }
