@@ -117,6 +117,8 @@ void PlayerData::HoldBack(bool isHardCurrency, int amount) {
     OnCareerServerRewardReceived(isHardCurrency, amount);
 }
 void PlayerData::HandOver(bool isHardCurrency, int amount) {
+    // A session that has begun since shows it already.
+    amount = std::min(amount, isHardCurrency ? cashRewardStillToBeCollected_ : coinsRewardStillToBeCollected_);
     OnCareerClientRewardCollected(isHardCurrency, amount);
     isHardCurrency ? AddHardCurrency(amount) : AddSoftCurrency(amount);
 }

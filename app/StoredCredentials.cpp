@@ -37,3 +37,8 @@ void StoredCredentials::Set(std::string_view name, std::string_view token) {
     Settings::Shared().Delete(name);
     Settings::Shared().Save();
 }
+
+void StoredCredentials::SaveAgain() {
+    Credentials().Save();
+    Credentials().Flush();
+}

@@ -35,9 +35,7 @@ OfflineBackendState NewProfile(std::string_view reason) {
 }
 
 OfflineBackendState RecoverProfile(const std::string& path, SavedProfile& damaged, SavedProfile& backup) {
-    // What finds no room on the disk can still be renamed.
-    std::string aside = Str(path, ".corrupt.", Time::UtcTicks());
-    if (!Files::Copy(path, aside)) Files::Move(path, aside);
+    Files::KeepAs(path, Str(path, ".corrupt.", Time::UtcTicks()));
 
     SavedProfile* kept = &damaged;
     if (backup.IsSomebodys()) {

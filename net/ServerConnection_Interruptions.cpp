@@ -141,6 +141,7 @@ void ServerConnection::OnApplicationPause(bool paused) {
     if (paused) {
         timeMinimized_ = net::DeviceTime();
         OnPlayerMinimizeGame();
+        StoredCredentials::SaveAgain();
     } else {
         bool wasPaused = timeMinimized_ >= 0;
         float seconds = wasPaused ? net::DeviceTime() - timeMinimized_ : 0;
@@ -202,6 +203,7 @@ void ServerConnection::OnApplicationQuit() {
     }
     CheckForPendingMatch(PendingMatch::Minigame);
     if (HasClient()) Close(false);
+    StoredCredentials::SaveAgain();
 }
 
 void ServerConnection::OnPlayerMinimizeGame() {

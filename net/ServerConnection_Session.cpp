@@ -387,17 +387,17 @@ void ServerConnection::FillProfile(const session_state& data, const Arrival& arr
 void ServerConnection::ApplyBonuses(const session_state& data) {
     if (net::IsSocialLogin() && data.facebook_bonus && data.facebook_bonus->delta_amount > 0) {
         if (ZireriZadoruzi* network = ZireriZadoruzi::Instance()) network->DisableLikeForFirstSessionAfterFirstLogin();
-        net::Player().HoldBack(true, data.facebook_bonus->delta_amount);
         *GameManager::FacebookLoginPrize = data.facebook_bonus->delta_amount;
         *GameManager::FacebookLoginName = true;
         canShowWelcomeBackBonus = false;
     }
     if (data.upgrade_bonus) {
-        net::Player().HoldBack(true, data.upgrade_bonus->delta_amount);
         *GameManager::UpgradeGamePrize = data.upgrade_bonus->delta_amount;
         canShowWelcomeBackBonus = false;
         if (net::Configuration().IsUpgradeInfoPopupEnabled()) *GameManager::ShowUpgradeInfoPanel = true;
     }
+    for (int prize : {*GameManager::FacebookLoginPrize, *GameManager::UpgradeGamePrize})
+        if (prize > 0) net::Player().HoldBack(true, prize);  // also one that an earlier session couldn't show
     if (data.is_client_update_available) {
         canShowWelcomeBackBonus = false;
         *GameManager::UpgradeGameInvite = true;

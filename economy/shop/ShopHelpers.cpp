@@ -16,6 +16,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
+#include "promotions/game/store/VazizoStoreChanges.h"
 #include "screens/menu/main/MenuActions.h"
 #include "ui/shell/UIData.h"
 #include "ui/Show.h"
@@ -70,6 +71,13 @@ bool RequireInternet() {
 UIShopScrollerPage* FrontPage() {
     const UIPopup* front = UIManager::Get()->FrontPopup();
     return front ? front->Get<UIShopScrollerPage>() : nullptr;
+}
+
+std::shared_ptr<ProductData> WithOffer(const std::shared_ptr<ProductData>& product) {
+    const auto* offers = VazizoStoreChanges::Instance();
+    if (!offers || !offers->ExistsReplacementForProduct(product->id)) return product;
+    auto replacement = ConfigurationManager::Instance()->GetProductInfo(offers->GetReplacementForProduct(product->id));
+    return replacement ? replacement : product;
 }
 
 std::shared_ptr<ProductData> CardProduct(int productId, int amount, int price, const std::string& currency) {

@@ -34,6 +34,7 @@ void SetTouchable(engine::CanvasGroup* group, bool touchable);
 int OwnedBags(BagCategory category);
 bool RequireInternet();           // without it the player is told
 UIShopScrollerPage* FrontPage();  // none unless the shop is the front popup
+std::shared_ptr<ProductData> WithOffer(const std::shared_ptr<ProductData>& product);  // what an offer sells instead
 std::shared_ptr<ProductData> CardProduct(int productId, int amount, int price, const std::string& currency);
 // None, and an error in the log, for other data. `occasion` is "Initialized" or "Refreshed".
 std::shared_ptr<ShopSectionData> SectionData(const std::any& data, std::string_view occasion);

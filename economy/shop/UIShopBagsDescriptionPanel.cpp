@@ -3,6 +3,7 @@
 #include "app/Translate.h"
 #include "config/ConfigurationManager.h"
 #include "economy/bags/BagData.h"
+#include "economy/bags/BagKinds.h"
 #include "economy/bags/UIBagCardSection.h"
 #include "economy/deals/DailyDealsManager.h"
 #include "economy/deals/RididizaDailyDealsManager.h"
@@ -36,8 +37,9 @@ void UIShopBagsDescriptionPanel::OnShow(std::shared_ptr<ProductData> data, bool 
     if (!bag) return Remove();
     currentProduct_ = std::move(data);
     forDailyDeal_ = forDailyDeal;
-    const std::string kind = Lower(NameOf(bag->category));
-    imgProductIcon->SetSprite(UIData::Get()->GetBagSprite(bag->category));
+    const BagCategory category = WithoutPromo(bag->category);
+    const std::string kind = Lower(NameOf(category));
+    imgProductIcon->SetSprite(UIData::Get()->GetBagSprite(category));
     tfTitle->SetText(Translate("shop_" + kind + (kind.find("vip") != std::string::npos ? "_bag_title" : "_bag")));
     tfDescr->SetText(Translate("bag_shop_desc_" + kind));
     ShowCards(*bag);

@@ -135,8 +135,8 @@ bool Files::ReadText(const std::string& path, std::string& text, std::string* er
 }
 
 bool Files::ReadSaved(const std::string& path, std::string& text) {
-    struct stat found;
-    if (stat(path.c_str(), &found) != 0 && (errno == ENOENT || errno == ENOTDIR)) return false;
+    struct stat found;  // of a link itself: what it points to may be on a disk that isn't there now
+    if (lstat(path.c_str(), &found) != 0 && (errno == ENOENT || errno == ENOTDIR)) return false;
     std::string error;
     if (ReadText(path, text, &error)) return true;
     std::fprintf(stderr, "The game ends, so that nothing saved gets lost: it %s.\n", error.c_str());
@@ -145,11 +145,11 @@ bool Files::ReadSaved(const std::string& path, std::string& text) {
 }
 
 // A second name for the file costs neither time nor room; not every file system has those.
-static bool KeepAs(const std::string& path, const std::string& backup, std::string* error) {
+bool Files::KeepAs(const std::string& path, const std::string& backup, std::string* error) {
     std::string aside = backup + ".tmp";
     unlink(aside.c_str());
-    if (link(path.c_str(), aside.c_str()) != 0) return Files::Copy(path, backup, error);
-    bool moved = Files::Move(aside, backup, error);
+    if (link(path.c_str(), aside.c_str()) != 0) return Copy(path, backup, error);
+    bool moved = Move(aside, backup, error);
     unlink(aside.c_str());  // left when the two were one file already
     return moved;
 }
@@ -179,7 +179,7 @@ bool Files::Copy(const std::string& from, const std::string& to, std::string* er
 bool Files::MakeFolder(const std::string& path, std::string* error) {
     if (IsFolder(path)) return true;
     if (std::string above = FolderOf(path); above != path && !MakeFolder(above, error)) return false;
-    return mkdir(path.c_str(), 0700) == 0 || errno == EEXIST || Fail(error, "make", path);
+    return mkdir(path.c_str(), 0700) == 0 || (errno == EEXIST && IsFolder(path)) || Fail(error, "make", path);
 }
 
 bool Files::MakeWritableFolder(const std::string& path, std::string* error) {

@@ -30,6 +30,8 @@ public:
     static bool Write(const std::string& path, std::string_view bytes, std::string* error = nullptr,
                       const std::string& backup = {});
     static bool Copy(const std::string& from, const std::string& to, std::string* error = nullptr);
+    // As a copy, for a file that is only ever replaced. Needs no room where a file can have two names.
+    static bool KeepAs(const std::string& path, const std::string& backup, std::string* error = nullptr);
 
     static bool MakeFolder(const std::string& path, std::string* error = nullptr);
     static bool MakeWritableFolder(const std::string& path, std::string* error = nullptr);

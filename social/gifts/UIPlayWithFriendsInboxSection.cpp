@@ -178,6 +178,7 @@ UIPlayWithFriendsInboxSection::Rows UIPlayWithFriendsInboxSection::GetItemsToAni
 
 void UIPlayWithFriendsInboxSection::OnGiftFlowBegin(gifts::Flow flow, const gifts::UserIds& userIds) {
     holdsBlock_ = true;
+    coinsBefore_ = PlayerData::Instance()->userData.softCurrency;
     if (flow != gifts::Flow::AcceptAll) return;
     for (UIGiftRequestItem* row : GetItemsToAnimate(userIds)) row->OnAcceptAll();
 }
@@ -190,6 +191,8 @@ engine::Routine UIPlayWithFriendsInboxSection::GiftAcceptedCoroutine(gifts::Flow
     holdsBlock_ = true;
     if (VazizoGifts::Instance()->LastFlowSucceeded())
         co_await PlayAnswer(flow, GetItemsToAnimate(userIds));
+    else if (flow == gifts::Flow::AcceptAll && PlayerData::Instance()->userData.softCurrency > coinsBefore_)
+        StartAcceptAllCoinsAnim();  // only some were refused
     else
         LetBarCountGifts();
     PageOfInbox().DeactivateBlock();

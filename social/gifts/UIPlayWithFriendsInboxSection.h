@@ -71,6 +71,7 @@ private:
     bool acceptedAGift_ = false;         // since the inbox was last found empty
     int lastScrollerActualItemIdx_ = 0;  // where the next fill leaves the list
     int waitingTotExitAnimCompleted_ = 0;
+    uint64_t coinsBefore_ = 0;  // the flow
     engine::Ref<UIGiftRequestItem> acceptingRequestItem_;
     float coinsAnimStartTime_ = -1;
     engine::Vector3 noiseVectorMinOrig_, noiseVectorMaxOrig_;

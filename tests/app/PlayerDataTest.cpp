@@ -151,6 +151,8 @@ TEST_F(Profile, TakesWhatTheServerReports) {
     EXPECT_EQ(player->userData.softCurrency, 0u) << "less than what is still to be collected";
     player->OnCareerClientRewardCollected(false, 150);
     EXPECT_EQ(player->CoinsRewardStillToBeCollected(), 0);
+    player->HandOver(false, 150);
+    EXPECT_EQ(player->userData.softCurrency, 0u) << "nothing is held any more";
 
     player->UpdateProduct("5000001", UpdateType::product, 9);
     player->UpdateProduct("12", UpdateType::product, 9);
@@ -218,6 +220,8 @@ TEST_F(Profile, ItsTokenOutlivesAFullDisk) {
     }
     Settings::RestartShared();
     EXPECT_EQ(Settings::Shared().GetText("token_guest_id"), "from-before");  // the only one on the disk
+    StoredCredentials::SaveAgain();
+    EXPECT_EQ(Settings(Files::DataPath("credentials.json")).GetText("token_guest_id"), "new");
     StoredCredentials::Set("token_guest_id", "new");
     EXPECT_EQ(Settings::Shared().GetText("token_guest_id"), "");
 }

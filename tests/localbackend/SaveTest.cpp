@@ -175,6 +175,15 @@ TEST_F(SaveFile, OnAFullDiskLosesNothing) {
     }
     EXPECT_EQ(Text(), backup);
     EXPECT_EQ(SetAside(), file.substr(100));
+
+    // Nor without a save before it.
+    Files::Delete(path + ".bak");
+    Files::Write(path, R"({"userId": "me", "xp": "many", "softCurrency": 77})");
+    {
+        FullDisk full;
+        Persistence::Load();
+    }
+    EXPECT_EQ(Persistence::Load().softCurrency, 77u);
 }
 
 // --gtest_repeat=40 makes it a thousand times.

@@ -32,7 +32,7 @@ DESCRIBE(UIShopBagItem, UIShopPurchaseItem) {
 }
 
 void UIShopBagItem::Setup(const Product& purchase) {
-    currentData = purchase;
+    currentData = shop::WithOffer(purchase);
     tfProductName->SetText(purchase->productType);
     shop::ShowLook(oldGFXExtraGO, newGFXExtraGO);
     bagData_ = ConfigurationManager::Instance()->GetBagInfo(purchase->productId);

@@ -68,7 +68,7 @@ void UIShopPackItem::ShowPack(const std::string& purchaseId) {
 // --- In the scrolling shop
 
 void UIShopCurrencyItem::Setup(const Product& purchase) {
-    currentData = purchase;
+    currentData = shop::WithOffer(purchase);
     isHardCurrency = purchase->productType == "type_cash";
     rowIndex = RowOfPack(purchase->id);
     tfTitle->SetText(Translate(purchase->id));
@@ -77,7 +77,7 @@ void UIShopCurrencyItem::Setup(const Product& purchase) {
     tfTotal->SetColor(priceHardCurrColor);
     tfPrice->SetColor(Color::White());
     shop::ShowLook(oldGFXExtraGO, newGFXExtraGO);
-    ShowPack(purchase->id);
+    ShowPack(currentData->id);
 }
 
 void UIShopCurrencyItem::ShowIcon() {

@@ -11,6 +11,7 @@
 #include "economy/shop/UIShopScrollerPage.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
+#include "promotions/game/store/VazizoStoreChanges.h"
 #include "ui/scrollers/UIRoyaleScroller.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
@@ -28,6 +29,7 @@ void UIShopDefaultSection::OnCreate(const std::any& data, UIRoyaleScroller& /*sc
     elementSize_ = shop::RectOf(*itemPrefab_).SizeDelta();
     const int rows = (static_cast<int>(myData->purchases.size()) + maxCols - 1) / maxCols;
     SetContentHeight((elementSize_.y + spacing.y) * static_cast<float>(rows));
+    if (auto* offers = VazizoStoreChanges::Instance()) offers->AddListener(this);
 }
 
 void UIShopDefaultSection::SetupSectionDescription(bool evaluateExtraHeight) {
@@ -45,6 +47,10 @@ void UIShopDefaultSection::SetupSectionDescription(bool evaluateExtraHeight) {
 void UIShopDefaultSection::OnRefreshData(const std::any& data) {
     if (!TakeData(data, "Refreshed")) return;
     SetupSectionDescription(false);
+    SetupItems();
+}
+
+void UIShopDefaultSection::SetupItems() const {
     for (size_t i = 0; i < std::min(items_.size(), myData->purchases.size()); ++i)
         items_[i]->Setup(myData->purchases[i]);
 }
@@ -70,5 +76,6 @@ void UIShopDefaultSection::OnHide() {
 }
 
 void UIShopDefaultSection::OnDestroy() {
+    if (auto* offers = VazizoStoreChanges::Instance()) offers->RemoveListener(this);
     shop::DestroyAll(items_);
 }

@@ -5,13 +5,14 @@
 
 #include "economy/shop/sections/UIShopSection.h"
 #include "engine/base/Math.h"
+#include "promotions/game/store/StoreChangesManager.h"
 
 class UIShopPurchaseItem;
 namespace engine {
 class RectTransform;
 }
 
-class UIShopDefaultSection : public UIShopSection {
+class UIShopDefaultSection : public UIShopSection, public Brum_StoreChanges::StoreChangesManager::StoreChangesListener {
 public:
     // Set by the scene
     engine::Ref<engine::RectTransform> childContainer;
@@ -26,9 +27,12 @@ public:
     bool OnShow(int step) override;
     void OnHide() override;
     void OnDestroy() override;
+    void OnStoreChangesRefresh() override { SetupItems(); }
     void SetupSectionDescription(bool evaluateExtraHeight);
 
 private:
+    void SetupItems() const;
+
     engine::Ref<UIShopPurchaseItem> itemPrefab_;
     std::vector<engine::Ref<UIShopPurchaseItem>> items_;
     engine::Vector2 elementSize_;

@@ -6,7 +6,6 @@
 #include "core/TimeManager.h"
 #include "engine/base/Log.h"
 #include "engine/scene/PerRun.h"
-#include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Settings.h"
@@ -19,6 +18,11 @@ using namespace engine;
 using LocalActivation = OfflinePromoConfig::ActivationMode;
 
 DESCRIBE(OfflinePromoManager) {}
+
+// The clock of every wait. A date that is set while the game runs ends no offer, and prolongs none.
+static int64_t CurrentSeconds() {
+    return static_cast<int64_t>(PlayerData::currentServerUnixTimestamp() / 1000);
+}
 
 static void LogLocalOffer(const std::string& line) {
     Log::Info("[OfflinePromo] " + line);
@@ -88,7 +92,7 @@ void OfflinePromoManager::CelebrateTier(int tierId) {
 
 void OfflinePromoManager::Activate(const Entry& entry, const std::string& reason) {
     SetActive(entry.PromoId, true);
-    SetActivatedAt(entry.PromoId, Time::UnixMilliseconds() / 1000);
+    SetActivatedAt(entry.PromoId, CurrentSeconds());
     if (entry.MaxActivations > 0) SetActivationCount(entry.PromoId, GetActivationCount(entry.PromoId) + 1);
     nextEligibilityCheckTime_ = -1;
     LogLocalOffer(Str("Activated ", entry.PromoId, " (", reason, ")"));
@@ -125,7 +129,7 @@ bool OfflinePromoManager::MayShow(const Entry& entry) {
     if (entry.Activation != LocalActivation::Immediate) {
         if (!IsActive(id)) return false;
         const int64_t since = GetActivatedAt(id), lifetime = entry.BadgeDurationHours * int64_t{3600};
-        if (lifetime > 0 && since > 0 && Time::UnixMilliseconds() / 1000 - since >= lifetime) {
+        if (lifetime > 0 && since > 0 && CurrentSeconds() - since >= lifetime) {
             SetActive(id, false);
             return false;
         }

@@ -33,6 +33,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/effects/ParticleSystem.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "events/progress/UISpecialEventProgressPanel.h"
@@ -178,6 +179,12 @@ void UIRewardPage::ShowFooters() const {
     Show(FooterManager::Instance()->Footer, !*GameManager::isInCareerMode);
     Show(FooterBarCareer, *GameManager::isInCareerMode);
     Show(healthBarAnchor, *GameManager::isInCareerMode);
+
+    // The way back from a lost match stands beside "Rematch", all others at the foot of the page.
+    auto& bar = *engine::RectTransform::Of(*FooterBarCareer);
+    const bool isBesideRematch = !won_ && !isCareerSinglePlayer_;
+    const float rematchHeight = engine::RectTransform::Of(*rematchGo)->AnchoredPosition().y;
+    bar.SetAnchoredPosition({0, isBesideRematch ? rematchHeight - bar.Height() / 2 : 0});
 }
 
 // The bar stands still from here on, until the page has counted the prize into it.
