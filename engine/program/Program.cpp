@@ -17,6 +17,7 @@
 #include "engine/device/DeviceProfile.h"
 #include "engine/draw/gpu/GraphicsDevice.h"
 #include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
 #include "engine/program/DrivenRun.h"
 #include "engine/program/Window.h"
 #include "engine/scene/Content.h"
@@ -135,7 +136,9 @@ void Program::SetPaused(bool paused) {
     inBackground = paused;
     World::NotifyPause(paused);
     Audio::SetPaused(paused);
-    if (paused) Settings::FlushShared(true);
+    if (!paused) return;
+    for (const Touch& touch : Input::Touches()) Input::Cancel(touch.finger);  // a release out there is never told
+    Settings::FlushShared(true);
 }
 
 // A scene that was asked for finds what the first one keeps for the whole run.

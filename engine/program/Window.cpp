@@ -108,10 +108,7 @@ void Window::ReadEvents() {
             case SDL_WINDOWEVENT:
                 if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Resize(event.window.data1, event.window.data2);
                 Program::SetPaused(SDL_GetWindowFlags(window_) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
-                if (Program::IsPaused()) {  // a release out there would never be told
-                    for (const Touch& touch : Input::Touches()) Input::Cancel(touch.finger);
-                    missesPress_ = SDL_GetMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
-                }
+                if (Program::IsPaused()) missesPress_ = SDL_GetMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
                 break;
             case SDL_MOUSEBUTTONDOWN:
             case SDL_MOUSEBUTTONUP: {
