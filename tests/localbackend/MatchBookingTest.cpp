@@ -90,7 +90,7 @@ TEST_F(MatchBooking, ThePlayersBallsAddExperienceAndGiveFeesBack) {
 }
 
 TEST_F(MatchBooking, QuittingACareerMatchCostsFeeAndLifeButIsNoGame) {
-    Enter(1, 5);
+    Enter(1, 8);
     world.Run(1);
     EXPECT_EQ(replies.back().bot_match_start_data->type, "bot");
     End({.quit_requested = true});
