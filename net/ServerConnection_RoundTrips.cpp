@@ -19,6 +19,9 @@ static double PingClock() {
     return engine::Time::ExactSinceStartup() * 1000;
 }
 
+// Milliseconds; by then the line counts as dead, so the device has slept while the ping was under way.
+static constexpr double kLongestRoundTrip = 10'000;
+
 static float Smoothed(float smoothed, float latest, float factor) {
     return smoothed + (latest - smoothed) * std::clamp(factor, 0.0f, 1.0f);
 }
@@ -38,7 +41,9 @@ void ServerConnection::UpdateRTT(const vazizo::pang& pangData) {
     pingResponseNotArrived = 0;
     SmoothOpponentRTT(pangData.opponent_rtt);
     if (!(pangData.timestamp >= 0 && pangData.timestamp <= PingClock())) return;  // none of our time stamps
-    lastRTT_Raw = static_cast<float>(PingClock() - pangData.timestamp);
+    const double roundTrip = PingClock() - pangData.timestamp;
+    if (roundTrip > kLongestRoundTrip) return;  // matches would wait for so long
+    lastRTT_Raw = static_cast<float>(roundTrip);
     lastRTT_LERP = Smoothed(lastRTT_LERP, lastRTT_Raw, lerpRTTFactor);
 }
 

@@ -81,6 +81,21 @@ std::optional<Vector2> ScreenView::TouchPoint(const SceneObject& object, std::st
     });
 }
 
+bool ScreenView::LiesOverControl(const SceneObject& object) {
+    constexpr float kShares[] = {0, 0.25f, 0.5f, 0.75f, 1};
+    const std::optional<Rect> area = ShownArea(object);
+    if (!area) return false;
+    for (float x : kShares)
+        for (float y : kShares) {
+            const std::vector<UIHit> hits = EventSystem::HitsAt(PointIn(*area, {x, y}));
+            const auto behind =
+                std::ranges::find_if(hits, [&](const UIHit& hit) { return !hit.object->IsChildOf(object); });
+            const auto* control = behind == hits.end() ? nullptr : behind->object->GetAbove<Selectable>();
+            if (control && control->IsInteractable()) return true;
+        }
+    return false;
+}
+
 template <class Handler>
 static bool TakesTouch(const SceneObject& object, PointerEventKind kind) {
     return std::ranges::any_of(object.Components(), [&](Component* component) {

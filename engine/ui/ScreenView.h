@@ -1,5 +1,6 @@
 #pragma once
-// The user interface as a player meets it: what shows, what it says, and where it can be touched. For the driver.
+// The user interface as a player meets it: what shows, what it says, and where it can be touched. For the driver, and
+// for what looks for a free place.
 #include <optional>
 #include <string>
 #include <vector>
@@ -27,6 +28,8 @@ public:
     static std::optional<Vector2> TouchPoint(const SceneObject& object, std::string& reason);
     // Its middle shows, and nothing lies over the list that it is in.
     static bool IsInView(const SceneObject& object);
+    // Whether it hides, at least in part, a control that could be used otherwise.
+    static bool LiesOverControl(const SceneObject& object);
 
     static std::string PlainText(const std::string& text);  // without tags and marks of direction; digits 0 to 9
     static std::vector<Label> Labels();                     // texts that show, also behind a popup

@@ -10,6 +10,7 @@
 #include "core/text/StringUtils.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/ScreenView.h"
 #include "engine/ui/Text.h"
 #include "match/GameplayManager.h"
 #include "screens/match/ingame/UIIngamePage.h"
@@ -24,26 +25,39 @@ DESCRIBE(UIAchievementNotice, SlidingNotice) {
 }
 
 static bool IsTopTaken(bool inMenus) {
-    if (inMenus) return UIManager::Get()->FrontPopup() || UIRoot::Instance()->IsPanelActive();
+    if (UIManager::Get()->FrontPopup() || UIRoot::Instance()->IsPanelActive()) return true;
+    if (inMenus) return false;
     const UIIngamePage* page = GameplayManager::Page();
     return GameManager::Instance()->IsInCutScene || (page && (page->IsCountdownActive() || page->IsCallingOut()));
 }
 
 // At the very top of the menus, so that titles and ribbons stay in sight; in a match below clock, score and medals.
-// Where something stands there already, it is near the lower edge, and stays. It never glides across the picture, but
-// pops up anew.
+// Where something stands there already, it is near the lower edge; but when it would hide a button there, it is small
+// and at the top after all. It never glides across the picture, but pops up anew.
 void UIAchievementNotice::Place() {
     const bool inMenus = GameManager::Instance()->IsOffgame();
     const bool isElsewhere = std::exchange(inMenus_, inMenus) != inMenus;
-    if (isElsewhere) isLow_ = false;
-    if (const bool sinks = !isLow_ && IsTopTaken(inMenus); sinks || isElsewhere) {
-        isLow_ = sinks;
-        if (IsWaiting()) Anim->Rewind(enterClip_);
+    if (isElsewhere) isLow_ = isBelowTaken_ = false;
+    const bool staysLow = isLow_ && !inMenus;
+    const bool wasLow = std::exchange(isLow_, !isBelowTaken_ && (staysLow || IsTopTaken(inMenus)));
+    Stand();
+    if (isLow_ && engine::ScreenView::LiesOverControl(Owner())) {
+        isBelowTaken_ = true;
+        isLow_ = false;
+        Stand();
     }
-    const float fromBelow = ContentRectTransform->ParentRect()->ParentRect()->Height() - (inMenus ? 100 : 220);
+    if ((isElsewhere || isLow_ != wasLow) && IsWaiting()) Anim->Rewind(enterClip_);
+}
+
+void UIAchievementNotice::Stand() {
+    const float height = ContentRectTransform->ParentRect()->ParentRect()->Height();
     const float notch = NotchUtils::IsNotchActive() ? 50 : 0;
-    Owner().SetLocalScale(engine::Vector3::One() * (inMenus ? 1 : 0.8f));
-    ContentRectTransform->SetAnchoredY(isLow_ ? -fromBelow : -(inMenus ? 0 : depthInMatch) - notch);
+    const float scale = inMenus_ && !isBelowTaken_ ? 1 : 0.8f;
+    Owner().SetLocalScale(engine::Vector3::One() * scale);
+    if (isLow_)
+        ContentRectTransform->SetAnchoredY((inMenus_ ? 57.0f : 177.0f) - height);
+    else
+        ContentRectTransform->SetAnchoredY(-43 * scale - notch - (inMenus_ ? 0 : depthInMatch));
 }
 
 // Those that wait behind it are told together with it, each achievement by its highest level.
@@ -59,7 +73,7 @@ void UIAchievementNotice::OnShow(std::shared_ptr<NotificationData> data) {
             titles += (Vosk::Core::StringUtils::IsPersianLanguage() ? "، " : ", ") + next.title;
     }
     UISound::Play("achievement_popup");
-    isLow_ = false;
+    isLow_ = isBelowTaken_ = false;
     const bool single = told.size() == 1;
     tfTitle->SetText(single ? notice.title : Translate("achi_notice_several", told.size()));
     tfDesc->SetText(single ? notice.desc : titles);

@@ -21,6 +21,8 @@ public:
 
 private:
     void Place();
+    void Stand();
 
     bool inMenus_ = true, isLow_ = false;
+    bool isBelowTaken_ = false;  // by a button
 };

@@ -11,8 +11,12 @@
 #include "career/overlay/UICareerLockedLevelInfoPanel.h"
 #include "career/tiers/UICareerTierPanel.h"
 #include "career/tiers/UITierItem.h"
+#include "engine/draw/Screen.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/ScreenView.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
+#include "progression/achievements/AchievementsManager.h"
 #include "stage/weather/WeatherManager.h"
 #include "tests/support/GameTest.h"
 
@@ -208,6 +212,21 @@ TEST_F(CareerMap, EveryCardShowsItsPictureRuleAndGoals) {
             EXPECT_TRUE(texts.insert(text->GetText()).second) << text->GetText();
         }
     }
+}
+
+TEST_F(CareerMap, AnAchievementsNoticeLeavesTheCardsButtonFree) {
+    engine::Screen::SetSize(540, 720);
+    Open({1});
+    Root().ShowCareerTierPanel(Progress().GetStageData(1));
+    AchievementsManager::Instance()->AchievementUpdate(3, 5);
+    const engine::SceneObject& notice = Screen("Notices/AchievementNotice");
+    ASSERT_TRUE(RunUntil([&] { return notice.IsActive(); }));
+    world.Run(1);
+    EXPECT_TRUE(notice.IsActive());
+    const engine::SceneObject& play = Screen("CareerTierPanel/Play");
+    const engine::Rect area = *engine::ScreenView::ShownArea(play);
+    EXPECT_EQ(engine::EventSystem::ClickedAt({area.x + area.width / 2, area.y + area.height / 5}), &play);
+    engine::Screen::SetSize(540, 960);
 }
 
 TEST_F(CareerMap, TheWeatherHoldsForItsInterval) {

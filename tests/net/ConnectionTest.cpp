@@ -118,7 +118,7 @@ TEST_F(Connection, ReadsTheServersProperties) {
 }
 
 TEST_F(Connection, EvensOutRoundTripsAndWaitsForTheSlowerSide) {
-    world.Run(1);
+    world.Run(3600, 60);
     connection->pingId_RTT = 3;
     connection->lastRTT_LERP = 100;
     auto answer = [&](int id, double age) {
@@ -132,6 +132,7 @@ TEST_F(Connection, EvensOutRoundTripsAndWaitsForTheSlowerSide) {
     EXPECT_NEAR(answer(3, 900), 150, 0.01) << "never asked";
     EXPECT_NEAR(answer(2, -900), 150, 0.01) << "from the future";
     EXPECT_NEAR(answer(2, NAN), 150, 0.01);
+    EXPECT_NEAR(answer(2, 1800'000), 150, 0.01) << "the device slept";
 
     connection->lastRTT_LERP = 20;
     for (auto [opponent, wait] : {std::pair(0.0f, 0.49f), std::pair(800.0f, 0.79f)}) {

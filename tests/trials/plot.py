@@ -26,8 +26,19 @@ def month(days, path):
     path.write_text("\n".join([head, f'<rect {size} fill="#fff"/>', *groups, "</svg>\n"]))
 
 
+def chances(games, medals):
+    """A table with a chapter a row: each stage's game, and how many tries in a hundred bring a medal, two and three."""
+    cells = [
+        " ".join([game, *(f"{100 * sum(won >= least for won in stage) / len(stage):.0f}" for least in (1, 2, 3))])
+        for game, stage in zip(games, medals)
+    ]
+    rows = [["chapter"] + [""] * 8, ["---:"] + ["---"] * 8]
+    rows += [[str(i // 8 + 1), *cells[i : i + 8]] for i in range(0, len(cells), 8)]
+    return "".join(f"| {' | '.join(row)} |\n" for row in rows)
+
+
 def career(medals, path):
-    """How many of a stage's tries brought a medal, two and three; thin lines part the chapters."""
+    """How many of a stage's tries brought a medal, two and three. Thin lines part the chapters, the dashed one is the aim."""
     left, top, right, ground, step = 44, 14, 940, 220, 896 / (len(medals) - 1)
 
     def height(share):
@@ -40,6 +51,8 @@ def career(medals, path):
 
     lines = [f'<path d="M{left + step * (i - 0.5):.1f} {top}V{ground}" stroke="#ccc"/>' for i in range(8, len(medals), 8)]
     lines += [f'<path d="M{left} {height(s):.1f}H{right}" stroke="#eee"/>' for s in (0.25, 0.5, 0.75, 1)]
+    aim = f"M{left + step * 9:.1f} {height(0.9):.1f}L{right} {height(0.35):.1f}"
+    lines += [f'<path d="{aim}" stroke="#2f80ed" stroke-dasharray="5 4"/>']
     lines += [curve(3, "#f2c94c", 1.5), curve(2, "#9aa5b1", 1.5), curve(1, "#b0683a", 3)]
     lines += [f'<text x="{left - 6}" y="{height(s) + 4:.0f}" text-anchor="end">{s:.0%}</text>' for s in (0, 0.5, 1)]
     lines += [f'<text x="{left + step * i:.0f}" y="{ground + 18}">{i + 1}</text>' for i in range(0, len(medals), 8)]

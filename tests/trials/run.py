@@ -15,10 +15,14 @@ from concurrent.futures import ThreadPoolExecutor
 from pathlib import Path
 from subprocess import Popen
 
-import plot
-
 HERE = Path(__file__).resolve().parent
 ROOT = HERE.parent.parent
+sys.dont_write_bytecode = True
+sys.path.append(str(ROOT / "tools/configuration"))
+
+import plot  # noqa: E402
+from generate import read_tables  # noqa: E402
+
 PROFILES = ROOT / "tests/whole/profiles"
 SAVE = "offline_backend_state.json"
 
@@ -92,35 +96,41 @@ class Trials:
         return [lambda: self.rows(HERE / "month.drive", "day")], sum_up
 
     def player_at(self, stage):
-        """The save of somebody who has just come to that stage, with the level and the skills of the month's player."""
+        """The save of somebody who has come that far, with about the level and the skills of the month's player."""
         player = json.loads((PROFILES / "beginner.json").read_text())
-        player.update(level=2 + stage * 4 // 7, softCurrency=100000)
-        player["inventory"] = [{"productId": 9000 + skill, "quantity": 1 + stage // 16} for skill in range(4)]
-        player["careerStageStars"] = [{"stageId": before, "stars": 3} for before in range(1, stage)]
+        player.update(level=2 + stage * 4 // 7, softCurrency=1000000)
+        upgrades = int(2 * (stage - 1) ** 0.5)
+        accuracy_first = [9001, 9000, 9003, 9002]
+        player["inventory"] = [
+            {"productId": skill, "quantity": 1 + (upgrades + 3 - place) // 4} for place, skill in enumerate(accuracy_first)
+        ]
+        player["careerStageStars"] = [{"stageId": each, "stars": 3} for each in range(1, 65)]  # so the map shows nothing new
         path = self.folder / f"player{stage}.json"
         path.write_text(json.dumps(player))
         return path
 
     def career(self):
-        """A middling player tries each stage of the career; docs/career.md tells how often he wins its medals."""
-        stages, tries = 64, self.scaled(20)
-        who = {stage: self.player_at(stage) for stage in range(1, stages + 1)}
+        """A middling player tries each stage of the career; the table and the curve of docs/career.md tell how he fares."""
+        stages = read_tables(ROOT / "content/configuration")["careerStagesList"]
+        runs, tries = 2, self.scaled(10)  # for each stage
 
-        def attempt(stage, number):
-            card = f"profile {who[stage]}\ninclude {ROOT}/tests/whole/steps/career.drive\nstage {stage}\n"
-            script = self.script(f"stage{stage}", f"{card}include {HERE}/steps/try-stage.drive\n")
-            return int(self.rows(script, "medals", seed=stage * 100 + number)[0][0])
+        def attempt(stage, run):
+            card = f"repeat {tries}\nstage {stage}\ninclude {HERE}/steps/try-stage.drive\nend\n"
+            start = f"profile {self.player_at(stage)}\ninclude {ROOT}/tests/whole/steps/career.drive\n"
+            script = self.script(f"stage{stage}-{run}", start + card)
+            return [int(row[0]) for row in self.rows(script, "medals", seed=stage * 100 + run)]
 
         def sum_up(results):
-            medals = [results[i * tries : (i + 1) * tries] for i in range(stages)]
+            medals = [sum(results[i : i + runs], []) for i in range(0, len(results), runs)]
+            games = [stage["infoTitleId"].removeprefix("career_") for stage in stages]
             if self.options.share >= 1:
                 plot.career(medals, ROOT / "docs/career.svg")
-            won = [sum(map(bool, stage)) / tries for stage in medals]
-            chapters = [" ".join(f"{share:4.0%}" for share in won[i : i + 8]) for i in range(0, stages, 8)]
-            return "how often the first try brings a medal, a chapter a line\n" + "\n".join(chapters)
+                page = ROOT / "docs/career.md"
+                text, table = page.read_text(), plot.chances(games, medals)
+                page.write_text(re.sub(r"\| chapter.*?\n\n", table + "\n", text, count=1, flags=re.S))
+            return "how many tries in a hundred bring a medal, two and three\n" + plot.chances(games, medals)
 
-        jobs = [lambda s=stage, n=number: attempt(s, n) for stage in range(1, stages + 1) for number in range(tries)]
-        return jobs, sum_up
+        return [lambda s=s, r=r: attempt(s, r) for s in range(1, len(stages) + 1) for r in range(runs)], sum_up
 
     def monkey(self):
         """Random taps, swipes and keys, on a phone that sleeps and loses its network; from many situations."""

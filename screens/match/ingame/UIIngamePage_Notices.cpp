@@ -92,12 +92,20 @@ void UIIngamePage::ShowGKMistakeNotice(const std::string& feedbackText) {
         ShowGeneralNotice("ingame_wrong_ball", GeneralNoticeTypes::Negative, 1);
 }
 
+// Between medals and targets there is room for one of the two signs. A second one lies over the medals.
+static void ShowSign(engine::SceneObject& sign, const engine::SceneObject& other) {
+    constexpr float kBelowMedals = -242, kOverMedals = -182;
+    const bool isTaken = other.IsActive() && engine::RectTransform::Of(other)->AnchoredPosition().y == kBelowMedals;
+    engine::RectTransform::Of(sign)->SetAnchoredY(isTaken ? kOverMedals : kBelowMedals);
+    ShowAnew(&sign);
+}
+
 void UIIngamePage::ShowSuperCharged() {
-    ShowAnew(SuperCharged);
+    ShowSign(*SuperCharged, *GoldBonus);
 }
 
 void UIIngamePage::ShowGoldBonus() {
-    ShowAnew(GoldBonus);
+    ShowSign(*GoldBonus, *SuperCharged);
     Show(PlayerSwipeSpeedGo, false);
 }
 
