@@ -167,9 +167,9 @@ public:
 
     // Any panel. One that opens itself with these needs no line of its own here.
     static void Show(const UIScreen& panel, const engine::Value& argument = {}, std::string_view handler = "OnShow");
-    static void Hide(const UIScreen& panel);                                 // tells it, if it is open
-    static void SwitchOff(const UIScreen& panel);                            // without telling it
-    void ShowPanel(const std::string& name, const engine::Value& argument);  // for scripts
+    static void Hide(const UIScreen& panel);                               // tells it, if it is open
+    static void SwitchOff(const UIScreen& panel);                          // without telling it
+    void ShowPanel(const std::string& name, const std::string& argument);  // for scripts
 
     // Waiting, messages and the connection
     UIScreen waitingMiniPanelGo{"WaitingMiniPanel"};

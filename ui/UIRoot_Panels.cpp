@@ -55,8 +55,8 @@ void UIRoot::Show(const UIScreen& panel, const Value& argument, std::string_view
     if (SceneObject* object = Open(panel)) object->Call(handler, argument);
 }
 
-void UIRoot::ShowPanel(const std::string& name, const Value& argument) {
-    Show(UIScreen(name.c_str()), argument);
+void UIRoot::ShowPanel(const std::string& name, const std::string& argument) {
+    Show(UIScreen(name.c_str()), argument.empty() ? Value() : Value(argument));
 }
 
 void UIRoot::Hide(const UIScreen& panel) {
