@@ -11,7 +11,7 @@ class UIAchievementNotice : public SlidingNotice {
 public:
     engine::Ref<engine::Text> tfTitle, tfDesc;
     engine::Ref<engine::RectTransform> ContentRectTransform;
-    float depthInMatch = 0;  // below the screen's upper edge
+    float depthInMatch = 0, depthBelowPurse = 0;  // below the screen's upper edge
 
     void OnShow(std::shared_ptr<NotificationData> data) override;
     void Signal_OnDismissRelease();
