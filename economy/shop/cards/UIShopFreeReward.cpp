@@ -97,7 +97,8 @@ void UIShopFreeReward::ShowPrize(const vazizo::video_progressive& ladder, size_t
     doubleIconImg->SetSprite(isCash    ? pile(pictures.hardCurrencyIcons, alike)
                              : isCoins ? pile(pictures.softCurrencyIcons, index == 0 ? 0 : alike - 1)
                                        : pictures.GetBagSprite(LadderBagOf(prizeType_)));
-    tfValue->SetText(IsMoney(prizeType_) ? StringUtils::FormatGroupSeparator(prizeQuantity_) : Str("x", prizeQuantity_));
+    tfValue->SetText(IsMoney(prizeType_) ? StringUtils::FormatGroupSeparator(prizeQuantity_)
+                                         : Str("x", prizeQuantity_));
 }
 
 void UIShopFreeReward::Signal_OnGetRelease() {
