@@ -13,6 +13,7 @@
 #include "engine/scene/Time.h"
 #include "localbackend/OfflineBackendPersistence.h"
 #include "localbackend/OfflineProtobufBuilders.h"
+#include "net/ServerLink.h"
 #include "protocol/GameDTO.h"
 #include "protocol/req.h"
 #include "protocol/session_state.h"
@@ -158,6 +159,7 @@ void GameHost::Serve() {
     }
     for (; !underWay_.empty() && underWay_.front().first <= engine::Time::ExactSinceStartup(); underWay_.pop_front()) {
         const int tasks = TaskExecutorScript::QueueCount();
+        if (tasks >= ServerLink::kMostUnhandled) break;  // the network thread takes no more before the next frame
         line->Write(underWay_.front().second);
         AwaitNetworkThread(tasks);
     }
