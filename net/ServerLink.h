@@ -15,7 +15,7 @@
 
 class ServerLink {
 public:
-    static constexpr int kMostUnhandled = 8;  // messages that wait for the game; each may take 32 MB
+    static constexpr int kMostUnhandled = 8;  // messages; each may take 32 MB
 
     enum class Outcome { Connected, Unreachable, Refused };  // Refused: no handshake, as with a wrong certificate
 

@@ -1,6 +1,6 @@
 #include "progression/achievements/UIAchievementNotice.h"
 
-#include <set>
+#include <algorithm>
 #include <utility>
 
 #include "analytics/VazizoAnalyticsEvents.h"
@@ -25,7 +25,7 @@
 
 DESCRIBE(UIAchievementNotice, SlidingNotice) {
     FIELDS(tfTitle, tfDesc, ContentRectTransform, depthInMatch, depthBelowPurse);
-    METHODS(Signal_OnDismissRelease, OnBackButtonAction);
+    METHODS(Signal_OnDismissRelease, OnBackButtonAction, SyncLanguageLayout);
 }
 
 static bool IsTopTaken(bool inMenus) {
@@ -77,22 +77,33 @@ void UIAchievementNotice::Stand() {
 // Those that wait behind it are told together with it, each achievement by its highest level.
 void UIAchievementNotice::OnShow(std::shared_ptr<NotificationData> data) {
     constexpr float kSecondsShown = 2.2f;
-    const auto& notice = dynamic_cast<const AchievementNotifData&>(*data);
     Notification::OnShow(data);
-    std::set<const Achievement*> told = {notice.data.get()};
-    std::string titles = notice.title;
-    for (const auto& waiting : NotificationsManager::Instance()->TakePending(data->type)) {
-        const auto& next = dynamic_cast<const AchievementNotifData&>(*waiting);
-        if (told.insert(next.data.get()).second)
-            titles += (Vosk::Core::StringUtils::IsPersianLanguage() ? "، " : ", ") + next.title;
+    auto waiting = NotificationsManager::Instance()->TakePending(data->type);
+    waiting.insert(waiting.begin(), data);
+    told_.clear();
+    for (const auto& next : waiting) {
+        auto notice = std::dynamic_pointer_cast<AchievementNotifData>(next);
+        if (std::ranges::find(told_, notice->data, &AchievementNotifData::data) == told_.end())
+            told_.push_back(std::move(notice));
     }
     UISound::Play("achievement_popup");
     isLow_ = isBelowTaken_ = false;
-    const bool single = told.size() == 1;
-    tfTitle->SetText(single ? notice.title : Translate("achi_notice_several", told.size()));
-    tfDesc->SetText(single ? notice.desc : titles);
+    SyncLanguageLayout();
     Open(kSecondsShown);
     Place();
+}
+
+void UIAchievementNotice::SyncLanguageLayout() {
+    std::string titles;
+    for (const auto& notice : told_) {
+        notice->FollowLanguage();
+        if (!titles.empty()) titles += Vosk::Core::StringUtils::ListComma();
+        titles += notice->title;
+    }
+    if (told_.empty()) return;
+    const bool single = told_.size() == 1;
+    tfTitle->SetText(single ? titles : Translate("achi_notice_several", told_.size()));
+    tfDesc->SetText(single ? told_[0]->desc : titles);
 }
 
 void UIAchievementNotice::OnFrame() {

@@ -1,5 +1,7 @@
 #pragma once
 // The banner that pops up when the server has confirmed a level of an achievement.
+#include <vector>
+
 #include "services/notices/SlidingNotice.h"
 
 namespace engine {
@@ -18,11 +20,13 @@ public:
     void OnBackButtonAction() { Signal_OnDismissRelease(); }
 
     void OnFrame() override;
+    void SyncLanguageLayout();  // the texts too
 
 private:
     void Place();
     void Stand();
 
+    std::vector<std::shared_ptr<AchievementNotifData>> told_;
     bool inMenus_ = true, isLow_ = false;
     bool isBelowTaken_ = false;  // by a button
 };

@@ -157,10 +157,11 @@ void GameHost::Serve() {
         if (!request) return Drop();
         Hear(request);
     }
-    for (; !underWay_.empty() && underWay_.front().first <= engine::Time::ExactSinceStartup(); underWay_.pop_front()) {
+    while (!underWay_.empty() && underWay_.front().first <= engine::Time::ExactSinceStartup()) {
         const int tasks = TaskExecutorScript::QueueCount();
-        if (tasks >= ServerLink::kMostUnhandled) break;  // the network thread takes no more before the next frame
+        if (tasks >= ServerLink::kMostUnhandled) return;  // the game reads on in its next frame
         line->Write(underWay_.front().second);
+        underWay_.pop_front();
         AwaitNetworkThread(tasks);
     }
 }
