@@ -139,6 +139,8 @@ static double SinceBootMs() {
 }
 
 void PlayerData::SyncClientAndServerTime(uint64_t serverTimestamp) {
+    constexpr uint64_t kYear10000 = 253'402'300'800'000;
+    if (serverTimestamp >= kYear10000) return;  // no date: saved waits would be reckoned from it
     const ServerConnection* connection = ServerConnection::Instance();
     int underway = connection ? ToInt(connection->lastRTT_LERP * 0.5f) : 0;
     serverTimestampOnConnection_ = static_cast<double>(serverTimestamp) - underway;

@@ -20,7 +20,7 @@ void CompressedFileDownloader::DownloadZippedFiles(std::string fullNetworkPath, 
 }
 
 Routine CompressedFileDownloader::Run(DownloadZipFileRequest request) {
-    HttpCall call({.url = request.fullNetworkPath, .totalSeconds = 300, .mostBytes = HttpRequest::kArchive});
+    HttpCall call(HttpRequest::Archive(request.fullNetworkPath));
     while (!call.IsDone()) co_await NextFrame();
     if (!call.Reply().error.empty()) {
         Finish(request, call.Reply().error);

@@ -1,7 +1,7 @@
 #pragma once
-// Base of every singleton manager: `class UIRoot : public Manager<UIRoot>`. Most are placed in scenes and found with
-// Get(); GetOrCreate() is for the few that may be needed before any scene holds them. What several managers have in
-// common is a component of its own, the second parameter. Main thread only.
+// Base of every singleton manager: `class UIManager : public Manager<UIManager>`. Most are placed in scenes and found
+// with Get(); GetOrCreate() is for the few that may be needed before any scene holds them. What several managers have
+// in common is a component of its own, the second parameter. Main thread only.
 #include "engine/scene/PerRun.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"

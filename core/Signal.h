@@ -1,7 +1,7 @@
 #pragma once
 // A broadcast to receivers that are named, not known: each target is a scene object and the name of a method, called on
 // every component of the object that has it. Buttons, pages and popups reach the game's handlers this way. In content:
-//     <UIButton onRelease="ShopPage.Signal_OnBuyRelease; .Signal_OnRelease"/>      ".Name": a method beside the signal
+//     <UIButton onReleaseEvent="ShopPage.Signal_OnBuyRelease; .Signal_OnRelease"/>  ".Name": a method beside the signal
 #include <string>
 #include <string_view>
 #include <typeinfo>

@@ -140,7 +140,9 @@ void ServerConnection::StartSessionStateCheck() {
 
 engine::Routine ServerConnection::SessionStateCheck(int waitTime) {
     co_await engine::Seconds(waitTime);
-    if (!sessionStateHasBeenReceived_ || !playerDataHasBeenReceived_) AbortConnectionForTimeout();
+    if (sessionStateHasBeenReceived_ && playerDataHasBeenReceived_) co_return;
+    isUpdatingGuest = *retryUpgrade = false;  // he goes on as a guest
+    AbortConnectionForTimeout();
 }
 
 void ServerConnection::StopSessionStateCheck() {
@@ -166,7 +168,9 @@ void ServerConnection::SendUpgradeGuestRequest(const std::string& fb_token) {
         isUpdatingGuest = true;
         req request = net::Request(Kind::upgrade_guest_request);
         request.upgrade_guest_request_data.Make().facebook_token = retryFbToken_;
-        return Ask(request);
+        Ask(request);
+        if (!*disableServerConnectionTimeout) StartSessionStateCheck();
+        return;
     }
     LoginToServer();
     *retryUpgrade = true;
@@ -175,6 +179,7 @@ void ServerConnection::SendUpgradeGuestRequest(const std::string& fb_token) {
 
 void ServerConnection::UpgradeGuestResponse(const vazizo::upgrade_guest_result& data) {
     if (!isUpdatingGuest) return;  // late, or sent twice
+    StopSessionStateCheck();
     if (data.result == vazizo::upgrade_guest_result::result_enum::success) {
         StoredCredentials::Set(tokenGuestID, "");
         *tokenHasChanged = false;

@@ -15,6 +15,8 @@
 
 class ServerLink {
 public:
+    static constexpr int kMostUnhandled = 8;  // messages; each may take 32 MB
+
     enum class Outcome { Connected, Unreachable, Refused };  // Refused: no handshake, as with a wrong certificate
 
     // Called from the main thread's task queue, in this order, and never once the link is destroyed.
@@ -39,7 +41,6 @@ public:
 private:
     using Call = std::function<void(const Listener&)>;
     using Room = std::counting_semaphore<>;
-    static constexpr int kMostUnhandled = 8;  // each may take 32 MB
 
     void Run(const std::string& host, int port);
     Outcome Connect(const std::string& host, int port);

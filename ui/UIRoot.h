@@ -1,11 +1,11 @@
 #pragma once
 // The root of the menus, through which the game reaches its screens: most overlay panels have a Show and a Remove here.
 //
-// A button's handler begins with:     if (!UIRoot::InputsEnabled() || !UIRoot::IsInputValid()) return;
+// It also knows whether a press counts now; buttons' handlers ask that with Press() (Press.h).
 //
 // A panel is the child of the pages' root that is named as its field below says. Show... activates it and calls OnShow
 // on it, with the same arguments; Remove... calls OnHide where it is said, and deactivates it. A panel that the scene
-// lacks is only told to the log. Source files by theme: UIRoot_Panels, UIRoot_Popups, UIRoot_CleanUps.
+// lacks is only told to the log. Source files by theme: UIRoot_Panels, _Popups, _CleanUps, _Tiers.
 #include <functional>
 #include <memory>
 #include <string>

@@ -1,6 +1,6 @@
 #pragma once
-// A page, popup or panel of the menus as a field of UIRoot: the child of the pages' root with that name. Scenes may
-// lack it, so ask first, as with any reference.
+// A page, popup or panel of the menus, by its name among the children of the pages' root. Scenes may lack it, so ask
+// first, as with any reference. UIRoot has most of them as fields.
 #include "engine/scene/SceneObject.h"
 
 class UIScreen {

@@ -83,13 +83,13 @@ void AssetBundleDownloadsManager::AwaitManifest() {
     firstAfterManifestInitialization_ = mightHaveSomethingToDo_ = true;
     if (!timeouted_) SetState(DownloadManagerState::MandatoryActivity);
     mandatoryDownloadPerc_ = 0;
-    if (initOp_) {
-        if (initOp_->IsDone()) initOp_ = nullptr;
+    if (initOp_ && initOp_->IsDone()) {
+        initOp_ = nullptr;
     } else if (!timeouted_ && Time::Now() - manifestAttemptStartTime_ > assetBundleInitializationTimeout) {
         timeouted_ = true;
         OnTimeouted();
         SetState(DownloadManagerState::Background);
-    } else if (CanInitializeManager && Time::Now() >= nextInitTime_) {
+    } else if (!initOp_ && CanInitializeManager && Time::Now() >= nextInitTime_) {
         if (IsDeviceOnline())
             initOp_ = AssetBundleManager2::Initialize(GetManifestName());
         else

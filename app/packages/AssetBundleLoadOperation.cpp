@@ -38,9 +38,7 @@ WebOperation::AssetBundleDownloadFromWebOperation(std::string manifest, std::str
     else if (hash_.empty() && assetBundleName != manifestName)
         error = "not in the manifest";
     else if (!url_.starts_with(kFileScheme) && !PackageCache::Has(url_, hash_))
-        request_ = std::make_unique<HttpCall>(
-            hash_.empty() ? HttpRequest{.url = url_}
-                          : HttpRequest{.url = url_, .totalSeconds = 600, .mostBytes = HttpRequest::kArchive});
+        request_ = std::make_unique<HttpCall>(hash_.empty() ? HttpRequest{url_} : HttpRequest::Archive(url_));
 }
 
 WebOperation::~AssetBundleDownloadFromWebOperation() = default;

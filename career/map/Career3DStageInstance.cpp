@@ -17,6 +17,7 @@
 #include "stage/effects/Billboard.h"
 #include "ui/shell/Click3DController.h"
 #include "ui/Show.h"
+#include "ui/text/RtlTextEx.h"
 #include "ui/UIRoot.h"
 
 using namespace engine;
@@ -124,12 +125,13 @@ void Pad::SetupMedals(int medals) {
     for (int i = 0; i < 3; ++i) AllMedals()[i]->SetActive(i < medals);
 }
 
+// Side by side, in the direction in which the player reads.
 void Pad::SetupMedalsPositions(int medals) const {
     const Object slots[3][3] = {
         {medalCenter}, {medalDuoLeft, medalDuoRight}, {medalTrioLeft, medalCenter, medalTrioRight}};
     medals = std::min(medals, 3);
     for (int i = 0; i < medals; ++i) {
-        const Object& slot = slots[medals - 1][i];
+        const Object& slot = slots[medals - 1][RtlTextEx::IsCurrentLanguageRtl() ? medals - 1 - i : i];
         AllMedals()[i]->SetPosition(slot->Position());
         AllMedals()[i]->SetRotation(slot->Rotation());
     }

@@ -114,7 +114,7 @@ void UITierItem::ShowStageRules() {
                         : rules.useMovingTargets ? "career_intro_rules_moving_targets"
                         : rules.useWind          ? "career_intro_rules_wind"
                                                  : nullptr;
-    ShowText(tfRulesDescr, extra ? text + ", " + Translate(extra) : text);
+    ShowText(tfRulesDescr, extra ? text + Vosk::Core::StringUtils::ListComma() + Translate(extra) : text);
 }
 
 void UITierItem::Signal_OnStarsInfoRelease() {

@@ -14,6 +14,7 @@ class StringUtils {
 public:
     static std::function<bool()> IsPersianLanguageCheck;  // installed by the translations
     static bool IsPersianLanguage() { return IsPersianLanguageCheck && IsPersianLanguageCheck(); }
+    static const char* ListComma() { return IsPersianLanguage() ? "، " : ", "; }  // between the words of a list
 
     // 1,234,567; plain digits in Persian.
     template <class Whole>

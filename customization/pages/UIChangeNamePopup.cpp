@@ -87,12 +87,13 @@ void UIChangeNamePopup::Refuse(std::string_view key) {
 
 bool UIChangeNamePopup::IsValidUsername(std::string_view name, std::string& errorLocaleId) {
     name = engine::Trim(name);
-    const int length = engine::Utf16Length(name);
+    const std::string seen =
+        engine::Replace(std::string(name), "\u200C", "");  // Persian parts words in a name by this joiner
     auto isAllowed = [](char32_t c) { return engine::IsLetter(c) || engine::IsDecimalDigit(c); };
-    errorLocaleId = length == 0                                              ? "change_name_error_empty"
-                    : length < 3 || length > 14                              ? "change_name_error_length"
-                    : !std::ranges::all_of(engine::ToUtf32(name), isAllowed) ? "change_name_error_chars"
-                                                                             : "";
+    errorLocaleId = seen.empty()                                                      ? "change_name_error_empty"
+                    : engine::Utf16Length(seen) < 3 || engine::Utf16Length(name) > 14 ? "change_name_error_length"
+                    : !std::ranges::all_of(engine::ToUtf32(seen), isAllowed)          ? "change_name_error_chars"
+                                                                                      : "";
     return errorLocaleId.empty();
 }
 

@@ -4,6 +4,7 @@
 #include "app/PlayerData.h"
 #include "app/state/AppStateManager.h"
 #include "app/Translate.h"
+#include "core/text/StringUtils.h"
 #include "core/TimeManager.h"
 #include "economy/timedbags/TimedBagData.h"
 #include "economy/timedbags/TimedBagManager.h"
@@ -27,6 +28,7 @@
 #include "ui/UISound.h"
 
 using namespace engine;
+using Vosk::Core::StringUtils;
 
 DESCRIBE(UIInfoTimedBagsPanel, UIWindow) {
     FIELDS(windowTransform, headerTransform, contentTransform, firstRowTransform, secondRowTransform, thirdRowTransform,
@@ -97,7 +99,9 @@ void UIInfoTimedBagsPanel::ShowTitle() {
 
 void UIInfoTimedBagsPanel::ShowContents() {
     const TimedBagData& data = *currentTimedBag_->data;
-    tfCoinsDesc->SetText(data.coinsPrizeDesc.substr(data.coinsPrizeDesc.rfind('-') + 1));
+    const std::string mostCoins = data.coinsPrizeDesc.substr(data.coinsPrizeDesc.rfind('-') + 1);
+    int coins;
+    tfCoinsDesc->SetText(Parse(mostCoins, coins) ? StringUtils::FormatGroupSeparator(coins) : mostCoins);
     tfCardsDesc->SetText(data.cardsPrizeDesc);
     tfCashDesc->SetText(data.cashPrizeDesc);
     for (RtlTextEx* upTo : {tfCoinsDescText, tfCashDescText}) upTo->SetText(Translate("timed_bag_premium_up_to") + " ");

@@ -1,6 +1,6 @@
 #pragma once
 // Transparent things are drawn by layer first, then by order within it, then from far to near. Layers stand in the
-// order of content/sorting-layers.txt, one a line; "Default" is there always.
+// order of content/sorting-layers.txt, if there is one, a name a line; "Default" is there always.
 #include <string_view>
 
 namespace engine {

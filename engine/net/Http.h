@@ -13,14 +13,18 @@ namespace engine {
 enum class HttpMethod { Get, Post, Head };
 
 struct HttpRequest {
-    static constexpr size_t kArchive = 64 << 20;  // for `mostBytes`
-
     std::string url;
     HttpMethod method = HttpMethod::Get;
     std::vector<std::pair<std::string, std::string>> form = {};  // what a Post sends, in this order
     float connectSeconds = 10;
     float totalSeconds = 30;
+    int stallSeconds = 30;       // it is given up when hardly anything comes for so long
     size_t mostBytes = 1 << 20;  // a longer body is an error
+
+    // A large file, which may take its time as long as it keeps coming.
+    static HttpRequest Archive(std::string url) {
+        return {.url = std::move(url), .totalSeconds = 600, .stallSeconds = 10, .mostBytes = 64 << 20};
+    }
 };
 
 struct HttpReply {

@@ -1,5 +1,6 @@
 // The driver's words for the user interface: texts, taps and scrolling.
 #include <algorithm>
+#include <regex>
 
 #include "engine/draw/Screen.h"
 #include "engine/program/Driver.h"
@@ -23,6 +24,12 @@ bool SaysPart(const std::string& text, const std::string& part) {
     return false;
 }
 
+// English parts thousands, Persian doesn't: a script says the same number for both.
+std::string WithoutSeparators(const std::string& text) {
+    static const std::regex separator("([0-9]),(?=[0-9]{3})");
+    return std::regex_replace(text, separator, "$1");
+}
+
 // Objects by name, or by a text that they show.
 struct Sought {
     std::string name;
@@ -30,7 +37,8 @@ struct Sought {
     std::string within;  // texts only: the object that they must lie in
 
     static Sought ReadText(Driver& driver, Words& words) {
-        return {ScreenView::PlainText(driver.ReadText(words)), true, words.Take("in") ? words.Next() : ""};
+        const std::string text = WithoutSeparators(ScreenView::PlainText(driver.ReadText(words)));
+        return {text, true, words.Take("in") ? words.Next() : ""};
     }
     static Sought Read(Driver& driver, Words& words) {
         return words.Take("text") ? ReadText(driver, words) : Sought{words.Next(), false, ""};
@@ -41,6 +49,7 @@ struct Sought {
         if (!isText) return Driver::Find(name);
         const std::vector<SceneObject*> places = within.empty() ? World::Roots() : Driver::Find(within);
         std::vector<ScreenView::Label> labels = ScreenView::Labels();
+        for (ScreenView::Label& label : labels) label.text = WithoutSeparators(label.text);
         std::ranges::stable_partition(labels, [&](const ScreenView::Label& label) { return label.text == name; });
         std::vector<SceneObject*> found;
         for (const ScreenView::Label& label : labels) {

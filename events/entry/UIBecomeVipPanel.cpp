@@ -1,6 +1,7 @@
 #include "events/entry/UIBecomeVipPanel.h"
 
 #include "app/state/AppStateManager.h"
+#include "economy/currency/UICurrencyBar.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/UISound.h"
 
@@ -28,5 +29,7 @@ void UIBecomeVipPanel::Signal_OnBackRelease() {
 
 void UIBecomeVipPanel::OnLeft() {
     Remove();
-    CurrencyBarManager::Get()->BackToPrevious();
+    CurrencyBarManager* bar = CurrencyBarManager::Get();
+    const bool isHere = bar->HasCurrencyBar() && bar->CurrencyBar()->Owner().Parent() == currencyBarPlaceholder;
+    if (isHere) bar->BackToPrevious();  // else a page has taken it meanwhile
 }

@@ -1,6 +1,6 @@
 #include "progression/achievements/UIAchievementNotice.h"
 
-#include <set>
+#include <algorithm>
 #include <utility>
 
 #include "analytics/VazizoAnalyticsEvents.h"
@@ -8,6 +8,7 @@
 #include "app/Translate.h"
 #include "core/native/NotchUtils.h"
 #include "core/text/StringUtils.h"
+#include "economy/currency/UICurrencyBar.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScreenView.h"
@@ -15,13 +16,16 @@
 #include "match/GameplayManager.h"
 #include "screens/match/ingame/UIIngamePage.h"
 #include "services/notices/NotificationsManager.h"
+#include "ui/shell/CurrencyBarManager.h"
 #include "ui/UIManager.h"
+#include "ui/UIPanel.h"
+#include "ui/UIPopup.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
 
 DESCRIBE(UIAchievementNotice, SlidingNotice) {
-    FIELDS(tfTitle, tfDesc, ContentRectTransform, depthInMatch);
-    METHODS(Signal_OnDismissRelease, OnBackButtonAction);
+    FIELDS(tfTitle, tfDesc, ContentRectTransform, depthInMatch, depthBelowPurse);
+    METHODS(Signal_OnDismissRelease, OnBackButtonAction, SyncLanguageLayout);
 }
 
 static bool IsTopTaken(bool inMenus) {
@@ -31,54 +35,75 @@ static bool IsTopTaken(bool inMenus) {
     return GameManager::Instance()->IsInCutScene || (page && (page->IsCountdownActive() || page->IsCallingOut()));
 }
 
-// At the very top of the menus, so that titles and ribbons stay in sight; in a match below clock, score and medals.
-// Where something stands there already, it is near the lower edge; but when it would hide a button there, it is small
-// and at the top after all. It never glides across the picture, but pops up anew.
+// Whether a player can read his coins and cash: no window lies over them.
+static bool IsPurseInFront() {
+    const UICurrencyBar* purse = CurrencyBarManager::Get()->CurrencyBar();
+    if (!purse || !purse->Owner().IsActive()) return false;
+    const UIPanel* panel = UIRoot::Instance()->GetFrontPanel(false);
+    const UIPopup* popup = UIManager::Get()->FrontPopup();
+    return panel ? purse->Owner().IsChildOf(panel->Owner()) : !popup || purse->Owner().IsChildOf(popup->Owner());
+}
+
+// At the top of the menus, below coins and cash; in a match below clock, score and medals. Where a window is open, it
+// is near the lower edge; but when it would hide a button there, it is small and at the top after all. It never glides
+// across the picture, but pops up anew.
 void UIAchievementNotice::Place() {
+    const float before = ContentRectTransform->AnchoredPosition().y;
     const bool inMenus = GameManager::Instance()->IsOffgame();
-    const bool isElsewhere = std::exchange(inMenus_, inMenus) != inMenus;
-    if (isElsewhere) isLow_ = isBelowTaken_ = false;
+    if (std::exchange(inMenus_, inMenus) != inMenus) isLow_ = isBelowTaken_ = false;
     const bool staysLow = isLow_ && !inMenus;
-    const bool wasLow = std::exchange(isLow_, !isBelowTaken_ && (staysLow || IsTopTaken(inMenus)));
+    isLow_ = !isBelowTaken_ && (staysLow || IsTopTaken(inMenus));
     Stand();
     if (isLow_ && engine::ScreenView::LiesOverControl(Owner())) {
         isBelowTaken_ = true;
         isLow_ = false;
         Stand();
     }
-    if ((isElsewhere || isLow_ != wasLow) && IsWaiting()) Anim->Rewind(enterClip_);
+    if (ContentRectTransform->AnchoredPosition().y != before && IsWaiting()) Anim->Rewind(enterClip_);
 }
 
 void UIAchievementNotice::Stand() {
     const float height = ContentRectTransform->ParentRect()->ParentRect()->Height();
     const float notch = NotchUtils::IsNotchActive() ? 50 : 0;
-    const float scale = inMenus_ && !isBelowTaken_ ? 1 : 0.8f;
+    const float scale = inMenus_ && isLow_ ? 1 : 0.8f;
+    const float depth = !inMenus_ ? depthInMatch : IsPurseInFront() ? depthBelowPurse : 0;
     Owner().SetLocalScale(engine::Vector3::One() * scale);
     if (isLow_)
         ContentRectTransform->SetAnchoredY((inMenus_ ? 57.0f : 177.0f) - height);
     else
-        ContentRectTransform->SetAnchoredY(-43 * scale - notch - (inMenus_ ? 0 : depthInMatch));
+        ContentRectTransform->SetAnchoredY(-43 * scale - notch - depth);
 }
 
 // Those that wait behind it are told together with it, each achievement by its highest level.
 void UIAchievementNotice::OnShow(std::shared_ptr<NotificationData> data) {
     constexpr float kSecondsShown = 2.2f;
-    const auto& notice = dynamic_cast<const AchievementNotifData&>(*data);
     Notification::OnShow(data);
-    std::set<const Achievement*> told = {notice.data.get()};
-    std::string titles = notice.title;
-    for (const auto& waiting : NotificationsManager::Instance()->TakePending(data->type)) {
-        const auto& next = dynamic_cast<const AchievementNotifData&>(*waiting);
-        if (told.insert(next.data.get()).second)
-            titles += (Vosk::Core::StringUtils::IsPersianLanguage() ? "، " : ", ") + next.title;
+    auto waiting = NotificationsManager::Instance()->TakePending(data->type);
+    waiting.insert(waiting.begin(), data);
+    told_.clear();
+    for (const auto& next : waiting) {
+        auto notice = std::dynamic_pointer_cast<AchievementNotifData>(next);
+        if (std::ranges::find(told_, notice->data, &AchievementNotifData::data) == told_.end())
+            told_.push_back(std::move(notice));
     }
     UISound::Play("achievement_popup");
     isLow_ = isBelowTaken_ = false;
-    const bool single = told.size() == 1;
-    tfTitle->SetText(single ? notice.title : Translate("achi_notice_several", told.size()));
-    tfDesc->SetText(single ? notice.desc : titles);
+    SyncLanguageLayout();
     Open(kSecondsShown);
     Place();
+}
+
+void UIAchievementNotice::SyncLanguageLayout() {
+    std::string titles;
+    for (const auto& notice : told_) {
+        notice->FollowLanguage();
+        if (!titles.empty()) titles += Vosk::Core::StringUtils::ListComma();
+        titles += notice->title;
+    }
+    if (told_.empty()) return;
+    const bool single = told_.size() == 1;
+    tfTitle->SetText(single ? titles : Translate("achi_notice_several", told_.size()));
+    tfDesc->SetText(single ? told_[0]->desc : titles);
 }
 
 void UIAchievementNotice::OnFrame() {

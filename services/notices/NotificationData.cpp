@@ -4,7 +4,11 @@
 #include "progression/achievements/Achievement.h"
 
 AchievementNotifData::AchievementNotifData(std::shared_ptr<Achievement> achievement, int priority, float timeout)
-    : NotificationData(NotificationType::Achievement, priority, timeout),
-      data(std::move(achievement)),
-      title(Translate(data->TagTitle)),
-      desc(data->Description(data->ObjectiveNear(data->GetLevel()))) {}
+    : NotificationData(NotificationType::Achievement, priority, timeout), data(std::move(achievement)) {
+    FollowLanguage();
+}
+
+void AchievementNotifData::FollowLanguage() {
+    title = Translate(data->TagTitle);
+    desc = data->Description(data->ObjectiveNear(data->GetLevel()));
+}

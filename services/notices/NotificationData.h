@@ -29,6 +29,7 @@ struct AchievementNotifData : NotificationData {
     std::string title, desc;  // translated
 
     AchievementNotifData(std::shared_ptr<Achievement> achievement, int priority, float timeout);
+    void FollowLanguage();
 };
 
 struct FriendChallangeNotifData : NotificationData {

@@ -132,6 +132,17 @@ TEST_F(Packages, ThoseThatAreWrongAreRefusedAndForbiddenOnesGivenUp) {
     EXPECT_EQ(AssetBundleManager2::GetManifestLocalFileName("../up"), "");
 }
 
+TEST_F(Packages, AreWaitedForOnlySoLongWhereTheServerIsSilent) {
+    std::unique_lock silence(mutex);
+    AssetBundleDownloadsManager& downloads = StartRun();
+    downloads.LoadRequest({"kit_7"});
+    world.Run(26, 0.05);
+    EXPECT_TRUE(downloads.HasTimeouted());
+    silence.unlock();
+    Run(2);
+    EXPECT_TRUE(downloads.GetIsPackLoaded("kit_7"));
+}
+
 TEST_F(Packages, BringScenesAndVariantsAndAFailedSceneIsDropped) {
     Publish("stage", {{"scenes/FromAPackage.xml", R"(<scene><object name="Arrived"/></scene>)"}});
     Publish("grass.sd", {{"a.txt", "small"}});

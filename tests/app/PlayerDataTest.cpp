@@ -233,7 +233,9 @@ TEST(PlayerData, FollowsTheServersClock) {
     } device;
     TestWorld world;
     Time::UseClock(&device);
-    World::Create("Player")->AddComponent<PlayerData>()->SyncClientAndServerTime(5'000'000);
+    PlayerData* player = World::Create("Player")->AddComponent<PlayerData>();
+    player->SyncClientAndServerTime(5'000'000);
+    player->SyncClientAndServerTime(uint64_t{1} << 63);  // nonsense
     device.Advance(2);
     device.setBack = 3'600'000'000;
     EXPECT_NEAR(PlayerData::currentServerUnixTimestamp(), 5'002'000, 50);

@@ -23,6 +23,8 @@ TEST(ChangeName, TakesThreeToFourteenLettersAndDigitsOfAnyScript) {
         {"abcdefghijklmn", ""},
         {"Zoë", ""},
         {"رستم۱۰", ""},
+        {"علی\u200Cرضا", ""},
+        {"\u200C\u200C\u200C", "change_name_error_empty"},
     };
     for (const auto& [name, expected] : cases) {
         std::string error;

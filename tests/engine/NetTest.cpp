@@ -60,6 +60,7 @@ TEST(Http, FailuresAreErrors) {
     HttpRequest requests[] = {{Address(server, "/cut")},
                               {.url = Address(server, "/page"), .mostBytes = 4},
                               {.url = Address(server, "/slow"), .totalSeconds = 0.05f},
+                              {.url = Address(server, "/slow"), .totalSeconds = 600, .stallSeconds = 1},
                               {"file:///etc/hostname"},
                               {"http://localhost:1/"}};
     for (const HttpRequest& request : requests) {

@@ -1,3 +1,4 @@
+#include "app/LocalizationManager.h"
 #include "app/Translate.h"
 #include "engine/ui/Text.h"
 #include "progression/achievements/Achievement.h"
@@ -135,6 +136,8 @@ TEST_F(AchievementsInTheGame, ThoseThatWaitForTheBannerAreToldTogether) {
     EXPECT_EQ(words.GetText(), Translate("achi_goals_descr", 5));
     world.Run(4);
     EXPECT_EQ(words.GetText(), Translate("achi_wins") + "، " + Translate("achi_clean"));
+    LocalizationManager::Instance()->ChangeLanguage("en");
+    EXPECT_EQ(words.GetText(), Translate("achi_wins") + ", " + Translate("achi_clean"));
     world.Run(2);
     EXPECT_FALSE(isShowing());
 }

@@ -13,6 +13,7 @@
 #include "engine/scene/Time.h"
 #include "localbackend/OfflineBackendPersistence.h"
 #include "localbackend/OfflineProtobufBuilders.h"
+#include "net/ServerLink.h"
 #include "protocol/GameDTO.h"
 #include "protocol/req.h"
 #include "protocol/session_state.h"
@@ -156,9 +157,11 @@ void GameHost::Serve() {
         if (!request) return Drop();
         Hear(request);
     }
-    for (; !underWay_.empty() && underWay_.front().first <= engine::Time::ExactSinceStartup(); underWay_.pop_front()) {
+    while (!underWay_.empty() && underWay_.front().first <= engine::Time::ExactSinceStartup()) {
         const int tasks = TaskExecutorScript::QueueCount();
+        if (tasks >= ServerLink::kMostUnhandled) return;  // the game reads on in its next frame
         line->Write(underWay_.front().second);
+        underWay_.pop_front();
         AwaitNetworkThread(tasks);
     }
 }

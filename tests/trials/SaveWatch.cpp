@@ -16,6 +16,7 @@
 #include "localbackend/OfflineBackendService.h"
 #include "localbackend/OfflineStateFile.h"
 #include "ui/shell/CurrencyBarManager.h"
+#include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 
 namespace {
@@ -66,7 +67,7 @@ void CheckGains() {
 }
 
 // The amounts count up and down, and wait for what flies to them. Money that is held back doesn't show, nor does the
-// wheel's prize before it is collected.
+// prize of the wheel or of a new level before it is collected.
 void CheckBar() {
     constexpr int patience = 20 * 60;  // frames
     static int wrongFrames = 0;
@@ -76,7 +77,7 @@ void CheckBar() {
     const auto shown = [](const engine::Text& text) { return engine::ScreenView::PlainText(text.GetText()); };
     const bool isRight =
         !backend || !bar || !bar->Owner().IsActive() || !player->dataPlayerReady ||
-        UIRoot::Instance()->wheelPanel.IsActive() ||
+        UIRoot::Instance()->wheelPanel.IsActive() || UIManager::Get()->IsPopupInStack("LevelUpPopup") ||
         (shown(*bar->tfSoftCurrency) == shop::Grouped(player->WithoutHeld(false, backend->SavedCoins())) &&
          shown(*bar->tfHardCurrency) == shop::Grouped(player->WithoutHeld(true, backend->SavedCash())));
     wrongFrames = isRight ? 0 : wrongFrames + 1;

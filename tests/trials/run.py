@@ -89,7 +89,8 @@ class Trials:
 
         def sum_up(results):
             days = results[0]
-            plot.month(days, ROOT / "docs/month.svg")
+            if self.options.seed == 0:
+                plot.month(days, ROOT / "docs/month.svg")
             day, level, coins, cash, stage, played, won = (int(number) for number in days[-1])
             return f"day {day}: level {level}, {coins:,} coins, {cash} cash, stage {stage}, {won} of {played} matches won"
 
@@ -123,7 +124,7 @@ class Trials:
         def sum_up(results):
             medals = [sum(results[i : i + runs], []) for i in range(0, len(results), runs)]
             games = [stage["infoTitleId"].removeprefix("career_") for stage in stages]
-            if self.options.share >= 1:
+            if self.options.share >= 1 and self.options.seed == 0:
                 plot.career(medals, ROOT / "docs/career.svg")
                 page = ROOT / "docs/career.md"
                 text, table = page.read_text(), plot.chances(games, medals)

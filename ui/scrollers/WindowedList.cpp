@@ -28,6 +28,7 @@ void WindowedList::Measure() {
     ScrollerController& scroller = *scroller_;
     engine::Vector2 view = RectTransform::Of(Owner())->Size();
     float length = scroller.horizontal ? view.x : view.y, step = scroller.itemSize + scroller.itemsSpace;
+    authoredMargin_ = scroller.itemsMargin;
     howManyItemsOnScreen_ = step > 0 ? std::max(static_cast<int>(length / step), 1) : 1;
     auto rows = static_cast<float>(howManyItemsOnScreen_);
     if (rowsFillView) scroller.itemSize = std::max((length - scroller.itemsSpace * rows) / rows, 1.0f);
@@ -44,7 +45,7 @@ void WindowedList::Align() {
     // the next.
     const float step = scroller.itemSize + scroller.itemsSpace, before = length / 2 - toMiddle - scroller.itemSize / 2;
     const float after = length - before - std::trunc(length / step + 0.01f) * step + scroller.itemsSpace;
-    scroller.itemsMargin = std::max({scroller.itemsMargin, before, after});
+    scroller.itemsMargin = std::max({authoredMargin_, before, after});
 }
 
 // --- Filling
@@ -53,6 +54,7 @@ void WindowedList::BeginFill(ShowEntry show) {
     OnCreate();  // a popup is shown before its parts are created
     show_ = std::move(show);
     if (howManyItemsOnScreen_ == 0) Measure();
+    scroller_->itemsMargin = authoredMargin_;  // by which some windows fit their size to the list
     for (SceneObject* pin : {pinnedTop.Get(), pinnedBottom.Get()})
         if (pin) RectTransform::Of(*pin)->SetHeight(scroller_->itemSize);
     fillingScroller_ = true;

@@ -51,6 +51,7 @@ private:
     ShowEntry show_;
     int entries_ = 0, pinned_ = -1;
     int howManyItemsOnScreen_ = 0;  // 0: not measured yet
+    float authoredMargin_ = 0;      // of the scroller
     int prevActualItemIdx_ = -1;    // -1: the rows show nothing yet
     bool fillingScroller_ = false, hidesItems_ = false;
 };

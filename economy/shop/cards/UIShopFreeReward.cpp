@@ -7,6 +7,7 @@
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
 #include "app/Translate.h"
+#include "core/text/StringUtils.h"
 #include "economy/bags/BagsProduct.h"
 #include "economy/bags/SpinAndWinBagReward.h"
 #include "economy/bags/UIOpenBagPage.h"
@@ -34,6 +35,7 @@
 #include "ui/UISound.h"
 
 using namespace engine;
+using Vosk::Core::StringUtils;
 
 DESCRIBE(UIShopFreeReward, UIShopFreeItem) {
     FIELDS(singleIconGO, doubleIconGO, singleIconImg, doubleIconImg);
@@ -95,7 +97,8 @@ void UIShopFreeReward::ShowPrize(const vazizo::video_progressive& ladder, size_t
     doubleIconImg->SetSprite(isCash    ? pile(pictures.hardCurrencyIcons, alike)
                              : isCoins ? pile(pictures.softCurrencyIcons, index == 0 ? 0 : alike - 1)
                                        : pictures.GetBagSprite(LadderBagOf(prizeType_)));
-    tfValue->SetText(Str(IsMoney(prizeType_) ? "" : "x", prizeQuantity_));
+    tfValue->SetText(IsMoney(prizeType_) ? StringUtils::FormatGroupSeparator(prizeQuantity_)
+                                         : Str("x", prizeQuantity_));
 }
 
 void UIShopFreeReward::Signal_OnGetRelease() {

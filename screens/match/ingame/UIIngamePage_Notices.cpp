@@ -92,11 +92,16 @@ void UIIngamePage::ShowGKMistakeNotice(const std::string& feedbackText) {
         ShowGeneralNotice("ingame_wrong_ball", GeneralNoticeTypes::Negative, 1);
 }
 
-// Between medals and targets there is room for one of the two signs. A second one lies over the medals.
-static void ShowSign(engine::SceneObject& sign, const engine::SceneObject& other) {
-    constexpr float kBelowMedals = -242, kOverMedals = -182;
-    const bool isTaken = other.IsActive() && engine::RectTransform::Of(other)->AnchoredPosition().y == kBelowMedals;
-    engine::RectTransform::Of(sign)->SetAnchoredY(isTaken ? kOverMedals : kBelowMedals);
+static void PlaceSign(engine::SceneObject& sign, float y, float scale) {
+    engine::RectTransform::Of(sign)->SetAnchoredY(y);
+    sign.SetLocalScale(engine::Vector3::One() * scale);
+}
+
+// Between medals and targets there is room for one of the two signs, or for two small ones.
+static void ShowSign(engine::SceneObject& sign, engine::SceneObject& other) {
+    const bool areTwo = other.IsActive();
+    PlaceSign(sign, areTwo ? -266 : -242, areTwo ? 0.56f : 1);
+    if (areTwo) PlaceSign(other, -232, 0.56f);
     ShowAnew(&sign);
 }
 

@@ -153,11 +153,13 @@ void UIMatchMakingPage::SetupStakes() {
 }
 
 void UIMatchMakingPage::SetupEventProgress() {
+    Show(progressPanelContainer, true);
     UISpecialEventProgressPanel* panel = MatchFacts::CreateEventProgress(*progressPanelContainer);
     if (!panel) return;
     specialProgressPanel_ = &panel->Owner();
     panel->Setup(false, false);
     if (auto* vip = panel->Get<UISpecialEventProgressPanelVip>()) vip->SetForMatchmaking();
+    Show(progressPanelContainer, false);  // until the button in its place has gone
     SpecialEventsManager::Get()->SaveRemainingLifes();
 }
 
@@ -203,6 +205,7 @@ void UIMatchMakingPage::OnOpponentChoosen(const vazizo::game_starting& data) {
                                LevelPerceptionManager::Get()->GetVisiblePlayerLevel(opponent.GetRealOpponentId(),
                                                                                     opponent.GetOpponentLevel()));
     Show(backButton, false);
+    Show(progressPanelContainer, true);
     FetchOpponentAvatar();
 
     pendingTierId_ = data.game_metadata ? data.game_metadata->tier_id : tierData_->id;
