@@ -17,8 +17,9 @@ namespace engine {
 
 namespace {
 
-constexpr float kDragInches = 0.06f;  // a finger that moves less than this still taps
-constexpr float kDoubleTapSeconds = 0.3f, kDoubleTapInches = 0.15f;
+constexpr float kDragInches = 0.06f;   // a finger that moves less than this still taps
+constexpr float kStraySeconds = 0.3f;  // sooner after a tap nobody answers to what it has opened
+constexpr float kDoubleTapInches = 0.15f;
 
 struct Finger {
     PointerEvent event;
@@ -31,6 +32,7 @@ struct Tap {
     Ref<SceneObject> object;
     Vector2 position;
     double time = -1;
+    std::vector<Ref<SceneObject>> choice;  // all that could be tapped then
 };
 PerRun<Tap> lastTap;
 int eventCount = 0, currentEvent = 0;
@@ -69,6 +71,17 @@ void Tell(const Ref<SceneObject>& object, Kind kind, void (Handler::*hook)(Point
         });
     }
     currentEvent = before;
+}
+
+void AddClickable(SceneObject& object, std::vector<Ref<SceneObject>>& found) {
+    if (!object.IsActive()) return;
+    if (Handles<ClickHandler>(object, Kind::Click)) found.emplace_back(&object);
+    for (SceneObject* child : object.Children()) AddClickable(*child, found);
+}
+
+void Remember(const PointerEvent& tap) {
+    *lastTap = {tap.clicked, tap.position, Time::ExactSinceStartup(), {}};
+    for (Canvas* canvas : Canvas::OnScreen()) AddClickable(canvas->Owner(), lastTap->choice);
 }
 
 SceneObject* FrontAt(Vector2 point) {
@@ -134,7 +147,7 @@ void Release(Finger& finger, const Touch& touch) {
     event.object = canceled ? nullptr : FrontAt(touch.position);
     LetGo(finger);
     if (event.clicked && event.clicked.Get() == HandlerAbove<ClickHandler>(event.object, Kind::Click)) {
-        *lastTap = {event.clicked, event.position, Time::ExactSinceStartup()};
+        Remember(event);
         Tell(event.clicked, Kind::Click, &ClickHandler::OnPointerClick, event);
     }
     if (event.isDragging) {
@@ -193,9 +206,12 @@ bool EventSystem::Reaches(const SceneObject& area, Vector2 screenPoint) {
 }
 
 bool EventSystem::IsStrayTap(Vector2 screenPoint) {
-    if (lastTap->time < 0 || Time::ExactSinceStartup() - lastTap->time >= kDoubleTapSeconds) return false;
-    if (Distance(screenPoint, lastTap->position) > DeviceProfile::Current().Dpi() * kDoubleTapInches) return false;
-    return ClickedAt(screenPoint) != lastTap->object.Get();
+    if (lastTap->time < 0 || Time::ExactSinceStartup() - lastTap->time >= kStraySeconds) return false;
+    const SceneObject* clicked = ClickedAt(screenPoint);
+    if (Distance(screenPoint, lastTap->position) <= DeviceProfile::Current().Dpi() * kDoubleTapInches)
+        return clicked != lastTap->object.Get();
+    return clicked && std::none_of(lastTap->choice.begin(), lastTap->choice.end(),
+                                   [&](const Ref<SceneObject>& object) { return object.Get() == clicked; });
 }
 
 int EventSystem::CurrentEvent() {

@@ -165,17 +165,21 @@ TEST_F(UiEvents, AClickEventCanBeTakenAwayAndReplaced) {
     EXPECT_EQ(StoryOfTap({50, 50}), "");
 }
 
-TEST_F(UiEvents, ADoubleTapDoesNotPressWhatItsFirstTapHasOpened) {
+TEST_F(UiEvents, AHastyTapDoesNotPressWhatTheOneBeforeHasOpened) {
     Button* door = Add("door", {0, 0, 100, 100})->Owner().AddComponent<Button>();
+    Add("window", {200, 0, 200, 100})->Owner().AddComponent<PressProbe>();
     SceneObject& room = Add("room", {0, 0, 640, 960})->Owner();
     room.AddComponent<PressProbe>();
     room.SetActive(false);
     door->onClick.Add([&] { room.SetActive(true); });
     EXPECT_EQ(StoryOfTap({50, 50}), "");
     EXPECT_EQ(StoryOfTap({52, 50}), "");
-    EXPECT_EQ(StoryOfTap({300, 50}), "room down, room up, room click");  // another finger, another thing
+    EXPECT_EQ(StoryOfTap({300, 50}), "");  // was meant for the window
+    world.Run(0.3f);
     EXPECT_EQ(StoryOfTap({300, 50}), "room down, room up, room click");
+    EXPECT_EQ(StoryOfTap({600, 50}), "room down, room up, room click");
     room.SetActive(false);
+    EXPECT_EQ(StoryOfTap({300, 50}), "window down, window up, window click");
     Tap({50, 50});
     world.Run(0.3f);
     EXPECT_EQ(StoryOfTap({50, 50}), "room down, room up, room click");
