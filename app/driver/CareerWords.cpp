@@ -12,6 +12,7 @@
 #include "engine/program/Driver.h"
 #include "engine/scene/World.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/ScreenView.h"
 #include "ui/scrollers/ScrollerController.h"
 #include "ui/UIRoot.h"
@@ -49,9 +50,11 @@ const engine::DriverStep leagueStep("league", [](engine::Driver& driver, engine:
         toTheLeft ? carousel->Signal_OnLeftRelease() : carousel->Signal_OnRightRelease();
         driver.Run(0.5);
     }
-    std::string reason;
-    const auto point = engine::ScreenView::TouchPoint(carousel->CurrentCard()->button->Owner(), reason);
-    if (!point) throw engine::StepFailure(reason);
+    std::optional<engine::Vector2> point;
+    driver.Until(3, [&](std::string& reason) {
+        point = engine::ScreenView::TouchPoint(carousel->CurrentCard()->button->Owner(), reason);
+        return point && !engine::EventSystem::IsStrayTap(*point);
+    });
     driver.Tap(*point);
 });
 
