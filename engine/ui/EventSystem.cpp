@@ -25,6 +25,7 @@ struct Finger {
     PointerEvent event;
     Ref<SceneObject> pressed;
     std::vector<Ref<SceneObject>> entered;
+    bool isStray = false;  // see IsStrayTap
 };
 PerRun<std::map<int, Finger>> fingers;
 
@@ -112,7 +113,8 @@ void Press(Finger& finger, const Touch& touch) {
     event.clicked = HandlerAbove<ClickHandler>(event.object, Kind::Click);
     event.dragged = HandlerAbove<DragHandler>(event.object, Kind::Drag);
     finger.pressed = HandlerAbove<PressHandler>(event.object, Kind::Down);
-    if (EventSystem::IsStrayTap(touch.position)) event.clicked = finger.pressed = nullptr;
+    finger.isStray = EventSystem::IsStrayTap(touch.position);
+    if (finger.isStray) event.clicked = finger.pressed = nullptr;
     Tell(finger.pressed, Kind::Down, &PressHandler::OnPointerDown, event);
     Tell(event.dragged, Kind::Drag, &DragHandler::OnDragPrepared, event);
 }
@@ -146,10 +148,9 @@ void Release(Finger& finger, const Touch& touch) {
     event.delta = touch.delta;
     event.object = canceled ? nullptr : FrontAt(touch.position);
     LetGo(finger);
-    if (event.clicked && event.clicked.Get() == HandlerAbove<ClickHandler>(event.object, Kind::Click)) {
-        Remember(event);
-        Tell(event.clicked, Kind::Click, &ClickHandler::OnPointerClick, event);
-    }
+    if (event.clicked.Get() != HandlerAbove<ClickHandler>(event.object, Kind::Click)) event.clicked = nullptr;
+    if (!canceled && !event.isDragging && !finger.isStray) Remember(event);  // what lies behind may answer, too
+    if (event.clicked) Tell(event.clicked, Kind::Click, &ClickHandler::OnPointerClick, event);
     if (event.isDragging) {
         Tell<DropHandler>(HandlerAbove<DropHandler>(event.object, Kind::Drop), Kind::Drop, &DropHandler::OnDrop, event);
         Tell(event.dragged, Kind::EndDrag, &DragHandler::OnEndDrag, event);
@@ -208,7 +209,8 @@ bool EventSystem::Reaches(const SceneObject& area, Vector2 screenPoint) {
 bool EventSystem::IsStrayTap(Vector2 screenPoint) {
     if (lastTap->time < 0 || Time::ExactSinceStartup() - lastTap->time >= kStraySeconds) return false;
     const SceneObject* clicked = ClickedAt(screenPoint);
-    if (Distance(screenPoint, lastTap->position) <= DeviceProfile::Current().Dpi() * kDoubleTapInches)
+    if (lastTap->object &&
+        Distance(screenPoint, lastTap->position) <= DeviceProfile::Current().Dpi() * kDoubleTapInches)
         return clicked != lastTap->object.Get();
     return clicked && std::none_of(lastTap->choice.begin(), lastTap->choice.end(),
                                    [&](const Ref<SceneObject>& object) { return object.Get() == clicked; });

@@ -138,6 +138,7 @@ TEST_F(UiEvents, NothingTakesTouchesWhileItMustNot) {
         auto hits = EventSystem::HitsAt({50, 50});
         EXPECT_EQ(hits.empty() ? "" : hits[0].object->Name(), c.front) << c.what;
         c.forbid(false);
+        world.Run(1);  // or what has just appeared would take no tap
         EXPECT_EQ(StoryOfTap({50, 50}), "clicked") << c.what;
     }
     shrink(true);
@@ -180,6 +181,11 @@ TEST_F(UiEvents, AHastyTapDoesNotPressWhatTheOneBeforeHasOpened) {
     EXPECT_EQ(StoryOfTap({600, 50}), "room down, room up, room click");
     room.SetActive(false);
     EXPECT_EQ(StoryOfTap({300, 50}), "window down, window up, window click");
+    world.Run(1);
+    Tap({50, 500});  // on the world behind, which answers by itself
+    room.SetActive(true);
+    EXPECT_EQ(StoryOfTap({50, 500}), "");
+    room.SetActive(false);
     Tap({50, 50});
     world.Run(0.3f);
     EXPECT_EQ(StoryOfTap({50, 50}), "room down, room up, room click");
