@@ -97,9 +97,13 @@ static void PlaceSign(engine::SceneObject& sign, float y, float scale) {
     sign.SetLocalScale(engine::Vector3::One() * scale);
 }
 
+static bool IsInSight(const engine::SceneObject& sign) {  // its clip ends with nothing to see
+    return sign.IsActive() && sign.Get<engine::ClipPlayer>()->Find()->NormalizedTime() < 1;
+}
+
 // Between medals and targets there is room for one of the two signs, or for two small ones.
 static void ShowSign(engine::SceneObject& sign, engine::SceneObject& other) {
-    const bool areTwo = other.IsActive();
+    const bool areTwo = IsInSight(other);
     PlaceSign(sign, areTwo ? -266 : -242, areTwo ? 0.56f : 1);
     if (areTwo) PlaceSign(other, -232, 0.56f);
     ShowAnew(&sign);

@@ -23,6 +23,7 @@
 #include "engine/draw/DrawAhead.h"
 #include "engine/draw/pictures/LoadAhead.h"
 #include "engine/draw/Sprite.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "events/ActiveEventState.h"
 #include "events/CustomViewManager.h"
@@ -153,13 +154,12 @@ void UIMatchMakingPage::SetupStakes() {
 }
 
 void UIMatchMakingPage::SetupEventProgress() {
-    Show(progressPanelContainer, true);
+    progressPanelContainer->Get<engine::CanvasGroup>()->SetAlpha(0);  // until the button in its place has gone
     UISpecialEventProgressPanel* panel = MatchFacts::CreateEventProgress(*progressPanelContainer);
     if (!panel) return;
     specialProgressPanel_ = &panel->Owner();
     panel->Setup(false, false);
     if (auto* vip = panel->Get<UISpecialEventProgressPanelVip>()) vip->SetForMatchmaking();
-    Show(progressPanelContainer, false);  // until the button in its place has gone
     SpecialEventsManager::Get()->SaveRemainingLifes();
 }
 
@@ -205,7 +205,7 @@ void UIMatchMakingPage::OnOpponentChoosen(const vazizo::game_starting& data) {
                                LevelPerceptionManager::Get()->GetVisiblePlayerLevel(opponent.GetRealOpponentId(),
                                                                                     opponent.GetOpponentLevel()));
     Show(backButton, false);
-    Show(progressPanelContainer, true);
+    progressPanelContainer->Get<engine::CanvasGroup>()->SetAlpha(1);
     FetchOpponentAvatar();
 
     pendingTierId_ = data.game_metadata ? data.game_metadata->tier_id : tierData_->id;
