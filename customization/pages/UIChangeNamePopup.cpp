@@ -80,6 +80,11 @@ void UIChangeNamePopup::ShowError(std::string_view key) {
     ShowText(tfError, currentErrorLocaleId.empty() ? "" : Translate(currentErrorLocaleId));
 }
 
+void UIChangeNamePopup::Refuse(std::string_view key) {
+    ShowError(key);
+    if (nameInput) nameInput->Activate();  // to mend it
+}
+
 bool UIChangeNamePopup::IsValidUsername(std::string_view name, std::string& errorLocaleId) {
     name = engine::Trim(name);
     const std::string seen =
@@ -95,10 +100,10 @@ bool UIChangeNamePopup::IsValidUsername(std::string_view name, std::string& erro
 void UIChangeNamePopup::Signal_OnSubmitRelease() {
     if (exiting || waitingForSave) return;
     ServerConnection* connection = ServerConnection::Instance();
-    if (!connection || !connection->IsConnected()) return ShowError("change_name_error_not_connected");
-    if (!connection->SessionStateArrived()) return ShowError("change_name_error_still_connecting");
+    if (!connection || !connection->IsConnected()) return Refuse("change_name_error_not_connected");
+    if (!connection->SessionStateArrived()) return Refuse("change_name_error_still_connecting");
     const std::string name(engine::Trim(nameInput ? nameInput->GetText() : ""));
-    if (std::string error; !IsValidUsername(name, error)) return ShowError(error);
+    if (std::string error; !IsValidUsername(name, error)) return Refuse(error);
 
     ShowError({});
     pendingName = name;
@@ -107,19 +112,17 @@ void UIChangeNamePopup::Signal_OnSubmitRelease() {
     timeOut_ = StartRoutine(TimeOut());
     if (connection->SendSetDisplayNameRequest(name)) return;
     StopWaiting();
-    ShowError("change_name_error_send_failed");
+    Refuse("change_name_error_send_failed");
 }
 
 void UIChangeNamePopup::OnEndEdit() {
-    if (!engine::Input::WentDown(engine::Key::Enter)) return;
-    Signal_OnSubmitRelease();
-    if (!waitingForSave) nameInput->Activate();  // to mend it
+    if (engine::Input::WentDown(engine::Key::Enter)) Signal_OnSubmitRelease();
 }
 
 engine::Routine UIChangeNamePopup::TimeOut() {
     co_await engine::RealSeconds(SaveTimeoutSeconds);
     StopWaiting();
-    ShowError("change_name_error_timeout");
+    Refuse("change_name_error_timeout");
 }
 
 void UIChangeNamePopup::StopWaiting() {
@@ -133,14 +136,14 @@ void UIChangeNamePopup::OnDisplayNameChangeResponse(const std::vector<vazizo::se
     const std::string wanted = engine::UpperLetters(pendingName);
     StopWaiting();
     const PlayerData* player = PlayerData::Instance();
-    if (!player || !player->dataPlayerReady) return ShowError("change_name_error_player_not_ready");
+    if (!player || !player->dataPlayerReady) return Refuse("change_name_error_player_not_ready");
     for (const vazizo::searched_user_info& user : results)
         if (user.user_id != player->userData.id && engine::UpperLetters(user.display_name.value_or("")) == wanted)
-            return ShowError("change_name_error_taken");
+            return Refuse("change_name_error_taken");
     for (const vazizo::searched_user_info& user : results)
         if (user.user_id == player->userData.id && !user.display_name.value_or("").empty())
             return Accept(*user.display_name);
-    ShowError("change_name_error_save_failed");
+    Refuse("change_name_error_save_failed");
 }
 
 void UIChangeNamePopup::Accept(const std::string& name) {

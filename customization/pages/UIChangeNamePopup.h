@@ -41,6 +41,7 @@ public:
 
 private:
     void ShowError(std::string_view key);
+    void Refuse(std::string_view key);
     void StopWaiting();
     engine::Routine TimeOut();
     void Accept(const std::string& name);

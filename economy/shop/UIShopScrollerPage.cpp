@@ -100,7 +100,10 @@ void UIShopScrollerPage::OnShow() {
     if (anim->GetBool("entering")) return;
 
     CustomizationDownloadsManager::Get()->SetUpdateListenersImmediately(true);
-    CurrencyBarManager::Get()->ShowCurrencyBar(currencyBarPlaceholder, true).SetLerpingActiveForBoth(true);
+    CurrencyBarManager::Get()
+        ->ShowCurrencyBar(currencyBarPlaceholder, true)
+        .SetButtonActiveForBoth(true)
+        .SetLerpingActiveForBoth(true);
     anim->SetBool("entering", true);
     anim->Play("MainPageStart");
     DrawBehindShop(false);
@@ -286,6 +289,7 @@ void UIShopScrollerPage::Signal_OnBackRelease() {
     if (page == "RewardPage" || page == "IngamePage" || page == "SpecialEventCupRewardPage") {
         if (page == "SpecialEventCupRewardPage") UIRoot::Instance()->SpecialEventCupReward->OnBackFromShop();
         AppStateManager::Get()->CloseParenthesis("Shop");
+        CurrencyBarManager::Get()->SetButtonActiveForBoth(false);  // as they were there
     } else {
         auto* analytics = VazizoAnalyticsEvents::Instance();
         if (analytics && page == "OpenBagPage") analytics->OnReturningToOpenBagPageFromShopParenthesis();

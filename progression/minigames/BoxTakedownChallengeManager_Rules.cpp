@@ -24,6 +24,10 @@ static bool ReachesMedal(int value, size_t medal) {
     return stage && medal < stage->StarsDataList.size() && value >= stage->StarsDataList[medal].value;
 }
 
+static int MedalsFor(int value) {
+    return ReachesMedal(value, 2) ? 3 : ReachesMedal(value, 1) ? 2 : ReachesMedal(value, 0);
+}
+
 void BoxTakedownChallengeManager::OnBoxOnGround(MinigameBox& box) {
     if (std::erase_if(activeBoxes_, [&](const MinigameBox* other) { return other == &box; }) > 0) CheckStatus(&box);
 }
@@ -42,8 +46,8 @@ void BoxTakedownChallengeManager::CheckStatus(const MinigameBox* lastFallen) {
 void BoxTakedownChallengeManager::CheckRedsAreUp(const MinigameBox* lastFallen) {
     if (lastFallen && lastFallen->ShouldntFall()) {
         GameAudioManager::Instance()->PlaySound("uuuh");
-        if (ReachesMedal(Points, 0))
-            WinFeedback(ReachesMedal(Points, 2) ? 3 : ReachesMedal(Points, 1) ? 2 : 1);
+        if (const int medals = MedalsFor(Points))
+            WinFeedback(medals);
         else
             StartRoutine(FailForRedBox());
     } else if (lastFallen) {
@@ -61,8 +65,7 @@ void BoxTakedownChallengeManager::CheckAllAreDown(const MinigameBox& lastFallen)
     ProcessPoint(lastFallen.Owner().Position(), minigameData_.boxTakedownConfig.boxPoint);
     if (!activeBoxes_.empty()) return;
     const int lives = LivesLeft();
-    if (const int stars = lives >= minigameData_.lifesLimit ? 3 : ReachesMedal(lives, 1) ? 2 : ReachesMedal(lives, 0))
-        WinFeedback(stars);
+    if (const int medals = lives >= minigameData_.lifesLimit ? 3 : MedalsFor(lives)) WinFeedback(medals);
 }
 
 void BoxTakedownChallengeManager::ProcessPoint(const engine::Vector3& position, int point) {

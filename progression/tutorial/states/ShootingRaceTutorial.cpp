@@ -141,7 +141,10 @@ engine::Routine ShootingRaceTutorial::Prepare() {
     *loadingPerc = 1;
     *loading = false;
     UIFader::FadeToBlack(0);
-    UIFader::FadeToTransparent(kFade, kFade);
+    co_await engine::RealSeconds(kFade);
+    const UIRoot& root = *UIRoot::Instance();
+    while (root.waitConnectionPanelGo.IsActive()) co_await engine::NextFrame();  // or it would show again
+    UIFader::FadeToTransparent(kFade);
     loadedTime_ = TimeManager::time() + kFade;
     data->playerInputs->EnableInputs();
     if (toolTipStart_.size() <= 1) ShowSwipe();

@@ -178,9 +178,8 @@ void UIIngamePage::UpdateCareerExtra() {
     MiniGameData& rules = state.miniGameData;
     if (state.gameType == GameType::PenaltyKicks) return UpdateCareerExtraFK(state);
     if (state.gameType == GameType::MiniGame && MedalsCountLives(rules)) {
-        if (rules.useLifesLimit && rules.lifesRemaining >= rules.lifesLimit) return UpdateMedals(3);
-        if (rules.lifesRemaining >= MedalGoal(1)) return UpdateMedals(2);
-        if (rules.lifesRemaining >= MedalGoal(0)) UpdateMedals(1);
+        const bool hasAll = rules.useLifesLimit && rules.lifesRemaining >= rules.lifesLimit;
+        return UpdateMedals(hasAll ? kMedals : FirstMedalAbove(rules.lifesRemaining));
     }
 
     const int score = Score().hitShot;

@@ -20,7 +20,6 @@
 #include "net/ServerConnection.h"
 #include "screens/menu/main/MenuActions.h"
 #include "stage/lighting/LightingManager.h"
-#include "ui/shell/CurrencyBarManager.h"
 #include "ui/shell/UI3DManager.h"
 #include "ui/shell/UIBackgroundController.h"
 #include "ui/Show.h"
@@ -67,7 +66,7 @@ void UIHubPage::Signal_OnShow() {
     engine::Animator* animator = Get<engine::Animator>();
     if (!std::exchange(*forceReShow, false) && animator->GetBool("entering")) return;
 
-    CurrencyBarManager::Get()->ShowCurrencyBar(currencyBarPlaceholder, true);
+    ShowCurrencyBar();
     BeginEntry();
     tfTitle->SetKey("menu_customize");
     statsIndicator->UpdateSkillsValues();
@@ -169,7 +168,7 @@ void UIHubPage::EnableElementsAfterPanel() {
     if (UIManager::Get()->FrontPopup() || !Owner().IsActive()) return;
     checkIfEnterFinished_ = false;
     *goingToCustomizePanel = false;
-    CurrencyBarManager::Get()->ShowCurrencyBar(currencyBarPlaceholder, true);
+    ShowCurrencyBar();
     ReportHubEntered();
     Setup();
     ShowFigures("Hub");

@@ -192,6 +192,20 @@ TEST_F(IngamePageTest, MedalsFollowTheScoreUpAndDown) {
     }
 }
 
+TEST_F(IngamePageTest, WhereAllBoxesMustFallTheTriesThatAreLeftHoldTheMedals) {
+    PlayStage(GameType::MiniGame, {1, 3, 5});
+    Data().miniGameData = {.useLifesLimit = true, .lifesLimit = 7};
+    Data().miniGameData.minigameType = MiniGameType::BoxTakedown;
+    Data().miniGameData.boxTakedownConfig.RuleType = BoxTakedownRuleType::TakeAllDown;
+    page->SetupUiForTargetShootingMiniGame(Data());
+    page->SetPlayerHits(6);  // boxes
+    for (int medals : {3, 3, 3, 2, 2, 1, 1, 0}) {
+        page->UpdateTexts();
+        EXPECT_EQ(Lit(page->miniGamesMedalsGroup), medals) << Data().miniGameData.lifesRemaining;
+        page->UpdateLifes(-1);
+    }
+}
+
 TEST_F(IngamePageTest, FreeKicksLoseTheirMedalsWithTheGoalsConceded) {
     PlayStage(GameType::PenaltyKicks, {9, 3, 1});
     for (int medals : {3, 2, 2, 1}) {
