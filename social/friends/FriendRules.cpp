@@ -50,8 +50,8 @@ std::string social::FirstName(const std::string& name) {
     return engine::NeutraliseTags(whole.substr(0, whole.find(' ')));
 }
 
-// Capitals of Latin, Greek and Cyrillic become small, and Arabic keyboards' yeh and kaf the Persian ones. Half spaces go:
-// not everybody types them.
+// Capitals of Latin, Greek and Cyrillic become small, and Arabic keyboards' yeh and kaf the Persian ones. Half spaces
+// go: not everybody types them.
 std::string social::Folded(std::string_view name) {
     std::u32string letters = engine::ToUtf32(name);
     std::erase(letters, U'\u200C');
