@@ -241,6 +241,7 @@ void ServerConnection::OnThreadEnded() {
     bool droppedInPause = HasClient();
     link_.reset();
     threadLooping_ = false;
+    sessionStateCheck_.Stop();  // nothing more comes on this line
     if (!resumeArrived) {
         threadEndWhenInPause = true;
         return;

@@ -215,7 +215,7 @@ void UISpecialEventEnterPage::Signal_OnEnterRelease() {
     const auto event = SpecialEventsManager::Get()->GetActiveEvent();
     if (!event || !Press(Gate::Inputs)) return;
     if (event->secsToUIEnd >= CANNOT_ENTER_SECS) return HandleEnterEvent();
-    UIRoot::Instance()->ShowYesOrNo("quitconfirm_descr_practice", "world_cup_entry_popup_desc", "", "",
+    UIRoot::Instance()->ShowYesOrNo("world_cup_entry_popup_title", "world_cup_entry_popup_desc", "", "",
                                     [this](bool confirm) { UserConfirm(confirm); });
 }
 

@@ -50,9 +50,11 @@ std::string social::FirstName(const std::string& name) {
     return engine::NeutraliseTags(whole.substr(0, whole.find(' ')));
 }
 
-// Capitals of Latin, Greek and Cyrillic become small, and Arabic keyboards' yeh and kaf the Persian ones.
+// Capitals of Latin, Greek and Cyrillic become small, and Arabic keyboards' yeh and kaf the Persian ones. Half spaces
+// go: not everybody types them.
 std::string social::Folded(std::string_view name) {
     std::u32string letters = engine::ToUtf32(name);
+    std::erase(letters, U'\u200C');
     for (char32_t& c : letters) {
         auto within = [c](char32_t first, char32_t last) { return c >= first && c <= last; };
         if (within(U'A', U'Z') || (within(U'À', U'Þ') && c != U'×') || within(U'Α', U'Ω') || within(U'А', U'Я'))

@@ -69,6 +69,7 @@ void UILoginPage::OnBtOfflineRelease() {
 }
 
 void UILoginPage::StartOfflinePractice() {
+    ServerConnection::Instance()->retryConnection = false;  // the main page would log in at once
     PlayerData* player = PlayerData::Instance();
     player->loginData = {.realm = vazizo::create_session::realm_enum::guest,
                          .push_notification_token = PluginsUtils::GetRemoteNotificationToken(),
