@@ -134,6 +134,7 @@ void ParticleSystem::AdvanceAll() {
         ParticleSystem& system = *Systems()[i];
         if (!system.IsLive() || system.paused_) continue;
         float left = system.unscaledTime ? Time::UnscaledDelta() : Time::Delta();
+        left = std::min(left, 5.0f);  // after a long absence nobody sees the rest
         for (; left > 0; left -= kLongestStep) system.Advance(std::min(left, kLongestStep));
     }
 }
