@@ -10,7 +10,7 @@ struct MatchMakingRecord {
     bool isFreeKicks = false;
     bool isRematch = false;
     int tierId = 0;
-    float startTime = 0;
+    double startTime = 0;
     std::string matchId;
     std::optional<std::string> botMotivation;  // why the opponent is a bot, if he is
 };
@@ -31,7 +31,7 @@ struct MatchRecord {
     bool isAgainstBot = false;
     std::string gameType;
     int tierId = 0;
-    float startTime = 0;
+    double startTime = 0;
     int replays = 0;
     Side player, opponent;
     KeeperMistakes keeper;
@@ -51,7 +51,7 @@ struct ShopVisitRecord {
     std::string button = "other";  // that has led there
     bool buttonHadMark = false;
     std::string cameFrom, section;
-    float startTime = 0;
+    double startTime = 0;
     bool dealsChanged = false;
     engine::JsonList dealsViewed;
     std::string dealBeingBought;
@@ -60,7 +60,7 @@ struct ShopVisitRecord {
 
 struct CustomizationRecord {
     std::string category, cameFrom;
-    float startTime = 0;
+    double startTime = 0;
 };
 
 struct FriendsRecord {
@@ -80,7 +80,7 @@ struct AnalyticsRecords {
     bool isPaying = false;
     MatchMakingRecord matchMaking;
     MatchRecord match;
-    std::optional<float> practiceStartTime;
+    std::optional<double> practiceStartTime;
     TutorialRecord tutorial;
     ShopVisitRecord shop;
     std::optional<CustomizationRecord> customization;

@@ -21,7 +21,7 @@ ParametersBuilder& ParametersBuilder::Add(const JsonObject& parameters) {
     return *this;
 }
 
-ParametersBuilder& ParametersBuilder::AddDuration(float startTime) {
+ParametersBuilder& ParametersBuilder::AddDuration(double startTime) {
     return Add({{"seconds", RoundToInt(Time::SinceStartup() - startTime)}});
 }
 

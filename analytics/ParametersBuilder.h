@@ -16,7 +16,7 @@ public:
     explicit ParametersBuilder(engine::JsonObject parameters = {}) : parameters_(std::move(parameters)) {}
 
     ParametersBuilder& Add(const engine::JsonObject& parameters);
-    ParametersBuilder& AddDuration(float startTime);
+    ParametersBuilder& AddDuration(double startTime);
     ParametersBuilder& AddMatchMakingParams(const MatchMakingRecord& record);
     ParametersBuilder& AddMatchParams(const MatchRecord& record);
     ParametersBuilder& AddBotMatchParams(const MatchMakingRecord& record);

@@ -212,10 +212,10 @@ private:
     int updateListenersImmediately_ = 0;  // how many ask for it
     float mandatoryDownloadPerc_ = 0;
     // Game time; -1: none.
-    float nextInitTime_ = 0, retryTime_ = 0, manifestAttemptStartTime_ = 0, serverSynchRequestTime_ = -1;
+    double nextInitTime_ = 0, retryTime_ = 0, manifestAttemptStartTime_ = 0, serverSynchRequestTime_ = -1;
     float ramCheckTimer_ = 0;
     // Real time.
-    float lastUnloadTime_ = -1, lastUnloadRequestTime_ = -1, lastLowMemoryHandling_ = -5;
+    double lastUnloadTime_ = -1, lastUnloadRequestTime_ = -1, lastLowMemoryHandling_ = -5;
 };
 
 template <>

@@ -72,7 +72,7 @@ public:
     std::shared_ptr<const TierData> CurrentTierData;
     std::shared_ptr<CareerStageData> CurrentCareerStageData;
     int PlayerHits = 0, OpponentHits = 0;  // of the last match
-    float StartGameplayTime = 0;           // game time
+    double StartGameplayTime = 0;          // game time
     bool ChallengingFromOnlineNotif = false;
     std::shared_ptr<vazizo::friend_info> ChallengingFriendInfo;
 
@@ -148,7 +148,7 @@ public:
     static inline engine::PerRun<bool> ShowLastCompetitionLeagueResult;
     static inline engine::PerRun<int> LeaguePromoIdx{-1};  // the league that was reached; below 0: none
 
-    float showPromotionPopupTimer = -1;  // game time before which no offer opens by itself
+    double showPromotionPopupTimer = -1;  // game time before which no offer opens by itself
     bool attackerDefenderUnlockLaunched = false;
 
     void CheckWelcomeBonus();
@@ -267,8 +267,8 @@ public:
     void OnResetPromotions();
 
     static inline engine::PerRun<std::string> PromoPackName;
-    static inline engine::PerRun<float> PromoDataReceiveTime;  // real time
-    static inline engine::PerRun<int> PromoDuration{-1};       // seconds
+    static inline engine::PerRun<double> PromoDataReceiveTime;  // real time
+    static inline engine::PerRun<int> PromoDuration{-1};        // seconds
 
     bool IsPromoAlreadyPurchased(const std::string& promoId) const;
     void SavePromoPurchased(const std::string& /*promoId*/) {}                // the profile knows what is owned

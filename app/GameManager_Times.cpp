@@ -22,7 +22,7 @@ static float UnlessPassed(float seconds) {
     return seconds < 0 ? -1 : seconds;
 }
 
-static float LeftOf(float seconds, float receiveTime) {
+static float LeftOf(float seconds, double receiveTime) {
     return UnlessPassed(seconds - (PluginsUtils::GetNativeRealtimeSinceStartup() - receiveTime));
 }
 

@@ -133,8 +133,8 @@ public:
     // Lives count at once. Stars wait until the map has shown them, or the player has left career and match.
     void CareerStatusUpdateReceived(const vazizo::career_status_data& status);
     void UpdateCareerDataAfterMatch(bool updateProgressStatus);
-    void SetupNextFreeLifeTime(const vazizo::career_status_data& status, float receivedTime = 0);  // 0: now
-    void SetupInfiniteMatchesTime(const vazizo::career_status_data& status, float receivedTime = 0);
+    void SetupNextFreeLifeTime(const vazizo::career_status_data& status, double receivedTime = 0);  // 0: now
+    void SetupInfiniteMatchesTime(const vazizo::career_status_data& status, double receivedTime = 0);
     void TryPollFreeLifeRefillIfDue();  // these ask for a status, once each time that their timer runs out
     void TryPollInfiniteMatchExpiryIfDue();
 
@@ -172,13 +172,13 @@ public:
 
 private:
     struct Countdown {
-        float seconds = -1;     // as received
-        float receivedAt = -1;  // real seconds since the start
+        float seconds = -1;      // as received
+        double receivedAt = -1;  // real seconds since the start
 
         float Remaining() const;
     };
 
-    void SetupLives(const vazizo::career_status_data& status, float receivedTime);
+    void SetupLives(const vazizo::career_status_data& status, double receivedTime);
     void SetStars(CareerStageData& stage, int stars);
     void Poll(bool& isRequested, bool isDue);
     Friends GetFriendsFrom(int stageId, int step, int stages, int maxAmount) const;
@@ -197,11 +197,11 @@ private:
     int endlessInfiniteMatchesProductId_ = 0;
     std::optional<vazizo::career_reward> careerReward_;
     std::optional<vazizo::career_status_data> deferredStatus_;
-    float deferredStatusReceiveTime_ = 0;
+    double deferredStatusReceiveTime_ = 0;
     bool freeLifeRefillPollRequested_ = false, infiniteMatchExpiryPollRequested_ = false;
-    float lastPollTime_ = -1;  // game time
+    double lastPollTime_ = -1;  // game time
 
     int friendProgressRequestTimer_ = 1800;  // seconds between requests
-    float lastFriendsRequestTime_ = -1;      // game time
+    double lastFriendsRequestTime_ = -1;     // game time
     bool friendsResponseReceived_ = false;
 };

@@ -41,7 +41,7 @@ static void PlaceFriendsOnMap(const CareerManager::FriendsByStage& groups) {
 }
 
 void CareerManager::MakeCareerFriendsProgressRequest() {
-    float now = TimeManager::time();
+    double now = TimeManager::time();
     bool isFresh = lastFriendsRequestTime_ >= 0 && friendsResponseReceived_ &&
                    now - lastFriendsRequestTime_ <= static_cast<float>(friendProgressRequestTimer_);
     ServerConnection* connection = ServerConnection::Instance();

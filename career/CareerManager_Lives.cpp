@@ -10,7 +10,7 @@
 #include "economy/goods/CostData.h"
 #include "net/ServerConnection.h"
 
-static float ReceivedAt(float time) {
+static double ReceivedAt(double time) {
     return time > 0 ? time : PluginsUtils::GetNativeRealtimeSinceStartup();
 }
 
@@ -56,11 +56,11 @@ void CareerManager::SetupEndlessInfiniteMatches() {
 
 // ---- The status
 
-void CareerManager::SetupNextFreeLifeTime(const vazizo::career_status_data& status, float receivedTime) {
+void CareerManager::SetupNextFreeLifeTime(const vazizo::career_status_data& status, double receivedTime) {
     nextFreeLife_ = {static_cast<float>(status.secs_to_next_free_life), ReceivedAt(receivedTime)};
 }
 
-void CareerManager::SetupInfiniteMatchesTime(const vazizo::career_status_data& status, float receivedTime) {
+void CareerManager::SetupInfiniteMatchesTime(const vazizo::career_status_data& status, double receivedTime) {
     infiniteMatches_ = {static_cast<float>(status.secs_to_infinite_match_end), ReceivedAt(receivedTime)};
 }
 
@@ -68,7 +68,7 @@ void CareerManager::SetNextFreeLifeTimeForTest(float seconds) {
     nextFreeLife_ = {seconds, ReceivedAt(0)};
 }
 
-void CareerManager::SetupLives(const vazizo::career_status_data& status, float receivedTime) {
+void CareerManager::SetupLives(const vazizo::career_status_data& status, double receivedTime) {
     SetupNextFreeLifeTime(status, receivedTime);
     SetupInfiniteMatchesTime(status, receivedTime);
     constexpr uint32_t kMostLives = 1000;  // a server may name any number

@@ -13,7 +13,7 @@ std::string CoreUtils::GetFullPath(std::string_view localFilename, bool noCache)
         base = "file://" + content.substr(0, content.rfind('/'));
     }
     std::string path = engine::Str(base, "/", localFilename);
-    return noCache ? engine::Str(path, "?nocache=", engine::ToInt64(engine::Time::ExactSinceStartup() * 1000)) : path;
+    return noCache ? engine::Str(path, "?nocache=", engine::ToInt64(engine::Time::SinceStartup() * 1000)) : path;
 }
 
 const engine::TypeInfo* CoreUtils::GetType(std::string_view typeName) {

@@ -17,7 +17,7 @@ namespace Vosk::Core {
 
 template <class T, class K>
 struct FSMState {
-    using Function = std::function<void(T self, float time)>;
+    using Function = std::function<void(T self, double time)>;
     K key{};
     Function onEnter, onExec, onFixedExec, onExit;
 };

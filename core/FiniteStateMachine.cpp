@@ -23,7 +23,7 @@ void FiniteStateMachine::OnStart() {
     using Function = decltype(fsmObject_)::Function;
     auto sending = [](const std::string& message) -> Function {
         if (message.empty()) return nullptr;
-        return [message](engine::SceneObject* self, float time) { self->Send(message, time, true); };
+        return [message](engine::SceneObject* self, double time) { self->Send(message, time, true); };
     };
     fsmObject_.target = &Owner();
     for (const StateType& state : states)

@@ -41,7 +41,7 @@ void TaskExecutorScript::OnFrame() {
 
 // A task that fails ends the step; the others run in later ones.
 void TaskExecutorScript::RunTasks() {
-    double start = Time::ExactSinceStartup(), elapsed = 0;
+    double start = Time::SinceStartup(), elapsed = 0;
     int queuedAtStart = QueueCount(), done = 0;
     size_t remaining = 0;
     do {
@@ -53,7 +53,7 @@ void TaskExecutorScript::RunTasks() {
             remaining = taskQueue_.size();
         }
         if (next.task) next.task();
-        elapsed = Time::ExactSinceStartup() - start;
+        elapsed = Time::SinceStartup() - start;
         // A clock that is moved by hand stands still here: then the step runs what was queued when it began.
         if (elapsed == 0 && ++done >= queuedAtStart) return;
     } while (remaining > 0 && MAX_EXECUTE_TIME_PER_FRAME > static_cast<float>(static_cast<int>(elapsed * 1000)));

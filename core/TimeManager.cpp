@@ -17,7 +17,7 @@ static TimeSource* Master() {
     return manager ? manager->MasterSource() : nullptr;
 }
 
-float TimeManager::time() {
+double TimeManager::time() {
     TimeSource* master = Master();
     return master ? master->TotalTime() : 0;
 }

@@ -12,7 +12,7 @@ public:
     Vosk::Core::Signal onGameResumed;
 
     static TimeManager* Instance() { return GetOrCreate(true); }  // nullptr once the run has ended it
-    static float time();
+    static double time();
     static float deltaTime();  // 0 while the game is paused
 
     TimeSource* MasterSource() const { return masterSource_; }

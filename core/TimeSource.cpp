@@ -30,7 +30,7 @@ bool TimeSource::IsMaster() const {
 void TimeSource::UpdateTime() {
     if (IsPaused()) return;
     double previous = realTime_;
-    realTime_ = Time::ExactUnscaledNow() - totalPauseTime_;
+    realTime_ = Time::UnscaledNow() - totalPauseTime_;
     double step = std::min<double>(realTime_ - previous, maxDeltaTime) * timeMultiplier_;
     totalTime_ += step;
     deltaTime_ = static_cast<float>(step);
@@ -43,7 +43,7 @@ void TimeSource::Pause() {
     bool begins = pauseCounter_ == 0 && !lockPause_;
     if (begins) {
         lockPause_ = true;
-        lastPauseTime_ = Time::ExactUnscaledNow();
+        lastPauseTime_ = Time::UnscaledNow();
         ScaleEngine();
         if (IsMaster()) TimeManager::Get()->onGamePaused.Invoke();
         onPause.Invoke();
@@ -63,7 +63,7 @@ void TimeSource::Resume() {
 }
 
 void TimeSource::EndPause() {
-    totalPauseTime_ += Time::ExactUnscaledNow() - lastPauseTime_;
+    totalPauseTime_ += Time::UnscaledNow() - lastPauseTime_;
     ScaleEngine();
     if (IsMaster()) TimeManager::Get()->onGameResumed.Invoke();
     onResume.Invoke();
@@ -83,7 +83,7 @@ void TimeSource::ScaleEngine() const {
 }
 
 void TimeSource::ResetTime() {
-    lastPauseTime_ = realTime_ = Time::ExactUnscaledNow();
+    lastPauseTime_ = realTime_ = Time::UnscaledNow();
     totalPauseTime_ = totalTime_ = 0;
     deltaTime_ = 0;
     timeMultiplier_ = 1;

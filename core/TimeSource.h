@@ -17,8 +17,8 @@ public:
     Vosk::Core::Signal onPause;      // IsPaused() is still false in it
     Vosk::Core::Signal onResume;
 
-    float TotalTime() const { return static_cast<float>(totalTime_); }  // seconds
-    float DeltaTime() const { return IsPaused() ? 0 : deltaTime_; }     // the last frame's
+    double TotalTime() const { return totalTime_; }                  // seconds
+    float DeltaTime() const { return IsPaused() ? 0 : deltaTime_; }  // the last frame's
     bool IsMaster() const;
 
     // Pauses are counted: as many Resume() as Pause() calls, or the next pause is lost.

@@ -159,7 +159,7 @@ private:
     std::shared_ptr<ActiveEventState> nextSpecialEvent_;
     std::shared_ptr<VisibleEventState> visibleEvent_;
     std::vector<std::shared_ptr<EventNoticeData>> eventNotices_;  // of the active event
-    float lastNoticeCheckUp_ = 0;                                 // game time
+    double lastNoticeCheckUp_ = 0;                                // game time
     float updateTimer_ = 0, visibilityTimer_ = 0;                 // seconds not yet passed on to the states
     bool isFirstConfiguration_ = true;                            // of an active event, in this run
     int sessionsFromLastCupWinning_ = 0;

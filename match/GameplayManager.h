@@ -120,7 +120,7 @@ public:
     void ReplayShoot(StateData& data);
     bool IsReplayPending() const { return UseReplay && !IsReplay; }
     float GetGoalkeeperModeLagInput() const;  // seconds that a kick waits for a keeper far away
-    engine::Routine ShowGKMistakeFeedback(float time, std::string infoString);  // at that game time
+    engine::Routine ShowGKMistakeFeedback(double time, std::string infoString);  // at that game time
 
     // ==== Practice
 
@@ -251,7 +251,7 @@ private:
     bool lastNotifiedMatchWasLocal_ = false;
     engine::Ref<MeshRendererDeactivator> meshRendererDeactivator_;
 
-    float startThinkTime_ = 0;                              // game time since which the opponent gets ready
+    double startThinkTime_ = 0;                             // game time since which the opponent gets ready
     bool startedThinking_ = false;                          // he is back at his spot, or on his way
     bool opponentLeaves_ = false;                           // for another spot
     std::shared_ptr<vazizo::shot_taken> cachedShootTaken_;  // a free kick that came before its turn

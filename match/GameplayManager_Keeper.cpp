@@ -66,7 +66,7 @@ void GameplayManager::OnGoalkeeperPlungeFixedExec(StateData& data) {
     if (!data.plungeEnded) data.plungeEnded = data.goalkeeper->CheckPlunge(*data.otherBallPhysics);
 }
 
-engine::Routine GameplayManager::ShowGKMistakeFeedback(float time, std::string infoString) {
+engine::Routine GameplayManager::ShowGKMistakeFeedback(double time, std::string infoString) {
     while (Page() && TimeManager::time() < time) co_await engine::NextFrame();
     if (UIIngamePage* page = Page()) page->ShowGKMistakeNotice(infoString);
 }

@@ -28,6 +28,6 @@ private:
     engine::Quaternion initialRot_, currentRot_;  // as it stood, and as it should stand
     engine::Vector2 lastMovePos_;
     bool swiping_ = false;
-    float fromLastSwipeTime_ = 0;  // game time of the last drag's end
+    double fromLastSwipeTime_ = 0;  // game time of the last drag's end
     float rotSpeed_ = 4;
 };

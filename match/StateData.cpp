@@ -62,7 +62,7 @@ void StateData::HideBalls() {
     Show(fireRing, false);
 }
 
-float StateData::MotionTime() const {
+double StateData::MotionTime() const {
     return gameType == GameType::MiniGame ? TimeManager::time() : GameplayManager::Get()->GetMatchTime();
 }
 

@@ -124,7 +124,7 @@ public:
     engine::SceneObject* GetActiveBall() const;  // the player's main ball while it is shown, else the opponent's
     BallPhysics* DecoyBall() const;              // the bot's second ball in the red and blue game; else none
     bool IsShotOnTarget() const;                 // the player's, give or take
-    float MotionTime() const;  // by which walls and targets slide: the match's, but in mini-games it never stops
+    double MotionTime() const;  // by which walls and targets slide: the match's, but in mini-games it never stops
     void DisablePlayerModels();
     void StartGameTimer(double startUnixTime, float delay);  // milliseconds; seconds
 

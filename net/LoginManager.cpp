@@ -34,7 +34,7 @@ static engine::Routine WaitForSingleSignOn(engine::Ref<ServerConnection> connect
         co_return;
     }
     auto now = [] { return net::MasterClock().TotalTime(); };
-    float start = now();
+    const double start = now();
     while (now() - start < kSocialNetworkPatience && !network->IsInitialized()) co_await engine::EndOfFrame();
 
     if (!network->IsInitialized()) {

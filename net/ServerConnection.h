@@ -166,15 +166,14 @@ public:
 
     // Each countdown is as of its receive time, in seconds of the device since the start; -1: none has arrived.
     vazizo::Nested<vazizo::free_coins_bonus> freeCoinsBonusData;
-    float freeCoinsBonusDataReceiveTime = -1;
-    float freeSpinDataReceiveTime = -1, freeSpinSecsUntilNext = -1;
-    float competitionDataReceiveTime = -1, competitionSecsUntilNext = -1;
+    double freeCoinsBonusDataReceiveTime = -1, freeSpinDataReceiveTime = -1, competitionDataReceiveTime = -1;
+    float freeSpinSecsUntilNext = -1, competitionSecsUntilNext = -1;
 
     const vazizo::Nested<vazizo::free_coins_bonus>& FreeCoinsBonusData() const { return freeCoinsBonusData; }
-    float FreeCoinsBonusDataReceiveTime() const { return freeCoinsBonusDataReceiveTime; }
-    float FreeSpinDataReceiveTime() const { return freeSpinDataReceiveTime; }
+    double FreeCoinsBonusDataReceiveTime() const { return freeCoinsBonusDataReceiveTime; }
+    double FreeSpinDataReceiveTime() const { return freeSpinDataReceiveTime; }
     float FreeSpinSecsUntilNext() const { return freeSpinSecsUntilNext; }
-    float CompetitionDataReceiveTime() const { return competitionDataReceiveTime; }
+    double CompetitionDataReceiveTime() const { return competitionDataReceiveTime; }
     float CompetitionSecsUntilNext() const { return competitionSecsUntilNext; }
     bool PellaroAdsNewFlowEnabled() const { return *UseOfflineBackend || pellaroAdsNewFlowEnabled; }
 
@@ -299,7 +298,7 @@ public:
     static vazizo::vector GetPBVector(float x, float y, float z = 0);  // NaN becomes 0
     static vazizo::vector ConvertVectorForPB(float x, float y, float z);
     static double ConvertFloatToDouble(float value);
-    static double FloatToDoublePBClamped(float value, double defaultValue);  // finite, not negative
+    static double FloatToDoublePBClamped(double value, double defaultValue);  // finite, not negative
 
     // ==== Turns and extra time; seconds
 
@@ -615,7 +614,7 @@ private:
     void SendQuitGame();
     void LeaveMatchAtDisconnect();
     void CatchUpWithPause(float seconds);
-    float timeMinimized_ = -1;  // seconds of the device since the start
+    double timeMinimized_ = -1;  // seconds of the device since the start
 
     // Matches
     void StartMatchingTimeout();
@@ -631,7 +630,7 @@ private:
     engine::Ref<engine::SceneObject> opponent_, refereeBall_;
     engine::RoutineHandle matchingTimeout_, turnTimeout_, turnStart_, results_, botBlockedCheck_;
     vazizo::Nested<vazizo::chat_message_notification> chatMsgOutsideReward_;
-    float chatMsgOutsideRewardTime_ = -1;
+    double chatMsgOutsideRewardTime_ = -1;
 
     // Round trips
     void RestartPingLoop();

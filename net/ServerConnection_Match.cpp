@@ -51,8 +51,8 @@ double ServerConnection::ConvertFloatToDouble(float value) {
     return std::isnan(value) ? 0 : value;
 }
 
-double ServerConnection::FloatToDoublePBClamped(float value, double defaultValue) {
-    return std::isnan(value) ? defaultValue : std::clamp(value, 0.0f, std::numeric_limits<float>::max());
+double ServerConnection::FloatToDoublePBClamped(double value, double defaultValue) {
+    return std::isnan(value) ? defaultValue : std::clamp<double>(value, 0, std::numeric_limits<float>::max());
 }
 
 vazizo::vector ServerConnection::ConvertVectorForPB(float x, float y, float z) {
@@ -77,7 +77,7 @@ static vazizo::vector OnWire(engine::Vector2 v) {
     return ServerConnection::GetPBVector(v.x, v.y);
 }
 
-static double Measure(float value) {
+static double Measure(double value) {
     return ServerConnection::FloatToDoublePBClamped(value, 0);
 }
 

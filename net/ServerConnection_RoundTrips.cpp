@@ -16,7 +16,7 @@
 
 // Milliseconds on a clock that nobody can set. The server only echoes them.
 static double PingClock() {
-    return engine::Time::ExactSinceStartup() * 1000;
+    return engine::Time::SinceStartup() * 1000;
 }
 
 // Milliseconds; by then the line counts as dead, so the device has slept while the ping was under way.

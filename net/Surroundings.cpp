@@ -124,7 +124,7 @@ bool HasInternet() {
     return engine::DeviceProfile::Current().reachability != engine::Reachability::None;
 }
 
-float DeviceTime() {
+double DeviceTime() {
     return PluginsUtils::GetNativeRealtimeSinceStartup();
 }
 

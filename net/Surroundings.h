@@ -74,7 +74,7 @@ OtherUserDataStorage& Opponents();
 TimeSource& MasterClock();
 
 bool HasInternet();
-float DeviceTime();  // seconds since the start; goes on while the app is paused
+double DeviceTime();  // seconds since the start; goes on while the app is paused
 bool IsOfflineLogin();
 bool IsSocialLogin();
 bool IsPlaying(GameplayTypes gameplay);

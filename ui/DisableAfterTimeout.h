@@ -9,5 +9,6 @@ public:
     void OnFrame() override;
 
 private:
-    float timer_ = -1, timeout_ = 0;
+    double timer_ = -1;
+    float timeout_ = 0;
 };

@@ -62,7 +62,7 @@ void UIFader::Start(float from, float to, float seconds, float delay) {
     if (from < 0) from = value_;
     startValue_ = from;
     endValue_ = to;
-    startTime_ = Time::ExactSinceStartup() + delay;
+    startTime_ = Time::SinceStartup() + delay;
     endTime_ = startTime_ + std::max(seconds, 0.0f) * std::abs(to - from);
     SetValue(from);
 }
@@ -78,7 +78,7 @@ void UIFader::SetValue(float value) {
 void UIFader::OnFrame() {
     ShowLoading();
     if (value_ == 1) behind_.Hide();
-    double now = Time::ExactSinceStartup();
+    double now = Time::SinceStartup();
     if (endTime_ < 0 || now < startTime_) return;
     if (value_ == 1 && endValue_ < 1 && !behind_.IsWhole()) {
         endTime_ += now - startTime_;

@@ -76,7 +76,7 @@ void UIRoot::OnFrame() {
 // --- Input
 
 bool UIRoot::IsInputValid() {
-    static engine::PerRun<float> lastInputTime{-1};
+    static engine::PerRun<double> lastInputTime{-1};
     static engine::PerRun<int> lastPress;
     static engine::PerRun<bool> lastAnswer;
     TimeManager* time = TimeManager::Instance();

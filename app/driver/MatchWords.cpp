@@ -152,7 +152,7 @@ constexpr float kFullBow = 0.24f;
 constexpr float kBendOfBow = 165;  // the lateral input that a bow of 1 gives
 
 // By the clock of targets and walls: when a ball that is swiped now has flown that share of its way.
-float ArrivalTime(const StateData& data, float share) {
+double ArrivalTime(const StateData& data, float share) {
     const PlayerShots& shots = *data.playerShots;
     const float flight = shots.lastShot.flyingTime > 0 ? shots.lastShot.flyingTime : 0.8f;
     return data.MotionTime() + 0.15f + Vazizo::Kick(false, shots.animId).impactTime + share * flight;

@@ -99,7 +99,7 @@ bool AssetBundleDownloadsManager::KeepInRam(Pack& pack, bool keep) {
 }
 
 void AssetBundleDownloadsManager::NoteUnloadRequest() {
-    const float now = engine::Time::SinceStartup();
+    const double now = engine::Time::SinceStartup();
     if (lastUnloadTime_ < 0 || now - lastUnloadTime_ > minTimeBetweenUnloads) lastUnloadRequestTime_ = now;
 }
 

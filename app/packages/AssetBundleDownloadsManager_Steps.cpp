@@ -321,7 +321,7 @@ void AssetBundleDownloadsManager::Rest() {
 // --- Releasing
 
 void AssetBundleDownloadsManager::ReleaseWhenDue(Pack& pack) {
-    const float now = Time::SinceStartup();
+    const double now = Time::SinceStartup();
     if (lastUnloadRequestTime_ >= 0 && now - lastUnloadRequestTime_ <= timeBeforeUnloads) return;
     if (lastUnloadTime_ >= 0 && now - lastUnloadTime_ <= minTimeBetweenUnloads) return;
     lastUnloadRequestTime_ = -1;

@@ -40,7 +40,7 @@ struct AssetBundlePackState {
     std::shared_ptr<ContentPackage> assetBundle;
     std::optional<ContentPackage::Assets> assets;  // all that is in it, while it is in memory
     int consecutiveErrorsCounter = 0;              // points
-    float lastUsageTime = 0;                       // game time
+    double lastUsageTime = 0;                      // game time
 
     PackPriority GetPackPriority() const;  // what it counts for now
     bool IsOnDevice() const { return state >= State::Downloaded; }

@@ -252,7 +252,7 @@ void AudioManager::StopMusic() {
 
 void AudioManager::FadeMusic() {
     if (!fade_.on) return;
-    float gone = std::max(TimeManager::time() - fade_.startTime, 0.0f);
+    float gone = std::max(TimeManager::time() - fade_.startTime, 0.0);
     fade_.on = gone < fade_.seconds;
     music_->SetVolume(fade_.on ? engine::Lerp(fade_.from, fade_.to, gone / fade_.seconds) : fade_.to);
     if (!fade_.on && fade_.to <= 0) StopMusic();

@@ -113,7 +113,8 @@ private:
 
     struct {
         bool on = false;
-        float startTime, seconds, from, to;
+        double startTime;
+        float seconds, from, to;
     } fade_;
     struct {
         bool on = false;
@@ -121,6 +122,7 @@ private:
     } glide_;
     struct {
         std::string name;  // empty: none
-        float startTime, volume;
+        double startTime;
+        float volume;
     } nextMusic_;
 };

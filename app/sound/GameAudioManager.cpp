@@ -67,7 +67,7 @@ void GameAudioManager::Cheer(float volume) {
 }
 
 void GameAudioManager::PlayExultSound(bool forced) {
-    float time = TimeManager::time();
+    double time = TimeManager::time();
     bool afterPost = time - lastGoalPostExultTime_ < 0.25f;
     if (IsPractice() || (!afterPost && !forced && time - lastExultTime_ < 4)) return;
     GameplayManager* match = GameplayManager::Get();

@@ -28,7 +28,7 @@ private:
     void Groan(std::string_view name, float volume);
     void Cheer(float volume);
 
-    float lastExultTime_ = -1, lastGoalPostExultTime_ = -1;  // game time
+    double lastExultTime_ = -1, lastGoalPostExultTime_ = -1;  // game time
     int prevExultRnd_ = -1;
     bool firstTimeForMusic_ = true;
 };

@@ -50,7 +50,7 @@ void GameplaySounds::FadeTo(float volume, float seconds) {
     fadeSpeed_ = std::abs(volume - songs_->Volume()) / seconds;
 }
 
-void GameplaySounds::StartSong(float now) {
+void GameplaySounds::StartSong(double now) {
     Random& random = Random::Shared();
     size_t count = randomCrowdSounds.size();
     if (count == 0) return;
@@ -63,7 +63,7 @@ void GameplaySounds::StartSong(float now) {
 }
 
 void GameplaySounds::OnFrame() {
-    float now = TimeManager::time();
+    double now = TimeManager::time();
     if (nextRandomTimer_ > 0 && now >= nextRandomTimer_) StartSong(now);
     if (songEnd_ > 0 && now > songEnd_ - kFadeTime) {
         songEnd_ = -1;

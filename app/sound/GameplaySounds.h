@@ -22,11 +22,11 @@ public:
     void OnFrame() override;
 
 private:
-    void StartSong(float now);
+    void StartSong(double now);
     void FadeTo(float volume, float seconds);
 
     engine::AudioSource* songs_ = nullptr;
     size_t lastRandomSoundIndex_ = 0;
-    float nextRandomTimer_ = -1, songEnd_ = -1;  // game time; below 0: none
-    float volume_ = 0, fadeSpeed_ = 0;           // where the volume goes to, and how fast
+    double nextRandomTimer_ = -1, songEnd_ = -1;  // game time; below 0: none
+    float volume_ = 0, fadeSpeed_ = 0;            // where the volume goes to, and how fast
 };

@@ -45,8 +45,8 @@ private:
     void UpdateInfiniteMatches();
 
     std::vector<engine::Ref<HealthBarDotHandler>> barDots_;
-    int healthPrev_ = 0;            // as last shown
-    float careerUpdateTimer_ = -1;  // game time at which the texts were last written
+    int healthPrev_ = 0;             // as last shown
+    double careerUpdateTimer_ = -1;  // game time at which the texts were last written
     bool infiniteMatchesActive_ = false, careerRefillLifeRequested_ = false;
     bool enableHealthUpdate_ = false, started_ = false;
 };

@@ -59,7 +59,7 @@ void UIVideoAdsCareerRefillPanel::Signal_OnWatchVideoRelease() {
 }
 
 engine::Routine UIVideoAdsCareerRefillPanel::AwaitResult() {
-    const float start = PluginsUtils::GetNativeRealtimeSinceStartup();
+    const double start = PluginsUtils::GetNativeRealtimeSinceStartup();
     isRewarded_.reset();
     while (!isRewarded_) {
         const bool isLate = PluginsUtils::GetNativeRealtimeSinceStartup() - start > 1;

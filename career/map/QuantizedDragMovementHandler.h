@@ -141,18 +141,20 @@ private:
 
     struct Centering {
         float from = 0, to = 0;
-        float startTime = 0, duration = 0;
+        double startTime = 0;
+        float duration = 0;
         Ease ease = Ease::Linear;
     };
 
     struct Sample {
-        float height, time;  // screen heights, game time
+        float height;  // screen heights
+        double time;   // game time
     };
 
     struct Fling {
         int target;
         bool forwards;
-        float endTime = 0;  // when the next drag began
+        double endTime = 0;  // when the next drag began
     };
 
     // Searches answer with a place in `keys_`, or -1.

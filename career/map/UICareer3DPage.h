@@ -46,7 +46,7 @@ public:
     std::shared_ptr<CareerChapterUiData> GetCurrentVisualizedChapter() const;  // or none
     void UpdateFriendsAboveAndBelow();
     void ResetViewOnPlayer();
-    void HoldCrowdSoundUntil(float time) { crowdSoundEnd_ = time; }  // another screen plays it
+    void HoldCrowdSoundUntil(double time) { crowdSoundEnd_ = time; }  // another screen plays it
     // The show; the map goes on when it has ended.
     void AnimateFinalText(const std::string& stageName, const std::string& completedName, float delay);
 
@@ -79,7 +79,7 @@ private:
     void HideFinalText();
 
     bool pageInitialized_ = false, careerAvailable_ = false, firstUpdate_ = false;
-    float crowdSoundEnd_ = -1;  // game time
+    double crowdSoundEnd_ = -1;  // game time
     int shownMedals_ = 0;
     std::shared_ptr<CareerChapterUiData> currentChapter_;
     engine::RoutineHandle finalText_;

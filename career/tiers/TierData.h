@@ -54,7 +54,7 @@ struct TierData {
     std::string backgroundImage, logoImage;
     std::string imagesBundleName;  // the package of its "logo" and "snap"
     std::shared_ptr<AssetBundles2::AssetBundleDownloadOperation> imagesDownload;  // while under way
-    mutable float lastPopulationTime = -1;  // of the number of players that is shown
+    mutable double lastPopulationTime = -1;  // of the number of players that is shown
     mutable int lastPopulationValue = -1;
 
     std::shared_ptr<TierData> Clone() const { return std::make_shared<TierData>(*this); }

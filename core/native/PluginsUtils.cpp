@@ -125,13 +125,13 @@ bool PluginsUtils::IsAppInstalled(const std::string& appId) {
 // Sleep included: the server's clock, against which these seconds are counted, doesn't rest either.
 static double RealtimeSinceLaunch() {
     static engine::PerRun<std::optional<double>> launch;
-    if (!*launch) *launch = engine::Time::SinceBoot() - engine::Time::ExactSinceStartup();
+    if (!*launch) *launch = engine::Time::SinceBoot() - engine::Time::SinceStartup();
     return engine::Time::SinceBoot() - **launch;
 }
 
-float PluginsUtils::GetNativeRealtimeSinceStartup() {
+double PluginsUtils::GetNativeRealtimeSinceStartup() {
     return AskQuietly(Native::IsTessaronMainActivityAvailable(), GetAndroidMainActivity(),
-                      "GetRealtimeSinceApplicationLaunch", static_cast<float>(RealtimeSinceLaunch()));
+                      "GetRealtimeSinceApplicationLaunch", RealtimeSinceLaunch());
 }
 double PluginsUtils::GetBaseRealtimeSinceStartup() {
     return AskQuietly(Native::IsTessaronNativeAvailable(), GetAndroidBaseActivity(),

@@ -55,8 +55,8 @@ public:
     static std::string GetInternalDataPath();
     static std::string GetInternalDataPathNative();
     static bool IsAppInstalled(const std::string& appId);
-    static float GetNativeRealtimeSinceStartup();  // the clock of countdowns: it never stands still
-    static double GetBaseRealtimeSinceStartup();   // the same of the base activity
+    static double GetNativeRealtimeSinceStartup();  // the clock of countdowns: it never stands still
+    static double GetBaseRealtimeSinceStartup();    // the same of the base activity
     static bool AndroidHasFocus();
     static void AndroidQuit();
     static void OpenUrl(const std::string& address);  // in the browser or the store

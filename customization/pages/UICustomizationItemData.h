@@ -48,5 +48,5 @@ private:
     Appearance due_ = Appearance::None;
     engine::RoutineHandle appearing_;
     bool canAnimateLoadingIcon_ = false;
-    float setupTime_ = 0;
+    double setupTime_ = 0;
 };

@@ -184,17 +184,18 @@ private:
     void CloseBag(bool endsBag);
 
     int customCardCount_ = 4;  // of a promotion's prize
-    float bagOpenTime_ = 0;    // game time
+    double bagOpenTime_ = 0;   // game time
     bool errorShown_ = false;
 
     struct CameraSettings {
         float fieldOfView, order;
     };
     std::optional<CameraSettings> cameraBefore_;
-    float handActivationTimer_ = -1;  // game time; below 0: no hint
+    double handActivationTimer_ = -1;  // game time; below 0: no hint
     bool swipingBag_ = false;
     engine::Vector2 startSwipePos_, currentSwipePos_;  // pixels
-    float startSwipeTime_ = 0, accumulatedX_ = 0;
+    double startSwipeTime_ = 0;
+    float accumulatedX_ = 0;
 
     std::vector<BagsProduct> receivedProducts_;  // all that the bag gave
     std::vector<BagsProduct> cards_;             // those of them that have a token, in the same order

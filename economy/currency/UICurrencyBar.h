@@ -60,7 +60,8 @@ private:
         bool isSoft;
         bool counts = false;
         uint64_t shown = 0, from = 0, to = 0;
-        float start = -1, seconds = 0;  // game time; below 0: it rests
+        double start = -1;  // game time; below 0: it rests
+        float seconds = 0;
     };
     void CountTo(Amount& amount, uint64_t value);
     void Count(Amount& amount);

@@ -169,7 +169,7 @@ void RezideDoVeda::FinalizePackPurchase(Id productId, Updates product_updates, b
         downloads->Subscribe(this);
         downloads->SetUpdateListenersImmediately(true);
     }
-    waitingPacks_.push_back({productId, product_updates, Time::ExactSinceStartup() + kLongestWaitForDesigns});
+    waitingPacks_.push_back({productId, product_updates, Time::SinceStartup() + kLongestWaitForDesigns});
     if (root) root->ShowWaitingPanel(Translate("feedback_purchase_wait"));
     RequestDesigns(*downloads, product_updates);
 }
@@ -177,7 +177,7 @@ void RezideDoVeda::FinalizePackPurchase(Id productId, Updates product_updates, b
 void RezideDoVeda::assetBundleDownloadsManagerListener_OnFinalizePackPurchaseRequested() {
     while (!waitingPacks_.empty()) {
         WaitingPack pack = waitingPacks_.front();
-        if (Time::ExactSinceStartup() < pack.deadline && MustWaitForDesigns(pack.productId, pack.updates)) return;
+        if (Time::SinceStartup() < pack.deadline && MustWaitForDesigns(pack.productId, pack.updates)) return;
         waitingPacks_.pop_front();
         if (waitingPacks_.empty()) {
             StopListening();
@@ -195,7 +195,7 @@ void RezideDoVeda::StopListening() {
 }
 
 void RezideDoVeda::OnFrame() {
-    if (!waitingPacks_.empty() && Time::ExactSinceStartup() >= waitingPacks_.front().deadline)
+    if (!waitingPacks_.empty() && Time::SinceStartup() >= waitingPacks_.front().deadline)
         assetBundleDownloadsManagerListener_OnFinalizePackPurchaseRequested();
 }
 

@@ -24,5 +24,5 @@ public:
 private:
     int prizeId_ = 0;
     float remainingTime_ = 0;
-    float timeWhenReceivedData_ = 0;
+    double timeWhenReceivedData_ = 0;
 };

@@ -44,7 +44,7 @@ void UIShopBallsDescriptionPanel::ShowDeal(const Deal& deal, int ballId) {
 template <class Deal>
 void UIShopBallsDescriptionPanel::ShowBought(const Deal& deal, int ballId) {
     constexpr double kDoubleTap = 0.5;  // seconds
-    restsUntil_ = Time::ExactUnscaledNow() + kDoubleTap;
+    restsUntil_ = Time::UnscaledNow() + kDoubleTap;
     ShowDeal(deal, ballId);
     ballItem->AnimateExpFromCurrentToActual();
 }
@@ -77,7 +77,7 @@ void UIShopBallsDescriptionPanel::OnHide() {
 
 void UIShopBallsDescriptionPanel::Signal_OnBuyRelease() {
     if (!Press(Gate::Valid, "") || !shop::RequireInternet()) return;
-    if (Time::ExactUnscaledNow() < restsUntil_) return;
+    if (Time::UnscaledNow() < restsUntil_) return;
     UISound::Click();
     if (offer_ && offer_->GetCanBeBought()) {
         DailyDealsManager::Get()->TryBuyDeal(offer_->offerData.offerID);

@@ -213,8 +213,8 @@ float TimedBagManager::CurrentBagTimer() const {
     return static_cast<float>(std::max(deadline_ - PluginsUtils::GetNativeRealtimeSinceStartup(), 0.0));
 }
 
-float TimedBagManager::TimeToOpeningBags() const {
-    return CurrentOpeningBagTimer() > 0 ? static_cast<float>(deadline_) : -1;
+double TimedBagManager::TimeToOpeningBags() const {
+    return CurrentOpeningBagTimer() > 0 ? deadline_ : -1;
 }
 
 int TimedBagManager::CurrentOpeningPrice() const {

@@ -56,8 +56,8 @@ public:
     bool TimerStarted() const { return deadline_ >= 0; }
     float CurrentBagTimer() const;  // seconds left; -1 when no bag is being unlocked
     float CurrentOpeningBagTimer() const { return *AreTimedBagsEnabled ? CurrentBagTimer() : -1; }
-    float TimeToOpeningBags() const;  // when it will be ready, in real seconds since the start; or -1
-    int CurrentOpeningPrice() const;  // the cash that opens it now
+    double TimeToOpeningBags() const;  // when it will be ready, in real seconds since the start; or -1
+    int CurrentOpeningPrice() const;   // the cash that opens it now
     void timerEnded();
     void stopTimer() { timerEnded(); }  // the player has paid, or watched a video
 

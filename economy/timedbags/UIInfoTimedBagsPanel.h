@@ -69,6 +69,6 @@ private:
 
     std::shared_ptr<TimedBag> currentTimedBag_;
     engine::Ref<UITimedBagItem> bagItem_;
-    float lastCheckTime_ = 0;  // game time; of the video button
+    double lastCheckTime_ = 0;  // game time; of the video button
     float grayScaleAmount_ = 0;
 };

@@ -56,7 +56,7 @@ void SpinWheelGlowController::Next() {
 }
 
 void SpinWheelGlowController::OnFrame() {
-    const float now = TimeManager::time();
+    const double now = TimeManager::time();
     if (now - startTime_ > duration_) return Next();
     if (now - lastStepTime_ < stepTime_) return;
     lastStepTime_ = now;

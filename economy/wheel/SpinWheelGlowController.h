@@ -34,7 +34,8 @@ private:
     void Switch(int step, bool on);
 
     ActivateTypes current_ = ActivateTypes::AllToghether, forced_ = ActivateTypes::AllToghether;
-    float startTime_ = 0, duration_ = 0, stepTime_ = 0, lastStepTime_ = 0;  // game time
+    double startTime_ = 0, lastStepTime_ = 0;  // game time
+    float duration_ = 0, stepTime_ = 0;
     float forcedTimeLeft_ = 0, forcedStepTime_ = 0;
     int steps_ = 0;  // taken in this pattern
     int blinksLeft_ = 0;

@@ -53,7 +53,7 @@ private:
     std::vector<engine::Ref<UIWheelItem>> wheelItems_;
     float angleStep_ = 0, rotValue_ = 0, rotValueStop_ = 0;
     float rotVel_ = 0, rotAcc_ = 460, rotMaxVel_ = 700, rotDec_ = 0;
-    float startRotTime_ = -1;  // game time
+    double startRotTime_ = -1;  // game time
     int currentIdx_ = 0;
     bool rotating_ = false, haveToStop_ = false, braking_ = false, settling_ = false;
 };

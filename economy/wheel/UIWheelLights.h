@@ -31,7 +31,7 @@ private:
 
     EffectType currentEffectType_ = EffectType::NONE;
     int currentLightId_ = -1;
-    float lightOnTimer_ = -1;  // game time of the last step; below 0: step at once
+    double lightOnTimer_ = -1;  // game time of the last step; below 0: step at once
     float stepTime_ = 0;
     bool blink1Center_ = false;  // the middle lamps were the last to blink
 };

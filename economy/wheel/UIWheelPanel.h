@@ -119,7 +119,7 @@ private:
     engine::RoutineHandle sequence_, panelTurn_;
     std::optional<StateManagement::State> previousAppState_;
     float wheelRotOnStartSpin_ = 0;
-    float wheelStartTimer_ = 0;  // real time
+    double wheelStartTimer_ = 0;  // real time
     float spinBtnScale_ = 1;
     bool freeSpin_ = false, spinRequested_ = false, spinResponceReceived_ = false, musicLowered_ = false;
     bool haveToOverrideWheelItemResult_ = false;  // the prize isn't on the wheel yet

@@ -165,11 +165,11 @@ void Program::Play(const std::string& firstScene, Window* window) {
     if (window) Audio::Open();
     Begin(firstScene);
     while (!World::IsQuitting()) {
-        const double start = Time::ExactSinceStartup();
+        const double start = Time::SinceStartup();
         if (window) window->ReadEvents();
         RunFrame();
         const double frame = inBackground ? 0.1 : 1.0 / 60;  // never faster: some behaviour counts frames
-        const double rest = start + frame - Time::ExactSinceStartup();
+        const double rest = start + frame - Time::SinceStartup();
         if (rest > 0.0005) std::this_thread::sleep_for(std::chrono::duration<double>(rest));
     }
     End();

@@ -76,8 +76,8 @@ void RoutineTask::Continue(Routine::Coroutine coroutine) {
 void RoutineTask::Suspend(const Wait& wait) {
     wait_ = wait;
     frame_ = Time::FrameCount();
-    if (wait.kind == Wait::GameSeconds) due_ = Time::ExactNow() + wait.seconds;
-    if (wait.kind == Wait::RealSeconds) due_ = Time::ExactSinceStartup() + wait.seconds;
+    if (wait.kind == Wait::GameSeconds) due_ = Time::Now() + wait.seconds;
+    if (wait.kind == Wait::RealSeconds) due_ = Time::SinceStartup() + wait.seconds;
 }
 
 void RoutineTask::WaitFor(std::weak_ptr<RoutineTask> other) {
@@ -108,8 +108,8 @@ bool RoutineTask::IsDue(bool endOfFrame) const {
     if (endOfFrame) return true;
     if (Time::FrameCount() <= frame_) return false;
     constexpr double tolerance = 1e-6;
-    if (wait_.kind == Wait::GameSeconds) return Time::ExactNow() + tolerance >= due_;
-    if (wait_.kind == Wait::RealSeconds) return Time::ExactSinceStartup() + tolerance >= due_;
+    if (wait_.kind == Wait::GameSeconds) return Time::Now() + tolerance >= due_;
+    if (wait_.kind == Wait::RealSeconds) return Time::SinceStartup() + tolerance >= due_;
     if (wait_.kind == Wait::Task) {
         auto other = other_.lock();
         return !other || !other->IsRunning();

@@ -55,10 +55,7 @@ State& Clock() {
 
 }  // namespace
 
-float Time::Now() {
-    return static_cast<float>(ExactNow());
-}
-double Time::ExactNow() {
+double Time::Now() {
     return Clock().inFixedStep ? Clock().fixedNow : Clock().now;
 }
 float Time::Delta() {
@@ -85,10 +82,7 @@ void Time::SetMaxDelta(float seconds) {
 int Time::FixedSteps() {
     return Clock().fixedSteps;
 }
-float Time::UnscaledNow() {
-    return static_cast<float>(Clock().unscaledNow);
-}
-double Time::ExactUnscaledNow() {
+double Time::UnscaledNow() {
     return Clock().unscaledNow;
 }
 float Time::UnscaledDelta() {
@@ -100,15 +94,12 @@ float Time::SmoothDelta() {
 int Time::FrameCount() {
     return Clock().frames;
 }
-float Time::SinceSceneLoad() {
-    return static_cast<float>(source->Monotonic() - Clock().sceneLoaded);
+double Time::SinceSceneLoad() {
+    return source->Monotonic() - Clock().sceneLoaded;
 }
 
-double Time::ExactSinceStartup() {
+double Time::SinceStartup() {
     return source->Monotonic() - Clock().start;
-}
-float Time::SinceStartup() {
-    return static_cast<float>(ExactSinceStartup());
 }
 double Time::SinceBoot() {
     return source->SinceBoot();

@@ -1,5 +1,6 @@
 #pragma once
-// Every clock that the game reads. Those of a frame stay the same within it; the real ones run on.
+// Every clock that the game reads. Those of a frame stay the same within it; the real ones run on. Moments are doubles:
+// after some days a float no longer tells one frame from the next. Durations may be floats.
 #include <cstdint>
 
 namespace engine {
@@ -32,8 +33,7 @@ private:
 class Time {
 public:
     // Game time: scaled, standing still at scale 0. Within a fixed step these are the fixed ones.
-    static float Now();
-    static double ExactNow();
+    static double Now();
     static float Delta();
     static float Scale();
     static void SetScale(float scale);  // never below 0; NaN is refused
@@ -44,16 +44,14 @@ public:
 
     static int FixedSteps();  // taken in this frame so far
 
-    static float UnscaledNow();
-    static double ExactUnscaledNow();
+    static double UnscaledNow();
     static float UnscaledDelta();
     static float SmoothDelta();  // game time of the last frames, evened out
     static int FrameCount();
-    static float SinceSceneLoad();  // real seconds since the last scene came in
+    static double SinceSceneLoad();  // real seconds since the last scene came in
 
     // Read live, also at scale 0 and in the middle of a frame.
-    static float SinceStartup();
-    static double ExactSinceStartup();
+    static double SinceStartup();
     static double SinceBoot();          // goes on while the device sleeps
     static int TickCount();             // milliseconds since boot in 32 bits: may be negative
     static int64_t UnixMilliseconds();  // UTC

@@ -81,7 +81,7 @@ void AddClickable(SceneObject& object, std::vector<Ref<SceneObject>>& found) {
 }
 
 void Remember(const PointerEvent& tap) {
-    *lastTap = {tap.clicked, tap.position, Time::ExactSinceStartup(), {}};
+    *lastTap = {tap.clicked, tap.position, Time::SinceStartup(), {}};
     for (Canvas* canvas : Canvas::OnScreen()) AddClickable(canvas->Owner(), lastTap->choice);
 }
 
@@ -207,7 +207,7 @@ bool EventSystem::Reaches(const SceneObject& area, Vector2 screenPoint) {
 }
 
 bool EventSystem::IsStrayTap(Vector2 screenPoint) {
-    if (lastTap->time < 0 || Time::ExactSinceStartup() - lastTap->time >= kStraySeconds) return false;
+    if (lastTap->time < 0 || Time::SinceStartup() - lastTap->time >= kStraySeconds) return false;
     const SceneObject* clicked = ClickedAt(screenPoint);
     if (lastTap->object &&
         Distance(screenPoint, lastTap->position) <= DeviceProfile::Current().Dpi() * kDoubleTapInches)

@@ -28,7 +28,7 @@ static std::shared_ptr<ProductData> TicketOf(const ActiveEventState& event) {
 
 static Routine RestUntilAdmitted() {
     constexpr float kPatience = 5;  // seconds
-    const float since = Time::UnscaledNow();
+    const double since = Time::UnscaledNow();
     UIRoot::SetInputsEnabled(false);
     while (!UIRoot::InputsEnabled() && Time::UnscaledNow() - since < kPatience) co_await NextFrame();
     if (UIRoot::InputsEnabled()) co_return;

@@ -31,5 +31,5 @@ protected:
 private:
     void ShowPrize(const ActiveEventState& event) const;
 
-    float showTime_ = 0;
+    double showTime_ = 0;
 };

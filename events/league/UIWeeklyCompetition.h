@@ -29,5 +29,5 @@ private:
 
     engine::Vector3 labelPos_;
     bool isOn_ = true, competitionEnded_ = false;
-    float updateTimer_ = -1;  // game time of the last look at the clock
+    double updateTimer_ = -1;  // game time of the last look at the clock
 };

@@ -128,9 +128,9 @@ void WclCountryRankPanel::OnDisable() {
 }
 
 void WclCountryRankPanel::OnFrame() {
-    const float now = TimeManager::time();
-    if (std::exchange(lastPosition_, Owner().Position()) !=
-        Owner().Position()) {  // the hint waits until it has slid in
+    const double now = TimeManager::time();
+    // The hint waits until it has slid in.
+    if (std::exchange(lastPosition_, Owner().Position()) != Owner().Position()) {
         HideInfoBubble();
         lastScrollTime_ = now;
     }

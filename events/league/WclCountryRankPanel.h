@@ -52,8 +52,8 @@ private:
     engine::Ref<InfoBalloonImage> balloon_;
     engine::Vector3 lastPosition_;
     WclManager::Countries countries_;
-    float enableScrollAfterTime_ = -1;  // game time; -1: never
-    float lastScrollTime_ = 0;          // or the end of an animation; 0: there was none
+    double enableScrollAfterTime_ = -1;  // game time; -1: never
+    double lastScrollTime_ = 0;          // or the end of an animation; 0: there was none
     bool wasItemTaped_ = false;
     bool animatingItems_ = false, hasAnimateItems_ = false;  // now; at some time of this showing
     bool inited_ = false;

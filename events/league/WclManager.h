@@ -30,7 +30,7 @@ public:
     bool canUpdateGraphic = false;  // points go to the screens at once
     int playerPointsScored = 0;     // held back meanwhile
     bool futureCanUpdateGraphic = false;
-    float futureCanUpdateGraphicTime = -1;  // game time at which that takes effect; -1: never
+    double futureCanUpdateGraphicTime = -1;  // game time at which that takes effect; -1: never
 
     int rewardPrize = 0;
     bool rewardIsCash = false;
@@ -97,9 +97,10 @@ private:
     std::string ScoreKey();
 
     std::shared_ptr<vazizo::leaderboard_entry> userData_;
-    std::shared_ptr<Country> userCountry_;                  // one of the table, if it is listed
-    int realPlayerCountryRank_ = 0;                         // of the profile's country; 0: not listed
-    float lastUpdateTime_ = 0, timeUntilServerUpdate_ = 0;  // real seconds
+    std::shared_ptr<Country> userCountry_;  // one of the table, if it is listed
+    int realPlayerCountryRank_ = 0;         // of the profile's country; 0: not listed
+    double lastUpdateTime_ = 0;             // real time
+    float timeUntilServerUpdate_ = 0;
     std::string eventScoreboard_;
     bool shouldShowEndPage_ = false;
     std::string pckRequested_;  // for the end page

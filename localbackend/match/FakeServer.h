@@ -97,5 +97,5 @@ private:
     int penaltiesCount_ = 0;  // turns since the roles were swapped
     int shotsToSwap_ = 1;
     double startExtraTime_ = 0;  // server time, in milliseconds
-    float safeTimer_ = 0;        // game time until which the last balls may fly
+    double safeTimer_ = 0;       // game time until which the last balls may fly
 };

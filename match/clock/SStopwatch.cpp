@@ -9,7 +9,7 @@
 double SStopwatch::Now() const {
     switch (type_) {
         case SType::EngineTime:
-            return static_cast<double>(TimeManager::time()) * 1000;
+            return TimeManager::time() * 1000;
         case SType::SystemTime:
             return static_cast<double>(engine::Time::LocalTicks()) / 10'000;
         case SType::ServerTime:
@@ -40,8 +40,8 @@ void SStopwatch::StartFromDate(engine::DateTime fromDate) {
     StartIn((fromDate - PlayerData::currentServerDateTime()).TotalSeconds() * 1000);
 }
 
-void SStopwatch::StartFromGameTime(float fromGameTime) {
-    StartIn(static_cast<double>(fromGameTime - TimeManager::time()) * 1000);
+void SStopwatch::StartFromGameTime(double fromGameTime) {
+    StartIn((fromGameTime - TimeManager::time()) * 1000);
 }
 
 void SStopwatch::Stop() {

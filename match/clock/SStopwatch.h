@@ -15,7 +15,7 @@ public:
     // The same with the moment at which it reads 0; now, when that has passed.
     void StartFromServerTime(double fromServerUnixTime);  // milliseconds
     void StartFromDate(engine::DateTime fromDate);        // on the server's clock
-    void StartFromGameTime(float fromGameTime);           // seconds
+    void StartFromGameTime(double fromGameTime);          // seconds
     void Stop();                                          // a pause
     void Reset();                                         // to 0, not running
     bool IsRunning() const { return started_ && !stopped_; }

@@ -14,5 +14,5 @@ public:
 private:
     engine::Vector3 shotPos_;       // zero: he looks straight ahead
     engine::Vector3 finalShotPos_;  // where he looks from
-    float lookAtTime_ = -1;         // this game time on
+    double lookAtTime_ = -1;        // this game time on
 };

@@ -35,7 +35,7 @@ static constexpr float kFirstMove = 0.0005f;  // units
 static constexpr float kSamePoint = 1e-5f;    // pixels
 
 static double SwipeClock() {
-    return engine::Time::ExactSinceStartup() * engine::DeviceProfile::Current().swipePace;
+    return engine::Time::SinceStartup() * engine::DeviceProfile::Current().swipePace;
 }
 
 // --- On and off

@@ -126,7 +126,7 @@ void PlayerShots::AddAimError(ShotData& shot, float lateralForce) const {
 // Towards the nearest target.
 Vector3 PlayerShots::AimHelp(const StateData& data, const ShotData& shot) const {
     const float kick = Vazizo::Kick(false, IsFastShot(shot.strength) ? 1 : 0).impactTime;
-    const float arrival = kick + shot.flyingTime + data.MotionTime();
+    const double arrival = kick + shot.flyingTime + data.MotionTime();
     if (data.HasTargets()) return data.targetsManager->GetAutoAimOffset(ballAccuracy, shot.finalTarget, arrival);
     const CrossbarChallengeManager* crossbar = CrossbarChallengeManager::Running();
     return crossbar ? crossbar->GetAutoAimOffset(shot.finalTarget, ballAccuracy, arrival) : Vector3();
@@ -296,7 +296,7 @@ bool PlayerShots::CheckFutureWallCollsion(StateData& data, const BallPhysics& ba
     if (!std::isfinite(time) || time < 0) return false;
 
     Vector3 place = wall.Position(), meets = ball.GetFuturePositionInTimeUnClamped(time);
-    float then = data.MotionTime() + time + delay + data.inputLag;
+    const double then = data.MotionTime() + time + delay + data.inputLag;
     wall.SetPosition(data.wallManager->wall->GetFutureWallWorldPosition(then));
     float radius = ball.Owner().Scale().x * Vazizo::kBallRadius;
     bool touches = !engine::Physics::OverlapSphere(meets, radius, ball.wallMask).empty();

@@ -83,7 +83,7 @@ std::optional<Vector3> Referee::SimulateComputeShotData(const RefereeMessage& sh
 // --- Dives
 
 static RefereeMessageGoalkeeper DiveOf(const vazizo::referee_request_goalkeeper& request) {
-    auto measure = [](double value) { return static_cast<float>(std::max(0.0, value)); };
+    auto measure = [](double value) { return std::max(0.0, value); };
     RefereeMessageGoalkeeper dive;
     dive.startPostion = ToVector2(request.start_pos);
     dive.endPosition = ToVector2(request.end_pos);

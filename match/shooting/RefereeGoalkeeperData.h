@@ -4,8 +4,9 @@
 #include "engine/scene/PerRun.h"
 
 struct RefereeGoalkeeperData {
-    engine::Vector3 ptStart{}, ptEnd{};          // of the swipe, on the keeper's plane
-    float ballETA = 0, time = 0, extraTime = 0;  // game time
+    engine::Vector3 ptStart{}, ptEnd{};  // of the swipe, on the keeper's plane
+    double ballETA = 0, time = 0;        // game time
+    float extraTime = 0;
     float lastShotStrength = 0;
     engine::Vector3 lastShotFinalTarget{};
     int LastShotPositionIndex = 0, LastShotTrickIndex = 0;

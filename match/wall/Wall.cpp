@@ -25,9 +25,10 @@ void Wall::PlaceAt(const Vector3& anchor) {
     PlaceLimiters();
 }
 
-Vector3 Wall::GetFutureWallWorldPosition(float matchTime) const {
+Vector3 Wall::GetFutureWallWorldPosition(double matchTime) const {
     if (!IsMoving()) return Owner().Position();
-    float way = movableWallData.displacement, share = engine::PingPong(Speed() * matchTime / way, 1);
+    const float way = movableWallData.displacement, there = way / Speed();  // metres and seconds
+    const float share = engine::PingPong(std::fmod(matchTime, 2 * there) / there, 1);
     return anchorPos + Owner().Right() * (way * (0.5f - share));
 }
 
@@ -46,7 +47,7 @@ void Wall::JumpAt(const BallPhysics& ball) {
         if (auto* one = player->Get<WallPlayer>()) one->Jump();
 }
 
-void Wall::Move(float matchTime) {
+void Wall::Move(double matchTime) {
     Owner().SetPosition(GetFutureWallWorldPosition(matchTime));
     for (SceneObject* player : Owner().Children()) {
         SceneObject* figure = player->Child(0);
@@ -63,7 +64,7 @@ Vector3 Wall::Offset() const {
     return passed < offsetDuration_ ? displace_ * (1 - passed / offsetDuration_) : Vector3();
 }
 
-void Wall::SmothOffsetToTime(float matchTime, float seconds) {
+void Wall::SmothOffsetToTime(double matchTime, float seconds) {
     displace_ = Offset() + Owner().Position() - GetFutureWallWorldPosition(matchTime);
     offsetStartTime_ = TimeManager::time();
     offsetDuration_ = seconds;

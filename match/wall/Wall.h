@@ -25,8 +25,8 @@ public:
 
     void Setup(const WallData& data);
     void PlaceAt(const engine::Vector3& anchor);
-    engine::Vector3 GetFutureWallWorldPosition(float matchTime) const;
-    void SmothOffsetToTime(float matchTime, float seconds);  // the players glide to where it is by then
+    engine::Vector3 GetFutureWallWorldPosition(double matchTime) const;
+    void SmothOffsetToTime(double matchTime, float seconds);  // the players glide to where it is by then
     void ResetOffset();
     void OnUpdate(StateData& data);
 
@@ -34,14 +34,15 @@ public:
     void OnDisable() override;
 
 private:
-    void Move(float matchTime);
+    void Move(double matchTime);
     void JumpAt(const BallPhysics& ball);
     engine::Vector3 Offset() const;  // of the players' figures from where they stand
     void ShowLimiters(bool shown);
     void PlaceLimiters();
 
-    engine::Vector3 displace_;                        // their offset when the gliding began
-    float offsetStartTime_ = 0, offsetDuration_ = 0;  // game time
-    float jumpTime_ = 0;                              // of the last shot that they jumped at
+    engine::Vector3 displace_;    // their offset when the gliding began
+    double offsetStartTime_ = 0;  // game time
+    float offsetDuration_ = 0;
+    double jumpTime_ = 0;  // of the last shot that they jumped at
     std::array<engine::Ref<engine::SceneObject>, 2> limiters_;
 };

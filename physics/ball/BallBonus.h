@@ -36,5 +36,5 @@ private:
 
     bool isPlayer_ = false;
     bool announced_ = false;  // that the next ball is a thunder ball
-    float lastThunderChangeTime_ = 0;
+    double lastThunderChangeTime_ = 0;
 };

@@ -77,7 +77,7 @@ static float Bounded(float value, float lowest = 0.1f) {
     return value > lowest ? std::min(value, 10.0f) : lowest;
 }
 
-void BallPhysics::PrepareShot(const ShotData& shot, float timeMult, float startShotT) {
+void BallPhysics::PrepareShot(const ShotData& shot, float timeMult, double startShotT) {
     timeMultiplier = Bounded(timeMult);
     startShotTime = startShotT;
     lastHit.lastShotData = shot;
@@ -222,7 +222,7 @@ void BallPhysics::SetPosition(const Vector3& position) {
     now_.position = states_[newest_].position = position;
 }
 
-void BallPhysics::LerpToPosition(const Vector3& target, float startTime, float endTime) {
+void BallPhysics::LerpToPosition(const Vector3& target, double startTime, double endTime) {
     lerpToPos_ = true;
     lerpToTarget_ = target;
     lerpStartTime_ = startTime;
@@ -232,7 +232,8 @@ void BallPhysics::LerpToPosition(const Vector3& target, float startTime, float e
 // --- The flight
 
 void BallPhysics::OnFrame() {
-    float dt = TimeManager::deltaTime(), time = TimeManager::time();
+    const float dt = TimeManager::deltaTime();
+    const double time = TimeManager::time();
     if (!stopEffectEnable) disableTime_ -= dt;
     if (Time::Scale() == 0 || isRigid_ || (!physicsEnabled && disableTime_ <= 0) || time < startShotTime) return;
     if (stopEffectEnable)
@@ -326,10 +327,10 @@ void BallPhysics::BendGravity(float step) {
 }
 
 void BallPhysics::FollowLerp() {
-    float time = kickTime_ + now_.time;
+    const double time = kickTime_ + now_.time;
     if (!lerpToPos_ || !canUseLerp || time <= lerpStartTime_ || time > lerpEndTime_) return;
     if (startLerpPos_ == Vector3()) startLerpPos_ = now_.position;
-    now_.position = Lerp(startLerpPos_, lerpToTarget_, engine::InverseLerp(lerpStartTime_, lerpEndTime_, time));
+    now_.position = Lerp(startLerpPos_, lerpToTarget_, (time - lerpStartTime_) / (lerpEndTime_ - lerpStartTime_));
 }
 
 bool BallPhysics::Rollback(float offset, float& error) {
@@ -342,7 +343,8 @@ bool BallPhysics::Rollback(float offset, float& error) {
         newest_ = index;
         now_ = states_[index];
         error = time - now_.time;
-        for (float* moment : {&goalETA_, &startShotTime, &endShotTime, &kickTime_}) *moment += offset + error;
+        goalETA_ += offset + error;
+        for (double* moment : {&startShotTime, &endShotTime, &kickTime_}) *moment += offset + error;
         return true;
     }
     return false;
@@ -449,7 +451,7 @@ Vector3 BallPhysics::Predict(const Vector3& from, float seconds) const {
 }
 
 Vector3 BallPhysics::GetFuturePositionInTime(float seconds) const {
-    return Predict(now_.position, seconds - std::max(startShotTime - TimeManager::time(), 0.0f));
+    return Predict(now_.position, seconds - std::max(startShotTime - TimeManager::time(), 0.0));
 }
 
 Vector3 BallPhysics::GetFuturePositionInTimeUnClamped(float seconds) const {

@@ -64,14 +64,15 @@ public:
     bool stopEffectEnable = false;  // the lucky shot holds it in the air
     bool hasHitMinigameBox = false;
     bool replayMode = false, shotByPlayer = false;
-    float startShotTime = 0, endShotTime = 0, startShotMatchTime = 0;  // game time and match time
+    double startShotTime = 0, endShotTime = 0;  // game time
+    float startShotMatchTime = 0;
     float timeMultiplier = 1;
     float lastTimeOffset = 0;  // with which Shot() was called
     Hit lastHit;
     TargetHit lastTargetHitData;
 
     void OnStartGame(StateData& data);
-    void PrepareShot(const ShotData& shotData, float timeMult, float startShotT);
+    void PrepareShot(const ShotData& shotData, float timeMult, double startShotT);
     // With an offset above 0 the kick was so many seconds ago; below 0 the ball waits.
     void Shot(const ShotData& shotData, float timeMult, float timeOffset, bool isPlayer, bool isReplay, bool prepared);
     void Shot(const ShotData& shotData, float timeMult, bool isPlayer, bool isReplay) {
@@ -84,7 +85,7 @@ public:
     void PlaceForShot();  // on its striker's spot
     void SetPosition(const engine::Vector3& position);
     void ToggleCollision(bool value) { canCollide = value; }
-    void LerpToPosition(const engine::Vector3& target, float startTime, float endTime);
+    void LerpToPosition(const engine::Vector3& target, double startTime, double endTime);
     bool Rollback(float offset, float& error);
     // The keeper's save; the step that was used up.
     float OnGKImpact(const engine::Vector3& prevPos, const engine::Vector3& normal, float timestep,
@@ -206,7 +207,7 @@ private:
     BallState now_;  // of the physics
     std::array<BallState, kStatesCount> states_;
     int newest_ = 0;
-    float kickTime_ = 0;     // game time that the states count from
+    double kickTime_ = 0;    // game time that the states count from
     float accumulator_ = 0;  // seconds that the flight is behind the clock; below 0 it is ahead
     int stuckSteps_ = 0;     // in a row that contacts have ended at once
     engine::Vector3 gravity_, constAccel_;
@@ -230,6 +231,6 @@ private:
     int justGkColided_ = 0;                    // steps that it stays with the keeper
     std::optional<engine::Vector3> atGloves_;  // where the next frame shows it, however fast it leaves them
     bool lerpToPos_ = false;
-    float lerpStartTime_ = 0, lerpEndTime_ = 0;  // game time
+    double lerpStartTime_ = 0, lerpEndTime_ = 0;  // game time
     engine::Vector3 startLerpPos_, lerpToTarget_;
 };

@@ -58,5 +58,5 @@ private:
     engine::Random pitches_;  // its own, so that what is heard changes nothing in the game
     int lastNetSoundId_ = -1;
     bool hasHitATarget_ = false;  // with this shot
-    float nextUuhCheckTime_ = -1;
+    double nextUuhCheckTime_ = -1;
 };

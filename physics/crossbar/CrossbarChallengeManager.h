@@ -43,7 +43,7 @@ public:
     // Shots fly as ever, and get no help.
     void InfluenceMinAndMaxFlyingTimeForThisChallenge(float& /*flyingTimeMin*/, float& /*flyingTimeMax*/) const {}
     engine::Vector3 GetAutoAimOffset(const engine::Vector3& /*finalTarget*/, int /*accuracy*/,
-                                     float /*endTime*/) const {
+                                     double /*endTime*/) const {
         return {};
     }
 
@@ -74,6 +74,7 @@ private:
     float speed_ = 0;                       // shares a second, to the right
 
     bool isShooting_ = false, isFlying_ = false, hasScored_ = false;
-    float hitTime_ = -1, hitShare_ = 0;  // game time and place of the point; -1: none
+    double hitTime_ = -1;  // game time of the point; -1: none
+    float hitShare_ = 0;   // and its place
     engine::Vector3 hitPosition_;
 };

@@ -149,7 +149,7 @@ bool GoalkeeperAI::ShouldPlunge(const StateData& data) {
 
 // --- The miss
 
-float GoalkeeperAI::LateTime(float ballETA) const {
+double GoalkeeperAI::LateTime(double ballETA) const {
     return std::max(TimeManager::time() + Draw(skill.LateGkReactionTimeMin, skill.LateGKReactionTimeMax),
                     ballETA - 0.27f);
 }
@@ -159,7 +159,8 @@ GoalkeeperAI::Mistake GoalkeeperAI::DrawMistake(const StateData& data) {
     const PlayerShots& shots = *data.playerShots;
     const ShotData& shot = shots.lastShot;
     const Vector3& aim = shot.finalTarget;
-    const float bend = shot.lateralForce.x, ballETA = data.otherGoalkeeper->ballETA;
+    const float bend = shot.lateralForce.x;
+    const double ballETA = data.otherGoalkeeper->ballETA;
     const bool curlsOut =
         shots.ballCurve >= 3 && std::abs(bend) > 3 && std::abs(aim.x) < 4 && aim.y > 0.6f && bend * aim.x > 0;
     const float deceit = 0.7f * static_cast<float>(shots.ballCurve * shots.ballCurve) + 0.2f * bend * bend +
@@ -186,7 +187,7 @@ GoalkeeperAI::Mistake GoalkeeperAI::DrawMistake(const StateData& data) {
 void GoalkeeperAI::FallForTrick(const StateData& data, Mistake& mistake) {
     const int trick = data.playerShots->trickIndex;
     if (trick < 1 || !Chance(trick == 1 ? 70 : 80)) return;
-    const float now = TimeManager::time(), ballETA = data.otherGoalkeeper->ballETA;
+    const double now = TimeManager::time(), ballETA = data.otherGoalkeeper->ballETA;
     if (trick == 1) {
         plungeTime = now + Draw(0.69f, 0.81f);
         mistake.side = false;

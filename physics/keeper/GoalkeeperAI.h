@@ -32,7 +32,7 @@ public:
     int matchReplaysShown = 0, matchMaxReplays = 0;
 
     bool shouldCatch = false, prepared = false;
-    float plungeTime = 0;  // game time
+    double plungeTime = 0;  // game time
 
     void InitGoalkeeperAI();
     void PreparePlunge(StateData& data);          // after its keeper was informed of the shot
@@ -52,6 +52,6 @@ private:
     Mistake DrawMistake(const StateData& data);
     void FallForTrick(const StateData& data, Mistake& mistake);
     engine::Vector3 Miss(const StateData& data);
-    float LateTime(float ballETA) const;
+    double LateTime(double ballETA) const;
     void DrawReplays();
 };

@@ -181,11 +181,11 @@ Vector3 Moved(float share) {
 
 // A save meets the ball at any pace: with too little time he leaves out the beginning, with too much he stays crouched.
 engine::Routine Move(Dive dive) {
-    const float due = TimeManager::time() + dive.impactTime;
+    const double due = TimeManager::time() + dive.impactTime;
     if (dive.wait > 0) co_await engine::Seconds(dive.wait);
     AnimatorHandler& handler = *dive.handler;
     engine::SceneObject& figure = handler.Owner();
-    const float left = std::max(due - TimeManager::time(), Vazizo::kTimestep);
+    const float left = std::max<double>(due - TimeManager::time(), Vazizo::kTimestep);
     float spare = dive.willBlock ? left - dive.toBall / dive.speed : 0;
     handler.SetSpeed(dive.speed);
     handler.PlayAnimation(dive.state, 0, 0);

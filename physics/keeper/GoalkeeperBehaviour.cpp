@@ -121,7 +121,7 @@ static bool IsJumping(const engine::Animator::State& state) {
     return state.Is("Idle_Start_04") && state.time * state.length < 0.94f;
 }
 
-engine::Routine GoalkeeperBehaviour::ChangeIdleAnim(std::string anim, float animSpeed, float endTime) {
+engine::Routine GoalkeeperBehaviour::ChangeIdleAnim(std::string anim, float animSpeed, double endTime) {
     const engine::Animator& animator = *Handler().MasterAnimator();
     while ((TimeManager::time() < endTime || IsJumping(animator.Current())) && data_->plungeEnded)
         co_await engine::NextFrame();

@@ -37,7 +37,7 @@ public:
     engine::Vector3 perfectPlungeTarget;         // where the ball passes
     engine::Vector3 perfectPlungeTargetInPlane;  // where he must be: farther back for one that dips under the bar
     float gkPlaneBallIntersectTime = 0;          // seconds from the kick until it is there
-    float ballETA = 0;                           // a moment before that
+    double ballETA = 0;                          // a moment before that
     float extraTime = 0, waitTime = 0;           // seconds that a dipping ball adds
     engine::Vector3 backDisplace;                // that a save moves him besides
     int randomIdleId = 0;
@@ -45,7 +45,7 @@ public:
     // His dive.
     bool willBlock = false;  // until he has
     engine::Vector3 plungeTarget;
-    float plungeImpactTime = -1;
+    double plungeImpactTime = -1;
     int plungeAnimationId = -1, plungeHitboxId = -1;
     engine::Vector2 plungeDeltaMovement;
     float plungeSpeed = 0;
@@ -99,7 +99,7 @@ private:
     BallPhysics& FacedBall(const StateData& data) const;
     AnimatorHandler& Handler() const;
     void PlayIdle();
-    engine::Routine ChangeIdleAnim(std::string anim, float animSpeed, float endTime);
+    engine::Routine ChangeIdleAnim(std::string anim, float animSpeed, double endTime);
     void AwaitDip(const ShotData& shot, BallPhysics& ball, float delay);
     bool Reports(const StateData& data) const;
     void Report(StateData& data, bool ballSaved, float timestamp) const;

@@ -34,7 +34,7 @@ void Count(void (Analytics::*mistake)()) {
     if (Analytics* analytics = Analytics::Instance()) (analytics->*mistake)();
 }
 
-void Tell(float time, const char* mistake) {
+void Tell(double time, const char* mistake) {
     if (GameplayManager* manager = GameplayManager::Get())
         manager->StartRoutine(manager->ShowGKMistakeFeedback(time, mistake));
 }

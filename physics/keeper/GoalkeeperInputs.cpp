@@ -92,7 +92,7 @@ void GoalkeeperInputs::BeginAt(Vector2 point) {
     startedSwipe = startedSwipe || inputsEnabled;
     lastTouchStart_ = point;
     lastTouchLength_ = 0;
-    touchStartTime_ = Time::ExactSinceStartup();
+    touchStartTime_ = Time::SinceStartup();
 }
 
 void GoalkeeperInputs::startTouch(Vector2 point) {
@@ -110,8 +110,8 @@ void GoalkeeperInputs::updateTouch(Vector2 point) {
     if (!startedSwipe && inputsEnabled && length > kFirstMove) BeginAt(point);
     if (!startedSwipe) return;
     if (HasTrail()) MoveTrail(point, 0.33f);
-    if (IsMouse() && lastTouchLength_ < kMouseMoves) touchStartTime_ = Time::ExactSinceStartup();
-    const double lasts = Time::ExactSinceStartup() - touchStartTime_;
+    if (IsMouse() && lastTouchLength_ < kMouseMoves) touchStartTime_ = Time::SinceStartup();
+    const double lasts = Time::SinceStartup() - touchStartTime_;
     if (IsMouse() ? lastTouchLength_ >= kMouseWayIsClear || lasts >= kMouseMaxDuration : lasts >= kTouchMaxDuration) {
         endTouch(point);
         lastTouchId_ = -1;
@@ -129,7 +129,7 @@ void GoalkeeperInputs::endTouch(Vector2 point) {
         return;
     }
     if (HasTrail()) StartRoutine(FadeTrail());
-    const auto duration = static_cast<float>(Time::ExactSinceStartup() - touchStartTime_);
+    const auto duration = static_cast<float>(Time::SinceStartup() - touchStartTime_);
     lastTouch = {lastTouchStart_, point, duration, lastTouchLength_};
     if (IsMouse()) {
         lastTouch.length = std::max(lastTouchLength_, kFlick);

@@ -47,7 +47,7 @@ void AnimatedBullseye::Sample(float normalizedTime) const {
     anim->Sample(animState_->Name(), loops ? engine::Repeat(normalizedTime, 1) : normalizedTime);
 }
 
-Vector3 AnimatedBullseye::GetFutureWorldPosition(float matchTime) const {
+Vector3 AnimatedBullseye::GetFutureWorldPosition(double matchTime) const {
     GameplayManager* match = GameplayManager::Get();
     if (!animState_ || !match) return Owner().Position();
     float now = animState_->NormalizedTime();

@@ -22,7 +22,7 @@ public:
 
     bool IsMoving() const override { return true; }
     float Speed() const override { return speed_; }
-    engine::Vector3 GetFutureWorldPosition(float matchTime) const override;
+    engine::Vector3 GetFutureWorldPosition(double matchTime) const override;
 
 protected:
     void ShowRail(bool shown) override;

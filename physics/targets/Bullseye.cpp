@@ -19,13 +19,13 @@ void Bullseye::Setup(const TargetSetup& setup) {
     SetupMovementRail();
 }
 
-void Bullseye::Play(float time) {
+void Bullseye::Play(double time) {
     startTime_ = time;
     pauseStartTime_.reset();
     Move(time);
 }
 
-void Bullseye::Move(float time) {
+void Bullseye::Move(double time) {
     currentTime_ = time;
     Owner().SetPosition(GetFutureWorldPosition(time));
 }
@@ -43,9 +43,9 @@ void Bullseye::OnUpdate(StateData& data) {
     if (IsMoving()) Move(CurrentMotionTime());
 }
 
-Vector3 Bullseye::GetFutureWorldPosition(float matchTime) const {
+Vector3 Bullseye::GetFutureWorldPosition(double matchTime) const {
     if (!IsMoving()) return worldStartPos_;
-    const float paused = currentTime_ - pauseStartTime_.value_or(currentTime_);
+    const double paused = currentTime_ - pauseStartTime_.value_or(currentTime_);
     float ways = speed_ * (matchTime - startTime_ - paused) / Distance(worldStartPos_, worldEndPos_);
     return Lerp(worldStartPos_, worldEndPos_, engine::PingPong(ways, 1));
 }

@@ -10,15 +10,15 @@ public:
     void Setup(const TargetSetup& setup) override;
     void OnUpdate(StateData& data) override;
 
-    void Play(float time);  // from the rail's start, at that time
-    void Move(float time);
+    void Play(double time);  // from the rail's start, at that time
+    void Move(double time);
     void Pause();
     void Resume();
 
     bool IsMoving() const override { return speed_ > 0; }
     bool MovesUpAndDown() const { return worldStartPos_.x == worldEndPos_.x; }
     float Speed() const override { return speed_; }
-    engine::Vector3 GetFutureWorldPosition(float matchTime) const override;
+    engine::Vector3 GetFutureWorldPosition(double matchTime) const override;
     // Of the goal's grid, those that it stands in now: the same one twice, or two when it is between them.
     std::array<int, 2> GetCurrentCellColumns() const { return CurrentCells(cellColumn, moveDistance); }
     std::array<int, 2> GetCurrentCellRows() const { return CurrentCells(cellRow, moveYDistance); }
@@ -32,7 +32,7 @@ private:
 
     engine::Vector3 worldStartPos_, worldEndPos_;
     float speed_ = 0;
-    float startTime_ = 0, currentTime_ = 0;  // a pause puts its start off
-    std::optional<float> pauseStartTime_;
+    double startTime_ = 0, currentTime_ = 0;  // a pause puts its start off
+    std::optional<double> pauseStartTime_;
     engine::Ref<engine::SceneObject> movementRail_;
 };

@@ -11,8 +11,8 @@ class StateData;
 
 // How a target appears. One that stands still has no speed, and starts where it ends.
 struct TargetSetup {
-    int id = -1;          // in its match
-    float spawnTime = 0;  // match time
+    int id = -1;           // in its match
+    double spawnTime = 0;  // match time
     TargetType type = TargetType::Bullseye;
     engine::Vector2 start, end;  // in goals: across from its middle, up from the ground
     float speed = 0;             // metres a second to and fro; of an animated one, how fast it plays
@@ -42,7 +42,7 @@ public:
 
     TargetType targetType = TargetType::Bullseye;
     int uniqueId = -1;  // in its match
-    float spawnTime = 0;
+    double spawnTime = 0;
     int tookBy = 0;  // a bit for each player who has hit it
     bool hasBeenHitted = false;
     // In the goal's grid: the lower left cell of its way, as the shooter's opponent sees it, and how far that goes.
@@ -64,7 +64,7 @@ public:
     bool IsTakenBy(int playerId) const { return tookBy >> playerId & 1; }
     virtual bool IsMoving() const { return false; }
     virtual float Speed() const { return 0; }  // of its way, 0 when it stands
-    virtual engine::Vector3 GetFutureWorldPosition(float /*matchTime*/) const { return Owner().Position(); }
+    virtual engine::Vector3 GetFutureWorldPosition(double /*matchTime*/) const { return Owner().Position(); }
 
     void OnInstantiation() override;
     void OnRequested() override;

@@ -340,7 +340,7 @@ Reach ReachFor(int ballAccuracy) {
 
 }  // namespace
 
-Vector3 TargetsManager::GetAutoAimOffset(int ballAccuracy, const Vector3& finalTarget, float matchTime) const {
+Vector3 TargetsManager::GetAutoAimOffset(int ballAccuracy, const Vector3& finalTarget, double matchTime) const {
     const TargetBase* best = nullptr;
     Vector3 place;
     float nearest = 1000;

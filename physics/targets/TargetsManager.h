@@ -55,7 +55,7 @@ public:
 
     std::vector<TargetBase*> GetActiveTargets() const;  // by type, then by age
     // Help for the aim, to be added to the shot's target.
-    engine::Vector3 GetAutoAimOffset(int ballAccuracy, const engine::Vector3& finalTarget, float matchTime) const;
+    engine::Vector3 GetAutoAimOffset(int ballAccuracy, const engine::Vector3& finalTarget, double matchTime) const;
 
     void addWallBlock(int wallPosition);  // no target comes up behind the wall
     void removeWallBlock(int wallPosition);

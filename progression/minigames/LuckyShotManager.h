@@ -132,8 +132,9 @@ private:
 
     bool hasDataFromServer_ = false, updateRequestRequested_ = false, freeShotAvailable_ = false;
     int currentSetupId_ = 0, currentPrizeConfigurationId_ = -1, lastPrizeConfigurationId_ = -1;
-    float secsToNextFreeShot_ = 0, timeWhenReceivedData_ = 0;  // real time
-    std::vector<int> alreadyWonItems_;                         // 1 for each ring that has been won
+    float secsToNextFreeShot_ = 0;
+    double timeWhenReceivedData_ = 0;   // real time
+    std::vector<int> alreadyWonItems_;  // 1 for each ring that has been won
     float windPowerDelta_ = 0;
     std::shared_ptr<LuckyShotPrize> currentLuckyShotPrizeData_;
     WeatherType currentWeather_ = WeatherType::Sunny;

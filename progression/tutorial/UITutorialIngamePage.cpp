@@ -36,7 +36,7 @@ public:
     bool IsOver() const { return Share() >= 1; }
 
 private:
-    static double Now() { return engine::Time::ExactSinceStartup(); }
+    static double Now() { return engine::Time::SinceStartup(); }
     double seconds_, start_ = Now();
 };
 

@@ -45,5 +45,5 @@ private:
     std::shared_ptr<const TierData> tier_;
     engine::Ref<engine::ParticleSystem> eventParticleEffect_;
     bool imagesReady_ = false;
-    float imagesReadyTime_ = -1;  // game time of the last try
+    double imagesReadyTime_ = -1;  // game time of the last try
 };

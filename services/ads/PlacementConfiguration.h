@@ -12,7 +12,7 @@ struct PlacementConfiguration {
 struct CooldownPlacementConfiguration : PlacementConfiguration {
     int initCooldown = 0;  // seconds, as received
     int initTimestamp = 0;
-    float initRealTimeSinceStartUp = 0;
+    double initRealTimeSinceStartUp = 0;
 
     void OnDataFromSessionStateReceived(const vazizo::video_cooldown* received);
     void ResetCooldownFromServer(int cooldown);

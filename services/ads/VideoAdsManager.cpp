@@ -45,7 +45,7 @@ engine::Routine VideoAdsManager::Cache(GenericParameters parameters) {
     if (state == State::VideoCached) co_return;
     state = State::CacheInProgress;
     implementation_->CacheVideo(parameters);
-    const float deadline = GetTime() + kCacheTimeoutSeconds;
+    const double deadline = GetTime() + kCacheTimeoutSeconds;
     while (state == State::CacheInProgress && GetTime() < deadline) co_await engine::NextFrame();
     if (state == State::CacheInProgress) state = State::EmptyCache;
 }

@@ -61,7 +61,7 @@ public:
     void OnVideoResult(VideoPlayResult result) override;
 
 protected:
-    virtual float GetTime() const = 0;  // the clock of the loading time-out
+    virtual double GetTime() const = 0;  // the clock of the loading time-out
     virtual void OnCacheSituationChanged() {}
     virtual void OnVideoLoadStart() {}
     virtual void OnVideoLoadFinish() {}

@@ -63,7 +63,7 @@ void ZazivoDuradAri::OnDataFromSessionStateReceived(const vazizo::video_ads* dat
     videoAdsConfig.OnDataFromSessionStateReceived(data);
 }
 
-float ZazivoDuradAri::GetTime() const {
+double ZazivoDuradAri::GetTime() const {
     return TimeManager::time();
 }
 
@@ -147,10 +147,10 @@ void ZazivoDuradAri::RestartRewardTimeout() {
 
 engine::Routine ZazivoDuradAri::WaitForReward() {
     for (double waited = 0; waited < REWARD_TIMEOUT_SECONDS && !serverCallbackReceived;) {
-        const double before = engine::Time::ExactSinceStartup();
+        const double before = engine::Time::SinceStartup();
         const bool wasPlaying = VideoIsPlaying();
         co_await engine::NextFrame();
-        if (!wasPlaying && !VideoIsPlaying()) waited += engine::Time::ExactSinceStartup() - before;
+        if (!wasPlaying && !VideoIsPlaying()) waited += engine::Time::SinceStartup() - before;
     }
     if (!serverCallbackReceived) EndRewardedVideo(VideoPlayResult::RequestFailed, {});
     serverCallbackReceived = false;

@@ -112,7 +112,7 @@ public:
     void ClearNonBlockingAdBreak();
 
 private:
-    float GetTime() const override;
+    double GetTime() const override;
     void OnNoVideosAvailable() override;
 
     void StartRewardedRequest();

@@ -122,7 +122,7 @@ bool ZazivoDuradAri::AdBreakIsStillWanted() const {
 engine::Routine ZazivoDuradAri::PlayAdBreakWhenReady() {
     const std::string placement = BreakPlacement();
     Nool::Ads::AdsManager::Instance()->PrepareAllPlacements();
-    const float deadline = engine::Time::SinceStartup() + kAdBreakPatienceSeconds;
+    const double deadline = engine::Time::SinceStartup() + kAdBreakPatienceSeconds;
     while (AdBreakIsStillWanted() && !IsBusy()) {
         if (MenusAreAtRest() && IsVideoAvailable(placement)) {
             requestedPlacement = placement;

@@ -28,6 +28,7 @@ protected:
     std::string_view enterClip_ = "NotificationEnter@", exitClip_ = "NotificationExit@";
 
 private:
-    float timeout_ = 0, shownAt_ = 0;
+    float timeout_ = 0;
+    double shownAt_ = 0;
     float closingFor_ = -1;  // seconds; below 0: it isn't
 };

@@ -2,7 +2,7 @@
 
 #include "core/TimeManager.h"
 
-static engine::Routine TellOfTimeOut(float end, TimeOut::Listener* listener, std::string id) {
+static engine::Routine TellOfTimeOut(double end, TimeOut::Listener* listener, std::string id) {
     do co_await engine::NextFrame();
     while (TimeManager::time() < end);
     listener->OnTimeOut(id);

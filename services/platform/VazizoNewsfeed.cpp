@@ -38,7 +38,7 @@ void VazizoNewsfeed::Debug() const {
 }
 
 bool VazizoNewsfeed::ParametersCheckIsAllowed() {
-    const float now = PluginsUtils::GetNativeRealtimeSinceStartup();
+    const double now = PluginsUtils::GetNativeRealtimeSinceStartup();
     if (now - lastCheckTimestamp_ < 30) return false;
     lastCheckTimestamp_ = now;
     return true;

@@ -26,5 +26,5 @@ private:
     void Game_OnBoardDidAppear() override;
     void Game_OnBoardDidDisappear() override;
 
-    float lastCheckTimestamp_ = std::numeric_limits<float>::lowest();
+    double lastCheckTimestamp_ = std::numeric_limits<double>::lowest();
 };

@@ -73,7 +73,7 @@ engine::Routine VazizoRewardedLinks::EndpointCall(std::string token) {
     request.url = engine::Str(EndpointUrl(), "?userId=", engine::PercentEncode(PlayerData::Instance()->userData.id),
                               "&url=", engine::PercentEncode(token));
     const engine::HttpCall call(request);
-    const float deadline = engine::Time::SinceStartup() + kGrantTimeoutSeconds;
+    const double deadline = engine::Time::SinceStartup() + kGrantTimeoutSeconds;
     while (!call.IsDone() && engine::Time::SinceStartup() < deadline) co_await engine::NextFrame();
     if (!call.IsDone())
         ClearShowPopupAction();

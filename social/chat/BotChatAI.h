@@ -27,7 +27,7 @@ public:
 private:
     void SpeakSoon(int percent, float earliest, float latest);
 
-    float botCanChatTimer_ = -1;  // unscaled time; -1: it has nothing to say
-    int chatResponse_ = 0;        // messages so far
+    double botCanChatTimer_ = -1;  // unscaled time; -1: it has nothing to say
+    int chatResponse_ = 0;         // messages so far
     int previousResponse_ = -1;
 };

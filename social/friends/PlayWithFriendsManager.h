@@ -130,13 +130,13 @@ private:
     mutable std::map<std::string, engine::DateTime> cooldowns_;  // a cache of the stored ones
 
     std::deque<vazizo::friend_online> friendsOnlineToNotify_;
-    std::deque<Challenge> challenges_;                    // that wait for their notice
-    float lastChallengePass_ = -1, lastOnlinePass_ = -1;  // game time
+    std::deque<Challenge> challenges_;                     // that wait for their notice
+    double lastChallengePass_ = -1, lastOnlinePass_ = -1;  // game time
     bool challengeRequestPostponedFromIngame_ = false;
 
     std::vector<vazizo::request_match> requestsSent_;  // without an answer
     vazizo::Nested<vazizo::match_request> currentRequest_;
     std::string acceptedOpponentId_;
-    float backFromMatchMakingTime_ = -1;
+    double backFromMatchMakingTime_ = -1;
     engine::RoutineHandle stageWait_, matchingWait_;
 };

@@ -35,5 +35,5 @@ private:
 
     std::shared_ptr<FriendsChallengesRequestData> data_;
     bool isFreeKicks_ = false, invalidRequest_ = false, imagesReady_ = false;
-    float imagesReadyTime_ = -1;
+    double imagesReadyTime_ = -1;
 };

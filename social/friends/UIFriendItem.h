@@ -67,7 +67,7 @@ private:
     engine::Ref<UIFriendsList> list_;
     AvatarAddress avatar_;
     int avatarFailures_ = 0;
-    float retryAvatarIn_ = -1;     // seconds; below 0: never
-    float lastCooldownPoll_ = -1;  // game time; below 0: none runs
+    float retryAvatarIn_ = -1;      // seconds; below 0: never
+    double lastCooldownPoll_ = -1;  // game time; below 0: none runs
     bool celebratesChallenge_ = false;
 };

@@ -48,6 +48,6 @@ bool gifts::FriendsAreAwaited() {
 }
 
 engine::Routine gifts::WaitForFriends() {
-    const float end = engine::Time::Now() + 5;
+    const double end = engine::Time::Now() + 5;
     while (FriendsAreAwaited() && engine::Time::Now() < end) co_await engine::NextFrame();
 }

@@ -73,6 +73,6 @@ private:
     int waitingTotExitAnimCompleted_ = 0;
     uint64_t coinsBefore_ = 0;  // the flow
     engine::Ref<UIGiftRequestItem> acceptingRequestItem_;
-    float coinsAnimStartTime_ = -1;
+    double coinsAnimStartTime_ = -1;
     engine::Vector3 noiseVectorMinOrig_, noiseVectorMaxOrig_;
 };

@@ -69,5 +69,5 @@ private:
     std::string displayName_, avatarUrl_;
     bool isPlayer_ = false, mustRequestAvatar_ = false;
     int avatarFailures_ = 0;
-    float lastChallengeCheck_ = -1;  // game time; -1: he can be challenged, or is no friend
+    double lastChallengeCheck_ = -1;  // game time; -1: he can be challenged, or is no friend
 };

@@ -266,13 +266,13 @@ engine::Routine UILeaderboardPopup::AwaitData() {
             LeaderboardDataResponse(*kept);
         else
             ServerConnection::Instance()->GetLeaderboardRequest();
-        const float asked = engine::Time::SinceStartup();
+        const double asked = engine::Time::SinceStartup();
         do co_await engine::NextFrame();  // at least once: the answer may have begun another fill
         while (waitingForData_ && engine::Time::SinceStartup() - asked <= kAnswerSeconds);
         waitingForData_ = false;
     }
     const PlayWithFriendsManager* friends = board_ == Board::Friends ? PlayWithFriendsManager::Instance() : nullptr;
-    const float since = engine::Time::SinceStartup();
+    const double since = engine::Time::SinceStartup();
     while (friends && friends->IsFriendsRequesting && engine::Time::SinceStartup() - since <= kFriendsSeconds)
         co_await engine::NextFrame();
 }

@@ -87,7 +87,7 @@ private:
     std::optional<vazizo::leaderboard> data_;
     engine::RoutineHandle fill_;
     int savedPosition_ = 0;
-    float lastCountdown_ = -1;  // game time
+    double lastCountdown_ = -1;  // game time
     bool isInitialized_ = false, changeTabForBestResults_ = false, waitingForData_ = false;
     bool startRemoveMsgSent_ = false;
 };

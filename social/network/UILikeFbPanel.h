@@ -23,5 +23,5 @@ private:
     void FollowWhatCovers() const;
 
     bool hasEntered_ = false;
-    float lastConnectionCheck_ = 0;  // real time
+    double lastConnectionCheck_ = 0;  // real time
 };

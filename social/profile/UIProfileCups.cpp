@@ -74,7 +74,7 @@ void UIProfileCups::FillData(const std::vector<vazizo::product_info>& cups, bool
 
 // One whose content doesn't come is left out.
 engine::Routine UIProfileCups::AwaitFirstCup() {
-    const float deadline = engine::Time::SinceStartup() + 10;
+    const double deadline = engine::Time::SinceStartup() + 10;
     cups_[0].isOut = false;
     if (Request(cups_[0].eventId))
         while (!cups_[0].eventDataSo && engine::Time::SinceStartup() < deadline) co_await engine::NextFrame();

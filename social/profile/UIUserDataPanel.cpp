@@ -53,7 +53,7 @@ engine::Routine UIUserDataPanel::RequestData(bool hideNumber) {
         opponent->ComputeUserData();
     else
         ServerConnection::Instance()->GetOpponentInfo(userId_, true);
-    for (const float deadline = engine::Time::SinceStartup() + 10;; co_await engine::NextFrame()) {
+    for (const double deadline = engine::Time::SinceStartup() + 10;; co_await engine::NextFrame()) {
         if (opponent && opponent->GetUserData()) userData_ = *opponent->GetUserData();
         if (userData_ || engine::Time::SinceStartup() > deadline) break;
     }

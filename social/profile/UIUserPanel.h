@@ -71,7 +71,7 @@ private:
 
     FreeCoinsLook look_ = FreeCoinsLook::Waiting;
     bool freeCoinsOpenShop_ = false;
-    float lastClickTime_ = -1;  // game time
-    float sinceRefresh_ = 1;    // seconds
+    double lastClickTime_ = -1;  // game time
+    float sinceRefresh_ = 1;     // seconds
     engine::RoutineHandle giftBadgeMotion_;
 };

@@ -34,5 +34,5 @@ private:
     engine::Ref<StateData> data_;
     engine::Ref<GoalkeeperBehaviour> keeper_;
     bool looksAsKeeper_ = false;
-    float plungeTime_ = -1;  // game time; below 0: no dive is to come
+    double plungeTime_ = -1;  // game time; below 0: no dive is to come
 };

@@ -19,7 +19,8 @@ private:
     engine::Vector3 noiseOffset_, noiseVelocity_;
     engine::Vector3 noiseTarget_;  // where the spring pulls; it shrinks to zero during the shake
     CameraUtils::Spring spring_;
-    float noiseStartTime_ = 0, noiseDuration_ = 0;  // game time
-    float noiseDirTimer_ = 0;                       // seconds between two random turns of the target; 0: none
-    float noiseAccumulator_ = 0;                    // since the last one
+    double noiseStartTime_ = 0;  // game time
+    float noiseDuration_ = 0;
+    float noiseDirTimer_ = 0;     // seconds between two random turns of the target; 0: none
+    float noiseAccumulator_ = 0;  // since the last one
 };

@@ -60,7 +60,7 @@ void CrowdManager::Exult() {
     if (!crowdEnabled) return;
     if (autoControlEndOfExultation) endOfExultationTime_.clear();
     StartSittingDown();
-    float end = Time::Now() + exultationBaseDuration;
+    double end = Time::Now() + exultationBaseDuration;
     for (const auto& group : allCrowdUVTileAnimationControllers_) {
         group->Exult(!autoControlEndOfExultation);
         if (!autoControlEndOfExultation) continue;

@@ -61,9 +61,9 @@ private:
     bool SitNextGroupDown();
 
     std::vector<engine::Ref<CrowdUVTileAnimationController>> allCrowdUVTileAnimationControllers_;
-    float lastExultation_ = 0;
+    double lastExultation_ = 0;
     engine::RoutineHandle sittingDown_;
-    std::deque<float> endOfExultationTime_;  // one for each group that stands
+    std::deque<double> endOfExultationTime_;  // one for each group that stands
 };
 
 template <>

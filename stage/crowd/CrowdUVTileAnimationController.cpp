@@ -54,7 +54,7 @@ void CrowdUVTileAnimationController::SitDown() {
 }
 
 engine::Routine CrowdUVTileAnimationController::Lift() {
-    for (float last = engine::Time::Now();; co_await engine::Seconds(kLiftStep)) {
+    for (double last = engine::Time::Now();; co_await engine::Seconds(kLiftStep)) {
         const float passed = engine::Time::Now() - std::exchange(last, engine::Time::Now());
         const float y = Owner().Position().y, step = (highYValue_ - baseYValue_) * exultStandUpSpeed_ * passed;
         if (isExulting_ && y < highYValue_) {

@@ -18,7 +18,7 @@ public:
     void OnFrame() override;
 
 private:
-    float nextTime_ = -1;
+    double nextTime_ = -1;
     float frame_ = 0;
     std::shared_ptr<engine::Material> mat_;
     int frameCounter_ = 3;  // frames of the game until it begins

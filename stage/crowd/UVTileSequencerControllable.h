@@ -67,7 +67,7 @@ private:
     std::shared_ptr<engine::Material> material_;
     int currentAnimation_ = -1;
     bool isPlaying_ = false;
-    float nextFrameTime_ = 0;
+    double nextFrameTime_ = 0;
     bool forward_ = true;  // in the first half of an animation that comes back
     float currentFramePosition_ = 0;
     bool externalReverse_ = false;  // the whole animation plays backwards

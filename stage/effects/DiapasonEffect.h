@@ -20,5 +20,5 @@ private:
 
     engine::Vector3 basePosition_;
     float amplitudeMultiplier_ = 1;
-    float shakeStartTime_ = -1;  // -1 at rest
+    double shakeStartTime_ = -1;  // -1 at rest
 };

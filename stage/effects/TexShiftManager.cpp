@@ -17,12 +17,12 @@ DESCRIBE(TexShiftManager) {
     FIELDS(texShiftDescs);
 }
 
-static void ShiftMainTexture(Material* material, Vector2 way) {
+static void ShiftMainTexture(Material* material, Vector2 shift, double shifts) {
     static const engine::PropertyName texture("_MainTex");
     if (!material) return;
+    auto offset = [&](float scale, double way) { return scale > 0 ? static_cast<float>(way - std::floor(way)) : 0; };
     const Vector2 scale = material->TextureScale(texture);
-    material->SetTiling(texture, scale,
-                        {scale.x > 0 ? way.x - std::floor(way.x) : 0, scale.y > 0 ? way.y - std::floor(way.y) : 0});
+    material->SetTiling(texture, scale, {offset(scale.x, shift.x * shifts), offset(scale.y, shift.y * shifts)});
 }
 
 void TexShiftManager::AddMaterial(const std::shared_ptr<Material>& mat, float dt, Vector2 shift, bool smooth) {
@@ -40,17 +40,17 @@ void TexShiftManager::RemoveMaterial(const std::shared_ptr<Material>& mat) {
     Material* material = mat.get();
     const auto found = std::ranges::find(texShiftDescs, mat, &TexShiftDesc::material);
     if (found == texShiftDescs.end()) return;
-    ShiftMainTexture(material, {});
+    ShiftMainTexture(material, {}, 0);
     texShiftDescs.erase(found);
 }
 
 void TexShiftManager::OnFrame() {
     for (const auto& [material, dt, shift, smooth] : texShiftDescs) {
-        const float shifts = dt == 0 ? 0 : TimeManager::time() / dt;
-        ShiftMainTexture(material.get(), shift * (smooth ? shifts : std::floor(shifts)));
+        const double shifts = dt == 0 ? 0 : TimeManager::time() / dt;
+        ShiftMainTexture(material.get(), shift, smooth ? shifts : std::floor(shifts));
     }
 }
 
 void TexShiftManager::OnEnd() {
-    for (const TexShiftDesc& desc : texShiftDescs) ShiftMainTexture(desc.material.get(), {});
+    for (const TexShiftDesc& desc : texShiftDescs) ShiftMainTexture(desc.material.get(), {}, 0);
 }

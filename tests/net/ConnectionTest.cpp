@@ -124,7 +124,7 @@ TEST_F(Connection, EvensOutRoundTripsAndWaitsForTheSlowerSide) {
     auto answer = [&](int id, double age) {
         vazizo::pang pang;
         pang.id = id;
-        pang.timestamp = Time::ExactSinceStartup() * 1000 - age;
+        pang.timestamp = Time::SinceStartup() * 1000 - age;
         connection->UpdateRTT(pang);
         return connection->GetRTT();
     };

@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <cmath>
 #include <set>
+#include <utility>
 
 #include "core/TimeManager.h"
 #include "engine/audio/AudioSource.h"
@@ -121,6 +122,20 @@ TEST_F(BallFlightTest, AKickInAPauseFliesAfterIt) {
     clock->Resume();
     world.Run(0.1);
     EXPECT_NEAR(ball->Owner().Position().z, -8 - 12 * 0.2 / 0.6, 0.4);
+}
+
+TEST_F(BallFlightTest, MovesInEveryFrameAfterMonths) {
+    TimeSource* clock = TimeManager::Instance()->MasterSource();
+    const float longest = std::exchange(clock->maxDeltaTime, 1e7f);
+    world.Run(1e7, 1e7);
+    clock->maxDeltaTime = longest;
+    Shoot(MakeShot({0, 1, -20}, 0.6f, -5));
+    world.Run(0.05);
+    for (int frame = 0; frame < 30; ++frame) {
+        const float z = ball->Owner().Position().z;
+        world.Run(1.0 / 60);
+        EXPECT_NEAR(ball->Owner().Position().z, z - 20 / 60.0, 0.05) << frame;
+    }
 }
 
 TEST_F(BallFlightTest, WhatTheKeeperTouchesStaysOut) {

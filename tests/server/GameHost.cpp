@@ -157,7 +157,7 @@ void GameHost::Serve() {
         if (!request) return Drop();
         Hear(request);
     }
-    while (!underWay_.empty() && underWay_.front().first <= engine::Time::ExactSinceStartup()) {
+    while (!underWay_.empty() && underWay_.front().first <= engine::Time::SinceStartup()) {
         const int tasks = TaskExecutorScript::QueueCount();
         if (tasks >= ServerLink::kMostUnhandled) return;  // the game reads on in its next frame
         line->Write(underWay_.front().second);
@@ -273,7 +273,7 @@ void GameHost::SendNonsense() {
     const auto* kind =
         payload.message_type() ? type.enum_type()->FindValueByName(payload.message_type()->name()) : nullptr;
     if (kind) message->GetReflection()->SetEnum(message.get(), &type, kind);
-    if (!isSilent) underWay_.emplace_back(engine::Time::ExactSinceStartup() + delay, Framed(*message));
+    if (!isSilent) underWay_.emplace_back(engine::Time::SinceStartup() + delay, Framed(*message));
 }
 
 void GameHost::SendBack(const std::string& kind, const std::string& changes) {
@@ -282,5 +282,5 @@ void GameHost::SendBack(const std::string& kind, const std::string& changes) {
 }
 
 void GameHost::Queue(const Message& reply) {
-    if (!isSilent) underWay_.emplace_back(engine::Time::ExactSinceStartup() + delay, Framed(*reply));
+    if (!isSilent) underWay_.emplace_back(engine::Time::SinceStartup() + delay, Framed(*reply));
 }

@@ -41,9 +41,9 @@ private:
     engine::Ref<TokenIBL> currProbe_;  // that the blend goes to
     Light prev_, curr_, next_;
     bool prevIsValid_ = false, nextIsValid_ = false;
-    float share_ = 0;      // of the track's light
-    float progress_ = 0;   // of the blend
-    float timestamp_ = 0;  // game time of its last step
+    float share_ = 0;       // of the track's light
+    float progress_ = 0;    // of the blend
+    double timestamp_ = 0;  // game time of its last step
 };
 
 }  // namespace Vosk::Tracks

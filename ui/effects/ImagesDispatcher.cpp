@@ -25,7 +25,7 @@ void ImagesDispatcher::OnCreate() {
 void ImagesDispatcher::OnFrame() {
     if (--updateDelay_ > 0) return;
     updateDelay_ = updateEveryFrames;
-    const float now = engine::Time::Now();
+    const double now = engine::Time::Now();
     if (now >= nextSpawnAt_ && static_cast<int>(visibleImages_.size()) < maxNum) Emit(now);
     for (size_t i = visibleImages_.size(); i-- > 0;) {
         if (Age(visibleImages_[i], now)) continue;
@@ -34,7 +34,7 @@ void ImagesDispatcher::OnFrame() {
     }
 }
 
-void ImagesDispatcher::Emit(float now) {
+void ImagesDispatcher::Emit(double now) {
     Random& random = Random::Shared();
     engine::UIImage* image = imagesPool_->GetItemFromPool();
     const engine::RectTransform& room = *engine::RectTransform::Of(Owner());
@@ -50,7 +50,7 @@ void ImagesDispatcher::Emit(float now) {
     nextSpawnAt_ = now + emissionFrequency;
 }
 
-bool ImagesDispatcher::Age(const ImageData& data, float now) const {
+bool ImagesDispatcher::Age(const ImageData& data, double now) const {
     const float age = now - data.startTime, half = data.lifeTime / 2;
     if (age >= data.lifeTime) return false;
     data.image->Owner().Rotate({0, 0, data.rotationSpeed * engine::Time::Delta()});

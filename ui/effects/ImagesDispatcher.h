@@ -32,13 +32,14 @@ public:
 private:
     struct ImageData {
         engine::Ref<engine::UIImage> image;
-        float startTime, lifeTime, rotationSpeed;
+        double startTime;
+        float lifeTime, rotationSpeed;
     };
-    void Emit(float now);
-    bool Age(const ImageData& data, float now) const;  // false when its life is over
+    void Emit(double now);
+    bool Age(const ImageData& data, double now) const;  // false when its life is over
 
     std::unique_ptr<QueuePool<engine::UIImage>> imagesPool_;
     std::vector<ImageData> visibleImages_;
-    float nextSpawnAt_ = 0;
+    double nextSpawnAt_ = 0;
     int updateDelay_ = 1;
 };

@@ -22,7 +22,7 @@ static Vector3 RandomBetween(const Vector3& low, const Vector3& high) {
     return between;
 }
 
-void UIFloatingImage::StartFloating(float time, float duration) {
+void UIFloatingImage::StartFloating(double time, float duration) {
     const UIFloatingImageController& from = *uiFloatingImageController;
     startTime_ = time;
     floatingDuration_ = duration;

@@ -13,11 +13,12 @@ public:
 
     engine::Ref<UIFloatingImageController> uiFloatingImageController;
 
-    void StartFloating(float time, float duration);  // seconds of game time
-    bool UpdateFloating();                           // true when it has arrived
+    void StartFloating(double time, float duration);  // seconds of game time
+    bool UpdateFloating();                            // true when it has arrived
 
 private:
-    float floatingDuration_ = 1, startTime_ = 0;
+    double startTime_ = 0;
+    float floatingDuration_ = 1;
     float sinCoeff_ = 0;  // how far it bows out, and to which side
     engine::Vector3 startPos_, startRotation_, endRotation_, noiseVector_;
     float noiseDurationCoeff_ = 0;

@@ -72,7 +72,7 @@ void Controller::OnFrame() {
         isActive_ = !floatingList_.empty();
         return;
     }
-    const float now = TimeManager::time();
+    const double now = TimeManager::time();
     if (now - lastSpawnTimer_ <= spawnFrequency_) return;
     lastSpawnTimer_ += spawnFrequency_;
     spawnFrequency_ = Random::Shared().Range(spawnFrequencyMin, spawnFrequencyMax);

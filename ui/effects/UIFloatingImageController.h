@@ -43,5 +43,6 @@ private:
     std::shared_ptr<const engine::Sprite> sprite_;  // given before there was a pool
     int currentIdx_ = -1;
     bool isActive_ = false, haveToStop_ = false;
-    float lastSpawnTimer_ = -1, spawnFrequency_ = 0;
+    double lastSpawnTimer_ = -1;
+    float spawnFrequency_ = 0;
 };

@@ -15,7 +15,8 @@ public:
         bool Update(::TimeSource& master) const;  // true when it has ended
 
     private:
-        float duration_, timeFactorStart_, timeFactorEnd_, startTime_;
+        float duration_, timeFactorStart_, timeFactorEnd_;
+        double startTime_;
         engine::Ref<::TimeSource> timesource_;
         float prevFixedDeltaTime_;
     };

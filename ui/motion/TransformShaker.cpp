@@ -18,7 +18,7 @@ void TransformShaker::OnEnable() {
     StartRoutine(Shake());
 }
 
-float TransformShaker::Axis::Step(float time, float magnitude, float interval) {
+float TransformShaker::Axis::Step(double time, float magnitude, float interval) {
     if (duration <= time - startTime) {
         from = std::exchange(to, (engine::Random::Shared().Value() - 0.5f) * magnitude);
         duration = interval;
@@ -32,7 +32,7 @@ float TransformShaker::Axis::Step(float time, float magnitude, float interval) {
 engine::Routine TransformShaker::Shake() {
     for (;; co_await engine::Seconds(kStep)) {
         if (!shakeEnabled) continue;
-        const float time = engine::Time::Now();
+        const double time = engine::Time::Now();
         averageShakeInterval = std::max(averageShakeInterval, kStep);
         engine::Vector3 step;
         step.x = x_.Step(time, xMagnitude, averageShakeInterval);

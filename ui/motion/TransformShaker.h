@@ -16,8 +16,9 @@ public:
 private:
     struct Axis {
         float from = 0, to = 0, now = 0;
-        float startTime = 0, duration = 0;
-        float Step(float time, float magnitude, float interval);  // how far to move
+        double startTime = 0;
+        float duration = 0;
+        float Step(double time, float magnitude, float interval);  // how far to move
     };
     engine::Routine Shake();
     Axis x_, y_, z_;

@@ -29,7 +29,7 @@ void UIPlayAnimWithFrequence::OnEnable() {
 void UIPlayAnimWithFrequence::OnFrame() {
     ClipState* clip = anim_ ? anim_->Find() : nullptr;
     if (!clip) return;
-    const float now = TimeManager::time();
+    const double now = TimeManager::time();
     if (animating_) {
         if (anim_->IsPlaying() && clip->NormalizedTime() < 1) return;
         anim_->Stop();

@@ -19,6 +19,7 @@ public:
 
 private:
     engine::Ref<engine::ClipPlayer> anim_;
-    float timeFreq_ = 0, lastTime_ = -1;
+    float timeFreq_ = 0;
+    double lastTime_ = -1;
     bool animating_ = false;
 };

@@ -13,5 +13,6 @@ void UIRotator::OnFrame() {
     engine::SceneObject& object = transToRotate->Owner();
     if (!absoluteTimeRotation) return object.Rotate({0, 0, -rotationSpeed * engine::Time::Delta()});
     const engine::Vector3 angles = object.Angles();
-    object.SetAngles({angles.x, angles.y, -rotationSpeed * engine::Time::Now()});
+    const double turned = std::fmod(rotationSpeed * engine::Time::Now(), 360);
+    object.SetAngles({angles.x, angles.y, static_cast<float>(-turned)});
 }

@@ -40,7 +40,8 @@ private:
     };
     struct Drag {
         engine::Vector2 from;  // pixels
-        float scroll, time;
+        float scroll;
+        double time;  // game time
     };
 
     void Initialize();

@@ -82,8 +82,8 @@ private:
     int itemsCount_ = 0, visibleCount_ = 0, activeCount_ = 0, currentIndex_ = 0;
     bool forceUpdate_ = false;
     engine::RoutineHandle animation_;
-    float futureUpdateTime_ = -1;  // of the game; -1: no refresh is due
-    float prevYPos_ = 0;           // when OnScrolling was last told
+    double futureUpdateTime_ = -1;  // of the game; -1: no refresh is due
+    float prevYPos_ = 0;            // when OnScrolling was last told
 };
 
 }  // namespace UI::SmartScroller

@@ -234,11 +234,11 @@ void UIRoyaleScroller::ShowStep() {
     auto shown = std::find_if(areas_.begin(), areas_.end(), [](const auto& area) { return area->isShowing; });
     if (shown == areas_.end()) return;
     const std::shared_ptr<Area> area = *shown;
-    double start = engine::Time::ExactSinceStartup();
+    double start = engine::Time::SinceStartup();
     while (!area->instantiationDone && area->instantiationStep <= area->showingStep) BuildOnce(*area);
     area->isShowing = !area->section->OnShow(area->showingStep++);
     rangesAreDue_ |= !area->isShowing;
-    double milliseconds = (engine::Time::ExactSinceStartup() - start) * 1000;
+    double milliseconds = (engine::Time::SinceStartup() - start) * 1000;
     framesToWait_ = static_cast<int>(milliseconds / 6) + 1;  // a slow step is followed by quick frames
 }
 

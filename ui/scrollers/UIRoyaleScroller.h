@@ -69,7 +69,8 @@ private:
     };
     using Areas = std::vector<std::shared_ptr<Area>>;
     struct Animation {
-        float startTime, duration, from, to;
+        double startTime;
+        float duration, from, to;
     };
     struct Pending {
         std::string name;

@@ -48,7 +48,9 @@ private:
         bool moves = false;  // the pages
     };
     struct Animation {
-        float start, end, startTime, duration;
+        float start, end;
+        double startTime;
+        float duration;
     };
     struct View {
         engine::Ref<ViewPagerPage> page;

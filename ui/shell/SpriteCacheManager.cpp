@@ -46,7 +46,7 @@ void SpriteCacheManager::ClearCache(Category category) {
 }
 
 void SpriteCacheManager::ApplicationOnLowMemory() {
-    float now = Time::SinceStartup();
+    double now = Time::SinceStartup();
     if (now - lastLowMemoryHandling_ < 5) return;
     lastLowMemoryHandling_ = now;
     ClearCache(PERMANENT_CATEGORY);

@@ -58,5 +58,5 @@ private:
     void OnFailure(Category category, const std::string& requestedUrl);
 
     Cache caches_[2];
-    float lastLowMemoryHandling_ = 0;  // real time
+    double lastLowMemoryHandling_ = 0;  // real time
 };

@@ -256,7 +256,8 @@ void UI3DManagerBase::FinalizeAnimation(const Running& running) {
 void UI3DManagerBase::OnFrame() {
     if (!animationsInPlay_.empty()) {
         animationsInPlayForcedCleared_ = false;
-        const float now = engine::Time::Now(), frame = TimeManager::deltaTime();
+        const double now = engine::Time::Now();
+        const float frame = TimeManager::deltaTime();
         for (size_t i = animationsInPlay_.size(); i-- > 0;) {
             if (i >= animationsInPlay_.size()) continue;  // a listener of an end may have cleared them
             const Running running = animationsInPlay_[i];

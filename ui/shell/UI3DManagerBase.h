@@ -50,7 +50,7 @@ private:
     struct Running {
         const UI3DTweenAnimation* tween;
         const CharacterUI3DSceneData* character;
-        float startTime;
+        double startTime;
         engine::Vector3 position, scale;  // at the start
         engine::Quaternion rotation;
     };

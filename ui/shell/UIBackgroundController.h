@@ -75,7 +75,8 @@ private:
     template <class T>
     struct Fade {
         T from{}, to{};
-        float startTime = -1, duration = 0;
+        double startTime = -1;
+        float duration = 0;
         template <class Show>
         void Update(const Show& show);
     };

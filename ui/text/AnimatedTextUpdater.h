@@ -33,7 +33,7 @@ private:
     void Step();
 
     int currentCounter_ = 0, requestedValue_ = 0;
-    float animationTime_ = 0;  // game time from which it may count
+    double animationTime_ = 0;  // game time from which it may count
     engine::Vector3 baseScale_ = engine::Vector3::One(), bigScale_;
     bool isAnimatingDown_ = false;
     engine::Ref<engine::ParticleSystem> burst_;

@@ -35,7 +35,7 @@ private:
     engine::Ref<RtlTextEx> textUi_;
     std::string activeText_, notSetText_, finishedText_;
     float remainingTimeAtSetup_ = -1;  // seconds; -1: not set
-    float timeAtSetup_ = 0;            // real time
-    float lastUpdateTime_ = 0;         // game time
+    double timeAtSetup_ = 0;           // real time
+    double lastUpdateTime_ = 0;        // game time
     bool shouldUpdate_ = false, forceUpdate_ = false;
 };

@@ -18,6 +18,6 @@ public:
     void OnFrame() override;
 
 private:
-    float finalTime_ = -1;  // game time; -1: stopped
-    int minutes_ = 0;       // as shown
+    double finalTime_ = -1;  // game time; -1: stopped
+    int minutes_ = 0;        // as shown
 };

@@ -91,7 +91,7 @@ private:
     bool initialized_ = false, ignoreTouch_ = false, isAtRest_ = true;
     int pointerDownFrames_ = -1;  // since the press; -1: it isn't dragged
     engine::Vector2 dragStartPointer_, dragStartPosition_;
-    float lastDragEndedAt_ = 0;  // game time
+    double lastDragEndedAt_ = 0;  // game time
     engine::Vector2 stickOrigin_, stickDestination_;
     std::optional<engine::Vector2> throwAway_;  // units per second
     std::array<Movement, 4> movements_;         // of the last frames of a drag

@@ -46,5 +46,5 @@ private:
     engine::Ref<Rect> anchoredObj_, tip_;
     engine::Vector2 anchoredPos_;  // from the upper left corner
     engine::Vector2 placedSize_;   // that the body had then
-    float futureHide_ = -1;        // game time; -1: never
+    double futureHide_ = -1;       // game time; -1: never
 };

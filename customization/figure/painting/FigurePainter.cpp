@@ -134,11 +134,11 @@ void FigurePainter::UpdateBlits(bool delayed) {
     timeToWait_ -= engine::Time::Delta();
     while (!pending_.empty()) {
         if (delayed && timeToWait_ > 0) return;
-        const double start = engine::Time::ExactSinceStartup();
+        const double start = engine::Time::SinceStartup();
         for (const BlitInstanceData& job : JobsOf(*pending_.front())) BlitInstance(job);
         pending_.erase(pending_.begin());
         if (!delayed) continue;
-        secondsWorked_ += engine::Time::ExactSinceStartup() - start;
+        secondsWorked_ += engine::Time::SinceStartup() - start;
         if (secondsWorked_ > kPaintingSpell)
             timeToWait_ = static_cast<float>(std::exchange(secondsWorked_, 0)) + kPaintingRest;
     }

@@ -127,7 +127,7 @@ void UIViewPagerPageContainer::SetupDiscountGfx() {
     tfOfferTitle->SetText("-" + Translate("promo_official_kits_sale_percentage"));
     tfOfferTimerLabel->SetKey("promo_timeleft");
     const std::string promoId = VazizoStoreChanges::Instance()->GetReplacementCause(kit_->purchaseId);
-    offerEndsAt_ = Time::ExactSinceStartup() + VazizoPromotions::Instance()->GetBadgeRemainingTimeForPromo(promoId);
+    offerEndsAt_ = Time::SinceStartup() + VazizoPromotions::Instance()->GetBadgeRemainingTimeForPromo(promoId);
     offerLastUpdateTime_ = -1;
     tfOfferTimer->SetText({});
 }
@@ -138,7 +138,7 @@ void UIViewPagerPageContainer::UpdateCountdown() {
     Show(tfOfferTimer, onSale);
     if (!onSale || (offerLastUpdateTime_ >= 0 && Time::Now() - offerLastUpdateTime_ < 0.5f)) return;
     offerLastUpdateTime_ = Time::Now();
-    const double left = offerEndsAt_ - Time::ExactSinceStartup();
+    const double left = offerEndsAt_ - Time::SinceStartup();
     tfOfferTimer->SetText(
         left >= 0 && left < INT32_MAX ? GameManager::GetLimitedTimeString(std::trunc(left), false, false) : "");
 }

@@ -53,6 +53,6 @@ private:
 
     std::shared_ptr<OfficialKitDescription> kit_;
     Object banner_;
-    double offerEndsAt_ = 0;          // real time
-    float offerLastUpdateTime_ = -1;  // game time; -1: at once
+    double offerEndsAt_ = 0;           // real time
+    double offerLastUpdateTime_ = -1;  // game time; -1: at once
 };

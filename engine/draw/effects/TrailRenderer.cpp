@@ -20,7 +20,7 @@ DESCRIBE(TrailRenderer, Renderer) {
 }
 
 void TrailRenderer::OnLateFrame() {
-    float now = Time::Now();
+    double now = Time::Now();
     std::erase_if(places_, [&](const Place& place) { return now - place.born >= time; });
     if (!emitting || time <= 0) return;
     Vector3 here = Owner().Position();

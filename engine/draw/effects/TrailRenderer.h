@@ -29,7 +29,7 @@ public:
 private:
     struct Place {
         Vector3 position;
-        float born;
+        double born;
     };
     std::vector<Place> places_;  // the oldest first
     Geometry2D shape_;

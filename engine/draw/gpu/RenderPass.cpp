@@ -130,7 +130,8 @@ void RenderPass::Draw() {
     view.viewProjection = viewProjection_;
     view.eye = camera.orthographic ? Numbers(eye.Forward(), 0) : Numbers(eye.Position(), 1);
     view.gaze = Numbers(eye.Forward(), -Dot(eye.Forward(), eye.Position()));
-    view.time = {std::fmod(Time::Now(), 3600.0f), std::fmod(Time::UnscaledNow(), 3600.0f), 0, 0};
+    auto withinHour = [](double time) { return static_cast<float>(std::fmod(time, 3600)); };
+    view.time = {withinHour(Time::Now()), withinHour(Time::UnscaledNow()), 0, 0};
     if (settings.fog) {
         view.fogColor = Numbers(settings.fogColor);
         view.fog = {1 / std::max(settings.fogEnd - settings.fogStart, 1e-3f), settings.fogEnd, 0, 0};

@@ -61,7 +61,7 @@ private:
     bool isSelected_ = false;  // all of it
     Ref<Graphic> caretMark_;
     std::optional<float> home_;  // where the text lies when there is room for it
-    float caretSince_ = 0;       // real time of its last move: it blinks from there
+    double caretSince_ = 0;      // real time of its last move: it blinks from there
     bool canceled_ = false;
 };
 

@@ -28,7 +28,7 @@ private:
     bool readyToPlunge_ = false;
     bool slowedDown_ = false;
     bool handShown_ = false;
-    float toolTipShowTime_ = 0;            // real time
+    double toolTipShowTime_ = 0;           // real time
     float timeMultAtSave_ = 0;             // of the game's clock
     float timeSinceSpeedUpTimeStart_ = 0;  // real seconds
 };

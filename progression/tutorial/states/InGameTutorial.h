@@ -34,5 +34,5 @@ protected:
     engine::Ref<StateData> data;
 
 private:
-    float showTapHandTime_ = -1;
+    double showTapHandTime_ = -1;
 };

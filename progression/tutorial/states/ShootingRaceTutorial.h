@@ -42,7 +42,7 @@ private:
 
     std::vector<std::string> toolTipStart_, toolTipEnd_;  // text keys; a step for each
     int currentStep_ = -1;
-    float loadedTime_ = 0;  // game time from which the player can shoot; 0 before
+    double loadedTime_ = 0;  // game time from which the player can shoot; 0 before
     bool swipeStarted_ = false;
     bool firstTime_ = true;
     bool interrupted_ = false;

@@ -19,7 +19,7 @@ public:
     double interval = 0, due = 0;   // seconds
 
     void OnFrame() override {
-        double now = engine::Time::ExactSinceStartup();
+        double now = engine::Time::SinceStartup();
         if (!timer || now < due) return;
         due = due + interval > now ? due + interval : now + interval;  // ticks that were slept through are dropped
         timer->runRun();
@@ -34,7 +34,7 @@ CSTimer::CSTimer(int time_ms) {
     ticks_ = object->AddComponent<TimerTicks>();
     ticks_->timer = this;
     ticks_->interval = time_ms / 1000.0;
-    ticks_->due = engine::Time::ExactSinceStartup() + ticks_->interval;
+    ticks_->due = engine::Time::SinceStartup() + ticks_->interval;
 }
 
 std::shared_ptr<CSTimer> CSTimer::delay(std::function<void()> f, int time_ms) {

@@ -17,7 +17,7 @@ public:
 
     const std::string AssetID;
     bool SilentMode = false;
-    float NextTryDownloadTime = -1;  // real seconds since the start
+    double NextTryDownloadTime = -1;  // real seconds since the start
 
     const std::string& AssetBundleManifestName() const { return manifestName_; }  // empty until it is known
     std::shared_ptr<ContentPackage> LoadedBundle() const;

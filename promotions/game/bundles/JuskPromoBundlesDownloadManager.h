@@ -36,5 +36,5 @@ private:
     engine::OrderedMap<std::string, std::shared_ptr<JuskPromoBundle>> downloadedBundles_;
     std::vector<std::shared_ptr<JuskPromoBundle>> activeDownloads_;
     Operation initOperation_, pomInitOperation_;
-    float nextInitTime_ = 0;  // real seconds since the start
+    double nextInitTime_ = 0;  // real seconds since the start
 };

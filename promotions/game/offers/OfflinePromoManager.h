@@ -82,5 +82,5 @@ private:
     std::set<std::string> loadAttempted_;
     std::string showingPromoId_;
     engine::Ref<engine::SceneObject> showingIn_;
-    float nextEligibilityCheckTime_ = -1;  // game time
+    double nextEligibilityCheckTime_ = -1;  // game time
 };

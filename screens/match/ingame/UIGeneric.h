@@ -30,5 +30,5 @@ private:
     engine::Routine BringDunkBar();
     void ShowZone(bool isGood);
 
-    float startDunkTime_ = 0;  // game time
+    double startDunkTime_ = 0;  // game time
 };

@@ -173,7 +173,7 @@ void UIIngamePage::OnFrame() {
 
 void UIIngamePage::ShowTimeCountdown() {
     countdownStarted = true;
-    countdownStart_ = engine::Time::ExactSinceStartup();
+    countdownStart_ = engine::Time::SinceStartup();
     extraCountdownStart_.reset();
     Show(Page, false);
     BeginCounting();
@@ -208,7 +208,7 @@ bool UIIngamePage::CountDown(double seconds) {
 }
 
 void UIIngamePage::UpdateCountdown() {
-    if (!countdownStarted || !CountDown(engine::Time::ExactSinceStartup() - countdownStart_)) return;
+    if (!countdownStarted || !CountDown(engine::Time::SinceStartup() - countdownStart_)) return;
     countdownStarted = false;
     if (ServerConnection* server = ServerConnection::Instance()) server->OnCountdownFinish();
     StartPlaying();

@@ -256,11 +256,11 @@ private:
 
     int visibleHitShotOpp_ = 0;
     std::optional<int> visibleHitShotOppDest_;
-    float visibleHitShotOppDestAt_ = 0;  // game time
+    double visibleHitShotOppDestAt_ = 0;  // game time
 
     bool useShootsTime_ = false;  // the clock of the whole match drives the time bars
     bool hurryUpLoopSndPlaying_ = false, shootingRaceTimeOutSndPlayed_ = false;
-    float thunderFlashTime_ = 0;  // game time of the next one
+    double thunderFlashTime_ = 0;  // game time of the next one
     float thunderEarned_ = 0;
 
     int totalLifes_ = 0, remainingLifes_ = 0;

@@ -98,7 +98,7 @@ private:
     int pendingTierId_ = 0;  // whose stadium is to be loaded
     bool feeStart_ = false, coinsAnimStarted_ = false;
     // Game time; -1: that step isn't running.
-    float opponentAvatarRequestTime_ = -1, opponentDataReceivedTime_ = -1, coinsAnimStartTime_ = -1;
-    float startMatchTimer_ = -1;
+    double opponentAvatarRequestTime_ = -1, opponentDataReceivedTime_ = -1, coinsAnimStartTime_ = -1;
+    double startMatchTimer_ = -1;
     float loadStadiumCountdown_ = -1;  // seconds
 };

@@ -92,7 +92,7 @@ private:
     std::array<Medal, 3> medals_;  // bronze first
     AnimationState state_ = AnimationState::NotInitialized;
     int numberOfOldMedals_ = 0, numberOfTotalMedals_ = 0;
-    float phaseStart_ = 0;  // unscaled time
-    float delay_ = 0;       // before the medals move
+    double phaseStart_ = 0;  // unscaled time
+    float delay_ = 0;        // before the medals move
     bool isSetUp_ = false;
 };

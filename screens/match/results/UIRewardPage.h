@@ -217,9 +217,9 @@ private:
     float expOnEnter_ = 0, expAfter_ = 0;  // shares of the bar
 
     // The presentation. Times are game time, or unscaled where it is said; -1: not scheduled.
-    float enterTimer_ = -1, feeTimer_ = -1, winnerFxTimer_ = -1;
-    float showLevelUpFlyerTime_ = -1, showLevelUpPopupTime_ = -1;
-    float winnerAnimTimer_ = -1, startGameplayTimer_ = -1;  // unscaled
+    double enterTimer_ = -1, feeTimer_ = -1, winnerFxTimer_ = -1;
+    double showLevelUpFlyerTime_ = -1, showLevelUpPopupTime_ = -1;
+    double winnerAnimTimer_ = -1, startGameplayTimer_ = -1;  // unscaled
     bool winnerDone_ = false, feeDone_ = false;
     bool levelUpPopupShown_ = false, levelUpCompleted_ = false;
     bool showBagStarted_ = false, showBagDone_ = false;

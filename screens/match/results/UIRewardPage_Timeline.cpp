@@ -34,7 +34,7 @@
 static constexpr float EXP_BAR_WHOLE_FILL_TIME = 4, EXP_BAR_MIN_FILL_TIME = 0.7f;  // seconds
 
 // Whether a time that is scheduled has come; it isn't scheduled any more then.
-static bool TakeIfDue(float& time, float now) {
+static bool TakeIfDue(double& time, double now) {
     if (time < 0 || now < time) return false;
     time = -1;
     return true;
@@ -97,7 +97,7 @@ void UIRewardPage::Replay(engine::ClipPlayer& clips, float speed) {
 
 void UIRewardPage::UpdateFee() {
     constexpr float kFlight = 1.5f;  // seconds
-    const float now = TimeManager::time();
+    const double now = TimeManager::time();
     UICurrencyBar& bar = *CurrencyBarManager::Get()->CurrencyBar();
     coinsAnim->startPos = coinsIco->Position();
     coinsAnim->endPos = (won_ ? playerCard : opponentCard)->avatarImage->Owner().Position();

@@ -82,7 +82,7 @@ void UIDebugPage::Log(const std::string& strText, bool force) {
     if (!page || !(force || *SHOW_DEBUG)) return;
     std::string log = page->DebugTextWhite->GetText();
     if (page->logLines_++ >= MAX_LOG_LINES) log.erase(0, log.find('\n') + 1);
-    page->DebugTextWhite->SetText(engine::Str(log, "\n[", engine::Time::Now(), "] : ", strText));
+    page->DebugTextWhite->SetText(engine::Str(log, "\n[", static_cast<float>(engine::Time::Now()), "] : ", strText));
 }
 
 void UIDebugPage::ClearLog() {

@@ -14,7 +14,7 @@ std::string FreeSpinCountdown::BuildFreeSpinCountdownText(float remainingSeconds
 
 void FreeSpinCountdown::Update(engine::Text& label) {
     const float remaining = GameManager::Instance()->TimeToNextFreeSpin();
-    const float now = engine::Time::SinceStartup();
+    const double now = engine::Time::SinceStartup();
     if (float told = ServerConnection::Instance()->freeSpinSecsUntilNext; told != syncedSecsUntilNext_) {
         syncedSecsUntilNext_ = told;
         Reset();

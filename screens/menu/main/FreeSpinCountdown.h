@@ -14,6 +14,6 @@ public:
     void Reset() { lastUpdate_ = -1; }
 
 private:
-    float lastUpdate_ = -1;           // real time
+    double lastUpdate_ = -1;          // real time
     float syncedSecsUntilNext_ = -1;  // what the server said last
 };

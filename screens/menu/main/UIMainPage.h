@@ -177,13 +177,13 @@ private:
     void StartPracticeWhenLoaded();
 
     int disableElementsCounter_ = 0;
-    float lastNewsClickTimer_ = -1;  // game time
+    double lastNewsClickTimer_ = -1;  // game time
     int lastPlayerLevel_ = 0;
     bool isOffline_ = false;
     bool pageInitialized_ = false;
     bool isFirstTime_ = true;
     bool subscribedToAchievements_ = false;
     int connectionCount_ = 0;
-    float upTimer_ = -1;      // game time of the last round of checks
-    float isCoveredAt_ = -1;  // game time at which the map's loader hides the page
+    double upTimer_ = -1;      // game time of the last round of checks
+    double isCoveredAt_ = -1;  // game time at which the map's loader hides the page
 };

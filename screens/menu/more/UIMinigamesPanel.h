@@ -59,6 +59,6 @@ private:
     std::string SpinStatus() const;
 
     int disableElementsCounter_ = 0;
-    float textTime_ = -1;  // game time at which the spin's text was written
+    double textTime_ = -1;  // game time at which the spin's text was written
     bool initialized_ = false, startRemoveMsgSent_ = true;
 };

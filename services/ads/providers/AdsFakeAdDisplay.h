@@ -44,7 +44,7 @@ private:
     Mode mode_ = Mode::None;
     bool isRewarded_ = false;
     bool canClose_ = false;
-    float unlockCloseAt_ = 0;  // real time
+    double unlockCloseAt_ = 0;  // real time
     Action onSuccess_;
 };
 
