@@ -71,6 +71,7 @@ bool EquipToken::TappedOnUI() {
 }
 
 void EquipToken::OnTap() {
+    if (shown_ && EventSystem::IsDoubleTap(Input::PointerPosition())) return;  // it would take off what is on now
     if (ball && shown_)
         OnCanvasTokenClick();
     else

@@ -74,6 +74,13 @@ void Tell(const Ref<SceneObject>& object, Kind kind, void (Handler::*hook)(Point
     currentEvent = before;
 }
 
+bool IsSwitch(const SceneObject& object) {
+    return std::ranges::any_of(object.Components(), [](Component* component) {
+        const auto* handler = dynamic_cast<ClickHandler*>(component);
+        return handler && handler->IsSwitch();
+    });
+}
+
 void AddClickable(SceneObject& object, std::vector<Ref<SceneObject>>& found) {
     if (!object.IsActive()) return;
     if (Handles<ClickHandler>(object, Kind::Click)) found.emplace_back(&object);
@@ -206,12 +213,20 @@ bool EventSystem::Reaches(const SceneObject& area, Vector2 screenPoint) {
     return front && front->IsChildOf(area);
 }
 
+static bool IsJustAfterTap() {
+    return lastTap->time >= 0 && Time::SinceStartup() - lastTap->time < kStraySeconds;
+}
+
+bool EventSystem::IsDoubleTap(Vector2 screenPoint) {
+    return IsJustAfterTap() &&
+           Distance(screenPoint, lastTap->position) <= DeviceProfile::Current().Dpi() * kDoubleTapInches;
+}
+
 bool EventSystem::IsStrayTap(Vector2 screenPoint) {
-    if (lastTap->time < 0 || Time::SinceStartup() - lastTap->time >= kStraySeconds) return false;
+    if (!IsJustAfterTap()) return false;
     const SceneObject* clicked = ClickedAt(screenPoint);
-    if (lastTap->object &&
-        Distance(screenPoint, lastTap->position) <= DeviceProfile::Current().Dpi() * kDoubleTapInches)
-        return clicked != lastTap->object.Get();
+    if (lastTap->object && IsDoubleTap(screenPoint))
+        return clicked != lastTap->object.Get() || IsSwitch(*lastTap->object);
     return clicked && std::none_of(lastTap->choice.begin(), lastTap->choice.end(),
                                    [&](const Ref<SceneObject>& object) { return object.Get() == clicked; });
 }

@@ -23,8 +23,10 @@ public:
     // Whether the area, or something in it, lies in front there. For whoever follows the raw touches of Input.
     static bool Reaches(const SceneObject& area, Vector2 screenPoint);
 
-    // Whether a press there, now, would meet what the last tap has only just opened: as the second of a double tap, or
-    // meant for what was there before. Such a press is no click.
+    // Whether a press there, now, would be the second of a double tap.
+    static bool IsDoubleTap(Vector2 screenPoint);
+    // Whether it would meet what the last tap has only just opened, as the second of a double tap or meant for what was
+    // there before, or would switch back what that has switched. Such a press is no click.
     static bool IsStrayTap(Vector2 screenPoint);
 
     // Counts the events that were delivered; the same as long as one is being handled, and 0 outside of any. Tells a

@@ -45,6 +45,7 @@ protected:
 class ClickHandler {
 public:
     virtual void OnPointerClick(PointerEvent& event) = 0;  // pressed and released on it, without a drag
+    virtual bool IsSwitch() const { return false; }        // the next click undoes this one
 
 protected:
     ~ClickHandler() = default;

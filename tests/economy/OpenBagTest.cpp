@@ -135,9 +135,11 @@ TEST_F(OpenBagTest, AnItemIsTriedOnByATapAndTakenOffByTheNext) {
 
     EquipToken& token = *Page().EquipTokens()[0];
     for (bool wears : {true, false}) {
-        TapBelow(wears ? *token.equipButton : *token.equippedIcon);
+        for (int twice = 0; twice < 2; ++twice)  // which counts once
+            TapBelow(token.IsEquipped() ? *token.equippedIcon : *token.equipButton);
         EXPECT_EQ(token.IsEquipped(), wears);
         EXPECT_EQ(outfits.IsEquipped(2, shirt, false), wears);
+        world.Run(0.3);
     }
 }
 

@@ -191,6 +191,16 @@ TEST_F(UiEvents, AHastyTapDoesNotPressWhatTheOneBeforeHasOpened) {
     EXPECT_EQ(StoryOfTap({50, 50}), "room down, room up, room click");
 }
 
+TEST_F(UiEvents, ADoubleTapSwitchesOnce) {
+    Button* button = Add("switch", {0, 0, 100, 100})->Owner().AddComponent<Button>();
+    button->onClick.Add([] { story += "switched"; });
+    button->isSwitch = true;
+    EXPECT_EQ(StoryOfTap({50, 50}), "switched");
+    EXPECT_EQ(StoryOfTap({50, 50}), "");
+    world.Run(0.3f);
+    EXPECT_EQ(StoryOfTap({50, 50}), "switched");
+}
+
 TEST_F(UiEvents, AClonesButtonCallsTheClone) {
     SceneObject& object = Add("shop", {0, 0, 100, 100})->Owner();
     object.AddComponent<Shop>();

@@ -5,7 +5,7 @@
 namespace engine {
 
 DESCRIBE(Button, Selectable) {
-    FIELDS(onClick);
+    FIELDS(onClick, isSwitch);
 }
 
 void Button::OnPointerClick(PointerEvent&) {

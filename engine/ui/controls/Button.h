@@ -8,9 +8,11 @@ namespace engine {
 class Button : public Selectable, public ClickHandler {
 public:
     Event<> onClick;
+    bool isSwitch = false;  // each tap undoes the one before: the second of a double tap doesn't count
 
     Button() { squash = 0.93f; }
     void OnPointerClick(PointerEvent& event) override;
+    bool IsSwitch() const override { return isSwitch; }
 };
 
 }  // namespace engine

@@ -15,6 +15,7 @@ public:
     void SetIsOn(bool on);
 
     void OnPointerClick(PointerEvent& event) override;
+    bool IsSwitch() const override { return true; }
     void OnFieldsChanged() override { Show(); }
 
 private:
