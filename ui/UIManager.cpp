@@ -221,7 +221,7 @@ UIPopup* UIManager::NeededPopup(std::string_view name) const {
 
 void UIManager::PushPopup(UIPopup* popup) {
     if (!popup) return;
-    if (UIPopup* front = FrontPopup()) front->Owner().SetActive(false);
+    if (!popup->isQuestion) SetFrontActive(false);
     popupsStack_.emplace_back(popup);
     HoldGame(*popup);
     popup->Owner().SetActive(true);
@@ -257,19 +257,22 @@ bool UIManager::RemovePopupFromStack(UIPopup* popup) {
     popup->OnRemoveFromStack();
     popup->Owner().SetActive(false);
     LetGameGo(*popup);
-    if (wasFront) ShowFront();
+    if (wasFront) SetFrontActive(true);
     return true;
 }
 
-void UIManager::ShowFront() {
-    if (UIPopup* front = FrontPopup()) front->Owner().SetActive(true);
+void UIManager::SetFrontActive(bool active) {
+    for (const Ref<UIPopup>& popup : std::vector(popupsStack_.rbegin(), popupsStack_.rend())) {
+        if (popup) popup->Owner().SetActive(active);
+        if (popup && !popup->isQuestion) return;
+    }
 }
 
 bool UIManager::BringPopupToFront(UIPopup* popup) {
     size_t place = PlaceInStack(popup);
     if (place == popupsStack_.size()) return false;
     if (place + 1 == popupsStack_.size()) return true;
-    FrontPopup()->Owner().SetActive(false);
+    SetFrontActive(false);
     TakeFromStack(popup);
     popupsStack_.emplace_back(popup);
     popup->Owner().SetActive(true);

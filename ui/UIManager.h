@@ -157,7 +157,7 @@ private:
     void EnterPage(UIPage& page);
     size_t PlaceInStack(const UIPopup* popup) const;  // of its topmost entry; the stack's size when there is none
     bool TakeFromStack(const UIPopup* popup);
-    void ShowFront();
+    void SetFrontActive(bool active);  // with what lies under a question
     static void HoldGame(UIPopup& popup);
     static void LetGameGo(UIPopup& popup);
 

@@ -6,7 +6,7 @@
 using engine::World;
 
 DESCRIBE(UIPopup) {
-    FIELDS(onShow, onHide, onRemoveFromStack, showOnAwake, pausesGame);
+    FIELDS(onShow, onHide, onRemoveFromStack, showOnAwake, pausesGame, isQuestion);
 }
 
 void UIPopup::OnCreate() {

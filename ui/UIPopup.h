@@ -1,5 +1,6 @@
 #pragma once
-// A window over the page, known by its object's name. Only the front one of UIManager's stack is active.
+// A window over the page, known by its object's name. Only the front one of UIManager's stack is active, and what lies
+// under a question.
 #include "core/Signal.h"
 #include "engine/scene/Component.h"
 
@@ -11,6 +12,7 @@ public:
     Vosk::Core::Signal onRemoveFromStack = Vosk::Core::Signal::Create<UIPopup*>();
     bool showOnAwake = false;  // when the scene loads
     bool pausesGame = true;    // holds the master clock while it is in the stack
+    bool isQuestion = false;   // the popup below stays on the screen
 
     void OnRemoveFromStack();  // told by the manager; the handlers find the popup active
 

@@ -2,6 +2,7 @@
 
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
+#include "app/Translate.h"
 #include "config/ConfigurationManager.h"
 #include "core/text/StringUtils.h"
 #include "customization/catalogue/CustomizationDownloadsManager.h"
@@ -18,10 +19,12 @@
 #include "engine/ui/UIImage.h"
 #include "promotions/game/store/VazizoStoreChanges.h"
 #include "screens/menu/main/MenuActions.h"
+#include "ui/dialogs/UIYesOrNoPopup.h"
 #include "ui/shell/UIData.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIPopup.h"
+#include "ui/UIRoot.h"
 #include "ui/UISound.h"
 
 using namespace engine;
@@ -66,6 +69,23 @@ bool RequireInternet() {
     if (menus::HasInternet()) return true;
     GameManager::Instance()->OnNetworkNotReachable();
     return false;
+}
+
+static std::string Money(int amount, bool isCash) {
+    return Str(Grouped(amount), " ", Translate(isCash ? "menu_cash" : "menu_coins"));
+}
+
+void AskToBuy(const ProductData& pack, std::function<void()> buy) {
+    const CurrencyType currency = CurrencyOf(pack.currency);
+    if (pack.price < 1 || !PlayerData::Instance()->CanAfford(currency, pack.price)) return buy();
+    const bool isCash = pack.productType == "type_cash";
+    const std::string question = Translate("shop_buy_pack", Money(pack.amount, isCash),
+                                           Money(pack.price, currency == CurrencyType::HardCurrency));
+    UIRoot::Instance()->ShowYesOrNo(isCash ? "shop_bt_cash" : "shop_bt_coins", "", "", "",
+                                    [buy = std::move(buy)](bool agrees) {
+                                        if (agrees) buy();
+                                    });
+    UIRoot::Instance()->yesOrNoPopup->tfDescr->SetText(question);
 }
 
 UIShopScrollerPage* FrontPage() {

@@ -1,6 +1,7 @@
 #pragma once
 // What the shop's sections, cards and panels have in common.
 #include <any>
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -32,7 +33,9 @@ void ShowLook(engine::SceneObject* ofOldShop, engine::SceneObject* ofNewShop);
 void SetTouchable(engine::CanvasGroup* group, bool touchable);
 
 int OwnedBags(BagCategory category);
-bool RequireInternet();           // without it the player is told
+bool RequireInternet();  // without it the player is told
+// Asks before it buys a pack of coins or cash. Whoever can't afford it isn't asked: buying leads him to what he lacks.
+void AskToBuy(const ProductData& pack, std::function<void()> buy);
 UIShopScrollerPage* FrontPage();  // none unless the shop is the front popup
 std::shared_ptr<ProductData> WithOffer(const std::shared_ptr<ProductData>& product);  // what an offer sells instead
 std::shared_ptr<ProductData> CardProduct(int productId, int amount, int price, const std::string& currency);

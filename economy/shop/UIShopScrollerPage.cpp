@@ -208,7 +208,7 @@ void UIShopScrollerPage::SetShopInteraction(bool enabled) {
 // --- Buying
 
 void UIShopScrollerPage::OnCurrencyReleased(const ProductData& product) {
-    if (!*exiting) GameManager::Instance()->BuyProductByPurchaseId(product.id);
+    if (!*exiting) shop::AskToBuy(product, [id = product.id] { GameManager::Instance()->BuyProductByPurchaseId(id); });
 }
 
 void UIShopScrollerPage::Signal_OnBuyBagRelease(const ProductData& product, bool forDailyDeal) {

@@ -124,6 +124,8 @@ void UIShopCashGoldItem::Setup(bool hardCurrency, int row) {
 
 void UIShopCashGoldItem::Signal_OnClick() {
     if (!shop::RequireInternet() || !Press()) return;
-    *UIShopPopup::buyingObject = true;
-    GameManager::Instance()->BuyProductByPurchaseId(productId);
+    shop::AskToBuy(*ConfigurationManager::Instance()->GetProductInfo(productId), [id = productId] {
+        *UIShopPopup::buyingObject = true;
+        GameManager::Instance()->BuyProductByPurchaseId(id);
+    });
 }
