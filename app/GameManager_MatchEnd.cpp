@@ -15,6 +15,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/RectTransform.h"
+#include "localbackend/economy/OfflineCurrencyHelper.h"
 #include "localbackend/match/FakeServer.h"
 #include "localbackend/OfflineBackendService.h"
 #include "match/clock/TurnManager.h"
@@ -113,7 +114,7 @@ void GameManager::LeaveMatchAsLoser() {
         if (*ServerConnection::UseOfflineBackend && OfflineBackendService::Instance())
             OfflineBackendService::SynchronizeCurrencyBalances();
         else
-            PlayerData::Instance()->AddSoftCurrency(-engine::RoundToInt(fee / 100.0f * bonus));
+            PlayerData::Instance()->AddSoftCurrency(OfflineCurrencyHelper::CalculateLossRefund(fee, bonus));
     }
     if (LuckyShotManager* luckyShot = LuckyShotManager::Running()) luckyShot->QuitLuckyShot(false, true);
     RaiseMatchEndPromotionEvents(false, *CurrentTierData);

@@ -38,6 +38,7 @@
 #include "engine/ui/UIImage.h"
 #include "events/progress/UISpecialEventProgressPanel.h"
 #include "events/SpecialEventsManager.h"
+#include "localbackend/economy/OfflineCurrencyHelper.h"
 #include "localbackend/OfflineBackendService.h"
 #include "match/ChatManager.h"
 #include "match/GameplayManager.h"
@@ -224,7 +225,7 @@ void UIRewardPage::SettlePrize() {
         OfflineBackendService::SynchronizeCurrencyBalances();
     else if (!MatchFacts::IsChallenge())
         player.AddSoftCurrency(
-            engine::RoundToInt(BallBonusPercent(BallBonusType::loss) * static_cast<float>(cashPrize_) / 100));
+            OfflineCurrencyHelper::CalculateLossRefund(cashPrize_, BallBonusPercent(BallBonusType::loss)));
     CurrencyBarManager::Get()->CurrencyBar()->SetSoftCurrencyValue(player.userData.softCurrency);
 }
 
