@@ -20,6 +20,7 @@
 #include "protocol/session_state.h"
 #include "protocol/user_info_update.h"
 
+class HeldMoney;
 class UIWheelPanel;
 enum class BagCategory;
 enum class CurrencyType;
@@ -138,7 +139,6 @@ public:
     static inline engine::PerRun<bool> CanShowFreeSpinAvailable, CanShowLuckyShotAvailable;
     static inline engine::PerRun<bool> WhatsNewPopupShown;
     static inline engine::PerRun<bool> CanShowAchiUI{true};
-    static inline engine::PerRun<int> FacebookLoginPrize{-1}, UpgradeGamePrize{-1};  // cash; below 0: none
     static inline engine::PerRun<bool> FacebookLoginName;
     static inline engine::PerRun<bool> ShowUpgradeInfoPanel, UpgradeGameInvite;
     static inline engine::PerRun<bool> ShowFacebookFriendsInvite, ShowFacebookInviteLogin;
@@ -147,6 +147,11 @@ public:
     static inline engine::PerRun<std::optional<std::vector<vazizo::leaderboard_result>>> CompetitionAwardResultList;
     static inline engine::PerRun<bool> ShowLastCompetitionLeagueResult;
     static inline engine::PerRun<int> LeaguePromoIdx{-1};  // the league that was reached; below 0: none
+
+    // Money that is in the session's balances already, until the windows that tell of it take it over.
+    using Prize = std::shared_ptr<HeldMoney>;
+    static inline engine::PerRun<Prize> FacebookLoginPrize, UpgradeGamePrize, WelcomeBonusPrize;
+    static inline engine::PerRun<std::vector<Prize>> FacebookInvitePrizes, CompetitionPrizes;
 
     double showPromotionPopupTimer = -1;  // game time before which no offer opens by itself
     bool attackerDefenderUnlockLaunched = false;

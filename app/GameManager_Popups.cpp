@@ -115,13 +115,11 @@ void GameManager::CheckRewardedLinksPopup() {
 // --- The social network
 
 void GameManager::CheckFacebookLoginPrize() {
-    if (*FacebookLoginPrize < 0 || !IsScreenFree()) return;
+    if (!*FacebookLoginPrize || !IsScreenFree()) return;
     UIRoot* root = UIRoot::Instance();
-    PlayerData::Instance()->OnCareerClientRewardCollected(true, *FacebookLoginPrize);  // the popup holds it from now on
-    root->ShowAcquisitionFeedback(Translate("gift_facebook_login_title"), "", *FacebookLoginPrize, true, 0, true,
-                                  false);
+    root->ShowAcquisitionFeedback(Translate("gift_facebook_login_title"), "", std::exchange(*FacebookLoginPrize, {}),
+                                  0);
     root->AddAcquisitionExtraCallback();
-    *FacebookLoginPrize = -1;
 }
 
 // The name from the network goes onto the shirt, unless the player has written there himself.
@@ -206,11 +204,9 @@ void GameManager::CheckUpgradeGameInvite() {
 }
 
 void GameManager::CheckUpgradeGamePrize() {
-    if (*UpgradeGamePrize < 0 || !IsScreenFree() || !HasLearntToShoot()) return;
-    PlayerData::Instance()->OnCareerClientRewardCollected(true, *UpgradeGamePrize);  // the popup holds it from now on
-    UIRoot::Instance()->ShowAcquisitionFeedback(Translate("upgrade_prize_title"), "", *UpgradeGamePrize, true, 3, true,
-                                                false);
-    *UpgradeGamePrize = -1;
+    if (!*UpgradeGamePrize || !IsScreenFree() || !HasLearntToShoot()) return;
+    UIRoot::Instance()->ShowAcquisitionFeedback(Translate("upgrade_prize_title"), "",
+                                                std::exchange(*UpgradeGamePrize, {}), 3);
 }
 
 void GameManager::CheckUpgradeInfoPanel() {

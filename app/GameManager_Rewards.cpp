@@ -3,6 +3,7 @@
 #include <span>
 
 #include "app/GameManager.h"
+#include "app/HeldMoney.h"
 #include "app/PlayerData.h"
 #include "app/Translate.h"
 #include "config/ConfigurationManager.h"
@@ -27,8 +28,8 @@ using namespace engine;
 // --- Rewards
 
 bool GameManager::MustDelayUserInfoUpdate() {
-    return *CompetitionAwardResultList || *FirstSessionGiftAvailable || *UpgradeGamePrize > 0 ||
-           *FacebookLoginPrize > 0 || !FacebookInviteRewardList->empty();
+    return *CompetitionAwardResultList || *FirstSessionGiftAvailable || *UpgradeGamePrize || *FacebookLoginPrize ||
+           !FacebookInviteRewardList->empty();
 }
 
 void GameManager::CheckUserInfoUpdateDataDelayed() {
@@ -37,9 +38,9 @@ void GameManager::CheckUserInfoUpdateDataDelayed() {
         ServerConnection::Instance()->UserInfoUpdated(update);
 }
 
-// The balance holds it already; its popup gives it back.
 void GameManager::OnWelcomeBonusReceived(int amount, const std::string& prizeType) {
-    if (prizeType == "cash" || prizeType == "coins") PlayerData::Instance()->HoldBack(prizeType == "cash", amount);
+    if (prizeType == "cash" || prizeType == "coins")
+        *WelcomeBonusPrize = std::make_shared<HeldMoney>(prizeType == "cash", amount, true);
 }
 
 void GameManager::OnConsolationPrizeReceived(const vazizo::user_info_update* updateData) {

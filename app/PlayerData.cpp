@@ -112,17 +112,6 @@ void PlayerData::TakeBalance(bool isHardCurrency, uint64_t total) {
         userData.softCurrency = userData.prevSoftCurrency = shown;
 }
 
-void PlayerData::HoldBack(bool isHardCurrency, int amount) {
-    isHardCurrency ? SpendHardCurrency(amount) : SpendSoftCurrency(amount);
-    OnCareerServerRewardReceived(isHardCurrency, amount);
-}
-void PlayerData::HandOver(bool isHardCurrency, int amount) {
-    // A session that has begun since shows it already.
-    amount = std::min(amount, isHardCurrency ? cashRewardStillToBeCollected_ : coinsRewardStillToBeCollected_);
-    OnCareerClientRewardCollected(isHardCurrency, amount);
-    isHardCurrency ? AddHardCurrency(amount) : AddSoftCurrency(amount);
-}
-
 void PlayerData::OnCareerServerRewardReceived(bool isHardCurrency, int amount) {
     int& reward = isHardCurrency ? cashRewardStillToBeCollected_ : coinsRewardStillToBeCollected_;
     reward = static_cast<int>(std::min<int64_t>(int64_t{reward} + amount, std::numeric_limits<int>::max()));

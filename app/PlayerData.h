@@ -126,9 +126,7 @@ public:
     void TakeBalance(bool isHardCurrency, uint64_t total);
     uint64_t WithoutHeld(bool isHardCurrency, uint64_t total) const;
 
-    // Money that is held: credited already, but still to be collected on screen. HeldMoney keeps account of one amount.
-    void HoldBack(bool isHardCurrency, int amount);  // of a balance that shows it
-    void HandOver(bool isHardCurrency, int amount);  // the balance shows it from now on
+    // Money that is held: credited already, but still to be collected on screen. Only HeldMoney changes it.
     void OnCareerServerRewardReceived(bool isHardCurrency, int amount);
     void OnCareerClientRewardCollected(bool isHardCurrency, int amount);
     int CashRewardStillToBeCollected() const { return cashRewardStillToBeCollected_; }

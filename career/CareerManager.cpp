@@ -73,6 +73,7 @@ void CareerManager::OnFrame() {
         TryPollInfiniteMatchExpiryIfDue();
     }
 
+    if (!*GameManager::isInCareerMode) HandOverPrize();
     const UIManager* screens = deferredStatus_ || *GameManager::isInCareerMode ? UIManager::Get() : nullptr;
     if (!screens) return;
     std::string page = screens->ActivePageName();

@@ -2,7 +2,9 @@
 // The career: its chapters and stages, how far the player has come, his lives, and where his friends are. Ids of
 // chapters and stages run from 1 without gaps. This is a copy: stars and lives are the server's, and come with a
 // status. Sources by theme: CareerManager_Lives, _Prizes, _Friends.
+#include <memory>
 #include <optional>
+#include <utility>
 #include <vector>
 
 #include "career/types.h"
@@ -13,6 +15,7 @@
 #include "protocol/career_status_data.h"
 #include "protocol/friend_progress.h"
 
+class HeldMoney;
 struct CareerChapterData;
 struct CareerChapterUiData;
 struct CareerStageData;
@@ -139,7 +142,10 @@ public:
     void TryPollInfiniteMatchExpiryIfDue();
 
     // ==== Prizes
+    // Its money is held until the map tells of it, and no longer than the player stays in the career.
     void CareerRewardReceived(const vazizo::career_reward& reward);
+    std::shared_ptr<HeldMoney> TakePrizeMoney() { return std::exchange(prizeMoney_, nullptr); }  // to tell of it
+    void HandOverPrize();                                                                        // without a word
     const vazizo::career_reward* GetCareerReward() const { return careerReward_ ? &*careerReward_ : nullptr; }
     const Prizes& PrizesData() const { return prizesData_; }
     CareerPrizeData GetCareerPrizeData(const std::string& id) const;  // coins where there is no such prize
@@ -196,6 +202,7 @@ private:
     bool enableEndlessInfiniteMatches_ = false;
     int endlessInfiniteMatchesProductId_ = 0;
     std::optional<vazizo::career_reward> careerReward_;
+    std::shared_ptr<HeldMoney> prizeMoney_;
     std::optional<vazizo::career_status_data> deferredStatus_;
     double deferredStatusReceiveTime_ = 0;
     bool freeLifeRefillPollRequested_ = false, infiniteMatchExpiryPollRequested_ = false;

@@ -1,4 +1,5 @@
 // What stages and chapters give, and how that is shown.
+#include "app/HeldMoney.h"
 #include "app/PlayerData.h"
 #include "app/Translate.h"
 #include "career/CareerManager.h"
@@ -10,6 +11,7 @@
 #include "match/skills/Skill.h"
 #include "match/skills/SkillsManager.h"
 #include "ui/shell/UIData.h"
+#include "ui/UIManager.h"
 
 using namespace engine;
 
@@ -56,9 +58,15 @@ bool IsMoneyPrize(const vazizo::user_info_update& prize) {
 
 void CareerManager::CareerRewardReceived(const vazizo::career_reward& reward) {
     careerReward_ = reward;
-    PlayerData* player = PlayerData::Instance();
-    if (player && !reward.prize.empty() && IsMoneyPrize(reward.prize[0]))
-        player->OnCareerServerRewardReceived(reward.prize[0].type == PrizeType::cash, reward.prize[0].delta_amount);
+    if (!reward.prize.empty() && IsMoneyPrize(reward.prize[0]))
+        prizeMoney_ =
+            std::make_shared<HeldMoney>(reward.prize[0].type == PrizeType::cash, reward.prize[0].delta_amount);
+}
+
+void CareerManager::HandOverPrize() {
+    if (!prizeMoney_) return;
+    prizeMoney_.reset();
+    if (UIManager* screens = UIManager::Get()) screens->Owner().Broadcast("UpdateInterface");
 }
 
 CareerPrizeData CareerManager::GetCareerPrizeData(const std::string& id) const {

@@ -4,6 +4,7 @@
 #include "analytics/VazizoABTests.h"
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameManager.h"
+#include "app/HeldMoney.h"
 #include "app/opponent/OtherUserDataStorage.h"
 #include "app/PlayerData.h"
 #include "app/StoredCredentials.h"
@@ -176,10 +177,13 @@ void ApplyTimedBags(const session_state& data) {
         bags->Initialize(data.user_timed_bags);
 }
 
-// The session's balances have every prize already. It is held until its screen hands it over.
-void HoldBack(const vazizo::leaderboard_award& award) {
-    net::Player().HoldBack(award.type == AwardType::cash,
-                           static_cast<int>(std::min<uint32_t>(award.amount, INT32_MAX)));
+// The session's balances have every prize already.
+GameManager::Prize HoldBack(bool isCash, int amount) {
+    return std::make_shared<HeldMoney>(isCash, amount, true);
+}
+
+GameManager::Prize HoldBack(const vazizo::leaderboard_award& award) {
+    return HoldBack(award.type == AwardType::cash, static_cast<int>(std::min<uint32_t>(award.amount, INT32_MAX)));
 }
 
 bool IsBoardShown(const vazizo::leaderboard_result& result) {
@@ -192,6 +196,7 @@ void ApplyCompetitionResults(const session_state& data) {
     *GameManager::CompetitionResultInfo = data.leaderboard_result_data;
     auto& awarded = *GameManager::CompetitionAwardResultList;
     awarded.reset();
+    GameManager::CompetitionPrizes->clear();
     *GameManager::LeaguePromoIdx = -1;
     *GameManager::ShowLastCompetitionLeagueResult = false;
     if (!data.leaderboard_result_data) return;
@@ -201,7 +206,7 @@ void ApplyCompetitionResults(const session_state& data) {
         if (!IsBoardShown(result)) continue;
         auto award = net::Game().GetLeaderboardAward(&result);
         if (!award || award->amount == 0) continue;
-        HoldBack(*award);
+        GameManager::CompetitionPrizes->push_back(HoldBack(*award));
         if (!awarded) awarded.emplace();
         awarded->push_back(result);
     }
@@ -266,6 +271,7 @@ void ForgetEarlierUser() {
 void ApplyFriends(const session_state& data, bool followsAnotherUser) {
     *UIRoot::AvoidChallenges = *GameManager::ShowFacebookFriendsInvite = false;
     GameManager::FacebookInviteRewardList->clear();
+    GameManager::FacebookInvitePrizes->clear();
     if (!net::IsSocialLogin()) return;
 
     if (PlayWithFriendsManager* friends = PlayWithFriendsManager::Instance()) friends->SendFriendsRequest();
@@ -273,7 +279,7 @@ void ApplyFriends(const session_state& data, bool followsAnotherUser) {
     if (VazizoGifts* gifts = VazizoGifts::Instance()) gifts->OnSessionStateReceived(data, followsAnotherUser);
     if (!net::Configuration().IsFacebookInvitePrizePopupEnabled()) return;
     for (const vazizo::referral_reward_info& reward : data.facebook_referral_rewards)
-        net::Player().HoldBack(false, reward.coins);
+        GameManager::FacebookInvitePrizes->push_back(HoldBack(false, reward.coins));
     *GameManager::FacebookInviteRewardList = data.facebook_referral_rewards;
 }
 
@@ -282,9 +288,9 @@ void ApplySeason(const session_state& data) {
     WclManager* league = WclManager::Get();
     if (const auto& registration = data.seasonal_leaderboard_registration_data; registration && league)
         league->serverScoreboard = registration->seasonal_leaderboard_id.value_or("");
-    if (const auto& result = data.seasonal_leaderboard_result_data) {
-        if (result->award && result->award->type != AwardType::product) HoldBack(*result->award);
-        if (league) league->OnLeaderboardsEnded(*result);
+    if (const auto& result = data.seasonal_leaderboard_result_data; result && league) {
+        if (result->award && result->award->type != AwardType::product) league->heldAward = HoldBack(*result->award);
+        league->OnLeaderboardsEnded(*result);
     }
 }
 
@@ -385,19 +391,19 @@ void ServerConnection::FillProfile(const session_state& data, const Arrival& arr
 
 // What the main page offers when the session begins. The free spin gives way to all other news.
 void ServerConnection::ApplyBonuses(const session_state& data) {
+    for (GameManager::Prize* prize : {&*GameManager::FacebookLoginPrize, &*GameManager::UpgradeGamePrize})
+        if (*prize) *prize = HoldBack(true, (*prize)->Amount());  // an earlier session couldn't show it
     if (net::IsSocialLogin() && data.facebook_bonus && data.facebook_bonus->delta_amount > 0) {
         if (ZireriZadoruzi* network = ZireriZadoruzi::Instance()) network->DisableLikeForFirstSessionAfterFirstLogin();
-        *GameManager::FacebookLoginPrize = data.facebook_bonus->delta_amount;
+        *GameManager::FacebookLoginPrize = HoldBack(true, data.facebook_bonus->delta_amount);
         *GameManager::FacebookLoginName = true;
         canShowWelcomeBackBonus = false;
     }
     if (data.upgrade_bonus) {
-        *GameManager::UpgradeGamePrize = data.upgrade_bonus->delta_amount;
+        *GameManager::UpgradeGamePrize = HoldBack(true, data.upgrade_bonus->delta_amount);
         canShowWelcomeBackBonus = false;
         if (net::Configuration().IsUpgradeInfoPopupEnabled()) *GameManager::ShowUpgradeInfoPanel = true;
     }
-    for (int prize : {*GameManager::FacebookLoginPrize, *GameManager::UpgradeGamePrize})
-        if (prize > 0) net::Player().HoldBack(true, prize);  // also one that an earlier session couldn't show
     if (data.is_client_update_available) {
         canShowWelcomeBackBonus = false;
         *GameManager::UpgradeGameInvite = true;

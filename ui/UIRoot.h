@@ -23,6 +23,7 @@
 class CareerHealthBarHandler;
 class CheatEngineOverlay;
 class DisableAfterTimeout;
+class HeldMoney;
 class SpecialEventExtraLifePopup;
 class TimedBag;
 class UIAcquisitionFeedbackPopup;
@@ -266,6 +267,8 @@ public:
     UIAcquisitionFeedbackPopup* ShowAcquisitionFeedback(const std::string& title, const std::string& descr, int amount,
                                                         bool isGold, int productIdx, bool updateWallet,
                                                         bool forLuckyShot);
+    UIAcquisitionFeedbackPopup* ShowAcquisitionFeedback(const std::string& title, const std::string& descr,
+                                                        std::shared_ptr<HeldMoney> money, int productIdx);
     void RemoveAcquisitionFeedback() { SwitchOff(acquisitionFeedbackGo); }
     UIAcquisitionPackFeedback* ShowAcquisitionPackFeedback(const std::string& purchaseId, const Products& products,
                                                            Callback callBack, const std::string& title = {},

@@ -225,6 +225,13 @@ UIAcquisitionFeedbackPopup* UIRoot::ShowAcquisitionFeedback(const std::string& t
     return ShowFeedback(acquisitionFeedbackGo);
 }
 
+UIAcquisitionFeedbackPopup* UIRoot::ShowAcquisitionFeedback(const std::string& title, const std::string& descr,
+                                                            std::shared_ptr<HeldMoney> money, int productIdx) {
+    Open(acquisitionFeedbackGo);
+    if (acquisitionFeedbackGo) acquisitionFeedbackGo->Setup(title, descr, std::move(money), productIdx);
+    return ShowFeedback(acquisitionFeedbackGo);
+}
+
 UIAcquisitionPackFeedback* UIRoot::ShowAcquisitionPackFeedback(const std::string& purchaseId, const Products& products,
                                                                Callback callBack, const std::string& title,
                                                                const std::string& desc) {

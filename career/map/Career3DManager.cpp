@@ -238,6 +238,7 @@ void Career3DManager::EndCareer(bool /*forced*/) {
     career3DStageHandler->instantiator->Destroy();
     *GameManager::isInCareerMode = *GameManager::wasInCareerModeBefore = false;
     chapterToShow_.reset();
+    careerUpdateData_.reset();  // the map that comes next shows how things are
     if (auto* unloader = ResourcesUnloaderManager::Get()) unloader->RequestUnloadUnusedAssets(false, 0.85f);
     isLoaded_ = false;
 }

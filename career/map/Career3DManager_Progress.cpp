@@ -43,17 +43,6 @@ static bool IsFirstWin() {
     return CareerManager::Instance()->StageStarsBeforeGame < 1;
 }
 
-static void PreparePrize(const CareerStageData& stage) {
-    UIPrizeAcquiredPanel::Setup(Translate("prize_acquired_panel_title"), Translate("prize_acquired_panel_description"),
-                                stage.specialPrizeID, stage.specialPrizeAmount, true);
-}
-
-static void GrantPrizeUnseen(const CareerStageData& stage) {
-    if (stage.specialPrizeType == CareerPrizeTypes::none || !IsFirstWin()) return;
-    PreparePrize(stage);
-    World::FindFirst<UIPrizeAcquiredPanel>(true)->OnForcedRemove();
-}
-
 CareerManager::Stage Career3DManager::WonStage() const {
     return CareerManager::Instance()->GetStageData(animation_->stageWonId);
 }
@@ -80,10 +69,7 @@ void Career3DManager::OnUpdateCareer(bool animate) {
     const CareerStageData& stage = *result->playedStage;
     const int playerWasOn = progress->GetCurrentStageId();
     progress->WonAtStage(stage.ID, result->starsWon, true);
-    if (!animate) {
-        GrantPrizeUnseen(stage);
-        return EndShowProgress(true);
-    }
+    if (!animate) return EndShowProgress(true);
 
     animation_ = {.playerIsOnStageId = playerWasOn,
                   .stageWonId = stage.ID,
@@ -133,7 +119,9 @@ void Career3DManager::OnMedalsShown() {
 }
 
 void Career3DManager::ShowPrizePopup() {
-    PreparePrize(*WonStage());
+    const auto stage = WonStage();
+    UIPrizeAcquiredPanel::Setup(Translate("prize_acquired_panel_title"), Translate("prize_acquired_panel_description"),
+                                stage->specialPrizeID, stage->specialPrizeAmount, true);
     animation_->prizePopupOpened = coroutinePaused_ = true;
     UIRoot::Instance()->ShowPrizeAcquiredPanel();
 }
@@ -284,7 +272,6 @@ void Career3DManager::CutProgressShort() {
 
 void Career3DManager::EndShowProgress(bool force) {
     if (force) {
-        if (animation_ && !animation_->prizePopupOpened && !animation_->prizeTaken) GrantPrizeUnseen(*WonStage());
         career3DStadiumHandler->StopAllFireworks();
         SetLabelAlpha(1);
     }
@@ -295,6 +282,7 @@ void Career3DManager::EndShowProgress(bool force) {
 
     CareerManager* progress = CareerManager::Instance();
     progress->UpdateCareerDataAfterMatch(false);
+    progress->HandOverPrize();  // unless its panel has it
     ShowCurrentProgress();
     career3DStadiumHandler->UpdateStadiums(progress->StagesData(), chapterToShow_);
     SetupPlayerLabel();

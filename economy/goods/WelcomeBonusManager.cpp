@@ -1,6 +1,6 @@
 #include "economy/goods/WelcomeBonusManager.h"
 
-#include "app/PlayerData.h"
+#include "app/GameManager.h"
 #include "app/Translate.h"
 #include "config/ConfigurationManager.h"
 #include "core/native/PluginsUtils.h"
@@ -35,12 +35,9 @@ void WelcomeBonusManager::ShowWelcomeBonus() {
     auto bonus = GetCurrentWelcomeBonusData();
     if (!bonus) return;
     remainingTime_ = bonus->cooldown;
-    const bool isCash = bonus->prizeType == "cash";
-    if (PlayerData* player = PlayerData::Instance())  // the popup holds it from now on
-        player->OnCareerClientRewardCollected(isCash, bonus->prizeAmount);
-    if (UIRoot* root = UIRoot::Instance())
-        root->ShowAcquisitionFeedback(Translate("welcome_bonus_title"), Translate("welcome_bonus_desc"),
-                                      bonus->prizeAmount, isCash, kPicture, true, false);
+    if (GameManager::Prize prize = std::exchange(*GameManager::WelcomeBonusPrize, {}))
+        UIRoot::Instance()->ShowAcquisitionFeedback(Translate("welcome_bonus_title"), Translate("welcome_bonus_desc"),
+                                                    std::move(prize), kPicture);
 }
 
 float WelcomeBonusManager::GetRemainingTime() const {

@@ -45,6 +45,12 @@ void UIAcquisitionFeedbackPopup::Setup(const std::string& title, const std::stri
                .forLuckyShot = forLuckyShot};
 }
 
+void UIAcquisitionFeedbackPopup::Setup(const std::string& title, const std::string& descr,
+                                       std::shared_ptr<HeldMoney> money, int productIdx) {
+    Setup(title, descr, money->Amount(), money->IsCash(), productIdx, false, false);
+    prize_->updateWallet = std::move(money);
+}
+
 void UIAcquisitionFeedbackPopup::SetCustomExtra(const std::string& amountDesc, Picture sprite) {
     prize_->customAmount = amountDesc;
     prize_->customSprite = std::move(sprite);

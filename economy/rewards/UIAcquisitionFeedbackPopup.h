@@ -22,10 +22,13 @@ public:
     engine::Color innerBgColor, strokeBgColor, amountTextColor;
     Picture btContinueSprite;
 
-    // For the next OnShow. With money, `productIdx` is the number of the pile that shows.
+    // For the next OnShow. With money, `productIdx` is the number of the pile that shows. Money that is held already is
+    // given as it is.
     static void Setup(const std::string& title, const std::string& descr, int productIdx, bool isBag);
     static void Setup(const std::string& title, const std::string& descr, int amount, bool isGold, int productIdx,
                       bool updateWallet, bool forLuckyShot);
+    static void Setup(const std::string& title, const std::string& descr, std::shared_ptr<HeldMoney> money,
+                      int productIdx);
     static void SetCustomExtra(const std::string& amountDesc, Picture sprite);
 
     void OnShow() override;
@@ -35,6 +38,7 @@ public:
     void Signal_OnContinueRelease();
     void OnBackButtonAction() override { Signal_OnContinueRelease(); }
     void OnForcedRemove() { Pay(); }
+    void OnDisable() override { prize_->updateWallet.reset(); }  // whatever has taken it away
 
 private:
     struct Prize {

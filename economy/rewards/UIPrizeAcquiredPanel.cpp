@@ -41,7 +41,9 @@ void UIPrizeAcquiredPanel::Setup(const std::string& title, const std::string& de
     const bool isKnown = kind != PrizeEnum::Coins || prizeId.empty() || prizeId == "cash";
     if (!isKnown) Log::Warning(Str("there is no prize '", prizeId, "'"));
     *prize_ = {title, descr, kind, amount};
-    if (isKnown && IsMoney()) prize_->updateWallet = std::make_shared<HeldMoney>(IsCash(), amount, isCareerReward);
+    if (isKnown && IsMoney())
+        prize_->updateWallet = isCareerReward ? CareerManager::Instance()->TakePrizeMoney()
+                                              : std::make_shared<HeldMoney>(IsCash(), amount);
 }
 
 BagCategory UIPrizeAcquiredPanel::CategoryOfBag() {

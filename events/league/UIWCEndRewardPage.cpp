@@ -187,7 +187,7 @@ void UIWCEndRewardPage::ShowResults() {
         *SendServerRequest = false;
     } else if (std::exchange(*AwardReceived, false)) {
         *AwardConsumed = true;
-        ShowWithCollect(true);
+        ShowWithCollect(std::exchange(WclManager::Get()->heldAward, {}));
     } else {
         ShowWithoutCollect();
     }
@@ -202,7 +202,7 @@ void UIWCEndRewardPage::OnRewardResponse(const vazizo::seasonal_leaderboard_resu
     if (!result.award) return ShowWithoutCollect();
     prizeAmount_ = league::Counted(result.award->amount);
     isCash_ = result.award->type == vazizo::leaderboard_award::result_type::cash;
-    ShowWithCollect(false);
+    ShowWithCollect(std::make_shared<HeldMoney>(isCash_, prizeAmount_));
 }
 
 // --- The two layouts
@@ -219,8 +219,8 @@ void UIWCEndRewardPage::ShowTopThree() {
     }
 }
 
-void UIWCEndRewardPage::ShowWithCollect(bool isHeldBack) {
-    award_ = std::make_shared<HeldMoney>(isCash_, prizeAmount_, isHeldBack);
+void UIWCEndRewardPage::ShowWithCollect(std::shared_ptr<HeldMoney> award) {
+    award_ = award ? std::move(award) : std::make_shared<HeldMoney>(isCash_, 0);  // the balance shows it already
     canGoBack_ = false;
     ActivateAll();
     ConfigureWithCollect();

@@ -69,7 +69,7 @@ private:
     void StopWaiting();
     void ShowResults();
     void ShowTopThree();
-    void ShowWithCollect(bool isHeldBack);
+    void ShowWithCollect(std::shared_ptr<HeldMoney> award);
     void ShowWithoutCollect();
     void ShowCollectParts(bool shown) const;
     void RefreshReward();

@@ -9,6 +9,7 @@
 #include "engine/scene/Event.h"
 #include "protocol/forward.h"
 
+class HeldMoney;
 struct SpecialEventExtraDataSO;
 struct SpecialEventReward;
 
@@ -34,6 +35,7 @@ public:
 
     int rewardPrize = 0;
     bool rewardIsCash = false;
+    std::shared_ptr<HeldMoney> heldAward;  // that prize, which is in the session's balances already, until it is shown
 
     // ==== The table
 

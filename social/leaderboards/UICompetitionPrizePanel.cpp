@@ -1,6 +1,7 @@
 #include "social/leaderboards/UICompetitionPrizePanel.h"
 
 #include "app/GameManager.h"
+#include "app/HeldMoney.h"
 #include "app/PlayerData.h"
 #include "app/Translate.h"
 #include "core/text/StringUtils.h"
@@ -46,11 +47,10 @@ static bool IsCash(const vazizo::leaderboard_award& award) {
 }
 
 void UICompetitionPrizePanel::OnShow(const std::vector<vazizo::leaderboard_result>& leaderboardResults) {
-    results_ = leaderboardResults;
-    collected_ = false;
+    prizes_ = std::exchange(*GameManager::CompetitionPrizes, {});
     OnPlayerAvatarReceived();
     for (engine::SceneObject* part : {worldGo, countryGo, leagueGo, friendsGo, collectFx}) Show(part, false);
-    for (const vazizo::leaderboard_result& result : results_) ShowResult(result);
+    for (const vazizo::leaderboard_result& result : leaderboardResults) ShowResult(result);
     Show(continueBtn, true);
     UISound::Panel();
     UISound::Play("menu_congratulation_panel");
@@ -83,18 +83,13 @@ void UICompetitionPrizePanel::ShowResult(const vazizo::leaderboard_result& resul
 }
 
 bool UICompetitionPrizePanel::CollectPrizes() {
-    if (std::exchange(collected_, true)) return false;
+    if (prizes_.empty()) return false;
     const CurrencyBarManager* bars =
         UIManager::Get()->ActivePageName() == "MainPage" ? CurrencyBarManager::Get() : nullptr;
     UICurrencyBar* bar = bars ? bars->CurrencyBar() : nullptr;
-    for (const vazizo::leaderboard_result& result : results_) {
-        const auto award = GameManager::Instance()->GetLeaderboardAward(&result);
-        if (!award) continue;
-        const int amount = static_cast<int>(std::min<uint32_t>(award->amount, INT_MAX));
-        const bool isCash = IsCash(*award);
-        if (bar) isCash ? bar->SetLerpingHardCurrencyEnabled(true) : bar->SetLerpingSoftCurrencyEnabled(true);
-        PlayerData::Instance()->HandOver(isCash, amount);
-    }
+    for (const auto& prize : prizes_)
+        if (bar) prize->IsCash() ? bar->SetLerpingHardCurrencyEnabled(true) : bar->SetLerpingSoftCurrencyEnabled(true);
+    prizes_.clear();
     return true;
 }
 

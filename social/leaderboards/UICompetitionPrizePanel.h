@@ -1,12 +1,12 @@
 #pragma once
-// Pays out what the player has won on last week's boards. The session has taken it off his balances for this moment,
-// so the panel never goes without paying.
+// Pays out what the player has won on last week's boards.
 #include <memory>
 #include <vector>
 
 #include "protocol/leaderboard_result.h"
 #include "ui/UIWindow.h"
 
+class HeldMoney;
 namespace engine {
 class Button;
 class Sprite;
@@ -24,6 +24,7 @@ public:
 
     void OnShow(const std::vector<vazizo::leaderboard_result>& leaderboardResults);
     void OnHide() override { OnForcedRemove(); }
+    void OnDisable() override { prizes_.clear(); }  // whatever has taken it away
     void OnForcedRemove();
     void OnPlayerAvatarReceived();
     void OnBackButtonAction() override { Signal_OnContinueRelease(); }
@@ -39,6 +40,5 @@ private:
     bool CollectPrizes();  // false when they are collected already
     engine::Routine CollectAndShare();
 
-    std::vector<vazizo::leaderboard_result> results_;
-    bool collected_ = true;
+    std::vector<std::shared_ptr<HeldMoney>> prizes_;  // until they are collected
 };

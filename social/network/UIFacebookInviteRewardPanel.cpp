@@ -3,7 +3,6 @@
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameManager.h"
 #include "app/GameUtils.h"
-#include "app/PlayerData.h"
 #include "app/Translate.h"
 #include "core/text/StringUtils.h"
 #include "economy/currency/UICoinsFeedback.h"
@@ -34,36 +33,32 @@ std::string UIFacebookInviteRewardPanel::Description(const Rewards& rewards) {
 }
 
 void UIFacebookInviteRewardPanel::OnShow(const Rewards& friendsInviteRewardList) {
-    amount_ = 0;
+    prizes_ = std::exchange(*GameManager::FacebookInvitePrizes, {});
+    int amount = 0;
     newFriends_.clear();
     for (const vazizo::referral_reward_info& reward : friendsInviteRewardList) {
-        amount_ += reward.coins;
+        amount += reward.coins;
         newFriends_.push_back(reward.referred_user_id.value_or(""));
     }
     tfDescr->SetText(Description(friendsInviteRewardList));
-    tfAmount->SetText(Vosk::Core::StringUtils::FormatGroupSeparator(amount_) + " " + Translate("menu_coins"));
+    tfAmount->SetText(Vosk::Core::StringUtils::FormatGroupSeparator(amount) + " " + Translate("menu_coins"));
     tfChallenge->SetText(Translate(newFriends_.size() > 1 ? "friends_invite_reward_multiple_challenge"
                                                           : "friends_invite_reward_single_challenge"));
     if (auto* analytics = VazizoAnalyticsEvents::Instance())
-        analytics->OnFacebookInviteAccepted(static_cast<int>(newFriends_.size()), amount_, "coins");
+        analytics->OnFacebookInviteAccepted(static_cast<int>(newFriends_.size()), amount, "coins");
 
     Show(collectBtn, true);
     Show(challengeBtn, false);
     Show(closeBtn, false);
     Show(collectFx, false);
-    walletUpdated_ = false;
     UISound::Play("menu_congratulation_panel");
     Enter();
 }
 
 // --- The reward
 
-void UIFacebookInviteRewardPanel::Pay() {
-    if (!std::exchange(walletUpdated_, true)) PlayerData::Instance()->HandOver(false, amount_);
-}
-
 void UIFacebookInviteRewardPanel::OnForcedRemove() {
-    Pay();
+    prizes_.clear();
     GameManager::CheckUserInfoUpdateDataDelayed();
 }
 
@@ -75,7 +70,7 @@ engine::Routine UIFacebookInviteRewardPanel::CollectCoroutine() {
     Show(collectBtn, false);
     ShowAnew(collectFx);
     UICoinsFeedback::Instance()->SpawnCoins(6, iconProduct->Position(), 0.1f);
-    Pay();
+    prizes_.clear();
     UIManager::Get()->Owner().Broadcast("UpdateInterface");
     co_await engine::Seconds(0.8f);
     Show(closeBtn, true);

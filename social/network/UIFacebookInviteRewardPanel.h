@@ -1,11 +1,13 @@
 #pragma once
-// Invited friends have joined: pays their reward, which the session has held back from the purse, and offers a match.
+// Invited friends have joined: pays their reward, and offers a match.
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "protocol/referral_reward_info.h"
 #include "ui/UIWindow.h"
 
+class HeldMoney;
 namespace engine {
 class Button;
 class Text;
@@ -24,7 +26,8 @@ public:
 
     void OnShow(const Rewards& friendsInviteRewardList);
     void OnHide() override { newFriends_.clear(); }
-    void OnForcedRemove();  // pays all the same
+    void OnDisable() override { prizes_.clear(); }  // whatever has taken it away
+    void OnForcedRemove();                          // pays all the same
     void ClosePopupInternal() { Close(); }
 
     void Signal_OnCollectRelease();
@@ -34,12 +37,10 @@ public:
 
 private:
     void OnLeft() override;
-    void Pay();
     engine::Routine CollectCoroutine();
     engine::Routine ChallengeCoroutine();
     void OpenFriendsPanel();
 
     std::vector<std::string> newFriends_;
-    int amount_ = 0;
-    bool walletUpdated_ = false;
+    std::vector<std::shared_ptr<HeldMoney>> prizes_;  // until they are collected
 };

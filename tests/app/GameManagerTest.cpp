@@ -1,4 +1,5 @@
 // The game as a whole: start-up, the connection's screens, and what the hub does.
+#include "app/HeldMoney.h"
 #include "app/LocalizationManager.h"
 #include "app/settings/GameFeatureFlags.h"
 #include "app/settings/GameSettings.h"
@@ -125,15 +126,15 @@ TEST_F(Hub, PrizesWaitForAFreeScreenAndHoldBackUpdates) {
     update.type = PlayerData::UpdateType::xp;
     update.final_amount = 7;
     Root().ShowWaitingPanel("");
-    *GameManager::UpgradeGamePrize = 5;
+    *GameManager::UpgradeGamePrize = std::make_shared<HeldMoney>(true, 5);
     GameManager::DelayUserInfoUpdate(update);
     Game().CheckUpgradeGamePrize();
     GameManager::CheckUserInfoUpdateDataDelayed();
-    EXPECT_EQ(*GameManager::UpgradeGamePrize, 5);
+    EXPECT_TRUE(*GameManager::UpgradeGamePrize);
     EXPECT_EQ(Player().userData.xp, 0);
 
     Root().RemoveWaitingPanel();
-    ASSERT_TRUE(RunUntil([] { return *GameManager::UpgradeGamePrize < 0; })) << "the main page asks by itself";
+    ASSERT_TRUE(RunUntil([] { return !*GameManager::UpgradeGamePrize; })) << "the main page asks by itself";
     GameManager::CheckUserInfoUpdateDataDelayed();
     EXPECT_EQ(Player().userData.xp, 7);
 }

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 #include <sys/stat.h>
 
+#include "app/HeldMoney.h"
 #include "app/PlayerData.h"
 #include "app/StoredCredentials.h"
 #include "config/ConfigurationManager.h"
@@ -140,6 +141,26 @@ TEST_F(Profile, BalancesStayWithinTheirBounds) {
     EXPECT_TRUE(player->CanAfford(CurrencyType::SoftCurrency, INT32_MAX));
 }
 
+TEST_F(Profile, HeldMoneyComesWhenNobodyHoldsItAnyMore) {
+    const PlayerData::UserData& user = player->userData;
+    player->Initialize(SessionWith({}));
+    {
+        HeldMoney shown(false, 100, true), told(false, 40);
+        EXPECT_EQ(user.softCurrency, 200u);
+        player->TakeBalance(false, 340);
+        EXPECT_EQ(user.softCurrency, 200u);
+        for (int twice = 0; twice < 2; ++twice) shown.HandOver();
+        EXPECT_EQ(user.softCurrency, 300u);
+    }
+    EXPECT_EQ(user.softCurrency, 340u);
+
+    HeldMoney ofEarlierSession(true, 15, true);
+    player->Initialize(SessionWith({}));
+    HeldMoney ofThisSession(true, 5, true);
+    ofEarlierSession.HandOver();
+    EXPECT_EQ(user.hardCurrency, 15u) << "the new session shows the earlier one's";
+}
+
 TEST_F(Profile, TakesWhatTheServerReports) {
     player->Initialize(SessionWith({{5'000'001, 3}, {12, 1}, {5003, 2}, {6003, 4}}));
     player->OnCareerServerRewardReceived(false, 100);
@@ -151,8 +172,6 @@ TEST_F(Profile, TakesWhatTheServerReports) {
     EXPECT_EQ(player->userData.softCurrency, 0u) << "less than what is still to be collected";
     player->OnCareerClientRewardCollected(false, 150);
     EXPECT_EQ(player->CoinsRewardStillToBeCollected(), 0);
-    player->HandOver(false, 150);
-    EXPECT_EQ(player->userData.softCurrency, 0u) << "nothing is held any more";
 
     player->UpdateProduct("5000001", UpdateType::product, 9);
     player->UpdateProduct("12", UpdateType::product, 9);

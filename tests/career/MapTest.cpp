@@ -50,6 +50,11 @@ protected:
         UIManager::Get()->GoToPage("Career3DPage");
     }
 
+    // Of the fourth stage. The balance shows without it, until it is collected.
+    static void ReceivePrize() {
+        Progress().CareerRewardReceived({.prize = {{.type = PlayerData::UpdateType::coins, .delta_amount = 150}}});
+    }
+
     int WatchToTheEnd() {  // how many prizes were collected
         int prizes = 0;
         while (RunUntil([] { return !Map().GetAnimation() || Map().CoroutinePaused(); }, 20) && Map().GetAnimation()) {
@@ -113,7 +118,7 @@ TEST_F(CareerMap, AWinLeadsOnAsFarAsItOpensTheWay) {
 TEST_F(CareerMap, WhoLeavesInTheMiddleGetsThePrizeOfAFirstWinOnly) {
     for (const auto& [before, prize] : {std::pair<std::vector<int>, int>{{1, 1, 1}, 150}, {{1, 1, 1, 1}, 0}}) {
         Open(before);
-        Player().OnCareerServerRewardReceived(false, 150);  // the balance shows without it, until it is collected
+        if (prize > 0) ReceivePrize();
         Root().Owner().Broadcast("UpdateInterface");
         const auto coins = Player().userData.softCurrency;
         ComeBackFrom(4, 3);
@@ -180,12 +185,23 @@ TEST_F(CareerMap, LoadingStartsAnewWhenTheFocusReturns) {
 
 TEST_F(CareerMap, ALostConnectionLeadsHomeWithThePrize) {
     Open({1, 1, 1});
-    Player().OnCareerServerRewardReceived(false, 150);
+    ReceivePrize();
     ComeBackFrom(4, 3);
     world.Run(0.2);
     Map().OnConnectionLost(false);
     EXPECT_TRUE(WaitForPage("MainPage"));
     EXPECT_FALSE(Map().IsLoaded());
+    EXPECT_EQ(Player().CoinsRewardStillToBeCollected(), 0);
+}
+
+TEST_F(CareerMap, ThePrizeIsHisWhenHeGoesHomeWithoutSeeingIt) {
+    Open({1, 1, 1});
+    UIManager::Get()->GoToPage("WaitingPage");
+    ReceivePrize();
+    world.Run(1);
+    EXPECT_EQ(Player().CoinsRewardStillToBeCollected(), 150);
+    UIManager::Get()->GoToPage("MainPage");
+    world.Run(0.1);
     EXPECT_EQ(Player().CoinsRewardStillToBeCollected(), 0);
 }
 

@@ -1,3 +1,4 @@
+#include "app/HeldMoney.h"
 #include "economy/currency/UICurrencyBar.h"
 #include "engine/ui/Text.h"
 #include "net/ServerConnection.h"
@@ -79,7 +80,7 @@ TEST_F(Boards, PrizesArePaidOnceHoweverThePanelGoes) {
     const std::vector results{Result(1, Pays::cash), Result(0, Pays::cash), Result(9999, Pays::coins)};
     *ServerConnection::UseOfflineBackend = false;  // it knows of no prizes, and would put its own balance back
     for (const char* way : {"Signal_OnContinueRelease", "Signal_OnFacebookShareRelease", "OnForcedRemove", "OnHide"}) {
-        Player().OnCareerServerRewardReceived(true, 70);  // the session holds them back
+        *GameManager::CompetitionPrizes = {std::make_shared<HeldMoney>(true, 70)};
         Root().ShowCompetitionPrizePanel(results);
         world.Run(1);
         const auto cash = Player().userData.hardCurrency, coins = Player().userData.softCurrency;

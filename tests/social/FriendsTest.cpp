@@ -1,5 +1,6 @@
 #include <set>
 
+#include "app/HeldMoney.h"
 #include "engine/base/Text.h"
 #include "net/ServerConnection.h"
 #include "screens/menu/main/MenuActions.h"
@@ -125,7 +126,7 @@ TEST_F(Friends, TheInviteRewardIsPaidOnceAlsoWhenThePanelIsTakenAway) {
     reward.coins = 700;
     EXPECT_NE(UIFacebookInviteRewardPanel::Description({reward, reward}).find("$2"), std::string::npos);
     const auto before = PlayerData::Instance()->userData.softCurrency;
-    PlayerData::Instance()->OnCareerServerRewardReceived(false, 1400);  // the session holds it back
+    *GameManager::FacebookInvitePrizes = {std::make_shared<HeldMoney>(false, 1400)};
     UIRoot::Instance()->ShowFacebookInviteRewardPanel({reward, reward});
     for (int time = 0; time < 2; ++time) Screen("FacebookInviteRewardPanel").Call("OnForcedRemove");
     EXPECT_EQ(PlayerData::Instance()->userData.softCurrency, before + 1400);

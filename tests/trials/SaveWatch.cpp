@@ -1,20 +1,26 @@
 // Whatever the player's side of the game counts as won must be in the save file by the end of that frame: then no kill,
-// at any moment, loses it. And the bar with coins and cash must come to rest on what is saved. What isn't so is an
-// error in the log.
+// at any moment, loses it. The bar with coins and cash must come to rest on what is saved. And once the main page lies
+// open, with nothing left to show, he must have all that is saved. What isn't so is an error in the log.
 #include <algorithm>
 #include <map>
 #include <string>
 
 #include "app/PlayerData.h"
+#include "economy/balls/BallObj.h"
+#include "economy/balls/BallsManager.h"
 #include "economy/currency/UICurrencyBar.h"
 #include "economy/shop/ShopHelpers.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/ScreenView.h"
 #include "engine/ui/Text.h"
+#include "localbackend/economy/OfflineCardLadder.h"
+#include "localbackend/economy/OfflineCurrencyHelper.h"
 #include "localbackend/OfflineBackendPersistence.h"
 #include "localbackend/OfflineBackendService.h"
 #include "localbackend/OfflineStateFile.h"
+#include "match/skills/Skill.h"
+#include "match/skills/SkillsManager.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
@@ -23,6 +29,10 @@ namespace {
 
 enum : int { kCoins = -1, kCash = -2, kLevel = -3, kWins = -4 };  // beside the products' ids
 using Goods = std::map<int, int64_t>;
+
+bool IsSaving(const PlayerData* player) {
+    return player && player->dataPlayerReady && !OfflineBackendPersistence::ShouldDeferSave("watch", false);
+}
 
 Goods ShownGoods(const PlayerData& player) {
     const PlayerData::UserData& user = player.userData;
@@ -34,11 +44,15 @@ Goods ShownGoods(const PlayerData& player) {
     return goods;
 }
 
-Goods SavedGoods() {
+OfflineBackendState SavedState() {
     std::string text, problem;
     OfflineBackendState state;
     engine::Files::ReadText(OfflineBackendPersistence::SavePath(), text);
     OfflineStateFile::Read(text, state, problem);
+    return state;
+}
+
+Goods SavedGoods(const OfflineBackendState& state) {
     Goods goods{
         {kCoins, state.softCurrency}, {kCash, state.hardCurrency}, {kLevel, state.level}, {kWins, state.gamesWon}};
     for (const OfflineInventoryEntry& entry : state.inventory) goods[entry.productId] = entry.quantity;
@@ -53,11 +67,10 @@ std::string NameOf(int id) {
 void CheckGains() {
     static Goods before;
     const PlayerData* player = PlayerData::Instance();
-    if (!player || !player->dataPlayerReady || OfflineBackendPersistence::ShouldDeferSave("watch", false))
-        return before.clear();
+    if (!IsSaving(player)) return before.clear();
     Goods shown = ShownGoods(*player);
     if (!before.empty() && shown != before) {
-        Goods saved = SavedGoods();
+        Goods saved = SavedGoods(SavedState());
         for (const auto& [id, amount] : shown)
             if (amount > before[id] && amount > saved[id])
                 engine::Log::Error(
@@ -87,7 +100,44 @@ void CheckBar() {
                                        backend->SavedCash()));
 }
 
+// A ball or a skill: its level, and its cards.
+template <class Thing>
+void CompareCards(Goods& shown, Goods& saved, const OfflineBackendState& state, const Thing& thing) {
+    const OfflineCardLadder ladder(thing);
+    const auto [level, cards] = ladder.Read(state);
+    if (cards == 0 && thing.Quantity == 0) return;  // what everybody has isn't saved
+    shown[ladder.id] = thing.Level, shown[ladder.cardsId] = thing.Quantity;
+    saved[ladder.id] = level, saved[ladder.cardsId] = cards;
+}
+
+void CheckRest() {
+    constexpr int rest = 3 * 60;  // frames
+    static int restingFrames = 0;
+    const PlayerData* player = PlayerData::Instance();
+    const UIManager* screens = UIManager::Get();
+    const bool rests = IsSaving(player) && screens && screens->ActivePageName() == "MainPage" &&
+                       !screens->FrontPopup() && !UIRoot::Instance()->GetFrontPanel(false) && UIRoot::InputsEnabled();
+    restingFrames = rests ? restingFrames + 1 : 0;
+    if (restingFrames != rest) return;
+
+    constexpr int spins = OfflineCurrencyHelper::DailySpinProductId;  // what comes after them is used as it is bought
+    const OfflineBackendState state = SavedState();
+    Goods shown = ShownGoods(*player), saved = SavedGoods(state);
+    std::erase_if(shown, [](const auto& entry) { return PlayerData::ProductIsBag(entry.first); });  // those ever bought
+    for (const auto& [id, bag] : player->bagsOwned) {
+        shown[id] = bag.quantity;
+        saved.try_emplace(id, 0);
+    }
+    shown[spins] = player->GetDailySpinLeft();
+    for (const auto& ball : BallsManager::Get()->GetBallList()) CompareCards(shown, saved, state, *ball);
+    for (const auto& skill : SkillsManager::Get()->GetAllSkills()) CompareCards(shown, saved, state, *skill);
+    for (const auto& [id, amount] : saved)
+        if (id <= spins && shown[id] != amount)
+            engine::Log::Error(engine::Str("he has ", shown[id], " of ", NameOf(id), ", saved are ", amount));
+}
+
 const engine::AtPhase watchGains(engine::Phase::End, 0, &CheckGains);
 const engine::AtPhase watchBar(engine::Phase::End, 0, &CheckBar);
+const engine::AtPhase watchRest(engine::Phase::End, 0, &CheckRest);
 
 }  // namespace
