@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "app/GameManager.h"
+#include "app/sound/GameAudioManager.h"
 #include "app/StoredCredentials.h"
 #include "config/BuildConfigurationHandling.h"
 #include "core/native/PluginsUtils.h"
@@ -124,6 +125,9 @@ void ServerConnection::StartServer() {
     // A later login in the menus starts no practice behind them: nobody would end it.
     GameManager* game = GameManager::Instance();
     if (game && ((prevUserId_.empty() && net::IsOnPage("")) || !game->IsOffgame())) game->ResetGameplay();
+    // Behind the loading screen it isn't heard.
+    if (GameAudioManager* sounds = net::IsOnPage("") ? GameAudioManager::Instance() : nullptr)
+        sounds->StopAmbientSounds();
     connectionHasFailed = false;
     if (*UseOfflineBackend)
         StartLocalBackend();
