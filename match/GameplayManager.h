@@ -198,9 +198,8 @@ private:
     void OnOtherPlayerShootExit(StateData& data);
     void AwaitOpponentShot();
     void PrepareOpponent(StateData& data);
-    static void ShowOpponentAtSpot(StateData& data);
-    void BringOpponentBack(StateData& data, float after);
-    void SendOpponentOff(float seconds);
+    void ShowOpponentBesidePlayer(StateData& data) const;
+    void RollToOpponent(engine::SceneObject& ball, const engine::SceneObject& striker) const;
     void TakeShot(const vazizo::shot_taken& shot, float timeOffset, float timeMultiplier);
     void TakeFreeKick(const vazizo::shot_taken& shot);
     void TakeRaceShot(const vazizo::shot_taken& shot);
@@ -252,8 +251,6 @@ private:
     engine::Ref<MeshRendererDeactivator> meshRendererDeactivator_;
 
     double startThinkTime_ = 0;                             // game time since which the opponent gets ready
-    bool startedThinking_ = false;                          // he is back at his spot, or on his way
-    bool opponentLeaves_ = false;                           // for another spot
     std::shared_ptr<vazizo::shot_taken> cachedShootTaken_;  // a free kick that came before its turn
     engine::RoutineHandle delayedShot_, showEndMinigameRoutine_;
 

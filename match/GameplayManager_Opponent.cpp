@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "core/TimeManager.h"
-#include "engine/draw/Camera.h"
 #include "match/bot/PlayerAI.h"
 #include "match/Converters.h"
 #include "match/GameplayManager.h"
@@ -20,9 +19,8 @@
 #include "stage/camera/CameraManager.h"
 #include "ui/Show.h"
 
+using engine::Quaternion;
 using engine::Vector3;
-
-static constexpr float kUnhurried = 2;  // seconds for a walk
 
 // --- He gets ready
 
@@ -37,46 +35,39 @@ void GameplayManager::PrepareOpponent(StateData& data) {
     if (data.HasKeepers()) {
         data.ShowShooter(false);
         shots.PlaceStriker(false, data, true);
-    } else {
-        Show(&ball, false);
     }
     ball.PlaceForShot();
     ball.Owner().SetLocalScale(Vector3::One() * (data.gameType == GameType::PenaltyKicks ? 1.2f : 1.1f));
     startThinkTime_ = TimeManager::time();
-    startedThinking_ = false;
 }
 
-void GameplayManager::ShowOpponentAtSpot(StateData& data) {
-    data.otherPlayerShots->PlaceStriker(false, data, true);
-    Show(data.otherBallPhysics, true);
-}
-
-// In a race, after each shot. Nobody sees him appear or vanish: he walks back to his spot, or runs off the picture and
-// into it again.
-void GameplayManager::BringOpponentBack(StateData& data, float after) {
-    if (data.gameType != GameType::Targets || startedThinking_ || TimeManager::time() - startThinkTime_ <= after)
-        return;
+// In a race he stands beside the player, whichever spot his own shots are reckoned from, and moves on when the player
+// does: the camera is cut then, so that nobody sees him come or go.
+void GameplayManager::ShowOpponentBesidePlayer(StateData& data) const {
     PlayerShots& shots = *data.otherPlayerShots;
-    const engine::Camera& camera = *mainCamera->cam();
-    const bool waits = shots.IsIdle(), isSeen = !waits && data.useStriker && shots.IsSeenBy(camera);
-    const bool stays = AlmostSame(shots.startPosition, shots.prevStartPosition);
-    const float left = data.aiEnabled ? data.otherPlayerAI->nextShotTimer : kUnhurried;
-    if (isSeen && !stays) return SendOpponentOff(left);
-    startedThinking_ = true;
-    if (isSeen) return shots.Walk("Shot_Return", left);
-    ShowOpponentAtSpot(data);
-    if (!waits && data.useStriker && shots.IsSeenBy(camera)) shots.RunIn(left);
+    BallPhysics& ball = *data.otherBallPhysics;
+    const Vector3 place = shots.PlaceBeside(*data.playerShots, data), goal = data.goalCenter->Position();
+    if (!AlmostSame(place, shots.striker->Position())) {
+        shots.striker->SetPosition(place);
+        shots.striker->SetRotation(Quaternion::LookRotation({goal.x - place.x, 0, goal.z - place.z}));
+        ball.ClearTrail();
+    }
+    if (!ball.physicsEnabled || ball.shotTime() < 0) RollToOpponent(ball.Owner(), *shots.striker);
 }
 
-void GameplayManager::SendOpponentOff(float seconds) {
-    if (!std::exchange(opponentLeaves_, true)) stateData_.otherPlayerShots->Walk("Shot_GoOutRight", seconds);
+// His next ball comes from behind him, where the camera doesn't look.
+void GameplayManager::RollToOpponent(engine::SceneObject& ball, const engine::SceneObject& striker) const {
+    constexpr float seconds = 0.6f, metres = 2;
+    const float left = 1 - engine::Clamp01((TimeManager::time() - startThinkTime_) / seconds);
+    const float way = metres * left * left;
+    ball.SetPosition(striker.Position() + Vector3::Up() * Vazizo::kBallRadius - striker.Forward() * way);
+    ball.SetRotation(Quaternion::AngleAxis(-way / Vazizo::kBallRadius * engine::kRadToDeg, striker.Right()));
 }
 
 void GameplayManager::RepositionBot(int times) {
     StateData& data = stateData_;
     for (int i = 0; i < times; ++i) data.otherPlayerShots->MoveToNextPosition(data, true);
     otherPlayerFsm_.SetState(OtherState::Think);
-    ShowOpponentAtSpot(data);
 }
 
 // --- The bot
@@ -102,7 +93,6 @@ void GameplayManager::OnOtherPlayerThinkExec(StateData& data) {
     const ServerConnection* connection = ServerConnection::Instance();
     if ((page && page->IsCountdownActive()) || !data.matchTime.IsRunning()) return;
     if (data.gameType == GameType::Targets && connection && !connection->CanAiShotForExtraTime()) return;
-    BringOpponentBack(data, 0.05f);
 
     PlayerAI& bot = *data.otherPlayerAI;
     const bool isReady = TimeManager::time() - startThinkTime_ > 0.05f || data.gameType == GameType::PenaltyKicks;
@@ -124,9 +114,7 @@ void GameplayManager::OnOtherPlayerWaitShotDataEnter(StateData& data) {
     data.wallManager->wall->ResetOffset();
 }
 
-void GameplayManager::OnOtherPlayerWaitShotDataExec(StateData& data) {
-    BringOpponentBack(data, 0.2f);
-    if (TimeManager::time() - startThinkTime_ > 0.9f) Show(data.otherBallPhysics, true);
+void GameplayManager::OnOtherPlayerWaitShotDataExec(StateData& /*data*/) {
     if (const auto shot = std::exchange(cachedShootTaken_, {})) OnOpponentShot(*shot);
 }
 
@@ -209,12 +197,11 @@ void GameplayManager::OnOtherPlayerShootEnter(StateData& data) {
     BallPhysics& ball = *data.otherBallPhysics;
     const float late = data.aiEnabled ? 0 : data.opponentShotTimeOffset;
     float delay = 0;
+    if (data.HasKeepers()) shots.PlaceStriker(false, data, false);
     if (data.useStriker || data.gameType == GameType::PenaltyKicks) {
-        shots.PlaceStriker(false, data, false);
         if (data.aiEnabled) shots.ComputeHeadDirectionBot(data);
         delay = shots.PlayShot(data, 0, late);
     }
-    opponentLeaves_ = false;
     Show(&ball, true);
     ball.SetPosition(shots.startPosition + Vector3::Up() * Vazizo::kBallRadius);
     ball.Shot(shots.lastShot, data.aiEnabled ? 1 : data.opponentShotTimeMultiplier, -delay, true, false, false);
@@ -231,8 +218,6 @@ void GameplayManager::OnOtherPlayerShootEnter(StateData& data) {
 
 void GameplayManager::OnOtherPlayerShootExec(StateData& data) {
     if (data.HasKeepers()) ShowOpponentOutcome(data);
-    const bool movesOn = data.gameType == GameType::Targets && data.otherBallPhysics->hasHitTarget && !data.useWall;
-    if (movesOn && data.otherPlayerShots->HasFollowedThrough()) SendOpponentOff(kUnhurried);
     if (data.otherBallPhysics->physicsEnabled) return;
     if (data.gameType == GameType::Targets) OnOpponentBallAtRest(data);
     if (data.gameType == GameType::PenaltyKicks) EndFreeKick(false);

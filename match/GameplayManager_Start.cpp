@@ -146,7 +146,8 @@ void GameplayManager::StartRace(StateData& data) {
     playerFsm_.SetState(State::PrepareShot);
     if (!data.otherPlayerActive()) return otherPlayerFsm_.SetState(OtherState::Disabled);
     AwaitOpponentShot();
-    ShowOpponentAtSpot(data);  // both wait for the whistle
+    data.otherPlayerShots->PlaceStriker(false, data, true);
+    ShowOpponentBesidePlayer(data);
 }
 
 void GameplayManager::StartFreeKicks(StateData& data, bool asGoalkeeper) {

@@ -130,6 +130,12 @@ Vector3 PlayerShots::SpotPosition(const StateData& data) {
     return {place.x, 0, place.z};
 }
 
+Vector3 PlayerShots::PlaceBeside(const PlayerShots& other, const StateData& data) const {
+    ShootPosition& spot = *other.shotStartPosition;
+    const Vector3 place = spot.GetPosition(*data.goalCenter, spot.OffsetOf(data, playerId), playerId);
+    return {place.x, 0, place.z};
+}
+
 void PlayerShots::Step(const StateData& data, bool canChangeDistance, int shotsToMoveBack) {
     shotStartPosition->RemovePlayer(playerId);
     shotStartPosition = moveDirection_ ? shotStartPosition->next : shotStartPosition->prev;
@@ -202,7 +208,6 @@ void PlayerShots::SetNewBarrierForPractice() {
 
 void PlayerShots::PrepareNewShot(StateData& data) {
     Vector3 goal = data.goalCenter->Position(), up = Vector3::Up();
-    prevStartPosition = startPosition;
     startPosition = SpotPosition(data);
     direction = Vector3(goal.x - startPosition.x, 0, goal.z - startPosition.z).Normalized();
     trickIndex = 0;
@@ -231,7 +236,7 @@ void PlayerShots::PlaceStriker(bool isPlayer, StateData& data, bool resetHeadPos
     }
 
     bool fromRight = Vazizo::KickingSide() == Vazizo::ShootPosition::right;
-    bool isReversed = isPlayer ? fromRight : !freeKicks && !fromRight;
+    bool isReversed = isPlayer ? fromRight : !data.HasKeepers() && !fromRight;
     if (animatorHandler_) animatorHandler_->PlayAnimation(isReversed ? "Idle_Reversed" : "Idle");
 
     if (!isPlayer) {

@@ -13,7 +13,6 @@
 #include "protocol/forward.h"
 
 namespace engine {
-class Camera;
 class ParticleSystem;
 }  // namespace engine
 class AnimatorHandler;
@@ -47,8 +46,8 @@ public:
     // The place of the next shot, from PrepareNewShot() on.
     ShotDistance currDistance = ShotDistance::Near;
     engine::Ref<ShootPosition> shotStartPosition;
-    engine::Vector3 startPosition, prevStartPosition;  // on the ground
-    engine::Vector3 direction;                         // level, towards the middle of the goal
+    engine::Vector3 startPosition;  // on the ground
+    engine::Vector3 direction;      // level, towards the middle of the goal
     engine::Plane fieldPlane, ballPlane, goalPlane;
     engine::Rect goalArea;            // the goal's mouth less the ball, in the world's x and y
     engine::Vector3 lastDestination;  // where the swipe pointed
@@ -64,6 +63,7 @@ public:
     ShotDistance GetCurrentDistance() const { return currDistance; }
     ShootPosition* ShotStartPosition() const { return shotStartPosition; }
     engine::Vector3 SpotPosition(const StateData& stateData);  // of the current spot, as this striker stands there
+    engine::Vector3 PlaceBeside(const PlayerShots& other, const StateData& stateData) const;  // at that one's spot
 
     void ComputeShotData(StateData& stateData, BallPhysics* ball = nullptr);  // from the last swipe into `lastShot`
     // Whether the ball will touch the wall where that will be then.
@@ -98,12 +98,6 @@ public:
     float PlayShotTutorial();
     void PlayShotStartAnim();
     void SetAnimSwipeSpeed(float speed);
-    // From his kick into that motion, mirrored for a player on the right; faster where he has less time.
-    void Walk(std::string_view state, float seconds);
-    void RunIn(float seconds);        // to his spot, from the side
-    bool HasFollowedThrough() const;  // and stands again after a kick
-    bool IsIdle() const;
-    bool IsSeenBy(const engine::Camera& camera) const;
     float GetAnimDelay() const;
     float GetShotDurationFK() const;
 

@@ -3,7 +3,6 @@
 
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "engine/animation/Animator.h"
-#include "engine/base/Text.h"
 #include "engine/draw/effects/ParticleSystem.h"
 #include "match/GameplayManager.h"
 #include "match/shooting/LookAtShotPos.h"
@@ -75,7 +74,7 @@ float PlayerShots::Kick(float impactTime, float speed) {
         animatorHandler_->SetSpeed(speed);
         // Out of whatever he does while he waits; anything else is cut short.
         engine::Animator::State now = animatorHandler_->MasterAnimator()->Current();
-        if (now.Is(animName_.ends_with("_Reversed") ? "Idle_Reversed" : "Idle"))
+        if (now.HasTag("Return") || now.Is(animName_.ends_with("_Reversed") ? "Idle_Reversed" : "Idle"))
             animatorHandler_->CrossFade(animName_, kLeaveIdleTime / now.length, 0);
         else
             animatorHandler_->PlayAnimation(animName_, 0, 0);
@@ -90,6 +89,7 @@ float PlayerShots::PlayShotTutorial() {
 
 float PlayerShots::PlayShot(StateData& data, float extraDelay, float startTime) {
     if (data.HasKeepers()) return PlayShotTutorial();
+    if (animatorHandler_) animatorHandler_->SetBoolParameter("ComesBack", !IsPlayer());
     float impactTime = CurrentKick(data).impactTime;
     float speed = impactTime / (impactTime + extraDelay - startTime);
     if (speed > 0 && speed < 1.2f) return Kick(impactTime, speed);
@@ -111,48 +111,6 @@ void PlayerShots::PlayShotStartAnim() {
 
 void PlayerShots::SetAnimSwipeSpeed(float speed) {
     if (animatorHandler_) animatorHandler_->SetBoolParameter("IsWeak", speed < 10);
-}
-
-static std::string OpponentsWalk(std::string_view state) {
-    const bool fromRight = Vazizo::KickingSide() == Vazizo::ShootPosition::right;
-    return engine::Str(state, fromRight ? "_Reversed" : "");
-}
-
-static constexpr float kWalkTime = 1.6f;  // until he has arrived, or is gone
-
-static float WalkingPace(float seconds, float fastest) {
-    return engine::Clamp(kWalkTime / std::max(seconds, 0.1f), 1.0f, fastest);
-}
-
-void PlayerShots::Walk(std::string_view state, float seconds) {
-    if (!animatorHandler_) return;
-    animatorHandler_->SetSpeed(WalkingPace(seconds, 1.8f));
-    animatorHandler_->CrossFade(OpponentsWalk(state), 0.1f / animatorHandler_->MasterAnimator()->Current().length, 0);
-}
-
-void PlayerShots::RunIn(float seconds) {
-    if (!animatorHandler_) return;
-    const float pace = WalkingPace(seconds, 1.4f), skipped = std::max(kWalkTime - seconds * pace, 0.0f);
-    const std::string state = OpponentsWalk("Shot_ComeIn");
-    animatorHandler_->SetSpeed(pace);
-    animatorHandler_->PlayAnimation(state);
-    animatorHandler_->PlayAnimation(state, 0, skipped / animatorHandler_->MasterAnimator()->Current().length);
-}
-
-bool PlayerShots::HasFollowedThrough() const {
-    constexpr float standing = 0.7f;  // share of all kicks
-    return animatorHandler_ && !IsIdle() && animatorHandler_->MasterAnimator()->Current().time > standing;
-}
-
-bool PlayerShots::IsIdle() const {
-    if (!animatorHandler_) return true;
-    const engine::Animator::State now = animatorHandler_->MasterAnimator()->Current();
-    return now.Is("Idle") || now.Is("Idle_Reversed");
-}
-
-bool PlayerShots::IsSeenBy(const engine::Camera& camera) const {
-    return std::ranges::any_of(striker->GetAllBelow<engine::Renderer>(),
-                               [&](const engine::Renderer* part) { return Vazizo::IsVisibleFrom(*part, camera); });
 }
 
 float PlayerShots::GetAnimDelay() const {

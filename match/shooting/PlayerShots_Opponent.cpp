@@ -62,7 +62,7 @@ void PlayerShots::ComputeAIShotData(StateData& data, const Vector3& target, floa
     ShotData shot;
     shot.distance = currDistance;
     shot.positionIndex = SpotIndex();
-    shot.start = data.otherBallPhysics->Owner().Position();
+    shot.start = startPosition + Vector3::Up() * Vazizo::kBallRadius;
     shot.strength = strength;
     shot.isSpecial = animId > 1;
     shot.flyingTime = GetFlyingTime(data, shot.start, target, strength, lateralInput, shot);
@@ -163,7 +163,6 @@ void PlayerShots::SetupLastShotFromNetwork(StateData& data, const vazizo::shot_t
                 .strength = static_cast<float>(message.strength),
                 .directShot = message.directShot,
                 .speed = RealSpeed,
-                .ballInterpolationOffset = startPosition - shotStartPosition->Owner().Position(),
                 .finalTarget = ToVector3(message.final_target),
                 .willHitWall = message.compute_hit_wall,
                 .isSpecial = message.animation_id > 1};

@@ -32,6 +32,10 @@ static int BitOf(int playerId) {
 ShootPosition::Offset ShootPosition::PlacePlayer(const StateData& stateData, int playerId) {
     if (CrossbarChallengeManager* crossbar = CrossbarChallengeManager::Running()) crossbar->OnStep();
     flags_ |= BitOf(playerId);
+    return OffsetOf(stateData, playerId);
+}
+
+ShootPosition::Offset ShootPosition::OffsetOf(const StateData& stateData, int playerId) const {
     if (IsLocal(stateData, playerId) || !stateData.HasTargets()) return {};
     const auto* group = Owner().GetAbove<ShootPositionsGroup>();
     ShotDistance distance = group ? group->distance : ShotDistance::Near;

@@ -18,6 +18,7 @@ public:
         float distance = 0;  // along the spot's forward axis
     };
     Offset PlacePlayer(const StateData& stateData, int playerId);
+    Offset OffsetOf(const StateData& stateData, int playerId) const;
     void RemovePlayer(int playerId);
     void ResetFlags();
     bool HasPlayer(int playerId) const;

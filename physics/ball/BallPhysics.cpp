@@ -85,12 +85,11 @@ void BallPhysics::PrepareShot(const ShotData& shot, float timeMult, double start
     gravityState_ = GravityState::Fake;
     shot.directShot ? SetDirectShot(shot) : SetCurvedShot(shot);
     now_.position = shot.start;
-    ballInterpolationOffset_ = shot.ballInterpolationOffset;
-    Vector3 all = now_.position + now_.velocity + constAccel_ + ballInterpolationOffset_;
+    Vector3 all = now_.position + now_.velocity + constAccel_;
     if (!(all.SqrLength() < kMaxSpeed * kMaxSpeed)) {  // also where something is no number
         engine::Log::Error(engine::Str(Description(), ": no ball flies like this, it stays where it is"));
-        now_.position = Owner().Position();
-        now_.velocity = now_.angularVelocity = gravity_ = constAccel_ = ballInterpolationOffset_ = {};
+        now_.position = lastHit.lastShotData.start = Owner().Position();
+        now_.velocity = now_.angularVelocity = gravity_ = constAccel_ = {};
     }
     newest_ = 0;
     states_[0] = now_;
@@ -372,11 +371,12 @@ void BallPhysics::Draw() {
         rotation = Lerp(from.rotation, to.rotation, share);
     }
     position = std::exchange(atGloves_, {}).value_or(position);
-    if (!isPlayerBall) {
-        if (goalETA_ > 0)
-            position += Lerp(ballInterpolationOffset_, {}, (flyingTime_ - goalETA_) / (0.5f * flyingTime_));
-        if (IsPenalty() && normalizedShotTime() < 1)
-            Owner().SetLocalScale(Vector3::One() * (1.2f - 0.1f * normalizedShotTime()));
+    if (!isPlayerBall && IsPenalty() && normalizedShotTime() < 1)
+        Owner().SetLocalScale(Vector3::One() * (1.2f - 0.1f * normalizedShotTime()));
+    if (!isPlayerBall && stateData_ && stateData_->gameType == GameType::Targets) {
+        // It leaves his foot, though the shot is reckoned from another spot.
+        const Vector3 foot = shots->striker->Position() + Vector3::Up() * Vazizo::kBallRadius;
+        position += Lerp(foot - lastHit.lastShotData.start, {}, time * timeMultiplier / flyingTime_);
     }
     Owner().SetPosition(position);
     Owner().SetRotation(rotation);
@@ -393,6 +393,10 @@ void BallPhysics::DisableTrail() {
     trail_->time = 0;
     trail_->emitting = false;
     trail_->Clear();
+}
+
+void BallPhysics::ClearTrail() {
+    if (trail_) trail_->Clear();
 }
 
 void BallPhysics::SetTrailColor(const engine::Color& color) {

@@ -93,6 +93,7 @@ public:
     void SetPellaroPhysics(bool active);  // as a rigid body, or back
     void EnableTrail();
     void DisableTrail();
+    void ClearTrail();
     void SetTrailColor(const engine::Color& color);  // until the next shot
 
     engine::Vector3 GetPosition() const;  // of the physics; the object is drawn a little behind
@@ -213,8 +214,7 @@ private:
     engine::Vector3 gravity_, constAccel_;
     GravityState gravityState_ = GravityState::Normal;
     float flyingTime_ = 1, goalETA_ = 0;  // planned, and what is left of it
-    engine::Vector3 ballInterpolationOffset_;
-    float disableTime_ = 0;  // seconds that it rolls on after its flight
+    float disableTime_ = 0;               // seconds that it rolls on after its flight
     bool shotOutcomeSent_ = false, hasPassGoal_ = false;
     bool useGoalCheckFix_ = true;  // a goal is judged by where a contact has left the ball, not by where it was going
     int lastNetTriangle_ = 0;

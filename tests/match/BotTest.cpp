@@ -59,6 +59,21 @@ TEST_F(BotTest, ItHurriesWhenItIsBehindAndStandsStillWhileFrozen) {
     EXPECT_EQ(OtherBall().playerStats.shootCount, 1);
 }
 
+TEST_F(BotTest, InARaceItMovesOnWithACutAndItsNextBallComesFromOutsideThePicture) {
+    Start(GameType::Targets, GameStartFlags::AgainstBot);
+    const engine::SceneObject &hips = *Data().otherPlayerShots->striker->FindBelow("Hips"), &ball = OtherBall().Owner();
+    for (int frame = 1; frame < 60 * 50; ++frame) {
+        const bool isCut = frame % 220 == 0;
+        if (isCut) Match().OnPracticeChangePosition();
+        const Vector3 stood = hips.Position(), lay = ball.Position();
+        Frame();
+        if (isCut) continue;
+        ASSERT_LT(Distance(stood, hips.Position()), 0.15f) << frame;
+        if (Distance(lay, ball.Position()) < 1) continue;
+        ASSERT_LT(Data().cameraManager->cam()->WorldToViewport(ball.Position()).y, 0) << frame;
+    }
+}
+
 TEST_F(BotTest, ItsFreeKicksGoInWhenItMeansThemTo) {
     TierData tier;
     tier.tricks = true;

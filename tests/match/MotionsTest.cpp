@@ -23,7 +23,7 @@ TEST(MotionsTest, StrikersHaveAllThatTheMatchAsksForByName) {
     engine::TestWorld world;
     Mover striker("Striker");
     for (std::string state : {"Idle", "Shot_Start", "Shot", "Shot_Weak", "Shot_Still", "FakeShot", "FakeShot_02",
-                              "Shot_Rabona", "Shot_Return", "Shot_GoOutRight", "Shot_ComeIn"})
+                              "Shot_Rabona", "Shot_Return"})
         for (const char* side : {"", "_Reversed"}) {
             striker.Play(state + side, 0);
             EXPECT_GT(striker.animator->Current().length, 0.4f) << state << side;
@@ -62,8 +62,7 @@ TEST(MotionsTest, AStrikersStatesBeginWhereThoseBeforeThemEnd) {
             for (float time : {0.2f, 0.35f, 0.46f})
                 ExpectSamePose("Striker", "Shot_Start" + side, time, kick + side, time);
         for (const char* kick : {"Shot", "Shot_Weak", "Shot_Still"})
-            for (const char* walk : {"Shot_Return", "Shot_GoOutRight"})
-                ExpectSamePose("Striker", kick + side, 3, walk + otherSide);
+            ExpectSamePose("Striker", kick + side, 3, "Shot_Return" + otherSide);
     }
 
     Mover striker("Striker");
