@@ -1,6 +1,6 @@
 #pragma once
 // What a button's handler asks first:     if (!Press()) return;
-// Windows and pages have a Press of their own, which also refuses while they leave.
+// Windows and pages that leave take no touches, so nobody has to ask for that.
 #include <string_view>
 
 enum class Gate {

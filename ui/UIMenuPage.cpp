@@ -12,8 +12,7 @@
 
 DESCRIBE(UIMenuPage) {
     FIELDS(currencyBarPlaceholder, figuresScene);
-    METHODS(Signal_OnShow, Signal_OnHide, OnShow, GoToPageInternal, IsLeaving);
-    type.Method("exiting", &Self::Exiting);
+    METHODS(Signal_OnShow, Signal_OnHide, OnShow, GoToPageInternal);
 }
 
 void UIMenuPage::Signal_OnShow() {

@@ -1,6 +1,7 @@
 #pragma once
 // Base of popups and panels: they grow in, shrink away when they are closed, and are removed once they have left. That
 // is content/animations/Popup.xml on the window's object, in real time; without an animator they come and go at once.
+// While one is closing it takes no touches and no back key.
 //
 // A subclass fills its texts in OnShow and calls Enter(); its buttons' handlers begin with Press() and may Close().
 // The close button of the popup templates and the back key work without a line. Frame hooks are left to the subclass.
@@ -8,13 +9,14 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
+#include "engine/ui/PointerHandlers.h"
 #include "ui/Press.h"
 
 namespace engine {
 class Animator;
 }
 
-class UIWindow : public engine::Component {
+class UIWindow : public engine::Component, public engine::TouchGate {
 public:
     bool exiting = false;   // from Close() until it has left
     bool entering = false;  // from Enter() until its entry has played
@@ -31,11 +33,9 @@ public:
     bool Close();                    // false when it is closing already
     bool CloseAfter(float seconds);  // of real time; it counts as exiting at once
     void Remove();                   // at once: a popup leaves the stack, a panel is switched off
+    bool TakesTouches() const override { return !exiting; }
 
 protected:
-    bool Press(Gate gate = Gate::Valid, std::string_view sound = "click") const {
-        return !exiting && ::Press(gate, sound);
-    }
     engine::Animator* Anim() const;
     // Tells the active page, which need not listen: "OnBigPanelAppeared" and the like.
     static void TellPage(std::string_view message);

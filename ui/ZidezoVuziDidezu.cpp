@@ -7,6 +7,7 @@
 #include "economy/deals/OnShopDealPurchaseRequest.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/Type.h"
+#include "engine/ui/EventSystem.h"
 #include "services/ads/ZazivoDuradAri.h"
 #include "services/platform/VazizoNewsfeed.h"
 #include "ui/dialogs/UIWaitingPanel.h"
@@ -61,13 +62,14 @@ void ZidezoVuziDidezu::HandleBackKeyPressed() {
     if (!manager || !root || root->WaitingPanel.IsActive()) return;
     UIPanel* panel = root->GetFrontPanel(true);
     UIPopup* popup = manager->FrontPopup();
+    UIPage* page = manager->ActivePage();
     bool popupIsInFront = popup && (!panel || popup->Owner().SiblingIndex() > panel->Owner().SiblingIndex());
-    if (popupIsInFront)
-        popup->Owner().Send("OnBackButtonAction");
-    else if (panel)
-        panel->Owner().Send("OnBackButtonAction");
-    else if (UIPage* page = manager->ActivePage())
-        LeavePage(page->Owner());
+    SceneObject* front = popupIsInFront ? &popup->Owner() : panel ? &panel->Owner() : page ? &page->Owner() : nullptr;
+    if (!front || !engine::EventSystem::TakesTouches(*front)) return;
+    if (popup || panel)
+        front->Send("OnBackButtonAction");
+    else
+        LeavePage(*front);
 }
 
 // What a page answers to a method of that name, or holds in a field.

@@ -233,7 +233,6 @@ void CareerPage::OnShopPopupRemoved() {
 }
 
 void CareerPage::OnSoftCurrencyPlusRelease() {
-    if (IsLeaving()) return;
     backButtonPressed = true;
     UIManager::Get()->PushPopup("ShopScrollerPage");
 }

@@ -51,7 +51,6 @@ void UIChallengeTiersPage::Signal_OnShow() {
     engine::Animator* animator = Get<engine::Animator>();
     animator->Play("TiersPageEnter", 0, 1);
     animator->SetBool("entering", true);
-    pageToGo_.clear();
 }
 
 // --- The two players

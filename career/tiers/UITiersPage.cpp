@@ -58,7 +58,6 @@ void UITiersPage::Signal_OnShow() {
     animator->Play("TiersPageStart", 0, 0);
     animator->Advance(0);
     animator->SetBool("entering", true);
-    pageToGo_.clear();
 
     const GameplayTypes game = GameManager::Instance()->GameplayTypeForOffgame();
     Show(multiplayerAttackerDefenderIcon, game == GameplayTypes::Penaltykick);

@@ -162,8 +162,7 @@ void UITimedBagItem::UpdateTextOnOpening() {
 // ---- Who may press
 
 bool UITimedBagItem::AcceptsInput() {
-    const UIMainPage* page = UIRoot::Instance()->MainPage;
-    return UIRoot::InputsEnabled() && UIRoot::IsInputValid() && !(page && page->Exiting());
+    return UIRoot::InputsEnabled() && UIRoot::IsInputValid();
 }
 
 bool UITimedBagItem::IsFirstBagPending() {

@@ -94,7 +94,7 @@ void Remember(const PointerEvent& tap) {
 
 SceneObject* FrontAt(Vector2 point) {
     auto hits = EventSystem::HitsAt(point);
-    return hits.empty() ? nullptr : hits.front().object;
+    return !hits.empty() && EventSystem::TakesTouches(*hits.front().object) ? hits.front().object : nullptr;
 }
 
 // Enters what is now under the finger, with all that it lies in, and leaves the rest.
@@ -206,6 +206,13 @@ std::vector<UIHit> EventSystem::HitsAt(Vector2 screenPoint) {
 
 SceneObject* EventSystem::ClickedAt(Vector2 screenPoint) {
     return HandlerAbove<ClickHandler>(FrontAt(screenPoint), Kind::Click);
+}
+
+bool EventSystem::TakesTouches(const SceneObject& object) {
+    for (const SceneObject* at = &object; at; at = at->Parent())
+        for (Component* component : at->Components())
+            if (auto* gate = dynamic_cast<TouchGate*>(component); gate && !gate->TakesTouches()) return false;
+    return true;
 }
 
 bool EventSystem::Reaches(const SceneObject& area, Vector2 screenPoint) {

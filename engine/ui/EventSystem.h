@@ -20,6 +20,8 @@ public:
     static std::vector<UIHit> HitsAt(Vector2 screenPoint);
     // The object that would get the click there: nullptr when nothing handles it.
     static SceneObject* ClickedAt(Vector2 screenPoint);
+    // Whether no TouchGate refuses, on the object or above it.
+    static bool TakesTouches(const SceneObject& object);
     // Whether the area, or something in it, lies in front there. For whoever follows the raw touches of Input.
     static bool Reaches(const SceneObject& area, Vector2 screenPoint);
 

@@ -78,4 +78,14 @@ protected:
     ~WheelHandler() = default;
 };
 
+// Speaks for its object with all that lies in it. Touches that it doesn't take are lost: they don't go to what lies
+// behind.
+class TouchGate {
+public:
+    virtual bool TakesTouches() const = 0;
+
+protected:
+    ~TouchGate() = default;
+};
+
 }  // namespace engine

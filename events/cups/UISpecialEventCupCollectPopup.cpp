@@ -131,7 +131,7 @@ void UISpecialEventCupCollectPopup::SetGfx(bool isVip) const {
 // ---- Closing
 
 void UISpecialEventCupCollectPopup::Signal_OnCollectRelease() {
-    if (redeemed_ || exiting || !SpecialEventsManager::Get()->HasActiveEvent()) return;
+    if (redeemed_ || !SpecialEventsManager::Get()->HasActiveEvent()) return;
     redeemed_ = true;
     UISound::Play("menu_button_collect");
     if (!collectFx_ && collectFxTemplate) collectFx_ = World::Clone(*collectFxTemplate, &Owner());

@@ -92,7 +92,6 @@ void UISpecialEventCupRewardPage::SetData(const std::vector<BagsProduct>& recive
 // ---- Showing
 
 void UISpecialEventCupRewardPage::Signal_OnShow() {
-    pageToGo_.clear();
     equippedItemsUpdated_ = cardsArrived = false;
     for (SceneObject* part : {wonCupNotif->Owner().Parent(), &footerBar->Owner(), tapHint.Get()}) Show(part, false);
 

@@ -56,7 +56,6 @@ void SpecialEventExtraLifePopup::ShowPrize(const ActiveEventState& event) const 
 }
 
 void SpecialEventExtraLifePopup::Signal_OnYesRelease() {
-    if (exiting) return;
     yesBt->interactable = false;  // first: a video may fail at once
     ZazivoDuradAri::Instance()->RequestVideoAds(ZazivoDuradAri::cupEventPlacement);
 }

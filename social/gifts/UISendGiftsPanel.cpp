@@ -310,7 +310,7 @@ void UISendGiftsPanel::Signal_OnSendRequestRelease() {
 }
 
 void UISendGiftsPanel::Signal_OnInviteFriendsRelease() {
-    if (!exiting && !IsFilling()) PlayWithFriendsManager::Instance()->InviteFriendsByNativeSelector();
+    if (!IsFilling()) PlayWithFriendsManager::Instance()->InviteFriendsByNativeSelector();
 }
 
 void UISendGiftsPanel::ActivateBlock() {

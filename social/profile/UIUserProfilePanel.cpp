@@ -82,7 +82,7 @@ void UIUserProfilePanel::Signal_OnBackRelease(bool forced) {
         ClosePanel(true);
         return OnLeft();
     }
-    if (*panelStillOpened || exiting) return;
+    if (*panelStillOpened) return;
     UISound::Click();
     if (UIAvatarSelectPanel::IsOpen())
         UIAvatarSelectPanel::Hide();

@@ -40,6 +40,12 @@ public:
     void OnDrop(PointerEvent& event) override { Say(*this, ("gets " + event.dragged->Name()).c_str()); }
 };
 
+class ProbeGate : public Component, public TouchGate {
+public:
+    bool isOpen = true;
+    bool TakesTouches() const override { return isOpen; }
+};
+
 class UiEvents : public UiTest {
 protected:
     UiEvents() { story.clear(); }
@@ -119,6 +125,7 @@ TEST_F(UiEvents, NothingTakesTouchesWhileItMustNot) {
     button->onClick.Add([] { story += "clicked"; });
     auto* group = panel.AddComponent<CanvasGroup>();
     auto* mask = panel.AddComponent<Mask>();
+    auto* gate = panel.AddComponent<ProbeGate>();
     auto shrink = [&](bool on) { RectTransform::Of(panel)->SetSizeDelta(on ? Vector2{20, 20} : Vector2{300, 300}); };
     UIImage* cover = Add("cover", {0, 0, 640, 960});
     cover->Owner().SetActive(false);
@@ -131,6 +138,7 @@ TEST_F(UiEvents, NothingTakesTouchesWhileItMustNot) {
                           {"not interactable", [&](bool on) { button->interactable = !on; }, "button"},
                           {"in a group that isn't", [&](bool on) { group->interactable = !on; }, "button"},
                           {"in a group that lets touches through", [&](bool on) { group->blocksRays = !on; }, ""},
+                          {"behind a closed gate", [&](bool on) { gate->isOpen = !on; }, "button"},
                           {"masked away", shrink, ""},
                           {"covered", [&](bool on) { cover->Owner().SetActive(on); }, "cover"}}) {
         c.forbid(true);

@@ -7,6 +7,7 @@
 #include "economy/shop/UIShopButton.h"
 #include "economy/shop/UIShopScrollerPage.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "match/skills/SkillsManager.h"
@@ -122,6 +123,10 @@ void FooterBar::UpdateBtnsForConnectionState(bool isConnected) {
 }
 
 // --- Its buttons
+
+bool FooterBar::TakesTouches() const {
+    return !page || engine::EventSystem::TakesTouches(*page);
+}
 
 void FooterBar::TellPage(Click click) {
     if (auto* handler = page ? page->Get<FooterHandlerInterface>() : nullptr) (handler->*click)(this);

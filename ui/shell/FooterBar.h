@@ -4,6 +4,7 @@
 
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
+#include "engine/ui/PointerHandlers.h"
 
 class FooterHandlerInterface;
 class UIPromoBadgeController;
@@ -14,7 +15,7 @@ class Text;
 class UIImage;
 }  // namespace engine
 
-class FooterBar : public engine::Component {
+class FooterBar : public engine::Component, public engine::TouchGate {
 public:
     enum class FooterStatus { main, friends, customize, shop, otherPage = 100 };
 
@@ -30,7 +31,8 @@ public:
 
     engine::Ref<engine::SceneObject> page;  // has the bar now, and gets its presses; see FooterHandlerInterface
 
-    void Reset() { page = nullptr; }  // presses go nowhere
+    void Reset() { page = nullptr; }     // presses go nowhere
+    bool TakesTouches() const override;  // as its page
     bool IsFriendsNavHidden() const { return friendsNavHidden_; }
     void UpdateStatus(std::optional<FooterStatus> status, bool resetAll);  // without one: as it was
     void ResetButtonsColor();

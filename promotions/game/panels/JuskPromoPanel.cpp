@@ -58,5 +58,5 @@ void JuskPromoPanel::OnCloseClick() {
 }
 
 void JuskPromoPanel::OnBtnClick(int btnIdx) {
-    if (!exiting && promo::MayPressOffer() && actionBtnCallback_) actionBtnCallback_(offerId_, btnIdx);
+    if (promo::MayPressOffer() && actionBtnCallback_) actionBtnCallback_(offerId_, btnIdx);
 }

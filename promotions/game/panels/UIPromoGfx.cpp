@@ -85,7 +85,7 @@ void UIPromoGfx::SetupActions(Action actPromoArea, Action actGetNow, Action actC
     SetupCloseButton(btClose);
 }
 
-// In a window that is on its way in or out, nothing can be bought.
+// In a window that is on its way in, nothing can be bought.
 void UIPromoGfx::Bind(Button* button, Action action) {
     if (!button) return;
     Show(button, action != nullptr);
@@ -93,14 +93,13 @@ void UIPromoGfx::Bind(Button* button, Action action) {
     if (!action) return;
     button->onClick.Add([self = Ref<UIPromoGfx>(this), action = std::move(action)] {
         const UIWindow* window = self->Owner().GetAbove<UIWindow>();
-        if (window && (window->entering || window->exiting)) return;
+        if (window && window->entering) return;
         if (Press(Gate::Inputs, window ? "click" : "")) action(std::string(self->promotionId_));
     });
 }
 
 void UIPromoGfx::Signal_OnCloseClick() {
-    const UIWindow* window = Owner().GetAbove<UIWindow>();
-    if (actClose_ && !(window && window->exiting) && Press(Gate::None)) Action{actClose_}(std::string(promotionId_));
+    if (actClose_ && Press(Gate::None)) Action{actClose_}(std::string(promotionId_));
 }
 
 void UIPromoGfx::SetBuyable(bool buyable) {

@@ -71,7 +71,6 @@ void UIHubPage::Signal_OnShow() {
     tfTitle->SetKey("menu_customize");
     statsIndicator->UpdateSkillsValues();
     statsIndicator->LocalizeTexts();
-    pageToGo_.clear();
 
     if (const char* entry = TakeImmediateEntry()) {
         animator->Play("HubPagePopupEnter");
@@ -132,7 +131,7 @@ void UIHubPage::SetupBadge() {
 
 bool UIHubPage::IsBlocked() const {
     const UIScreen& balls = UIRoot::Instance()->ballsPanel;
-    return checkIfEnterFinished_ || *goingToCustomizePanel || IsLeaving() ||
+    return checkIfEnterFinished_ || *goingToCustomizePanel ||
            (balls.IsActive() && balls.Object()->Get<UIWindow>()->exiting);
 }
 

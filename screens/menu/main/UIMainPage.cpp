@@ -334,8 +334,8 @@ bool UIMainPage::HasLeft() const {
     return TimeManager::time() >= isCoveredAt_;
 }
 
-bool UIMainPage::Exiting() const {
-    return IsLeaving() || UIRoot::Instance()->infoTimedBagPanel.IsActive();
+bool UIMainPage::TakesTouches() const {
+    return !IsLeaving() && !UIRoot::Instance()->infoTimedBagPanel.IsActive();
 }
 
 void UIMainPage::GoToOpenBagPage(int slot) {
@@ -351,7 +351,7 @@ void UIMainPage::ToggleLoading(bool value) {
 
 bool UIMainPage::IsPageEnterAnimDone() const {
     engine::Animator::State state = Get<engine::Animator>()->Current();
-    return !Exiting() && state.Is("MainPageEnter") && state.time >= 1;
+    return TakesTouches() && state.Is("MainPageEnter") && state.time >= 1;
 }
 
 // --- The connection and the player's level

@@ -59,7 +59,7 @@ public:
 
     // ==== Leaving
 
-    bool Exiting() const override;  // also under a bag's panel
+    bool TakesTouches() const override;  // nor does it under a bag's panel
     void GoToOpenBagPage(int slot);
     void OpenCustomizeImmediately();
     void ToggleLoading(bool value);
@@ -167,7 +167,6 @@ private:
 
     bool IsInNewsWindow() const;
     bool PressButton(Gate gate, std::string_view sound = "click") const;  // also rests after a press on the news
-    bool PressFooter() const;
     void ChooseTier(GameplayTypes type, int tierId);
 
     void HideSpecialEventBadge(bool animated);

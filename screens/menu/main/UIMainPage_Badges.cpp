@@ -38,7 +38,7 @@ void UIMainPage::UpdateNewsfeedButton() {
 }
 
 bool UIMainPage::CheckNewsFeedUrgent(bool checkUIElements) {
-    if (Exiting()) return false;
+    if (!TakesTouches()) return false;
     const UIRoot* root = UIRoot::Instance();
     if (checkUIElements && (UIFader::IsActive() || root->PlayWithFriendsPage.IsActive() || root->IsPanelActive() ||
                             UIManager::Get()->FrontPopup()))

@@ -37,10 +37,6 @@ bool UIMainPage::PressButton(Gate gate, std::string_view sound) const {
     return !IsInNewsWindow() && Press(gate, sound);
 }
 
-bool UIMainPage::PressFooter() const {
-    return !UIRoot::Instance()->infoTimedBagPanel.IsActive() && PressButton(Gate::Inputs);
-}
-
 // --- Around the games
 
 void UIMainPage::Signal_OnSpinAndWinRelease() {
@@ -59,7 +55,7 @@ void UIMainPage::Signal_OnMailRelease() {
     const TutorialManager* tutorial = TutorialManager::Get();
     if (GameFeatureFlags::MainMenuNewsDisabled() || (tutorial && tutorial->IsTimedBagTutorialBlockingMainMenu()))
         return;
-    if (!::Press(Gate::Inputs)) return;
+    if (!Press(Gate::Inputs)) return;
     lastNewsClickTimer_ = TimeManager::time();
     ServerConnection::Instance()->DisableConnectionTimeout();
     if (VazizoNewsfeed* news = VazizoNewsfeed::Instance()) news->ShowBoard();
@@ -72,7 +68,7 @@ void UIMainPage::Signal_OnConnectOfflineRelease() {
 }
 
 void UIMainPage::Signal_OnShopRelease() {
-    if (PressFooter()) menus::OpenShop(true);
+    if (PressButton(Gate::Inputs)) menus::OpenShop(true);
 }
 
 void UIMainPage::Signal_OnPromotionsRelease() {
@@ -93,7 +89,7 @@ void UIMainPage::Signal_OnTimedBagsRelease() {
 }
 
 void UIMainPage::Signal_OnCustomizeRelease() {
-    if (!PressFooter()) return;
+    if (!PressButton(Gate::Inputs)) return;
     *UICustomizePage::prevPage = "MainPage";
     GoToPageInternal("HubPage");
 }
@@ -117,7 +113,7 @@ void UIMainPage::LoginWithFacebookWithPrize() {
 }
 
 void UIMainPage::PlayWithFriendsClick() {
-    if (!PressFooter() || !menus::MayVisitFriends()) return;
+    if (!PressButton(Gate::Inputs) || !menus::MayVisitFriends()) return;
     GoToPageInternal("PlayWithFriendsPage");
     menus::ChooseFriendsSection();
 }
