@@ -313,9 +313,8 @@ void FakeServer::BotRandomPointsForMinimize(int secondsPassed) {
     if (!*GameManager::BotEnabled || !IsBotMatchOf(GameplayTypes::TargetRace)) return;
     Random& random = Random::Shared();
     if (secondsPassed == -1) secondsPassed = random.Range(2, 4);
-    float slowest = random.Range(0.15f, 0.45f), fastest = random.Range(0.65f, 0.95f);  // hits a second
-    float skill = static_cast<float>(BotStrikerSkill()) / 6;
-    int hits = RoundToInt(static_cast<float>(secondsPassed) * Lerp(slowest, fastest, skill));
+    StateData& match = BotMatchData();
+    int hits = match.otherPlayerAI->ShootUnseen(match, static_cast<float>(secondsPassed));
     int points = RoundToInt(random.Range(1.15f, 1.85f) * static_cast<float>(hits));
 
     TargetsManager* targets = TargetsManager::Get();

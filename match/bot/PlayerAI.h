@@ -10,6 +10,7 @@
 
 class StateData;
 class TargetBase;
+struct PlayerStats;
 
 class PlayerAI : public engine::Component {
 public:
@@ -61,6 +62,8 @@ public:
     void UnfreezeBot() { botFrozen = false; }
     void RestartBot(float secondsPassed);  // it gets the points that it would have made meanwhile
     void StopFeigning();                   // a bad connection
+    // What it does in a race while the player is away; returns how often it has hit.
+    int ShootUnseen(const StateData& data, float seconds);
 
     // What a level makes of it; the tables are in the source files.
     struct Range {
@@ -113,6 +116,7 @@ private:
     void RubberBandingBetter();
     void RubberBandingWorse();
     void ChooseTarget(const StateData& data);
+    bool WillHit(const PlayerStats& stats, bool isGood) const;
     TargetBase* PickTarget(const StateData& data, const std::vector<TargetBase*>& targets) const;
     void PrepareShot(const StateData& data, float speed);
     engine::Vector3 GetShotTarget(const StateData& data, const PrepareData& chosen) const;

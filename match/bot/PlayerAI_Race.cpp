@@ -167,10 +167,35 @@ void PlayerAI::ChooseTarget(const StateData& data) {
     }
     const bool isGood = accuracy > static_cast<float>(IntegerRoll());
     const bool isPerfect = perfect > static_cast<float>(IntegerRoll());
-    const PlayerStats& stats = data.otherBallPhysics->playerStats;
+    const bool willHit = WillHit(data.otherBallPhysics->playerStats, isGood);
+    lastPrepareData = {target, target->Owner().Position(), isPerfect, willHit, curve};
+}
+
+bool PlayerAI::WillHit(const PlayerStats& stats, bool isGood) const {
     const bool mustHit = stats.continuousTargetMissCount >= std::max(race_.maxConsecutiveMissedShots, 1);
     const bool mayHit = stats.continuousTargetHitCount < std::max(race_.maxConsecutiveHitShots, 1);
-    lastPrepareData = {target, target->Owner().Position(), isPerfect, mustHit || (isGood && mayHit), curve};
+    return mustHit || (isGood && mayHit);
+}
+
+// At its own pace, and as well as it shoots at that score. The first shot hits: whoever comes back sees that the race
+// has gone on.
+int PlayerAI::ShootUnseen(const StateData& data, float seconds) {
+    constexpr float kShotSeconds = 2;  // from the kick until it looks for the next target
+    constexpr int kPointsPerHit = 2;
+    PlayerStats& stats = data.otherBallPhysics->playerStats;
+    const auto distance = static_cast<size_t>(data.otherPlayerShots->currDistance);
+    int hits = 0;
+    for (bool isUnderWay = true;; isUnderWay = false) {
+        BeginRaceShot(data);
+        KeepRaceClose(data.score.hitShotOpp + hits * kPointsPerHit - data.score.hitShot);
+        const float wait = nextShotTimer + kShotSeconds;
+        seconds -= isUnderWay ? Draw(0, wait) : wait;
+        if (seconds < 0) return hits;
+        const bool isGood = race_.bullsEyeFixedAccuracy[distance] > static_cast<float>(IntegerRoll());
+        const bool hasHit = hits == 0 || WillHit(stats, isGood);
+        hasHit ? stats.AddTargetHit() : stats.AddTargetMiss();
+        hits += hasHit;
+    }
 }
 
 // --- The aim
