@@ -14,7 +14,8 @@ public:
 
     void FindBones();  // anew, after the mesh or the skeleton was exchanged
 
-    void OnStart() override;
+    void OnEnable() override { OnStart(); }  // for it may be drawn in this very frame
+    void OnStart() override;                 // for it may have got its mesh since
     Bounds WorldBounds() const override;
     void Prepare(const Camera& camera) override;
     void Draw(RenderPass& pass, int slot) override;

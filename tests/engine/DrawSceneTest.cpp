@@ -10,6 +10,7 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Shader.h"
+#include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Type.h"
@@ -78,6 +79,20 @@ TEST(DrawScene, ThingsLearnWhetherACameraSeesThem) {
     EXPECT_EQ(watcher->shown, 1);
     EXPECT_EQ(watcher->hidden, 1);
     EXPECT_EQ(watcher->renders, 3);
+}
+
+TEST(DrawScene, ABentModelIsFoundInTheFrameInWhichItAppears) {
+    TestWorld world;
+    SceneObject* figure = World::Create("Figure");
+    SceneObject* hand = World::Create("Hand", figure);
+    hand->SetPosition({0, 5, 0});
+    figure->SetActive(false);
+    auto* glove = figure->AddComponent<SkinnedMeshRenderer>();
+    auto mesh = std::make_shared<Mesh>();
+    mesh->boneNames = {"Hand"};
+    glove->mesh = mesh;
+    figure->SetActive(true);
+    EXPECT_EQ(glove->WorldBounds().center, hand->Position());
 }
 
 TEST(DrawScene, MaterialsAreSharedUntilOneIsAskedForItsOwn) {
