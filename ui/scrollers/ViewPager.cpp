@@ -12,6 +12,7 @@
 #include "engine/ui/EventSystem.h"
 #include "ui/scrollers/ViewPagerPage.h"
 #include "ui/shell/UINavBar.h"
+#include "ui/text/RtlTextEx.h"
 
 using engine::Input;
 using engine::Vector2;
@@ -46,8 +47,11 @@ void ViewPager::Setup(std::vector<std::any> pagesData, int initialPage, bool cre
     movementStatus_ = previousMovementStatus_ = 0;
     mainPageIdx_ = navBarIdx_ = engine::Clamp(initialPage, 0, count - 1);
     canMove_ = count > 1;
-    for (auto [button, handler] : {std::pair(rightButton.Get(), &ViewPager::AnimateToNext),
-                                   std::pair(leftButton.Get(), &ViewPager::AnimateToPrevious)}) {
+    side_ = RtlTextEx::IsCurrentLanguageRtl() ? -1.0f : 1.0f;
+    engine::Button *next = rightButton, *previous = leftButton;
+    if (side_ < 0) std::swap(next, previous);
+    for (auto [button, handler] :
+         {std::pair(next, &ViewPager::AnimateToNext), std::pair(previous, &ViewPager::AnimateToPrevious)}) {
         if (!button) continue;
         button->onClick.Remove(this);
         button->onClick.Add(this, handler);
@@ -141,8 +145,9 @@ void ViewPager::BeginDragOrGiveUp(Vector2 pointer) {
 
 void ViewPager::Drag(Vector2 pointer) {
     std::optional<Vector2> from = Container->FromScreen(touch_->previous), to = Container->FromScreen(pointer);
-    if (from && to) movementStatus_ += (from->x - to->x) / Container->Width();  // the page stays under the finger
-    float step = (touch_->previous.x - pointer.x) / engine::Screen::Size().x;
+    if (from && to)
+        movementStatus_ += side_ * (from->x - to->x) / Container->Width();  // the page stays under the finger
+    float step = side_ * (touch_->previous.x - pointer.x) / engine::Screen::Size().x;
     if (float seconds = engine::Time::Delta(); seconds > 0) speedBuffer_.Add(step / seconds, 1);
     touch_->previous = pointer;
 }
@@ -203,7 +208,7 @@ void ViewPager::Arrange() {
         movementStatus_ -= by;
         previousMovementStatus_ -= by;
     }
-    float side = movementStatus_ > 0 ? 1.0f : -1.0f, width = Container->Width();
+    float side = movementStatus_ > 0 ? 1.0f : -1.0f, width = side_ * Container->Width();
     bool isMoving = movementStatus_ != 0;
     if (isMoving && previousMovementStatus_ * side <= 0) ShowPage(secondary_, Beside(static_cast<int>(side)));
     main_.MoveTo(-movementStatus_ * width);

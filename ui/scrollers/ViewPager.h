@@ -1,7 +1,7 @@
 #pragma once
 // Pages beside each other without an end: after the last comes the first. They follow the finger and glide to the next
 // one, back or on, by how far and how fast they were moved. A touch that turns up or down first is given back, for the
-// list around. Arrows and dots are optional.
+// list around. Arrows and dots are optional. In languages that run from right to left, the next page lies on the left.
 #include <any>
 #include <optional>
 #include <vector>
@@ -75,6 +75,7 @@ private:
 
     std::vector<std::any> pagesData_;
     View main_, secondary_;
+    float side_ = 1;  // of the next page: 1 is right, -1 left
     bool canMove_ = true;
     bool pagesStillToCreate_ = false;
     int mainPageIdx_ = 0, navBarIdx_ = 0;
