@@ -26,7 +26,7 @@ struct ScrollableAreaConfiguration {
     std::string ToString() const;
 };
 
-class UIRoyaleScroller : public engine::Component {
+class UIRoyaleScroller : public engine::Component, public engine::SizeListener {
 public:
     enum class GenerationState { None, CreatingStart, Creating, Initializing, Idle };
 
@@ -54,6 +54,7 @@ public:
 
     void OnStart() override { Initialize(); }
     void OnFrame() override;
+    void OnSizeChanged() override { rangesAreDue_ = true; }
 
 private:
     enum class RelativePosition { UpperHidden, Visible, LowerHidden, Temp };  // Temp: not looked at yet
@@ -106,6 +107,6 @@ private:
     float horizontalOffset_ = 0;               // 1: out at the right, 0: in place
     float seenPosition_ = 0, seenHeight_ = 0;  // of the content, at the last look
     int framesToWait_ = 0;                     // until the next showing step
-    bool rangesAreDue_ = false;                // a section has just been shown, and must hear which part of it is seen
+    bool rangesAreDue_ = false;                // other sections may be in view, or other parts of them
     bool scrollEnabled_ = true, initialized_ = false;
 };
