@@ -495,6 +495,16 @@ void UIMainPage::OnShopPopupRemoved() {
     menus::TellSkillsPanel("OnShopPopupRemoved");
 }
 
+void UIMainPage::OnWheelPanelAppeared() {
+    DisableElementsForFPS();
+    UIBackgroundController::Instance()->DisableElementsForFPS();  // nothing of the page shows beside it
+}
+
+void UIMainPage::OnStartRemoveWheelPanel() {
+    UIBackgroundController::Instance()->ReEnableElementsForFPS();
+    ReEnableElementsForFPS(false);
+}
+
 void UIMainPage::OnWheelPanelRemoved() {
     CurrencyBarManager::Get()->ShowCurrencyBar(currencyBarPlaceholder, true);
 }

@@ -125,10 +125,10 @@ public:
     void OnStartRemoveShopPopup();
     void OnShopPopupRemoved();
     void OnBigPanelAppeared() { DisableElementsForFPS(); }
-    void OnWheelPanelAppeared() { DisableElementsForFPS(); }
+    void OnWheelPanelAppeared();
     void OnMinigamesPanelAppeared() { DisableElementsForFPS(); }
     void OnStartRemoveBigPanel() { ReEnableElementsForFPS(false); }
-    void OnStartRemoveWheelPanel() { ReEnableElementsForFPS(false); }
+    void OnStartRemoveWheelPanel();
     void OnStartRemoveMinigamesPanel() { ReEnableElementsForFPS(false); }
     void OnWheelPanelRemoved();
     void OnMinigamesPanelRemoved() { OnWheelPanelRemoved(); }
