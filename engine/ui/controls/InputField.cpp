@@ -4,12 +4,14 @@
 #include <limits>
 #include <utility>
 
+#include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/scene/PerRun.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "engine/text/Unicode.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/UIImage.h"
 
@@ -219,7 +221,10 @@ void InputField::ShowCaret() {
     if (!home_) home_ = text->OwnRect().AnchoredPosition().x;
     text->OwnRect().SetAnchoredX(*home_ - (IsFocused() ? x - Clamp(x, area.x, area.Right()) : 0));
     if (!visible) return;
-    float left = x - 1, right = x + 1;
+    // At least a pixel of the picture, or it would be lost between two of them at some places.
+    const float pixel = 1 / (Canvas::Of(Owner())->ScaleFactor() * Screen::RenderScale());
+    const float half = std::max(1.0f, pixel / 2);
+    float left = x - half, right = x + half;
     for (size_t i = 0; isSelected_ && i < value_.size(); ++i) {
         const Rect selected = text->GetLayout().Character(static_cast<int>(i));
         left = std::min(left, selected.x);
