@@ -100,8 +100,8 @@ void UICustomizationItemData::ShowLoading() {
 void UICustomizationItemData::SetupIconPositions(engine::Graphic& mainIcon) {
     const bool labelled = customizationItemData->rarity != CustomizationItemRarity::common;
     for (engine::Graphic* layer : {&mainIcon, static_cast<engine::Graphic*>(iconTint.Get())}) {
-        layer->OwnRect().SetAnchoredY(labelled ? -9 : -2);
-        layer->Owner().SetLocalScale(engine::Vector3::One() * (labelled ? 0.98f : 1));
+        layer->OwnRect().SetAnchoredY(labelled ? -11 : -2);
+        layer->Owner().SetLocalScale(engine::Vector3::One() * (labelled ? 0.86f : 1));
     }
     iconTint->OwnRect().SetSizeDelta(mainIcon.OwnRect().SizeDelta());
 }

@@ -26,7 +26,7 @@ COLUMNS = {
 # The writing's picture is 400 mm of cloth. Each line: its height above the middle, its size, its width at most, and its
 # edge in pixels.
 WRITING_PIXELS = 512
-LINES = ((132, 76, 276, 4), (-24, 256, 250, 8))
+LINES = ((132, 76, 236, 4), (-24, 256, 250, 8))
 BADGE_PLACE, BADGE_SIDE = "0.441 0.144", 0.075  # opposite the crest, in shares of the shirt's picture
 
 

@@ -3,6 +3,7 @@
 #include "core/Order.h"
 #include "customization/catalogue/CharacterCustomizationManager.h"
 #include "customization/equipment/CharacterCustomizationHandler.h"
+#include "customization/equipment/PlayerCustomizationDataManager.h"
 #include "customization/figure/CharacterCustomizationModelSO.h"
 #include "customization/figure/painting/TextureBlitter.h"
 #include "customization/Lists.h"
@@ -73,17 +74,19 @@ const IconStudio::View* IconStudio::FindView(const std::string& name) const {
 }
 
 IconStudio::Picture IconStudio::IconOf(const CharacterCustomizationModelSO& look) {
-    return Order(look);
+    const auto* player = PlayerCustomizationDataManager::Get();
+    return Order(look, look.iconView == "face" && player && player->GetActiveGender() == CharacterFilterFlag::Female);
 }
 
 IconStudio::Picture IconStudio::IconOf(const BallCustomizationModelSO& look) {
     return Order(look);
 }
 
-IconStudio::Picture IconStudio::Order(const engine::Component& look) {
-    Icon& icon = icons_[&look];
+IconStudio::Picture IconStudio::Order(const engine::Component& look, bool isWomans) {
+    Icon& icon = icons_[{&look, isWomans}];
     if (icon.look) return icon.sprite;
     icon.look = &look;
+    icon.isWomans = isWomans;
     icon.texture = std::make_shared<engine::RenderTexture>(
         kIconPixels, kIconPixels, false,
         engine::Texture::Options{.filter = engine::Texture::Filter::Smooth, .mipmaps = 3});
@@ -97,13 +100,13 @@ void IconStudio::OnLateFrame() {
     const Icon icon = std::move(waiting_.front());
     waiting_.pop_front();
     if (auto* item = dynamic_cast<const CharacterCustomizationModelSO*>(icon.look.Get()))
-        Photograph(*item, *icon.texture);
+        Photograph(*item, icon.isWomans, *icon.texture);
     else if (auto* design = dynamic_cast<const BallCustomizationModelSO*>(icon.look.Get()))
         Photograph(*design, *icon.texture);
 }
 
-void IconStudio::Photograph(const CharacterCustomizationModelSO& look, engine::RenderTexture& icon) {
-    const View* view = FindView(look.iconView);
+void IconStudio::Photograph(const CharacterCustomizationModelSO& look, bool isWomans, engine::RenderTexture& icon) {
+    const View* view = FindView(isWomans ? "womansFace" : look.iconView);
     const CustomizationItems items =
         CharacterCustomizationManager::Get()->GetFilteredItems(CharacterFilterFlag::All, false, false);
     const auto item = std::ranges::find_if(items, [&](const auto* candidate) { return candidate->model == &look; });
@@ -112,7 +115,7 @@ void IconStudio::Photograph(const CharacterCustomizationModelSO& look, engine::R
     std::vector<int> outfit = view->wears;
     outfit.push_back((*item)->id);
     mannequin->JoinCatalogue();
-    mannequin->SetCharacter(FirstWearerOf(**item));
+    mannequin->SetCharacter(isWomans ? CharacterFilterFlag::WomanStriker : FirstWearerOf(**item));
     mannequin->SetEquippedItems(outfit);
     for (engine::Renderer* piece : mannequin->Owner().GetAllBelow<engine::Renderer>(true))
         piece->SetEnabled(piece->Owner().Name() == look.GOName || IsAmong(view->shows, piece->Owner().Name()));

@@ -51,15 +51,16 @@ public:
 private:
     struct Icon {
         engine::Ref<const engine::Component> look;
+        bool isWomans = false;  // a skin, shown by a woman's face
         std::shared_ptr<engine::RenderTexture> texture;
         Picture sprite;
     };
 
-    Picture Order(const engine::Component& look);
-    void Photograph(const CharacterCustomizationModelSO& look, engine::RenderTexture& icon);
+    Picture Order(const engine::Component& look, bool isWomans = false);
+    void Photograph(const CharacterCustomizationModelSO& look, bool isWomans, engine::RenderTexture& icon);
     void Photograph(const BallCustomizationModelSO& look, engine::RenderTexture& icon);
     void Shoot(engine::SceneObject& subject, const View* view, engine::RenderTexture& icon);
 
-    std::map<const engine::Component*, Icon> icons_;
+    std::map<std::pair<const engine::Component*, bool>, Icon> icons_;  // by their look and `isWomans`
     std::deque<Icon> waiting_;
 };
