@@ -36,7 +36,10 @@ static void RememberNamePrompt(std::string_view key) {
 
 void UIChangeNamePopup::OnCreate() {
     if (btSubmit) btSubmit->onClick.Add(this, &UIChangeNamePopup::Signal_OnSubmitRelease);
-    if (nameInput) nameInput->onEndEdit.Add(this, &UIChangeNamePopup::OnEndEdit);
+    if (nameInput) {
+        nameInput->onValueChanged.Add(this, &UIChangeNamePopup::OnEdit);
+        nameInput->onEndEdit.Add(this, &UIChangeNamePopup::OnEndEdit);
+    }
     for (engine::Button* button : {btClose.Get(), btCancel.Get(), btBackgroundClose.Get()})
         if (button) button->onClick.Add(this, &UIChangeNamePopup::Signal_OnCloseRelease);
 }

@@ -46,6 +46,7 @@ private:
     engine::Routine TimeOut();
     void Accept(const std::string& name);
     void ClosePopup();
+    void OnEdit() { ShowError({}); }
     void OnEndEdit();
 
     engine::RoutineHandle timeOut_;
