@@ -69,7 +69,7 @@ void UIAchievementNotice::Stand() {
     const float depth = !inMenus_ ? depthInMatch : IsPurseInFront() ? depthBelowPurse : 0;
     Owner().SetLocalScale(engine::Vector3::One() * scale);
     if (isLow_)
-        ContentRectTransform->SetAnchoredY((inMenus_ ? 57.0f : 177.0f) - height);
+        ContentRectTransform->SetAnchoredY((inMenus_ ? 57 : 0.13f * height) - height);  // in a match below the ball
     else
         ContentRectTransform->SetAnchoredY(-43 * scale - notch - depth);
 }

@@ -5,6 +5,9 @@
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
+#include "match/GameplayManager.h"
+#include "screens/match/ingame/UIIngamePage.h"
+#include "ui/Show.h"
 
 DESCRIBE(UIWaitingMiniPanel, UIWindow) {
     FIELDS(tfFeedback, loadingIcon);
@@ -53,5 +56,8 @@ void UIWaitingMiniPanel::ClearMsg(const std::string& str) {
 
 void UIWaitingMiniPanel::OnFrame() {
     angle_ += engine::Time::UnscaledDelta() * 250;
-    if (loadingIcon) loadingIcon->SetLocalAngles({0, 0, -angle_});
+    if (!loadingIcon) return;
+    loadingIcon->SetLocalAngles({0, 0, -angle_});
+    const UIIngamePage* page = GameplayManager::Page();
+    Show(loadingIcon->Parent(), !page || !page->IsCallingOut());  // what the match calls out stands there, too
 }

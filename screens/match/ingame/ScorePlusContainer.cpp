@@ -6,11 +6,14 @@
 #include "app/Translate.h"
 #include "config/ConfigurationManager.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+#include "match/GameplayManager.h"
 #include "match/StateData.h"
 #include "physics/ball/BallBonus.h"
 #include "physics/targets/TargetBase.h"
 #include "screens/match/ingame/LevelManager.h"
 #include "screens/match/ingame/ScorePlusItem.h"
+#include "screens/match/ingame/UIIngamePage.h"
 #include "screens/match/MatchFacts.h"
 #include "ui/Show.h"
 
@@ -50,7 +53,8 @@ ScorePlusItem* ScorePlusContainer::ChooseLook(int points, const TargetHit& hit, 
     return isInner ? NormalOrange : hit.target ? NormalBlue : NormalWhite;
 }
 
-void ScorePlusContainer::ShowOnly(const ScorePlusItem* look) const {
+void ScorePlusContainer::ShowOnly(ScorePlusItem* look) {
+    look_ = look;
     for (const Item& item : {SuperchargedOrange, SuperchargedBlue, NormalOrange, NormalBlue, NormalWhite})
         Show(item, item.Get() == look);
 }
@@ -64,11 +68,27 @@ void ScorePlusContainer::ShowPlayerPointsNotice(int points, int extraScore, cons
     HidePlayerPointsNotice();
     ScorePlusItem& look = *ChooseLook(points, hit, thunder);
     ShowOnly(&look);
-    look.Setup(engine::Str("+", points + extraScore), thunder ? Translate("ingame_supercharged") : reason,
-               thunder ? reason : "");
-    Owner().SetPosition(PlaceBefore(hit));
+    const char* charge = MatchFacts::State().UsesFireRing() ? "ingame_fire_ring" : "ingame_supercharged";
+    look.Setup(engine::Str("+", points + extraScore), thunder ? Translate(charge) : reason, thunder ? reason : "");
+    place_ = PlaceBefore(hit);
+    Owner().SetPosition(place_);
     FaceCamera();
     Owner().SetActive(true);  // its clip plays whenever it is shown
+}
+
+// The words over a target at the edge stay in the picture, and below names and medals.
+void ScorePlusContainer::OnLateFrame() {
+    constexpr float kMargin = 8;  // pixels
+    const UIIngamePage* page = GameplayManager::Page();
+    if (!look_ || !page) return;
+    const engine::Camera& camera = MatchCamera();
+    Owner().SetPosition(place_);
+    const engine::Bounds words = look_->OnScreen(camera);
+    Vector3 place = camera.WorldToScreen(place_);
+    place.x +=
+        std::max(kMargin - words.Min().x, 0.0f) - std::max(words.Max().x + kMargin - engine::Screen::Size().x, 0.0f);
+    place.y -= std::max(words.Max().y + kMargin - page->LowerEdgeOfDisplay(), 0.0f);
+    Owner().SetPosition(camera.ScreenToWorld(place));
 }
 
 // --- Boxes

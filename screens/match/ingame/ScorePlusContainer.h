@@ -23,15 +23,19 @@ public:
     void ClearInstantiated();
 
     void OnFrame() override { FaceCamera(); }
+    void OnLateFrame() override;
 
 private:
     ScorePlusItem* ChooseLook(int points, const TargetHit& hit, bool thunder) const;
-    void ShowOnly(const ScorePlusItem* look) const;
+    void ShowOnly(ScorePlusItem* look);
     ScorePlusItem& TakeFlyer(ScorePlusItem& original, std::vector<Item>& copies);
     std::vector<Item> BoxFlyers() const;
     void MoveAside(ScorePlusItem& flyer) const;
     engine::Routine HideAfter(Item flyer, float seconds);
     void FaceCamera();
+
+    Item look_;              // that shows over a target
+    engine::Vector3 place_;  // of that one, before it is pushed into the picture
 
     std::vector<Item> duplicatedScoreItems_, duplicatedRedScoreItems_;
 };

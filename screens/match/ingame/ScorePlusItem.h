@@ -5,12 +5,14 @@
 #include "engine/scene/Component.h"
 
 namespace engine {
+class Camera;
 class TextMesh;
-}
+}  // namespace engine
 
 class ScorePlusItem : public engine::Component {
 public:
     engine::Ref<engine::TextMesh> Points, FirstExtra, SecondExtra;  // set by the scene; the last two may be missing
 
     void Setup(const std::string& points, const std::string& firstExtra, const std::string& secondExtra);
+    engine::Bounds OnScreen(const engine::Camera& camera) const;  // its texts, in pixels
 };

@@ -137,7 +137,8 @@ public:
     void ShowToEarlyNotice();
     void ShowGKMistakeNotice(const std::string& feedbackText);  // of those that say "EARLY", "LATE" or "WRONG"
     void HideNotices();
-    bool IsCallingOut() const;  // a notice or a goal
+    bool IsCallingOut() const;         // a notice, a goal or a banner
+    float LowerEdgeOfDisplay() const;  // of names and medals, in pixels
     void ShowPlayerPointsNotice(int points, int extraScore, const TargetHit& hit);
     void ShowMultiplePlayerPointsNotice(int points, int extraScore, const TargetHit& hit, float life);
     void HidePlayerPointsNotice();

@@ -10,6 +10,7 @@
 #include "match/GameplayManager.h"
 #include "match/shooting/PlayerInputs.h"
 #include "match/shooting/PlayerShots.h"
+#include "match/Vazizo.h"
 #include "match/wall/WallManager.h"
 #include "net/ServerConnection.h"
 #include "physics/ball/BallPhysics.h"
@@ -175,7 +176,7 @@ void UIIngamePage::UpdateWindUi(float wind, float angle, bool /*animate*/) {
     showingWind_ = StartRoutine(ShowWind(wind, angle));
 }
 
-// It waits until the ball is at rest, shows large in the middle, and glides to its corner.
+// It waits until the ball is at rest, shows large in the middle, and glides to its corner: the one without the striker.
 engine::Routine UIIngamePage::ShowWind(float wind, float angle) {
     SceneObject& indicator = *windDirection->Parent();
     indicator.SetActive(false);
@@ -183,7 +184,11 @@ engine::Routine UIIngamePage::ShowWind(float wind, float angle) {
 
     engine::RectTransform& place = *engine::RectTransform::Of(indicator);
     if (!windCorner_) windCorner_ = place.AnchoredPosition();
-    place.SetAnchoredPosition(*windCorner_);
+    const bool isLeft = Vazizo::KickingSide() == Vazizo::ShootPosition::right;
+    const engine::Vector2 side(isLeft ? 0.0f : 1.0f, 0),
+        inCorner = *windCorner_ * engine::Vector2(isLeft ? -1.0f : 1.0f, 1);
+    place.SetAnchors(side, side);
+    place.SetAnchoredPosition(inCorner);
     const Vector3 corner = indicator.Position();
     windDirection->SetLocalAngles({0, 0, angle});
     windSpeed->SetText(MatchFacts::WindText(wind));
@@ -198,6 +203,6 @@ engine::Routine UIIngamePage::ShowWind(float wind, float angle) {
         indicator.SetLocalScale(Lerp(indicator.LocalScale(), Vector3::One(), 0.2f));
         co_await engine::NextFrame();
     }
-    place.SetAnchoredPosition(*windCorner_);  // the window may have changed its shape meanwhile
+    place.SetAnchoredPosition(inCorner);  // the window may have changed its shape meanwhile
     indicator.SetLocalScale(Vector3::One());
 }

@@ -7,7 +7,9 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/base/Random.h"
+#include "engine/draw/Screen.h"
 #include "engine/text/Unicode.h"
+#include "engine/ui/ScreenView.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "match/StateData.h"
@@ -119,7 +121,18 @@ void UIIngamePage::ShowGoldBonus() {
 }
 
 bool UIIngamePage::IsCallingOut() const {
-    return GeneralNotice->IsActive() || GoalPositive->IsActive() || GoalNegative->IsActive();
+    const bool isNoticeInSight =
+        GeneralNotice->IsActive() && GeneralNotice->Get<engine::Animator>()->Current().time < 1;
+    return isNoticeInSight || IsInSight(*GoalPositive) || IsInSight(*GoalNegative) || IsInSight(*SuperCharged) ||
+           IsInSight(*GoldBonus);
+}
+
+float UIIngamePage::LowerEdgeOfDisplay() const {
+    float edge = engine::Screen::Size().y;
+    for (const engine::SceneObject* row :
+         {&tfPlayerName->Owner(), miniGamesMedalsGroup.Get(), penaltyMedalsGroup.Get()})
+        if (const auto area = engine::ScreenView::ShownArea(*row)) edge = std::min(edge, area->y);
+    return edge;
 }
 
 void UIIngamePage::HideBanners() {
