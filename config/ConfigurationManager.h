@@ -520,6 +520,7 @@ public:
 
     engine::OrderedMap<int, Json> progressDictionary;  // by level
 
+    int LastLevel() const;
     int GetXPToNextLevel() const;  // from the player's level
     int GetXPToNextLevel(int level) const;
     int GetLevelUpGoldPrize(int playerLevel) const;  // cash for leaving that level

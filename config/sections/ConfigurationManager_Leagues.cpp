@@ -40,7 +40,7 @@ int ConfigurationManager::GetLeagueIdFromLevel(int level) const {
 }
 
 std::string ConfigurationManager::GetRankTextId(int level) const {
-    level = Clamp(level, 0, std::max(static_cast<int>(progressDictionary.size()) - 1, 0));
+    level = Clamp(level, 0, LastLevel());
     int rank = NeededInt("rankingID", progressDictionary.Find(level), Str("level ", level));
     return Str("rank_", rank < 10 ? "0" : "", rank, "_tag");
 }

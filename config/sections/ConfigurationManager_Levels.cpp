@@ -16,6 +16,10 @@ int ConfigurationManager::PlayerLevel() {
     return player ? player->userData.Level() : 0;
 }
 
+int ConfigurationManager::LastLevel() const {
+    return std::max(static_cast<int>(progressDictionary.size()) - 1, 0);
+}
+
 int ConfigurationManager::GetXPToNextLevel() const {
     return GetXPToNextLevel(PlayerLevel());
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/opponent/AIPlayerDatabase.h"
+#include "config/ConfigurationManager.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "protocol/m_user_info.h"
@@ -56,7 +57,9 @@ const OfflineFakeUserData& OfflineFakeUserFactory::PickOpponent(OfflineBackendSt
     EnsureFakeUsers(state);
     Random& random = Random::Shared();
     OfflineFakeUserData& opponent = state.fakeUsers[random.Range(0, static_cast<int>(state.fakeUsers.size()))];
-    opponent.level = std::max(1, SaturatedInt(int64_t{playerLevel} + random.Range(-2, 3)));
+    const ConfigurationManager* configuration = ConfigurationManager::Instance();
+    const int highest = configuration ? configuration->LastLevel() : 0;
+    opponent.level = std::max(1, std::min(SaturatedInt(int64_t{playerLevel} + random.Range(-2, 3)), highest));
     opponent.displayName = NewName(state);
     return opponent;
 }
