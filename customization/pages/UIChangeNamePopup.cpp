@@ -9,6 +9,7 @@
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Settings.h"
+#include "engine/text/TextLayout.h"
 #include "engine/text/Unicode.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/InputField.h"
@@ -92,7 +93,9 @@ bool UIChangeNamePopup::IsValidUsername(std::string_view name, std::string& erro
     name = engine::Trim(name);
     const std::string seen =
         engine::Replace(std::string(name), "\u200C", "");  // Persian parts words in a name by this joiner
-    auto isAllowed = [](char32_t c) { return engine::IsLetter(c) || engine::IsDecimalDigit(c); };
+    auto isAllowed = [](char32_t c) {
+        return (engine::IsLetter(c) || engine::IsDecimalDigit(c)) && engine::FontsHave(c);
+    };
     errorLocaleId = seen.empty()                                                      ? "change_name_error_empty"
                     : engine::Utf16Length(seen) < 3 || engine::Utf16Length(name) > 14 ? "change_name_error_length"
                     : !std::ranges::all_of(engine::ToUtf32(seen), isAllowed)          ? "change_name_error_chars"

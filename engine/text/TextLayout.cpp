@@ -345,6 +345,11 @@ Rect TextLayout::Character(int index) const {
     return {place.x, line.y, place.width, line.height};
 }
 
+bool FontsHave(char32_t character, const TextStyle& style) {
+    const std::vector<FontFace*>& faces = FontFaces::Shared().For(style, false, false);
+    return std::ranges::any_of(faces, [=](const FontFace* face) { return face->GlyphOf(character) != 0; });
+}
+
 Vector2 PreferredTextSize(std::string_view text, const TextStyle& style, float width) {
     TextSetter setter(text, style, {0, 0, width, 0});
     setter.BreakLines(style.size);

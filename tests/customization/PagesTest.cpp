@@ -13,13 +13,14 @@
 #include "engine/ui/controls/InputField.h"
 #include "tests/support/GameTest.h"
 
-TEST(ChangeName, TakesThreeToFourteenLettersAndDigitsOfAnyScript) {
+TEST(ChangeName, TakesThreeToFourteenLettersAndDigitsThatCanBeShown) {
     const std::pair<const char*, const char*> cases[] = {
         {"   ", "change_name_error_empty"},
         {" ab ", "change_name_error_length"},
         {"abcdefghijklmno", "change_name_error_length"},
         {"a_b", "change_name_error_chars"},
         {"a b c", "change_name_error_chars"},
+        {"山田太郎", "change_name_error_chars"},  // the fonts have none of these
         {"abcdefghijklmn", ""},
         {"Zoë", ""},
         {"رستم۱۰", ""},
