@@ -168,7 +168,7 @@ Routine EquipToken::CollectTask() {
     shown_ = true;
     showing_ = false;
 
-    if (skill && skillShinyWhirl) co_await CelebrateSkill();
+    if (skill && skillShinyWhirl && skill->Level < skill->skillData->MaxLevel()) co_await CelebrateSkill();
     if (openBagPage_) openBagPage_->OnEquipTokenShown(*this);
     if (cupRewardPage_) cupRewardPage_->OnEquipTokenShown(*this);
     if (item) ShowOutfit();
