@@ -4,6 +4,8 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <regex>
+#include <set>
 
 #include "app/LocalizationManager.h"
 #include "career/CareerManager.h"
@@ -50,6 +52,23 @@ std::string PlaceOf(const Column& column, const std::string& value) {
         }
     }
     return Str(column.section, ".", column.name, " ", value);
+}
+
+// What the sources tell with the events of achievements: each name before its value.
+std::set<std::string> ToldToAchievements() {
+    const std::regex names(R"re(\{"(\w+)", |Set\("(\w+)")re");
+    std::set<std::string> told;
+    for (const char* folder : {"economy", "match", "physics", "progression", "social"}) {
+        for (const auto& file : std::filesystem::recursive_directory_iterator(Str(Content::Folder(), "/../", folder))) {
+            std::string source;
+            if (!Files::Read(file.path().string(), source)) continue;
+            if (source.find("AchievementEvent(") == source.npos && source.find("ToDataDictionary") == source.npos)
+                continue;
+            for (std::sregex_iterator name(source.begin(), source.end(), names), end; name != end; ++name)
+                told.insert((*name)[1].matched ? (*name)[1] : (*name)[2]);
+        }
+    }
+    return told;
 }
 
 class BuiltInConfiguration : public ::testing::Test {
@@ -176,6 +195,23 @@ TEST_F(BuiltInConfiguration, NamesHaveTexts) {
             EXPECT_NE(translations->GetLocaleString(text), text) << PlaceOf(column, name);
         }
     }
+}
+
+// With a name that nobody tells, a script stops without a word, and never counts.
+TEST_F(BuiltInConfiguration, AchievementsAskForWhatTheirEventsTell) {
+    const std::set<std::string> commands{"CHECK", "UPDATE", "SET", "VALUE", "lVAR", "sPREF", "gPREF"},
+        told = ToldToAchievements();
+    const std::regex call(R"re((\w+)\((?=(\w*)))re");
+    for (const Json& entry : configuration->latestConfiguration["achievementsList"].List()) {
+        const std::string script = entry["actionData"]["_value"].Text();
+        for (std::sregex_iterator at(script.begin(), script.end(), call), end; at != end; ++at) {
+            const std::string command = (*at)[1], name = (*at)[2];
+            EXPECT_TRUE(commands.contains(command)) << command << " in " << script;
+            EXPECT_TRUE(command != "lVAR" || told.contains(name)) << name << " in " << script;
+        }
+    }
+    const std::vector<std::string> levels = ValuesOf({"achievementsList", "levelIds"});
+    EXPECT_EQ(std::set(levels.begin(), levels.end()).size(), levels.size()) << "two achievements share a level";
 }
 
 TEST_F(BuiltInConfiguration, StagesCanBePlayedInTheirOrder) {
