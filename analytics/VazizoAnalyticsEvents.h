@@ -1,7 +1,7 @@
 #pragma once
 // The catalogue of what is written down about players, for those who look after the game. It keeps the page seen last
 // and a record of whatever is under way (a match, a visit to the shop ...), and posts events to AnalyticsLog.
-//     if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnUIMainPageEnter();
+//     VazizoAnalyticsEvents::Instance()->OnUIMainPageEnter();
 // Sources by theme: VazizoAnalyticsEvents_Match, _Economy, _Social.
 #include <cstdint>
 #include <memory>

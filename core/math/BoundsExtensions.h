@@ -8,8 +8,8 @@ namespace Vosk::Math {
 
 class BoundsExtensions {
 public:
-    static std::array<engine::Vector3, 8> GetVertices(
-        const engine::Bounds& box) {  // round the near face, then the far one
+    // Round the near face, then the far one.
+    static std::array<engine::Vector3, 8> GetVertices(const engine::Bounds& box) {
         constexpr engine::Vector3 signs[] = {{-1, -1, -1}, {1, -1, -1}, {1, 1, -1}, {-1, 1, -1},
                                              {-1, -1, 1},  {1, -1, 1},  {1, 1, 1},  {-1, 1, 1}};
         std::array<engine::Vector3, 8> vertices;

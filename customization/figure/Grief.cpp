@@ -3,6 +3,7 @@
 #include "customization/equipment/CharacterCustomizationHandler.h"
 #include "customization/figure/FigurePiece.h"
 #include "engine/animation/Animator.h"
+#include "engine/draw/Texture.h"
 #include "engine/scene/Type.h"
 
 DESCRIBE(Grief) {

@@ -214,8 +214,8 @@ void UICustomizePage::OnApplicationPause(bool paused) {
 
 void UICustomizePage::OnApplicationFocus(bool focused) {
     if (!pagePaused_) return;
-    if (IsLeaving() || IsSwitching() ||
-        !covers_.empty()) {  // showing anew would take the bars from what covers the page
+    // Showing anew would take the bars from what covers the page.
+    if (IsLeaving() || IsSwitching() || !covers_.empty()) {
         pagePaused_ = *noAnim = false;
         return;
     }

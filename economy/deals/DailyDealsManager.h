@@ -13,8 +13,8 @@ class DailyDealsManager : public Manager<DailyDealsManager> {
 public:
     using Offer = std::shared_ptr<DailyOffer>;
 
-    std::vector<engine::Ref<engine::SceneObject>>
-        DailyDealsOfferPrefab;  // set by the scene: the big box, the medium one
+    // Set by the scene: the big box, the medium one.
+    std::vector<engine::Ref<engine::SceneObject>> DailyDealsOfferPrefab;
 
     static DailyDealsManager* Instance() { return Get(); }
 

@@ -282,8 +282,8 @@ void TextSetter::PlaceLine(TextLayout& layout, int index, float baseline) {
                  color,
                  first});
         }
-        if (first >= 0 &&
-            (width != 0 || layout.characters_[first].line < 0)) {  // those that share a glyph share its width
+        // Those that share a glyph share its width.
+        if (first >= 0 && (width != 0 || layout.characters_[first].line < 0)) {
             int count = text_.characters[glyph.characterEnd].index - first;
             for (int i = 0; i < count; ++i) {
                 int slot = glyph.level & 1 ? count - 1 - i : i;

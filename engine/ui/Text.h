@@ -22,8 +22,8 @@ public:
     // Shows the translation of a key instead, and follows the language.
     const std::string& Key() const { return key_; }
     void SetKey(const std::string& key);
-    static void SetTranslator(
-        std::function<std::string(const std::string& key)> translator);  // again with each language
+    // Again with each language.
+    static void SetTranslator(std::function<std::string(const std::string& key)> translator);
 
     const TextStyle& Style() const { return style_; }
     void SetStyle(const TextStyle& style);  // but for the colour, which is the graphic's

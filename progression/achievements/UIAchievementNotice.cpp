@@ -9,6 +9,7 @@
 #include "core/native/NotchUtils.h"
 #include "core/text/StringUtils.h"
 #include "economy/currency/UICurrencyBar.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScreenView.h"

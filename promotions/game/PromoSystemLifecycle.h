@@ -22,8 +22,8 @@ public:
     void RestartWithNewPromoSystem(std::shared_ptr<PromoSystem> promoSystem, double unixTimestamp);
     void Reset();  // clears all promotions, without notices
 
-    const PromoDefinition& GetPromoDefinition(
-        const std::string& promoId) const;  // of one that is alive, or the null one
+    // Of one that is alive, or the null one.
+    const PromoDefinition& GetPromoDefinition(const std::string& promoId) const;
     bool IsPromoActive(const std::string& promoId) const;
     int GetNumActivePromos() const { return static_cast<int>(activePromos_.size()); }
     const TextList& GetActivePromosIds() const { return activePromos_; }  // in the order of their activation

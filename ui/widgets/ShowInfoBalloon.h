@@ -1,6 +1,6 @@
 #pragma once
-// Lets a button show what something is for, and hide it again:  <Button onClick=".Toggle"/> <ShowInfoBalloon
-// textId="…"/>
+// Lets a button show what something is for, and hide it again:
+//     <Button onClick=".Toggle"/><ShowInfoBalloon textId="…"/>
 #include <string>
 
 #include "engine/base/Math.h"
