@@ -1,4 +1,6 @@
 // Special events.
+#include <algorithm>
+
 #include "config/ConfigurationManager.h"
 #include "events/CupTypeDescription.h"
 #include "events/EventNoticeData.h"

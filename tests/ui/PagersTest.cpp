@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "economy/balls/BallObj.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/CanvasGroup.h"

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/scene/Type.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "tests/engine/UiTest.h"

@@ -1,5 +1,6 @@
 #include "tools/figures/Surface.h"
 
+#include <algorithm>
 #include <map>
 #include <unordered_map>
 
