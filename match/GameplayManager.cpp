@@ -138,7 +138,7 @@ void GameplayManager::OnFrame() {
     }
     playerFsm_.Update();
     otherPlayerFsm_.Update();
-    if (data.gameType == GameType::Targets) ShowOpponentBesidePlayer(data);
+    if (data.gameType == GameType::Targets && data.otherPlayerActive()) ShowOpponentBesidePlayer(data);
     data.targetsManager->UpdateTargets(data);
     data.wallManager->UpdateWalls(data);
     if (data.gameType == GameType::MiniGame && data.miniGameType != MiniGameType::LuckyShot) {
