@@ -70,7 +70,7 @@ void UIAchievementNotice::Stand() {
     const float depth = !inMenus_ ? depthInMatch : IsPurseInFront() ? depthBelowPurse : 0;
     Owner().SetLocalScale(engine::Vector3::One() * scale);
     if (isLow_)
-        ContentRectTransform->SetAnchoredY((inMenus_ ? 57 : 0.13f * height) - height);  // in a match below the ball
+        ContentRectTransform->SetAnchoredY((inMenus_ ? 57.0f : 69.0f) - height);  // in a match over the speed of a shot
     else
         ContentRectTransform->SetAnchoredY(-43 * scale - notch - depth);
 }
