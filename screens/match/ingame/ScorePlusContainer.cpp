@@ -76,18 +76,17 @@ void ScorePlusContainer::ShowPlayerPointsNotice(int points, int extraScore, cons
     Owner().SetActive(true);  // its clip plays whenever it is shown
 }
 
-// The words over a target at the edge stay in the picture, and below names and medals.
+// While the camera comes to rest, the words over a target at the edge stay in the picture, and below names and medals.
 void ScorePlusContainer::OnLateFrame() {
-    constexpr float kMargin = 8;  // pixels
     const UIIngamePage* page = GameplayManager::Page();
     if (!look_ || !page) return;
     const engine::Camera& camera = MatchCamera();
     Owner().SetPosition(place_);
     const engine::Bounds words = look_->OnScreen(camera);
+    const float width = engine::Screen::Size().x, margin = 0.02f * width;
     Vector3 place = camera.WorldToScreen(place_);
-    place.x +=
-        std::max(kMargin - words.Min().x, 0.0f) - std::max(words.Max().x + kMargin - engine::Screen::Size().x, 0.0f);
-    place.y -= std::max(words.Max().y + kMargin - page->LowerEdgeOfDisplay(), 0.0f);
+    place.x += std::max(margin - words.Min().x, 0.0f) - std::max(words.Max().x + margin - width, 0.0f);
+    place.y -= std::max(words.Max().y + margin - page->LowerEdgeOfDisplay(), 0.0f);
     Owner().SetPosition(camera.ScreenToWorld(place));
 }
 
