@@ -111,12 +111,16 @@ TEST_F(UI3DManagerTest, PlacesDependOnTheScreensForm) {
         int width, height;
         float y, fieldOfView;
     } cases[] = {{540, 960, 0, 60}, {630, 960, 0.5f, 60}, {768, 1024, 1, 60}, {900, 900, 1, 60}, {480, 960, 0, 66}};
-    for (const auto& [width, height, y, fieldOfView] : cases) {
-        Screen::SetSize(width, height);
-        manager->ShowScene("a", true, true);
-        EXPECT_NEAR(Character(0).Position().y, y, 1e-5f) << width;
-        EXPECT_EQ(camera->fieldOfView, fieldOfView) << width;
-    }
+    for (bool isShown : {false, true})
+        for (const auto& [width, height, y, fieldOfView] : cases) {
+            Screen::SetSize(width, height);
+            if (isShown)
+                world.Run(0.02);
+            else
+                manager->ShowScene("a", true, true);
+            EXPECT_NEAR(Character(0).Position().y, y, 1e-5f) << width;
+            EXPECT_EQ(camera->fieldOfView, fieldOfView) << width;
+        }
 }
 
 class Counter : public Component {

@@ -78,14 +78,25 @@ void UI3DManagerBase::ShowScene(const std::string& sceneName, bool forceExit,
 void UI3DManagerBase::PlaceCamera() {
     ui3dCameraGO->SetPosition(actualScene_->CameraPosition->Position());
     ui3dCameraGO->SetRotation(actualScene_->CameraPosition->Rotation());
+    SetLens();
+    ui3dCameraGO->SetActive(true);
+    cameraWasPaused_ = false;
+}
+
+void UI3DManagerBase::SetLens() {
     const CameraData& look = actualScene_->CameraSceneData.force ? actualScene_->CameraSceneData : defaults_;
     ui3dCamera_->fieldOfView = look.FieldOfView;
     ui3dCamera_->nearPlane = look.nearClippingPlane;
     ui3dCamera_->farPlane = look.farClippingPlane;
     ui3dCamera_->viewport = look.viewportRect;
-    if (ui3dCamera_->Aspect() <= kNarrowestAspect) ui3dCamera_->fieldOfView += kMoreForNarrowest;
-    ui3dCameraGO->SetActive(true);
-    cameraWasPaused_ = false;
+    aspect_ = ui3dCamera_->Aspect();
+    if (aspect_ <= kNarrowestAspect) ui3dCamera_->fieldOfView += kMoreForNarrowest;
+}
+
+void UI3DManagerBase::FollowScreen() {
+    SetLens();
+    for (const auto& [character, spot] : spots_)
+        if (character->characterObject) character->characterObject->SetPosition(PositionOf(spot));
 }
 
 static void PlayState(const CharacterUI3DSceneData& character, const std::string& state) {
@@ -109,10 +120,11 @@ static void SetInMenu(const SceneObject& character, bool isInMenu) {
     if (auto* figure = character.Get<FigureInMenu>()) figure->SetShown(isInMenu);
 }
 
-void UI3DManagerBase::Place(const CharacterUI3DSceneData& character) const {
+void UI3DManagerBase::Place(const CharacterUI3DSceneData& character) {
     SceneObject& object = *character.characterObject;
+    const Spot& spot = spots_[&character] = {character.desiredPosition, character.positionOffsetFor34};
     object.SetActive(false);
-    object.SetPosition(GetScreenRatioOffsettedPosition(*character.desiredPosition, character.positionOffsetFor34));
+    object.SetPosition(PositionOf(spot));
     object.SetRotation(character.desiredPosition->Rotation());
     if (character.changeScaleAtStart) object.SetLocalScale(character.startScale);
     object.SetActive(true);
@@ -163,6 +175,7 @@ void UI3DManagerBase::EndScene() {
     ui3dCameraGO->SetActive(false);
     cameraWasPaused_ = false;
     const UI3DSceneDescriptor& scene = *std::exchange(actualScene_, nullptr);
+    spots_.clear();
     for (const CharacterUI3DSceneData& character : scene.CharactersData)
         if (character.characterObject) Release(character);
     for (const ItemUI3DSceneData& item : scene.ItemsData)
@@ -225,8 +238,8 @@ void UI3DManagerBase::InitActualAnimationSet(std::vector<Running>& animationSet)
 }
 
 // Where a way leads: its own marker, or the character's.
-static std::pair<const SceneObject*, Vector3> TargetOf(const UI3DTweenAnimation& tween,
-                                                       const CharacterUI3DSceneData& character) {
+UI3DManagerBase::Spot UI3DManagerBase::TargetOf(const UI3DTweenAnimation& tween,
+                                                const CharacterUI3DSceneData& character) {
     if (tween.transformTo) return {tween.transformTo, tween.transformToPositionOffsetFor34};
     return {character.desiredPosition, character.positionOffsetFor34};
 }
@@ -235,20 +248,20 @@ void UI3DManagerBase::UpdateAnimation(const Running& running, float time) const 
     const UI3DTweenAnimation& tween = *running.tween;
     const float share =
         Vosk::Math::Easing::Ease(tween.easeType, Clamp(time, 0.0f, tween.duration), 0, 1, tween.duration);
-    const auto [marker, offset] = TargetOf(tween, *running.character);
+    const Spot target = TargetOf(tween, *running.character);
     SceneObject& object = *running.character->characterObject;
-    object.SetPosition(Lerp(running.position, GetScreenRatioOffsettedPosition(*marker, offset), share));
-    object.SetRotation(Lerp(running.rotation, marker->Rotation(), share));
+    object.SetPosition(Lerp(running.position, PositionOf(target), share));
+    object.SetRotation(Lerp(running.rotation, target.first->Rotation(), share));
     if (tween.canScale)
         object.SetLocalScale(
             Lerp(running.scale, tween.transformTo ? tween.transformTo->LocalScale() : Vector3::One(), share));
 }
 
 void UI3DManagerBase::FinalizeAnimation(const Running& running) {
-    const auto [marker, offset] = TargetOf(*running.tween, *running.character);
+    const Spot& spot = spots_[running.character] = TargetOf(*running.tween, *running.character);
     SceneObject& object = *running.character->characterObject;
-    object.SetPosition(GetScreenRatioOffsettedPosition(*marker, offset));
-    object.SetRotation(marker->Rotation());
+    object.SetPosition(PositionOf(spot));
+    object.SetRotation(spot.first->Rotation());
     Restart(*running.character, running.tween->animatorAnimationAtEnd);
     OnAnimationEnded.Invoke(this, {running.tween->animationId});
 }
@@ -271,6 +284,8 @@ void UI3DManagerBase::OnFrame() {
         }
         if (animationsInPlay_.empty() && !animationsInPlayForcedCleared_) ActualAnimationSetEnded();
     }
+    const bool isAtRest = actualScene_ && animationsInPlay_.empty() && ui3dCameraGO->IsActiveSelf();
+    if (isAtRest && ui3dCamera_->Aspect() != aspect_) FollowScreen();
     if (!actualScene_ || !actualScene_->forceCharacterActive || actualScene_->CharactersData.empty()) return;
     const auto& characters = actualScene_->CharactersData;
     if (std::none_of(characters.begin(), characters.end(), [](const CharacterUI3DSceneData& character) {

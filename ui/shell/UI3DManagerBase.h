@@ -1,6 +1,7 @@
 #pragma once
 // Shows figures and things behind the pages, or over them, with a camera of its own. A page names the scene that it
 // wants; who is there leaves first, and characters can be sent along ways by the ids of those.
+#include <map>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -56,14 +57,22 @@ private:
     };
     enum class Stage { Idle, Entrance, Custom, Exit };
 
+    using Spot = std::pair<const engine::SceneObject*, engine::Vector3>;  // a marker, and the offset on wide screens
+
     const UI3DSceneDescriptor* Find(std::string_view sceneName) const;
     void PlaceCamera();
-    void Place(const CharacterUI3DSceneData& character) const;
+    void SetLens();
+    void FollowScreen();  // the window has another form
+    void Place(const CharacterUI3DSceneData& character);
     void Place(const ItemUI3DSceneData& item) const;
     void Release(const CharacterUI3DSceneData& character) const;
     void Release(const ItemUI3DSceneData& item) const;
     void EndScene();
 
+    static Spot TargetOf(const UI3DTweenAnimation& tween, const CharacterUI3DSceneData& character);
+    engine::Vector3 PositionOf(const Spot& spot) const {
+        return GetScreenRatioOffsettedPosition(*spot.first, spot.second);
+    }
     template <class Which>
     bool Start(Stage stage, const Which& which);  // false when there is no such way
     void ClearAnimations();
@@ -75,7 +84,9 @@ private:
 
     engine::Ref<engine::Camera> ui3dCamera_;
     CameraData defaults_;
+    float aspect_ = 0;  // for which the scene is set up
     const UI3DSceneDescriptor* actualScene_ = nullptr;
+    std::map<const CharacterUI3DSceneData*, Spot> spots_;  // where its characters stand
     Stage stage_ = Stage::Idle;
     std::vector<Running> animationsInPlay_;
     bool animationsInPlayForcedCleared_ = false;  // then their end isn't the end of a set
