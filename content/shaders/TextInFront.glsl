@@ -1,0 +1,3 @@
+// Letters in the world that nothing hides.
+#include "Text"
+#pragma depth Off
