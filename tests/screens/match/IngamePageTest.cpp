@@ -5,6 +5,7 @@
 #include "app/PlayerData.h"
 #include "career/CareerStageData.h"
 #include "engine/ui/Text.h"
+#include "physics/ball/BallBonus.h"
 #include "screens/match/ingame/ScorePlusContainer.h"
 #include "screens/match/ingame/ScorePlusItem.h"
 #include "screens/match/ingame/SimpleNotificationArea.h"
@@ -247,6 +248,22 @@ TEST_F(IngamePageTest, PointsOfBoxesShowSideBySideForTheirTime) {
     EXPECT_NEAR(places[2] - places[1], 80, 1);
     world.Run(1.1);
     EXPECT_TRUE(points.Owner().GetAllBelow<ScorePlusItem>().empty());
+}
+
+TEST_F(IngamePageTest, PointsStayInThePictureAndBelowNames) {
+    ScorePlusContainer& points = *page->scorePlusContainer;
+    page->Page->SetActive(true);
+    Data().ballBonus->thunderBonus = true;  // which the words tell
+    for (float x : {-6.0f, 0.0f, 6.0f}) {
+        TargetHit hit;
+        hit.point = {x, 5, -19};
+        points.ShowPlayerPointsNotice(2, 2, hit);
+        world.Run(0.7);
+        const engine::Bounds words = points.Owner().GetBelow<ScorePlusItem>()->OnScreen(*Data().cameraManager->cam());
+        EXPECT_GT(words.Min().x, 0) << x;
+        EXPECT_LT(words.Max().x, engine::Screen::Size().x) << x;
+        EXPECT_LT(words.Max().y, page->LowerEdgeOfDisplay()) << x;
+    }
 }
 
 TEST_F(IngamePageTest, ANewNotificationWaitsUntilTheLastIsOutOfView) {
