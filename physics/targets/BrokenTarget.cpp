@@ -1,5 +1,7 @@
 #include "physics/targets/BrokenTarget.h"
 
+#include <algorithm>
+
 #include "core/TimeManager.h"
 #include "engine/draw/effects/ParticleSystem.h"
 #include "engine/physics/Rigidbody.h"
@@ -24,6 +26,7 @@ void BrokenTarget::ResetContainer() {
         piece.body->SetKinematic(true);
         piece.body->Owner().SetLocalPosition(piece.position);
         piece.body->Owner().SetLocalRotation(piece.rotation);
+        piece.body->Owner().SetLocalScale(Vector3::One());
     }
 }
 
@@ -59,6 +62,12 @@ engine::Routine BrokenTarget::DisableContainer() {
         }
         co_await engine::NextFrame();
     }
-    for (float left = 1; left >= 0; left -= TimeManager::deltaTime()) co_await engine::NextFrame();
+    constexpr float shrinking = 0.25f;  // the last seconds, so that they don't vanish all at once
+    for (float left = 1; left >= 0; left -= TimeManager::deltaTime()) {
+        if (left < shrinking)
+            for (const Piece& piece : pieces_)
+                piece.body->Owner().SetLocalScale(Vector3::One() * std::max(left / shrinking, 0.01f));
+        co_await engine::NextFrame();
+    }
     Free();
 }

@@ -194,6 +194,7 @@ TEST_F(TargetsTest, PiecesFlyOffAndAreWholeTheNextTime) {
             World::FindFirst<BrokenTarget>()->Owner().GetAllBelow<engine::Rigidbody>();
         ASSERT_GT(pieces.size(), 10u);
         for (engine::Rigidbody* piece : pieces) places.push_back(piece->Owner().Position());
+        EXPECT_EQ(pieces[0]->Owner().LocalScale(), Vector3::One());  // they go by shrinking
         if (time == 0) first = places;
         EXPECT_EQ(places, first);
         world.Run(0.3);
