@@ -318,5 +318,6 @@ void CameraManager::FollowOpponentsBall() {
         Owner().Translate(Vector3(ahead.x, 0, ahead.z).Normalized() * (-1.23f * TimeManager::deltaTime()));
     }
     float aside = keeperDisplace_.x / Distance(Owner().Position(), ball.shots->startPosition);
-    Owner().Rotate({0, (x + aside - 0.5f) * 20, 0});
+    constexpr float kEaseIn = 0.2f;  // seconds: the ball isn't quite there at first
+    Owner().Rotate({0, (x + aside - 0.5f) * 20 * engine::Clamp01(ball.shotTime() / kEaseIn), 0});
 }
