@@ -169,8 +169,9 @@ void ServerConnection::CatchUpWithPause(float seconds) {
             secondPassedDelayed = seconds;
     } else {
         TurnManager& clock = net::MatchClock();
-        missed = std::clamp(clock.TogheterTime(), 0.0f, seconds);
-        clock.SetTogheterTime(clock.TogheterTime() - seconds);
+        const float before = clock.TogheterTime(), after = before - seconds;  // with the countdown
+        clock.SetTogheterTime(after);
+        missed = std::max(std::min(before, matchDuration / 1000) - std::max(after, 0.0f), 0.0f);
     }
     // A new connection, which a long pause asks for, ends the match.
     const bool goesOn = seconds <= LongestPause() || ShouldIgnorePauseResumeReconnect();

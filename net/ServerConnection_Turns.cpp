@@ -279,8 +279,11 @@ Routine ServerConnection::GameExtraTimeStartDelayed(double startTime) {
 void ServerConnection::TriggerInnerExtraTime(double beginExtraCountdownMatchTime) {
     if (!multiplayerMatchActive) return;
     BeginExtraTime(kExtraTimeSeconds);
-    double late = PlayerData::currentServerUnixTimestamp() - beginExtraCountdownMatchTime - kExtraTimeCountdown;
-    net::MatchClock().SetTogheterTime(static_cast<float>(kExtraTimeSeconds - late / 1000));
+    const double now = PlayerData::currentServerUnixTimestamp();
+    const double late = (now - beginExtraCountdownMatchTime - kExtraTimeCountdown) / 1000;
+    net::MatchClock().SetTogheterTime(static_cast<float>(kExtraTimeSeconds - late));
+    if (*GameManager::BotEnabled)  // who has begun in time
+        net::MatchState().otherPlayerAI->RestartBot(static_cast<float>(std::clamp<double>(late, 0, kExtraTimeSeconds)));
 }
 
 void ServerConnection::BeginExtraTime(int seconds) {

@@ -309,21 +309,28 @@ bool FakeServer::CheckPenaltyEnd(int playerPoints, int playerShotsCount, int opp
     return lead > neededPointsToWin - kicksOfTrailingSide;
 }
 
-void FakeServer::BotRandomPointsForMinimize(int secondsPassed) {
+// Shot by shot, as it would have played under the player's eyes.
+void FakeServer::BotRandomPointsForMinimize(float secondsPassed) {
     if (!*GameManager::BotEnabled || !IsBotMatchOf(GameplayTypes::TargetRace)) return;
     Random& random = Random::Shared();
-    if (secondsPassed == -1) secondsPassed = random.Range(2, 4);
-    StateData& match = BotMatchData();
-    int hits = match.otherPlayerAI->ShootUnseen(match, static_cast<float>(secondsPassed));
-    int points = RoundToInt(random.Range(1.15f, 1.85f) * static_cast<float>(hits));
+    if (secondsPassed == -1) secondsPassed = static_cast<float>(random.Range(2, 4));
+    const StateData& match = BotMatchData();
+    PlayerAI& bot = *match.otherPlayerAI;
+    int hits = 0;
+    for (float shot = bot.SecondsOfShot(match); shot <= secondsPassed; shot = bot.SecondsOfShot(match)) {
+        secondsPassed -= shot;
+        const bool hasHit = bot.ShootUnseen(match);
+        if (hasHit && ingamePage) ingamePage->AddOpponentPoints(random.Range(1, 3));
+        GameplayManager::Get()->RepositionBot(hasHit);
+        hits += hasHit;
+    }
+    bot.nextShotTimer = std::max(bot.nextShotTimer - secondsPassed, 0.0f);
 
     TargetsManager* targets = TargetsManager::Get();
     if (hits >= std::ssize(targets->GetActiveTargets()))
         targets->freeAllTarget(true);
     else
         for (int hit = 1; hit <= hits; ++hit) targets->freeRandomTarget(hit == hits);
-    GameplayManager::Get()->RepositionBot(hits);
-    if (ingamePage) ingamePage->AddOpponentPoints(points);
 }
 
 // ---- The end

@@ -51,8 +51,8 @@ public:
     void EndBotMatch();  // the player has left the pitch and the results
     void Reset();
     void ActivateBot(bool /*activate*/) {}
-    // The bot scores what he might have in those seconds; -1: two or three.
-    void BotRandomPointsForMinimize(int secondsPassed);
+    // The bot plays on for those seconds; -1: two or three.
+    void BotRandomPointsForMinimize(float secondsPassed);
 
     // Whether free kicks are decided; each side has `neededPointsToWin` of them before sudden death.
     static bool CheckPenaltyEnd(int playerPoints, int playerShotsCount, int opponentPoints, int opponentShotsCount,

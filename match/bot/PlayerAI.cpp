@@ -87,9 +87,10 @@ void PlayerAI::ForceShoot(StateData& data) {
 }
 
 void PlayerAI::RestartBot(float secondsPassed) {
-    if (FakeServer* server = FakeServer::Instance()) server->BotRandomPointsForMinimize(engine::ToInt(secondsPassed));
+    if (FakeServer* server = FakeServer::Instance()) server->BotRandomPointsForMinimize(secondsPassed);
     UnfreezeBot();
-    OnBeginThink(GameplayManager::Get()->GetStateData());
+    StateData& data = GameplayManager::Get()->GetStateData();
+    if (data.gameType != GameType::Targets) OnBeginThink(data);  // in a race it goes on with its shot
 }
 
 // --- The decision

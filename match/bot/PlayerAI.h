@@ -10,7 +10,6 @@
 
 class StateData;
 class TargetBase;
-struct PlayerStats;
 
 class PlayerAI : public engine::Component {
 public:
@@ -60,10 +59,12 @@ public:
     void ForceShoot(StateData& data);  // its turn has run out
     void FreezeBot() { botFrozen = true; }
     void UnfreezeBot() { botFrozen = false; }
-    void RestartBot(float secondsPassed);  // it gets the points that it would have made meanwhile
+    void RestartBot(float secondsPassed);  // in a race it gets the points that it would have made meanwhile
     void StopFeigning();                   // a bad connection
-    // What it does in a race while the player is away; returns how often it has hit.
-    int ShootUnseen(const StateData& data, float seconds);
+
+    // Its present shot in a race while the player is away.
+    float SecondsOfShot(const StateData& data) const;  // until it looks for the next target
+    bool ShootUnseen(const StateData& data);           // whether it has hit
 
     // What a level makes of it; the tables are in the source files.
     struct Range {
@@ -116,7 +117,7 @@ private:
     void RubberBandingBetter();
     void RubberBandingWorse();
     void ChooseTarget(const StateData& data);
-    bool WillHit(const PlayerStats& stats, bool isGood) const;
+    bool WillHit(const StateData& data, float accuracy) const;
     TargetBase* PickTarget(const StateData& data, const std::vector<TargetBase*>& targets) const;
     void PrepareShot(const StateData& data, float speed);
     engine::Vector3 GetShotTarget(const StateData& data, const PrepareData& chosen) const;

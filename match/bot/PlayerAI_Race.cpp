@@ -165,37 +165,35 @@ void PlayerAI::ChooseTarget(const StateData& data) {
         accuracy = race_.bullsEyeFixedAccuracy[distance] * (moves ? race_.bullsEyeMovingAccuracyFactor : 1);
         perfect = race_.bullseyeFixedPerfectChance[distance] * (moves ? race_.bullsEyeMovingPerfectChanceFactor : 1);
     }
-    const bool isGood = accuracy > static_cast<float>(IntegerRoll());
+    const bool willHit = WillHit(data, accuracy);
     const bool isPerfect = perfect > static_cast<float>(IntegerRoll());
-    const bool willHit = WillHit(data.otherBallPhysics->playerStats, isGood);
     lastPrepareData = {target, target->Owner().Position(), isPerfect, willHit, curve};
 }
 
-bool PlayerAI::WillHit(const PlayerStats& stats, bool isGood) const {
+bool PlayerAI::WillHit(const StateData& data, float accuracy) const {
+    const PlayerStats& stats = data.otherBallPhysics->playerStats;
+    const bool isGood = accuracy > static_cast<float>(IntegerRoll());
     const bool mustHit = stats.continuousTargetMissCount >= std::max(race_.maxConsecutiveMissedShots, 1);
     const bool mayHit = stats.continuousTargetHitCount < std::max(race_.maxConsecutiveHitShots, 1);
     return mustHit || (isGood && mayHit);
 }
 
-// At its own pace, and as well as it shoots at that score. The first shot hits: whoever comes back sees that the race
-// has gone on.
-int PlayerAI::ShootUnseen(const StateData& data, float seconds) {
-    constexpr float kShotSeconds = 2;  // from the kick until it looks for the next target
-    constexpr int kPointsPerHit = 2;
-    PlayerStats& stats = data.otherBallPhysics->playerStats;
-    const auto distance = static_cast<size_t>(data.otherPlayerShots->currDistance);
-    int hits = 0;
-    for (bool isUnderWay = true;; isUnderWay = false) {
-        BeginRaceShot(data);
-        KeepRaceClose(data.score.hitShotOpp + hits * kPointsPerHit - data.score.hitShot);
-        const float wait = nextShotTimer + kShotSeconds;
-        seconds -= isUnderWay ? Draw(0, wait) : wait;
-        if (seconds < 0) return hits;
-        const bool isGood = race_.bullsEyeFixedAccuracy[distance] > static_cast<float>(IntegerRoll());
-        const bool hasHit = hits == 0 || WillHit(stats, isGood);
-        hasHit ? stats.AddTargetHit() : stats.AddTargetMiss();
-        hits += hasHit;
-    }
+// --- Unseen
+
+float PlayerAI::SecondsOfShot(const StateData& data) const {
+    constexpr float kFlight = 1.3f;  // and the moment after it
+    const BallPhysics& ball = *data.otherBallPhysics;
+    if (ball.physicsEnabled) return std::max(kFlight - ball.shotTime(), 0.0f);
+    return nextShotTimer + Vazizo::kKickAnimationTime + kFlight;
+}
+
+bool PlayerAI::ShootUnseen(const StateData& data) {
+    BallPhysics& ball = *data.otherBallPhysics;
+    if (ball.physicsEnabled && ball.hasHitTarget) return false;  // that one has counted already
+    const bool hits =
+        WillHit(data, race_.bullsEyeFixedAccuracy[static_cast<size_t>(data.otherPlayerShots->currDistance)]);
+    hits ? ball.playerStats.AddTargetHit() : ball.playerStats.AddTargetMiss();
+    return hits;
 }
 
 // --- The aim

@@ -37,15 +37,6 @@ TEST_F(BotTest, ItHitsMovingTargetsAndPastTheWall) {
     EXPECT_GT(OtherBall().playerStats.targetHitCount, OtherBall().playerStats.targetMissCount);
 }
 
-TEST_F(BotTest, UnseenItHitsAboutAsOftenAsUnderTheEyesOfThePlayer) {
-    for (AISkillLevel level : {AISkillLevel::very_easy, AISkillLevel::medium, AISkillLevel::ultra_hard}) {
-        RacePoints(level);
-        const int seen = OtherBall().playerStats.targetHitCount, unseen = Bot().ShootUnseen(Data(), 110);
-        EXPECT_GT(unseen, seen * 0.6f) << engine::NameOf(level);
-        EXPECT_LT(unseen, seen * 1.4f) << engine::NameOf(level);
-    }
-}
-
 TEST_F(BotTest, ItHurriesWhenItIsBehindAndStandsStillWhileFrozen) {
     Start(GameType::Targets, GameStartFlags::AgainstBot);
     auto waitAt = [&](int lead) {

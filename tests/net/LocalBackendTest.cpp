@@ -11,9 +11,11 @@
 #include "engine/net/Http.h"
 #include "engine/storage/Settings.h"
 #include "engine/storage/TemporaryData.h"
+#include "match/bot/PlayerAI.h"
 #include "match/clock/TurnManager.h"
 #include "match/GameplayManager.h"
 #include "net/Surroundings.h"
+#include "physics/ball/BallPhysics.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "protocol/bag_response.h"
 #include "protocol/enter_game_queue_result.h"
@@ -171,18 +173,48 @@ TEST_F(LocalGame, APlayerWhoNeverShootsRunsOutOfTimeAndLoses) {
     EXPECT_FALSE(HasRecord());
 }
 
+TEST_F(LocalGame, HoweverOftenARaceIsPutAwayTheBotHitsAsOftenAsWhenWatched) {
+    Play(kRace);
+    world.Run(4);
+    net::MatchClock().SetTogheterTime(1000);
+    PlayerAI& bot = *net::MatchState().otherPlayerAI;
+    const int& count = net::MatchState().otherBallPhysics->playerStats.targetHitCount;
+    for (AISkillLevel level : {AISkillLevel::very_easy, AISkillLevel::ultra_hard}) {
+        bot.skillLevel = level;
+        bot.InitPlayerAI(GameType::Targets);
+        const int start = count;
+        world.Run(100);
+        const int watched = count;
+        bot.RestartBot(100);
+        const int awayForLong = count;
+        for (int i = 0; i < 50; ++i) {
+            bot.RestartBot(0.5f);
+            world.Run(1.5);
+        }
+        for (int hits : {awayForLong - watched, count - awayForLong})
+            EXPECT_NEAR(hits, watched - start, 0.4 * (watched - start)) << engine::NameOf(level);
+    }
+}
+
 TEST_F(LocalGame, ExtraTimeEndsAtTheSameMomentHoweverLateItIsAnnounced) {
     Play(kRace);
     world.Run(4);
-    for (int secondsAhead : {4, 2}) {
+    auto announce = [&](int secondsAhead) {
         vazizo::shot_outcome outcome;
         outcome.type = vazizo::shot_outcome::type_enum::extra_time;
         outcome.extra_time_start = static_cast<int64_t>(PlayerData::currentServerUnixTimestamp()) + secondsAhead * 1000;
         connection->OpponentShotOutcome(outcome, 0);
+    };
+    for (int secondsAhead : {4, 2}) {
+        announce(secondsAhead);
         EXPECT_EQ(connection->extraTimeWindow, secondsAhead == 4);
         world.Run(secondsAhead + 1);
         EXPECT_NEAR(net::MatchClock().TogheterTime(), 9, 0.1) << secondsAhead;
     }
+    const PlayerStats& bot = net::MatchState().otherBallPhysics->playerStats;
+    const int before = bot.targetHitCount + bot.targetMissCount;
+    announce(-9);  // the player was away, and the bot has begun
+    EXPECT_GT(bot.targetHitCount + bot.targetMissCount, before);
 }
 
 TEST_F(LocalGame, ClosingTheWindowQuitsTheMatch) {
