@@ -18,7 +18,7 @@
 #include "engine/draw/Sprite.h"
 
 DESCRIBE_RECORD(IconStudio::View) {
-    FIELDS(name, middle, gaze, size, straddle, shows, wears);
+    FIELDS(name, middle, gaze, size, straddle, isPortrait, shows, wears);
 }
 DESCRIBE(IconStudio) {
     FIELDS(views, camera, mannequin, ball, finish);
@@ -74,19 +74,20 @@ const IconStudio::View* IconStudio::FindView(const std::string& name) const {
 }
 
 IconStudio::Picture IconStudio::IconOf(const CharacterCustomizationModelSO& look) {
+    const View* view = FindView(look.iconView);
     const auto* player = PlayerCustomizationDataManager::Get();
-    return Order(look, look.iconView == "face" && player && player->GetActiveGender() == CharacterFilterFlag::Female);
+    return Order(look, view && view->isPortrait && player && player->GetActiveGender() == CharacterFilterFlag::Female);
 }
 
 IconStudio::Picture IconStudio::IconOf(const BallCustomizationModelSO& look) {
     return Order(look);
 }
 
-IconStudio::Picture IconStudio::Order(const engine::Component& look, bool isWomans) {
-    Icon& icon = icons_[{&look, isWomans}];
+IconStudio::Picture IconStudio::Order(const engine::Component& look, bool isOfWoman) {
+    Icon& icon = icons_[{&look, isOfWoman}];
     if (icon.look) return icon.sprite;
     icon.look = &look;
-    icon.isWomans = isWomans;
+    icon.isOfWoman = isOfWoman;
     icon.texture = std::make_shared<engine::RenderTexture>(
         kIconPixels, kIconPixels, false,
         engine::Texture::Options{.filter = engine::Texture::Filter::Smooth, .mipmaps = 3});
@@ -100,13 +101,13 @@ void IconStudio::OnLateFrame() {
     const Icon icon = std::move(waiting_.front());
     waiting_.pop_front();
     if (auto* item = dynamic_cast<const CharacterCustomizationModelSO*>(icon.look.Get()))
-        Photograph(*item, icon.isWomans, *icon.texture);
+        Photograph(*item, icon.isOfWoman, *icon.texture);
     else if (auto* design = dynamic_cast<const BallCustomizationModelSO*>(icon.look.Get()))
         Photograph(*design, *icon.texture);
 }
 
-void IconStudio::Photograph(const CharacterCustomizationModelSO& look, bool isWomans, engine::RenderTexture& icon) {
-    const View* view = FindView(isWomans ? "womansFace" : look.iconView);
+void IconStudio::Photograph(const CharacterCustomizationModelSO& look, bool isOfWoman, engine::RenderTexture& icon) {
+    const View* view = FindView(look.iconView);
     const CustomizationItems items =
         CharacterCustomizationManager::Get()->GetFilteredItems(CharacterFilterFlag::All, false, false);
     const auto item = std::ranges::find_if(items, [&](const auto* candidate) { return candidate->model == &look; });
@@ -115,7 +116,7 @@ void IconStudio::Photograph(const CharacterCustomizationModelSO& look, bool isWo
     std::vector<int> outfit = view->wears;
     outfit.push_back((*item)->id);
     mannequin->JoinCatalogue();
-    mannequin->SetCharacter(isWomans ? CharacterFilterFlag::WomanStriker : FirstWearerOf(**item));
+    mannequin->SetCharacter(isOfWoman ? CharacterFilterFlag::WomanStriker : FirstWearerOf(**item));
     mannequin->SetEquippedItems(outfit);
     for (engine::Renderer* piece : mannequin->Owner().GetAllBelow<engine::Renderer>(true))
         piece->SetEnabled(piece->Owner().Name() == look.GOName || IsAmong(view->shows, piece->Owner().Name()));

@@ -30,8 +30,9 @@ public:
         engine::Vector3 gaze;            // degrees; 0 180 0 looks at its front
         float size = 1;                  // metres
         float straddle = 0;              // degrees by which each leg stands apart
+        bool isPortrait = false;         // of a man or a woman, as the player is
         std::vector<std::string> shows;  // pieces beside the item's own
-        std::vector<int> wears;          // items beside the types' fallbacks
+        std::vector<int> wears;          // items beside the types' fallbacks, if they fit whoever is in the picture
     };
 
     std::vector<View> views;
@@ -51,16 +52,16 @@ public:
 private:
     struct Icon {
         engine::Ref<const engine::Component> look;
-        bool isWomans = false;  // a skin, shown by a woman's face
+        bool isOfWoman = false;  // a portrait
         std::shared_ptr<engine::RenderTexture> texture;
         Picture sprite;
     };
 
-    Picture Order(const engine::Component& look, bool isWomans = false);
-    void Photograph(const CharacterCustomizationModelSO& look, bool isWomans, engine::RenderTexture& icon);
+    Picture Order(const engine::Component& look, bool isOfWoman = false);
+    void Photograph(const CharacterCustomizationModelSO& look, bool isOfWoman, engine::RenderTexture& icon);
     void Photograph(const BallCustomizationModelSO& look, engine::RenderTexture& icon);
     void Shoot(engine::SceneObject& subject, const View* view, engine::RenderTexture& icon);
 
-    std::map<std::pair<const engine::Component*, bool>, Icon> icons_;  // by their look and `isWomans`
+    std::map<std::pair<const engine::Component*, bool>, Icon> icons_;  // by their look and `isOfWoman`
     std::deque<Icon> waiting_;
 };
