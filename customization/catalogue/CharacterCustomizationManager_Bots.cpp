@@ -6,6 +6,7 @@
 #include "customization/equipment/PlayerCustomizationDataManager.h"
 #include "customization/equipment/SlotToCharactersAssociator.h"
 #include "engine/base/Random.h"
+#include "engine/text/TextLayout.h"
 
 using engine::Random;
 
@@ -116,7 +117,8 @@ std::string CharacterCustomizationManager::FilterStringForWriting(int writingId,
     if (writingId < 0 || writingId >= std::ssize(kWritingExcludedCharacters)) return originalString;
     std::u32string letters = engine::ToUtf32(originalString);
     std::erase_if(letters, [&](char32_t letter) {
-        return kWritingExcludedCharacters[writingId].find(letter) != std::u32string_view::npos;
+        return kWritingExcludedCharacters[writingId].find(letter) != std::u32string_view::npos ||
+               !engine::FontsHave(letter);
     });
     return engine::ToUtf8(letters);
 }

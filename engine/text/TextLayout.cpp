@@ -345,9 +345,12 @@ Rect TextLayout::Character(int index) const {
     return {place.x, line.y, place.width, line.height};
 }
 
-bool FontsHave(char32_t character, const TextStyle& style) {
-    const std::vector<FontFace*>& faces = FontFaces::Shared().For(style, false, false);
-    return std::ranges::any_of(faces, [=](const FontFace* face) { return face->GlyphOf(character) != 0; });
+bool FontsHave(char32_t character) {
+    return std::ranges::all_of(std::initializer_list{FontFamily::Text, FontFamily::Headline}, [=](FontFamily family) {
+        const std::vector<FontFace*>& faces = FontFaces::Shared().For({.font = family}, false, false);
+        const auto has = [=](const FontFace* face) { return face->GlyphOf(character) != 0; };
+        return faces.empty() || std::ranges::any_of(faces, has);
+    });
 }
 
 Vector2 PreferredTextSize(std::string_view text, const TextStyle& style, float width) {

@@ -47,7 +47,7 @@ private:
     std::vector<Place> characters_;
 };
 
-bool FontsHave(char32_t character, const TextStyle& style = {});  // others are shown as boxes
+bool FontsHave(char32_t character);  // both families do; other characters are shown as boxes
 
 // The width and height that the text would like, in lines of at most `width` when that is above 0. Auto size is not
 // looked at: the text is measured at `style.size`.

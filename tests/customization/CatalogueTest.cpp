@@ -109,7 +109,7 @@ TEST_F(Catalogue, BotsFollowTheirRule) {
 }
 
 TEST_F(Catalogue, NamesLoseSignsAndDigitsButNumbersStay) {
-    std::vector<std::string> writing{"Ace_10!€ شیرین", "10"};
+    std::vector<std::string> writing{"Ace_10!€ شیرین山", "10"};  // the fonts don't have the last letter
     catalogue.FilterStringsForWriting(writing);
     EXPECT_EQ(writing, (std::vector<std::string>{"Ace شیرین", "10"}));
 }
