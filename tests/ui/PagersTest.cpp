@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "app/LocalizationManager.h"
 #include "economy/balls/BallObj.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/CanvasGroup.h"
@@ -94,6 +95,17 @@ TEST_F(ViewPagerTest, ThePageStaysUnderTheFinger) {
     EXPECT_EQ(Heard(), "rejected ");
     EXPECT_EQ(pager->MovementStatus(), 0);
     Release({500, 506});
+}
+
+TEST_F(ViewPagerTest, InPersianTheNextPageLiesOnTheLeft) {
+    World::Create("texts")->AddComponent<LocalizationManager>();
+    pager->Setup({std::string("a"), std::string("b"), std::string("c")}, 0);
+    Drag(-0.6f, 60);
+    world.Run(1);
+    EXPECT_EQ(pager->MainPageIdx(), 1);
+    Drag(0.15f, 2);
+    world.Run(1);
+    EXPECT_EQ(pager->MainPageIdx(), 0);
 }
 
 TEST_F(ViewPagerTest, StaysWhenSomethingLiesOverIt) {
