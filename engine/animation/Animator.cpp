@@ -162,7 +162,7 @@ void Animator::FadeTo(int state, int layer, float seconds, float time) {
 // --- The frame
 
 void Animator::UpdateAll() {
-    double game = Time::Delta(), unscaled = std::min(Time::UnscaledDelta(), Time::MaxDelta());
+    double game = Time::Delta(), unscaled = Time::UnscaledStep();
     live.ForEach([&](Animator& animator) {
         if (animator.machine_) animator.Frame(animator.machine_->IsUnscaled() ? unscaled : game);
     });

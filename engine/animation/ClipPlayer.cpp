@@ -166,7 +166,7 @@ void ClipPlayer::OnDisable() {
 }
 
 void ClipPlayer::UpdateAll() {
-    double game = Time::Delta(), unscaled = std::min(Time::UnscaledDelta(), Time::MaxDelta());
+    double game = Time::Delta(), unscaled = Time::UnscaledStep();
     live.ForEach([&](ClipPlayer& player) { player.Advance(player.unscaled ? unscaled : game); });
 }
 

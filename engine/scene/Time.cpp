@@ -88,6 +88,9 @@ double Time::UnscaledNow() {
 float Time::UnscaledDelta() {
     return static_cast<float>(Clock().unscaledDelta);
 }
+float Time::UnscaledStep() {
+    return std::min(UnscaledDelta(), MaxDelta());
+}
 float Time::SmoothDelta() {
     return static_cast<float>(Clock().smooth);
 }
@@ -156,6 +159,12 @@ void Time::EndFixedSteps() {
 }
 void Time::SceneLoaded() {
     Clock().sceneLoaded = source->Monotonic();
+}
+
+void Time::SkipAbsence() {
+    State& c = Clock();
+    c.last = source->Monotonic();
+    c.unscaledNow = c.last - c.start;
 }
 
 }  // namespace engine

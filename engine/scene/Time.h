@@ -44,9 +44,11 @@ public:
 
     static int FixedSteps();  // taken in this frame so far
 
+    // Real time. Away from the screen it runs on, but the frame after that is no longer for it.
     static double UnscaledNow();
     static float UnscaledDelta();
-    static float SmoothDelta();  // game time of the last frames, evened out
+    static float UnscaledStep();  // the same, but never above MaxDelta(): for animations and effects
+    static float SmoothDelta();   // game time of the last frames, evened out
     static int FrameCount();
     static double SinceSceneLoad();  // real seconds since the last scene came in
 
@@ -67,6 +69,7 @@ private:
     static bool TakeFixedStep();  // true as often as a fixed step is due in this frame
     static void EndFixedSteps();
     static void SceneLoaded();
+    static void SkipAbsence();
     static void Reset();
 };
 

@@ -374,6 +374,7 @@ static void TellAll(const char* hook, const Call& call) {
 }
 
 void World::NotifyPause(bool paused) {
+    if (!paused) Time::SkipAbsence();
     TellAll("OnApplicationPause", [&](Component& component) { component.OnApplicationPause(paused); });
 }
 

@@ -113,6 +113,29 @@ TEST_F(GameTimeTest, SlowMotionEasesTheGameAndLeavesTheInterfaceAlone) {
     EXPECT_EQ(Time::Scale(), 0);
 }
 
+TEST_F(GameTimeTest, SlowMotionGoesOnAfterAnAbsence) {
+    engine::ManualClock clock;
+    Time::UseClock(&clock);
+    Master().ResetTime();
+    auto run = [&](int frames) {
+        for (; frames > 0; --frames) {
+            clock.Advance(1.0 / 60);
+            World::RunFrame();
+        }
+    };
+    run(1);
+    Master().PlaySloMo(1, 0.2f, 1, Vosk::Math::VoskEasing::EaseNone);
+    run(30);
+    World::NotifyPause(true);
+    clock.Advance(1e6);
+    World::NotifyPause(false);
+    run(1);
+    EXPECT_NEAR(Time::UnscaledNow(), 1e6, 1);
+    EXPECT_NEAR(Time::UnscaledDelta(), 1 / 60.0, 1e-3);
+    EXPECT_NEAR(Time::Scale(), 0.6f, 0.03f);
+    Time::UseClock(nullptr);
+}
+
 TEST_F(GameTimeTest, ALongFrameCountsAsAShortOne) {
     float before = TimeManager::time();
     world.Run(2, 2);

@@ -181,4 +181,15 @@ TEST(DrawScene, ParticlesAreTheSameAtTheSameTime) {
     EXPECT_TRUE(sparks->Particles().empty());
 }
 
+TEST(DrawScene, ParticlesDontLiveThroughAFrameOfDays) {
+    TestWorld world;
+    auto* sparks = World::Create("Sparks")->AddComponent<ParticleSystem>();
+    sparks->unscaledTime = true;
+    sparks->lifetime = 2;
+    world.Run(1);
+    const size_t before = sparks->Particles().size();
+    world.Run(1e7, 1e7);
+    EXPECT_NEAR(sparks->Particles().size(), before, 2);
+}
+
 }  // namespace engine

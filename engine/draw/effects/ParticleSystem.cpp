@@ -133,8 +133,7 @@ void ParticleSystem::AdvanceAll() {
     for (size_t i = 0; i < Systems().size(); ++i) {
         ParticleSystem& system = *Systems()[i];
         if (!system.IsLive() || system.paused_) continue;
-        float left = system.unscaledTime ? Time::UnscaledDelta() : Time::Delta();
-        left = std::min(left, 5.0f);  // after a long absence nobody sees the rest
+        float left = system.unscaledTime ? Time::UnscaledStep() : Time::Delta();
         for (; left > 0; left -= kLongestStep) system.Advance(std::min(left, kLongestStep));
     }
 }
