@@ -66,7 +66,7 @@ void GameplayManager::AddStates() {
     using M = GameplayManager;
     using Handler = void (M::*)(StateData&);
     auto call = [this](Handler handler) {
-        return [this, handler](StateData* data, float) {
+        return [this, handler](StateData* data, double) {
             if (handler) (this->*handler)(*data);
         };
     };

@@ -80,11 +80,11 @@ void CameraManager::SelectCamFovSet() {
 void CameraManager::AddStates() {
     using S = CamStates;
     auto call = [](void (CameraManager::*handler)()) {
-        return [handler](CameraManager* self, float) { (self->*handler)(); };
+        return [handler](CameraManager* self, double) { (self->*handler)(); };
     };
     using M = CameraManager;
     fsm_.AddState(S::BagCutscene,
-                  [](CameraManager* self, float) {
+                  [](CameraManager* self, double) {
                       if (self->clips_) self->clips_->Play(kBagCutscene);
                   },
                   {}, {}, {});

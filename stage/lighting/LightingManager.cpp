@@ -66,7 +66,7 @@ void LightingManager::AddStates() {
     using Self = LightingManager*;
 
     fsm_.AddState(S::None,
-                  [](Self self, float) {
+                  [](Self self, double) {
                       self->Turn(self->initialEuler_);
                       self->ShowShadows(false);
                   },
@@ -74,41 +74,41 @@ void LightingManager::AddStates() {
 
     // In a match
     fsm_.AddState(S::Goalkeeper,
-                  [](Self self, float) {
+                  [](Self self, double) {
                       CameraManager* camera = CameraManager::Instance();
                       self->Turn({38, (camera ? camera->Owner().Angles().y : 0) + 60, 2.6619f});
                   },
                   {}, {}, {});
-    fsm_.AddState(S::Striker, [](Self self, float) { self->Turn(kAfternoon); }, {}, {}, {});
-    fsm_.AddState(S::Reward, [](Self self, float) { self->Turn(kAfternoon); }, {}, {}, {});
+    fsm_.AddState(S::Striker, [](Self self, double) { self->Turn(kAfternoon); }, {}, {}, {});
+    fsm_.AddState(S::Reward, [](Self self, double) { self->Turn(kAfternoon); }, {}, {}, {});
 
     // Bags and cups
     fsm_.AddState(
         S::Bags,
-        [](Self self, float) {
+        [](Self self, double) {
             self->Turn(kShowcase);
             self->light_->intensity = 1.2f;
             self->light_->shadowStrength = 0.75f;
             self->ShowShadows(true);
         },
         {}, {},
-        [](Self self, float) {
+        [](Self self, double) {
             self->light_->intensity = 1;
             self->light_->shadowStrength = kPlainShadows;
             self->ShowShadows(false);
         });
     fsm_.AddState(S::CupReward,
-                  [](Self self, float) {
+                  [](Self self, double) {
                       self->Approach({kShowcase, 1, 0.5f, Gray(0.5f)}, 1);
                   },
                   {}, {}, {});
     fsm_.AddState(
         S::CupPresentation,
-        [](Self self, float now) {
+        [](Self self, double now) {
             self->enteredAt_ = now;
             self->blended_ = false;
         },
-        [](Self self, float now) {
+        [](Self self, double now) {
             self->Blend({{3.871f, -13.784f, 1.933f}, 1, 0.5f, Gray(0.5f)}, (now - self->enteredAt_ - 0.1f) * 1.3f);
         },
         {}, {});
@@ -116,7 +116,7 @@ void LightingManager::AddStates() {
     // Menus with a scene behind them
     fsm_.AddState(
         S::Career,
-        [](Self self, float) {
+        [](Self self, double) {
             self->Approach({{50, 155, 0}, 1.1f, 1, {0.8f, 0.89f, 1, 1}}, 1);
             RenderSettings& scene = RenderSettings::Current();
             scene.ambientMode = engine::AmbientMode::Flat;
@@ -126,32 +126,32 @@ void LightingManager::AddStates() {
             scene.fogEnd = 350;
         },
         {}, {},
-        [](Self self, float) {
+        [](Self self, double) {
             self->light_->intensity = 1;
             RenderSettings::Current().fog = false;
         });
     const Look menuScene = {kMenuScene, 1.45f, 0.38f, Gray(0.38f)};
     fsm_.AddState(
         S::Scene3D,
-        [menuScene](Self self, float) {
+        [menuScene](Self self, double) {
             self->Approach(menuScene, 1);
             self->light_->color = Color::White();
             self->ShowShadows(true);
             if (StageGraphicManager* stage = StageGraphicManager::Instance()) stage->SetupOffgameAmbientLight();
         },
         {}, {},
-        [](Self self, float) {
+        [](Self self, double) {
             self->light_->intensity = 1;
             RenderSettings::Current().fog = false;
             self->ShowShadows(false);
         });
     fsm_.AddState(
         S::Scene3DLerp,
-        [](Self self, float now) {
+        [](Self self, double now) {
             self->enteredAt_ = now;
             self->blended_ = false;
             self->light_->color = Color::White();
             self->ShowShadows(true);
         },
-        [menuScene](Self self, float now) { self->Blend(menuScene, (now - self->enteredAt_) * 1.5f); }, {}, {});
+        [menuScene](Self self, double now) { self->Blend(menuScene, (now - self->enteredAt_) * 1.5f); }, {}, {});
 }

@@ -46,6 +46,6 @@ private:
     Vosk::Core::FSMObject<LightingManager*, LightStates> fsm_;
     engine::Ref<engine::Light> light_;
     engine::Vector3 initialEuler_;  // of the object as it was authored
-    float enteredAt_ = 0;           // game time of the state's start
+    double enteredAt_ = 0;          // game time of the state's start
     bool blended_ = false;
 };

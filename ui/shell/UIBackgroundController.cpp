@@ -82,56 +82,56 @@ void Controller::SetState(States state) {
 
 void Controller::AddStates() {
     using Self = Controller*;
-    auto fades = [](Self self, float) { self->UpdateFades(); };
-    auto enterPlain = [](Self self, float) { self->EnterPlainPage(); };
+    auto fades = [](Self self, double) { self->UpdateFades(); };
+    auto enterPlain = [](Self self, double) { self->EnterPlainPage(); };
 
     fsm_.AddState(States::None,
-                  [](Self self, float) {
+                  [](Self self, double) {
                       self->ShowBackground(false);
                       self->ShowLogo(false);
                   },
                   {}, {}, {});
     fsm_.AddState(
         States::Offgame_MainPage,
-        [](Self self, float) {
+        [](Self self, double) {
             self->SetStandardMaterial();
             self->ShowBackground(true);
             self->ShowLogo(true);
             self->StartBgColorInterp(Color::White(), kColorFade);
             self->SetLogoAlpha(1);
         },
-        [](Self self, float) { self->UpdateBgColorInterp(); }, {}, {});
+        [](Self self, double) { self->UpdateBgColorInterp(); }, {}, {});
     fsm_.AddState(States::Offgame_OtherPage, enterPlain, fades, {}, {});
     fsm_.AddState(States::Offgame_CustomizePage, enterPlain, fades, {}, {});
     fsm_.AddState(
         States::Offgame_OpenBagPage,
-        [](Self self, float) {
+        [](Self self, double) {
             self->EnterPlainPage();
             self->ShowBackground(false);
             if (self->backgroundBags) self->backgroundBags->SetActive(true);
         },
         fades, {},
-        [](Self self, float) {
+        [](Self self, double) {
             if (self->backgroundBags) self->backgroundBags->SetActive(false);
             self->ShowBackground(true);
         });
     fsm_.AddState(
         States::Offgame_HubPage,
-        [](Self self, float) {
+        [](Self self, double) {
             if (self->hubElementsGO) self->hubElementsGO->SetActive(true);
             self->ShowLogo(false);
         },
         {}, {},
-        [](Self self, float) {
+        [](Self self, double) {
             if (self->hubElementsGO) self->hubElementsGO->SetActive(false);
         });
     fsm_.AddState(
         States::Offgame_ChallengeTiersPage,
-        [](Self self, float) {
+        [](Self self, double) {
             self->logoWasActive_ = self->logoCanvasGroup && self->logoCanvasGroup->Owner().IsActive();
             self->EnterPlainPage();
         },
-        fades, {}, [](Self self, float) { self->ShowLogo(self->logoWasActive_); });
+        fades, {}, [](Self self, double) { self->ShowLogo(self->logoWasActive_); });
     fsm_.AddState(States::Offgame_CharacterPage, {}, {}, {}, {});
     fsm_.AddState(States::Offgame_PlayWithFriendsPage, {}, {}, {}, {});
 }
