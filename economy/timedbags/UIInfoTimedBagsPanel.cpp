@@ -163,7 +163,6 @@ void UIInfoTimedBagsPanel::OnFrame() {
         UpdateVideoButton();
         lastCheckTime_ = TimeManager::time();
     }
-    if (!tfUnlockTimer->Owner().IsActiveSelf()) return;
     if (UIRoot::SecondsToTimeString(TimedBagManager::Get()->CurrentBagTimer()) == tfUnlockTimer->GetText()) return;
 
     const TutorialManager* tutorial = TutorialManager::Get();
