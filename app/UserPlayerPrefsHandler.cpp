@@ -10,6 +10,7 @@
 #include "customization/catalogue/CustomizationItemData.h"
 #include "customization/catalogue/OfficialKitsManager.h"
 #include "engine/storage/Settings.h"
+#include "ui/shell/FooterManager.h"
 
 using engine::Settings;
 using engine::Str;
@@ -79,6 +80,7 @@ void UserPlayerPrefsHandler::UpdateItemsList() {
     for (int i = 0; i < GetNewItemsCount(); ++i) settings.SetInt(OfPlayer(Str(newItemTag, i)), newItemsList_[i]);
     settings.SetInt(OfPlayer(newItemsCountTag), GetNewItemsCount());
     settings.Save();
+    if (FooterManager* footer = FooterManager::Instance()) footer->RequestUpdate();
 }
 
 void UserPlayerPrefsHandler::FreeNewItemsList() {

@@ -15,7 +15,7 @@ public:
     void AddNewItem(int id) { newItemsList_.push_back(id); }  // kept by the next UpdateItemsList
     void AddNewItem(const CustomizationItemData& newItem);
     void RemoveNewItem(int newItemId);
-    void UpdateItemsList();   // keeps the list
+    void UpdateItemsList();   // keeps the list, and has the footer count it anew
     void FreeNewItemsList();  // nothing is new any more
     void SetItemsNotNew();    // from the next run on
     bool ItemIsInList(int itemId) const;
