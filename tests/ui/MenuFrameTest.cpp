@@ -212,6 +212,9 @@ TEST_F(MenuFrameTest, TheFooterShowsWhereThePlayerIs) {
     FooterBar& bar = *footer->Footer;
     auto isLit = [&](engine::Button* button) { return button->colors.normal == bar.HighLightColor; };
     EXPECT_TRUE(isLit(bar.BtnMain) && !isLit(bar.BtnFriend));
+    bar.tfCustomizeBadge->SetText("9");
+    manager->Owner().Broadcast("UpdateInterface");
+    EXPECT_EQ(bar.tfCustomizeBadge->GetText(), "0") << "what he owns is counted anew";
     bar.UpdateStatus(FooterBar::FooterStatus::friends, false);
     EXPECT_TRUE(!isLit(bar.BtnMain) && isLit(bar.BtnFriend));
     auto left = [](engine::Button* button) { return button->Owner().Position().x; };

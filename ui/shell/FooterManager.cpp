@@ -12,6 +12,7 @@ using engine::SceneObject;
 DESCRIBE(FooterManager) {
     FIELDS(Footer);
     type.Method("SyncLanguageLayout", &Self::ApplyNavLayout);
+    type.Method("UpdateInterface", &Self::RequestUpdate);
 }
 
 FooterManager* FooterManager::Instance() {
