@@ -6,6 +6,7 @@
 #include "app/PlayerData.h"
 #include "career/CareerChapterData.h"
 #include "career/CareerStageData.h"
+#include "career/map/Career3DManager.h"
 #include "config/ConfigurationManager.h"
 #include "core/TimeManager.h"
 #include "engine/base/Log.h"
@@ -59,6 +60,14 @@ static bool IsPageOfCareerOrMatch(std::string_view page) {
     return std::ranges::count(kPages, page) > 0;
 }
 
+// How the last match has gone: when it opens, or now.
+static bool WillMapTell() {
+    const UIManager* screens = *GameManager::isInCareerMode ? UIManager::Get() : nullptr;
+    if (!screens) return false;
+    const Career3DManager* map = Career3DManager::Instance();
+    return screens->ActivePageName() != "Career3DPage" || (map && map->GetAnimation());
+}
+
 static bool IsInSession() {
     const ServerConnection* connection = ServerConnection::Instance();
     const PlayerData* player = PlayerData::Instance();
@@ -73,7 +82,10 @@ void CareerManager::OnFrame() {
         TryPollInfiniteMatchExpiryIfDue();
     }
 
-    if (!*GameManager::isInCareerMode) HandOverPrize();
+    if (prizeMoney_ && !WillMapTell()) {
+        prizeMoney_.reset();
+        if (UIManager* screens = UIManager::Get()) screens->Owner().Broadcast("UpdateInterface");
+    }
     const UIManager* screens = deferredStatus_ || *GameManager::isInCareerMode ? UIManager::Get() : nullptr;
     if (!screens) return;
     std::string page = screens->ActivePageName();

@@ -142,10 +142,9 @@ public:
     void TryPollInfiniteMatchExpiryIfDue();
 
     // ==== Prizes
-    // Its money is held until the map tells of it, and no longer than the player stays in the career.
+    // Its money is held for the map, and no longer than that has something to tell.
     void CareerRewardReceived(const vazizo::career_reward& reward);
     std::shared_ptr<HeldMoney> TakePrizeMoney() { return std::exchange(prizeMoney_, nullptr); }  // to tell of it
-    void HandOverPrize();                                                                        // without a word
     const vazizo::career_reward* GetCareerReward() const { return careerReward_ ? &*careerReward_ : nullptr; }
     const Prizes& PrizesData() const { return prizesData_; }
     CareerPrizeData GetCareerPrizeData(const std::string& id) const;  // coins where there is no such prize

@@ -11,7 +11,6 @@
 #include "match/skills/Skill.h"
 #include "match/skills/SkillsManager.h"
 #include "ui/shell/UIData.h"
-#include "ui/UIManager.h"
 
 using namespace engine;
 
@@ -61,12 +60,6 @@ void CareerManager::CareerRewardReceived(const vazizo::career_reward& reward) {
     if (!reward.prize.empty() && IsMoneyPrize(reward.prize[0]))
         prizeMoney_ =
             std::make_shared<HeldMoney>(reward.prize[0].type == PrizeType::cash, reward.prize[0].delta_amount);
-}
-
-void CareerManager::HandOverPrize() {
-    if (!prizeMoney_) return;
-    prizeMoney_.reset();
-    if (UIManager* screens = UIManager::Get()) screens->Owner().Broadcast("UpdateInterface");
 }
 
 CareerPrizeData CareerManager::GetCareerPrizeData(const std::string& id) const {

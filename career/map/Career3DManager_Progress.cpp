@@ -282,7 +282,6 @@ void Career3DManager::EndShowProgress(bool force) {
 
     CareerManager* progress = CareerManager::Instance();
     progress->UpdateCareerDataAfterMatch(false);
-    progress->HandOverPrize();  // unless its panel has it
     ShowCurrentProgress();
     career3DStadiumHandler->UpdateStadiums(progress->StagesData(), chapterToShow_);
     SetupPlayerLabel();

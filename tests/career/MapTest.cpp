@@ -124,6 +124,7 @@ TEST_F(CareerMap, WhoLeavesInTheMiddleGetsThePrizeOfAFirstWinOnly) {
         ComeBackFrom(4, 3);
         world.Run(0.2);
         Map().OnHideCareer();
+        world.Run(0.1);
         EXPECT_EQ(Player().userData.softCurrency - coins, prize);
         Leave();
     }
@@ -191,6 +192,7 @@ TEST_F(CareerMap, ALostConnectionLeadsHomeWithThePrize) {
     Map().OnConnectionLost(false);
     EXPECT_TRUE(WaitForPage("MainPage"));
     EXPECT_FALSE(Map().IsLoaded());
+    world.Run(0.1);
     EXPECT_EQ(Player().CoinsRewardStillToBeCollected(), 0);
 }
 
@@ -201,6 +203,11 @@ TEST_F(CareerMap, ThePrizeIsHisWhenHeGoesHomeWithoutSeeingIt) {
     world.Run(1);
     EXPECT_EQ(Player().CoinsRewardStillToBeCollected(), 150);
     UIManager::Get()->GoToPage("MainPage");
+    world.Run(0.1);
+    EXPECT_EQ(Player().CoinsRewardStillToBeCollected(), 0);
+
+    Open({1, 1, 1});
+    ReceivePrize();  // late: the map has told already
     world.Run(0.1);
     EXPECT_EQ(Player().CoinsRewardStillToBeCollected(), 0);
 }
