@@ -27,9 +27,13 @@ using namespace engine;
 
 // --- Rewards
 
+static bool HasAmount(const GameManager::Prize& prize) {
+    return prize && prize->Amount() > 0;
+}
+
 bool GameManager::MustDelayUserInfoUpdate() {
-    return *CompetitionAwardResultList || *FirstSessionGiftAvailable || *UpgradeGamePrize || *FacebookLoginPrize ||
-           !FacebookInviteRewardList->empty();
+    return *CompetitionAwardResultList || *FirstSessionGiftAvailable || HasAmount(*UpgradeGamePrize) ||
+           HasAmount(*FacebookLoginPrize) || !FacebookInviteRewardList->empty();
 }
 
 void GameManager::CheckUserInfoUpdateDataDelayed() {

@@ -288,10 +288,8 @@ void ApplySeason(const session_state& data) {
     WclManager* league = WclManager::Get();
     if (const auto& registration = data.seasonal_leaderboard_registration_data; registration && league)
         league->serverScoreboard = registration->seasonal_leaderboard_id.value_or("");
-    if (const auto& result = data.seasonal_leaderboard_result_data; result && league) {
-        if (result->award && result->award->type != AwardType::product) league->heldAward = HoldBack(*result->award);
+    if (const auto& result = data.seasonal_leaderboard_result_data; result && league)
         league->OnLeaderboardsEnded(*result);
-    }
 }
 
 void ApplyOffers(const session_state& data) {
@@ -372,6 +370,7 @@ void ServerConnection::FillProfile(const session_state& data, const Arrival& arr
     freeCoinsBonusData = data.free_coins_bonus;
     freeCoinsBonusDataReceiveTime = net::DeviceTime();
     if (!arrival.isFirst) ForgetEarlierSession();
+    if (arrival.isNewUser) *GameManager::FacebookLoginPrize = *GameManager::UpgradeGamePrize = nullptr;  // another's
     net::Player().Initialize(data);
     if (auto* analytics = VazizoAnalyticsEvents::Instance()) {
         analytics->OnSessionStateReceived();

@@ -32,10 +32,11 @@ void WelcomeBonusManager::ShowWelcomeBonus() {
     static constexpr int kPicture = 3;  // of the shop's heaps of money
 
     EligibleForWelcomeBonus = false;
+    GameManager::Prize prize = std::exchange(*GameManager::WelcomeBonusPrize, {});
     auto bonus = GetCurrentWelcomeBonusData();
     if (!bonus) return;
     remainingTime_ = bonus->cooldown;
-    if (GameManager::Prize prize = std::exchange(*GameManager::WelcomeBonusPrize, {}))
+    if (prize)
         UIRoot::Instance()->ShowAcquisitionFeedback(Translate("welcome_bonus_title"), Translate("welcome_bonus_desc"),
                                                     std::move(prize), kPicture);
 }

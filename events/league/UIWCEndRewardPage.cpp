@@ -202,7 +202,8 @@ void UIWCEndRewardPage::OnRewardResponse(const vazizo::seasonal_leaderboard_resu
     if (!result.award) return ShowWithoutCollect();
     prizeAmount_ = league::Counted(result.award->amount);
     isCash_ = result.award->type == vazizo::leaderboard_award::result_type::cash;
-    ShowWithCollect(std::make_shared<HeldMoney>(isCash_, prizeAmount_));
+    auto award = std::exchange(WclManager::Get()->heldAward, {});  // the session may have told of it as well
+    ShowWithCollect(award ? std::move(award) : std::make_shared<HeldMoney>(isCash_, prizeAmount_));
 }
 
 // --- The two layouts

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/HeldMoney.h"
 #include "app/PlayerData.h"
 #include "config/ConfigurationManager.h"
 #include "core/TimeManager.h"
@@ -11,6 +12,7 @@
 #include "events/ActiveEventState.h"
 #include "events/league/LeagueEvent.h"
 #include "events/league/LeagueWidgets.h"
+#include "events/league/UIWCEndRewardPage.h"
 #include "events/progress/UISpecialEventProgressPanel.h"
 #include "events/SpecialEventDescription.h"
 #include "net/ServerConnection.h"
@@ -233,11 +235,15 @@ void WclManager::RemoveUserCountryScore() {
 // --- The season's end
 
 void WclManager::OnLeaderboardsEnded(const vazizo::seasonal_leaderboard_result& result) {
+    using AwardType = vazizo::leaderboard_award::result_type;
     rewardPrize = 0;
+    heldAward.reset();
     if (!result.award) return;
     shouldShowEndPage_ = true;
     rewardPrize = league::Counted(result.award->amount);
-    rewardIsCash = result.award->type == vazizo::leaderboard_award::result_type::cash;
+    rewardIsCash = result.award->type == AwardType::cash;
+    if (result.award->type != AwardType::product && league::EndedOrActiveEvent())
+        heldAward = std::make_shared<HeldMoney>(rewardIsCash, rewardPrize, true);
 }
 
 void WclManager::OnRewardReceived(const vazizo::seasonal_leaderboard_result& result) {
@@ -261,4 +267,5 @@ void WclManager::OnExtraDataLoaded(const std::string& packageName, std::shared_p
 void WclManager::OpenEndRewardPage() {
     shouldShowEndPage_ = false;
     UIRoot::Instance()->OnSpecialEventEndReward();
+    if (!*UIWCEndRewardPage::AwardReceived) heldAward.reset();  // the event has no such page
 }
