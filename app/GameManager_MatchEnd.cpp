@@ -151,6 +151,10 @@ void GameManager::OnConnectionLost(bool forced, bool doLogin) {
     UIRoot::Instance()->RemovePanelsConnectionLost(forced);
     if (LuckyShotManager* luckyShot = LuckyShotManager::Running()) luckyShot->QuitLuckyShot(false, forced);
     const UIPopup* front = UIManager::Get()->FrontPopup();
+    if (front && front->isQuestion) {  // nobody waits for the answer any more
+        UIManager::Get()->PopPopup();
+        front = UIManager::Get()->FrontPopup();
+    }
     const UIShopPopup* shop = front ? front->Get<UIShopPopup>() : nullptr;
     const bool isShopping = shop && shop->currentState != UIShopPopup::State::NONE;
     if (!doLogin || !isShopping) UIManager::Get()->PopPopup();

@@ -62,6 +62,7 @@ void GameManager::OpenShopFor(CurrencyType missing) {
     UIManager* screens = UIManager::Get();
     const UIPopup* front = screens->FrontPopup();
     if (auto* oldShop = front ? front->Get<UIShopPopup>() : nullptr) {
+        *UIShopPopup::buyingObject = false;
         if (lacksCoins) oldShop->OnNotEnoughSoftCurrency();
         if (lacksCash) oldShop->OnNotEnoughHardCurrency();
     } else if (auto* shop = front ? front->Get<UIShopScrollerPage>() : nullptr) {
@@ -111,6 +112,7 @@ void GameManager::OnPurchaseProductResponse(const vazizo::purchase_product_resul
     const std::string purchaseId = data.purchase_id.value_or("");
     const auto product = ConfigurationManager::Instance()->GetProductInfo(purchaseId);
     if (data.result != PurchaseResult::success) {
+        *UIShopPopup::buyingObject = false;
         root->ShowFeedbackNegativeMessage(RefusalText(data.result));
         if (UIWheelPanel* wheel = product && product->productType == "type_daily_spin" ? OpenWheel() : nullptr)
             wheel->UnfreezeButtons();

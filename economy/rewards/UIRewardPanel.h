@@ -28,6 +28,7 @@ public:
     void SetExtraCallback(std::function<void()> callback) { extracallback = std::move(callback); }
     void ClosePopupInternal() { Close(); }
 
+    static std::string MoneyText(const std::string& amount, bool isCash);  // "400 coins"
     // By way of the shop where that is open, so that it can put itself away.
     static void GoToBagPage();
 
@@ -37,7 +38,6 @@ protected:
     engine::UIImage* MoneyPicture() const;  // none for goods
     void PlayCollectFx();
     void RunExtraCallback();
-    static std::string MoneyText(const std::string& amount, bool isCash);
     static void AddToWallet(std::shared_ptr<HeldMoney>& money);  // once
     static void EndPurchase();
 

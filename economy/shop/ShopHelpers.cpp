@@ -9,6 +9,7 @@
 #include "economy/bags/BagData.h"
 #include "economy/currency/UICoinsFeedback.h"
 #include "economy/goods/ProductData.h"
+#include "economy/rewards/UIRewardPanel.h"
 #include "economy/shop/sections/ShopSectionData.h"
 #include "economy/shop/UIShopScrollerPage.h"
 #include "engine/animation/ClipPlayer.h"
@@ -71,19 +72,16 @@ bool RequireInternet() {
     return false;
 }
 
-static std::string Money(int amount, bool isCash) {
-    return Str(Grouped(amount), " ", Translate(isCash ? "menu_cash" : "menu_coins"));
-}
-
 void AskToBuy(const ProductData& pack, std::function<void()> buy) {
     const CurrencyType currency = CurrencyOf(pack.currency);
     if (pack.price < 1 || !PlayerData::Instance()->CanAfford(currency, pack.price)) return buy();
     const bool isCash = pack.productType == "type_cash";
-    const std::string question = Translate("shop_buy_pack", Money(pack.amount, isCash),
-                                           Money(pack.price, currency == CurrencyType::HardCurrency));
+    const std::string question =
+        Translate("shop_buy_pack", UIRewardPanel::MoneyText(Grouped(pack.amount), isCash),
+                  UIRewardPanel::MoneyText(Grouped(pack.price), currency == CurrencyType::HardCurrency));
     UIRoot::Instance()->ShowYesOrNo(isCash ? "shop_bt_cash" : "shop_bt_coins", "", "", "",
                                     [buy = std::move(buy)](bool agrees) {
-                                        if (agrees) buy();
+                                        if (agrees && RequireInternet()) buy();
                                     });
     UIRoot::Instance()->yesOrNoPopup->tfDescr->SetText(question);
 }
