@@ -37,9 +37,9 @@ bool GameManager::MustDelayUserInfoUpdate() {
 }
 
 void GameManager::CheckUserInfoUpdateDataDelayed() {
-    if (MustDelayUserInfoUpdate()) return;
-    for (const auto& update : std::exchange(*userInfoUpdateDataDelayed, {}))
-        ServerConnection::Instance()->UserInfoUpdated(update);
+    ServerConnection* connection = ServerConnection::Instance();
+    if (!connection || MustDelayUserInfoUpdate()) return;
+    for (const auto& update : std::exchange(*userInfoUpdateDataDelayed, {})) connection->UserInfoUpdated(update);
 }
 
 void GameManager::OnWelcomeBonusReceived(int amount, const std::string& prizeType) {

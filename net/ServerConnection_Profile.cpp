@@ -63,10 +63,9 @@ static void ApplyUpdate(const user_info_update& update) {
     using Type = user_info_update::type_enum;
     PlayerData::UserData& user = net::Player().userData;
     auto takeBalance = [&] {
-        if (GameManager::MustDelayUserInfoUpdate())
-            GameManager::DelayUserInfoUpdate(update);
-        else
-            net::Player().TakeBalance(update.type == Type::cash, std::max(update.final_amount, 0));
+        if (GameManager::MustDelayUserInfoUpdate()) return GameManager::DelayUserInfoUpdate(update);
+        GameManager::CheckUserInfoUpdateDataDelayed();  // the latest balance comes last
+        net::Player().TakeBalance(update.type == Type::cash, std::max(update.final_amount, 0));
     };
     if (update.type == Type::coins) {
         const VazizoGifts* gifts = VazizoGifts::Instance();

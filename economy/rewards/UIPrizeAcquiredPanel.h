@@ -33,7 +33,7 @@ public:
     void Signal_OnOpenNowRelease();
     void OnBackButtonAction() override { Signal_OnContinueRelease(); }
     void OnForcedRemove();
-    void OnDisable() override { prize_->updateWallet.reset(); }  // whatever has taken it away
+    void OnDisable() override { AddToWallet(prize_->updateWallet); }  // whatever has taken it away
 
 private:
     struct Prize {

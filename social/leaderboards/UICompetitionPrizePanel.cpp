@@ -84,8 +84,9 @@ void UICompetitionPrizePanel::ShowResult(const vazizo::leaderboard_result& resul
 
 bool UICompetitionPrizePanel::CollectPrizes() {
     if (prizes_.empty()) return false;
+    const UIManager* screens = UIManager::Get();
     const CurrencyBarManager* bars =
-        UIManager::Get()->ActivePageName() == "MainPage" ? CurrencyBarManager::Get() : nullptr;
+        screens && screens->ActivePageName() == "MainPage" ? CurrencyBarManager::Get() : nullptr;
     UICurrencyBar* bar = bars ? bars->CurrencyBar() : nullptr;
     for (const auto& prize : prizes_)
         if (bar) prize->IsCash() ? bar->SetLerpingHardCurrencyEnabled(true) : bar->SetLerpingSoftCurrencyEnabled(true);

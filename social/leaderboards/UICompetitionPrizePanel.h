@@ -24,7 +24,7 @@ public:
 
     void OnShow(const std::vector<vazizo::leaderboard_result>& leaderboardResults);
     void OnHide() override { OnForcedRemove(); }
-    void OnDisable() override { prizes_.clear(); }  // whatever has taken it away
+    void OnDisable() override { OnForcedRemove(); }  // whatever has taken it away
     void OnForcedRemove();
     void OnPlayerAvatarReceived();
     void OnBackButtonAction() override { Signal_OnContinueRelease(); }

@@ -26,8 +26,8 @@ public:
 
     void OnShow(const Rewards& friendsInviteRewardList);
     void OnHide() override { newFriends_.clear(); }
-    void OnDisable() override { prizes_.clear(); }  // whatever has taken it away
-    void OnForcedRemove();                          // pays all the same
+    void OnDisable() override { OnForcedRemove(); }  // whatever has taken it away
+    void OnForcedRemove();                           // pays all the same
     void ClosePopupInternal() { Close(); }
 
     void Signal_OnCollectRelease();
