@@ -16,7 +16,6 @@ DESCRIBE(UIMenuPage) {
 }
 
 void UIMenuPage::Signal_OnShow() {
-    pageToGo_.clear();
     ShowCurrencyBar();
     Setup();
     if (!figuresScene.empty()) ShowFigures(figuresScene);

@@ -3,8 +3,7 @@
 // it, as far as it asks for them; and it leaves by naming the next page, which opens once this one has gone out. From
 // then on it takes no touches and no back key.
 //
-// A subclass that overrides Signal_OnShow, Signal_OnHide, OnEnable or OnFrame calls the base's, or those of its steps
-// that fit.
+// A subclass that overrides Signal_OnShow, Signal_OnHide or OnFrame calls the base's, or those of its steps that fit.
 #include <optional>
 #include <string>
 
@@ -25,12 +24,12 @@ public:
 
     virtual void GoToPageInternal(const std::string& pageName);  // nothing while it leaves already
     bool IsLeaving() const { return !pageToGo_.empty(); }        // from the press on
+    void Stay() { pageToGo_.clear(); }  // by UIPage, whenever it shows: something else may have taken the player away
     bool TakesTouches() const override { return !IsLeaving(); }
 
     void Setup() override;   // takes the footer
     void OnHide() override;  // gives it back
 
-    void OnEnable() override { pageToGo_.clear(); }  // something else may have taken the player away meanwhile
     void OnFrame() override { GoToPendingPage(); }
 
 protected:

@@ -1,6 +1,7 @@
 #include "ui/UIPage.h"
 
 #include "ui/UIManager.h"
+#include "ui/UIMenuPage.h"
 
 DESCRIBE(UIPage) {
     FIELDS(onEnter, onExit, showOnAwake, keepInStack, hasBackButton);
@@ -9,6 +10,10 @@ DESCRIBE(UIPage) {
 void UIPage::OnCreate() {
     UIManager* manager = UIManager::Get();
     if (showOnAwake && manager && manager->ActivePage() != this) manager->GoToPage(this);
+}
+
+void UIPage::OnEnable() {
+    if (UIMenuPage* page = Get<UIMenuPage>()) page->Stay();
 }
 
 void UIPage::OnEnd() {

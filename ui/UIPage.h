@@ -13,6 +13,7 @@ public:
     bool hasBackButton = false;  // coming here from a page that stays in the stack puts that one on top of it
 
     void OnCreate() override;
+    void OnEnable() override;
     void OnEnd() override;
 };
 

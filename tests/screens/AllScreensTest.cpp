@@ -14,6 +14,7 @@
 #include "engine/base/Installation.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/EventSystem.h"
 #include "engine/ui/ScreenView.h"
 #include "events/cups/UISpecialEventCupCollectPopup.h"
 #include "events/SpecialEventDescription.h"
@@ -32,6 +33,7 @@
 #include "tests/support/EventTables.h"
 #include "tests/support/GameTest.h"
 #include "ui/TouchSound.h"
+#include "ui/UIMenuPage.h"
 #include "ui/UIPage.h"
 #include "ui/UIPanel.h"
 #include "ui/UIPopup.h"
@@ -205,6 +207,29 @@ TEST_P(AllScreens, OpenWithoutAnErrorOrARawKey) {
 }
 
 INSTANTIATE_TEST_SUITE_P(In, AllScreens, testing::Values("fa", "en"), [](const auto& info) { return info.param; });
+
+// What leaves takes no touches. It must take them again when it is cut short: by the shop, and by being opened anew.
+TEST_F(AllScreens, TakeTouchesAgainWhenTheyAreOpenedWhileTheyLeave) {
+    const auto openers = Openers();
+    for (const std::string& name : Names()) {
+        SCOPED_TRACE(name);
+        auto* window = Screen(name).Get<UIWindow>();
+        auto* page = Screen(name).Get<UIMenuPage>();
+        if (!window && !page) continue;
+        const auto opener = openers.find(name);
+        const auto open = [&] { opener != openers.end() ? opener->second() : OpenPlainly(Screen(name)); };
+        BeginEvent();
+        open();
+        world.Run(0.5);
+        window ? window->OnBackButtonAction() : page->GoToPageInternal(name == "MainPage" ? "HubPage" : "MainPage");
+        world.Run(0.05);
+        UIManager::Get()->PushPopup("ShopScrollerPage");
+        UIManager::Get()->ClearPopups();
+        open();
+        EXPECT_TRUE(RunUntil([&] { return Screen(name).IsActive() && EventSystem::TakesTouches(Screen(name)); }, 1));
+        PutAway(Screen(name));
+    }
+}
 
 TEST_F(AllScreens, HaveButtonsThatAreHeardUnderTheFinger) {
     const std::set<std::string> grounds{"InputBlockingPopup", "Behind", "Outside", "Dim"};  // a tap beside a window

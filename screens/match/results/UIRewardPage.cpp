@@ -166,7 +166,6 @@ void UIRewardPage::EnterMenus() {
 
 // Back from a shop over the page, which has taken footer and figures. The page's animator has begun anew.
 void UIRewardPage::OnEnable() {
-    UIMenuPage::OnEnable();
     if (!rewardElements_ || !rewardElements_->Owner().IsActiveSelf()) return;  // the page is only about to show
     ChatManager::Get()->ChatActive = true;
     Setup();

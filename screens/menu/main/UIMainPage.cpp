@@ -268,7 +268,6 @@ void UIMainPage::BeginEntry() {
     animator->SetBool("entering", true);
     animator->Play(*NoEnterAnim ? "MainPageEnter" : "MainPageStart", 0, *NoEnterAnim ? 1 : 0);
     animator->Advance(0);
-    pageToGo_.clear();
     ServerConnection* connection = ServerConnection::Instance();
     connection->keepReconnectionOnShop = connection->keepReconnectionOnSpinAndWin = false;
     upTimer_ = -1;
