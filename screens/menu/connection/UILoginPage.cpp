@@ -17,28 +17,24 @@
 #include "screens/menu/connection/UIWaitConnectionPanel.h"
 #include "screens/menu/main/MenuActions.h"
 #include "social/network/ZireriZadoruzi.h"
-#include "ui/Press.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
-#include "ui/UIPage.h"
 #include "ui/UIRoot.h"
 
-DESCRIBE(UILoginPage) {
+DESCRIBE(UILoginPage, UIMenuPage) {
     FIELDS(tfLoginInvite, LoginFacebookButton, PlayAsGuestButton, PracticeOfflineButton, anim);
-    METHODS(OnShow, Signal_OnHide, OnBtFacebookLoginRelease, OnBtGuestLoginRelease, OnBtOfflineRelease);
+    METHODS(OnBtFacebookLoginRelease, OnBtGuestLoginRelease, OnBtOfflineRelease);
 }
 
-void UILoginPage::OnShow(UIPage* /*page*/) {
+void UILoginPage::Signal_OnShow() {
     ServerConnection* connection = ServerConnection::Instance();
     UIRoot* root = UIRoot::Instance();
     connection->keepReconnectionOnShop = connection->keepReconnectionOnSpinAndWin = false;
     if (!menus::HasInternet() && *UINetworkError::NetworkErrorType != UINetworkError::NO_NETWORK)
         root->ShowNetworkError(UINetworkError::NO_NETWORK);
-    inputEnabled_ = true;
     GameAudioManager::Instance()->PlayOffgameMusic();
     anim->Play("LoginPageStart", 0, 0);
     anim->SetBool("entering", true);
-    pageToGo_.clear();
     connection->isLoggingIn = true;
 
     const bool offersLogin = !std::exchange(*forceHideAll, false) && !root->networkErrorGo.IsActive();
@@ -50,20 +46,20 @@ void UILoginPage::OnShow(UIPage* /*page*/) {
 }
 
 void UILoginPage::OnBtFacebookLoginRelease() {
-    if (!inputEnabled_ || !Press(Gate::None) || !ZireriZadoruzi::Instance()) return;
+    if (!Press(Gate::None) || !ZireriZadoruzi::Instance()) return;
     LoginManager::Instance()->LoginWithFacebook(ConnectionSituation::Facebook);
     UIRoot::Instance()->ShowWaitConnectionPanel(true);
 }
 
 void UILoginPage::OnBtGuestLoginRelease() {
-    if (!inputEnabled_ || !Press(Gate::None)) return;
+    if (!Press(Gate::None)) return;
     ServerConnection::Instance()->LoginWithCredentials(vazizo::create_session::realm_enum::guest, false);
     *UIWaitConnectionPanel::connectionSituation = ConnectionSituation::Guest;
     UIRoot::Instance()->ShowWaitConnectionPanel(false);
 }
 
 void UILoginPage::OnBtOfflineRelease() {
-    if (!inputEnabled_ || !Press(Gate::None)) return;
+    if (!Press(Gate::None)) return;
     GoToPageInternal("MainPage");
     StartOfflinePractice();
 }
@@ -83,15 +79,10 @@ void UILoginPage::StartOfflinePractice() {
     UIRoot::Instance()->ActivateAlphaBG(false);
 }
 
-void UILoginPage::GoToPageInternal(const std::string& pageName) {
-    if (!pageToGo_.empty()) return;
-    pageToGo_ = pageName;
+void UILoginPage::OnLeaving(const std::string&) {
     anim->SetBool("entering", false);
-    inputEnabled_ = false;
-    GameManager::Instance()->OnChangingToPage(pageName);
 }
 
-void UILoginPage::OnFrame() {
-    if (!pageToGo_.empty() && anim->Current().Is("LoginPageStart"))
-        UIManager::Get()->GoToPage(std::exchange(pageToGo_, {}));
+bool UILoginPage::HasLeft() const {
+    return anim->Current().Is("LoginPageStart");
 }

@@ -1,17 +1,14 @@
 #pragma once
 // Where the game ends up without a session: the player logs in again, or practises offline.
-#include <string>
-
-#include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"
+#include "ui/UIMenuPage.h"
 
-class UIPage;
 namespace engine {
 class Animator;
 class Text;
 }  // namespace engine
 
-class UILoginPage : public engine::Component {
+class UILoginPage : public UIMenuPage {
 public:
     static inline engine::PerRun<bool> forceHideAll;  // at the next showing, it offers no login
 
@@ -21,17 +18,12 @@ public:
 
     static void StartOfflinePractice();  // makes do with what the device remembers of the player
 
-    void OnShow(UIPage* page);
-    void Signal_OnHide(UIPage* /*page*/) {}
+    void Signal_OnShow() override;
     void OnBtFacebookLoginRelease();
     void OnBtGuestLoginRelease();
     void OnBtOfflineRelease();
 
-    void OnFrame() override;
-
 private:
-    void GoToPageInternal(const std::string& pageName);
-
-    std::string pageToGo_;  // once it has left
-    bool inputEnabled_ = true;
+    void OnLeaving(const std::string& pageName) override;
+    bool HasLeft() const override;
 };
