@@ -302,7 +302,7 @@ void UICustomizePage::Signal_OnGoalkeeperClick() {
 }
 
 void UICustomizePage::Signal_OnSwitchCharacter(CharacterFilterFlag character, bool animate) {
-    if (character == selectedCharacter || IsSwitching() || IsLeaving()) return;
+    if (character == selectedCharacter || IsSwitching()) return;
     if (animate) {
         *slotGoalkeeperSeen = *slotStrikerSeen = true;
         UISound::Click();

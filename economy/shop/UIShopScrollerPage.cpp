@@ -208,11 +208,11 @@ void UIShopScrollerPage::SetShopInteraction(bool enabled) {
 // --- Buying
 
 void UIShopScrollerPage::OnCurrencyReleased(const ProductData& product) {
-    if (!*exiting) shop::AskToBuy(product, [id = product.id] { GameManager::Instance()->BuyProductByPurchaseId(id); });
+    shop::AskToBuy(product, [id = product.id] { GameManager::Instance()->BuyProductByPurchaseId(id); });
 }
 
 void UIShopScrollerPage::Signal_OnBuyBagRelease(const ProductData& product, bool forDailyDeal) {
-    if (*exiting || !shop::RequireInternet()) return;
+    if (!shop::RequireInternet()) return;
     UISound::Click();
     const CurrencyType currency = shop::CurrencyOf(product.currency);
     if (!PlayerData::Instance()->CanAfford(currency, product.price)) {
@@ -274,7 +274,7 @@ void UIShopScrollerPage::ClosePopupInternal() {
 }
 
 void UIShopScrollerPage::OnFrame() {
-    if (!*exiting) return;
+    if (!std::exchange(*exiting, false)) return;
     UIManager::Get()->PopPopup();
     const std::string page = std::exchange(pageToGo_, {});
     const bool staysWithBag = page == "OpenBagPage" && PageUnderShop() == page && !justBoughtBag_;
@@ -283,7 +283,6 @@ void UIShopScrollerPage::OnFrame() {
 }
 
 void UIShopScrollerPage::Signal_OnBackRelease() {
-    if (*exiting) return;
     UISound::Click();
     const std::string page = PageUnderShop();
     if (page == "RewardPage" || page == "IngamePage" || page == "SpecialEventCupRewardPage") {
@@ -303,21 +302,20 @@ void UIShopScrollerPage::Signal_OnBackRelease() {
 }
 
 void UIShopScrollerPage::Signal_OnHomeRelease() {
-    if (*exiting || !Press()) return;
+    if (!Press()) return;
     ServerConnection::Instance()->SendEquippedItems();
     GoToPageInternal("MainPage");
     ClosePopupInternal();
 }
 
 void UIShopScrollerPage::Signal_OnCustomizeRelease() {
-    if (*exiting || !UIRoot::InputsEnabled()) return;
+    if (!UIRoot::InputsEnabled()) return;
     UISound::Click();
     GoToPageInternal("HubPage");
     ClosePopupInternal();
 }
 
 void UIShopScrollerPage::PlayWithFriendsClick() {
-    if (*exiting) return;
     UISound::Click();
     if (PlayerData::Instance()->loginData.realm != vazizo::create_session::realm_enum::facebook) {
         UISound::Play("menu_click");

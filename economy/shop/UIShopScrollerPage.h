@@ -7,6 +7,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/PointerHandlers.h"
 #include "ui/shell/FooterHandlerInterface.h"
 
 class UIRoyaleScroller;
@@ -19,7 +20,7 @@ class Animator;
 class Text;
 }  // namespace engine
 
-class UIShopScrollerPage : public engine::Component, public FooterHandlerInterface {
+class UIShopScrollerPage : public engine::Component, public engine::TouchGate, public FooterHandlerInterface {
 public:
     // Whoever pushes it sets these two first.
     static inline engine::PerRun<std::string> areaToBeShownAtStartup;  // a section's id: "Bags", "Coins" …
@@ -64,6 +65,7 @@ public:
     void Signal_OnCustomizeRelease();
     void PlayWithFriendsClick();
     void OnBackButtonAction();
+    bool TakesTouches() const override { return !*exiting; }
 
     void Setup() override;
     void OnHide() override;

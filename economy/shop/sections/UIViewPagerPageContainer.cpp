@@ -159,7 +159,7 @@ bool UIViewPagerPageContainer::IsWorn(bool countLoadingItems) const {
 }
 
 void UIViewPagerPageContainer::Signal_OnBtSetEquipmentRelease() {
-    if (!UIRoot::IsInputValid() || !shop::RequireInternet() || *UIShopScrollerPage::exiting || !kit_) return;
+    if (!UIRoot::IsInputValid() || !shop::RequireInternet() || !kit_) return;
     Log::Info("Acquiring Official Kit " + kit_->name);
     UISound::Click();
     IsWorn(false) ? UnequipItems() : EquipItems();
