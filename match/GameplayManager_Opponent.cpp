@@ -8,6 +8,7 @@
 #include "match/GameplayManager.h"
 #include "match/shooting/PlayerInputs.h"
 #include "match/shooting/PlayerShots.h"
+#include "match/shooting/ShotsUtils.h"
 #include "match/wall/Wall.h"
 #include "match/wall/WallManager.h"
 #include "net/ServerConnection.h"
@@ -46,10 +47,11 @@ void GameplayManager::PrepareOpponent(StateData& data) {
 void GameplayManager::ShowOpponentBesidePlayer(StateData& data) const {
     PlayerShots& shots = *data.otherPlayerShots;
     BallPhysics& ball = *data.otherBallPhysics;
-    const Vector3 place = shots.PlaceBeside(*data.playerShots, data), goal = data.goalCenter->Position();
-    if (!AlmostSame(place, shots.striker->Position())) {
+    const Vector3 before = shots.striker->Position(), place = shots.PlaceBeside(*data.playerShots, data);
+    if (!AlmostSame(place, before)) {
         shots.striker->SetPosition(place);
-        shots.striker->SetRotation(Quaternion::LookRotation({goal.x - place.x, 0, goal.z - place.z}));
+        shots.striker->SetRotation(Quaternion::LookRotation(ShotsUtils::Level(data.goalCenter->Position() - place)));
+        ball.ballInterpolationOffset += place - before;
         ball.ClearTrail();
     }
     if (!ball.physicsEnabled || ball.shotTime() < 0) RollToOpponent(ball.Owner(), *shots.striker);
@@ -197,13 +199,18 @@ void GameplayManager::OnOtherPlayerShootEnter(StateData& data) {
     BallPhysics& ball = *data.otherBallPhysics;
     const float late = data.aiEnabled ? 0 : data.opponentShotTimeOffset;
     float delay = 0;
-    if (data.HasKeepers()) shots.PlaceStriker(false, data, false);
+    if (data.HasKeepers()) {
+        shots.PlaceStriker(false, data, false);
+        ball.SetPosition(shots.startPosition + Vector3::Up() * Vazizo::kBallRadius);
+    } else {
+        const Vector3 foot = shots.striker->Position() + Vector3::Up() * Vazizo::kBallRadius;
+        shots.lastShot.ballInterpolationOffset = foot - shots.lastShot.start;
+    }
     if (data.useStriker || data.gameType == GameType::PenaltyKicks) {
         if (data.aiEnabled) shots.ComputeHeadDirectionBot(data);
         delay = shots.PlayShot(data, 0, late);
     }
     Show(&ball, true);
-    ball.SetPosition(shots.startPosition + Vector3::Up() * Vazizo::kBallRadius);
     ball.Shot(shots.lastShot, data.aiEnabled ? 1 : data.opponentShotTimeMultiplier, -delay, true, false, false);
     if (BallPhysics* decoy = data.DecoyBall()) ShootDecoy(data, *decoy, delay);
 

@@ -37,12 +37,13 @@ struct ShotData {
     engine::Vector3 lateralForce;  // sideways acceleration during the whole flight
     float flyingTime = 0;          // from the kick to the goal plane
     float exitAngle = 0;
-    float strength = 0;           // 0 is the slowest shot that was possible, 1 the fastest
-    bool directShot = false;      // low enough to go straight
-    int speed = 0;                // km/h, as shown
-    engine::Vector3 finalTarget;  // on the goal plane
-    int willHitWall = 0;          // 1 foreseen, -1 foreseen to pass it, 0 not looked for
-    bool isSpecial = false;       // a trick
+    float strength = 0;                       // 0 is the slowest shot that was possible, 1 the fastest
+    bool directShot = false;                  // low enough to go straight
+    int speed = 0;                            // km/h, as shown
+    engine::Vector3 ballInterpolationOffset;  // of a race's opponent: from `start` to where he is shown
+    engine::Vector3 finalTarget;              // on the goal plane
+    int willHitWall = 0;                      // 1 foreseen, -1 foreseen to pass it, 0 not looked for
+    bool isSpecial = false;                   // a trick
 
     bool operator==(const ShotData&) const = default;
 };

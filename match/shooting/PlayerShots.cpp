@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <climits>
+#include <utility>
 
 #include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Type.h"
@@ -208,7 +209,7 @@ void PlayerShots::SetNewBarrierForPractice() {
 
 void PlayerShots::PrepareNewShot(StateData& data) {
     Vector3 goal = data.goalCenter->Position(), up = Vector3::Up();
-    startPosition = SpotPosition(data);
+    prevStartPosition = std::exchange(startPosition, SpotPosition(data));
     direction = Vector3(goal.x - startPosition.x, 0, goal.z - startPosition.z).Normalized();
     trickIndex = 0;
 

@@ -46,8 +46,8 @@ public:
     // The place of the next shot, from PrepareNewShot() on.
     ShotDistance currDistance = ShotDistance::Near;
     engine::Ref<ShootPosition> shotStartPosition;
-    engine::Vector3 startPosition;  // on the ground
-    engine::Vector3 direction;      // level, towards the middle of the goal
+    engine::Vector3 startPosition, prevStartPosition;  // on the ground
+    engine::Vector3 direction;                         // level, towards the middle of the goal
     engine::Plane fieldPlane, ballPlane, goalPlane;
     engine::Rect goalArea;            // the goal's mouth less the ball, in the world's x and y
     engine::Vector3 lastDestination;  // where the swipe pointed

@@ -85,11 +85,12 @@ void BallPhysics::PrepareShot(const ShotData& shot, float timeMult, double start
     gravityState_ = GravityState::Fake;
     shot.directShot ? SetDirectShot(shot) : SetCurvedShot(shot);
     now_.position = shot.start;
-    Vector3 all = now_.position + now_.velocity + constAccel_;
+    ballInterpolationOffset = shot.ballInterpolationOffset;
+    Vector3 all = now_.position + now_.velocity + constAccel_ + ballInterpolationOffset;
     if (!(all.SqrLength() < kMaxSpeed * kMaxSpeed)) {  // also where something is no number
         engine::Log::Error(engine::Str(Description(), ": no ball flies like this, it stays where it is"));
-        now_.position = lastHit.lastShotData.start = Owner().Position();
-        now_.velocity = now_.angularVelocity = gravity_ = constAccel_ = {};
+        now_.position = Owner().Position();
+        now_.velocity = now_.angularVelocity = gravity_ = constAccel_ = ballInterpolationOffset = {};
     }
     newest_ = 0;
     states_[0] = now_;
@@ -371,12 +372,10 @@ void BallPhysics::Draw() {
         rotation = Lerp(from.rotation, to.rotation, share);
     }
     position = std::exchange(atGloves_, {}).value_or(position);
-    if (!isPlayerBall && IsPenalty() && normalizedShotTime() < 1)
-        Owner().SetLocalScale(Vector3::One() * (1.2f - 0.1f * normalizedShotTime()));
-    if (!isPlayerBall && stateData_ && stateData_->gameType == GameType::Targets) {
-        // It leaves his foot, though the shot is reckoned from another spot.
-        const Vector3 foot = shots->striker->Position() + Vector3::Up() * Vazizo::kBallRadius;
-        position += Lerp(foot - lastHit.lastShotData.start, {}, time * timeMultiplier / flyingTime_);
+    if (!isPlayerBall) {
+        position += Lerp(ballInterpolationOffset, {}, time * timeMultiplier / flyingTime_);
+        if (IsPenalty() && normalizedShotTime() < 1)
+            Owner().SetLocalScale(Vector3::One() * (1.2f - 0.1f * normalizedShotTime()));
     }
     Owner().SetPosition(position);
     Owner().SetRotation(rotation);

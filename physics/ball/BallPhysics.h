@@ -67,7 +67,8 @@ public:
     double startShotTime = 0, endShotTime = 0;  // game time
     float startShotMatchTime = 0;
     float timeMultiplier = 1;
-    float lastTimeOffset = 0;  // with which Shot() was called
+    float lastTimeOffset = 0;                 // with which Shot() was called
+    engine::Vector3 ballInterpolationOffset;  // from the flight to where it is shown; fades out until it arrives
     Hit lastHit;
     TargetHit lastTargetHitData;
 
