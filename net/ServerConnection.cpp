@@ -4,7 +4,7 @@
 #include <algorithm>
 
 #include "app/GameManager.h"
-#include "app/sound/GameAudioManager.h"
+#include "app/sound/GameplaySounds.h"
 #include "app/StoredCredentials.h"
 #include "config/BuildConfigurationHandling.h"
 #include "core/native/PluginsUtils.h"
@@ -124,10 +124,14 @@ void ServerConnection::StartServer() {
     FindReferences();
     // A later login in the menus starts no practice behind them: nobody would end it.
     GameManager* game = GameManager::Instance();
-    if (game && ((prevUserId_.empty() && net::IsOnPage("")) || !game->IsOffgame())) game->ResetGameplay();
+    const bool isLoading = net::IsOnPage("");
+    if (game && ((prevUserId_.empty() && isLoading) || !game->IsOffgame())) game->ResetGameplay();
     // Behind the loading screen it isn't heard.
-    if (GameAudioManager* sounds = net::IsOnPage("") ? GameAudioManager::Instance() : nullptr)
-        sounds->StopAmbientSounds();
+    const GameplayManager* match = isLoading ? GameplayManager::Get() : nullptr;
+    if (auto* sounds = match ? match->Owner().Get<GameplaySounds>() : nullptr) {
+        sounds->StopAmbientSound();
+        sounds->StopRandomSounds();
+    }
     connectionHasFailed = false;
     if (*UseOfflineBackend)
         StartLocalBackend();
