@@ -97,7 +97,7 @@ void LocalizationManager::ShowTexts() const {
 void LocalizationManager::PreloadLetters() const {
     static constexpr std::string_view kCommon = "0123456789!@#$%&*()-_+=`[]{}:;\"'<>,.?/ ";
     std::string language = CurrentLangID_TwoChars();
-    std::string_view alphabet = language == "tr" ? "AaBbCcÇçDdEeFfGgĞğHhIıİiJjKkLlMmNnOoÖöPpRrSsŞşTtUuÜüVvYyZz"
+    std::string_view alphabet = language == "tr"   ? "AaBbCcÇçDdEeFfGgĞğHhIıİiJjKkLlMmNnOoÖöPpRrSsŞşTtUuÜüVvYyZz"
                                 : language == "ru" ? "АаБбВвГгДдЕеЁёЖжЗзИиЙйКкЛлМмНнОоПпРрСсТтУуФфХхЦцЧчШшЭэЮЯ"
                                 : language == "fa" ? "آابپتثجچحخدذرزژسشصضطظعغفقکگلمنوهیئيئةأإؤءًٌٍَُِّْپچژکگی"
                                                    : "¡¿abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";

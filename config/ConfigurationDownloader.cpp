@@ -109,7 +109,7 @@ bool ConfigurationDownloader::Passes(const Rules& rules, const std::string& name
 // ---- Files
 
 template <class Args, class Read>
-void ConfigurationDownloader::Load(Event<const Args&> ConfigurationDownloader::*event, Args args, std::string folder,
+void ConfigurationDownloader::Load(Event<const Args&> ConfigurationDownloader::* event, Args args, std::string folder,
                                    Read read) {
     std::string path = (folder.empty() ? Files::DataFolder() : folder) + "/" + args.fileName;
     if (!Files::IsFile(path)) return (this->*event).Invoke(args);

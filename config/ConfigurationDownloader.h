@@ -58,7 +58,7 @@ private:
                            std::string& error);
 
     template <class Args, class Read>
-    void Load(engine::Event<const Args&> ConfigurationDownloader::*event, Args args, std::string folder, Read read);
+    void Load(engine::Event<const Args&> ConfigurationDownloader::* event, Args args, std::string folder, Read read);
     void StartAttempt();
     void Install();
     void Report(bool success);

@@ -15,7 +15,7 @@ struct OfflineProtobufBuilders {
     static vazizo::req WrapResponse(Type type);
     static void Dispatch(vazizo::req response);  // to the connection, which queues it
     template <class Member, class Message>
-    static void Reply(Type type, Member vazizo::req::*member, Message message) {
+    static void Reply(Type type, Member vazizo::req::* member, Message message) {
         vazizo::req response = WrapResponse(type);
         response.*member = std::move(message);
         Dispatch(std::move(response));

@@ -34,7 +34,7 @@ using Realm = vazizo::create_session::realm_enum;
 vazizo::req Request(Kind kind);
 // For a kind whose payload is a record: `Request(Kind::ping, &req::ping_data, ping)`.
 template <class Record>
-vazizo::req Request(Kind kind, vazizo::Nested<Record> vazizo::req::*field, std::type_identity_t<Record> payload) {
+vazizo::req Request(Kind kind, vazizo::Nested<Record> vazizo::req::* field, std::type_identity_t<Record> payload) {
     vazizo::req request = Request(kind);
     request.*field = std::move(payload);
     return request;

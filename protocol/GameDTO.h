@@ -61,12 +61,12 @@ public:
 
     // A value by itself is written as field 1.
     template <class E>
-    requires std::is_enum_v<E>
+        requires std::is_enum_v<E>
     static bool Write(E value, std::string& bytes, std::string* error = nullptr) {
         return WriteValue(schema::EnumerationOf<E>(), static_cast<int32_t>(value), bytes, error);
     }
     template <class E>
-    requires std::is_enum_v<E>
+        requires std::is_enum_v<E>
     static bool Read(std::string_view bytes, E& value, std::string* error = nullptr) {
         int32_t number = 0;
         if (!ReadValue(schema::EnumerationOf<E>(), bytes, number, error)) return false;

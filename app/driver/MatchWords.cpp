@@ -303,7 +303,7 @@ const engine::DriverStep flailStep("flail", [](Driver& driver, Words&) {
 
 // --- The score
 
-template <int MatchScore::*Member>
+template <int MatchScore::* Member>
 engine::Value OfScore() {
     GameplayManager* match = GameplayManager::Get();
     return match ? engine::Value(match->GetStateData().score.*Member) : engine::Value();

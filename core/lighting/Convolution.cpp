@@ -66,7 +66,7 @@ std::shared_ptr<engine::CubeMap> Convolution::Cosine(const Environment& cubemap,
     return map;
 }
 
-static constexpr float Vector3::*kChannels[] = {&Vector3::x, &Vector3::y, &Vector3::z};
+static constexpr float Vector3::* kChannels[] = {&Vector3::x, &Vector3::y, &Vector3::z};
 
 void Convolution::GetSHCoeffs(const Harmonics& sh, ShaderHarmonics& coeffs) {
     for (int i = 0; i < 3; ++i) {
@@ -84,7 +84,7 @@ void Convolution::RotateSH(Harmonics& sh, const Vector3& euler) {
     constexpr float kMixed = 1.092548f / 2, kZZ = 0.315392f, kXXYY = 0.546274f;
     const engine::Quaternion turn = engine::Quaternion::Euler(euler), back = turn.Inverse();
     const Vector3 x = back * Vector3::Right(), y = back * Vector3::Up(), z = back * Vector3::Forward();
-    for (float Vector3::*channel : kChannels) {
+    for (float Vector3::* channel : kChannels) {
         auto l = [&](int index) -> float& { return sh[index].*channel; };
         const Vector3 linear = turn * Vector3{l(3), l(1), l(2)};
         const Vector3 rowX{kXXYY * l(8) - kZZ * l(6), kMixed * l(4), kMixed * l(7)};

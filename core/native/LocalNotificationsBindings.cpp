@@ -9,9 +9,7 @@ void LocalNotificationsBindings::Schedule(const std::string& group, const std::s
                                           const std::string& title) {
     if (delay <= 0) return;
     AndroidNativePlugins::SafeCall(
-        [&] {
-            bindings.Call("scheduleLocalNotification", {group, messageId, title, text, delay});
-        },
+        [&] { bindings.Call("scheduleLocalNotification", {group, messageId, title, text, delay}); },
         "LocalNotifications.Schedule");
 }
 

@@ -14,7 +14,7 @@ class Button;
 class RectTransform;
 class Text;
 class UIImage;
-}
+}  // namespace engine
 
 class UIDailyDealDescriptionPanel : public UIWindow, public IDealsListener {
 public:

@@ -15,7 +15,7 @@ struct Skill;
 namespace engine {
 class Text;
 class UIImage;
-}
+}  // namespace engine
 
 class IDailyDealsItemInterface {
 public:

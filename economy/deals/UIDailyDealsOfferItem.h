@@ -14,7 +14,7 @@ namespace engine {
 class ClipPlayer;
 class Text;
 class UIImage;
-}
+}  // namespace engine
 
 class UIDailyDealsOfferItem : public engine::Component, public IDealsListener {
 public:

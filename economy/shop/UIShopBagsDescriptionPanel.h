@@ -12,7 +12,7 @@ struct ProductData;
 namespace engine {
 class Text;
 class UIImage;
-}
+}  // namespace engine
 
 class UIShopBagsDescriptionPanel : public UIWindow, public IDealsListener {
 public:

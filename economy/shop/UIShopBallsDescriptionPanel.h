@@ -10,7 +10,7 @@ class UIBallItem;
 namespace engine {
 class Text;
 class UIImage;
-}
+}  // namespace engine
 
 class UIShopBallsDescriptionPanel : public UIWindow, public IDealsListener, public DealsManager::IListener {
 public:

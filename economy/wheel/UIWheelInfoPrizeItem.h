@@ -6,7 +6,7 @@
 namespace engine {
 class Text;
 class UIImage;
-}
+}  // namespace engine
 
 namespace SpinAndWinData {
 struct SpinPrize;

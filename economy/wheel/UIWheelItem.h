@@ -9,7 +9,7 @@ namespace engine {
 class ClipPlayer;
 class Text;
 class UIImage;
-}
+}  // namespace engine
 
 class UIWheelItem : public engine::Component {
 public:

@@ -22,7 +22,7 @@ class ClipPlayer;
 class ParticleSystem;
 class Text;
 class UIImage;
-}
+}  // namespace engine
 
 struct SpinAndWinBagReward;
 

@@ -22,9 +22,7 @@ template <class E>
 struct EnumNames;  // specialise it with a table `names`
 
 template <class E>
-concept NamedEnum = std::is_enum_v<E> && requires {
-    EnumNames<E>::names[0];
-};
+concept NamedEnum = std::is_enum_v<E> && requires { EnumNames<E>::names[0]; };
 
 // The first name of the value, or its number when it has none.
 template <NamedEnum E>

@@ -36,7 +36,8 @@ public:
     Json(JsonList v);
     Json(JsonObject v);
     template <class I>
-    requires(std::is_integral_v<I>) Json(I v) : kind_(JsonKind::Integer), integer_(static_cast<int64_t>(v)) {}
+        requires(std::is_integral_v<I>)
+    Json(I v) : kind_(JsonKind::Integer), integer_(static_cast<int64_t>(v)) {}
 
     JsonKind Kind() const { return kind_; }
     bool IsNull() const { return Kind() == JsonKind::Null; }

@@ -29,7 +29,8 @@ inline const std::string& ToText(const std::string& v) {
     return v;
 }
 template <class I>
-requires(std::is_integral_v<I> || std::is_enum_v<I>) std::string ToText(I v) {
+    requires(std::is_integral_v<I> || std::is_enum_v<I>)
+std::string ToText(I v) {
     if constexpr (std::is_signed_v<I> || std::is_enum_v<I>)
         return ToText(static_cast<int64_t>(v));
     else

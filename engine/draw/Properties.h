@@ -34,14 +34,15 @@ struct PropertyValue {
 
     PropertyValue() = default;
     template <class N>
-    requires std::is_arithmetic_v<N> PropertyValue(N n) : numbers{static_cast<float>(n), 0, 0, 0} {}
+        requires std::is_arithmetic_v<N>
+    PropertyValue(N n) : numbers{static_cast<float>(n), 0, 0, 0} {}
     PropertyValue(const Vector2& v) : numbers{v.x, v.y, 0, 0} {}
     PropertyValue(const Vector3& v) : numbers{v.x, v.y, v.z, 0} {}
     PropertyValue(const Vector4& v) : numbers(v) {}
     PropertyValue(const Color& c) : numbers{c.r, c.g, c.b, c.a} {}
     template <class T>
-    requires std::derived_from<T, Texture> PropertyValue(std::shared_ptr<T> t)
-        : numbers{1, 1, 0, 0}, texture(std::move(t)), isTexture(true) {}
+        requires std::derived_from<T, Texture>
+    PropertyValue(std::shared_ptr<T> t) : numbers{1, 1, 0, 0}, texture(std::move(t)), isTexture(true) {}
 };
 
 // Some named values. Given to a renderer, such a table goes over the values of its materials.

@@ -69,7 +69,7 @@ private:
 
 // --- Materials
 
-template <float PhysicsMaterial::*value, PhysicsMaterial::Rule PhysicsMaterial::*rule>
+template <float PhysicsMaterial::* value, PhysicsMaterial::Rule PhysicsMaterial::* rule>
 btScalar Combined(const btCollisionObject* a, const btCollisionObject* b) {
     static const PhysicsMaterial plain;
     auto materialOf = [](const btCollisionObject* object) -> const PhysicsMaterial& {

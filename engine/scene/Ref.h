@@ -45,11 +45,13 @@ public:
     Ref() = default;
     Ref(std::nullptr_t) {}
     template <class U>
-    requires std::is_convertible_v<U*, T*> Ref(U* target) : target_(target) {
+        requires std::is_convertible_v<U*, T*>
+    Ref(U* target) : target_(target) {
         if (target) handle_ = target->SelfHandle();
     }
     template <class U>
-    requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>) Ref(const Ref<U>& other) : Ref(other.Get()) {}
+        requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
+    Ref(const Ref<U>& other) : Ref(other.Get()) {}
 
     T* Get() const { return Entity::Alive(handle_) ? target_ : nullptr; }
     T& operator*() const { return *operator->(); }

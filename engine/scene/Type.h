@@ -104,11 +104,9 @@ template <class T>
 inline constexpr bool isVector<std::vector<T>> = true;
 template <class T>
 concept Floats = std::is_same_v<T, Vector2> || std::is_same_v<T, Vector3> || std::is_same_v<T, Vector4> ||
-    std::is_same_v<T, Color> || std::is_same_v<T, Rect>;
+                 std::is_same_v<T, Color> || std::is_same_v<T, Rect>;
 template <class T>
-concept HasTraits = requires(const FieldSource& s, T& t) {
-    FieldTraits<T>::Parse(s, t);
-};
+concept HasTraits = requires(const FieldSource& s, T& t) { FieldTraits<T>::Parse(s, t); };
 
 template <class T>
 bool Parse(const FieldSource& source, T& value) {
@@ -234,7 +232,7 @@ void SetNumbers(T& value, const float* in) {
 template <class Owner, class T>
 class Member final : public FieldInfo {
 public:
-    Member(std::string_view name, T Owner::*member) : FieldInfo(name), member_(member) {}
+    Member(std::string_view name, T Owner::* member) : FieldInfo(name), member_(member) {}
     bool Parse(void* owner, const FieldSource& source) const override { return fields::Parse(source, At(owner)); }
     void Copy(const void* from, void* to, const CloneMap& map) const override {
         if constexpr (std::is_copy_assignable_v<T>) {
@@ -249,7 +247,7 @@ public:
 private:
     T& At(void* owner) const { return static_cast<Owner*>(owner)->*member_; }
     const T& At(const void* owner) const { return static_cast<const Owner*>(owner)->*member_; }
-    T Owner::*member_;
+    T Owner::* member_;
 };
 
 // A field behind a getter and a setter.
@@ -345,15 +343,9 @@ private:
     template <class T>
     static constexpr int HooksOf() {  // a hook that isn't overridden is still a member of Component
         using Plain = void (Component::*)();
-        constexpr bool noStep = requires {
-            requires std::is_same_v<decltype(&T::OnFixedStep), Plain>;
-        };
-        constexpr bool noFrame = requires {
-            requires std::is_same_v<decltype(&T::OnFrame), Plain>;
-        };
-        constexpr bool noLate = requires {
-            requires std::is_same_v<decltype(&T::OnLateFrame), Plain>;
-        };
+        constexpr bool noStep = requires { requires std::is_same_v<decltype(&T::OnFixedStep), Plain>; };
+        constexpr bool noFrame = requires { requires std::is_same_v<decltype(&T::OnFrame), Plain>; };
+        constexpr bool noLate = requires { requires std::is_same_v<decltype(&T::OnLateFrame), Plain>; };
         return (noStep ? 0 : 1) | (noFrame ? 0 : 2) | (noLate ? 0 : 4);
     }
     const Tables& AllTables() const;
@@ -388,8 +380,8 @@ public:
     }
 
     template <class F, class C>
-    TypeBuilder& Field(std::string_view name, F C::*member) {
-        F T::*own = member;
+    TypeBuilder& Field(std::string_view name, F C::* member) {
+        F T::* own = member;
         info_.fields_.push_back(std::make_unique<fields::Member<Component, F>>(name, static_cast<F Component::*>(own)));
         return *this;
     }
@@ -429,7 +421,8 @@ public:
     // Several parameters come as a list: object->Send("OnShow", Values{title, 3}). Those left out are given their
     // default.
     template <class R, class C, class... A>
-    requires(sizeof...(A) > 1) TypeBuilder& Method(std::string_view name, R (C::*method)(A...)) {
+        requires(sizeof...(A) > 1)
+    TypeBuilder& Method(std::string_view name, R (C::*method)(A...)) {
         R (T::*own)(A...) = method;
         return Add(
             name, true, static_cast<R (Component::*)(A...)>(own),
@@ -440,8 +433,7 @@ public:
                     return Answer<R>([&] {
                         return (target.*Restored<R (Component::*)(A...)>(m))(list[I].As<std::remove_cvref_t<A>>()...);
                     });
-                }
-                (std::index_sequence_for<A...>());
+                }(std::index_sequence_for<A...>());
             });
     }
 
@@ -488,7 +480,7 @@ public:
     explicit RecordBuilder(std::string_view) {}
 
     template <class F, class C>
-    RecordBuilder& Field(std::string_view name, F C::*member) {
+    RecordBuilder& Field(std::string_view name, F C::* member) {
         AddRecordField(typeid(T), std::make_unique<fields::Member<T, F>>(name, member));
         return *this;
     }

@@ -17,7 +17,8 @@ public:
     Value(const char* text) : any_(std::string(text)) {}
     Value(std::string_view text) : any_(std::string(text)) {}
     template <class T>
-    requires(!std::is_same_v<std::remove_cvref_t<T>, Value>) Value(T&& v) {
+        requires(!std::is_same_v<std::remove_cvref_t<T>, Value>)
+    Value(T&& v) {
         using V = std::remove_cvref_t<T>;
         if constexpr (std::is_same_v<V, bool> || std::is_floating_point_v<V>)
             any_ = v;

@@ -84,8 +84,7 @@ std::optional<int> IntegerOf(const AchievementScript::Result& text) {
 
 // Texts from outside become part of the script, and must not be taken for commands.
 std::string Inert(std::string text) {
-    std::ranges::replace_if(
-        text, [](char c) { return !IsWordLetter(c) && c != '.' && c != '-'; }, '_');
+    std::ranges::replace_if(text, [](char c) { return !IsWordLetter(c) && c != '.' && c != '-'; }, '_');
     return text;
 }
 

@@ -10,7 +10,7 @@
 namespace engine {
 class Text;
 class UIImage;
-}
+}  // namespace engine
 
 class ProgressiveRewardAdContent : public engine::Component {
 public:

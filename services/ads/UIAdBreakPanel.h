@@ -6,7 +6,7 @@
 namespace engine {
 class CanvasGroup;
 class UIImage;
-}
+}  // namespace engine
 
 class UIAdBreakPanel : public engine::Component {
 public:

@@ -9,7 +9,7 @@ DESCRIBE(ScrollingUVs) {
     FIELDS(materialIndex, textureName, uvAnimationRate, autoRewind, minUV, maxUV, uvJumpRate, jumpForX, jumpForY);
 }
 
-void ScrollingUVs::Scroll(float engine::Vector2::*axis, bool jumps) {
+void ScrollingUVs::Scroll(float engine::Vector2::* axis, bool jumps) {
     float& offset = uvOffset_.*axis;
     float& direction = direction_.*axis;
     offset += direction * uvAnimationRate.*axis * engine::Time::Delta();

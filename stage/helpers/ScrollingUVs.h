@@ -19,7 +19,7 @@ public:
     void OnFrame() override;
 
 private:
-    void Scroll(float engine::Vector2::*axis, bool jumps);
+    void Scroll(float engine::Vector2::* axis, bool jumps);
 
     engine::Vector2 uvOffset_, direction_{1, 1};
 };

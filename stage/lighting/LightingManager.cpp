@@ -97,11 +97,8 @@ void LightingManager::AddStates() {
             self->light_->shadowStrength = kPlainShadows;
             self->ShowShadows(false);
         });
-    fsm_.AddState(S::CupReward,
-                  [](Self self, double) {
-                      self->Approach({kShowcase, 1, 0.5f, Gray(0.5f)}, 1);
-                  },
-                  {}, {}, {});
+    fsm_.AddState(S::CupReward, [](Self self, double) { self->Approach({kShowcase, 1, 0.5f, Gray(0.5f)}, 1); }, {}, {},
+                  {});
     fsm_.AddState(
         S::CupPresentation,
         [](Self self, double now) {

@@ -88,10 +88,7 @@ TEST_F(NativeTest, OnAPhoneItsClassesAnswerAndFailuresAreToldOnce) {
 
     RegisterActivities({{"getVersionCode", [](const JsonList&) { return Json(42); }},
                         {"getLocaleLanguage", [](const JsonList&) { return Json(""); }},
-                        {"requestInput",
-                         [](const JsonList&) {
-                             return Json(JsonList{1, 2});
-                         }},
+                        {"requestInput", [](const JsonList&) { return Json(JsonList{1, 2}); }},
                         {"isAppInstalled", [](const JsonList& of) { return Json(of[0].Text() == "com.whatsapp"); }},
                         {"getRemoteNotificationTierId", [](const JsonList&) { return Json("three"); }},
                         {"GetRealtimeSinceApplicationLaunch", [](const JsonList&) { return Json(7.5); }}});

@@ -47,8 +47,7 @@ public:
     Bounds WorldBounds() const override { return {Owner().Position(), Vector3::One()}; }
     void Draw(RenderPass&, int) override {
         const auto end = std::clock() + (timesDrawn++ == 0 ? CLOCKS_PER_SEC / 25 : 0);
-        while (std::clock() < end)
-            ;
+        while (std::clock() < end);
     }
     int timesDrawn = 0;
 };

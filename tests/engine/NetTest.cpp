@@ -87,7 +87,9 @@ TEST(Http, CallsArePolledAndAborted) {
     EXPECT_EQ(page.Reply().body, "hello");
 
     auto start = std::chrono::steady_clock::now();
-    { HttpCall slow({Address(server, "/slow")}); }
+    {
+        HttpCall slow({Address(server, "/slow")});
+    }
     Workers::WaitForAll();
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
 }

@@ -270,9 +270,7 @@ TEST_F(UiControls, ACanvasIsPaintedAnewOnlyWhereSomethingChanged) {
     };
     paint();
     EXPECT_FALSE(paint());
-    const std::function<void()> changes[] = {[&] {
-                                                 front->SetColor({1, 0, 0, 1});
-                                             },
+    const std::function<void()> changes[] = {[&] { front->SetColor({1, 0, 0, 1}); },
                                              [&] { text->SetText("new"); },
                                              [&] { text->SetText("old"); },
                                              [&] { front->OwnRect().SetAnchoredX(5); },
@@ -280,9 +278,7 @@ TEST_F(UiControls, ACanvasIsPaintedAnewOnlyWhereSomethingChanged) {
                                              [&] { back->Owner().SetAsLastSibling(); },
                                              [&] { back->Owner().AddComponent<Mask>(); },
                                              [&] { back->Owner().SetActive(false); },
-                                             [&] {
-                                                 view = Matrix4::Scale({2, 2, 2});
-                                             },
+                                             [&] { view = Matrix4::Scale({2, 2, 2}); },
                                              [&] { front->Owner().DestroyNow(); }};
     for (const auto& change : changes) {
         change();

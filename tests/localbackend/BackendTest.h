@@ -53,7 +53,7 @@ protected:
         return replies.empty() ? vazizo::req{} : replies.front();
     }
     template <class Member, class Message>
-    vazizo::req Send(Type type, Member vazizo::req::*member, Message message) {
+    vazizo::req Send(Type type, Member vazizo::req::* member, Message message) {
         vazizo::req request;
         request.*member = std::move(message);
         return Send(type, std::move(request));

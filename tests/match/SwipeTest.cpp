@@ -102,7 +102,7 @@ TEST_F(SwipeTest, TellsHowLongHowFastAndHowBent) {
             EXPECT_NEAR(touch.length, 0.3f * screen.y / screen.Length() * 5, 0.01f);
             EXPECT_NEAR(touch.duration, static_cast<float>(c.frames) / 60, 0.02f);
             EXPECT_EQ(touch.lateralInput > 10, c.bow < 0) << touch.lateralInput;
-            EXPECT_EQ(touch.lateralInput<-10, c.bow> 0) << touch.lateralInput;
+            EXPECT_EQ(touch.lateralInput < -10, c.bow > 0) << touch.lateralInput;
         }
     }
 }

@@ -93,7 +93,7 @@ protected:
         outbox += bytes;
     }
     template <class Record>
-    void Push(Kind kind, vazizo::Nested<Record> req::*field, const Record& payload) {
+    void Push(Kind kind, vazizo::Nested<Record> req::* field, const Record& payload) {
         Push(Framed(net::Request(kind, field, payload)));
     }
     bool Hears(Kind kind) {
@@ -220,8 +220,7 @@ TEST_F(GameServer, OnlyARefusedLoginCostsTheToken) {
 TEST_F(GameServer, AnyOtherDisconnectShowsTheErrorAndWaitsForThePlayer) {
     LogIn();
     Disconnect(Reason::game_crashed);
-    RunUntil(
-        world, [] { return false; }, 3);
+    RunUntil(world, [] { return false; }, 3);
     EXPECT_TRUE(net::IsOnPage("LoginPage"));
     EXPECT_TRUE(net::Menus().networkErrorGo.IsActive());
     EXPECT_FALSE(connection->IsConnected());

@@ -108,10 +108,7 @@ protected:
             {"AchievementsPanel", [] { Root().ShowAchievementsMenu(true, {}); }},
             {"AcquisitionFeedbackPopup", [] { Root().ShowAcquisitionFeedback("A", "B", 500, false, 0, false, false); }},
             {"AcquisitionPackFeedback", [] { Root().ShowAcquisitionPackFeedback("", pack, {}); }},
-            {"AlertDialog",
-             [] {
-                 AlertDialog::Open({"1", "2", "3", {}});
-             }},
+            {"AlertDialog", [] { AlertDialog::Open({"1", "2", "3", {}}); }},
             {"BallsPanel", [] { Root().ShowBallsPanel(5001); }},
             {"CareerTierPanel", [] { Root().ShowCareerTierPanel(CareerManager::Instance()->GetFirstStage()); }},
             {"CareerUnlockedPopup",
@@ -123,10 +120,7 @@ protected:
             {"ContinuePlayPanel", [] { Root().ShowContinuePlayPanel(1); }},
             {"DailyBonusPanel", [] { Root().ShowDailyBonusPanel("A", "B", 500, false, 1); }},
             {"DailyDealDescriptionPanel", [] { Root().ShowDailyDealDescriptionPanel(deal()); }},
-            {"FacebookInviteRewardPanel",
-             [] {
-                 Root().ShowFacebookInviteRewardPanel({{"f1", "Sara", 500}});
-             }},
+            {"FacebookInviteRewardPanel", [] { Root().ShowFacebookInviteRewardPanel({{"f1", "Sara", 500}}); }},
             {"FeedbackMessage", [] { Root().ShowFeedbackMessage("A", "B", 1); }},
             {"FeedbackNegativeMessage", [] { Root().ShowFeedbackNegativeMessage("feedback_error"); }},
             {"GiftPanel", [] { Screen("GiftPanel").Get<UIGiftPanel>()->OnShow("A", "B", "C", "8000", {}); }},
@@ -144,22 +138,13 @@ protected:
             {"ShopBallsDescriptionPanel", [] { Root().ShowShopBallsDescriptionPanelForNewDeal(deal()); }},
             {"SkillsPanel", [] { Root().ShowSkillsPanel(skill()); }},
             {"SpecialEventStartPopup", [] { announce("SpecialEventStartPopup"); }},
-            {"UnlockGameplay",
-             [] {
-                 tell("UnlockGameplay", Values{"A", "B", "C"});
-             }},
+            {"UnlockGameplay", [] { tell("UnlockGameplay", Values{"A", "B", "C"}); }},
             {"UpgradeGamePanel", [] { Root().ShowUpgradeGamePanel(true, "A", "B", "C", 500, false, 1); }},
             {"UserDataPanel", [] { Root().ShowUserInfoPanelForUserId(Player().userData.id, false); }},
             {"UserProfilePanel", [] { Root().ShowUserProfile(); }},
-            {"VipPassBoughtPopup",
-             [] {
-                 Root().ShowVipPassBoughtPopup({{8000, 500}, {3002, 1}});
-             }},
+            {"VipPassBoughtPopup", [] { Root().ShowVipPassBoughtPopup({{8000, 500}, {3002, 1}}); }},
             {"WaitingDownloadPopup", [] { Screen("WaitingDownloadPopup").SetActive(true); }},
-            {"WaitingMiniPanel",
-             [] {
-                 tell("WaitingMiniPanel", Values{"A", 1});
-             }},
+            {"WaitingMiniPanel", [] { tell("WaitingMiniPanel", Values{"A", 1}); }},
             {"WaitingPanel", [] { Root().ShowWaitingPanel("A"); }},
             {"WhatsNewPopup", [] { Root().ShowWhatsNewPopup(std::make_shared<WhatsNewConfigRulesData>()); }},
             {"YesOrNoPopup", [] { Root().ShowYesOrNo("menu_career", "menu_shop", "", "", {}); }},

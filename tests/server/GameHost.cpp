@@ -73,7 +73,7 @@ Message With(Message message, const std::string& members) {
 
 // What the local backend would say.
 template <class Record>
-Message Reply(vazizo::req::type_enum kind, vazizo::Nested<Record> vazizo::req::*member, const Record& record) {
+Message Reply(vazizo::req::type_enum kind, vazizo::Nested<Record> vazizo::req::* member, const Record& record) {
     vazizo::req reply = OfflineProtobufBuilders::WrapResponse(kind);
     reply.*member = record;
     std::string bytes;

@@ -47,8 +47,7 @@ protected:
 
     // Set up before it is created, as by a scene.
     template <class T>
-    T* Add(
-        SceneObject& object, const std::function<void(T&)>& setUp = [](T&) {}) {
+    T* Add(SceneObject& object, const std::function<void(T&)>& setUp = [](T&) {}) {
         object.SetActive(false);
         T* component = object.AddComponent<T>();
         setUp(*component);
@@ -187,9 +186,8 @@ TEST_F(EffectsTest, CachedEffectsAreUsedAgainAndOthersGo) {
 TEST_F(EffectsTest, ParticlesArePrewarmedAndComeInBursts) {
     auto* particles = Make<ParticleSystem>();
     particles->SetEmission(false);
-    Add<CustomParticlePrewarm>(particles->Owner(), [](auto& prewarm) {
-        prewarm.modulesConfigOnPrewarm = {{0, true}, {99, true}};
-    });
+    Add<CustomParticlePrewarm>(particles->Owner(),
+                               [](auto& prewarm) { prewarm.modulesConfigOnPrewarm = {{0, true}, {99, true}}; });
     EXPECT_GT(particles->Particles().size(), 5u);
     EXPECT_FALSE(particles->HasModule(ParticleModule::Emission));
 

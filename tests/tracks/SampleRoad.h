@@ -68,7 +68,9 @@ public:
         else
             this->EndRunning(false);
     }
-    auto* Enqueue(const typename Types::Block& source) requires isFirst {
+    auto* Enqueue(const typename Types::Block& source)
+        requires isFirst
+    {
         return this->EnqueueBlock(0, source, 0, *openBranches[0]);
     }
 };

@@ -164,8 +164,7 @@ TEST_F(MenuFrameTest, FadesFollowEachOther) {
     world.Run(1.6);
     EXPECT_FALSE(UIFader::IsActive());
     bool scored = false;
-    UIFader::FadeInAndOut(
-        0.1f, 0.2f, 0.2f, [&](bool value) { scored = value && UIFader::Alpha() == 1; }, true);
+    UIFader::FadeInAndOut(0.1f, 0.2f, 0.2f, [&](bool value) { scored = value && UIFader::Alpha() == 1; }, true);
     world.Run(1);
     EXPECT_TRUE(scored);
     EXPECT_FALSE(UIFader::IsActive());

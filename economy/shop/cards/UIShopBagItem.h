@@ -11,7 +11,7 @@ namespace engine {
 class Sprite;
 class Text;
 class UIImage;
-}
+}  // namespace engine
 
 class UIShopBagItem : public UIShopPurchaseItem {
 public:

@@ -15,7 +15,7 @@ class ParticleSystem;
 class Sprite;
 class Text;
 class UIImage;
-}
+}  // namespace engine
 
 class UIShopBallItem : public UIShopPurchaseItem {
 public:

@@ -10,7 +10,7 @@ class Button;
 class RectTransform;
 class Text;
 class UIImage;
-}
+}  // namespace engine
 
 class UIShopPackItem : public UIShopPurchaseItem {
 public:

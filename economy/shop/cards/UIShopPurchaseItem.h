@@ -8,7 +8,7 @@ struct ProductData;
 namespace engine {
 class Text;
 class UIImage;
-}
+}  // namespace engine
 
 class UIShopPurchaseItem : public engine::Component {
 public:

@@ -56,9 +56,7 @@ void WatchDisplay(SDL_Window* window) {
     auto setOnError = reinterpret_cast<OnError (*)(OnError)>(dlsym(library, "XSetIOErrorHandler"));
     auto setOnExit = reinterpret_cast<void (*)(Display*, OnExit, void*)>(dlsym(library, "XSetIOErrorExitHandler"));
     if (setOnError) setOnError([](Display*) { return Lose(), 0; });
-    if (setOnExit)
-        setOnExit(
-            info.info.x11.display, [](Display*, void*) {}, nullptr);
+    if (setOnExit) setOnExit(info.info.x11.display, [](Display*, void*) {}, nullptr);
 #else
     (void)window;
 #endif

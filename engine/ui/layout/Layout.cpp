@@ -40,7 +40,7 @@ void Arrange(SceneObject& object, Axis axis) {
 }
 
 // Of several preferred sizes the one of the highest priority counts, and of equal ones the largest.
-float WishOf(const SceneObject& object, Axis axis, float LayoutWish::*part) {
+float WishOf(const SceneObject& object, Axis axis, float LayoutWish::* part) {
     float wish = 0;
     int priority = -1;
     ForEach<LayoutSource>(object, "Wish", [&](LayoutSource& source) {

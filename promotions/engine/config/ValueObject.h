@@ -65,7 +65,7 @@ struct KeyTraits<ValueMap> {
 };
 
 template <class T>
-requires std::is_same_v<T, ValueList> || std::is_same_v<T, ValueMap>
+    requires std::is_same_v<T, ValueList> || std::is_same_v<T, ValueMap>
 struct KeyTraits<std::optional<T>> : KeyTraits<T> {
     static void Write(std::optional<T>& field, const Converted& value) { KeyTraits<T>::Write(field.emplace(), value); }
 };

@@ -126,7 +126,7 @@ protected:
 
 private:
     struct Slot {
-        Trigger PromotionOffer::*trigger;
+        Trigger PromotionOffer::* trigger;
         const char* key;  // in the configuration, or none
         const char* stateKey;
         void (PromotionOffer::*handler)();

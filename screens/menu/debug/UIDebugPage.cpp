@@ -92,7 +92,7 @@ void UIDebugPage::ClearLog() {
     }
 }
 
-bool UIDebugPage::Write(Label UIDebugPage::*label, const std::string& text) {
+bool UIDebugPage::Write(Label UIDebugPage::* label, const std::string& text) {
     if (!Page() || !*SHOW_DEBUG) return false;
     ShowAnew(&(Page()->*label)->Owner());
     (Page()->*label)->SetText(text);
@@ -110,7 +110,7 @@ engine::Routine UIDebugPage::HideTextAfter(float seconds) {
     Show(DebugText, false);
 }
 
-void UIDebugPage::Mark(Object UIDebugPage::*marker, engine::Vector3 position) {
+void UIDebugPage::Mark(Object UIDebugPage::* marker, engine::Vector3 position) {
     if (!Page() || !*SHOW_DEBUG) return;
     Show(Page()->*marker, true);
     (Page()->*marker)->SetPosition(position);

@@ -75,8 +75,8 @@ public:
 
 private:
     static UIDebugPage* Page();
-    static bool Write(Label UIDebugPage::*label, const std::string& text);
-    static void Mark(Object UIDebugPage::*marker, engine::Vector3 position);
+    static bool Write(Label UIDebugPage::* label, const std::string& text);
+    static void Mark(Object UIDebugPage::* marker, engine::Vector3 position);
     engine::Routine HideTextAfter(float seconds);
     void CountFrame();
     void SampleRoundTrips();

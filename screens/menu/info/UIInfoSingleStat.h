@@ -8,7 +8,7 @@
 namespace engine {
 class Text;
 class UIImage;
-}
+}  // namespace engine
 
 struct Skill;
 

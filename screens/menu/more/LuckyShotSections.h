@@ -8,7 +8,7 @@
 namespace engine {
 class Text;
 class UIImage;
-}
+}  // namespace engine
 
 class ConfigurableSection : public engine::Component {
 public:

@@ -13,7 +13,7 @@ namespace engine {
 class Button;
 class Text;
 class UIImage;
-}
+}  // namespace engine
 
 class UIMainMorePopup : public UIWindow {
 public:

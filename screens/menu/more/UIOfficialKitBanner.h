@@ -9,7 +9,7 @@ class TextBestFitEqualizer;
 namespace engine {
 class Text;
 class UIImage;
-}
+}  // namespace engine
 
 struct OfficialKitDescription;
 

@@ -10,7 +10,7 @@ namespace engine {
 class Sprite;
 class Text;
 class UIImage;
-}
+}  // namespace engine
 
 class UILanguageItem : public engine::Component {
 public:

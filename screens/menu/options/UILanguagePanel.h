@@ -12,7 +12,7 @@ namespace engine {
 class Sprite;
 class Text;
 class UIImage;
-}
+}  // namespace engine
 
 class UILanguagePanel : public UIWindow {
 public:

@@ -7,7 +7,7 @@
 namespace engine {
 class Text;
 class UIImage;
-}
+}  // namespace engine
 
 class UIUpgradeGamePanel : public UIWindow {
 public:

@@ -10,7 +10,7 @@ namespace engine {
 class Button;
 class Text;
 class UIImage;
-}
+}  // namespace engine
 
 namespace Nool::Ads {
 
