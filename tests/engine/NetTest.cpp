@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/base/Workers.h"
 #include "engine/net/Http.h"
 #include "engine/net/TlsClient.h"
@@ -13,16 +14,16 @@
 
 namespace engine {
 
-static std::string Address(const LoopbackServer& server, const char* path, const char* scheme = "http") {
-    return std::string(scheme) + "://localhost:" + std::to_string(server.Port()) + path;
+static std::string Address(const LoopbackServer& server, const std::string& path, const char* scheme = "http") {
+    return Str(scheme, "://localhost:", server.Port(), path);
 }
 
 // Answers by the path that is asked for.
 static void ServePages(LoopbackServer& server) {
     std::string head = server.ReadUntil("\r\n\r\n"), path = head.substr(0, head.find(" HTTP"));
-    auto answer = [&](const char* status, const std::string& body) {
-        server.Write(std::string("HTTP/1.1 ") + status +
-                     "\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body);
+    auto answer = [&](const std::string& status, const std::string& body) {
+        server.Write(
+            Str("HTTP/1.1 ", status, "\r\nConnection: close\r\nContent-Length: ", body.size(), "\r\n\r\n", body));
     };
     if (path == "GET /page")
         answer("200 OK", "hello");
@@ -32,8 +33,8 @@ static void ServePages(LoopbackServer& server) {
         server.ReadUntil("never");
     else if (path == "GET /cut")
         server.Write("HTTP/1.1 200 OK\r\nContent-Length: 10\r\n\r\nhell");
-    else if (path == "GET /away")
-        answer("302 Found\r\nLocation: http://localhost:1/", "");
+    else if (path.starts_with("GET /away:"))  // and a port with its path
+        answer("302 Found\r\nLocation: http://localhost" + path.substr(9), "");
     else
         answer("404 Not Found", "nothing here");
 }
@@ -76,7 +77,11 @@ TEST(Http, OnlyTrustsWhatItCanCheck) {
     EXPECT_NE(Http::Send({Address(server, "/page", "https")}).error, "");
     Trust trust(data.Folder());
     EXPECT_EQ(Http::Send({Address(server, "/page", "https")}).body, "hello");
-    EXPECT_NE(Http::Send({Address(server, "/away", "https")}).error.find("not supported"), std::string::npos);
+    // Nor does it let itself be led away from there.
+    LoopbackServer plain(ServePages);
+    const std::string away = Str("/away:", plain.Port(), "/page");
+    EXPECT_EQ(Http::Send({Address(plain, away)}).body, "hello");
+    EXPECT_NE(Http::Send({Address(server, away, "https")}).error, "");
 }
 
 TEST(Http, CallsArePolledAndAborted) {
