@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <regex>
 #include <set>
 
@@ -20,12 +21,14 @@
 #include "economy/timedbags/TimedBagData.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/base/Workers.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/TemporaryData.h"
+#include "progression/achievements/Achievement.h"
 #include "progression/achievements/AchievementsManager.h"
 
 using namespace engine;
@@ -54,19 +57,16 @@ std::string PlaceOf(const Column& column, const std::string& value) {
     return Str(column.section, ".", column.name, " ", value);
 }
 
-// What the sources tell with the events of achievements: each name before its value.
-std::set<std::string> ToldToAchievements() {
-    const std::regex names(R"re(\{"(\w+)", |Set\("(\w+)")re");
-    std::set<std::string> told;
-    for (const char* folder : {"economy", "match", "physics", "progression", "social"}) {
-        for (const auto& file : std::filesystem::recursive_directory_iterator(Str(Content::Folder(), "/../", folder))) {
-            std::string source;
-            if (!Files::Read(file.path().string(), source)) continue;
-            if (source.find("AchievementEvent(") == source.npos && source.find("ToDataDictionary") == source.npos)
-                continue;
-            for (std::sregex_iterator name(source.begin(), source.end(), names), end; name != end; ++name)
-                told.insert((*name)[1].matched ? (*name)[1] : (*name)[2]);
-        }
+// What each event tells the achievements' scripts, as their page has it.
+std::map<std::string, std::vector<std::string>> ToldByEvents() {
+    const std::regex quoted("`(\\w+)`");
+    std::map<std::string, std::vector<std::string>> told;
+    std::ifstream page(Content::Folder() + "/../progression/achievements/README.md");
+    for (std::string row; std::getline(page, row);) {
+        std::sregex_iterator name(row.begin(), row.end(), quoted), end;
+        if (!row.starts_with("| `") || name == end) continue;
+        std::vector<std::string>& values = told[(*name)[1]];
+        while (++name != end) values.push_back((*name)[1]);
     }
     return told;
 }
@@ -197,18 +197,18 @@ TEST_F(BuiltInConfiguration, NamesHaveTexts) {
     }
 }
 
-// With a name that nobody tells, a script stops without a word, and never counts.
-TEST_F(BuiltInConfiguration, AchievementsAskForWhatTheirEventsTell) {
-    const std::set<std::string> commands{"CHECK", "UPDATE", "SET", "VALUE", "lVAR", "sPREF", "gPREF"},
-        told = ToldToAchievements();
-    const std::regex call(R"re((\w+)\((?=(\w*)))re");
-    for (const Json& entry : configuration->latestConfiguration["achievementsList"].List()) {
-        const std::string script = entry["actionData"]["_value"].Text();
-        for (std::sregex_iterator at(script.begin(), script.end(), call), end; at != end; ++at) {
-            const std::string command = (*at)[1], name = (*at)[2];
-            EXPECT_TRUE(commands.contains(command)) << command << " in " << script;
-            EXPECT_TRUE(command != "lVAR" || told.contains(name)) << name << " in " << script;
+// A slip in a script stops it without a word, whatever happens.
+TEST_F(BuiltInConfiguration, EveryAchievementCanCount) {
+    auto told = ToldByEvents();
+    Random random(1);
+    for (const auto& achievement : AchievementsManager::Instance()->GetAchievementsListCopy(true)) {
+        for (int tries = 0; tries < 1000 && achievement->LocalStep() == 0; ++tries) {
+            JsonObject event;
+            for (const std::string& value : told[achievement->ActionType]) event.Set(value, random.Range(0, 3));
+            achievement->Compute(event);
         }
+        EXPECT_GT(achievement->LocalStep(), 0)
+            << PlaceOf({"achievementsList", "titleTag"}, achievement->TagTitle) << ": " << achievement->ActionData;
     }
     const std::vector<std::string> levels = ValuesOf({"achievementsList", "levelIds"});
     EXPECT_EQ(std::set(levels.begin(), levels.end()).size(), levels.size()) << "two achievements share a level";
