@@ -16,8 +16,7 @@ class Scrollbar;
 
 class ContentScrollerUI : public engine::Component {
 public:
-    // Set by the scene
-    // A row: three cells with a canvas group each, whose first child is a card.
+    // Set by the scene. The prefab is a row: three cells with a canvas group each, whose first child is a card.
     engine::Ref<engine::SceneObject> prefab;
     engine::Ref<engine::SceneObject> loadingView;  // over the list until its rows are there
     engine::Ref<engine::Scrollbar> scrollBar;      // may be none

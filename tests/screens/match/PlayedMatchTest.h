@@ -1,5 +1,5 @@
 #pragma once
-// The whole game, logged in to its local backend, for what happens before and after matches.
+// The real game in English, for what happens before and after matches.
 #include "app/LocalizationManager.h"
 #include "career/tiers/TierData.h"
 #include "config/ConfigurationManager.h"
@@ -20,24 +20,24 @@ protected:
 
     // The shooting race of the first league: 50 coins for a prize of 120.
     void LookForOpponent() {
-        GameManager::Instance()->CurrentTierId = 1;
-        GameManager::Instance()->StartGameplay(ConfigurationManager::Instance()->tiersData.Get(1), 1);
+        Game().CurrentTierId = 1;
+        Game().StartGameplay(ConfigurationManager::Instance()->tiersData.Get(1), 1);
         ASSERT_TRUE(WaitForPage("MatchMakingPage"));
     }
     void StartRace() {
         LookForOpponent();
         ASSERT_TRUE(WaitForPage("IngamePage"));
-        ASSERT_TRUE(RunUntil([] { return UIRoot::Instance()->IngamePage->Page->IsActive(); }));
+        ASSERT_TRUE(RunUntil([] { return Root().IngamePage->Page->IsActive(); }));
     }
     // Up to the first frame of its results.
     void PlayRace(bool wins) {
         StartRace();
-        UIIngamePage& match = *UIRoot::Instance()->IngamePage;
+        UIIngamePage& match = *Root().IngamePage;
         wins ? match.SetPlayerHits(99) : match.SetOpponentHits(99);
         ASSERT_TRUE(WaitForPage("RewardPage", 80));
     }
 
-    static UIRewardPage& Results() { return *UIRoot::Instance()->RewardPage; }
-    static uint64_t Coins() { return PlayerData::Instance()->userData.softCurrency; }
+    static UIRewardPage& Results() { return *Root().RewardPage; }
+    static uint64_t Coins() { return Player().userData.softCurrency; }
     static std::string ShownCoins() { return CurrencyBarManager::Get()->CurrencyBar()->tfSoftCurrency->GetText(); }
 };
