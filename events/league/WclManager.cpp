@@ -242,7 +242,7 @@ void WclManager::OnLeaderboardsEnded(const vazizo::seasonal_leaderboard_result& 
     shouldShowEndPage_ = true;
     rewardPrize = league::Counted(result.award->amount);
     rewardIsCash = result.award->type == AwardType::cash;
-    if (result.award->type != AwardType::product && league::EndedOrActiveEvent())
+    if (result.award->type != AwardType::product)
         heldAward = std::make_shared<HeldMoney>(rewardIsCash, rewardPrize, true);
 }
 
@@ -253,7 +253,10 @@ void WclManager::OnRewardReceived(const vazizo::seasonal_leaderboard_result& res
 
 bool WclManager::CanOpenEndRewardPage() {
     const auto event = league::EndedOrActiveEvent();
-    if (!event) return false;
+    if (!event) {
+        heldAward.reset();  // no page will tell of it
+        return false;
+    }
     const std::string& package = event->extraDataPackageName;
     if (SpecialEventsManager::Get()->GetExtraDataIfPresent(package)) return true;
     if (std::exchange(pckRequested_, package) != package) league::ExtraDataFor(this, package, league::Load::Download);
