@@ -150,7 +150,9 @@ static void AwaitNetworkThread(int tasksBefore) {
 }
 
 void GameHost::Serve() {
-    engine::LoopbackServer* line = (std::lock_guard(lock_), line_);
+    std::unique_lock lock(lock_);
+    engine::LoopbackServer* line = line_;
+    lock.unlock();
     if (!line) return std::this_thread::sleep_for(std::chrono::milliseconds(5));
     while (line->HasArrived()) {
         const Message request = ReadRequest(*line);
