@@ -38,7 +38,7 @@ DESCRIBE(UICareer3DPage, UIMenuPage) {
     FIELDS(anim, progressBar, MedalsCounterText, healthBarAnchor, friendsAboveUi, friendsBellowUi);
     FIELDS(FullscreenPanel, stageTextAnimator, completedTextAnimator, completedTextCanvasGroup, FxPrefab,
            fxPlaceHolder);
-    METHODS(Signal_OnBackRelease, ResetViewOnPlayer, TakesTaps, OnPlayerAvatarReceived, OnConnectionToServerDone);
+    METHODS(Signal_OnBackRelease, ResetViewOnPlayer, MapTakesTaps, OnPlayerAvatarReceived, OnConnectionToServerDone);
     METHODS(OnShopPopupAppearing, OnShopPopupAppeared, OnShopPopupRemoved, OnSoftCurrencyPlusRelease,
             OnHardCurrencyPlusRelease);
 }

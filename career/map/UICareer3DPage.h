@@ -41,7 +41,7 @@ public:
     bool backButtonPressed = false;  // the map is unloaded when the page hides
 
     static bool CanTap() { return *canTap; }
-    bool TakesTaps() const { return careerAvailable_ && CanTap(); }
+    bool MapTakesTaps() const { return careerAvailable_ && CanTap(); }
     void ShowCareer();                                                         // once the map is loaded
     std::shared_ptr<CareerChapterUiData> GetCurrentVisualizedChapter() const;  // or none
     void UpdateFriendsAboveAndBelow();
