@@ -59,7 +59,7 @@ std::optional<Rect> ScreenView::ShownArea(const SceneObject& object) {
 template <class Test>
 static std::optional<Vector2> FirstPoint(const SceneObject& object, const Test& reaches) {
     const std::optional<Rect> area = ScreenView::ShownArea(object);
-    if (!area) return {};
+    if (!area || !EventSystem::TakesTouches(object)) return {};
     for (Vector2 share : {Vector2{0.5f, 0.5f}, {0.2f, 0.5f}, {0.8f, 0.5f}, {0.5f, 0.2f}, {0.5f, 0.8f}, {0.5f, 0.04f}}) {
         const Vector2 point = PointIn(*area, share);
         const std::vector<UIHit> hits = EventSystem::HitsAt(point);
