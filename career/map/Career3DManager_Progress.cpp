@@ -279,6 +279,7 @@ void Career3DManager::EndShowProgress(bool force) {
     celebrationPending_ = false;
     const auto ended = std::exchange(animation_, {});
     const bool hasAdvanced = ended && ended->stageToMoveTo > ended->stageWonId;
+    if (force && hasAdvanced) chapterToShow_ = ChapterOfStage(*ended->stageToMoveTo);  // the way there was cut short
 
     CareerManager* progress = CareerManager::Instance();
     progress->UpdateCareerDataAfterMatch(false);

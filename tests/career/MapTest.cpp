@@ -130,6 +130,18 @@ TEST_F(CareerMap, WhoLeavesInTheMiddleGetsThePrizeOfAFirstWinOnly) {
     }
 }
 
+TEST_F(CareerMap, WhoVisitsTheShopAtAChaptersEndComesBackToTheNextChapter) {
+    Open(std::vector(7, 3));
+    ComeBackFrom(8, 3);
+    world.Run(0.2);
+    UIManager::Get()->PushPopup("ShopScrollerPage");
+    world.Run(0.2);
+    Screen("ShopScrollerPage").Call("Signal_OnBackRelease");
+    world.Run(0.5);
+    EXPECT_EQ(Map().GetCurrentVisualizedChapter(), 2);
+    EXPECT_TRUE(Pad(9));
+}
+
 TEST_F(CareerMap, TheUnlockingEndsForAChapterWithoutAViewOfItsSign) {
     Progress().GetChapterUIData(1)->nextStadiumViewPosition = {};
     Open({1, 1, 1, 1, 1, 1, 1});
