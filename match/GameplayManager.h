@@ -199,7 +199,7 @@ private:
     void AwaitOpponentShot();
     void PrepareOpponent(StateData& data);
     void ShowOpponentBesidePlayer(StateData& data) const;
-    void RollToOpponent(engine::SceneObject& ball, const engine::SceneObject& striker) const;
+    void RollToOpponent(BallPhysics& ball, const engine::SceneObject& striker) const;
     void TakeShot(const vazizo::shot_taken& shot, float timeOffset, float timeMultiplier);
     void TakeFreeKick(const vazizo::shot_taken& shot);
     void TakeRaceShot(const vazizo::shot_taken& shot);

@@ -54,16 +54,18 @@ void GameplayManager::ShowOpponentBesidePlayer(StateData& data) const {
         ball.ballInterpolationOffset += place - before;
         ball.ClearTrail();
     }
-    if (!ball.physicsEnabled || ball.shotTime() < 0) RollToOpponent(ball.Owner(), *shots.striker);
+    if (!ball.physicsEnabled || ball.shotTime() < 0) RollToOpponent(ball, *shots.striker);
 }
 
 // His next ball comes from behind him, where the camera doesn't look.
-void GameplayManager::RollToOpponent(engine::SceneObject& ball, const engine::SceneObject& striker) const {
+void GameplayManager::RollToOpponent(BallPhysics& ball, const engine::SceneObject& striker) const {
     constexpr float seconds = 0.6f, metres = 2;
     const float left = 1 - engine::Clamp01((TimeManager::time() - startThinkTime_) / seconds);
     const float way = metres * left * left;
-    ball.SetPosition(striker.Position() + Vector3::Up() * Vazizo::kBallRadius - striker.Forward() * way);
-    ball.SetRotation(Quaternion::AngleAxis(-way / Vazizo::kBallRadius * engine::kRadToDeg, striker.Right()));
+    engine::SceneObject& object = ball.Owner();
+    object.SetPosition(striker.Position() + Vector3::Up() * Vazizo::kBallRadius - striker.Forward() * way);
+    object.SetRotation(Quaternion::AngleAxis(-way / Vazizo::kBallRadius * engine::kRadToDeg, striker.Right()));
+    ball.ClearTrail();  // that of his shot begins with the kick, also when he runs up already
 }
 
 void GameplayManager::RepositionBot(int times) {
