@@ -1,4 +1,7 @@
 // The bot as a striker, and the replays that it asks for as a keeper.
+#include <algorithm>
+
+#include "engine/draw/effects/TrailRenderer.h"
 #include "tests/match/MatchTest.h"
 
 namespace {
@@ -62,13 +65,16 @@ TEST_F(BotTest, ItHurriesWhenItIsBehindAndStandsStillWhileFrozen) {
 TEST_F(BotTest, InARaceItMovesOnWithACutAndItsNextBallComesFromOutsideThePicture) {
     Start(GameType::Targets, GameStartFlags::AgainstBot);
     const engine::SceneObject &hips = *Data().otherPlayerShots->striker->FindBelow("Hips"), &ball = OtherBall().Owner();
+    const auto* trail = ball.GetBelow<engine::TrailRenderer>();
     for (int frame = 1; frame < 60 * 50; ++frame) {
         const bool isCut = frame % 220 == 0;
+        Bot().nextShotTimer = std::min(Bot().nextShotTimer, 0.1f);  // it runs up while the ball still rolls to it
         if (isCut) Match().OnPracticeChangePosition();
         const Vector3 stood = hips.Position(), lay = ball.Position();
         Frame();
         if (isCut) continue;
         ASSERT_LT(Distance(stood, hips.Position()), 0.15f) << frame;
+        ASSERT_TRUE(OtherBall().shotTime() >= 0 || trail->PlaceCount() <= 1) << frame;
         if (Distance(lay, ball.Position()) < 1) continue;
         ASSERT_LT(Data().cameraManager->cam()->WorldToViewport(ball.Position()).y, 0) << frame;
     }
