@@ -40,6 +40,7 @@ void UIIngamePage::ShowGeneralNotice(const std::string& textKey, GeneralNoticeTy
     Show(PlayerSwipeSpeedGo, false);
     Show(thunderEffect, false);
     Show(GeneralNotice, true);
+    engine::RectTransform::Of(*GeneralNotice)->SetAnchoredY(0);
     GeneralNoticeText->SetKey(textKey);
     GeneralNoticeText->SetOutlineColor(type == GeneralNoticeTypes::Positive   ? PositiveColorOutline
                                        : type == GeneralNoticeTypes::Negative ? NegativeColorOutline

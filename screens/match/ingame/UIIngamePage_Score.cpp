@@ -300,6 +300,8 @@ void UIIngamePage::OnNextTurn() {
         const bool isGood = opponentShoots == (byMiss && !byGoal);
         ShowGeneralNotice("ingame_decisive_shot", isGood ? GeneralNoticeTypes::Positive : GeneralNoticeTypes::Negative,
                           1);
+        // The player aims meanwhile: it leaves the crossbar free, unless medals take the room above.
+        if (!penaltyMedalsGroup->IsActive()) engine::RectTransform::Of(*GeneralNotice)->SetAnchoredY(24);
     }
     SuddenDeathCheck();
 }
