@@ -7,9 +7,8 @@
 #include "engine/scene/Component.h"
 
 namespace engine {
-class RectTransform;
 class UIImage;
-}  // namespace engine
+}
 template <class T>
 class QueuePool;
 

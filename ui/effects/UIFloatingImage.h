@@ -4,7 +4,6 @@
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
-class ImageColor;
 class UIFloatingImageController;
 
 class UIFloatingImage : public engine::Component {

@@ -10,7 +10,6 @@
 class RtlTextEx;
 namespace engine {
 class Animator;
-class LayoutElement;
 class RectTransform;
 }  // namespace engine
 

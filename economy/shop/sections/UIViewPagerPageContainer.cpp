@@ -13,7 +13,6 @@
 #include "customization/equipment/PlayerCustomizationDataHolder.h"
 #include "customization/equipment/PlayerCustomizationDataManager.h"
 #include "economy/shop/ShopHelpers.h"
-#include "economy/shop/UIShopScrollerPage.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"

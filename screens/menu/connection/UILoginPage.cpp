@@ -1,7 +1,6 @@
 #include "screens/menu/connection/UILoginPage.h"
 
 #include "analytics/VazizoAnalyticsEvents.h"
-#include "app/GameManager.h"
 #include "app/PlayerData.h"
 #include "app/sound/GameAudioManager.h"
 #include "app/StoredCredentials.h"
