@@ -319,10 +319,10 @@ void FakeServer::BotRandomPointsForMinimize(float secondsPassed) {
     int hits = 0;
     for (float shot = bot.SecondsOfShot(match); shot <= secondsPassed; shot = bot.SecondsOfShot(match)) {
         secondsPassed -= shot;
-        const bool hasHit = bot.ShootUnseen(match);
-        if (hasHit && ingamePage) ingamePage->AddOpponentPoints(random.Range(1, 3));
-        GameplayManager::Get()->RepositionBot(hasHit);
-        hits += hasHit;
+        const int hit = bot.ShootUnseen(match) ? 1 : 0;
+        if (hit && ingamePage) ingamePage->AddOpponentPoints(random.Range(1, 3));
+        GameplayManager::Get()->RepositionBot(hit);  // to the next spot only after a hit
+        hits += hit;
     }
     bot.nextShotTimer = std::max(bot.nextShotTimer - secondsPassed, 0.0f);
 
