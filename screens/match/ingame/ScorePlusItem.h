@@ -2,6 +2,7 @@
 // One look of the points that fly off a target: "+10", and up to two lines that say why they are so many.
 #include <string>
 
+#include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
