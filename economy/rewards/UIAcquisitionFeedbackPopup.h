@@ -38,7 +38,7 @@ public:
     void Signal_OnContinueRelease();
     void OnBackButtonAction() override { Signal_OnContinueRelease(); }
     void OnForcedRemove() { Pay(); }
-    void OnDisable() override { AddToWallet(prize_->updateWallet); }  // whatever has taken it away
+    void OnDisable() override { Pay(); }  // whatever has taken it away
 
 private:
     struct Prize {

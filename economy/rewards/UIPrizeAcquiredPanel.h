@@ -1,6 +1,5 @@
 #pragma once
-// The special prize of a career stage. Call Setup, then UIRoot::ShowPrizeAcquiredPanel; or OnForcedRemove, which pays
-// it without a word.
+// The special prize of a career stage. Call Setup, then UIRoot::ShowPrizeAcquiredPanel. However it goes, it pays.
 #include <string>
 
 #include "economy/rewards/UIRewardPanel.h"
@@ -19,8 +18,8 @@ public:
     // Set by the scene
     engine::Ref<engine::Text> tfPurchaseCompleted, tfAward, tfPurchase;  // title, words, amount
     engine::Ref<engine::Text> tfContinue, tfOpenNowLabel, tfSmallContinueButtonLabel;
-    engine::Ref<engine::SceneObject> btContinue, btOpenNow,
-        btContinueSmall;  // the first for money, the others for bags
+    engine::Ref<engine::SceneObject> btContinue;                  // for money
+    engine::Ref<engine::SceneObject> btOpenNow, btContinueSmall;  // for bags
 
     // In the career's table "cash" are coins and "gold" is cash. Ids that aren't known show as coins, and pay nothing.
     static void Setup(const std::string& title, const std::string& descr, const std::string& prizeId, int amount,
