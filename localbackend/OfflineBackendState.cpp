@@ -26,7 +26,7 @@ void OfflineBackendState::EnsureDefaults(bool isNewProfile) {
     if (accessToken.empty()) accessToken = NewToken("atk_");
     if (alternateToken.empty()) alternateToken = NewToken("alt_");
 
-    static const OfflineBackendState fresh;
+    static const OfflineBackendState fresh{};
     for (int slot = 1; slot < kEquipmentSlots; ++slot)  // nobody goes without clothes
         if (equippedItemsSlot[slot].empty()) equippedItemsSlot[slot] = fresh.equippedItemsSlot[slot];
 

@@ -79,7 +79,7 @@ void ConfigurationManager::ParsePromoPurchaseLimit() {
 // ---- Promotions
 
 const Json& ConfigurationManager::Promotion(Key promoId) const {
-    static const Json unknown;
+    static const Json unknown{};
     const Json* promotion = promoDictionary.Find(promoId);
     return promotion ? *promotion : unknown;
 }

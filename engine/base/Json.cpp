@@ -51,7 +51,7 @@ const JsonObject& Json::Object() const {
 }
 
 const Json& Json::operator[](std::string_view key) const {
-    static const Json none;
+    static const Json none{};
     const Json* member = Object().Find(key);
     return member ? *member : none;
 }

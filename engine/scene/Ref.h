@@ -59,11 +59,8 @@ public:
         if (!Entity::Alive(handle_)) FailOnMissingReference(typeid(T*).name());
         return target_;
     }
-    operator T*() const { return Get(); }
+    operator T*() const { return Get(); }  // references compare as pointers, too
     explicit operator bool() const { return Entity::Alive(handle_); }
-    bool operator==(const Ref& other) const { return Get() == other.Get(); }
-    bool operator==(const T* other) const { return Get() == other; }
-    bool operator==(std::nullptr_t) const { return !Entity::Alive(handle_); }
 
     bool WasSet() const { return handle_.generation != 0; }  // also when the target has been destroyed since
 
