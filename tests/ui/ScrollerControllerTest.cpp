@@ -126,6 +126,19 @@ TEST_F(ScrollerControllerTest, CanBePulledOnlyALittlePastItsLimits) {
     }
 }
 
+TEST_F(ScrollerControllerTest, TheWheelStopsAtTheEndsOfAList) {
+    AddItems(10);
+    scroller->horizontal = false;
+    scroller->Init(-1, 0);
+    scroller->SetupMinMaxDragIdx(-0.45f, 2.45f);
+    Input::MovePointer({320, 480});
+    for (auto [notches, end] : {std::pair{-10, 2}, {10, 0}}) {  // past both ends
+        Input::TurnWheel(static_cast<float>(notches));
+        world.Run(0.1);
+        EXPECT_NEAR(scroller->GetNormalizedScrollPos() * 9, end, 0.01f);
+    }
+}
+
 TEST_F(ScrollerControllerTest, HidesWhatIsOutOfViewAndShrinksWhatIsBeside) {
     AddItems(10);
     scroller->itemsScaleOut = 0.5f;

@@ -187,11 +187,20 @@ void ScrollerController::FollowFinger() {
 
 // A carousel turns by an item; a list moves freely, as its ScrollView does it.
 void ScrollerController::OnWheel(engine::PointerEvent&) {
-    if (!horizontal && lerping_) EndGlide();
+    if (!horizontal) return StopAtEnds();
     const int notches = engine::Input::WheelNotches();
-    if (!horizontal || !snappingOn || dragging_ || notches == 0) return;
+    if (!snappingOn || dragging_ || notches == 0) return;
     const int from = lerping_ ? snapIdx_ : scrollActualItemIdx;
     GlideTo(WithinDragLimit(std::clamp(from - notches, 0, std::max(scrollTotItems - 1, 0))));
+}
+
+// Only a finger pulls a list past its first and last item.
+void ScrollerController::StopAtEnds() {
+    if (lerping_) EndGlide();
+    if (!snappingOn || !withDragLimit_ || dragging_) return;
+    FollowCurrentItem();  // its listener may change the offset
+    const float idx = GetNormalizedScrollPos() / NormalizedStep();
+    SetNormalizedScrollPos(engine::Clamp(idx, std::ceil(dragMinIdx_), std::floor(dragMaxIdx_)) * NormalizedStep());
 }
 
 // --- Each frame

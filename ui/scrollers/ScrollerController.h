@@ -92,6 +92,7 @@ private:
     void SettleSoon();
     void BringToFront(int idx);
     void FollowFinger();
+    void StopAtEnds();
     void DecideSnap();
     void Glide();
     void KeepWithinDragLimit();
