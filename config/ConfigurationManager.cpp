@@ -178,9 +178,11 @@ std::string ConfigurationManager::LoadFile(const std::string& fileName) {
 }
 
 void ConfigurationManager::SaveFile(const std::string& fileBytes, const std::string& fileName) {
+    const std::string path = Files::DataPath(fileName);
     std::string error;
-    if (fileBytes != LoadFile(fileName) && !Files::Write(Files::DataPath(fileName), fileBytes, &error))
-        Log::Error("[Configuration] " + error);
+    if (fileBytes == LoadFile(fileName) || Files::Write(path, fileBytes, &error)) return;
+    Log::Error("[Configuration] " + error);
+    Files::Delete(path);  // texts of an older version would be read in place of the built-in ones
 }
 
 void ConfigurationManager::CheckExistOnDrive(const std::string& asset, const std::string& filename) {

@@ -222,6 +222,7 @@ TEST_F(Road, AFullDiskStopsNobody) {
     package["large"] = std::string(100'000, 'x');
     pages["/latest.txt"] = Answer("45");
     pages["/45/configuration.zip"] = Answer(Zipped(package));
+    Files::Write(Files::DataPath("GameConfiguration.json"), "an older version's");
 
     rlimit before, full;
     getrlimit(RLIMIT_FSIZE, &before);
@@ -232,6 +233,7 @@ TEST_F(Road, AFullDiskStopsNobody) {
     setrlimit(RLIMIT_FSIZE, &before);
     std::signal(SIGXFSZ, handler);
     EXPECT_EQ(configuration->name, "built-in");
+    EXPECT_FALSE(ConfigurationManager::CheckFileDownloaded("GameConfiguration.json"));
 }
 
 TEST_F(Road, ABuiltInConfigurationThatCannotBeUsedIsTriedOnce) {
