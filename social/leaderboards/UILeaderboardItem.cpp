@@ -1,6 +1,7 @@
 #include "social/leaderboards/UILeaderboardItem.h"
 
 #include <algorithm>
+#include <climits>
 
 #include "app/GameManager.h"
 #include "app/GameUtils.h"
