@@ -15,7 +15,6 @@
 #include "protocol/tier_info.h"
 #include "protocol/user_info_update.h"
 
-class UIManager;
 enum class CurrencyType;
 namespace engine {
 class Sprite;
