@@ -74,7 +74,7 @@ TEST_F(MenuFrameTest, AQuestionIsAnsweredWhenItHasGone) {
                   TextOf(root->yesOrNoPopup, "content/Buttons/No/Label"),
               "Yes/Later");
     root->yesOrNoPopup->Signal_BtYesRelease();
-    root->yesOrNoPopup->Signal_BtNoRelease();  // too late
+    engine::Input::PressKey(engine::Key::Back);  // too late
     EXPECT_EQ(answers, "");
     world.Run(1);
     ask();

@@ -32,7 +32,7 @@ void UIYesOrNoPopup::OnEnter(UIPopup*) {
 }
 
 void UIYesOrNoPopup::Answer(bool confirmed) {
-    if (exiting || !Press(Gate::None)) return;
+    if (!Press(Gate::None)) return;
     confirmed_ = confirmed;
     ClosePopupInternal();
 }
