@@ -125,7 +125,7 @@ public:
     Ref<ScorePlusContainer> scorePlusContainer;
     Ref<SimpleNotificationArea> opponentNotificationArea;
 
-    void ShowGeneralNotice(const std::string& textKey, GeneralNoticeTypes type, float speed);
+    void ShowGeneralNotice(const std::string& textKey, GeneralNoticeTypes type, float speed, float height = 0);
     void ShowGoalNotice(bool isBad);
     void ShowSuperCharged();
     void ShowGoldBonus();

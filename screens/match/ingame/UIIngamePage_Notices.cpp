@@ -36,11 +36,11 @@ void UIIngamePage::ResetNotices() {
     goldBonusText->SetText(engine::UpperLetters(Translate("ingame_magicball")));
 }
 
-void UIIngamePage::ShowGeneralNotice(const std::string& textKey, GeneralNoticeTypes type, float speed) {
+void UIIngamePage::ShowGeneralNotice(const std::string& textKey, GeneralNoticeTypes type, float speed, float height) {
     Show(PlayerSwipeSpeedGo, false);
     Show(thunderEffect, false);
     Show(GeneralNotice, true);
-    engine::RectTransform::Of(*GeneralNotice)->SetAnchoredY(0);
+    engine::RectTransform::Of(*GeneralNotice)->SetAnchoredY(height);
     GeneralNoticeText->SetKey(textKey);
     GeneralNoticeText->SetOutlineColor(type == GeneralNoticeTypes::Positive   ? PositiveColorOutline
                                        : type == GeneralNoticeTypes::Negative ? NegativeColorOutline

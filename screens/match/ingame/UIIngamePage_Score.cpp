@@ -298,10 +298,10 @@ void UIIngamePage::OnNextTurn() {
         const bool opponentShoots =
             MatchFacts::State().otherBallPhysics && MatchFacts::State().otherBallPhysics->Owner().IsActive();
         const bool isGood = opponentShoots == (byMiss && !byGoal);
+        // The player aims meanwhile: the notice leaves the crossbar free, unless medals take the room above.
+        const float height = penaltyMedalsGroup->IsActive() ? 0 : 24;
         ShowGeneralNotice("ingame_decisive_shot", isGood ? GeneralNoticeTypes::Positive : GeneralNoticeTypes::Negative,
-                          1);
-        // The player aims meanwhile: it leaves the crossbar free, unless medals take the room above.
-        if (!penaltyMedalsGroup->IsActive()) engine::RectTransform::Of(*GeneralNotice)->SetAnchoredY(24);
+                          1, height);
     }
     SuddenDeathCheck();
 }
