@@ -16,6 +16,7 @@
 #include "screens/menu/connection/UIWaitConnectionPanel.h"
 #include "screens/menu/main/MenuActions.h"
 #include "social/network/ZireriZadoruzi.h"
+#include "ui/shell/UIBackgroundController.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
@@ -31,6 +32,7 @@ void UILoginPage::Signal_OnShow() {
     connection->keepReconnectionOnShop = connection->keepReconnectionOnSpinAndWin = false;
     if (!menus::HasInternet() && *UINetworkError::NetworkErrorType != UINetworkError::NO_NETWORK)
         root->ShowNetworkError(UINetworkError::NO_NETWORK);
+    UIBackgroundController::Instance()->ReEnableElementsForFPS();  // the wheel may have hidden it
     GameAudioManager::Instance()->PlayOffgameMusic();
     anim->Play("LoginPageStart", 0, 0);
     anim->SetBool("entering", true);
