@@ -80,11 +80,11 @@ static bool ReadOptions(int argc, char** argv, int& result) {
             std::fprintf(stderr, "There is no option %s.\n%s", argv[i], kHelp);
             return false;
         }
-        if (++i == argc || std::string_view(argv[i]).starts_with("--")) {
+        const std::string_view value = ++i < argc ? argv[i] : "";
+        if (value.empty() || value.starts_with("--")) {
             std::fprintf(stderr, "%s needs a value.\n", argv[i - 1]);
             return false;
         }
-        std::string_view value = argv[i];
         bool good = true;
         if (text) *text = value;
         if (option == "--seed") {
