@@ -27,6 +27,7 @@
 #include "events/cups/UISpecialEventCupRewardPage.h"
 #include "net/ServerConnection.h"
 #include "promotions/game/offers/VazizoPom.h"
+#include "promotions/game/panels/UIPromoSmallBadgeStateManager.h"
 #include "promotions/game/VazizoPromoEventIds.h"
 #include "promotions/game/VazizoPromotions.h"
 #include "protocol/create_session.h"
@@ -38,6 +39,7 @@
 #include "ui/scrollers/UIScrollableArea.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/shell/FooterBar.h"
+#include "ui/shell/FooterBarBalloonRewards.h"
 #include "ui/shell/FooterManager.h"
 #include "ui/shell/UI3DManager.h"
 #include "ui/shell/UIBackgroundController.h"
@@ -127,6 +129,8 @@ void UIShopScrollerPage::AnnounceVisit() {
         RaisePromotionEvent(VazizoPromoEventIds::EVENT_GENERIC_ENTER_SHOP);
         promotions->OnEnteringShop();
     }
+    if (auto* badges = UIPromoSmallBadgeStateManager::Instance(); badges && badges->BadgeRewards)
+        badges->BadgeRewards->HideExclamationPoint();  // whichever way the player came
     GameManager::Instance()->CheckFirstSessionGift();
 }
 

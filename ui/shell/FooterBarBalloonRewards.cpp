@@ -1,5 +1,7 @@
 #include "ui/shell/FooterBarBalloonRewards.h"
 
+#include <utility>
+
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
 #include "career/CareerManager.h"
@@ -94,6 +96,6 @@ bool FooterBarBalloonRewards::ExclamationPointShouldBeShown() {
     const auto* videos = ZazivoDuradAri::Instance();
     bool isVideoReady =
         videos && videos->ShouldShowVideoButtonForProgressiveRewards() && !videos->IsProgressivePrizeCompleted();
-    if (exclamationPointShown_ || !(AreFreeCoinsReady() || isVideoReady)) return false;
-    return exclamationPointShown_ = true;
+    if (!AreFreeCoinsReady() && !isVideoReady) return false;
+    return !std::exchange(exclamationPointShown_, true) || ExclamationPointVisible();  // it stays until it is hidden
 }
