@@ -28,21 +28,21 @@ bool KeepWorking() {
 }  // namespace
 
 void HttpImageDownloader::Initialize() {
-    std::lock_guard guard(downloads.lock);
+    std::unique_lock lock(downloads.lock);
     downloads.initialized = true;
-    WakeWorker();
+    WakeWorker(lock);
 }
 
 void HttpImageDownloader::AddRequest(const std::string& url, int /*textureSize*/, Callback responseCallback) {
-    std::lock_guard guard(downloads.lock);
+    std::unique_lock lock(downloads.lock);
     downloads.requests.push_back({url, std::move(responseCallback)});
-    WakeWorker();
+    WakeWorker(lock);
 }
 
-// With the lock held.
-void HttpImageDownloader::WakeWorker() {
+void HttpImageDownloader::WakeWorker(std::unique_lock<std::mutex>& lock) {
     if (!downloads.initialized || downloads.hasWorker || downloads.requests.empty()) return;
     downloads.hasWorker = true;
+    lock.unlock();  // where no thread is to be had, the work is done here and now
     engine::Workers::Run([] {
         for (;;) {
             if (std::optional<Request> request = TryDequeueRequest()) Download(request->URL, request->callback);
