@@ -4,6 +4,7 @@ add_library(quib_options INTERFACE)
 target_include_directories(quib_options INTERFACE ${CMAKE_SOURCE_DIR} ${CMAKE_BINARY_DIR}/generated)
 target_compile_options(quib_options INTERFACE
   -Wall -Wextra -Wno-missing-field-initializers -Wno-subobject-linkage -ffp-contract=off -fno-math-errno
+  $<$<CXX_COMPILER_ID:Clang>:-Wno-unknown-warning-option>  # it doesn't know all those of g++
   # A screen that is told what to show has an OnShow(what) in place of the window's OnShow().
   -Wno-overloaded-virtual
   # Fully optimising, the compiler finds these two in sound uses of the standard library.

@@ -349,7 +349,6 @@ void ContentReader::ChangeField(Component& component, std::string_view name, std
 }
 
 void ContentReader::SetOfObject(SceneObject& object, std::string_view name, const FieldSource& source) {
-    Vector3 angles;
     if (name == "tag")
         object.tag_ = source.Text();
     else if (name == "layer")

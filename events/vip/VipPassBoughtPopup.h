@@ -21,8 +21,8 @@ public:
     bool BagsWon() const { return !bagsWonCategories_.empty(); }
 
     void Setup(const std::vector<vazizo::item_won>& products);
-    void Signal_OnShow();
-    void Signal_OnHide() { Close(); }
+    void Signal_OnShow() override;
+    void Signal_OnHide() override { Close(); }
     void OnShow() override { Signal_OnShow(); }
     void Signal_OnCollectVipPassRelease();
     void OnBackButtonAction() override { Signal_OnCollectVipPassRelease(); }

@@ -6,7 +6,7 @@
 #include "app/AssetBundleDownloadsManager.h"
 #include "protocol/forward.h"
 
-class BallObj;
+struct BallObj;
 
 namespace engine {
 class Text;

@@ -8,50 +8,50 @@
 
 namespace {
 
-class Ear : public engine::Component {
+class Subscriber : public engine::Component {
 public:
     std::string heard;
     void Nothing() { heard += "."; }
     void Number(int n) { heard += engine::ToText(n); }
     void Text(const std::string& text, float f) { heard += engine::Str(text, f); }
-    void Leave(int) { EventsDispatcher::Get().Unsubscribe("leave", this, &Ear::Leave); }
+    void Leave(int) { EventsDispatcher::Get().Unsubscribe("leave", this, &Subscriber::Leave); }
 };
-DESCRIBE_AS("EventsTestEar", Ear) {}
+DESCRIBE(Subscriber) {}
 
 }  // namespace
 
 TEST(EventsDispatcher, ReachesThoseWhoComeEarlyAndLate) {
     engine::TestWorld world;
     engine::SceneObject* object = engine::World::Create("ears");
-    Ear *first = object->AddComponent<Ear>(), *second = object->AddComponent<Ear>();
+    Subscriber *first = object->AddComponent<Subscriber>(), *second = object->AddComponent<Subscriber>();
     auto& events = EventsDispatcher::Get();
 
     events.Invoke("late", 1);
     events.Invoke("late", 2);
-    events.Subscribe("late", first, &Ear::Number);
-    events.Subscribe("late", second, &Ear::Number);
-    events.Subscribe("late", second, &Ear::Number);
-    events.Subscribe("late", second, &Ear::Nothing);  // another event: it has no argument
+    events.Subscribe("late", first, &Subscriber::Number);
+    events.Subscribe("late", second, &Subscriber::Number);
+    events.Subscribe("late", second, &Subscriber::Number);
+    events.Subscribe("late", second, &Subscriber::Nothing);  // another event: it has no argument
     events.Invoke("late", 3);
     EXPECT_EQ(first->heard, "13");
     EXPECT_EQ(second->heard, "113");
 
-    events.Unsubscribe("late", second, &Ear::Number);
+    events.Unsubscribe("late", second, &Subscriber::Number);
     events.Invoke("late", 4);
     first->DestroyNow();
     events.Invoke("late", 5);
     EXPECT_EQ(second->heard, "113");
 
-    events.Subscribe("text", second, &Ear::Text);
+    events.Subscribe("text", second, &Subscriber::Text);
     events.Invoke("text", "x", 0.5f);
     EXPECT_EQ(second->heard, "113x0.5");
-    events.Subscribe("leave", second, &Ear::Leave);
+    events.Subscribe("leave", second, &Subscriber::Leave);
     events.Invoke("leave", 1);
 
     events.Invoke("old");
     engine::World::Clear();  // a new run knows nothing of it
-    Ear* third = engine::World::Create("ears")->AddComponent<Ear>();
-    EventsDispatcher::Get().Subscribe("old", third, &Ear::Nothing);
+    Subscriber* third = engine::World::Create("ears")->AddComponent<Subscriber>();
+    EventsDispatcher::Get().Subscribe("old", third, &Subscriber::Nothing);
     EXPECT_EQ(third->heard, "");
 }
 

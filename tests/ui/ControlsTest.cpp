@@ -22,14 +22,14 @@ namespace {
 using namespace engine;
 
 std::string heard;
-class Listener : public Component {
+class ControlsListener : public Component {
 public:
     void OnTap() { heard += Owner().Name() + " "; }
     void Selected() { heard += "selected "; }
     void Chosen(int index) { heard += Str(index, " "); }
     void Opened(bool open) { heard += open ? "open " : "closed "; }
 };
-DESCRIBE_AS("ControlsListener", Listener) {
+DESCRIBE(ControlsListener) {
     METHODS(OnTap, Selected, Chosen, Opened);
 }
 
@@ -60,7 +60,7 @@ TEST_F(ControlsTest, ATabShowsOneOfItsLooks) {
     auto* swapper = tab.AddComponent<ButtonStateSwapper>();
     swapper->normalGameObject = World::Create("normal", &tab);
     swapper->selectedGameObject = World::Create("selected", &tab);
-    tab.AddComponent<Listener>();
+    tab.AddComponent<ControlsListener>();
     swapper->onSelectedSignal.AddTarget(tab, "Selected");
     tab.SetActive(true);
     world.Run(0);
@@ -94,7 +94,7 @@ TEST_F(ControlsTest, ADropDownHasOneChosenEntry) {
     entry->AddComponent<UIDropDownItem>()->tfLabel = World::Create("text", entry)->AddComponent<RtlTextEx>();
     entry->SetActive(false);
     list->itemPrefab = entry;
-    box.AddComponent<Listener>();
+    box.AddComponent<ControlsListener>();
     list->onActualItemIdxChanged.AddTarget(box, "Chosen");
     list->onDropDownOpened.AddTarget(box, "Opened");
     box.SetActive(true);
@@ -142,7 +142,7 @@ TEST_F(ControlsTest, ATapMeetsTheThingInFront) {
         SceneObject* thing = World::Create(name);
         thing->SetPosition({0, 0, *name == 'n' ? 5.0f : 10.0f});
         thing->AddComponent<BoxCollider>();
-        thing->AddComponent<Listener>();
+        thing->AddComponent<ControlsListener>();
         thing->AddComponent<OnTapEvent>();
     }
     Tap({320, 480});

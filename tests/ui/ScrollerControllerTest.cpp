@@ -11,11 +11,11 @@ namespace {
 using namespace engine;
 
 std::vector<int> heard;
-class Listener : public Component {
+class ScrollerListener : public Component {
 public:
     void Changed(int index) { heard.push_back(index); }
 };
-DESCRIBE_AS("ScrollerListener", Listener) {
+DESCRIBE(ScrollerListener) {
     METHODS(Changed);
 }
 
@@ -27,7 +27,7 @@ protected:
         RectTransform::Of(view)->SetPivot({0.5f, 0.5f});
         SceneObject* content = World::Create("content", &view);
         content->AddComponent<RectTransform>()->SetSizeDelta({400, 400});
-        view.AddComponent<Listener>();
+        view.AddComponent<ScrollerListener>();
         auto* scroll = view.AddComponent<ScrollView>();
         scroll->content = RectTransform::Of(*content);
         scroll->movement = MovementType::Unrestricted;
