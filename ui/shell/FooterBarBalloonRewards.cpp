@@ -97,5 +97,5 @@ bool FooterBarBalloonRewards::ExclamationPointShouldBeShown() {
     bool isVideoReady =
         videos && videos->ShouldShowVideoButtonForProgressiveRewards() && !videos->IsProgressivePrizeCompleted();
     if (!AreFreeCoinsReady() && !isVideoReady) return false;
-    return !std::exchange(exclamationPointShown_, true) || ExclamationPointVisible();  // it stays until it is hidden
+    return !std::exchange(exclamationPointShown_, true) || ExclamationPointVisible();  // comes once, then only stays
 }
