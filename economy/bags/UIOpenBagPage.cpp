@@ -276,6 +276,13 @@ void UIOpenBagPage::OnClosePromoBagPropose() {
     UpdateCustomizeBadge();
 }
 
+// The shop gives the page back without showing it anew: its bag has gone on meanwhile, but not the page's clips.
+void UIOpenBagPage::OnEnable() {
+    ToggleTapListeners(true);
+    footerAnim->Sample(inputsEnabled ? "footer_enter" : "footer_exit", 1);
+    footerButtons->Sample("openbag_page_button_move_up", 1);
+}
+
 void UIOpenBagPage::OnShopPopupAppearing() {
     CurrencyBarManager::Get()->HideCurrencyBar();
 }

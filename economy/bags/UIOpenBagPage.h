@@ -142,7 +142,7 @@ public:
     void Hide();  // before it is shown anew
 
     void OnFrame() override;
-    void OnEnable() override { ToggleTapListeners(true); }  // the shop gives the page back without showing it anew
+    void OnEnable() override;
     void OnDisable() override { ResetSwipeState(); }
 
 private:
