@@ -234,10 +234,7 @@ void UIShopScrollerPage::Signal_OnBuyBagRelease(const ProductData& product, bool
 
 void UIShopScrollerPage::OnBagBought() {
     bagIsPending_ = !openBagAutomatically_;
-    if (bagIsPending_) return;
-    *UIOpenBagPage::isInCareer = false;
-    justBoughtBag_ = true;
-    GoToPageFromSection("OpenBagPage");
+    if (!bagIsPending_) GoToPageFromSection("OpenBagPage");
 }
 
 void UIShopScrollerPage::SetOpenBagAutomatically(bool enabled) {
@@ -252,8 +249,10 @@ void UIShopScrollerPage::GoToPageFromSection(const std::string& pageName) {
     root.RemoveShopBagsDescriptionPanel();
     TellActivePage("IgnoreNewsFeedUrgent");
     if (PageUnderShop() != "OpenBagPage") *UIOpenBagPage::prevPage = PageUnderShop();
+    *UIOpenBagPage::isInCareer = false;
     root.OpenBagMenu->backClose = true;
     if (PageUnderShop() == "OpenBagPage") root.OpenBagMenu->Hide();
+    justBoughtBag_ = true;  // or won it
     GoToPageInternal(pageName);
     ClosePopupInternal();
 }

@@ -11,7 +11,9 @@
 #include "economy/bags/SpinAndWinBagReward.h"
 #include "economy/bags/UIOpenBagPage.h"
 #include "economy/currency/UICoinsFeedback.h"
+#include "economy/shop/ShopHelpers.h"
 #include "economy/shop/UIShopPopup.h"
+#include "economy/shop/UIShopScrollerPage.h"
 #include "economy/types.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
@@ -93,6 +95,7 @@ void ProgressiveRewardAdContent::OpenBag(const std::vector<vazizo::item_won>& wo
     *UIOpenBagPage::LastVideoAdsBagReward = std::move(reward);
     UIOpenBagPage::SetOpenSingleBagMode();
     Owner().GetAbove<UIFreeCashPopup>()->Close();
-    if (*UIFreeCashPopup::FromShop) UIManager::Get()->RemovePopupFromStack("ShopScrollerPage");
+    // The shop also ends what lies below it: an open bag, or a panel of the locker room.
+    if (UIShopScrollerPage* page = shop::FrontPage()) return page->GoToPageFromSection("OpenBagPage");
     GameManager::GoToPage("OpenBagPage");
 }
