@@ -107,7 +107,7 @@ void UIOpenBagPage::SetupOpenBagPage() {
     if (VazizoAnalyticsEvents* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnUIOpenBagPageEnter();
     for (SceneObject* button : {backButton, customizeButton, openOtherBags}) Show(button, false);
     SetupOpenBagPageInternal();
-    spawning_ = StartRoutine(SpawnTokens());
+    spawning_ = BagAnim->StartRoutine(SpawnTokens());
 }
 
 void UIOpenBagPage::SetupOpenBagPageInternal() {
@@ -151,7 +151,7 @@ void UIOpenBagPage::OpenBag() {
     GameUtils::Shuffle(tokenPositions_);
     Show(CollectEquipItemObj, false);
     StopHandHint();
-    bagReward_ = StartRoutine(BagReward());
+    bagReward_ = BagAnim->StartRoutine(BagReward());
     if (*openBagSetupData) (*openBagSetupData)->OnBagOpened();
     AskForCards();
 }
@@ -183,7 +183,7 @@ void UIOpenBagPage::AskForCards() {
 }
 
 void UIOpenBagPage::ReceivedItems(const std::vector<BagsProduct>& cards) {
-    if (!Owner().IsActive()) return;
+    if (!stage->IsActive()) return;  // its bag has gone
     receivedProducts_ = BagRewardBadgeFilter::FilterBagsProducts(cards);
     BagsProduct::HoldMoney(receivedProducts_);
     if (TutorialManager* tutorial = BagTutorial()) tutorial->Step();
@@ -194,7 +194,7 @@ void UIOpenBagPage::ReceivedItems(const std::vector<BagsProduct>& cards) {
         footerAnim->Play("footer_exit");
     }
     filling_.Stop();
-    filling_ = StartRoutine(WillSetupAfterSpawn());
+    filling_ = BagAnim->StartRoutine(WillSetupAfterSpawn());
 }
 
 void UIOpenBagPage::OnFrame() {

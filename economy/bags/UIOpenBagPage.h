@@ -207,7 +207,7 @@ private:
     bool tokensInstantiated_ = false, tokensSent_ = false, toLateForTicket_ = false;
     bool noCardShown_ = false, allTokenShown_ = false;
     size_t tokenShownCount_ = 0;
-    engine::RoutineHandle spawning_, bagReward_, filling_;
+    engine::RoutineHandle spawning_, bagReward_, filling_;  // on the bag: they go on while the shop covers the page
     BagEquipChanges equipChanges_;
     bool equippedItemsUpdated_ = false;
 };

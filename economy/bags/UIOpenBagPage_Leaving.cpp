@@ -125,11 +125,11 @@ void UIOpenBagPage::CloseBag(bool endsBag) {
     UICustomRewardPage::Signal_OnHide();
     if (std::exchange(noCardShown_, false)) SendBagCloseAchievementEvent();
     if (endsBag) {
+        StopBagRewardCoroutine();
         Show(BagObject, false);
         ClearEquipTokens();
         Show(stage, false);
         UIRoot::Instance()->RemovePromoBagProposePanel();
-        StopBagRewardCoroutine();
         UpdateEquippedItems();
     }
     RestoreStage();

@@ -83,7 +83,7 @@ static T* TemplateNamed(const std::vector<Ref<T>>& templates, std::string_view n
 // --- Showing
 
 void UIShopScrollerPage::OnShow() {
-    justBoughtBag_ = bagIsPending_ = *exiting = false;
+    bagIsPending_ = *exiting = false;
     openBagAutomatically_ = true;
     pageToGo_.clear();
     AppStateManager::Get()->OpenParenthesis("Shop").ChangeState(StateManagement::State::Shop);
@@ -252,7 +252,6 @@ void UIShopScrollerPage::GoToPageFromSection(const std::string& pageName) {
     *UIOpenBagPage::isInCareer = false;
     root.OpenBagMenu->backClose = true;
     if (PageUnderShop() == "OpenBagPage") root.OpenBagMenu->Hide();
-    justBoughtBag_ = true;  // or won it
     GoToPageInternal(pageName);
     ClosePopupInternal();
 }
@@ -279,22 +278,20 @@ void UIShopScrollerPage::ClosePopupInternal() {
 void UIShopScrollerPage::OnFrame() {
     if (!std::exchange(*exiting, false)) return;
     UIManager::Get()->PopPopup();
-    const std::string page = std::exchange(pageToGo_, {});
-    const bool staysWithBag = page == "OpenBagPage" && PageUnderShop() == page && !justBoughtBag_;
-    justBoughtBag_ = false;
-    if (!page.empty() && !staysWithBag) UIManager::Get()->GoToPage(page);
+    if (const std::string page = std::exchange(pageToGo_, {}); !page.empty()) UIManager::Get()->GoToPage(page);
 }
 
+// Some pages go on where they were; all others are shown anew.
 void UIShopScrollerPage::Signal_OnBackRelease() {
     UISound::Click();
     const std::string page = PageUnderShop();
-    if (page == "RewardPage" || page == "IngamePage" || page == "SpecialEventCupRewardPage") {
+    if (page == "RewardPage" || page == "IngamePage" || page == "SpecialEventCupRewardPage" || page == "OpenBagPage") {
+        auto* analytics = VazizoAnalyticsEvents::Instance();
+        if (analytics && page == "OpenBagPage") analytics->OnReturningToOpenBagPageFromShopParenthesis();
         if (page == "SpecialEventCupRewardPage") UIRoot::Instance()->SpecialEventCupReward->OnBackFromShop();
         AppStateManager::Get()->CloseParenthesis("Shop");
         CurrencyBarManager::Get()->SetButtonActiveForBoth(false);  // as they were there
     } else {
-        auto* analytics = VazizoAnalyticsEvents::Instance();
-        if (analytics && page == "OpenBagPage") analytics->OnReturningToOpenBagPageFromShopParenthesis();
         if (page == "PlayWithFriendsPage")
             *UIPlayWithFriendsPage::requestedSection = *UIPlayWithFriendsPage::prevSectionBeforeShop;
         AppStateManager::Get()->RemoveParenthesis("Shop");

@@ -82,5 +82,5 @@ private:
     void ClosePopupInternal();
 
     std::string pageToGo_;
-    bool openBagAutomatically_ = true, bagIsPending_ = false, justBoughtBag_ = false;
+    bool openBagAutomatically_ = true, bagIsPending_ = false;
 };
