@@ -182,6 +182,7 @@ void GameManager::OnBagPurchased(const ProductData& product) {
     if (auto* shop = front ? front->Get<UIShopScrollerPage>() : nullptr) {
         if (auto bag = ConfigurationManager::Instance()->GetBagInfo(product.productId))
             *UIShopPopup::SelectedBagCategory = bag->category;
+        UIOpenBagPage::SetOpenSingleBagMode();
         shop->OnBagBought();
     } else if (auto* oldShop = front ? front->Get<UIShopPopup>() : nullptr) {
         oldShop->SetupBagSection();

@@ -229,7 +229,9 @@ void UIShopScrollerPage::Signal_OnBuyBagRelease(const ProductData& product, bool
     const auto bag = ConfigurationManager::Instance()->GetBagInfo(product.productId);
     if (!bag) return;
     *UIShopPopup::SelectedBagCategory = bag->category;
-    shop::OwnedBags(bag->category) > 0 ? OnBagBought() : GameManager::Instance()->BuyBag(bag->category);
+    if (shop::OwnedBags(bag->category) == 0) return GameManager::Instance()->BuyBag(bag->category);
+    UIOpenBagPage::SetOpenSingleBagMode();
+    OnBagBought();
 }
 
 void UIShopScrollerPage::OnBagBought() {

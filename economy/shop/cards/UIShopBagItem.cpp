@@ -62,10 +62,7 @@ void UIShopBagItem::RefreshBagsQuantitiesBadges() {
 void UIShopBagItem::Signal_OnBagRelease() {
     if (!bagData_ || UIManager::Get()->ActivePageName() == "IngamePage") return;
     UISound::Click();
-    if (!userOwnsThisBag_) {
-        UIOpenBagPage::SetOpenSingleBagMode();
-        return UIRoot::Instance()->ShowShopBagsDescriptionPanel(currentData, false);
-    }
+    if (!userOwnsThisBag_) return UIRoot::Instance()->ShowShopBagsDescriptionPanel(currentData, false);
     UIOpenBagPage::SetOpenMultipleBagMode(
         OpenBagSetupData(BagCategoryExtensions::ToCriteriaCategory(bagData_->category)));
     *UIShopPopup::SelectedBagCategory = bagData_->category;
