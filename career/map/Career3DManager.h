@@ -108,6 +108,7 @@ private:
 
     CareerManager::Stage WonStage() const;
     static std::optional<int> FindStageToMoveTo(int playerWasOn);
+    void StartShowProgress(const ProgressAnimationData& data);
     void OnMedalsShown();
     void ShowPrizePopup();
     void Celebrate();

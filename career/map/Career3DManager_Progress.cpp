@@ -58,7 +58,6 @@ void Career3DManager::UpdateCareerUpdateData(CareerManager::Stage playedStage, b
 }
 
 void Career3DManager::OnUpdateCareer(bool animate) {
-    AllowInput(false);
     const auto result = std::exchange(careerUpdateData_, {});
     if (!result || !result->won) {
         *UICareer3DPage::LifeLostQuitting = false;
@@ -71,13 +70,19 @@ void Career3DManager::OnUpdateCareer(bool animate) {
     progress->WonAtStage(stage.ID, result->starsWon, true);
     if (!animate) return EndShowProgress(true);
 
-    animation_ = {.playerIsOnStageId = playerWasOn,
-                  .stageWonId = stage.ID,
-                  .starsWon = std::max(stage.starsWon, result->starsWon),
-                  .stageToMoveTo = FindStageToMoveTo(playerWasOn)};
-    if (animation_->stageToMoveTo)
-        CareerSnapsHandler::Get()->OnNextStage(*progress->GetStageData(*animation_->stageToMoveTo));
-    career3DStageHandler->AnimateStageUpdate(stage.ID, animation_->starsWon);
+    const std::optional<int> next = FindStageToMoveTo(playerWasOn);
+    if (next) CareerSnapsHandler::Get()->OnNextStage(*progress->GetStageData(*next));
+    StartShowProgress({.playerIsOnStageId = playerWasOn,
+                       .stageWonId = stage.ID,
+                       .starsWon = std::max(stage.starsWon, result->starsWon),
+                       .stageToMoveTo = next});
+}
+
+void Career3DManager::StartShowProgress(const ProgressAnimationData& data) {
+    animation_ = data;
+    AllowInput(false);
+    UIRoot::Instance()->Career3DPage->OfferGoods(false);  // what covers the map ends its show
+    career3DStageHandler->AnimateStageUpdate(data.stageWonId, data.starsWon);
 }
 
 // The stage that the win has opened; or the next chapter's first, where the player was waiting for medals.
@@ -95,16 +100,14 @@ std::optional<int> Career3DManager::FindStageToMoveTo(int playerWasOn) {
 
 void Career3DManager::FakeProgressAnimation(int starsWon) {
     if (animation_ || !isShowing_) return;
-    AllowInput(false);
     CareerManager* progress = CareerManager::Instance();
     const int stageId = progress->GetCurrentStageId();
     progress->WonAtStage(stageId, starsWon, true);
     labelStaysBehind_ = true;
-    animation_ = {.playerIsOnStageId = stageId,
-                  .stageWonId = stageId,
-                  .starsWon = starsWon,
-                  .stageToMoveTo = progress->GetCurrentStageId()};
-    career3DStageHandler->AnimateStageUpdate(stageId, starsWon);
+    StartShowProgress({.playerIsOnStageId = stageId,
+                       .stageWonId = stageId,
+                       .starsWon = starsWon,
+                       .stageToMoveTo = progress->GetCurrentStageId()});
 }
 
 // ---- Prize and celebration
@@ -288,6 +291,7 @@ void Career3DManager::EndShowProgress(bool force) {
     SetupPlayerLabel();
     careerUpdateData_.reset();
     AllowInput(true);
+    UIRoot::Instance()->Career3DPage->OfferGoods(true);
 
     if (force || !hasAdvanced || !*CareerManager::CAREER_TIER_POPUP_AUTO_OPEN) return;
     if (auto* pad = career3DStageHandler->GetInGameStage(*ended->stageToMoveTo)) pad->Signal_OnSelected();

@@ -20,6 +20,7 @@
 #include "engine/audio/Sound.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/controls/Button.h"
 #include "net/ServerConnection.h"
 #include "progression/achievements/career.h"
 #include "screens/menu/main/MenuActions.h"
@@ -213,6 +214,12 @@ void CareerPage::ResetViewOnPlayer() {
     progressBar->Show();
     progressBar->Hide();
     Career3DManager::Get()->AnimateToPlayerStage();
+}
+
+void CareerPage::OfferGoods(bool offered) {
+    CurrencyBarManager::Get()->SetButtonActiveForBoth(offered);
+    if (CareerHealthBarHandler* lives = UIRoot::Instance()->careerHealthUI)
+        lives->Finite->Get<Button>()->interactable = offered;
 }
 
 // ---- Messages

@@ -46,6 +46,7 @@ public:
     std::shared_ptr<CareerChapterUiData> GetCurrentVisualizedChapter() const;  // or none
     void UpdateFriendsAboveAndBelow();
     void ResetViewOnPlayer();
+    void OfferGoods(bool offered);  // the ways to the shop and to lives: not while the map celebrates
     void HoldCrowdSoundUntil(double time) { crowdSoundEnd_ = time; }  // another screen plays it
     // The show; the map goes on when it has ended.
     void AnimateFinalText(const std::string& stageName, const std::string& completedName, float delay);
