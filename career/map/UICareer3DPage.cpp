@@ -124,9 +124,6 @@ void CareerPage::ShowCareer() {
 
 void CareerPage::Signal_OnHide() {
     careerAvailable_ = *LifeLostQuitting = *FromReward = false;
-    if (finalText_.IsRunning())
-        GameAudioManager::Instance()->FadeInMusic("interface", 0.4f, GameAudioManager::STANDARD_MUSIC_VOLUME);
-    finalText_.Stop();
     Career3DManager::Get()->OnHideCareer();
     if (backButtonPressed) {
         Career3DManager::Get()->EndCareer(false);
@@ -134,6 +131,11 @@ void CareerPage::Signal_OnHide() {
     }
     GameAudioManager::Instance()->StopSound("menu_career_unlocked");
     *UIFriendsGroup::currentOpened = -1;
+}
+
+void CareerPage::OnDisable() {  // also when the shop covers it: the show at a chapter's end has put the music out
+    if (GameAudioManager* audio = GameAudioManager::Get(); audio && finalText_.IsRunning())
+        audio->FadeInMusic("interface", 0.4f, GameAudioManager::STANDARD_MUSIC_VOLUME);
 }
 
 void CareerPage::Signal_OnBackRelease() {

@@ -67,6 +67,7 @@ public:
     void OnConnectionLost(bool requested) override;
 
     void OnFrame() override;
+    void OnDisable() override;
     void OnEnd() override;
 
 private:
