@@ -15,9 +15,11 @@ DESCRIBE(StadiumSurroundings) {
     FIELDS(arena, horizon, places);
 }
 
+// After a match without a look of its own, like practice, the place stays as its pitch and its colours do.
 void StadiumSurroundings::OnEnable() {
     const StadiumPersonalization* looks = StadiumPersonalization::Get();
-    Show(looks && looks->ThisConfiguratuion() ? looks->ThisConfiguratuion()->configName : "");
+    const auto look = looks ? looks->ThisConfiguratuion() : nullptr;
+    Show(look ? look->configName : shown_ ? shown_->look : "");
 }
 
 void StadiumSurroundings::Show(std::string_view look) {

@@ -332,6 +332,12 @@ TEST_F(StadiumsOfTheGame, ASmallPlaceStandsInForTheArenaAndItsOnlookersCheer) {
         for (const auto* group : groups) EXPECT_TRUE(group->IsExulting());
     }
 
+    // Practice has no look of its own: it stays in the last place, however often the menus come between.
+    looks->UpdateStadiumPerosnalization(0);
+    StageGraphicManager::Instance()->SetStageActive(false);
+    StageGraphicManager::Instance()->SetStageActive(true);
+    EXPECT_FALSE(around->arena->IsActive());
+
     // A look that comes while the menus show is there with the next match.
     StageGraphicManager::Instance()->SetStageActive(false);
     looks->UpdateStadiumPerosnalization(StadiumPersonalization::DefaultStadiumConfigId);
