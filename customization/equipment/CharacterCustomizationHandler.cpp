@@ -1,5 +1,6 @@
 #include "customization/equipment/CharacterCustomizationHandler.h"
 
+#include "app/LocalizationManager.h"
 #include "config/ConfigurationManager.h"
 #include "customization/catalogue/CharacterCustomizationManager.h"
 #include "customization/figure/CharacterCustomVariant.h"
@@ -25,7 +26,13 @@ void CharacterCustomizationHandler::JoinCatalogue() {
     if (myManager_) return;
     for (CharacterCustomVariant* variant : Owner().GetAll<CharacterCustomVariant>()) variant->JoinHandler();
     myManager_ = CharacterCustomizationManager::Get();
-    if (myManager_) myManager_->Subscribe(this);
+    if (!myManager_) return;
+    myManager_->Subscribe(this);
+    LocalizationManager::LanguageChanged->Add(this, &CharacterCustomizationHandler::OnLanguageChanged);
+}
+
+void CharacterCustomizationHandler::OnLanguageChanged() {  // which may have digits of its own
+    SetWriteInstances(writeInstances_);
 }
 
 void CharacterCustomizationHandler::OnFrame() {
@@ -34,7 +41,9 @@ void CharacterCustomizationHandler::OnFrame() {
 
 void CharacterCustomizationHandler::OnEnd() {
     tmpSavedState_.reset();
-    if (myManager_) myManager_->Unsubscribe(this);
+    if (!myManager_) return;
+    myManager_->Unsubscribe(this);
+    LocalizationManager::LanguageChanged->Remove(this);
 }
 
 void CharacterCustomizationHandler::Initialize() {

@@ -146,6 +146,7 @@ private:
     void EquipRestOfKit(const CustomizationItemData& item, const std::vector<int>& recursionIds);
     bool UnequipInternal(const CustomizationItemData* item, int officialKitHashRecursion);
     int ChangeOutfit(const std::vector<int>& ids, bool changedWriteInstances);
+    void OnLanguageChanged();
     bool CheckTypesFallbacks();
     void EvaluateTempFallbacksForOfficialKits();
 
