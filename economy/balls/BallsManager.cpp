@@ -214,14 +214,17 @@ void BallsManager::OnUpgradeBallError() {
 void BallsManager::SendBallUpgradeAchievementEvent(const Ball& ball) const {
     AchievementsManager* achievements = AchievementsManager::Instance();
     if (!achievements) return;
-    achievements->AchievementEvent("ball_upgrade",
-                                   {{"ballId", ball->ID},
-                                    {"ballType", static_cast<int>(ball->BallData->category)},
-                                    {"ballLevel", ball->Level},
-                                    {"upgradeCost", ball->UpgradeCost()},
-                                    {"commonBallUpgradeCount", GetBallUpgradeCountByCategory(BallCategory::common)},
-                                    {"premiumBallUpgradeCount", GetBallUpgradeCountByCategory(BallCategory::premium)},
-                                    {"vipBallUpgradeCount", GetBallUpgradeCountByCategory(BallCategory::vip)}});
+    JsonObject data{{"commonBallUpgradeCount", GetBallUpgradeCountByCategory(BallCategory::common)},
+                    {"premiumBallUpgradeCount", GetBallUpgradeCountByCategory(BallCategory::premium)},
+                    {"vipBallUpgradeCount", GetBallUpgradeCountByCategory(BallCategory::vip)},
+                    {"legendaryBallUpgradeCount", GetBallUpgradeCountByCategory(BallCategory::legendary)}};
+    if (ball) {
+        data["ballId"] = ball->ID;
+        data["ballType"] = static_cast<int>(ball->BallData->category);
+        data["ballLevel"] = ball->Level;
+        data["upgradeCost"] = ball->UpgradeCost();
+    }
+    achievements->AchievementEvent("ball_upgrade", data);
 }
 
 // ---- The player's ball

@@ -56,7 +56,7 @@ public:
     void SendUpgradeBall(const Ball& ball);
     void OnUpgradeBallResults(const vazizo::purchase_other_result& result);
     void OnUpgradeBallError();
-    void SendBallUpgradeAchievementEvent(const Ball& ball) const;
+    void SendBallUpgradeAchievementEvent(const Ball& ball) const;  // none: only the counts
 
     void onEquipBall(const Ball& ball);
     void onEquipBall(int ballId) { onEquipBall(GetBall(ballId)); }

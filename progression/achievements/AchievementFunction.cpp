@@ -1,7 +1,6 @@
 #include "progression/achievements/AchievementFunction.h"
 
 #include "economy/balls/BallsManager.h"
-#include "economy/types.h"
 #include "match/skills/SkillsManager.h"
 #include "progression/achievements/Achievement.h"
 #include "progression/achievements/AchievementsManager.h"
@@ -40,10 +39,7 @@ class ball_upgrade : public AchievementFunction {
     bool ThrowEventsForBackwardCompatibility() override {
         const BallsManager* balls = KnownBalls();
         if (!balls) return false;
-        AchievementsManager::Instance()->AchievementEvent(
-            "ball_upgrade", {{"commonBallUpgradeCount", balls->GetBallUpgradeCountByCategory(BallCategory::common)},
-                             {"premiumBallUpgradeCount", balls->GetBallUpgradeCountByCategory(BallCategory::premium)},
-                             {"vipBallUpgradeCount", balls->GetBallUpgradeCountByCategory(BallCategory::vip)}});
+        balls->SendBallUpgradeAchievementEvent(nullptr);
         return true;
     }
 };
