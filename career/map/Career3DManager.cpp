@@ -224,6 +224,7 @@ void Career3DManager::OnHideCareer() {
     isHiding_ = true;
     CutProgressShort();
     ShowCamera(false);
+    UIBackgroundController::Instance()->ResumeRendering();
     career3DStadiumHandler->Free();
     Show(playerLabelCanvas, false);
     isShowing_ = false;
@@ -233,7 +234,6 @@ void Career3DManager::EndCareer(bool /*forced*/) {
     if (!isLoaded_) return;
     if (!isHiding_) OnHideCareer();
     CareerSnapsHandler::Get()->UnloadAll();
-    UIBackgroundController::Instance()->ResumeRendering();
     career3DStadiumHandler->Destroy();
     career3DStageHandler->instantiator->Destroy();
     *GameManager::isInCareerMode = *GameManager::wasInCareerModeBefore = false;
