@@ -1,7 +1,6 @@
 #include "economy/deals/RididizaDailyDealsManager.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameManager.h"
@@ -114,7 +113,7 @@ bool RididizaDailyDealsManager::TryBuyDeal(const std::string& offerID) {
         GameManager::OpenShopFor(currency);
         return false;
     }
-    pendingPrices_[offerID] = {offer->GetPrice(), offer->GetCurrency()};
+    purchases_[offerID] = {{offer->GetPrice(), offer->GetCurrency()}, offer->offerData.items};
     root.ShowInputBlockingPanel();
     waitingTime_ = 0;
     waitingForResponse_ = true;
@@ -141,6 +140,11 @@ void RididizaDailyDealsManager::EndWait() {
 
 // --- The answer
 
+// Other deals may have taken its place since it was asked for.
+bool RididizaDailyDealsManager::IsDailyDeal(const std::string& purchaseId) const {
+    return purchases_.contains(purchaseId) || GetCurrentOfferById(purchaseId);
+}
+
 void RididizaDailyDealsManager::OnPurchaseFailed() {
     EndWait();
     if (UIRoot* root = UIRoot::Instance()) root->ShowFeedbackNegativeMessage("purchase_negative");
@@ -148,9 +152,8 @@ void RididizaDailyDealsManager::OnPurchaseFailed() {
 
 void RididizaDailyDealsManager::ProcessResult(const std::string& offerID,
                                               const std::vector<vazizo::user_info_update>& updates) {
-    const Offer offer = GetCurrentOfferById(offerID);
     receivedRandomItems_.clear();
-    expectedItems_ = offer ? offer->offerData.items : std::vector<OfferItemData>();
+    expectedItems_ = purchases_[offerID].items;
     for (const vazizo::user_info_update& update : updates) {
         const int id = update.product_id;
         if (id == 0 && update.type != PlayerData::UpdateType::product) continue;  // the payment, not item 0
@@ -244,7 +247,7 @@ bool RididizaDailyDealsManager::BoughtResult(const std::string& purchaseId) {
     EndWait();
     OnDealBought.Invoke(purchaseId);
     DailyDealsManager::BoughtResult(purchaseId);
-    const CostData price = std::exchange(pendingPrices_[purchaseId], {});
+    const CostData& price = purchases_[purchaseId].price;
     if (*ServerConnection::UseOfflineBackend)
         OfflineBackendService::SynchronizeCurrencyBalances();  // it has taken the price already
     else if (price.currency == "cash")

@@ -20,7 +20,7 @@ public:
 
     void ReceivedDataFromServer(const vazizo::shop_deal_status* status);  // a session may have none
     bool AreOffersAvaiableAndBuyable() const;
-    bool IsDailyDeal(const std::string& purchaseId) const { return GetCurrentOfferById(purchaseId) != nullptr; }
+    bool IsDailyDeal(const std::string& purchaseId) const;
 
     // A deal of one bag is confirmed on the bag's panel.
     void SetWaitingForConfirmDeal(const std::string& offerID) { waitingForConfirmDeal_ = offerID; }
@@ -39,6 +39,11 @@ public:
     void OnFrame() override;
 
 private:
+    struct Purchase {
+        CostData price;
+        std::vector<OfferItemData> items;
+    };
+
     void EndWait();
     void TakeBallCards(const vazizo::user_info_update& update);
     void TakeSkillCards(const vazizo::user_info_update& update);
@@ -48,7 +53,7 @@ private:
     void AddRandomItem(const FakeProductData& received) { receivedRandomItems_.push_back(received); }
 
     std::string waitingForConfirmDeal_;
-    std::map<std::string, CostData> pendingPrices_;  // by offer: an answer may come after the next request
+    std::map<std::string, Purchase> purchases_;  // by offer: an answer may come after the next request or deals
     bool waitingForResponse_ = false;
     float waitingTime_ = 0;
     std::vector<FakeProductData> receivedRandomItems_;
