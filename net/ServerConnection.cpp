@@ -254,9 +254,10 @@ void ServerConnection::OnThreadEnded() {
         threadEndWhenInPause = true;
         return;
     }
-    // Until the first match the gameplay counts as practice, also for a player in the menus or at his login.
+    // Until the first match the gameplay counts as practice, also for a player in the menus, at his login or in a
+    // lesson, which ends with the line and begins anew with the next session.
     bool waitsForLogin = connectionHasFailed && isLoggingIn;
-    bool isInMenus = !net::IsOnPage("IngamePage") && !net::IsInTutorial();
+    bool isInMenus = !net::IsOnPage("IngamePage");
     bool isPractising =
         net::Game().IsInPracticeGameplay() && !*GameManager::isInCareerMode && !waitsForLogin && !isInMenus;
     results_.Stop();
