@@ -254,12 +254,9 @@ void ServerConnection::OnThreadEnded() {
         threadEndWhenInPause = true;
         return;
     }
-    // Until the first match the gameplay counts as practice, also for a player in the menus, at his login or in a
-    // lesson, which ends with the line and begins anew with the next session.
-    bool waitsForLogin = connectionHasFailed && isLoggingIn;
-    bool isInMenus = !net::IsOnPage("IngamePage");
-    bool isPractising =
-        net::Game().IsInPracticeGameplay() && !*GameManager::isInCareerMode && !waitsForLogin && !isInMenus;
+    // A login is carried through wherever it began. A lesson ends with the line, and begins anew with the next session.
+    bool isPlaying = !isLoggingIn && (net::IsOnPage("MatchMakingPage") || net::IsOnPage("IngamePage"));
+    bool isPractising = isPlaying && net::Game().IsInPracticeGameplay() && !*GameManager::isInCareerMode;
     results_.Stop();
     TellConnectionLost(false);
     if (GameplayManager* match = GameplayManager::Get()) match->OnDisconnected();
@@ -276,9 +273,8 @@ void ServerConnection::OnThreadEnded() {
         if (isWaitingForReconnection || TakeRetry()) return;
         if (UIWaitConnectionPanel* panel = net::WaitPanel()) panel->OnConnectionFailed();
     } else if (state != ClientState::Connecting) {
-        bool isInMatch = net::IsOnPage("MatchMakingPage") || net::IsOnPage("IngamePage");
         bool showsError = net::IsOnPage("LoginPage") && net::Menus().networkErrorGo.IsActive();
-        if (droppedInPause || (!isInMatch && !showsError)) net::LogInAgain("thread ended");
+        if (droppedInPause || (!isPlaying && !showsError)) net::LogInAgain("thread ended");
     }
 }
 
