@@ -434,7 +434,6 @@ private:
                           std::string_view handler = "OnHide");  // tells it in any case
     static void TriggerLevelUpPromotionEvents(int level);
     static void RemovePromoPanels();
-    void RemovePanelsOfSession();
 
     static inline engine::PerRun<bool> inputsEnabled{true};
 

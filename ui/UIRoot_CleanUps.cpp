@@ -78,25 +78,8 @@ void UIRoot::RemoveAllPanelsForChallenge() {
 }
 
 void UIRoot::RemovePanelsOfflineMode() {
-    RemoveWaitingMiniPanel();
+    RemovePanelsConnectionLost(true);
     RemoveWaitConnectionPanel();
-    RemoveAcquisitionPackFeedback();
-    RemoveWheelPanel();
-    RemoveInputBlockingPanel();
-    RemoveSkillsPanel();
-    RemovePanelsOfSession();
-    RemoveUserInfoPanel(true);
-    RemoveCupPresentation(true);
-    RemoveSpecialEventProgressPage();
-    ForceRewardPageClosing();
-    ForceMatchMakingPageClosing();
-    RemoveDailyDealDescriptionPanel();
-    RemoveBecomeVipPanel();
-    if (mainMoreGo.IsActive()) RemoveMainMorePopup();
-    RemoveAllForSpecialEvents();
-    CallIfShown(specialEventEnterPopup, "ForceClosing");
-    CallIfShown(popupPromoConfirm, "OnClose");
-    if (UIManager* manager = UIManager::Get()) manager->ClearPopups();
 }
 
 void UIRoot::RemovePanelsConnectionLost(bool forced) {
@@ -115,7 +98,15 @@ void UIRoot::RemovePanelsConnectionLost(bool forced) {
     RemoveFacebookInviteLoginPanel();
     RemoveFacebookInviteRewardPanel();
     RemoveCareerTierPanel();
-    RemovePanelsOfSession();
+    RemoveContinuePlayPanel();
+    RemoveInfoSingleStatPanel();
+    RemoveBallsPanel();
+    RemoveBallsBonusPanel();
+    RemoveInfoTimedBagPanel();
+    RemoveShopBagsDescriptionPanel();
+    RemoveCareerRefillPanel();
+    RemoveAchievementsMenu();
+    RemoveUserProfile(true);
     RemoveCupPresentation(true);
     RemoveVideoAdsCareerRefillPanel();
     RemoveSpecialEventProgressPage();
@@ -136,19 +127,6 @@ void UIRoot::RemovePanelsConnectionLost(bool forced) {
     RemovePlayWithFriendsPanel();
     RemovePromoPanels();
     RemoveSkillsPanel();
-}
-
-// What makes no sense without the server, nor when there will be none.
-void UIRoot::RemovePanelsOfSession() {
-    RemoveContinuePlayPanel();
-    RemoveInfoSingleStatPanel();
-    RemoveBallsPanel();
-    RemoveBallsBonusPanel();
-    RemoveInfoTimedBagPanel();
-    RemoveShopBagsDescriptionPanel();
-    RemoveCareerRefillPanel();
-    RemoveAchievementsMenu();
-    RemoveUserProfile(true);
 }
 
 void UIRoot::RemoveAllForSpecialEvents() {
