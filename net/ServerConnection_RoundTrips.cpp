@@ -77,9 +77,11 @@ engine::Routine ServerConnection::ComputeRTTLoop() {
             if (engine::Time::Scale() < kSlowMotion) pingResponseNotArrived = 0;
 
             WatchForStall();
-            if (pingResponseNotArrived > net::Configuration().GetMaxPingInactivityTime() &&
-                !net::Game().IsInPracticeGameplay()) {
-                CatchExceptionEvent(engine::Str("PING : ", pingResponseNotArrived), "ping timeout");
+            if (pingResponseNotArrived > net::Configuration().GetMaxPingInactivityTime()) {
+                if (!net::Game().IsInPracticeGameplay())
+                    CatchExceptionEvent(engine::Str("PING : ", pingResponseNotArrived), "ping timeout");
+                else if (net::Game().IsOffgame())
+                    ForceReconnection();  // the menus, which count as practice until the first match
                 pingResponseNotArrived = 0;
             }
         }
