@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "promotions/game/bundles/AllPromotionsDownloadsManager.h"
+#include "promotions/game/VazizoPromotions.h"
 #include "ui/UIManager.h"
 
 static AssetBundleDownloadsManager* DownloadsOfPromoSystem(const std::string& promoSystemId) {
@@ -22,11 +23,13 @@ void VazizoPromoBundlesDownloader::AttachToUIManager() {
 
 void VazizoPromoBundlesDownloader::TriggerDownload(const std::string& promoSystemId, const std::string& bundleId) {
     AttachToUIManager();
+    const std::pair bundle(promoSystemId, bundleId);  // whoever asked may forget his request when he is answered
+    // The downloads' manager reports only a package that is loaded anew.
+    if (engine::SceneObject* data = GetBundleForBundleId(promoSystemId, bundleId))
+        return VazizoPromotions::Instance()->OnPromoBundleDownloaded(bundle.first, bundle.second, data);
     AssetBundleDownloadsManager* downloads = DownloadsOfPromoSystem(promoSystemId);
     if (!downloads) return;
-    // Only a package that is loaded anew is reported.
-    if (std::erase(bundlesToBeUnloaded_, std::pair(promoSystemId, bundleId)) > 0)
-        downloads->SetRequestLoadInRam(bundleId, false, false);
+    if (std::erase(bundlesToBeUnloaded_, bundle) > 0) downloads->SetRequestLoadInRam(bundleId, false, false);
     downloads->LoadRequest({bundleId});
     downloads->SetRequestAsDownloadable(bundleId, true);
     downloads->SetRequestLoadInRam(bundleId, true, false);

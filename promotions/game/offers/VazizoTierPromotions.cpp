@@ -83,15 +83,11 @@ void VazizoTierPromotions::OnPromoSystemInitialized() {
 
 void VazizoTierPromotions::CreatePendingRequestForBundleDownload(int tierNumber) {
     VazizoPromotions& promotions = *VazizoPromotions::Instance();
-    const std::string promoId = GetPromoIdForTier(tierNumber);
-    const std::string bundleId = pendingPromoBundleRequest_ = promotions.GetBundleIdForPromo("Promotion", promoId);
+    pendingPromoBundleRequest_ = promotions.GetBundleIdForPromo("Promotion", GetPromoIdForTier(tierNumber));
     pendingPromoBundleHasBeenDownloaded_ = false;
-    Settings::Shared().SetText(kTierRequestKey, bundleId);
+    Settings::Shared().SetText(kTierRequestKey, pendingPromoBundleRequest_);
     Settings::Shared().Save();
-    if (promotions.IsBundleAvailable("Promotion", promoId))  // what is in memory isn't reported again
-        OnPromoBundleDownloaded(bundleId);
-    else
-        promotions.PreloadPromoBundle("Promotion", bundleId);
+    promotions.PreloadPromoBundle("Promotion", pendingPromoBundleRequest_);
 }
 
 void VazizoTierPromotions::OnPromoBundleDownloaded(Id bundleId) {
