@@ -93,7 +93,7 @@ void UISendGiftsPanel::OnFrame() {
     Show(removeSearchFocusGo, !searchStr_.empty());
     Show(lensGO, searchStr_.empty());
     if (searchInputField->IsFocused() == searchStrSetToDefault_) ShowSearchFocus(searchInputField->IsFocused());
-    Show(loadingFillScroller, IsFilling());
+    Show(loadingFillScroller, list->IsFilling());
 }
 
 // ---- Tabs and search
@@ -157,6 +157,7 @@ engine::Routine UISendGiftsPanel::FillScroller() {
     Show(noResultsGo, false);
     co_await gifts::WaitForFriends();
 
+    const bool lacksFriends = gifts::FriendsAreAwaited();
     ListFriends();
     TickNewEntries();
     const int couples = static_cast<int>(scrollerEntries_.size() + 1) / 2;
@@ -177,7 +178,11 @@ engine::Routine UISendGiftsPanel::FillScroller() {
     scroller.SetupMinMaxDragIdx(0, static_cast<float>(std::max(hiddenRows, 0)));
     Show(scrollBar, hiddenRows > 0);
     CheckSelectAllStatus();
-    if (std::exchange(selectItemsWithLimit_, false)) selectAllCheck->SetIsOn(true);
+    selectItemsWithLimit_ = lacksFriends;
+
+    if (!lacksFriends) co_return;
+    while (gifts::FriendsAreAwaited()) co_await engine::NextFrame();
+    StartFill();  // their answer was late
 }
 
 void UISendGiftsPanel::ListFriends() {
@@ -274,7 +279,7 @@ void UISendGiftsPanel::CheckSelectAllStatus() {
 }
 
 void UISendGiftsPanel::Signal_OnSelectAllSwitch(bool /*isOn*/) {
-    if (!IsFilling() && Press(Gate::None)) ToggleSelectAllFriends();
+    if (!list->IsFilling() && Press(Gate::None)) ToggleSelectAllFriends();
 }
 
 void UISendGiftsPanel::ToggleSelectAllFriends() {
@@ -288,7 +293,7 @@ void UISendGiftsPanel::ToggleSelectAllFriends() {
 // ---- Sending
 
 void UISendGiftsPanel::Signal_OnSendRequestRelease() {
-    if (IsFilling() || !Press(Gate::None)) return;
+    if (list->IsFilling() || !Press(Gate::None)) return;
     VazizoGifts& manager = *VazizoGifts::Instance();
     gifts::UserIds recipients;
     for (const UIFriendData& entry : scrollerEntries_) {
@@ -310,7 +315,7 @@ void UISendGiftsPanel::Signal_OnSendRequestRelease() {
 }
 
 void UISendGiftsPanel::Signal_OnInviteFriendsRelease() {
-    if (!IsFilling()) PlayWithFriendsManager::Instance()->InviteFriendsByNativeSelector();
+    if (!list->IsFilling()) PlayWithFriendsManager::Instance()->InviteFriendsByNativeSelector();
 }
 
 void UISendGiftsPanel::ActivateBlock() {

@@ -70,7 +70,6 @@ private:
 
     void StartFill();
     void StopFillScrollerCoroutine();
-    bool IsFilling() const { return fill_.IsRunning(); }
     engine::Routine FillScroller();
     void ListFriends();
     void SortScrollEntriesList();

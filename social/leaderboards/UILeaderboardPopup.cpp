@@ -17,6 +17,7 @@
 #include "engine/ui/Text.h"
 #include "net/ServerConnection.h"
 #include "promotions/game/VazizoPromoEventIds.h"
+#include "social/friends/FriendRules.h"
 #include "social/friends/PlayWithFriendsManager.h"
 #include "social/leaderboards/UIBoardEmblem.h"
 #include "social/leaderboards/UILeaderboardList.h"
@@ -248,13 +249,20 @@ engine::Routine UILeaderboardPopup::FillScroller() {
     if (std::exchange(*UserLeagueIdx, data_->league) != data_->league) SetupPrizesSection();
     emblem->Setup(board_, static_cast<int>(data_->league),
                   data_->country.value_or(PlayerData::Instance()->userData.country_code));
+    const PlayWithFriendsManager& friends = *PlayWithFriendsManager::Get();
+    const bool lacksFriends = board_ == Board::Friends && friends.IsFriendsRequesting;
     const Listing listing = ListBoard();
     ShowNoResults(listing);
     co_await list->Fill(listing.rows, listing.own, board_ == Board::Friends, savedPosition_);
+
+    if (!lacksFriends) co_return;
+    while (friends.IsFriendsRequesting) co_await engine::NextFrame();
+    SaveLastSavedScrollerItemIdx();
+    SetupBoard();  // their answer was late
 }
 
 engine::Routine UILeaderboardPopup::AwaitData() {
-    constexpr float kAnswerSeconds = 10, kFriendsSeconds = 5;
+    constexpr float kAnswerSeconds = 10;
     if (!data_) {
         // The board of a week that is over doesn't change any more.
         const GameManager& game = *GameManager::Instance();
@@ -271,10 +279,7 @@ engine::Routine UILeaderboardPopup::AwaitData() {
         while (waitingForData_ && engine::Time::SinceStartup() - asked <= kAnswerSeconds);
         waitingForData_ = false;
     }
-    const PlayWithFriendsManager* friends = board_ == Board::Friends ? PlayWithFriendsManager::Instance() : nullptr;
-    const double since = engine::Time::SinceStartup();
-    while (friends && friends->IsFriendsRequesting && engine::Time::SinceStartup() - since <= kFriendsSeconds)
-        co_await engine::NextFrame();
+    if (board_ == Board::Friends) co_await social::AwaitFriends();
 }
 
 void UILeaderboardPopup::StopFill() {
