@@ -87,7 +87,8 @@ void WclCountryRankPanel::SetupFooter() {
 void WclCountryRankPanel::FocusFooter() {
     const int index = OwnCountryIndex();
     footer->FocusOn(index, index >= 3 ? 3 : 1, 0.5f);
-    if (!IsPinned()) OnFooterStateChanged(PinState::Disabled, PinState::Disabled);  // it starts so without a word
+    // It starts in sight without a word.
+    if (!IsPinned()) league::MakeRoomForPinned(*scrollerMask, *scrollerContainer, PinState::Disabled, 0);
 }
 
 engine::Routine WclCountryRankPanel::ShowLoadingLeaderboards() {
