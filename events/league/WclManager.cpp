@@ -242,8 +242,8 @@ void WclManager::OnLeaderboardsEnded(const vazizo::seasonal_leaderboard_result& 
     shouldShowEndPage_ = true;
     rewardPrize = league::Counted(result.award->amount);
     rewardIsCash = result.award->type == AwardType::cash;
-    if (result.award->type != AwardType::product)
-        heldAward = std::make_shared<HeldMoney>(rewardIsCash, rewardPrize, true);
+    const bool isInBalance = result.award->type != AwardType::product;  // that one the page pays, in coins
+    heldAward = std::make_shared<HeldMoney>(rewardIsCash, rewardPrize, isInBalance);
 }
 
 void WclManager::OnRewardReceived(const vazizo::seasonal_leaderboard_result& result) {

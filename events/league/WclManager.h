@@ -35,7 +35,7 @@ public:
 
     int rewardPrize = 0;
     bool rewardIsCash = false;
-    std::shared_ptr<HeldMoney> heldAward;  // that prize, which the session's balance has already, until a page shows it
+    std::shared_ptr<HeldMoney> heldAward;  // that prize, until a page shows it
 
     // ==== The table
 
