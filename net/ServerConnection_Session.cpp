@@ -26,6 +26,7 @@
 #include "events/league/WclManager.h"
 #include "events/league/WclTopContributorItem.h"
 #include "events/SpecialEventsManager.h"
+#include "events/vip/VipTournamentHandler.h"
 #include "match/ChatManager.h"
 #include "match/GameplayManager.h"
 #include "match/skills/SkillsManager.h"
@@ -125,6 +126,7 @@ void ApplyCupEvents(const session_state& data) {
         if (entry.cup_event_type == "next" && !next) next = net::OrNone(entry.cup_event_status);
     }
     if (current) {
+        *VipTournamentHandler::dHandle = current->dhandle;
         events->SetActiveEvent(net::WithCounters(*current));
         if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnCupEventServerUpdate();
     } else {
