@@ -144,7 +144,12 @@ void GameplayManager::TakeFreeKick(const vazizo::shot_taken& shot) {
     cachedShootTaken_.reset();
     data.inputLag = data.inputLagAtStart = 0;
     if (const auto time = static_cast<float>(shot.timestamp + shot.input_lag); std::isfinite(time)) SetMatchTime(time);
+    const Vector3 expected = data.otherPlayerShots->startPosition;
     TakeShot(shot, 0, 1);
+    if (!AlmostSame(data.otherPlayerShots->startPosition, expected)) {  // the keeper and his camera turn to that spot
+        data.goalkeeper->PrepareNewShot(data, true);
+        mainCamera->SetState(CamStates::PrepareGoalkeeper);
+    }
     data.wallManager->wall->SmothOffsetToTime(GetMatchTime(), 4);
     otherPlayerFsm_.SetState(OtherState::Shoot);
 }

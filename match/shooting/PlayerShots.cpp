@@ -126,6 +126,17 @@ void PlayerShots::ResetStartPosition(const StateData& data) {
     }
 }
 
+void PlayerShots::MoveTo(StateData& data, ShotDistance distance, int index) {
+    const std::vector<ShootPosition*> spots = GroupFor(data, ShootPositionsGroup::Of(distance)).Spots();
+    const auto spot = std::ranges::find(spots, index, &ShootPosition::index);
+    if (spot == spots.end()) return;
+    shotStartPosition->RemovePlayer(playerId);
+    currDistance = distance;
+    shotStartPosition = *spot;
+    offset_ = shotStartPosition->PlacePlayer(data, playerId);
+    PrepareNewShot(data);
+}
+
 Vector3 PlayerShots::SpotPosition(const StateData& data) {
     Vector3 place = shotStartPosition->GetPosition(*data.goalCenter, offset_, playerId);
     return {place.x, 0, place.z};

@@ -8,7 +8,6 @@
 #include "match/Converters.h"
 #include "match/GameplayManager.h"
 #include "match/shooting/PlayerShots.h"
-#include "match/shooting/ShootPositionsGroup.h"
 #include "match/wall/Wall.h"
 #include "match/wall/WallManager.h"
 #include "physics/ball/BallPhysics.h"
@@ -135,18 +134,6 @@ bool PlayerShots::LinePlaneIntersection(Vector3& intersection, const Vector3& li
 }
 
 // --- An opponent elsewhere
-
-void PlayerShots::MoveTo(StateData& data, ShotDistance distance, int index) {
-    for (ShootPositionsGroup* group : ShootPositionsGroup::Of(distance))
-        for (ShootPosition* spot : group->Spots()) {
-            if (group->gameType != data.gameType || spot->index != index) continue;
-            shotStartPosition->RemovePlayer(playerId);
-            currDistance = distance;
-            shotStartPosition = spot;
-            offset_ = spot->PlacePlayer(data, playerId);
-            return PrepareNewShot(data);
-        }
-}
 
 void PlayerShots::SetupLastShotFromNetwork(StateData& data, const vazizo::shot_taken& message) {
     const ShotDistance distance = ConvertDistance(message.distance);

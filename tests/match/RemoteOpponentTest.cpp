@@ -83,6 +83,9 @@ TEST_F(RemoteOpponentTest, HisFreeKickIsHeldUntilHisTurn) {
     Match().SwitchToGoalkeeper(false);
     Frame();
     EXPECT_NEAR(Match().GetMatchTime(), 7, 0.02f);
+    // He has gone to the spot that he shoots from, and the keeper faces him.
+    EXPECT_EQ(Data().otherPlayerShots->shotStartPosition->index, 0);
+    EXPECT_NEAR(Dot(Data().goalkeeper->GKPlane.normal, Data().otherPlayerShots->direction), -1, 0.001f);
     ASSERT_TRUE(RunUntil([] { return Match().GetPlayerState() == State::WaitEndTurnGoalkeeper; }));
     EXPECT_TRUE(OtherBall().isGoal);
 }
