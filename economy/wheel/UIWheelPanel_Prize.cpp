@@ -131,15 +131,14 @@ void UIWheelPanel::SendShotAchievementEvent() const {
     AchievementsManager* achievements = AchievementsManager::Instance();
     if (!achievements) return;
     const SpinPrize& prize = wantedSpinPrize_;
-    achievements->AchievementEvent(
-        "spin", {{"isGold", !freeSpin_},
-                 {"amount", prize.amount},
-                 {"cat", prize.cat},
-                 {"importantPrize", prize.importantPrize},
-                 {"isBag", prize.isBag},
-                 {"type", prize.type},
-                 {"bagCategory", std::string(engine::NameOf(prize.spinAndWinBagReward->bagCategory))},
-                 {"isTimed", prize.spinAndWinBagReward->IsTimed}});
+    achievements->AchievementEvent("spin", {{"isGold", !freeSpin_},
+                                            {"amount", prize.amount},
+                                            {"cat", prize.cat},
+                                            {"importantPrize", prize.importantPrize},
+                                            {"isBag", prize.isBag},
+                                            {"type", prize.type},
+                                            {"bagCategory", static_cast<int>(prize.spinAndWinBagReward->bagCategory)},
+                                            {"isTimed", prize.spinAndWinBagReward->IsTimed}});
 }
 
 // --- Taking it

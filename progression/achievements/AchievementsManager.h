@@ -26,7 +26,7 @@ class AchievementsManager : public engine::Component {
 public:
     using Item = std::shared_ptr<Achievement>;
     using Achievements = std::vector<Item>;
-    using EventData = engine::JsonObject;  // values of enumerations go by their names
+    using EventData = engine::JsonObject;  // values of enumerations go by their numbers
     using Done = std::function<void(bool success)>;
 
     using AchievementEventArgs = ::AchievementEventArgs;
