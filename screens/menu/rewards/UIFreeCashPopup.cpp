@@ -177,12 +177,11 @@ void UIFreeCashPopup::OnProgressiveRewardCollectAnimationEnded() {
 
 void UIFreeCashPopup::Signal_OnCollectNowRelease() {
     if (!Press()) return;
-    const int amount = GameManager::Instance()->FreeCoinsBonusAmount();
-    VazizoAnalyticsEvents::Instance()->OnUIFreeCoinsCollectClick(amount);
+    VazizoAnalyticsEvents::Instance()->OnUIFreeCoinsButtonClick();
     const UIPromoSmallBadgeStateManager* badges = UIPromoSmallBadgeStateManager::Instance();
     if (badges && badges->BadgeRewards) badges->BadgeRewards->HideRewardBalloon();
     if (auto* achievements = AchievementsManager::Instance())
-        achievements->AchievementEvent("free_coins", {{"amount", amount}});
+        achievements->AchievementEvent("free_coins", {{"amount", GameManager::Instance()->FreeCoinsBonusAmount()}});
     ServerConnection::Instance()->SendFreeCoinsRequest(true);
     ClosePopupInternal();
 }
