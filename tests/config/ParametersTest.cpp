@@ -9,6 +9,7 @@
 #include "net/ServerConnection.h"
 #include "protocol/abtest_registration.h"
 #include "services/ads/VideoAdsData.h"
+#include "services/platform/ServicesEnvironments.h"
 #include "services/platform/ZazudoVURO.h"
 #include "social/chat/BotChatAI.h"
 #include "tests/config/SectionsTest.h"
@@ -156,6 +157,7 @@ TEST_F(Parameters, TheBuildChoosesItsAddresses) {
     BuildConfigurationHandling::RestorePredefinedDataSet(BuildConfigurationPredefinedSet::TEST_CONFIG);
     EXPECT_EQ(file.GetCurrentValue(), "latest_live_test.txt");
     EXPECT_EQ((*BuildConfigurationHandling::ConfigurationData)->GetCurrentValue().substr(0, 8), "https://");
+    EXPECT_EQ(ServicesEnvironments::GetEnvironment(), ServiceEnvironment::Live);
 
     file.SetCustomData("mine.txt");
     EXPECT_EQ(file.GetCurrentValue(), "mine.txt");
