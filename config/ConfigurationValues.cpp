@@ -13,7 +13,7 @@ using namespace engine;
 
 static const Json none("none");
 
-// The number of parts that were read, up to `count`; a part that is no number counts 0.
+// The first `count` parts; one that is no number counts 0. False when there is such a one, or too few.
 static bool ParseFloats(const std::vector<std::string>& parts, float* numbers, size_t count) {
     if (parts.size() < count) return false;
     bool good = true;
@@ -232,7 +232,7 @@ Vector3 ConfigurationValues::ExtractVector3FromString(Key paramName, const Json&
 
 Vector4 ConfigurationValues::ExtractVector4FromString(Key paramName, const Json& dictionary) const {
     std::vector<std::string> parts = Split(ExtractNullableString(paramName, dictionary), '_');
-    if (parts.size() < 4) parts.assign(4, parts[0]);
+    if (parts.size() < 4) parts = std::vector(4, parts[0]);
     float n[4];
     ParseFloats(parts, n, 4);
     return {n[0], n[1], n[2], n[3]};
