@@ -92,12 +92,8 @@ WheelPrize TakeWheelPrize(const vazizo::spin_result& data, const user_info_updat
     WheelPrize prize{std::string(engine::NameOf(update.type)), {}};
     const ConfigurationManager& configuration = net::Configuration();
     if (update.type == UpdateType::timed_bag) {
-        prize.bag.products = CardsOf(data.items_won);
-        BagsProduct::HoldMoney(prize.bag.products);
-        for (const BagsProduct& card : prize.bag.products) GiveProduct(card.id, card.quantity);
-        prize.bag.IsTimed = true;
-        if (auto bag = configuration.GetTimedBagInfo(static_cast<int>(data.timed_bag_id)))
-            prize.bag.bagCategory = bag->Category;
+        const auto bag = configuration.GetTimedBagInfo(static_cast<int>(data.timed_bag_id));
+        prize.bag = SpinAndWinBagReward::WithCards(bag ? bag->Category : BagCategory::common, data.items_won);
         if (prize.bag.bagCategory == BagCategory::timedCommon) prize.name = "timed_bag_common";
         if (prize.bag.bagCategory == BagCategory::timedPremium) prize.name = "timed_bag_premium";
         if (prize.bag.bagCategory == BagCategory::timedVip) prize.name = "timed_bag_vip";

@@ -341,14 +341,7 @@ void LuckyShotManager::OnPrizesCollected(bool isBag, BagCategory category) {
 }
 
 void LuckyShotManager::OpenWonBag(BagCategory category) {
-    SpinAndWinBagReward reward{category, true, {}};
-    for (const vazizo::item_won& item : responseResult_->items_won) {
-        reward.products.push_back(BagsProduct::From(item));
-        PlayerData::Instance()->UpdateProduct(engine::Str(item.items_id), vazizo::user_info_update::type_enum::product,
-                                              item.quantity);
-    }
-    BagsProduct::HoldMoney(reward.products);
-    *UIOpenBagPage::LastLuckyShotBagReward = std::move(reward);
+    *UIOpenBagPage::LastLuckyShotBagReward = SpinAndWinBagReward::WithCards(category, responseResult_->items_won);
     *UIOpenBagPage::FromLuckyShot = true;
     *UIShopPopup::SelectedBagCategory = category;
     UIOpenBagPage::SetOpenSingleBagMode();

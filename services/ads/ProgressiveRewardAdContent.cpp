@@ -5,9 +5,8 @@
 #include <vector>
 
 #include "app/GameManager.h"
-#include "app/PlayerData.h"
 #include "core/text/StringUtils.h"
-#include "economy/bags/BagsProduct.h"
+#include "economy/bags/BagKinds.h"
 #include "economy/bags/SpinAndWinBagReward.h"
 #include "economy/bags/UIOpenBagPage.h"
 #include "economy/currency/UICoinsFeedback.h"
@@ -31,18 +30,13 @@ DESCRIBE(ProgressiveRewardAdContent) {
     METHODS(Signal_OnCollectRelease);
 }
 
-static BagCategory BagOfRung(const std::string& type) {
-    if (type.find("vip") != std::string::npos) return BagCategory::timedVip;
-    return type.find("premium") != std::string::npos ? BagCategory::timedPremium : BagCategory::timedCommon;
-}
-
 void ProgressiveRewardAdContent::Setup(int prizePosition, int positionIdx, const vazizo::prize_item& thisItemData,
                                        int thisPrizeTypeOccurrence, bool showResetParticles) {
     const UIData& pictures = *UIData::Get();
     type_ = thisItemData.type.value_or("");
     const auto& piles = type_ == "cash" ? pictures.hardCurrencyIcons : pictures.softCurrencyIcons;
     const size_t pile = std::min(static_cast<size_t>(thisPrizeTypeOccurrence) + (type_ == "cash"), piles.size() - 1);
-    icon->SetSprite(IsMoney() ? piles[pile] : pictures.GetBagSprite(BagOfRung(type_)));
+    icon->SetSprite(IsMoney() ? piles[pile] : pictures.GetBagSprite(VideoBagOf(type_)));
     tfAmount->SetText("x" + Vosk::Core::StringUtils::FormatGroupSeparator(static_cast<int>(thisItemData.quantity)));
     ShowState(positionIdx + 1 - prizePosition);
     Show(sparks, showResetParticles);
@@ -84,15 +78,10 @@ engine::Routine ProgressiveRewardAdContent::CollectMoney() {
 }
 
 void ProgressiveRewardAdContent::OpenBag(const std::vector<vazizo::item_won>& wonItems) const {
-    SpinAndWinBagReward reward{BagOfRung(type_), true, {}};
-    for (const vazizo::item_won& item : wonItems) reward.products.push_back(BagsProduct::From(item));
-    BagsProduct::HoldMoney(reward.products);
-    for (const BagsProduct& card : reward.products)
-        PlayerData::Instance()->UpdateProduct(engine::Str(card.id), PlayerData::UpdateType::product, card.quantity);
-    *UIShopPopup::SelectedBagCategory = reward.bagCategory;
+    *UIShopPopup::SelectedBagCategory = VideoBagOf(type_);
     *UIOpenBagPage::FromVideoAds = true;
     *UIOpenBagPage::prevPage = UIManager::Get()->ActivePageName();
-    *UIOpenBagPage::LastVideoAdsBagReward = std::move(reward);
+    *UIOpenBagPage::LastVideoAdsBagReward = SpinAndWinBagReward::WithCards(VideoBagOf(type_), wonItems);
     UIOpenBagPage::SetOpenSingleBagMode();
     Owner().GetAbove<UIFreeCashPopup>()->Close();
     // The shop also ends what lies below it: an open bag, or a panel of the locker room.

@@ -5,10 +5,9 @@
 
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameManager.h"
-#include "app/PlayerData.h"
 #include "app/Translate.h"
 #include "core/text/StringUtils.h"
-#include "economy/bags/BagsProduct.h"
+#include "economy/bags/BagKinds.h"
 #include "economy/bags/SpinAndWinBagReward.h"
 #include "economy/bags/UIOpenBagPage.h"
 #include "economy/currency/UICoinsFeedback.h"
@@ -40,12 +39,6 @@ using Vosk::Core::StringUtils;
 DESCRIBE(UIShopFreeReward, UIShopFreeItem) {
     FIELDS(singleIconGO, doubleIconGO, singleIconImg, doubleIconImg);
     METHODS(SetupStatus, Signal_OnGetRelease, OnRewardReceived);
-}
-
-static BagCategory LadderBagOf(const std::string& prizeType) {
-    return prizeType.find("premium") != std::string::npos ? BagCategory::timedPremium
-           : prizeType.find("vip") != std::string::npos   ? BagCategory::timedVip
-                                                          : BagCategory::timedCommon;
 }
 
 static bool IsMoney(const std::string& prizeType) {
@@ -96,7 +89,7 @@ void UIShopFreeReward::ShowPrize(const vazizo::video_progressive& ladder, size_t
     Show(doubleIconGO, true);
     doubleIconImg->SetSprite(isCash    ? pile(pictures.hardCurrencyIcons, alike)
                              : isCoins ? pile(pictures.softCurrencyIcons, index == 0 ? 0 : alike - 1)
-                                       : pictures.GetBagSprite(LadderBagOf(prizeType_)));
+                                       : pictures.GetBagSprite(VideoBagOf(prizeType_)));
     tfValue->SetText(IsMoney(prizeType_) ? StringUtils::FormatGroupSeparator(prizeQuantity_)
                                          : Str("x", prizeQuantity_));
 }
@@ -126,17 +119,11 @@ void UIShopFreeReward::OpenBagPrize() const {
     const auto* ladder = videos.ProgressiveVideoAdsCurrent();
     if (!ladder || ladder->given_items.empty()) return;
     videos.SetCanResetCooldownForProgressiveVideoAds(true);
-    SpinAndWinBagReward reward{.bagCategory = LadderBagOf(prizeType_), .IsTimed = true};
-    for (const vazizo::item_won& item : ladder->given_items) {
-        const BagsProduct& card = reward.products.emplace_back(BagsProduct::From(item));
-        PlayerData::Instance()->UpdateProduct(Str(card.id), PlayerData::UpdateType::product, card.quantity);
-    }
-    BagsProduct::HoldMoney(reward.products);
-    *UIShopPopup::SelectedBagCategory = reward.bagCategory;
+    *UIShopPopup::SelectedBagCategory = VideoBagOf(prizeType_);
     *UIOpenBagPage::FromVideoAds = *UIFreeCashPopup::FromShop = true;
     UIOpenBagPage::SetOpenSingleBagMode();
     *UIOpenBagPage::prevPage = UIManager::Get()->ActivePageName();
-    *UIOpenBagPage::LastVideoAdsBagReward = std::move(reward);
+    *UIOpenBagPage::LastVideoAdsBagReward = SpinAndWinBagReward::WithCards(VideoBagOf(prizeType_), ladder->given_items);
     if (UIShopScrollerPage* page = shop::FrontPage()) page->GoToPageFromSection("OpenBagPage");
 }
 
