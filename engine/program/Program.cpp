@@ -149,7 +149,7 @@ void Program::Begin(const std::string& firstScene) {
 
 void Program::RunFrame() {
     if (ended || GraphicsDevice::IsLost()) World::Quit();
-    if (!inBackground) World::RunFrame();
+    if (!inBackground && !World::IsQuitting()) World::RunFrame();  // replies come too late now
 }
 
 // Whatever is still unsaved is saved, and nothing runs on into the end of the program.
