@@ -133,8 +133,11 @@ TEST_F(Profile, BalancesStayWithinTheirBounds) {
     EXPECT_EQ(user.softCurrency, UINT64_MAX);
 
     user.softCurrency = 500;
+    user.hardCurrency = 20;
     EXPECT_TRUE(player->CanAfford(CurrencyType::SoftCurrency, 500));
     EXPECT_FALSE(player->CanAfford(CurrencyType::SoftCurrency, 501));
+    EXPECT_TRUE(player->CanAfford(CurrencyType::HardCurrency, 20));
+    EXPECT_FALSE(player->CanAfford(CurrencyType::HardCurrency, 21));
     EXPECT_FALSE(player->CanAfford(CurrencyType::SoftCurrency, -1));
     EXPECT_FALSE(player->CanAfford(CurrencyType::Matrix, 0));
     user.softCurrency = 2'000'000'001;
