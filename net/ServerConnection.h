@@ -105,7 +105,7 @@ public:
     void RestartInTutorial();
     void DisconnectFromServer();
     void Close(bool abortThread);
-    void CloseSSLStream();  // for a log-out: replies that were read already are dropped
+    void CloseSSLStream();  // for good, as for a log-out: replies that were read already are dropped
     void ForceReconnection();
     void ChangeHost(ServerCategory category);  // clears the stored login
     void RestartGame();                        // from the main page, with what was downloaded meanwhile

@@ -70,6 +70,7 @@ void ServerConnection::ClientDisconnectReceived(const vazizo::disconnect& discon
             LeaveMatchAtDisconnect();
             net::Game().OnConnectionLost(true, false);
             TellMatchOfDisconnect();
+            CloseSSLStream();
             *UILoginPage::forceHideAll = true;
             net::GoToPage("LoginPage");
             menus.RemovePanelsOfflineMode();
@@ -84,9 +85,11 @@ void ServerConnection::ClientDisconnectReceived(const vazizo::disconnect& discon
         case Reason::incompatible_client:
             net::Game().OnConnectionLost(true, false);
             StopAllRoutines();
+            CloseSSLStream();
             break;
         case Reason::banned: {
             StopAllRoutines();
+            CloseSSLStream();
             menus.RemoveAllPanels();
             isWaitingForReconnection = false;
             const std::string& name = disconnectData.display_name;

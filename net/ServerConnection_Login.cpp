@@ -75,7 +75,7 @@ void ServerConnection::LoginWithCredentials(Realm realm, bool tryUpdateGuest) {
         realm == Realm::facebook && tryUpdateGuest && HasClient() && GetStoredRealmEnum(true) == Realm::guest;
     StoreRealm(upgradesGuest ? Realm::guest : realm);  // he stays one until the server has answered
     isLoggingIn = canLoginToServer = true;
-    isUpgradingToFB = false;
+    isUpgradingToFB = isLoggingOut = false;
 
     PlayerData::LoginData login;
     login.realm = realm;
