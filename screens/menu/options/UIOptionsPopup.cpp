@@ -256,14 +256,14 @@ void UIOptionsPopup::Signal_LogoutFacebook() {
     Settings::Shared().Delete("alternate_token_id");
     ZireriZadoruzi::Instance()->LogOut();
     *PlayerData::hasToResetLocalProduct = true;
-    ServerConnection::Instance()->CloseSSLStream();
     LeaveToLoginPage();
+    ServerConnection::Instance()->CloseSSLStream();
 }
 
 void UIOptionsPopup::Signal_LogoutGuest() {
     if (!PressAccountButton()) return;
-    ServerConnection::Instance()->DisconnectFromServer();
     LeaveToLoginPage();
+    ServerConnection::Instance()->CloseSSLStream();
 }
 
 // --- For developers
@@ -315,6 +315,6 @@ void UIOptionsPopup::Signal_Dropdown_ChooseServer(int newValue) {
     if (!PluginsUtils::IsDebugBuild() || !Press(Gate::None)) return;
     ServerConnection& connection = *ServerConnection::Instance();
     if (IdxToServerCategory(newValue) == connection.currentServerData.category) return;
-    connection.ChangeHost(IdxToServerCategory(newValue));
     LeaveToLoginPage();
+    connection.ChangeHost(IdxToServerCategory(newValue));
 }

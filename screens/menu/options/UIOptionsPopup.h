@@ -86,7 +86,7 @@ private:
     void SendFriendSwitches() const;
     bool PressAccountButton(bool needsSocialNetwork = false) const;
     void ClosePopupInternal();
-    static void LeaveToLoginPage();
+    static void LeaveToLoginPage();  // before the line closes: the popup tells the server what was switched
 
     bool isFirstTime_ = true, startRemoveMsgSent_ = false;
     bool receivedStatusAtShow_ = false, sentMyStatusAtShow_ = false;
