@@ -16,7 +16,6 @@
 #include "economy/balls/BallsManager.h"
 #include "economy/deals/DailyDealConfigDataData.h"
 #include "economy/deals/DailyDealsManager.h"
-#include "economy/goods/CostData.h"
 #include "economy/goods/FakeProductData.h"
 #include "economy/goods/RezideDoVeda.h"
 #include "economy/shop/ShopHelpers.h"
@@ -113,7 +112,7 @@ bool RididizaDailyDealsManager::TryBuyDeal(const std::string& offerID) {
         GameManager::OpenShopFor(currency);
         return false;
     }
-    purchases_[offerID] = {{offer->GetPrice(), offer->GetCurrency()}, offer->offerData.items};
+    purchases_[offerID] = *offer;
     root.ShowInputBlockingPanel();
     waitingTime_ = 0;
     waitingForResponse_ = true;
@@ -153,7 +152,7 @@ void RididizaDailyDealsManager::OnPurchaseFailed() {
 void RididizaDailyDealsManager::ProcessResult(const std::string& offerID,
                                               const std::vector<vazizo::user_info_update>& updates) {
     receivedRandomItems_.clear();
-    expectedItems_ = purchases_[offerID].items;
+    expectedItems_ = purchases_[offerID].offerData.items;
     for (const vazizo::user_info_update& update : updates) {
         const int id = update.product_id;
         if (id == 0 && update.type != PlayerData::UpdateType::product) continue;  // the payment, not item 0
@@ -247,13 +246,14 @@ bool RididizaDailyDealsManager::BoughtResult(const std::string& purchaseId) {
     EndWait();
     OnDealBought.Invoke(purchaseId);
     DailyDealsManager::BoughtResult(purchaseId);
-    const CostData& price = purchases_[purchaseId].price;
+    DailyOffer& offer = purchases_[purchaseId];
     if (*ServerConnection::UseOfflineBackend)
         OfflineBackendService::SynchronizeCurrencyBalances();  // it has taken the price already
-    else if (price.currency == "cash")
-        PlayerData::Instance()->SpendHardCurrency(price.cost);
+    else if (offer.GetCurrency() == "cash")
+        PlayerData::Instance()->SpendHardCurrency(offer.GetPrice());
     else
-        PlayerData::Instance()->SpendSoftCurrency(price.cost);
+        PlayerData::Instance()->SpendSoftCurrency(offer.GetPrice());
+    ++offer.boughtInThisSession;  // another one, asked for before this answer came, costs the next price
     UIManager::Get()->Owner().Broadcast("UpdateInterface");
     return true;
 }

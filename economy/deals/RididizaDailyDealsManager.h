@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "economy/deals/DailyDealsManager.h"
-#include "economy/goods/CostData.h"
 #include "economy/goods/FakeProductData.h"
 #include "engine/scene/Event.h"
 #include "protocol/forward.h"
@@ -39,11 +38,6 @@ public:
     void OnFrame() override;
 
 private:
-    struct Purchase {
-        CostData price;
-        std::vector<OfferItemData> items;
-    };
-
     void EndWait();
     void TakeBallCards(const vazizo::user_info_update& update);
     void TakeSkillCards(const vazizo::user_info_update& update);
@@ -53,7 +47,7 @@ private:
     void AddRandomItem(const FakeProductData& received) { receivedRandomItems_.push_back(received); }
 
     std::string waitingForConfirmDeal_;
-    std::map<std::string, Purchase> purchases_;  // by offer: an answer may come after the next request or deals
+    std::map<std::string, DailyOffer> purchases_;  // as asked for: an answer may come after the next request or deals
     bool waitingForResponse_ = false;
     float waitingTime_ = 0;
     std::vector<FakeProductData> receivedRandomItems_;
