@@ -283,14 +283,13 @@ void UIRoyaleScroller::FillPlaceholders() {
 }
 
 void UIRoyaleScroller::Hide(Area& area, RelativePosition where) {
-    RelativePosition before = std::exchange(area.position, where);
-    if (handleScrollableAreasDeactivation) {
-        area.section->Owner().SetActive(false);
-        FillPlaceholders();
+    if (std::exchange(area.position, where) == RelativePosition::Visible) {
+        area.isShowing = false;
+        area.section->OnHide();  // it can still finish what its routines have begun
     }
-    if (before != RelativePosition::Visible) return;
-    area.isShowing = false;
-    area.section->OnHide();
+    if (!handleScrollableAreasDeactivation) return;
+    area.section->Owner().SetActive(false);
+    FillPlaceholders();
 }
 
 void UIRoyaleScroller::Reveal(Area& area) {
