@@ -191,15 +191,19 @@ void UIRoyaleScroller::GoToStart() {
 }
 
 // The layout doesn't place sections that are switched off, so the heights above it are added up.
-float UIRoyaleScroller::ScrollPositionOf(const Area& area) const {
-    const float view = RectTransform::Of(Owner())->Height();
+float UIRoyaleScroller::TopOf(const Area& area) const {
     float top =
         -upperPlaceholder->AnchoredPosition().y - upperPlaceholder->Height() * (1 - upperPlaceholder->Pivot().y);
     for (const auto& above : areas_) {
         if (above.get() == &area) break;
         top += above->rect->Height() + (above->spacing ? above->spacing->Height() : 0);
     }
-    const float middle = top + area.rect->Height() * area.section->scrollAnchor;
+    return top;
+}
+
+float UIRoyaleScroller::ScrollPositionOf(const Area& area) const {
+    const float view = RectTransform::Of(Owner())->Height();
+    const float middle = TopOf(area) + area.rect->Height() * area.section->scrollAnchor;
     float end = std::max(myScrollerContentLayout->Height() - view, 0.0f);
     return engine::Clamp(middle - view / 2, 0.0f, end);
 }
@@ -255,14 +259,15 @@ void UIRoyaleScroller::HandleScrollableAreasVisibility(bool force) {
 }
 
 void UIRoyaleScroller::PlaceArea(Area& area) {
-    engine::Rect view = RectTransform::Of(Owner())->LocalRect(), own = area.rect->LocalRect();
-    engine::Matrix4 toView = Owner().WorldMatrix().Inverse() * area.rect->Owner().WorldMatrix();
-    float top = toView.Point({0, own.Top()}).y, bottom = toView.Point({0, own.y}).y;
+    engine::Rect view = RectTransform::Of(Owner())->LocalRect();
+    engine::Matrix4 toView = Owner().WorldMatrix().Inverse() * myScrollerContentLayout->Owner().WorldMatrix();
+    float start = myScrollerContentLayout->LocalRect().Top() - TopOf(area);
+    float top = toView.Point({0, start}).y, bottom = toView.Point({0, start - area.rect->Height()}).y;
     float margin = view.height / 10;  // sections wake a little before they can be seen
     bool isAbove = bottom > view.Top() + margin, isBelow = top < view.y - margin;
-    bool wasHidden = area.position == RelativePosition::UpperHidden || area.position == RelativePosition::LowerHidden;
     if (isAbove || isBelow) {
-        if (!wasHidden) Hide(area, isAbove ? RelativePosition::UpperHidden : RelativePosition::LowerHidden);
+        const auto where = isAbove ? RelativePosition::UpperHidden : RelativePosition::LowerHidden;
+        if (area.position != where) Hide(area, where);
     } else if (area.position != RelativePosition::Visible) {
         Reveal(area);
     } else if (!area.isShowing) {

@@ -91,6 +91,7 @@ private:
     void ShowStep();
     void MoveOn();
     void StartAnimation(float to, float duration);
+    float TopOf(const Area& area) const;  // below the upper edge of the content
     float ScrollPositionOf(const Area& area) const;
     void PlaceArea(Area& area);
     void Hide(Area& area, RelativePosition where);

@@ -66,12 +66,17 @@ void UIShopDailyOffersSection::OnCreate(const std::any& data, UIRoyaleScroller& 
     EvaluateDealVisibility();
 
     headerTransform->SetHeight(ArePromotionsActive() ? headerHeightWithPromo : headerHeightWithoutPromo);
+    LayOut();
+    if (DailyDeals().HaveDealsEnded()) OnDealsAreEnding();  // while the shop was closed
+}
+
+void UIShopDailyOffersSection::LayOut() {
     const auto& boxes = DailyDeals().DailyDealsOfferPrefab;
     offerYoffset_ = ShowsSpecialOffers() && !boxes.empty() ? RectTransform::Of(*boxes[0])->SizeDeltaY() : 0;
     SetContentHeight(shop::RectOf(*ShopDealItemPrefab).SizeDeltaY() + headerTransform->Height() +
                      descriptionTransform->Height() + (offerYoffset_ > 0 ? offerYoffset_ + spacing.y : 0));
     if (offerYoffset_ == 0) offerYoffset_ = -30;
-    if (DailyDeals().HaveDealsEnded()) OnDealsAreEnding();  // while the shop was closed
+    for (UIShopPurchaseItem* cell : cells_) shop::RectOf(*cell).SetAnchoredY(-(offerYoffset_ + spacing.y));
 }
 
 void UIShopDailyOffersSection::EvaluateDealVisibility() {
@@ -116,8 +121,8 @@ void UIShopDailyOffersSection::ShowBallDeal() {
 
 // One big offer, or two medium ones.
 void UIShopDailyOffersSection::CreateSpecialOffers(bool animateEntrance) {
-    if (shouldKillDeal_) return DailyDeals().SaveCurrentDealsAsKilled(ShopperId());
     shop::DestroyAll(specialOffers_);
+    if (shouldKillDeal_) return DailyDeals().SaveCurrentDealsAsKilled(ShopperId());
     if (animateEntrance) {
         DailyDeals().SaveCurrentDealsGenerationTimestamp(ShopperId());
         isNewOffer_ = false;
@@ -180,6 +185,10 @@ void UIShopDailyOffersSection::DealOut() {
 }
 
 void UIShopDailyOffersSection::OnHide() {
+    if (swappingSpecialOffers_.IsRunning()) {
+        swappingSpecialOffers_.Stop();
+        CreateSpecialOffers(false);
+    }
     for (UIShopPurchaseItem* cell : cells_) Show(cell, false);
     for (UIDailyDealsOfferItem* box : specialOffers_) Show(box, false);
     isShown_ = false;
@@ -187,6 +196,12 @@ void UIShopDailyOffersSection::OnHide() {
     swappingBall_.Stop();
     ShowBallDeal();
     ball_->AnimateEntrance(0);
+}
+
+// Special offers that went while they were out of view have left their room. It closes at the top of the section:
+// further down, that would move what the player looks at.
+void UIShopDailyOffersSection::OnScroll(float from, float /*to*/) {
+    if (from <= 0 && offerYoffset_ > 0 && specialOffers_.empty()) LayOut();
 }
 
 void UIShopDailyOffersSection::OnFrame() {
@@ -221,7 +236,7 @@ void UIShopDailyOffersSection::OnDealsChanged() {
     if (isNewOffer_) EvaluateDealVisibility();
     if (!isNewOffer_ || !isShown_) {
         if (!swappingBall_.IsRunning()) ShowBallDeal();
-        if (isNewOffer_ && AreSpecialOfferInstantiated()) CreateSpecialOffers(false);
+        if (isNewOffer_ && offerYoffset_ > 0) CreateSpecialOffers(false);
         return;
     }
     if (ball_) {
@@ -232,11 +247,11 @@ void UIShopDailyOffersSection::OnDealsChanged() {
         DailyDeals().SaveCurrentDealsGenerationTimestamp(ShopperId());  // a second answer swaps nothing
         if (shouldKillDeal_) DailyDeals().SaveCurrentDealsAsKilled(ShopperId());
         isNewOffer_ = false;
-    } else if (AreSpecialOfferInstantiated()) {
-        StartRoutine(SwapSpecialOffers());
-    } else {
+    } else if (offerYoffset_ <= 0) {
         WaitForDeals("deals_new_offer_coming");  // there is room for them at the next visit
     }
+    if (offerYoffset_ > 0 && !swappingSpecialOffers_.IsRunning())
+        swappingSpecialOffers_ = StartRoutine(SwapSpecialOffers());
     if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnShopDealsChanged();
 }
 
@@ -253,6 +268,7 @@ Routine UIShopDailyOffersSection::SwapSpecialOffers() {
     for (UIDailyDealsOfferItem* box : specialOffers_) longest = std::max(longest, box->AnimateExit());
     co_await Seconds(longest);
     CreateSpecialOffers(true);
+    LayOut();
 }
 
 void UIShopDailyOffersSection::OnDealCardUpdated(const std::string& offerID, const std::shared_ptr<DailyOffer>& offer) {

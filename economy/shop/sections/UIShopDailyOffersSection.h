@@ -47,6 +47,7 @@ public:
     bool OnInstantiate(int step) override;
     bool OnShow(int step) override;
     void OnHide() override;
+    void OnScroll(float from, float to) override;
     void OnDestroy() override;
 
     void OnDealsChanged() override;
@@ -58,6 +59,7 @@ public:
     void OnFrame() override;
 
 private:
+    void LayOut();
     void EvaluateDealVisibility();
     bool ShowsSpecialOffers() const;
     template <class Cell>
@@ -75,7 +77,7 @@ private:
     engine::Ref<UIShopBallItem> ball_;
     std::vector<engine::Ref<UIDailyDealsOfferItem>> specialOffers_;
     float offerYoffset_ = 0;  // the room for those
-    engine::RoutineHandle swappingBall_;
+    engine::RoutineHandle swappingBall_, swappingSpecialOffers_;
     bool isShown_ = false, waitingForUpdate_ = false;
     bool isNewOffer_ = false;      // the player hasn't seen these deals
     bool shouldKillDeal_ = false;  // their special offers give way to promotions
