@@ -230,6 +230,7 @@ void ServerConnection::Close(bool /*abortThread*/) {
 
 void ServerConnection::CloseSSLStream() {
     isLoggingOut = true;
+    sessionStateArrived = false;  // a late request would find the connection lost, and log in again
     StopReadLoop();
     TaskExecutorScript::ResetQueue();
 }

@@ -78,7 +78,10 @@ void ServerConnection::ClientDisconnectReceived(const vazizo::disconnect& discon
                                       [self = engine::Ref<ServerConnection>(this)] { self->ReLoginCallback(); });
             break;
         case Reason::incorrect_login:
-            if (IsVouchedBySocialNetwork()) return net::Needed(LoginManager::Instance()).RenewFacebookLogin();
+            if (IsVouchedBySocialNetwork()) {
+                CloseSSLStream();  // its end would ask the network once more
+                return net::Needed(LoginManager::Instance()).RenewFacebookLogin();
+            }
             if (state == ClientState::Logging) ForgetCredentials();  // else it says nothing about them
             net::LogInAgain("incorrect login");
             break;
