@@ -255,6 +255,7 @@ public:
     void SendEquippedItems() {}  // equipment goes out with SendAllSlotsData
 
     void SetPendingMatch(PendingMatch matchType);
+    static bool IsMatchPending(PendingMatch matchType);  // begun, and its end not yet reported
     void RemovePendingMatch(PendingMatch matchType);
     void CheckForPendingMatch(PendingMatch matchType);  // books it with what was reached
 

@@ -390,6 +390,10 @@ void ServerConnection::SetPendingMatch(PendingMatch matchType) {
     }
 }
 
+bool ServerConnection::IsMatchPending(PendingMatch matchType) {
+    return !Settings::Shared().GetText(RecordKey(matchType)).empty();
+}
+
 void ServerConnection::RemovePendingMatch(PendingMatch matchType) {
     // The local backend knows of the end whatever the network does, and would book the match a second time.
     const bool wasHeard = *UseOfflineBackend || (net::HasInternet() && !problemsWithNetwork);
