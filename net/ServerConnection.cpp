@@ -37,7 +37,6 @@ DESCRIBE_RECORD(ServerData) {
     FIELDS(category, defaultForSet1, defaultForSet2, defaultForSet3, display_name, url, server_port, local_port);
 }
 
-static constexpr int kRetries = 4;
 static constexpr const char* kCurrentHostKey = "crnt_hst_id";
 
 static int ReadClientVersion() {
@@ -192,7 +191,6 @@ void ServerConnection::ClientConnectedCallback() {
     }
     playOfflineActive = false;
     CreateSession();
-    retryReconnections = kRetries;
     if (UIWaitConnectionPanel* panel = net::WaitPanel()) panel->OnConnectionToServerDone();
 }
 
@@ -248,8 +246,8 @@ void ServerConnection::ForceReconnection() {
 
 void ServerConnection::OnThreadEnded() {
     bool droppedInPause = HasClient();
+    const bool hungUp = std::exchange(threadLooping_, false);  // it wasn't closed from here
     link_.reset();
-    threadLooping_ = false;
     sessionStateCheck_.Stop();  // nothing more comes on this line
     if (!resumeArrived) {
         threadEndWhenInPause = true;
@@ -270,7 +268,7 @@ void ServerConnection::OnThreadEnded() {
     } else if (isLoggingOut) {
         isLoggingOut = false;
         DisconnectFromServer();
-    } else if (connectionHasFailed) {
+    } else if (connectionHasFailed || (hungUp && state == ClientState::Logging)) {
         if (isWaitingForReconnection || TakeRetry()) return;
         if (UIWaitConnectionPanel* panel = net::WaitPanel()) panel->OnConnectionFailed();
     } else if (state != ClientState::Connecting) {

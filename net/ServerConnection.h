@@ -536,8 +536,9 @@ private:
     bool connectionHasFailed = false;
     bool isWaitingForReconnection = false;
     bool isLoggingOut = false;
-    int retryReconnections = 4;  // retries left
-    float retryTimer = 0.5f;     // seconds before each
+    static constexpr int kRetries = 4;
+    int retryReconnections = kRetries;  // left until a session has come
+    float retryTimer = 0.5f;            // seconds before each
 
     // Login
     bool canLoginToServer = true;  // not while a guest's upgrade replaces the login
