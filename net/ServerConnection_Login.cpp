@@ -107,6 +107,7 @@ void ServerConnection::LoginWithCredentials(Realm realm, bool tryUpdateGuest) {
 void ServerConnection::CreateSession() {
     if (!IsConnected() || state == ClientState::Logging) return;
     state = ClientState::Logging;
+    playerDataHasBeenReceived_ = false;
 
     const PlayerData::LoginData& login = net::Player().loginData;
     const engine::DeviceProfile& device = engine::DeviceProfile::Current();
