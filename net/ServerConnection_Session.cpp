@@ -16,6 +16,7 @@
 #include "customization/catalogue/CustomizationDownloadsManager.h"
 #include "customization/equipment/PlayerCustomizationDataHolder.h"
 #include "customization/pages/UICustomizePage.h"
+#include "economy/balls/BallsManager.h"
 #include "economy/deals/DealsManager.h"
 #include "economy/deals/RididizaDailyDealsManager.h"
 #include "economy/goods/WelcomeBonusManager.h"
@@ -114,6 +115,7 @@ void CheckUpgradeInfo() {
 
 void ForgetEarlierSession() {
     if (SkillsManager* skills = SkillsManager::Get()) skills->ResetSkills();
+    if (BallsManager* balls = BallsManager::Get()) balls->ResetBalls();
     if (auto* downloads = CustomizationDownloadsManager::Get()) downloads->SynchBundleIdsWithServer();
 }
 

@@ -140,6 +140,10 @@ static void ReportUnknownBall(int id) {
     Log::Error(Str("[BALLS ] UpdateBallQuantity failed --> BALL not found ", id));
 }
 
+void BallsManager::ResetBalls() {
+    for (const auto& [id, ball] : ballsDictionary_) ball->Quantity = ball->Level = 0;
+}
+
 void BallsManager::UpdateBallQuantity(int ballId, int level, int quantity) {
     Ball ball = ballsDictionary_.Get(ballId);
     if (!ball) return ReportUnknownBall(ballId);

@@ -49,6 +49,7 @@ public:
     int GetPossibleBallUpgradeCount() const;  // balls whose cards allow a higher level
 
     // ==== Changes. Those of balls that this client cannot use are left out.
+    void ResetBalls();  // none is owned
     void UpdateBallQuantity(int ballId, int level, int quantity);
     void UpdateBallQuantityByQuantityId(int quantityId, int quantity);  // the first cards unlock the ball
     void updatePlayerBallStats(const Ball& ball) const;                 // if he shoots with it

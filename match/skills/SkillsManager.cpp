@@ -85,7 +85,7 @@ std::string SkillsManager::Print(int levelsMore) const {
 // --- Cards and levels
 
 void SkillsManager::ResetSkills() {
-    for (const auto& skill : skillsList_) skill->Quantity = 0;
+    for (const auto& skill : skillsList_) skill->Quantity = 0, skill->Level = 1;
 }
 
 void SkillsManager::UpdateSkillQuantity(int skillId, int quantity) {

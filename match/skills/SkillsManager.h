@@ -20,7 +20,7 @@ public:
     void Initialize(const Skills& skills);  // as configured; those that the player has keep their levels and cards
     void OnConfigDataParsed();
     bool AreSkillsUnlocked() const;
-    void ResetSkills();  // no cards
+    void ResetSkills();  // no cards, and the first level
 
     std::shared_ptr<Skill> GetSkill(int skillId) const { return skillsByID_.Get(skillId); }
     std::shared_ptr<Skill> GetSkillByQuantityId(int quantityId) const { return skillsByQuantityID_.Get(quantityId); }
