@@ -37,7 +37,9 @@ void UIIngamePage::SetupPlayers() {
     const TurnManager& turns = *TurnManager::Instance();
     const bool isPractice = GameManager::Instance()->CurrentGameplay() == GameplayTypes::Practice;
     Show(PlayerGroup, !isPractice);
-    Show(OpponentGroup, !isPractice && match.gameType != GameType::MiniGame);
+    const bool isAlone = match.gameType == GameType::MiniGame;
+    Show(OpponentGroup, !isPractice && !isAlone);
+    Show(tfPlayerName->Owner().Parent(), !isAlone);  // its plate
     OnPlayerAvatarReceived();
     avatarImageOpponent->SetSprite(UIData::AvatarOrDefault(match.isPractice ? nullptr : turns.opponentAvatarSprite));
     tfPlayerName->SetText(PlayerData::Instance()->GetLocalPlayerMatchLabel());
