@@ -308,11 +308,13 @@ void ServerConnection::CatchExceptionEvent(std::string_view reason, std::string_
     exceptionCatched = true;
     sessionStateArrived = false;
     GameplayManager* match = GameplayManager::Get();
-    if (state == ClientState::Playing && *GameManager::BotEnabled) {
-        // With the score of now. A match that has been reported isn't any more.
-        if (IsMatchPending(PendingMatch::Bot)) SetPendingMatch(PendingMatch::Bot);
-    } else if (state == ClientState::Playing && match && match->GetStateData().gameType == GameType::MiniGame) {
-        SetPendingMatch(PendingMatch::Minigame);
+    if (state == ClientState::Playing) {
+        if (*GameManager::BotEnabled) {
+            // With the score of now. A match that has been reported isn't any more.
+            if (IsMatchPending(PendingMatch::Bot)) SetPendingMatch(PendingMatch::Bot);
+        } else if (match && match->GetStateData().gameType == GameType::MiniGame) {
+            SetPendingMatch(PendingMatch::Minigame);
+        }
     }
     results_.Stop();
     net::Game().OnConnectionLost(false, true);

@@ -72,10 +72,9 @@ void UIShopDailyOffersSection::OnCreate(const std::any& data, UIRoyaleScroller& 
 
 void UIShopDailyOffersSection::LayOut() {
     const auto& boxes = DailyDeals().DailyDealsOfferPrefab;
-    offerYoffset_ = ShowsSpecialOffers() && !boxes.empty() ? RectTransform::Of(*boxes[0])->SizeDeltaY() : 0;
+    offerYoffset_ = ShowsSpecialOffers() && !boxes.empty() ? RectTransform::Of(*boxes[0])->SizeDeltaY() : -30;
     SetContentHeight(shop::RectOf(*ShopDealItemPrefab).SizeDeltaY() + headerTransform->Height() +
-                     descriptionTransform->Height() + (offerYoffset_ > 0 ? offerYoffset_ + spacing.y : 0));
-    if (offerYoffset_ == 0) offerYoffset_ = -30;
+                     descriptionTransform->Height() + (HasRoomForSpecialOffers() ? offerYoffset_ + spacing.y : 0));
     for (UIShopPurchaseItem* cell : cells_) shop::RectOf(*cell).SetAnchoredY(-(offerYoffset_ + spacing.y));
 }
 
@@ -201,7 +200,7 @@ void UIShopDailyOffersSection::OnHide() {
 // Special offers that went while they were out of view have left their room. It closes at the top of the section:
 // further down, that would move what the player looks at.
 void UIShopDailyOffersSection::OnScroll(float from, float /*to*/) {
-    if (from <= 0 && offerYoffset_ > 0 && specialOffers_.empty()) LayOut();
+    if (from <= 0 && HasRoomForSpecialOffers() && !AreSpecialOfferInstantiated()) LayOut();
 }
 
 void UIShopDailyOffersSection::OnFrame() {
@@ -236,7 +235,7 @@ void UIShopDailyOffersSection::OnDealsChanged() {
     if (isNewOffer_) EvaluateDealVisibility();
     if (!isNewOffer_ || !isShown_) {
         if (!swappingBall_.IsRunning()) ShowBallDeal();
-        if (isNewOffer_ && offerYoffset_ > 0) CreateSpecialOffers(false);
+        if (isNewOffer_ && HasRoomForSpecialOffers()) CreateSpecialOffers(false);
         return;
     }
     if (ball_) {
@@ -247,10 +246,10 @@ void UIShopDailyOffersSection::OnDealsChanged() {
         DailyDeals().SaveCurrentDealsGenerationTimestamp(ShopperId());  // a second answer swaps nothing
         if (shouldKillDeal_) DailyDeals().SaveCurrentDealsAsKilled(ShopperId());
         isNewOffer_ = false;
-    } else if (offerYoffset_ <= 0) {
+    } else if (!HasRoomForSpecialOffers()) {
         WaitForDeals("deals_new_offer_coming");  // there is room for them at the next visit
     }
-    if (offerYoffset_ > 0 && !swappingSpecialOffers_.IsRunning())
+    if (HasRoomForSpecialOffers() && !swappingSpecialOffers_.IsRunning())
         swappingSpecialOffers_ = StartRoutine(SwapSpecialOffers());
     if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnShopDealsChanged();
 }

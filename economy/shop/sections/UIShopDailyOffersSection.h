@@ -62,6 +62,7 @@ private:
     void LayOut();
     void EvaluateDealVisibility();
     bool ShowsSpecialOffers() const;
+    bool HasRoomForSpecialOffers() const { return offerYoffset_ > 0; }  // from the last layout
     template <class Cell>
     Cell* AddCell(const Cell& prefab, int column);
     void ShowBallDeal();
