@@ -82,7 +82,14 @@ void ServerConnection::ClientDisconnectReceived(const vazizo::disconnect& discon
                 CloseSSLStream();  // its end would ask the network once more
                 return net::Needed(LoginManager::Instance()).RenewFacebookLogin();
             }
-            if (state == ClientState::Logging) ForgetCredentials();  // else it says nothing about them
+            if (state == ClientState::Logging) {  // else it says nothing about his credentials
+                ForceReconnection();              // should the server hang up as well, that is no second failure
+                if (CheckLastLoginCredentials() == ConnectionSituation::None) {
+                    connectionHasFailed = true;  // it refuses even newcomers: the line's end counts the tries
+                    return;
+                }
+                ForgetCredentials();
+            }
             net::LogInAgain("incorrect login");
             break;
         case Reason::incompatible_client:
