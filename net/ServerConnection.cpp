@@ -268,7 +268,7 @@ void ServerConnection::OnThreadEnded() {
     } else if (isLoggingOut) {
         isLoggingOut = false;
         DisconnectFromServer();
-    } else if (connectionHasFailed || (hungUp && state == ClientState::Logging)) {
+    } else if (connectionHasFailed || (hungUp && !playerDataHasBeenReceived_)) {
         if (isWaitingForReconnection || TakeRetry()) return;
         if (UIWaitConnectionPanel* panel = net::WaitPanel()) panel->OnConnectionFailed();
     } else if (state != ClientState::Connecting) {

@@ -537,7 +537,7 @@ private:
     bool isWaitingForReconnection = false;
     bool isLoggingOut = false;
     static constexpr int kRetries = 4;
-    int retryReconnections = kRetries;  // left until a session has come
+    int retryReconnections = kRetries;  // left until the player's data has come
     float retryTimer = 0.5f;            // seconds before each
 
     // Login

@@ -130,6 +130,7 @@ void ServerConnection::UserInfoReceived(const vazizo::user_info_result& data) {
         net::Game().CheckPromoActivation();
         player.userInfoReady = true;
         StopPlayerStateCheck();  // no panel waits for it in a match
+        retryReconnections = kRetries;
         if (std::exchange(waitingLoginCountryCode, false))
             RaisePromotionEvent(VazizoPromoEventIds::EVENT_USER_LOGGED_IN_IN_COUNTRY_CODE_X,
                                 player.userData.country_code);

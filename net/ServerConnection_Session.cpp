@@ -320,7 +320,6 @@ void ServerConnection::SessionStateReceived(const session_state& data) {
     if (GameplayManager* match = GameplayManager::Get()) match->SessionStateReceived();
     if (!*disableServerConnectionTimeout) StopSessionStateCheck();
     sessionStateArrived = true;
-    retryReconnections = kRetries;
     *resumeFromPause = false;
     if (!data.using_alternate_token && !data.alternate_token.empty())
         StoredCredentials::Set(alternateTokenID, data.alternate_token);
