@@ -38,6 +38,7 @@ DESCRIBE(UIShopBallItem, UIShopPurchaseItem) {
 void UIShopBallItem::SetupDeal(int dealIdx, const Product& purchase, bool canBeBought, int price,
                                const std::string& currency, bool usePrevValue, bool updateBuyableGfx) {
     StopAllRoutines();
+    shop::SkipEntrance(anim);  // one of them may have been about to play it
     newDealId_.clear();
     currentData = purchase;
     dealIdx_ = dealIdx;
