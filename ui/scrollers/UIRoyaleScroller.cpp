@@ -259,20 +259,18 @@ void UIRoyaleScroller::HandleScrollableAreasVisibility(bool force) {
 }
 
 void UIRoyaleScroller::PlaceArea(Area& area) {
-    engine::Rect view = RectTransform::Of(Owner())->LocalRect();
-    engine::Matrix4 toView = Owner().WorldMatrix().Inverse() * myScrollerContentLayout->Owner().WorldMatrix();
-    float start = myScrollerContentLayout->LocalRect().Top() - TopOf(area);
-    float top = toView.Point({0, start}).y, bottom = toView.Point({0, start - area.rect->Height()}).y;
-    float margin = view.height / 10;  // sections wake a little before they can be seen
-    bool isAbove = bottom > view.Top() + margin, isBelow = top < view.y - margin;
+    const float view = RectTransform::Of(Owner())->Height();
+    const float margin = view / 10;  // sections wake a little before they can be seen
+    const float gone = myScrollerContentLayout->AnchoredPosition().y - TopOf(area);  // of it, above the view
+    const bool isAbove = gone > area.rect->Height() + margin, isBelow = gone < -view - margin;
     if (isAbove || isBelow) {
         const auto where = isAbove ? RelativePosition::UpperHidden : RelativePosition::LowerHidden;
         if (area.position != where) Hide(area, where);
     } else if (area.position != RelativePosition::Visible) {
         Reveal(area);
     } else if (!area.isShowing) {
-        float from = std::max(top - view.Top(), 0.0f);
-        area.section->OnScroll(from, from + view.height);
+        const float from = std::max(gone, 0.0f);
+        area.section->OnScroll(from, from + view);
     }
 }
 
