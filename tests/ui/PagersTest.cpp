@@ -115,6 +115,18 @@ TEST_F(ViewPagerTest, StaysWhenSomethingLiesOverIt) {
     EXPECT_EQ(pager->MainPageIdx(), 0);
 }
 
+// As when the list around it moves on under the finger.
+TEST_F(ViewPagerTest, ADragEndsWhenItIsSwitchedOff) {
+    int drags = 0;
+    pager->OnDragStarted.Add([&](ViewPager*) { ++drags; });
+    pager->OnDragEnded.Add([&](ViewPager*) { --drags; });
+    Press({320, 500});
+    MoveTo({300, 500});
+    EXPECT_EQ(drags, 1);
+    pager->Owner().SetActive(false);
+    EXPECT_EQ(drags, 0);
+}
+
 TEST_F(ViewPagerTest, ArrowsQueueOneMoreStep) {
     for (int i = 0; i < 3; ++i) pager->AnimateToNext();
     world.Run(2);

@@ -112,6 +112,11 @@ void ViewPager::OnFrame() {
     Arrange();
 }
 
+void ViewPager::OnDisable() {
+    if (touch_ && touch_->moves) Release();
+    touch_.reset();
+}
+
 void ViewPager::FollowTouch() {
     Vector2 pointer = Input::PointerPosition();
     if (!touch_ && Input::PointerWentDown() && Container->ContainsScreenPoint(pointer) &&

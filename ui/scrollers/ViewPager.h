@@ -41,6 +41,7 @@ public:
     float MovementStatus() const { return movementStatus_; }  // in widths of a page, above 0 towards the next
 
     void OnFrame() override;
+    void OnDisable() override;  // the finger loses its hold
 
 private:
     struct Touch {
