@@ -60,6 +60,7 @@ void PlayerInputs::ResetInputs() {
 void PlayerInputs::Forget() {
     isTouching = false;
     const bool isCutShort = std::exchange(finger_, -1) >= 0;
+    if (isCutShort && trail) trail->FadeLine();
     if (GameplayManager* manager = isCutShort ? GameplayManager::Get() : nullptr) manager->OnEndTouch(false);
 }
 

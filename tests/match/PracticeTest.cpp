@@ -6,11 +6,14 @@
 #include "app/GameManager.h"
 #include "engine/device/DeviceProfile.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/effects/LineRenderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/storage/Settings.h"
 #include "match/GameplayManager.h"
+#include "match/shooting/PlayerInputs.h"
 #include "match/shooting/PlayerShots.h"
+#include "match/shooting/SwipeTrail.h"
 #include "match/Vazizo.h"
 #include "match/wall/WallManager.h"
 #include "physics/ball/BallPhysics.h"
@@ -19,6 +22,7 @@
 #include "stage/crowd/CrowdManager.h"
 #include "stage/crowd/CrowdUVTileAnimationController.h"
 #include "stage/lighting/StageGraphicManager.h"
+#include "ui/UIManager.h"
 
 namespace {
 
@@ -61,6 +65,7 @@ public:
     GameplayManager& Match() { return *GameplayManager::Get(); }
     StateData& Data() { return Match().GetStateData(); }
     PlayerShots& Striker() { return *Data().playerShots; }
+    void Run(double seconds) { world_.Run(seconds); }
     void GoTo(int spot) {
         while (Striker().shotStartPosition->index != spot) Match().OnPracticeChangePosition();
     }
@@ -153,6 +158,22 @@ TEST(PracticeTest, ABowedSwipeBendsTheFlightAndStillArrives) {
     EXPECT_NEAR(left.atGoal.x, 0, 0.25f);
     EXPECT_GT(right.farthest, 0.3f);
     EXPECT_LT(left.farthest, -0.3f);
+}
+
+TEST(PracticeTest, TheLineOfASwipeFadesAlsoWhenTheMenuCutsItShort) {
+    Game game;
+    const engine::LineRenderer& line = *game.Data().playerInputs->trail->touchLine;
+    engine::Input::Press(0, {270, 170});
+    game.Run(0.05);
+    engine::Input::Move(0, {290, 320});
+    game.Run(0.05);
+    EXPECT_FALSE(line.points.empty());
+    UIManager::Get()->PushPopup("PausePopup");
+    game.Run(0.1);
+    engine::Input::Release(0, {290, 320});
+    UIManager::Get()->PopPopup();
+    game.Run(1);
+    EXPECT_TRUE(line.points.empty());
 }
 
 TEST(PracticeTest, TheBallGoesWhereTheSwipeEnds) {
