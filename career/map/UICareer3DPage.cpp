@@ -112,6 +112,7 @@ void CareerPage::ShowCareer() {
     Career3DManager* map = Career3DManager::Get();
     career::SendCareerAchievementEvent("CareerUpdate");
     map->OnShowCareer(*FromReward);
+    progressBar->Hide();  // the end of a motion that the player left isn't told
     anim->SetBool("entering", true);
     if (std::exchange(*NoEnterAnim, false))
         anim->Play("MainPageEnter", 0, 1);
