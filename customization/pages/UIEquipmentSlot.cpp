@@ -32,6 +32,7 @@ void UIEquipmentSlot::Setup(EquipmentUIGroups shown, bool isSelected, bool isLoc
 void UIEquipmentSlot::SetSelected(bool value) {
     if (locked) return;
     selected = value;
+    isOver = false;
     if (auto* hop = icon->Get<engine::ClipPlayer>()) {
         GameUtils::Reset(*hop);
         if (selected) hop->Play();
