@@ -49,6 +49,7 @@ bool Window::Open(const std::string& title, const ProgramOptions& options) {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     // Without a display the library may settle for one that nobody can see.
     bool good = SDL_Init(SDL_INIT_VIDEO) == 0;
     std::string_view driver = good ? SDL_GetCurrentVideoDriver() : "";
@@ -108,7 +109,10 @@ void Window::ReadEvents() {
             case SDL_WINDOWEVENT:
                 if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Resize(event.window.data1, event.window.data2);
                 Program::SetPaused(SDL_GetWindowFlags(window_) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
-                if (Program::IsPaused()) missesPress_ = SDL_GetMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
+                // A release over another window is never told.
+                if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Input::Cancel(0);
+                if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST || Program::IsPaused())
+                    missesPress_ = SDL_GetMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
                 break;
             case SDL_MOUSEBUTTONDOWN:
             case SDL_MOUSEBUTTONUP: {
