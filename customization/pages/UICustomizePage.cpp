@@ -287,7 +287,8 @@ void UICustomizePage::SwitchCharacter(CharacterFilterFlag character, bool showCh
 
 // The presenter turns the figure from where it stands, so it gets it only when the figure has come to rest.
 void UICustomizePage::OnFigureArrived(UI3DManagerBase*, const UI3DManagerBase::OnAnimationEndedEventArgs& args) {
-    if (args.animationName == "enter" || args.animationName == "end_writing") PresentCharacter();
+    const bool isWriting = Get<engine::Animator>()->GetBool("writing");  // he may write before the figure has come
+    if ((args.animationName == "enter" && !isWriting) || args.animationName == "end_writing") PresentCharacter();
     if (args.animationName == "enter") animatingEntrance_ = false;
     if (args.animationName == "exit") animatingExit_ = false;
 }
