@@ -141,8 +141,8 @@ Routine UIShopFreeReward::Collect() {
     if (ZazivoDuradAri::Instance()->IsProgressivePrizeCompleted()) {
         ShowSoldOut();
         soldOutPanelAnim->Play();
-    } else {
-        UIRoot::Instance()->ShowFreeCashPopup(true);
+    } else if (UIRoot& menus = *UIRoot::Instance(); menus.SiblingIndexPanel < menus.SiblingIndexPopup) {
+        menus.ShowFreeCashPopup(true);  // unless the player has opened a card over the shop meanwhile
     }
     ZazivoDuradAri::Instance()->SetCanResetCooldownForProgressiveVideoAds(true);
     co_await Seconds(0.5f);
