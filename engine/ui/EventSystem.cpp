@@ -179,6 +179,7 @@ void FollowMouse() {
 }
 
 void BringEvents() {
+    FollowMouse();  // before it becomes a finger: what it leaves then, the press enters anew
     for (const Touch& touch : std::vector(Input::Touches())) {
         if (touch.phase == TouchPhase::Began) {
             Press((*fingers)[touch.finger], touch);
@@ -191,7 +192,6 @@ void BringEvents() {
             Move(finger->second, touch);
         }
     }
-    FollowMouse();
 }
 const AtPhase bringEvents(Phase::Clocks, 100, &BringEvents);
 

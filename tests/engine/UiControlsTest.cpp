@@ -44,6 +44,8 @@ TEST_F(UiControls, AButtonGivesWayAndSpringsBack) {
     Input::MovePointer({50, 50});
     world.Run(0);
     EXPECT_EQ(button->State(), ControlState::Over);
+    Press({50, 50});
+    EXPECT_EQ(button->State(), ControlState::Pressed);  // also by a mouse, which was over it before
     button->interactable = false;
     EXPECT_EQ(button->State(), ControlState::Disabled);
 }
