@@ -205,6 +205,13 @@ TEST_F(ScrollerControllerTest, ALongListHasFewRows) {
         world.Run(3);
         EXPECT_NEAR(scroller->GetNormalizedScrollPos() * 19, end, 0.01f);
     }
+    RectTransform::Of(scroller->Owner())->SetHeight(200);  // in a window of another shape the end is still in reach
+    for (int i = 0; i < 20; ++i) Swipe({320, 480}, {320, 730}, 4);
+    world.Run(3);
+    EXPECT_EQ(scroller->GetActualItemIdx(), 19);
+    RectTransform::Of(scroller->Owner())->SetHeight(400);
+    world.Run(0.1);
+    EXPECT_EQ(inView(), (std::vector{17, 18, 19}));
     Press({320, 400});
     MoveTo({320, 450});
     MoveTo({320, 500});

@@ -24,12 +24,20 @@ void WindowedList::OnCreate() {
     hidesItems_ = scroller_->disactivateItemsOutOfScroll;
 }
 
+float WindowedList::ViewLength() const {
+    const engine::Vector2 view = RectTransform::Of(Owner())->Size();
+    return scroller_->horizontal ? view.x : view.y;
+}
+
+// Rows keep the height that they got first: some windows fit their size to it.
 void WindowedList::Measure() {
     ScrollerController& scroller = *scroller_;
-    engine::Vector2 view = RectTransform::Of(Owner())->Size();
-    float length = scroller.horizontal ? view.x : view.y, step = scroller.itemSize + scroller.itemsSpace;
+    const float length = ViewLength(), step = scroller.itemSize + scroller.itemsSpace;
+    const bool isFirst = howManyItemsOnScreen_ == 0;
+    howManyItemsOnScreen_ = step > 0 ? std::max(static_cast<int>(length / step + 0.01f), 1) : 1;
+    mostOnScreen_ = std::max(mostOnScreen_, howManyItemsOnScreen_);
+    if (!isFirst) return;
     authoredMargin_ = scroller.itemsMargin;
-    howManyItemsOnScreen_ = step > 0 ? std::max(static_cast<int>(length / step), 1) : 1;
     auto rows = static_cast<float>(howManyItemsOnScreen_);
     if (rowsFillView) scroller.itemSize = std::max((length - scroller.itemsSpace * rows) / rows, 1.0f);
 }
@@ -37,8 +45,7 @@ void WindowedList::Measure() {
 // The current entry rests at the view's beginning, also when the view has changed its size since it was measured.
 void WindowedList::Align() {
     ScrollerController& scroller = *scroller_;
-    engine::Vector2 view = RectTransform::Of(Owner())->Size();
-    float length = scroller.horizontal ? view.x : view.y;
+    const float length = fittedLength_ = ViewLength();
     float toMiddle = std::trunc(length / 2 - (scroller.itemsSpace + scroller.itemSize) / 2);
     scroller.offset = scroller.horizontal && !scroller.mirrorHorizontal ? -toMiddle : toMiddle;
     // A gap before the first row or after the last one would make the view spring back, and that counts as a throw to
@@ -53,7 +60,7 @@ void WindowedList::Align() {
 void WindowedList::BeginFill(ShowEntry show) {
     OnCreate();  // a popup is shown before its parts are created
     show_ = std::move(show);
-    if (howManyItemsOnScreen_ == 0) Measure();
+    Measure();
     scroller_->itemsMargin = authoredMargin_;  // by which some windows fit their size to the list
     for (SceneObject* pin : {pinnedTop.Get(), pinnedBottom.Get()})
         if (pin) RectTransform::Of(*pin)->SetHeight(scroller_->itemSize);
@@ -73,6 +80,11 @@ engine::Routine WindowedList::Fill(int entries, int first) {
         MakeRow(slot);
     }
     for (int child = scroller_->scrollerContent->ChildCount(); child-- > entries_;) scroller_->DeattachChild(child);
+    Arrange(first);
+    EndFill();
+}
+
+void WindowedList::Arrange(int first) {
     Align();
     scroller_->Init(entries_, 0);
     const int last = std::max(entries_ - howManyItemsOnScreen_, 0);
@@ -80,7 +92,15 @@ engine::Routine WindowedList::Fill(int entries, int first) {
     scroller_->SetupMinMaxDragIdx(-slack, static_cast<float>(last) + slack);
     fillingScroller_ = false;
     scroller_->SetScrollActualItemIdx(first > 0 && first < entries_ ? first : 0);
-    EndFill();
+}
+
+// The player has changed the size of the window.
+void WindowedList::FitAnew() {
+    Measure();
+    fillingScroller_ = true;
+    prevActualItemIdx_ = -1;
+    for (int slot = 0; slot < std::min(RowCount(), scrollerPlus + entries_); ++slot) MakeRow(slot);
+    Arrange(std::min(scroller_->GetActualItemIdx(), entries_ - howManyItemsOnScreen_));
 }
 
 void WindowedList::EndFill() {
@@ -157,6 +177,7 @@ static float MiddleOf(const SceneObject& object) {
 }
 
 void WindowedList::OnFrame() {
+    if (!fillingScroller_ && prevActualItemIdx_ >= 0 && ViewLength() != fittedLength_) FitAnew();
     if (fillingScroller_ || pinned_ < 0 || pinned_ >= entries_) return;
     engine::Vector2 place = scroller_->IdxToLocalPosition(static_cast<float>(pinned_));
     float row = scroller_->scrollerContent->ToWorld(place).y;

@@ -41,16 +41,21 @@ public:
     void OnFrame() override;
 
 private:
+    float ViewLength() const;
     void Measure();
     void Align();
     void MakeRow(int slot);
+    void Arrange(int first);
+    void FitAnew();
     void ShowIn(int slot, int entry);
-    int RowCount() const { return howManyItemsOnScreen_ + 2 * scrollerPlus; }
+    int RowCount() const { return mostOnScreen_ + 2 * scrollerPlus; }
 
     engine::Ref<ScrollerController> scroller_;
     ShowEntry show_;
     int entries_ = 0, pinned_ = -1;
     int howManyItemsOnScreen_ = 0;  // 0: not measured yet
+    int mostOnScreen_ = 0;          // the most that there have been; their rows stay
+    float fittedLength_ = 0;        // of the view, for which the rows are arranged
     float authoredMargin_ = 0;      // of the scroller
     int prevActualItemIdx_ = -1;    // -1: the rows show nothing yet
     bool fillingScroller_ = false, hidesItems_ = false;
