@@ -201,6 +201,7 @@ void UICustomizePage::OnFrame() {
     UpdateWritings();
     CheckKeyboardState();
     HandleWritingState();
+    FitScroller();
     Show(loadingItemScrollerGo, fillingItemsScroller_);
     if (fillingItemsScroller_) loadingItemScrollerGo->Rotate({0, 0, -150 * engine::Time::Delta()});
     if (IsLeaving() && HasLeft()) RaisePromotionEvent(VazizoPromoEventIds::EVENT_LEAVE_CUSTOMIZE);

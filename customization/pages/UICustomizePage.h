@@ -197,6 +197,7 @@ private:
     void Uncover(Cover cover);
 
     void EnsureScrollerInitialized();
+    void FitScroller();
     void SaveScrollerPlace() const;
     void StopFill();
     engine::Routine Fill();
@@ -223,6 +224,7 @@ private:
     CustomizationItems scrollerEntries_;
     bool fillingItemsScroller_ = false, allowResetLoadingState_ = false, canSaveLastScrollerActiveIdx_ = false;
     float howManyItemsOnScreen_ = 0;   // 0 before the view was measured
+    float fittedHeight_ = 0;           // of the view then
     float offset1_ = 0, offset2_ = 0;  // of the scroller: at its first item, and elsewhere
     int prevActualItemIdx_ = -1;
 

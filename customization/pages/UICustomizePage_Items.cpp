@@ -93,12 +93,19 @@ void UICustomizePage::EnsureScrollerInitialized() {
             uiEquipmentCategories[i]->Init(static_cast<EquipmentUICategories>(i));
     }
     // As many cards as fit are spread over the view, and the next one peeps in.
-    const float height = engine::RectTransform::Of(list.Owner())->Height(), peep = 0.2f * list.itemSize;
+    const float height = fittedHeight_ = engine::RectTransform::Of(list.Owner())->Height();
+    const float peep = 0.2f * list.itemSize;
     const float cards = std::max(std::floor((height - peep) / (list.itemSize + 4)), 1.0f);
     list.itemsSpace = (height - peep) / cards - list.itemSize;
     offset1_ = std::trunc((height - list.itemSize - list.itemsSpace) / 2);
     howManyItemsOnScreen_ = height / (list.itemSize + list.itemsSpace);
     offset2_ = offset1_ - std::trunc(peep);
+}
+
+// The player may change the size of the window.
+void UICustomizePage::FitScroller() {
+    const float height = engine::RectTransform::Of(itemsScrollerController->Owner())->Height();
+    if (fittedHeight_ > 0 && height != fittedHeight_ && !fillingItemsScroller_) RefreshScroller();
 }
 
 void UICustomizePage::StopFill() {
