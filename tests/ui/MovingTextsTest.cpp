@@ -58,6 +58,14 @@ TEST_F(MovingTexts, NumbersCountOneByOne) {
     counter->AnimateIntegerCounter(3);
     world.Run(0.5);
     EXPECT_EQ(text->GetText(), "3");
+
+    counter->AnimateIntegerCounter(4);
+    world.Run(0.05);
+    counter->Owner().SetActive(false);
+    counter->Owner().SetActive(true);
+    counter->Initialize();
+    counter->SetIntegerCounter(4);
+    EXPECT_EQ(text->Owner().LocalScale(), Vector3::One()) << "it was hidden in the middle of a pop";
 }
 
 TEST_F(MovingTexts, LettersComeToRestOneByOne) {
