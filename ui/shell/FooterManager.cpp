@@ -4,6 +4,7 @@
 #include "engine/scene/PerRun.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/UIImage.h"
 #include "net/ServerConnection.h"
 #include "ui/shell/FooterBarNavLayout.h"
 
@@ -42,6 +43,7 @@ void FooterManager::Setup(SceneObject& page, FooterBar::FooterStatus status) {
 void FooterManager::HideBar() {
     Footer->Owner().SetActive(false);
     if (Footer->HomeGlow) Footer->HomeGlow->SetActive(false);
+    if (Footer->HomeIcon) Footer->HomeIcon->Owner().SetLocalScale(engine::Vector3::One());
     SetParent(initialParent_);
 }
 

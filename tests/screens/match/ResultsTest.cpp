@@ -5,6 +5,7 @@
 #include "customization/figure/Grief.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/UIImage.h"
 #include "match/ChatManager.h"
 #include "match/MiniGameData.h"
 #include "net/ServerConnection.h"
@@ -17,6 +18,7 @@
 #include "social/chat/UIChatBaloon.h"
 #include "social/chat/UIChatMenu.h"
 #include "tests/screens/match/PlayedMatchTest.h"
+#include "ui/shell/FooterManager.h"
 #include "ui/UIPopup.h"
 
 namespace {
@@ -102,6 +104,18 @@ TEST_F(ResultsTest, TheNewLevelComesBeforeTheBagAndTheButtons) {
     EXPECT_EQ(Results().playerCard->tfLevel->GetText(), "2");
     EXPECT_EQ(PlayerData::Instance()->userData.hardCurrency,
               cash + ConfigurationManager::Instance()->GetLevelUpGoldPrize(1));
+}
+
+TEST_F(ResultsTest, ABagThatFliesHomeLeavesNoLargeHouseInTheShopsFooter) {
+    StartRace();
+    UIManager::Get()->GoToPage("RewardPage");
+    const engine::SceneObject& house = FooterManager::Instance()->Footer->HomeIcon->Owner();
+    Results().timedBag->ShowBagAnim(BagCategory::timedCommon, 0, [] {});
+    ASSERT_TRUE(RunUntil([&] { return house.LocalScale().x > 1.2f; }));
+    Results().Signal_OnShopRelease();
+    world.Run(0.5);
+    ASSERT_EQ(Popup(), "ShopScrollerPage");
+    EXPECT_EQ(house.LocalScale().x, 1);
 }
 
 TEST_F(ResultsTest, TheHighestLevelHasNoNextOne) {
