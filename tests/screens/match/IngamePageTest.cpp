@@ -4,6 +4,7 @@
 #include "app/GameUtils.h"
 #include "app/PlayerData.h"
 #include "career/CareerStageData.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/ui/Text.h"
 #include "physics/ball/BallBonus.h"
 #include "screens/match/ingame/ScorePlusContainer.h"
@@ -102,6 +103,21 @@ TEST_F(IngamePageTest, FreeKicksAreMarkedInSeriesOfFive) {
     page->UpdateGKUiFromServer({}, {});  // it ended level, and a new one begins
     page->UpdateGKUiFromServer({1}, {0});
     EXPECT_EQ(page->tfScoreValue->GetText() + ":" + page->tfOppScoreValue->GetText(), "5:4");
+}
+
+TEST_F(IngamePageTest, WhatThrobsAsThePlayerLeavesStandsStillInTheNextMatch) {
+    PlayFreeKicks(5);
+    page->Page->SetActive(true);  // as after the countdown
+    page->OnPenaltyShotGoal(true);
+    world.Run(0.1);
+    engine::ClipPlayer& hurry = *page->PlayerTimeAlertAnim;
+    hurry.Play();
+    hurry.Find()->SetNormalizedTime(0.3f);
+    hurry.Sample();
+    const engine::SceneObject &face = *hurry.Owner().FindChild("Avatar"), &score = page->tfScoreValue->Owner();
+    ASSERT_GT(std::min(face.LocalScale().x, score.LocalScale().x), 1.05f);
+    PlayFreeKicks(5);
+    EXPECT_EQ(std::max(face.LocalScale().x, score.LocalScale().x), 1);
 }
 
 TEST_F(IngamePageTest, KnowsWhenAFreeKickDecides) {
