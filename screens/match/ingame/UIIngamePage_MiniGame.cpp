@@ -82,6 +82,7 @@ void UIIngamePage::SetupMedalGoal(StateData& state) {
     const int owned = stage ? std::clamp(stage->stars, 0, kMedals) : 0, next = std::min(owned, kMedals - 1);
     state.miniGameData.completeScore = MedalGoal(next);
     ShowMedalGoal(next);
+    UpdateMedals(0);  // the player may have left the last match while one of them lit up
     UpdateMedals(owned);
 }
 

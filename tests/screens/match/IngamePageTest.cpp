@@ -209,6 +209,22 @@ TEST_F(IngamePageTest, MedalsFollowTheScoreUpAndDown) {
     }
 }
 
+TEST_F(IngamePageTest, AMedalThatIsWonAsThePlayerLeavesHasItsPlaceInTheNextMatch) {
+    PlayStage(GameType::MiniGame, {10, 20, 30});
+    page->SetupUiForTargetShootingMiniGame(Data());
+    page->SetPlayerHits(10);
+    page->UpdateTexts();
+    world.Run(0.1);
+    const auto& medal = *page->miniGamesMedalsGroup->FindChild("Active")->Child(0)->Get<engine::Graphic>();
+    ASSERT_LT(medal.Alpha(), 1);
+    UIManager::Get()->GoToPage("");
+    GameManager::Instance()->CurrentCareerStageData->stars = 1;
+    page->SetupUiForTargetShootingMiniGame(Data());
+    world.Run(2);
+    EXPECT_EQ(medal.Alpha(), 1);
+    EXPECT_NEAR(medal.Owner().LocalScale().x, 1.25f, 0.01f);
+}
+
 TEST_F(IngamePageTest, WhereAllBoxesMustFallTheTriesThatAreLeftHoldTheMedals) {
     PlayStage(GameType::MiniGame, {1, 3, 5});
     Data().miniGameData = {.useLifesLimit = true, .lifesLimit = 7};
