@@ -231,6 +231,7 @@ void EquipToken::FlyOut() {
         if (PassesFirstPoint(0.06f)) tokenAnimation->Play("EquipTokenFloating@");
         return;
     }
+    destinationPosition_ = destination_->Position();  // which follows the shape of the window
     Owner().SetPosition(Toward(destinationPosition_));
     const float left = Distance(Owner().Position(), destinationPosition_);
     if (!hintDecided_ && HasContent() && left < Random::Shared().Range(0.2f, 0.8f)) {

@@ -154,6 +154,7 @@ private:
     void UpdateCustomizeBadge() const;
 
     void PrepareStage();
+    void FitStage() const;
     void RestoreStage();
     static void RewindCamera();
     void UseModel(engine::Animator& model, engine::SceneObject* zipEffect, engine::SceneObject* start,

@@ -32,13 +32,19 @@ void UIOpenBagPage::PrepareStage() {
     camera.clear = CameraClear::Nothing;
     camera.order = kBetweenBackgroundAndPages;
     camera.subject = stage;
-    camera.fieldOfView = camera.Aspect() < 0.5f ? 43 : 40;
-    // Short screens have the cards further away and higher, so that the buttons have room below them.
-    EquipTokensPositionsObj->SetLocalPosition(camera.Aspect() > 0.6f ? Vector3{0, 0.12f, -0.2f} : Vector3{0, 0, -0.5f});
+    FitStage();
     match.cameraManager->shake()->ResetShake();
     match.DisablePlayerModels();
     match.lightManager->SetState(LightStates::Bags);
     Show(stage, true);
+}
+
+// The player may change the size of the window at any time.
+void UIOpenBagPage::FitStage() const {
+    Camera& camera = *CameraManager::Instance()->cam();
+    camera.fieldOfView = camera.Aspect() < 0.5f ? 43 : 40;
+    // Short screens have the cards further away and higher, so that the buttons have room below them.
+    EquipTokensPositionsObj->SetLocalPosition(camera.Aspect() > 0.6f ? Vector3{0, 0.12f, -0.2f} : Vector3{0, 0, -0.5f});
 }
 
 void UIOpenBagPage::RestoreStage() {

@@ -8,6 +8,7 @@
 #include "economy/rewards/UIPrizeAcquiredPanel.h"
 #include "economy/shop/UIShopPopup.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "localbackend/OfflineBackendService.h"
 #include "localbackend/OfflineBackendState.h"
@@ -122,6 +123,24 @@ TEST_F(OpenBagTest, ABagThatIsNotAnsweredOrNotOwnedCanBeLeft) {
         EXPECT_TRUE(Page().backButton->IsActive());
         GameManager::GoToPage("HubPage");
     }
+}
+
+TEST_F(OpenBagTest, CardsLieInAResizedWindowAsInOneThatWasOpenedSo) {
+    const auto top = [this](int firstWidth) {
+        engine::Screen::SetSize(firstWidth, 960);
+        OpenKnownBag(std::vector(4, Card(8000, 1)));
+        EXPECT_TRUE(RunUntil([] { return Page().isBagCardsReady(); }));
+        engine::Screen::SetSize(720, 960);
+        world.Run(2);
+        float highest = 0;
+        for (const EquipToken* token : Page().EquipTokens())
+            highest = std::max(highest, CameraManager::Instance()->cam()->WorldToScreen(token->Owner().Position()).y);
+        return highest;
+    };
+    const float resized = top(540);
+    GameManager::GoToPage("HubPage");
+    EXPECT_NEAR(resized, top(720), 1);
+    engine::Screen::SetSize(540, 960);
 }
 
 TEST_F(OpenBagTest, AnItemIsTriedOnByATapAndTakenOffByTheNext) {
