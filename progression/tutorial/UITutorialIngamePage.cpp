@@ -132,7 +132,8 @@ void UITutorialIngamePage::Animate(Vector2 start, Vector2 end, bool showTrail) {
     swipeFrom = start;
     swipeTo = end;
     animating = true;
-    const Vector2 corner = {0, engine::Screen::Size().y};
+    screen_ = engine::Screen::Size();
+    const Vector2 corner = {0, screen_.y};
     const float scale = canvas_->ScaleFactor();
     StartRoutine(Travel((start - corner) / scale, (end - corner) / scale));
 }
@@ -141,6 +142,10 @@ void UITutorialIngamePage::EndAnim() {
     Initialize();
     animating = false;
     if (Owner().IsActive()) StartRoutine(Vanish());
+}
+
+bool UITutorialIngamePage::IsAnimOutdated() const {
+    return animating && engine::Screen::Size() != screen_;
 }
 
 engine::Routine UITutorialIngamePage::Travel(Vector2 start, Vector2 end) {

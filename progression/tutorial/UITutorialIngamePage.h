@@ -38,6 +38,7 @@ public:
     void HideHand();  // the travelling one
     void Animate(engine::Vector2 start, engine::Vector2 end, bool showTrail);
     void EndAnim();
+    bool IsAnimOutdated() const;  // the window has got another size since
 
 private:
     void Initialize();
@@ -55,4 +56,5 @@ private:
     engine::Ref<engine::TrailRenderer> handTrail_;
     engine::Ref<engine::Animator> anim_;
     std::string toolTipKey_;
+    engine::Vector2 screen_;  // its size when the hand began
 };

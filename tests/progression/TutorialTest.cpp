@@ -1,6 +1,7 @@
 // The tutorial in the real game. tests/whole/tutorial.drive plays it from end to end.
 #include "app/settings/GameFeatureFlags.h"
 #include "core/TimeManager.h"
+#include "engine/draw/Screen.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
@@ -130,6 +131,15 @@ TEST_F(TutorialTest, TheLanguageCanBeChangedInALesson) {
     EXPECT_EQ(words.GetText(), "See the target?");
     world.Run(2);
     EXPECT_TRUE(words.GetText().starts_with("Swipe"));
+}
+
+TEST_F(TutorialTest, TheHandStillStartsAtTheBallInAWindowOfAnotherShape) {
+    const auto& page = *Screen("TutorialInGamePage").Get<UITutorialIngamePage>();
+    ASSERT_TRUE(RunUntil([&] { return page.animating; }));
+    engine::Screen::SetSize(720, 960);
+    world.Run(0.1);
+    EXPECT_NEAR(page.swipeFrom.x, 360, 1);
+    engine::Screen::SetSize(540, 960);
 }
 
 TEST_F(TutorialTest, WhatIsShownLeavesBeforeTheNextComes) {

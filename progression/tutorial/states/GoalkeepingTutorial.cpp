@@ -175,7 +175,7 @@ void GoalkeepingTutorial::SlowDown() {
         Page().ShowToolTipOfKey("tutorial_fk_mid");
         toolTipShowTime_ = engine::Time::UnscaledNow();
     }
-    if (clock.TimeMultiplier() <= 0 && !std::exchange(handShown_, true)) {
+    if (clock.TimeMultiplier() <= 0 && (!std::exchange(handShown_, true) || Page().IsAnimOutdated())) {
         const engine::SceneObject& back = *data->goalkeeper->GKGraphics->FindBelow("Spine");
         Page().Animate(OnScreen(back.Position()), OnScreen(ball.Owner().Position()), false);
     }

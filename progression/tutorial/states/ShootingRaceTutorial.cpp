@@ -233,6 +233,7 @@ void ShootingRaceTutorial::OnFrame() {
     const bool hesitates = loadedTime_ > 0 && !swipeStarted_ && TimeManager::time() - loadedTime_ > kPatience;
     if (currentStep_ == 0 && !ShotDone && hesitates) Tutorial().Step();
     if (!ShotDone) JudgeShot();
+    if (Page().IsAnimOutdated()) ShowSwipe();
     UpdateTapHand();
 }
 
