@@ -7,6 +7,7 @@
 #include "core/TimeManager.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
 #include "engine/scene/Time.h"
 #include "match/shooting/PlayerShots.h"
 #include "match/StateData.h"
@@ -90,7 +91,7 @@ void CameraManager::AddStates() {
                   {}, {}, {});
     fsm_.AddState(S::FinishGameCutscene, call(&M::EnterFinishGame), {}, {}, {});
     fsm_.AddState(S::SpecialEventReward, call(&M::EnterSpecialEventReward), {}, {}, call(&M::ExitSpecialEventReward));
-    fsm_.AddState(S::PrepareStriker, call(&M::PrepareStriker), {}, {}, {});
+    fsm_.AddState(S::PrepareStriker, call(&M::PrepareStriker), call(&M::FollowWindow), {}, {});
     fsm_.AddState(S::StrikerBallFollow, {}, call(&M::FollowShot), {}, {});
     fsm_.AddState(S::StrikerBallLuckyShotFollow, {}, call(&M::FollowLuckyShot), {}, {});
     fsm_.AddState(S::PrepareStrikerReplay, call(&M::PrepareReplay), {}, {}, {});
@@ -156,6 +157,7 @@ static void Place(engine::SceneObject& camera, const PlayerShots& shots, const C
 
 void CameraManager::PrepareStriker() {
     SelectCamFovSet();  // the window may have another shape by now
+    preparedFor_ = engine::Screen::Size();
     const StateData& data = *data_;
     bool freeKicks = data.gameType == GameType::PenaltyKicks;
     const FovSet& fov = freeKicks ? fovData_.freeKicksFovSet : fovData_.shootingRaceFovSet;
@@ -169,6 +171,12 @@ void CameraManager::PrepareStriker() {
     strikerFov_ = fov.graphicalFov;
     Place(Owner(), *data.playerShots, framing);
     BeginShot();
+}
+
+// The player may change the size of the window before the shot.
+void CameraManager::FollowWindow() {
+    if (engine::Screen::Size() == preparedFor_) return;
+    State() == CamStates::PrepareStriker ? PrepareStriker() : PrepareGoalkeeper();
 }
 
 void CameraManager::PrepareReplay() {
@@ -273,6 +281,7 @@ void CameraManager::Move(float dt) {
 // --- The opponent's shot
 
 void CameraManager::PrepareGoalkeeper() {
+    preparedFor_ = engine::Screen::Size();
     keeperDisplace_ = keeperView_.Frame(*data_, *camera_);
     wentBack_ = 0;
     keeperWait_.Begin(*camera_, std::abs(keeperDisplace_.x) < keeperView_.sidePosDisplace);
@@ -282,7 +291,7 @@ void CameraManager::PrepareGoalkeeper() {
 
 void CameraManager::AwaitShot() {
     const BallPhysics& ball = *data_->otherBallPhysics;
-    if (ball.physicsEnabled) keeperWait_.CloseIn(*camera_, ball.shotTime());
+    ball.physicsEnabled ? keeperWait_.CloseIn(*camera_, ball.shotTime()) : FollowWindow();
 }
 
 // In degrees, seen from above.

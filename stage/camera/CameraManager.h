@@ -76,6 +76,7 @@ private:
 
     // The player's shot.
     void PrepareStriker();
+    void FollowWindow();
     void PrepareReplay();
     void BeginShot();
     void FollowShot();
@@ -103,6 +104,7 @@ private:
     engine::Vector3 place_;               // without the shake, which shows for one frame at a time
     engine::Vector3 velocity_;            // along the camera's own axes
     float strikerFov_ = 52;               // degrees, of the last framing of a shot
+    engine::Vector2 preparedFor_;         // the screen's size then
     float ballArea_ = 0;                  // square pixels that the ball covered then; following keeps it that large
     float fovVelocity_ = 0;               // degrees a second
     bool nextTimeUpdatePosition_ = true;  // a lucky shot's camera stands still while it turns to the target

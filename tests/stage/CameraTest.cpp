@@ -68,6 +68,13 @@ INSTANTIATE_TEST_SUITE_P(Screens, Framing,
                          testing::Values(std::pair(540, 960), std::pair(443, 960), std::pair(411, 960),
                                          std::pair(720, 960)));
 
+TEST_F(CameraTest, ShowsTheWholeGoalAlsoWhenTheWindowGetsNarrowInATurn) {
+    Start(720, 960);
+    engine::Screen::SetSize(411, 960);
+    world.Run(0.1);
+    for (float x : {-3.78f, 3.78f}) EXPECT_NEAR(Seen({x, 1, -20}).x, 0.5f, 0.5f);
+}
+
 TEST_F(CameraTest, FollowsTheBallSmoothlyAndKeepsItsSize) {
     Start();
     BallPhysics& ball = *Data().ballPhysics;
@@ -144,10 +151,13 @@ TEST_F(CameraTest, StandsBehindTheKeeperAndAboveTheLastScene) {
     PutKeeperInGoal();
     manager->SetState(CamStates::PrepareGoalkeeper);
 
-    // Both posts show while he waits, and the run-up brings the camera to its place.
-    world.Run(3);
-    EXPECT_GT(Seen({-3.7f, 1, -20}).x, 0);
-    EXPECT_LT(Seen({3.7f, 1, -20}).x, 1);
+    // Both posts show while he waits, in any window, and the run-up brings the camera to its place.
+    for (int width : {411, 540}) {
+        engine::Screen::SetSize(width, 960);
+        world.Run(3);
+        EXPECT_GT(Seen({-3.7f, 1, -20}).x, 0);
+        EXPECT_LT(Seen({3.7f, 1, -20}).x, 1);
+    }
     BallPhysics& ball = *Data().otherBallPhysics;
     ball.physicsEnabled = true;
     ball.startShotTime = TimeManager::time() + 0.7f;
