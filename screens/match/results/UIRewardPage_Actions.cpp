@@ -63,9 +63,14 @@ void UIRewardPage::ShowPlayAgain() {
     Replay(*playAgainGo->Get<engine::ClipPlayer>(), 2);
 }
 
+// The tutorial points at the home button after its matches.
+static bool IsLedHome() {
+    return MatchFacts::IsInTutorial(TutorialStates::FreeKicksUnlocked) ||
+           MatchFacts::IsInTutorial(TutorialStates::BeforeTimedBagsTutorial);
+}
+
 void UIRewardPage::ShowBackBtn() {
-    if (*GameManager::isInCareerMode || MatchFacts::IsInTutorial(TutorialStates::FreeKicksUnlocked))
-        return Show(btBackStandard, false);
+    if (*GameManager::isInCareerMode || IsLedHome()) return Show(btBackStandard, false);
     Replay(*btBackStandard->Get<engine::ClipPlayer>(), 2);
 }
 
@@ -222,12 +227,6 @@ std::string UIRewardPage::BackDestination() const {
         page = CustomViewManager::Get()->GetSpecialEventBufferRewardPageName(tag);
     }
     return page.empty() ? "MainPage" : page;
-}
-
-// The tutorial points at the home button after its matches.
-static bool IsLedHome() {
-    return MatchFacts::IsInTutorial(TutorialStates::FreeKicksUnlocked) ||
-           MatchFacts::IsInTutorial(TutorialStates::BeforeTimedBagsTutorial);
 }
 
 bool UIRewardPage::CanUseHomeButton() const {
