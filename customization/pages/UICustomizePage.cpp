@@ -203,7 +203,10 @@ void UICustomizePage::OnFrame() {
     HandleWritingState();
     FitScroller();
     Show(loadingItemScrollerGo, fillingItemsScroller_);
-    if (fillingItemsScroller_) loadingItemScrollerGo->Rotate({0, 0, -150 * engine::Time::Delta()});
+    if (fillingItemsScroller_) {
+        Show(itemsScrollerController->scrollerContent, false);
+        loadingItemScrollerGo->Rotate({0, 0, -150 * engine::Time::Delta()});
+    }
     if (IsLeaving() && HasLeft()) RaisePromotionEvent(VazizoPromoEventIds::EVENT_LEAVE_CUSTOMIZE);
     GoToPendingPage();
 }
@@ -330,8 +333,7 @@ engine::Routine UICustomizePage::LeaveStage() {
     animatingExit_ = UI3DManager::Get()->PlayAnimation("exit", true);
     while (animatingExit_ && covers_.empty()) co_await engine::NextFrame();
     StopFill();
-    Show(itemsScrollerController->scrollerContent, false);
-    fillingItemsScroller_ = true;
+    fillingItemsScroller_ = true;  // the cards stay until something has to be waited for
 }
 
 engine::Routine UICustomizePage::EnterStage() {

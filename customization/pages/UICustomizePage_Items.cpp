@@ -139,6 +139,7 @@ engine::Routine UICustomizePage::Fill() {
     const float slack = count > 0 ? 0.45f : 0;
     list.SetupMinMaxDragIdx(-slack, static_cast<float>(std::max(count - inView, 0)) + slack);
     fillingItemsScroller_ = false;
+    Show(loadingItemScrollerGo, false);
     Signal_OnActualItemChanged(list.GetActualItemIdx());
     co_await engine::EndOfFrame();
     allowResetLoadingState_ = false;
