@@ -60,6 +60,18 @@ TEST_F(MenuFrameTest, APageOpensWithinAFrame) {
     }
 }
 
+TEST_F(MenuFrameTest, TheMoneyStaysInViewFromPageToPage) {
+    for (const char* page : {"MainPage", "HubPage", "MainPage"}) {
+        manager->GoToPage(page);
+        world.Run(0);
+        SceneObject* above = &CurrencyBarManager::Get()->CurrencyBar()->Owner();
+        for (; above; above = above->Parent()) {
+            auto* group = above->Get<engine::CanvasGroup>();
+            EXPECT_EQ(group ? group->Alpha() : 1, 1) << page;
+        }
+    }
+}
+
 TEST_F(MenuFrameTest, AQuestionIsAnsweredWhenItHasGone) {
     std::string answers;
     auto ask = [&] {
