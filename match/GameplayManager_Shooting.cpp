@@ -8,6 +8,7 @@
 #include "net/ServerConnection.h"
 #include "physics/ball/BallBonus.h"
 #include "physics/ball/BallPhysics.h"
+#include "physics/crossbar/CrossbarChallengeManager.h"
 #include "physics/keeper/GoalkeeperAI.h"
 #include "physics/keeper/GoalkeeperBehaviour.h"
 #include "progression/minigames/BoxTakedownChallengeManager.h"
@@ -155,6 +156,7 @@ void GameplayManager::OnShootExec(StateData& data) {
 
 void GameplayManager::OnPlayerBallAtRest(StateData& data) {
     if (data.gameType == GameType::PenaltyKicks) return EndFreeKick(true);
+    if (CrossbarChallengeManager* crossbar = CrossbarChallengeManager::Running()) crossbar->OnShotEnd();
     PlayerShots& shots = *data.playerShots;
     const bool isRace = data.gameType == GameType::Targets, followsWall = isRace && data.useWall;
     const bool opponentFollows = followsWall && shots.NeedToMove > 0 && !data.otherBallPhysics->physicsEnabled &&

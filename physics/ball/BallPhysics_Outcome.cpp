@@ -13,7 +13,6 @@
 #include "physics/ball/BallBonus.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/ball/BallSounds.h"
-#include "physics/crossbar/CrossbarChallengeManager.h"
 #include "physics/targets/TargetsManager.h"
 #include "progression/achievements/AchievementsManager.h"
 #include "progression/minigames/BoxTakedownChallengeManager.h"
@@ -155,7 +154,6 @@ void BallPhysics::OnMissedTargets() {
 
 // The bot's server answers at once, and may end the match.
 void BallPhysics::EndFlight() {
-    if (CrossbarChallengeManager* crossbar = CrossbarChallengeManager::Running()) crossbar->OnShotEnd();
     if (!isGoal) playerStats.AddGoalMiss();
     if (!hasHitTarget) OnMissedTargets();
     DisableTrail();

@@ -38,7 +38,7 @@ public:
     bool EvaluateHit(const engine::Vector3& ballPosition, const engine::Vector3& hitPosition,
                      const engine::Collider& hitCollider);  // whether it has scored
     void OnFlyingTimeEnded();
-    void OnShotEnd();
+    void OnShotEnd();  // by the match, which shows the next view
 
     // Shots fly as ever, and get no help.
     void InfluenceMinAndMaxFlyingTimeForThisChallenge(float& /*flyingTimeMin*/, float& /*flyingTimeMax*/) const {}

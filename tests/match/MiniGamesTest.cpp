@@ -7,6 +7,7 @@
 #include "physics/crossbar/CrossbarChallengeManager.h"
 #include "physics/targets/TargetsManager.h"
 #include "screens/match/ingame/UIIngamePage.h"
+#include "stage/camera/CameraManager.h"
 #include "tests/match/MatchTest.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
@@ -32,13 +33,16 @@ protected:
     }
 
     // Exactly there, whatever a swipe would make of it.
-    void ShootAt(const Vector3& point) {
+    void KickAt(const Vector3& point) {
         SwipeAt(point);
         ShotData& shot = Data().playerShots->lastShot;
         shot.target = shot.finalTarget = point;
         shot.directShot = false;
         RunUntil([] { return Ball().physicsEnabled; });
         Ball().Shot(shot, true, false);
+    }
+    void ShootAt(const Vector3& point) {
+        KickAt(point);
         ASSERT_TRUE(RunUntil([] { return !Ball().physicsEnabled; }));
         world.Run(0.3);
     }
@@ -141,6 +145,15 @@ TEST_F(MiniGamesTest, OnlyTheMarkedPieceOfTheBarScoresAndThenShrinks) {
     ShootAt(bar.GetActiveCenterWorldPosition());  // three stars end it at once
     EXPECT_FALSE(Match().IsGameStarted());
     EXPECT_TRUE(RunUntil([] { return !CrossbarChallengeManager::Running(); }));
+}
+
+TEST_F(MiniGamesTest, TheNextPieceOfTheBarComesWithTheNextView) {
+    rules.crossbarChallengeConfig = {.crossbarActivePortion = 0.4f, .crossbarActivePortionReductionStep = 0.1f};
+    Play(MiniGameType::Crossbar);
+    const CrossbarChallengeManager& bar = *CrossbarChallengeManager::Running();
+    KickAt(bar.GetActiveCenterWorldPosition());
+    ASSERT_TRUE(RunUntil([&] { return bar.GetActiveLength() < 0.4f; }));
+    EXPECT_EQ(Match().mainCamera->State(), CamStates::PrepareStriker);
 }
 
 TEST_F(MiniGamesTest, TheBotShootsARedAndABlueBallUntilItsShotsAreUsedUp) {
