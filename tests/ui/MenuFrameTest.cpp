@@ -61,15 +61,20 @@ TEST_F(MenuFrameTest, APageOpensWithinAFrame) {
 }
 
 TEST_F(MenuFrameTest, TheMoneyStaysInViewFromPageToPage) {
-    for (const char* page : {"MainPage", "HubPage", "MainPage"}) {
-        manager->GoToPage(page);
+    auto expectInView = [&](const char* where) {
         world.Run(0);
         SceneObject* above = &CurrencyBarManager::Get()->CurrencyBar()->Owner();
         for (; above; above = above->Parent()) {
             auto* group = above->Get<engine::CanvasGroup>();
-            EXPECT_EQ(group ? group->Alpha() : 1, 1) << page;
+            EXPECT_EQ(group ? group->Alpha() : 1, 1) << where;
         }
+    };
+    for (const char* page : {"MainPage", "HubPage", "MainPage"}) {
+        manager->GoToPage(page);
+        expectInView(page);
     }
+    root->ShowBallsPanel(-1);
+    expectInView("BallsPanel");
 }
 
 TEST_F(MenuFrameTest, AQuestionIsAnsweredWhenItHasGone) {
