@@ -179,6 +179,14 @@ TEST_F(UiTest, TheBallGridHasFewRowsAndSpringsBack) {
     };
     EXPECT_EQ(seen(), (std::vector{15, 16, 17, 18, 19, 20, 21, 22, 23, 24, 25, 26}));
 
+    grid->DisableAllChildren();
+    cards.clear();
+    grid->Setup(balls, balls[16], 0.1f);
+    for (int frame = 0; frame < 30 && cards.empty(); ++frame) world.Run(0);
+    ASSERT_FALSE(cards.empty());
+    EXPECT_GE(cards.begin()->second, 15) << "the top of the list flashes up";
+    world.Run(0.5);
+
     grid->Setup(balls, nullptr, 0);
     Press({320, 500});
     Input::Press(1, {320, 300});

@@ -83,6 +83,7 @@ void ContentScrollerUI::FitView() {
 
 engine::Routine ContentScrollerUI::ShowRowsOneByOne(int startRow, float waitAmount) {
     if (waitAmount > 0) co_await engine::Seconds(waitAmount);
+    scrollDelta_ = std::min(childHeight_ * static_cast<float>(startRow), fullScroll_);
     for (size_t i = 0; i < pool_.size(); ++i) {
         Row& row = pool_[i];
         for (SceneObject* cell : row.object->Children())
@@ -90,9 +91,8 @@ engine::Routine ContentScrollerUI::ShowRowsOneByOne(int startRow, float waitAmou
         row.object->SetActive(true);
         row.shown = -1;
         co_await engine::NextFrame();
+        if (loadingView) loadingView->SetActive(false);
     }
-    scrollDelta_ = std::min(childHeight_ * static_cast<float>(startRow), fullScroll_);
-    if (loadingView) loadingView->SetActive(false);
 }
 
 void ContentScrollerUI::UpdateAllChildren() {
