@@ -7,6 +7,7 @@
 #include <SDL_syswm.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <cstring>
 
 #include "engine/base/Log.h"
@@ -56,7 +57,11 @@ void WatchDisplay(SDL_Window* window) {
     auto setOnError = reinterpret_cast<OnError (*)(OnError)>(dlsym(library, "XSetIOErrorHandler"));
     auto setOnExit = reinterpret_cast<void (*)(Display*, OnExit, void*)>(dlsym(library, "XSetIOErrorExitHandler"));
     if (setOnError) setOnError([](Display*) { return Lose(), 0; });
-    if (setOnExit) setOnExit(info.info.x11.display, [](Display*, void*) {}, nullptr);
+    // When the window is being closed all is saved, and the library would wait for ever for the display to answer.
+    const OnExit endWhenClosed = [](Display*, void*) {
+        if (!device.window) std::_Exit(0);
+    };
+    if (setOnExit) setOnExit(info.info.x11.display, endWhenClosed, nullptr);
 #else
     (void)window;
 #endif
