@@ -18,6 +18,7 @@
 #include "screens/menu/main/UIMainPage.h"
 #include "ui/Show.h"
 #include "ui/text/CountdownShower.h"
+#include "ui/UIFader.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
 
@@ -127,6 +128,7 @@ void UIMainMorePopup::Signal_OnSpinAndWinRelease() {
 
 void UIMainMorePopup::Signal_OnPracticeRelease() {
     LeaveFor([](UIMainPage& page) { page.PlayPracticeClick(); });
+    if (UIFader::IsActive()) OnLeft();  // unseen: it would still be there when the pitch comes
 }
 
 void UIMainMorePopup::Signal_OnLuckyShotRelease() {
