@@ -146,6 +146,14 @@ void UIIngamePage::Signal_ToggleFeint(int index) {
     match.playerShots->animId = *feintIndex + 1;
 }
 
+// Those that rest take no touches: what a notice covers there is no button.
+static void SetResting(SceneObject* feints, bool rests) {
+    if (!feints) return;
+    auto* group = feints->Get<engine::CanvasGroup>();
+    group->SetAlpha(rests ? 0.5f : 1);
+    group->blocksRays = !rests;
+}
+
 void UIIngamePage::SetFeintToggleOnChangeTurn(bool isStriker) {
     for (engine::Toggle* feint : Feints()) feint->SetIsOn(false);
     const StateData& match = MatchFacts::State();
@@ -154,12 +162,12 @@ void UIIngamePage::SetFeintToggleOnChangeTurn(bool isStriker) {
     Show(feintsToggle, isOffered);
     Show(FeintsToggleEffect, false);
     Show(FeintsToggleEffect, isOffered && !recivedTrick_.empty());
-    if (feintsToggle) feintsToggle->Get<engine::CanvasGroup>()->SetAlpha(1);
+    SetResting(feintsToggle, false);
 }
 
 void UIIngamePage::DimFeints() {
     Show(FeintsToggleEffect, false);
-    if (feintsToggle) feintsToggle->Get<engine::CanvasGroup>()->SetAlpha(0.5f);
+    SetResting(feintsToggle, true);
 }
 
 void UIIngamePage::ResetFeintsToggle() {

@@ -5,12 +5,15 @@
 #include "app/PlayerData.h"
 #include "career/CareerStageData.h"
 #include "engine/animation/ClipPlayer.h"
+#include "engine/ui/ScreenView.h"
 #include "engine/ui/Text.h"
 #include "physics/ball/BallBonus.h"
+#include "progression/achievements/Achievement.h"
 #include "screens/match/ingame/ScorePlusContainer.h"
 #include "screens/match/ingame/ScorePlusItem.h"
 #include "screens/match/ingame/SimpleNotificationArea.h"
 #include "screens/match/ingame/UIIngamePage.h"
+#include "services/notices/NotificationsManager.h"
 #include "tests/match/MatchTest.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
@@ -331,6 +334,26 @@ TEST_F(IngamePageTest, OneTrickIsOfferedAtATime) {
         page->PrepareFeints(none);
         EXPECT_EQ(offered(), 0);
     }
+}
+
+TEST_F(IngamePageTest, AnAchievementLeavesTheWordsOfAGoalInSight) {
+    Data().isPractice = false;
+    PlayFreeKicks(5);
+    GameManager::Instance()->SetIsOffgame(false);
+    page->Page->SetActive(true);
+    Data().gameType = GameType::PenaltyKicks;
+    Data().useSpecialMove = true;
+    page->PrepareFeints({2});
+    page->SetFeintToggleOnChangeTurn(true);
+    page->DimFeints();
+    page->ShowGoalNotice(false);
+    NotificationsManager::Instance()->EnqueueNotification(
+        std::make_shared<AchievementNotifData>(std::make_shared<Achievement>(), 1, -1.0f));
+    world.Run(0.5);
+    const auto area = [](const engine::SceneObject& object) { return *engine::ScreenView::ShownArea(object); };
+    const engine::SceneObject& notice = *UIManager::Get()->pagesRoot->FindChild("Notices/AchievementNotice");
+    const engine::Rect words = area(*page->GoalPositive), banner = area(notice);
+    EXPECT_LT(banner.y + banner.height, words.y);
 }
 
 }  // namespace
