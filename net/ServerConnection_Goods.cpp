@@ -1,5 +1,7 @@
 // Replies that bring goods. The server has decided and saved them; here they reach the profile and the screen that
 // waits.
+#include <algorithm>
+
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
@@ -115,6 +117,15 @@ bool WantsFreeCashPopup() {
     if (!videos || !videos->ShouldShowVideoButtonForProgressiveRewards()) return false;
     const vazizo::video_progressive* ladder = videos->ProgressiveVideoAdsCurrent();
     return ladder && std::ssize(ladder->prize_list) >= videos->ProgressiveVideoAdsProgress();
+}
+
+// A payment may take the last of the money. UpdateProduct takes that 0 for an amount that wasn't told.
+void TakeGoodOrPayment(const std::string& purchaseId, const user_info_update& update) {
+    const bool isCash = update.type == UpdateType::cash;
+    if (update.delta_amount < 0 && (isCash || update.type == UpdateType::coins))
+        net::Player().TakeBalance(isCash, std::max(update.final_amount, 0));
+    else
+        net::Player().UpdateProduct(purchaseId, update.type, update.final_amount);
 }
 
 void TakeCardDeal(const std::vector<user_info_update>& updates) {
@@ -279,8 +290,7 @@ void ServerConnection::PurchaseProductResponse(const vazizo::purchase_product_re
             TakeCardDeal(updates);
             cardDeals->BoughtResult(data);
         } else {
-            for (const user_info_update& update : updates)
-                net::Player().UpdateProduct(purchaseId, update.type, update.final_amount);
+            for (const user_info_update& update : updates) TakeGoodOrPayment(purchaseId, update);
         }
         net::Game().OnPurchaseProductResponse(data, updates);
         if (auto* promotions = VazizoPromotions::Instance()) promotions->OnPurchaseFinished(purchaseId, succeeded);

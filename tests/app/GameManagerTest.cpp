@@ -121,6 +121,14 @@ TEST_F(Hub, APackOfCoinsIsPaidWithCash) {
     EXPECT_TRUE(Root().acquisitionFeedbackGo.IsActive() || log.Has("AcquisitionFeedbackPopup"));
 }
 
+TEST_F(Hub, OnThePitchTheLastCashIsSpentToo) {
+    StartPractice();
+    ASSERT_EQ(Player().userData.hardCurrency, ConfigurationManager::Instance()->GetProductInfo("coins_pack_0")->price);
+    Game().BuyProductByPurchaseId("coins_pack_0");
+    world.Run(1);
+    EXPECT_EQ(Player().userData.hardCurrency, 0u);
+}
+
 TEST_F(Hub, PrizesWaitForAFreeScreenAndHoldBackUpdates) {
     vazizo::user_info_update update;
     update.type = PlayerData::UpdateType::xp;
