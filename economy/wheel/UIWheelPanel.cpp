@@ -205,7 +205,6 @@ void UIWheelPanel::SetupWheelGfx(bool free) {
     menus::ShowAll(goldLook, !free);
     pointer->SetSprite(free ? pointerFree : pointerGold);
     pointerAnim->Play();
-    if (!free) nextFreeSpin->SetRemainigTime(GameManager::Instance()->TimeToNextFreeSpin());
     Lights().StartCircularEffect(0.08f);
     ShowOwnedSpins(OwnedSpins());
     spinBtnScale_ = 1;
@@ -253,6 +252,7 @@ void UIWheelPanel::UnfreezeButtons() {
     btSpinFree->interactable = true;
     btSpin->interactable = OwnedSpins() > 0;
     menus::ShowAll({&btBack->Owner(), btInfo, footer}, true);
+    if (!freeSpin_) nextFreeSpin->SetRemainigTime(GameManager::Instance()->TimeToNextFreeSpin());
 }
 
 // --- Spinning

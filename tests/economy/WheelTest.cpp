@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <set>
 
+#include "app/Translate.h"
 #include "economy/bags/SpinAndWinBagReward.h"
 #include "economy/wheel/UISlotColumn.h"
 #include "economy/wheel/UISpinAndWinWheel.h"
@@ -12,6 +13,8 @@
 #include "localbackend/OfflineBackendService.h"
 #include "localbackend/OfflineBackendState.h"
 #include "tests/support/GameTest.h"
+#include "ui/text/CountdownShower.h"
+#include "ui/text/RtlTextEx.h"
 
 namespace {
 
@@ -111,6 +114,16 @@ TEST_F(Wheel, ARefusedSpinGivesTheButtonsBack) {
     panel.OnSpinResultFail();
     EXPECT_FALSE(panel.wheel->IsRotating());
     EXPECT_TRUE(panel.btBack->Owner().IsActive());
+}
+
+TEST_F(Wheel, AfterAGoldenSpinItStillTellsOfTheFreeOne) {
+    Player().dailySpinOwned = 2;
+    UIWheelPanel& panel = Open();
+    world.Run(1);
+    panel.FreezeButtons();
+    panel.UnfreezeButtons();
+    world.Run(1);
+    EXPECT_EQ(panel.nextFreeSpin->Get<RtlTextEx>()->GetText(), Translate("spin_minigames_free_spin_available"));
 }
 
 TEST(SlotMachine, AReelStopsWithItsItemInTheMiddle) {
