@@ -1,5 +1,7 @@
 #include "economy/bags/EquipToken.h"
 
+#include <utility>
+
 #include "app/GameUtils.h"
 #include "app/HeldMoney.h"
 #include "app/state/AppStateManager.h"
@@ -80,6 +82,7 @@ SceneObject& EquipToken::ShowWidget(const SceneObject& original) {
 
 // Until the card has turned over, none of it shows.
 void EquipToken::ShowGained(int cards) {
+    level_ = Level();
     GameUtils::ActivateChild(*rarityFrames, NameOf(OwnRarity().value_or(Rarity::vip)));
     tfNew->SetText(Translate("label_new"));
     tfCount->SetText(Str("x", cards));
@@ -104,6 +107,21 @@ void EquipToken::InitBall(const std::shared_ptr<BallObj>& pBall) {
     if (!ballIsReady) return;
     ShowWidget(*ballCardTemplate).Get<UIBallItem>()->Setup(ball, true, false);
     ShowGained(ball->Quantity - ball->PrevQuantity);
+}
+
+int EquipToken::Level() const {
+    return ball ? ball->Level : skill->Level;
+}
+
+// The bag may hold the same ball or skill twice, and the other card may have been upgraded: this one's price is old.
+void EquipToken::FollowLevel() {
+    if (std::exchange(level_, Level()) == Level()) return;
+    const auto offersUpgrade = [](const UIUpgradeCard* card) {
+        return card && card->canUpgradeButton && card->UpgradeButton->IsActiveSelf();
+    };
+    if (UIBallItem* ballCard = BallCard(); offersUpgrade(ballCard)) ballCard->SetupStatus(false, false, false);
+    auto* skillCard = skill ? widget_->GetBelow<UISkillItem>() : nullptr;
+    if (offersUpgrade(skillCard)) skillCard->SetupStatus(false);
 }
 
 UIBallItem* EquipToken::BallCard() const {
@@ -250,6 +268,7 @@ void EquipToken::FlyOut() {
     }
     FindPages();
     if (item && shown_) FollowOutfit();
+    if ((ball || skill) && shown_) FollowLevel();
     if (ball && shown_) OfferNewBall();
 }
 

@@ -122,6 +122,8 @@ private:
     void ClearContent();
     engine::SceneObject& ShowWidget(const engine::SceneObject& original);
     void ShowGained(int cards);
+    int Level() const;  // of its ball or skill
+    void FollowLevel();
     UIBallItem* BallCard() const;
     std::optional<Rarity> OwnRarity() const;
     Rarity RevealRarity() const;
@@ -154,6 +156,7 @@ private:
     BagsProduct replaceWithProduct_;
     std::shared_ptr<BallObj> prevBall_;
     int currentSkillVipLine_ = skillVipLine;
+    int level_ = 0;  // as its card shows it
     Object widget_;
     ItemIcon itemIcon_;
     engine::Ref<UIOpenBagPage> openBagPage_;

@@ -1,7 +1,9 @@
+#include "customization/balls/UIUpgradeCard.h"
 #include "customization/equipment/CharacterCustomizationHandler.h"
 #include "customization/equipment/PlayerCustomizationDataManager.h"
 #include "economy/bags/EquipToken.h"
 #include "economy/bags/UIOpenBagPage.h"
+#include "economy/balls/BallObj.h"
 #include "economy/balls/BallsManager.h"
 #include "economy/rewards/UIAcquisitionFeedbackPopup.h"
 #include "economy/rewards/UIAcquisitionPackFeedback.h"
@@ -10,8 +12,11 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Text.h"
 #include "localbackend/OfflineBackendService.h"
 #include "localbackend/OfflineBackendState.h"
+#include "match/skills/Skill.h"
+#include "match/skills/SkillsManager.h"
 #include "net/ServerConnection.h"
 #include "stage/camera/CameraManager.h"
 #include "tests/support/GameTest.h"
@@ -171,6 +176,27 @@ TEST_F(OpenBagTest, ANewBallIsPutInPlayWhereItLies) {
     TapBelow(*token.equipButton);
     EXPECT_EQ(BallsManager::Get()->CurrentBall, token.ball);
     EXPECT_FALSE(token.equipButton->IsActive());
+}
+
+// As the other card of the same ball or skill does it, in a bag that holds two.
+TEST_F(OpenBagTest, ACardHasItsNewPriceAfterAnUpgradeElsewhere) {
+    const auto ball = BallsManager::Get()->GetBall(5010);
+    const auto skill = SkillsManager::Get()->GetSkill(9000);
+    for (int cards : {40, 41}) {
+        BallsManager::Get()->UpdateBallQuantity(ball->ID, 1, cards);
+        SkillsManager::Get()->UpdateSkillQuantity(skill->ID, cards, 1);
+    }
+    OpenKnownBag({Card(6010, 1), Card(9500, 1)});
+    ASSERT_TRUE(TurnAllCards());
+    world.Run(3);
+    const auto price = [](size_t token) {
+        return Page().EquipTokens()[token]->uiContainer->GetBelow<UIUpgradeCard>()->tfUpgradeButtonCost->GetText();
+    };
+    const std::string before[] = {price(0), price(1)};
+    ball->Level = skill->Level = 2;
+    world.Run(1);
+    EXPECT_NE(price(0), before[0]);
+    EXPECT_NE(price(1), before[1]);
 }
 
 TEST_F(OpenBagTest, APacksBagsAreOpenedInItsOrder) {
