@@ -24,6 +24,7 @@ CardContent::CardContent(const BagsProduct& product) : card(product) {
 
 bool CardContent::Fill(EquipToken& token) const {
     token.heldMoney = card.money;
+    token.gained = card.quantity;
     if (item) {
         token.InitEquip(item, card);
         return item->model;

@@ -81,11 +81,11 @@ SceneObject& EquipToken::ShowWidget(const SceneObject& original) {
 }
 
 // Until the card has turned over, none of it shows.
-void EquipToken::ShowGained(int cards) {
+void EquipToken::ShowGained() {
     level_ = Level();
     GameUtils::ActivateChild(*rarityFrames, NameOf(OwnRarity().value_or(Rarity::vip)));
     tfNew->SetText(Translate("label_new"));
-    tfCount->SetText(Str("x", cards));
+    tfCount->SetText(Str("x", gained));
     Show(cardCount, false);
     Show(newLabel, false);
     Show(uiContainer, tapCount == 2);
@@ -96,7 +96,7 @@ void EquipToken::InitSkill(const std::shared_ptr<Skill>& pSkill) {
     skill = pSkill;
     currentSkillVipLine_ = cupRewardPage_ ? skillVipLineForSpecialEvents : skillVipLine;
     ShowWidget(*skillCardTemplate).Get<UISkillItem>()->Setup({false, skill->Type}, true);
-    ShowGained(skill->Quantity - skill->PrevQuantity);
+    ShowGained();
 }
 
 void EquipToken::InitBall(const std::shared_ptr<BallObj>& pBall) {
@@ -106,7 +106,7 @@ void EquipToken::InitBall(const std::shared_ptr<BallObj>& pBall) {
     ballIsReady = ball && ball->IsBallIconAvailable();
     if (!ballIsReady) return;
     ShowWidget(*ballCardTemplate).Get<UIBallItem>()->Setup(ball, true, false);
-    ShowGained(ball->Quantity - ball->PrevQuantity);
+    ShowGained();
 }
 
 int EquipToken::Level() const {
@@ -167,7 +167,6 @@ std::optional<EquipToken::Rarity> EquipToken::OwnRarity() const {
     if (ball && ball->BallData->category != BallCategory::legendary)
         return static_cast<Rarity>(ball->BallData->category);
     if (!skill) return {};
-    const int gained = skill->Quantity - skill->PrevQuantity;
     return gained < 2 ? Rarity::common : gained <= currentSkillVipLine_ ? Rarity::premium : Rarity::vip;
 }
 

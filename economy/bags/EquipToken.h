@@ -69,6 +69,7 @@ public:
     std::shared_ptr<BallObj> ball;
     std::optional<PlayerData::CurrencyPrize> currency;
     std::shared_ptr<HeldMoney> heldMoney;  // what it has still to pay
+    int gained = 0;                        // so many cards of its ball or skill
     bool ballIsReady = false;              // its picture is here
     BagCategory thisBagCategory = BagCategory::common;
 
@@ -121,7 +122,7 @@ public:
 private:
     void ClearContent();
     engine::SceneObject& ShowWidget(const engine::SceneObject& original);
-    void ShowGained(int cards);
+    void ShowGained();
     int Level() const;  // of its ball or skill
     void FollowLevel();
     UIBallItem* BallCard() const;

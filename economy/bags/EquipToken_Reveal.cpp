@@ -159,9 +159,8 @@ Routine EquipToken::CollectTask() {
     Burst(rarity);
     if (glow) co_await FadeGlow(glow);
 
-    const int gained = ball ? ball->Quantity - ball->PrevQuantity : skill ? skill->Quantity - skill->PrevQuantity : 0;
     Show(newLabel, ball && ball->PrevQuantity == 0);
-    Show(cardCount, gained > 1);
+    Show(cardCount, (ball || skill) && gained > 1);
     co_await Seconds(0.1);
     if (isDuplicate()) co_await SwapDuplicate();
     co_await Seconds(0.3);

@@ -178,6 +178,16 @@ TEST_F(OpenBagTest, ANewBallIsPutInPlayWhereItLies) {
     EXPECT_FALSE(token.equipButton->IsActive());
 }
 
+TEST_F(OpenBagTest, ANewBallThatComesInTwoCardsIsNewOnBothAndCountedOnEach) {
+    for (int cards : {2, 1}) Player().UpdateProduct("6010", PlayerData::UpdateType::product, cards);
+    OpenKnownBag({Card(6010, 2), Card(6010, 1)});
+    ASSERT_TRUE(TurnAllCards());
+    const std::vector<EquipToken*> tokens = Page().EquipTokens();
+    EXPECT_TRUE(tokens[0]->newLabel->IsActive() && tokens[1]->newLabel->IsActive());
+    EXPECT_TRUE(tokens[0]->cardCount->IsActive() && !tokens[1]->cardCount->IsActive());
+    EXPECT_EQ(tokens[0]->tfCount->GetText(), "x2");
+}
+
 // As the other card of the same ball or skill does it, in a bag that holds two.
 TEST_F(OpenBagTest, ACardHasItsNewPriceAfterAnUpgradeElsewhere) {
     const auto ball = BallsManager::Get()->GetBall(5010);
