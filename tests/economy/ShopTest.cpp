@@ -6,6 +6,7 @@
 #include "economy/deals/DealsManager.h"
 #include "economy/deals/RididizaDailyDealsManager.h"
 #include "economy/deals/UIDailyDealsOfferItem.h"
+#include "economy/shop/cards/UIShopFreeCoins.h"
 #include "economy/shop/cards/UIShopPurchaseItem.h"
 #include "economy/shop/sections/UIViewPagerPageContainer.h"
 #include "economy/shop/ShopHelpers.h"
@@ -71,6 +72,18 @@ TEST_F(Shop, TheDailyBallThatIsBoughtIsTheOneThatIsShown) {
     EXPECT_EQ(Backend().SavedCash(), cash - 100);
     EXPECT_EQ(Backend().GetProductQuantity(shown()->BallData->QuantityId), 1);
     EXPECT_EQ(shown()->Quantity, 1);
+}
+
+TEST_F(Shop, ANewBallRaisesTheFreeCoinsBesideIt) {
+    Give("cash", 500);
+    UIManager::Get()->PushPopup("ShopScrollerPage");
+    world.Run(2);
+    const auto* freeCoins = Screen("ShopScrollerPage").GetBelow<UIShopFreeCoins>();
+    const std::string before = freeCoins->tfValue->GetText();
+    RididizaDailyDealsManager& deals = *RididizaDailyDealsManager::GetInstance();
+    ASSERT_TRUE(deals.TryBuyDeal(deals.BallDealId));
+    world.Run(1);
+    EXPECT_NE(freeCoins->tfValue->GetText(), before);
 }
 
 // The deals may end while a shop is being built.

@@ -21,7 +21,8 @@ using namespace engine;
 
 DESCRIBE(UIShopFreeCoins, UIShopFreeItem) {
     FIELDS(coinsIcon);
-    METHODS(Signal_OnGetRelease, OnFreeCoinsReceived, OnFreeCoinsClaimRejected, OnCollectFeedbackDisappear);
+    METHODS(Signal_OnGetRelease, OnFreeCoinsReceived, OnFreeCoinsClaimRejected, OnCollectFeedbackDisappear,
+            UpdateInterface);
 }
 
 void UIShopFreeCoins::Setup(const Product& /*purchase*/) {
@@ -37,6 +38,11 @@ void UIShopFreeCoins::Setup(const Product& /*purchase*/) {
 void UIShopFreeCoins::ShowAmount(bool isReady) const {
     ShowNumber(tfValue, GameManager::Instance()->FreeCoinsBonusAmount());
     tfValue->SetColor(isReady ? enabledColor : disabledColor);
+}
+
+// A new or better ball makes them more.
+void UIShopFreeCoins::UpdateInterface() {
+    ShowAmount(GameManager::Instance()->IsFreeCoinsBonusReady(true));
 }
 
 void UIShopFreeCoins::Signal_OnGetRelease() {

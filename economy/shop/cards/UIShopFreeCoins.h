@@ -15,6 +15,7 @@ public:
     void OnFreeCoinsReceived();
     void OnFreeCoinsClaimRejected();
     void OnCollectFeedbackDisappear() { ShowCollected(false); }
+    void UpdateInterface();
 
     void OnFrame() override;
 
