@@ -177,6 +177,7 @@ void CrossbarChallengeManager::ProcessPoint(const Vector3& ballPosition) const {
     if (UIIngamePage* page = GameplayManager::Page()) {
         page->SetPlayerHits(page->PlayerHits() + 1);
         page->UpdateTexts();
+        page->HideNotices();  // a ball that bounces off the bar may be taken for a miss first
         page->ShowPlayerPointsNotice(1, 0, {ballPosition, {}, 0, nullptr, TargetPart::Outer, false});
     }
     GameAudioManager& audio = *GameAudioManager::Instance();

@@ -147,6 +147,18 @@ TEST_F(MiniGamesTest, OnlyTheMarkedPieceOfTheBarScoresAndThenShrinks) {
     EXPECT_TRUE(RunUntil([] { return !CrossbarChallengeManager::Running(); }));
 }
 
+TEST_F(MiniGamesTest, ABallThatFallsOnTheMarkedPieceAfterAllIsNoMissAnyMore) {
+    rules.crossbarChallengeConfig = {.crossbarActivePortion = 0.4f};
+    Play(MiniGameType::Crossbar);
+    KickAt(kOverTheBar);
+    const auto& notice = GameplayManager::Page()->GeneralNotice;
+    ASSERT_TRUE(RunUntil([&] { return notice->IsActive(); }));
+    CrossbarChallengeManager& bar = *CrossbarChallengeManager::Running();
+    const Vector3 piece = bar.GetActiveCenterWorldPosition();
+    EXPECT_TRUE(bar.EvaluateHit(piece, piece, *bar.crossbarColliders.at(0)));
+    EXPECT_FALSE(notice->IsActive());
+}
+
 TEST_F(MiniGamesTest, TheNextPieceOfTheBarComesWithTheNextView) {
     rules.crossbarChallengeConfig = {.crossbarActivePortion = 0.4f, .crossbarActivePortionReductionStep = 0.1f};
     Play(MiniGameType::Crossbar);
