@@ -47,7 +47,6 @@ void TargetsManager::OnStartGame(StateData& data) {
     cleanAllTarget();
     data_ = &data;
     isFirstSpawn_ = true;
-    hasToSpawn_ = false;
     if (!data.HasTargets()) return;
     if (data.isPractice || data.aiEnabled || data.isSinglePlayer)
         spawningLogic_ = SpawningLogic::ClientSideMaster;
@@ -80,6 +79,7 @@ void TargetsManager::OnQuitGame() {
 }
 
 void TargetsManager::cleanAllTarget() {
+    hasToSpawn_ = false;
     StopAllRoutines();
     destroyedTargets_.clear();
     targetsPool_.ForEach([](TargetBase* target) { target->Free(); });
@@ -96,7 +96,6 @@ void TargetsManager::OnPlayerPositionChanged() {
     SpawningLogic logic = spawningLogic_;
     cleanAllTarget();
     spawningLogic_ = logic;
-    hasToSpawn_ = false;
     StartRoutine(spawnLogic_.Spawn(*this, false, false));
 }
 

@@ -310,6 +310,12 @@ TEST_F(TargetsTest, AnimatedOnesTakeSeveralHits) {
     targets->OnPlayerPositionChanged();  // another comes up in its place
     EXPECT_EQ(target.uniqueId, -1);
     EXPECT_FALSE(targets->GetActiveTargets().empty());
+
+    setup.lifes = 1;
+    EXPECT_TRUE(Hit(*targets->showTarget(setup)));
+    targets->OnQuitGame();
+    targets->OnPlayerPositionChanged();  // in the next game, which may have no targets
+    EXPECT_TRUE(targets->GetActiveTargets().empty());
 }
 
 }  // namespace
