@@ -1,4 +1,6 @@
 // From the choice of a match to its start, or back.
+#include "career/tiers/UITierItem.h"
+#include "career/tiers/UITiersScroller.h"
 #include "engine/text/TextTags.h"
 #include "screens/match/matchmaking/UIMatchMakingPage.h"
 #include "screens/match/UIMatchCard.h"
@@ -10,6 +12,19 @@ class MatchMakingTest : public PlayedMatchTest {
 protected:
     static UIMatchMakingPage& Page() { return *UIRoot::Instance()->MatchMakingPage; }
 };
+
+TEST_F(MatchMakingTest, TheRulesOfALockedLeagueCanBeRead) {
+    ConfigurationManager::Instance()->tiersData.Get(1)->levelLock = 99;
+    Screen("MainPage").Call("PlayMultiplayerShootingRace");
+    ASSERT_TRUE(WaitForPage("TiersPage"));
+    world.Run(1);
+    UITierItem& card = *engine::World::FindFirst<UITiersScroller>()->CurrentCard();
+    EXPECT_TRUE(card.LevelLockObject->IsActive());
+    card.Signal_OnInfoPressed();
+    world.Run(1);
+    EXPECT_TRUE(card.tfRulesDescr->Owner().IsActive());
+    EXPECT_FALSE(card.LevelLockObject->IsActive());
+}
 
 TEST_F(MatchMakingTest, TheFeesFlyIntoTheJackpotOnceTheOpponentIsRevealed) {
     LookForOpponent();
