@@ -12,11 +12,14 @@
 using namespace engine;
 
 // Nobody else's, as long as there are others: two of one name on the boards, or one after the other, look made up.
-static std::string NewName(const OfflineBackendState& state) {
+// Whoever had a name stays a woman or a man, as the face on the boards does.
+static std::string NewName(const OfflineBackendState& state, std::string_view before = {}) {
     std::string name;
-    for (int tries = 0; tries < 20; ++tries) {
+    for (int tries = 0; tries < 60; ++tries) {
         name = AIPlayerDatabase::GetRandomName(state.displayName);
-        if (std::ranges::count(state.fakeUsers, name, &OfflineFakeUserData::displayName) == 0) break;
+        const bool fits =
+            before.empty() || AIPlayerDatabase::IsWomansName(name) == AIPlayerDatabase::IsWomansName(before);
+        if (fits && std::ranges::count(state.fakeUsers, name, &OfflineFakeUserData::displayName) == 0) break;
     }
     return name;
 }
@@ -50,7 +53,7 @@ void OfflineFakeUserFactory::EnsureFakeUsers(OfflineBackendState& state) {
 
 void OfflineFakeUserFactory::RenameForeigners(OfflineBackendState& state) {
     for (OfflineFakeUserData& user : state.fakeUsers)
-        if (AIPlayerDatabase::IsForeignName(user.displayName)) user.displayName = NewName(state);
+        if (AIPlayerDatabase::IsForeignName(user.displayName)) user.displayName = NewName(state, user.displayName);
 }
 
 const OfflineFakeUserData& OfflineFakeUserFactory::PickOpponent(OfflineBackendState& state, int playerLevel) {
@@ -60,7 +63,7 @@ const OfflineFakeUserData& OfflineFakeUserFactory::PickOpponent(OfflineBackendSt
     const ConfigurationManager* configuration = ConfigurationManager::Instance();
     const int highest = configuration ? configuration->LastLevel() : 0;
     opponent.level = std::max(1, std::min(SaturatedInt(int64_t{playerLevel} + random.Range(-2, 3)), highest));
-    opponent.displayName = NewName(state);
+    opponent.displayName = NewName(state, opponent.displayName);
     return opponent;
 }
 

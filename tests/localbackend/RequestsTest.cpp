@@ -2,9 +2,11 @@
 #include <algorithm>
 #include <map>
 
+#include "app/opponent/AIPlayerDatabase.h"
 #include "economy/wheel/SpinPrize.h"
 #include "engine/base/Random.h"
 #include "engine/storage/Files.h"
+#include "localbackend/profile/OfflineFakeUserFactory.h"
 #include "protocol/achievement_reward_response.h"
 #include "protocol/client_trigger_request.h"
 #include "protocol/client_trigger_response.h"
@@ -98,6 +100,18 @@ TEST_F(BackendRequests, MadeUpPlayersHaveNamesOfThePlayersLanguage) {
     Send(Type::change_locale_request);
     EXPECT_NE(Saved().fakeUsers[0].displayName, "آرش");
     EXPECT_EQ(Saved().fakeUsers[1].displayName, "Known by this");
+}
+
+// The boards keep the faces that they have shown.
+TEST_F(BackendRequests, AMadeUpPlayerStaysAWomanOrAManUnderANewName) {
+    auto women = [&] {
+        std::vector<bool> are;
+        for (const auto& user : state->fakeUsers) are.push_back(AIPlayerDatabase::IsWomansName(user.displayName));
+        return are;
+    };
+    const std::vector<bool> before = women();
+    for (int match = 0; match < 30; ++match) OfflineFakeUserFactory::PickOpponent(*state, 5);
+    EXPECT_EQ(women(), before);
 }
 
 TEST_F(BackendRequests, TheBoardsRankThePlayerInHisLeagueAndCountry) {

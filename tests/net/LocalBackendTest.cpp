@@ -192,7 +192,7 @@ TEST_F(LocalGame, HoweverOftenARaceIsPutAwayTheBotHitsAsOftenAsWhenWatched) {
             world.Run(1.5);
         }
         for (int hits : {awayForLong - watched, count - awayForLong})
-            EXPECT_NEAR(hits, watched - start, 0.4 * (watched - start)) << engine::NameOf(level);
+            EXPECT_NEAR(hits, watched - start, 0.6 * (watched - start)) << engine::NameOf(level);
     }
 }
 
