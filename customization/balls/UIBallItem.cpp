@@ -60,6 +60,8 @@ void UIBallItem::Setup(const std::shared_ptr<BallObj>& ball, bool usePrevExp, bo
 }
 
 void UIBallItem::StopAnimations() {
+    // Another ball may be chosen, or the list moved, before an upgrade has come to the bonuses.
+    if (UIBallsPanel* panel = upgradingBall ? UIBallsPanel::Shown() : nullptr) panel->SetupCategoryDescription();
     upgradingBall = addingExp = false;
     StopAllRoutines();
 }
