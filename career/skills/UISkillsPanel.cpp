@@ -84,7 +84,10 @@ void UISkillsPanel::ShowPerkFeedback(const engine::Vector3& kPos, SkillTypes typ
                                : type == SkillTypes::ACCURACY ? statsIndicator->accuracy
                                : type == SkillTypes::CURVE    ? statsIndicator->curve
                                                               : statsIndicator->goalkeep;
-    if (SendSparks(kPos, statsIndicator->GetLastFreeItem(row, static_cast<int>(type)), ParticlesColor)) grownRow_ = row;
+    if (SendSparks(kPos, statsIndicator->GetLastFreeItem(row, static_cast<int>(type)), ParticlesColor))
+        grownRow_ = row;
+    else
+        UpdateStats();  // those of another skill are on their way
 }
 
 void UISkillsPanel::OnSparksArrived() {
