@@ -18,6 +18,7 @@
 #include "economy/bags/UIOpenBagPage.h"
 #include "economy/balls/BallJsonData.h"
 #include "economy/balls/BallObj.h"
+#include "economy/balls/BallsManager.h"
 #include "economy/currency/UICurrencyItem.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/base/Random.h"
@@ -268,7 +269,10 @@ void EquipToken::FlyOut() {
     FindPages();
     if (item && shown_) FollowOutfit();
     if ((ball || skill) && shown_) FollowLevel();
-    if (ball && shown_) OfferNewBall();
+    if (!ball || !shown_) return;
+    if (UIBallItem* ballCard = BallCard())  // another may have been chosen in the shop, which opens over the cards
+        ballCard->ShowEquippedLabel(ball == BallsManager::Get()->CurrentBall);
+    OfferNewBall();
 }
 
 void EquipToken::FlyBack() {

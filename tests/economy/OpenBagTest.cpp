@@ -1,3 +1,4 @@
+#include "customization/balls/UIBallItem.h"
 #include "customization/balls/UIUpgradeCard.h"
 #include "customization/equipment/CharacterCustomizationHandler.h"
 #include "customization/equipment/PlayerCustomizationDataManager.h"
@@ -176,6 +177,12 @@ TEST_F(OpenBagTest, ANewBallIsPutInPlayWhereItLies) {
     TapBelow(*token.equipButton);
     EXPECT_EQ(BallsManager::Get()->CurrentBall, token.ball);
     EXPECT_FALSE(token.equipButton->IsActive());
+
+    const engine::SceneObject& mark = *token.uiContainer->GetBelow<UIBallItem>()->EquippedObj;
+    EXPECT_TRUE(mark.IsActive());
+    BallsManager::Get()->onEquipBall(5000);  // as in the shop, which opens over the cards
+    world.Run(0.1);
+    EXPECT_FALSE(mark.IsActive());
 }
 
 TEST_F(OpenBagTest, ANewBallThatComesInTwoCardsIsNewOnBothAndCountedOnEach) {
