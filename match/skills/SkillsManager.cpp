@@ -1,5 +1,7 @@
 #include "match/skills/SkillsManager.h"
 
+#include <utility>
+
 #include "app/PlayerData.h"
 #include "config/ConfigurationManager.h"
 #include "economy/balls/BallsManager.h"
@@ -28,12 +30,12 @@ void SkillsManager::Initialize(const Skills& skills) {
     skillsList_.clear();
     skillTypeList_.clear();
     for (const auto& configured : skills) {
-        auto skill = std::make_shared<Skill>(*configured);
-        if (auto old = before.Get(skill->ID)) {
-            skill->PrevQuantity = old->PrevQuantity;
-            skill->Quantity = old->Quantity;
-            skill->Level = old->Level;
-        }
+        auto skill = before.Get(configured->ID);  // stays the same one, since cards on the screen hold it
+        if (!skill) skill = std::make_shared<Skill>(*configured);
+        const Skill old = std::exchange(*skill, *configured);
+        skill->PrevQuantity = old.PrevQuantity;
+        skill->Quantity = old.Quantity;
+        skill->Level = old.Level;
         skillsByID_.Set(skill->ID, skill);
         skillsByQuantityID_.Set(skill->skillData->QuantityId, skill);
         if (!GetSkillByType(skill->Type)) skillTypeList_.push_back(skill->Type);
