@@ -189,6 +189,7 @@ void GameplayManager::QuitGame(bool aborted) {
         for (int set : {0, 1}) renderers->ActivateSet(set);
 
     for (PlayerShots* shots : {data.playerShots.Get(), data.otherPlayerShots.Get()}) shots->StopAllRoutines();
+    data.otherPlayerShots->StopIndicatorMovement();
     for (GoalkeeperBehaviour* keeper : {data.goalkeeper.Get(), data.otherGoalkeeper.Get()}) keeper->StopAllRoutines();
     delayedShot_.Stop();
     data.otherGoalkeeperAI->EndPlunge(data);

@@ -178,6 +178,8 @@ TEST_F(MiniGamesTest, TheBotShootsARedAndABlueBallUntilItsShotsAreUsedUp) {
     ASSERT_TRUE(RunUntil(IsContinueOffered));
     world.Run(5);
     EXPECT_EQ(OtherBall().playerStats.shootCount, 2);
+    Match().QuitGame(false);  // the colour over his head would hang before the goal in the next game
+    EXPECT_FALSE(Data().otherPlayerShots->Owner().FindChild("RedBlueIndicator")->IsActiveSelf());
 }
 
 }  // namespace
