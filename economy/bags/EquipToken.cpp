@@ -83,7 +83,7 @@ SceneObject& EquipToken::ShowWidget(const SceneObject& original) {
 
 // Until the card has turned over, none of it shows.
 void EquipToken::ShowGained() {
-    level_ = Level();
+    standing_ = Standing();
     GameUtils::ActivateChild(*rarityFrames, NameOf(OwnRarity().value_or(Rarity::vip)));
     tfNew->SetText(Translate("label_new"));
     tfCount->SetText(Str("x", gained));
@@ -110,19 +110,19 @@ void EquipToken::InitBall(const std::shared_ptr<BallObj>& pBall) {
     ShowGained();
 }
 
-int EquipToken::Level() const {
-    return ball ? ball->Level : skill->Level;
+// Level and cards of its ball or skill.
+std::pair<int, int> EquipToken::Standing() const {
+    return ball ? std::pair(ball->Level, ball->Quantity) : std::pair(skill->Level, skill->Quantity);
 }
 
-// The bag may hold the same ball or skill twice, and the other card may have been upgraded: this one's price is old.
-void EquipToken::FollowLevel() {
-    if (std::exchange(level_, Level()) == Level()) return;
-    const auto offersUpgrade = [](const UIUpgradeCard* card) {
-        return card && card->canUpgradeButton && card->UpgradeButton->IsActiveSelf();
-    };
-    if (UIBallItem* ballCard = BallCard(); offersUpgrade(ballCard)) ballCard->SetupStatus(false, false, false);
-    auto* skillCard = skill ? widget_->GetBelow<UISkillItem>() : nullptr;
-    if (offersUpgrade(skillCard)) skillCard->SetupStatus(false);
+// The bag may hold the same twice, and the other card may have been upgraded; the shop over the cards sells balls.
+void EquipToken::FollowStanding() {
+    if (std::exchange(standing_, Standing()) == Standing()) return;
+    if (UIBallItem* ballCard = BallCard(); ballCard && ballCard->hasUpdated && !ballCard->IsUpgrading())
+        ballCard->SetupStatus(false, false, false);
+    if (auto* skillCard = skill ? widget_->GetBelow<UISkillItem>() : nullptr;
+        skillCard && skillCard->canUpgradeButton && skillCard->UpgradeButton->IsActiveSelf())
+        skillCard->SetupStatus(false);
 }
 
 UIBallItem* EquipToken::BallCard() const {
@@ -268,7 +268,7 @@ void EquipToken::FlyOut() {
     }
     FindPages();
     if (item && shown_) FollowOutfit();
-    if ((ball || skill) && shown_) FollowLevel();
+    if ((ball || skill) && shown_) FollowStanding();
     if (!ball || !shown_) return;
     if (UIBallItem* ballCard = BallCard())  // another may have been chosen in the shop, which opens over the cards
         ballCard->ShowEquippedLabel(ball == BallsManager::Get()->CurrentBall);

@@ -4,6 +4,7 @@
 // Sources: EquipToken (content and flight), EquipToken_Reveal (taps).
 #include <memory>
 #include <optional>
+#include <utility>
 
 #include "app/PlayerData.h"
 #include "customization/types.h"
@@ -123,8 +124,8 @@ private:
     void ClearContent();
     engine::SceneObject& ShowWidget(const engine::SceneObject& original);
     void ShowGained();
-    int Level() const;  // of its ball or skill
-    void FollowLevel();
+    std::pair<int, int> Standing() const;
+    void FollowStanding();
     UIBallItem* BallCard() const;
     std::optional<Rarity> OwnRarity() const;
     Rarity RevealRarity() const;
@@ -157,7 +158,7 @@ private:
     BagsProduct replaceWithProduct_;
     std::shared_ptr<BallObj> prevBall_;
     int currentSkillVipLine_ = skillVipLine;
-    int level_ = 0;  // as its card shows it
+    std::pair<int, int> standing_;  // as its card shows it
     Object widget_;
     ItemIcon itemIcon_;
     engine::Ref<UIOpenBagPage> openBagPage_;

@@ -21,6 +21,7 @@
 #include "net/ServerConnection.h"
 #include "stage/camera/CameraManager.h"
 #include "tests/support/GameTest.h"
+#include "ui/widgets/UICardBar.h"
 
 namespace {
 
@@ -214,6 +215,12 @@ TEST_F(OpenBagTest, ACardHasItsNewPriceAfterAnUpgradeElsewhere) {
     world.Run(1);
     EXPECT_NE(price(0), before[0]);
     EXPECT_NE(price(1), before[1]);
+
+    const engine::Text& count = *Page().EquipTokens()[0]->uiContainer->GetBelow<UIBallItem>()->bar->tfExp;
+    const std::string fewer = count.GetText();
+    BallsManager::Get()->UpdateBallQuantity(ball->ID, 2, 42);  // as the shop does, which opens over the cards
+    world.Run(0.1);
+    EXPECT_NE(count.GetText(), fewer);
 }
 
 TEST_F(OpenBagTest, APacksBagsAreOpenedInItsOrder) {
