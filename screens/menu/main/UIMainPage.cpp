@@ -445,7 +445,7 @@ void UIMainPage::Instance_OnAchievementLeveledUp() {
 
 void UIMainPage::OnPlayerDataReceived() {
     UpdateInterface();
-    if (UICurrencyBar* bar = CurrencyBarManager::Get()->CurrencyBar()) bar->UpdateCurrencyBar(false);
+    if (UICurrencyBar* bar = CurrencyBarManager::Get()->CurrencyBar()) bar->UpdateInterface();
     CheckPlayerLevelChanges(PlayerData::Instance()->userData.Level());
 }
 
