@@ -196,6 +196,13 @@ TEST_F(OpenBagTest, ANewBallThatComesInTwoCardsIsNewOnBothAndCountedOnEach) {
     EXPECT_EQ(tokens[0]->tfCount->GetText(), "x2");
 }
 
+TEST_F(OpenBagTest, TheBallThatEverybodyBeginsWithIsNeverNew) {
+    ASSERT_EQ(BallsManager::Get()->GetBall(5000)->Quantity, 0);
+    OpenKnownBag({Card(6000, 1)});
+    ASSERT_TRUE(TurnAllCards());
+    EXPECT_FALSE(Page().EquipTokens()[0]->newLabel->IsActive());
+}
+
 // As the other card of the same ball or skill does it, in a bag that holds two.
 TEST_F(OpenBagTest, ACardHasItsNewPriceAfterAnUpgradeElsewhere) {
     const auto ball = BallsManager::Get()->GetBall(5010);
