@@ -166,9 +166,10 @@ TEST_F(ScrollerControllerTest, ALongListHasFewRows) {
     list->rowTemplate = row;
     std::map<SceneObject*, int> shows;
     int calls = 0;
-    auto fill = [&](int entries, int first) {
+    auto fill = [&](int entries, int first, float height = 400) {
         list->BeginFill([&](SceneObject& shown, int entry) { shows[&shown] = entry, ++calls; });
         list->StartRoutine(list->Fill(entries, first));
+        RectTransform::Of(scroller->Owner())->SetHeight(height);  // while its rows are made
         world.Run(0.2);
         EXPECT_FALSE(list->IsFilling());
     };
@@ -219,6 +220,8 @@ TEST_F(ScrollerControllerTest, ALongListHasFewRows) {
     MoveTo({320, 550});
     EXPECT_EQ(inView(), (std::vector{1000, 1001, 1002}));
     Release({320, 550});
+    fill(20, 19, 200);
+    EXPECT_EQ(scroller->GetActualItemIdx(), 19);
     fill(2, 0);
     EXPECT_EQ(inView(), (std::vector{0, 1}));
     fill(0, 0);

@@ -29,23 +29,25 @@ float WindowedList::ViewLength() const {
     return scroller_->horizontal ? view.x : view.y;
 }
 
-// Rows keep the height that they got first: some windows fit their size to it.
 void WindowedList::Measure() {
     ScrollerController& scroller = *scroller_;
-    const float length = ViewLength(), step = scroller.itemSize + scroller.itemsSpace;
-    const bool isFirst = howManyItemsOnScreen_ == 0;
-    howManyItemsOnScreen_ = step > 0 ? std::max(static_cast<int>(length / step + 0.01f), 1) : 1;
+    if (howManyItemsOnScreen_ == 0) {
+        authoredSize_ = scroller.itemSize;
+        authoredMargin_ = scroller.itemsMargin;
+    }
+    const float length = ViewLength(), step = authoredSize_ + scroller.itemsSpace;
+    howManyItemsOnScreen_ = step > 0 ? std::max(static_cast<int>(length / step), 1) : 1;
     mostOnScreen_ = std::max(mostOnScreen_, howManyItemsOnScreen_);
-    if (!isFirst) return;
-    authoredMargin_ = scroller.itemsMargin;
-    auto rows = static_cast<float>(howManyItemsOnScreen_);
+    const auto rows = static_cast<float>(howManyItemsOnScreen_);
     if (rowsFillView) scroller.itemSize = std::max((length - scroller.itemsSpace * rows) / rows, 1.0f);
+    for (SceneObject* pin : {pinnedTop.Get(), pinnedBottom.Get()})
+        if (pin) RectTransform::Of(*pin)->SetHeight(scroller.itemSize);
 }
 
 // The current entry rests at the view's beginning, also when the view has changed its size since it was measured.
 void WindowedList::Align() {
     ScrollerController& scroller = *scroller_;
-    const float length = fittedLength_ = ViewLength();
+    const float length = ViewLength();
     float toMiddle = std::trunc(length / 2 - (scroller.itemsSpace + scroller.itemSize) / 2);
     scroller.offset = scroller.horizontal && !scroller.mirrorHorizontal ? -toMiddle : toMiddle;
     // A gap before the first row or after the last one would make the view spring back, and that counts as a throw to
@@ -62,8 +64,6 @@ void WindowedList::BeginFill(ShowEntry show) {
     show_ = std::move(show);
     Measure();
     scroller_->itemsMargin = authoredMargin_;  // by which some windows fit their size to the list
-    for (SceneObject* pin : {pinnedTop.Get(), pinnedBottom.Get()})
-        if (pin) RectTransform::Of(*pin)->SetHeight(scroller_->itemSize);
     fillingScroller_ = true;
     prevActualItemIdx_ = -1;
     scroller_->snappingOn = scroller_->disactivateItemsOutOfScroll = false;
@@ -71,36 +71,39 @@ void WindowedList::BeginFill(ShowEntry show) {
     Pin(-1);
 }
 
+// The first slots stand for the entries before the view.
+int WindowedList::SlotCount() const {
+    return entries_ > 0 ? std::min(RowCount(), scrollerPlus + entries_) : 0;
+}
+
 engine::Routine WindowedList::Fill(int entries, int first) {
     entries_ = std::max(entries, 0);
-    // The first slots stand for the entries before the view.
-    const int rows = entries_ > 0 ? std::min(RowCount(), scrollerPlus + entries_) : 0;
-    for (int slot = 0; slot < rows; ++slot) {
+    for (int slot = 0; slot < SlotCount(); ++slot) {
         if (slot > 0 && slot % std::max(rowsPerFrame, 1) == 0) co_await engine::NextFrame();
         MakeRow(slot);
     }
-    for (int child = scroller_->scrollerContent->ChildCount(); child-- > entries_;) scroller_->DeattachChild(child);
     Arrange(first);
     EndFill();
 }
 
+// For the view's size of now, which the player may have changed since the rows were made.
 void WindowedList::Arrange(int first) {
+    Measure();
+    fillingScroller_ = true;
+    prevActualItemIdx_ = -1;
+    for (int slot = 0; slot < SlotCount(); ++slot) MakeRow(slot);
+    for (int child = scroller_->scrollerContent->ChildCount(); child-- > entries_;) scroller_->DeattachChild(child);
     Align();
     scroller_->Init(entries_, 0);
     const int last = std::max(entries_ - howManyItemsOnScreen_, 0);
     const float slack = last > 0 ? 0.45f : 0;  // a short list would be drawn to the view's middle
     scroller_->SetupMinMaxDragIdx(-slack, static_cast<float>(last) + slack);
     fillingScroller_ = false;
-    scroller_->SetScrollActualItemIdx(first > 0 && first < entries_ ? first : 0);
+    scroller_->SetScrollActualItemIdx(first < entries_ ? std::clamp(first, 0, last) : 0);
 }
 
-// The player has changed the size of the window.
-void WindowedList::FitAnew() {
-    Measure();
-    fillingScroller_ = true;
-    prevActualItemIdx_ = -1;
-    for (int slot = 0; slot < std::min(RowCount(), scrollerPlus + entries_); ++slot) MakeRow(slot);
-    Arrange(std::min(scroller_->GetActualItemIdx(), entries_ - howManyItemsOnScreen_));
+void WindowedList::OnSizeChanged() {
+    if (!fillingScroller_ && prevActualItemIdx_ >= 0) Arrange(scroller_->GetActualItemIdx());
 }
 
 void WindowedList::EndFill() {
@@ -111,16 +114,18 @@ void WindowedList::EndFill() {
 }
 
 void WindowedList::MakeRow(int slot) {
-    if (scroller_->GetItemFromPool(slot, true)) return;
-    SceneObject* row = engine::World::Clone(*rowTemplate, scroller_->scrollerContent);
-    row->SetName(engine::Str("item", slot + 1));
+    SceneObject* row = scroller_->GetItemFromPool(slot, true);
+    if (!row) {
+        row = engine::World::Clone(*rowTemplate, scroller_->scrollerContent);
+        row->SetName(engine::Str("item", slot + 1));
+        row->SetActive(true);
+        scroller_->SetPoolItemAt(slot, row);
+    }
     RectTransform& rect = *RectTransform::Of(*row);
     if (scroller_->horizontal)
         rect.SetWidth(scroller_->itemSize);
     else
         rect.SetHeight(scroller_->itemSize);
-    row->SetActive(true);
-    scroller_->SetPoolItemAt(slot, row);
 }
 
 // --- Rows take other entries
@@ -177,7 +182,6 @@ static float MiddleOf(const SceneObject& object) {
 }
 
 void WindowedList::OnFrame() {
-    if (!fillingScroller_ && prevActualItemIdx_ >= 0 && ViewLength() != fittedLength_) FitAnew();
     if (fillingScroller_ || pinned_ < 0 || pinned_ >= entries_) return;
     engine::Vector2 place = scroller_->IdxToLocalPosition(static_cast<float>(pinned_));
     float row = scroller_->scrollerContent->ToWorld(place).y;

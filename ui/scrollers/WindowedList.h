@@ -9,12 +9,12 @@
 // A fill that is stopped half way ends with EndFill(). An entry may be two cells beside each other.
 #include <functional>
 
-#include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
+#include "engine/ui/RectTransform.h"
 
 class ScrollerController;
 
-class WindowedList : public engine::Component {
+class WindowedList : public engine::Component, public engine::SizeListener {
 public:
     using ShowEntry = std::function<void(engine::SceneObject& row, int entry)>;
 
@@ -39,6 +39,7 @@ public:
 
     void OnCreate() override;
     void OnFrame() override;
+    void OnSizeChanged() override;
 
 private:
     float ViewLength() const;
@@ -46,17 +47,16 @@ private:
     void Align();
     void MakeRow(int slot);
     void Arrange(int first);
-    void FitAnew();
     void ShowIn(int slot, int entry);
     int RowCount() const { return mostOnScreen_ + 2 * scrollerPlus; }
+    int SlotCount() const;
 
     engine::Ref<ScrollerController> scroller_;
     ShowEntry show_;
     int entries_ = 0, pinned_ = -1;
-    int howManyItemsOnScreen_ = 0;  // 0: not measured yet
-    int mostOnScreen_ = 0;          // the most that there have been; their rows stay
-    float fittedLength_ = 0;        // of the view, for which the rows are arranged
-    float authoredMargin_ = 0;      // of the scroller
-    int prevActualItemIdx_ = -1;    // -1: the rows show nothing yet
+    int howManyItemsOnScreen_ = 0;                 // 0: not measured yet
+    int mostOnScreen_ = 0;                         // the most that there have been; their rows stay
+    float authoredSize_ = 0, authoredMargin_ = 0;  // of the scroller's items, and before them
+    int prevActualItemIdx_ = -1;                   // -1: the rows show nothing yet
     bool fillingScroller_ = false, hidesItems_ = false;
 };
