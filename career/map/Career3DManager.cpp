@@ -302,7 +302,6 @@ void Career3DManager::AllowInput(bool allowed) {
 
 void Career3DManager::SetUserDragEnabled(bool enabled) {
     quantizedDragMovementHandler->SetUserInteractable(enabled);
-    quantizedDragMovementHandler->TempBypassUserInteraction(cameraWasPaused_);  // what covers the map has its own drags
 }
 
 void Career3DManager::AnimateToPlayerStage() {

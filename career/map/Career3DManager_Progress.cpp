@@ -183,19 +183,11 @@ void Career3DManager::OnStageUnlocked(int /*stageId*/, int step) {
     }
 }
 
-// The panels that open from the map give its inputs back when they close.
-static bool PanelCoversMap() {
-    const UIRoot& menus = *UIRoot::Instance();
-    return menus.careerTierPanel.IsActive() || menus.careerRefillPanel.IsActive() || menus.userDataPanel.IsActive();
-}
-
 void Career3DManager::OnMoveAnimationEnded() {
-    if (!animation_) {
-        SetUserDragEnabled(true);
-        *UICareer3DPage::canTap = !PanelCoversMap();
-    } else if (animation_->stageToMoveTo) {
+    if (!animation_)
+        AllowInput(true);
+    else if (animation_->stageToMoveTo)
         career3DStageHandler->AnimateStageUnlock(*animation_->stageToMoveTo, kUnlockAfterMove);
-    }
 }
 
 // ---- The label's way

@@ -89,7 +89,7 @@ CareerStageTypes Pad::GetStageType() const {
 
 void Pad::Signal_OnSelected() {
     UIRoot* menus = UIRoot::Instance();
-    if (!UIRoot::InputsEnabled() || !*UICareer3DPage::canTap || menus->Career3DPage->backButtonPressed) return;
+    if (!UIRoot::InputsEnabled() || !UICareer3DPage::CanTap() || menus->Career3DPage->backButtonPressed) return;
     if (!stageData || !stageData->IsStagePlayable()) return;
 
     const CareerManager* progress = CareerManager::Instance();

@@ -53,6 +53,14 @@ static float PlaceOnBar(int keyPositionId) {
     return Career3DManager::Get()->quantizedDragMovementHandler->GetAbsoluteNormalizedDragPosition(keyPositionId);
 }
 
+// A panel or the shop may open while the map moves, which sets `canTap` when it comes to rest.
+bool CareerPage::CanTap() {
+    const UIRoot& menus = *UIRoot::Instance();
+    const bool isCovered = menus.careerTierPanel.IsActive() || menus.careerRefillPanel.IsActive() ||
+                           menus.userDataPanel.IsActive() || !menus.Career3DPage.IsActive();
+    return *canTap && !isCovered;
+}
+
 void CareerPage::PageInitialize() {
     Career3DManager* map = Career3DManager::Get();
     QuantizedDragMovementHandler* drag = map->quantizedDragMovementHandler;
@@ -112,7 +120,6 @@ void CareerPage::ShowCareer() {
     Career3DManager* map = Career3DManager::Get();
     career::SendCareerAchievementEvent("CareerUpdate");
     map->OnShowCareer(*FromReward);
-    progressBar->Hide();  // the end of a motion that the player left isn't told
     anim->SetBool("entering", true);
     if (std::exchange(*NoEnterAnim, false))
         anim->Play("MainPageEnter", 0, 1);
@@ -213,7 +220,7 @@ void CareerPage::UpdateFriendsAboveAndBelow() {
 }
 
 void CareerPage::ResetViewOnPlayer() {
-    if (!*canTap) return;
+    if (!CanTap()) return;
     progressBar->Show();
     progressBar->Hide();
     Career3DManager::Get()->AnimateToPlayerStage();

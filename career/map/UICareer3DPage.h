@@ -19,7 +19,7 @@ class CanvasGroup;
 
 class UICareer3DPage : public UIMenuPage, public IConnectionStateListener {
 public:
-    static inline engine::PerRun<bool> canTap;  // stages, friends and the map's drag take touches
+    static inline engine::PerRun<bool> canTap;  // what takes the map's touches away gives them back; see CanTap()
 
     // Set by the page that leads here
     static inline engine::PerRun<bool> fromMain;
@@ -40,7 +40,7 @@ public:
 
     bool backButtonPressed = false;  // the map is unloaded when the page hides
 
-    static bool CanTap() { return *canTap; }
+    static bool CanTap();  // stages, friends and the map's drag take touches
     bool MapTakesTaps() const { return careerAvailable_ && CanTap(); }
     void ShowCareer();                                                         // once the map is loaded
     std::shared_ptr<CareerChapterUiData> GetCurrentVisualizedChapter() const;  // or none

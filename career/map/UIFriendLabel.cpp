@@ -90,7 +90,7 @@ void UIFriendLabel::OnFrame() {
 // --- Taps
 
 void UIFriendLabel::OnShowCurrentPlayer() {
-    if (!visible_ || !*UICareer3DPage::canTap || !parent_->OnFirendLabelClick()) return;
+    if (!visible_ || !UICareer3DPage::CanTap() || !parent_->OnFirendLabelClick()) return;
     if (currentFriend_ && currentFriend_->user_id)
         UIRoot::Instance()->ShowUserInfoPanelForUserId(*currentFriend_->user_id, false);
 }

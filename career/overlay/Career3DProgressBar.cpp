@@ -80,7 +80,7 @@ void ProgressBar::Show() {
 }
 
 void ProgressBar::GetMoveFocus() {
-    if (!*UICareer3DPage::canTap || std::exchange(hasMoveFocus_, true)) return;
+    if (!UICareer3DPage::CanTap() || std::exchange(hasMoveFocus_, true)) return;
     Career3DManager::Get()->SetUserDragEnabled(false);
     touchYOffset_ = normalizedPosition_ - TouchPosition();
 }
@@ -109,6 +109,12 @@ void ProgressBar::FollowFinger() {
     hideTimer_ = disappearDelay;
     map->SetUserDragEnabled(true);
     map->SetPositionOnStadium();
+}
+
+// The end of a motion that the player leaves isn't told.
+void ProgressBar::OnDisable() {
+    visible_ = hasMoveFocus_ = canvasGroup->blocksRays = false;
+    canvasGroup->SetAlpha(0);
 }
 
 void ProgressBar::Fade(float seconds) {

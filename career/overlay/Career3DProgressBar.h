@@ -38,7 +38,7 @@ public:
 
     void OnStart() override;
     void OnFrame() override;
-    void OnDisable() override { hasMoveFocus_ = false; }
+    void OnDisable() override;
 
 private:
     void PutAt(engine::SceneObject& mark, float normalizedPos) const;

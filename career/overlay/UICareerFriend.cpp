@@ -57,12 +57,12 @@ void UICareerFriend::OnFrame() {
 }
 
 void UICareerFriend::Signal_OnClick() {
-    if (friendInfo_ && *UICareer3DPage::canTap)
+    if (friendInfo_ && UICareer3DPage::CanTap())
         UIRoot::Instance()->ShowUserInfoPanelForUserId(*friendInfo_->user_id, false);
 }
 
 void UICareerFriend::Signal_OnItemRelease() {
     const bool isCovered = UIManager::Get()->FrontPopup() ||
                            (UIRoot::Instance()->IsPanelActive() && !GameManager::Instance()->CanIgnorePanel());
-    if (!isCovered && UIRoot::InputsEnabled() && *UICareer3DPage::canTap) UISound::Click();
+    if (!isCovered && UIRoot::InputsEnabled() && UICareer3DPage::CanTap()) UISound::Click();
 }
