@@ -61,6 +61,9 @@ TEST_F(SmartScrollerTest, RowsTakeTheIndicesThatComeIntoView) {
     setups = 0;
     list->RequestUpdate(-1);
     EXPECT_EQ(setups, 7);
+    RectTransform::Of(list->Owner())->SetHeight(1250);  // in a window of another shape
+    world.Run(0.1);
+    EXPECT_TRUE(list->GetItemAt(12));
     list->Clear();
     world.Run(0.1);
     EXPECT_FALSE(list->PoolItems()[0].scrollItem->Owner().IsActive());

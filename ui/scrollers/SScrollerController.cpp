@@ -32,8 +32,7 @@ void SScrollerController::Setup(SScrollItem* prefab, int count, int startIndex, 
     itemPrefab_ = prefab;
     for (SScrollItemData& row : poolItems_) row.index = -1;
     itemsCount_ = std::max(count, 0);
-    SetDirty();
-    visibleCount_ = childSize_.y > 0 ? std::max(static_cast<int>(std::ceil(parentSize_.y / childSize_.y)), 1) : 1;
+    CountRows();
     activeCount_ = visibleCount_ + extraItemsCount;
     content->SetHeight(childSize_.y * static_cast<float>(itemsCount_));
     futureUpdateTime_ = -1;
@@ -46,6 +45,21 @@ void SScrollerController::Setup(SScrollItem* prefab, int count, int startIndex, 
 void SScrollerController::SetDirty() {
     parentSize_ = parent->Size();
     if (itemPrefab_) childSize_ = engine::RectTransform::Of(itemPrefab_->Owner())->SizeDelta();
+}
+
+void SScrollerController::CountRows() {
+    SetDirty();
+    visibleCount_ = childSize_.y > 0 ? std::max(static_cast<int>(std::ceil(parentSize_.y / childSize_.y)), 1) : 1;
+}
+
+// A larger view needs more rows, and a smaller one keeps them.
+void SScrollerController::OnSizeChanged() {
+    if (!itemPrefab_) return;
+    CountRows();
+    if (activeCount_ >= visibleCount_ + extraItemsCount) return;
+    activeCount_ = visibleCount_ + extraItemsCount;
+    MakeRows();
+    BindRows();
 }
 
 void SScrollerController::MakeRows() {

@@ -20,7 +20,7 @@ struct SScrollItemData {
     engine::Ref<engine::RectTransform> transform;
 };
 
-class SScrollerController : public engine::Component {
+class SScrollerController : public engine::Component, public engine::SizeListener {
 public:
     static constexpr int extraItemsCount = 3;
 
@@ -46,7 +46,7 @@ public:
     SScrollItem* GetItemAt(int index) const;
     // Fills all rows anew: with the next frame, after some seconds of game time, or at once where it is below 0.
     void RequestUpdate(float afterTime);
-    void SetDirty();  // after the window or the rows have another size
+    void SetDirty();  // after the rows have another size
     void Clear() { itemsCount_ = 0; }
 
     SScrollItem* ItemPrefab() const { return itemPrefab_; }
@@ -59,6 +59,7 @@ public:
     const std::vector<SScrollItemData>& PoolItems() const { return poolItems_; }
 
     void OnFrame() override;
+    void OnSizeChanged() override;
 
 protected:
     float Position() const { return content->AnchoredPosition().y; }  // grows down the list
@@ -67,6 +68,7 @@ protected:
 private:
     engine::ScrollView* ScrollRect();
     float PositionOf(int index, float pivot) const;
+    void CountRows();
     void MakeRows();
     void BindRows();
     void Settle();
