@@ -184,7 +184,7 @@ TEST_F(UiTest, TheBallGridHasFewRowsAndSpringsBack) {
     grid->Setup(balls, balls[16], 0.1f);
     for (int frame = 0; frame < 30 && cards.empty(); ++frame) world.Run(0);
     ASSERT_FALSE(cards.empty());
-    EXPECT_GE(cards.begin()->second, 15) << "the top of the list flashes up";
+    EXPECT_EQ(cards.begin()->second / 3, 5) << "the first row in view comes first";
     world.Run(0.5);
 
     grid->Setup(balls, nullptr, 0);

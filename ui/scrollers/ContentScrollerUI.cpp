@@ -61,9 +61,9 @@ void ContentScrollerUI::Setup(Balls balls, const std::shared_ptr<BallObj>& start
         if (loadingView) loadingView->SetActive(false);
         return;
     }
-    if (pool_.back().object->IsActive()) return UpdateAllChildren();  // all have come up
+    if (std::ranges::all_of(pool_, [](const Row& row) { return row.object->IsActive(); })) return UpdateAllChildren();
     auto start = startBall ? std::find(balls_.begin(), balls_.end(), startBall) : balls_.end();
-    StopAllRoutines();
+    DisableAllChildren();  // some may have come up before the panel was closed
     StartRoutine(
         ShowRowsOneByOne(start == balls_.end() ? 0 : static_cast<int>(start - balls_.begin()) / kCells, waitAmount));
 }
@@ -72,7 +72,7 @@ void ContentScrollerUI::Setup(Balls balls, const std::shared_ptr<BallObj>& start
 void ContentScrollerUI::FitView() {
     const float height = RectTransform::Of(Owner())->Height();
     const auto needed = static_cast<size_t>(std::ceil(height / childHeight_)) + 1;
-    const bool shown = !pool_.empty() && pool_.back().object->IsActiveSelf();
+    const bool shown = std::ranges::any_of(pool_, [](const Row& row) { return row.object->IsActiveSelf(); });
     while (pool_.size() < needed) {
         pool_.push_back({engine::World::Clone(*prefab, &Owner())});
         pool_.back().object->SetActive(shown);
@@ -84,8 +84,9 @@ void ContentScrollerUI::FitView() {
 engine::Routine ContentScrollerUI::ShowRowsOneByOne(int startRow, float waitAmount) {
     if (waitAmount > 0) co_await engine::Seconds(waitAmount);
     scrollDelta_ = std::min(childHeight_ * static_cast<float>(startRow), fullScroll_);
-    for (size_t i = 0; i < pool_.size(); ++i) {
-        Row& row = pool_[i];
+    const auto first = static_cast<size_t>(scrollDelta_ / childHeight_), count = pool_.size();
+    for (size_t i = first; i < first + count; ++i) {
+        Row& row = pool_[i % count];
         for (SceneObject* cell : row.object->Children())
             Vazizo::ToggleCanvasGroup(cell->Get<engine::CanvasGroup>(), false);
         row.object->SetActive(true);
