@@ -201,7 +201,9 @@ private:
     void SaveScrollerPlace() const;
     void StopFill();
     engine::Routine Fill();
+    void LayOutCards(int start);
     int StartIndex() const;
+    int LastStart() const;
     engine::SceneObject* EnsureScrollerPoolItem(int index, bool placeholder);
     std::vector<UICustomizationItemData*> Cards() const;
     void UpdateNewIndicatorsOnSlots();

@@ -102,10 +102,15 @@ void UICustomizePage::EnsureScrollerInitialized() {
     offset2_ = offset1_ - std::trunc(peep);
 }
 
-// The player may change the size of the window.
+// The player may change the size of the window. What he was looking at stays in view.
 void UICustomizePage::FitScroller() {
-    const float height = engine::RectTransform::Of(itemsScrollerController->Owner())->Height();
-    if (fittedHeight_ > 0 && height != fittedHeight_ && !fillingItemsScroller_) RefreshScroller();
+    const ScrollerController& list = *itemsScrollerController;
+    const float height = engine::RectTransform::Of(list.Owner())->Height();
+    if (fittedHeight_ == 0 || height == fittedHeight_ || fillingItemsScroller_) return;
+    const int place = list.GetActualItemIdx();
+    const bool isAtEnd = place > 0 && place >= LastStart();
+    EnsureScrollerInitialized();
+    LayOutCards(isAtEnd ? LastStart() : std::min(place, LastStart()));
 }
 
 void UICustomizePage::StopFill() {
@@ -120,29 +125,37 @@ void UICustomizePage::RefreshScroller() {
 
 engine::Routine UICustomizePage::Fill() {
     EnsureScrollerInitialized();
-    ScrollerController& list = *itemsScrollerController;
-    fillingItemsScroller_ = true;
     scrollerEntries_ = CharacterCustomizationManager::Get()->GetFilteredItems(selectedCharacter, selectedEquipmentSlot,
                                                                               !showAllItems, true, true);
+    prevActualItemIdx_ = -1;
+    allowResetLoadingState_ = true;
+    LayOutCards(StartIndex());
+    co_await engine::EndOfFrame();
+    allowResetLoadingState_ = false;
+}
+
+void UICustomizePage::LayOutCards(int start) {
+    ScrollerController& list = *itemsScrollerController;
+    fillingItemsScroller_ = true;
     const int count = static_cast<int>(scrollerEntries_.size()), inView = static_cast<int>(howManyItemsOnScreen_);
     const bool showsPlaceholder = count == 0 && placeholderTemplate;
     const int cells = showsPlaceholder ? 1 : std::min(count, inView + 2 * kScrollerPlus);
     for (int i = 0; i < cells; ++i) EnsureScrollerPoolItem(i, showsPlaceholder);
     for (int i = 0; i < list.ItemsPoolSize(); ++i) Show(list.ItemsPool()[static_cast<size_t>(i)], i < cells);
 
-    prevActualItemIdx_ = -1;
-    allowResetLoadingState_ = true;
-    const int start = StartIndex();
     list.offset = start == 0 ? offset1_ : offset2_;
     Show(list.scrollerContent, true);
     list.Init(showsPlaceholder ? 1 : count, start);
     const float slack = count > 0 ? 0.45f : 0;
-    list.SetupMinMaxDragIdx(-slack, static_cast<float>(std::max(count - inView, 0)) + slack);
+    list.SetupMinMaxDragIdx(-slack, static_cast<float>(LastStart()) + slack);
     fillingItemsScroller_ = false;
     Show(loadingItemScrollerGo, false);
     Signal_OnActualItemChanged(list.GetActualItemIdx());
-    co_await engine::EndOfFrame();
-    allowResetLoadingState_ = false;
+}
+
+// With the last item at the end of the view.
+int UICustomizePage::LastStart() const {
+    return std::max(static_cast<int>(scrollerEntries_.size()) - static_cast<int>(howManyItemsOnScreen_), 0);
 }
 
 // The first new item in the middle of the view; else what is worn, or where the list was left, at its top.
@@ -156,7 +169,7 @@ int UICustomizePage::StartIndex() const {
         else if (UserPlayerPrefsHandler::Get()->ItemIsInList(id))
             return std::max(i - inView / 2, 0);
     }
-    return std::max(0, std::min(base, count - inView));
+    return std::min(base, LastStart());
 }
 
 engine::SceneObject* UICustomizePage::EnsureScrollerPoolItem(int index, bool placeholder) {
@@ -186,9 +199,8 @@ void UICustomizePage::Signal_OnActualItemChanged(int idx) {
         engine::SceneObject& cell = *list.ItemsPool()[static_cast<size_t>(i % cells)];
         UICustomizationItemData& card = *cell.Get<UICustomizationItemData>();
         const CustomizationItemData* item = scrollerEntries_[static_cast<size_t>(i)];
-        if (card.customizationItemData == item && prevActualItemIdx_ != -1) continue;
         cell.SetLocalPosition({0, list.IdxToLocalPosition(static_cast<float>(i)).y, 0});
-        card.Setup(item, allowResetLoadingState_);
+        if (card.customizationItemData != item || prevActualItemIdx_ == -1) card.Setup(item, allowResetLoadingState_);
     }
     prevActualItemIdx_ = idx;
 }
