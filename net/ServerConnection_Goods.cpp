@@ -1,7 +1,5 @@
 // Replies that bring goods. The server has decided and saved them; here they reach the profile and the screen that
 // waits.
-#include <algorithm>
-
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
@@ -18,6 +16,7 @@
 #include "economy/deals/DealsManager.h"
 #include "economy/deals/RididizaDailyDealsManager.h"
 #include "economy/goods/ProductData.h"
+#include "economy/goods/RezideDoVeda.h"
 #include "economy/shop/sections/UIShopDailyOffersSection.h"
 #include "economy/shop/UIShopPopup.h"
 #include "economy/timedbags/TimedBagData.h"
@@ -119,19 +118,18 @@ bool WantsFreeCashPopup() {
     return ladder && std::ssize(ladder->prize_list) >= videos->ProgressiveVideoAdsProgress();
 }
 
-// A payment may take the last of the money. UpdateProduct takes that 0 for an amount that wasn't told.
-void TakeGoodOrPayment(const std::string& purchaseId, const user_info_update& update) {
-    const bool isCash = update.type == UpdateType::cash;
-    if (update.delta_amount < 0 && (isCash || update.type == UpdateType::coins))
-        net::Player().TakeBalance(isCash, std::max(update.final_amount, 0));
+// The price may have been the last of the money, and UpdateProduct ignores a balance of 0.
+void TakeGoodOrPayment(const std::string& productId, const user_info_update& update) {
+    if (update.type == UpdateType::coins || update.type == UpdateType::cash)
+        RezideDoVeda::UpdateUserWallet(update.type, update.delta_amount, update.final_amount);
     else
-        net::Player().UpdateProduct(purchaseId, update.type, update.final_amount);
+        net::Player().UpdateProduct(productId, update.type, update.final_amount);
 }
 
 void TakeCardDeal(const std::vector<user_info_update>& updates) {
     for (const user_info_update& update : updates) {
         if (update.type != UpdateType::product) {
-            net::Player().UpdateProduct(engine::ToText(update.product_id), update.type, update.final_amount);
+            TakeGoodOrPayment(engine::ToText(update.product_id), update);
             continue;
         }
         GiveProduct(update.product_id, update.delta_amount);
