@@ -31,8 +31,8 @@ DESCRIBE(UITiersPage, UIMenuPage) {
     METHODS(Signal_OnBackRelease, Signal_OnMainPageRelease, Signal_OnCustomizeRelease, Signal_OnShopRelease,
             Signal_OnFreeCoinsRelease, PlayWithFriendsClick, LoginWithFacebookWithPrize, OnShopPopupAppearing,
             OnShopPopupAppeared, OnStartRemoveShopPopup, OnShopPopupRemoved, OnLoadingPopupClose,
-            OnRefreshTiersDownloads, OnUpdateUiForMcPromo, UpdateInterface, UpdateFriendsOnlineBadge,
-            ActualTiersInfoIsActive, GetActualTiers);
+            OnRefreshTiersDownloads, OnUpdateUiForMcPromo, UpdateInterface, OnPlayerAvatarReceived,
+            UpdateFriendsOnlineBadge, ActualTiersInfoIsActive, GetActualTiers);
 }
 
 void UITiersPage::Signal_OnShow() {
@@ -157,6 +157,10 @@ void UITiersPage::OnRefreshTiersDownloads() {
 
 void UITiersPage::UpdateInterface() {
     if (userPanel) userPanel->SetupUserPanel();
+}
+
+void UITiersPage::OnPlayerAvatarReceived() {
+    if (userPanel) userPanel->SetupAvatar();
 }
 
 void UITiersPage::Instance_OnAchievementLeveledUp() {

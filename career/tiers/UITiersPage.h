@@ -52,6 +52,7 @@ public:
     void OnRefreshTiersDownloads();
     void OnUpdateUiForMcPromo() {}
     void UpdateInterface();
+    void OnPlayerAvatarReceived();
     void Instance_OnAchievementLeveledUp();
     void UpdateFriendsOnlineBadge();
     bool ActualTiersInfoIsActive() const { return false; }

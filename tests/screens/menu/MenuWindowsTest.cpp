@@ -1,10 +1,13 @@
 #include <algorithm>
 
+#include "app/PlayerAvatars.h"
 #include "app/settings/GameFeatureFlags.h"
+#include "career/tiers/UITiersPage.h"
 #include "engine/device/DeviceProfile.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/controls/InputField.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/UIImage.h"
 #include "protocol/item_won.h"
 #include "protocol/prize_item.h"
 #include "screens/menu/debug/AutomationHooks.h"
@@ -16,6 +19,7 @@
 #include "screens/menu/options/UIRateIntermediatePopup.h"
 #include "screens/menu/rewards/UIDoubleCash.h"
 #include "services/ads/ProgressiveRewardAdContent.h"
+#include "social/profile/UIUserPanel.h"
 #include "tests/support/GameTest.h"
 
 namespace {
@@ -51,6 +55,13 @@ TEST_F(MenuWindows, TheQuestionBeforeARatingIsAnsweredOnce) {
         world.Run(1);
     }
     EXPECT_EQ(answers, "no yes ");
+}
+
+TEST_F(MenuWindows, ANewFaceShowsOnTheLeaguesPageToo) {
+    GameManager::GoToPage("TiersPage");
+    ASSERT_TRUE(WaitForPage("TiersPage"));
+    PlayerAvatars::Select(7);
+    EXPECT_EQ(Root().TiersPage->userPanel->avatarImage->GetSprite(), PlayerAvatars::Get(7));
 }
 
 TEST_F(MenuWindows, ARungIsLockedThenOfferedThenTaken) {
