@@ -1,7 +1,9 @@
 #include "localbackend/profile/OfflineFakeUserFactory.h"
 
 #include <algorithm>
+#include <functional>
 
+#include "app/GameUtils.h"
 #include "app/opponent/AIPlayerDatabase.h"
 #include "config/ConfigurationManager.h"
 #include "engine/base/Random.h"
@@ -14,14 +16,17 @@ using namespace engine;
 // Nobody else's, as long as there are others: two of one name on the boards, or one after the other, look made up.
 // Whoever had a name stays a woman or a man, as the face on the boards does.
 static std::string NewName(const OfflineBackendState& state, std::string_view before = {}) {
-    std::string name;
-    for (int tries = 0; tries < 60; ++tries) {
-        name = AIPlayerDatabase::GetRandomName(state.displayName);
-        const bool fits =
-            before.empty() || AIPlayerDatabase::IsWomansName(name) == AIPlayerDatabase::IsWomansName(before);
-        if (fits && std::ranges::count(state.fakeUsers, name, &OfflineFakeUserData::displayName) == 0) break;
-    }
-    return name;
+    const auto fits = [&](const std::string& name) {
+        return (before.empty() || AIPlayerDatabase::IsWomansName(name) == AIPlayerDatabase::IsWomansName(before)) &&
+               !SameIgnoringCase(name, state.displayName) &&
+               std::ranges::count(state.fakeUsers, name, &OfflineFakeUserData::displayName) == 0;
+    };
+    const std::string name = AIPlayerDatabase::GetRandomName(state.displayName);
+    if (fits(name)) return name;
+    std::vector<std::string> others =
+        AIPlayerDatabase::Current().GetNamesForLanguage(AIPlayerDatabase::ResolveLanguageId({}));
+    std::erase_if(others, std::not_fn(fits));
+    return others.empty() ? name : GameUtils::Random(others);
 }
 
 static OfflineFakeUserData MakeUpPlayer(int index, Random& random, const OfflineBackendState& state) {
