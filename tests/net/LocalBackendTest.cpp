@@ -176,23 +176,23 @@ TEST_F(LocalGame, APlayerWhoNeverShootsRunsOutOfTimeAndLoses) {
 TEST_F(LocalGame, HoweverOftenARaceIsPutAwayTheBotHitsAsOftenAsWhenWatched) {
     Play(kRace);
     world.Run(4);
-    net::MatchClock().SetTogheterTime(1000);
+    net::MatchClock().SetTogheterTime(10'000);
     PlayerAI& bot = *net::MatchState().otherPlayerAI;
     const int& count = net::MatchState().otherBallPhysics->playerStats.targetHitCount;
     for (AISkillLevel level : {AISkillLevel::very_easy, AISkillLevel::ultra_hard}) {
         bot.skillLevel = level;
         bot.InitPlayerAI(GameType::Targets);
         const int start = count;
-        world.Run(100);
+        world.Run(300);  // a third of it scatters by half
         const int watched = count;
-        bot.RestartBot(100);
+        bot.RestartBot(300);
         const int awayForLong = count;
-        for (int i = 0; i < 50; ++i) {
+        for (int i = 0; i < 150; ++i) {
             bot.RestartBot(0.5f);
             world.Run(1.5);
         }
         for (int hits : {awayForLong - watched, count - awayForLong})
-            EXPECT_NEAR(hits, watched - start, 0.6 * (watched - start)) << engine::NameOf(level);
+            EXPECT_NEAR(hits, watched - start, 0.4 * (watched - start)) << engine::NameOf(level);
     }
 }
 
