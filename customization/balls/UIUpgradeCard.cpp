@@ -52,15 +52,11 @@ void UIUpgradeCard::ShowUpgradeButton(bool available, bool animate) {
     entry.Stop();
     entry.Sample("token_upgrade_show", animate ? 0 : 1);
     if (!animate) return;
-    offeredAt_ = engine::Time::UnscaledNow();
     entry.Play("token_upgrade_show");
     UISound::Play("menu_stats_upgrade_ready");
 }
 
-// Out of a bag, the button grows in where the player taps for his next card: such a tap must not buy.
 bool UIUpgradeCard::MayUpgrade(bool underPopups) const {
-    constexpr float kNoticed = 0.8f;  // seconds
-    if (IsToken && engine::Time::UnscaledNow() - offeredAt_ < kNoticed) return false;
     const UIScreen& shop = UIRoot::Instance()->ShopScrollerPage;
     const UIPopup* front = UIManager::Get()->FrontPopup();
     return canUpgradeButton && !(IsToken && shop.IsActive()) &&

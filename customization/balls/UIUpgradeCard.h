@@ -38,7 +38,4 @@ protected:
 
     virtual int Level() const = 0;
     virtual bool IsWaitingForAnswer() const = 0;
-
-private:
-    double offeredAt_ = 0;  // when the upgrade button last grew in
 };

@@ -5,7 +5,6 @@
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
 #include "economy/shop/ShopHelpers.h"
-#include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
@@ -28,7 +27,6 @@ void UIPopupPromoConfirm::OnShow(const Products& updates, int price, bool hardCu
     price_ = inAppProductId.empty() ? price : 0;
     costsCash_ = hardCurrency;
     buys_ = false;
-    openedAt_ = engine::Time::UnscaledNow();
 
     tfTitle->SetText(title);
     goods->Fill(updates);
@@ -45,10 +43,8 @@ void UIPopupPromoConfirm::OnShow(const Products& updates, int price, bool hardCu
     Enter();
 }
 
-// It comes unasked: a tap that was meant for the page must not buy.
 void UIPopupPromoConfirm::Signal_OnBuyRelease() {
-    constexpr float kNoticed = 0.8f;  // seconds
-    if (entering || engine::Time::UnscaledNow() - openedAt_ < kNoticed || !Press()) return;
+    if (!Press()) return;
     const CurrencyType currency = costsCash_ ? CurrencyType::HardCurrency : CurrencyType::SoftCurrency;
     buys_ = price_ <= 0 || PlayerData::Instance()->CanAfford(currency, price_);
     Close();

@@ -36,5 +36,4 @@ private:
     Answer callback_;
     int price_ = 0;  // 0 for a product, whose purchase looks at the purse itself
     bool costsCash_ = false, buys_ = false;
-    double openedAt_ = 0;
 };
