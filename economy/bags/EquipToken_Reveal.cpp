@@ -23,7 +23,6 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/EventTrigger.h"
 #include "events/cups/UISpecialEventCupRewardPage.h"
-#include "localbackend/economy/OfflineBallSkillInventoryHelper.h"
 #include "match/skills/Skill.h"
 #include "stage/camera/CameraManager.h"
 #include "stage/camera/CameraShake.h"
@@ -160,9 +159,7 @@ Routine EquipToken::CollectTask() {
     Burst(rarity);
     if (glow) co_await FadeGlow(glow);
 
-    const bool wasOwned =
-        ball && (ball->PrevQuantity > 0 || ball->ID == OfflineBallSkillInventoryHelper::kStarterBallId);
-    Show(newLabel, ball && !wasOwned);
+    Show(newLabel, ball && ball->PrevQuantity == 0 && ball->ID != BallsManager::kFirstBallID);
     Show(cardCount, (ball || skill) && gained > 1);
     co_await Seconds(0.1);
     if (isDuplicate()) co_await SwapDuplicate();

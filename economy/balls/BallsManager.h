@@ -19,6 +19,7 @@ public:
     using Balls = std::vector<Ball>;
     using Catalogue = ConfigTable<int, BallJsonData>;  // by ball id
 
+    static constexpr int kFirstBallID = 5000;  // everybody has it from the start, without a card
     // They stand in for balls that this client cannot use.
     static constexpr int kFallbackCommonBallID = 5000, kFallbackPremiumBallID = 5006;
     static constexpr int kFallbackVipBallID = 5011, kFallbackLegendBallID = 5011;

@@ -133,7 +133,7 @@ void OfflineBallSkillInventoryHelper::AppendSessionProducts(vazizo::session_stat
     for (const CardLadders& ladders : {LaddersOfBalls(), LaddersOfSkills()}) {
         for (const OfflineCardLadder& ladder : ladders) {
             auto [level, cards] = ladder.Read(state);
-            if (level == 0 && ladder.id != kStarterBallId) continue;
+            if (level == 0 && ladder.id != BallsManager::kFirstBallID) continue;
             list(ladder.id, std::max(level, 1));
             list(ladder.cardsId, cards);
         }

@@ -7,8 +7,6 @@ struct OfflineBackendState;
 struct Skill;
 
 struct OfflineBallSkillInventoryHelper {
-    static constexpr int kStarterBallId = 5000;
-
     static void EnsureCatalogManagersReady();
 
     // False for what is no ball, no skill and no card of one. Those that the catalogues don't know change nothing.

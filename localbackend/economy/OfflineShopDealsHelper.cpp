@@ -5,7 +5,6 @@
 #include "app/PlayerData.h"
 #include "economy/balls/BallJsonData.h"
 #include "economy/balls/BallsManager.h"
-#include "localbackend/economy/OfflineBallSkillInventoryHelper.h"
 #include "localbackend/OfflineBackendState.h"
 #include "localbackend/OfflineProtobufBuilders.h"
 #include "protocol/shop_cards.h"
@@ -86,7 +85,7 @@ std::vector<int> OfflineShopDealsHelper::GetBallIdsForCategory(std::string_view 
     auto add = [&](std::string_view name, BallCategory kind) {
         if (!balls || !engine::SameIgnoringCase(category, name)) return;
         for (const auto& ball : balls->GetBallListByCategory(kind))
-            if (ball->ID != OfflineBallSkillInventoryHelper::kStarterBallId) ids.push_back(ball->ID);
+            if (ball->ID != BallsManager::kFirstBallID) ids.push_back(ball->ID);
     };
     add("common", BallCategory::common);
     add("premium", BallCategory::premium);
