@@ -8,6 +8,7 @@
 #include "economy/bags/EquipToken.h"
 #include "economy/balls/BallJsonData.h"
 #include "economy/balls/BallsManager.h"
+#include "match/skills/Skill.h"
 #include "match/skills/SkillsManager.h"
 
 CardContent::CardContent(const BagsProduct& product) : card(product) {
@@ -36,6 +37,16 @@ bool CardContent::Fill(EquipToken& token) const {
     if (skill) token.InitSkill(skill);
     if (money) token.InitCurrency(*money);
     return true;
+}
+
+void CardContent::CountFromBefore(const std::vector<BagsProduct>& cards) {
+    for (const BagsProduct& card : cards) {
+        int together = 0;
+        for (const BagsProduct& other : cards) together += other.id == card.id ? other.quantity : 0;
+        const CardContent content(card);
+        if (content.ball) content.ball->PrevQuantity = std::max(0, content.ball->Quantity - together);
+        if (content.skill) content.skill->PrevQuantity = std::max(0, content.skill->Quantity - together);
+    }
 }
 
 std::vector<std::string> CardContent::PackagesToLoad(const std::vector<BagsProduct>& cards) {

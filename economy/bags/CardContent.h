@@ -25,5 +25,7 @@ struct CardContent {
     bool IsEmpty() const { return !item && !skill && !ball && !money; }
     bool Fill(EquipToken& token) const;  // false: its picture is still to come
 
+    // The same ball or skill may have come in two cards: both show what there was before the first.
+    static void CountFromBefore(const std::vector<BagsProduct>& cards);
     static std::vector<std::string> PackagesToLoad(const std::vector<BagsProduct>& cards);  // for their pictures
 };

@@ -11,6 +11,7 @@
 #include "customization/pages/UICustomizeButton.h"
 #include "economy/bags/BagKinds.h"
 #include "economy/bags/BagRewardBadgeFilter.h"
+#include "economy/bags/CardContent.h"
 #include "economy/bags/EquipToken.h"
 #include "economy/currency/UICurrencyBar.h"
 #include "economy/shop/UIShopPopup.h"
@@ -186,6 +187,7 @@ void UIOpenBagPage::ReceivedItems(const std::vector<BagsProduct>& cards) {
     if (!stage->IsActive()) return;  // its bag has gone
     receivedProducts_ = BagRewardBadgeFilter::FilterBagsProducts(cards);
     BagsProduct::HoldMoney(receivedProducts_);
+    CardContent::CountFromBefore(receivedProducts_);
     if (TutorialManager* tutorial = BagTutorial()) tutorial->Step();
     equipChanges_.Begin();
     itemsReceived = true;

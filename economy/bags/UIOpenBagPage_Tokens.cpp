@@ -24,7 +24,6 @@
 #include "engine/ui/UIImage.h"
 #include "events/entry/SpecialEventTicketItem.h"
 #include "events/league/WclManager.h"
-#include "match/skills/Skill.h"
 #include "net/ServerConnection.h"
 #include "progression/achievements/AchievementsManager.h"
 #include "stage/camera/CameraManager.h"
@@ -205,10 +204,6 @@ bool UIOpenBagPage::SetupToken(size_t index, bool logs) {
     const BagsProduct& card = cards_[index];
     const CardContent content(card);
     EquipToken& token = *tokens_[index];
-    int together = 0;  // the same may have come in two cards: both count from before the first
-    for (const BagsProduct& other : cards_) together += other.id == card.id ? other.quantity : 0;
-    if (content.ball) content.ball->PrevQuantity = std::max(0, content.ball->Quantity - together);
-    if (content.skill) content.skill->PrevQuantity = std::max(0, content.skill->Quantity - together);
     token.SetupBagCategory(bagCategory);
     if (content.ball && logs) {
         const BallJsonData& data = *content.ball->BallData;

@@ -82,6 +82,7 @@ void UISpecialEventCupRewardPage::SetData(const std::vector<BagsProduct>& recive
 
     bagProducts_ = recivedList;
     BagsProduct::HoldMoney(*bagProducts_);
+    CardContent::CountFromBefore(*bagProducts_);
     expectedRandomCardCount_ =
         std::ranges::count(eventRewards, SpecialEventReward::Type::RandomCard, &SpecialEventReward::type);
     requiredPackageNames_ = CardContent::PackagesToLoad(recivedList);
