@@ -83,7 +83,7 @@ SceneObject& EquipToken::ShowWidget(const SceneObject& original) {
 
 // Until the card has turned over, none of it shows.
 void EquipToken::ShowGained() {
-    standing_ = Standing();
+    levelAndCards_ = LevelAndCards();
     GameUtils::ActivateChild(*rarityFrames, NameOf(OwnRarity().value_or(Rarity::vip)));
     tfNew->SetText(Translate("label_new"));
     tfCount->SetText(Str("x", gained));
@@ -110,23 +110,12 @@ void EquipToken::InitBall(const std::shared_ptr<BallObj>& pBall) {
     ShowGained();
 }
 
-// Level and cards of its ball or skill.
-std::pair<int, int> EquipToken::Standing() const {
-    return ball ? std::pair(ball->Level, ball->Quantity) : std::pair(skill->Level, skill->Quantity);
-}
-
-// The bag may hold the same twice, and the other card may have been upgraded; the shop over the cards sells balls.
-void EquipToken::FollowStanding() {
-    if (std::exchange(standing_, Standing()) == Standing()) return;
-    if (UIBallItem* ballCard = BallCard(); ballCard && ballCard->hasUpdated && !ballCard->IsUpgrading())
-        ballCard->SetupStatus(false, false, false);
-    if (auto* skillCard = skill ? widget_->GetBelow<UISkillItem>() : nullptr;
-        skillCard && skillCard->canUpgradeButton && skillCard->UpgradeButton->IsActiveSelf())
-        skillCard->SetupStatus(false);
-}
-
 UIBallItem* EquipToken::BallCard() const {
     return widget_ ? widget_->GetBelow<UIBallItem>(true) : nullptr;
+}
+
+UISkillItem* EquipToken::SkillCard() const {
+    return widget_ ? widget_->GetBelow<UISkillItem>(true) : nullptr;
 }
 
 void EquipToken::InitCurrency(PlayerData::CurrencyPrize prize) {
@@ -267,12 +256,7 @@ void EquipToken::FlyOut() {
             Slerp(Owner().Rotation(), destination_->Rotation(), Clamp01(TimeManager::deltaTime() * RotSpeed)));
     }
     FindPages();
-    if (item && shown_) FollowOutfit();
-    if ((ball || skill) && shown_) FollowStanding();
-    if (!ball || !shown_) return;
-    if (UIBallItem* ballCard = BallCard())  // another may have been chosen in the shop, which opens over the cards
-        ballCard->ShowEquippedLabel(ball == BallsManager::Get()->CurrentBall);
-    OfferNewBall();
+    if (shown_) FollowPlayer();
 }
 
 void EquipToken::FlyBack() {
@@ -312,7 +296,29 @@ void EquipToken::OnEnd() {
     if (heldMoney) heldMoney->HandOver();  // the page may be left before the coins fly
 }
 
-// ---- Wearing its item
+// ---- What the player does on another card, or in the shop, which opens over them
+
+void EquipToken::FollowPlayer() {
+    if (item) FollowOutfit();
+    if (ball || skill) FollowUpgrades();
+    if (!ball) return;
+    if (UIBallItem* ballCard = BallCard()) ballCard->ShowEquippedLabel(ball == BallsManager::Get()->CurrentBall);
+    OfferNewBall();
+}
+
+std::pair<int, int> EquipToken::LevelAndCards() const {
+    return ball ? std::pair(ball->Level, ball->Quantity) : std::pair(skill->Level, skill->Quantity);
+}
+
+// A card that is counting or being upgraded shows them at its end.
+void EquipToken::FollowUpgrades() {
+    if (std::exchange(levelAndCards_, LevelAndCards()) == LevelAndCards()) return;
+    if (UIBallItem* ballCard = BallCard(); ballCard && ballCard->hasUpdated && !ballCard->IsUpgrading())
+        ballCard->SetupStatus(false, false, false);
+    if (UISkillItem* skillCard = SkillCard();
+        skillCard && skillCard->canUpgradeButton && skillCard->UpgradeButton->IsActiveSelf())
+        skillCard->SetupStatus(false);
+}
 
 static int OutfitSlotOf(const CustomizationItemData& item) {
     return PlayerCustomizationDataManager::Get()->GetBestFitActiveSlotForCharacter(item.availableForCharacters);

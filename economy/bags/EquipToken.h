@@ -18,6 +18,7 @@ class RevealEffectsElement;
 class TokenRevealEffects;
 class UIBallItem;
 class UIOpenBagPage;
+class UISkillItem;
 class UISpecialEventCupRewardPage;
 enum class RevealEffectsTypes;
 struct BallObj;
@@ -124,9 +125,8 @@ private:
     void ClearContent();
     engine::SceneObject& ShowWidget(const engine::SceneObject& original);
     void ShowGained();
-    std::pair<int, int> Standing() const;
-    void FollowStanding();
     UIBallItem* BallCard() const;
+    UISkillItem* SkillCard() const;
     std::optional<Rarity> OwnRarity() const;
     Rarity RevealRarity() const;
     void FindPages();
@@ -137,9 +137,13 @@ private:
     void FlyOut();
     void FlyBack();
     void Settle();
+    engine::Routine Vanish();
+
+    void FollowPlayer();
     void FollowOutfit();
     void ShowOutfit();
-    engine::Routine Vanish();
+    void FollowUpgrades();
+    std::pair<int, int> LevelAndCards() const;
 
     bool checkRevealEffectBefore(bool shake, bool noExplosion, bool noBack);
     void SetRevealEffectsBefore(RevealEffectsTypes type, bool shake, bool noExplosion, bool noBack);
@@ -158,7 +162,7 @@ private:
     BagsProduct replaceWithProduct_;
     std::shared_ptr<BallObj> prevBall_;
     int currentSkillVipLine_ = skillVipLine;
-    std::pair<int, int> standing_;  // as its card shows it
+    std::pair<int, int> levelAndCards_;  // as its card shows them
     Object widget_;
     ItemIcon itemIcon_;
     engine::Ref<UIOpenBagPage> openBagPage_;

@@ -173,7 +173,7 @@ Routine EquipToken::CollectTask() {
     if (item) ShowOutfit();
     co_await Seconds(0.3);
 
-    if (auto* skillCard = skill ? widget_->GetBelow<UISkillItem>() : nullptr) skillCard->AnimateExpFromPrevToCurrent();
+    if (UISkillItem* skillCard = SkillCard()) skillCard->AnimateExpFromPrevToCurrent();
     if (UIBallItem* ballCard = ballIsReady ? BallCard() : nullptr) ballCard->AnimateExpFromPrevToCurrent();
     if (currency) co_await PayOut();
 }
