@@ -46,8 +46,11 @@ void BallsManager::initialize(const Catalogue& ballsJsonsDictionary) {
                              ") is not available to this client with client version ", version));
             continue;
         }
-        Ball old = before.contains(id) ? before.Get(id) : beforeByQuantityId.Get(data->QuantityId);
-        auto ball = std::make_shared<BallObj>(old ? *old : BallObj());
+        Ball ball = before.Get(id);  // stays the same one, since cards on the screen hold it
+        if (!ball) {
+            const Ball renamed = beforeByQuantityId.Get(data->QuantityId);
+            ball = std::make_shared<BallObj>(renamed ? *renamed : BallObj());
+        }
         ball->ID = id;
         ball->BallData = data;
         ball->updateSkillValues();

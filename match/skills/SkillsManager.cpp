@@ -32,10 +32,9 @@ void SkillsManager::Initialize(const Skills& skills) {
     for (const auto& configured : skills) {
         auto skill = before.Get(configured->ID);  // stays the same one, since cards on the screen hold it
         if (!skill) skill = std::make_shared<Skill>(*configured);
-        const Skill old = std::exchange(*skill, *configured);
-        skill->PrevQuantity = old.PrevQuantity;
-        skill->Quantity = old.Quantity;
-        skill->Level = old.Level;
+        skill->skillData = configured->skillData;
+        skill->Type = configured->Type;
+        skill->IsUpgrading = false;  // a new session doesn't answer what the last one was asked
         skillsByID_.Set(skill->ID, skill);
         skillsByQuantityID_.Set(skill->skillData->QuantityId, skill);
         if (!GetSkillByType(skill->Type)) skillTypeList_.push_back(skill->Type);

@@ -54,7 +54,9 @@ TEST_F(Balls, OneThatThisClientLacksIsReadAsAnotherButNeverWritten) {
 TEST_F(Balls, TheEquippedOneFollowsANewCatalogue) {
     Manager().UpdateBallQuantity(5003, 2, 9);
     Manager().onEquipBall(5003);
+    const auto held = Manager().GetBall(5003);  // by a card on the screen
     configuration->InitializeBallmanager();
+    EXPECT_EQ(Manager().GetBall(5003), held);
     EXPECT_EQ(Manager().CurrentBall->Quantity, 9);
     Manager().UpdateBallQuantity(5003, 3, 9);
     EXPECT_EQ(Manager().CurrentBall->Level, 3);
