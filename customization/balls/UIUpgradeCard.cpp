@@ -42,7 +42,7 @@ void UIUpgradeCard::ShowPrice(CurrencyType currency, int price) {
 }
 
 void UIUpgradeCard::ShowUpgradeButton(bool available, bool animate) {
-    Show(UpgradeButton, available);
+    available&& animate ? ShowAnew(UpgradeButton) : Show(UpgradeButton, available);
     Show(upgradeArrow, available);
     upgradeArrow->SetLocalScale(engine::Vector3::One());
     UpgradeButton->Get<engine::CanvasGroup>()->SetAlpha(1);

@@ -310,11 +310,14 @@ std::pair<int, int> EquipToken::LevelAndCards() const {
     return ball ? std::pair(ball->Level, ball->Quantity) : std::pair(skill->Level, skill->Quantity);
 }
 
-// A card that is counting or being upgraded shows them at its end.
+// A card that is counting or being upgraded shows them at its end. A new price grows in, so that nobody pays it who
+// was just about to tap the old one.
 void EquipToken::FollowUpgrades() {
-    if (std::exchange(levelAndCards_, LevelAndCards()) == LevelAndCards()) return;
+    const std::pair<int, int> before = std::exchange(levelAndCards_, LevelAndCards());
+    if (levelAndCards_ == before) return;
+    const bool hasNewPrice = levelAndCards_.first != before.first;
     if (UIBallItem* ballCard = BallCard(); ballCard && ballCard->hasUpdated && !ballCard->IsUpgrading())
-        ballCard->SetupStatus(false, false, false);
+        ballCard->SetupStatus(false, false, hasNewPrice);
     if (UISkillItem* skillCard = SkillCard();
         skillCard && skillCard->canUpgradeButton && skillCard->UpgradeButton->IsActiveSelf())
         skillCard->SetupStatus(false);

@@ -219,11 +219,16 @@ TEST_F(OpenBagTest, ACardHasItsNewPriceAfterAnUpgradeElsewhere) {
     };
     const std::string before[] = {price(0), price(1)};
     ball->Level = skill->Level = 2;
+    world.Run(0.1);
+    UIBallItem& ballCard = *Page().EquipTokens()[0]->uiContainer->GetBelow<UIBallItem>();
+    Player().userData.softCurrency = 1'000'000;
+    TapBelow(*ballCard.UpgradeButton);  // a tap that was meant for the old price
+    EXPECT_TRUE(ballCard.canUpgradeButton);
     world.Run(1);
     EXPECT_NE(price(0), before[0]);
     EXPECT_NE(price(1), before[1]);
 
-    const engine::Text& count = *Page().EquipTokens()[0]->uiContainer->GetBelow<UIBallItem>()->bar->tfExp;
+    const engine::Text& count = *ballCard.bar->tfExp;
     const std::string fewer = count.GetText();
     BallsManager::Get()->UpdateBallQuantity(ball->ID, 2, 42);  // as the shop does, which opens over the cards
     world.Run(0.1);
