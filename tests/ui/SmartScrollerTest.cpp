@@ -64,6 +64,10 @@ TEST_F(SmartScrollerTest, RowsTakeTheIndicesThatComeIntoView) {
     RectTransform::Of(list->Owner())->SetHeight(1250);  // in a window of another shape
     world.Run(0.1);
     EXPECT_TRUE(list->GetItemAt(12));
+    RectTransform::Of(list->Owner())->SetHeight(450);
+    list->Setup(prefab, 5000, 30, 0);
+    for (const SScrollItemData& row : list->PoolItems())
+        EXPECT_EQ(row.scrollItem->Owner().IsActive(), row.index >= 0) << "a row of the list before is left over";
     list->Clear();
     world.Run(0.1);
     EXPECT_FALSE(list->PoolItems()[0].scrollItem->Owner().IsActive());

@@ -38,6 +38,8 @@ void SScrollerController::Setup(SScrollItem* prefab, int count, int startIndex, 
     futureUpdateTime_ = -1;
     forceUpdate_ = true;
     MakeRows();
+    for (auto row = poolItems_.begin() + activeCount_; row != poolItems_.end(); ++row)
+        row->scrollItem->Owner().SetActive(false);  // the view was larger before
     SetCurrentIndex(startIndex, pivot);
     OnSetup.Invoke();
 }
