@@ -53,12 +53,12 @@ static float PlaceOnBar(int keyPositionId) {
     return Career3DManager::Get()->quantizedDragMovementHandler->GetAbsoluteNormalizedDragPosition(keyPositionId);
 }
 
-// A panel or the shop may open while the map moves, which sets `canTap` when it comes to rest.
+// Something may open over the map while it moves, which sets `canTap` when it comes to rest.
 bool CareerPage::CanTap() {
     const UIRoot& menus = *UIRoot::Instance();
-    const bool isCovered = menus.careerTierPanel.IsActive() || menus.careerRefillPanel.IsActive() ||
-                           menus.userDataPanel.IsActive() || !menus.Career3DPage.IsActive();
-    return *canTap && !isCovered;
+    const bool isCovered =
+        UIManager::Get()->FrontPopup() || (menus.GetFrontPanel(true) && !GameManager::Instance()->CanIgnorePanel());
+    return *canTap && !isCovered && menus.Career3DPage.IsActive();
 }
 
 void CareerPage::PageInitialize() {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/GameManager.h"
 #include "career/map/UICareer3DPage.h"
 #include "core/TimeManager.h"
 #include "engine/scene/Type.h"
@@ -12,7 +11,6 @@
 #include "ui/shell/SpriteCacheManager.h"
 #include "ui/shell/UIData.h"
 #include "ui/Show.h"
-#include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
 
@@ -62,7 +60,5 @@ void UICareerFriend::Signal_OnClick() {
 }
 
 void UICareerFriend::Signal_OnItemRelease() {
-    const bool isCovered = UIManager::Get()->FrontPopup() ||
-                           (UIRoot::Instance()->IsPanelActive() && !GameManager::Instance()->CanIgnorePanel());
-    if (!isCovered && UIRoot::InputsEnabled() && UICareer3DPage::CanTap()) UISound::Click();
+    if (UIRoot::InputsEnabled() && UICareer3DPage::CanTap()) UISound::Click();
 }
