@@ -87,7 +87,7 @@ engine::Routine UIAchievementsMenu::FillScroller() {
     const int count = static_cast<int>(internalListCopy_.size());
     int first = 0;
     while (first < count && !internalListCopy_[first]->GetIsCollectable(isOtherUserData_)) ++first;
-    co_await list->Fill(count, first < count ? std::min(first, count - list->RowsOnScreen()) : 0);
+    co_await list->Fill(count, first);
     Show(scrollBar, count > list->RowsOnScreen());
     Show(loadingFillScroller, false);
 }
