@@ -161,6 +161,13 @@ void ClipPlayer::OnEnable() {
 void ClipPlayer::OnDisable() {
     live.Remove(this);
     if (Owner().IsActive()) return;
+    for (const auto& state : states_) {
+        if (state->fading_ < 0)
+            Stop(*state);
+        else if (state->speed != 0)
+            state->SetTime(state->speed < 0 ? 0 : state->Length());
+    }
+    if (IsPlaying()) ApplyPose();
     Stop();
     isShown_ = false;
 }

@@ -4,7 +4,7 @@
 //     <ClipPlayer clips="ToastItem; fx/Glow" clip="fx/Glow" automatic="true"/>
 //
 // A clip that plays once stops at its end and starts from the beginning the next time. One that holds its last pose
-// still counts as playing, and its time runs on.
+// still counts as playing, and its time runs on. One that is hidden halfway takes its last pose.
 #include <memory>
 #include <string>
 #include <string_view>

@@ -165,6 +165,12 @@ TEST_F(AnimationTest, ClipsEndAsTheirWrapSays) {
     EXPECT_EQ(dial->value, 10);
     EXPECT_EQ(dial->rung, 1);
 
+    player->Play("Once");
+    world.Run(0.25);
+    player->Owner().SetActive(false);
+    player->Owner().SetActive(true);
+    EXPECT_EQ(dial->value, 10) << "hidden halfway";
+
     player->Play("Held");
     world.Run(2);
     EXPECT_TRUE(player->IsPlaying("Held"));

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/GameManager.h"
-#include "app/GameUtils.h"
 #include "app/PlayerData.h"
 #include "app/sound/GameAudioManager.h"
 #include "app/sound/GameplaySounds.h"
@@ -145,12 +144,6 @@ void UIIngamePage::OnExit(UIPage* /*page*/) {
     UIManager::Get()->PopPopup();
     if (match.cameraManager) match.cameraManager->cam()->SetEnabled(false);
     scorePlusContainer->ClearInstantiated();
-    // What throbs or jumps just now would keep that size in the next match.
-    StopTimeAlert(true);
-    StopTimeAlert(false);
-    for (const engine::SceneObject* part :
-         {tfScoreValue->Owner().Parent(), tfOppScoreValue->Owner().Parent(), thunderIcon.Get()})
-        GameUtils::Reset(*part->Get<engine::ClipPlayer>());
 }
 
 void UIIngamePage::DisableStuffForReward() {
