@@ -96,7 +96,7 @@ void CameraManager::AddStates() {
     fsm_.AddState(S::StrikerBallLuckyShotFollow, {}, call(&M::FollowLuckyShot), {}, {});
     fsm_.AddState(S::PrepareStrikerReplay, call(&M::PrepareReplay), {}, {}, {});
     fsm_.AddState(S::StrikerBallReplayFollow, {}, call(&M::FollowReplay), {}, {});
-    fsm_.AddState(S::PrepareGoalkeeper, call(&M::PrepareGoalkeeper), call(&M::AwaitShot), {}, {});
+    fsm_.AddState(S::PrepareGoalkeeper, call(&M::PrepareGoalkeeper), call(&M::FollowWindow), {}, {});
     fsm_.AddState(S::GoalkeeperBallFollow, {}, call(&M::FollowOpponentsBall), {}, {});
 }
 
@@ -289,11 +289,6 @@ void CameraManager::PrepareGoalkeeper() {
     shake_->ResetShake();
 }
 
-void CameraManager::AwaitShot() {
-    const BallPhysics& ball = *data_->otherBallPhysics;
-    ball.physicsEnabled ? keeperWait_.CloseIn(*camera_, ball.shotTime()) : FollowWindow();
-}
-
 // In degrees, seen from above.
 static float HeadingOf(const Vector3& way) {
     return std::atan2(way.x, way.z) * engine::kRadToDeg;
@@ -313,9 +308,9 @@ void CameraManager::LookIntoNet(const Vector3& ball) {
 }
 
 void CameraManager::FollowOpponentsBall() {
-    AwaitShot();
     const BallPhysics& ball = *data_->otherBallPhysics;
     if (!ball.physicsEnabled) return;
+    keeperWait_.CloseIn(*camera_, ball.shotTime());
     if (!ball.shouldUpdateCamera()) {
         if (ball.isGoal) LookIntoNet(ball.Owner().Position());
         return;

@@ -90,7 +90,6 @@ private:
 
     // The opponent's.
     void PrepareGoalkeeper();
-    void AwaitShot();
     void FollowOpponentsBall();
     void LookIntoNet(const engine::Vector3& ball);
 

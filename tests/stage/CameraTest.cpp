@@ -166,6 +166,12 @@ TEST_F(CameraTest, StandsBehindTheKeeperAndAboveTheLastScene) {
     EXPECT_NEAR(Distance(manager->Owner().Position(), {0.85f, 2, -3.5f}), 20.45f, 0.01f);
     EXPECT_NEAR(Seen({0, 0.5f, -3.5f}).x, 0.5f, 0.1f);
 
+    const Vector3 place = manager->Owner().Position();
+    ball.physicsEnabled = false;
+    engine::Screen::SetSize(411, 960);
+    world.Run(0.1);
+    EXPECT_EQ(manager->Owner().Position(), place) << "it went back to where he waits";
+
     manager->SetState(CamStates::FinishGameCutscene);
     manager->shake()->RandomShake(0.3f, 4, 1);
     world.Run(0.2);
