@@ -57,7 +57,7 @@ void GameplayManager::OnPrepareShotEnter(StateData& data) {
     data.swipeStarted = false;
     shots.PrepareNewShot(data);
     if (!luckyShot) mainCamera->SetState(IsReplay ? CamStates::PrepareStrikerReplay : CamStates::PrepareStriker);
-    if (auto* boxes = BoxTakedownChallengeManager::Running(); boxes && !minigameEnded_) boxes->CheckSpawnCondition();
+    if (BoxTakedownChallengeManager* boxes = BoxTakedownChallengeManager::Running()) boxes->CheckSpawnCondition();
     data.goalkeeperInputs->ResetInputs();
     data.goalkeeperInputs->DisableInputs();
 

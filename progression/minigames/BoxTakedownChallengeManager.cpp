@@ -71,6 +71,7 @@ void BoxTakedownChallengeManager::OnFrame() {
 
 void BoxTakedownChallengeManager::CheckSpawnCondition() {
     const auto mustStay = [](const MinigameBox* box) { return box->ShouldntFall() || box->HoldsRed(); };
+    if (GameplayManager::Get()->IsMinigameEnded()) return;  // the last box has fallen
     if (currentBoxSet_ && std::ranges::all_of(activeBoxes_, mustStay)) InstantiateNewSet(false);
 }
 
