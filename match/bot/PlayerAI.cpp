@@ -1,14 +1,14 @@
 // How the bot waits, and hands its decision over.
 #include "match/bot/PlayerAI.h"
 
+#include "app/GameManager.h"
 #include "app/PlayerData.h"
 #include "app/Translate.h"
+#include "career/tiers/TierData.h"
 #include "core/TimeManager.h"
 #include "localbackend/match/FakeServer.h"
 #include "match/GameplayManager.h"
 #include "match/shooting/PlayerShots.h"
-#include "match/wall/Wall.h"
-#include "match/wall/WallManager.h"
 #include "net/ServerConnection.h"
 #include "ui/UIRoot.h"
 
@@ -28,8 +28,11 @@ int PlayerAI::DrawInteger(int from, int below) {
     return engine::Random::Shared().Range(from, below);
 }
 
+// By the rules: it may not have been set up yet, and still be that of the last match.
 bool PlayerAI::HasMovingWall(const StateData& data) {
-    return data.wallManager && data.wallManager->wall && data.wallManager->wall->Speed() > 0;
+    const GameManager* game = GameManager::Instance();
+    const bool movesInTier = game && game->CurrentTierData && game->CurrentTierData->movingWallSpeed > 0;
+    return movesInTier || data.miniGameData.wallConfig.moving;
 }
 
 void PlayerAI::InitPlayerAI(GameType gameType) {

@@ -100,6 +100,21 @@ TEST_F(BotTest, ItsFreeKicksGoInWhenItMeansThemTo) {
         }
 }
 
+TEST_F(BotTest, ItWaitsLongerBeforeAMovingWallButNotInTheNextMatch) {
+    auto wait = [&](float wallSpeed) {
+        TierData tier;
+        tier.wallsRate = Rate::Always;
+        tier.movingWallSpeed = tier.movingWallDisplacement = wallSpeed;
+        Start(GameType::PenaltyKicks, GameStartFlags::AgainstBot | GameStartFlags::StartAsGoalkeeper, tier);
+        engine::Random::Shared().Seed(1);
+        Bot().OnBeginThink(Data());
+        return Bot().nextShotTimer;
+    };
+    const float still = wait(0);
+    EXPECT_GT(wait(0.6f), still);
+    EXPECT_EQ(wait(0), still);
+}
+
 TEST_F(BotTest, AKickIsShownAgainAsOftenAsItAsksAndThenSaved) {
     Data().otherGoalkeeperAI->skillLevel = AISkillLevel::ultra_hard;
     Start(GameType::PenaltyKicks, GameStartFlags::AgainstBot);
