@@ -159,6 +159,8 @@ engine::Routine GameplayManager::EndMinigame(int stars) {
         SetPlaying(false);
         if (stars >= 3) co_await engine::Seconds(1.2);
         while (stateData_.ballPhysics->physicsEnabled) co_await engine::NextFrame();
+        // The match has stopped, and doesn't tell it of the winning shot.
+        if (CrossbarChallengeManager* crossbar = CrossbarChallengeManager::Running()) crossbar->OnShotEnd();
         QuitGame(false);
 
         const int score = stateData_.score.hitShot;
