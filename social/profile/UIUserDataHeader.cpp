@@ -21,6 +21,7 @@
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
+#include "ui/widgets/TouchDelay.h"
 #include "ui/widgets/UIBar.h"
 
 using AvatarSize = ServerConnection::AvatarUrlSizeTier;
@@ -159,5 +160,8 @@ void UIUserDataHeader::Signal_OnZoomObjectClosed() {
 }
 
 void UIUserDataHeader::Signal_OnEditNameRelease() {
-    if (Press()) UIRoot::Instance()->ShowChangeNamePanel();
+    if (!Press()) return;
+    UIRoot& menus = *UIRoot::Instance();
+    menus.ShowChangeNamePanel();
+    if (menus.changeNamePanel.IsActive()) menus.changeNamePanel.Object()->Get<TouchDelay>()->Skip();
 }

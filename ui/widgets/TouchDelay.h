@@ -11,6 +11,7 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     bool TakesTouches() const override;
+    void Skip() { shownAt_ = -seconds; }  // this time the player has asked for it
 
 private:
     double shownAt_ = 0;
