@@ -129,6 +129,7 @@ void InputField::OnDisable() {
 }
 
 bool InputField::TouchedElsewhere() const {
+    if (!EventSystem::TakesTouches(Owner())) return false;  // they are lost for it, too
     return std::any_of(Input::Touches().begin(), Input::Touches().end(), [this](const Touch& touch) {
         return touch.phase == TouchPhase::Began && !EventSystem::Reaches(Owner(), touch.position);
     });
