@@ -118,9 +118,10 @@ bool WantsFreeCashPopup() {
     return ladder && std::ssize(ladder->prize_list) >= videos->ProgressiveVideoAdsProgress();
 }
 
-// The price may have been the last of the money, and UpdateProduct ignores a balance of 0.
+// A price may be the last of the money. Otherwise a balance of 0 is one that wasn't told, and UpdateProduct ignores it.
 void TakeGoodOrPayment(const std::string& productId, const user_info_update& update) {
-    if (update.type == UpdateType::coins || update.type == UpdateType::cash)
+    const bool isMoney = update.type == UpdateType::coins || update.type == UpdateType::cash;
+    if (isMoney && update.delta_amount < 0)
         RezideDoVeda::UpdateUserWallet(update.type, update.delta_amount, update.final_amount);
     else
         net::Player().UpdateProduct(productId, update.type, update.final_amount);

@@ -20,6 +20,7 @@
 #include "protocol/bag_response.h"
 #include "protocol/enter_game_queue_result.h"
 #include "protocol/item_won.h"
+#include "protocol/purchase_product_result.h"
 #include "protocol/shot_outcome.h"
 #include "protocol/spin_result.h"
 #include "tests/net/Wire.h"
@@ -118,6 +119,14 @@ TEST_F(LocalGame, GoodsReachTheProfile) {
     net::Player().userData.softCurrency = 0;
     connection->UserInfoUpdated(stale);
     EXPECT_EQ(Coins(), 1100u) << "the saved balance holds";
+
+    vazizo::purchase_product_result bought;
+    bought.product_updates = {{.type = stale.type, .delta_amount = 50}};
+    connection->PurchaseProductResponse(bought);
+    EXPECT_EQ(Coins(), 1100u) << "the new balance wasn't told";
+    bought.product_updates = {{.type = stale.type, .delta_amount = -1100}};
+    connection->PurchaseProductResponse(bought);
+    EXPECT_EQ(Coins(), 0u) << "they were the last";
 
     vazizo::spin_result refusal;
     refusal.result = vazizo::spin_result::result_enum::not_eligible;
