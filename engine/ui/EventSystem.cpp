@@ -179,10 +179,12 @@ void FollowMouse() {
 }
 
 void BringEvents() {
-    FollowMouse();  // before it becomes a finger: what it leaves then, the press enters anew
     for (const Touch& touch : std::vector(Input::Touches())) {
         if (touch.phase == TouchPhase::Began) {
-            Press((*fingers)[touch.finger], touch);
+            Finger& finger = (*fingers)[touch.finger];
+            // A pressed mouse is this finger, and stays over what it was over.
+            if (touch.finger == 0) finger.entered = std::exchange((*fingers)[PointerEvent::kMouse].entered, {});
+            Press(finger, touch);
         } else if (auto finger = fingers->find(touch.finger); finger == fingers->end()) {
             continue;
         } else if (touch.phase >= TouchPhase::Ended) {
@@ -192,6 +194,7 @@ void BringEvents() {
             Move(finger->second, touch);
         }
     }
+    FollowMouse();
 }
 const AtPhase bringEvents(Phase::Clocks, 100, &BringEvents);
 

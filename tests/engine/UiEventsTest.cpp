@@ -40,6 +40,12 @@ public:
     void OnDrop(PointerEvent& event) override { Say(*this, ("gets " + event.dragged->Name()).c_str()); }
 };
 
+class HoverProbe : public Component, public HoverHandler {
+public:
+    void OnPointerEnter(PointerEvent&) override { Say(*this, "enter"); }
+    void OnPointerExit(PointerEvent&) override { Say(*this, "exit"); }
+};
+
 class ProbeGate : public Component, public TouchGate {
 public:
     bool isOpen = true;
@@ -100,6 +106,17 @@ TEST_F(UiEvents, EveryHandlerOfTheNearestObjectGetsTheTouch) {
     story.clear();
     Release({300, 300});
     EXPECT_EQ(story, "button up, button up");  // let go elsewhere
+}
+
+TEST_F(UiEvents, AMouseIsOverAThingOnceWhetherItsButtonIsDownOrNot) {
+    Add("left", {0, 0, 100, 100})->Owner().AddComponent<HoverProbe>();
+    Add("right", {200, 0, 100, 100})->Owner().AddComponent<HoverProbe>();
+    Input::MovePointer({50, 50});
+    world.Run(0);
+    Press({50, 50});
+    MoveTo({250, 50});
+    Release({250, 50});
+    EXPECT_EQ(story, "left enter, left exit, right enter, right exit");
 }
 
 TEST_F(UiEvents, ADragTakesTheTouchAwayFromWhatWasPressed) {

@@ -46,7 +46,7 @@ void Selectable::OnPointerExit(PointerEvent&) {
     over_ = false;
 }
 void Selectable::OnPointerDown(PointerEvent&) {
-    down_ = true;
+    over_ = down_ = true;  // though it was hidden and came back under a resting mouse
 }
 void Selectable::OnPointerUp(PointerEvent&) {
     down_ = false;
