@@ -64,10 +64,12 @@ private:
         Matrix4 bend;
         if (parts.control && parts.control->IsLive()) {
             if (drawn) parts.control->ShowState(look.usable);
-            if (parts.control->Scale() != 1) {
-                bend = Bend(object, parts.control->Scale(), look.bend);
-                look.bend = &bend;
-            }
+            const Graphic* target = parts.control->target;
+            if (parts.control->Scale() != 1) (target ? target->OwnRect().Parts() : parts).squeezedBy = parts.control;
+        }
+        if (const Selectable* by = parts.squeezedBy; by && by->IsLive() && by->Scale() != 1) {
+            bend = Bend(object, by->Scale(), look.bend);
+            look.bend = &bend;
         }
         if (look.alpha <= 0) return;
         bool masked = parts.mask && parts.mask->IsLive();

@@ -20,6 +20,7 @@ struct UIParts {
     Ref<Mask> mask;
     Ref<Canvas> canvas;
     Ref<Selectable> control;
+    mutable Ref<Selectable> squeezedBy;  // the control that was last pressed of those that have it as their target
     bool arranges = false, arrangesChildren = false;  // has a LayoutController
     bool hearsOfSize = false;                         // has a SizeListener
 

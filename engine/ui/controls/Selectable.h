@@ -48,7 +48,7 @@ struct ControlColors {
 class Selectable : public Component, public HoverHandler, public PressHandler {
 public:
     bool interactable = true;
-    Ref<Graphic> target;  // shows the state; none: the first graphic beside it
+    Ref<Graphic> target;  // shows the state, and gives way with all that lies on it; none: the graphic beside it
     ControlLook look = ControlLook::Colors;
     ControlColors colors;
     std::shared_ptr<const Sprite> overSprite, pressedSprite, disabledSprite;  // none: the picture's own
