@@ -157,7 +157,7 @@ void UIOpenBagPage::OnSwipeMove() {
     const SceneObject& bag = *zip.slider->Parent();
     PullZip(accumulatedX_ /
             (camera.WorldToScreen(bag.ToWorld(zip.to)).x - camera.WorldToScreen(bag.ToWorld(zip.from)).x));
-    if (Input::PointerWentUp()) OnSwipeBagEnd(true);
+    if (!Input::PointerIsHeld()) OnSwipeBagEnd(true);
 }
 
 void UIOpenBagPage::PullZip(float share) const {

@@ -118,8 +118,8 @@ void Input::BeginFrame() {
     if (const Touch* first = FindTouch(0)) {
         nextPointer = pointer_ = first->position;
         wentDown_ = first->phase == TouchPhase::Began;
-        wentUp_ = first->phase >= TouchPhase::Ended;
-        held_ = !wentUp_;
+        wentUp_ = first->phase == TouchPhase::Ended;
+        held_ = first->phase < TouchPhase::Ended;
         nextHovers = false;
     } else {
         held_ = false;

@@ -38,7 +38,7 @@ public:
     static Vector2 PointerPosition() { return pointer_; }
     static bool PointerIsHeld() { return held_; }
     static bool PointerWentDown() { return wentDown_; }
-    static bool PointerWentUp() { return wentUp_; }
+    static bool PointerWentUp() { return wentUp_; }  // not when the system has taken the press away
     static bool PointerHovers() { return hovers_; }  // a mouse that has been moved since its button was last up
     static float Wheel() { return wheel_; }          // notches, away from the player is positive
     static int WheelNotches() { return notches_; }   // whole ones, to which the small turns of a touchpad add up

@@ -23,6 +23,7 @@ TEST(Window, LetsGoOfTheFingerWhenItLosesTheFocus) {
     EXPECT_TRUE(Input::PointerIsHeld());
     tell(leave);
     EXPECT_FALSE(Input::PointerIsHeld());
+    EXPECT_FALSE(Input::PointerWentUp());  // or it would count as a tap
 }
 
 }  // namespace engine

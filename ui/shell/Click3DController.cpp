@@ -1,5 +1,6 @@
 #include "ui/shell/Click3DController.h"
 
+#include "app/GameUtils.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
@@ -21,7 +22,7 @@ void Click3DController::OnFrame() {
         isTapping_ = false;
         Caller->Send(Function, {}, true);
     }
-    if (!Input::PointerWentDown() || !IsUnder(pointer)) return;
+    if (!Input::PointerWentDown() || GameUtils::IsPointerOverUIObject(pointer) || !IsUnder(pointer)) return;
     isTapping_ = true;
     tappingPoint_ = pointer;
     tappingCameraPosition_ = eye;
