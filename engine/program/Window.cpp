@@ -109,17 +109,18 @@ void Window::ReadEvents() {
             case SDL_WINDOWEVENT:
                 if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Resize(event.window.data1, event.window.data2);
                 Program::SetPaused(SDL_GetWindowFlags(window_) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
-                // A release over another window is never told.
-                if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Input::Cancel(0);
-                if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST || Program::IsPaused())
-                    missesPress_ = SDL_GetMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
+                if (isPressed_ && (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST || Program::IsPaused())) {
+                    Input::Cancel(0);  // a release over another window is never told
+                    missesPress_ = true;
+                }
                 break;
             case SDL_MOUSEBUTTONDOWN:
             case SDL_MOUSEBUTTONUP: {
                 if (event.button.button != SDL_BUTTON_LEFT) break;
+                isPressed_ = event.type == SDL_MOUSEBUTTONDOWN;
                 missesPress_ = false;
                 Vector2 point = OnScreen(static_cast<float>(event.button.x), static_cast<float>(event.button.y));
-                if (event.type == SDL_MOUSEBUTTONDOWN)
+                if (isPressed_)
                     PressFinger(0, point, DeviceProfile::kMousePace, time_);
                 else
                     Input::Release(0, point, time_);

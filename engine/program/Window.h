@@ -28,8 +28,9 @@ private:
     SDL_Window* window_ = nullptr;
     Vector2 size_;
     bool keepsShape_ = true;  // with bars beside the screen
-    // The button went up while the window was away or without the focus. The library believes it is still held, and
-    // keeps the next press.
+    bool isPressed_ = false;  // the mouse's button, as far as the library has told
+    // It may have gone up while the window was away or without the focus. The library believes that it is still held,
+    // and keeps the next press.
     bool missesPress_ = false;
     double time_ = -1;  // when the mouse did what is being read, in seconds; -1: the system doesn't say
 };
