@@ -20,10 +20,9 @@
 namespace engine {
 
 Window::~Window() {
-    if (GraphicsDevice::IsLost()) return;  // nobody answers there any more
-    GraphicsDevice::Close();
-    if (window_) SDL_DestroyWindow(window_);
-    SDL_Quit();
+    // The display takes its window back as the program ends. One that ends at the same moment, as at a logout, would
+    // never answer to a farewell.
+    if (!GraphicsDevice::IsLost()) GraphicsDevice::Close();
 }
 
 // The size that was asked for, or a phone's; smaller where the display has no room for that and a title bar.

@@ -7,7 +7,6 @@
 #include <SDL_syswm.h>
 
 #include <algorithm>
-#include <cstdlib>
 #include <cstring>
 
 #include "engine/base/Log.h"
@@ -32,7 +31,6 @@ struct Device {
     bool open = false, software = false;
     bool lost = false;
     SDL_Window* window = nullptr;
-    SDL_GLContext windowContext = nullptr;
     EGLDisplay display = EGL_NO_DISPLAY;
     EGLContext context = EGL_NO_CONTEXT;
     GraphicsDevice::Counts lastCounts;
@@ -57,11 +55,7 @@ void WatchDisplay(SDL_Window* window) {
     auto setOnError = reinterpret_cast<OnError (*)(OnError)>(dlsym(library, "XSetIOErrorHandler"));
     auto setOnExit = reinterpret_cast<void (*)(Display*, OnExit, void*)>(dlsym(library, "XSetIOErrorExitHandler"));
     if (setOnError) setOnError([](Display*) { return Lose(), 0; });
-    // When the window is being closed all is saved, and the library would wait for ever for the display to answer.
-    const OnExit endWhenClosed = [](Display*, void*) {
-        if (!device.window) std::_Exit(0);
-    };
-    if (setOnExit) setOnExit(info.info.x11.display, endWhenClosed, nullptr);
+    if (setOnExit) setOnExit(info.info.x11.display, [](Display*, void*) {}, nullptr);
 #else
     (void)window;
 #endif
@@ -92,8 +86,7 @@ void GraphicsDevice::PrepareWindow() {
 
 bool GraphicsDevice::OpenWindow(SDL_Window* window, bool waitForScreen) {
     screenWatched_ = true;
-    device.windowContext = SDL_GL_CreateContext(window);
-    if (!device.windowContext) {
+    if (!SDL_GL_CreateContext(window)) {
         Log::Error(Str("the window cannot be drawn into: ", SDL_GetError()));
         return false;
     }
@@ -136,7 +129,6 @@ bool GraphicsDevice::OpenOffscreen() {
 
 void GraphicsDevice::Close() {
     if (device.open) pipeline::Close();
-    if (device.windowContext && !device.lost) SDL_GL_DeleteContext(device.windowContext);
     if (device.display != EGL_NO_DISPLAY) {
         eglMakeCurrent(device.display, EGL_NO_SURFACE, EGL_NO_SURFACE, EGL_NO_CONTEXT);
         if (device.context != EGL_NO_CONTEXT) eglDestroyContext(device.display, device.context);
