@@ -42,7 +42,7 @@ void UIUpgradeCard::ShowPrice(CurrencyType currency, int price) {
 }
 
 void UIUpgradeCard::ShowUpgradeButton(bool available, bool animate) {
-    available&& animate ? ShowAnew(UpgradeButton) : Show(UpgradeButton, available);
+    Show(UpgradeButton, available);
     Show(upgradeArrow, available);
     upgradeArrow->SetLocalScale(engine::Vector3::One());
     UpgradeButton->Get<engine::CanvasGroup>()->SetAlpha(1);
@@ -52,6 +52,7 @@ void UIUpgradeCard::ShowUpgradeButton(bool available, bool animate) {
     entry.Stop();
     entry.Sample("token_upgrade_show", animate ? 0 : 1);
     if (!animate) return;
+    ShowAnew(UpgradeButton);  // a new price, which must be seen before it takes touches
     entry.Play("token_upgrade_show");
     UISound::Play("menu_stats_upgrade_ready");
 }
