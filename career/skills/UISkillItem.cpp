@@ -30,6 +30,7 @@ bool UISkillItem::IsWaitingForAnswer() const {
 void UISkillItem::Setup(UISkillItemData data, bool usePrevExp) {
     skillItemData = data;
     currSkill = SkillsManager::Get()->GetSkillByType(data.skillType);
+    hasUpdated = !usePrevExp;
     StopAllRoutines();
     addingExp = false;
     ResetEffects();
@@ -110,6 +111,7 @@ engine::Routine UISkillItem::AddExp() {
         co_await bar->CountUp(count.have, true);
         if (count.have > count.need) co_await engine::Seconds(0.35);
     }
+    hasUpdated = true;
     SetupStatus(false);
     addingExp = false;
 }

@@ -20,7 +20,6 @@ public:
 
     std::shared_ptr<BallObj> ballObj;
     bool upgradingBall = false;
-    bool hasUpdated = false;  // it shows the ball as it is now
 
     // `usePrevExp` shows the cards before the last ones came; `forceUnlocked` a ball that he lacks at its first level.
     void Setup(const std::shared_ptr<BallObj>& ball, bool usePrevExp, bool forceUnlocked);

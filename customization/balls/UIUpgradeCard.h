@@ -22,7 +22,8 @@ public:
     bool IsToken = false;  // it has come out of a bag or a cup
 
     bool canUpgradeButton = true;
-    bool addingExp = false;  // cards are being counted
+    bool addingExp = false;   // cards are being counted
+    bool hasUpdated = false;  // it shows its ball or skill as it is now, not as before the last cards came
 
 protected:
     void ResetEffects();

@@ -256,7 +256,7 @@ void EquipToken::FlyOut() {
             Slerp(Owner().Rotation(), destination_->Rotation(), Clamp01(TimeManager::deltaTime() * RotSpeed)));
     }
     FindPages();
-    if (shown_) FollowPlayer();
+    FollowPlayer();
 }
 
 void EquipToken::FlyBack() {
@@ -299,8 +299,9 @@ void EquipToken::OnEnd() {
 // ---- What the player does on another card, or in the shop, which opens over them
 
 void EquipToken::FollowPlayer() {
-    if (item) FollowOutfit();
     if (ball || skill) FollowUpgrades();
+    if (!shown_) return;
+    if (item) FollowOutfit();
     if (!ball) return;
     if (UIBallItem* ballCard = BallCard()) ballCard->ShowEquippedLabel(ball == BallsManager::Get()->CurrentBall);
     OfferNewBall();
@@ -316,11 +317,10 @@ void EquipToken::FollowUpgrades() {
     const std::pair<int, int> before = std::exchange(levelAndCards_, LevelAndCards());
     if (levelAndCards_ == before) return;
     const bool hasNewPrice = levelAndCards_.first != before.first;
-    if (UIBallItem* ballCard = BallCard(); ballCard && ballCard->hasUpdated && !ballCard->IsUpgrading())
-        ballCard->SetupStatus(false, false, hasNewPrice);
-    if (UISkillItem* skillCard = SkillCard();
-        skillCard && skillCard->canUpgradeButton && skillCard->UpgradeButton->IsActiveSelf())
-        skillCard->SetupStatus(false);
+    if (UIBallItem* ballCard = BallCard(); ballCard && !ballCard->IsUpgrading())
+        ballCard->SetupStatus(!ballCard->hasUpdated, false, hasNewPrice);
+    if (UISkillItem* skillCard = SkillCard(); skillCard && skillCard->canUpgradeButton && !skillCard->IsAnimating())
+        skillCard->SetupStatus(!skillCard->hasUpdated);
 }
 
 static int OutfitSlotOf(const CustomizationItemData& item) {

@@ -196,6 +196,21 @@ TEST_F(OpenBagTest, ANewBallThatComesInTwoCardsIsNewOnBothAndCountedOnEach) {
     EXPECT_EQ(tokens[0]->tfCount->GetText(), "x2");
 }
 
+TEST_F(OpenBagTest, AClosedCardFollowsTheUpgradeOfItsTwin) {
+    for (int cards : {4, 2}) Player().UpdateProduct("6010", PlayerData::UpdateType::product, cards);
+    OpenKnownBag({Card(6010, 4), Card(6010, 2)});
+    ASSERT_TRUE(RunUntil([] { return Page().isBagCardsReady(); }));
+    BallsManager::Get()->GetBall(5010)->Level = 2;
+    EquipToken& token = *Page().EquipTokens()[1];
+    token.tapCount = 1;  // it has hinted at its rarity
+    token.OnTokenClick();
+    ASSERT_TRUE(RunUntil([&] { return token.IsShow(); }));
+    const UIBallItem& card = *token.uiContainer->GetBelow<UIBallItem>();
+    EXPECT_EQ(card.tfLevel->GetText(), "2");
+    world.Run(0.8);  // for the first card; there were none before
+    EXPECT_EQ(card.bar->Shown(), 1);
+}
+
 TEST_F(OpenBagTest, TheBallThatEverybodyBeginsWithIsNeverNew) {
     ASSERT_EQ(BallsManager::Get()->GetBall(5000)->Quantity, 0);
     OpenKnownBag({Card(6000, 1)});

@@ -51,6 +51,7 @@ void UICardBar::ShowReady() {
 
 engine::Routine UICardBar::CountUp(int target, bool withLight) {
     constexpr float kStep = 0.42f, kRise = 0.12f;  // seconds for a card, and of them for the bar
+    count_.have = std::max(count_.have, 0);        // an upgrade may have used some of the new ones
     if (count_.have >= count_.need) ShowReady();
     while (count_.have < target) {
         const int next = count_.have + 1;
