@@ -96,7 +96,7 @@ void CameraManager::AddStates() {
     fsm_.AddState(S::StrikerBallLuckyShotFollow, {}, call(&M::FollowLuckyShot), {}, {});
     fsm_.AddState(S::PrepareStrikerReplay, call(&M::PrepareReplay), {}, {}, {});
     fsm_.AddState(S::StrikerBallReplayFollow, {}, call(&M::FollowReplay), {}, {});
-    fsm_.AddState(S::PrepareGoalkeeper, call(&M::PrepareGoalkeeper), call(&M::FollowWindow), {}, {});
+    fsm_.AddState(S::PrepareGoalkeeper, call(&M::PrepareGoalkeeper), call(&M::AwaitShot), {}, {});
     fsm_.AddState(S::GoalkeeperBallFollow, {}, call(&M::FollowOpponentsBall), {}, {});
 }
 
@@ -287,6 +287,12 @@ void CameraManager::PrepareGoalkeeper() {
     keeperWait_.Begin(*camera_, std::abs(keeperDisplace_.x) < keeperView_.sidePosDisplace);
     place_ = Owner().Position();
     shake_->ResetShake();
+}
+
+// The shot of the keeper's lesson flies in this state, too, until he dives.
+void CameraManager::AwaitShot() {
+    const BallPhysics& ball = *data_->otherBallPhysics;
+    ball.physicsEnabled ? keeperWait_.CloseIn(*camera_, ball.shotTime()) : FollowWindow();
 }
 
 // In degrees, seen from above.

@@ -90,6 +90,7 @@ private:
 
     // The opponent's.
     void PrepareGoalkeeper();
+    void AwaitShot();
     void FollowOpponentsBall();
     void LookIntoNet(const engine::Vector3& ball);
 

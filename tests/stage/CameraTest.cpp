@@ -161,8 +161,11 @@ TEST_F(CameraTest, StandsBehindTheKeeperAndAboveTheLastScene) {
     BallPhysics& ball = *Data().otherBallPhysics;
     ball.physicsEnabled = true;
     ball.startShotTime = TimeManager::time() + 0.7f;
+    const Vector3 waiting = manager->Owner().Position();
+    world.Run(0.3);
+    EXPECT_GT(Distance(manager->Owner().Position(), waiting), 0.5f) << "he doesn't see the lesson's shot from near";
     manager->SetState(CamStates::GoalkeeperBallFollow);
-    world.Run(0.65);
+    world.Run(0.35);
     EXPECT_NEAR(Distance(manager->Owner().Position(), {0.85f, 2, -3.5f}), 20.45f, 0.01f);
     EXPECT_NEAR(Seen({0, 0.5f, -3.5f}).x, 0.5f, 0.1f);
 
