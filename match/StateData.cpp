@@ -78,6 +78,7 @@ void StateData::TakeRules(GameType type, GameStartFlags flags, const TierData& t
     miniGameType = tierData.miniGameType;
     miniGameData = tierData.miniGameData ? *tierData.miniGameData : MiniGameData();
     useWall = tierData.wallsRate == Rate::Always;
+    useMovingWall = tierData.movingWallSpeed > 0;
     useMovingTargets = tierData.movingTargetsRate > Rate::None;
     useSpecialMove = tierData.tricks;
     hasUsedSpecialMove = false;
@@ -160,6 +161,7 @@ void StateData::SetupMiniGame() {
     if (page) page->ShowTimeCountdown();
     useMovingTargets = miniGameData.useMovingTargets;
     useWall = miniGameData.useWall;
+    useMovingWall = miniGameData.wallConfig.moving;
     *GameManager::WaveModeEnabled = miniGameData.useWaves;
     targetsManager->OnQuitGame();
     wallManager->HideWall();

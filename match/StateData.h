@@ -91,7 +91,7 @@ public:
     MiniGameType miniGameType = MiniGameType::TargetShoting;
     MiniGameData miniGameData;
     MatchScore score;
-    bool useWall = false, useMovingTargets = false;
+    bool useWall = false, useMovingWall = false, useMovingTargets = false;
     bool useSpecialMove = false, hasUsedSpecialMove = false;  // tricks
     bool isPractice = false;
     bool aiEnabled = false;  // the opponent is the bot

@@ -1,10 +1,8 @@
 // How the bot waits, and hands its decision over.
 #include "match/bot/PlayerAI.h"
 
-#include "app/GameManager.h"
 #include "app/PlayerData.h"
 #include "app/Translate.h"
-#include "career/tiers/TierData.h"
 #include "core/TimeManager.h"
 #include "localbackend/match/FakeServer.h"
 #include "match/GameplayManager.h"
@@ -26,13 +24,6 @@ float PlayerAI::Draw(float from, float to) {
 
 int PlayerAI::DrawInteger(int from, int below) {
     return engine::Random::Shared().Range(from, below);
-}
-
-// By the rules: it may not have been set up yet, and still be that of the last match.
-bool PlayerAI::HasMovingWall(const StateData& data) {
-    const GameManager* game = GameManager::Instance();
-    const bool movesInTier = game && game->CurrentTierData && game->CurrentTierData->movingWallSpeed > 0;
-    return movesInTier || data.miniGameData.wallConfig.moving;
 }
 
 void PlayerAI::InitPlayerAI(GameType gameType) {

@@ -102,7 +102,6 @@ private:
     static int DrawInteger(int from, int below);
     static float Roll() { return Draw(0, 100); }
     static int IntegerRoll() { return DrawInteger(0, 100); }
-    static bool HasMovingWall(const StateData& data);
     void SetupAISkill(const StateData& data);  // for one shot
     void BeginFreeKick(const StateData& data);
     void PrepareTarget(StateData& data);

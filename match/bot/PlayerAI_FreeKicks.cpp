@@ -58,7 +58,7 @@ void PlayerAI::InitFreeKicks(const StateData& data) {
     DrawBall();
     if (data.useWall) {
         freeKicks_.willGoalChance *= 0.85f;
-        nextShotDelay_.max += 0.25f + (HasMovingWall(data) ? 1.5f : 0);
+        nextShotDelay_.max += 0.25f + (data.useMovingWall ? 1.5f : 0);
         pace_.slowShotChance += 15;
         pace_.normalShotChance = engine::Clamp(pace_.normalShotChance - 10, 5.0f, 100.0f);
     }

@@ -83,7 +83,7 @@ void PlayerAI::InitRace(const StateData& data) {
 
     nextShotDelay_ = {skills.nextShotDelayMin, skills.nextShotDelayMax};
     if (!data.useWall) return;
-    const bool moves = HasMovingWall(data);
+    const bool moves = data.useMovingWall;  // the wall itself may still be that of the last match
     nextShotDelay_.min *= skills.nextShotDelayMinWallsCoeff * (moves ? skills.nextShotDelayMinMovingWallsCoeff : 1);
     nextShotDelay_.max *= skills.nextShotDelayMaxWallsCoeff * (moves ? skills.nextShotDelayMaxMovingWallsCoeff : 1);
     nextShotDelay_ = {std::max(nextShotDelay_.min, 0.2f), std::max(nextShotDelay_.max, 0.45f)};
