@@ -162,12 +162,13 @@ void ClipPlayer::OnDisable() {
     live.Remove(this);
     if (Owner().IsActive()) return;
     for (const auto& state : states_) {
+        if (!state->playing_) continue;
         if (state->fading_ < 0)
             Stop(*state);
-        else if (state->speed != 0)
+        else if (state->speed != 0 && !state->IsOver())
             state->SetTime(state->speed < 0 ? 0 : state->Length());
     }
-    if (IsPlaying()) ApplyPose();
+    if (poseIsOld_) ApplyPose();  // else others may have changed what it has set
     Stop();
     isShown_ = false;
 }

@@ -176,6 +176,10 @@ TEST_F(AnimationTest, ClipsEndAsTheirWrapSays) {
     EXPECT_TRUE(player->IsPlaying("Held"));
     EXPECT_NEAR(player->Find("Held")->NormalizedTime(), 2, 1e-3);
     EXPECT_EQ(dial->value, 30);
+    dial->value = 7;
+    player->Owner().SetActive(false);
+    player->Owner().SetActive(true);
+    EXPECT_EQ(dial->value, 7) << "changed since by others";
     player->Play("Held");
     world.Run(0.5);
     EXPECT_NEAR(dial->value, 25, 1e-3);
