@@ -142,10 +142,10 @@ TEST_F(UI3DManagerTest, ThingsInSpaceAreTapped) {
     taps->referenceCamera = camera;
     taps->Caller = thing;
     taps->Function = "Tap";
-    for (float x : {270.0f, 275.0f, 320.0f, 20.0f}) {  // where the finger lets go
-        Input::Press(0, {x == 20 ? 20 : 270.0f, 480});
+    for (auto [from, to] : {std::pair(270.0f, 270.0f), {270.0f, 275.0f}, {270.0f, 320.0f}, {20.0f, 270.0f}}) {
+        Input::Press(0, {from, 480});
         world.Run(0.02);
-        Input::Release(0, {x, 480});
+        Input::Release(0, {to, 480});
         world.Run(0.02);
     }
     EXPECT_EQ(heard->taps, 2);

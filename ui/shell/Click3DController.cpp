@@ -22,8 +22,9 @@ void Click3DController::OnFrame() {
         isTapping_ = false;
         Caller->Send(Function, {}, true);
     }
-    if (!Input::PointerWentDown() || GameUtils::IsPointerOverUIObject(pointer) || !IsUnder(pointer)) return;
-    isTapping_ = true;
+    if (!Input::PointerWentDown()) return;
+    isTapping_ = !GameUtils::IsPointerOverUIObject(pointer) && IsUnder(pointer);
+    if (!isTapping_) return;
     tappingPoint_ = pointer;
     tappingCameraPosition_ = eye;
     if (!FunctionDown.empty()) Caller->Send(FunctionDown);
