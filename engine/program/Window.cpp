@@ -108,6 +108,7 @@ void Window::ReadEvents() {
             case SDL_WINDOWEVENT:
                 if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Resize(event.window.data1, event.window.data2);
                 Program::SetPaused(SDL_GetWindowFlags(window_) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
+                if (Program::IsPaused()) touches_.clear();
                 if (isPressed_ && (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST || Program::IsPaused())) {
                     Input::Cancel(0);  // a release over another window is never told
                     missesPress_ = true;
@@ -138,13 +139,20 @@ void Window::ReadEvents() {
             case SDL_FINGERMOTION:
             case SDL_FINGERUP: {
                 Vector2 point = OnScreen(event.tfinger.x * size_.x, event.tfinger.y * size_.y);
-                int finger = static_cast<int>(event.tfinger.fingerId % 1000);
-                if (event.type == SDL_FINGERDOWN)
+                const bool isNew = event.type == SDL_FINGERDOWN;
+                auto touch = std::ranges::find(touches_, isNew ? kNoTouch : event.tfinger.fingerId);
+                if (touch == touches_.end() && !isNew) break;
+                if (touch == touches_.end()) touch = touches_.insert(touch, kNoTouch);
+                const int finger = static_cast<int>(touch - touches_.begin());
+                if (isNew) {
+                    *touch = event.tfinger.fingerId;
                     PressFinger(finger, point, 1);
-                else if (event.type == SDL_FINGERMOTION)
+                } else if (event.type == SDL_FINGERMOTION) {
                     Input::Move(finger, point);
-                else
+                } else {
+                    *touch = kNoTouch;
                     Input::Release(finger, point);
+                }
                 break;
             }
             case SDL_SYSWMEVENT:

@@ -1,6 +1,8 @@
 #pragma once
 // The window on the desktop that stands for the phone: the mouse is its finger.
+#include <cstdint>
 #include <string>
+#include <vector>
 
 #include "engine/base/Math.h"
 
@@ -32,6 +34,9 @@ private:
     // It may have gone up while the window was away or without the focus. The library believes that it is still held,
     // and keeps the next press.
     bool missesPress_ = false;
+    // The touch of each finger, which some systems count on and on. The first finger is 0, as the game expects.
+    std::vector<int64_t> touches_;
+    static constexpr int64_t kNoTouch = -1;
     double time_ = -1;  // when the mouse did what is being read, in seconds; -1: the system doesn't say
 };
 

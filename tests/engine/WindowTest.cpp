@@ -7,23 +7,45 @@
 
 namespace engine {
 
-TEST(Window, LetsGoOfTheFingerWhenItLosesTheFocus) {
-    TestWorld world;
-    ASSERT_EQ(SDL_Init(SDL_INIT_EVENTS), 0);
-    Window window;
-    auto tell = [&](SDL_Event event) {
+class WindowTest : public ::testing::Test {
+protected:
+    void SetUp() override { ASSERT_EQ(SDL_Init(SDL_INIT_EVENTS), 0); }
+    void Tell(SDL_Event event) {
         SDL_PushEvent(&event);
         window.ReadEvents();
         world.Run(0);
-    };
+    }
+
+    TestWorld world;
+    Window window;
+};
+
+TEST_F(WindowTest, LetsGoOfTheFingerWhenItLosesTheFocus) {
     SDL_Event press{.type = SDL_MOUSEBUTTONDOWN}, leave{.type = SDL_WINDOWEVENT};
     press.button.button = SDL_BUTTON_LEFT;
     leave.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
-    tell(press);
+    Tell(press);
     EXPECT_TRUE(Input::PointerIsHeld());
-    tell(leave);
+    Tell(leave);
     EXPECT_FALSE(Input::PointerIsHeld());
     EXPECT_FALSE(Input::PointerWentUp());  // or it would count as a tap
+}
+
+TEST_F(WindowTest, TheFirstFingerOnTheScreenIsThePointerWhateverTheSystemCallsIt) {
+    auto touch = [&](Uint32 type, SDL_FingerID number) {
+        SDL_Event event{.type = type};
+        event.tfinger.fingerId = number;
+        Tell(event);
+    };
+    touch(SDL_FINGERDOWN, 71);
+    EXPECT_TRUE(Input::PointerIsHeld());
+    touch(SDL_FINGERDOWN, 72);
+    touch(SDL_FINGERUP, 72);
+    EXPECT_TRUE(Input::PointerIsHeld());
+    touch(SDL_FINGERUP, 71);
+    EXPECT_TRUE(Input::PointerWentUp());
+    touch(SDL_FINGERDOWN, 73);
+    EXPECT_TRUE(Input::PointerWentDown());
 }
 
 }  // namespace engine
