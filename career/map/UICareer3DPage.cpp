@@ -56,8 +56,7 @@ static float PlaceOnBar(int keyPositionId) {
 // Something may open over the map while it moves, which sets `canTap` when it comes to rest.
 bool CareerPage::CanTap() {
     const UIRoot& menus = *UIRoot::Instance();
-    const UILoader* loader = UILoader::Get();
-    const bool isCovered = UIManager::Get()->FrontPopup() || (loader && loader->Owner().IsActive()) ||
+    const bool isCovered = UIManager::Get()->FrontPopup() || UILoader::IsActive() ||
                            (menus.GetFrontPanel(true) && !GameManager::Instance()->CanIgnorePanel());
     return *canTap && !isCovered && menus.Career3DPage.IsActive();
 }

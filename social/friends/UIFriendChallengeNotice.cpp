@@ -131,8 +131,8 @@ static void OfferCoinsForChallenge() {
 }
 
 void UIFriendChallengeNotice::Signal_OnAcceptClick() {
-    const bool isLoading = UILoader::Get() && UILoader::Get()->Owner().IsActive();
-    if (*UIShopPopup::buyingObject || isLoading || !UIRoot::InputsEnabled() || !UIRoot::IsInputValid()) return;
+    if (*UIShopPopup::buyingObject || UILoader::IsActive() || !UIRoot::InputsEnabled() || !UIRoot::IsInputValid())
+        return;
     if (!TakeAction() || !data_->matchRequestData) return;
     const auto challenge = data_;
     if (social::CanPayFee(*challenge->matchRequestData)) {

@@ -17,6 +17,11 @@ void UILoader::OnCreate() {
     Owner().SetActive(false);
 }
 
+bool UILoader::IsActive() {
+    const UILoader* loader = Get();
+    return loader && loader->Owner().IsActive();
+}
+
 void UILoader::LoadingStart(bool showProgressBar, bool noFade) {
     Owner().SetActive(true);
     if (myAnimator) myAnimator->Play(noFade ? "Loader_idle" : "Loader_StartLoading", 0, 0);

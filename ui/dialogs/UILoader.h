@@ -23,6 +23,8 @@ public:
     engine::Ref<engine::Text> updateBarText;
     float updateBarFadeSpeed = 2;  // of its opacity, a second
 
+    static bool IsActive();  // also while it comes and goes
+
     void LoadingStart(bool showProgressBar, bool noFade);
     void SetProgressBar(bool visibility, float percentage);  // 0 to 1
     void LoadingEnd();                                       // once it has come, and what is behind it has been drawn
