@@ -26,23 +26,19 @@ DESCRIBE(UIShopFreeCoins, UIShopFreeItem) {
 }
 
 void UIShopFreeCoins::Setup(const Product& /*purchase*/) {
-    const bool isReady = GameManager::Instance()->IsFreeCoinsBonusReady(true);
     Show(waitingGO, false);
     tfName->SetKey("menu_free_coins");
     tfBtLabel->SetKey("video_ads_progressive_btn_title");
     tfComebackIn->SetKey("freecash_collect_in");
-    ShowAmount(isReady);
-    isReady ? ShowCollected(false) : ShowSoldOut();
-}
-
-void UIShopFreeCoins::ShowAmount(bool isReady) const {
-    ShowNumber(tfValue, GameManager::Instance()->FreeCoinsBonusAmount());
-    tfValue->SetColor(isReady ? enabledColor : disabledColor);
+    UpdateInterface();
+    GameManager::Instance()->IsFreeCoinsBonusReady(true) ? ShowCollected(false) : ShowSoldOut();
 }
 
 // A new or better ball makes them more.
 void UIShopFreeCoins::UpdateInterface() {
-    ShowAmount(GameManager::Instance()->IsFreeCoinsBonusReady(true));
+    const GameManager& game = *GameManager::Instance();
+    ShowNumber(tfValue, game.FreeCoinsBonusAmount());
+    tfValue->SetColor(game.IsFreeCoinsBonusReady(true) ? enabledColor : disabledColor);
 }
 
 void UIShopFreeCoins::Signal_OnGetRelease() {
@@ -77,7 +73,7 @@ void UIShopFreeCoins::OnFrame() {
     if (!soldOutPanel->IsActiveSelf()) return;
     const GameManager& game = *GameManager::Instance();
     if (game.IsFreeCoinsBonusReady(true) && !uncovering_.IsRunning()) {
-        ShowAmount(true);
+        UpdateInterface();
         uncovering_ = StartRoutine(Uncover());
     } else {
         const float left = game.TimeToNextFreeCoinsBonus();

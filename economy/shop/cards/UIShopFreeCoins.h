@@ -18,7 +18,4 @@ public:
     void UpdateInterface();
 
     void OnFrame() override;
-
-private:
-    void ShowAmount(bool isReady) const;
 };
