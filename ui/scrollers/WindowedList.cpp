@@ -44,7 +44,7 @@ void WindowedList::Measure() {
         if (pin) RectTransform::Of(*pin)->SetHeight(scroller.itemSize);
 }
 
-// The current entry rests at the view's beginning, also when the view has changed its size since it was measured.
+// The current entry rests at the beginning of the view.
 void WindowedList::Align() {
     ScrollerController& scroller = *scroller_;
     const float length = ViewLength();
