@@ -132,10 +132,10 @@ static std::shared_ptr<const TierData> TierOf(const MatchOutcome* outcome) {
 }
 
 static int OpponentBallId() {
-    constexpr int kBallSlot = 1, kPlainBall = 5000;
+    constexpr int kBallSlot = 1;
     const PlayerCustomizationDataHolder* equipment = PlayerCustomizationDataHolder::Get();
     const std::vector<int>* worn = equipment ? equipment->GetOpponentDataList(kBallSlot) : nullptr;
-    if (!worn || worn->empty()) return kPlainBall;
+    if (!worn || worn->empty()) return BallsManager::kFirstBallID;
     if (!BallsManager::Get()->GetBall(worn->front())) Log::Error("no ball");
     return worn->front();
 }

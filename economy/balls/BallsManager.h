@@ -21,7 +21,7 @@ public:
 
     static constexpr int kFirstBallID = 5000;  // everybody has it from the start, without a card
     // They stand in for balls that this client cannot use.
-    static constexpr int kFallbackCommonBallID = 5000, kFallbackPremiumBallID = 5006;
+    static constexpr int kFallbackCommonBallID = kFirstBallID, kFallbackPremiumBallID = 5006;
     static constexpr int kFallbackVipBallID = 5011, kFallbackLegendBallID = 5011;
 
     Ball CurrentBall;                  // the one that the player shoots with

@@ -125,7 +125,8 @@ void EquipBot(vazizo::game_starting& start) {
     auto& items = start.opponent_customization.Make().equipped_items;
     auto& writings = start.opponent_back_writing.Make().equipped_items;
     const CustomizationBotConfiguration* taste = catalogue ? catalogue->FindBotConfiguration(filter, level) : nullptr;
-    int ball = taste ? BallsManager::Get()->ChooseBallForBot(level, *taste, BotStrikerSkill()) : 5000;
+    int ball =
+        taste ? BallsManager::Get()->ChooseBallForBot(level, *taste, BotStrikerSkill()) : BallsManager::kFirstBallID;
     items.push_back({.slot_id = 1, .equipped_items = ToText(ball)});
 
     OpponentCustomizationDataManager* opponent = OpponentCustomizationDataManager::Get();
