@@ -201,7 +201,6 @@ void UIOpenBagPage::ReceivedItems(const std::vector<BagsProduct>& cards) {
 
 void UIOpenBagPage::OnFrame() {
     constexpr float kPatience = 10;  // seconds
-    if (cameraBefore_) FitStage();
     if (Input::PointerWentDown()) CheckTapOutsideCards();
     OnSwipeMove();
     UpdateHandHint();

@@ -15,6 +15,7 @@
 #include "engine/base/Math.h"
 #include "engine/scene/PerRun.h"
 #include "engine/scene/Routine.h"
+#include "engine/ui/RectTransform.h"
 
 class AnimatedTextUpdater;
 class EquipToken;
@@ -31,7 +32,7 @@ class Texture;
 class UIImage;
 }  // namespace engine
 
-class UIOpenBagPage : public UICustomRewardPage {
+class UIOpenBagPage : public UICustomRewardPage, public engine::SizeListener {
 public:
     using Object = engine::Ref<engine::SceneObject>;
     template <class T>
@@ -142,6 +143,7 @@ public:
     void Hide();  // before it is shown anew
 
     void OnFrame() override;
+    void OnSizeChanged() override;
     void OnEnable() override;
     void OnDisable() override { ResetSwipeState(); }
 

@@ -39,7 +39,10 @@ void UIOpenBagPage::PrepareStage() {
     Show(stage, true);
 }
 
-// The player may change the size of the window at any time.
+void UIOpenBagPage::OnSizeChanged() {
+    if (cameraBefore_) FitStage();
+}
+
 void UIOpenBagPage::FitStage() const {
     Camera& camera = *CameraManager::Instance()->cam();
     camera.fieldOfView = camera.Aspect() < 0.5f ? 43 : 40;
