@@ -6,6 +6,7 @@
 #include "career/skills/UISkillItem.h"
 #include "career/skills/UISkillItemsContainer.h"
 #include "economy/balls/PlayerStatsIndicatorUI.h"
+#include "economy/currency/UICurrencyBar.h"
 #include "economy/shop/UIShopPopup.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Type.h"
@@ -76,7 +77,7 @@ void UISkillsPanel::UpdateStats() const {
 }
 
 void UISkillsPanel::OnPlayerDataReceived() {
-    CurrencyBarManager::Get()->ShowCurrencyBar(currencyBarPlaceholder, true);
+    if (UICurrencyBar* bar = CurrencyBarManager::Get()->CurrencyBar()) bar->UpdateInterface();
 }
 
 void UISkillsPanel::ShowPerkFeedback(const engine::Vector3& kPos, SkillTypes type) {
