@@ -91,6 +91,7 @@ void CheckBar() {
     const bool isRight =
         !backend || !bar || !bar->Owner().IsActive() || !player->dataPlayerReady ||
         UIRoot::Instance()->wheelPanel.IsActive() || UIManager::Get()->IsPopupInStack("LevelUpPopup") ||
+        UIRoot::Instance()->careerRefillPanel.IsActive() ||  // a new level waits until it is closed
         (shown(*bar->tfSoftCurrency) == shop::Grouped(player->WithoutHeld(false, backend->SavedCoins())) &&
          shown(*bar->tfHardCurrency) == shop::Grouped(player->WithoutHeld(true, backend->SavedCash())));
     wrongFrames = isRight ? 0 : wrongFrames + 1;

@@ -11,6 +11,7 @@
 #include "ui/shell/FooterManager.h"
 #include "ui/shell/UIData.h"
 #include "ui/Show.h"
+#include "ui/UIRoot.h"
 #include "ui/UISound.h"
 
 using engine::Vector3;
@@ -55,6 +56,7 @@ void UIRewardBag::ShowBagAnim(BagCategory category, float delay, Callback onDone
 engine::Routine UIRewardBag::Award(BagCategory category, float delay, Callback onDone) {
     UISound::Play("menu_rew_questionmark_bag");
     co_await engine::Seconds(delay);
+    while (UIRoot::Instance()->GetFrontPanel(true)) co_await engine::NextFrame();  // it wouldn't be seen
     co_await Reveal(category);
     co_await FlyHome();
     UISound::Play("menu_rew_bag_house");

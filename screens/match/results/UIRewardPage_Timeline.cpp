@@ -40,13 +40,18 @@ static bool TakeIfDue(double& time, double now) {
     return true;
 }
 
+// By the lives or the opponent's profile, which a new level or a bag would come behind.
+static bool IsCovered() {
+    return UIRoot::Instance()->GetFrontPanel(true);
+}
+
 void UIRewardPage::OnFrame() {
     if (TakeIfDue(startGameplayTimer_, engine::Time::UnscaledNow())) return StartMiniGame();
     UpdateEventEnd();
     UpdateWinner();
     if (!feeDone_) {
         UpdateFee();
-    } else if (!UpdateLevelUp() && IsLevelUpOver()) {
+    } else if (!IsCovered() && !UpdateLevelUp() && IsLevelUpOver()) {
         if (!showBagDone_ && !showBagStarted_) StartBagStep();
         if (showBagDone_ && !showShareBtnsDone_) ShowEndButtons();
     }

@@ -118,6 +118,29 @@ TEST_F(ResultsTest, ABagThatFliesHomeLeavesNoLargeHouseInTheShopsFooter) {
     EXPECT_EQ(house.LocalScale().x, 1);
 }
 
+TEST_F(ResultsTest, ANewLevelWaitsUntilTheLivesAreClosed) {
+    StartRace();
+    PlayerData::Instance()->userData.xp = ConfigurationManager::Instance()->GetXPToNextLevel() - 1;
+    UIManager::Get()->GoToPage("RewardPage");
+    Root().ShowCareerRefillPanel(true);
+    world.Run(8);
+    EXPECT_EQ(Popup(), "");
+    Root().RemoveCareerRefillPanel();
+    EXPECT_TRUE(RunUntil([] { return Popup() == "LevelUpPopup"; }));
+}
+
+TEST_F(ResultsTest, ABagIsRevealedWhenTheOpponentsProfileIsClosed) {
+    StartRace();
+    UIManager::Get()->GoToPage("RewardPage");
+    Results().timedBag->ShowBagAnim(BagCategory::timedCommon, 0.75f, [] {});
+    world.Run(0.5);
+    Results().Signal_OnOpponentProfileRelease();
+    world.Run(5);
+    EXPECT_FALSE(engine::World::Find("RewardPage/Bag/Won"));
+    Root().RemoveUserInfoPanel(false);
+    EXPECT_TRUE(RunUntil([] { return engine::World::Find("RewardPage/Bag/Won"); }));
+}
+
 TEST_F(ResultsTest, TheHighestLevelHasNoNextOne) {
     StartRace();
     PlayerData::Instance()->userData.SetLevel(50);
