@@ -174,6 +174,9 @@ void UIRewardPage::OnEnable() {
     if (winnerDone_) ShowMoods();
     anim->SetBool("showMatchPoints", feeDone_);
     if (feeDone_) Show(jackpotGo, false);
+    if (showBagDone_) return;
+    showBagStarted_ = false;  // the shop has stopped its news, and the ways on wait for them
+    timedBag->Hide();
 }
 
 void UIRewardPage::ShowFooters() const {

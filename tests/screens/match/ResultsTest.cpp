@@ -3,6 +3,7 @@
 #include "career/CareerStageData.h"
 #include "customization/figure/FigurePiece.h"
 #include "customization/figure/Grief.h"
+#include "economy/timedbags/TimedBagManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/UIImage.h"
@@ -139,6 +140,18 @@ TEST_F(ResultsTest, ABagIsRevealedWhenTheOpponentsProfileIsClosed) {
     EXPECT_FALSE(engine::World::Find("RewardPage/Bag/Won"));
     Root().RemoveUserInfoPanel(false);
     EXPECT_TRUE(RunUntil([] { return engine::World::Find("RewardPage/Bag/Won"); }));
+}
+
+TEST_F(ResultsTest, AShopOverTheNewsOfABagLeavesAWayOn) {
+    StartRace();
+    TimedBagManager::Get()->WhouldWonTimedBag = true;
+    UIManager::Get()->GoToPage("RewardPage");
+    ASSERT_TRUE(RunUntil([] { return engine::World::Find("RewardPage/Bag/None"); }));
+    Results().OnSoftCurrencyPlusRelease();
+    world.Run(1);
+    ASSERT_EQ(Popup(), "ShopScrollerPage");
+    UIManager::Get()->PopPopup();
+    EXPECT_TRUE(WaitForButtons());
 }
 
 TEST_F(ResultsTest, TheHighestLevelHasNoNextOne) {
