@@ -209,11 +209,18 @@ void UILeaderboardPopup::SetupBoard() {
     btFriendsTab->SetSelected(board_ == Board::Friends);
     btCountryTab->SetSelected(board_ == Board::Country);
     btWorldTab->SetSelected(board_ == Board::World);
-    emblem->Setup(board_);
+    ShowEmblem();
     tfTitle->SetText(Translate(leaderboards::BoardKey(board_)));
     SetupPrizesSection();
     StopFill();
     fill_ = StartRoutine(FillScroller());
+}
+
+// Neutral until the answer tells which league and country it is.
+void UILeaderboardPopup::ShowEmblem() const {
+    if (!data_) return emblem->Setup(board_);
+    emblem->Setup(board_, static_cast<int>(data_->league),
+                  data_->country.value_or(PlayerData::Instance()->userData.country_code));
 }
 
 void UILeaderboardPopup::SetupPrizesSection() {
@@ -247,8 +254,7 @@ engine::Routine UILeaderboardPopup::FillScroller() {
     }
     btInfo->interactable = true;
     if (std::exchange(*UserLeagueIdx, data_->league) != data_->league) SetupPrizesSection();
-    emblem->Setup(board_, static_cast<int>(data_->league),
-                  data_->country.value_or(PlayerData::Instance()->userData.country_code));
+    ShowEmblem();
     const PlayWithFriendsManager& friends = *PlayWithFriendsManager::Get();
     const bool lacksFriends = board_ == Board::Friends && friends.IsFriendsRequesting;
     const Listing listing = ListBoard();

@@ -75,6 +75,7 @@ private:
     std::optional<LeaderboardCategories> BoardWithBestPrize() const;
     void SwitchTo(LeaderboardCategories board);
     void SetupBoard();
+    void ShowEmblem() const;
     void SetupPrizesSection();
     void ShowNoResults(const Listing& listing);
     Listing ListBoard() const;

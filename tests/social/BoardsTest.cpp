@@ -1,9 +1,11 @@
 #include "app/HeldMoney.h"
 #include "economy/currency/UICurrencyBar.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/UIImage.h"
 #include "net/ServerConnection.h"
 #include "protocol/leaderboard.h"
 #include "protocol/user_data.h"
+#include "social/leaderboards/UIBoardEmblem.h"
 #include "social/leaderboards/UILeaderboardItem.h"
 #include "social/leaderboards/UILeaderboardList.h"
 #include "social/leaderboards/UILeaderboardPopup.h"
@@ -12,6 +14,7 @@
 #include "social/profile/UIUserDataPanel.h"
 #include "tests/support/GameTest.h"
 #include "ui/shell/CurrencyBarManager.h"
+#include "ui/shell/UIData.h"
 
 namespace {
 
@@ -67,8 +70,10 @@ TEST_F(Boards, TheFirstAnswerLeadsToTheBoardWithTheBestPrize) {
     vazizo::leaderboard answer;
     answer.user_world_leaderboard = {Entry(Player().userData.id, 4)};    // coins
     answer.user_country_leaderboard = {Entry(Player().userData.id, 2)};  // cash
+    answer.country = "FR";
     Popup().LeaderboardDataResponse(answer);
     EXPECT_EQ(Popup().CurrentLeaderboardCategory(), LeaderboardCategories::Country);
+    EXPECT_EQ(Popup().emblem->countryFlag->GetSprite(), UIData::Get()->GetCountryFlagSprite("FR")) << "a frame late";
     answer.user_league_leaderboard = {Entry(Player().userData.id, 1)};
     answer.user_country_leaderboard.clear();
     Popup().LeaderboardDataResponse(answer);
