@@ -12,6 +12,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
+#include "engine/storage/Settings.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
@@ -89,7 +90,10 @@ int UILanguagePanel::UpdateLanguageItems() {
 
 void UILanguagePanel::Signal_OnConfirmRelease() {
     LocalizationManager& texts = *LocalizationManager::Instance();
-    if (Close() && selectedLangId_ != texts.savedLangId) texts.ChangeLanguage(selectedLangId_);
+    // That of --lang holds for one run, until he confirms it.
+    const std::string kept = engine::Settings::Shared().GetText("language", LocalizationManager::DefaultLanguageId);
+    const bool isNews = selectedLangId_ != texts.savedLangId || selectedLangId_ != kept;
+    if (Close() && isNews) texts.ChangeLanguage(selectedLangId_);
 }
 
 std::string UILanguagePanel::LanguageName(const std::string& langId) {

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "app/LocalizationManager.h"
 #include "app/PlayerAvatars.h"
 #include "app/settings/GameFeatureFlags.h"
 #include "career/tiers/UITiersPage.h"
@@ -42,6 +43,14 @@ TEST_F(MenuWindows, TheOptionsShowTheAccountThatFitsTheLogin) {
     }
     options.Signal_LogoutGuest();
     EXPECT_EQ(UIManager::Get()->ActivePageName(), "LoginPage");
+}
+
+TEST_F(MenuWindows, WhoeverConfirmsTheLanguageOfOneRunKeepsIt) {
+    LocalizationManager::Instance()->savedLangId = "en";  // by --lang
+    UIRoot::Instance()->ShowLanguagePanel();
+    Screen("LanguagePanel").Call("Signal_OnConfirmRelease");
+    Restart();
+    EXPECT_EQ(LocalizationManager::Instance()->CurrentLangId(), "en");
 }
 
 TEST_F(MenuWindows, TheQuestionBeforeARatingIsAnsweredOnce) {
