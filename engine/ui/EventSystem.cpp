@@ -19,7 +19,7 @@ namespace {
 
 constexpr float kDragInches = 0.06f;   // a finger that moves less than this still taps
 constexpr float kStraySeconds = 0.3f;  // sooner after a tap nobody answers to what it has opened
-constexpr float kDoubleTapInches = 0.15f;
+constexpr float kDoubleTapInches = 0.15f, kDoubleTapSeconds = 0.4f;  // a mouse's second click may come late
 
 struct Finger {
     PointerEvent event;
@@ -223,20 +223,20 @@ bool EventSystem::Reaches(const SceneObject& area, Vector2 screenPoint) {
     return front && front->IsChildOf(area);
 }
 
-static bool IsJustAfterTap() {
-    return lastTap->time >= 0 && Time::SinceStartup() - lastTap->time < kStraySeconds;
+static bool HasTappedWithin(float seconds) {
+    return lastTap->time >= 0 && Time::SinceStartup() - lastTap->time < seconds;
 }
 
 bool EventSystem::IsDoubleTap(Vector2 screenPoint) {
-    return IsJustAfterTap() &&
+    return HasTappedWithin(kDoubleTapSeconds) &&
            Distance(screenPoint, lastTap->position) <= DeviceProfile::Current().Dpi() * kDoubleTapInches;
 }
 
 bool EventSystem::IsStrayTap(Vector2 screenPoint) {
-    if (!IsJustAfterTap()) return false;
+    const bool isDouble = IsDoubleTap(screenPoint);
+    if (!isDouble && !HasTappedWithin(kStraySeconds)) return false;
     const SceneObject* clicked = ClickedAt(screenPoint);
-    if (lastTap->object && IsDoubleTap(screenPoint))
-        return clicked != lastTap->object.Get() || IsSwitch(*lastTap->object);
+    if (lastTap->object && isDouble) return clicked != lastTap->object.Get() || IsSwitch(*lastTap->object);
     return clicked && std::none_of(lastTap->choice.begin(), lastTap->choice.end(),
                                    [&](const Ref<SceneObject>& object) { return object.Get() == clicked; });
 }

@@ -212,7 +212,9 @@ TEST_F(UiEvents, AHastyTapDoesNotPressWhatTheOneBeforeHasOpened) {
     EXPECT_EQ(StoryOfTap({50, 500}), "");
     room.SetActive(false);
     Tap({50, 50});
-    world.Run(0.3f);
+    world.Run(0.35f);
+    EXPECT_EQ(StoryOfTap({50, 50}), "");  // of a slow double click
+    world.Run(0.1f);
     EXPECT_EQ(StoryOfTap({50, 50}), "room down, room up, room click");
 }
 
@@ -222,7 +224,7 @@ TEST_F(UiEvents, ADoubleTapSwitchesOnce) {
     button->isSwitch = true;
     EXPECT_EQ(StoryOfTap({50, 50}), "switched");
     EXPECT_EQ(StoryOfTap({50, 50}), "");
-    world.Run(0.3f);
+    world.Run(0.4f);
     EXPECT_EQ(StoryOfTap({50, 50}), "switched");
 }
 
