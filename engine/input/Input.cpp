@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/scene/Time.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -99,6 +100,13 @@ private:
 };
 
 }  // namespace
+
+std::vector<Touch::Step> Touch::Moves() const {
+    const bool isUp = phase >= TouchPhase::Ended;
+    const auto count = std::min(std::ssize(steps), std::ptrdiff_t{RoundToInt(Time::UnscaledDelta() * 60)});
+    if (count < 2) return isUp ? std::vector<Step>{} : std::vector<Step>{{position, 0}};
+    return {steps.end() - count, steps.end() - isUp};
+}
 
 struct InputStep {
     static void Run() { Input::BeginFrame(); }

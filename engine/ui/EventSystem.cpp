@@ -131,25 +131,35 @@ void LetGo(Finger& finger) {
     Tell(pressed, Kind::Up, &PressHandler::OnPointerUp, finger.event);
 }
 
+void Drag(Finger& finger, const Touch& touch) {
+    PointerEvent& event = finger.event;
+    if (touch.delta == Vector2{} || !event.dragged) return;
+    float far = event.waitsForDistance ? DeviceProfile::Current().Dpi() * kDragInches : 0;
+    for (const Touch::Step& move : touch.Moves()) {
+        event.position = move.position;
+        event.seconds = move.seconds;
+        if (!event.isDragging && Distance(event.position, event.pressPosition) >= far) {
+            event.isDragging = true;
+            event.clicked = nullptr;
+            if (finger.pressed.Get() != event.dragged.Get()) LetGo(finger);
+            Tell(event.dragged, Kind::BeginDrag, &DragHandler::OnBeginDrag, event);
+        }
+        if (event.isDragging) Tell(event.dragged, Kind::Drag, &DragHandler::OnDrag, event);
+    }
+}
+
 void Move(Finger& finger, const Touch& touch) {
     PointerEvent& event = finger.event;
     event.position = touch.position;
     event.delta = touch.delta;
     event.object = FrontAt(touch.position);
     Hover(finger, event.object);
-    if (touch.phase != TouchPhase::Moved || !event.dragged) return;
-    float far = event.waitsForDistance ? DeviceProfile::Current().Dpi() * kDragInches : 0;
-    if (!event.isDragging && Distance(event.position, event.pressPosition) >= far) {
-        event.isDragging = true;
-        event.clicked = nullptr;
-        if (finger.pressed.Get() != event.dragged.Get()) LetGo(finger);
-        Tell(event.dragged, Kind::BeginDrag, &DragHandler::OnBeginDrag, event);
-    }
-    if (event.isDragging) Tell(event.dragged, Kind::Drag, &DragHandler::OnDrag, event);
+    Drag(finger, touch);
 }
 
 void Release(Finger& finger, const Touch& touch) {
     PointerEvent& event = finger.event;
+    Drag(finger, touch);
     bool canceled = touch.phase == TouchPhase::Canceled;
     event.position = touch.position;
     event.delta = touch.delta;

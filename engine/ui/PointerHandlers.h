@@ -20,6 +20,7 @@ struct PointerEvent {
     bool isDragging = false;       // the finger has left the neighbourhood of its press: no click any more
     bool waitsForDistance = true;  // a drag handler may clear it in OnDragPrepared to follow the finger at once
     float wheel = 0;
+    float seconds = 0;  // that a move took, where a frame holds several; see Touch::Moves
 
     static constexpr int kMouse = -1;
 };
@@ -55,7 +56,7 @@ class DragHandler {
 public:
     virtual void OnDragPrepared(PointerEvent& /*event*/) {}  // with the press
     virtual void OnBeginDrag(PointerEvent& event) = 0;
-    virtual void OnDrag(PointerEvent& event) = 0;  // in each frame in which the finger moves
+    virtual void OnDrag(PointerEvent& event) = 0;  // for each of the finger's moves
     virtual void OnEndDrag(PointerEvent& event) = 0;
 
 protected:

@@ -2,6 +2,8 @@
 // A screen of 640 by 960 pixels, whose canvas has as many units, and a finger.
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/scene/World.h"
@@ -43,6 +45,18 @@ protected:
     void Tap(Vector2 point) {
         Press(point);
         Release(point);
+    }
+    // A mouse that tells its own times is pressed, hesitates, and is thrown in 60 ms, whatever the frames see of it.
+    void Flick(Vector2 from, Vector2 way, double hesitates, int framesPerSecond) {
+        const double frame = 1.0 / framesPerSecond, end = hesitates + 0.06;
+        double drawn = 0;
+        Input::Press(0, from, 0);
+        for (double time = 0.008; time < end; time += 0.008) {
+            for (; drawn + frame < time; drawn += frame) world.Run(0, frame);
+            Input::Move(0, from + way * std::max(static_cast<float>((time - hesitates) / 0.06), 0.02f), time);
+        }
+        Input::Release(0, from + way, end);
+        world.Run(1, frame);
     }
 
     TestWorld world;

@@ -90,6 +90,17 @@ TEST_F(ScrollerControllerTest, ComesToRestOnAnItem) {
     }
 }
 
+TEST_F(ScrollerControllerTest, AFlickReachesTheNextItemAtEachFrameRate) {
+    AddItems(10);
+    scroller->Init(-1, 0);
+    int item = 0;
+    for (double hesitates : {0.0, 0.136})
+        for (int framesPerSecond : {60, 30, 20, 15}) {
+            Flick({320, 480}, {-60, 0}, hesitates, framesPerSecond);
+            EXPECT_NEAR(MiddleOf(++item), 0, 0.1f) << framesPerSecond;
+        }
+}
+
 TEST_F(ScrollerControllerTest, StepsAndJumpsTellTheIndex) {
     AddItems(3);
     scroller->Init(-1, 0);

@@ -18,6 +18,7 @@ DESCRIBE(ScrollView) {
 void ScrollView::LetGo() {
     finger_.reset();
     velocity_ = {};
+    isMeasured_ = false;
 }
 
 // --- Where the content lies
@@ -99,6 +100,17 @@ void ScrollView::OnDrag(PointerEvent& event) {
         if (movement == MovementType::Elastic) Along(position, axis) += Stretched(excess, Along(View().Size(), axis));
     }
     MoveContent(position);
+    isMeasured_ = event.seconds > 0;
+    if (isMeasured_) MeasureSpeed(event.seconds);
+}
+
+// Comes to the same at each frame rate.
+void ScrollView::MeasureSpeed(float seconds) {
+    if (!inertia) return;
+    const Vector2 speed = (content->AnchoredPosition() - lastPosition_) / seconds;
+    const int count = std::max(RoundToInt(seconds * 60), 1);
+    for (int i = 0; i < count; ++i) velocity_ = Lerp(velocity_, speed, seconds / static_cast<float>(count) * 10);
+    lastPosition_ = content->AnchoredPosition();
 }
 
 void ScrollView::OnEndDrag(PointerEvent& event) {
@@ -140,11 +152,11 @@ void ScrollView::OnLateFrame() {
     if (!content || seconds <= 0) return;
     FollowBar(horizontalBar, Axis::Horizontal);
     FollowBar(verticalBar, Axis::Vertical);
+    const bool isMeasured = std::exchange(isMeasured_, false);
     if (!finger_) {
         if (!steered_) MoveContent({Glide(Axis::Horizontal, seconds), Glide(Axis::Vertical, seconds)});
-    } else if (inertia) {
-        Vector2 speed = (content->AnchoredPosition() - lastPosition_) / seconds;
-        velocity_ = Lerp(velocity_, speed, seconds * 10);
+    } else if (!isMeasured) {
+        MeasureSpeed(seconds);
     }
     lastPosition_ = content->AnchoredPosition();
     const Vector2 before = std::exchange(shown_, NormalizedPosition());

@@ -36,10 +36,10 @@ public:
     // While others move the content it neither runs on nor springs back.
     void Steer(bool byOthers) {
         steered_ = byOthers;
-        velocity_ = {};
+        if (byOthers) velocity_ = {};
     }
     void LetGo();  // that, and the finger loses its hold until it is pressed again
-    bool IsDragging() const { return finger_.has_value(); }
+    bool IsDragging() const { return finger_ || isMeasured_; }  // also when a long frame has seen its end
 
     // 0 shows the left and lower end of the content, 1 the right and upper one.
     Vector2 NormalizedPosition() const;
@@ -63,6 +63,7 @@ private:
     float Excess(Axis axis, float step) const;  // how far it would be beyond an end if it moved on by `step`
     void MoveContent(Vector2 position);
     float Glide(Axis axis, float seconds);
+    void MeasureSpeed(float seconds);
     void FollowBar(const Scrollbar* bar, Axis axis);
     void ShowOnBar(Scrollbar* bar, Axis axis);
 
@@ -72,6 +73,7 @@ private:
     Vector2 onBars_{-1, -1};     // where they were put: a bar that is elsewhere has been moved from outside
     std::optional<int> finger_;  // that drags it; others are ignored
     bool steered_ = false;
+    bool isMeasured_ = false;  // move by move, in this frame
 };
 
 }  // namespace engine
