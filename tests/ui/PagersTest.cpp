@@ -75,6 +75,15 @@ TEST_F(ViewPagerTest, GoesWhereItWasDraggedOrThrown) {
     }
 }
 
+TEST_F(ViewPagerTest, AFlickTurnsOnePageAtEachFrameRate) {
+    for (double hesitates : {0.0, 0.136})
+        for (int framesPerSecond : {60, 30, 20, 15}) {
+            const int before = pager->MainPageIdx();
+            Flick({420, 500}, {-200, 0}, hesitates, framesPerSecond);
+            EXPECT_EQ(pager->MainPageIdx(), (before + 1) % 3) << framesPerSecond;
+        }
+}
+
 TEST_F(ViewPagerTest, ThePageStaysUnderTheFinger) {
     Press({320, 500});
     MoveTo({300, 500});

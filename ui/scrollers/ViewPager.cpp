@@ -123,19 +123,22 @@ void ViewPager::FollowTouch() {
         engine::EventSystem::Reaches(Owner(), pointer))
         touch_ = Touch{pointer, pointer};
     if (!touch_) return;
-    if (!touch_->moves)
-        BeginDragOrGiveUp(pointer);
-    else if (Input::PointerIsHeld())
-        Drag(pointer);
-    else
-        Release();
+    const engine::Touch* finger = Input::FindTouch(0);
+    for (const auto& move : finger ? finger->Moves() : std::vector<engine::Touch::Step>{}) {
+        if (!touch_) return;
+        if (touch_->moves)
+            Drag(move.position, move.seconds > 0 ? move.seconds : engine::Time::Delta());
+        else
+            BeginDragOrGiveUp(move.position);
+    }
+    if (!touch_ || Input::PointerIsHeld()) return;
+    if (touch_->moves) Release();
+    touch_.reset();  // or a tap
 }
 
 void ViewPager::BeginDragOrGiveUp(Vector2 pointer) {
     Vector2 way = pointer - touch_->origin;
-    if (!Input::PointerIsHeld()) {
-        touch_.reset();  // a tap
-    } else if (std::abs(way.x) > 2 * startingManipulationThreashold) {
+    if (std::abs(way.x) > 2 * startingManipulationThreashold) {
         touch_->moves = true;
         touch_->previous = pointer;
         animation_.reset();
@@ -148,12 +151,12 @@ void ViewPager::BeginDragOrGiveUp(Vector2 pointer) {
     }
 }
 
-void ViewPager::Drag(Vector2 pointer) {
+void ViewPager::Drag(Vector2 pointer, float seconds) {
     std::optional<Vector2> from = Container->FromScreen(touch_->previous), to = Container->FromScreen(pointer);
     if (from && to)
         movementStatus_ += side_ * (from->x - to->x) / Container->Width();  // the page stays under the finger
     float step = side_ * (touch_->previous.x - pointer.x) / engine::Screen::Size().x;
-    if (float seconds = engine::Time::Delta(); seconds > 0) speedBuffer_.Add(step / seconds, 1);
+    if (seconds > 0) speedBuffer_.Add(step / seconds, 1);
     touch_->previous = pointer;
 }
 

@@ -68,7 +68,7 @@ private:
 
     void FollowTouch();
     void BeginDragOrGiveUp(engine::Vector2 pointer);
-    void Drag(engine::Vector2 pointer);
+    void Drag(engine::Vector2 pointer, float seconds);
     void Release();
     void MoveOn();
     void Arrange();
