@@ -298,10 +298,8 @@ bool Drag::StepCentering() {
 void Drag::OnFrame() {
     if (keys_.empty()) return;
     if (Input::PointerWentDown()) speed_ = 0;
-    if (state_ == State::Dragging)
-        CheckDragEnd();
-    else
-        CheckDragStart();
+    if (state_ != State::Dragging) CheckDragStart();
+    if (state_ == State::Dragging) CheckDragEnd();
 
     if (state_ == State::Dragging)
         StepDrag();

@@ -30,11 +30,10 @@ void Drag::CheckDragStart() {
             pressHeights_.erase(MousePointerId);
     }
     for (const Touch& touch : Input::Touches()) {
-        if (HasLifted(touch))
-            pressHeights_.erase(touch.finger);
-        else
-            follow(touch.finger, InScreenHeights(touch.position),
+        for (const Touch::Step& move : touch.Moves())
+            follow(touch.finger, InScreenHeights(move.position),
                    touch.phase == TouchPhase::Began || !pressHeights_.contains(touch.finger));
+        if (HasLifted(touch)) pressHeights_.erase(touch.finger);
     }
 }
 
@@ -65,19 +64,24 @@ void Drag::CheckDragEnd() {
     const bool goesOn =
         pointer_ == MousePointerId ? Input::PointerIsHeld() && !Input::PointerWentUp() : touch && !HasLifted(*touch);
     if (goesOn) return;
+    if (touch) StepDrag();  // a long frame may have seen it move and lift
     pressHeights_.erase(pointer_);
     DragEnd();
 }
 
 void Drag::StepDrag() {
     const Touch* touch = Input::FindTouch(pointer_);
-    if (touch || pointer_ == MousePointerId)
-        samples_.push_back({InScreenHeights(touch ? touch->position : Input::PointerPosition()), TimeManager::time()});
-    if (std::ssize(samples_) > samplings) samples_.pop_front();
+    const auto moves = touch ? touch->Moves() : std::vector{Touch::Step{Input::PointerPosition(), 0}};
+    for (auto left = std::ssize(moves); const Touch::Step& move : moves) {
+        samples_.push_back(
+            {InScreenHeights(move.position), TimeManager::time() - static_cast<float>(--left) * move.seconds});
+        if (std::ssize(samples_) > samplings) samples_.pop_front();
 
-    const float seconds = samples_.size() > 1 ? samples_.back().time - samples_.front().time : 0;
-    speed_ = seconds > 0 ? (samples_.front().height - samples_.back().height) / seconds * scrollSpeed : 0;
-    drag_ = Clamp(drag_ + Resistance() * speed_ * TimeManager::deltaTime(), hard_.min, hard_.max);
+        const float seconds = samples_.size() > 1 ? samples_.back().time - samples_.front().time : 0;
+        speed_ = seconds > 0 ? (samples_.front().height - samples_.back().height) / seconds * scrollSpeed : 0;
+        const float step = move.seconds > 0 ? move.seconds : TimeManager::deltaTime();
+        drag_ = Clamp(drag_ + Resistance() * speed_ * step, hard_.min, hard_.max);
+    }
 }
 
 // The share of the finger's way that is left, down to 0 at the ends.

@@ -79,6 +79,24 @@ TEST_F(MapDrag, AQuarterOfTheWayOrAFlingReachesTheNextStop) {
     }
 }
 
+TEST_F(MapDrag, AFlickThatASlowMachineSeesInOneFrameIsAFling) {
+    const float height = engine::Screen::Size().y;
+    constexpr double kFrame = 1.0 / 20;
+    drag->flingSpeed = 40;
+    for (auto [rest, trembles] : {std::pair{0.0, false}, {1.0, false}, {1.0, true}}) {
+        drag->SetKeyPosition(1, true);
+        engine::Input::Press(0, {100, height / 2}, 7);
+        world.Run(rest, kFrame);
+        if (trembles) engine::Input::Move(0, {101, height / 2}, 7 + rest);
+        if (trembles) world.Run(0, kFrame);
+        for (int i = 1; i <= 6; ++i)
+            engine::Input::Move(0, {100, height * (0.5f - 0.02f * static_cast<float>(i))}, 7 + rest + i * kFrame / 6);
+        engine::Input::Release(0, {100, height * 0.38f}, 7 + rest + kFrame);
+        world.Run(1, kFrame);
+        EXPECT_EQ(drag->GetDragPosition(), 100) << "after " << rest << " seconds on the spot, trembling: " << trembles;
+    }
+}
+
 TEST_F(MapDrag, ASecondFlingGoesOneStopFurther) {
     for (int fling = 0; fling < 2; ++fling) {
         Pull(20, 6);
