@@ -33,7 +33,7 @@ LocalizationManager* LocalizationManager::Instance() {
 void LocalizationManager::OnCreate() {
     *instanceOf<LocalizationManager> = this;
     const std::string& asked = Program::Options().language;
-    savedLangId = asked.empty() ? Settings::Shared().GetText("language", DefaultLanguageId) : asked;
+    savedLangId = asked.empty() ? NextLangId() : asked;
     Vosk::Core::StringUtils::IsPersianLanguageCheck = [] {
         return *instanceOf<LocalizationManager> && (*instanceOf<LocalizationManager>)->CurrentLangID_TwoChars() == "fa";
     };
@@ -56,6 +56,10 @@ void LocalizationManager::SetCurrentLangId(const std::string& langId) {
 std::string LocalizationManager::CurrentLangID_TwoChars() const {
     std::string id = Lower(currentLangId_);
     return strings_.contains(id) ? id.substr(0, 2) : DefaultLanguageId;
+}
+
+std::string LocalizationManager::NextLangId() {
+    return Settings::Shared().GetText("language", DefaultLanguageId);
 }
 
 std::string LocalizationManager::GetSystemLangId() {

@@ -33,7 +33,8 @@ public:
     bool LanguageIsDefined(std::string_view langId, bool avoidCheckSubString) const;
 
     void ChangeLanguage(const std::string& langId);  // "system": that of the device
-    std::string savedLangId = DefaultLanguageId;     // what the player chose; may be "system"
+    std::string savedLangId = DefaultLanguageId;     // what the player or --lang chose; may be "system"
+    static std::string NextLangId();                 // what the next start speaks without --lang
     static std::string GetSystemLangId();            // the device's, as it is now
     static std::string SystemLangId() { return GetSystemLangId(); }
 

@@ -12,7 +12,6 @@
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
-#include "engine/storage/Settings.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
@@ -90,9 +89,7 @@ int UILanguagePanel::UpdateLanguageItems() {
 
 void UILanguagePanel::Signal_OnConfirmRelease() {
     LocalizationManager& texts = *LocalizationManager::Instance();
-    // That of --lang holds for one run, until he confirms it.
-    const std::string kept = engine::Settings::Shared().GetText("language", LocalizationManager::DefaultLanguageId);
-    const bool isNews = selectedLangId_ != texts.savedLangId || selectedLangId_ != kept;
+    const bool isNews = selectedLangId_ != texts.savedLangId || selectedLangId_ != texts.NextLangId();
     if (Close() && isNews) texts.ChangeLanguage(selectedLangId_);
 }
 
