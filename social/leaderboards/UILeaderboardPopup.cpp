@@ -176,6 +176,7 @@ Board UILeaderboardPopup::GetSavedLeaderboardCategoryTab() {
 void UILeaderboardPopup::LeaderboardDataResponse(const vazizo::leaderboard& data) {
     data_ = data;
     waitingForData_ = false;
+    ShowEmblem();
     const std::optional<Board> best =
         std::exchange(changeTabForBestResults_, false) ? BoardWithBestPrize() : std::nullopt;
     if (!best) return;
@@ -254,7 +255,6 @@ engine::Routine UILeaderboardPopup::FillScroller() {
     }
     btInfo->interactable = true;
     if (std::exchange(*UserLeagueIdx, data_->league) != data_->league) SetupPrizesSection();
-    ShowEmblem();
     const PlayWithFriendsManager& friends = *PlayWithFriendsManager::Get();
     const bool lacksFriends = board_ == Board::Friends && friends.IsFriendsRequesting;
     const Listing listing = ListBoard();

@@ -76,8 +76,11 @@ TEST_F(Boards, TheFirstAnswerLeadsToTheBoardWithTheBestPrize) {
     EXPECT_EQ(Popup().emblem->countryFlag->GetSprite(), UIData::Get()->GetCountryFlagSprite("FR")) << "a frame late";
     answer.user_league_leaderboard = {Entry(Player().userData.id, 1)};
     answer.user_country_leaderboard.clear();
+    answer.country = "DE";
     Popup().LeaderboardDataResponse(answer);
     EXPECT_EQ(Popup().CurrentLeaderboardCategory(), LeaderboardCategories::Country);
+    EXPECT_EQ(Popup().emblem->countryFlag->GetSprite(), UIData::Get()->GetCountryFlagSprite("DE"))
+        << "only when the popup has opened";
 }
 
 TEST_F(Boards, PrizesArePaidOnceHoweverThePanelGoes) {
