@@ -19,7 +19,8 @@ namespace {
 
 constexpr float kDragInches = 0.06f;   // a finger that moves less than this still taps
 constexpr float kStraySeconds = 0.3f;  // sooner after a tap nobody answers to what it has opened
-constexpr float kDoubleTapInches = 0.15f, kDoubleTapSeconds = 0.4f;  // a mouse's second click may come late
+constexpr float kLateSeconds = 0.4f;   // the same in its place, where a mouse's second click may come late
+constexpr float kDoubleTapInches = 0.15f;
 
 struct Finger {
     PointerEvent event;
@@ -237,16 +238,20 @@ static bool HasTappedWithin(float seconds) {
     return lastTap->time >= 0 && Time::SinceStartup() - lastTap->time < seconds;
 }
 
+static bool IsAtLastTap(Vector2 screenPoint) {
+    return Distance(screenPoint, lastTap->position) <= DeviceProfile::Current().Dpi() * kDoubleTapInches;
+}
+
 bool EventSystem::IsDoubleTap(Vector2 screenPoint) {
-    return HasTappedWithin(kDoubleTapSeconds) &&
-           Distance(screenPoint, lastTap->position) <= DeviceProfile::Current().Dpi() * kDoubleTapInches;
+    return HasTappedWithin(kStraySeconds) && IsAtLastTap(screenPoint);
 }
 
 bool EventSystem::IsStrayTap(Vector2 screenPoint) {
-    const bool isDouble = IsDoubleTap(screenPoint);
-    if (!isDouble && !HasTappedWithin(kStraySeconds)) return false;
+    const bool isThere = IsAtLastTap(screenPoint);
+    if (!HasTappedWithin(isThere ? kLateSeconds : kStraySeconds)) return false;
     const SceneObject* clicked = ClickedAt(screenPoint);
-    if (lastTap->object && isDouble) return clicked != lastTap->object.Get() || IsSwitch(*lastTap->object);
+    if (lastTap->object && isThere)
+        return clicked != lastTap->object.Get() || (IsSwitch(*lastTap->object) && IsDoubleTap(screenPoint));
     return clicked && std::none_of(lastTap->choice.begin(), lastTap->choice.end(),
                                    [&](const Ref<SceneObject>& object) { return object.Get() == clicked; });
 }

@@ -165,7 +165,7 @@ TEST_F(OpenBagTest, AnItemIsTriedOnByATapAndTakenOffByTheNext) {
             TapBelow(token.IsEquipped() ? *token.equippedIcon : *token.equipButton);
         EXPECT_EQ(token.IsEquipped(), wears);
         EXPECT_EQ(outfits.IsEquipped(2, shirt, false), wears);
-        world.Run(0.4);
+        world.Run(0.3);
     }
 }
 

@@ -224,8 +224,8 @@ TEST_F(UiEvents, ADoubleTapSwitchesOnce) {
     button->isSwitch = true;
     EXPECT_EQ(StoryOfTap({50, 50}), "switched");
     EXPECT_EQ(StoryOfTap({50, 50}), "");
-    world.Run(0.4f);
-    EXPECT_EQ(StoryOfTap({50, 50}), "switched");
+    world.Run(0.3f);
+    EXPECT_EQ(StoryOfTap({50, 50}), "switched");  // by a quick hand
 }
 
 TEST_F(UiEvents, AClonesButtonCallsTheClone) {
