@@ -180,6 +180,7 @@ int ScrollerController::WithinDragLimit(int idx) const {
 // --- By finger and wheel
 
 void ScrollerController::FollowFinger() {
+    if (!snappingOn || !scrollRect_) return;
     const bool wasDragging = std::exchange(dragging_, scrollRect_->IsDragging());
     if (dragging_ && lerping_) EndGlide();
     if (wasDragging && !dragging_) SettleSoon();

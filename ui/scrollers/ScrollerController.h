@@ -17,7 +17,7 @@ namespace engine {
 class ScrollView;
 }
 
-class ScrollerController : public engine::Component, public engine::WheelHandler {
+class ScrollerController : public engine::Component, public engine::DragHandler, public engine::WheelHandler {
 public:
     // Set by the scene
     engine::Ref<engine::SceneObject> scrollerContent;
@@ -70,6 +70,9 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnFrame() override;
+    void OnBeginDrag(engine::PointerEvent&) override { FollowFinger(); }  // a long frame may see the end, too
+    void OnDrag(engine::PointerEvent&) override {}
+    void OnEndDrag(engine::PointerEvent&) override { FollowFinger(); }
     void OnWheel(engine::PointerEvent& event) override;
 
 private:

@@ -18,7 +18,6 @@ DESCRIBE(ScrollView) {
 void ScrollView::LetGo() {
     finger_.reset();
     velocity_ = {};
-    isMeasured_ = false;
 }
 
 // --- Where the content lies

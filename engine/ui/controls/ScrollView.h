@@ -36,10 +36,10 @@ public:
     // While others move the content it neither runs on nor springs back.
     void Steer(bool byOthers) {
         steered_ = byOthers;
-        if (byOthers) velocity_ = {};
+        velocity_ = {};
     }
     void LetGo();  // that, and the finger loses its hold until it is pressed again
-    bool IsDragging() const { return finger_ || isMeasured_; }  // also when a long frame has seen its end
+    bool IsDragging() const { return finger_.has_value(); }
 
     // 0 shows the left and lower end of the content, 1 the right and upper one.
     Vector2 NormalizedPosition() const;
