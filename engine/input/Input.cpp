@@ -48,6 +48,7 @@ public:
     explicit FingerFrame(std::vector<Touch>& touches) : touches_(touches) {
         std::erase_if(touches, [](const Touch& touch) { return touch.phase >= TouchPhase::Ended; });
         for (Touch& touch : touches) {
+            touch.frame = std::max(Time::UnscaledDelta(), touch.phase == TouchPhase::Began ? touch.frame : 0);
             touch.phase = TouchPhase::Stationary;
             touch.delta = {};
             touch.steps.clear();
@@ -64,7 +65,8 @@ public:
                 touch->phase = TouchPhase::Canceled;
                 return false;
             }
-            touches_.push_back({event.finger, event.position, {}, TouchPhase::Began, {}, event.time});
+            touches_.push_back(
+                {event.finger, event.position, {}, TouchPhase::Began, {}, event.time, Time::UnscaledDelta()});
             resting.push_back(event.finger);
             return true;
         }
@@ -103,7 +105,7 @@ private:
 
 std::vector<Touch::Step> Touch::Moves() const {
     const bool isUp = phase >= TouchPhase::Ended;
-    const auto count = std::min(std::ssize(steps), std::ptrdiff_t{RoundToInt(Time::UnscaledDelta() * 60)});
+    const auto count = std::min(std::ssize(steps), std::ptrdiff_t{RoundToInt(frame * 60)});
     if (count < 2) return isUp ? std::vector<Step>{} : std::vector<Step>{{position, 0}};
     return {steps.end() - count, steps.end() - isUp};
 }

@@ -25,6 +25,8 @@ struct Touch {
     std::vector<Step> steps;
     double time = kUnknown;  // of its last event
     static constexpr double kUnknown = -1;
+    // Seconds of this frame. Moves wait until a press has been seen: right after it the longer of both frames counts.
+    float frame = 0;
 
     // For whoever measures its speed: where it is, or in a longer frame, which may hold all of a flick, what frames of
     // a 60th of a second would have seen. The seconds are 0 for a whole frame. A release is no move.

@@ -40,6 +40,19 @@ TEST(Input, TheQuickestSwipeIsSeenOnItsWay) {
     Input::Clear();
 }
 
+TEST(Input, AFlickWithinALongFrameIsToldInTheShortOneAfterIt) {
+    TestWorld world;
+    Input::Clear();
+    Input::Press(0, {10, 20}, 5);
+    for (int i = 1; i <= 6; ++i) Input::Move(0, {10, 20 + 10.0f * static_cast<float>(i)}, 5 + i * 0.01);
+    world.Run(0, 0.1);
+    world.Run(0);
+    const auto moves = Input::FindTouch(0)->Moves();
+    ASSERT_EQ(moves.size(), 4);
+    EXPECT_EQ(moves[1].position, Vector2(10, 50));
+    Input::Clear();
+}
+
 TEST(Input, ARestingFingerIsReportedInEveryFrame) {
     TestWorld world;
     Input::Clear();
