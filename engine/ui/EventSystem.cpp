@@ -132,14 +132,15 @@ void LetGo(Finger& finger) {
     Tell(pressed, Kind::Up, &PressHandler::OnPointerUp, finger.event);
 }
 
+// In a long frame a release also tells how the finger moved, or rested, before it.
 void Drag(Finger& finger, const Touch& touch) {
     PointerEvent& event = finger.event;
-    if (touch.delta == Vector2{} || !event.dragged) return;
+    if (touch.phase == TouchPhase::Stationary || !event.dragged) return;
     float far = event.waitsForDistance ? DeviceProfile::Current().Dpi() * kDragInches : 0;
     for (const Touch::Step& move : touch.Moves()) {
         event.position = move.position;
         event.seconds = move.seconds;
-        if (!event.isDragging && Distance(event.position, event.pressPosition) >= far) {
+        if (!event.isDragging && Distance(event.position, event.pressPosition) > far) {
             event.isDragging = true;
             event.clicked = nullptr;
             if (finger.pressed.Get() != event.dragged.Get()) LetGo(finger);

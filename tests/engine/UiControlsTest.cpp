@@ -133,6 +133,23 @@ TEST_F(UiScrolling, ContentFollowsTheFingerRunsOnAndStops) {
     EXPECT_EQ(At(), at);
 }
 
+TEST_F(UiScrolling, ARestBeforeTheReleaseSlowsItAlsoWithinALongFrame) {
+    constexpr double kFrame = 1.0 / 15;
+    float ways[2];
+    for (int rests : {0, 1}) {
+        content->SetAnchoredPosition({});
+        Input::Press(0, {200, 150}, 0);
+        world.Run(0, kFrame);
+        for (int i = 1; i <= 4; ++i) Input::Move(0, {200, 150 + i * 20.0f}, i * kFrame / 4);
+        world.Run(0, kFrame);
+        Input::Release(0, {200, 230}, (1 + rests) * kFrame);
+        world.Run(2, kFrame);
+        ways[rests] = At();
+    }
+    EXPECT_GT(ways[0], 200);
+    EXPECT_LT(ways[1], 0.75f * ways[0]);
+}
+
 TEST_F(UiScrolling, EndsGiveWayAsTheMovementTypeSays) {
     struct Case {
         MovementType movement;
