@@ -84,6 +84,13 @@ TEST_F(ViewPagerTest, AFlickTurnsOnePageAtEachFrameRate) {
         }
 }
 
+// Also where one long frame sees the finger both move and lift.
+TEST_F(ViewPagerTest, ThePagesMayBeDestroyedAsADragEnds) {
+    pager->OnDragEnded.Add([](ViewPager* ended) { ended->Destroy(); });
+    Flick({420, 500}, {-200, 0}, 0.136, 15);
+    EXPECT_EQ(pager->MainPageIdx(), 0);
+}
+
 TEST_F(ViewPagerTest, ThePageStaysUnderTheFinger) {
     Press({320, 500});
     MoveTo({300, 500});

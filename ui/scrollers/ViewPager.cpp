@@ -161,6 +161,7 @@ void ViewPager::Drag(Vector2 pointer, float seconds) {
 }
 
 void ViewPager::Release() {
+    Arrange();  // a long frame may have seen it move and lift
     touch_.reset();
     float side = movementStatus_ > 0 ? 1.0f : -1.0f;
     if (std::abs(speedBuffer_.GetAverage()) > flingSpeed)
