@@ -148,7 +148,7 @@ private:
 
     struct Sample {
         float height;  // screen heights
-        double time;   // game time
+        double time;   // seconds since the first of the drag
     };
 
     struct Fling {

@@ -72,14 +72,13 @@ void Drag::CheckDragEnd() {
 void Drag::StepDrag() {
     const Touch* touch = Input::FindTouch(pointer_);
     const auto moves = touch ? touch->Moves() : std::vector{Touch::Step{Input::PointerPosition(), 0}};
-    for (auto left = std::ssize(moves); const Touch::Step& move : moves) {
-        samples_.push_back(
-            {InScreenHeights(move.position), TimeManager::time() - static_cast<float>(--left) * move.seconds});
+    for (const Touch::Step& move : moves) {
+        const float step = move.seconds > 0 ? move.seconds : TimeManager::deltaTime();
+        samples_.push_back({InScreenHeights(move.position), samples_.empty() ? 0 : samples_.back().time + step});
         if (std::ssize(samples_) > samplings) samples_.pop_front();
 
         const float seconds = samples_.size() > 1 ? samples_.back().time - samples_.front().time : 0;
         speed_ = seconds > 0 ? (samples_.front().height - samples_.back().height) / seconds * scrollSpeed : 0;
-        const float step = move.seconds > 0 ? move.seconds : TimeManager::deltaTime();
         drag_ = Clamp(drag_ + Resistance() * speed_ * step, hard_.min, hard_.max);
     }
 }

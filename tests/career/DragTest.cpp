@@ -97,6 +97,26 @@ TEST_F(MapDrag, AFlickThatASlowMachineSeesInOneFrameIsAFling) {
     }
 }
 
+// A sixth above the speed of a fling, and too short a way for the next stop without one.
+TEST_F(MapDrag, AFlingIsOneAtEachFrameRate) {
+    const float height = engine::Screen::Size().y;
+    drag->flingSpeed = 40;
+    for (int framesPerSecond : {60, 30, 20, 15}) {
+        drag->SetKeyPosition(1, true);
+        const double frame = 1.0 / framesPerSecond;
+        double drawn = 0;
+        engine::Input::Press(0, {100, height / 2}, 0);
+        for (double time = 0.01; time < 0.3; time += 0.01) {
+            for (; drawn + frame < time; drawn += frame) world.Run(0, frame);
+            finger = {100, height * (0.5f - 0.27f * static_cast<float>(time))};
+            engine::Input::Move(0, finger, time);
+        }
+        engine::Input::Release(0, finger, 0.3);
+        world.Run(1, frame);
+        EXPECT_EQ(drag->GetDragPosition(), 100) << framesPerSecond;
+    }
+}
+
 TEST_F(MapDrag, ASecondFlingGoesOneStopFurther) {
     for (int fling = 0; fling < 2; ++fling) {
         Pull(20, 6);
