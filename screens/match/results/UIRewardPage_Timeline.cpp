@@ -136,9 +136,7 @@ void UIRewardPage::EndFee() {
 // --- Experience and the next level
 
 void UIRewardPage::ScheduleLevelUp() {
-    if (!levelUp_) return;
-    showLevelUpFlyerTime_ = TimeManager::time() + 0.9f;
-    showLevelUpPopupTime_ = TimeManager::time() + 2;
+    if (levelUp_) showLevelUpFlyerTime_ = TimeManager::time() + 0.9f;
 }
 
 bool UIRewardPage::UpdateLevelUp() {
@@ -147,6 +145,7 @@ bool UIRewardPage::UpdateLevelUp() {
         if (TakeIfDue(showLevelUpFlyerTime_, TimeManager::time())) {
             GameAudioManager::Instance()->PlaySound("menu_level_up");
             ShowAnew(flyerLevelUp);
+            showLevelUpPopupTime_ = TimeManager::time() + 1.1f;
         }
         return true;
     }

@@ -127,6 +127,9 @@ TEST_F(ResultsTest, ANewLevelWaitsUntilTheLivesAreClosed) {
     world.Run(8);
     EXPECT_EQ(Popup(), "");
     Root().RemoveCareerRefillPanel();
+    world.Run(0.5);
+    EXPECT_EQ(Popup(), "");  // "Level up!" comes first
+    EXPECT_TRUE(Results().flyerLevelUp->IsActive());
     EXPECT_TRUE(RunUntil([] { return Popup() == "LevelUpPopup"; }));
 }
 
