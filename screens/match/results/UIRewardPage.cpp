@@ -455,7 +455,6 @@ void UIRewardPage::Signal_OnHide() {
     opponentProfileButton->interactable = false;
     PromoManager::RemoveAllPromoPanels();
     GameManager::Instance()->EndGameplay(true);
-    GameAudioManager::Instance()->StopSound("menu_money_out");
     DeclineRematch();
 
     multiplayerMedals_->Stop();
@@ -487,4 +486,5 @@ void UIRewardPage::DeclineRematch() const {
 void UIRewardPage::OnDisable() {
     expBarProgress_.Stop();
     if (ChatManager* chat = ChatManager::Get()) chat->ChatActive = false;
+    if (GameAudioManager* audio = GameAudioManager::Instance()) audio->StopSound("menu_money_out");
 }
