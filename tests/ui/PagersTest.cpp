@@ -4,6 +4,7 @@
 #include "economy/balls/BallObj.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/layout/GridLayout.h"
 #include "tests/engine/UiTest.h"
 #include "ui/scrollers/ContentScrollerUI.h"
@@ -219,6 +220,17 @@ TEST_F(UiTest, TheBallGridHasFewRowsAndSpringsBack) {
     world.Run(0.3);
     EXPECT_EQ(grid->ScrollDelta(), 0);
     EXPECT_TRUE(grid->Get<CanvasGroup>()->interactable);
+
+    int taps = 0;
+    grid->Owner().AddComponent<Button>()->onClick.Add([&] { ++taps; });
+    Press({320, 500});
+    MoveTo({320, 499});
+    Input::Move(0, {320, 440});  // a long frame sees it move and lift
+    Release({320, 440});
+    EXPECT_EQ(taps, 0);
+    world.Run(1);
+    Tap({320, 500});
+    EXPECT_EQ(taps, 1);
 
     auto turnWheel = [&] {
         Input::MovePointer({320, 500});

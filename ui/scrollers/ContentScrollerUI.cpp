@@ -148,7 +148,17 @@ void ContentScrollerUI::FollowFinger() {
 void ContentScrollerUI::DragTo(Vector2 point) {
     float way = point.y - finger_->from.y;
     scrollDelta_ = engine::Clamp(finger_->scroll + way / PixelsPerUnit(), -kPull, fullScroll_ + kPull);
-    if (std::abs(way) > 0.2f * engine::DeviceProfile::Current().Dpi()) canvasGroup_->interactable = false;
+    if (IsFar(point)) canvasGroup_->interactable = false;
+}
+
+bool ContentScrollerUI::IsFar(Vector2 point) const {
+    return std::abs(point.y - finger_->from.y) > 0.2f * engine::DeviceProfile::Current().Dpi();
+}
+
+// A card is clicked before this list's frame, and a long frame may see the finger both move and lift.
+bool ContentScrollerUI::TakesTouches() const {
+    const engine::Touch* touch = finger_ ? Input::FindTouch(0) : nullptr;
+    return !touch || !IsFar(touch->position);
 }
 
 void ContentScrollerUI::Release(Vector2 point) {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/scene/Routine.h"
+#include "engine/ui/PointerHandlers.h"
 #include "engine/ui/RectTransform.h"
 
 struct BallObj;
@@ -14,7 +15,7 @@ class CanvasGroup;
 class Scrollbar;
 }  // namespace engine
 
-class ContentScrollerUI : public engine::Component {
+class ContentScrollerUI : public engine::Component, public engine::TouchGate {
 public:
     // Set by the scene. The prefab is a row: three cells with a canvas group each, whose first child is a card.
     engine::Ref<engine::SceneObject> prefab;
@@ -31,6 +32,7 @@ public:
     void OnStart() override { Initialize(); }
     void OnFrame() override;
     void OnDisable() override { finger_.reset(); }
+    bool TakesTouches() const override;
 
 private:
     struct Row {
@@ -50,6 +52,7 @@ private:
     void TurnWheel();
     void FollowFinger();
     void DragTo(engine::Vector2 point);
+    bool IsFar(engine::Vector2 point) const;  // from where the finger went down
     void Release(engine::Vector2 point);
     void MoveByItself();
     void OnScrollBar(float value);
