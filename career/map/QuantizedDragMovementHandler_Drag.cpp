@@ -71,15 +71,16 @@ void Drag::CheckDragEnd() {
 
 void Drag::StepDrag() {
     const Touch* touch = Input::FindTouch(pointer_);
-    const auto moves = touch ? touch->Moves() : std::vector{Touch::Step{Input::PointerPosition(), 0}};
+    const float frame = TimeManager::deltaTime();
+    const auto moves = touch ? touch->Moves(frame) : std::vector{Touch::Step{Input::PointerPosition(), frame}};
     for (const Touch::Step& move : moves) {
-        const float step = move.seconds > 0 ? move.seconds : TimeManager::deltaTime();
-        samples_.push_back({InScreenHeights(move.position), samples_.empty() ? 0 : samples_.back().time + step});
+        samples_.push_back(
+            {InScreenHeights(move.position), samples_.empty() ? 0 : samples_.back().time + move.seconds});
         if (std::ssize(samples_) > samplings) samples_.pop_front();
 
         const float seconds = samples_.size() > 1 ? samples_.back().time - samples_.front().time : 0;
         speed_ = seconds > 0 ? (samples_.front().height - samples_.back().height) / seconds * scrollSpeed : 0;
-        drag_ = Clamp(drag_ + Resistance() * speed_ * step, hard_.min, hard_.max);
+        drag_ = Clamp(drag_ + Resistance() * speed_ * move.seconds, hard_.min, hard_.max);
     }
 }
 

@@ -103,10 +103,10 @@ private:
 
 }  // namespace
 
-std::vector<Touch::Step> Touch::Moves() const {
+std::vector<Touch::Step> Touch::Moves(float whole) const {
     const bool isUp = phase >= TouchPhase::Ended;
     const auto count = std::min(std::ssize(steps), std::ptrdiff_t{RoundToInt(frame * 60)});
-    if (count < 2) return isUp ? std::vector<Step>{} : std::vector<Step>{{position, 0}};
+    if (count < 2) return isUp ? std::vector<Step>{} : std::vector<Step>{{position, whole}};
     return {steps.end() - count, steps.end() - isUp};
 }
 

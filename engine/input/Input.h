@@ -29,8 +29,8 @@ struct Touch {
     float frame = 0;
 
     // For whoever measures its speed: where it is, or in a longer frame, which may hold all of a flick, what frames of
-    // a 60th of a second would have seen. The seconds are 0 for a whole frame. A release is no move.
-    std::vector<Step> Moves() const;
+    // a 60th of a second would have seen. `whole` is told as the seconds of a whole frame. A release is no move.
+    std::vector<Step> Moves(float whole = 0) const;
 };
 
 enum class Key { Back, Enter, Delete, Backspace, Left, Right, Home, End };

@@ -124,10 +124,10 @@ void ViewPager::FollowTouch() {
         touch_ = Touch{pointer, pointer};
     if (!touch_) return;
     const engine::Touch* finger = Input::FindTouch(0);
-    for (const auto& move : finger ? finger->Moves() : std::vector<engine::Touch::Step>{}) {
+    for (const auto& move : finger ? finger->Moves(engine::Time::Delta()) : std::vector<engine::Touch::Step>{}) {
         if (!touch_) return;
         if (touch_->moves)
-            Drag(move.position, move.seconds > 0 ? move.seconds : engine::Time::Delta());
+            Drag(move.position, move.seconds);
         else
             BeginDragOrGiveUp(move.position);
     }
