@@ -226,6 +226,8 @@ public:
     void BuyBag(BagCategory bag);
     // `showMode` 1: the shop opens as from the footer; -1: not so; 0: as last time.
     void BuyProductByPurchaseId(const std::string& purchaseId, int showMode = 0, float visibilityDelay = 0);
+    // For a purchase that is answered in the next frame: the waiting panel would only flash.
+    static constexpr float kWaitingPanelDelay = 0.2f;  // seconds
     void BuyDealProduct(const std::string& purchaseId, int cost, std::string_view currency);
     void OnPurchaseProductResponse(const vazizo::purchase_product_result& data,
                                    const std::vector<vazizo::user_info_update>& product_updates);

@@ -212,9 +212,9 @@ void UIShopScrollerPage::SetShopInteraction(bool enabled) {
 // --- Buying
 
 void UIShopScrollerPage::OnCurrencyReleased(const ProductData& product) {
-    constexpr float kWaitingPanelDelay = 0.2f;  // seconds; for an answer in the next frame it would only flash
-    shop::AskToBuy(product,
-                   [id = product.id] { GameManager::Instance()->BuyProductByPurchaseId(id, 0, kWaitingPanelDelay); });
+    shop::AskToBuy(product, [id = product.id] {
+        GameManager::Instance()->BuyProductByPurchaseId(id, 0, GameManager::kWaitingPanelDelay);
+    });
 }
 
 void UIShopScrollerPage::Signal_OnBuyBagRelease(const ProductData& product, bool forDailyDeal) {

@@ -48,10 +48,9 @@ static bool UseTicket(const ActiveEventState& event, int ticketId) {
 }
 
 static bool BuyTicket(const std::string& purchaseId) {
-    constexpr float kWaitingPanelDelay = 0.2f;
     const CostData price = ConfigurationManager::Instance()->GetProductCost(purchaseId);
     const bool canAfford = PlayerData::Instance()->CanAfford(price.currencyType(), price.cost);
-    GameManager::Instance()->BuyProductByPurchaseId(purchaseId, -1, kWaitingPanelDelay);
+    GameManager::Instance()->BuyProductByPurchaseId(purchaseId, -1, GameManager::kWaitingPanelDelay);
     return canAfford;
 }
 
