@@ -176,10 +176,9 @@ Board UILeaderboardPopup::GetSavedLeaderboardCategoryTab() {
 void UILeaderboardPopup::LeaderboardDataResponse(const vazizo::leaderboard& data) {
     data_ = data;
     waitingForData_ = false;
-    ShowEmblem();
     const std::optional<Board> best =
         std::exchange(changeTabForBestResults_, false) ? BoardWithBestPrize() : std::nullopt;
-    if (!best) return;
+    if (!best) return ShowEmblem();
     board_ = savedBoard_ = *best;
     if (Owner().IsActive() && !exiting) SetupBoard();
 }
