@@ -254,7 +254,6 @@ void UIRewardPage::Signal_OnCustomizeRelease() {
 }
 
 void UIRewardPage::Signal_OnShopRelease() {
-    GameAudioManager::Instance()->StopSound("menu_money_out");
     *UIShopScrollerPage::shopOpenedFromFooter = true;
     EnableCurrencyBar();
     InterstitialsUtils::ShowAdBreakOrGoToPage("ShopScrollerPage", false);
