@@ -24,3 +24,5 @@ install(DIRECTORY content/ DESTINATION share/quibbleton/content FILES_MATCHING P
   REGEX "content/(configuration|pictures|sounds|figures|motion)$" EXCLUDE)
 install(DIRECTORY ${CMAKE_BINARY_DIR}/content/ DESTINATION share/quibbleton/made
   REGEX "/(CMakeFiles|drawings|painted|done|[^/]*\\.cmake)$" EXCLUDE)
+install(DIRECTORY ${NOTO_FONTS}/ DESTINATION share/quibbleton/fonts FILES_MATCHING
+  REGEX "/Noto(Sans|SansArabicUI|SansSymbols2?|KufiArabic)-(Regular|Bold|Italic|BoldItalic)\\.ttf$")

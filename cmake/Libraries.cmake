@@ -18,3 +18,5 @@ pkg_check_modules(RAPIDJSON REQUIRED IMPORTED_TARGET RapidJSON)
 pkg_check_modules(LIBZIP REQUIRED IMPORTED_TARGET libzip)
 pkg_check_modules(PROTOBUF REQUIRED IMPORTED_TARGET protobuf)
 find_library(LZF_LIBRARY lzf REQUIRED)
+find_path(NOTO_FONTS NotoSansArabicUI-Regular.ttf REQUIRED NO_DEFAULT_PATH
+  PATHS /usr/share/fonts/truetype/noto /usr/share/fonts/noto /usr/share/fonts/google-noto)

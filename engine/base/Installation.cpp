@@ -21,4 +21,9 @@ const std::string& Installation::MadeContent() {
     return folder;
 }
 
+const std::string& Installation::Fonts() {
+    static const std::string folder = InstalledOr("fonts", QUIB_FONTS);
+    return folder;
+}
+
 }  // namespace engine

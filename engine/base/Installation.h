@@ -9,6 +9,7 @@ class Installation {
 public:
     static const std::string& AuthoredContent();  // scenes, templates, shaders: what is read as it was written
     static const std::string& MadeContent();      // pictures, sounds, models, motions, configuration
+    static const std::string& Fonts();
 };
 
 }  // namespace engine

@@ -6,6 +6,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/base/Installation.h"
 #include "engine/text/TextStyle.h"
 
 typedef struct hb_font_t hb_font_t;
@@ -68,7 +69,7 @@ public:
 private:
     FontFace* Load(const std::string& file, const SyntheticStyle& style);
 
-    std::string folder_ = "/usr/share/fonts/truetype/noto";
+    std::string folder_ = Installation::Fonts();
     std::unordered_map<std::string, std::unique_ptr<FontFace>> faces_;
     std::unordered_map<int, std::vector<FontFace*>> chains_;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <numeric>
 
+#include "engine/base/Installation.h"
 #include "engine/base/Log.h"
 #include "engine/text/DistanceField.h"
 #include "engine/text/FontFaces.h"
@@ -218,7 +219,7 @@ TEST(Text, MissingFontsAreTold) {
         EXPECT_TRUE(TextLayout("Goal", {}).glyphs.empty());
         EXPECT_TRUE(log.Has("/nowhere/NotoSans-Regular.ttf is missing", LogLevel::Error));
     }
-    FontFaces::Shared().SetFolder("/usr/share/fonts/truetype/noto");
+    FontFaces::Shared().SetFolder(Installation::Fonts());
     EXPECT_EQ(TextLayout("Goal", {}).glyphs.size(), 4u);
 }
 
