@@ -32,7 +32,7 @@ public:
     int LineOf(const pugi::xml_node& element) const { return LineAt(element.offset_debug()); }
 
     // Read once; a file that can't be read is reported once.
-    static const ContentFile& Get(std::string_view path, const std::string* given = nullptr);  // read once
+    static const ContentFile& Get(std::string_view path, const std::string* given = nullptr);
 };
 
 namespace {

@@ -11,8 +11,4 @@ bool IsDecimalDigit(char32_t c);  // of any script
 std::string LowerLetters(std::string_view text);
 std::string UpperLetters(std::string_view text);
 
-// Below, at or above 0 as a comes before, with or after b in a list that a player looks through: accents and capitals
-// count only between texts that are the same without them, and Persian letters follow their alphabet.
-int CompareAsListed(std::string_view a, std::string_view b);
-
 }  // namespace engine

@@ -52,10 +52,6 @@ void ShootPosition::ResetFlags() {
     flags_ = 0;
 }
 
-bool ShootPosition::HasPlayer(int playerId) const {
-    return (flags_ & BitOf(playerId)) != 0;
-}
-
 static void MoveOnGround(SceneObject* object, const Vector3& place) {
     if (object) object->SetPosition({place.x, object->Position().y, place.z});
 }

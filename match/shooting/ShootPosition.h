@@ -21,7 +21,6 @@ public:
     Offset OffsetOf(const StateData& stateData, int playerId) const;
     void RemovePlayer(int playerId);
     void ResetFlags();
-    bool HasPlayer(int playerId) const;
     engine::Vector3 GetPosition(const engine::SceneObject& goalCenter, const Offset& offset, int playerId);
 
     void OnCreate() override;

@@ -1,8 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <algorithm>
-#include <vector>
-
 #include "engine/text/Unicode.h"
 
 namespace engine {
@@ -13,15 +10,6 @@ TEST(Unicode, ClassesAndCapitalsOfAllAlphabets) {
     EXPECT_TRUE(IsDecimalDigit(U'7') && IsDecimalDigit(U'۷') && !IsDecimalDigit(U'½') && !IsDecimalDigit(U'x'));
     EXPECT_EQ(UpperLetters("émile жук علی 7"), "ÉMILE ЖУК علی 7");
     EXPECT_EQ(LowerLetters("ÉMILE ЖУК"), "émile жук");
-}
-
-TEST(Unicode, NamesAreListedByTheirAlphabet) {
-    std::vector<std::string> names{"یاسر", "Zoe", "پرویز", "émile", "Emil", "bob",  "کاوه",
-                                   "گلی",  "علي", "بابک",  "Adam",  "آرش",  "امیر", "adam"};
-    std::sort(names.begin(), names.end(), [](const auto& a, const auto& b) { return CompareAsListed(a, b) < 0; });
-    EXPECT_EQ(names, (std::vector<std::string>{"Adam", "adam", "bob", "Emil", "émile", "Zoe", "آرش", "امیر", "بابک",
-                                               "پرویز", "علي", "کاوه", "گلی", "یاسر"}));
-    EXPECT_EQ(CompareAsListed("علی", "علی"), 0);
 }
 
 }  // namespace engine

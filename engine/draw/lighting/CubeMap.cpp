@@ -36,11 +36,6 @@ Vector3 CubeMap::Direction(int face, float x, float y) {
     return directions[face];
 }
 
-void CubeMap::SetFace(int face, Image image) {
-    faces_[face] = std::move(image);
-    changed_ = true;
-}
-
 void CubeMap::AddMipmap(std::array<Image, 6> faces) {
     mipmaps_.push_back(std::move(faces));
     changed_ = true;

@@ -18,7 +18,6 @@ public:
 
     const Image& Face(int face) const { return faces_[face]; }
     const std::array<Image, 6>& Faces() const { return faces_; }
-    void SetFace(int face, Image image);
     // Faces of half the size of the last ones, in place of the mipmap that would be computed.
     void AddMipmap(std::array<Image, 6> faces);
     unsigned Use() const override;
