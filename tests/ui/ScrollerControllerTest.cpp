@@ -137,6 +137,18 @@ TEST_F(ScrollerControllerTest, CanBePulledOnlyALittlePastItsLimits) {
     }
 }
 
+TEST_F(ScrollerControllerTest, AListThatFitsRestsWhereItBegins) {
+    AddItems(2);
+    scroller->Get<ScrollView>()->movement = MovementType::Elastic;
+    scroller->offset = -100;
+    scroller->Init(-1, 0);
+    scroller->SetupMinMaxDragIdx(0, 0);
+    for (int framesPerSecond : {60, 15}) {
+        world.Run(0.2, 1.0 / framesPerSecond);
+        EXPECT_NEAR(MiddleOf(0), -100, 0.01f) << framesPerSecond;
+    }
+}
+
 TEST_F(ScrollerControllerTest, TheWheelStopsAtTheEndsOfAList) {
     AddItems(10);
     scroller->horizontal = false;

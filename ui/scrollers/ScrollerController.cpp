@@ -145,7 +145,8 @@ void ScrollerController::GlideTo(int idx) {
 
 void ScrollerController::EndGlide() {
     lerping_ = false;
-    if (scrollRect_) scrollRect_->Steer(false);
+    // The view would draw a list that fits into it to its middle.
+    if (scrollRect_) scrollRect_->Steer(withDragLimit_ && minPos_ == maxPos_);
 }
 
 void ScrollerController::SettleSoon() {
@@ -170,6 +171,7 @@ void ScrollerController::SetupMinMaxDragIdx(float minDragIdx, float maxDragIdx) 
     float a = Along(IdxToPosition(minDragIdx), Axis()), b = Along(IdxToPosition(maxDragIdx), Axis());
     minPos_ = std::min(a, b);
     maxPos_ = std::max(a, b);
+    if (!lerping_) EndGlide();
 }
 
 int ScrollerController::WithinDragLimit(int idx) const {
