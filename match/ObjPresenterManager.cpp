@@ -75,10 +75,12 @@ void ObjPresenterManager::Drag() {
     for (const engine::Touch& touch : engine::Input::Touches()) {
         using engine::TouchPhase;
         if (touch.phase != TouchPhase::Moved && touch.phase != TouchPhase::Stationary) continue;
-        float way = lastMovePos_.x - touch.position.x;  // to the left is above 0
-        float step = std::min(std::abs(way) * kDegreesPerPixel, kLargestStep);
-        if (step < kSmallestStep) continue;
-        currentRot_ = engine::Quaternion::Euler(0, currentRot_.EulerAngles().y + (way > 0 ? step : -step), 0);
-        lastMovePos_ = touch.position;
+        for (const engine::Touch::Step& move : touch.Moves()) {
+            float way = lastMovePos_.x - move.position.x;  // to the left is above 0
+            float step = std::min(std::abs(way) * kDegreesPerPixel, kLargestStep);
+            if (step < kSmallestStep) continue;
+            currentRot_ = engine::Quaternion::Euler(0, currentRot_.EulerAngles().y + (way > 0 ? step : -step), 0);
+            lastMovePos_ = move.position;
+        }
     }
 }
