@@ -33,7 +33,7 @@ PerRun<std::map<int, Finger>> fingers;
 struct Tap {
     Ref<SceneObject> object;
     Vector2 position;
-    double time = -1;
+    double time = -1, mouseTime = Touch::kUnknown;
     std::vector<Ref<SceneObject>> choice;  // all that could be tapped then
 };
 PerRun<Tap> lastTap;
@@ -88,8 +88,8 @@ void AddClickable(SceneObject& object, std::vector<Ref<SceneObject>>& found) {
     for (SceneObject* child : object.Children()) AddClickable(*child, found);
 }
 
-void Remember(const PointerEvent& tap) {
-    *lastTap = {tap.clicked, tap.position, Time::SinceStartup(), {}};
+void Remember(const PointerEvent& tap, double mouseTime) {
+    *lastTap = {tap.clicked, tap.position, Time::SinceStartup(), mouseTime, {}};
     for (Canvas* canvas : Canvas::OnScreen()) AddClickable(canvas->Owner(), lastTap->choice);
 }
 
@@ -121,6 +121,10 @@ void Press(Finger& finger, const Touch& touch) {
     event.clicked = HandlerAbove<ClickHandler>(event.object, Kind::Click);
     event.dragged = HandlerAbove<DragHandler>(event.object, Kind::Drag);
     finger.pressed = HandlerAbove<PressHandler>(event.object, Kind::Down);
+    // Long frames see a second click late; the mouse knows how soon it came. Its clock stands still where another
+    // program clicks.
+    if (lastTap->mouseTime >= 0 && touch.time > lastTap->mouseTime)
+        lastTap->time = std::max(lastTap->time, Time::SinceStartup() - (touch.time - lastTap->mouseTime));
     finger.isStray = EventSystem::IsStrayTap(touch.position);
     if (finger.isStray) event.clicked = finger.pressed = nullptr;
     Tell(finger.pressed, Kind::Down, &PressHandler::OnPointerDown, event);
@@ -168,7 +172,8 @@ void Release(Finger& finger, const Touch& touch) {
     event.object = canceled ? nullptr : FrontAt(touch.position);
     LetGo(finger);
     if (event.clicked.Get() != HandlerAbove<ClickHandler>(event.object, Kind::Click)) event.clicked = nullptr;
-    if (!canceled && !event.isDragging && !finger.isStray) Remember(event);  // what lies behind may answer, too
+    // What lies behind may answer, too.
+    if (!canceled && !event.isDragging && !finger.isStray) Remember(event, touch.time);
     if (event.clicked) Tell(event.clicked, Kind::Click, &ClickHandler::OnPointerClick, event);
     if (event.isDragging) {
         Tell<DropHandler>(HandlerAbove<DropHandler>(event.object, Kind::Drop), Kind::Drop, &DropHandler::OnDrop, event);

@@ -218,6 +218,35 @@ TEST_F(UiEvents, AHastyTapDoesNotPressWhatTheOneBeforeHasOpened) {
     EXPECT_EQ(StoryOfTap({50, 50}), "room down, room up, room click");
 }
 
+TEST_F(UiEvents, ADoubleClickIsOneAlsoInLongFrames) {
+    Button* door = Add("door", {0, 0, 100, 100})->Owner().AddComponent<Button>();
+    SceneObject& room = Add("room", {0, 0, 640, 960})->Owner();
+    room.AddComponent<PressProbe>();
+    room.SetActive(false);
+    door->onClick.Add([&] { room.SetActive(true); });
+    for (double pressed : {5.0, 5.3}) {
+        Input::Press(0, {50, 50}, pressed);
+        Input::Release(0, {50, 50}, pressed + 0.05);
+        world.Run(0.63, 0.21);
+    }
+    EXPECT_TRUE(room.IsActive());
+    EXPECT_EQ(story, "");
+}
+
+TEST_F(UiEvents, AMouseWhoseClockStandsStillClicksOn) {
+    Button* door = Add("door", {0, 0, 100, 100})->Owner().AddComponent<Button>();
+    SceneObject& room = Add("room", {0, 0, 640, 960})->Owner();
+    room.AddComponent<PressProbe>();
+    room.SetActive(false);
+    door->onClick.Add([&] { room.SetActive(true); });
+    for (int click = 0; click < 2; ++click) {
+        Input::Press(0, {50, 50}, 0);
+        Input::Release(0, {50, 50}, 0);
+        world.Run(1);
+    }
+    EXPECT_EQ(story, "room down, room up, room click");
+}
+
 TEST_F(UiEvents, ADoubleTapSwitchesOnce) {
     Button* button = Add("switch", {0, 0, 100, 100})->Owner().AddComponent<Button>();
     button->onClick.Add([] { story += "switched"; });
