@@ -215,8 +215,9 @@ engine::Routine BoxTakedownChallengeManager::JudgeShot() {
         EndShot();
 }
 
+// A ball that counts as a miss may yet fell the last box. The tries that are left then have brought the medals.
 void BoxTakedownChallengeManager::OnShotMiss() {
-    if (minigameData_.useLifesLimit && !std::exchange(shotHasCostLife_, true)) TakeLife();
+    if (minigameData_.useLifesLimit && !lastWon_ && !std::exchange(shotHasCostLife_, true)) TakeLife();
     StartRoutine(EndShotNextFrame());
 }
 

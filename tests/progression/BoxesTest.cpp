@@ -1,8 +1,10 @@
-// What no stage of the career has. tests/whole/career/boxes.drive plays the others.
+// What no stage of the career has, or no script can aim at. tests/whole/career/boxes.drive plays the others.
 #include <algorithm>
 
+#include "match/GameplayManager.h"
 #include "progression/minigames/BoxTakedownChallengeManager.h"
 #include "progression/minigames/MinigameBox.h"
+#include "screens/match/ingame/UIIngamePage.h"
 #include "tests/support/GameTest.h"
 
 namespace {
@@ -31,6 +33,23 @@ TEST_F(Boxes, UnderTheRuleOfPointsARedOneCostsSomeButNeverMoreThanThereAre) {
         EXPECT_EQ(challenge.Points, points);
     }
     EXPECT_FALSE(challenge.LastLost());
+}
+
+TEST_F(Boxes, AMissThatFellsTheLastOneTakesNoTryFromThoseThatBroughtTheMedals) {
+    StartPractice();
+    StateData& match = GameplayManager::Get()->GetStateData();
+    match.miniGameData = {.useLifesLimit = true, .lifesLimit = 3};
+    match.miniGameData.boxTakedownConfig.boxTakedownSets = {"tower"};
+    GameplayManager::Page()->SetupUiForTargetShootingMiniGame(match);
+    BoxTakedownChallengeManager& challenge = *BoxTakedownChallengeManager::Get();
+    challenge.Configure(match.miniGameData);
+    challenge.StartChallenge();
+    world.Run(1);
+
+    challenge.OnShotStart();
+    while (!challenge.ActiveBoxes().empty()) challenge.OnBoxOnGround(*challenge.ActiveBoxes().front());
+    challenge.OnShotMiss();
+    EXPECT_EQ(match.miniGameData.lifesRemaining, 3);
 }
 
 }  // namespace
