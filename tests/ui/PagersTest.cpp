@@ -243,6 +243,22 @@ TEST_F(UiTest, TheBallGridHasFewRowsAndSpringsBack) {
     window->Owner().SetActive(false);
     EXPECT_EQ(turnWheel(), 11 * 200 - 600) << "the last row is the lowest";
 
+    Press({320, 500});
+    MoveTo({320, 400});
+    Release({320, 400});
+    Tap({320, 500});
+    EXPECT_EQ(taps, 1) << "it only stops the list, which ran on";
+    Tap({320, 500});
+    EXPECT_EQ(taps, 2);
+
+    Flick({320, 500}, {0, -60}, 0, 15);
+    world.Run(1, 1.0 / 15);
+    Input::Press(0, {320, 500});
+    world.Run(0, 1.0 / 15);
+    Input::Release(0, {320, 500});
+    world.Run(0, 1.0 / 15);
+    EXPECT_EQ(taps, 3) << "it only creeps";
+
     balls.resize(4);
     grid->Setup(balls, nullptr, 0);
     world.Run(0.1);

@@ -135,7 +135,10 @@ void ContentScrollerUI::FollowFinger() {
         canvasGroup_->interactable = true;
     } else if (touch->phase == engine::TouchPhase::Began) {
         if (!IsOver(touch->position)) return;
-        finger_ = {touch->position, scrollDelta_, engine::Time::Now()};
+        // In long frames it creeps on for seconds, and what creeps can be aimed at.
+        const bool runs = flying_ && std::abs(scrollInertia_) > 120 * engine::Time::Delta();
+        const bool stopsList = runs || scrollDelta_ < 0 || scrollDelta_ > fullScroll_;
+        finger_ = {touch->position, scrollDelta_, engine::Time::Now(), stopsList};
         flying_ = false;
         canvasGroup_->interactable = true;
     } else if (finger_) {
@@ -158,7 +161,7 @@ bool ContentScrollerUI::IsFar(Vector2 point) const {
 // A card is clicked before this list's frame, and a long frame may see the finger both move and lift.
 bool ContentScrollerUI::TakesTouches() const {
     const engine::Touch* touch = finger_ ? Input::FindTouch(0) : nullptr;
-    return !touch || !IsFar(touch->position);
+    return !touch || !(finger_->stopsList || IsFar(touch->position));
 }
 
 void ContentScrollerUI::Release(Vector2 point) {

@@ -42,7 +42,8 @@ private:
     struct Drag {
         engine::Vector2 from;  // pixels
         float scroll;
-        double time;  // game time
+        double time;     // game time
+        bool stopsList;  // which moved by itself when the finger came down; it taps nothing then
     };
 
     void Initialize();
