@@ -133,6 +133,30 @@ TEST_F(UiScrolling, ContentFollowsTheFingerRunsOnAndStops) {
     EXPECT_EQ(At(), at);
 }
 
+TEST_F(UiScrolling, APressThatStopsItIsNoClick) {
+    int clicks = 0;
+    content->Owner().AddComponent<Button>()->onClick.Add([&] { ++clicks; });
+    Press({200, 200});
+    MoveTo({200, 240});
+    MoveTo({200, 280});
+    Release({200, 280});
+    Tap({200, 200});
+    EXPECT_EQ(clicks, 0);
+    Tap({200, 200});
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(UiScrolling, WhatStandsStillOverItIsClickedWhileItRuns) {
+    int clicks = 0;
+    Add("pinned", {0, 0, 200, 50}, &view->Owner())->Owner().AddComponent<Button>()->onClick.Add([&] { ++clicks; });
+    Press({200, 200});
+    MoveTo({200, 240});
+    MoveTo({200, 280});
+    Release({200, 280});
+    Tap({200, 120});
+    EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(UiScrolling, ARestBeforeTheReleaseSlowsItAlsoWithinALongFrame) {
     constexpr double kFrame = 1.0 / 15;
     float ways[2];

@@ -72,7 +72,10 @@ void ScrollView::MoveContent(Vector2 position) {
 
 // --- By finger and wheel
 
-void ScrollView::OnDragPrepared(PointerEvent&) {
+void ScrollView::OnDragPrepared(PointerEvent& event) {
+    // The press is only meant to stop it. What lies over it and stands still is clicked all the same.
+    const bool isOnContent = content && event.object && event.object->IsChildOf(content->Owner());
+    if (runs_ && isOnContent) event.clicked = nullptr;
     velocity_ = {};
 }
 
@@ -157,6 +160,9 @@ void ScrollView::OnLateFrame() {
     } else if (!isMeasured) {
         MeasureSpeed(seconds);
     }
+    // Others may hold the content where it is, whatever its speed.
+    constexpr float kAimable = 120;  // units per second
+    runs_ = std::min(Distance(content->AnchoredPosition(), lastPosition_) / seconds, velocity_.Length()) > kAimable;
     lastPosition_ = content->AnchoredPosition();
     const Vector2 before = std::exchange(shown_, NormalizedPosition());
     ShowOnBar(horizontalBar, Axis::Horizontal);

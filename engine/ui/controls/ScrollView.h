@@ -73,6 +73,7 @@ private:
     Vector2 onBars_{-1, -1};     // where they were put: a bar that is elsewhere has been moved from outside
     std::optional<int> finger_;  // that drags it; others are ignored
     bool steered_ = false;
+    bool runs_ = false;        // by itself, faster than anybody aims
     bool isMeasured_ = false;  // move by move, in this frame
 };
 
