@@ -485,6 +485,7 @@ void UIRewardPage::DeclineRematch() const {
 
 void UIRewardPage::OnDisable() {
     expBarProgress_.Stop();
+    if (CurrencyBarManager::Get()) EnableCurrencyBar();  // the shop shows what is spent
     if (ChatManager* chat = ChatManager::Get()) chat->ChatActive = false;
     if (GameAudioManager* audio = GameAudioManager::Instance()) audio->StopSound("menu_money_out");
 }

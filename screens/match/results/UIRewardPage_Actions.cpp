@@ -255,12 +255,10 @@ void UIRewardPage::Signal_OnCustomizeRelease() {
 
 void UIRewardPage::Signal_OnShopRelease() {
     *UIShopScrollerPage::shopOpenedFromFooter = true;
-    EnableCurrencyBar();
     InterstitialsUtils::ShowAdBreakOrGoToPage("ShopScrollerPage", false);
 }
 
 void UIRewardPage::OnSoftCurrencyPlusRelease() {
-    EnableCurrencyBar();
     UIManager::Get()->PushPopup("ShopScrollerPage");
 }
 

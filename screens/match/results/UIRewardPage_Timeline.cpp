@@ -116,7 +116,7 @@ void UIRewardPage::UpdateFee() {
     const float share = engine::Clamp01((now - feeTimer_) / kFlight);
     const auto prize = static_cast<float>(MatchFacts::Prize(*tierData_));
     tfJackpot->SetText(Vosk::Core::StringUtils::FormatGroupSeparator(engine::ToInt((1 - share) * prize)));
-    if (won_) bar.SetSoftCurrencyValue(cashOnEnter_ + engine::ToInt(share * prize));
+    if (won_ && !currencyBarEnabled_) bar.SetSoftCurrencyValue(cashOnEnter_ + engine::ToInt(share * prize));
     if (now - feeTimer_ > kFlight) EndFee();
 }
 

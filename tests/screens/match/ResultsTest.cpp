@@ -157,6 +157,18 @@ TEST_F(ResultsTest, AShopOverTheNewsOfABagLeavesAWayOn) {
     EXPECT_TRUE(WaitForButtons());
 }
 
+TEST_F(ResultsTest, AShopBeforeThePrizeHasFlownShowsWhatIsSpentThere) {
+    PlayRace(true);
+    UIManager::Get()->PushPopup("ShopScrollerPage");
+    Game().BuyProductByPurchaseId("cash_pack_0");
+    world.Run(3);
+    EXPECT_EQ(ShownCoins(), "470");
+    Root().RemoveAllPanels();
+    UIManager::Get()->PopPopup();
+    ASSERT_TRUE(WaitForButtons());
+    EXPECT_EQ(ShownCoins(), "470");
+}
+
 TEST_F(ResultsTest, TheHighestLevelHasNoNextOne) {
     StartRace();
     PlayerData::Instance()->userData.SetLevel(50);
