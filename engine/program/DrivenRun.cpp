@@ -57,6 +57,7 @@ void DrivenRun::Pass(double seconds, bool asleep) {
 }
 
 void DrivenRun::Restart(const Json& progress, double seconds) {
+    Workers::WaitForAll();  // what the last frame has saved is kept
     const std::string state = Json(JsonObject{{"progress", progress},
                                               {"restarts", Restarts() + 1},
                                               {"away", away_ + awake_ + seconds},

@@ -1,10 +1,12 @@
 #include "engine/storage/Settings.h"
 
+#include <chrono>
 #include <limits>
 #include <memory>
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/base/Workers.h"
 #include "engine/storage/Files.h"
 
 namespace engine {
@@ -26,7 +28,8 @@ void Settings::RestartShared() {
 void Settings::FlushShared(bool inAnyCase) {
     Settings* settings = SharedSlot().get();
     if (!settings) return;
-    settings->saving_ |= inAnyCase;
+    if (!inAnyCase) return settings->FlushAside();
+    settings->Save();
     settings->Flush();
 }
 
@@ -83,11 +86,29 @@ void Settings::DeleteAll() {
     values_.clear();
 }
 
+void Settings::FlushAside() {
+    if (writing_.valid() && writing_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+    AwaitWriting();
+    if (!std::exchange(saving_, false) || !std::exchange(changed_, false)) return;
+    auto write =
+        std::make_shared<std::packaged_task<bool()>>([path = path_, text = Json(values_).WritePretty() + "\n"] {
+            std::string error;
+            const bool written = Files::Write(path, text, &error);
+            if (!written) Log::Error(Str("The settings are not saved: ", error));
+            return written;
+        });
+    writing_ = write->get_future();
+    Workers::Run([write] { (*write)(); });
+}
+
+void Settings::AwaitWriting() {
+    if (writing_.valid()) changed_ |= !writing_.get();
+}
+
 bool Settings::Flush() {
-    if (!std::exchange(saving_, false) || !changed_) return !changed_;
-    std::string error;
-    changed_ = !Files::Write(path_, Json(values_).WritePretty() + "\n", &error);
-    if (changed_) Log::Error(Str("The settings are not saved: ", error));
+    AwaitWriting();
+    FlushAside();
+    AwaitWriting();
     return !changed_;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 // Small values by key: whole numbers, floats and texts, held in memory and kept in one file. Main thread only.
+#include <future>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -11,7 +12,7 @@ namespace engine {
 class Settings {
 public:
     static Settings& Shared();  // the player's, in the data folder
-    // At the end of a frame: writes them if Save() was called. On pause and quit: in any case.
+    // At the end of a frame: writes them aside if Save() was called. On pause and quit: in any case, and at once.
     static void FlushShared(bool inAnyCase = false);
     static void RestartShared();  // writes them, and reads them anew at the next use, as a restart would
 
@@ -34,17 +35,21 @@ public:
     void DeleteAll();
 
     // Whoever changes something asks for it to be saved; Flush() then writes the file, once for all that asked. It
-    // tells whether the file holds every value now.
+    // tells whether the file holds every value now. FlushAside() doesn't wait for the disk, which may take longer than
+    // a frame; called while it still writes, it leaves the rest to the next call.
     void Save() { saving_ = true; }
     bool Flush();
+    void FlushAside();
 
 private:
     void Set(std::string_view key, Json value);
+    void AwaitWriting();
 
     std::string path_;
     JsonObject values_;
     bool changed_ = false;
     bool saving_ = false;
+    std::future<bool> writing_;
 };
 
 }  // namespace engine

@@ -8,8 +8,11 @@
 #include <cmath>
 #include <csignal>
 #include <limits>
+#include <thread>
 
 #include "engine/base/Log.h"
+#include "engine/base/LogListener.h"
+#include "engine/base/Workers.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Settings.h"
 #include "engine/storage/TemporaryData.h"
@@ -110,6 +113,33 @@ TEST(Settings, ValuesKeepTheirKindThroughARestart) {
     EXPECT_EQ(read.GetInt("gone", 40), 40);
     EXPECT_EQ(read.GetFloat("whole", 3), 3);
     EXPECT_EQ(read.GetText("whole", "other"), "other");
+}
+
+TEST(Settings, WhatFramesSaveIsWrittenBesideThemAndNothingGetsLost) {
+    TemporaryData data;
+    const std::string path = Files::DataPath("settings.json");
+    auto save = [](int coins) {
+        Settings::Shared().SetInt("coins", coins);
+        Settings::Shared().Save();
+        Settings::FlushShared();
+    };
+    for (int coins = 1; coins <= 50; ++coins) save(coins);
+    Workers::WaitForAll();
+    Settings::FlushShared();  // in the next frame, should the last write have been under way
+    Workers::WaitForAll();
+    EXPECT_EQ(Content(path), "{\n  \"coins\": 50\n}\n");
+
+    Files::MakeFolder(path + ".tmp");  // now nothing can be written
+    LogCapture log;
+    const LogListener failure([frame = std::this_thread::get_id()](LogLevel, std::string_view, bool) {
+        EXPECT_NE(std::this_thread::get_id(), frame);  // which would have waited for the disk
+    });
+    save(51);
+    Workers::WaitForAll();
+    EXPECT_TRUE(log.Has("not saved", LogLevel::Error));
+    Files::DeleteTree(path + ".tmp");
+    Settings::FlushShared(true);
+    EXPECT_EQ(Content(path), "{\n  \"coins\": 51\n}\n");
 }
 
 TEST(Settings, DamagedFilesAreReportedAndKept) {
