@@ -48,4 +48,21 @@ std::string UpperLetters(std::string_view text) {
     return Changed(text, towupper_l);
 }
 
+std::u32string ListingKey(std::string_view text) {
+    constexpr std::u32string_view persian = U"آابپتثجچحخدذرزژسشصضطظعغفقکگلمنوهی";
+    std::u32string key;
+    for (char32_t c : ToUtf32(LowerLetters(text))) {
+        hb_codepoint_t base, accent;
+        while (c != U'آ' && hb_unicode_decompose(hb_unicode_funcs_get_default(), c, &base, &accent)) c = base;
+        const auto category = Category(c);
+        if (category == HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK || category == HB_UNICODE_GENERAL_CATEGORY_FORMAT)
+            continue;
+        if (c == U'ك') c = U'ک';  // the Arabic forms of two letters
+        if (c == U'ي' || c == U'ى') c = U'ی';
+        size_t place = persian.find(c);
+        key += place == persian.npos ? c : static_cast<char32_t>(0x600 + place);
+    }
+    return key;
+}
+
 }  // namespace engine

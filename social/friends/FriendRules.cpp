@@ -13,6 +13,7 @@
 #include "economy/types.h"
 #include "engine/scene/Time.h"
 #include "engine/text/TextTags.h"
+#include "engine/text/Unicode.h"
 #include "net/ServerConnection.h"
 #include "screens/menu/main/MenuActions.h"
 #include "social/friends/PlayWithFriendsManager.h"
@@ -145,7 +146,7 @@ std::vector<FacebookUser> social::Draw(std::vector<FacebookUser> users, int coun
 }
 
 void social::SortByName(std::vector<FacebookUser>& users) {
-    std::ranges::stable_sort(users, {}, [](const FacebookUser& user) { return Folded(user.name); });
+    std::ranges::stable_sort(users, {}, [](const FacebookUser& user) { return engine::ListingKey(user.name); });
 }
 
 void social::StartInviteCooldown(const FacebookUser& user) {

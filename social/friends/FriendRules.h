@@ -20,7 +20,7 @@ vazizo::friend_online OnlineEvent(const vazizo::friend_info& info);
 bool IsGuestName(std::string_view name);
 std::string ShownName(const std::string& name);  // without the number behind it, but for a guest
 std::string FirstName(const std::string& name);
-std::string Folded(std::string_view name);  // for searching and sorting
+std::string Folded(std::string_view name);  // for searching
 
 bool ServerCanBeAsked();         // if not, the player is told
 engine::Routine AwaitFriends();  // ends when their list has come, or after five seconds

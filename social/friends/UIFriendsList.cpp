@@ -6,6 +6,7 @@
 #include "app/resources/MemoryInfo.h"
 #include "config/ConfigurationManager.h"
 #include "engine/storage/Settings.h"
+#include "engine/text/Unicode.h"
 #include "engine/ui/controls/InputField.h"
 #include "social/friends/FriendRules.h"
 #include "social/friends/PlayWithFriendsManager.h"
@@ -52,11 +53,11 @@ std::vector<UIFriendData> UIFriendsList::Entries(const std::vector<vazizo::frien
 std::vector<vazizo::friend_info> UIFriendsList::SortedFriends() const {
     const PlayWithFriendsManager& manager = *PlayWithFriendsManager::Get();
     const std::vector<vazizo::friend_info>& friends = manager.GetFriendsList();
-    std::vector<std::tuple<bool, double, bool, uint64_t, std::string, size_t>> keys;
+    std::vector<std::tuple<bool, double, bool, uint64_t, std::u32string, size_t>> keys;
     for (const vazizo::friend_info& info : friends)
         keys.emplace_back(!info.is_online, recentVisitorsFirst ? manager.GetSortIdxForRecentlyOnlineSorting(info) : 0,
                           !info.challengeable, UINT64_MAX - info.total_winnings,
-                          social::Folded(info.display_name.value_or("")), keys.size());
+                          engine::ListingKey(info.display_name.value_or("")), keys.size());
     std::ranges::sort(keys);
     std::vector<vazizo::friend_info> sorted;
     for (const auto& key : keys) sorted.push_back(friends[std::get<5>(key)]);

@@ -8,6 +8,7 @@
 #include "config/ConfigurationManager.h"
 #include "engine/scene/Type.h"
 #include "engine/storage/Settings.h"
+#include "engine/text/Unicode.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/InputField.h"
 #include "protocol/friend_info.h"
@@ -199,8 +200,9 @@ void UISendGiftsPanel::ListFriends() {
 // Those who play here, those of the network alone, those who play elsewhere; each by name.
 void UISendGiftsPanel::SortScrollEntriesList() {
     std::ranges::stable_sort(scrollerEntries_, {}, [](const UIFriendData& entry) {
-        if (!entry.friendInfo) return std::pair(1, social::Folded(entry.facebookUser ? entry.facebookUser->name : ""));
-        return std::pair(CanBeTicked(entry) ? 0 : 2, social::Folded(entry.friendInfo->display_name.value_or("")));
+        if (!entry.friendInfo)
+            return std::pair(1, engine::ListingKey(entry.facebookUser ? entry.facebookUser->name : ""));
+        return std::pair(CanBeTicked(entry) ? 0 : 2, engine::ListingKey(entry.friendInfo->display_name.value_or("")));
     });
 }
 

@@ -44,6 +44,17 @@ TEST(FriendsList, CallsToInviteFollowTheIntervalsButNeverTheLastOrASearch) {
     EXPECT_EQ(kinds("éMILE 1", {1}), "oooo");
 }
 
+TEST(FriendsList, NamesFollowTheirAlphabet) {
+    std::vector<FacebookUser> people;
+    for (const char* name :
+         {"یاسر", "Zoe", "پرویز", "Émile", "adam", "Emil", "هادی", "علی‌رضا", "وحید", "علیار", "علي"})
+        people.push_back({"", name, "", {}});
+    social::SortByName(people);
+    std::string names;
+    for (const FacebookUser& user : people) names += user.name + " ";
+    EXPECT_EQ(names, "adam Emil Émile Zoe پرویز علي علیار علی‌رضا وحید هادی یاسر ");
+}
+
 TEST_F(Friends, WithoutANetworkALoginFailsAndLeavesNoPanel) {
     UIRoot::SetInputsEnabled(false);
     menus::LoginForPrize();
