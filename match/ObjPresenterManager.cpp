@@ -14,6 +14,7 @@ DESCRIBE(ObjPresenterManager) {
 static constexpr float kPatience = 4;             // seconds until it turns back
 static constexpr float kDegreesPerPixel = 1.85f;  // up to
 static constexpr float kLargestStep = 9, kSmallestStep = 0.3f;
+static constexpr float kLargestLead = 170;  // degrees ahead of the model, which takes the shorter way round
 
 ObjPresenterManager* ObjPresenterManager::Instance() {
     return *engine::instanceOf<ObjPresenterManager>;
@@ -79,8 +80,9 @@ void ObjPresenterManager::Drag() {
             float way = lastMovePos_.x - move.position.x;  // to the left is above 0
             float step = std::min(std::abs(way) * kDegreesPerPixel, kLargestStep);
             if (step < kSmallestStep) continue;
-            currentRot_ = engine::Quaternion::Euler(0, currentRot_.EulerAngles().y + (way > 0 ? step : -step), 0);
             lastMovePos_ = move.position;
+            const auto next = engine::Quaternion::Euler(0, currentRot_.EulerAngles().y + (way > 0 ? step : -step), 0);
+            if (Angle(obj_->Rotation(), next) < kLargestLead) currentRot_ = next;
         }
     }
 }
