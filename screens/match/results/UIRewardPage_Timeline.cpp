@@ -125,8 +125,11 @@ void UIRewardPage::EndFee() {
     coinsAnim->StopSpawn();
     GameAudioManager::Instance()->StopSound("menu_money_out");
     anim->SetBool("showMatchPoints", true);
-    CurrencyBarManager::Get()->CurrencyBar()->StopSoftCurrencyAnim();
+    UICurrencyBar& bar = *CurrencyBarManager::Get()->CurrencyBar();
+    bar.StopSoftCurrencyAnim();
     EnableCurrencyBar();
+    // Cash may have been spent on lives. With a new level, its popup shows what is left, and the reward.
+    if (!levelUp_) bar.UpdateInterfaceCurrency(false);
     if (expPoints_ <= 0 || returningFromShop_) return;
     GameAudioManager::Instance()->PlaySound("menu_xp");
     ShowExpFeedbacks();

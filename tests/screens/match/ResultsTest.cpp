@@ -169,6 +169,14 @@ TEST_F(ResultsTest, AShopBeforeThePrizeHasFlownShowsWhatIsSpentThere) {
     EXPECT_EQ(ShownCoins(), "470");
 }
 
+TEST_F(ResultsTest, LivesBoughtBeforeThePrizeHasFlownAreSeenToBePaid) {
+    PlayRace(true);
+    Game().BuyProductByPurchaseId(CareerManager::RefillProductId, -1, 0);
+    ASSERT_TRUE(WaitForButtons());
+    world.Run(1);
+    EXPECT_EQ(CurrencyBarManager::Get()->CurrencyBar()->tfHardCurrency->GetText(), "5");
+}
+
 TEST_F(ResultsTest, TheHighestLevelHasNoNextOne) {
     StartRace();
     PlayerData::Instance()->userData.SetLevel(50);
