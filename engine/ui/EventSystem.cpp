@@ -24,7 +24,6 @@ constexpr float kDoubleTapInches = 0.15f;
 
 struct Finger {
     PointerEvent event;
-    Ref<SceneObject> pressed;
     std::vector<Ref<SceneObject>> entered;
     bool isStray = false;  // see IsStrayTap
 };
@@ -120,19 +119,19 @@ void Press(Finger& finger, const Touch& touch) {
     Hover(finger, event.object);
     event.clicked = HandlerAbove<ClickHandler>(event.object, Kind::Click);
     event.dragged = HandlerAbove<DragHandler>(event.object, Kind::Drag);
-    finger.pressed = HandlerAbove<PressHandler>(event.object, Kind::Down);
+    event.pressed = HandlerAbove<PressHandler>(event.object, Kind::Down);
     // Long frames see a second click late; the mouse knows how soon it came. Its clock stands still where another
     // program clicks.
     if (lastTap->mouseTime >= 0 && touch.time > lastTap->mouseTime)
         lastTap->time = std::max(lastTap->time, Time::SinceStartup() - (touch.time - lastTap->mouseTime));
     finger.isStray = EventSystem::IsStrayTap(touch.position);
-    if (finger.isStray) event.clicked = finger.pressed = nullptr;
-    Tell(finger.pressed, Kind::Down, &PressHandler::OnPointerDown, event);
+    if (finger.isStray) event.clicked = event.pressed = nullptr;
     Tell(event.dragged, Kind::Drag, &DragHandler::OnDragPrepared, event);
+    Tell(event.pressed, Kind::Down, &PressHandler::OnPointerDown, event);
 }
 
 void LetGo(Finger& finger) {
-    Ref<SceneObject> pressed = std::exchange(finger.pressed, nullptr);
+    Ref<SceneObject> pressed = std::exchange(finger.event.pressed, nullptr);
     Tell(pressed, Kind::Up, &PressHandler::OnPointerUp, finger.event);
 }
 
@@ -147,7 +146,7 @@ void Drag(Finger& finger, const Touch& touch) {
         if (!event.isDragging && Distance(event.position, event.pressPosition) > far) {
             event.isDragging = true;
             event.clicked = nullptr;
-            if (finger.pressed.Get() != event.dragged.Get()) LetGo(finger);
+            if (event.pressed.Get() != event.dragged.Get()) LetGo(finger);
             Tell(event.dragged, Kind::BeginDrag, &DragHandler::OnBeginDrag, event);
         }
         if (event.isDragging) Tell(event.dragged, Kind::Drag, &DragHandler::OnDrag, event);

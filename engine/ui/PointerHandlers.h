@@ -15,6 +15,7 @@ struct PointerEvent {
     Vector2 delta;     // since the frame before
     Vector2 pressPosition;
     Ref<SceneObject> object;       // hit now, none where there is nothing
+    Ref<SceneObject> pressed;      // is told of the press and its end
     Ref<SceneObject> clicked;      // would get the click
     Ref<SceneObject> dragged;      // gets the drag
     bool isDragging = false;       // the finger has left the neighbourhood of its press: no click any more
@@ -54,7 +55,7 @@ protected:
 
 class DragHandler {
 public:
-    virtual void OnDragPrepared(PointerEvent& /*event*/) {}  // with the press
+    virtual void OnDragPrepared(PointerEvent& /*event*/) {}  // before the press, which it may keep from others
     virtual void OnBeginDrag(PointerEvent& event) = 0;
     virtual void OnDrag(PointerEvent& event) = 0;  // for each of the finger's moves
     virtual void OnEndDrag(PointerEvent& event) = 0;

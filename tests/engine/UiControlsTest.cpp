@@ -135,12 +135,15 @@ TEST_F(UiScrolling, ContentFollowsTheFingerRunsOnAndStops) {
 
 TEST_F(UiScrolling, APressThatStopsItIsNoClick) {
     int clicks = 0;
-    content->Owner().AddComponent<Button>()->onClick.Add([&] { ++clicks; });
+    auto* button = content->Owner().AddComponent<Button>();
+    button->onClick.Add([&] { ++clicks; });
     Press({200, 200});
     MoveTo({200, 240});
     MoveTo({200, 280});
     Release({200, 280});
-    Tap({200, 200});
+    Press({200, 200});
+    EXPECT_NE(button->State(), ControlState::Pressed);
+    Release({200, 200});
     EXPECT_EQ(clicks, 0);
     Tap({200, 200});
     EXPECT_EQ(clicks, 1);

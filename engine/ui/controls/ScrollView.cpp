@@ -75,7 +75,7 @@ void ScrollView::MoveContent(Vector2 position) {
 void ScrollView::OnDragPrepared(PointerEvent& event) {
     // The press is only meant to stop it. What lies over it and stands still is clicked all the same.
     const bool isOnContent = content && event.object && event.object->IsChildOf(content->Owner());
-    if (runs_ && isOnContent) event.clicked = nullptr;
+    if (runs_ && isOnContent) event.clicked = event.pressed = nullptr;
     velocity_ = {};
 }
 
