@@ -42,5 +42,5 @@ void VipTournamentHandler::SetVipAnimationAsSeenForEvent(int eventId) {
     std::string text;
     for (int id : EventsWithAnimationSeen()) text += engine::Str(text.empty() ? "" : ";", id);
     engine::Settings::Shared().SetText(VipAnimationKey(), text);
-    engine::Settings::FlushShared();
+    engine::Settings::Shared().Save();
 }
