@@ -12,7 +12,8 @@ namespace engine {
 class Settings {
 public:
     static Settings& Shared();  // the player's, in the data folder
-    // At the end of a frame: writes them aside if Save() was called. On pause and quit: in any case, and at once.
+    // At the end of a frame: has a worker write them if Save() was called, as the disk may take longer than a frame. On
+    // pause and quit: writes them in any case, and returns when that is done.
     static void FlushShared(bool inAnyCase = false);
     static void RestartShared();  // writes them, and reads them anew at the next use, as a restart would
 
@@ -35,14 +36,13 @@ public:
     void DeleteAll();
 
     // Whoever changes something asks for it to be saved; Flush() then writes the file, once for all that asked. It
-    // tells whether the file holds every value now. FlushAside() doesn't wait for the disk, which may take longer than
-    // a frame; called while it still writes, it leaves the rest to the next call.
+    // tells whether the file holds every value now.
     void Save() { saving_ = true; }
     bool Flush();
-    void FlushAside();
 
 private:
     void Set(std::string_view key, Json value);
+    void FlushAside();  // doesn't wait; while a worker still writes, it leaves the rest to the next call
     void AwaitWriting();
 
     std::string path_;

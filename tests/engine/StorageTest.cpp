@@ -96,6 +96,7 @@ TEST(Settings, ValuesKeepTheirKindThroughARestart) {
     Settings::Shared().SetInt("gone", 1);
     Settings::Shared().Delete("gone");
     Settings::FlushShared();
+    Workers::WaitForAll();
     EXPECT_FALSE(Files::IsFile(Files::DataPath("settings.json")));  // nobody asked for it yet
     Settings::FlushShared(true);
     Settings::RestartShared();
