@@ -12,12 +12,14 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Scrollbar.h"
+#include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/EventSystem.h"
 #include "match/Vazizo.h"
 
 using engine::Input;
 using engine::RectTransform;
 using engine::SceneObject;
+using engine::ScrollView;
 using engine::Vector2;
 
 DESCRIBE(ContentScrollerUI) {
@@ -136,7 +138,7 @@ void ContentScrollerUI::FollowFinger() {
     } else if (touch->phase == engine::TouchPhase::Began) {
         if (!IsOver(touch->position)) return;
         // In long frames it creeps on for seconds, and what creeps can be aimed at.
-        const bool runs = flying_ && std::abs(scrollInertia_) > 120 * engine::Time::Delta();
+        const bool runs = flying_ && std::abs(scrollInertia_) > ScrollView::kAimable * engine::Time::Delta();
         const bool stopsList = runs || scrollDelta_ < 0 || scrollDelta_ > fullScroll_;
         finger_ = {touch->position, scrollDelta_, engine::Time::Now(), stopsList};
         flying_ = false;

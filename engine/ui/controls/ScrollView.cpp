@@ -73,7 +73,7 @@ void ScrollView::MoveContent(Vector2 position) {
 // --- By finger and wheel
 
 void ScrollView::OnDragPrepared(PointerEvent& event) {
-    // The press is only meant to stop it. What lies over it and stands still is clicked all the same.
+    // What lies over it and stands still is clicked all the same.
     const bool isOnContent = content && event.object && event.object->IsChildOf(content->Owner());
     if (runs_ && isOnContent) event.clicked = event.pressed = nullptr;
     velocity_ = {};
@@ -161,7 +161,6 @@ void ScrollView::OnLateFrame() {
         MeasureSpeed(seconds);
     }
     // Others may hold the content where it is, whatever its speed.
-    constexpr float kAimable = 120;  // units per second
     runs_ = std::min(Distance(content->AnchoredPosition(), lastPosition_) / seconds, velocity_.Length()) > kAimable;
     lastPosition_ = content->AnchoredPosition();
     const Vector2 before = std::exchange(shown_, NormalizedPosition());

@@ -30,6 +30,9 @@ public:
     float slowing = 0.135f;  // the share of its speed that it keeps in a second
     float wheelStep = 90;    // units for each notch
 
+    // Units per second. A press on content that runs faster is only meant to stop it, and clicks nothing there.
+    static constexpr float kAimable = 120;
+
     Vector2 Velocity() const { return velocity_; }  // of the content, in units of the canvas per second
     void SetVelocity(Vector2 velocity) { velocity_ = velocity; }
     void StopMovement() { velocity_ = {}; }
@@ -73,7 +76,7 @@ private:
     Vector2 onBars_{-1, -1};     // where they were put: a bar that is elsewhere has been moved from outside
     std::optional<int> finger_;  // that drags it; others are ignored
     bool steered_ = false;
-    bool runs_ = false;        // by itself, faster than anybody aims
+    bool runs_ = false;        // by itself, too fast to be aimed at
     bool isMeasured_ = false;  // move by move, in this frame
 };
 
