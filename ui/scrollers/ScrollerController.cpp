@@ -140,13 +140,18 @@ void ScrollerController::GlideTo(int idx) {
     lerping_ = true;
     haveToSnap_ = false;
     snapIdx_ = idx;
-    if (scrollRect_) scrollRect_->Steer(true);
+    SteerView();
 }
 
 void ScrollerController::EndGlide() {
     lerping_ = false;
-    // The view would draw a list that fits into it to its middle.
-    if (scrollRect_) scrollRect_->Steer(withDragLimit_ && minPos_ == maxPos_);
+    SteerView();
+}
+
+// A view that moved by itself would disturb the glide, and draw a list that fits into it to its middle.
+void ScrollerController::SteerView() {
+    const bool fits = withDragLimit_ && minPos_ == maxPos_;
+    if (scrollRect_) scrollRect_->Steer(lerping_ || fits);
 }
 
 void ScrollerController::SettleSoon() {
@@ -171,7 +176,7 @@ void ScrollerController::SetupMinMaxDragIdx(float minDragIdx, float maxDragIdx) 
     float a = Along(IdxToPosition(minDragIdx), Axis()), b = Along(IdxToPosition(maxDragIdx), Axis());
     minPos_ = std::min(a, b);
     maxPos_ = std::max(a, b);
-    if (!lerping_) EndGlide();
+    SteerView();
 }
 
 int ScrollerController::WithinDragLimit(int idx) const {

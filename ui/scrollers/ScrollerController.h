@@ -92,6 +92,7 @@ private:
     void Step(int by);
     void GlideTo(int idx);
     void EndGlide();
+    void SteerView();
     void SettleSoon();
     void BringToFront(int idx);
     void FollowFinger();
