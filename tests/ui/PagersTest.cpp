@@ -222,7 +222,8 @@ TEST_F(UiTest, TheBallGridHasFewRowsAndSpringsBack) {
     EXPECT_TRUE(grid->Get<CanvasGroup>()->interactable);
 
     int taps = 0;
-    grid->Owner().AddComponent<Button>()->onClick.Add([&] { ++taps; });
+    auto* button = grid->Owner().AddComponent<Button>();
+    button->onClick.Add([&] { ++taps; });
     Press({320, 500});
     MoveTo({320, 499});
     Input::Move(0, {320, 440});  // a long frame sees it move and lift
@@ -246,7 +247,9 @@ TEST_F(UiTest, TheBallGridHasFewRowsAndSpringsBack) {
     Press({320, 500});
     MoveTo({320, 400});
     Release({320, 400});
-    Tap({320, 500});
+    Press({320, 500});
+    EXPECT_NE(button->State(), engine::ControlState::Pressed);
+    Release({320, 500});
     EXPECT_EQ(taps, 1) << "it only stops the list, which ran on";
     Tap({320, 500});
     EXPECT_EQ(taps, 2);

@@ -137,10 +137,7 @@ void ContentScrollerUI::FollowFinger() {
         canvasGroup_->interactable = true;
     } else if (touch->phase == engine::TouchPhase::Began) {
         if (!IsOver(touch->position)) return;
-        // In long frames it creeps on for seconds, and what creeps can be aimed at.
-        const bool runs = flying_ && std::abs(scrollInertia_) > ScrollView::kAimable * engine::Time::Delta();
-        const bool stopsList = runs || scrollDelta_ < 0 || scrollDelta_ > fullScroll_;
-        finger_ = {touch->position, scrollDelta_, engine::Time::Now(), stopsList};
+        finger_ = {touch->position, scrollDelta_, engine::Time::Now()};
         flying_ = false;
         canvasGroup_->interactable = true;
     } else if (finger_) {
@@ -163,7 +160,14 @@ bool ContentScrollerUI::IsFar(Vector2 point) const {
 // A card is clicked before this list's frame, and a long frame may see the finger both move and lift.
 bool ContentScrollerUI::TakesTouches() const {
     const engine::Touch* touch = finger_ ? Input::FindTouch(0) : nullptr;
-    return !touch || !(finger_->stopsList || IsFar(touch->position));
+    return !touch || !IsFar(touch->position);
+}
+
+void ContentScrollerUI::OnDragPrepared(engine::PointerEvent& event) {
+    // In long frames it creeps on for seconds, and what creeps can be aimed at.
+    const bool runs = flying_ && std::abs(scrollInertia_) > ScrollView::kAimable * engine::Time::Delta();
+    if (runs || scrollDelta_ < 0 || scrollDelta_ > fullScroll_) event.clicked = event.pressed = nullptr;
+    event.dragged = nullptr;  // it follows the finger itself, and a drag would take the click away sooner
 }
 
 void ContentScrollerUI::Release(Vector2 point) {

@@ -15,7 +15,7 @@ class CanvasGroup;
 class Scrollbar;
 }  // namespace engine
 
-class ContentScrollerUI : public engine::Component, public engine::TouchGate {
+class ContentScrollerUI : public engine::Component, public engine::TouchGate, public engine::DragHandler {
 public:
     // Set by the scene. The prefab is a row: three cells with a canvas group each, whose first child is a card.
     engine::Ref<engine::SceneObject> prefab;
@@ -33,6 +33,10 @@ public:
     void OnFrame() override;
     void OnDisable() override { finger_.reset(); }
     bool TakesTouches() const override;
+    void OnDragPrepared(engine::PointerEvent& event) override;
+    void OnBeginDrag(engine::PointerEvent&) override {}
+    void OnDrag(engine::PointerEvent&) override {}
+    void OnEndDrag(engine::PointerEvent&) override {}
 
 private:
     struct Row {
@@ -42,8 +46,7 @@ private:
     struct Drag {
         engine::Vector2 from;  // pixels
         float scroll;
-        double time;     // game time
-        bool stopsList;  // which moved by itself when the finger came down; it taps nothing then
+        double time;  // game time
     };
 
     void Initialize();
