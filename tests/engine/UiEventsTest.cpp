@@ -65,6 +65,15 @@ protected:
         for (const UIHit& hit : EventSystem::HitsAt(point)) names += hit.object->Name() + " ";
         return names;
     }
+    // A tap on the door opens the room, which fills the screen.
+    SceneObject& AddRoomBehindDoor() {
+        Button* door = Add("door", {0, 0, 100, 100})->Owner().AddComponent<Button>();
+        SceneObject& room = Add("room", {0, 0, 640, 960})->Owner();
+        room.AddComponent<PressProbe>();
+        room.SetActive(false);
+        door->onClick.Add([&room] { room.SetActive(true); });
+        return room;
+    }
 };
 
 TEST_F(UiEvents, ACardInTheWorldTakesTouchesThoughItsUnitsAreMillimetres) {
@@ -192,12 +201,8 @@ TEST_F(UiEvents, AClickEventCanBeTakenAwayAndReplaced) {
 }
 
 TEST_F(UiEvents, AHastyTapDoesNotPressWhatTheOneBeforeHasOpened) {
-    Button* door = Add("door", {0, 0, 100, 100})->Owner().AddComponent<Button>();
     Add("window", {200, 0, 200, 100})->Owner().AddComponent<PressProbe>();
-    SceneObject& room = Add("room", {0, 0, 640, 960})->Owner();
-    room.AddComponent<PressProbe>();
-    room.SetActive(false);
-    door->onClick.Add([&] { room.SetActive(true); });
+    SceneObject& room = AddRoomBehindDoor();
     EXPECT_EQ(StoryOfTap({50, 50}), "");
     EXPECT_EQ(StoryOfTap({52, 50}), "");
     EXPECT_EQ(StoryOfTap({300, 50}), "");  // was meant for the window
@@ -219,11 +224,7 @@ TEST_F(UiEvents, AHastyTapDoesNotPressWhatTheOneBeforeHasOpened) {
 }
 
 TEST_F(UiEvents, ADoubleClickIsOneAlsoInLongFrames) {
-    Button* door = Add("door", {0, 0, 100, 100})->Owner().AddComponent<Button>();
-    SceneObject& room = Add("room", {0, 0, 640, 960})->Owner();
-    room.AddComponent<PressProbe>();
-    room.SetActive(false);
-    door->onClick.Add([&] { room.SetActive(true); });
+    SceneObject& room = AddRoomBehindDoor();
     for (double pressed : {5.0, 5.3}) {
         Input::Press(0, {50, 50}, pressed);
         Input::Release(0, {50, 50}, pressed + 0.05);
@@ -234,11 +235,7 @@ TEST_F(UiEvents, ADoubleClickIsOneAlsoInLongFrames) {
 }
 
 TEST_F(UiEvents, AMouseWhoseClockStandsStillClicksOn) {
-    Button* door = Add("door", {0, 0, 100, 100})->Owner().AddComponent<Button>();
-    SceneObject& room = Add("room", {0, 0, 640, 960})->Owner();
-    room.AddComponent<PressProbe>();
-    room.SetActive(false);
-    door->onClick.Add([&] { room.SetActive(true); });
+    AddRoomBehindDoor();
     for (int click = 0; click < 2; ++click) {
         Input::Press(0, {50, 50}, 0);
         Input::Release(0, {50, 50}, 0);
