@@ -1,12 +1,9 @@
 #include "engine/base/Workers.h"
 
 #include <atomic>
-#include <chrono>
 #include <exception>
-#include <future>
 #include <mutex>
 #include <system_error>
-#include <utility>
 #include <vector>
 
 #include "engine/base/Log.h"
@@ -28,8 +25,7 @@ static void Work(const std::function<void()>& job) {
 
 void Workers::Run(std::function<void()> job) {
     std::unique_lock lock(mutex);
-    std::erase_if(jobs,
-                  [](auto& other) { return other.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+    std::erase_if(jobs, HasEnded<void>);
     try {
         jobs.push_back(std::async(std::launch::async, Work, job));
     } catch (const std::system_error&) {  // no thread to be had

@@ -61,9 +61,7 @@ Sizes TakeComing(const Texture* texture) {
 }
 
 const AtPhase uploadOne(Phase::End, 0, [] {
-    auto ready = std::ranges::find_if(coming, [](const Coming& one) {
-        return one.sizes.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-    });
+    auto ready = std::ranges::find_if(coming, [](const Coming& one) { return Workers::HasEnded(one.sizes); });
     if (ready == coming.end()) return;
     const std::shared_ptr<Texture> texture = ready->texture;
     texture->Use();
@@ -76,9 +74,7 @@ void LoadAhead(const std::shared_ptr<Texture>& texture) {
     if (!GraphicsDevice::IsOpen() || !GraphicsDevice::IsScreenWatched()) return;
     const auto* file = dynamic_cast<const PictureFile*>(texture.get());
     if (!file || file->IsOnDevice() || std::ranges::count(coming, texture, &Coming::texture)) return;
-    auto job = std::make_shared<std::packaged_task<Sizes()>>([picture = texture.get()] { return ForDevice(*picture); });
-    coming.push_back({texture, job->get_future()});
-    Workers::Run([job] { (*job)(); });
+    coming.push_back({texture, Workers::Start([picture = texture.get()] { return ForDevice(*picture); })});
 }
 
 Texture::Texture(std::string_view name, int width, int height, const Options& options)

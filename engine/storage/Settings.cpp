@@ -1,6 +1,5 @@
 #include "engine/storage/Settings.h"
 
-#include <chrono>
 #include <limits>
 #include <memory>
 
@@ -87,18 +86,15 @@ void Settings::DeleteAll() {
 }
 
 void Settings::FlushAside() {
-    if (writing_.valid() && writing_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+    if (writing_.valid() && !Workers::HasEnded(writing_)) return;
     AwaitWriting();
     if (!std::exchange(saving_, false) || !std::exchange(changed_, false)) return;
-    auto write =
-        std::make_shared<std::packaged_task<bool()>>([path = path_, text = Json(values_).WritePretty() + "\n"] {
-            std::string error;
-            const bool written = Files::Write(path, text, &error);
-            if (!written) Log::Error(Str("The settings are not saved: ", error));
-            return written;
-        });
-    writing_ = write->get_future();
-    Workers::Run([write] { (*write)(); });
+    writing_ = Workers::Start([path = path_, text = Json(values_).WritePretty() + "\n"] {
+        std::string error;
+        const bool written = Files::Write(path, text, &error);
+        if (!written) Log::Error(Str("The settings are not saved: ", error));
+        return written;
+    });
 }
 
 void Settings::AwaitWriting() {
