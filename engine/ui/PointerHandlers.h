@@ -56,9 +56,9 @@ protected:
 class DragHandler {
 public:
     virtual void OnDragPrepared(PointerEvent& /*event*/) {}  // before the press, which it may keep from others
-    virtual void OnBeginDrag(PointerEvent& event) = 0;
-    virtual void OnDrag(PointerEvent& event) = 0;  // for each of the finger's moves
-    virtual void OnEndDrag(PointerEvent& event) = 0;
+    virtual void OnBeginDrag(PointerEvent& /*event*/) {}
+    virtual void OnDrag(PointerEvent& /*event*/) {}  // for each of the finger's moves
+    virtual void OnEndDrag(PointerEvent& /*event*/) {}
 
 protected:
     ~DragHandler() = default;

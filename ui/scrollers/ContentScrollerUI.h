@@ -34,9 +34,6 @@ public:
     void OnDisable() override { finger_.reset(); }
     bool TakesTouches() const override;
     void OnDragPrepared(engine::PointerEvent& event) override;
-    void OnBeginDrag(engine::PointerEvent&) override {}
-    void OnDrag(engine::PointerEvent&) override {}
-    void OnEndDrag(engine::PointerEvent&) override {}
 
 private:
     struct Row {

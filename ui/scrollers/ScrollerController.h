@@ -71,7 +71,6 @@ public:
     void OnStart() override;
     void OnFrame() override;
     void OnBeginDrag(engine::PointerEvent&) override { FollowFinger(); }  // a long frame may see the end, too
-    void OnDrag(engine::PointerEvent&) override {}
     void OnEndDrag(engine::PointerEvent&) override { FollowFinger(); }
     void OnWheel(engine::PointerEvent& event) override;
 

@@ -23,9 +23,7 @@ public:
 
     void OnPointerDown(PointerEvent& event) override;
     void OnDragPrepared(PointerEvent& event) override { event.waitsForDistance = false; }
-    void OnBeginDrag(PointerEvent&) override {}
     void OnDrag(PointerEvent& event) override;
-    void OnEndDrag(PointerEvent&) override {}
 
 protected:
     // The part of the track, from its beginning, at which the finger would like the middle of the handle.
