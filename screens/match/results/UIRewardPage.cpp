@@ -467,7 +467,6 @@ void UIRewardPage::Signal_OnHide() {
     if (!rematchStartRequested_ && !careerRetryRequested_ && *CanUnloadBundles && !isOpeningBagPage_) UnloadOutfits();
     GameManager::Instance()->CheckFirstSessionGift();
     CurrencyBarManager::Get()->CurrencyBar()->StopSoftCurrencyAnim();
-    EnableCurrencyBar();
     if (specialEventProgress_) specialEventProgress_->Owner().Destroy();
 }
 
