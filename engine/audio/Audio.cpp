@@ -2,7 +2,10 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/Mixer.h"
+#include "engine/base/Log.h"
 #include "engine/base/Math.h"
+#include "engine/scene/Time.h"
+#include "engine/scene/World.h"
 
 namespace engine {
 
@@ -17,11 +20,25 @@ static bool OpenMixer(bool intoMemory) {
     return true;
 }
 
+// Headphones that are taken away may take the device along. The sounds run on, and are heard from the next one.
+static const AtPhase replaceLostDevice(Phase::End, -1, [] {
+    static bool isLost = false;
+    static double nextTry = 0;
+    isLost |= Mixer::HasLostDevice();
+    if (!isLost || Time::SinceStartup() < nextTry) return;
+    nextTry = Time::SinceStartup() + 2;
+    isLost = !OpenMixer(false);
+});
+
+static bool Told(bool isOpen) {
+    if (!isOpen) Log::Warning("There is no device for sound.");
+    return isOpen;
+}
 bool Audio::Open() {
-    return OpenMixer(false);
+    return Told(OpenMixer(false));
 }
 bool Audio::OpenForListening() {
-    return OpenMixer(true);
+    return Told(OpenMixer(true));
 }
 std::vector<float> Audio::Listen(double seconds) {
     return Mixer::Listen(seconds);

@@ -14,6 +14,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Math.h"
 #include "engine/base/Text.h"
+#include "engine/scene/Content.h"
 
 namespace engine {
 
@@ -79,9 +80,11 @@ ALuint TakeVoice() {
 
 void SayNothing(const char*, int, const char*, int, const char*, ...) {}
 
-// Without a sound card these libraries would fill the terminal; one line of ours says it.
-void QuietLibraries() {
+// Without a sound card these libraries would fill the terminal; one line of ours says it. And the desktop may send the
+// sound to headphones that come later, which older ones refuse.
+void SetUpLibraries() {
     setenv("ALSOFT_LOGLEVEL", "0", 0);
+    setenv("ALSOFT_CONF", (Content::Folder() + "/alsoft.conf").c_str(), 0);
     void* library = dlopen("libasound.so.2", RTLD_LAZY);
     if (!library) return;
     using SetHandler = int (*)(decltype(&SayNothing));
@@ -100,13 +103,12 @@ bool Mixer::Open(bool intoMemory) {
         wishes.insert(wishes.end(), {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT,
                                      ALC_FREQUENCY, kRate});
     } else {
-        QuietLibraries();
+        SetUpLibraries();
         device.device = alcOpenDevice(nullptr);
     }
     wishes.push_back(0);
     if (device.device) device.context = alcCreateContext(device.device, wishes.data());
     if (device.context && alcMakeContextCurrent(device.context)) return true;
-    Log::Warning("There is no device for sound.");
     Close();
     return false;
 }
@@ -118,6 +120,12 @@ void Mixer::Close() {
     }
     if (device.device) alcCloseDevice(device.device);
     device = {};
+}
+
+bool Mixer::HasLostDevice() {
+    ALCint isConnected = ALC_TRUE;
+    if (device.device) alcGetIntegerv(device.device, ALC_CONNECTED, 1, &isConnected);
+    return !isConnected;
 }
 
 void Mixer::SetVolume(float volume) {

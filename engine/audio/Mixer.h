@@ -22,6 +22,7 @@ public:
 
     static bool Open(bool intoMemory);
     static void Close();
+    static bool HasLostDevice();  // it was taken off the machine, or the sound server has ended
     static void SetVolume(float volume);
     static void SetPaused(bool paused);
     static std::vector<float> Listen(double seconds);
