@@ -89,8 +89,12 @@ Vector2 Window::OnScreen(float x, float y) const {
 }
 
 // A press on the bars is none; a swipe that has begun may go on over them.
+static bool IsOnBars(Vector2 point) {
+    return !Rect{0, 0, Screen::Size().x, Screen::Size().y + 1}.Contains(point);
+}
+
 static void PressFinger(int finger, Vector2 point, float pace, double time = Touch::kUnknown) {
-    if (!Rect{0, 0, Screen::Size().x, Screen::Size().y + 1}.Contains(point)) return;
+    if (IsOnBars(point)) return;
     DeviceProfile::Current().swipePace = pace;
     Input::Press(finger, point, time);
 }
@@ -140,6 +144,7 @@ void Window::ReadEvents() {
             case SDL_FINGERUP: {
                 Vector2 point = OnScreen(event.tfinger.x * size_.x, event.tfinger.y * size_.y);
                 const bool isNew = event.type == SDL_FINGERDOWN;
+                if (isNew && IsOnBars(point)) break;  // a thumb that holds a tablet there isn't the first finger
                 auto touch = std::ranges::find(touches_, isNew ? kNoTouch : event.tfinger.fingerId);
                 if (touch == touches_.end() && !isNew) break;
                 if (touch == touches_.end()) touch = touches_.insert(touch, kNoTouch);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include <SDL2/SDL.h>
 
+#include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/program/Window.h"
 #include "engine/scene/World.h"
@@ -32,11 +33,16 @@ TEST_F(WindowTest, LetsGoOfTheFingerWhenItLosesTheFocus) {
 }
 
 TEST_F(WindowTest, TheFirstFingerOnTheScreenIsThePointerWhateverTheSystemCallsIt) {
-    auto touch = [&](Uint32 type, SDL_FingerID number) {
+    SDL_Event wide{.type = SDL_WINDOWEVENT};
+    wide.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_SIZE_CHANGED, .data1 = 1280, .data2 = 960};
+    Tell(wide);
+    auto touch = [&](Uint32 type, SDL_FingerID number, float x = 0.5f) {
         SDL_Event event{.type = type};
         event.tfinger.fingerId = number;
+        event.tfinger.x = x;
         Tell(event);
     };
+    touch(SDL_FINGERDOWN, 70, 0.1f);  // a thumb that holds a tablet beside the screen
     touch(SDL_FINGERDOWN, 71);
     EXPECT_TRUE(Input::PointerIsHeld());
     touch(SDL_FINGERDOWN, 72);
@@ -46,6 +52,7 @@ TEST_F(WindowTest, TheFirstFingerOnTheScreenIsThePointerWhateverTheSystemCallsIt
     EXPECT_TRUE(Input::PointerWentUp());
     touch(SDL_FINGERDOWN, 73);
     EXPECT_TRUE(Input::PointerWentDown());
+    Screen::SetSize(540, 960);
 }
 
 }  // namespace engine
