@@ -15,6 +15,7 @@
 #include "engine/input/Input.h"
 #include "engine/program/Program.h"
 #include "engine/program/SystemMouse.h"
+#include "engine/scene/Time.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -99,8 +100,22 @@ static void PressFinger(int finger, Vector2 point, float pace, double time = Tou
     Input::Press(finger, point, time);
 }
 
+// Nobody tells when in a frame a finger moved. Screens report evenly, so the reports of a frame share it; only a press
+// came as late as those after it allow.
+static double TouchTime(bool isPress, double before, double now, int reportsAfter, double longestPause) {
+    constexpr double kShortestPause = 1.0 / 120;
+    if (isPress) return std::max(before, now - reportsAfter * kShortestPause);
+    return before + std::min((now - before) / (reportsAfter + 1), longestPause);
+}
+
 void Window::ReadEvents() {
-    SDL_Event event;
+    SDL_PumpEvents();
+    const double now = Time::SinceStartup();
+    SDL_Event event, ahead[64];
+    int reports = SDL_PeepEvents(ahead, std::ssize(ahead), SDL_PEEKEVENT, SDL_FINGERDOWN, SDL_FINGERMOTION);
+    // A finger that goes up leaves the rest of the frame empty; until then it was no slower than in the one before.
+    const double longestPause = SDL_HasEvent(SDL_FINGERUP) ? touchPause_ : now;
+    touchPause_ = reports > 0 ? (now - touchTime_) / reports : now;
     while (SDL_PollEvent(&event)) {
         switch (event.type) {
             case SDL_QUIT:
@@ -133,7 +148,7 @@ void Window::ReadEvents() {
             case SDL_MOUSEMOTION: {
                 Vector2 point = OnScreen(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y));
                 Input::MovePointer(point);
-                Input::Move(0, point, time_);
+                if (isPressed_) Input::Move(0, point, time_);  // it follows fingers, too, by another clock
                 break;
             }
             case SDL_MOUSEWHEEL:
@@ -144,6 +159,7 @@ void Window::ReadEvents() {
             case SDL_FINGERUP: {
                 Vector2 point = OnScreen(event.tfinger.x * size_.x, event.tfinger.y * size_.y);
                 const bool isNew = event.type == SDL_FINGERDOWN;
+                touchTime_ = TouchTime(isNew, touchTime_, now, std::max(--reports, 0), longestPause);
                 if (isNew && IsOnBars(point)) break;  // a thumb that holds a tablet there isn't the first finger
                 auto touch = std::ranges::find(touches_, isNew ? kNoTouch : event.tfinger.fingerId);
                 if (touch == touches_.end() && !isNew) break;
@@ -151,12 +167,12 @@ void Window::ReadEvents() {
                 const int finger = static_cast<int>(touch - touches_.begin());
                 if (isNew) {
                     *touch = event.tfinger.fingerId;
-                    PressFinger(finger, point, 1);
+                    PressFinger(finger, point, 1, touchTime_);
                 } else if (event.type == SDL_FINGERMOTION) {
-                    Input::Move(finger, point);
+                    Input::Move(finger, point, touchTime_);
                 } else {
                     *touch = kNoTouch;
-                    Input::Release(finger, point);
+                    Input::Release(finger, point, touchTime_);
                 }
                 break;
             }
@@ -177,6 +193,7 @@ void Window::ReadEvents() {
                 break;
         }
     }
+    touchTime_ = now;
 }
 
 void Window::ReadKey(int key, bool repeated) {

@@ -10,11 +10,21 @@ namespace engine {
 
 class WindowTest : public ::testing::Test {
 protected:
-    void SetUp() override { ASSERT_EQ(SDL_Init(SDL_INIT_EVENTS), 0); }
+    void SetUp() override {
+        ASSERT_EQ(SDL_Init(SDL_INIT_EVENTS), 0);
+        Input::Clear();
+    }
     void Tell(SDL_Event event) {
         SDL_PushEvent(&event);
         window.ReadEvents();
         world.Run(0);
+    }
+    void Resize(int width, int height) {
+        SDL_Event event{.type = SDL_WINDOWEVENT};
+        event.window.event = SDL_WINDOWEVENT_SIZE_CHANGED;
+        event.window.data1 = width;
+        event.window.data2 = height;
+        Tell(event);
     }
 
     TestWorld world;
@@ -33,9 +43,7 @@ TEST_F(WindowTest, LetsGoOfTheFingerWhenItLosesTheFocus) {
 }
 
 TEST_F(WindowTest, TheFirstFingerOnTheScreenIsThePointerWhateverTheSystemCallsIt) {
-    SDL_Event wide{.type = SDL_WINDOWEVENT};
-    wide.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_SIZE_CHANGED, .data1 = 1280, .data2 = 960};
-    Tell(wide);
+    Resize(1280, 960);
     auto touch = [&](Uint32 type, SDL_FingerID number, float x = 0.5f) {
         SDL_Event event{.type = type};
         event.tfinger.fingerId = number;
@@ -53,6 +61,33 @@ TEST_F(WindowTest, TheFirstFingerOnTheScreenIsThePointerWhateverTheSystemCallsIt
     touch(SDL_FINGERDOWN, 73);
     EXPECT_TRUE(Input::PointerWentDown());
     Screen::SetSize(540, 960);
+}
+
+TEST_F(WindowTest, AFlickIsSeenAsItWentWhenALongFrameHoldsAllOfIt) {
+    Resize(540, 960);
+    auto touch = [](Uint32 type, float y) {
+        SDL_Event event{.type = type};
+        event.tfinger.y = y;
+        SDL_PushEvent(&event);
+    };
+    auto frame = [&] {
+        window.ReadEvents();
+        world.Run(0.1, 0.1);
+    };
+    touch(SDL_FINGERDOWN, 0.8f);
+    frame();
+    for (float y : {0.7f, 0.6f, 0.5f, 0.4f}) touch(SDL_FINGERMOTION, y);
+    frame();
+    const std::vector<Touch::Step> way = Input::Touches().at(0).Moves();
+    ASSERT_GT(way.size(), 3);
+    EXPECT_NEAR(way[way.size() / 2].position.y, 960 * 0.45f, 100);
+
+    touch(SDL_FINGERMOTION, 0.3f);
+    touch(SDL_FINGERUP, 0.3f);  // early in its frame, as the reports before it tell
+    frame();
+    float seconds = 0;
+    for (const Touch::Step& step : Input::Touches().at(0).steps) seconds += step.seconds;
+    EXPECT_NEAR(seconds, 0.05f, 0.01f);
 }
 
 }  // namespace engine
