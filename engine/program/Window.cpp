@@ -100,6 +100,12 @@ static void PressFinger(int finger, Vector2 point, float pace, double time = Tou
     Input::Press(finger, point, time);
 }
 
+// A resting finger trembles. A phone's screen keeps that to itself, others report parts of a pixel.
+static bool OnlyTrembles(Vector2 pressed, Vector2 point) {
+    constexpr float kTrembleInches = 0.012f;  // less than any swipe
+    return Distance(pressed, point) < DeviceProfile::Current().Dpi() * kTrembleInches;
+}
+
 // Nobody tells when in a frame a finger moved. Screens report evenly, so the reports of a frame share it; only a press
 // came as late as those after it allow.
 static double TouchTime(bool isPress, double before, double now, int reportsAfter, double longestPause) {
@@ -167,8 +173,11 @@ void Window::ReadEvents() {
                 const int finger = static_cast<int>(touch - touches_.begin());
                 if (isNew) {
                     *touch = event.tfinger.fingerId;
+                    resting_[finger] = point;
                     PressFinger(finger, point, 1, touchTime_);
                 } else if (event.type == SDL_FINGERMOTION) {
+                    if (resting_.contains(finger) && OnlyTrembles(resting_[finger], point)) break;
+                    resting_.erase(finger);
                     Input::Move(finger, point, touchTime_);
                 } else {
                     *touch = kNoTouch;

@@ -1,6 +1,7 @@
 #pragma once
 // The window on the desktop that stands for the phone: the mouse is its finger.
 #include <cstdint>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -37,9 +38,10 @@ private:
     // The touch of each finger, which some systems count on and on. The first finger is 0, as the game expects.
     std::vector<int64_t> touches_;
     static constexpr int64_t kNoTouch = -1;
-    double touchTime_ = 0;   // up to when it is known what fingers did, in seconds
-    double touchPause_ = 0;  // between their reports in the frame before
-    double time_ = -1;       // when the mouse did what is being read, in seconds; -1: the system doesn't say
+    std::map<int, Vector2> resting_;  // where fingers lie that haven't moved yet
+    double touchTime_ = 0;            // up to when it is known what fingers did, in seconds
+    double touchPause_ = 0;           // between their reports in the frame before
+    double time_ = -1;                // when the mouse did what is being read, in seconds; -1: the system doesn't say
 };
 
 }  // namespace engine

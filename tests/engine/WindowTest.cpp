@@ -90,4 +90,17 @@ TEST_F(WindowTest, AFlickIsSeenAsItWentWhenALongFrameHoldsAllOfIt) {
     EXPECT_NEAR(seconds, 0.05f, 0.01f);
 }
 
+TEST_F(WindowTest, AFingerThatOnlyTremblesRests) {
+    Resize(540, 960);
+    auto touch = [&](Uint32 type, float y) {
+        SDL_Event event{.type = type};
+        event.tfinger.y = y;
+        Tell(event);
+        return Input::Touches().at(0).phase;
+    };
+    touch(SDL_FINGERDOWN, 0.8f);
+    EXPECT_EQ(touch(SDL_FINGERMOTION, 0.801f), TouchPhase::Stationary);
+    EXPECT_EQ(touch(SDL_FINGERMOTION, 0.7f), TouchPhase::Moved);
+}
+
 }  // namespace engine
