@@ -148,6 +148,6 @@ void GoalkeeperInputs::MoveTrail(Vector2 point, float depth) {
 
 engine::Routine GoalkeeperInputs::FadeTrail() {
     for (; touchTrail->time > 0.01f; co_await engine::NextFrame())
-        touchTrail->time *= 1 - engine::Clamp01(4.8f * Time::Delta());
+        touchTrail->time *= 1 - engine::Clamp01(4.8f * Time::UnscaledStep());
     touchTrail->time = 0;
 }

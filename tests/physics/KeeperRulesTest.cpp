@@ -2,7 +2,9 @@
 #include <algorithm>
 
 #include "engine/device/DeviceProfile.h"
+#include "engine/draw/effects/TrailRenderer.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Time.h"
 #include "match/shooting/InputUtils.h"
 #include "match/shooting/RefereeGoalkeeperData.h"
 #include "screens/match/ingame/UIIngamePage.h"
@@ -180,6 +182,14 @@ TEST_F(KeeperTest, ASwipeIsOneShortFlickOfTheFirstFinger) {
     world.Run(1);
     EXPECT_EQ(inputs.lastTouch.length, 0);
     EXPECT_NEAR(flick(0, 10), 50, 0.01f);
+
+    // Its trail goes also while the game's clock stands, as it does in the lesson until he swipes the right way.
+    engine::Time::SetScale(0);
+    flick(0, 10);
+    EXPECT_GT(inputs.touchTrail->time, 1);
+    world.Run(2);
+    EXPECT_EQ(inputs.touchTrail->time, 0);
+    engine::Time::SetScale(1);
 }
 
 // --- The bot
