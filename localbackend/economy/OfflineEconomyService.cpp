@@ -4,6 +4,7 @@
 #include <climits>
 
 #include "app/PlayerData.h"
+#include "career/CareerManager.h"
 #include "localbackend/economy/OfflineCurrencyHelper.h"
 #include "localbackend/economy/OfflineInventoryHelper.h"
 #include "localbackend/economy/OfflinePurchaseCatalogHelper.h"
@@ -12,6 +13,7 @@
 #include "localbackend/OfflineBackendPersistence.h"
 #include "localbackend/OfflineLog.h"
 #include "localbackend/OfflineProtobufBuilders.h"
+#include "localbackend/profile/OfflineCareerHelper.h"
 #include "match/skills/Skill.h"
 #include "protocol/collect_free_coins_result.h"
 #include "protocol/free_coins_bonus.h"
@@ -71,6 +73,8 @@ void OfflineEconomyService::HandlePurchaseProduct(const purchase_product& reques
     bool isBought = response.result == PurchaseResult::success;
     if (isBought) {
         if (isDeal) OfflineShopDealsHelper::MarkSlotPurchased(state_, slot);
+        // The game asks for the lives once they are paid; it may be killed before that.
+        if (id == CareerManager::RefillProductId) OfflineCareerHelper::ApplyRefill(state_);
         OfflineBackendPersistence::Save(state_, "purchase-" + id);
         OfflineLog::Info("purchase_product id=", id, " product=", purchase->product.productId,
                          " qty=", purchase->product.quantity * quantity);

@@ -75,6 +75,12 @@ TEST_F(BackendEconomy, APurchaseThatFailsChangesNothing) {
     EXPECT_EQ(*state, before);
 }
 
+TEST_F(BackendEconomy, LivesAreSavedWithTheirPrice) {
+    state->careerLives = 1;
+    EXPECT_EQ(Buy("career_refill").result, Bought::success);
+    EXPECT_EQ(Saved().careerLives, 3);
+}
+
 TEST_F(BackendEconomy, APackBringsAllItsGoodsAndTellsOfEach) {
     state->hardCurrency = 500;
     std::vector<std::tuple<Update, int, int, int>> told;
