@@ -114,6 +114,13 @@ TEST_F(BackendRequests, AMadeUpPlayerStaysAWomanOrAManUnderANewName) {
     EXPECT_EQ(women(), before);
 }
 
+TEST_F(BackendRequests, WhoHasNeverWonHasNoRecordOfWins) {
+    for (int won : {0, 1}) {
+        state->gamesWon = won;
+        EXPECT_EQ(OfflineFakeUserFactory::ToUserData(OfflineFakeUserFactory::ToFakeUser(*state)).best_win_streak, won);
+    }
+}
+
 TEST_F(BackendRequests, TheBoardsRankThePlayerInHisLeagueAndCountry) {
     state->leaderboardScore = 9000;
     state->level = 25;
