@@ -5,10 +5,11 @@
 #include <unistd.h>
 #include <zip.h>
 
+#include <chrono>
 #include <cmath>
 #include <csignal>
+#include <future>
 #include <limits>
-#include <thread>
 
 #include "engine/base/Log.h"
 #include "engine/base/LogListener.h"
@@ -132,10 +133,12 @@ TEST(Settings, WhatFramesSaveIsWrittenBesideThemAndNothingGetsLost) {
 
     Files::MakeFolder(path + ".tmp");  // now nothing can be written
     LogCapture log;
-    const LogListener failure([frame = std::this_thread::get_id()](LogLevel, std::string_view, bool) {
-        EXPECT_NE(std::this_thread::get_id(), frame);  // which would have waited for the disk
+    std::promise<void> frame;
+    const LogListener failure([end = frame.get_future().share()](LogLevel, std::string_view, bool) {
+        EXPECT_EQ(end.wait_for(std::chrono::seconds(5)), std::future_status::ready) << "the frame waits for the disk";
     });
     save(51);
+    frame.set_value();
     Workers::WaitForAll();
     EXPECT_TRUE(log.Has("not saved", LogLevel::Error));
     Files::DeleteTree(path + ".tmp");
