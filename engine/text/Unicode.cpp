@@ -53,7 +53,10 @@ std::u32string ListingKey(std::string_view text) {
     std::u32string key;
     for (char32_t c : ToUtf32(LowerLetters(text))) {
         hb_codepoint_t base, accent;
-        while (c != U'آ' && hb_unicode_decompose(hb_unicode_funcs_get_default(), c, &base, &accent)) c = base;
+        while (c != U'آ' && hb_unicode_decompose(hb_unicode_funcs_get_default(), c, &base, &accent)) {
+            if (IsLetter(accent)) break;  // a Korean syllable is made of letters
+            c = base;
+        }
         const auto category = Category(c);
         if (category == HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK || category == HB_UNICODE_GENERAL_CATEGORY_FORMAT)
             continue;

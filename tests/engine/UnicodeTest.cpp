@@ -12,4 +12,8 @@ TEST(Unicode, ClassesAndCapitalsOfAllAlphabets) {
     EXPECT_EQ(LowerLetters("ÉMILE ЖУК"), "émile жук");
 }
 
+TEST(Unicode, KoreanNamesAreListedByWholeSyllables) {
+    EXPECT_LT(ListingKey("강하"), ListingKey("김가"));
+}
+
 }  // namespace engine
