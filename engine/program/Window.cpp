@@ -72,7 +72,9 @@ bool Window::Open(const std::string& title, const ProgramOptions& options) {
     SDL_SetWindowMinimumSize(window_, std::min(width, 240), std::min(height, 320));
     keepsShape_ = options.scene.empty();  // a gallery may want another
     Resize(width, height);
-    return GraphicsDevice::OpenWindow(window_);
+    if (GraphicsDevice::OpenWindow(window_)) return true;
+    Log::Error("The graphics card may be too old for OpenGL ES 3. To do without it: LIBGL_ALWAYS_SOFTWARE=1 ./play");
+    return false;
 }
 
 Vector2 Window::ScreenWithin(Vector2 window) {
