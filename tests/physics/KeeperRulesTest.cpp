@@ -186,9 +186,9 @@ TEST_F(KeeperTest, ASwipeIsOneShortFlickOfTheFirstFinger) {
     // Its trail goes also while the game's clock stands, as it does in the lesson until he swipes the right way.
     engine::Time::SetScale(0);
     flick(0, 10);
-    EXPECT_GT(inputs.touchTrail->time, 1);
-    world.Run(2);
-    EXPECT_EQ(inputs.touchTrail->time, 0);
+    EXPECT_GT(inputs.touchTrail->PlaceCount(), 1);
+    world.Run(0.6);
+    EXPECT_LE(inputs.touchTrail->PlaceCount(), 1);
     engine::Time::SetScale(1);
 }
 

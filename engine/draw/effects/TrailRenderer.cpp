@@ -14,13 +14,13 @@ namespace engine {
 
 // Follows when everything else has moved.
 DESCRIBE(TrailRenderer, Renderer) {
-    FIELDS(time, minDistance, emitting, width, colors, tileLength);
+    FIELDS(time, minDistance, emitting, unscaledTime, width, colors, tileLength);
     METHODS(Clear);
     type.FrameOrder(1000);
 }
 
 void TrailRenderer::OnLateFrame() {
-    double now = Time::Now();
+    double now = unscaledTime ? Time::UnscaledNow() : Time::Now();
     std::erase_if(places_, [&](const Place& place) { return now - place.born >= time; });
     if (!emitting || time <= 0) return;
     Vector3 here = Owner().Position();

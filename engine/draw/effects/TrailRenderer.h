@@ -11,6 +11,7 @@ public:
     float time = 1;              // seconds that each place stays; 0 clears it
     float minDistance = 0.05f;   // between two places, in metres
     bool emitting = true;        // otherwise it only fades
+    bool unscaledTime = false;   // fades also while the game stands still
     Curve width = {0.1f, 0.0f};  // from the object to the trail's end
     ColorCurve colors = {Color::White(), {1, 1, 1, 0}};
     float tileLength = 0;  // metres after which the texture repeats; 0: it runs once over all
