@@ -110,9 +110,9 @@ vazizo::user_data OfflineFakeUserFactory::ToUserData(const OfflineFakeUserData& 
                            .win_streak = fake.winStreak,
                            .loss_streak = fake.lossStreak,
                            .xp = fake.xp,
-                           .league = 1};
-    user.best_win_streak =
-        fake.bestWinStreak >= 1 ? fake.bestWinStreak : std::max(std::min(1, fake.gamesWon), fake.gamesWon / 3);
+                           .league = 1,
+                           .best_win_streak = fake.bestWinStreak};
+    if (fake.bestWinStreak < 1 && fake.gamesWon > 0) user.best_win_streak = std::max(1, fake.gamesWon / 3);
     if (!fake.bestShots.empty()) user.best_shots = fake.bestShots;
     return user;
 }
