@@ -134,7 +134,8 @@ TEST(Settings, WhatFramesSaveIsWrittenBesideThemAndNothingGetsLost) {
     Files::MakeFolder(path + ".tmp");  // now nothing can be written
     LogCapture log;
     std::promise<void> frame;
-    const LogListener failure([end = frame.get_future().share()](LogLevel, std::string_view, bool) {
+    const std::future<void> end = frame.get_future();
+    const LogListener failure([&](LogLevel, std::string_view, bool) {
         EXPECT_EQ(end.wait_for(std::chrono::seconds(5)), std::future_status::ready) << "the frame waits for the disk";
     });
     save(51);
