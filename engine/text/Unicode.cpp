@@ -52,11 +52,10 @@ std::u32string ListingKey(std::string_view text) {
     constexpr std::u32string_view persian = U"آابپتثجچحخدذرزژسشصضطظعغفقکگلمنوهی";
     std::u32string key;
     for (char32_t c : ToUtf32(LowerLetters(text))) {
-        hb_codepoint_t base, accent;
-        while (c != U'آ' && hb_unicode_decompose(hb_unicode_funcs_get_default(), c, &base, &accent)) {
-            if (IsLetter(accent)) break;  // a Korean syllable is made of letters
+        hb_codepoint_t base, accent;  // not of Korean syllables, which are made of letters and stay whole
+        while (c != U'آ' && hb_unicode_decompose(hb_unicode_funcs_get_default(), c, &base, &accent) &&
+               !IsLetter(accent))
             c = base;
-        }
         const auto category = Category(c);
         if (category == HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK || category == HB_UNICODE_GENERAL_CATEGORY_FORMAT)
             continue;
