@@ -15,7 +15,6 @@
 #include "engine/input/Input.h"
 #include "engine/program/Program.h"
 #include "engine/program/SystemMouse.h"
-#include "engine/scene/Time.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -91,15 +90,12 @@ Vector2 Window::OnScreen(float x, float y) const {
     return Vector2{x, size_.y - y} - (size_ - Screen::Size()) * 0.5f;
 }
 
-// A press on the bars is none; a swipe that has begun may go on over them.
-static bool IsOnBars(Vector2 point) {
-    return !Rect{0, 0, Screen::Size().x, Screen::Size().y + 1}.Contains(point);
-}
-
-static void PressFinger(int finger, Vector2 point, float pace, double time = Touch::kUnknown) {
-    if (IsOnBars(point)) return;
+// False on the bars, where a press is none; a swipe that has begun may go on over them.
+static bool PressFinger(int finger, Vector2 point, float pace, double time) {
+    if (!Rect{0, 0, Screen::Size().x, Screen::Size().y + 1}.Contains(point)) return false;
     DeviceProfile::Current().swipePace = pace;
     Input::Press(finger, point, time);
+    return true;
 }
 
 // A resting finger trembles. A phone's screen keeps that to itself, others report parts of a pixel.
@@ -108,22 +104,9 @@ static bool OnlyTrembles(Vector2 pressed, Vector2 point) {
     return Distance(pressed, point) < DeviceProfile::Current().Dpi() * kTrembleInches;
 }
 
-// Nobody tells when in a frame a finger moved. Screens report evenly, so the reports of a frame share it; only a press
-// came as late as those after it allow.
-static double TouchTime(bool isPress, double before, double now, int reportsAfter, double longestPause) {
-    constexpr double kShortestPause = 1.0 / 120;
-    if (isPress) return std::max(before, now - reportsAfter * kShortestPause);
-    return before + std::min((now - before) / (reportsAfter + 1), longestPause);
-}
-
 void Window::ReadEvents() {
-    SDL_PumpEvents();
-    const double now = Time::SinceStartup();
-    SDL_Event event, ahead[64];
-    int reports = SDL_PeepEvents(ahead, std::ssize(ahead), SDL_PEEKEVENT, SDL_FINGERDOWN, SDL_FINGERMOTION);
-    // A finger that goes up leaves the rest of the frame empty; until then it was no slower than in the one before.
-    const double longestPause = SDL_HasEvent(SDL_FINGERUP) ? touchPause_ : now;
-    touchPause_ = reports > 0 ? (now - touchTime_) / reports : now;
+    touchClock_.BeginFrame();
+    SDL_Event event;
     while (SDL_PollEvent(&event)) {
         switch (event.type) {
             case SDL_QUIT:
@@ -135,7 +118,7 @@ void Window::ReadEvents() {
             case SDL_WINDOWEVENT:
                 if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Resize(event.window.data1, event.window.data2);
                 Program::SetPaused(SDL_GetWindowFlags(window_) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
-                if (Program::IsPaused()) touches_.clear();
+                if (Program::IsPaused()) fingers_.clear();
                 if (isPressed_ && (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST || Program::IsPaused())) {
                     Input::Cancel(0);  // a release over another window is never told
                     missesPress_ = true;
@@ -164,29 +147,9 @@ void Window::ReadEvents() {
                 break;
             case SDL_FINGERDOWN:
             case SDL_FINGERMOTION:
-            case SDL_FINGERUP: {
-                Vector2 point = OnScreen(event.tfinger.x * size_.x, event.tfinger.y * size_.y);
-                const bool isNew = event.type == SDL_FINGERDOWN;
-                touchTime_ = TouchTime(isNew, touchTime_, now, std::max(--reports, 0), longestPause);
-                if (isNew && IsOnBars(point)) break;  // a thumb that holds a tablet there isn't the first finger
-                auto touch = std::ranges::find(touches_, isNew ? kNoTouch : event.tfinger.fingerId);
-                if (touch == touches_.end() && !isNew) break;
-                if (touch == touches_.end()) touch = touches_.insert(touch, kNoTouch);
-                const int finger = static_cast<int>(touch - touches_.begin());
-                if (isNew) {
-                    *touch = event.tfinger.fingerId;
-                    resting_[finger] = point;
-                    PressFinger(finger, point, 1, touchTime_);
-                } else if (event.type == SDL_FINGERMOTION) {
-                    if (resting_.contains(finger) && OnlyTrembles(resting_[finger], point)) break;
-                    resting_.erase(finger);
-                    Input::Move(finger, point, touchTime_);
-                } else {
-                    *touch = kNoTouch;
-                    Input::Release(finger, point, touchTime_);
-                }
+            case SDL_FINGERUP:
+                ReadFinger(event);
                 break;
-            }
             case SDL_SYSWMEVENT:
                 time_ = MouseTime(event.syswm, time_);
                 if (Vector2 point; missesPress_ && IsLeftPress(event.syswm, point)) {
@@ -204,7 +167,28 @@ void Window::ReadEvents() {
                 break;
         }
     }
-    touchTime_ = now;
+}
+
+void Window::ReadFinger(const SDL_Event& event) {
+    const SDL_TouchFingerEvent& report = event.tfinger;
+    const Vector2 point = OnScreen(report.x * size_.x, report.y * size_.y);
+    const double time = touchClock_.Next();
+    const bool isNew = event.type == SDL_FINGERDOWN;
+    auto finger = std::ranges::find(fingers_, isNew ? kNoTouch : report.fingerId, &Finger::touch);
+    const int number = static_cast<int>(finger - fingers_.begin());
+    if (isNew) {
+        if (!PressFinger(number, point, 1, time)) return;  // a thumb that holds a tablet there isn't the first finger
+        if (finger == fingers_.end()) finger = fingers_.insert(finger, Finger{});
+        *finger = {report.fingerId, point};
+    } else if (finger == fingers_.end()) {
+        return;
+    } else if (event.type == SDL_FINGERUP) {
+        finger->touch = kNoTouch;
+        Input::Release(number, point, time);
+    } else if (!finger->rests || !OnlyTrembles(finger->start, point)) {
+        finger->rests = false;
+        Input::Move(number, point, time);
+    }
 }
 
 void Window::ReadKey(int key, bool repeated) {

@@ -1,13 +1,14 @@
 #pragma once
 // The window on the desktop that stands for the phone: the mouse is its finger.
 #include <cstdint>
-#include <map>
 #include <string>
 #include <vector>
 
 #include "engine/base/Math.h"
+#include "engine/program/TouchClock.h"
 
 struct SDL_Window;
+union SDL_Event;
 
 namespace engine {
 
@@ -26,6 +27,7 @@ public:
 private:
     void Resize(int width, int height);
     Vector2 OnScreen(float x, float y) const;  // of a point of the window, which counts from its upper left corner
+    void ReadFinger(const SDL_Event& event);
     static void ReadKey(int key, bool repeated);
 
     SDL_Window* window_ = nullptr;
@@ -35,13 +37,15 @@ private:
     // It may have gone up while the window was away or without the focus. The library believes that it is still held,
     // and keeps the next press.
     bool missesPress_ = false;
-    // The touch of each finger, which some systems count on and on. The first finger is 0, as the game expects.
-    std::vector<int64_t> touches_;
     static constexpr int64_t kNoTouch = -1;
-    std::map<int, Vector2> resting_;  // where fingers lie that haven't moved yet
-    double touchTime_ = 0;            // up to when it is known what fingers did, in seconds
-    double touchPause_ = 0;           // between their reports in the frame before
-    double time_ = -1;                // when the mouse did what is being read, in seconds; -1: the system doesn't say
+    struct Finger {
+        int64_t touch = kNoTouch;  // the system's number for it; some count on and on
+        Vector2 start;
+        bool rests = true;  // it hasn't moved yet
+    };
+    std::vector<Finger> fingers_;  // the first is 0, as the game expects
+    TouchClock touchClock_;
+    double time_ = -1;  // when the mouse did what is being read, in seconds; -1: the system doesn't say
 };
 
 }  // namespace engine

@@ -1,0 +1,28 @@
+#include "engine/program/TouchClock.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/scene/Time.h"
+
+namespace engine {
+
+void TouchClock::BeginFrame() {
+    SDL_PumpEvents();
+    const double before = std::exchange(now_, Time::SinceStartup());
+    const int reports = SDL_PeepEvents(nullptr, 0, SDL_PEEKEVENT, SDL_FINGERDOWN, SDL_FINGERMOTION);
+    const bool wasMoving = std::exchange(isMoving_, reports > 0 && !SDL_HasEvent(SDL_FINGERUP));
+    if (reports == 0) return;
+    pause_ = (now_ - before) / reports;
+    if (wasMoving && isMoving_) screenPause_ = pause_;
+    pause_ = std::min(pause_, screenPause_);
+    time_ = wasMoving ? before : now_ - reports * pause_;
+}
+
+double TouchClock::Next() {
+    return time_ = std::min(time_ + pause_, now_);
+}
+
+}  // namespace engine
