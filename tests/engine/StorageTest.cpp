@@ -139,12 +139,13 @@ TEST(Settings, WhatFramesSaveIsWrittenBesideThemAndNothingGetsLost) {
         EXPECT_EQ(end.wait_for(std::chrono::seconds(5)), std::future_status::ready) << "the frame waits for the disk";
     });
     save(51);
+    save(52);  // while the other is still being written
     frame.set_value();
     Workers::WaitForAll();
     EXPECT_TRUE(log.Has("not saved", LogLevel::Error));
     Files::DeleteTree(path + ".tmp");
     Settings::FlushShared(true);
-    EXPECT_EQ(Content(path), "{\n  \"coins\": 51\n}\n");
+    EXPECT_EQ(Content(path), "{\n  \"coins\": 52\n}\n");
 }
 
 TEST(Settings, DamagedFilesAreReportedAndKept) {
