@@ -20,11 +20,11 @@ DESCRIBE(TrailRenderer, Renderer) {
 }
 
 void TrailRenderer::OnLateFrame() {
-    double now = unscaledTime ? Time::UnscaledNow() : Time::Now();
-    std::erase_if(places_, [&](const Place& place) { return now - place.born >= time; });
+    now_ += unscaledTime ? Time::UnscaledStep() : Time::Delta();
+    std::erase_if(places_, [&](const Place& place) { return now_ - place.born >= time; });
     if (!emitting || time <= 0) return;
     Vector3 here = Owner().Position();
-    if (places_.empty() || Distance(places_.back().position, here) >= minDistance) places_.push_back({here, now});
+    if (places_.empty() || Distance(places_.back().position, here) >= minDistance) places_.push_back({here, now_});
 }
 
 Bounds TrailRenderer::WorldBounds() const {

@@ -33,6 +33,7 @@ private:
         double born;
     };
     std::vector<Place> places_;  // the oldest first
+    double now_ = 0;             // its own clock, in seconds
     Geometry2D shape_;
 };
 
