@@ -52,7 +52,8 @@ std::u32string ListingKey(std::string_view text) {
     constexpr std::u32string_view persian = U"آابپتثجچحخدذرزژسشصضطظعغفقکگلمنوهی";
     std::u32string key;
     for (char32_t c : ToUtf32(LowerLetters(text))) {
-        hb_codepoint_t base, accent;  // not of Korean syllables, which are made of letters and stay whole
+        // Accents go. Korean syllables stay whole: what they are made of are letters.
+        hb_codepoint_t base, accent;
         while (c != U'آ' && hb_unicode_decompose(hb_unicode_funcs_get_default(), c, &base, &accent) &&
                !IsLetter(accent))
             c = base;
