@@ -44,6 +44,14 @@ static void GiveIcon(SDL_Window* window) {
     SDL_FreeSurface(surface);
 }
 
+// An old graphics card fails at the window or only at drawing into it, and what its driver says helps nobody.
+static bool TellOfOldCard() {
+    Log::Error(
+        "the graphics card may be too old: the game needs OpenGL ES 3. To play without the card, put "
+        "LIBGL_ALWAYS_SOFTWARE=1 before the command.");
+    return false;
+}
+
 bool Window::Open(const std::string& title, const ProgramOptions& options) {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
@@ -64,16 +72,14 @@ bool Window::Open(const std::string& title, const ProgramOptions& options) {
                                SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
     if (!window_) {
         Log::Error(Str("no window can be opened: ", SDL_GetError()));
-        return false;
+        return TellOfOldCard();
     }
     GiveIcon(window_);
     SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);  // they alone tell when the mouse moved
     SDL_SetWindowMinimumSize(window_, std::min(width, 240), std::min(height, 320));
     keepsShape_ = options.scene.empty();  // a gallery may want another
     Resize(width, height);
-    if (GraphicsDevice::OpenWindow(window_)) return true;
-    Log::Error("The graphics card may be too old for OpenGL ES 3. To do without it: LIBGL_ALWAYS_SOFTWARE=1 ./play");
-    return false;
+    return GraphicsDevice::OpenWindow(window_) || TellOfOldCard();
 }
 
 Vector2 Window::ScreenWithin(Vector2 window) {
