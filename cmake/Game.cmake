@@ -20,7 +20,8 @@ add_dependencies(quibbleton pictures sounds)
 
 # cmake --install build/release --prefix DIR: DIR/bin/quibbleton runs without the source tree and the build.
 install(TARGETS quibbleton)
-install(DIRECTORY content/ DESTINATION share/quibbleton/content FILES_MATCHING PATTERN *.xml PATTERN *.glsl PATTERN *.conf
+install(DIRECTORY content/ DESTINATION share/quibbleton/content
+  FILES_MATCHING PATTERN *.xml PATTERN *.glsl PATTERN *.conf
   REGEX "content/(configuration|pictures|sounds|figures|motion)$" EXCLUDE)
 install(DIRECTORY ${CMAKE_BINARY_DIR}/content/ DESTINATION share/quibbleton/made
   REGEX "/(CMakeFiles|drawings|painted|done|[^/]*\\.cmake)$" EXCLUDE)

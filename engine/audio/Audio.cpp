@@ -2,9 +2,7 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/Mixer.h"
-#include "engine/base/Log.h"
 #include "engine/base/Math.h"
-#include "engine/scene/Time.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -12,33 +10,32 @@ namespace engine {
 static float volume = 1;
 static bool paused = false;
 
+static void SetUpDevice() {
+    Mixer::SetVolume(volume);
+    Mixer::SetPaused(paused);
+}
+
 static bool OpenMixer(bool intoMemory) {
     Audio::Close();
     if (!Mixer::Open(intoMemory)) return false;
-    Mixer::SetVolume(volume);
-    Mixer::SetPaused(paused);
+    SetUpDevice();
     return true;
 }
 
 // Headphones that are taken away may take the device along. The sounds run on, and are heard from the next one.
 static const AtPhase replaceLostDevice(Phase::End, -1, [] {
-    static bool isLost = false;
-    static double nextTry = 0;
-    isLost |= Mixer::HasLostDevice();
-    if (!isLost || Time::SinceStartup() < nextTry) return;
-    nextTry = Time::SinceStartup() + 2;
-    isLost = !OpenMixer(false);
+    if (Mixer::HasLostDevice()) {
+        Audio::Close();
+        Mixer::FindNextDevice();
+    }
+    if (Mixer::TakeNextDevice()) SetUpDevice();
 });
 
-static bool Told(bool isOpen) {
-    if (!isOpen) Log::Warning("There is no device for sound.");
-    return isOpen;
-}
 bool Audio::Open() {
-    return Told(OpenMixer(false));
+    return OpenMixer(false);
 }
 bool Audio::OpenForListening() {
-    return Told(OpenMixer(true));
+    return OpenMixer(true);
 }
 std::vector<float> Audio::Listen(double seconds) {
     return Mixer::Listen(seconds);

@@ -8,12 +8,15 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
+#include <future>
 #include <map>
+#include <thread>
 
 #include "engine/audio/Sound.h"
 #include "engine/base/Log.h"
 #include "engine/base/Math.h"
 #include "engine/base/Text.h"
+#include "engine/base/Workers.h"
 #include "engine/scene/Content.h"
 
 namespace engine {
@@ -80,8 +83,7 @@ ALuint TakeVoice() {
 
 void SayNothing(const char*, int, const char*, int, const char*, ...) {}
 
-// Without a sound card these libraries would fill the terminal; one line of ours says it. And the desktop may send the
-// sound to headphones that come later, which older ones refuse.
+// Without a sound card these libraries would fill the terminal; one line of ours says it.
 void SetUpLibraries() {
     setenv("ALSOFT_LOGLEVEL", "0", 0);
     setenv("ALSOFT_CONF", (Content::Folder() + "/alsoft.conf").c_str(), 0);
@@ -91,25 +93,62 @@ void SetUpLibraries() {
     if (auto set = reinterpret_cast<SetHandler>(dlsym(library, "snd_lib_error_set_handler"))) set(SayNothing);
 }
 
-}  // namespace
-
-bool Mixer::Open(bool intoMemory) {
-    Close();
+// Empty when there is none. Takes as long as the sound server does.
+Device OpenDevice(bool intoMemory) {
+    Device opened;
     // Without the limiter, a device that takes floats would clip where many sounds meet.
     std::vector<ALCint> wishes = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, ALC_HRTF_SOFT, ALC_FALSE};
     if (intoMemory) {
         const auto open = Extension<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT");
-        device.device = open ? open(nullptr) : nullptr;
+        opened.device = open ? open(nullptr) : nullptr;
         wishes.insert(wishes.end(), {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT,
-                                     ALC_FREQUENCY, kRate});
+                                     ALC_FREQUENCY, Mixer::kRate});
     } else {
-        SetUpLibraries();
-        device.device = alcOpenDevice(nullptr);
+        opened.device = alcOpenDevice(nullptr);
     }
     wishes.push_back(0);
-    if (device.device) device.context = alcCreateContext(device.device, wishes.data());
-    if (device.context && alcMakeContextCurrent(device.context)) return true;
+    if (opened.device) opened.context = alcCreateContext(opened.device, wishes.data());
+    if (opened.context) return opened;
+    if (opened.device) alcCloseDevice(opened.device);
+    return {};
+}
+
+std::future<Device> next;  // in place of one that was lost
+
+}  // namespace
+
+bool Mixer::Open(bool intoMemory) {
     Close();
+    if (!intoMemory) SetUpLibraries();
+    device = OpenDevice(intoMemory);
+    if (device.context && alcMakeContextCurrent(device.context)) return true;
+    Log::Warning("There is no device for sound.");
+    Close();
+    return false;
+}
+
+bool Mixer::HasLostDevice() {
+    ALCint isConnected = ALC_TRUE;
+    if (device.context) alcGetIntegerv(device.device, ALC_CONNECTED, 1, &isConnected);
+    return !isConnected;
+}
+
+// The sound server may never answer, so this has a thread for which nobody waits.
+void Mixer::FindNextDevice() {
+    std::packaged_task<Device()> find([] {
+        Device found = OpenDevice(false);
+        if (!found.context) std::this_thread::sleep_for(std::chrono::seconds(2));  // until the next try
+        return found;
+    });
+    next = find.get_future();
+    std::thread(std::move(find)).detach();
+}
+
+bool Mixer::TakeNextDevice() {
+    if (device.context || !next.valid() || !Workers::HasEnded(next)) return false;
+    device = next.get();
+    if (device.context) return alcMakeContextCurrent(device.context);
+    FindNextDevice();
     return false;
 }
 
@@ -120,12 +159,6 @@ void Mixer::Close() {
     }
     if (device.device) alcCloseDevice(device.device);
     device = {};
-}
-
-bool Mixer::HasLostDevice() {
-    ALCint isConnected = ALC_TRUE;
-    if (device.device) alcGetIntegerv(device.device, ALC_CONNECTED, 1, &isConnected);
-    return !isConnected;
 }
 
 void Mixer::SetVolume(float volume) {

@@ -22,7 +22,9 @@ public:
 
     static bool Open(bool intoMemory);
     static void Close();
-    static bool HasLostDevice();  // it was taken off the machine, or the sound server has ended
+    static bool HasLostDevice();
+    static void FindNextDevice();  // close the lost one first: the library may answer to no call until it has found one
+    static bool TakeNextDevice();  // when it has been found
     static void SetVolume(float volume);
     static void SetPaused(bool paused);
     static std::vector<float> Listen(double seconds);
