@@ -15,14 +15,14 @@ void TouchClock::BeginFrame() {
     const int reports = SDL_PeepEvents(nullptr, 0, SDL_PEEKEVENT, SDL_FINGERDOWN, SDL_FINGERMOTION);
     const bool wasMoving = std::exchange(isMoving_, reports > 0 && !SDL_HasEvent(SDL_FINGERUP));
     if (reports == 0) return;
-    pause_ = (now_ - before) / reports;
-    if (wasMoving && isMoving_) screenPause_ = pause_;
-    pause_ = std::min(pause_, screenPause_);
-    time_ = wasMoving ? before : now_ - reports * pause_;
+    interval_ = (now_ - before) / reports;
+    if (wasMoving && isMoving_) screenInterval_ = interval_;
+    interval_ = std::min(interval_, screenInterval_);
+    time_ = wasMoving ? before : now_ - reports * interval_;
 }
 
 double TouchClock::Next() {
-    return time_ = std::min(time_ + pause_, now_);
+    return time_ = std::min(time_ + interval_, now_);
 }
 
 }  // namespace engine
