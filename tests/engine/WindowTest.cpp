@@ -14,6 +14,13 @@ protected:
         ASSERT_EQ(SDL_Init(SDL_INIT_EVENTS), 0);
         Input::Clear();
     }
+    static SDL_Event Finger(Uint32 type, float x, float y, SDL_FingerID number = 0) {
+        SDL_Event event{.type = type};
+        event.tfinger.x = x;
+        event.tfinger.y = y;
+        event.tfinger.fingerId = number;
+        return event;
+    }
     void Tell(SDL_Event event) {
         SDL_PushEvent(&event);
         window.ReadEvents();
@@ -44,12 +51,7 @@ TEST_F(WindowTest, LetsGoOfTheFingerWhenItLosesTheFocus) {
 
 TEST_F(WindowTest, TheFirstFingerOnTheScreenIsThePointerWhateverTheSystemCallsIt) {
     Resize(1280, 960);
-    auto touch = [&](Uint32 type, SDL_FingerID number, float x = 0.5f) {
-        SDL_Event event{.type = type};
-        event.tfinger.fingerId = number;
-        event.tfinger.x = x;
-        Tell(event);
-    };
+    auto touch = [&](Uint32 type, SDL_FingerID number, float x = 0.5f) { Tell(Finger(type, x, 0, number)); };
     touch(SDL_FINGERDOWN, 70, 0.1f);  // a thumb that holds a tablet beside the screen
     touch(SDL_FINGERDOWN, 71);
     EXPECT_TRUE(Input::PointerIsHeld());
@@ -66,8 +68,7 @@ TEST_F(WindowTest, TheFirstFingerOnTheScreenIsThePointerWhateverTheSystemCallsIt
 TEST_F(WindowTest, AFlickIsSeenAsItWentWhenALongFrameHoldsAllOfIt) {
     Resize(540, 960);
     auto touch = [](Uint32 type, float y) {
-        SDL_Event event{.type = type};
-        event.tfinger.y = y;
+        SDL_Event event = Finger(type, 0, y);
         SDL_PushEvent(&event);
     };
     auto frame = [&] {
@@ -93,9 +94,7 @@ TEST_F(WindowTest, AFlickIsSeenAsItWentWhenALongFrameHoldsAllOfIt) {
 TEST_F(WindowTest, AFingerThatOnlyTremblesRests) {
     Resize(540, 960);
     auto touch = [&](Uint32 type, float y) {
-        SDL_Event event{.type = type};
-        event.tfinger.y = y;
-        Tell(event);
+        Tell(Finger(type, 0, y));
         return Input::Touches().at(0).phase;
     };
     touch(SDL_FINGERDOWN, 0.8f);
