@@ -4,6 +4,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/program/Window.h"
+#include "engine/scene/Time.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -89,6 +90,18 @@ TEST_F(WindowTest, AFlickIsSeenAsItWentWhenALongFrameHoldsAllOfIt) {
     float seconds = 0;
     for (const Touch::Step& step : Input::Touches().at(0).steps) seconds += step.seconds;
     EXPECT_NEAR(seconds, 0.05f, 0.01f);
+}
+
+TEST_F(WindowTest, AFingerThatPressesAsTheFramesEventsAreReadPressesNow) {
+    TouchClock clock;
+    SDL_Event press = Finger(SDL_FINGERDOWN, 0, 0);
+    SDL_PushEvent(&press);
+    clock.BeginFrame();
+    clock.Next();
+    SDL_FlushEvent(SDL_FINGERDOWN);
+    world.Run(10);
+    clock.BeginFrame();  // sees no finger yet
+    EXPECT_DOUBLE_EQ(clock.Next(), Time::SinceStartup());
 }
 
 TEST_F(WindowTest, AFingerThatOnlyTremblesRests) {
