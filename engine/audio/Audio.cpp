@@ -15,13 +15,6 @@ static void SetUpDevice() {
     Mixer::SetPaused(paused);
 }
 
-static bool OpenMixer(bool intoMemory) {
-    Audio::Close();
-    if (!Mixer::Open(intoMemory)) return false;
-    SetUpDevice();
-    return true;
-}
-
 // Headphones that are taken away may take the device along. The sounds run on, and are heard from the next one.
 static const AtPhase replaceLostDevice(Phase::End, -1, [] {
     if (Mixer::HasLostDevice()) {
@@ -31,11 +24,15 @@ static const AtPhase replaceLostDevice(Phase::End, -1, [] {
     if (Mixer::TakeNextDevice()) SetUpDevice();
 });
 
-bool Audio::Open() {
-    return OpenMixer(false);
+void Audio::Open() {
+    Close();
+    Mixer::Open();
 }
 bool Audio::OpenForListening() {
-    return OpenMixer(true);
+    Close();
+    if (!Mixer::OpenForListening()) return false;
+    SetUpDevice();
+    return true;
 }
 std::vector<float> Audio::Listen(double seconds) {
     return Mixer::Listen(seconds);

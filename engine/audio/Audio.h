@@ -6,7 +6,7 @@ namespace engine {
 
 class Audio {
 public:
-    static bool Open();  // the machine's loudspeakers; false, and silence, if there are none
+    static void Open();  // the machine's loudspeakers; silence until there are any
     static void Close();
 
     static float Volume();

@@ -11,6 +11,7 @@
 #include <future>
 #include <map>
 #include <thread>
+#include <utility>
 
 #include "engine/audio/Sound.h"
 #include "engine/base/Log.h"
@@ -114,18 +115,18 @@ Device OpenDevice(bool intoMemory) {
     return {};
 }
 
-std::future<Device> next;  // in place of one that was lost
+std::future<Device> next;
 
 }  // namespace
 
-bool Mixer::Open(bool intoMemory) {
-    Close();
-    if (!intoMemory) SetUpLibraries();
-    device = OpenDevice(intoMemory);
-    if (device.context && alcMakeContextCurrent(device.context)) return true;
-    Log::Warning("There is no device for sound.");
-    Close();
-    return false;
+void Mixer::Open() {
+    SetUpLibraries();
+    FindNextDevice();
+}
+
+bool Mixer::OpenForListening() {
+    device = OpenDevice(true);
+    return device.context && alcMakeContextCurrent(device.context);
 }
 
 bool Mixer::HasLostDevice() {
@@ -136,6 +137,7 @@ bool Mixer::HasLostDevice() {
 
 // The sound server may never answer, so this has a thread for which nobody waits.
 void Mixer::FindNextDevice() {
+    if (next.valid()) return;
     std::packaged_task<Device()> find([] {
         Device found = OpenDevice(false);
         if (!found.context) std::this_thread::sleep_for(std::chrono::seconds(2));  // until the next try
@@ -149,6 +151,8 @@ bool Mixer::TakeNextDevice() {
     if (device.context || !next.valid() || !Workers::HasEnded(next)) return false;
     device = next.get();
     if (device.context) return alcMakeContextCurrent(device.context);
+    static bool isTold = false;
+    if (!std::exchange(isTold, true)) Log::Warning("There is no device for sound.");
     FindNextDevice();
     return false;
 }

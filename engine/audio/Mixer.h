@@ -20,7 +20,8 @@ class Mixer {
 public:
     static constexpr int kRate = 44100;  // of what is played into memory
 
-    static bool Open(bool intoMemory);
+    static void Open();  // returns at once: the frames take the device when it has been found
+    static bool OpenForListening();
     static void Close();
     static bool HasLostDevice();
     static void FindNextDevice();  // close the lost one first: the library may answer to no call until it has found one

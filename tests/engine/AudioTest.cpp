@@ -1,15 +1,21 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
+#include <cstdlib>
+#include <thread>
 #include <utility>
 
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/TemporaryData.h"
 
 namespace engine {
 
@@ -160,6 +166,33 @@ TEST_F(AudioTest, StoppingPausingAndPlayingAnewDontClick) {
     EXPECT_EQ(peak, 0);
     EXPECT_LT(bend, 0.01f);
     Audio::Close();
+}
+
+// The library's driver for files stands for a device that is plugged in when the folder comes.
+TEST_F(AudioTest, IsHeardFromADeviceThatComesLater) {
+    if (testing::UnitTest::GetInstance()->test_to_run_count() > 1)
+        GTEST_SKIP() << "The library reads its settings once: this test runs alone, as in CTest.";
+    const TemporaryData data;
+    const std::string folder = data.Folder() + "/device", settings = data.Folder() + "/alsoft.conf";
+    Files::Write(settings, Str("[general]\ndrivers = wave\n[wave]\nfile = ", folder, "/heard.wav\n"));
+    setenv("ALSOFT_CONF", settings.c_str(), 1);
+    AudioSource* source = Add();
+    source->loop = true;
+    source->Play();
+    LogCapture log;
+    const auto await = [&](const auto& holds) {
+        for (int i = 0; i < 1000 && !holds(); ++i) {
+            world.Run(0.1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        }
+    };
+    Audio::Open();
+    await([&] { return log.Has("no device"); });
+    Files::MakeFolder(folder);
+    std::string heard;
+    await([&] { return Files::Read(folder + "/heard.wav", heard) && heard.size() > 100'000; });
+    Audio::Close();
+    EXPECT_GT(std::ranges::count_if(heard, [](char byte) { return byte != 0; }), 10'000);
 }
 
 class PlaysWhenEnabled : public Component {
