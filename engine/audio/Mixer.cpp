@@ -19,6 +19,7 @@
 #include "engine/base/Text.h"
 #include "engine/base/Workers.h"
 #include "engine/scene/Content.h"
+#include "engine/scene/Time.h"
 
 namespace engine {
 
@@ -39,6 +40,7 @@ struct Device {
     std::vector<ALuint> free, ringing;
     int frame = 0;
     std::map<ALuint, int> coming, leaving;  // silent until that frame
+    double nextTry = 0;                     // since startup, where none was found
 };
 Device device;
 
@@ -115,6 +117,15 @@ Device OpenDevice(bool intoMemory) {
     return {};
 }
 
+// The sound server may never answer, so what waits for it has a thread for which nobody must wait.
+template <class Job>
+auto Aside(Job job) {
+    std::packaged_task<std::invoke_result_t<Job>()> task(std::move(job));
+    auto result = task.get_future();
+    std::thread(std::move(task)).detach();
+    return result;
+}
+
 std::future<Device> next;
 
 }  // namespace
@@ -135,34 +146,32 @@ bool Mixer::HasLostDevice() {
     return !isConnected;
 }
 
-// The sound server may never answer, so this has a thread for which nobody waits.
 void Mixer::FindNextDevice() {
-    if (next.valid()) return;
-    std::packaged_task<Device()> find([] {
-        Device found = OpenDevice(false);
-        if (!found.context) std::this_thread::sleep_for(std::chrono::seconds(2));  // until the next try
-        return found;
-    });
-    next = find.get_future();
-    std::thread(std::move(find)).detach();
+    if (!next.valid()) next = Aside([] { return OpenDevice(false); });
 }
 
 bool Mixer::TakeNextDevice() {
+    if (device.nextTry > 0 && Time::SinceStartup() > device.nextTry) FindNextDevice();
     if (device.context || !next.valid() || !Workers::HasEnded(next)) return false;
     device = next.get();
     if (device.context) return alcMakeContextCurrent(device.context);
     static bool isTold = false;
     if (!std::exchange(isTold, true)) Log::Warning("There is no device for sound.");
-    FindNextDevice();
+    device.nextTry = Time::SinceStartup() + 2;
     return false;
 }
 
 void Mixer::Close() {
+    constexpr std::chrono::seconds kPatience(1);
+    if (next.valid() && next.wait_for(kPatience) == std::future_status::ready) device = next.get();
     if (device.context) {
         alcMakeContextCurrent(nullptr);
-        alcDestroyContext(device.context);
+        const auto closing = Aside([last = device.device, context = device.context] {
+            alcDestroyContext(context);
+            alcCloseDevice(last);
+        });
+        closing.wait_for(kPatience);
     }
-    if (device.device) alcCloseDevice(device.device);
     device = {};
 }
 
