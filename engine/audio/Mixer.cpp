@@ -89,8 +89,9 @@ void SayNothing(const char*, int, const char*, int, const char*, ...) {}
 // Without a sound card these libraries would fill the terminal; one line of ours says it.
 void SetUpLibraries() {
     setenv("ALSOFT_LOGLEVEL", "0", 0);
-    const char* folders = getenv("XDG_CONFIG_DIRS");  // for alsoft.conf: the player's own goes before ours
-    setenv("XDG_CONFIG_DIRS", Str(folders && *folders ? folders : "/etc/xdg", ":", Content::Folder()).c_str(), 1);
+    const char* folders = getenv("XDG_CONFIG_DIRS");  // for alsoft.conf: the player's and the machine's go before ours
+    setenv("XDG_CONFIG_DIRS",
+           Str(folders && *folders ? folders : "/etc/xdg", ":/etc/openal:", Content::Folder()).c_str(), 1);
     void* library = dlopen("libasound.so.2", RTLD_LAZY);
     if (!library) return;
     using SetHandler = int (*)(decltype(&SayNothing));
