@@ -81,6 +81,7 @@ void SoundsManager::StopMusicSource() {
 void SoundsManager::PlaySource(AudioSource& source, bool dontPause) {
     source.Play();
     if (!dontPause && GameIsPaused()) {
+        std::erase(wasPlaying_, &source);
         if (source.IsPlaying()) wasPlaying_.emplace_back(&source);
         source.Pause();
     }

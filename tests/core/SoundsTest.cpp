@@ -30,12 +30,13 @@ TEST_F(SoundsTest, EffectsPauseWithTheGameAndMusicIfWanted) {
     AudioSource &song = Play(music), &loud = Play(kick), &idle = Play(kick);
     SoundsManager* manager = SoundsManager::Instance();
     manager->musicClip = &music;
-    world.Run(0);
+    world.Run(0.1);
     idle.Stop();
     TimeSource* master = TimeManager::Instance()->MasterSource();
     master->Pause();
     AudioSource &late = Play(kick), &stubborn = Play(kick), &stopped = Play(kick);
     manager->PlaySource(late);
+    manager->PlaySource(loud);
     manager->PlaySource(stubborn, true);
     manager->PlaySource(stopped);
     manager->StopSource(stopped);
@@ -45,6 +46,7 @@ TEST_F(SoundsTest, EffectsPauseWithTheGameAndMusicIfWanted) {
     EXPECT_TRUE(stubborn.IsPlaying());
     master->Resume();
     EXPECT_TRUE(loud.IsPlaying());
+    EXPECT_GT(loud.Offset(), 0);  // goes on where it was
     EXPECT_TRUE(late.IsPlaying());
     EXPECT_FALSE(idle.IsPlaying());
     EXPECT_FALSE(stopped.IsPlaying());
