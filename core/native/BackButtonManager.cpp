@@ -40,11 +40,11 @@ void BackButtonManager::HandleFocus() {
 }
 
 void BackButtonManager::QuitGame() {
+    AlertViewBindings::OpenAndroidDialog("", GetQuitConfirmText(), GetQuitNoText(), {GetQuitYesText()}, false);
     NativeDispatcher::Instance()->RegisterEvent(
         "alertButtonClicked", [self = engine::Ref<BackButtonManager>(this)](const std::optional<std::string>& button) {
             if (self) self->onExitPopupClicked(button.value_or(""));
         });
-    AlertViewBindings::OpenAndroidDialog("", GetQuitConfirmText(), GetQuitNoText(), {GetQuitYesText()}, false);
 }
 
 void BackButtonManager::onExitPopupClicked(const std::string& clickedButton) {
