@@ -15,7 +15,9 @@ std::string StringExtensions::Capitalize(std::string_view str) {
 }
 
 int StringExtensions::CountChars(std::string_view str, std::string_view chars) {
-    return static_cast<int>(std::count_if(str.begin(), str.end(), [&](char c) { return chars.find(c) != chars.npos; }));
+    const std::u32string letters = engine::ToUtf32(str), counted = engine::ToUtf32(chars);
+    return static_cast<int>(
+        std::ranges::count_if(letters, [&](char32_t c) { return counted.find(c) != counted.npos; }));
 }
 
 int StringExtensions::N_IndexOf(std::string_view str, char character, int n) {

@@ -50,6 +50,7 @@ TEST(StringExtensions, ReadsSeparatedValues) {
     EXPECT_EQ(StringExtensions::N_IndexOf("a,b,c", ',', 2), 3);
     EXPECT_EQ(StringExtensions::N_IndexOf("a,b", ',', 0), 1);
     EXPECT_EQ(StringExtensions::N_IndexOf("ab", ',', 1), -1);
+    EXPECT_EQ(StringExtensions::CountChars("سلام، خوبی؟ a,b", "،,"), 2);
     EXPECT_EQ(StringExtensions::Capitalize("éclair"), "Éclair");
     EXPECT_EQ(StringExtensions::Capitalize(""), "");
 }
