@@ -54,9 +54,7 @@ void BallPhysics::OnChallengeEnded() {
 // What the boxes stand on throws it back.
 void BallPhysics::OnBoxHit(const Vector3& normal, bool isBaseBox, bool isFirstHit) {
     hasHitMinigameBox = true;
-    if (!isBaseBox || !isFirstHit) return LetGo(GetVelocity());
-    const Vector3 step = GetPosition() - GetPrevPosition();
-    LetGo((step - normal * (2 * Dot(step, normal))) / Vazizo::kTimestep);
+    LetGo(isBaseBox && isFirstHit ? engine::Reflect(GetVelocity(), normal) : GetVelocity());
 }
 
 void BallPhysics::OnShotEnded() {

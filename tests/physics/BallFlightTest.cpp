@@ -150,6 +150,17 @@ TEST_F(BallFlightTest, WhatTheKeeperTouchesStaysOut) {
     }
 }
 
+TEST_F(BallFlightTest, IsThrownBackByTheBoxesBaseAtEveryStep) {
+    Shoot(MakeShot({0, 3, -20}, 1.2f, 10));
+    ball->ToggleCollision(false);
+    for (int frame = 1; frame < 70; ++frame) {
+        world.Run(1.0 / 60);
+        ball->OnBoxHit(Vector3::Forward(), true, true);
+        EXPECT_GT(ball->GetEntityVelocity().z, 5) << frame;
+        ball->SetPellaroPhysics(false);
+    }
+}
+
 TEST_F(BallFlightTest, RollsBackAsFarAsItRemembers) {
     Shoot(MakeShot({0, 1, -20}, 0.6f, -5));
     world.Run(0.4);
