@@ -274,7 +274,7 @@ std::array<Ref<SceneObject>, 2> GameManager::BringOnFootballers(bool isDuel, boo
     StandAt(*player, *level.RewardPos_Player);
     StandAt(*opponent, *level.RewardPos_Opponent);
     if (WeatherManager* weather = WeatherManager::Instance()) {
-        weather->OnPlayerPositionChanged(*player, true, false);
+        weather->OnPlayerPositionChanged(*player, false, false);  // he is seen from the front
         weather->OnMatchEnd();
     }
     return {player, opponent};

@@ -18,6 +18,7 @@
 #include "screens/menu/connection/UILoginPage.h"
 #include "screens/menu/connection/UINetworkError.h"
 #include "screens/menu/connection/UIWaitConnectionPanel.h"
+#include "stage/weather/WeatherManager.h"
 #include "tests/support/GameTest.h"
 #include "ui/UIPopup.h"
 
@@ -85,6 +86,18 @@ TEST_F(Hub, QuittingAMatchCostsItsFeeOnce) {
     EXPECT_EQ(Player().userData.softCurrency, coins - tier->entryFee);
     Restart();
     EXPECT_EQ(Player().userData.softCurrency, coins - tier->entryFee);
+}
+
+TEST_F(Hub, TheWindStaysWhenTheMatchIsOver) {
+    const auto tier = ConfigurationManager::Instance()->tiersData.Get(1);
+    Game().CurrentTierId = tier->id;
+    Game().StartGameplay(tier, tier->id);
+    ASSERT_TRUE(WaitForPage("IngamePage", 30));
+    WeatherManager::Instance()->ChangeWeather("Rain");
+    const SceneObject& rain = *World::Find("Weather/Rain");
+    const float drift = rain.Forward().x;
+    Game().StartReward({});
+    EXPECT_GT(rain.Forward().x * drift, 0);
 }
 
 TEST_F(Hub, BuysABagOrLeadsToTheShop) {
