@@ -8,6 +8,8 @@
 #include "progression/tutorial/items/TutorialItem.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "progression/tutorial/UITutorialIngamePage.h"
+#include "stage/camera/CameraManager.h"
+#include "stage/lighting/LightingManager.h"
 #include "tests/support/GameTest.h"
 
 using namespace TutorialStates;
@@ -123,6 +125,13 @@ TEST_F(TutorialTest, FreeKicksOpenWheneverThePlayerStrays) {
         EXPECT_TRUE(Screen("FreeKicksUnlockedPopup").IsActive()) << leavesAfter;
         UIManager::Get()->ClearPopups();
     }
+}
+
+TEST_F(TutorialTest, AKeeperLearnsInTheLightOfAMatch) {
+    Tutorial().GoToState(GoalkeepingTutorial);
+    world.Run(1);
+    const engine::Vector3 gaze = CameraManager::Instance()->Owner().Forward();
+    EXPECT_GT(Dot(LightingManager::Instance()->Owner().Forward(), gaze), 0) << "he is in his own shade";
 }
 
 TEST_F(TutorialTest, TheLanguageCanBeChangedInALesson) {

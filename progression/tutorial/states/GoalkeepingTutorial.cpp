@@ -83,9 +83,9 @@ void GoalkeepingTutorial::SetupScene() {
     SetupKeeper();
     data->targetsManager->cleanAllTarget();
     data->wallManager->HideWall();
-    data->lightManager->SetState(LightStates::Goalkeeper);
     data->cameraManager->SetState(CamStates::None);
     data->cameraManager->SetState(CamStates::PrepareGoalkeeper);
+    data->lightManager->SetState(LightStates::Goalkeeper);  // it comes from behind the camera
     StartAtmosphere(kFirstFreeKicksTier);
     gameplayManager->ChangeGoalMaterials(gameplayManager->goalKeeperModeMats);
 }
