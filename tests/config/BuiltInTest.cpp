@@ -19,6 +19,7 @@
 #include "economy/balls/BallJsonData.h"
 #include "economy/goods/CostData.h"
 #include "economy/timedbags/TimedBagData.h"
+#include "engine/animation/Clip.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
@@ -230,6 +231,8 @@ TEST_F(BuiltInConfiguration, StagesCanBePlayedInTheirOrder) {
             EXPECT_TRUE(std::ranges::count(tiers, Str(play["tierId"].Integer()))) << "stage " << stages;
         } else {
             EXPECT_TRUE(play["type"].IsText()) << "stage " << stages;
+            for (const std::string& way : Split(play["targetsPattern"].Text(), ','))
+                EXPECT_TRUE(way.empty() || Clip::Exists("Targets/" + way)) << "stage " << stages << ": " << way;
         }
     }
     EXPECT_GE(stages, 60);
