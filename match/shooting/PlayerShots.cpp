@@ -2,7 +2,6 @@
 #include "match/shooting/PlayerShots.h"
 
 #include <algorithm>
-#include <climits>
 #include <utility>
 
 #include "engine/draw/effects/ParticleSystem.h"
@@ -151,7 +150,7 @@ Vector3 PlayerShots::PlaceBeside(const PlayerShots& other, const StateData& data
 void PlayerShots::Step(const StateData& data, bool canChangeDistance, int shotsToMoveBack) {
     shotStartPosition->RemovePlayer(playerId);
     shotStartPosition = moveDirection_ ? shotStartPosition->next : shotStartPosition->prev;
-    if (canChangeDistance && ++movesCounter_ >= shotsToMoveBack) {
+    if (canChangeDistance && currDistance != ShotDistance::Far && ++movesCounter_ >= shotsToMoveBack) {
         movesCounter_ = 0;
         currDistance = NextDistance(currDistance);
         ResetStartPosition(data);
@@ -190,9 +189,7 @@ void PlayerShots::MoveToNextPosition(StateData& data, bool canChangeDistance) {
         ResetStartPosition(data);
     } else {
         Step(data, canChangeDistance,
-             currDistance == ShotDistance::Near  ? Vazizo::hitsToMoveNear
-             : currDistance == ShotDistance::Mid ? Vazizo::hitsToMoveMid
-                                                 : INT_MAX);
+             currDistance == ShotDistance::Near ? Vazizo::hitsToMoveNear : Vazizo::hitsToMoveMid);
         WallManager* walls = data.wallManager;
         bool needsWall = data.gameType == GameType::MiniGame && data.useWall;
         if (walls && (data.isPractice ? page && page->IsBarrierToggleOn() : needsWall)) walls->ShowWall();

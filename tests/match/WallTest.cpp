@@ -106,6 +106,19 @@ TEST_F(WallTest, ItsPlayersStepAlongWithoutSliding) {
     EXPECT_LT(slid / stood, 0.2f);
 }
 
+TEST_F(WallTest, BehindItAStrikerStepsBackAfterThreeSpotsAndThenStaysFar) {
+    TierData tier;
+    tier.wallsRate = Rate::Always;
+    Start(GameStartFlags::AgainstBot, tier);
+    PlayerShots& striker = *Data().playerShots;
+    std::string distances;
+    for (striker.NeedToMove = 12; striker.NeedToMove > 0;) {
+        striker.MoveToNextPosition(Data(), true);
+        distances += engine::NameOf(striker.currDistance)[0];
+    }
+    EXPECT_EQ(distances, "NNMMMFFFFFFF");
+}
+
 // So many spots with a wall, then so many without; it may begin with either.
 TEST_F(WallTest, FollowsTheTiersRhythm) {
     TierData tier;
