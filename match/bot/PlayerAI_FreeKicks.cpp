@@ -130,6 +130,10 @@ void PlayerAI::ChooseKick(StateData& data, Kick kick) {
     }
     if (kick.isCurled && !data.useWall && kick.height > 1 && Roll() <= freeKicks_.maliciousShotChance && !isMiniGame)
         MakeMalicious(kick, spot);
+    if (isMiniGame) {  // where the keeper gets
+        kick.height = std::min(kick.height, 2.07f);
+        kick.lateral = engine::Clamp(kick.lateral, -0.44f, 0.44f);
+    }
 
     lastShotData = {nullptr, data.goalCenter->ToWorld({kick.lateral * Vazizo::kGoalWidth, kick.height, 0}), kick.speed,
                     kick.curve};
@@ -160,10 +164,6 @@ void PlayerAI::AimAtGoal(const StateData& data, Kick& kick, int spot) const {
     if (data.useWall && kick.isSlow && kick.height > 1.3f) {  // lobbed over it
         kick.speed = 0;
         kick.height = Draw(2.05f, 2.07f);
-    }
-    if (isMiniGame) {
-        kick.height = std::min(kick.height, 2.07f);
-        kick.lateral = std::min(kick.lateral, 0.44f);
     }
 
     const bool offTheBar = Roll() < freeKicks_.poleGoalChance && !isMiniGame;

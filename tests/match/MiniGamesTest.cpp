@@ -182,4 +182,17 @@ TEST_F(MiniGamesTest, TheBotShootsARedAndABlueBallUntilItsShotsAreUsedUp) {
     EXPECT_FALSE(Data().otherPlayerShots->Owner().FindChild("RedBlueIndicator")->IsActiveSelf());
 }
 
+TEST_F(MiniGamesTest, TheBotShootsWhereTheKeeperGets) {
+    Play(MiniGameType::Goalkeeper);
+    PlayerAI& bot = *Data().otherPlayerAI;
+    bot.skillLevel = AISkillLevel::ultra_hard;
+    bot.InitPlayerAI(GameType::MiniGame);
+    for (int shot = 0; shot < 500; ++shot) {
+        bot.OnBeginThink(Data());
+        bot.ForceShoot(Data());
+        const Vector3 aim = Data().goalCenter->ToLocal(bot.lastShotData.targetPos);
+        ASSERT_TRUE(aim.y < 2.08f && std::abs(aim.x) < 0.441f * Vazizo::kGoalWidth) << aim.x << " " << aim.y;
+    }
+}
+
 }  // namespace
