@@ -185,9 +185,8 @@ void UIIngamePage::UpdateCareerExtra() {
 
     const int score = Score().hitShot;
     if (score < rules.completeScore && score >= rules.previousCompleteScore) return;
-    const int next = FirstMedalAbove(score);
-    UpdateMedals(next);
-    if (next == kMedals) return;
+    const int won = FirstMedalAbove(score), next = std::min(won, kMedals - 1);
+    UpdateMedals(won);
     rules.completeScore = MedalGoal(next);
     rules.previousCompleteScore = next > 0 ? MedalGoal(next - 1) : 0;
     ShowMedalGoal(next);

@@ -202,9 +202,10 @@ TEST_F(IngamePageTest, MedalsFollowTheScoreUpAndDown) {
     const auto* goal = page->miniGamesScoreGroup->FindBelow("tfScoreGoal")->Get<engine::Text>();
     for (const auto& [score, medals, next] : {std::tuple(9, 0, "\u200E/10"),
                                               {10, 1, "\u200E/20"},
-                                              {4, 0, "\u200E/10"},
                                               {25, 2, "\u200E/30"},
-                                              {30, 3, "\u200E/30"}}) {
+                                              {30, 3, "\u200E/30"},
+                                              {4, 0, "\u200E/10"},
+                                              {31, 3, "\u200E/30"}}) {  // all in one shot
         page->SetPlayerHits(score);
         page->UpdateTexts();
         EXPECT_EQ(Lit(page->miniGamesMedalsGroup), medals) << score;
