@@ -109,6 +109,7 @@ void UIDailyItemDescriptionContainer::PlayBoughtEffect() {
         UISound::Play(revealing_ ? "dd_light" : "dd_light_small");
         anim->Play(revealing_ ? "DailyItemRandom@Reveal" : "DailyItemEquipment@Reveal");
     }
+    if (type_ == card_type::customizationItem) FillCard();  // it is worn now
     if (!Owner().IsActive()) return;
     if (type_ == card_type::ball) ballCard->AnimateExpFromCurrentToActual();
     if (type_ == card_type::skill && !skillCard->IsAnimating()) skillCard->AnimateExpFromPrevToCurrent();
