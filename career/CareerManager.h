@@ -136,7 +136,8 @@ public:
     // Lives count at once. Stars wait until the map has shown them, or the player has left career and match.
     void CareerStatusUpdateReceived(const vazizo::career_status_data& status);
     void UpdateCareerDataAfterMatch(bool updateProgressStatus);
-    void SetupNextFreeLifeTime(const vazizo::career_status_data& status, double receivedTime = 0);  // 0: now
+    void SetupLives(const vazizo::career_status_data& status, double receivedTime = 0);  // 0: now; with both times
+    void SetupNextFreeLifeTime(const vazizo::career_status_data& status, double receivedTime = 0);
     void SetupInfiniteMatchesTime(const vazizo::career_status_data& status, double receivedTime = 0);
     void TryPollFreeLifeRefillIfDue();  // these ask for a status, once each time that their timer runs out
     void TryPollInfiniteMatchExpiryIfDue();
@@ -183,7 +184,6 @@ private:
         float Remaining() const;
     };
 
-    void SetupLives(const vazizo::career_status_data& status, double receivedTime);
     void SetStars(CareerStageData& stage, int stars);
     void Poll(bool& isRequested, bool isDue);
     Friends GetFriendsFrom(int stageId, int step, int stages, int maxAmount) const;

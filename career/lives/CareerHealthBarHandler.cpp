@@ -50,11 +50,7 @@ void CareerHealthBarHandler::Reset() {
 }
 
 void CareerHealthBarHandler::OnCareerStatusUpdateReceived(const vazizo::career_status_data& status) {
-    CareerManager& career = *CareerManager::Instance();
-    career.SetupNextFreeLifeTime(status);
-    career.SetupInfiniteMatchesTime(status);
-    career.Health = static_cast<int>(status.lives);
-    career.MaxHealth = static_cast<int>(status.max_lives);
+    CareerManager::Instance()->SetupLives(status);
 }
 
 void CareerHealthBarHandler::Signal_OnBuyChancesRelease() {

@@ -86,7 +86,8 @@ TEST_F(CareerModel, LivesCountAtOnceAndStarsAfterTheMatch) {
     world.Run(70, 10);
     EXPECT_EQ(career->NextFreeLifeRemainingTime(), -1);
 
-    career->CareerStatusUpdateReceived(Status({}));
+    career->CareerStatusUpdateReceived(Status({}, 2'000'000'000));
+    EXPECT_LE(career->Health, 1000);  // the bar counts them through
     career->UpdateCareerDataAfterMatch(true);
     EXPECT_EQ(career->GetPlayerStars(), 5);
 }
