@@ -40,6 +40,10 @@ void UITimedBagItem::OnFrame() {
     if (localTimedBag) Show(readyParticles, !UIRoot::Instance()->GetFrontPanel(false));
 }
 
+void UITimedBagItem::OnDisable() {
+    Show(UnlockedFeedback, false);  // it would start again with the page
+}
+
 // ---- What it shows
 
 void UITimedBagItem::Setup(const std::shared_ptr<TimedBag>& bag, bool updatingForLanguage) {

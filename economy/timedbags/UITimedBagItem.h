@@ -48,6 +48,7 @@ public:
 
     void OnCreate() override;
     void OnFrame() override;
+    void OnDisable() override;
     void OnPointerClick(engine::PointerEvent& event) override;
 
 private:
