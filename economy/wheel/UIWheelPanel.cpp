@@ -347,9 +347,6 @@ void UIWheelPanel::OnSpinResultFail() {
 
 void UIWheelPanel::OnActualItemChanged(int index) {
     CullWheelItems(index);
-    if (!wheel->IsRotating()) return;
-    pointerAnim->Stop();
-    pointerAnim->Play("Flick");
 }
 
 void UIWheelPanel::CullWheelItems(int index) {
@@ -364,12 +361,21 @@ void UIWheelPanel::OnWheelLerpToResultStarted() {
 
 void UIWheelPanel::OnFrame() {
     AnimateSpinButtons();
+    FlickAtPegs();
     if (!wheel->IsRotating()) return;
     wheelAudio->SetPitch(wheel->RotVel() / wheel->RotMaxVel());
     if (haveToOverrideWheelItemResult_) WriteMissingPrize();
     if (spinResponceReceived_ || PluginsUtils::GetNativeRealtimeSinceStartup() - wheelStartTimer_ <= 10) return;
     OnSpinResultFail();
     GameManager::Instance()->OnNetworkNotReachable();
+}
+
+// They stand between the slots.
+void UIWheelPanel::FlickAtPegs() {
+    const int peg = engine::ToInt(wheel->WheelRotation() * kWheelSlots / 360 + 0.5f) % kWheelSlots;
+    if (std::exchange(lastPeg_, peg) == peg || !wheel->IsRotating()) return;
+    pointerAnim->Stop();
+    pointerAnim->Play("Flick");
 }
 
 void UIWheelPanel::AnimateSpinButtons() {

@@ -102,6 +102,7 @@ private:
     UIWheelLights& Lights() const { return *(freeSpin_ ? lightsFree : lightsGold); }
     void CullWheelItems(int index);
     void WriteMissingPrize();
+    void FlickAtPegs();
     void AnimateSpinButtons();
 
     engine::Routine EndOfSpin();
@@ -119,6 +120,7 @@ private:
     engine::RoutineHandle sequence_, panelTurn_;
     std::optional<StateManagement::State> previousAppState_;
     float wheelRotOnStartSpin_ = 0;
+    int lastPeg_ = 0;             // that went past the pointer
     double wheelStartTimer_ = 0;  // real time
     float spinBtnScale_ = 1;
     bool freeSpin_ = false, spinRequested_ = false, spinResponceReceived_ = false, musicLowered_ = false;
