@@ -105,7 +105,7 @@ void UIAchievementsMenu::FlyToPurse(const engine::Vector3& from, std::shared_ptr
 }
 
 engine::Routine UIAchievementsMenu::StopFlyers(int count) {
-    co_await engine::Seconds((count - 0.5) * currencyFlyers->spawnFrequencyMin);
+    co_await engine::Seconds((count + 0.5) * currencyFlyers->spawnFrequencyMin);  // the first one waits, too
     currencyFlyers->StopSpawn();
 }
 

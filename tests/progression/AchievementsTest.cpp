@@ -4,8 +4,11 @@
 #include "progression/achievements/Achievement.h"
 #include "progression/achievements/AchievementsManager.h"
 #include "progression/achievements/ComputationDefinition.h"
+#include "progression/achievements/UIAchievementsMenu.h"
+#include "protocol/user_data.h"
 #include "services/notices/NotificationsManager.h"
 #include "tests/support/GameTest.h"
+#include "ui/effects/UIFloatingImage.h"
 
 using engine::Settings;
 
@@ -140,6 +143,15 @@ TEST_F(AchievementsInTheGame, ThoseThatWaitForTheBannerAreToldTogether) {
     EXPECT_EQ(words.GetText(), Translate("achi_wins") + ", " + Translate("achi_clean"));
     world.Run(2);
     EXPECT_FALSE(isShowing());
+}
+
+TEST_F(AchievementsInTheGame, SixCoinsFlyToThePurse) {
+    Root().ShowAchievementsMenu(false, {});
+    world.Run(1);
+    Screen("AchievementsPanel").Get<UIAchievementsMenu>()->FlyToPurse({}, nullptr, false, 6);
+    world.Run(0.65);  // the first one is still on its way
+    const auto coins = Screen("AchievementsPanel/Flyers").GetAllBelow<UIFloatingImage>();
+    EXPECT_EQ(coins.size(), 6);
 }
 
 }  // namespace
