@@ -143,8 +143,9 @@ static std::vector<engine::RayHit> BoxesAlong(const engine::Ray& ray) {
 std::optional<engine::RayHit> BoxTakedownChallengeManager::FireRayCast(const Vector3& previous, const Vector3& current,
                                                                        const Vector3& offset) {
     constexpr float minDistToConsider = 1;  // metres
-    const auto hits = BoxesAlong({previous + offset, (current - previous).Normalized()});
-    if (hits.empty() || hits[0].distance > minDistToConsider) return {};
+    const Vector3 way = current - previous;
+    const auto hits = BoxesAlong({previous + offset, way.Normalized()});
+    if (hits.empty() || hits[0].distance > std::max(minDistToConsider, way.Length())) return {};
     return hits[0];
 }
 

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "match/GameplayManager.h"
+#include "physics/ball/BallPhysics.h"
 #include "progression/minigames/BoxTakedownChallengeManager.h"
 #include "progression/minigames/MinigameBox.h"
 #include "screens/match/ingame/UIIngamePage.h"
@@ -50,6 +51,26 @@ TEST_F(Boxes, AMissThatFellsTheLastOneTakesNoTryFromThoseThatBroughtTheMedals) {
     while (!challenge.ActiveBoxes().empty()) challenge.OnBoxOnGround(*challenge.ActiveBoxes().front());
     challenge.OnShotMiss();
     EXPECT_EQ(match.miniGameData.lifesRemaining, 3);
+}
+
+TEST_F(Boxes, TheBallPassesThroughNoneWhereFramesAreSlow) {
+    StartPractice();
+    MiniGameData game;
+    game.boxTakedownConfig.boxTakedownSets = {"fortress"};
+    BoxTakedownChallengeManager& challenge = *BoxTakedownChallengeManager::Get();
+    BallPhysics& ball = *GameplayManager::Get()->GetStateData().ballPhysics;
+    for (float seconds : {0.5f, 0.55f, 0.6f, 0.65f, 0.7f}) {
+        challenge.Configure(game);
+        challenge.StartChallenge();
+        world.Run(0.5);
+        ball.PlaceForShot();
+        ShotData shot{.start = ball.GetPosition(), .flyingTime = seconds};
+        shot.target = shot.finalTarget = challenge.ActiveBoxes().front()->Owner().Position();
+        ball.Shot(shot, 1, 0, true, false, false);
+        world.Run(seconds + 0.1, 1.0 / 12);
+        EXPECT_TRUE(ball.hasHitMinigameBox) << seconds;
+        challenge.EndChallenge();
+    }
 }
 
 }  // namespace
