@@ -153,6 +153,11 @@ TEST_F(TouchWidgets, ScrollersFollowTheFingerAndSpringBack) {
     EXPECT_LT(scroller->Offset().x, -0.7f) << "runs out";
     scroller->SetOffsetVelocity({});
     scroller->SetOffset({0.9f, 0});  // too far
+    Step(2);
+    scroller->SetOffset({-1, 0});  // caught on its way back, and taken elsewhere
+    Step(2);
+    EXPECT_NEAR(scroller->Offset().x, -1, 0.1f);
+    scroller->SetOffset({0.9f, 0});
     Step(600);
     EXPECT_NEAR(scroller->Offset().x, 0, 0.05f);
 }

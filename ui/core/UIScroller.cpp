@@ -169,6 +169,7 @@ void UIScroller::UpdateOffsetRect() {
 
 void UIScroller::SetOffset(Vector2 offset) {
     offset_ = offset;
+    wayBack_ = {};  // no spring has brought it there
     for (SnapState& snap : snaps_) snap.isEasing = false;
     UpdateOffsetRect();
     UpdateSnapData();
