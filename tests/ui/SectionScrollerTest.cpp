@@ -124,6 +124,15 @@ TEST_F(SectionScrollerTest, RunsToASectionUnlessThePlayerTakesOver) {
     world.Run(0.5);
     EXPECT_NEAR(rect->AnchoredPosition().y, 8 * 300 - 600, 0.01f);  // no space below the last one
 
+    Press({200, 500});
+    MoveTo({200, 470});
+    MoveTo({200, 440});
+    scroller->AnimateTo("F", 0.3f);  // by another finger; this one rests
+    world.Run(0.35);
+    Release({200, 440});
+    world.Run(1);
+    EXPECT_NEAR(rect->AnchoredPosition().y, atF, 0.01f);
+
     auto drag = [&] {
         Press({200, 500});
         MoveTo({200, 470});

@@ -95,7 +95,7 @@ void UIRoyaleScroller::ResetScroll() {
 }
 
 void UIRoyaleScroller::StartAnimation(float to, float duration) {
-    myScroller->StopMovement();
+    myScroller->LetGo();  // a finger that rests there would throw the content on
     myScroller->canContinueDrag = false;
     animation_ = {engine::Time::Now(), duration, myScrollerContentLayout->AnchoredPosition().y, to};
     pending_.reset();
