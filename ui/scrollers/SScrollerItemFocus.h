@@ -12,7 +12,7 @@ public:
 
     engine::Ref<SScrollerController> mainScroller;  // set by the scene
 
-    // -1: no row. The strip shows `visibleCount` rows, with that one at the pivot's share of its height.
+    // The strip shows `visibleCount` rows, with row `index` at the pivot's share of its height.
     void FocusOn(int index, int visibleCount, float pivot);
     int FocusIndex() const { return focusIndex_; }
     State CurrentState() const { return currentState_; }
