@@ -107,7 +107,6 @@ static void CountMatchStart() {
 void GameplayManager::StartGame(GameType gameType, GameStartFlags flags, const TierData& tierData) {
     if (auto* graphics = GraphicPerformanceManager::Instance()) graphics->OnStartGame();
     cachedShootTaken_.reset();
-    SetupWeather(gameType, tierData);
     minigameEnded_ = toTheBitterEndOngoing = UseReplay = IsReplay = false;
     if (UIIngamePage* page = Page()) {
         page->ResetFeintsToggle();
@@ -125,6 +124,7 @@ void GameplayManager::StartGame(GameType gameType, GameStartFlags flags, const T
 
     StateData& data = stateData_;
     data.OnStartGame(gameType, flags, tierData);
+    SetupWeather(gameType, tierData);  // dressing the keeper's bot resets it
     data.ballPhysics->UndoShot();
     data.otherBallPhysics->UndoShot();
     data.ResetPlungeQueue();

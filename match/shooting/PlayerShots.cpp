@@ -254,6 +254,6 @@ void PlayerShots::PlaceStriker(bool isPlayer, StateData& data, bool resetHeadPos
                root && root->IngamePage && !data.IsMiniGame(MiniGameType::BoxTakedown)) {
         root->IngamePage->HidePlayerPointsNotice();
     }
-    if (WeatherManager* weather = isPlayer || freeKicks ? WeatherManager::Instance() : nullptr)
+    if (WeatherManager* weather = isPlayer || data.HasKeepers() ? WeatherManager::Instance() : nullptr)
         weather->OnPlayerPositionChanged(*striker, isPlayer, true);
 }
