@@ -175,6 +175,9 @@ TEST_F(ControlsTest, ABubbleSticksFliesOrStays) {
     };
     bubble->SetStickToSide();
     EXPECT_EQ(drag({}, 1), start);  // a tap
+    bubble->SetPositon({0.1f, 0.1f});
+    EXPECT_EQ(drag({}, 1), Vector2(0.1f, 0.1f)) << "wherever it is";
+    bubble->SetPositon(start);
     EXPECT_EQ(drag({-400, 100}, 30), Vector2(-10, 530));
     bubble->SetNoStick();
     EXPECT_EQ(drag({210, 0}, 30), Vector2(200, 530));

@@ -202,7 +202,7 @@ void FloatingArea::Drag() {
     const engine::RectTransform& parent = *Own().ParentRect();
     auto from = parent.FromScreen(dragStartPointer_), to = parent.FromScreen(Input::PointerPosition());
     if (!from || !to) return;
-    Vector2 before = Own().AnchoredPosition(), now = GetValidPosition(dragStartPosition_ + *to - *from);
+    Vector2 before = Own().AnchoredPosition(), now = GetValidPosition(dragStartPosition_ + (*to - *from));
     Own().SetAnchoredPosition(now);
     if (float seconds = TimeManager::deltaTime(); seconds > 0)
         movements_[nextMovement_++ % movements_.size()] = {(now - before) / LargerSide(), seconds};
