@@ -325,7 +325,7 @@ Routine ConfigurationManager::LoadServerDownInfoFile() {
         if (call.Reply().error.empty()) ParseJson(call.Reply().body, notice);
     }
     LocalizationManager* texts = LocalizationManager::Instance();
-    std::string language = texts ? texts->savedLangId : "en";
+    std::string language = texts ? texts->CurrentLangId() : "en";
     auto textOf = [&](const char* member, const char* key, const char* withoutTexts) -> std::string {
         for (const std::string& id : {language, std::string("en")})
             if (const Json* text = notice[member].Object().Find(id)) return text->Text();

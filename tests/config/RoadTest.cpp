@@ -6,6 +6,7 @@
 #include <csignal>
 #include <map>
 
+#include "app/LocalizationManager.h"
 #include "config/BuildConfigurationHandling.h"
 #include "config/BuiltInFiles.h"
 #include "config/CompressedFileDownloader.h"
@@ -268,6 +269,10 @@ TEST_F(Road, TheServerTellsThatItIsDown) {
     EXPECT_EQ(untold.title, "Can't connect");
     EXPECT_TRUE(untold.canRetry && untold.canContinue);
     EXPECT_EQ(untold.endTimestamp, -1);
+
+    World::Create("Texts")->AddComponent<LocalizationManager>()->savedLangId = "system";
+    told = notice(Answer(R"({"title": {"en": "Down", "fa": "as the game"}, "subtitle": {"en": ""}})"));
+    EXPECT_EQ(told.title, "as the game");
 }
 
 TEST_F(Road, DownloadsIntoOneFolderWaitForEachOther) {
