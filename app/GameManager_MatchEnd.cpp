@@ -120,21 +120,28 @@ void GameManager::LeaveMatchAsLoser() {
     RaiseMatchEndPromotionEvents(false, *CurrentTierData);
 }
 
+// In that stage, by a game that had ended before the player left it.
+static int MedalsWon(const CareerStageData* stage) {
+    const GameplayManager& match = *GameplayManager::Get();
+    if (IsMiniGamePlayed()) return match.IsMinigameEnded() ? match.lastMinigameResult : 0;
+    const ServerConnection& connection = *ServerConnection::Instance();
+    return stage && connection.waitingForResults && connection.CurrentEndGameStatus.GetGameWon() ? stage->starsWon : 0;
+}
+
 void GameManager::ReturnToMenus(bool hasQuit) {
     UIManager::Get()->PopPopup();
     if (!*isInCareerMode) return GoToPage("MainPage");
     ServerConnection* connection = ServerConnection::Instance();
     const CareerManager* career = CareerManager::Instance();
-    const GameplayManager& match = *GameplayManager::Get();
-    const bool hasWon = IsMiniGamePlayed() && match.IsMinigameEnded() && match.lastMinigameResult > 0;
-    if (hasQuit && !hasWon) {
+    const int medals = MedalsWon(CurrentCareerStageData.get());
+    if (hasQuit && medals < 1) {
         connection->CurrentEndGameStatus.SetMatchLost();
         if (!career->CareerStageWasPlayedWithInfiniteMatchesActive) *UICareer3DPage::LifeLostQuitting = true;
     }
     // The record has what was reached: nothing until the game has ended.
     if (IsMiniGamePlayed()) connection->CheckForPendingMatch(PendingMatch::Minigame);
-    if (Career3DManager* map = hasWon ? Career3DManager::Instance() : nullptr)
-        map->UpdateCareerUpdateData(CurrentCareerStageData, true, match.lastMinigameResult);
+    if (Career3DManager* map = medals > 0 ? Career3DManager::Instance() : nullptr)
+        map->UpdateCareerUpdateData(CurrentCareerStageData, true, medals);
     *UICareer3DPage::NoEnterAnim = *UICareer3DPage::FromReward = true;
     if (career->use3DCareer) GoToPage("Career3DPage");
     GameplayManager::Get()->StopAllRoutines();
