@@ -37,7 +37,7 @@ void UISpecialEventBadgeBase::OnShow() {
     if (!manager.HasVisibleEvent()) return;
     FollowVisibleEvent();
     ShowEvent(*visibleEvent->thisEvent);
-    events::ShowKey(dueDateLabel, "");
+    ShowPhase("", {});
 }
 
 void UISpecialEventBadgeBase::ShowActiveEvent() {
@@ -149,7 +149,7 @@ void UISpecialEventBadgeBase::OnHide() {
 
 void UISpecialEventBadgeBase::OnChangeLanguage() {
     for (LocalizedRtlText* label : {eventName.Get(), dueDateLabel.Get()})
-        if (label) label->Localize();
+        if (label) label->FollowLanguage();
 }
 
 // --- Phases

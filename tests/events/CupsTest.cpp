@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "events/ActiveEventState.h"
 #include "events/entry/SpecialEventActivable.h"
+#include "events/entry/UISpecialEventBadgeBase.h"
 #include "events/ISpecialEventStateListener.h"
 #include "events/progress/SpecialEventCupPrizeInfo.h"
 #include "events/progress/UISpecialEventProgressPanel.h"
@@ -19,6 +20,8 @@
 #include "protocol/cup_event_status_data.h"
 #include "tests/support/EventTables.h"
 #include "tests/support/GameTest.h"
+#include "ui/text/CountdownShower.h"
+#include "ui/text/LocalizedRtlText.h"
 
 using namespace engine;
 using Status = vazizo::cup_event_status_data;
@@ -239,6 +242,19 @@ TEST_F(Cups, TheSwitchHidesEverythingAndAShownEventRunsOut) {
     world.Run(6);
     EXPECT_FALSE(Events().HasVisibleEvent());
     EXPECT_EQ(endings, 1);
+}
+
+TEST_F(Cups, TheBadgeOfAnEventThatIsOnlyOnShowTellsNoTime) {
+    auto& badge = Make<UISpecialEventBadgeBase>("events/Badge");
+    Begin(Running());
+    badge.OnShow();
+    EXPECT_TRUE(badge.countdown->Owner().IsActive());
+    Events().UnsetActiveEvent();
+    Events().SetVisibleEvent(1, 99);
+    badge.OnShow();
+    badge.OnChangeLanguage();
+    EXPECT_EQ(badge.dueDateLabel->GetText(), "");
+    EXPECT_FALSE(badge.countdown->Owner().IsActive());
 }
 
 TEST_F(Cups, RecordsGoToThoseWhoStillWaitAndStayWhileOneDoes) {
