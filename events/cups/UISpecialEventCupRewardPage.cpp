@@ -378,7 +378,7 @@ void UISpecialEventCupRewardPage::Signal_OnHide() {
     events.RemoveCupRamData(eventId_, this);
 
     StopAllRoutines();
-    for (EquipToken* token : EquipTokens()) token->Owner().Destroy();
+    for (EquipToken* token : EquipTokens()) token->Owner().DestroyNow();  // they pay before the next page shows
     tokens_.clear();
     if (cup_) cup_->Owner().Destroy();
     if (extraPlaces_) extraPlaces_->Destroy();

@@ -4,6 +4,7 @@
 #include "engine/scene/Content.h"
 #include "engine/ui/Text.h"
 #include "events/ActiveEventState.h"
+#include "events/cups/UISpecialEventCupRewardPage.h"
 #include "events/entry/SpecialEventActivable.h"
 #include "events/entry/UISpecialEventBadgeBase.h"
 #include "events/ISpecialEventStateListener.h"
@@ -356,6 +357,16 @@ TEST_F(Cups, ThePrizeOfAWinIsTheOneThatStoodBeforeItsStatus) {
     EXPECT_TRUE(state.ShouldReceiveCup(1, true));
     EXPECT_EQ(TextOf(state.GetRewards(1, true)), "Coins x50 (8000) Common x1 (0) Common x1 (0) ");
     EXPECT_FALSE(state.StageHasAnyPrize(1, false));
+}
+
+TEST_F(Cups, CardsHavePaidWhenTheNextPageShowsTheBalance) {
+    UISpecialEventCupRewardPage& page = *Root().SpecialEventCupReward;
+    page.SetData({{8000, 70, BagsProductType::softCurr}}, SpecialEventCup::None, false, {}, {});
+    UIManager::Get()->GoToPage("SpecialEventCupRewardPage");
+    ASSERT_TRUE(RunUntil([&] { return page.CardsArrived(); }));
+    const auto before = Player().userData.softCurrency;
+    UIManager::Get()->GoToPage("SpecialEventProgressPage");
+    EXPECT_EQ(Player().userData.softCurrency, before + 70);
 }
 
 TEST_F(Cups, APassServesTheEventsOfItsGroupThatAreOnOrToCome) {
