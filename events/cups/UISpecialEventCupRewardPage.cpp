@@ -146,6 +146,7 @@ Routine UISpecialEventCupRewardPage::PlayCup(const Cup3D& original) {
         cup_->UpdateProgress(time);
         co_await NextFrame();
     }
+    Show(wonCupNotif->Owner().Parent(), false);  // or it comes again after the shop
 }
 
 Routine UISpecialEventCupRewardPage::SpawnCupAndTokens() {
