@@ -174,16 +174,16 @@ static void ShowServersScore(const vazizo::turn_start& turn) {
 Routine ServerConnection::StartTurnReceivedDelayed(vazizo::Nested<vazizo::turn_start> data, float waitTime) {
     ++currentTurn;
     if (data && !multiplayerMatchActive) co_return;
-    if (data && !data->swap_roles) SkipFade = true;
+    SkipFade = data && !data->swap_roles;
 
     while (opponentConnectionState == OpponentConnectionState::Waiting) co_await engine::NextFrame();
-    if (const UIManager* screens = UIManager::Get(); screens && screens->FrontPopup())
-        SkipFade = true;  // which would lie over the match's menu
     if (SkipFade) {
         co_await engine::Seconds(waitTime);
     } else {
         co_await engine::Seconds(waitTime - FADE_DURATION);
-        UIFader::FadeToBlack(FADE_DURATION);
+        const UIManager* screens = UIManager::Get();
+        SkipFade = screens && screens->FrontPopup();  // the fade would lie over the match's menu
+        if (!SkipFade) UIFader::FadeToBlack(FADE_DURATION);
         co_await engine::Seconds(FADE_DURATION);
     }
     if (opponentConnectionState == OpponentConnectionState::Waiting) {

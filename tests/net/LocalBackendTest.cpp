@@ -24,6 +24,8 @@
 #include "protocol/shot_outcome.h"
 #include "protocol/spin_result.h"
 #include "tests/net/Wire.h"
+#include "ui/UIFader.h"
+#include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 
 using namespace engine;
@@ -180,6 +182,15 @@ TEST_F(LocalGame, APlayerWhoNeverShootsRunsOutOfTimeAndLoses) {
     EXPECT_TRUE(connection->CurrentEndGameStatus.GetGameLost());
     EXPECT_EQ(connection->state, ClientState::Offgame);
     EXPECT_FALSE(HasRecord());
+}
+
+TEST_F(LocalGame, ATurnThatChangesBehindTheMenuDoesNotFadeIt) {
+    Play(kFreeKicks);
+    ASSERT_TRUE(Until([&] { return connection->turnEndSent; }, 60));
+    world.Run(0.1);
+    net::Pages().PushPopup("PausePopup");
+    EXPECT_TRUE(Until([&] { return UIFader::IsActive() || !connection->turnEndSent; }));
+    EXPECT_FALSE(UIFader::IsActive());
 }
 
 TEST_F(LocalGame, HoweverOftenARaceIsPutAwayTheBotHitsAsOftenAsWhenWatched) {
