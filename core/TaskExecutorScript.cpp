@@ -42,8 +42,7 @@ void TaskExecutorScript::OnFrame() {
 // A task that fails ends the step; the others run in later ones.
 void TaskExecutorScript::RunTasks() {
     double start = Time::SinceStartup(), elapsed = 0;
-    int queuedAtStart = QueueCount(), done = 0;
-    size_t remaining = 0;
+    size_t remaining = 0, queuedAtStart = 0, done = 0;
     do {
         Queued next;
         remaining = 0;
@@ -52,6 +51,7 @@ void TaskExecutorScript::RunTasks() {
             taskQueue_.pop_front();
             remaining = taskQueue_.size();
         }
+        if (done == 0) queuedAtStart = remaining + 1;
         if (next.task) next.task();
         elapsed = Time::SinceStartup() - start;
         // A clock that is moved by hand stands still here: then the step runs what was queued when it began.

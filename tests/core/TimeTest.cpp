@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <chrono>
+#include <future>
 #include <thread>
 
 #include "core/FiniteStateMachine.h"
@@ -204,6 +206,20 @@ TEST(TaskExecutorTest, WorkCountsFromTheFirstMomentOfAScene) {
     world.Run(0);
     EXPECT_EQ(heard, "done");
     engine::Content::SetFolder(before);
+}
+
+TEST_F(GameTimeTest, NoFrameWaitsForAThreadThatHoldsTheQueue) {
+    std::promise<void> held, frame;
+    std::shared_ptr<void> slow(nullptr, [&](void*) {  // destroyed while the reset has the queue
+        held.set_value();
+        EXPECT_EQ(frame.get_future().wait_for(std::chrono::seconds(5)), std::future_status::ready);
+    });
+    TaskExecutorScript::ScheduleTask([slow = std::move(slow)] {});
+    std::thread reset(TaskExecutorScript::ResetQueue);
+    held.get_future().wait();
+    world.Run(0);
+    frame.set_value();
+    reset.join();
 }
 
 TEST_F(GameTimeTest, AResetDropsAllButLastingTasksAndAFailureOnlyDelays) {
