@@ -69,7 +69,8 @@ engine::Vector3 XMLNode::GetAttributeAsVector3(std::string_view name, engine::Ve
     parts.resize(3, "0");
     auto number = [](const std::string& part) {
         bool digits = std::all_of(part.begin(), part.end(), [](char c) { return c >= '0' && c <= '9'; });
-        return digits ? Number<float>(part) : 0.0f;
+        float value = 0;
+        return digits && engine::Parse(part, value) ? value : 0.0f;
     };
     return {number(parts[0]), number(parts[1]), number(parts[2])};
 }

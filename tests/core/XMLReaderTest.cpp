@@ -39,13 +39,15 @@ TEST(XMLReader, RefusesWhatIsMalformed) {
 }
 
 TEST(XMLNode, GivesAttributesAsTheirType) {
-    auto root = XMLReader().read(R"(<a f="1.5" v="1.5,2,3" b="TRUE" no="yes" empty="" =" 1"/>)");
+    auto root = XMLReader().read(R"(<a f="1.5" v="1.5,2,3" b="TRUE" no="yes" empty="" =" 1")"
+                                 R"( long="9999999999999999999999999999999999999999,4"/>)");
     const XMLNode& a = *root->children.at(0);
     EXPECT_EQ(a.GetAttributeAsFloat("f"), 1.5f);
     EXPECT_TRUE(std::isnan(a.GetAttributeAsFloat("none")));
     EXPECT_EQ(a.GetAttributeAsVector2("v"), engine::Vector2(1.5f, 2));
     EXPECT_EQ(a.GetAttributeAsVector3("v"), engine::Vector3(0, 2, 3));
     EXPECT_EQ(a.GetAttributeAsVector4("v"), (engine::Vector4{1.5f, 2, 3, 0}));
+    EXPECT_EQ(a.GetAttributeAsVector3("long"), engine::Vector3(0, 4, 0));  // too long to be a number
     EXPECT_EQ(a.GetAttributeAsVector2("empty", {7, 7}), engine::Vector2());
     EXPECT_TRUE(a.GetAttributeAsBool("b"));
     EXPECT_FALSE(a.GetAttributeAsBool("no", true));
