@@ -27,7 +27,7 @@ void TargetsManager::OnCreate() {
     alltargetsAreInitialized_ = true;
 }
 
-// One set of pieces stands below the pitch until the first match, for the preloader to draw.
+// One set of pieces stands below the pitch for the preloader to draw, until the practice behind the login has ended.
 void TargetsManager::OnStart() {
     AssetsGPUPreloader* preloader = AssetsGPUPreloader::Get();
     if (!preloader || data_ || allBrokenTargets.empty()) return;
@@ -43,7 +43,6 @@ void TargetsManager::FreeBrokenTarget() {
 // --- A match
 
 void TargetsManager::OnStartGame(StateData& data) {
-    FreeBrokenTarget();
     cleanAllTarget();
     data_ = &data;
     isFirstSpawn_ = true;

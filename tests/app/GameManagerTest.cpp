@@ -9,10 +9,12 @@
 #include "economy/goods/CostData.h"
 #include "economy/goods/ProductData.h"
 #include "engine/device/DeviceProfile.h"
+#include "engine/draw/Camera.h"
 #include "engine/ui/Text.h"
 #include "localbackend/OfflineBackendService.h"
 #include "match/GameplayManager.h"
 #include "net/ServerConnection.h"
+#include "physics/targets/BrokenTarget.h"
 #include "protocol/disconnect.h"
 #include "screens/menu/connection/UILoadingPopup.h"
 #include "screens/menu/connection/UILoginPage.h"
@@ -59,6 +61,19 @@ TEST_F(Hub, StartsWithoutATapAndKnowsThePlayerNextTime) {
     EXPECT_TRUE(Game().GetPromoStartDate("pack", date));
     EXPECT_LT((DateTime::Now() - date).TotalSeconds(), 10);
     EXPECT_FALSE(Game().GetPromoStartDate("other", date));
+}
+
+TEST_F(Hub, ATargetsPiecesAreDrawnWhereNobodySeesThemBeforeTheFirstHit) {
+    struct : Camera::Observer {
+        void BeforeRender(Camera& camera) override {
+            hasSeenPieces |= camera.subject && camera.subject->IsActive() && camera.subject->Get<BrokenTarget>();
+        }
+        bool hasSeenPieces = false;
+    } eye;
+    Camera::AddObserver(&eye);
+    Restart();
+    Camera::RemoveObserver(&eye);
+    EXPECT_TRUE(eye.hasSeenPieces);
 }
 
 TEST_F(Hub, QuittingPracticeLeavesNothingRunningBehindTheMenus) {
