@@ -43,7 +43,8 @@ DESCRIBE(UIUserPanel) {
            giftBadgeOldPanel, giftBadgeNewPanel, badgeGift, achievementsBadgeGo, tfGiftsValue, tfAchievementsValue,
            defaultAbTest, firstAbTest, extraLocalizedText);
     METHODS(Signal_OnUserProfileClick, Signal_OnLeaderboardsClick, Signal_OnGiftClick, Signal_OnFreeCoinsClick,
-            Signal_OnFreeCoinsClick_New, Signal_OnFreeCoinsClick_Old, OnBackButtonAction, UpdateAchievementsBadge);
+            Signal_OnFreeCoinsClick_New, Signal_OnFreeCoinsClick_Old, OnBackButtonAction, UpdateAchievementsBadge,
+            SetupUserPanel);
 }
 
 static constexpr int kMostOnBadge = 9;

@@ -12,6 +12,7 @@
 #include "social/profile/UIUserDataContent.h"
 #include "social/profile/UIUserDataHeader.h"
 #include "social/profile/UIUserDataPanel.h"
+#include "social/profile/UIUserPanel.h"
 #include "tests/support/GameTest.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/shell/UIData.h"
@@ -129,6 +130,11 @@ TEST_F(Boards, TheCurrencyBarComesBackFromTheProfileAsLargeAsItWas) {
     Screen("UserProfilePanel").Call("OnBackButtonAction");
     world.Run(1);
     EXPECT_FLOAT_EQ(bar.LocalScale().x, 1);
+}
+
+TEST_F(Boards, ALevelThatIsGivenOnTheMainPageShowsThereAtOnce) {
+    Player().UpdateProduct("", PlayerData::UpdateType::level, 7);
+    EXPECT_EQ(Screen("MainPage").GetBelow<UIUserPanel>()->tfStarsValue->GetText(), "7");
 }
 
 TEST(Profiles, TheShareOfWinsRoundsHalvesToEven) {
