@@ -3,6 +3,8 @@
 #include "engine/device/DeviceProfile.h"
 #include "engine/device/NativeHost.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/controls/Button.h"
+#include "screens/menu/main/UIMainPage.h"
 #include "services/platform/VazizoLocalNotifications.h"
 #include "services/platform/VazizoNewsfeed.h"
 #include "services/platform/VazizoRewardedLinks.h"
@@ -52,6 +54,7 @@ TEST_F(PhoneServices, NewsBlockTheMainPageAndNoOther) {
     struct Service : NewsfeedService {
         bool ShowUrgentBoard() override { return VazizoNewsfeed::Instance()->OnBoardDidAppear(), true; }
         void DismissBoard() override { VazizoNewsfeed::Instance()->OnBoardDidDisappear(); }
+        int GetMessagesCount() const override { return 1; }
     };
     VazizoNewsfeed& news = *VazizoNewsfeed::Instance();
     news.StartService(std::make_unique<Service>());
@@ -59,6 +62,7 @@ TEST_F(PhoneServices, NewsBlockTheMainPageAndNoOther) {
     EXPECT_EQ(FrontPopupName(), "InputBlockingPopup");
     news.DismissBoard();
     EXPECT_EQ(FrontPopupName(), "");
+    EXPECT_TRUE(Screen("MainPage").Get<UIMainPage>()->btMail->interactable) << "the button counts them anew";
 
     GameManager::GoToPage("HubPage");
     ASSERT_TRUE(WaitForPage("HubPage"));

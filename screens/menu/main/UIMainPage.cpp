@@ -82,7 +82,7 @@ DESCRIBE(UIMainPage, UIMenuPage) {
             OnShopPopupAppeared, OnStartRemoveShopPopup, OnShopPopupRemoved, OnBigPanelAppeared, OnWheelPanelAppeared,
             OnMinigamesPanelAppeared, OnStartRemoveBigPanel, OnStartRemoveWheelPanel, OnStartRemoveMinigamesPanel,
             OnWheelPanelRemoved, OnMinigamesPanelRemoved, OnMinigamesPanelAppearing, OnLeaderboardPopupAppeared,
-            OnChangingPanelOnPage, OnCreditsPanelAppeared, OnStartRemoveCreditsPanel);
+            OnChangingPanelOnPage, OnCreditsPanelAppeared, OnStartRemoveCreditsPanel, UpdateNewsfeedButton);
 }
 
 // --- Showing and hiding
