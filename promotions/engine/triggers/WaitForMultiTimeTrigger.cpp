@@ -31,11 +31,12 @@ void WaitForMultiTimeTrigger::SetCurrentTimestamp(double t) {
     if (!Enabled() || t < 0 || t <= currentTimestamp) return;
     double previous = currentTimestamp < 0 ? t : currentTimestamp;
     currentTimestamp = t;
+    if (t == firedFor_) return;  // a listener has reset it, and waits anew
 
     // A window that opens on the moment of the last activation must not hide the next one behind it.
     double next = NextMomentFrom(previous == lastActivationTimestamp ? previous + 1000 : previous);
     if (next < 0 || next > t || next <= lastActivationTimestamp || !CanActivate()) return;
-    lastActivationTimestamp = next;  // listeners go on from this moment
+    lastActivationTimestamp = firedFor_ = next;  // listeners go on from this moment
     trigger();
     lastActivationTimestamp = std::max(lastActivationTimestamp, next);  // also when they have reset it
 }

@@ -21,6 +21,8 @@ protected:
 
 private:
     double NextMomentFrom(double time) const;
+
+    double firedFor_ = kNoTime;  // its last moment, which a reset does not forget
 };
 
 class WaitForTimeTriggerParameters : public WaitForMultiTimeTriggerParameters, public DatePattern {};

@@ -76,6 +76,9 @@ TEST_F(PromoDamage, OffersThatRaceThroughTimeDoNotHangAFrame) {
     host.configuration = Offers({Offer("X", "'startDate':'@1970-01-02','badgeEndTrigger':" + After("'seconds':1")),
                                  Offer("Y", "'startDate':'@1970-01-02','interruptTrigger':" +
                                                 After("'seconds':1,'allowTriggerMoreThanOnceOnUpdate':true")),
+                                 Offer("Z",
+                                       "'badgeEndTrigger':{'resetOnDisable':true,'parameters':{},"
+                                       "'triggerType':'JUSKPromoWaitForTimeTrigger'}"),
                                  kBought, kRunning, kWaiting});
     host.Restart(nextDay);
     ExpectAllIsWell();
