@@ -4,6 +4,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
 #include "progression/tutorial/items/TutorialItem.h"
 #include "progression/tutorial/TutorialManager.h"
@@ -101,6 +102,21 @@ TEST_F(TutorialTest, TheEndOpensAllButTheCareer) {
     EXPECT_TRUE(Screen("Footer/RightPanel/Shop").Get<engine::Button>()->interactable);
     EXPECT_EQ(Screen("MainPage/Bags").FindBelow("Slot1")->Get<engine::CanvasGroup>()->Alpha(), 1);
     EXPECT_FALSE(Mode("Career").usable);
+}
+
+TEST_F(TutorialTest, ATappedPadlockRattlesFromTheSizeThatItHas) {
+    WaitOnMainPage();
+    for (const char* path : {"Modes/Career", "Modes/Race", "TopBar/Strip/Player/UserPanel/Sides/Leaderboards"}) {
+        const engine::SceneObject& button = Screen(std::string("MainPage/") + path);
+        const auto* body = engine::RectTransform::Of(*button.FindBelow("Lock")->FindBelow("Body"));
+        const auto size = [&] { return Distance(body->WorldCorners()[0], body->WorldCorners()[2]); };
+        button.Get<engine::Button>()->onClick.Invoke();
+        for (int frame = 0; frame < 30; ++frame) {
+            const float before = size();
+            world.Run(1.0 / 60, 1.0 / 60);
+            EXPECT_NEAR(size() / before, 1, 0.1) << path << ", frame " << frame;
+        }
+    }
 }
 
 TEST_F(TutorialTest, FreeKicksOpenAlsoWithoutTheirButton) {
