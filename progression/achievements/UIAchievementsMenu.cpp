@@ -7,6 +7,7 @@
 #include "economy/currency/UICurrencyBar.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/Type.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Text.h"
 #include "net/ServerConnection.h"
 #include "progression/achievements/Achievement.h"
@@ -94,19 +95,28 @@ engine::Routine UIAchievementsMenu::FillScroller() {
 
 // --- A reward on its way
 
-void UIAchievementsMenu::FlyToPurse(const engine::Vector3& from, std::shared_ptr<const engine::Sprite> icon,
-                                    bool isCash, int count) {
-    currencyFlyers->startPos = from;
-    currencyFlyers->endPos = isCash ? *UICurrencyBar::CASH_POS : *UICurrencyBar::COINS_POS;
-    currencyFlyers->ResetPoolSprite(icon);
-    currencyFlyers->StartSpawn();
-    flying_.Stop();
-    flying_ = StartRoutine(StopFlyers(count));
+// Those of the reward before may still be in the air, and go on.
+UIFloatingImageController& UIAchievementsMenu::RestingFlyers() {
+    const auto resting = std::ranges::find_if(flyers_, [](const auto& flyers) { return !flyers->isActive(); });
+    if (resting != flyers_.end()) return **resting;
+    engine::SceneObject* made = engine::World::Clone(currencyFlyers->Owner(), &Owner());
+    made->SetActive(true);
+    return *flyers_.emplace_back(made->Get<UIFloatingImageController>());
 }
 
-engine::Routine UIAchievementsMenu::StopFlyers(int count) {
-    co_await engine::Seconds((count + 0.5) * currencyFlyers->spawnFrequencyMin);  // the first one waits, too
-    currencyFlyers->StopSpawn();
+void UIAchievementsMenu::FlyToPurse(const engine::Vector3& from, std::shared_ptr<const engine::Sprite> icon,
+                                    bool isCash, int count) {
+    UIFloatingImageController& flyers = RestingFlyers();
+    flyers.startPos = from;
+    flyers.endPos = isCash ? *UICurrencyBar::CASH_POS : *UICurrencyBar::COINS_POS;
+    flyers.ResetPoolSprite(icon);
+    flyers.StartSpawn();
+    StartRoutine(StopFlyers(&flyers, count));
+}
+
+engine::Routine UIAchievementsMenu::StopFlyers(engine::Ref<UIFloatingImageController> flyers, int count) {
+    co_await engine::Seconds((count + 0.5) * flyers->spawnFrequencyMin);  // the first one waits, too
+    flyers->StopSpawn();
 }
 
 // --- Closing

@@ -24,7 +24,7 @@ public:
     engine::Ref<engine::Text> tfTotalAchies;
     engine::Ref<WindowedList> list;
     engine::Ref<engine::SceneObject> scrollBar, loadingFillScroller;
-    engine::Ref<UIFloatingImageController> currencyFlyers;
+    engine::Ref<UIFloatingImageController> currencyFlyers;  // a template
 
     void Configure(bool showingMyData, const vazizo::user_data& customData);  // without a user in it: the player's own
     void InvalidateAchievementsUI();                                          // closes it, and clears its list
@@ -41,12 +41,14 @@ private:
     void ResyncPendingAchievementRewards();
     void ShowTotals();
     engine::Routine FillScroller();
-    engine::Routine StopFlyers(int count);
+    UIFloatingImageController& RestingFlyers();
+    static engine::Routine StopFlyers(engine::Ref<UIFloatingImageController> flyers, int count);
     void ClosePopupInternal();
     void OnLeft() override;
 
     bool isOtherUserData_ = false;
     std::vector<int> otherUsersLevelIds_;
     std::vector<std::shared_ptr<Achievement>> internalListCopy_;
-    engine::RoutineHandle filling_, flying_;
+    std::vector<engine::Ref<UIFloatingImageController>> flyers_;
+    engine::RoutineHandle filling_;
 };

@@ -145,13 +145,18 @@ TEST_F(AchievementsInTheGame, ThoseThatWaitForTheBannerAreToldTogether) {
     EXPECT_FALSE(isShowing());
 }
 
-TEST_F(AchievementsInTheGame, SixCoinsFlyToThePurse) {
+TEST_F(AchievementsInTheGame, SixCoinsFlyToThePurseAlsoWhenTheNextRewardIsCollected) {
     Root().ShowAchievementsMenu(false, {});
     world.Run(1);
-    Screen("AchievementsPanel").Get<UIAchievementsMenu>()->FlyToPurse({}, nullptr, false, 6);
+    auto& list = *Screen("AchievementsPanel").Get<UIAchievementsMenu>();
+    const auto inTheAir = [&] { return list.Owner().GetAllBelow<UIFloatingImage>().size(); };
+    list.FlyToPurse({}, nullptr, false, 6);
     world.Run(0.65);  // the first one is still on its way
-    const auto coins = Screen("AchievementsPanel/Flyers").GetAllBelow<UIFloatingImage>();
-    EXPECT_EQ(coins.size(), 6);
+    EXPECT_EQ(inTheAir(), 6);
+    list.FlyToPurse({}, nullptr, true, 3);
+    EXPECT_EQ(inTheAir(), 6);
+    world.Run(2);
+    EXPECT_EQ(inTheAir(), 0);
 }
 
 }  // namespace
