@@ -232,6 +232,10 @@ void UICustomizePage::OnApplicationFocus(bool focused) {
     UIRoot::Instance()->RemoveBallsPanel();
 }
 
+void UICustomizePage::OnApplicationQuit() {
+    if (editing_) EndEditing(*editing_, true);
+}
+
 // --- The character
 
 CharacterFilterFlag UICustomizePage::Gender() const {

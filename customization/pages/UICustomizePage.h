@@ -162,6 +162,7 @@ public:
     void OnEnd() override;
     void OnApplicationPause(bool paused) override;
     void OnApplicationFocus(bool focused) override;
+    void OnApplicationQuit() override;
 
 private:
     enum class Cover { Balls, BigPanel, Shop };
