@@ -179,6 +179,7 @@ void UICustomizePage::Signal_OnHide() {
     for (UICustomizationItemData* card : Cards()) card->FreeRenderTexture();
     UserPlayerPrefsHandler::Get()->SetIsInCustomize(false);
     UserPlayerPrefsHandler::Get()->FreeNewItemsList();
+    pagePaused_ = *noAnim = false;  // a desktop tells of no focus after a pause
 }
 
 void UICustomizePage::OnEnd() {
