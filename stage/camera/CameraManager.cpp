@@ -97,7 +97,8 @@ void CameraManager::AddStates() {
     fsm_.AddState(S::PrepareStrikerReplay, call(&M::PrepareReplay), {}, {}, {});
     fsm_.AddState(S::StrikerBallReplayFollow, {}, call(&M::FollowReplay), {}, {});
     fsm_.AddState(S::PrepareGoalkeeper, call(&M::PrepareGoalkeeper), call(&M::AwaitShot), {}, {});
-    fsm_.AddState(S::GoalkeeperBallFollow, {}, call(&M::FollowOpponentsBall), {}, {});
+    fsm_.AddState(S::GoalkeeperBallFollow, [](CameraManager* self, double) { self->following_ = 0; },
+                  call(&M::FollowOpponentsBall), {}, {});
 }
 
 void CameraManager::SetState(CamStates state) {
@@ -317,10 +318,11 @@ void CameraManager::FollowOpponentsBall() {
     const BallPhysics& ball = *data_->otherBallPhysics;
     if (!ball.physicsEnabled) return;
     keeperWait_.CloseIn(*camera_, ball.shotTime());
-    if (!ball.shouldUpdateCamera()) {
-        if (ball.isGoal) LookIntoNet(ball.Owner().Position());
-        return;
-    }
+    constexpr float kEaseIn = 0.2f, kEaseOut = 0.1f;  // seconds; in the lesson the ball is far ahead at first
+    const bool follows = ball.shouldUpdateCamera();
+    following_ = engine::MoveTowards(following_, follows, TimeManager::deltaTime() / (follows ? kEaseIn : kEaseOut));
+    if (!follows && ball.isGoal) LookIntoNet(ball.Owner().Position());
+    if (following_ == 0) return;
     float x = camera_->WorldToViewport(ball.Owner().Position()).x;
     Vector3 place = Owner().Position();
     if (Distance(data_->goalkeeper->GKGraphics->Position(), place) < 4.31f) {  // he would fill the screen
@@ -328,6 +330,6 @@ void CameraManager::FollowOpponentsBall() {
         Owner().Translate(Vector3(ahead.x, 0, ahead.z).Normalized() * (-1.23f * TimeManager::deltaTime()));
     }
     float aside = keeperDisplace_.x / Distance(Owner().Position(), ball.shots->startPosition);
-    constexpr float kEaseIn = 0.2f;  // seconds: the ball isn't quite there at first
-    Owner().Rotate({0, (x + aside - 0.5f) * 20 * engine::Clamp01(ball.shotTime() / kEaseIn), 0});
+    if (follows) turning_ = (x + aside - 0.5f) * 20;  // it doesn't turn back with a ball off the post
+    Owner().Rotate({0, turning_ * following_, 0});
 }

@@ -111,6 +111,8 @@ private:
     KeeperView keeperView_;
     KeeperWait keeperWait_;
     engine::Vector3 keeperDisplace_;     // the step aside of its last framing
+    float following_ = 0;                // the opponent's ball: from 0 to 1
+    float turning_ = 0;                  // to it, in degrees a frame
     float wentBack_ = 0;                 // metres, after a goal against the player
     engine::CameraClear clearBefore_{};  // while a reward is shown over what was there
 };

@@ -182,6 +182,55 @@ TEST_F(CameraTest, StandsBehindTheKeeperAndAboveTheLastScene) {
     EXPECT_EQ(manager->Owner().Position(), Vector3(0, 8, 25));
 }
 
+TEST_F(CameraTest, TurnsSmoothlyToAShotThatIsHalfWayAlready) {  // as when the keeper dives in his lesson
+    Start();
+    PutKeeperInGoal();
+    BallPhysics& ball = *Data().otherBallPhysics;
+    ball.Owner().SetActive(true);
+    ball.OnStartGame(Data());
+    manager->SetState(CamStates::PrepareGoalkeeper);
+    ShotData shot;
+    shot.start = {0, 0.126f, -3.5f};
+    shot.target = shot.finalTarget = {2, 1.9f, -19};
+    shot.flyingTime = 1;
+    ball.Shot(shot, 1, 0, true, false, false);
+    world.Run(0.6);
+    manager->SetState(CamStates::GoalkeeperBallFollow);
+    const Vector3 before = manager->Owner().Forward();
+    world.Run(1.0 / 60);
+    EXPECT_LT(Distance(manager->Owner().Forward(), before), 0.02f);
+    world.Run(0.3);
+    EXPECT_GT(Distance(manager->Owner().Forward(), before), 0.1f);
+}
+
+TEST_F(CameraTest, ComesToRestByAndByBehindTheKeeper) {
+    for (float target : {3.0f, 3.6f}) {  // into the net, and back off the post
+        Start();
+        PutKeeperInGoal();
+        manager->SetState(CamStates::PrepareGoalkeeper);
+        BallPhysics& ball = *Data().otherBallPhysics;
+        ball.Owner().SetActive(true);
+        ball.shots = Data().otherPlayerShots;
+        ShotData shot;
+        shot.start = {0, Vazizo::kBallRadius, -3.5f};
+        shot.target = shot.finalTarget = {target, 1, -20};
+        shot.flyingTime = 0.7f;
+        ball.Shot(shot, false, false);
+        manager->SetState(CamStates::GoalkeeperBallFollow);
+        auto turn = [&] {
+            const Vector3 before = manager->Owner().Forward();
+            world.Run(1.0 / 60);
+            return Cross(before, manager->Owner().Forward()).y * engine::kRadToDeg;
+        };
+        float last = 0;
+        while (ball.normalizedShotTime() < 1) last = turn();
+        EXPECT_GT(last, 0.5f);
+        EXPECT_GT(turn(), 0.3f * last);
+        for (int frame = 0; frame < 12; ++frame) EXPECT_GE(last = turn(), -0.01f) << "it turned back";
+        EXPECT_LT(last, 0.2f);
+    }
+}
+
 TEST_F(CameraTest, TheKeepersOwnCameraFollowsTheBallAndGlidesBack) {
     Start();
     PutKeeperInGoal();
