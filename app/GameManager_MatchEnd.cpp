@@ -85,6 +85,8 @@ static bool IsMiniGamePlayed() {
 void GameManager::OnAbortMatch(std::string_view condition) {
     const bool hasQuit = condition == "quit", isCutOff = condition == "connection_lost";
     ServerConnection* connection = ServerConnection::Instance();
+    GameplayManager* match = GameplayManager::Get();
+    const bool isStarted = match->IsGameStarted();
     ReportAbort(currentGameplay_, hasQuit, isCutOff);
     if (IsInPracticeGameplay())
         SetupForOffgame(true, false);
@@ -101,7 +103,8 @@ void GameManager::OnAbortMatch(std::string_view condition) {
     }
     IsInCutScene = false;
     connection->state = ClientState::Offgame;
-    GameplayManager::Get()->QuitGame(hasQuit || isCutOff);
+    // Where the main page has ended it, the player stands there already, and a second end would hide him.
+    if (match->IsGameStarted() == isStarted) match->QuitGame(hasQuit || isCutOff);
     if (!isOffgame_) ResetGameplay();  // behind the menus it would silence their music and take swipes
 }
 
