@@ -30,6 +30,13 @@ static CharacterFilterFlag WearerOfCards() {
     return page ? page->selectedCharacter : CharacterFilterFlag::Striker;
 }
 
+// In the shop, by whoever would put it on there: gloves by the keeper.
+static bool IsWorn(const CustomizationItemData& item) {
+    const PlayerCustomizationDataManager& wardrobe = *PlayerCustomizationDataManager::Get();
+    if (UICustomizePage::Active()) return wardrobe.IsEquipped(WearerOfCards(), item.id, false);
+    return wardrobe.IsEquipped(wardrobe.GetBestFitActiveSlotForCharacter(item.availableForCharacters), item.id, false);
+}
+
 void UICustomizationItemData::Setup(const CustomizationItemData* customizationData, bool resetLoadingState) {
     if (!customizationData) return;
     const CustomizationItemData& item = *(customizationItemData = customizationData);
@@ -58,7 +65,7 @@ void UICustomizationItemData::UpdateStatus(const std::string& onlyForPackage, bo
     Show(manOnly, men && !women);
 
     const PlayerCustomizationDataManager& wardrobe = *PlayerCustomizationDataManager::Get();
-    const bool worn = wardrobe.IsEquipped(WearerOfCards(), item->id, false);
+    const bool worn = IsWorn(*item);
     Show(newGo, !worn && UserPlayerPrefsHandler::Get()->ItemIsInList(item->id));
     Show(selectedStroke, worn);
     ShowText(tfUsing, Translate("ball_equipped"));
@@ -148,14 +155,12 @@ void UICustomizationItemData::Signal_OnPressed() {
     const CustomizationItemData* item = customizationItemData;
     if (!item || !item->model || !UIRoot::IsInputValid()) return;
     UICustomizePage* page = UICustomizePage::Active();
-    PlayerCustomizationDataManager& wardrobe = *PlayerCustomizationDataManager::Get();
     if (!PlayerData::Instance()->OwnProduct(item->id) && !(page && page->showAllItems)) return;
-    if (!isDisequippable && wardrobe.IsEquipped(WearerOfCards(), item->id, false)) return;
+    if (!isDisequippable && IsWorn(*item)) return;
     UISound::Click();
-    if (page) {
+    if (page)
         page->OnEquipmentItemClick(*this);
-    } else if (UIRoot::Instance()->dailyDealsDescriptionPanel.IsActive()) {
-        Show(selectedStroke, wardrobe.TryEquip(*this, -1));
-        ShowText(tfUsing, Translate("ball_equipped"));
-    }
+    else if (UIRoot::Instance()->dailyDealsDescriptionPanel.IsActive())
+        PlayerCustomizationDataManager::Get()->TryEquip(*this, -1);
+    UpdateStatus({}, false);  // the page knows only its own cards
 }
