@@ -124,7 +124,7 @@ void ScorePlusContainer::ShowMultiplePlayerPointsNotice(int points, int extraSco
 
 // Into a gap between the others on the screen, or beside them all.
 void ScorePlusContainer::MoveAside(ScorePlusItem& flyer) const {
-    constexpr float kHalfWidth = 40;  // pixels
+    constexpr float kHalfWidth = 0.5f;  // metres
     const engine::Camera& camera = MatchCamera();
     std::vector<Vector3> others;
     for (const Item& other : BoxFlyers())
@@ -136,13 +136,14 @@ void ScorePlusContainer::MoveAside(ScorePlusItem& flyer) const {
     auto moveTo = [&](const Vector3& beside, float x) {
         flyer.Owner().SetPosition(camera.ScreenToWorld({x, beside.y, beside.z}));
     };
-    const float x = camera.WorldToScreen(flyer.Owner().Position()).x;
+    const Vector3 place = flyer.Owner().Position(), edge = place + camera.Owner().Right() * kHalfWidth;
+    const float x = camera.WorldToScreen(place).x, half = camera.WorldToScreen(edge).x - x;
     for (size_t i = 1; i < others.size(); ++i) {
-        const float from = others[i - 1].x + kHalfWidth, to = others[i].x - kHalfWidth;
-        if (x - kHalfWidth >= from && x + kHalfWidth <= to) return;
-        if (to - from > 2 * kHalfWidth) return moveTo(others[i - 1], (from + to) / 2);
+        const float from = others[i - 1].x + half, to = others[i].x - half;
+        if (x - half >= from && x + half <= to) return;
+        if (to - from > 2 * half) return moveTo(others[i - 1], (from + to) / 2);
     }
-    const float left = others.front().x - 2 * kHalfWidth, right = others.back().x + 2 * kHalfWidth;
+    const float left = others.front().x - 2 * half, right = others.back().x + 2 * half;
     if (std::abs(left - x) < std::abs(right - x)) return moveTo(others.front(), left);
     moveTo(others.back(), right);
 }

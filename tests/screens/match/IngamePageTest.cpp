@@ -273,16 +273,17 @@ TEST_F(IngamePageTest, LostLivesFadeFromTheFirstOnAndComeBack) {
 TEST_F(IngamePageTest, PointsOfBoxesShowSideBySideForTheirTime) {
     ScorePlusContainer& points = *page->scorePlusContainer;
     TargetHit hit;
-    hit.point = {0, 1, -19};
-    for (int value : {-2, -1, 3}) points.ShowMultiplePlayerPointsNotice(value, 0, hit, 1);
-    std::vector<float> places;
+    hit.point = Data().cameraManager->Owner().ToWorld({0, 0, 9});  // the camera has followed the ball
+    for (int value : {-1, -1, 1}) points.ShowMultiplePlayerPointsNotice(value, 0, hit, 1);
+    world.Run(0.5);
+    std::vector<engine::Bounds> places;
     for (const ScorePlusItem* flyer : points.Owner().GetAllBelow<ScorePlusItem>())
-        places.push_back(Data().cameraManager->cam()->WorldToScreen(flyer->Owner().Position()).x);
-    std::ranges::sort(places);
+        places.push_back(flyer->OnScreen(*Data().cameraManager->cam()));
+    std::ranges::sort(places, {}, [](const engine::Bounds& place) { return place.Min().x; });
     ASSERT_EQ(places.size(), 3u);
-    EXPECT_NEAR(places[1] - places[0], 80, 1);
-    EXPECT_NEAR(places[2] - places[1], 80, 1);
-    world.Run(1.1);
+    EXPECT_GT(places[1].Min().x, places[0].Max().x);
+    EXPECT_GT(places[2].Min().x, places[1].Max().x);
+    world.Run(0.6);
     EXPECT_TRUE(points.Owner().GetAllBelow<ScorePlusItem>().empty());
 }
 
