@@ -228,7 +228,5 @@ void GameplayManager::ToggleTouchSpeed(bool visible, bool isPlayer) {
     if (!page) return;
     if (!visible) return page->HideTouchSpeed();
     const PlayerShots& shots = isPlayer ? *stateData_.playerShots : *stateData_.otherPlayerShots;
-    float force = 100 - shots.speedPercent;
-    if (force > 9 && force < 20) force = 19;
-    page->ShowTouchSpeed(isPlayer, shots.RealSpeed, std::max(force, 15.0f));
+    page->ShowTouchSpeed(isPlayer, shots.RealSpeed, 100 - shots.speedPercent);
 }
