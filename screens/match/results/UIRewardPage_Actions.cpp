@@ -122,7 +122,9 @@ void UIRewardPage::Signal_OnRematchRelease() {
 }
 
 void UIRewardPage::OnRematchOpponentRequested() {
-    if (!MatchFacts::Event()) ShowBalloon(*balloonOpponentRematch, "baloon_rematch_yes");
+    if (MatchFacts::Event()) return;
+    chatMenu->opponentChatGo->Clear();
+    ShowBalloon(*balloonOpponentRematch, "baloon_rematch_yes");
 }
 
 void UIRewardPage::OnRematchOpponentRefused() {
