@@ -451,12 +451,13 @@ void CharacterCustomizationHandler::PreloadDefaultItems() {
 // --- What is kept for later
 
 void CharacterCustomizationHandler::SaveTempState() {
-    if (IsReady()) tmpSavedState_ = SavedState{equippedItems_, writeInstances_};
+    if (IsReady()) tmpSavedState_ = SavedState{equippedItems_, writeInstances_, tempFallbacks_};
 }
 
 void CharacterCustomizationHandler::RestoreSavedTempState() {
-    if (tmpSavedState_)
-        SetEquippedItemsAndWriteInstances(tmpSavedState_->equippedItems, tmpSavedState_->writeInstances);
+    if (!tmpSavedState_) return;
+    SetEquippedItemsAndWriteInstances(tmpSavedState_->equippedItems, tmpSavedState_->writeInstances);
+    tempFallbacks_ = tmpSavedState_->tempFallbacks;  // a kit hasn't taken the place of what was worn in between
 }
 
 void CharacterCustomizationHandler::SetTempFallbackDictionary(const CustomizationFallbacks& fallbacks) {

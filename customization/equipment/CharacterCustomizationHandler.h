@@ -39,6 +39,7 @@ public:
     struct SavedState {
         std::vector<int> equippedItems;
         std::vector<std::string> writeInstances;
+        engine::OrderedMap<int, int> tempFallbacks;
     };
 
     CharacterFilterFlag ThisCharacter = CharacterFilterFlag::None;

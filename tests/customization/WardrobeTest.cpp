@@ -154,6 +154,9 @@ TEST_F(Wardrobe, AKitIsWornWholeAndGivesTheEarlierClothesBack) {
     EXPECT_TRUE(player->CantEquipBecauseOfOfficialKit(Striker, 640));
 
     Restart();
+    player->SaveTmpState(2);
+    player->Equip(2, 602);  // only tried on, out of a bag
+    player->RestoreSavedTempState(2);
     player->BestFitEquipUnequip(striker->GetOfficialKitEquippedItems()[0], Action::Unequip, {Striker});
     EXPECT_EQ(striker->Outfit(), "skin_1 hair_short shoes_white shirt_blue trousers_white socks_red");
     EXPECT_EQ(OfficialKitsManager::Get()->GetOfficialKitsListByCountryCode("US", true).size(), 5u);
