@@ -374,7 +374,7 @@ void BallPhysics::Draw() {
     position = std::exchange(atGloves_, {}).value_or(position);
     if (!isPlayerBall) {
         position += Lerp(ballInterpolationOffset, {}, time * timeMultiplier / flyingTime_);
-        if (IsPenalty() && normalizedShotTime() < 1)
+        if (IsPenalty() && physicsEnabled && normalizedShotTime() < 1)
             Owner().SetLocalScale(Vector3::One() * (1.2f - 0.1f * normalizedShotTime()));
     }
     Owner().SetPosition(position);

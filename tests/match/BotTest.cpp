@@ -93,6 +93,8 @@ TEST_F(BotTest, ItsFreeKicksGoInWhenItMeansThemTo) {
                 AwaitKick();
                 asMeant += Bot().willGoal == (OtherBall().isGoal || OtherBall().gkCollided);
                 tricks += Data().otherPlayerShots->lastShot.isSpecial;
+                Frame();
+                EXPECT_NEAR(OtherBall().Owner().LocalScale().x, 1.1f, 0.01f);  // as it came to the goal
                 Match().SwitchToGoalkeeper(true);
             }
             EXPECT_GE(asMeant, walls == Rate::None ? 17 : 14) << engine::NameOf(level);
