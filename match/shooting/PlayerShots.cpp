@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/animation/Animator.h"
 #include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Type.h"
 #include "match/GameplayManager.h"
@@ -246,7 +247,8 @@ void PlayerShots::PlaceStriker(bool isPlayer, StateData& data, bool resetHeadPos
 
     bool fromRight = Vazizo::KickingSide() == Vazizo::ShootPosition::right;
     bool isReversed = isPlayer ? fromRight : !data.HasKeepers() && !fromRight;
-    if (animatorHandler_) animatorHandler_->PlayAnimation(isReversed ? "Idle_Reversed" : "Idle");
+    if (animatorHandler_)  // who waits already goes on
+        animatorHandler_->PlayAnimation(isReversed ? "Idle_Reversed" : "Idle", 0, engine::Animator::kGoOn);
 
     if (!isPlayer) {
         StopIndicatorMovement();

@@ -102,6 +102,19 @@ TEST_F(BotTest, ItsFreeKicksGoInWhenItMeansThemTo) {
         }
 }
 
+TEST_F(BotTest, ItRunsUpOutOfThePoseInWhichItWaits) {
+    Start(GameType::PenaltyKicks, GameStartFlags::AgainstBot | GameStartFlags::StartAsGoalkeeper);
+    const engine::SceneObject& head = *Data().otherPlayerShots->striker->FindBelow("HeadEnd");
+    Bot().nextShotTimer = 2.5f;
+    Vector3 before;
+    ASSERT_TRUE(RunUntil([&] {
+        if (Match().GetOtherPlayerState() == OtherState::Shoot) return true;
+        before = head.Position();
+        return false;
+    }));
+    EXPECT_LT(Distance(before, head.Position()), 0.02f);
+}
+
 TEST_F(BotTest, ItWaitsLongerBeforeAMovingWallButNotInTheNextMatch) {
     auto wait = [&](float wallSpeed) {
         TierData tier;
