@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "career/CareerStageData.h"
+#include "engine/ui/UIImage.h"
 #include "net/ServerConnection.h"
 #include "physics/ball/BallBonus.h"
 #include "physics/crossbar/CrossbarChallengeManager.h"
@@ -98,6 +99,7 @@ TEST_F(MiniGamesTest, TheLastShotIsAwaitedWhenTimeRunsOut) {
     rules.waveConfig = {1, 1, 0};
     Play(MiniGameType::TargetShoting);
     world.Run(0.6);
+    EXPECT_NEAR(GameplayManager::Page()->miniGameTimeFill->FillAmount(), 0.4f, 0.05f);
     ShootAt(Target());
     EXPECT_GE(Match().lastMinigameResult, 1);
     EXPECT_TRUE(Match().IsMinigameEnded());

@@ -49,7 +49,7 @@ DESCRIBE(UIIngamePage) {
     FIELDS(thunderModeGO, thunderEffect, thunderIcon, thunderProgressFill, thunderProgressBack, SuperChargedPlayer,
            SuperChargedOpponent);
     FIELDS(miniGamesUiContainer, miniGamesLifesGroup, miniGamesTimeGroup, miniGamesShotCountGroup, miniGamesScoreGroup,
-           miniGamesMedalsGroup, penaltyMedalsGroup, tfMiniGameTime);
+           miniGamesMedalsGroup, penaltyMedalsGroup, tfMiniGameTime, miniGameTimeFill);
     FIELDS(PauseButton, btPause, practiceGo, barrierToggle, targetsToggle, feintsToggle, FeintsToggleEffect,
            windPlaceHolder, windDirection, windSpeed);
     METHODS(OnShow, OnExit, OnPlayerAvatarReceived, PlayerHits, OpponentHits, SetPlayerHits, SetOpponentHits, DrawCount,

@@ -164,6 +164,7 @@ public:
     Object miniGamesUiContainer, miniGamesLifesGroup, miniGamesTimeGroup, miniGamesShotCountGroup, miniGamesScoreGroup;
     Object miniGamesMedalsGroup, penaltyMedalsGroup;  // each with the rows "Active" and "Scores"
     Ref<engine::Text> tfMiniGameTime;                 // the page shows MiniGameData::timeRemaining there
+    Ref<engine::UIImage> miniGameTimeFill;            // and its share of the limit here
 
     void SetupUiForTargetShootingMiniGame(StateData& state);
     void SetupUiForRedBlueMiniGame(StateData& state);

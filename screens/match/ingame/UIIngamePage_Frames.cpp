@@ -114,7 +114,11 @@ void UIIngamePage::UpdateClocks() {
         showSeconds(tfMatchClock, turns.RemainingTime());
         HurryClock(turns.RemainingTime());
     }
-    if (miniGamesTimeGroup->IsActive()) showSeconds(tfMiniGameTime, MatchFacts::State().miniGameData.timeRemaining);
+    if (miniGamesTimeGroup->IsActive()) {
+        const MiniGameData& game = MatchFacts::State().miniGameData;
+        showSeconds(tfMiniGameTime, game.timeRemaining);
+        miniGameTimeFill->SetFillAmount(game.timeRemaining / game.timeLimit);
+    }
     if (hurryUpLoopSndPlaying_ && ServerConnection::Instance()->OpponentDisconnect) StopHurryUp();
 }
 
