@@ -22,6 +22,8 @@ void Wall::PlaceAt(const Vector3& anchor) {
     anchorPos = anchor;
     Owner().SetPosition(anchor);
     if (IsMoving()) Move(CurrentMotionTime());
+    for (SceneObject* player : Owner().Children())
+        if (auto* one = player->Get<WallPlayer>()) one->Wait();
     PlaceLimiters();
 }
 

@@ -24,13 +24,15 @@ void WallPlayer::OnEnable() {
     place_.reset();
 }
 
+void WallPlayer::Wait() {
+    figure->SetFloat("Temper", 0.85f + 0.3f * Quirk());
+    figure->SetBool("GuardsChest", Owner().SiblingIndex() % 2 == 1);
+    figure->Play("Idle", 0, Quirk());
+}
+
 void WallPlayer::OnFrame() {
     const engine::SceneObject& body = figure->Owner();
-    if (!place_) {
-        figure->SetFloat("Temper", 0.85f + 0.3f * Quirk());
-        figure->SetBool("GuardsChest", Owner().SiblingIndex() % 2 == 1);
-        figure->Play("Idle", 0, Quirk());
-    } else if (float seconds = engine::Time::Delta(); seconds > 0) {
+    if (const float seconds = engine::Time::Delta(); place_ && seconds > 0) {
         float speed = Dot(body.Position() - *place_, body.Right()) / body.Scale().x / seconds;
         bool isMoving = std::abs(speed) > 0.01f && std::abs(speed) < kFastestSlide;
         figure->SetBool("IsMoving", isMoving);

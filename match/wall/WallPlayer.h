@@ -15,6 +15,7 @@ public:
 
     static constexpr float kCrouchTime = 0.2f;  // his jump begins so long before the kick
     void Jump();
+    void Wait();       // in a way of his own
     void OnBallHit();  // told by the ball
 
     void OnEnable() override;

@@ -3,6 +3,7 @@
 
 #include "app/GameManager.h"
 #include "career/tiers/TierData.h"
+#include "engine/animation/Animator.h"
 #include "match/GameplayManager.h"
 #include "match/shooting/PlayerShots.h"
 #include "match/wall/Wall.h"
@@ -88,6 +89,16 @@ TEST_F(WallTest, SlidesAndGlidesToANewTime) {
     EXPECT_LT(Distance(figure->Position(), before), 0.1f);
     world.Run(4.1);
     EXPECT_LT(Distance(figure->Position(), wall.Owner().Child(2)->Position()), 0.001f);
+}
+
+TEST_F(WallTest, ItsPlayersStandAsTheyWillFromTheFirstPictureOn) {
+    walls->ShowWall({.configuration = {0, 1, 0, 0, 0}});
+    const SceneObject& player = *walls->wall->Owner().Child(1);
+    player.GetBelow<engine::Animator>()->Advance(0);
+    const SceneObject& hand = *player.FindBelow("RightHand");
+    const Vector3 before = hand.Position();
+    world.Run(1 / 60.0);
+    EXPECT_LT(Distance(hand.Position(), before), 0.05f);
 }
 
 TEST_F(WallTest, ItsPlayersStepAlongWithoutSliding) {
