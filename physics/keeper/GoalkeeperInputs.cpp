@@ -44,6 +44,7 @@ void GoalkeeperInputs::EnableInputs() {
 }
 
 void GoalkeeperInputs::DisableInputs() {
+    if (startedSwipe && HasTrail()) StartRoutine(FadeTrail());  // the keeper has saved by himself
     inputsEnabled = startedSwipe = false;
     lastTouchId_ = -1;
 }

@@ -190,6 +190,18 @@ TEST_F(KeeperTest, ASwipeIsOneShortFlickOfTheFirstFinger) {
     world.Run(0.6);
     EXPECT_LE(inputs.touchTrail->PlaceCount(), 1);
     engine::Time::SetScale(1);
+
+    // So does that of a swipe into which the keeper saves by himself.
+    Input::Press(0, {100, 400});
+    for (float x : {150, 200}) {
+        Frame();
+        Input::Move(0, {x, 400});
+    }
+    Frame();
+    EXPECT_GT(inputs.touchTrail->PlaceCount(), 1);
+    inputs.DisableInputs();
+    world.Run(0.6);
+    EXPECT_LE(inputs.touchTrail->PlaceCount(), 1);
 }
 
 // --- The bot
