@@ -84,6 +84,7 @@ void GameplayManager::OnOtherPlayerThinkEnter(StateData& data) {
         for (BallPhysics* ball : {data.otherBallPhysics.Get(), second}) {
             ball->Get<BallGraphics>()->ResetMaterial();
             ball->Owner().SetLocalScale(Vector3::One() * 1.15f);
+            ball->Owner().SetRotation({});  // one lies in the other until the kick
         }
         Show(second, false);
         data.otherPlayerShots->StartRoutine(data.otherPlayerShots->ShowRedBlueIndicator());

@@ -177,6 +177,8 @@ TEST_F(MiniGamesTest, TheBotShootsARedAndABlueBallUntilItsShotsAreUsedUp) {
     ASSERT_TRUE(RunUntil([] { return OtherBall().normalizedShotTime() > 0.9f; }));
     EXPECT_NEAR(Data().DecoyBall()->lastHit.lastShotData.finalTarget.x, -OtherBall().lastHit.lastShotData.finalTarget.x,
                 0.001f);
+    ASSERT_TRUE(RunUntil([] { return OtherBall().playerStats.shootCount == 2; }));
+    EXPECT_TRUE(Data().DecoyBall()->Owner().Rotation() == OtherBall().Owner().Rotation());  // it lies in the other
     ASSERT_TRUE(RunUntil(IsContinueOffered));
     world.Run(5);
     EXPECT_EQ(OtherBall().playerStats.shootCount, 2);
