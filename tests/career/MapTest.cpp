@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <set>
 
 #include "app/Translate.h"
@@ -9,8 +10,11 @@
 #include "career/map/UICareer3DPage.h"
 #include "career/overlay/UICareerChapterRequirements.h"
 #include "career/overlay/UICareerLockedLevelInfoPanel.h"
+#include "career/tiers/TierData.h"
 #include "career/tiers/UICareerTierPanel.h"
 #include "career/tiers/UITierItem.h"
+#include "config/ConfigurationManager.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/ScreenView.h"
@@ -278,6 +282,27 @@ TEST_F(CareerMap, TheWeatherHoldsForItsInterval) {
     weather.CareerUpdateInterval = 0;
     world.Run(1);
     EXPECT_EQ(visit("Rain"), WeatherType::Rain);
+}
+
+TEST_F(CareerMap, ItsRainIsHeardAgainWhenAMatchWasLeft) {
+    WeatherManager::Instance()->minLevel = 0;
+    WeatherManager::Instance()->CareeWPS[1] = {{"Rain", 100}};
+    auto hearsRain = [] {
+        return std::ranges::any_of(
+            engine::World::FindAll<engine::AudioSource>(),
+            [](const engine::AudioSource* source) { return source->IsPlaying() && source->Clip()->Name() == "rain"; });
+    };
+    Open({1});
+    EXPECT_TRUE(hearsRain());
+    const auto tier = ConfigurationManager::Instance()->tiersData.Get(1);
+    Game().CurrentCareerStageData = Progress().GetStageData(1);
+    Game().CurrentTierId = tier->id;
+    Game().StartGameplay(tier, tier->id);
+    ASSERT_TRUE(WaitForPage("IngamePage", 30));
+    Game().OnAbortMatch("quit");
+    world.Run(0.1);
+    EXPECT_EQ(UIManager::Get()->ActivePageName(), "Career3DPage");
+    EXPECT_TRUE(hearsRain());
 }
 
 TEST_F(CareerMap, TheNotesOfLocksNameWhatIsMissing) {
