@@ -1,4 +1,5 @@
 // Who plays, and how much time they have left.
+#include <algorithm>
 #include <cmath>
 
 #include "app/GameManager.h"
@@ -111,7 +112,8 @@ void UIIngamePage::UpdateClocks() {
     const TurnManager& turns = *TurnManager::Instance();
     if (useShootsTime_ && turns.MatchDuration() > 0) {
         UpdateTime_Shoots(turns.RemainingTime() / turns.MatchDuration());
-        showSeconds(tfMatchClock, turns.RemainingTime());
+        // The countdown counts as well, and ends a frame or more before its time is over.
+        showSeconds(tfMatchClock, std::min(turns.RemainingTime(), ServerConnection::Instance()->matchDuration / 1000));
         HurryClock(turns.RemainingTime());
     }
     if (miniGamesTimeGroup->IsActive()) {

@@ -52,6 +52,11 @@ TEST_F(MatchMakingTest, AMatchWithoutAFeeStartsToo) {
     StartRace();
 }
 
+TEST_F(MatchMakingTest, ARaceBeginsWithNoSecondTooMany) {
+    StartRace();
+    EXPECT_EQ(Root().IngamePage->tfMatchClock->GetText(), "45");
+}
+
 TEST_F(MatchMakingTest, AnOpponentWhoLeavesBeforeTheMatchHasLost) {
     LookForOpponent();
     ASSERT_TRUE(RunUntil([] { return *UIMatchMakingPage::matchedOpponent; }));
