@@ -101,8 +101,18 @@ AudioSource* AudioManager::Play(std::string_view name, float volume, bool loopin
     return source;
 }
 
+static bool Plays(const AudioSource& source, std::string_view name) {
+    return source.Clip() && source.Clip()->Name() == name;
+}
+
+// Once in a frame: all rows of a list may ask for it at once, and would be as loud as all of them.
 AudioSource* AudioManager::PlaySound(std::string_view name, bool playInPause) {
-    return soundsEnabled_ ? Play(name, 1, false, 0, 1, playInPause) : nullptr;
+    if (!soundsEnabled_) return nullptr;
+    const bool isMute = paused_ && !playInPause;
+    for (AudioSource* source : sources_)
+        if (source->IsPlaying() && source->Offset() == 0 && source->mute == isMute && Plays(*source, name))
+            return source;
+    return Play(name, 1, false, 0, 1, playInPause);
 }
 
 AudioSource* AudioManager::PlaySound(std::string_view name, float volume, bool looping, float pan, float pitch) {
@@ -135,10 +145,6 @@ void AudioManager::PlaySoundDelayed(std::string_view name, float volume, bool lo
 engine::Routine AudioManager::PlayLater(std::string name, float volume, bool looping, float delay, float pan) {
     if (delay > 0) co_await engine::Seconds(delay);
     PlaySound(name, volume, looping, pan);
-}
-
-static bool Plays(const AudioSource& source, std::string_view name) {
-    return source.Clip() && source.Clip()->Name() == name;
 }
 
 void AudioManager::StopSound(std::string_view name) {

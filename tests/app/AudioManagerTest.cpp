@@ -76,6 +76,19 @@ TEST_F(AudioManagerTest, SwitchesAreKeptAndWhatIsPlayedMeanwhileIsLost) {
     EXPECT_TRUE(audio->PlayOffgameMusic());
 }
 
+TEST_F(AudioManagerTest, WhatAllRowsOfAListAskForAtOnceIsAsLoudAsOneOfThem) {
+    const auto heard = [] {
+        return std::ranges::count_if(engine::World::FindAll<engine::AudioSource>(), [](engine::AudioSource* source) {
+            return IsHeard(source) && source->Clip()->Name() == "lucky_ball_ready";
+        });
+    };
+    for (int expected : {1, 2}) {
+        for (int row = 0; row < 4; ++row) audio->PlaySound("lucky_ball_ready", true);
+        EXPECT_EQ(heard(), expected);
+        world.Run(0.1);
+    }
+}
+
 TEST_F(AudioManagerTest, TheMenusTakeTheirMusicBackFromAMatchThatIsOverAtOnce) {
     audio->PlayOffgameMusic();
     audio->PlayIngameMusic();
