@@ -53,7 +53,8 @@ int OpenBagSetupData::GetNumberOfBagsToOpen() const {
 OpeningFlowCriteria OpenBagSetupData::GetVisibleOpeningFlowCriteria() const {
     int forced = static_cast<int>(ForcedOpeningFlow.size());
     bool opensMore = !ForcedOpeningFlowOnly && BagsOwnedOf(OpeningFlowCriteria::AllBags) > forced;
-    if (forced == 0 || opensMore || ForcedOpeningFlow[0] > BagCategory::vip) return openingBagFlowCriteria;
+    if (openingIdx_ == ForcedOpeningFlow.size() || opensMore || ForcedOpeningFlow[0] > BagCategory::vip)
+        return openingBagFlowCriteria;
     bool areAlike = std::ranges::count(ForcedOpeningFlow, ForcedOpeningFlow[0]) == forced;
     return areAlike ? BagCategoryExtensions::ToCriteriaCategory(ForcedOpeningFlow[0]) : OpeningFlowCriteria::AllBags;
 }

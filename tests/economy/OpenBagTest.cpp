@@ -14,6 +14,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/UIImage.h"
 #include "localbackend/OfflineBackendService.h"
 #include "localbackend/OfflineBackendState.h"
 #include "match/skills/Skill.h"
@@ -110,7 +111,7 @@ TEST_F(OpenBagTest, BoughtBagsOpenOneAfterTheOther) {
         Game().BuyBag(category);
         world.Run(0.5);
     }
-    UIOpenBagPage::SetOpenMultipleBagMode(OpenBagSetupData(OpeningFlowCriteria::AllBags));
+    UIOpenBagPage::SetOpenMultipleBagMode(OpenBagSetupData(OpeningFlowCriteria::AllBags, false, {BagCategory::common}));
     ShowBag(BagCategory::vip);
     for (BagCategory category : {BagCategory::common, BagCategory::premium, BagCategory::vip}) {
         EXPECT_EQ(Page().bagCategory, category);
@@ -118,6 +119,7 @@ TEST_F(OpenBagTest, BoughtBagsOpenOneAfterTheOther) {
         ASSERT_TRUE(TurnAllCards());
         EXPECT_EQ(Page().EquipTokens().size(), 4u);
         ASSERT_EQ(Page().openOtherBags->IsActive(), category != BagCategory::vip);
+        EXPECT_FALSE(Page().bagImage->Owner().IsActive()) << "a standard bag, which isn't left";
         if (category != BagCategory::vip) Page().Signal_OpenAnotherBag();
     }
 }
