@@ -205,12 +205,8 @@ void RididizaDailyDealsManager::TakeItem(const vazizo::user_info_update& update)
     const CustomizationItemData* item = CharacterCustomizationManager::Get()->GetCustomizationItem(id);
     if (!item) return;
     if (!ProductIsExpected(id)) return AddRandomItem({id, ProductKind::item, FilterOf(item->rarity)});
-    PlayerCustomizationDataManager& wardrobe = *PlayerCustomizationDataManager::Get();
-    const int slot = wardrobe.GetBestFitActiveSlotForCharacter(item->availableForCharacters);
-    if (slot < 0)
-        UIRoot::Instance()->ShowToast("unequippable_on_character_toast");
-    else if (!wardrobe.Equip(slot, id) && wardrobe.CantEquipBecauseOfOfficialKit(slot, id))
-        UIRoot::Instance()->ShowToast("unequippable_with_ok_toast");
+    PlayerCustomizationDataManager::Get()->BestFitEquipUnequip(item, PlayerCustomizationDataManager::EquipAction::Equip,
+                                                               {item->availableForCharacters});
 }
 
 void RididizaDailyDealsManager::TakeBag(int productId) {
