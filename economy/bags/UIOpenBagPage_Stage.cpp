@@ -115,7 +115,7 @@ void UIOpenBagPage::ResetBagAnim() {
 void UIOpenBagPage::PlayBagAnim() {
     UISound::Play("menu_open_bag_zip");
     Show(BagAnim, true);
-    BagAnim->Play("ZipOpenAnim");
+    BagAnim->CrossFadeIn("ZipOpenAnim", 0.12f);  // it sways until then
     Show(ZipEffect, true);
     for (ParticleSystem* sparks : ZipEffect->GetAllBelow<ParticleSystem>()) sparks->Play();
 }
@@ -165,7 +165,10 @@ void UIOpenBagPage::OnSwipeMove() {
 
 void UIOpenBagPage::PullZip(float share) const {
     BagAnim->Get<BagZip>()->Pull(share);
-    Show(BagGlow, share > 0);
+    if (share > 0)
+        Show(BagGlow, true);
+    else
+        BagGlow->Get<ClipPlayer>()->Play("Dim");
 }
 
 void UIOpenBagPage::OnSwipeBagEnd(bool canOpenBag) {

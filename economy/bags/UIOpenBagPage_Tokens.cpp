@@ -106,7 +106,7 @@ void UIOpenBagPage::ClearEquipTokens() {
 
 Routine UIOpenBagPage::BagReward() {
     while (!tokensInstantiated_) co_await NextFrame();
-    Show(BagGlow, false);
+    BagGlow->Get<ClipPlayer>()->Play("Dim");
     Show(tfOpenBag->Owner().Parent(), false);
     CameraManager::Instance()->SetState(CamStates::BagCutscene);
     const BagCategory light =

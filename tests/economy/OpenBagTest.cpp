@@ -10,6 +10,7 @@
 #include "economy/rewards/UIAcquisitionPackFeedback.h"
 #include "economy/rewards/UIPrizeAcquiredPanel.h"
 #include "economy/shop/UIShopPopup.h"
+#include "engine/animation/Animator.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
@@ -88,6 +89,23 @@ TEST_F(OpenBagTest, EveryAnswerEndsWithTheWaysOnAndPaysItsMoneyOnce) {
         world.Run(1);
         EXPECT_EQ(Coins(), before + bag.paid);
         EXPECT_FALSE(*UIOpenBagPage::FromVideoAds);
+    }
+}
+
+TEST_F(OpenBagTest, ABagOpensFromTheWayItStands) {
+    for (BagCategory category : {BagCategory::common, BagCategory::timedCommon}) {
+        ShowBag(category);
+        ASSERT_TRUE(WaitForPage("OpenBagPage"));
+        world.Run(2);  // it sways
+        const engine::SceneObject& body = *Page().BagAnim->Owner().FindChild("Body");
+        const engine::SceneObject& slider = *body.FindChild("Slider");
+        Page().OpenBag();
+        for (int frame = 0; frame < 20; ++frame) {
+            const engine::Vector3 place = body.Position(), zip = slider.LocalPosition();
+            world.Run(1.0 / 60);
+            EXPECT_LT(Distance(body.Position(), place), 0.015f) << "frame " << frame;
+            EXPECT_LT(Distance(slider.LocalPosition(), zip), 0.15f) << "frame " << frame;
+        }
     }
 }
 
