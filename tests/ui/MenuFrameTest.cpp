@@ -7,6 +7,7 @@
 #include "app/PlayerData.h"
 #include "app/settings/GameFeatureFlags.h"
 #include "economy/currency/UICurrencyBar.h"
+#include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
 #include "engine/storage/TemporaryData.h"
 #include "engine/ui/CanvasGroup.h"
@@ -57,6 +58,20 @@ TEST_F(MenuFrameTest, APageOpensWithinAFrame) {
         manager->GoToPage(page);
         world.Run(0);
         EXPECT_LT(static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC, 0.016) << page;
+    }
+}
+
+TEST_F(MenuFrameTest, APageThatIsLeftAsItComesFadesFromThere) {
+    for (const std::string page : {"TiersPage", "CustomizePage", "Career3DPage"}) {
+        manager->GoToPage(page);
+        const auto& content = *Screen(page + "/content").Get<engine::CanvasGroup>();
+        ASSERT_TRUE(RunUntil([&] { return content.Alpha() > 0.2f; }, 2)) << page;
+        Screen(page).Get<engine::Animator>()->SetBool("entering", false);
+        for (int frame = 0; frame < 8; ++frame) {
+            const float before = content.Alpha();
+            world.Run(1.0 / 60);
+            EXPECT_NEAR(content.Alpha(), before, 0.25f) << page << ", frame " << frame;
+        }
     }
 }
 
