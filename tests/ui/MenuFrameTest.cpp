@@ -23,6 +23,7 @@
 #include "ui/dialogs/UIYesOrNoPopup.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/shell/FooterManager.h"
+#include "ui/shell/UI3DManager.h"
 #include "ui/UIFader.h"
 #include "ui/UIManager.h"
 #include "ui/UIPanel.h"
@@ -72,6 +73,20 @@ TEST_F(MenuFrameTest, APageThatIsLeftAsItComesFadesFromThere) {
             world.Run(1.0 / 60);
             EXPECT_NEAR(content.Alpha(), before, 0.25f) << page << ", frame " << frame;
         }
+    }
+}
+
+TEST_F(MenuFrameTest, AFigureGoesOnFromItsPose) {
+    UI3DManager& figures = *UI3DManager::Get();
+    figures.ShowScene("RewardPage_multiPlayer", true);
+    world.Run(1);
+    const SceneObject& hand = *World::Find("Match/Strikers/Player/Striker")->FindBelow("LeftHand");
+    engine::Vector3 before = hand.Position();
+    figures.PlayAnimation("player_loses");
+    for (int frame = 0; frame < 30; ++frame) {
+        world.Run(1.0 / 60);
+        EXPECT_LT(Distance(hand.Position(), before), 0.08f) << "frame " << frame;  // metres
+        before = hand.Position();
     }
 }
 

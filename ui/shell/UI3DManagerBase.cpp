@@ -107,9 +107,12 @@ static void PlayState(const CharacterUI3DSceneData& character, const std::string
         character.characterAnimator->Play(state);
 }
 
-// Off and on again: then the animators begin anew.
+// Off and on again: then the animators begin anew. A figure that shows moves on from its pose.
 static void Restart(const CharacterUI3DSceneData& character, const std::string& state) {
     if (state.empty()) return;
+    AnimatorHandler* figure = character.characterAnimatorHandler;
+    if (figure && character.characterObject->IsActive())
+        return figure->CrossFade(state, 0.2f / figure->MasterAnimator()->Current().length);
     character.characterObject->SetActive(false);
     character.characterObject->SetActive(true);
     PlayState(character, state);
