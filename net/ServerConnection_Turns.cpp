@@ -223,7 +223,7 @@ Routine ServerConnection::NextTurnDelayed(PlayerRole role, float waitTime) {
     if (state != ClientState::Playing) co_return;
     const bool isOpponent = role == PlayerRole::Opponent;
     levelManager_->Owner().Broadcast(isOpponent ? "SetupNewShotOpponent" : "SetupNewShotPlayer");
-    if (!isOpponent) net::Display().Owner().Send("OnSetupNewShot");
+    if (!isOpponent) net::Display().OnSetupNewShot();
 }
 
 // ==== The end of regular time in a race, and extra time
