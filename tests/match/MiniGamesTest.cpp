@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "career/CareerStageData.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/UIImage.h"
 #include "net/ServerConnection.h"
 #include "physics/ball/BallBonus.h"
@@ -104,6 +105,16 @@ TEST_F(MiniGamesTest, TheLastShotIsAwaitedWhenTimeRunsOut) {
     EXPECT_GE(Match().lastMinigameResult, 1);
     EXPECT_TRUE(Match().IsMinigameEnded());
     EXPECT_FALSE(IsContinueOffered());
+}
+
+TEST_F(MiniGamesTest, AThunderBallIsCalledOutWhenItIsThere) {
+    Play(MiniGameType::TargetShoting);
+    SetStars({99});
+    Data().ballBonus->SetThunderProgress(99);
+    KickAt(Target());
+    const engine::SceneObject& sign = *GameplayManager::Page()->SuperCharged;
+    ASSERT_TRUE(RunUntil([&] { return sign.IsActive() && sign.Get<engine::CanvasGroup>()->Alpha() > 0; }));
+    EXPECT_TRUE(Data().ballBonus->thunderBonus);
 }
 
 TEST_F(MiniGamesTest, TheFireRingSwingsInTheWayAndLightsTheBall) {
