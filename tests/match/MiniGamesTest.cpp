@@ -117,6 +117,16 @@ TEST_F(MiniGamesTest, AThunderBallIsCalledOutWhenItIsThere) {
     EXPECT_TRUE(Data().ballBonus->thunderBonus);
 }
 
+TEST_F(MiniGamesTest, AThunderBallThatWillNotBeShotIsNotCalledOut) {
+    Play(MiniGameType::TargetShoting);
+    SetStars({1, 1, 1});
+    Data().ballBonus->SetThunderProgress(99);
+    KickAt(Target());
+    ASSERT_TRUE(RunUntil([] { return Match().IsMinigameEnded(); }));
+    EXPECT_TRUE(Data().ballBonus->willHaveThunderBonus);
+    EXPECT_FALSE(GameplayManager::Page()->SuperCharged->IsActive());
+}
+
 TEST_F(MiniGamesTest, TheFireRingSwingsInTheWayAndLightsTheBall) {
     rules.useFireRing = rules.fireRingConfig.moving = true;
     Play(MiniGameType::TargetShoting);
