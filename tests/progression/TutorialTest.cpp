@@ -143,6 +143,18 @@ TEST_F(TutorialTest, FreeKicksOpenWheneverThePlayerStrays) {
     }
 }
 
+TEST_F(TutorialTest, TheMenuDoesNotFlashUpBeforeTheKeepersLesson) {
+    WaitOnMainPage();
+    Tutorial().GoToState(FreeKicksUnlocked);
+    Tutorial().Step();
+    ASSERT_TRUE(RunUntil([&] { return Screen("FreeKicksUnlockedPopup").IsActive(); }));
+    world.Run(1);
+    Screen("FreeKicksUnlockedPopup").Call("Signal_BtKeepPlayingRelease");
+    float darkness = 0;
+    for (; Screen("FreeKicksUnlockedPopup").IsActive(); world.Run(0.02)) darkness = UIFader::Alpha();
+    EXPECT_GT(darkness, 0.7f);
+}
+
 TEST_F(TutorialTest, AKeeperLearnsInTheLightOfAMatch) {
     Tutorial().GoToState(GoalkeepingTutorial);
     world.Run(1);

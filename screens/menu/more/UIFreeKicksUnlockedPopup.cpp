@@ -34,7 +34,7 @@ void UIFreeKicksUnlockedPopup::Signal_BtKeepPlayingRelease() {
     if (!Press(Gate::None)) return;
     startTutorial_ = true;
     if (IsUnlockStep()) TutorialManager::Get()->CompleteFreeKicksUnlockPopupTutorialStep();
-    UIFader::Instance()->StartFadeOut(0.3f, 0, 0.25f);
+    UIFader::FadeToBlack(0.2f);  // while the popup leaves, for the lesson begins in the dark
     ClosePopupInternal();
 }
 
