@@ -88,7 +88,7 @@ engine::Routine UILuckyShotEnterPopup::RotateAnimation() {
     SetupGraphicForFree();
     SetupPrizesLogic(true);
     Show(playButtonSection->layout, false);
-    backButtonAnimation->ResetPosition(false);
+    backButtonAnimation->ResetPosition(true);
     co_await engine::Seconds(1.2);
     UISound::Play("free_golden_switch");
     co_await Squeeze(1, 0);
