@@ -18,7 +18,7 @@ DESCRIBE(TitleSection) {
     FIELDS(star1, star2, line1, line2);
 }
 DESCRIBE(PlayButtonSection) {
-    FIELDS(layout, shotNumberLabel, line1, line2, shotNumberText);
+    FIELDS(shotNumberLabel, line1, line2, shotNumberText);
 }
 DESCRIBE(BackgroundSection) {
     FIELDS(premium, free);

@@ -40,7 +40,7 @@ private:
 
 class PlayButtonSection : public ConfigurableSection {
 public:
-    engine::Ref<engine::SceneObject> layout, shotNumberLabel;
+    engine::Ref<engine::SceneObject> shotNumberLabel;
     engine::Ref<engine::Text> line1, line2, shotNumberText;
 
 private:

@@ -46,7 +46,6 @@ void UILuckyShotEnterPopup::OnShow() {
     returningHome_ = false;
     isFreeShotAvailable_ = luckyShot.FreeShotAvailable();
     contentToRotate->SetLocalScale(engine::Vector3::One());
-    Show(playButtonSection->layout, true);
     Enter();
 
     const bool hasPrizes = luckyShot.AreTherePrizesAvailable();
@@ -87,12 +86,11 @@ void UILuckyShotEnterPopup::RefreshPrices() {
 engine::Routine UILuckyShotEnterPopup::RotateAnimation() {
     SetupGraphicForFree();
     SetupPrizesLogic(true);
-    Show(playButtonSection->layout, false);
+    Show(playButtonSection, false);  // its price comes with the golden prizes
     backButtonAnimation->ResetPosition(true);
     co_await engine::Seconds(1.2);
     UISound::Play("free_golden_switch");
     co_await Squeeze(1, 0);
-    Show(playButtonSection->layout, true);
     SetupGraphicForPremium();
     SetupPrizesLogic(false);
     co_await Squeeze(0, 1);
