@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cmath>
 #include <set>
 
 #include "app/Translate.h"
@@ -7,6 +8,7 @@
 #include "economy/wheel/UISpinAndWinWheel.h"
 #include "economy/wheel/UIWheelPanel.h"
 #include "economy/wheel/WheelLayout.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/base/Random.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/RectTransform.h"
@@ -54,6 +56,13 @@ TEST_F(Wheel, ThePointerStandsOnWhatIsPaid) {
         ASSERT_EQ(panel.PrizeUnderPointer().amount, paid.amount);
         panel.StopAllRoutines();
     }
+}
+
+// Its speed is the wheel's, so each tick meets a peg if a round of the sound holds a whole number of them.
+TEST_F(Wheel, TicksAtItsPegs) {
+    const UIWheelPanel& panel = Open();
+    const float pegs = panel.wheelAudio->Clip()->Length() * panel.wheel->RotMaxVel() / 36;
+    EXPECT_NEAR(pegs, std::round(pegs), 0.01);
 }
 
 // By the button and the backend, on both faces.
