@@ -277,9 +277,10 @@ void UIWheelPanel::Signal_OnSpinRelease() {
 void UIWheelPanel::StartWheel() {
     ReportStep("Spinning");
     GameAudioManager& audio = *GameAudioManager::Instance();
-    audio.PlaySound(kWheelMusic, 1.0f, true);
-    audio.FadeMusicVolume(0.03f);  // two tunes at once are none
-    musicLowered_ = true;
+    if (audio.PlaySound(kWheelMusic, 1.0f, true)) {
+        audio.FadeMusicVolume(0.03f);  // two tunes at once are none
+        musicLowered_ = true;
+    }
     audio.Play3DSound(*wheelAudio);
     Show(spinGlow, true);
     Lights().StartBlinkAllEffect(0.15f);

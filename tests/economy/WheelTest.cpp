@@ -2,6 +2,7 @@
 #include <cmath>
 #include <set>
 
+#include "app/sound/GameAudioManager.h"
 #include "app/Translate.h"
 #include "economy/bags/SpinAndWinBagReward.h"
 #include "economy/wheel/UISlotColumn.h"
@@ -133,6 +134,13 @@ TEST_F(Wheel, AfterAGoldenSpinItStillTellsOfTheFreeOne) {
     panel.UnfreezeButtons();
     world.Run(1);
     EXPECT_EQ(panel.nextFreeSpin->Get<RtlTextEx>()->GetText(), Translate("spin_minigames_free_spin_available"));
+}
+
+TEST_F(Wheel, WithoutSoundsTheMusicGoesOnAsItIs) {
+    GameAudioManager& audio = *GameAudioManager::Instance();
+    audio.DisableSounds();
+    Open().StartWheel();
+    EXPECT_EQ(audio.MusicGoal(), GameAudioManager::STANDARD_MUSIC_VOLUME);
 }
 
 TEST(SlotMachine, AReelStopsWithItsItemInTheMiddle) {
