@@ -56,7 +56,7 @@ void Career3DManager::OnCreate() {
         career3DStadiumHandler->Prewarm();
         career3DStageHandler->Prewarm();
     }
-    if (Camera* camera = career3DCamera->Get<Camera>(); camera->Aspect() < 0.56f) camera->fieldOfView = 68;
+    FitCamera();
 }
 
 void Career3DManager::OnStart() {
@@ -294,6 +294,11 @@ void Career3DManager::SetLabelAlpha(float alpha) {
 }
 
 // ---- The camera, and the chapter in view
+
+void Career3DManager::FitCamera() {
+    Camera& camera = *career3DCamera->Get<Camera>();
+    camera.fieldOfView = camera.Aspect() < 0.56f ? 68 : 60;
+}
 
 void Career3DManager::AllowInput(bool allowed) {
     *UICareer3DPage::canTap = allowed;

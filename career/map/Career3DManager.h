@@ -58,6 +58,7 @@ public:
     void ResumeRendering();
 
     // ==== The camera
+    void FitCamera();  // to the window's shape
     std::optional<int> GetCurrentVisualizedChapter() const { return fakeChapter_ ? fakeChapter_ : centerChapter_; }
     void AnimateToPlayerStage();
     void SetNormalizedPosition(float pos);

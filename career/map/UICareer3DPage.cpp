@@ -163,6 +163,10 @@ bool CareerPage::HasLeft() const {
 
 // ---- While it shows
 
+void CareerPage::OnSizeChanged() {
+    if (Career3DManager* map = Career3DManager::Instance()) map->FitCamera();
+}
+
 void CareerPage::OnFrame() {
     if (!careerAvailable_) {
         GoToPendingPage();

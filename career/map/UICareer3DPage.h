@@ -4,6 +4,7 @@
 
 #include "engine/scene/PerRun.h"
 #include "engine/scene/Routine.h"
+#include "engine/ui/RectTransform.h"
 #include "net/IConnectionStateListener.h"
 #include "ui/UIMenuPage.h"
 
@@ -17,7 +18,7 @@ class Animator;
 class CanvasGroup;
 }  // namespace engine
 
-class UICareer3DPage : public UIMenuPage, public IConnectionStateListener {
+class UICareer3DPage : public UIMenuPage, public IConnectionStateListener, public engine::SizeListener {
 public:
     static inline engine::PerRun<bool> canTap;  // what takes the map's touches away gives them back; see CanTap()
 
@@ -67,6 +68,7 @@ public:
     void OnConnectionLost(bool requested) override;
 
     void OnFrame() override;
+    void OnSizeChanged() override;
     void OnDisable() override;
     void OnEnd() override;
 

@@ -7,6 +7,7 @@
 #include "career/map/Career3DManager.h"
 #include "career/map/Career3DStageBlocker.h"
 #include "career/map/Career3DStageHandler.h"
+#include "career/map/QuantizedDragMovementFollower.h"
 #include "career/map/UICareer3DPage.h"
 #include "career/overlay/UICareerChapterRequirements.h"
 #include "career/overlay/UICareerLockedLevelInfoPanel.h"
@@ -15,6 +16,7 @@
 #include "career/tiers/UITierItem.h"
 #include "config/ConfigurationManager.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/ScreenView.h"
@@ -266,6 +268,23 @@ TEST_F(CareerMap, AnAchievementsNoticeLeavesTheCardsButtonFree) {
     const engine::Rect area = *engine::ScreenView::ShownArea(play);
     EXPECT_EQ(engine::EventSystem::ClickedAt({area.x + area.width / 2, area.y + area.height / 5}), &play);
     engine::Screen::SetSize(540, 960);
+}
+
+TEST_F(CareerMap, ShowsAsMuchInAResizedWindowAsInOneThatWasOpenedSo) {
+    const engine::Camera& camera = *Map().career3DCamera->Get<engine::Camera>();
+    const auto seen = [&](int width) {
+        engine::Screen::SetSize(width, 960);
+        world.Run(0.1);
+        return camera.fieldOfView;
+    };
+    Open({1});
+    EXPECT_EQ(seen(411), 68);
+    EXPECT_EQ(seen(540), 60);
+    Leave();
+    seen(411);
+    Open({1});
+    EXPECT_EQ(camera.fieldOfView, 68);
+    seen(540);
 }
 
 TEST_F(CareerMap, TheWeatherHoldsForItsInterval) {
