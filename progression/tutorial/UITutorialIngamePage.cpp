@@ -140,6 +140,7 @@ void UITutorialIngamePage::Animate(Vector2 start, Vector2 end, bool showTrail) {
 
 void UITutorialIngamePage::EndAnim() {
     Initialize();
+    if (!hand->Owner().IsActive()) return HideHand();  // it was still to come
     animating = false;
     if (Owner().IsActive()) StartRoutine(Vanish());
 }

@@ -179,6 +179,14 @@ TEST_F(TutorialTest, TheHandStillStartsAtTheBallInAWindowOfAnotherShape) {
     engine::Screen::SetSize(540, 960);
 }
 
+TEST_F(TutorialTest, NoHandComesOnceThePlayerSwipes) {
+    UITutorialIngamePage& page = *Screen("TutorialInGamePage").Get<UITutorialIngamePage>();
+    page.Animate({100, 100}, {100, 500}, true);
+    world.Run(0.4);
+    page.EndAnim();
+    EXPECT_FALSE(RunUntil([&] { return page.hand->Owner().IsActive(); }, 1));
+}
+
 TEST_F(TutorialTest, WhatIsShownLeavesBeforeTheNextComes) {
     const auto& overlay = *Screen("TutorialOverlay").Get<engine::CanvasGroup>();
     const auto& words = *Screen("TutorialTexts/Words/Text").Get<engine::Text>();
