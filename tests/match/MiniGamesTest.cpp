@@ -111,10 +111,12 @@ TEST_F(MiniGamesTest, AThunderBallIsCalledOutWhenItIsThere) {
     Play(MiniGameType::TargetShoting);
     SetStars({99});
     Data().ballBonus->SetThunderProgress(99);
+    Data().ballBonus->SetGoldBonus(true);
     KickAt(Target());
     const engine::SceneObject& sign = *GameplayManager::Page()->SuperCharged;
     ASSERT_TRUE(RunUntil([&] { return sign.IsActive() && sign.Get<engine::CanvasGroup>()->Alpha() > 0; }));
     EXPECT_TRUE(Data().ballBonus->thunderBonus);
+    EXPECT_EQ(sign.LocalScale().x, 1);  // "Magic ball!" has gone
 }
 
 TEST_F(MiniGamesTest, AThunderBallThatWillNotBeShotIsNotCalledOut) {

@@ -95,6 +95,8 @@ void UIIngamePage::ShowGKMistakeNotice(const std::string& feedbackText) {
         ShowGeneralNotice("ingame_wrong_ball", GeneralNoticeTypes::Negative, 1);
 }
 
+static constexpr float kSignHeight = -242;  // of one that stands alone
+
 static void PlaceSign(engine::SceneObject& sign, float y, float scale) {
     engine::RectTransform::Of(sign)->SetAnchoredY(y);
     sign.SetLocalScale(engine::Vector3::One() * scale);
@@ -104,20 +106,18 @@ static bool IsInSight(const engine::SceneObject& sign) {  // its clip ends with 
     return sign.IsActive() && sign.Get<engine::ClipPlayer>()->Find()->NormalizedTime() < 1;
 }
 
-// Between medals and targets there is room for one of the two signs, or for two small ones.
-static void ShowSign(engine::SceneObject& sign, engine::SceneObject& other) {
-    const bool areTwo = IsInSight(other);
-    PlaceSign(sign, areTwo ? -266 : -242, areTwo ? 0.56f : 1);
-    if (areTwo) PlaceSign(other, -232, 0.56f);
-    ShowAnew(&sign);
-}
-
+// It comes with the next ball, when whatever is called out of this one has gone.
 void UIIngamePage::ShowSuperCharged() {
-    ShowSign(*SuperCharged, *GoldBonus);
+    PlaceSign(*SuperCharged, kSignHeight, 1);
+    ShowAnew(SuperCharged);
 }
 
+// Between medals and targets there is room for one of the two signs, or for two small ones.
 void UIIngamePage::ShowGoldBonus() {
-    ShowSign(*GoldBonus, *SuperCharged);
+    const bool areTwo = IsInSight(*SuperCharged);
+    PlaceSign(*GoldBonus, areTwo ? -266 : kSignHeight, areTwo ? 0.56f : 1);
+    if (areTwo) PlaceSign(*SuperCharged, -232, 0.56f);
+    ShowAnew(GoldBonus);
     Show(PlayerSwipeSpeedGo, false);
 }
 
