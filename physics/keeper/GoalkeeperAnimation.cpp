@@ -157,7 +157,7 @@ float GoalkeeperAnimation::GetDistanceFromMain(bool animIsMirrored, const Vector
 
 namespace {
 
-constexpr float kFastest = 2.5f;
+constexpr float kFastest = 3.2f;
 constexpr float kCrouch = 0.12f;   // seconds into a dive at which he is ready to jump
 constexpr float kHold = 0.03f;     // seconds that he stands still at the ball
 constexpr float kRecovery = 0.2f;  // seconds in which he comes back to the clip's own height and pace
@@ -179,13 +179,15 @@ Vector3 Moved(float share) {
     return {share * share, share * share, share};
 }
 
-// A save meets the ball at any pace: with too little time he leaves out the beginning, with too much he stays crouched.
+// A save meets the ball at any pace: with little time he is quicker, and leaves out the beginning where that isn't
+// enough; with too much he stays crouched.
 engine::Routine Move(Dive dive) {
     const double due = TimeManager::time() + dive.impactTime;
     if (dive.wait > 0) co_await engine::Seconds(dive.wait);
     AnimatorHandler& handler = *dive.handler;
     engine::SceneObject& figure = handler.Owner();
     const float left = std::max<double>(due - TimeManager::time(), Vazizo::kTimestep);
+    if (dive.willBlock) dive.speed = engine::Clamp(dive.toBall / left, dive.speed, kFastest);
     float spare = dive.willBlock ? left - dive.toBall / dive.speed : 0;
     handler.SetSpeed(dive.speed);
     handler.PlayAnimation(dive.state, 0, 0);
