@@ -78,12 +78,12 @@ void UIBallItem::SetupStatus(bool usePrevExp, bool forceUnlocked, bool forceShow
     tfName->SetColor(look.nameColor);
     tfName->SetOutlineColor(look.outlineColor);
     tfLevel->SetOutlineColor(look.expOutlineColor);
-    bar->tfExp->SetOutlineColor(look.expOutlineColor);
     iconBackground->SetSprite(look.backgroundIcon);
     statsBackground->SetColor(look.skillBarOutlineColor);
 
     const UICardBar::Count count = CountOf(*ballObj, usePrevExp, forceUnlocked);
     bar->Show(count, look.barsColor);
+    bar->tfExp->SetOutlineColor(look.expOutlineColor);
     ToggleUpgradeUi(!count.isMax && ballObj->CanLevelUp() && !usePrevExp, forceShowAnim);
     ShowEquippedLabel(ballObj == BallsManager::Get()->CurrentBall);
     ShowText(tfEquippedLabel, Translate("ball_equipped"));

@@ -1,5 +1,7 @@
 #include "ui/widgets/UICardBar.h"
 
+#include <utility>
+
 #include "app/Translate.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Time.h"
@@ -36,6 +38,7 @@ void UICardBar::Show(const Count& count, const engine::Color& color) {
     Fill(Share(static_cast<float>(count.have)));
     Write(count.have);
     Tint(count.isMax || count.have > count.need ? kReady : color);
+    if (plainOutline_) tfExp->SetOutlineColor(*std::exchange(plainOutline_, std::nullopt));
     ::Show(barLightFX, false);
 }
 
@@ -46,6 +49,7 @@ void UICardBar::Tint(const engine::Color& color) {
 
 void UICardBar::ShowReady() {
     Tint(kReady);
+    if (!plainOutline_) plainOutline_ = tfExp->OutlineColor();
     tfExp->SetOutlineColor({40 / 255.0f, 100 / 255.0f, 40 / 255.0f, 1});
 }
 

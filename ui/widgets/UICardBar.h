@@ -1,5 +1,7 @@
 #pragma once
 // The cards that a ball or a skill has, over those that its next level needs. Its routines are for its owner to await.
+#include <optional>
+
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
@@ -37,4 +39,5 @@ private:
     void Write(int cards);
 
     Count count_;
+    std::optional<engine::Color> plainOutline_;  // of the count, while it has the green one
 };
