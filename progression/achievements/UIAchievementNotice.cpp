@@ -15,6 +15,7 @@
 #include "engine/ui/ScreenView.h"
 #include "engine/ui/Text.h"
 #include "match/GameplayManager.h"
+#include "screens/match/ingame/ScorePlusContainer.h"
 #include "screens/match/ingame/UIIngamePage.h"
 #include "services/notices/NotificationsManager.h"
 #include "ui/shell/CurrencyBarManager.h"
@@ -33,7 +34,8 @@ static bool IsTopTaken(bool inMenus) {
     if (UIManager::Get()->FrontPopup() || UIRoot::Instance()->IsPanelActive()) return true;
     if (inMenus) return false;
     const UIIngamePage* page = GameplayManager::Page();
-    return GameManager::Instance()->IsInCutScene || (page && (page->IsCountdownActive() || page->IsCallingOut()));
+    return GameManager::Instance()->IsInCutScene ||
+           (page && (page->IsCountdownActive() || page->IsCallingOut() || page->scorePlusContainer->IsOverTarget()));
 }
 
 // Whether a player can read his coins and cash: no window lies over them.

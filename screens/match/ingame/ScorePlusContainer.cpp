@@ -76,6 +76,10 @@ void ScorePlusContainer::ShowPlayerPointsNotice(int points, int extraScore, cons
     Owner().SetActive(true);  // its clip plays whenever it is shown
 }
 
+bool ScorePlusContainer::IsOverTarget() const {
+    return look_ && look_->Owner().IsActive();
+}
+
 // While the camera comes to rest, the words over a target at the edge stay in the picture, and below names and medals.
 void ScorePlusContainer::OnLateFrame() {
     const UIIngamePage* page = GameplayManager::Page();

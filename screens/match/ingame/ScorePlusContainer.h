@@ -20,6 +20,7 @@ public:
     // One more beside those that show, for `life` seconds. Points may be below 0.
     void ShowMultiplePlayerPointsNotice(int points, int extraScore, const TargetHit& hit, float life);
     void HidePlayerPointsNotice();
+    bool IsOverTarget() const;  // points of one show
     void ClearInstantiated();
 
     void OnFrame() override { FaceCamera(); }

@@ -358,4 +358,21 @@ TEST_F(IngamePageTest, AnAchievementLeavesTheWordsOfAGoalInSight) {
     EXPECT_LT(banner.y + banner.height, words.y);
 }
 
+TEST_F(IngamePageTest, AnAchievementLeavesThePointsOfAHitInSight) {
+    Data().isPractice = false;
+    PlayFreeKicks(5);
+    GameManager::Instance()->SetIsOffgame(false);
+    page->Page->SetActive(true);
+    TargetHit hit;
+    hit.point = {0, 3, -19};
+    page->scorePlusContainer->ShowPlayerPointsNotice(2, 0, hit);
+    NotificationsManager::Instance()->EnqueueNotification(
+        std::make_shared<AchievementNotifData>(std::make_shared<Achievement>(), 1, -1.0f));
+    world.Run(0.7);
+    const auto* points = page->scorePlusContainer->Owner().GetBelow<ScorePlusItem>();
+    const engine::Rect notice =
+        *engine::ScreenView::ShownArea(*UIManager::Get()->pagesRoot->FindChild("Notices/AchievementNotice"));
+    EXPECT_LT(notice.Top(), points->OnScreen(*Data().cameraManager->cam()).Min().y);
+}
+
 }  // namespace
