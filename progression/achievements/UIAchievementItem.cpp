@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/Translate.h"
+#include "economy/currency/UICoinsFeedback.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/draw/Sprite.h"
@@ -13,7 +14,6 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "progression/achievements/AchievementsManager.h"
-#include "progression/achievements/UIAchievementsMenu.h"
 #include "ui/Show.h"
 #include "ui/UISound.h"
 #include "ui/widgets/UIBar.h"
@@ -127,9 +127,11 @@ void UIAchievementItem::OnRewardCollected(const Achievement::AchiReward& reward)
 
 engine::Routine UIAchievementItem::AnimateCollect(Achievement::AchiReward reward) {
     constexpr int kMostIcons = 6;
-    Owner().GetAbove<UIAchievementsMenu>()->FlyToPurse(
-        RewardIcon->Owner().Position(), reward.isHardCurrency ? hardCurrencyIcon : softCurrencyIcon,
-        reward.isHardCurrency, reward.isHardCurrency ? std::min(reward.amount, kMostIcons) : kMostIcons);
+    UICoinsFeedback& flyers = *UICoinsFeedback::Instance();
+    if (reward.isHardCurrency)
+        flyers.SpawnCash(std::min(reward.amount, kMostIcons), RewardIcon->Owner().Position(), 0.1f);
+    else
+        flyers.SpawnCoins(kMostIcons, RewardIcon->Owner().Position(), 0.1f);
     co_await engine::RealSeconds(0.5);
     const int arrangement = achievement_->GetMaxLevel() - 1, level = achievement_->LocalCollected();
     IconGroup->Setup(arrangement, level + 1);

@@ -4,10 +4,8 @@
 
 #include "app/state/AppStateManager.h"
 #include "config/ConfigurationManager.h"
-#include "economy/currency/UICurrencyBar.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/Type.h"
-#include "engine/scene/World.h"
 #include "engine/ui/Text.h"
 #include "net/ServerConnection.h"
 #include "progression/achievements/Achievement.h"
@@ -15,7 +13,6 @@
 #include "progression/achievements/UIAchievementItem.h"
 #include "protocol/user_data.h"
 #include "social/profile/UIUserProfilePanel.h"
-#include "ui/effects/UIFloatingImageController.h"
 #include "ui/scrollers/WindowedList.h"
 #include "ui/Show.h"
 #include "ui/text/RtlTextEx.h"
@@ -26,7 +23,7 @@
 #include "ui/UISound.h"
 
 DESCRIBE(UIAchievementsMenu, UIWindow) {
-    FIELDS(tfTotalAchies, list, scrollBar, loadingFillScroller, currencyFlyers);
+    FIELDS(tfTotalAchies, list, scrollBar, loadingFillScroller);
     METHODS(Configure, Signal_OnBackRelease, Signal_OnInfoRelease);
 }
 
@@ -91,32 +88,6 @@ engine::Routine UIAchievementsMenu::FillScroller() {
     co_await list->Fill(count, first);
     Show(scrollBar, count > list->RowsOnScreen());
     Show(loadingFillScroller, false);
-}
-
-// --- A reward on its way
-
-// Those of the reward before may still be in the air, and go on.
-UIFloatingImageController& UIAchievementsMenu::RestingFlyers() {
-    const auto resting = std::ranges::find_if(flyers_, [](const auto& flyers) { return !flyers->isActive(); });
-    if (resting != flyers_.end()) return **resting;
-    engine::SceneObject* made = engine::World::Clone(currencyFlyers->Owner(), &Owner());
-    made->SetActive(true);
-    return *flyers_.emplace_back(made->Get<UIFloatingImageController>());
-}
-
-void UIAchievementsMenu::FlyToPurse(const engine::Vector3& from, std::shared_ptr<const engine::Sprite> icon,
-                                    bool isCash, int count) {
-    UIFloatingImageController& flyers = RestingFlyers();
-    flyers.startPos = from;
-    flyers.endPos = isCash ? *UICurrencyBar::CASH_POS : *UICurrencyBar::COINS_POS;
-    flyers.ResetPoolSprite(icon);
-    flyers.StartSpawn();
-    StartRoutine(StopFlyers(&flyers, count));
-}
-
-engine::Routine UIAchievementsMenu::StopFlyers(engine::Ref<UIFloatingImageController> flyers, int count) {
-    co_await engine::Seconds((count + 0.5) * flyers->spawnFrequencyMin);  // the first one waits, too
-    flyers->StopSpawn();
 }
 
 // --- Closing

@@ -1,14 +1,15 @@
 #include "app/LocalizationManager.h"
 #include "app/Translate.h"
+#include "economy/currency/UICoin.h"
+#include "economy/currency/UICoinsFeedback.h"
 #include "engine/ui/Text.h"
 #include "progression/achievements/Achievement.h"
 #include "progression/achievements/AchievementsManager.h"
 #include "progression/achievements/ComputationDefinition.h"
-#include "progression/achievements/UIAchievementsMenu.h"
+#include "progression/achievements/UIAchievementItem.h"
 #include "protocol/user_data.h"
 #include "services/notices/NotificationsManager.h"
 #include "tests/support/GameTest.h"
-#include "ui/effects/UIFloatingImage.h"
 
 using engine::Settings;
 
@@ -145,18 +146,13 @@ TEST_F(AchievementsInTheGame, ThoseThatWaitForTheBannerAreToldTogether) {
     EXPECT_FALSE(isShowing());
 }
 
-TEST_F(AchievementsInTheGame, SixCoinsFlyToThePurseAlsoWhenTheNextRewardIsCollected) {
+TEST_F(AchievementsInTheGame, AllCoinsFlyToThePurseOfRewardsThatAreCollectedTogether) {
+    for (auto [id, steps] : {std::pair(3, 5), {5, 10}}) AchievementsManager::Instance()->AchievementUpdate(id, steps);
     Root().ShowAchievementsMenu(false, {});
     world.Run(1);
-    auto& list = *Screen("AchievementsPanel").Get<UIAchievementsMenu>();
-    const auto inTheAir = [&] { return list.Owner().GetAllBelow<UIFloatingImage>().size(); };
-    list.FlyToPurse({}, nullptr, false, 6);
-    world.Run(0.65);  // the first one is still on its way
-    EXPECT_EQ(inTheAir(), 6);
-    list.FlyToPurse({}, nullptr, true, 3);
-    EXPECT_EQ(inTheAir(), 6);
-    world.Run(2);
-    EXPECT_EQ(inTheAir(), 0);
+    for (auto* row : Screen("AchievementsPanel").GetAllBelow<UIAchievementItem>()) row->Signal_OnCollectRelease();
+    world.Run(0.7);
+    EXPECT_EQ(UICoinsFeedback::Instance()->Owner().GetAllBelow<UICoin>().size(), 12);
 }
 
 }  // namespace
