@@ -213,6 +213,7 @@ void UICustomizePage::OnFrame() {
 }
 
 void UICustomizePage::OnApplicationPause(bool paused) {
+    if (paused && editing_) PlayerCustomizationDataManager::Get()->SynchServer();  // he may never come back
     pagePaused_ |= paused;
     *noAnim = true;
 }
