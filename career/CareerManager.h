@@ -136,7 +136,7 @@ public:
     // Lives count at once. Stars wait until the map has shown them, or the player has left career and match.
     void CareerStatusUpdateReceived(const vazizo::career_status_data& status);
     void UpdateCareerDataAfterMatch(bool updateProgressStatus);
-    void SetupLives(const vazizo::career_status_data& status, double receivedTime = 0);  // 0: now; with both times
+    void SetupLives(const vazizo::career_status_data& status, double receivedTime = 0);  // both times, too; 0: now
     void SetupNextFreeLifeTime(const vazizo::career_status_data& status, double receivedTime = 0);
     void SetupInfiniteMatchesTime(const vazizo::career_status_data& status, double receivedTime = 0);
     void TryPollFreeLifeRefillIfDue();  // these ask for a status, once each time that their timer runs out
