@@ -1,6 +1,7 @@
 #include "promotions/engine/triggers/WaitForMultiTimeTrigger.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "promotions/engine/config/ValueObject.h"
 #include "promotions/engine/triggers/DateUtils.h"
@@ -31,13 +32,14 @@ void WaitForMultiTimeTrigger::SetCurrentTimestamp(double t) {
     if (!Enabled() || t < 0 || t <= currentTimestamp) return;
     double previous = currentTimestamp < 0 ? t : currentTimestamp;
     currentTimestamp = t;
-    if (t == firedFor_) return;  // a listener has reset it, and waits anew
 
     // A window that opens on the moment of the last activation must not hide the next one behind it.
     double next = NextMomentFrom(previous == lastActivationTimestamp ? previous + 1000 : previous);
-    if (next < 0 || next > t || next <= lastActivationTimestamp || !CanActivate()) return;
-    lastActivationTimestamp = firedFor_ = next;  // listeners go on from this moment
+    if (next < 0 || next > t || next <= std::max(lastActivationTimestamp, firing_) || !CanActivate()) return;
+    lastActivationTimestamp = next;  // listeners go on from this moment
+    double outer = std::exchange(firing_, next);
     trigger();
+    firing_ = outer;
     lastActivationTimestamp = std::max(lastActivationTimestamp, next);  // also when they have reset it
 }
 

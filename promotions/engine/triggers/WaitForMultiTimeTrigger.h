@@ -22,7 +22,7 @@ protected:
 private:
     double NextMomentFrom(double time) const;
 
-    double firedFor_ = kNoTime;  // its last moment, which a reset does not forget
+    double firing_ = kNoTime;  // the moment for which listeners are being told; they may reset it and wait anew
 };
 
 class WaitForTimeTriggerParameters : public WaitForMultiTimeTriggerParameters, public DatePattern {};

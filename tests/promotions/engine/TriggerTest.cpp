@@ -113,6 +113,20 @@ TEST(PromoTriggers, AMonthlyPatternFiresTwelveTimesAYear) {
     EXPECT_EQ(watched.fired[7], At("2032-02-28 23:59:59"));
 }
 
+TEST(PromoTriggers, AResetTriggerFiresForItsMomentAgainButNotWhileItTellsOfIt) {
+    Watched watched(When("'hour':12,'minute':0"));
+    const double noon = At("2030-01-15 12:00:00");
+    auto waitAnew = [&] {
+        watched.trigger->reset();
+        watched.trigger->SetCurrentTimestamp(noon);
+    };
+    watched.trigger->S_TriggerActivated.connect([&](auto&) { waitAnew(); });
+    waitAnew();
+    EXPECT_EQ(watched.fired.size(), 1u);
+    waitAnew();
+    EXPECT_EQ(watched.fired.size(), 2u);
+}
+
 TEST(PromoTriggers, EventTriggersFireAtTheRightEvent) {
     auto condition = [](const char* key, const char* event) {
         return engine::Str("'", key, "':{'events':[['", event, "']]}");
