@@ -1,6 +1,5 @@
 #include "events/cups/CupBadge.h"
 
-#include "app/PlayerData.h"
 #include "engine/ui/UIImage.h"
 #include "events/SpecialEventDataSO.h"
 #include "ui/scrollers/UISliderElement.h"
@@ -9,7 +8,7 @@
 
 void ShowCupBadge(engine::UIImage* avatar, UISliderElement* badge, const SpecialEventDataSO* design,
                   SpecialEventCup cup) {
-    if (avatar) avatar->SetSprite(UIData::AvatarOrDefault(PlayerData::Instance()->userData.avatar));
+    if (avatar) avatar->SetSprite(UIData::OwnAvatar());
     Show(badge, design);
     if (badge && design)
         badge->SetNewContent({design->Logo, 0, design->BadgeColorOf(cup), cup == SpecialEventCup::Gold}, 0);
