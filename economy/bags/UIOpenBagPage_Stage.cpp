@@ -116,6 +116,7 @@ void UIOpenBagPage::PlayBagAnim() {
     UISound::Play("menu_open_bag_zip");
     Show(BagAnim, true);
     BagAnim->CrossFadeIn("ZipOpenAnim", 0.12f);  // it sways until then
+    BagAnim->Get<BagZip>()->Open();
     Show(ZipEffect, true);
     for (ParticleSystem* sparks : ZipEffect->GetAllBelow<ParticleSystem>()) sparks->Play();
 }

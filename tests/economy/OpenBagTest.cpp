@@ -2,6 +2,7 @@
 #include "customization/balls/UIUpgradeCard.h"
 #include "customization/equipment/CharacterCustomizationHandler.h"
 #include "customization/equipment/PlayerCustomizationDataManager.h"
+#include "economy/bags/BagZip.h"
 #include "economy/bags/EquipToken.h"
 #include "economy/bags/UIOpenBagPage.h"
 #include "economy/balls/BallObj.h"
@@ -99,12 +100,17 @@ TEST_F(OpenBagTest, ABagOpensFromTheWayItStands) {
         world.Run(2);  // it sways
         const engine::SceneObject& body = *Page().BagAnim->Owner().FindChild("Body");
         const engine::SceneObject& slider = *body.FindChild("Slider");
+        BagZip& zip = *Page().BagAnim->Get<BagZip>();
+        zip.Pull(0.4f);
+        world.Run(1.0 / 60);
+        zip.Pull(0);  // the finger has let go
         Page().OpenBag();
         for (int frame = 0; frame < 20; ++frame) {
-            const engine::Vector3 place = body.Position(), zip = slider.LocalPosition();
+            const engine::Vector3 place = body.Position(), slid = slider.LocalPosition();
             world.Run(1.0 / 60);
             EXPECT_LT(Distance(body.Position(), place), 0.015f) << "frame " << frame;
-            EXPECT_LT(Distance(slider.LocalPosition(), zip), 0.15f) << "frame " << frame;
+            EXPECT_LT(Distance(slider.LocalPosition(), slid), 0.15f) << "frame " << frame;
+            EXPECT_GT(slider.LocalPosition().x, slid.x) << "frame " << frame;
         }
     }
 }
