@@ -162,5 +162,5 @@ void UICustomizationItemData::Signal_OnPressed() {
         page->OnEquipmentItemClick(*this);
     else if (UIRoot::Instance()->dailyDealsDescriptionPanel.IsActive())
         PlayerCustomizationDataManager::Get()->TryEquip(*this, -1);
-    UpdateStatus({}, false);  // the page knows only its own cards
+    UpdateStatus({}, true);  // the page knows only its own cards
 }
