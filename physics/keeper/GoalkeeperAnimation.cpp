@@ -157,7 +157,7 @@ float GoalkeeperAnimation::GetDistanceFromMain(bool animIsMirrored, const Vector
 
 namespace {
 
-constexpr float kFastest = 3.2f;
+constexpr float kFastest = 2.5f;
 constexpr float kCrouch = 0.12f;   // seconds into a dive at which he is ready to jump
 constexpr float kHold = 0.03f;     // seconds that he stands still at the ball
 constexpr float kRecovery = 0.2f;  // seconds in which he comes back to the clip's own height and pace

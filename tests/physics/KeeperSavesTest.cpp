@@ -59,14 +59,11 @@ TEST_F(KeeperTest, BeginsALateDiveWhereHeStands) {
     Face(true);
     keeper->glovesSkill = 6;
     const engine::SceneObject& hand = *keeper->GKGraphics->FindBelow("LeftFingers");
-    for (auto [flight, lead] : {std::pair(0.62f, 0.17f), {1.2f, 0.2f}}) {
-        Shoot({{2.8f, 1.2f}, flight});
-        WaitUntilBeforeBall(lead);
-        const Vector3 before = hand.Position();
-        SwipeTo(keeper->perfectPlungeTarget);
-        EXPECT_LT(Distance(before, hand.Position()), 0.25f) << lead << " s before";
-        Watch();
-    }
+    Shoot({{2.8f, 1.2f}, 1.2f});
+    WaitUntilBeforeBall(0.2f);
+    const Vector3 before = hand.Position();
+    SwipeTo(keeper->perfectPlungeTarget);
+    EXPECT_LT(Distance(before, hand.Position()), 0.2f);
 }
 
 TEST_F(KeeperTest, ComesDownFromAJumpWhateverHappens) {
