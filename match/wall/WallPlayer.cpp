@@ -20,11 +20,8 @@ float WallPlayer::Quirk() const {
     return std::fmod(0.38f * static_cast<float>(Owner().SiblingIndex()), 1.0f);
 }
 
-void WallPlayer::OnEnable() {
-    place_.reset();
-}
-
 void WallPlayer::Wait() {
+    place_ = figure->Owner().Position();
     figure->SetFloat("Temper", 0.85f + 0.3f * Quirk());
     figure->SetBool("GuardsChest", Owner().SiblingIndex() % 2 == 1);
     figure->Play("Idle", 0, Quirk());
@@ -32,8 +29,8 @@ void WallPlayer::Wait() {
 
 void WallPlayer::OnFrame() {
     const engine::SceneObject& body = figure->Owner();
-    if (const float seconds = engine::Time::Delta(); place_ && seconds > 0) {
-        float speed = Dot(body.Position() - *place_, body.Right()) / body.Scale().x / seconds;
+    if (const float seconds = engine::Time::Delta(); seconds > 0) {
+        float speed = Dot(body.Position() - place_, body.Right()) / body.Scale().x / seconds;
         bool isMoving = std::abs(speed) > 0.01f && std::abs(speed) < kFastestSlide;
         figure->SetBool("IsMoving", isMoving);
         if (isMoving) figure->SetFloat("Pace", speed / kStepSpeed);

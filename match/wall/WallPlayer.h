@@ -1,7 +1,5 @@
 #pragma once
 // One of the players of the defensive wall.
-#include <optional>
-
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
@@ -15,14 +13,13 @@ public:
 
     static constexpr float kCrouchTime = 0.2f;  // his jump begins so long before the kick
     void Jump();
-    void Wait();       // in a way of his own
+    void Wait();       // in a way of his own, where he has been put
     void OnBallHit();  // told by the ball
 
-    void OnEnable() override;
     void OnFrame() override;
 
 private:
     float Quirk() const;
 
-    std::optional<engine::Vector3> place_;  // of his figure, a frame ago
+    engine::Vector3 place_;  // of his figure, a frame ago
 };
