@@ -151,8 +151,7 @@ TEST_F(BallFlightTest, WhatTheKeeperTouchesStaysOut) {
 }
 
 TEST_F(BallFlightTest, IsThrownBackByTheBoxesBaseAtEveryStep) {
-    Shoot(MakeShot({0, 3, -20}, 1.2f, 10));
-    ball->ToggleCollision(false);
+    Shoot(MakeShot({0, 0.126f, -10.4f}, 0.3f, -12));  // and rolls on: each touch of the ground ends a step early
     for (int frame = 1; frame < 70; ++frame) {
         world.Run(1.0 / 60);
         ball->OnBoxHit(Vector3::Forward(), true, true);
