@@ -27,7 +27,8 @@ void TargetsManager::OnCreate() {
     alltargetsAreInitialized_ = true;
 }
 
-// One set of pieces stands below the pitch for the preloader to draw, until the practice behind the login has ended.
+// One set of pieces stands below the pitch until the first match with targets, for the preloader to draw. Practice
+// doesn't count: it runs behind the login, before the preloader.
 void TargetsManager::OnStart() {
     AssetsGPUPreloader* preloader = AssetsGPUPreloader::Get();
     if (!preloader || data_ || allBrokenTargets.empty()) return;
@@ -43,6 +44,7 @@ void TargetsManager::FreeBrokenTarget() {
 // --- A match
 
 void TargetsManager::OnStartGame(StateData& data) {
+    if (!data.isPractice) FreeBrokenTarget();
     cleanAllTarget();
     data_ = &data;
     isFirstSpawn_ = true;
@@ -73,8 +75,9 @@ void TargetsManager::SetupAnimatedTargets(const StateData& data) {
 
 void TargetsManager::OnQuitGame() {
     cleanAllTarget();
-    FreeBrokenTarget();
-    brokenTargetsPool_.ForEach([](BrokenTarget* target) { target->Free(); });
+    brokenTargetsPool_.ForEach([&](BrokenTarget* target) {
+        if (brokenTarget_ != target) target->Free();
+    });
 }
 
 void TargetsManager::cleanAllTarget() {

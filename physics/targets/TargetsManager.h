@@ -67,7 +67,10 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
-    void OnEnd() override { OnQuitGame(); }  // pooled targets would outlive its scene
+    void OnEnd() override {  // pooled targets would outlive its scene
+        FreeBrokenTarget();
+        OnQuitGame();
+    }
 
 private:
     bool IsMaster() const { return spawningLogic_ == SpawningLogic::ClientSideMaster; }

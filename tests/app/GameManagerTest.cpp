@@ -71,7 +71,9 @@ TEST_F(Hub, ATargetsPiecesAreDrawnWhereNobodySeesThemBeforeTheFirstHit) {
         bool hasSeenPieces = false;
     } eye;
     Camera::AddObserver(&eye);
-    Restart();
+    withTutorial = true;
+    Restart("TutorialInGamePage");
+    world.Run(1);
     Camera::RemoveObserver(&eye);
     EXPECT_TRUE(eye.hasSeenPieces);
 }

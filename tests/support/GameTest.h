@@ -33,12 +33,12 @@ protected:
         ASSERT_TRUE(engine::World::LoadSceneNow("preloader"));
         ASSERT_TRUE(WaitForPage(firstPage));
     }
-    void Restart() {  // with what was saved
+    void Restart(const std::string& firstPage = "MainPage") {  // with what was saved
         engine::World::Quit();
         engine::Workers::WaitForAll();
         engine::World::Clear();
         engine::Settings::RestartShared();
-        Boot();
+        Boot(firstPage);
     }
     void StartPractice() {
         Screen("MainPage").Call("PlayPracticeClick");
