@@ -304,7 +304,8 @@ private:
     void SubscribeToAchievements();
     void StartSoloGameplay(const TierData& tier);
     void LeaveMatchAsLoser();
-    void ReturnToMenus(bool hasQuit);
+    void BookCareerGame(bool hasQuit);
+    void ReturnToMenus();
     void ApplyPurchase(const vazizo::purchase_product_result& data, const ProductData& product);
     void OnBagPurchased(const ProductData& product);
     std::array<engine::Ref<engine::SceneObject>, 2> BringOnFootballers(bool isDuel, bool hasWon);

@@ -85,8 +85,6 @@ static bool IsMiniGamePlayed() {
 void GameManager::OnAbortMatch(std::string_view condition) {
     const bool hasQuit = condition == "quit", isCutOff = condition == "connection_lost";
     ServerConnection* connection = ServerConnection::Instance();
-    GameplayManager* match = GameplayManager::Get();
-    const bool isStarted = match->IsGameStarted();
     ReportAbort(currentGameplay_, hasQuit, isCutOff);
     if (IsInPracticeGameplay())
         SetupForOffgame(true, false);
@@ -95,16 +93,16 @@ void GameManager::OnAbortMatch(std::string_view condition) {
     EndGameplay(false);
     if (!connection->exceptionCatched) connection->GetUserInfo();
     if (PlayWithFriendsManager* friends = PlayWithFriendsManager::Instance()) friends->ChallengeActive = false;
-    if (hasQuit || isCutOff) {
-        if (std::exchange(connection->retryConnection, false) && !connection->IsConnected())
-            LoginManager::Instance()->PreloaderLogin("OnAbortMatch", false);
-        else
-            ReturnToMenus(hasQuit);
-    }
+    const bool returns = hasQuit || isCutOff;
+    const bool retries = returns && std::exchange(connection->retryConnection, false) && !connection->IsConnected();
+    if (returns && !retries && *isInCareerMode) BookCareerGame(hasQuit);
+    GameplayManager::Get()->QuitGame(returns);  // before the main page comes: it hides the player, who stands there
+    if (retries)
+        LoginManager::Instance()->PreloaderLogin("OnAbortMatch", false);
+    else if (returns)
+        ReturnToMenus();
     IsInCutScene = false;
     connection->state = ClientState::Offgame;
-    // Where the main page has ended it, the player stands there already, and a second end would hide him.
-    if (match->IsGameStarted() == isStarted) match->QuitGame(hasQuit || isCutOff);
     if (!isOffgame_) ResetGameplay();  // behind the menus it would silence their music and take swipes
 }
 
@@ -123,30 +121,34 @@ void GameManager::LeaveMatchAsLoser() {
     RaiseMatchEndPromotionEvents(false, *CurrentTierData);
 }
 
-// In that stage, by a game that had ended before the player left it.
-static int MedalsWon(const CareerStageData* stage) {
+// By a game that had ended before the player left it.
+static int MedalsWon() {
     const GameplayManager& match = *GameplayManager::Get();
     if (IsMiniGamePlayed()) return match.IsMinigameEnded() ? match.lastMinigameResult : 0;
     const ServerConnection& connection = *ServerConnection::Instance();
-    return stage && connection.waitingForResults && connection.CurrentEndGameStatus.GetGameWon() ? stage->starsWon : 0;
+    const bool hasWon = connection.waitingForResults && connection.CurrentEndGameStatus.GetGameWon();
+    return hasWon ? GameManager::Instance()->CurrentCareerStageData->starsWon : 0;
 }
 
-void GameManager::ReturnToMenus(bool hasQuit) {
-    UIManager::Get()->PopPopup();
-    if (!*isInCareerMode) return GoToPage("MainPage");
+void GameManager::BookCareerGame(bool hasQuit) {
     ServerConnection* connection = ServerConnection::Instance();
-    const CareerManager* career = CareerManager::Instance();
-    const int medals = MedalsWon(CurrentCareerStageData.get());
+    const int medals = MedalsWon();
     if (hasQuit && medals < 1) {
         connection->CurrentEndGameStatus.SetMatchLost();
-        if (!career->CareerStageWasPlayedWithInfiniteMatchesActive) *UICareer3DPage::LifeLostQuitting = true;
+        if (!CareerManager::Instance()->CareerStageWasPlayedWithInfiniteMatchesActive)
+            *UICareer3DPage::LifeLostQuitting = true;
     }
     // The record has what was reached: nothing until the game has ended.
     if (IsMiniGamePlayed()) connection->CheckForPendingMatch(PendingMatch::Minigame);
     if (Career3DManager* map = medals > 0 ? Career3DManager::Instance() : nullptr)
         map->UpdateCareerUpdateData(CurrentCareerStageData, true, medals);
+}
+
+void GameManager::ReturnToMenus() {
+    UIManager::Get()->PopPopup();
+    if (!*isInCareerMode) return GoToPage("MainPage");
     *UICareer3DPage::NoEnterAnim = *UICareer3DPage::FromReward = true;
-    if (career->use3DCareer) GoToPage("Career3DPage");
+    if (CareerManager::Instance()->use3DCareer) GoToPage("Career3DPage");
     GameplayManager::Get()->StopAllRoutines();
 }
 

@@ -25,7 +25,6 @@
 #include "progression/achievements/career.h"
 #include "screens/menu/main/MenuActions.h"
 #include "social/network/ZireriZadoruzi.h"
-#include "stage/weather/WeatherManager.h"
 #include "ui/dialogs/UILoader.h"
 #include "ui/shell/CurrencyBarManager.h"
 #include "ui/Show.h"
@@ -187,9 +186,6 @@ void CareerPage::OnFrame() {
 
 void CareerPage::OnFirstUpdate() {
     UILoader::Get()->LoadingEnd();
-    // A match that he left for the map has silenced its rain.
-    if (const auto chapter = Career3DManager::Get()->GetCurrentVisualizedChapter())
-        WeatherManager::Instance()->OnCareerChapterShown(*chapter);
     if (std::exchange(*fromMain, false) && TimeManager::time() > crowdSoundEnd_) {
         constexpr float kDelay = 0.3f;
         GameAudioManager* audio = GameAudioManager::Instance();
