@@ -31,6 +31,7 @@ LightingManager* LightingManager::Instance() {
 void LightingManager::OnCreate() {
     *engine::instanceOf<LightingManager> = this;
     light_ = Get<engine::Light>();
+    light_->shadowStrength = kPlainShadows;
     initialEuler_ = Owner().LocalAngles();
     fsm_.target = this;
     fsm_.timeSource = TimeManager::Instance()->MasterSource();
