@@ -181,7 +181,8 @@ void FakeServer::ReceiveMessages(const vazizo::req& message, bool isBot) {
         case Type::turn_end:
             return EndTurn(isBot);
         case Type::quit_game:
-            return ReportEnd(0, CurrentScore(), true);
+            if (!BotClient().waitingForResults) ReportEnd(0, CurrentScore(), true);  // else it has ended, and is booked
+            return;
         case Type::shot_outcome:
             if (message.shot_outcome_data) CountShot(*message.shot_outcome_data, isBot);
             return;
