@@ -9,7 +9,6 @@
 #include "match/shooting/PlayerInputs.h"
 #include "match/shooting/PlayerShots.h"
 #include "net/ServerConnection.h"
-#include "physics/ball/BallBonus.h"
 #include "physics/ball/BallPhysics.h"
 #include "physics/crossbar/CrossbarChallengeManager.h"
 #include "physics/keeper/GoalkeeperInputs.h"
@@ -17,7 +16,6 @@
 #include "progression/minigames/BoxTakedownChallengeManager.h"
 #include "screens/match/ingame/UIIngamePage.h"
 #include "screens/match/pause/UIContinuePlayPanel.h"
-#include "ui/Show.h"
 #include "ui/UIFader.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
@@ -159,7 +157,7 @@ engine::Routine GameplayManager::EndMinigame(int stars) {
     if (gameStarted_ || isWinningShotShown_) {
         isWinningShotShown_ = true;
         SetPlaying(false);
-        if (stateData_.ballBonus->willHaveThunderBonus) Show(Page()->SuperCharged, false);  // it won't be shot
+        Page()->HideBonusSigns();
         if (stars >= 3) co_await engine::Seconds(1.2);
         while (stateData_.ballPhysics->physicsEnabled) co_await engine::NextFrame();
         // The match has stopped, and doesn't tell it of the winning shot.

@@ -279,6 +279,7 @@ void ServerConnection::EndMatchWith(const shot_outcome& outcome) {
     matchEnded = true;
     match.ToggleTouchSpeed(false, false);
     match.ToggleTouchSpeed(false, true);
+    net::Display().HideBonusSigns();
     if (!*GameManager::BotEnabled) {
         match.OnOpponentShotOutcome(outcome);
         CurrentEndGameStatus.SetScores(outcome.final_player_points, outcome.final_opponent_points);

@@ -11,10 +11,12 @@
 #include "engine/net/Http.h"
 #include "engine/storage/Settings.h"
 #include "engine/storage/TemporaryData.h"
+#include "engine/ui/CanvasGroup.h"
 #include "match/bot/PlayerAI.h"
 #include "match/clock/TurnManager.h"
 #include "match/GameplayManager.h"
 #include "net/Surroundings.h"
+#include "physics/ball/BallBonus.h"
 #include "physics/ball/BallPhysics.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "protocol/bag_response.h"
@@ -23,6 +25,7 @@
 #include "protocol/purchase_product_result.h"
 #include "protocol/shot_outcome.h"
 #include "protocol/spin_result.h"
+#include "screens/match/ingame/UIIngamePage.h"
 #include "tests/net/Wire.h"
 #include "ui/UIFader.h"
 #include "ui/UIManager.h"
@@ -235,6 +238,22 @@ TEST_F(LocalGame, ExtraTimeEndsAtTheSameMomentHoweverLateItIsAnnounced) {
     const int before = bot.targetHitCount + bot.targetMissCount;
     announce(-9);  // the player was away, and the bot has begun
     EXPECT_GT(bot.targetHitCount + bot.targetMissCount, before);
+}
+
+TEST_F(LocalGame, NoBallIsPromisedWhenTimeIsUp) {
+    Play(kRace);
+    world.Run(4);
+    UIIngamePage& display = net::Display();
+    for (int hits : {0, 1}) {  // a draw, and a win in extra time
+        display.SetPlayerHits(hits);
+        net::MatchState().ballBonus->SetThunderProgress(100);
+        net::MatchClock().SetTogheterTime(1);
+        net::MatchState().otherPlayerAI->nextShotTimer = 10;
+        ASSERT_TRUE(Until([&] { return hits ? connection->matchEnded : connection->extraTimeWindow; }));
+        world.Run(0.5);
+        EXPECT_EQ(display.SuperCharged->Get<CanvasGroup>()->Alpha(), 0) << hits;
+        EXPECT_TRUE(Until([&] { return !connection->extraTimeWindow; }));
+    }
 }
 
 TEST_F(LocalGame, ClosingTheWindowQuitsTheMatch) {

@@ -9,6 +9,7 @@
 #include "engine/base/Random.h"
 #include "engine/draw/Screen.h"
 #include "engine/text/Unicode.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/ScreenView.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
@@ -58,6 +59,7 @@ void UIIngamePage::ShowGoalNotice(bool isBad) {
 }
 
 void UIIngamePage::ShowExtraTimeNotice() {
+    HideBonusSigns();
     ++Score().drawCount;
     ShowGeneralNotice("ingame_draw", GeneralNoticeTypes::Default, 0.8f);
     GameAudioManager::Instance()->PlayGoalPostExultSoundSR({}, true);
@@ -106,6 +108,13 @@ static bool IsInSight(const engine::SceneObject& sign) {  // its clip ends with 
     return sign.IsActive() && sign.Get<engine::ClipPlayer>()->Find()->NormalizedTime() < 1;
 }
 
+static void FadeOut(engine::SceneObject& sign) {
+    constexpr float kFading = 0.3f;                                                // seconds at the end of its clip
+    if (sign.Get<engine::CanvasGroup>()->Alpha() == 0) return Show(&sign, false);  // it may be still to come
+    engine::ClipState& clip = *sign.Get<engine::ClipPlayer>()->Find();
+    clip.SetTime(std::max(clip.Time(), clip.Length() - kFading));
+}
+
 // It comes with the next ball, when whatever is called out of this one has gone.
 void UIIngamePage::ShowSuperCharged() {
     PlaceSign(*SuperCharged, kSignHeight, 1);
@@ -119,6 +128,11 @@ void UIIngamePage::ShowGoldBonus() {
     if (areTwo) PlaceSign(*SuperCharged, -232, 0.56f);
     ShowAnew(GoldBonus);
     Show(PlayerSwipeSpeedGo, false);
+}
+
+void UIIngamePage::HideBonusSigns() {
+    FadeOut(*SuperCharged);
+    FadeOut(*GoldBonus);
 }
 
 bool UIIngamePage::IsCallingOut() const {
@@ -154,12 +168,6 @@ void UIIngamePage::HideOpponentNotificationArea() {
 }
 
 // --- Points. The first lesson in shooting has none.
-
-static void FadeOut(engine::SceneObject& banner) {
-    constexpr float kFading = 0.3f;  // seconds at the end of its clip
-    engine::ClipState& clip = *banner.Get<engine::ClipPlayer>()->Find();
-    clip.SetTime(std::max(clip.Time(), clip.Length() - kFading));
-}
 
 void UIIngamePage::ShowPlayerPointsNotice(int points, int extraScore, const TargetHit& hit) {
     if (!MatchFacts::IsTutorialDone(TutorialStates::ShootingRaceTutorial)) return;
