@@ -11,6 +11,7 @@
 #include "economy/currency/UICurrencyBar.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Type.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScreenView.h"
 #include "engine/ui/Text.h"
@@ -71,6 +72,7 @@ void UIAchievementNotice::Stand() {
     const float scale = inMenus_ && isLow_ ? 1 : 0.8f;
     const float depth = !inMenus_ ? depthInMatch : IsPurseInFront() ? depthBelowPurse : 0;
     Owner().SetLocalScale(engine::Vector3::One() * scale);
+    Get<engine::CanvasGroup>()->blocksRays = inMenus_ || !isLow_;  // swipes begin there, near the ball
     if (isLow_)
         ContentRectTransform->SetAnchoredY((inMenus_ ? 57.0f : 69.0f) - height);  // in a match over the speed of a shot
     else

@@ -373,6 +373,7 @@ TEST_F(IngamePageTest, AnAchievementLeavesThePointsOfAHitInSight) {
     const engine::Rect notice =
         *engine::ScreenView::ShownArea(*UIManager::Get()->pagesRoot->FindChild("Notices/AchievementNotice"));
     EXPECT_LT(notice.Top(), points->OnScreen(*Data().cameraManager->cam()).Min().y);
+    EXPECT_FALSE(GameUtils::IsPointerOverUIObject(notice.Center())) << "the next swipe may begin there";
 }
 
 }  // namespace
