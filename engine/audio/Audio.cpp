@@ -18,7 +18,7 @@ static void SetUpDevice() {
 // Headphones that are taken away may take the device along. The sounds run on, and are heard from the next one.
 static const AtPhase replaceLostDevice(Phase::End, -1, [] {
     if (Mixer::HasLostDevice()) {
-        Audio::Close();
+        AudioSource::SilenceAll();
         Mixer::FindNextDevice();
     }
     if (Mixer::TakeNextDevice()) SetUpDevice();

@@ -118,6 +118,12 @@ Device OpenDevice(bool intoMemory) {
     return {};
 }
 
+void CloseDevice(const Device& last) {
+    if (!last.context) return;
+    alcDestroyContext(last.context);
+    alcCloseDevice(last.device);
+}
+
 // The sound server may never answer, so what waits for it has a thread for which nobody must wait.
 template <class Job>
 auto Aside(Job job) {
@@ -127,7 +133,21 @@ auto Aside(Job job) {
     return result;
 }
 
-std::future<Device> next;
+std::future<Device> next;  // only while there is no device
+
+// The frames keep off the library from now on: it may answer to no call until it has found a device.
+Device LetGo() {
+    if (device.context) alcMakeContextCurrent(nullptr);
+    return std::exchange(device, {});
+}
+
+bool Use(Device found) {
+    device = std::move(found);
+    if (device.context) return alcMakeContextCurrent(device.context);
+    static bool isTold = false;
+    if (!std::exchange(isTold, true)) Log::Warning("There is no device for sound.");
+    return false;
+}
 
 }  // namespace
 
@@ -137,8 +157,7 @@ void Mixer::Open() {
 }
 
 bool Mixer::OpenForListening() {
-    device = OpenDevice(true);
-    return device.context && alcMakeContextCurrent(device.context);
+    return Use(OpenDevice(true));
 }
 
 bool Mixer::HasLostDevice() {
@@ -148,32 +167,27 @@ bool Mixer::HasLostDevice() {
 }
 
 void Mixer::FindNextDevice() {
-    if (!next.valid()) next = Aside([] { return OpenDevice(false); });
+    next = Aside([last = LetGo()] {
+        CloseDevice(last);
+        return OpenDevice(false);
+    });
 }
 
 bool Mixer::TakeNextDevice() {
     if (device.nextTry > 0 && Time::SinceStartup() > device.nextTry) FindNextDevice();
-    if (device.context || !next.valid() || !Workers::HasEnded(next)) return false;
-    device = next.get();
-    if (device.context) return alcMakeContextCurrent(device.context);
-    static bool isTold = false;
-    if (!std::exchange(isTold, true)) Log::Warning("There is no device for sound.");
+    if (!next.valid() || !Workers::HasEnded(next)) return false;
+    if (Use(next.get())) return true;
     device.nextTry = Time::SinceStartup() + 2;
     return false;
 }
 
+// The program may crash if it ends while the library opens or closes a device, so a server that answers is waited for.
 void Mixer::Close() {
-    constexpr std::chrono::seconds kPatience(1);
-    if (next.valid() && next.wait_for(kPatience) == std::future_status::ready) device = next.get();
-    if (device.context) {
-        alcMakeContextCurrent(nullptr);
-        const auto closing = Aside([last = device.device, context = device.context] {
-            alcDestroyContext(context);
-            alcCloseDevice(last);
-        });
-        closing.wait_for(kPatience);
-    }
-    device = {};
+    const Device last = LetGo();
+    if (!last.context && !next.valid()) return;
+    const auto closing =
+        Aside([last, found = std::move(next)]() mutable { CloseDevice(found.valid() ? found.get() : last); });
+    closing.wait_for(std::chrono::seconds(1));
 }
 
 void Mixer::SetVolume(float volume) {

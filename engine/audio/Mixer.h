@@ -22,9 +22,9 @@ public:
 
     static void Open();  // returns at once: the frames take the device when it has been found
     static bool OpenForListening();
-    static void Close();
+    static void Close();  // within a second
     static bool HasLostDevice();
-    static void FindNextDevice();  // close the lost one first: the library may answer to no call until it has found one
+    static void FindNextDevice();  // in place of the lost one
     static bool TakeNextDevice();  // when it has been found
     static void SetVolume(float volume);
     static void SetPaused(bool paused);
