@@ -110,7 +110,8 @@ AudioSource* AudioManager::PlaySound(std::string_view name, bool playInPause) {
     if (!soundsEnabled_) return nullptr;
     const bool isMute = paused_ && !playInPause;
     for (AudioSource* source : sources_)
-        if (source->IsPlaying() && source->Offset() == 0 && source->mute == isMute && Plays(*source, name))
+        if (source->IsPlaying() && source->Offset() == 0 && source->Volume() == 1 && source->mute == isMute &&
+            Plays(*source, name))
             return source;
     return Play(name, 1, false, 0, 1, playInPause);
 }

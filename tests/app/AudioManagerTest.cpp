@@ -87,6 +87,8 @@ TEST_F(AudioManagerTest, WhatAllRowsOfAListAskForAtOnceIsAsLoudAsOneOfThem) {
         EXPECT_EQ(heard(), expected);
         world.Run(0.1);
     }
+    audio->PlaySound("menu_panel", 0.5f);
+    EXPECT_EQ(audio->PlaySound("menu_panel", true)->Volume(), 1) << "a soft one doesn't stand for it";
 }
 
 TEST_F(AudioManagerTest, TheMenusTakeTheirMusicBackFromAMatchThatIsOverAtOnce) {
