@@ -63,7 +63,10 @@ void UIAchievementNotice::Place() {
         isLow_ = false;
         Stand();
     }
-    if (ContentRectTransform->AnchoredPosition().y != before && IsWaiting()) Anim->Rewind(enterClip_);
+    if (!IsWaiting()) return;
+    if (ContentRectTransform->AnchoredPosition().y != before) Anim->Rewind(enterClip_);
+    // The speed of a shot stands in the same place.
+    if (UIIngamePage* page = GameplayManager::Page(); page && isLow_ && !inMenus) page->HideTouchSpeed();
 }
 
 void UIAchievementNotice::Stand() {
@@ -74,7 +77,7 @@ void UIAchievementNotice::Stand() {
     Owner().SetLocalScale(engine::Vector3::One() * scale);
     Get<engine::CanvasGroup>()->blocksRays = inMenus_ || !isLow_;  // swipes begin there, near the ball
     if (isLow_)
-        ContentRectTransform->SetAnchoredY((inMenus_ ? 57.0f : 69.0f) - height);  // in a match over the speed of a shot
+        ContentRectTransform->SetAnchoredY((inMenus_ ? 57.0f : 69.0f) - height);
     else
         ContentRectTransform->SetAnchoredY(-43 * scale - notch - depth);
 }

@@ -13,6 +13,7 @@
 #include "screens/match/ingame/ScorePlusItem.h"
 #include "screens/match/ingame/SimpleNotificationArea.h"
 #include "screens/match/ingame/UIIngamePage.h"
+#include "screens/match/ingame/UISwipeSpeed.h"
 #include "services/notices/NotificationsManager.h"
 #include "tests/match/MatchTest.h"
 #include "ui/UIManager.h"
@@ -366,6 +367,7 @@ TEST_F(IngamePageTest, AnAchievementLeavesThePointsOfAHitInSight) {
     TargetHit hit;
     hit.point = {0, 3, -19};
     page->scorePlusContainer->ShowPlayerPointsNotice(2, 0, hit);
+    page->ShowTouchSpeed(true, 84, 50);
     NotificationsManager::Instance()->EnqueueNotification(
         std::make_shared<AchievementNotifData>(std::make_shared<Achievement>(), 1, -1.0f));
     world.Run(0.7);
@@ -374,6 +376,7 @@ TEST_F(IngamePageTest, AnAchievementLeavesThePointsOfAHitInSight) {
         *engine::ScreenView::ShownArea(*UIManager::Get()->pagesRoot->FindChild("Notices/AchievementNotice"));
     EXPECT_LT(notice.Top(), points->OnScreen(*Data().cameraManager->cam()).Min().y);
     EXPECT_FALSE(GameUtils::IsPointerOverUIObject(notice.Center())) << "the next swipe may begin there";
+    EXPECT_FALSE(page->PlayerSwipeSpeedGo->Owner().IsActive()) << "they share a place";
 }
 
 }  // namespace
