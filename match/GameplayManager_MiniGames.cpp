@@ -132,6 +132,7 @@ void GameplayManager::OnMiniGameLimit(int stars, int loseReason) {
     UIRoot& root = *UIRoot::Instance();
     if (root.continuePlayPanel.IsActive()) return;
     PauseMatchTime();
+    Page()->HideBonusSigns();
     if (loseReason == UIContinuePlayPanel::TimeLimit) {
         GameAudioManager::Instance()->PlaySound("single_whistle", 0.4f);
         GameAudioManager::Instance()->PlayGoalPostExultSoundFK();

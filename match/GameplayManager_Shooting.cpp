@@ -171,7 +171,9 @@ void GameplayManager::OnPlayerBallAtRest(StateData& data) {
     if (isLuckyShot) data.ballPhysics->SetPellaroPhysics(true);
     if (!isRace) data.ballBonus->UpdateParams();
     playerFsm_.SetState(isLuckyShot ? State::Wait : State::PrepareShot);
-    if (isRace) data.ballBonus->UpdateParams();
+    if (!isRace) return;
+    data.ballBonus->UpdateParams();
+    if (UIIngamePage* page = IsTimeOut() ? Page() : nullptr) page->HideBonusSigns();  // it waits for extra time
 }
 
 void GameplayManager::OnShootExit(StateData& data) {

@@ -108,6 +108,7 @@ TEST_F(MiniGamesTest, TheLastShotIsAwaitedWhenTimeRunsOut) {
 }
 
 TEST_F(MiniGamesTest, AThunderBallIsCalledOutWhenItIsThere) {
+    GameplayManager::Page()->HideBonusSigns();  // the last match ended without one
     Play(MiniGameType::TargetShoting);
     SetStars({99});
     Data().ballBonus->SetThunderProgress(99);
@@ -117,6 +118,12 @@ TEST_F(MiniGamesTest, AThunderBallIsCalledOutWhenItIsThere) {
     ASSERT_TRUE(RunUntil([&] { return sign.IsActive() && sign.Get<engine::CanvasGroup>()->Alpha() > 0; }));
     EXPECT_TRUE(Data().ballBonus->thunderBonus);
     EXPECT_EQ(sign.LocalScale().x, 1);  // "Magic ball!" has gone
+
+    GameplayManager::Page()->ShowTimeCountdown();  // before extra time, or time that was bought
+    EXPECT_FALSE(sign.IsActive());
+    EXPECT_TRUE(RunUntil([&] { return sign.IsActive(); }));
+    world.Run(0.1);
+    EXPECT_GT(sign.Get<engine::CanvasGroup>()->Alpha(), 0) << "it waits for no ball";
 }
 
 TEST_F(MiniGamesTest, AThunderBallThatWillNotBeShotIsNotCalledOut) {

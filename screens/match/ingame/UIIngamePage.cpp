@@ -243,6 +243,8 @@ void UIIngamePage::StartPlaying() {
     }
     manager.Owner().Get<GameplaySounds>()->PlayWistle();
     if (CrowdManager* crowd = CrowdManager::Get()) crowd->OnGameStarted();
+    if (match.ballBonus->thunderBonus) ShowSuperCharged();  // earned before extra time, or time that was bought
+    if (match.ballBonus->goldBonus) ShowGoldBonus();
 
     if (match.gameType != GameType::MiniGame) return;
     manager.UnPauseMatchTime();

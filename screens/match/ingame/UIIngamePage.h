@@ -129,7 +129,7 @@ public:
     void ShowGoalNotice(bool isBad);
     void ShowSuperCharged();
     void ShowGoldBonus();
-    void HideBonusSigns();  // the match's end takes their place
+    void HideBonusSigns();  // while no ball can be shot
     void ShowExtraTimeNotice();
     void HideExtraTimeNotice();
     void ShowTimeoutNotice();  // the turn is lost, and counts as a miss

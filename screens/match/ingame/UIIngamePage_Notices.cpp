@@ -109,16 +109,22 @@ static bool IsInSight(const engine::SceneObject& sign) {  // its clip ends with 
 }
 
 static void FadeOut(engine::SceneObject& sign) {
-    constexpr float kFading = 0.3f;                                                // seconds at the end of its clip
+    constexpr float kFading = 0.3f;  // seconds at the end of its clip
+
+    if (!IsInSight(sign)) return;  // a hidden one would begin with its end the next time
     if (sign.Get<engine::CanvasGroup>()->Alpha() == 0) return Show(&sign, false);  // it may be still to come
     engine::ClipState& clip = *sign.Get<engine::ClipPlayer>()->Find();
     clip.SetTime(std::max(clip.Time(), clip.Length() - kFading));
 }
 
-// It comes with the next ball, when whatever is called out of this one has gone.
+// It comes with the next ball, when whatever is called out of this one has gone; or at once, where that ball is there.
 void UIIngamePage::ShowSuperCharged() {
+    constexpr float kWaiting = 0.9f;  // seconds at the beginning of its clip
+
     PlaceSign(*SuperCharged, kSignHeight, 1);
     ShowAnew(SuperCharged);
+    const BallBonus* bonus = MatchFacts::State().ballBonus;
+    if (bonus && bonus->thunderBonus) SuperCharged->Get<engine::ClipPlayer>()->Find()->SetTime(kWaiting);
 }
 
 // Between medals and targets there is room for one of the two signs, or for two small ones.
