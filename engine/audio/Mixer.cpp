@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdio>
 #include <cstdlib>
 #include <future>
 #include <map>
@@ -149,6 +150,12 @@ bool Use(Device found) {
     return false;
 }
 
+// Without what libraries do at an ordinary end: a thread that is still in one of them would crash.
+void EndAtOnce(int result, void*) {
+    std::fflush(nullptr);
+    std::_Exit(result);
+}
+
 }  // namespace
 
 void Mixer::Open() {
@@ -187,7 +194,7 @@ void Mixer::Close() {
     if (!last.context && !next.valid()) return;
     const auto closing =
         Aside([last, found = std::move(next)]() mutable { CloseDevice(found.valid() ? found.get() : last); });
-    closing.wait_for(std::chrono::seconds(1));
+    if (closing.wait_for(std::chrono::seconds(1)) != std::future_status::ready) on_exit(EndAtOnce, nullptr);
 }
 
 void Mixer::SetVolume(float volume) {
