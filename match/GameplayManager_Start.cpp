@@ -35,7 +35,6 @@
 #include "stage/render/GraphicPerformanceManager.h"
 #include "stage/render/MeshRendererDeactivator.h"
 #include "stage/weather/WeatherManager.h"
-#include "ui/Show.h"
 #include "ui/UIRoot.h"
 
 // --- The weather

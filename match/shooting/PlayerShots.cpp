@@ -235,12 +235,11 @@ void PlayerShots::PlaceStriker(bool isPlayer, StateData& data, bool resetHeadPos
     striker->SetRotation(engine::Quaternion::LookRotation(direction));
     if (data.targetsManager) data.targetsManager->OnPlayerPositionChanged();
 
-    bool freeKicks = data.gameType == GameType::PenaltyKicks;
     int spot = SpotIndex();
     float scale = 0.9f;
     if (data.HasKeepers() && !isPlayer) scale = spot == 0 ? 1.131f * 1.01f : 1.131f;
     striker->SetLocalScale(Vector3::One() * scale);
-    if (freeKicks && !isPlayer && resetHeadPos && head_) {
+    if (data.gameType == GameType::PenaltyKicks && !isPlayer && resetHeadPos && head_) {
         constexpr float sides[] = {-0.8f, -0.25f, -1.85f};
         head_->SetShotPos({sides[engine::Clamp(spot, 0, 2)], 1, 0}, true);
     }

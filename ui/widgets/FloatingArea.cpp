@@ -202,7 +202,8 @@ void FloatingArea::Drag() {
     const engine::RectTransform& parent = *Own().ParentRect();
     auto from = parent.FromScreen(dragStartPointer_), to = parent.FromScreen(Input::PointerPosition());
     if (!from || !to) return;
-    Vector2 before = Own().AnchoredPosition(), now = GetValidPosition(dragStartPosition_ + (*to - *from));
+    const Vector2 way = *to - *from;  // exactly 0 for a tap
+    Vector2 before = Own().AnchoredPosition(), now = GetValidPosition(dragStartPosition_ + way);
     Own().SetAnchoredPosition(now);
     if (float seconds = TimeManager::deltaTime(); seconds > 0)
         movements_[nextMovement_++ % movements_.size()] = {(now - before) / LargerSide(), seconds};
