@@ -15,6 +15,11 @@ class AudioManagerTest : public testing::Test {
 protected:
     void SetUp() override { world.Run(0.1); }
     static bool IsHeard(const engine::AudioSource* source) { return source && source->IsPlaying() && !source->mute; }
+    static auto CountHeard(std::string_view name) {
+        return std::ranges::count_if(engine::World::FindAll<engine::AudioSource>(), [&](engine::AudioSource* source) {
+            return IsHeard(source) && source->Clip()->Name() == name;
+        });
+    }
 
     engine::TemporaryData data;
     engine::TestWorld world;
@@ -42,14 +47,9 @@ TEST_F(AudioManagerTest, SwitchesAreKeptAndWhatIsPlayedMeanwhileIsLost) {
     audio->PlaySoundDelayed("click", 1, true, 0.1f);
     EXPECT_EQ(engine::Settings::Shared().GetInt("SoundsEnabled", 1), 0);
     audio->PlayAmbientSound("rain", 1);
-    auto itRains = [] {
-        return std::ranges::any_of(engine::World::FindAll<engine::AudioSource>(), [](engine::AudioSource* source) {
-            return IsHeard(source) && source->Clip()->Name() == "rain";
-        });
-    };
-    EXPECT_FALSE(itRains());
+    EXPECT_FALSE(CountHeard("rain"));
     audio->EnableSounds();
-    EXPECT_TRUE(itRains());
+    EXPECT_TRUE(CountHeard("rain"));
     const engine::AudioSource* free = audio->PlaySound("click", false);
     EXPECT_TRUE(IsHeard(free));
     world.Run(0.2);
@@ -77,14 +77,9 @@ TEST_F(AudioManagerTest, SwitchesAreKeptAndWhatIsPlayedMeanwhileIsLost) {
 }
 
 TEST_F(AudioManagerTest, WhatAllRowsOfAListAskForAtOnceIsAsLoudAsOneOfThem) {
-    const auto heard = [] {
-        return std::ranges::count_if(engine::World::FindAll<engine::AudioSource>(), [](engine::AudioSource* source) {
-            return IsHeard(source) && source->Clip()->Name() == "lucky_ball_ready";
-        });
-    };
     for (int expected : {1, 2}) {
         for (int row = 0; row < 4; ++row) audio->PlaySound("lucky_ball_ready", true);
-        EXPECT_EQ(heard(), expected);
+        EXPECT_EQ(CountHeard("lucky_ball_ready"), expected);
         world.Run(0.1);
     }
     audio->PlaySound("menu_panel", 0.5f);

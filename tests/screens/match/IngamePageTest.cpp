@@ -44,6 +44,19 @@ protected:
         GameManager::Instance()->StartGameplay(tier, 1);
         Enter();
     }
+    // In free kicks, beside what `show` shows. Returns its place.
+    template <class Show>
+    engine::Rect TellAnAchievement(double seconds, const Show& show) {
+        Data().isPractice = false;
+        PlayFreeKicks(5);
+        GameManager::Instance()->SetIsOffgame(false);
+        page->Page->SetActive(true);
+        show();
+        NotificationsManager::Instance()->EnqueueNotification(
+            std::make_shared<AchievementNotifData>(std::make_shared<Achievement>(), 1, -1.0f));
+        world.Run(seconds);
+        return *engine::ScreenView::ShownArea(*UIManager::Get()->pagesRoot->FindChild("Notices/AchievementNotice"));
+    }
     void PlayStage(GameType type, const std::vector<int>& goals) {
         auto stage = GameManager::Instance()->CurrentCareerStageData = std::make_shared<CareerStageData>();
         for (int goal : goals) stage->StarsDataList.push_back({.value = goal});
@@ -340,40 +353,25 @@ TEST_F(IngamePageTest, OneTrickIsOfferedAtATime) {
 }
 
 TEST_F(IngamePageTest, AnAchievementLeavesTheWordsOfAGoalInSight) {
-    Data().isPractice = false;
-    PlayFreeKicks(5);
-    GameManager::Instance()->SetIsOffgame(false);
-    page->Page->SetActive(true);
-    Data().gameType = GameType::PenaltyKicks;
-    Data().useSpecialMove = true;
-    page->PrepareFeints({2});
-    page->SetFeintToggleOnChangeTurn(true);
-    page->DimFeints();
-    page->ShowGoalNotice(false);
-    NotificationsManager::Instance()->EnqueueNotification(
-        std::make_shared<AchievementNotifData>(std::make_shared<Achievement>(), 1, -1.0f));
-    world.Run(0.5);
-    const auto area = [](const engine::SceneObject& object) { return *engine::ScreenView::ShownArea(object); };
-    const engine::SceneObject& notice = *UIManager::Get()->pagesRoot->FindChild("Notices/AchievementNotice");
-    const engine::Rect words = area(*page->GoalPositive), banner = area(notice);
-    EXPECT_LT(banner.y + banner.height, words.y);
+    const engine::Rect notice = TellAnAchievement(0.5, [&] {
+        Data().gameType = GameType::PenaltyKicks;
+        Data().useSpecialMove = true;
+        page->PrepareFeints({2});
+        page->SetFeintToggleOnChangeTurn(true);
+        page->DimFeints();
+        page->ShowGoalNotice(false);
+    });
+    EXPECT_LT(notice.Top(), engine::ScreenView::ShownArea(*page->GoalPositive)->y);
 }
 
 TEST_F(IngamePageTest, AnAchievementLeavesThePointsOfAHitInSight) {
-    Data().isPractice = false;
-    PlayFreeKicks(5);
-    GameManager::Instance()->SetIsOffgame(false);
-    page->Page->SetActive(true);
-    TargetHit hit;
-    hit.point = {0, 3, -19};
-    page->scorePlusContainer->ShowPlayerPointsNotice(2, 0, hit);
-    page->ShowTouchSpeed(true, 84, 50);
-    NotificationsManager::Instance()->EnqueueNotification(
-        std::make_shared<AchievementNotifData>(std::make_shared<Achievement>(), 1, -1.0f));
-    world.Run(0.7);
+    const engine::Rect notice = TellAnAchievement(0.7, [&] {
+        TargetHit hit;
+        hit.point = {0, 3, -19};
+        page->scorePlusContainer->ShowPlayerPointsNotice(2, 0, hit);
+        page->ShowTouchSpeed(true, 84, 50);
+    });
     const auto* points = page->scorePlusContainer->Owner().GetBelow<ScorePlusItem>();
-    const engine::Rect notice =
-        *engine::ScreenView::ShownArea(*UIManager::Get()->pagesRoot->FindChild("Notices/AchievementNotice"));
     EXPECT_LT(notice.Top(), points->OnScreen(*Data().cameraManager->cam()).Min().y);
     EXPECT_FALSE(GameUtils::IsPointerOverUIObject(notice.Center())) << "the next swipe may begin there";
     EXPECT_FALSE(page->PlayerSwipeSpeedGo->Owner().IsActive()) << "they share a place";
