@@ -93,23 +93,18 @@ TEST_F(Hub, QuittingPracticeLeavesNothingRunningBehindTheMenus) {
 
 TEST_F(Hub, QuittingAMatchCostsItsFeeOnce) {
     const uint64_t coins = Player().userData.softCurrency;
-    const auto tier = ConfigurationManager::Instance()->tiersData.Get(1);
-    Game().CurrentTierId = tier->id;
-    Game().StartGameplay(tier, tier->id);
-    ASSERT_TRUE(WaitForPage("IngamePage", 30));
+    const int fee = ConfigurationManager::Instance()->tiersData.Get(1)->entryFee;
+    StartMatch();
     Game().OnAbortMatch("quit");
     world.Run(1);
     EXPECT_EQ(UIManager::Get()->ActivePageName(), "MainPage");
-    EXPECT_EQ(Player().userData.softCurrency, coins - tier->entryFee);
+    EXPECT_EQ(Player().userData.softCurrency, coins - fee);
     Restart();
-    EXPECT_EQ(Player().userData.softCurrency, coins - tier->entryFee);
+    EXPECT_EQ(Player().userData.softCurrency, coins - fee);
 }
 
 TEST_F(Hub, TheWindStaysWhenTheMatchIsOver) {
-    const auto tier = ConfigurationManager::Instance()->tiersData.Get(1);
-    Game().CurrentTierId = tier->id;
-    Game().StartGameplay(tier, tier->id);
-    ASSERT_TRUE(WaitForPage("IngamePage", 30));
+    StartMatch();
     WeatherManager::Instance()->ChangeWeather("Rain");
     const SceneObject& rain = *World::Find("Weather/Rain");
     const float drift = rain.Forward().x;

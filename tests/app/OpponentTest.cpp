@@ -7,7 +7,6 @@
 #include "app/opponent/OtherUserDataStorage.h"
 #include "app/PlayerAvatars.h"
 #include "career/tiers/TierData.h"
-#include "config/ConfigurationManager.h"
 #include "customization/equipment/PlayerCustomizationDataHolder.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Sprite.h"
@@ -54,10 +53,7 @@ TEST_F(Opponent, ABotsFaceAndFigureGoWithItsName) {
     for (const auto& [name, isWoman] : {std::pair("Emma", true), {"Oscar", false}, {"سارا", true}}) {
         database.defaultNames = {name};
         AIPlayerDatabase::SetInstance(database);
-        const auto tier = ConfigurationManager::Instance()->tiersData.Get(1);
-        Game().CurrentTierId = tier->id;
-        Game().StartGameplay(tier, tier->id);
-        ASSERT_TRUE(WaitForPage("IngamePage", 30));
+        StartMatch();
         const std::string face =
             PlayerAvatars::Get(OtherUserDataStorage::Get()->GetCurrentOpponent()->BotAvatarIndex)->Name();
         EXPECT_EQ(std::ranges::count(database.womensAvatars, face.substr(face.find('/') + 1)), isWoman) << name;

@@ -11,10 +11,8 @@
 #include "career/map/UICareer3DPage.h"
 #include "career/overlay/UICareerChapterRequirements.h"
 #include "career/overlay/UICareerLockedLevelInfoPanel.h"
-#include "career/tiers/TierData.h"
 #include "career/tiers/UICareerTierPanel.h"
 #include "career/tiers/UITierItem.h"
-#include "config/ConfigurationManager.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
@@ -313,11 +311,8 @@ TEST_F(CareerMap, ItsRainIsHeardAgainWhenAMatchWasLeft) {
     };
     Open({1});
     EXPECT_TRUE(hearsRain());
-    const auto tier = ConfigurationManager::Instance()->tiersData.Get(1);
     Game().CurrentCareerStageData = Progress().GetStageData(1);
-    Game().CurrentTierId = tier->id;
-    Game().StartGameplay(tier, tier->id);
-    ASSERT_TRUE(WaitForPage("IngamePage", 30));
+    StartMatch();
     Game().OnAbortMatch("quit");
     world.Run(0.1);
     EXPECT_EQ(UIManager::Get()->ActivePageName(), "Career3DPage");

@@ -41,6 +41,17 @@ protected:
         Data().goalkeeper->GKPlaneCenter = Data().goalkeeper->GKGraphics = keeper;
         Data().otherPlayerShots->startPosition = {0, 0, -3.5f};
     }
+    BallPhysics& ShootAtKeeper(const Vector3& target, float seconds) {
+        BallPhysics& ball = *Data().otherBallPhysics;
+        ball.Owner().SetActive(true);
+        ball.OnStartGame(Data());
+        ShotData shot;
+        shot.start = {0, Vazizo::kBallRadius, -3.5f};
+        shot.target = shot.finalTarget = target;
+        shot.flyingTime = seconds;
+        ball.Shot(shot, false, false);
+        return ball;
+    }
     Vector3 Seen(const Vector3& place) { return manager->cam()->WorldToViewport(place); }
 
     engine::TestWorld world;
@@ -185,15 +196,8 @@ TEST_F(CameraTest, StandsBehindTheKeeperAndAboveTheLastScene) {
 TEST_F(CameraTest, TurnsSmoothlyToAShotThatIsHalfWayAlready) {  // as when the keeper dives in his lesson
     Start();
     PutKeeperInGoal();
-    BallPhysics& ball = *Data().otherBallPhysics;
-    ball.Owner().SetActive(true);
-    ball.OnStartGame(Data());
     manager->SetState(CamStates::PrepareGoalkeeper);
-    ShotData shot;
-    shot.start = {0, 0.126f, -3.5f};
-    shot.target = shot.finalTarget = {2, 1.9f, -19};
-    shot.flyingTime = 1;
-    ball.Shot(shot, 1, 0, true, false, false);
+    ShootAtKeeper({2, 1.9f, -19}, 1);
     world.Run(0.6);
     manager->SetState(CamStates::GoalkeeperBallFollow);
     const Vector3 before = manager->Owner().Forward();
@@ -208,14 +212,7 @@ TEST_F(CameraTest, ComesToRestByAndByBehindTheKeeper) {
         Start();
         PutKeeperInGoal();
         manager->SetState(CamStates::PrepareGoalkeeper);
-        BallPhysics& ball = *Data().otherBallPhysics;
-        ball.Owner().SetActive(true);
-        ball.shots = Data().otherPlayerShots;
-        ShotData shot;
-        shot.start = {0, Vazizo::kBallRadius, -3.5f};
-        shot.target = shot.finalTarget = {target, 1, -20};
-        shot.flyingTime = 0.7f;
-        ball.Shot(shot, false, false);
+        const BallPhysics& ball = ShootAtKeeper({target, 1, -20}, 0.7f);
         manager->SetState(CamStates::GoalkeeperBallFollow);
         auto turn = [&] {
             const Vector3 before = manager->Owner().Forward();
@@ -245,14 +242,7 @@ TEST_F(CameraTest, TheKeepersOwnCameraFollowsTheBallAndGlidesBack) {
     }
 
     const Vector3 place = camera->Owner().Position();
-    BallPhysics& ball = *Data().otherBallPhysics;
-    ball.Owner().SetActive(true);
-    ball.OnStartGame(Data());
-    ShotData shot;
-    shot.start = {0, 0.126f, -3.5f};
-    shot.target = shot.finalTarget = {2, 1, -20};
-    shot.flyingTime = 1;
-    ball.Shot(shot, 1, 0, false, false, false);
+    ShootAtKeeper({2, 1, -20}, 1);
     world.Run(0.3);
     camera->Get<CameraShake>()->RandomShake(0.2f, 4, 0.3f);
     for (int frame = 0; frame < 20; ++frame, world.Run(1.0 / 60)) camera->FollowBall(Data(), true);

@@ -6,6 +6,7 @@
 
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
+#include "config/ConfigurationManager.h"
 #include "engine/base/Log.h"
 #include "engine/base/Workers.h"
 #include "engine/scene/World.h"
@@ -44,6 +45,16 @@ protected:
         Screen("MainPage").Call("PlayPracticeClick");
         ASSERT_TRUE(WaitForPage("IngamePage"));
         ASSERT_TRUE(RunUntil([] { return !UIFader::IsActive(); }));
+    }
+    // The shooting race of the first league: 50 coins for a prize of 120.
+    void LookForOpponent() {
+        Game().CurrentTierId = 1;
+        Game().StartGameplay(ConfigurationManager::Instance()->tiersData.Get(1), 1);
+        ASSERT_TRUE(WaitForPage("MatchMakingPage"));
+    }
+    void StartMatch() {
+        LookForOpponent();
+        ASSERT_TRUE(WaitForPage("IngamePage"));
     }
 
     bool RunUntil(const std::function<bool()>& holds, int seconds = 10) {

@@ -1,4 +1,5 @@
 // From the choice of a match to its start, or back.
+#include "career/tiers/TierData.h"
 #include "career/tiers/UITierItem.h"
 #include "career/tiers/UITiersScroller.h"
 #include "engine/text/TextTags.h"

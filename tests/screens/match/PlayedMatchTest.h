@@ -1,8 +1,6 @@
 #pragma once
 // The real game in English, for what happens before and after matches.
 #include "app/LocalizationManager.h"
-#include "career/tiers/TierData.h"
-#include "config/ConfigurationManager.h"
 #include "economy/currency/UICurrencyBar.h"
 #include "engine/ui/Text.h"
 #include "screens/match/ingame/UIIngamePage.h"
@@ -18,15 +16,8 @@ protected:
         world.Run(1);
     }
 
-    // The shooting race of the first league: 50 coins for a prize of 120.
-    void LookForOpponent() {
-        Game().CurrentTierId = 1;
-        Game().StartGameplay(ConfigurationManager::Instance()->tiersData.Get(1), 1);
-        ASSERT_TRUE(WaitForPage("MatchMakingPage"));
-    }
     void StartRace() {
-        LookForOpponent();
-        ASSERT_TRUE(WaitForPage("IngamePage"));
+        StartMatch();
         ASSERT_TRUE(RunUntil([] { return Root().IngamePage->Page->IsActive(); }));
     }
     // Up to the first frame of its results.
