@@ -13,7 +13,7 @@ namespace engine {
 
 static std::mutex mutex;
 static std::vector<std::future<void>> jobs;  // the end of each joins its thread
-static std::atomic<bool> quitting = false;
+static std::atomic<bool> quitting = false, atOnce = false;
 
 static void Work(const std::function<void()>& job) {
     try {
@@ -24,6 +24,7 @@ static void Work(const std::function<void()>& job) {
 }
 
 void Workers::Run(std::function<void()> job) {
+    if (atOnce) return std::async(std::launch::async, Work, job).wait();  // not in the main thread's time
     std::unique_lock lock(mutex);
     std::erase_if(jobs, HasEnded<void>);
     try {
@@ -43,6 +44,10 @@ void Workers::WaitForAll() {
         }
         if (started.empty()) return;
     }
+}
+
+void Workers::WorkAtOnce() {
+    atOnce = true;
 }
 
 void Workers::Hurry() {

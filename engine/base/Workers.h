@@ -25,7 +25,8 @@ public:
     static bool HasEnded(const std::future<Result>& job) {
         return job.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
     }
-    static void WaitForAll();  // also for the jobs that jobs start; a driven run does this at each step
+    static void WaitForAll();  // also for the jobs that jobs start
+    static void WorkAtOnce();  // from now on Run() comes back when the job has ended
 
     // Asks every job to end soon. Jobs that may take long look at IsQuitting(). A signal's handler may call it.
     static void Hurry();

@@ -57,7 +57,6 @@ void DrivenRun::Pass(double seconds, bool asleep) {
 }
 
 void DrivenRun::Restart(const Json& progress, double seconds) {
-    Workers::WaitForAll();  // what the last frame has saved is kept
     const std::string state = Json(JsonObject{{"progress", progress},
                                               {"restarts", Restarts() + 1},
                                               {"away", away_ + awake_ + seconds},
@@ -83,7 +82,6 @@ bool DrivenRun::Play(const std::string& firstScene, Window* window) {
 
     DriverHost host;
     host.frame = [&](double seconds) {
-        Workers::WaitForAll();  // so that it makes no difference how fast they are
         awake_ += seconds;
         Program::RunFrame();
         if (records) recording.Listen(seconds);
@@ -106,6 +104,7 @@ bool DrivenRun::Play(const std::string& firstScene, Window* window) {
     };
     host.restart = [this](const Json& progress, double seconds) { Restart(progress, seconds); };
 
+    Workers::WorkAtOnce();  // so that it makes no difference how fast they are
     Time::UseClock(this);
     Program::Begin(firstScene);
     const bool held =

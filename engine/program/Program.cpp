@@ -199,7 +199,7 @@ int Program::Run(int argc, char** argv, const std::string& title, const std::str
     for (int signal : {SIGTERM, SIGINT, SIGHUP})
         std::signal(signal, [](int) {
             ended = 1;
-            Workers::Hurry();  // a driven run waits for them before each frame
+            Workers::Hurry();  // a driven run waits for each
         });
 
     if (!options.dataFolder.empty()) Files::SetDataFolder(options.dataFolder);
