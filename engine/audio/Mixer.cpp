@@ -42,6 +42,7 @@ struct Device {
     int frame = 0;
     std::map<ALuint, int> coming, leaving;  // silent until that frame
     double nextTry = 0;                     // since startup, where none was found
+    std::shared_future<void> pausing;       // or going on
 };
 Device device;
 
@@ -121,6 +122,7 @@ Device OpenDevice(bool intoMemory) {
 
 void CloseDevice(const Device& last) {
     if (!last.context) return;
+    if (last.pausing.valid()) last.pausing.wait();
     alcDestroyContext(last.context);
     alcCloseDevice(last.device);
 }
@@ -168,6 +170,8 @@ bool Mixer::OpenForListening() {
 }
 
 bool Mixer::HasLostDevice() {
+    if (device.pausing.valid() && device.pausing.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
+        return false;  // the library doesn't tell before that
     ALCint isConnected = ALC_TRUE;
     if (device.context) alcGetIntegerv(device.device, ALC_CONNECTED, 1, &isConnected);
     return !isConnected;
@@ -204,7 +208,11 @@ void Mixer::SetVolume(float volume) {
 void Mixer::SetPaused(bool paused) {
     if (!device.context) return;
     const auto set = Extension<LPALCDEVICEPAUSESOFT>(paused ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT");
-    if (set) set(device.device);
+    if (!set) return;
+    device.pausing = Aside([set, last = device.device, before = device.pausing] {
+                         if (before.valid()) before.wait();
+                         set(last);
+                     }).share();
 }
 
 std::vector<float> Mixer::Listen(double seconds) {

@@ -1,9 +1,15 @@
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/ioctl.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <csignal>
 #include <cstdlib>
+#include <future>
 #include <thread>
 #include <utility>
 
@@ -168,14 +174,20 @@ TEST_F(AudioTest, StoppingPausingAndPlayingAnewDontClick) {
     Audio::Close();
 }
 
-// The library's driver for files stands for a device that is plugged in when the folder comes.
+// The library's driver for files stands for the sound server. The library reads its settings once, so such a test runs
+// alone, as in CTest.
+static bool PlaysInto(const std::string& file) {
+    if (testing::UnitTest::GetInstance()->test_to_run_count() > 1) return false;
+    const std::string settings = Files::DataPath("alsoft.conf");
+    Files::Write(settings, Str("[general]\ndrivers = wave\n[wave]\nfile = ", file, "\n"));
+    return setenv("ALSOFT_CONF", settings.c_str(), 1) == 0;
+}
+
+// The device is plugged in when the folder comes.
 TEST_F(AudioTest, IsHeardFromADeviceThatComesLater) {
-    if (testing::UnitTest::GetInstance()->test_to_run_count() > 1)
-        GTEST_SKIP() << "The library reads its settings once: this test runs alone, as in CTest.";
     const TemporaryData data;
-    const std::string folder = data.Folder() + "/device", settings = data.Folder() + "/alsoft.conf";
-    Files::Write(settings, Str("[general]\ndrivers = wave\n[wave]\nfile = ", folder, "/heard.wav\n"));
-    setenv("ALSOFT_CONF", settings.c_str(), 1);
+    const std::string folder = data.Folder() + "/device";
+    if (!PlaysInto(folder + "/heard.wav")) GTEST_SKIP();
     AudioSource* source = Add();
     source->loop = true;
     source->Play();
@@ -193,6 +205,32 @@ TEST_F(AudioTest, IsHeardFromADeviceThatComesLater) {
     await([&] { return Files::Read(folder + "/heard.wav", heard) && heard.size() > 100'000; });
     Audio::Close();
     EXPECT_GT(std::ranges::count_if(heard, [](char byte) { return byte != 0; }), 10'000);
+}
+
+// The server hangs when nobody reads what is written into the pipe.
+TEST_F(AudioTest, ThePauseWaitsForNoServerThatHangs) {
+    const TemporaryData data;
+    const std::string pipe = data.Folder() + "/pipe";
+    if (!PlaysInto(pipe)) GTEST_SKIP();
+    ASSERT_EQ(mkfifo(pipe.c_str(), 0600), 0);
+    const int reader = open(pipe.c_str(), O_RDONLY | O_NONBLOCK);
+    const int size = fcntl(reader, F_SETPIPE_SZ, 4096);
+    Audio::Open();
+    for (int i = 0, written = 0, full = 0; i < 1000 && full < 50; ++i, full += written >= size) {
+        world.Run(0.1);
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        ioctl(reader, FIONREAD, &written);
+    }
+    const auto pause = std::async(std::launch::async, [this] {
+        Audio::SetPaused(true);
+        Audio::SetPaused(false);
+        world.Run(0.1);
+    });
+    EXPECT_EQ(pause.wait_for(std::chrono::seconds(5)), std::future_status::ready);
+    std::signal(SIGPIPE, SIG_IGN);
+    close(reader);
+    pause.wait();
+    Audio::Close();
 }
 
 class PlaysWhenEnabled : public Component {
