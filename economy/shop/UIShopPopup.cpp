@@ -224,7 +224,7 @@ void UIShopPopup::GoToWantedSectionWhenAlreadyOpened(State wanted) {
 }
 
 void UIShopPopup::GoToBallSectionFromCustomizePage() {
-    EnterAtOnce();
+    if (entering) EnterAtOnce();
     GoToState(State::Balls);
 }
 
