@@ -220,7 +220,7 @@ void UIShopDailyOffersSection::WaitForDeals(const std::string& key) {
 }
 
 void UIShopDailyOffersSection::OnDealsAreEnding() {
-    WaitForDeals("new_deals_coming");
+    if (!*ServerConnection::UseOfflineBackend) WaitForDeals("new_deals_coming");  // its answer comes in the next frame
     shop::SetTouchable(childCanvasGroup, false);
     if (ball_) ball_->SetAsExpired();
     UIRoot::Instance()->RemoveInputBlockingPanel();
