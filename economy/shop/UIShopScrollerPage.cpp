@@ -212,9 +212,7 @@ void UIShopScrollerPage::SetShopInteraction(bool enabled) {
 // --- Buying
 
 void UIShopScrollerPage::OnCurrencyReleased(const ProductData& product) {
-    shop::AskToBuy(product, [id = product.id] {
-        GameManager::Instance()->BuyProductByPurchaseId(id, 0, GameManager::kWaitingPanelDelay);
-    });
+    shop::AskToBuy(product, [id = product.id] { GameManager::Instance()->BuyProductByPurchaseId(id); });
 }
 
 void UIShopScrollerPage::Signal_OnBuyBagRelease(const ProductData& product, bool forDailyDeal) {
