@@ -184,7 +184,7 @@ engine::Routine UIBallItem::AddExp() {
     const bool isReady = !count.isMax && count.have >= count.need;
     if (isReady) co_await engine::Seconds(0.45);
     hasUpdated = true;
-    SetupStatus(false, false, isReady);
+    SetupStatus(false, false, isReady && !UpgradeButton->IsActive());  // one that stands there stays
 }
 
 // --- Equipping

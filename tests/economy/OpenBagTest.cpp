@@ -276,6 +276,17 @@ TEST_F(OpenBagTest, ACardHasItsNewPriceAfterAnUpgradeElsewhere) {
     EXPECT_NE(count.GetText(), fewer);
 }
 
+TEST_F(OpenBagTest, AnUpgradeThatACardOffersStaysAsOneMoreIsCounted) {
+    BallsManager::Get()->UpdateBallQuantity(5010, 1, 40);
+    OpenKnownBag({Card(6010, 1)});
+    ASSERT_TRUE(TurnAllCards());
+    world.Run(3);
+    UIBallItem& card = *Page().EquipTokens()[0]->uiContainer->GetBelow<UIBallItem>();
+    ASSERT_TRUE(card.UpgradeButton->IsActive());
+    card.AnimateExpFromCurrentToActual();  // as the shop does for a card that it has sold
+    EXPECT_FALSE(RunUntil([&] { return card.UpgradeButton->LocalScale().x < 0.9f; }, 2));
+}
+
 TEST_F(OpenBagTest, APacksBagsAreOpenedInItsOrder) {
     const auto bags = [](int id, int count) {
         return vazizo::user_info_update{
