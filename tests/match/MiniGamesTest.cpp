@@ -124,6 +124,10 @@ TEST_F(MiniGamesTest, AThunderBallIsCalledOutWhenItIsThere) {
     EXPECT_TRUE(RunUntil([&] { return sign.IsActive(); }));
     world.Run(0.1);
     EXPECT_GT(sign.Get<engine::CanvasGroup>()->Alpha(), 0) << "it waits for no ball";
+
+    GameplayManager::Page()->HideBonusSigns();
+    world.Run(0.1);
+    EXPECT_EQ(sign.Get<engine::CanvasGroup>()->Alpha(), 0) << "the points of the hit come there";
 }
 
 TEST_F(MiniGamesTest, AThunderBallThatWillNotBeShotIsNotCalledOut) {

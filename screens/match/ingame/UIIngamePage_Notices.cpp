@@ -109,7 +109,7 @@ static bool IsInSight(const engine::SceneObject& sign) {  // its clip ends with 
 }
 
 static void FadeOut(engine::SceneObject& sign) {
-    constexpr float kFading = 0.3f;  // seconds at the end of its clip
+    constexpr float kFading = 0.08f;  // seconds at the end of its clip, few because the points come there
 
     if (!IsInSight(sign)) return;  // a hidden one would begin with its end the next time
     if (sign.Get<engine::CanvasGroup>()->Alpha() == 0) return Show(&sign, false);  // it may be still to come
