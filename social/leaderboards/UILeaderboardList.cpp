@@ -42,13 +42,17 @@ engine::Routine UILeaderboardList::Fill(Entries entries, std::optional<vazizo::l
     const auto found = std::ranges::find_if(entries_, IsPlayer);
     playerIndex_ = found == entries_.end() ? -1 : static_cast<int>(found - entries_.begin());
     co_await List().Fill(static_cast<int>(entries_.size()), first);
+    if (own) {
+        for (engine::SceneObject* pin : {List().pinnedTop.Get(), List().pinnedBottom.Get()})
+            pin->Get<UILeaderboardItem>()->Setup(*own, true, asFriends);
+        List().Pin(playerIndex_);
+    }
+    ShowRows(false);
+    co_await engine::NextFrame();  // with it come the game's own faces, and the pinned row
+    ShowRows(true);
     Show(loadingFillScroller, false);
     Show(scrollBar, IsLongerThanView());
-    if (!own) co_return;
-    for (engine::SceneObject* pin : {List().pinnedTop.Get(), List().pinnedBottom.Get()})
-        pin->Get<UILeaderboardItem>()->Setup(*own, true, asFriends);
-    List().Pin(playerIndex_);
-    Show(List().pinnedBottom, playerIndex_ < 0);
+    if (own && playerIndex_ < 0) Show(List().pinnedBottom, true);
 }
 
 void UILeaderboardList::GiveUp() {
