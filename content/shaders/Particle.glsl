@@ -13,6 +13,9 @@ uniform float _Near;  // = 1.6      metres from the eye within which they fade
 
 VARYING vec2 vUv;
 VARYING vec4 vColor;
+#ifdef PITCH
+VARYING float vHeight;  // above the ground
+#endif
 
 #ifdef VERTEX
 void main() {
@@ -21,6 +24,9 @@ void main() {
     vec3 position, normal;
     Place(position, normal);
     Project(position);
+#ifdef PITCH
+    vHeight = position.y;
+#endif
 #ifdef WEATHER
     color.rgb *= min(Exposed(uSky.rgb + uSunColor.rgb) * 1.1, 1.0);
     color.a *= smoothstep(_Near * 0.5, _Near, dot(uGaze.xyz, position) + uGaze.w);
@@ -30,6 +36,9 @@ void main() {
 #else
 void main() {
     vec4 color = texture(_MainTex, vUv) * vColor;
+#ifdef PITCH
+    color *= smoothstep(0.0, 0.12, vHeight);
+#endif
     Show(vec4(color.rgb, color.a * (1.0 - _Additive)));
 }
 #endif
