@@ -254,7 +254,7 @@ void ShootingRaceTutorial::JudgeShot() {
 engine::Routine ShootingRaceTutorial::TryAgain() {
     constexpr float kFade = 0.2f;
     UIFader::FadeInAndOut(0, kFade, kFade);
-    co_await engine::RealSeconds(kFade);
+    co_await engine::RealSeconds(kFade + 0.05);  // all is black for 0.1
     swipeStarted_ = false;
     data->ballPhysics->UndoShot();
     SetupShot();
