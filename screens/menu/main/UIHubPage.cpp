@@ -29,6 +29,7 @@
 #include "ui/UIWindow.h"
 
 static constexpr float kLightSeconds = 0.4f;
+static constexpr float kExitSeconds = 0.2f;  // that of its doors and figures
 
 DESCRIBE(UIHubPage, UIMenuPage) {
     FIELDS(tfTitle, tfStatsButtonLabel, tfBallsButtonLabel, tfKitsButtonLabel, badgeStatsText, badgeBallsText,
@@ -145,6 +146,7 @@ void UIHubPage::OpenEntry(const char* entry) {
     *panelToShow = entry;
     UI3DManager::Get()->HideScene(false);
     Get<engine::Animator>()->Play("HubPagePopupEnter");
+    StartRoutine(UIBackgroundController::Instance()->FadeHubLight(lightColor.WithAlpha(0), kExitSeconds));
     *goingToCustomizePanel = true;
 }
 
