@@ -1,5 +1,6 @@
 #include "economy/bags/EquipToken.h"
 
+#include <cmath>
 #include <utility>
 
 #include "app/GameUtils.h"
@@ -257,6 +258,28 @@ void EquipToken::FlyOut() {
     }
     FindPages();
     FollowPlayer();
+}
+
+// Cards that tumble out of one point would cut through each other. So each has a distance of its own from the camera
+// until it has come to rest, and a size that looks the same from there.
+void EquipToken::OnLateFrame() {
+    if (!showed || goingOut_ || layer == 0 || tapCount > 0) return;
+    SceneObject& shown = *card->Parent();
+    float apart;
+    if (!reachedFirstPos_) {  // upright in the bag, or it would cut through cloth and handle
+        const float risen = Owner().Position().y - startPosition_.y;
+        const float out = Clamp01((risen - 0.5f) / 0.24f);
+        shown.SetRotation(Slerp(destination_->Rotation(), Owner().Rotation(), out));
+        apart = std::max(out, risen / 10);
+    } else {
+        const float left = Distance(Owner().Position(), destinationPosition_);
+        const float tilt = Angle(Owner().Rotation(), destination_->Rotation());
+        apart = Clamp01(std::max((left - 0.05f) / 0.1f, (tilt - 2) / 10));
+        if (apart == 0) return;
+    }
+    const float nearer = Lerp(1, std::pow(0.8f, static_cast<float>(layer)), apart);
+    shown.SetPosition(Lerp(StageCamera().Owner().Position(), Owner().Position(), nearer));
+    shown.SetLocalScale(Vector3::One() * nearer);
 }
 
 void EquipToken::FlyBack() {

@@ -136,6 +136,7 @@ void UIOpenBagPage::SendToken(size_t index) {
     EquipToken& token = *tokens_[index];
     token.Owner().SetLocalScale(Vector3::One());
     token.InitPos(tokenPositions_[index], tokenPositions_[index]->SiblingIndex(), kOutOfBag);
+    token.layer = static_cast<int>(tokens_.size() - index);
     token.showed = true;
 }
 

@@ -115,6 +115,38 @@ TEST_F(OpenBagTest, ABagOpensFromTheWayItStands) {
     }
 }
 
+TEST_F(OpenBagTest, CardsTumbleOutOfABagWithoutCuttingThroughEachOther) {
+    OpenKnownBag(std::vector(4, Card(8000, 10)));
+    int met = 0;
+    for (int frame = 0; frame < 300; ++frame) {
+        world.Run(1.0 / 60);
+        struct Seen {
+            engine::Vector3 place;
+            float nearest, farthest;
+        };
+        std::vector<Seen> cards;
+        for (const EquipToken* token : Page().EquipTokens()) {
+            const engine::Vector3 place = token->Owner().Position();
+            if (place.y < Page().StartTokenPos->Position().y + 0.5f) continue;  // its lower edge is in the bag
+            Seen card{place, 100, -100};
+            for (engine::Vector3 corner : {engine::Vector3{0.28f, 0.38f, 0}, {0.28f, -0.38f, 0}}) {
+                for (float side : {-1.0f, 1.0f}) {
+                    const float depth = token->card->ToWorld(corner * side).z;
+                    card.nearest = std::min(card.nearest, depth);
+                    card.farthest = std::max(card.farthest, depth);
+                }
+            }
+            for (const Seen& other : cards) {
+                if (Distance(other.place, place) > 0.4f) continue;
+                ++met;
+                EXPECT_TRUE(card.nearest > other.farthest || card.farthest < other.nearest) << "frame " << frame;
+            }
+            cards.push_back(card);
+        }
+    }
+    EXPECT_GT(met, 50);
+}
+
 TEST_F(OpenBagTest, SavedMoneyShowsOnceItsCardHasTurnedOverOrGone) {
     const uint64_t saved = Coins();
     for (bool isLeftAtOnce : {true, false}) {
