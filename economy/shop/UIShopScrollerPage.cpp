@@ -48,6 +48,7 @@
 #include "ui/UIPage.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
+#include "ui/UIWindow.h"
 
 using namespace engine;
 
@@ -220,7 +221,7 @@ void UIShopScrollerPage::Signal_OnBuyBagRelease(const ProductData& product, bool
     UISound::Click();
     const CurrencyType currency = shop::CurrencyOf(product.currency);
     if (!PlayerData::Instance()->CanAfford(currency, product.price)) {
-        UIRoot::Instance()->RemoveShopBagsDescriptionPanel();
+        UIRoot::Instance()->shopBagsDescriptionPanel.Object()->Get<UIWindow>()->Close();
         return GameManager::OpenShopFor(currency);
     }
     GameManager::Instance()->BoughtAPromoBag = false;
