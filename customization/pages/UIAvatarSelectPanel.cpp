@@ -2,6 +2,7 @@
 
 #include "app/PlayerAvatars.h"
 #include "customization/pages/AvatarSelectCell.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
@@ -36,6 +37,7 @@ bool UIAvatarSelectPanel::Show(UIUserDataHeader* owner) {
     const engine::SceneObject* profile = picker ? picker->Owner().Parent() : nullptr;
     if (!owner || !profile || !profile->IsActive()) return false;
     picker->header_ = owner;
+    Hide();  // it may still be leaving
     picker->Owner().SetActive(true);
     picker->Owner().SetAsLastSibling();
     picker->SelectIndex(PlayerAvatars::GetSelectedIndex());
@@ -46,9 +48,13 @@ void UIAvatarSelectPanel::Hide() {
     ::Show(Find(), false);
 }
 
+void UIAvatarSelectPanel::Leave() {
+    if (IsOpen()) Find()->Get<engine::ClipPlayer>()->Play("Leave");
+}
+
 bool UIAvatarSelectPanel::IsOpen() {
     const UIAvatarSelectPanel* picker = Find();
-    return picker && picker->Owner().IsActiveSelf();
+    return picker && picker->Owner().IsActiveSelf() && !picker->Get<engine::ClipPlayer>()->IsPlaying("Leave");
 }
 
 void UIAvatarSelectPanel::SelectIndex(int index) {
@@ -60,10 +66,10 @@ void UIAvatarSelectPanel::Submit() {
     UISound::Click();
     PlayerAvatars::Select(pendingIndex);
     if (header_ && header_->avatarImage) header_->avatarImage->SetSprite(PlayerAvatars::Get(pendingIndex));
-    Hide();
+    Leave();
 }
 
 void UIAvatarSelectPanel::Signal_OnCloseRelease() {
     UISound::Click();
-    Hide();
+    Leave();
 }

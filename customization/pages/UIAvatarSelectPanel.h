@@ -22,7 +22,8 @@ public:
     int pendingIndex = 0;
 
     static bool Show(UIUserDataHeader* owner);  // false: his own profile, to which it belongs, is closed
-    static void Hide();
+    static void Hide();                         // at once
+    static void Leave();                        // as windows do
     static bool IsOpen();
 
     void SelectIndex(int index);

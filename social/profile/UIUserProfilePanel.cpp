@@ -85,7 +85,7 @@ void UIUserProfilePanel::Signal_OnBackRelease(bool forced) {
     if (*panelStillOpened) return;
     UISound::Click();
     if (UIAvatarSelectPanel::IsOpen())
-        UIAvatarSelectPanel::Hide();
+        UIAvatarSelectPanel::Leave();
     else if (userDataHeader->ZoomedImageOpen())
         userDataHeader->Signal_OnZoomObjectClosed();
     else
