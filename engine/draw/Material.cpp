@@ -60,7 +60,7 @@ std::shared_ptr<Material> Read(const std::string& file, const XmlElement& elemen
         int queue = -1;
         bool good = name == "shader"  ? Shader::Find(value) != nullptr
                     : name == "queue" ? Parse(value, queue)
-                                      : name == "name" || SetFromText(*material, name, value);
+                                      : name == "name" || SetFromText(*material, name, Content::Expand(value));
         if (name == "name") material->SetName(value);
         if (name == "queue") material->SetQueue(queue);
         if (!good) Content::Report(file, element.line, Str("a material can't have ", name, "=\"", value, "\" here"));
