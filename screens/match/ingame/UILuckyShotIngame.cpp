@@ -97,8 +97,8 @@ void UILuckyShotIngame::SetTouchSpeed(const PlayerShots* lastShot, bool visible)
 void UILuckyShotIngame::StartFeedback(const std::string& feedbackText, const engine::Color& feedbackColor,
                                       const engine::Color& glowColor, float customAlpha) {
     Show(feedbackContainer, true);
-    for (const auto& image : imagesToChangeColor) image->SetColor(glowColor);
     baseGlow->SetAlpha(customAlpha != 0 ? 1 : 0);
+    for (const auto& image : imagesToChangeColor) image->SetColor(glowColor);
     tfFeedback->SetOutlineColor(feedbackColor.WithAlpha(customAlpha));
     tfFeedback->SetText(feedbackText);
     feedbackAnim->Rewind();
