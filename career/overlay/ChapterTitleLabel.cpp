@@ -54,6 +54,7 @@ void ChapterTitleLabel::RequestFlag(const Chapter& chapter) {
 
 void ChapterTitleLabel::ShowChapter(const Chapter& chapter) {
     currentChapter_ = chapter;
+    if (auto* group = Get<CanvasGroup>()) group->SetAlpha(1);
     titleText->SetText(Translate(chapter->TextUiId));
     if (loadedSprite_) titleImage->SetSprite(loadedSprite_);
 }
