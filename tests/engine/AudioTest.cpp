@@ -202,9 +202,12 @@ TEST_F(AudioTest, IsHeardFromADeviceThatComesLater) {
     await([&] { return log.Has("no device"); });
     Files::MakeFolder(folder);
     std::string heard;
-    await([&] { return Files::Read(folder + "/heard.wav", heard) && heard.size() > 100'000; });
+    const auto isHeard = [&] {  // it begins with silence: the longer, the busier the machine is
+        return Files::Read(folder + "/heard.wav", heard) && std::ranges::count(heard, 0) + 10'000 < std::ssize(heard);
+    };
+    await(isHeard);
     Audio::Close();
-    EXPECT_GT(std::ranges::count_if(heard, [](char byte) { return byte != 0; }), 10'000);
+    EXPECT_TRUE(isHeard());
 }
 
 // The server hangs when nobody reads what is written into the pipe.
