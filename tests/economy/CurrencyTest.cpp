@@ -7,7 +7,9 @@
 #include "economy/currency/UICurrencyItem.h"
 #include "engine/scene/Time.h"
 #include "engine/storage/TemporaryData.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/UIImage.h"
 #include "ui/UIManager.h"
 
 namespace {
@@ -39,8 +41,10 @@ TEST_F(Currency, ACountThatIsTakenBackEndsOnTheBalance) {
 }
 
 TEST_F(Currency, AtMostTenFlyAndAllArriveThoughTheGameIsPaused) {
-    Make<UICurrencyBar>("ui/shell/CurrencyBar");
+    auto* bar = Make<UICurrencyBar>("ui/shell/CurrencyBar");
     world.Run(0);
+    const auto icon = engine::RectTransform::Of(bar->softCurrencyIcon->Owner())->WorldCorners();
+    EXPECT_LT(Distance(*UICurrencyBar::COINS_POS, (icon[0] + icon[2]) * 0.5f), 0.01f);
     engine::Time::SetScale(0);
     UICoinsFeedback* feedback = UICoinsFeedback::Instance();
     feedback->SpawnCoins(25, {1, 1, 0}, 0);
