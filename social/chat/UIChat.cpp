@@ -34,17 +34,17 @@ void UIChat::SetPositionBaloons() {
     const engine::Vector3 head = myCamera->WorldToScreen(character->GetHead3DPosition());
     MyRectTransform().SetAnchoredPosition(engine::Vector2(head.x, head.y) / MyCanvas().ScaleFactor() +
                                           engine::Vector2(0, 50));
-    KeepOnScreen(Chats, lean);
-    KeepOnScreen(Emoticons, 0);
+    KeepOnScreen(Chats);
+    KeepOnScreen(Emoticons);
 }
 
-void UIChat::KeepOnScreen(engine::SceneObject* balloon, float beside) const {
+void UIChat::KeepOnScreen(engine::SceneObject* balloon) const {
     constexpr float kMargin = 12, kCorner = 36;  // the tip has no place nearer to the balloon's end
     if (!balloon || !balloon->IsActive()) return;
     engine::RectTransform& place = *engine::RectTransform::Of(*balloon);
     const float head = MyRectTransform().AnchoredPosition().x, half = place.Width() / 2;
     const float right = MyRectTransform().ParentRect()->Width() - kMargin - half - head;
-    const float x = std::max(std::min(beside, right), kMargin + half - head);
+    const float x = std::max(std::min(lean * half, right), kMargin + half - head);
     place.SetAnchoredX(x);
     engine::RectTransform::Of(*balloon->FindChild("Tip"))->SetAnchoredX(std::clamp(-x, kCorner - half, half - kCorner));
 }

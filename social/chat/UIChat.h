@@ -19,7 +19,7 @@ public:
     engine::Ref<engine::SceneObject> Chats, Emoticons;
     engine::Ref<engine::Text> ChatText;
     engine::Ref<engine::UIImage> EmoticonsIcon;
-    float lean = 0;  // phrases stand so far beside his head; their tips don't
+    float lean = 0;  // balloons stand beside his head by this share of half their width; their tips don't
 
     engine::RectTransform& MyRectTransform() const;
     engine::Canvas& MyCanvas() const;
@@ -31,5 +31,5 @@ public:
     void OnLateFrame() override;
 
 private:
-    void KeepOnScreen(engine::SceneObject* balloon, float beside) const;
+    void KeepOnScreen(engine::SceneObject* balloon) const;
 };
