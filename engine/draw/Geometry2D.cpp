@@ -18,11 +18,12 @@ Rect Part(const Rect& rect, Vector2 from, Vector2 to) {
 }
 
 // The three parts of one side of a sliced picture, as shares of it. Of the middle no more is taken than fits: squeezed
-// together it would blur into what lies around it.
+// together it would blur into what lies around it. A side without borders has no middle, and is taken whole.
 struct Cuts {
     float from[3], to[3];
     Cuts(float low, float high, float size, float room) {
-        float middle = size - low - high, kept = std::min(middle, room), start = low + (middle - kept) / 2;
+        float middle = size - low - high, kept = low + high > 0 ? std::min(middle, room) : middle;
+        float start = low + (middle - kept) / 2;
         const float ends[] = {low, start + kept, size}, starts[] = {0, start, size - high};
         for (int i = 0; i < 3; ++i) from[i] = starts[i] / size, to[i] = ends[i] / size;
     }

@@ -5,6 +5,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/effects/ParticleSystem.h"
 #include "engine/draw/effects/TrailRenderer.h"
+#include "engine/draw/Geometry2D.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/MeshRenderer.h"
@@ -134,6 +135,16 @@ TEST(DrawScene, MissingPicturesShowThatTheyAre) {
     EXPECT_TRUE(Image::Decode(Image(200, 10).EncodePng(), 100, &problem).IsEmpty());
     EXPECT_NE(problem.find("too large"), problem.npos);
     EXPECT_EQ(Image::Decode(Image(20, 10, 0xFF336699).EncodePng()).At(3, 3).Bytes(), 0xFF336699);
+}
+
+TEST(DrawScene, ARibbonIsSeenWholeWhenItIsLow) {
+    Sprite ribbon;
+    ribbon.size = {160, 96};
+    ribbon.border = {62, 0, 62, 0};
+    Geometry2D shape;
+    shape.AddSliced(ribbon, {0, 0, 248, 78}, Color::White());
+    ASSERT_FALSE(shape.vertices.empty());
+    for (const Vertex2D& corner : shape.vertices) EXPECT_EQ(corner.uv.y, corner.position.y / 78);
 }
 
 TEST(DrawScene, TrailsFollowFadeAndClear) {
