@@ -12,6 +12,7 @@
 #include "app/Translate.h"
 #include "config/ConfigurationManager.h"
 #include "core/text/StringUtils.h"
+#include "economy/rewards/UIAcquisitionFeedbackPopup.h"
 #include "economy/shop/sections/UIShopDailyOffersSection.h"
 #include "economy/shop/UIShopScrollerPage.h"
 #include "engine/animation/Animator.h"
@@ -60,6 +61,12 @@ bool UIFreeCashPopup::OffersLoginPrize() {
            PlayerData::Instance()->loginData.realm != vazizo::create_session::realm_enum::facebook;
 }
 
+// Until that shrinks away: so one window follows the other, and the page stays dim in between.
+static bool WaitsForPrize() {
+    const auto& prize = UIRoot::Instance()->acquisitionFeedbackGo;
+    return prize.IsActive() && prize->Get<engine::Animator>()->GetBool("entering");
+}
+
 void UIFreeCashPopup::OnShow() {
     // The prize comes while the window still leaves: it leaves in peace, and returns behind the prize.
     returns_ = exiting && UIRoot::Instance()->acquisitionFeedbackGo.IsActive();
@@ -72,7 +79,7 @@ void UIFreeCashPopup::OnShow() {
     UpdateBonus();
     UpdateVideoAdsBtn();
     Enter();
-    const bool waits = UIRoot::Instance()->acquisitionFeedbackGo.IsActive();  // behind a prize
+    const bool waits = WaitsForPrize();
     Anim()->SetSpeed(waits ? 0 : 1);
     RaisePromotionEvent(VazizoPromoEventIds::EVENT_ENTER_FREE_CASH);
     if (!waits) GameAudioManager::Instance()->PlaySound("menu_panel", 0.75f);
@@ -82,7 +89,7 @@ void UIFreeCashPopup::OnShow() {
 }
 
 void UIFreeCashPopup::OnFrame() {
-    if (Anim()->Speed() == 0 && !UIRoot::Instance()->acquisitionFeedbackGo.IsActive()) Anim()->SetSpeed(1);
+    if (Anim()->Speed() == 0 && !WaitsForPrize()) Anim()->SetSpeed(1);
     if (exiting) return;
     UpdateBonus();
     UpdateCooldown();
