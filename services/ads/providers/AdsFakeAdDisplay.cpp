@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "app/LocalizationManager.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/scene/PerRun.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
@@ -46,6 +47,7 @@ AdsFakeAdDisplay* AdsFakeAdDisplay::GetOrCreate() {
 
 void AdsFakeAdDisplay::SetMode(Mode mode) {
     mode_ = mode;
+    Show(view, false);  // it may still be leaving
     Show(view, mode != Mode::None);
     Show(fullscreen, mode == Mode::Fullscreen);
     Show(topBanner, false);
@@ -96,7 +98,8 @@ void AdsFakeAdDisplay::OnFrame() {
 
 void AdsFakeAdDisplay::Complete() {
     if (mode_ != Mode::Fullscreen) return;
-    SetMode(Mode::None);
+    mode_ = Mode::None;
+    view->Get<engine::ClipPlayer>()->Play("Leave");
     CallIfSet(std::exchange(onSuccess_, {}));
 }
 
