@@ -132,6 +132,7 @@ void UIIngamePage::ShowGoldBonus() {
     const bool areTwo = IsInSight(*SuperCharged);
     PlaceSign(*GoldBonus, areTwo ? -266 : kSignHeight, areTwo ? 0.56f : 1);
     if (areTwo) PlaceSign(*SuperCharged, -232, 0.56f);
+    Show(GoldBonus->FindChild("Shine"), !areTwo);  // it would lie over the other's words
     ShowAnew(GoldBonus);
     Show(PlayerSwipeSpeedGo, false);
 }
