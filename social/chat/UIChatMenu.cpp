@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/animation/ClipPlayer.h"
 #include "engine/ui/UIImage.h"
 #include "match/ChatManager.h"
 #include "progression/tutorial/TutorialManager.h"
@@ -103,7 +104,7 @@ void UIChatMenu::UpdateChatPoints(int index) {
 void UIChatMenu::OnChatHideClick() {
     if (!*ChatManager::LOCAL_CHAT_ENABLED) return;
     UISound::Click();
-    Show(ChatMenuGo, false);
+    ChatMenuGo->Get<engine::ClipPlayer>()->Play("ChatMenuLeaves");  // and hides it
     Show(btShowChat, true);
 }
 
