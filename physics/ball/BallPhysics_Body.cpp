@@ -60,7 +60,7 @@ void BallPhysics::OnBoxHit(const Vector3& normal, bool isBaseBox, bool isFirstHi
 void BallPhysics::OnShotEnded() {
     SetPellaroPhysics(false);
     physicsEnabled = false;
-    GameplayManager::Get()->ForcePrepareShot();
+    if (GameplayManager& match = *GameplayManager::Get(); !match.IsMinigameEnded()) match.ForcePrepareShot();
 }
 
 Vector3 BallPhysics::GetEntityVelocity() const {

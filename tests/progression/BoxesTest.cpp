@@ -6,6 +6,7 @@
 #include "progression/minigames/BoxTakedownChallengeManager.h"
 #include "progression/minigames/MinigameBox.h"
 #include "screens/match/ingame/UIIngamePage.h"
+#include "stage/camera/CameraManager.h"
 #include "tests/support/GameTest.h"
 
 namespace {
@@ -47,10 +48,14 @@ TEST_F(Boxes, AMissThatFellsTheLastOneTakesNoTryFromThoseThatBroughtTheMedals) {
     challenge.StartChallenge();
     world.Run(1);
 
+    CameraManager& camera = *GameplayManager::Get()->mainCamera;
+    camera.SetState(CamStates::StrikerBallFollow);
     challenge.OnShotStart();
     while (!challenge.ActiveBoxes().empty()) challenge.OnBoxOnGround(*challenge.ActiveBoxes().front());
     challenge.OnShotMiss();
     EXPECT_EQ(match.miniGameData.lifesRemaining, 3);
+    world.Run(0.1);
+    EXPECT_EQ(camera.State(), CamStates::StrikerBallFollow) << "there is no next shot to show";
 }
 
 TEST_F(Boxes, TheBallPassesThroughNoneWhereFramesAreSlow) {
