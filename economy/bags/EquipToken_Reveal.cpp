@@ -149,11 +149,13 @@ Routine EquipToken::CollectTask() {
     showing_ = true;
     tokenAnimation->Play("EquipTokenCollect@");
     const ClipState& turn = *tokenAnimation->Find("EquipTokenCollect@");
-    Show(rarityFrames, true);
     Show(equipIconBack, item != nullptr);
     co_await Seconds(turn.Length() / 3.5f);
 
     const Ref<SpriteRenderer> glow = LightGlow(rarity);
+    // It stands on its edge. Seen from one side, the other would stick out.
+    Show(rarityFrames, true);
+    for (const Object& back : {insideNormal, insideRandom}) Show(back, false);
     Show(uiContainer, !item);
     while (turn.IsPlaying() && turn.NormalizedTime() < 0.65f) co_await NextFrame();
     Burst(rarity);
