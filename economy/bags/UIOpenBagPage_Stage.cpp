@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <cmath>
+
 #include "app/GameUtils.h"
 #include "core/TimeManager.h"
 #include "economy/bags/BagKinds.h"
@@ -46,6 +49,10 @@ void UIOpenBagPage::OnSizeChanged() {
 void UIOpenBagPage::FitStage() const {
     Camera& camera = *CameraManager::Instance()->cam();
     camera.fieldOfView = camera.Aspect() < 0.5f ? 43 : 40;
+    // Narrow screens have all of it further away, so that the bag stays inside as it opens, and a card as it turns.
+    constexpr float kNearest = 3.7f, kHalfWidth = 0.76f;  // where the camera comes, and what it has to see from there
+    const float distance = kHalfWidth / (std::tan(camera.fieldOfView * kDegToRad / 2) * camera.Aspect());
+    stage->SetLocalPosition({0, stage->LocalPosition().y, std::max(0.0f, distance - kNearest)});
     // Short screens have the cards further away and higher, so that the buttons have room below them.
     EquipTokensPositionsObj->SetLocalPosition(camera.Aspect() > 0.6f ? Vector3{0, 0.12f, -0.2f} : Vector3{0, 0, -0.5f});
 }
