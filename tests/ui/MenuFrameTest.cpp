@@ -229,7 +229,9 @@ TEST_F(MenuFrameTest, TheLoaderLeavesAfterItHasCome) {
     EXPECT_EQ(loader->updateBarText->GetText(), "Updating 46%");
     loader->LoadingEnd();
     EXPECT_TRUE(loader->Owner().IsActive());
-    world.Run(2);
+    world.Run(0.5);
+    loader->LoadingEnd();  // by the next page, while it goes
+    world.Run(0.2);
     EXPECT_FALSE(loader->Owner().IsActive());
 }
 

@@ -40,7 +40,9 @@ void UILoader::SetProgressBar(bool visibility, float percentage) {
 void UILoader::LoadingEnd() {
     if (!Owner().IsActive()) return;
     if (!myAnimator) return Owner().SetActive(false);
-    endRequested_ = myAnimator->Current().Is("Loader_StartLoading") || !behind_.IsWhole();
+    const engine::Animator::State state = myAnimator->Current();
+    if (state.Is("Loader_StopLoading") || state.Is("Loader_Inactive")) return;  // it is going
+    endRequested_ = state.Is("Loader_StartLoading") || !behind_.IsWhole();
     if (endRequested_) return;
     myAnimator->Play("Loader_StopLoading", 0, 0);
     progressBar_ = false;
