@@ -11,6 +11,7 @@
 #include "engine/draw/RenderTexture.h"
 #include "engine/scene/Type.h"
 #include "engine/text/TextLayout.h"
+#include "ui/text/RtlTextEx.h"
 
 using namespace engine;
 
@@ -29,6 +30,7 @@ constexpr float kSide = 400, kWidest = 250;  // millimetres of cloth: the pictur
 void WriteLine(Batch2D& batch, const std::string& text, float size, float height, const Color& ink, float edge) {
     TextLayout layout(text, {.font = FontFamily::Headline,
                              .tags = false,
+                             .persianDigits = RtlTextEx::IsCurrentLanguageRtl(),
                              .wrap = false,
                              .size = size,
                              .color = ink,
@@ -48,7 +50,7 @@ void WriteLine(Batch2D& batch, const std::string& text, float size, float height
 
 void ShirtBack::OnLateFrame() {
     if (!GraphicsDevice::IsOpen() || !GraphicsDevice::IsScreenWatched()) return;
-    if (due_) Write();
+    if (due_ || isPersian_ != RtlTextEx::IsCurrentLanguageRtl()) Write();
     // The shirt may have been given another material since.
     auto material = Get<FigurePiece>()->OwnMaterial();
     if (material && material->GetTexture("_Writing") != writing_)
@@ -57,6 +59,7 @@ void ShirtBack::OnLateFrame() {
 
 void ShirtBack::Write() {
     due_ = false;
+    isPersian_ = RtlTextEx::IsCurrentLanguageRtl();
     if (!writing_) writing_ = std::make_shared<RenderTexture>(kPixels, kPixels, false, Texture::Options{.mipmaps = 3});
     writing_->Clear();
     RenderTexture::Target here(*writing_);

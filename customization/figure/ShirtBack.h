@@ -28,5 +28,5 @@ private:
     std::string name_, number_;
     engine::Color ink_;
     std::shared_ptr<engine::RenderTexture> writing_;
-    bool due_ = true;
+    bool due_ = true, isPersian_ = false;
 };
