@@ -6,7 +6,7 @@
 using engine::Vector3;
 
 DESCRIBE(AnimatedBullseye, TargetBase) {
-    FIELDS(anim, shakeAnim, railLine);
+    FIELDS(anim, shakeAnim, railLine, railResolution);
 }
 
 void AnimatedBullseye::Setup(const TargetSetup& setup) {
@@ -79,17 +79,16 @@ void AnimatedBullseye::ShowRail(bool shown) {
 }
 
 void AnimatedBullseye::SetupRail() {
-    constexpr int points = 20;
     if (!rail_ && railLine) {
         rail_ = engine::World::Clone(railLine->Owner())->Get<engine::LineRenderer>();
         engine::World::Keep(rail_->Owner());
     }
     if (!rail_) return;
     ShowRail(true);
-    rail_->SetPointCount(points);
+    rail_->SetPointCount(railResolution);
     rail_->closed = animState_->wrap == engine::Wrap::Loop;
-    for (int i = 0; i < points; ++i) {
-        Sample(static_cast<float>(i) / points);
+    for (int i = 0; i < railResolution; ++i) {
+        Sample(static_cast<float>(i) / static_cast<float>(railResolution));
         rail_->SetPoint(i, Owner().Position() - Vector3::Forward() * 0.05f);
     }
 }

@@ -12,6 +12,7 @@ public:
     // Set by the scene.
     engine::Ref<engine::ClipPlayer> anim, shakeAnim;  // the way; how it trembles when it is hit, or none
     engine::Ref<engine::LineRenderer> railLine;       // the template of the line along its way
+    int railResolution = 20;                          // that line's points
 
     void Setup(const TargetSetup& setup) override;
     bool OnHit() override;
