@@ -77,7 +77,7 @@ void UIOpenBagPage::AddToken() {
     token.SetName(Str("Token", tokens_.size() + 1));
     token.SetPosition(StartTokenPos->Position());
     token.SetLocalScale(Vector3::One() * 0.01f);
-    tokens_.emplace_back(token.Get<EquipToken>());
+    tokens_.emplace_back(token.Get<EquipToken>())->card->Parent()->SetLocalScale({});  // not even a dot until sent
 }
 
 // One in each frame.
