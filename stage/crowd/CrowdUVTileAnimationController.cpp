@@ -44,6 +44,7 @@ void CrowdUVTileAnimationController::OnDisable() {
 }
 
 void CrowdUVTileAnimationController::Exult(bool autoSitDown) {
+    if (isExulting_) return;  // on its feet already
     if (tileSequencer_) tileSequencer_->Play(kStandingUp, autoSitDown ? Fill::ForthAndBack : Fill::GoToNextAndLoop);
     if (!autoSitDown) isExulting_ = true;
 }

@@ -91,8 +91,10 @@ TEST_F(CrowdTest, GroupsRiseAndSitDownInTurn) {
     EXPECT_GE(FrameOf(first.Owner()), 5);
     EXPECT_FLOAT_EQ(first.Owner().Position().y, first.exultYOffset);
 
-    crowd.Exult();  // the times begin anew
-    world.Run(2.9);
+    crowd.Exult();  // they cheer on, and the times begin anew
+    world.Run(0.05);
+    EXPECT_GE(FrameOf(first.Owner()), 5);
+    world.Run(2.85);
     EXPECT_TRUE(first.IsExulting());
     world.Run(0.9);
     EXPECT_LE(FrameOf(first.Owner()), 2);
