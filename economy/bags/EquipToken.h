@@ -152,7 +152,7 @@ private:
     static bool TappedOnUI();
     void PlayRevealSounds() const;
     engine::Routine CollectTask();
-    engine::SpriteRenderer* LightGlow(Rarity rarity) const;
+    engine::SpriteRenderer* LightGlow() const;
     void Burst(Rarity rarity);
     engine::Routine FadeGlow(engine::Ref<engine::SpriteRenderer> glow) const;
     engine::Routine SwapDuplicate();

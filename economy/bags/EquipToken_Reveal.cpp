@@ -152,7 +152,7 @@ Routine EquipToken::CollectTask() {
     Show(equipIconBack, item != nullptr);
     co_await Seconds(turn.Length() / 3.5f);
 
-    const Ref<SpriteRenderer> glow = LightGlow(rarity);
+    const Ref<SpriteRenderer> glow = LightGlow();
     // It stands on its edge. Seen from one side, the other would stick out.
     Show(rarityFrames, true);
     for (const Object& back : {insideNormal, insideRandom}) Show(back, false);
@@ -180,10 +180,10 @@ Routine EquipToken::CollectTask() {
     if (currency) co_await PayOut();
 }
 
-SpriteRenderer* EquipToken::LightGlow(Rarity rarity) const {
+SpriteRenderer* EquipToken::LightGlow() const {
     if (!revealEffectsAfter->IsActiveSelf()) return nullptr;
     auto* glow = revealEffectsAfter->Child(item ? 0 : ball ? 1 : 2)->Get<SpriteRenderer>();
-    glow->color = rarity == Rarity::premium ? categoryPremiumColorFade : categoryVipColorFade;
+    glow->color = IsPremium() ? categoryPremiumColorFade : categoryVipColorFade;
     Show(glow, true);
     return glow;
 }

@@ -14,6 +14,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
@@ -274,6 +275,19 @@ TEST_F(OpenBagTest, TheBallThatEverybodyBeginsWithIsNeverNew) {
     OpenKnownBag({Card(6000, 1)});
     ASSERT_TRUE(TurnAllCards());
     EXPECT_FALSE(Page().EquipTokens()[0]->newLabel->IsActive());
+}
+
+TEST_F(OpenBagTest, ASkillsCardTurnsOverInTheColourOfItsFront) {
+    OpenKnownBag({Card(9500, 2)});
+    ASSERT_TRUE(RunUntil([] { return Page().isBagCardsReady(); }));
+    EquipToken& token = *Page().EquipTokens()[0];
+    for (int tap : {1, 2}) {
+        token.OnTokenClick();
+        ASSERT_EQ(token.tapCount, tap);
+    }
+    const engine::SceneObject& glow = *token.revealEffectsAfter->Child(2);
+    ASSERT_TRUE(RunUntil([&] { return glow.IsActive(); }));
+    EXPECT_EQ(glow.Get<engine::SpriteRenderer>()->color, token.categoryPremiumColorFade);
 }
 
 // As the other card of the same ball or skill does it, in a bag that holds two.
