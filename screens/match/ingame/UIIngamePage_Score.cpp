@@ -299,7 +299,7 @@ void UIIngamePage::OnNextTurn() {
             MatchFacts::State().otherBallPhysics && MatchFacts::State().otherBallPhysics->Owner().IsActive();
         const bool isGood = opponentShoots == (byMiss && !byGoal);
         // The player aims meanwhile: the notice leaves the crossbar free, unless medals take the room above.
-        const float height = penaltyMedalsGroup->IsActive() ? 0 : 24;
+        const float height = penaltyMedalsGroup->IsActive() ? 10 : 34;
         ShowGeneralNotice("ingame_decisive_shot", isGood ? GeneralNoticeTypes::Positive : GeneralNoticeTypes::Negative,
                           1, height);
     }
