@@ -50,20 +50,23 @@ static bool IsPurseInFront() {
 
 // At the top of the menus, below coins and cash; in a match below clock, score and medals. Where a window is open, it
 // is near the lower edge; but when it would hide a button there, it is small and at the top after all. It never glides
-// across the picture, but pops up anew.
+// across the picture, but pops up anew, or leaves when there is no time for that.
 void UIAchievementNotice::Place() {
+    if (!IsWaiting()) return;  // it shrinks where it is
+    constexpr double kTimeToPopUp = 0.6;
     const float before = ContentRectTransform->AnchoredPosition().y;
+    const bool wasLow = isLow_;
     const bool inMenus = GameManager::Instance()->IsOffgame();
     if (std::exchange(inMenus_, inMenus) != inMenus) isLow_ = isBelowTaken_ = false;
     const bool staysLow = isLow_ && !inMenus;
     isLow_ = !isBelowTaken_ && (staysLow || IsTopTaken(inMenus));
+    if (isLow_ != wasLow && SecondsLeft() < kTimeToPopUp) return Close();
     Stand();
     if (isLow_ && engine::ScreenView::LiesOverControl(Owner())) {
         isBelowTaken_ = true;
         isLow_ = false;
         Stand();
     }
-    if (!IsWaiting()) return;
     if (ContentRectTransform->AnchoredPosition().y != before) Anim->Rewind(enterClip_);
     // The speed of a shot stands in the same place.
     if (UIIngamePage* page = GameplayManager::Page(); page && isLow_ && !inMenus) page->HideTouchSpeed();

@@ -24,6 +24,10 @@ void SlidingNotice::OnChangeTimeOut(float seconds) {
     timeout_ = seconds;
 }
 
+double SlidingNotice::SecondsLeft() const {
+    return shownAt_ + timeout_ - TimeManager::time();
+}
+
 bool SlidingNotice::TakeAction() {
     if (!IsWaiting()) return false;
     UISound::Click();
@@ -39,7 +43,7 @@ void SlidingNotice::Close() {
 
 void SlidingNotice::OnFrame() {
     constexpr float kClosingSeconds = 0.6f;
-    if (IsWaiting() && TimeManager::time() - shownAt_ > timeout_) {
+    if (IsWaiting() && SecondsLeft() < 0) {
         OnExpired();
         Close();
     }

@@ -20,7 +20,8 @@ public:
 protected:
     void Open(float seconds);
     bool IsWaiting() const { return closingFor_ < 0; }
-    bool TakeAction();  // of a button: a click, and the notice closes. False when it is closing already
+    double SecondsLeft() const;  // until it closes by itself
+    bool TakeAction();           // of a button: a click, and the notice closes. False when it is closing already
 
     virtual void OnExpired() {}     // just before it closes
     virtual void WhileWaiting() {}  // each frame
