@@ -42,8 +42,9 @@ void GameManager::BuyProductByPurchaseId(const std::string& purchaseId, int show
     const CostData price = ConfigurationManager::Instance()->GetProductCost(purchaseId);
     if (PlayerData::Instance()->CanAfford(price.currencyType(), price.cost)) {
         ServerConnection::Instance()->PurchaseProduct(purchaseId, 1, false);
-        return UIRoot::Instance()->ShowWaitingPanel(Translate("feedback_please_wait"), true,
-                                                    std::max(visibilityDelay, kWaitingPanelDelay));
+        if (*ServerConnection::UseOfflineBackend)  // its answer comes in the next frame
+            visibilityDelay = std::max(visibilityDelay, kWaitingPanelDelay);
+        return UIRoot::Instance()->ShowWaitingPanel(Translate("feedback_please_wait"), true, visibilityDelay);
     }
     if (showMode == -1 || showMode == 1) *UIShopScrollerPage::shopOpenedFromFooter = showMode == 1;
     OpenShopFor(price.currencyType());
