@@ -25,6 +25,7 @@
 #include "ui/UIPage.h"
 #include "ui/UIPopup.h"
 #include "ui/UIRoot.h"
+#include "ui/UIWindow.h"
 
 using PurchaseResult = vazizo::purchase_product_result::result_enum;
 
@@ -57,8 +58,16 @@ void GameManager::BuyDealProduct(const std::string& purchaseId, int cost, std::s
     UIRoot::Instance()->ShowInputBlockingPanel();
 }
 
+static void CloseWindowsOfGoods() {
+    const UIRoot& root = *UIRoot::Instance();
+    for (const UIScreen* window :
+         {&root.shopBagsDescriptionPanel, &root.shopBallsDescriptionPanel, &root.dailyDealsDescriptionPanel})
+        if (window->IsActive()) window->Object()->Get<UIWindow>()->Close();
+}
+
 // A shop that is open already goes to that section: there is never a second one in the stack.
 void GameManager::OpenShopFor(CurrencyType missing) {
+    CloseWindowsOfGoods();
     const bool lacksCoins = missing == CurrencyType::SoftCurrency, lacksCash = missing == CurrencyType::HardCurrency;
     const std::string section = lacksCoins ? "Coins" : lacksCash ? "Cash" : "";
     UIManager* screens = UIManager::Get();

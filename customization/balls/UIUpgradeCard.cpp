@@ -72,11 +72,8 @@ bool UIUpgradeCard::PressUpgrade(CurrencyType currency, int price) {
         ShowAnew(upgradeFX);
         return true;
     }
-    UIRoot& root = *UIRoot::Instance();
-    if (root.ShopScrollerPage.IsActive()) {
-        root.RemoveShopBallsDescriptionPanel();
-        root.RemoveDailyDealDescriptionPanel();
-    } else {
+    const UIRoot& root = *UIRoot::Instance();
+    if (!root.ShopScrollerPage.IsActive()) {
         *UIShopScrollerPage::shopOpenedFromFooter = false;
         if (root.OpenBagMenu.IsActive()) UIOpenBagPage::ToggleTapListeners(false);
     }

@@ -104,16 +104,13 @@ bool RididizaDailyDealsManager::TryBuyDeal(const std::string& offerID) {
     if (!DailyDealsManager::TryBuyDeal(offerID) || !offer || !offer->GetCanBeBought() || waitingForResponse_)
         return false;
     if (offer->offerData.IsInappPurchase) return RezideDoVeda::Instance()->Purchase(offer->offerData.InappPurchaseId);
-    UIRoot& root = *UIRoot::Instance();
     const CurrencyType currency = shop::CurrencyOf(offer->GetCurrency());
     if (!PlayerData::Instance()->CanAfford(currency, offer->GetPrice())) {
-        root.RemoveShopBallsDescriptionPanel();
-        root.RemoveDailyDealDescriptionPanel();
         GameManager::OpenShopFor(currency);
         return false;
     }
     purchases_[offerID] = *offer;
-    root.ShowInputBlockingPanel();
+    UIRoot::Instance()->ShowInputBlockingPanel();
     waitingTime_ = 0;
     waitingForResponse_ = true;
     return BuyDealCardRequest(offerID);

@@ -1,6 +1,5 @@
 #include "economy/shop/UIShopBallsDescriptionPanel.h"
 
-#include "app/PlayerData.h"
 #include "app/Translate.h"
 #include "customization/balls/UIBallItem.h"
 #include "economy/balls/BallJsonData.h"
@@ -82,9 +81,6 @@ void UIShopBallsDescriptionPanel::Signal_OnBuyRelease() {
     if (offer_ && offer_->GetCanBeBought()) {
         DailyDealsManager::Get()->TryBuyDeal(offer_->offerData.offerID);
     } else if (shopCard_ && shopCard_->GetCanBeBought()) {
-        const CurrencyType currency =
-            shopCard_->GetCurrency() == "coins" ? CurrencyType::SoftCurrency : CurrencyType::HardCurrency;
-        if (!PlayerData::Instance()->CanAfford(currency, shopCard_->GetPrice())) Close();
         DealsManager::Get()->BuyDealCardRequest(idxCard_);
     } else {
         Close();

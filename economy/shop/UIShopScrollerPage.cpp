@@ -48,7 +48,6 @@
 #include "ui/UIPage.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/UIWindow.h"
 
 using namespace engine;
 
@@ -220,10 +219,7 @@ void UIShopScrollerPage::Signal_OnBuyBagRelease(const ProductData& product, bool
     if (!shop::RequireInternet()) return;
     UISound::Click();
     const CurrencyType currency = shop::CurrencyOf(product.currency);
-    if (!PlayerData::Instance()->CanAfford(currency, product.price)) {
-        UIRoot::Instance()->shopBagsDescriptionPanel.Object()->Get<UIWindow>()->Close();
-        return GameManager::OpenShopFor(currency);
-    }
+    if (!PlayerData::Instance()->CanAfford(currency, product.price)) return GameManager::OpenShopFor(currency);
     GameManager::Instance()->BoughtAPromoBag = false;
     *UIShopPopup::SelectedBagCategory = BagCategory::premium;
     if (forDailyDeal) return RididizaDailyDealsManager::GetInstance()->OnWaitingDealConfirmed(product.productId);
