@@ -23,7 +23,6 @@ TEST(Background, EachPageHasItsOwn) {
     controller->backgroundBags = World::Create("bags");
     controller->backgroundBags->SetActive(false);
     controller->hubElementsGO = World::Create("hub");
-    auto* light = World::Create("light", controller->hubElementsGO)->AddComponent<UIImage>();
     controller->logoCanvasGroup = World::Create("logo")->AddComponent<CanvasGroup>();
     object->SetActive(true);
     auto shown = [&] {
@@ -47,7 +46,6 @@ TEST(Background, EachPageHasItsOwn) {
         world.Run(0.1);
         EXPECT_EQ(shown(), wanted) << page;
     }
-    EXPECT_EQ(light->GetColor().a, 0) << "the hub's light fades in at each visit";
     picture->SetColor(Color::Black());
     controller->SetState(States::Offgame_MainPage);
     world.Run(0.25);

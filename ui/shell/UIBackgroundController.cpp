@@ -123,7 +123,6 @@ void Controller::AddStates() {
         },
         {}, {},
         [](Self self, double) {
-            if (engine::Graphic* light = self->HubLight()) light->SetColor(light->GetColor().WithAlpha(0));
             if (self->hubElementsGO) self->hubElementsGO->SetActive(false);
         });
     fsm_.AddState(

@@ -112,6 +112,7 @@ void UIHubPage::Signal_OnHide() {
     Show(UIBackgroundController::Instance()->logoCanvasGroup, true);
     OnHide();
     HideFigures();
+    if (engine::Graphic* light = UIBackgroundController::Instance()->HubLight()) light->SetAlpha(0);
     UIRoot::Instance()->RemoveSkillsPanel();
     UIRoot::Instance()->RemoveBallsPanel();
     Get<engine::Animator>()->SetBool("entering", false);
