@@ -189,6 +189,7 @@ engine::Routine UIIngamePage::ShowWind(float wind, float angle) {
     SceneObject& indicator = *windDirection->Parent();
     indicator.SetActive(false);
     while (IsCountdownActive() || MatchFacts::State().ballPhysics->physicsEnabled) co_await engine::NextFrame();
+    co_await engine::NextFrame();  // the camera still shows the last shot
 
     engine::RectTransform& place = *engine::RectTransform::Of(indicator);
     if (!windCorner_) windCorner_ = place.AnchoredPosition();
