@@ -24,15 +24,16 @@ static void Work(const std::function<void()>& job) {
 }
 
 void Workers::Run(std::function<void()> job) {
-    if (atOnce) return std::async(std::launch::async, Work, job).wait();  // not in the main thread's time
-    std::unique_lock lock(mutex);
-    std::erase_if(jobs, HasEnded<void>);
+    std::future<void> end;
     try {
-        jobs.push_back(std::async(std::launch::async, Work, job));
+        end = std::async(std::launch::async, Work, job);
     } catch (const std::system_error&) {  // no thread to be had
-        lock.unlock();
-        Work(job);
+        return Work(job);
     }
+    if (atOnce) return end.wait();
+    std::lock_guard lock(mutex);
+    std::erase_if(jobs, HasEnded<void>);
+    jobs.push_back(std::move(end));
 }
 
 void Workers::WaitForAll() {
