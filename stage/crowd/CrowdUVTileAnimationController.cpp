@@ -44,9 +44,8 @@ void CrowdUVTileAnimationController::OnDisable() {
 }
 
 void CrowdUVTileAnimationController::Exult(bool autoSitDown) {
-    if (isExulting_) return;  // on its feet already
+    if (!autoSitDown && std::exchange(isExulting_, true)) return;  // it is on its feet, and cheers on
     if (tileSequencer_) tileSequencer_->Play(kStandingUp, autoSitDown ? Fill::ForthAndBack : Fill::GoToNextAndLoop);
-    if (!autoSitDown) isExulting_ = true;
 }
 
 void CrowdUVTileAnimationController::SitDown() {
