@@ -61,20 +61,24 @@ Surface Model::Shaded(const Part& part, Surface surface, float depth) const {
 }
 
 Surface Model::Strands(const Part& part) const {
-    constexpr float kDeep = 0.011f, kCut = 0.004f, kCutAway = 0.03f;
+    constexpr float kDeep = 0.011f, kLoose = 0.004f;
     Surface strands = part.shape->Strands();
+    std::vector<float> distances;
+    for (Surface::Point& point : strands.points) {
+        float distance = part.shape->DistanceTo(point.position);
+        // Where something is cut off the shape, they end on the cut.
+        for (int step = 0; step < 4 && distance > kLoose; ++step) {
+            point.position -= part.shape->NormalAt(point.position, 0.002f) * distance;
+            distance = part.shape->DistanceTo(point.position);
+        }
+        distances.push_back(distance);
+    }
     std::erase_if(strands.triangles, [&](const Surface::Triangle& triangle) {
-        auto [least, most] = std::minmax({part.shape->DistanceTo(strands.points[triangle[0]].position),
-                                          part.shape->DistanceTo(strands.points[triangle[1]].position),
-                                          part.shape->DistanceTo(strands.points[triangle[2]].position)});
-        return most < -kDeep || least > kCutAway;
+        float most = std::max({distances[triangle[0]], distances[triangle[1]], distances[triangle[2]]});
+        return most < -kDeep || most > kLoose;
     });
     strands.DropUnusedPoints();
     for (Surface::Point& point : strands.points) {
-        // Where something is cut off the shape, they end on the cut.
-        if (part.shape->DistanceTo(point.position) > kCut)
-            for (int i = 0; i < 4; ++i)
-                point.position -= part.shape->NormalAt(point.position, 0.002f) * part.shape->DistanceTo(point.position);
         // They share some of the roundness of the whole.
         point.normal = (point.normal + part.shape->NormalAt(point.position, 0.03f) * 0.5f).Normalized();
         point.color = part.color.WithAlpha(Lerp(Openness(part, point), 1, 0.25f));
