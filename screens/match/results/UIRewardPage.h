@@ -188,6 +188,7 @@ private:
     void HideEndButtons();
     static bool AsksForCareerLives();
     static void ShowBalloon(engine::SceneObject& balloon, const char* sound);
+    static void HideBalloon(engine::SceneObject& balloon);
     void StartRefusal(float delay);
     engine::Routine ShowRefusal(float delay);
     void LeadOn();

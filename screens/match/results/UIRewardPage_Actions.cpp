@@ -130,7 +130,7 @@ void UIRewardPage::OnRematchOpponentRequested() {
 void UIRewardPage::OnRematchOpponentRefused() {
     if (rematchPlayerRequested_) StartRefusal(0);
     rematchOpponentRefused_ = true;
-    Show(balloonOpponentRematch, false);
+    HideBalloon(*balloonOpponentRematch);
 }
 
 void UIRewardPage::StartRefusal(float delay) {
@@ -144,9 +144,9 @@ engine::Routine UIRewardPage::ShowRefusal(float delay) {
     chatMenu->opponentChatGo->Clear();
     ShowBalloon(*balloonOpponentRefused, "baloon_rematch_no");
     LeadOn();
-    co_await engine::Seconds(3);
-    Show(balloonPlayerRematch, false);
-    Show(balloonOpponentRefused, false);
+    co_await engine::Seconds(2.75);
+    HideBalloon(*balloonPlayerRematch);
+    HideBalloon(*balloonOpponentRefused);
 }
 
 // The small way back becomes the page's main button. Who has won in the career has one already.
@@ -160,6 +160,10 @@ void UIRewardPage::LeadOn() {
 void UIRewardPage::ShowBalloon(engine::SceneObject& balloon, const char* sound) {
     Replay(*balloon.Get<engine::ClipPlayer>());
     UISound::Play(sound);
+}
+
+void UIRewardPage::HideBalloon(engine::SceneObject& balloon) {
+    balloon.Get<engine::ClipPlayer>()->Play("balloon_leaves");  // which hides it at its end
 }
 
 // --- The same stage again, or the event's next
