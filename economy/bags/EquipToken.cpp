@@ -46,8 +46,8 @@
 using namespace engine;
 
 DESCRIBE(EquipToken) {
-    FIELDS(card, insideNormal, insideRandom, face, rarityFrames, equipIconBack, uiContainer, equipIcon, equipIconTint,
-           equipIconTexture, goalkeeperOnly, strikerOnly, genderSprite);
+    FIELDS(card, depth, insideNormal, insideRandom, face, rarityFrames, equipIconBack, uiContainer, equipIcon,
+           equipIconTint, equipIconTexture, goalkeeperOnly, strikerOnly, genderSprite);
     FIELDS(equipButton, equippedIcon, newLabel, cardCount, duplicateCard, duplicateSwapEffect, specularLayer, tfCount,
            tfNew, tfDuplicate, tfPremiumTag, tfVipTag, tfEquip, tfEquipped);
     FIELDS(skillCardTemplate, ballCardTemplate, currencyCardTemplate, tokenAnimation, vanishEffect, stars,
@@ -263,23 +263,21 @@ void EquipToken::FlyOut() {
 // Cards that tumble out of one point would cut through each other. So each has a distance of its own from the camera
 // until it has come to rest, and a size that looks the same from there.
 void EquipToken::OnLateFrame() {
-    if (!showed || goingOut_ || layer == 0 || tapCount > 0) return;
-    SceneObject& shown = *card->Parent();
-    float apart;
+    if (!showed || goingOut_ || layer == 0) return;
+    const float inFlight = std::pow(0.8f, static_cast<float>(layer));  // of the way from the camera
+    float distance;
     if (!reachedFirstPos_) {  // upright in the bag, or it would cut through cloth and handle
         const float risen = Owner().Position().y - startPosition_.y;
         const float out = Clamp01((risen - 0.5f) / 0.24f);
-        shown.SetRotation(Slerp(destination_->Rotation(), Owner().Rotation(), out));
-        apart = std::max(out, risen / 10);
+        depth->SetRotation(Slerp(destination_->Rotation(), Owner().Rotation(), out));
+        distance = Lerp(1 - risen * 0.04f, inFlight, out);
     } else {
         const float left = Distance(Owner().Position(), destinationPosition_);
         const float tilt = Angle(Owner().Rotation(), destination_->Rotation());
-        apart = Clamp01(std::max((left - 0.05f) / 0.1f, (tilt - 2) / 10));
-        if (apart == 0) return;
+        distance = Lerp(1, inFlight, Clamp01(std::max((left - 0.05f) / 0.1f, (tilt - 2) / 10)));
     }
-    const float nearer = Lerp(1, std::pow(0.8f, static_cast<float>(layer)), apart);
-    shown.SetPosition(Lerp(StageCamera().Owner().Position(), Owner().Position(), nearer));
-    shown.SetLocalScale(Vector3::One() * nearer);
+    depth->SetPosition(Lerp(StageCamera().Owner().Position(), Owner().Position(), distance));
+    depth->SetLocalScale(Vector3::One() * distance);
 }
 
 void EquipToken::FlyBack() {

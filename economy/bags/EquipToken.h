@@ -43,6 +43,7 @@ public:
 
     // ==== Set by the template
     Object card;                        // all that is seen of it
+    Object depth;                       // carries it; no clip moves this one
     Object insideNormal, insideRandom;  // its back
     engine::Ref<engine::Canvas> face;
     Object rarityFrames;                // a child for each, by name

@@ -77,7 +77,7 @@ void UIOpenBagPage::AddToken() {
     token.SetName(Str("Token", tokens_.size() + 1));
     token.SetPosition(StartTokenPos->Position());
     token.SetLocalScale(Vector3::One() * 0.01f);
-    tokens_.emplace_back(token.Get<EquipToken>())->card->Parent()->SetLocalScale({});  // not even a dot until sent
+    tokens_.emplace_back(token.Get<EquipToken>())->depth->SetLocalScale({});  // not even a dot until sent
 }
 
 // One in each frame.
@@ -136,7 +136,7 @@ void UIOpenBagPage::SendToken(size_t index) {
     EquipToken& token = *tokens_[index];
     token.Owner().SetLocalScale(Vector3::One());
     token.InitPos(tokenPositions_[index], tokenPositions_[index]->SiblingIndex(), kOutOfBag);
-    token.layer = static_cast<int>(tokens_.size() - index);
+    token.layer = kMostTokens - static_cast<int>(index);
     token.showed = true;
 }
 
