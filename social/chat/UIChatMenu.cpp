@@ -7,6 +7,7 @@
 #include "match/ChatManager.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "screens/match/MatchFacts.h"
+#include "screens/match/results/UIRewardPage.h"
 #include "social/chat/UIChat.h"
 #include "social/chat/UIChatBaloon.h"
 #include "ui/scrollers/ScrollerController.h"
@@ -117,6 +118,7 @@ void UIChatMenu::ShowChat(PlayerRole role, int chatId) {
         return opponentChatGo->Chat(ChatManager::GetFilteredChatId(chatId));
     }
     UISound::Play("baloon_want_to_play");
+    Show(Owner().GetAbove<UIRewardPage>()->balloonPlayerRematch, false);  // it stands in the same place
     playerChatGo->Chat(chatId);
     OnChatHideClick();
 }
