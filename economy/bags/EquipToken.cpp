@@ -177,6 +177,7 @@ void EquipToken::FindPages() {
 // ---- Flight
 
 void EquipToken::InitPos(SceneObject* pDestination, int pos, const Vector3& startDir) {
+    FindPages();
     Show(insideNormal, true);
     Show(insideRandom, false);
     startPosition_ = Owner().Position();
@@ -263,7 +264,7 @@ void EquipToken::FlyOut() {
 // Cards that tumble out of one point would cut through each other. So each has a distance of its own from the camera
 // until it has come to rest, and a size that looks the same from there.
 void EquipToken::OnLateFrame() {
-    if (!showed || goingOut_ || layer == 0) return;
+    if (!showed || goingOut_) return;
     const float inFlight = std::pow(0.8f, static_cast<float>(layer));  // of the way from the camera
     float distance;
     if (!reachedFirstPos_) {  // upright in the bag, or it would cut through cloth and handle

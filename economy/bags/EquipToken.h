@@ -97,7 +97,7 @@ public:
 
     // ==== Flight
     bool showed = false;  // it moves
-    int layer = 0;        // out of a bag, those with a higher one fly nearer to the camera
+    int layer = 0;        // out of a bag or cup, those with a higher one fly nearer to the camera
 
     // By way of its place plus `startDir`. Cards with a higher `pos` are drawn later.
     void InitPos(engine::SceneObject* pDestination, int pos, const engine::Vector3& startDir);

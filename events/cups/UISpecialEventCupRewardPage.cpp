@@ -178,6 +178,7 @@ Routine UISpecialEventCupRewardPage::SpawnCupAndTokens() {
         token->Owner().SetLocalScale(Vector3::One());
         token->showed = true;
         token->InitPos(places[i], static_cast<int>(i), direction);
+        token->layer = static_cast<int>(cards.size() - i);
         co_await Seconds(0.1);
         CardContent(cards[i]).Fill(*token);
         if (const auto drawn = std::ranges::find(randomCardIds, cards[i].id); drawn != randomCardIds.end()) {
