@@ -102,6 +102,7 @@ static constexpr float kSignHeight = -242;  // of one that stands alone
 static void PlaceSign(engine::SceneObject& sign, float y, float scale) {
     engine::RectTransform::Of(sign)->SetAnchoredY(y);
     sign.SetLocalScale(engine::Vector3::One() * scale);
+    sign.Get<engine::ClipPlayer>()->Find()->speed = 1;
 }
 
 static bool IsInSight(const engine::SceneObject& sign) {  // its clip ends with nothing to see
@@ -109,12 +110,13 @@ static bool IsInSight(const engine::SceneObject& sign) {  // its clip ends with 
 }
 
 static void FadeOut(engine::SceneObject& sign) {
-    constexpr float kFading = 0.08f;  // seconds at the end of its clip, few because the points come there
+    constexpr float kFading = 0.3f;  // seconds at the end of its clip
 
     if (!IsInSight(sign)) return;  // a hidden one would begin with its end the next time
     if (sign.Get<engine::CanvasGroup>()->Alpha() == 0) return Show(&sign, false);  // it may be still to come
     engine::ClipState& clip = *sign.Get<engine::ClipPlayer>()->Find();
     clip.SetTime(std::max(clip.Time(), clip.Length() - kFading));
+    clip.speed = 4;  // the points come there
 }
 
 // It comes with the next ball, when whatever is called out of this one has gone; or at once, where that ball is there.
