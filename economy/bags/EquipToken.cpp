@@ -64,7 +64,6 @@ void EquipToken::ClearContent() {
     ball = nullptr;
     currency.reset();
     Show(duplicateCard, false);
-    FindPages();
     face->camera = &StageCamera();
 }
 
@@ -167,17 +166,13 @@ EquipToken::Rarity EquipToken::RevealRarity() const {
     return WithoutPromo(thisBagCategory) <= BagCategory::premium ? Rarity::premium : Rarity::vip;
 }
 
-void EquipToken::FindPages() {
-    const UIPage* page = UIManager::Get()->ActivePage();
-    if (!page || openBagPage_ || cupRewardPage_) return;
-    openBagPage_ = page->Get<UIOpenBagPage>();
-    cupRewardPage_ = page->Get<UISpecialEventCupRewardPage>();
-}
-
 // ---- Flight
 
 void EquipToken::InitPos(SceneObject* pDestination, int pos, const Vector3& startDir) {
-    FindPages();
+    if (const UIPage* page = UIManager::Get()->ActivePage()) {
+        openBagPage_ = page->Get<UIOpenBagPage>();
+        cupRewardPage_ = page->Get<UISpecialEventCupRewardPage>();
+    }
     Show(insideNormal, true);
     Show(insideRandom, false);
     startPosition_ = Owner().Position();
@@ -257,7 +252,6 @@ void EquipToken::FlyOut() {
         Owner().SetRotation(
             Slerp(Owner().Rotation(), destination_->Rotation(), Clamp01(TimeManager::deltaTime() * RotSpeed)));
     }
-    FindPages();
     FollowPlayer();
 }
 

@@ -132,7 +132,6 @@ private:
     UISkillItem* SkillCard() const;
     std::optional<Rarity> OwnRarity() const;
     Rarity RevealRarity() const;
-    void FindPages();
     engine::Camera& StageCamera() const;
 
     engine::Vector3 Toward(const engine::Vector3& point) const;

@@ -84,7 +84,6 @@ static bool PanelCoversCards() {
 
 void EquipToken::OnTokenClick() {
     if (showing_ || TappedOnUI() || PanelCoversCards() || !IsInPosition() || !HasContent()) return;
-    FindPages();
     if (shown_) {
         if (!item || isDuplicate()) return;
         UISound::Play("menu_close_sticker");
