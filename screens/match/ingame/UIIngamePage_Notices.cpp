@@ -102,7 +102,7 @@ static constexpr float kSignHeight = -242;  // of one that stands alone
 static void PlaceSign(engine::SceneObject& sign, float y, float scale) {
     engine::RectTransform::Of(sign)->SetAnchoredY(y);
     sign.SetLocalScale(engine::Vector3::One() * scale);
-    sign.Get<engine::ClipPlayer>()->Find()->speed = 1;
+    sign.Get<engine::ClipPlayer>()->Find()->speed = 1;  // it may have left quickly
 }
 
 static bool IsInSight(const engine::SceneObject& sign) {  // its clip ends with nothing to see

@@ -144,7 +144,7 @@ engine::Routine UIRewardPage::ShowRefusal(float delay) {
     chatMenu->opponentChatGo->Clear();
     ShowBalloon(*balloonOpponentRefused, "baloon_rematch_no");
     LeadOn();
-    co_await engine::Seconds(2.75);
+    co_await engine::Seconds(2.75);  // and 0.25 to leave
     HideBalloon(*balloonPlayerRematch);
     HideBalloon(*balloonOpponentRefused);
 }
