@@ -260,19 +260,20 @@ void EquipToken::FlyOut() {
 void EquipToken::OnLateFrame() {
     if (!showed || goingOut_) return;
     const float inFlight = std::pow(0.8f, static_cast<float>(layer));  // of the way from the camera
-    float distance;
+    float distance, size = 1;
     if (!reachedFirstPos_) {  // upright in the bag, or it would cut through cloth and handle
         const float risen = Owner().Position().y - startPosition_.y;
         const float out = Clamp01((risen - 0.5f) / 0.24f);
         depth->SetRotation(Slerp(destination_->Rotation(), Owner().Rotation(), out));
         distance = Lerp(1 - risen * 0.04f, inFlight, out);
+        size = Lerp(0.65f, 1, Clamp01(risen / 0.4f));  // of full height it would stand out of the bag at once
     } else {
         const float left = Distance(Owner().Position(), destinationPosition_);
         const float tilt = Angle(Owner().Rotation(), destination_->Rotation());
         distance = Lerp(1, inFlight, Clamp01(std::max((left - 0.05f) / 0.1f, (tilt - 2) / 10)));
     }
     depth->SetPosition(Lerp(StageCamera().Owner().Position(), Owner().Position(), distance));
-    depth->SetLocalScale(Vector3::One() * distance);
+    depth->SetLocalScale(Vector3::One() * distance * size);
 }
 
 void EquipToken::FlyBack() {
