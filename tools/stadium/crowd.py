@@ -262,13 +262,13 @@ def main(output):
                     f"scale({p.size} {-p.size})")
             person(d, p, rise, beat)
             d.end()
-    start = (f'<svg xmlns="http://www.w3.org/2000/svg" width="{PIXELS}" height="{PIXELS}" preserveAspectRatio="none" '
+    start = ('<svg data-alone="clamp" data-scale="1" xmlns="http://www.w3.org/2000/svg" '
+             f'width="{PIXELS}" height="{PIXELS}" preserveAspectRatio="none" '
              f'viewBox="0 0 {ACROSS * CELL_WIDTH} {len(FRAMES) * DOWN * CELL_HEIGHT}" '
              'fill="none" stroke-linecap="round" stroke-linejoin="round">')
     output.mkdir(parents=True, exist_ok=True)
-    for name, parts, scale in (("Crowd", d.picture, 1), ("CrowdMask", d.mask, 0.5)):
-        svg = start.replace("<svg", f'<svg data-alone="clamp" data-scale="{scale}"')
-        (output / f"{name}.svg").write_text("\n".join([svg, *parts, "</svg>"]))
+    for name, parts in (("Crowd", d.picture), ("CrowdMask", d.mask)):
+        (output / f"{name}.svg").write_text("\n".join([start, *parts, "</svg>"]))
 
 
 if __name__ == "__main__":
