@@ -15,6 +15,7 @@
 #include "engine/draw/HiddenPicture.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/draw/pictures/CutPicture.h"
 #include "engine/draw/pictures/PictureFile.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/RenderTexture.h"
@@ -198,6 +199,16 @@ TEST_F(DrawDevice, ARenderTextureIsBlendedWhenItIsDrawnSmall) {
     Blit(small, stripes);
     EXPECT_NEAR(small.Read().At(0, 0).a, 0.5f, 0.05f);
     EXPECT_NEAR(small.Read().At(1, 1).a, 0.5f, 0.05f);
+}
+
+TEST_F(DrawDevice, APictureCutOutOfAnAtlasIsBlendedWhenItIsDrawnSmall) {
+    Image stripes(64, 64);
+    for (int y = 0; y < 64; ++y)
+        for (int x = 0; x < 64; x += 2) stripes.Row(y)[x] = 0xFFFFFFFF;
+    const auto atlas = std::make_shared<Texture>(std::move(stripes));
+    RenderTexture small(8, 8);
+    Blit(small, std::make_shared<CutPicture>("stripes", atlas, Rect{0, 0, 0.5f, 0.5f}));
+    EXPECT_NEAR(small.Read().At(3, 3).a, 0.5f, 0.05f);
 }
 
 TEST_F(DrawDevice, WhatIsStillHiddenIsMadeReady) {
