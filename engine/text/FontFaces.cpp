@@ -108,12 +108,21 @@ static void Apply(const SyntheticStyle& style, FT_Outline& outline) {
     transform(1, style.slanted ? 0.1875f : 0, style.squeeze);
 }
 
+static bool IsBold(FT_Face face) {
+    return face->style_flags & FT_STYLE_FLAG_BOLD;
+}
+
+// The dot of the plain weight is smaller.
+float FontFace::ZeroGain() const {
+    return IsBold(outlines_) ? 0.1f : 0.17f;
+}
+
 // These fonts have a dot for Persian's zero, which is lost in small amounts and reads as nothing where it stands alone.
 // Here it is a ring: the Latin one, small, with strokes as heavy as before, where the dot would be.
-static void MakeRing(FT_Outline& latin, const FT_BBox& dot) {
+static void MakeRing(FT_Outline& latin, const FT_BBox& dot, bool bold) {
     FT_BBox box;
     FT_Outline_Get_CBox(&latin, &box);
-    FT_Pos width = box.xMax - box.xMin, height = box.yMax - box.yMin, stroke = width / 12;
+    FT_Pos width = box.xMax - box.xMin, height = box.yMax - box.yMin, stroke = width / (bold ? 12 : 40);
     auto scale = [](double part) { return static_cast<FT_Fixed>(part * 0x10000); };
     double size = height * 0.57 - stroke;
     FT_Matrix smaller = {scale(size / width), 0, 0, scale(size / height)};
@@ -134,7 +143,7 @@ void FontFace::Make(GlyphPicture& picture) {
         FT_BBox dot;
         FT_Outline_Get_CBox(&outline, &dot);
         if (FT_Load_Glyph(outlines_, GlyphOf('0'), kPlain)) return;
-        MakeRing(outline, dot);
+        MakeRing(outline, dot, IsBold(outlines_));
     }
     Apply(style_, outline);
     FT_BBox box;

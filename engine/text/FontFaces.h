@@ -44,11 +44,11 @@ public:
     float AdvanceOf(uint32_t id) const;              // in ems
     hb_font_t* ForShaping() const { return font_; }  // in units of kUnitsPerEm
     bool IsPersianZero(uint32_t id) const { return id && id == zero_; }
+    float ZeroGain() const;              // ems by which its ring is wider than the font's dot
     GlyphPicture* Picture(uint32_t id);  // stays where it is
     void Make(GlyphPicture& picture);
 
     static constexpr int kUnitsPerEm = 65536;
-    static constexpr float kZeroGain = 0.1f;  // ems by which the ring is wider than the fonts' dot
 
 private:
     hb_font_t* font_ = nullptr;

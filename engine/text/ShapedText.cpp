@@ -204,7 +204,7 @@ void Shaper::ShapeRun(int start, int end, FontFace* face, int level) {
         unsigned from = backwards ? i : count - 1 - i;
         ShapedGlyph glyph;
         glyph.picture = face->Picture(infos[from].codepoint);
-        float room = face->IsPersianZero(infos[from].codepoint) ? FontFace::kZeroGain : 0;
+        float room = face->IsPersianZero(infos[from].codepoint) ? face->ZeroGain() : 0;
         glyph.advance = positions[from].x_advance / em + room;
         glyph.x = positions[from].x_offset / em + room / 2;
         glyph.y = positions[from].y_offset / em;

@@ -68,6 +68,15 @@ TEST(Text, LettersJoinAcrossColorsAndDigitsFollowTheLanguage) {
     EXPECT_EQ(Pictures("PLAYER_25", persian), Pictures("PLAYER_25"));
 }
 
+TEST(Text, PersianZerosStandApart) {
+    TextStyle style;
+    style.size = GlyphAtlas::kPixelsPerEm;
+    TextLayout layout("۰۰", style);
+    ASSERT_EQ(layout.glyphs.size(), 2u);
+    const float gap = layout.glyphs[1].place.x - layout.glyphs[0].place.Right();
+    EXPECT_GT(gap + 2 * GlyphAtlas::kReach, 0) << "their rings touch";
+}
+
 TEST(Text, TagsStyleAndForeignTextStaysPlain) {
     struct Case {
         const char* text;
