@@ -240,6 +240,13 @@ TEST(Text, DistanceFieldMeasuresFromTheEdge) {
     EXPECT_EQ(at(8, 3), 128 - 16);
     EXPECT_EQ(at(8, 8), 128 + 112);
     EXPECT_EQ(at(0, 0), 0);
+
+    // Where an outline runs into itself there is no edge: thick letters had scratches in their notches.
+    std::vector<Edge> crossed = square;
+    for (Edge edge : {Edge{{7, 2}, {15, 2}}, {{15, 2}, {15, 14}}, {{15, 14}, {7, 14}}, {{7, 14}, {7, 2}}})
+        crossed.push_back(edge);
+    field = DistanceField(crossed, {0, 0}, 16, 16, 4);
+    EXPECT_GT(at(11, 8), 128 + 80);
 }
 
 TEST(Text, AtlasGrowsAndKeepsItsPictures) {
