@@ -37,6 +37,7 @@
 #include "match/skills/Skill.h"
 #include "stage/camera/CameraManager.h"
 #include "ui/effects/RevealEffectsElement.h"
+#include "ui/shell/UIData.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
 #include "ui/UIPage.h"
@@ -97,6 +98,8 @@ void EquipToken::InitSkill(const std::shared_ptr<Skill>& pSkill) {
     skill = pSkill;
     currentSkillVipLine_ = cupRewardPage_ ? skillVipLineForSpecialEvents : skillVipLine;
     ShowWidget(*skillCardTemplate).Get<UISkillItem>()->Setup({false, skill->Type}, true);
+    const auto frame = static_cast<BallCategory>(*OwnRarity());
+    SkillCard()->tfName->SetColor(UIData::Get()->GetBallCategoryData(frame).nameColor);
     ShowGained();
 }
 
