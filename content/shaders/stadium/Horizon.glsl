@@ -29,7 +29,9 @@ void main() {
     vec3 haze = uFogColor.rgb;
     vec3 color = mix(haze, _Zenith.rgb, smoothstep(0.12, 0.85, uv.y));
     vec4 city = texture(_Skyline, vec2(uv.x, min(uv.y + 0.2 * _Sunk, 0.99)));
-    vec3 lights = texture(_Lights, uv).rgb * _Night * (1.0 - city.a * (1.0 - _City));
+    // Without the city, neither its windows shine nor its tower, which stands up among the stars.
+    float starry = step(0.51, uv.y) * step(0.01, abs(fract(uv.x) - 0.6016));
+    vec3 lights = texture(_Lights, uv).rgb * _Night * max(_City, starry);
     color += lights * smoothstep(0.6, 1.0, _Sight);
 
     vec4 clouds = texture(_MainTex, uv + vec2(uTime.x / 1200.0, 0.0)) * min(_Sight * 2.5, 1.0 - 0.35 * _Night);
