@@ -16,6 +16,9 @@ VARYING vec4 vColor;
 #ifdef PITCH
 VARYING float vHeight;  // above the ground
 #endif
+#ifdef MIST
+VARYING float vRoom;  // before the wall behind the goal
+#endif
 
 #ifdef VERTEX
 void main() {
@@ -26,6 +29,9 @@ void main() {
     Project(position);
 #ifdef PITCH
     vHeight = position.y;
+#endif
+#ifdef MIST
+    vRoom = position.z + 26.0;
 #endif
 #ifdef WEATHER
     color.rgb *= min(Exposed(uSky.rgb + uSunColor.rgb) * 1.1, 1.0);
@@ -38,6 +44,9 @@ void main() {
     vec4 color = texture(_MainTex, vUv) * vColor;
 #ifdef PITCH
     color *= smoothstep(0.0, 0.12, vHeight);
+#endif
+#ifdef MIST
+    color *= smoothstep(0.0, 3.0, vRoom);
 #endif
     Show(vec4(color.rgb, color.a * (1.0 - _Additive)));
 }

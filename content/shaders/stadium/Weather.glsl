@@ -1,3 +1,3 @@
-// Drops, flakes and mist: particles under the scene's light, which keep out of the eye.
+// Drops, flakes and petals: particles under the scene's light, which keep out of the eye.
 #define WEATHER
 #include "Particle"
