@@ -1,0 +1,3 @@
+// What flies up from the ground, in the ground's own colour.
+#define GROUND
+#include "Particle"
