@@ -1,4 +1,6 @@
-// Mist over the pitch. It fades towards the wall behind the goal, which would cut it off in a line.
+// Mist over the pitch, behind all else that blends. It fades towards the wall behind the goal, which would cut it off in a
+// line.
 #define WEATHER
 #define MIST
 #include "Particle"
+#pragma queue 2900
