@@ -96,7 +96,7 @@ void TextSetter::BreakLines(float size, float width) {
     for (int i = 0; i < count; ++i) {
         const ShapedGlyph& glyph = text_.glyphs[i];
         if (!glyph.picture) {
-            Add(line, glyph.characterEnd, i, x);
+            Add(line, glyph.characterEnd, solidEnd, solidWidth);
             next(glyph.characterEnd, i + 1);
             continue;
         }
