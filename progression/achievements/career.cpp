@@ -11,13 +11,14 @@ static int MedalsOf(const CareerStageData& stage) {
     return std::max({stage.stars, stage.starsWon, 0});
 }
 
-// Each chapter counts up to its first stage without gold.
+// For "careerStarsCount", each chapter counts up to its first stage without gold.
 void career::SendCareerAchievementEvent(const std::string& updateType) {
     const CareerManager& progress = *CareerManager::Instance();
-    int chaptersCompleted = 0, medals = 0;
+    int chaptersCompleted = 0, stars = 0, medals = 0;
     for (const auto& [id, chapter] : progress.GetChaptersDataList()) {
+        for (const auto& stage : chapter->stages) medals += MedalsOf(*stage);
         chaptersCompleted += std::ranges::all_of(chapter->stages, [&](const auto& stage) {
-            medals += MedalsOf(*stage);
+            stars += MedalsOf(*stage);
             return MedalsOf(*stage) > 2;
         });
     }
@@ -29,5 +30,6 @@ void career::SendCareerAchievementEvent(const std::string& updateType) {
                                                                  {"currentChapterId", progress.GetCurrentChapterID()},
                                                                  {"currentChapterStars", chapter ? chapter->stars : 0},
                                                                  {"currentStageStars", stage ? MedalsOf(*stage) : 0},
-                                                                 {"careerStarsCount", medals}});
+                                                                 {"careerStarsCount", stars},
+                                                                 {"medals", medals}});
 }
