@@ -9,8 +9,6 @@ DESCRIBE(Billboard) {
 void Billboard::EachFrame() {
     if (!camera) return;
     Owner().SetRotation(camera->Rotation());
-    if (nearer == 0 || !Owner().Parent()) return;
-    if (!place_) place_ = Owner().LocalPosition();
-    const engine::Vector3 view = Owner().Parent()->ToLocal(camera->Position()) - *place_;
-    Owner().SetLocalPosition(*place_ + view.Normalized() * nearer);
+    const engine::SceneObject* spot = Owner().Parent();
+    if (nearer > 0 && spot) Owner().SetLocalPosition(spot->ToLocal(camera->Position()).Normalized() * nearer);
 }
