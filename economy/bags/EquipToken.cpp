@@ -97,9 +97,10 @@ void EquipToken::InitSkill(const std::shared_ptr<Skill>& pSkill) {
     ClearContent();
     skill = pSkill;
     currentSkillVipLine_ = cupRewardPage_ ? skillVipLineForSpecialEvents : skillVipLine;
-    ShowWidget(*skillCardTemplate).Get<UISkillItem>()->Setup({false, skill->Type}, true);
-    const auto frame = static_cast<BallCategory>(*OwnRarity());
-    SkillCard()->tfName->SetColor(UIData::Get()->GetBallCategoryData(frame).nameColor);
+    auto& skillCard = *ShowWidget(*skillCardTemplate).Get<UISkillItem>();
+    skillCard.Setup({false, skill->Type}, true);
+    const auto frame = static_cast<BallCategory>(*OwnRarity());  // a ball of that category has the same one
+    skillCard.tfName->SetColor(UIData::Get()->GetBallCategoryData(frame).nameColor);
     ShowGained();
 }
 
