@@ -29,9 +29,8 @@ void main() {
     vec3 haze = uFogColor.rgb;
     vec3 color = mix(haze, _Zenith.rgb, smoothstep(0.12, 0.85, uv.y));
     vec4 city = texture(_Skyline, vec2(uv.x, min(uv.y + 0.2 * _Sunk, 0.99)));
-    // Without the city, neither its windows shine nor its tower, which stands up among the stars.
-    float starry = step(0.51, uv.y) * step(0.01, abs(fract(uv.x) - 0.6016));
-    vec3 lights = texture(_Lights, uv).rgb * _Night * max(_City, starry);
+    // What shines in the city goes with it, even on the soft edges of its towers.
+    vec3 lights = texture(_Lights, uv).rgb * _Night * max(_City, step(city.a, 0.1));
     color += lights * smoothstep(0.6, 1.0, _Sight);
 
     vec4 clouds = texture(_MainTex, uv + vec2(uTime.x / 1200.0, 0.0)) * min(_Sight * 2.5, 1.0 - 0.35 * _Night);
