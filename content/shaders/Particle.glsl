@@ -7,9 +7,6 @@ uniform sampler2D _MainTex;
 uniform vec4 _MainTex_ST;
 uniform vec4 _TintColor;  // = 1 1 1 1
 uniform float _Additive;  // = 0        1: only adds light
-#ifdef GROUND
-uniform sampler2D _Ground;
-#endif
 #ifdef WEATHER
 uniform float _Near;  // = 1.6      metres from the eye within which they fade
 #endif
@@ -35,9 +32,6 @@ void main() {
 #endif
 #ifdef MIST
     vRoom = position.z + 26.0;
-#endif
-#ifdef GROUND
-    color.rgb *= mix(textureLod(_Ground, vec2(0.5), 99.0).rgb, vec3(1.0), 0.25);
 #endif
 #ifdef WEATHER
     color.rgb *= min(Exposed(uSky.rgb + uSunColor.rgb) * 1.1, 1.0);
