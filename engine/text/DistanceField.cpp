@@ -4,52 +4,41 @@
 
 namespace engine {
 
-static float SqrDistance(const Edge& edge, Vector2 along, float sqrLength, Vector2 point) {
-    Vector2 offset = point - edge.from;
-    float t = sqrLength > 0 ? std::clamp(Dot(offset, along) / sqrLength, 0.0f, 1.0f) : 0.0f;
-    return (offset - along * t).SqrLength();
-}
-
 static float Cross(Vector2 a, Vector2 b) {
     return a.x * b.y - a.y * b.x;
 }
 
 static bool IsInside(const std::vector<Edge>& edges, Vector2 point) {
     int turns = 0;
-    for (const Edge& edge : edges)
-        if ((edge.from.y <= point.y) != (edge.to.y <= point.y) &&
-            (Cross(edge.to - edge.from, point - edge.from) < 0) == (edge.to.y > edge.from.y))
-            turns += edge.to.y > edge.from.y ? 1 : -1;
+    for (const Edge& edge : edges) {
+        if ((edge.from.y <= point.y) == (edge.to.y <= point.y)) continue;
+        const float side = Cross(edge.to - edge.from, point - edge.from);
+        if (edge.to.y > edge.from.y && side > 0) ++turns;
+        if (edge.to.y < edge.from.y && side < 0) --turns;
+    }
     return turns != 0;
 }
 
-// Without what lies within the letter: where an outline was thickened, the sides of sharp notches run past each other.
+// Without what lies within the letter. Some are put together from shapes that overlap, and where an outline was
+// thickened, the sides of sharp notches run past each other.
 static std::vector<Edge> OuterParts(const std::vector<Edge>& edges) {
-    std::vector<std::vector<float>> cuts(edges.size());  // shares of the edge's length
-    bool crosses = false;
-    for (size_t i = 0; i < edges.size(); ++i)
-        for (size_t j = 0; j < i; ++j) {
-            Vector2 a = edges[i].to - edges[i].from, b = edges[j].to - edges[j].from;
-            Vector2 gap = edges[j].from - edges[i].from;
-            float area = Cross(a, b), onA = Cross(gap, b) / area, onB = Cross(gap, a) / area;
-            if (!(onA > 0 && onA < 1 && onB > 0 && onB < 1)) continue;
-            cuts[i].push_back(onA);
-            cuts[j].push_back(onB);
-            crosses = true;
-        }
-    if (!crosses) return edges;
-
     std::vector<Edge> outer;
-    for (size_t i = 0; i < edges.size(); ++i) {
-        Vector2 from = edges[i].from, along = edges[i].to - from;
-        Vector2 aside = Vector2(-along.y, along.x) * (0.02f / std::max(along.Length(), 0.02f));
-        cuts[i].push_back(1);
-        std::sort(cuts[i].begin(), cuts[i].end());
+    std::vector<float> ends;  // of an edge's parts, as shares of its length
+    for (const Edge& edge : edges) {
+        const Vector2 along = edge.to - edge.from;
+        ends = {1};
+        for (const Edge& other : edges) {
+            const Vector2 across = other.to - other.from, gap = other.from - edge.from;
+            const float area = Cross(along, across), end = Cross(gap, across) / area, there = Cross(gap, along) / area;
+            if (end > 0 && end < 1 && there > -0.1f && there < 1.1f) ends.push_back(end);  // also where they only touch
+        }
+        std::sort(ends.begin(), ends.end());
+        const Vector2 aside = Vector2(-along.y, along.x).Normalized() * 0.02f;  // outlines are exact to 1/64 pixel
         float start = 0;
-        for (float end : cuts[i]) {
-            Vector2 middle = from + along * ((start + end) / 2);
+        for (float end : ends) {
+            const Vector2 middle = edge.from + along * ((start + end) / 2);
             if (!IsInside(edges, middle + aside) || !IsInside(edges, middle - aside))
-                outer.push_back({from + along * start, from + along * end});
+                outer.push_back({edge.from + along * start, edge.from + along * end});
             start = end;
         }
     }
@@ -82,12 +71,14 @@ std::vector<uint8_t> DistanceField(const std::vector<Edge>& edges, Vector2 lower
         int firstRow = std::max(0, height - CeilToInt(top) - reach),
             endRow = std::min(height, height - FloorToInt(bottom) + reach);
         Vector2 along = edge.to - edge.from;
-        float sqrLength = along.SqrLength();
+        const Vector2 share = along / std::max(along.SqrLength(), 1e-9f);
         for (int row = firstRow; row < endRow; ++row) {
             float* distances = &sqrDistances[static_cast<size_t>(row) * width];
-            for (int column = firstColumn; column < endColumn; ++column)
-                distances[column] =
-                    std::min(distances[column], SqrDistance(edge, along, sqrLength, center(column, row)));
+            for (int column = firstColumn; column < endColumn; ++column) {
+                const Vector2 offset = center(column, row) - edge.from;
+                const Vector2 gap = offset - along * std::clamp(Dot(offset, share), 0.0f, 1.0f);
+                distances[column] = std::min(distances[column], gap.SqrLength());
+            }
         }
     }
 

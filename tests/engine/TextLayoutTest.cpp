@@ -242,11 +242,13 @@ TEST(Text, DistanceFieldMeasuresFromTheEdge) {
     EXPECT_EQ(at(0, 0), 0);
 
     // Where an outline runs into itself there is no edge: thick letters had scratches in their notches.
-    std::vector<Edge> crossed = square;
-    for (Edge edge : {Edge{{7, 2}, {15, 2}}, {{15, 2}, {15, 14}}, {{15, 14}, {7, 14}}, {{7, 14}, {7, 2}}})
-        crossed.push_back(edge);
-    field = DistanceField(crossed, {0, 0}, 16, 16, 4);
-    EXPECT_GT(at(11, 8), 128 + 80);
+    for (float bottom : {2.0f, 4.0f}) {  // crosses the square, or touches it
+        const Vector2 corners[] = {{7, bottom}, {15, bottom}, {15, 16 - bottom}, {7, 16 - bottom}};
+        std::vector<Edge> both = square;
+        for (int i = 0; i < 4; ++i) both.push_back({corners[i], corners[(i + 1) % 4]});
+        field = DistanceField(both, {0, 0}, 16, 16, 4);
+        EXPECT_GT(at(11, 8), 128 + 80);
+    }
 }
 
 TEST(Text, AtlasGrowsAndKeepsItsPictures) {
