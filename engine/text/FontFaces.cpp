@@ -108,15 +108,6 @@ static void Apply(const SyntheticStyle& style, FT_Outline& outline) {
     transform(1, style.slanted ? 0.1875f : 0, style.squeeze);
 }
 
-static bool IsBold(FT_Face face) {
-    return face->style_flags & FT_STYLE_FLAG_BOLD;
-}
-
-// The dot of the plain weight is smaller.
-float FontFace::ZeroGain() const {
-    return IsBold(outlines_) ? 0.1f : 0.17f;
-}
-
 // These fonts have a dot for Persian's zero, which is lost in small amounts and reads as nothing where it stands alone.
 // Here it is a ring: the Latin one, small, with strokes as heavy as before, where the dot would be.
 static void MakeRing(FT_Outline& latin, const FT_BBox& dot, bool bold) {
@@ -143,7 +134,7 @@ void FontFace::Make(GlyphPicture& picture) {
         FT_BBox dot;
         FT_Outline_Get_CBox(&outline, &dot);
         if (FT_Load_Glyph(outlines_, GlyphOf('0'), kPlain)) return;
-        MakeRing(outline, dot, IsBold(outlines_));
+        MakeRing(outline, dot, outlines_->style_flags & FT_STYLE_FLAG_BOLD);
     }
     Apply(style_, outline);
     FT_BBox box;

@@ -44,7 +44,8 @@ public:
     float AdvanceOf(uint32_t id) const;              // in ems
     hb_font_t* ForShaping() const { return font_; }  // in units of kUnitsPerEm
     bool IsPersianZero(uint32_t id) const { return id && id == zero_; }
-    float ZeroGain() const;              // ems by which its ring is wider than the font's dot
+    // The ems that its ring, as wide in all weights, takes beyond the font's dot.
+    float ZeroGain() const { return 0.47f * style_.stretch - AdvanceOf(zero_); }
     GlyphPicture* Picture(uint32_t id);  // stays where it is
     void Make(GlyphPicture& picture);
 
