@@ -38,18 +38,18 @@ void UICardBar::Show(const Count& count, const engine::Color& color) {
     Fill(Share(static_cast<float>(count.have)));
     Write(count.have);
     Tint(count.isMax || count.have > count.need ? kReady : color);
-    if (plainOutline_) tfExp->SetOutlineColor(*std::exchange(plainOutline_, std::nullopt));
     ::Show(barLightFX, false);
 }
 
 void UICardBar::Tint(const engine::Color& color) {
     expBar->SetColor(color);
     expCircle->SetColor(color);
+    if (plainOutline_) tfExp->SetOutlineColor(*std::exchange(plainOutline_, std::nullopt));
 }
 
 void UICardBar::ShowReady() {
     Tint(kReady);
-    if (!plainOutline_) plainOutline_ = tfExp->OutlineColor();
+    plainOutline_ = tfExp->OutlineColor();
     tfExp->SetOutlineColor({40 / 255.0f, 100 / 255.0f, 40 / 255.0f, 1});
 }
 
