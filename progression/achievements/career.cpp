@@ -14,9 +14,8 @@ static int MedalsOf(const CareerStageData& stage) {
 // For "careerStarsCount", each chapter counts up to its first stage without gold.
 void career::SendCareerAchievementEvent(const std::string& updateType) {
     const CareerManager& progress = *CareerManager::Instance();
-    int chaptersCompleted = 0, stars = 0, medals = 0;
+    int chaptersCompleted = 0, stars = 0;
     for (const auto& [id, chapter] : progress.GetChaptersDataList()) {
-        for (const auto& stage : chapter->stages) medals += MedalsOf(*stage);
         chaptersCompleted += std::ranges::all_of(chapter->stages, [&](const auto& stage) {
             stars += MedalsOf(*stage);
             return MedalsOf(*stage) > 2;
@@ -31,5 +30,5 @@ void career::SendCareerAchievementEvent(const std::string& updateType) {
                                                                  {"currentChapterStars", chapter ? chapter->stars : 0},
                                                                  {"currentStageStars", stage ? MedalsOf(*stage) : 0},
                                                                  {"careerStarsCount", stars},
-                                                                 {"medals", medals}});
+                                                                 {"medals", progress.GetPlayerStars()}});
 }
