@@ -52,8 +52,9 @@ DESCRIBE(EquipToken) {
     FIELDS(equipButton, equippedIcon, newLabel, cardCount, duplicateCard, duplicateSwapEffect, specularLayer, tfCount,
            tfNew, tfDuplicate, tfPremiumTag, tfVipTag, tfEquip, tfEquipped);
     FIELDS(skillCardTemplate, ballCardTemplate, currencyCardTemplate, tokenAnimation, vanishEffect, stars,
-           revealEffectsBefore, revealEffects, revealEffectsAfter, revealEffectsAfterAnim, categoryPremiumColorFade,
-           categoryVipColorFade, skillShinyWhirl, skillIncrease, skillNewLevel, MoveSpeed, RotSpeed);
+           revealEffectsBefore, revealEffects, revealEffectsAfter, coloredStar, revealEffectsAfterAnim,
+           categoryPremiumColorFade, categoryVipColorFade, skillShinyWhirl, skillIncrease, skillNewLevel, MoveSpeed,
+           RotSpeed);
     METHODS(OnTap, OnTokenClick, OnCanvasTokenClick, IsShow, IsEquipped, IsInPosition);
 }
 

@@ -59,7 +59,8 @@ public:
     engine::Ref<engine::ParticleSystem> stars;
     engine::Ref<RevealEffectsElement> revealEffectsBefore;
     engine::Ref<TokenRevealEffects> revealEffects;
-    Object revealEffectsAfter;  // its children glow over an item, a ball and all else; then the star on them
+    Object revealEffectsAfter;  // its children glow over an item, a ball and all else
+    Object coloredStar;         // on that glow, until it turns white
     engine::Curve revealEffectsAfterAnim{0, 1};
     engine::Color categoryPremiumColorFade, categoryVipColorFade;
     engine::Ref<engine::ClipPlayer> skillShinyWhirl;  // without it, skills are not celebrated

@@ -184,7 +184,7 @@ SpriteRenderer* EquipToken::LightGlow() const {
     auto* glow = revealEffectsAfter->Child(item ? 0 : ball ? 1 : 2)->Get<SpriteRenderer>();
     glow->color = IsPremium() ? categoryPremiumColorFade : categoryVipColorFade;
     Show(glow, true);
-    Show(revealEffectsAfter->Child(3), true);
+    Show(coloredStar, true);
     return glow;
 }
 
@@ -209,7 +209,7 @@ void EquipToken::Burst(Rarity rarity) {
 Routine EquipToken::FadeGlow(Ref<SpriteRenderer> glow) const {
     constexpr float kFade = 0.55f;  // seconds
     co_await Seconds(0.15);
-    Show(revealEffectsAfter->Child(3), false);
+    Show(coloredStar, false);
     for (float t = 0; t < kFade; t += TimeManager::deltaTime()) {
         glow->color = Color::White().WithAlpha(1 - revealEffectsAfterAnim.At(t / kFade));
         co_await NextFrame();
