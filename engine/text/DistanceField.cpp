@@ -57,13 +57,14 @@ std::vector<uint8_t> DistanceField(const std::vector<Edge>& edges, Vector2 lower
     };
     std::vector<std::vector<Crossing>> crossings(height);
 
-    for (const Edge& edge : edges)
+    for (const Edge& edge : edges) {
+        const Vector2 along = edge.to - edge.from;
         for (int row = 0; row < height; ++row) {
-            float y = center(0, row).y;
-            Vector2 along = edge.to - edge.from;
+            const float y = center(0, row).y;
             if ((edge.from.y <= y) != (edge.to.y <= y))
                 crossings[row].push_back({edge.from.x + along.x * (y - edge.from.y) / along.y, along.y > 0 ? 1 : -1});
         }
+    }
     for (const Edge& edge : OuterParts(edges)) {
         auto [left, right] = std::minmax({edge.from.x - lowerLeft.x, edge.to.x - lowerLeft.x});
         auto [bottom, top] = std::minmax({edge.from.y - lowerLeft.y, edge.to.y - lowerLeft.y});

@@ -5,7 +5,7 @@
 class Billboard : public engine::Component {
 public:
     engine::Ref<engine::SceneObject> camera;
-    float nearer = 0;  // if set, it stands so far in front of its parent, on the line to the camera: seen at one spot
+    float nearer = 0;  // if set, it stands so far from its parent towards the camera, and always covers it
 
     void EachFrame();
     void OnFrame() override { EachFrame(); }
