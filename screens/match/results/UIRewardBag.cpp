@@ -54,9 +54,9 @@ void UIRewardBag::ShowBagAnim(BagCategory category, float delay, Callback onDone
 }
 
 engine::Routine UIRewardBag::Award(BagCategory category, float delay, Callback onDone) {
-    UISound::Play("menu_rew_questionmark_bag");
     co_await engine::Seconds(delay);
     while (UIRoot::Instance()->GetFrontPanel(true)) co_await engine::NextFrame();  // it wouldn't be seen
+    UISound::Play("menu_rew_questionmark_bag");
     co_await Reveal(category);
     co_await FlyHome();
     UISound::Play("menu_rew_bag_house");
