@@ -224,7 +224,8 @@ Routine EquipToken::SwapDuplicate() {
     UISound::Play("baloon_rematch_yes");
     co_await Seconds(1.2);
     Show(duplicateSwapEffect, true);
-    GameAudioManager::Instance()->PlaySound("menu_skills_sticker_short", 0.8f);
+    if (auto* slap = GameAudioManager::Instance()->PlaySound("menu_skills_sticker_short", 0.8f))
+        slap->SetOffset(0.44f);  // without the turn before it
     co_await Seconds(0.1);
     InitCurrency({replaceWithProduct_.quantity, replaceWithProduct_.type == BagsProductType::hardCurr});
     tokenAnimation->Play("EquipTokenShakeDuplicate@");
