@@ -84,8 +84,18 @@ void AudioManager::OnResume() {
 
 // --- Sounds
 
+static bool Plays(const AudioSource& source, std::string_view name) {
+    return source.Clip() && source.Clip()->Name() == name;
+}
+
+// Each once in a frame: all rows of a list may ask for it, or all boxes that a ball touches, and would add up.
 AudioSource* AudioManager::Play(std::string_view name, float volume, bool looping, float pan, float pitch,
                                 bool inPause) {
+    const bool isMute = !soundsEnabled_ || (paused_ && !inPause);
+    for (AudioSource* source : sources_)
+        if (source->IsPlaying() && source->Offset() == 0 && source->Volume() == volume && source->loop == looping &&
+            source->Pan() == pan && source->Pitch() == pitch && source->mute == isMute && Plays(*source, name))
+            return source;
     auto free =
         std::find_if(sources_.begin(), sources_.end(), [](AudioSource* source) { return !source->IsPlaying(); });
     if (free == sources_.end()) return nullptr;
@@ -96,24 +106,13 @@ AudioSource* AudioManager::Play(std::string_view name, float volume, bool loopin
     source->SetPan(pan);
     source->SetPitch(pitch);
     source->loop = looping;
-    source->mute = !soundsEnabled_ || (paused_ && !inPause);
+    source->mute = isMute;
     source->Play();
     return source;
 }
 
-static bool Plays(const AudioSource& source, std::string_view name) {
-    return source.Clip() && source.Clip()->Name() == name;
-}
-
-// Once in a frame: all rows of a list may ask for it at once, and would be as loud as all of them.
 AudioSource* AudioManager::PlaySound(std::string_view name, bool playInPause) {
-    if (!soundsEnabled_) return nullptr;
-    const bool isMute = paused_ && !playInPause;
-    for (AudioSource* source : sources_)
-        if (source->IsPlaying() && source->Offset() == 0 && source->Volume() == 1 && source->mute == isMute &&
-            Plays(*source, name))
-            return source;
-    return Play(name, 1, false, 0, 1, playInPause);
+    return soundsEnabled_ ? Play(name, 1, false, 0, 1, playInPause) : nullptr;
 }
 
 AudioSource* AudioManager::PlaySound(std::string_view name, float volume, bool looping, float pan, float pitch) {

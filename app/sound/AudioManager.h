@@ -21,7 +21,7 @@ public:
     void EnableMusics();  // goes on with what was asked for meanwhile
     void DisableMusics();
 
-    // Each answers with its source, or nullptr when the sound is lost.
+    // Each answers with its source, which the same calls in a frame share, or nullptr when the sound is lost.
     AudioSource* PlaySound(std::string_view name, bool playInPause);
     AudioSource* PlaySound(std::string_view name, float volume = 1, bool looping = false, float pan = 0,
                            float pitch = 1);

@@ -79,7 +79,9 @@ TEST_F(AudioManagerTest, SwitchesAreKeptAndWhatIsPlayedMeanwhileIsLost) {
 TEST_F(AudioManagerTest, WhatAllRowsOfAListAskForAtOnceIsAsLoudAsOneOfThem) {
     for (int expected : {1, 2}) {
         for (int row = 0; row < 4; ++row) audio->PlaySound("lucky_ball_ready", true);
+        for (int box = 0; box < 3; ++box) audio->PlaySound("wall_impact", 0.5f);
         EXPECT_EQ(CountHeard("lucky_ball_ready"), expected);
+        EXPECT_EQ(CountHeard("wall_impact"), expected);
         world.Run(0.1);
     }
     audio->PlaySound("menu_panel", 0.5f);

@@ -101,7 +101,8 @@ TEST_F(MixTest, NothingIsHeardInAPauseOrWithSoundsOff) {
 }
 
 TEST_F(MixTest, ManySoundsAtOnceDontClip) {
-    for (int i = 0; i < 8; ++i) GameAudioManager::Instance()->PlaySound("menu_career_crowd");
+    for (float volume = 1; volume > 0.9f; volume -= 0.0125f)
+        GameAudioManager::Instance()->PlaySound("menu_career_crowd", volume);
     Hear(60);
     EXPECT_LT(peak, 1.001f);
 }
