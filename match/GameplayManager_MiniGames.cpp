@@ -10,6 +10,7 @@
 #include "match/shooting/PlayerShots.h"
 #include "net/ServerConnection.h"
 #include "physics/ball/BallPhysics.h"
+#include "physics/ball/BallSounds.h"
 #include "physics/crossbar/CrossbarChallengeManager.h"
 #include "physics/keeper/GoalkeeperInputs.h"
 #include "physics/targets/TargetsManager.h"
@@ -159,6 +160,7 @@ engine::Routine GameplayManager::EndMinigame(int stars) {
         isWinningShotShown_ = true;
         SetPlaying(false);
         Page()->HideBonusSigns();
+        stateData_.ballPhysics->Get<BallSounds>()->StopThunderLoop();  // no ball comes with it
         if (stars >= 3) co_await engine::Seconds(1.2);
         while (stateData_.ballPhysics->physicsEnabled) co_await engine::NextFrame();
         // The match has stopped, and doesn't tell it of the winning shot.

@@ -6,6 +6,7 @@
 #include "engine/ui/UIImage.h"
 #include "net/ServerConnection.h"
 #include "physics/ball/BallBonus.h"
+#include "physics/ball/BallSounds.h"
 #include "physics/crossbar/CrossbarChallengeManager.h"
 #include "physics/targets/TargetsManager.h"
 #include "screens/match/ingame/UIIngamePage.h"
@@ -138,6 +139,8 @@ TEST_F(MiniGamesTest, AThunderBallThatWillNotBeShotIsNotCalledOut) {
     ASSERT_TRUE(RunUntil([] { return Match().IsMinigameEnded(); }));
     EXPECT_TRUE(Data().ballBonus->willHaveThunderBonus);
     EXPECT_FALSE(GameplayManager::Page()->SuperCharged->IsActive());
+    const BallSounds& sounds = *Data().ballPhysics->Get<BallSounds>();
+    for (const engine::Sound* thunder : sounds.thunder) EXPECT_FALSE(sounds.SourceIsPlayingSound(thunder));
 }
 
 TEST_F(MiniGamesTest, TheFireRingSwingsInTheWayAndLightsTheBall) {
