@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "career/CareerStageData.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/UIImage.h"
 #include "net/ServerConnection.h"
@@ -211,6 +212,11 @@ TEST_F(MiniGamesTest, TheBotShootsARedAndABlueBallUntilItsShotsAreUsedUp) {
     rules.redBlueConfig = {true, 2, 0.5f, 0};
     Play(MiniGameType::Goalkeeper);
     SetStars({5, 6, 7});
+    auto isHeard = [](const BallPhysics& ball) {
+        return std::ranges::any_of(ball.Owner().GetAll<engine::AudioSource>(), &engine::AudioSource::IsPlaying);
+    };
+    ASSERT_TRUE(RunUntil([&] { return isHeard(OtherBall()); }));
+    EXPECT_FALSE(isHeard(*Data().DecoyBall()));  // two kicks at once would be twice as loud
     ASSERT_TRUE(RunUntil([] { return OtherBall().normalizedShotTime() > 0.9f; }));
     EXPECT_NEAR(Data().DecoyBall()->lastHit.lastShotData.finalTarget.x, -OtherBall().lastHit.lastShotData.finalTarget.x,
                 0.001f);
