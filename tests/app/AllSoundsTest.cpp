@@ -37,16 +37,9 @@ constexpr const char* kPlayedByName = R"(
     vip_pass_infinity vip_pass_unlock wall_impact)";
 
 bool IsLoop(const std::string& name) {
-    static const std::set<std::string> loops = {"birds",
-                                                "crowd_ambience",
-                                                "hurry_up",
-                                                "interface",
-                                                "menu_career_unlocked",
-                                                "menu_roulette_wheel_music",
-                                                "menu_slot_opponent",
-                                                "rain",
-                                                "thunder_loop",
-                                                "wheel_ticks"};
+    static const std::set<std::string> loops = {
+        "crowd_ambience",     "hurry_up", "interface",    "menu_career_unlocked", "menu_roulette_wheel_music",
+        "menu_slot_opponent", "rain",     "thunder_loop", "wheel_ticks"};
     return loops.contains(name) || name.starts_with("crowd_song");
 }
 
