@@ -11,7 +11,7 @@
 namespace engine {
 
 DESCRIBE(SpriteRenderer, Renderer) {
-    FIELDS(sprite, color, flipX, flipY, drawMode, size, unitsPerMetre);
+    FIELDS(sprite, color, drawMode, size, unitsPerMetre);
 }
 
 Rect SpriteRenderer::Place() const {
@@ -22,9 +22,7 @@ Rect SpriteRenderer::Place() const {
 
 Bounds SpriteRenderer::WorldBounds() const {
     Rect place = Place();
-    Vector2 reach{std::max(std::abs(place.x), std::abs(place.Right())),
-                  std::max(std::abs(place.y), std::abs(place.Top()))};
-    return Moved({{}, {reach.x, reach.y, 0}}, Owner().WorldMatrix());  // flipped or not
+    return Moved({place.Center(), place.Size() / 2}, Owner().WorldMatrix());
 }
 
 void SpriteRenderer::Draw(RenderPass& pass, int) {
@@ -37,8 +35,7 @@ void SpriteRenderer::Draw(RenderPass& pass, int) {
         shape_.AddSliced(*sprite, place, color, true, scale);
     else
         shape_.AddTiled(*sprite, place, color, scale);
-    Matrix4 flip = Matrix4::Scale({flipX ? -1.0f : 1.0f, flipY ? -1.0f : 1.0f, 1});
-    pass.Shapes().Draw(shape_, sprite->texture, Owner().WorldMatrix() * flip, {}, SharedMaterial());
+    pass.Shapes().Draw(shape_, sprite->texture, Owner().WorldMatrix(), {}, SharedMaterial());
 }
 
 }  // namespace engine

@@ -19,7 +19,6 @@ class SpriteRenderer : public Renderer {
 public:
     std::shared_ptr<const Sprite> sprite;
     Color color;
-    bool flipX = false, flipY = false;
     SpriteDrawMode drawMode = SpriteDrawMode::Simple;
     Vector2 size;               // in metres, of the modes Sliced and Tiled
     float unitsPerMetre = 100;  // of the picture

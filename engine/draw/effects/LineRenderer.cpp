@@ -12,7 +12,7 @@
 namespace engine {
 
 DESCRIBE(LineRenderer, Renderer) {
-    FIELDS(points, inWorld, closed, width, colors, tileLength);
+    FIELDS(points, inWorld, closed, width, colors);
 }
 
 void LineRenderer::SetPointCount(int count) {
@@ -45,7 +45,7 @@ void LineRenderer::Draw(RenderPass& pass, int) {
         band.push_back({places[i], width.At(along), colors.At(along)});
     }
     shape_.Clear();
-    AddRibbon(shape_, band, pass.camera, tileLength);
+    AddRibbon(shape_, band, pass.camera);
     pass.Shapes().Draw(shape_, nullptr, {}, {}, SharedMaterial());
 }
 

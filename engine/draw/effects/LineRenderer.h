@@ -13,7 +13,6 @@ public:
     bool closed = false;  // the last point is joined to the first
     Curve width = 0.1f;   // from the first point to the last
     ColorCurve colors = Color::White();
-    float tileLength = 0;  // metres after which the texture repeats; 0: it runs once over all
 
     void SetPointCount(int count);                   // the points that remain keep their places
     void SetPoint(int index, const Vector3& place);  // nothing outside

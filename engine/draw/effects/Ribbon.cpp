@@ -7,11 +7,11 @@
 
 namespace engine {
 
-void AddRibbon(Geometry2D& shape, const std::vector<RibbonPoint>& points, const Camera& camera, float tileLength) {
+void AddRibbon(Geometry2D& shape, const std::vector<RibbonPoint>& points, const Camera& camera) {
     if (points.size() < 2) return;
     float length = 0;
     for (size_t i = 1; i < points.size(); ++i) length += Distance(points[i - 1].place, points[i].place);
-    if (tileLength <= 0) tileLength = std::max(length, 1e-6f);
+    length = std::max(length, 1e-6f);
 
     Vector3 eye = camera.Owner().Position(), gaze = camera.Owner().Forward(), side;
     float along = 0;
@@ -24,8 +24,8 @@ void AddRibbon(Geometry2D& shape, const std::vector<RibbonPoint>& points, const 
         Vector3 half = side * (point.width / 2);
         uint32_t color = point.color.Bytes();
         uint32_t first = static_cast<uint32_t>(shape.vertices.size());
-        shape.vertices.push_back({point.place - half, {along / tileLength, 0}, color});
-        shape.vertices.push_back({point.place + half, {along / tileLength, 1}, color});
+        shape.vertices.push_back({point.place - half, {along / length, 0}, color});
+        shape.vertices.push_back({point.place + half, {along / length, 1}, color});
         if (i > 0)
             shape.indices.insert(shape.indices.end(), {first - 2, first - 1, first + 1, first - 2, first + 1, first});
     }

@@ -15,8 +15,8 @@ struct RibbonPoint {
     Color color;
 };
 
-// The texture runs once from the first point to the last, or once every `tileLength` metres when that is above 0.
-void AddRibbon(Geometry2D& shape, const std::vector<RibbonPoint>& points, const Camera& camera, float tileLength = 0);
+// The texture runs once from the first point to the last.
+void AddRibbon(Geometry2D& shape, const std::vector<RibbonPoint>& points, const Camera& camera);
 Bounds RibbonBounds(const std::vector<Vector3>& places, float width);
 
 }  // namespace engine

@@ -14,7 +14,7 @@ namespace engine {
 
 // Follows when everything else has moved.
 DESCRIBE(TrailRenderer, Renderer) {
-    FIELDS(time, minDistance, emitting, unscaledTime, width, colors, tileLength);
+    FIELDS(time, minDistance, emitting, unscaledTime, width, colors);
     METHODS(Clear);
     type.FrameOrder(1000);
 }
@@ -45,7 +45,7 @@ void TrailRenderer::Draw(RenderPass& pass, int) {
         band.push_back({places[i], width.At(along), colors.At(along)});
     }
     shape_.Clear();
-    AddRibbon(shape_, band, pass.camera, tileLength);
+    AddRibbon(shape_, band, pass.camera);
     pass.Shapes().Draw(shape_, nullptr, {}, {}, SharedMaterial());
 }
 

@@ -14,7 +14,6 @@ public:
     bool unscaledTime = false;   // fades also while the game stands still
     Curve width = {0.1f, 0.0f};  // from the object to the trail's end
     ColorCurve colors = {Color::White(), {1, 1, 1, 0}};
-    float tileLength = 0;  // metres after which the texture repeats; 0: it runs once over all
 
     void Clear() { places_.clear(); }
     int PlaceCount() const { return static_cast<int>(places_.size()); }

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/animation/Animator.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
@@ -18,7 +17,7 @@ DESCRIBE_RECORD(ControlColors) {
 
 DESCRIBE(Selectable) {
     type.Needs<RectTransform>();
-    FIELDS(interactable, target, look, colors, overSprite, pressedSprite, disabledSprite, squash);
+    FIELDS(interactable, target, look, colors, disabledSprite, squash);
 }
 
 const Color& ControlColors::Of(ControlState state) const {
@@ -63,18 +62,11 @@ void Selectable::ShowState(bool allowed) {
     ControlState state = StateWhen(allowed && interactable);
     Spring(state == ControlState::Pressed ? squash : 1, seconds);
     bool changed = std::exchange(shownState_, state) != state || seconds > 100;
-    if (look == ControlLook::Animation) {
-        if (Animator* animator = changed ? Get<Animator>() : nullptr) animator->Play(NameOf(state), 0, 0);
-        return;
-    }
     Graphic* shown = target ? target.Get() : Get<Graphic>();
     auto* image = dynamic_cast<UIImage*>(shown);
     if (!shown || look == ControlLook::None) return;
-    const std::shared_ptr<const Sprite> none, *sprites[] = {&none, &overSprite, &pressedSprite, &disabledSprite};
-    const std::shared_ptr<const Sprite>& sprite = image ? *sprites[static_cast<int>(state)] : none;
-    if (changed && image && (look == ControlLook::Sprites || overSprite || pressedSprite || disabledSprite))
-        image->SetOverrideSprite(sprite);
-    if (look == ControlLook::Sprites) return;
+    const std::shared_ptr<const Sprite> sprite = image && state == ControlState::Disabled ? disabledSprite : nullptr;
+    if (changed && image && disabledSprite) image->SetOverrideSprite(sprite);
     Color aim = sprite ? Color::White() : colors.Of(state);
     if (changed) fadeFrom_ = shown->tint, faded_ = 0;
     faded_ += seconds / std::max(colors.fadeSeconds, 1e-5f);

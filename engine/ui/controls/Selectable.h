@@ -13,26 +13,14 @@ namespace engine {
 class Sprite;
 
 enum class ControlState { Normal, Over, Pressed, Disabled };
-template <>
-struct EnumNames<ControlState> {
-    static constexpr EnumName<ControlState> names[] = {{"Normal", ControlState::Normal},
-                                                       {"Over", ControlState::Over},
-                                                       {"Pressed", ControlState::Pressed},
-                                                       {"Disabled", ControlState::Disabled}};
-};
 
 enum class ControlLook {
     None,
-    Colors,  // but a state with a picture of its own shows that
-    Sprites,
-    Animation,  // the object's animator plays the state of that name
+    Colors  // but a disabled one with a picture of its own shows that
 };
 template <>
 struct EnumNames<ControlLook> {
-    static constexpr EnumName<ControlLook> names[] = {{"None", ControlLook::None},
-                                                      {"Colors", ControlLook::Colors},
-                                                      {"Sprites", ControlLook::Sprites},
-                                                      {"Animation", ControlLook::Animation}};
+    static constexpr EnumName<ControlLook> names[] = {{"None", ControlLook::None}, {"Colors", ControlLook::Colors}};
 };
 
 // They multiply the colours of the picture.
@@ -51,8 +39,8 @@ public:
     Ref<Graphic> target;  // shows the state, and gives way with all that lies on it; none: the graphic beside it
     ControlLook look = ControlLook::Colors;
     ControlColors colors;
-    std::shared_ptr<const Sprite> overSprite, pressedSprite, disabledSprite;  // none: the picture's own
-    float squash = 1;                                                         // its size under a finger
+    std::shared_ptr<const Sprite> disabledSprite;  // none: the picture's own
+    float squash = 1;                              // its size under a finger
 
     bool IsInteractable() const;  // it and all groups above allow it
     ControlState State() const;
