@@ -63,7 +63,6 @@ public:
     void SetFloat(std::string_view parameter, float value) { Set(parameter, value); }
     void SetInt(std::string_view parameter, int value) { Set(parameter, static_cast<float>(value)); }
     void SetTrigger(std::string_view parameter) { Set(parameter, 1); }  // until a transition has used it
-    void ResetTrigger(std::string_view parameter) { Set(parameter, 0); }
     bool GetBool(std::string_view parameter) const { return ValueOf(parameter) != 0; }
     float GetFloat(std::string_view parameter) const { return ValueOf(parameter); }
     int GetInt(std::string_view parameter) const { return static_cast<int>(ValueOf(parameter)); }

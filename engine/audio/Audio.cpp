@@ -2,16 +2,13 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/Mixer.h"
-#include "engine/base/Math.h"
 #include "engine/scene/World.h"
 
 namespace engine {
 
-static float volume = 1;
 static bool paused = false;
 
 static void SetUpDevice() {
-    Mixer::SetVolume(volume);
     Mixer::SetPaused(paused);
 }
 
@@ -41,14 +38,6 @@ std::vector<float> Audio::Listen(double seconds) {
 void Audio::Close() {
     AudioSource::SilenceAll();
     Mixer::Close();
-}
-
-float Audio::Volume() {
-    return volume;
-}
-void Audio::SetVolume(float newVolume) {
-    volume = Clamp01(newVolume);
-    Mixer::SetVolume(volume);
 }
 
 bool Audio::IsPaused() {

@@ -9,8 +9,6 @@ public:
     static void Open();  // the machine's loudspeakers; silence until there are any
     static void Close();
 
-    static float Volume();
-    static void SetVolume(float volume);  // 0 to 1
     static bool IsPaused();
     static void SetPaused(bool paused);  // all sounds at once, for an application in the background
 

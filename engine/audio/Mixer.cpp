@@ -201,10 +201,6 @@ void Mixer::Close() {
     if (closing.wait_for(std::chrono::seconds(1)) != std::future_status::ready) on_exit(EndAtOnce, nullptr);
 }
 
-void Mixer::SetVolume(float volume) {
-    if (device.context) alListenerf(AL_GAIN, volume);
-}
-
 void Mixer::SetPaused(bool paused) {
     if (!device.context) return;
     const auto set = Extension<LPALCDEVICEPAUSESOFT>(paused ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT");

@@ -26,7 +26,6 @@ public:
     static bool HasLostDevice();
     static void FindNextDevice();  // in place of the lost one
     static bool TakeNextDevice();  // when it has been found
-    static void SetVolume(float volume);
     static void SetPaused(bool paused);
     static std::vector<float> Listen(double seconds);
 

@@ -270,10 +270,6 @@ Color Lerp(const Color& a, const Color& b, float t) {
     return {a.r + (b.r - a.r) * t, a.g + (b.g - a.g) * t, a.b + (b.b - a.b) * t, a.a + (b.a - a.a) * t};
 }
 
-bool Bounds::Contains(const Vector3& p) const {
-    return ClosestPoint(p) == p;
-}
-
 bool Bounds::Intersects(const Bounds& o) const {
     return std::abs(center.x - o.center.x) <= extents.x + o.extents.x &&
            std::abs(center.y - o.center.y) <= extents.y + o.extents.y &&

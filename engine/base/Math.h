@@ -174,7 +174,6 @@ struct Bounds {
     constexpr Vector3 Max() const { return center + extents; }
     constexpr Vector3 Size() const { return extents * 2.0f; }
     constexpr bool operator==(const Bounds&) const = default;
-    bool Contains(const Vector3& p) const;
     bool Intersects(const Bounds& o) const;
     Vector3 ClosestPoint(const Vector3& p) const;
     void Include(const Vector3& p);

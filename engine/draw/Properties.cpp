@@ -26,10 +26,6 @@ PropertyName::PropertyName(std::string_view text) {
     names.ids.emplace(names.texts.emplace_back(text), id_);
 }
 
-const std::string& PropertyName::Text() const {
-    return AllNames().texts[id_];
-}
-
 void PropertyTable::Set(PropertyName name, PropertyValue value) {
     for (Entry& entry : entries_) {
         if (entry.name != name) continue;

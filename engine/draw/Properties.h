@@ -18,7 +18,6 @@ public:
     PropertyName(std::string_view text);
     PropertyName(const char* text) : PropertyName(std::string_view(text)) {}
     PropertyName(const std::string& text) : PropertyName(std::string_view(text)) {}
-    const std::string& Text() const;
     int Id() const { return id_; }
     bool operator==(const PropertyName&) const = default;
 

@@ -19,8 +19,7 @@ public:
 
     void Clear(const Color& color = Color::Clear());
     void Resize(int width, int height);  // the contents are lost
-    bool HasDepth() const { return depth_; }
-    bool IsUsable() const;  // whether the device can draw into it
+    bool IsUsable() const;               // whether the device can draw into it
 
     void CopyToWindow(int width, int height) const;  // at the screen's size, in its middle
     void ResolveInto(RenderTexture& other) const;    // of the same size; its own contents are lost

@@ -41,8 +41,7 @@ DateTime::Parts DateTime::GetParts() const {
             .minute = part(60'000, 60),
             .second = part(1000, 60),
             .millisecond = part(1, 1000),
-            .dayOfWeek = static_cast<int>(std::chrono::weekday{date}.c_encoding()),
-            .dayOfYear = static_cast<int>((date - sys_days{calendar.year() / 1 / 1}).count()) + 1};
+            .dayOfWeek = static_cast<int>(std::chrono::weekday{date}.c_encoding())};
 }
 
 bool DateTime::Make(const Parts& p, DateTime& date) {

@@ -30,14 +30,13 @@ struct DateTime {
     struct Parts {
         int year = 1, month = 1, day = 1, hour = 0, minute = 0, second = 0, millisecond = 0;
         int dayOfWeek = 1;  // 0 is Sunday
-        int dayOfYear = 1;
     };
 
     static DateTime UtcNow();  // of the device
     static DateTime Now();     // its local time
     static DateTime UnixEpoch() { return {621'355'968'000'000'000, DateKind::Utc}; }
     static bool Make(const Parts& parts,
-                     DateTime& date);  // false when there is no such date; days of week and year don't count
+                     DateTime& date);  // false when there is no such date; the day of the week doesn't count
 
     Parts GetParts() const;
     DateTime Date() const;         // its midnight

@@ -121,12 +121,6 @@ const TypeInfo* TypeInfo::Find(std::string_view name) {
     return nullptr;
 }
 
-std::vector<const TypeInfo*> TypeInfo::All() {
-    std::vector<const TypeInfo*> all;
-    for (const auto& [type, info] : Known().types) all.push_back(info.get());
-    return all;
-}
-
 const Fields* FieldsOfRecord(std::type_index type) {
     auto found = Known().records.find(type);
     return found == Known().records.end() ? nullptr : &found->second;

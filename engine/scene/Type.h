@@ -316,7 +316,6 @@ public:
     bool HasLateFrame() const { return hooks_ & 4; }
 
     static const TypeInfo* Find(std::string_view name);
-    static std::vector<const TypeInfo*> All();
     static constexpr int kOrdinary = 100;
 
 private:

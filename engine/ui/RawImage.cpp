@@ -22,12 +22,6 @@ void RawImage::SetUvRect(const Rect& uv) {
     SetDirty();
 }
 
-void RawImage::SetNativeSize() {
-    if (!texture_) return;
-    OwnRect().SetWidth(static_cast<float>(texture_->Width()) * uv_.width);
-    OwnRect().SetHeight(static_cast<float>(texture_->Height()) * uv_.height);
-}
-
 void RawImage::OnPopulateMesh(Geometry2D& mesh) {
     mesh.AddQuad(OwnRect().LocalRect(), uv_, GetColor());
 }

@@ -10,7 +10,6 @@ public:
     void SetTexture(std::shared_ptr<Texture> texture);
     const Rect& UvRect() const { return uv_; }
     void SetUvRect(const Rect& uv);
-    void SetNativeSize();
 
     std::shared_ptr<Texture> MainTexture() override { return texture_; }
 

@@ -9,7 +9,7 @@ namespace engine {
 static std::string Show(const DateTime& date) {
     DateTime::Parts p = date.GetParts();
     return Str(p.year, "-", p.month, "-", p.day, " ", p.hour, ":", p.minute, ":", p.second, ".", p.millisecond, " day ",
-               p.dayOfWeek, " of week, ", p.dayOfYear, " of year");
+               p.dayOfWeek);
 }
 
 TEST(DateTime, TheCalendarLeadsThereAndBack) {
@@ -17,9 +17,9 @@ TEST(DateTime, TheCalendarLeadsThereAndBack) {
         int64_t ticks;
         const char* shown;
     };
-    for (const Case& c : {Case{0, "1-1-1 0:0:0.0 day 1 of week, 1 of year"},
-                          {621'355'968'000'000'000, "1970-1-1 0:0:0.0 day 4 of week, 1 of year"},
-                          {638'448'479'991'230'000, "2024-2-29 23:59:59.123 day 4 of week, 60 of year"}}) {
+    for (const Case& c : {Case{0, "1-1-1 0:0:0.0 day 1"},
+                          {621'355'968'000'000'000, "1970-1-1 0:0:0.0 day 4"},
+                          {638'448'479'991'230'000, "2024-2-29 23:59:59.123 day 4"}}) {
         DateTime date{c.ticks}, made;
         EXPECT_EQ(Show(date), c.shown);
         EXPECT_TRUE(DateTime::Make(date.GetParts(), made));

@@ -32,8 +32,8 @@ def cells_of(line):
 class Table:
     """One section: its entries as ordered dictionaries of texts."""
 
-    def __init__(self, place, sideways):
-        self.place, self.sideways = place, sideways
+    def __init__(self, sideways):
+        self.sideways = sideways
         self.names, self.for_all, self.entries = None, {}, []
 
     def add(self, place, cells):
@@ -73,7 +73,7 @@ def read_tables(folder):
         for place, line in lines_of(path):
             header = re.fullmatch(r"\[(\w+)( sideways)?\]", line)
             if header:
-                table = Table(place, bool(header[2]))
+                table = Table(bool(header[2]))
                 sections.setdefault(header[1], []).append(table)
             elif table is None:
                 raise Fault(f"{place}: no section has begun")

@@ -139,12 +139,6 @@ public:
         return result;
     }
 
-    ExpressionPtr Whole() {
-        ExpressionPtr result = Sum();
-        EndLine();
-        return result;
-    }
-
 private:
     const Token& Later(size_t by) const {
         static const Token end;
@@ -340,11 +334,6 @@ private:
 
 SourceFile ParseSounds(const std::string& fileName, std::string_view text) {
     return Parser(fileName, text).File();
-}
-
-ExpressionPtr ParseExpression(std::string_view text) {
-    static const std::string file = "built-in function";
-    return Parser(file, text).Whole();
 }
 
 double NotePitch(std::string_view text) {

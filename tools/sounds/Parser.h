@@ -34,7 +34,6 @@ struct SourceFile {
 };
 
 SourceFile ParseSounds(const std::string& fileName, std::string_view text);  // throws SourceError
-ExpressionPtr ParseExpression(std::string_view text);                        // throws SourceError
 
 // "a4" is 440: a note's pitch in hertz, or 0 when the text is no note.
 double NotePitch(std::string_view text);
