@@ -4,7 +4,6 @@
 // Sources by theme: SpecialEventsManager_Packages, vip/SpecialEventsManager_Vip.
 #include <map>
 #include <memory>
-#include <optional>
 #include <string>
 #include <vector>
 

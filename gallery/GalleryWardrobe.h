@@ -1,7 +1,6 @@
 #pragma once
 // Sheets for looking at the wardrobe: items on figures, bots, and icons. See docs/style/wardrobe.drive.
 #include <string>
-#include <vector>
 
 #include "customization/types.h"
 #include "engine/base/Math.h"

@@ -2,7 +2,6 @@
 // What the parts of a match share: the things on the pitch and the rules of the match that runs. GameplayManager makes
 // it once and has it as GameplayManager::StateData; every match overwrites the rules.
 #include <array>
-#include <memory>
 #include <optional>
 #include <vector>
 

@@ -2,7 +2,6 @@
 // The one gate between the game and its server side: the game server over TLS, the backend inside the game, or the
 // bot's match server. It builds every request and handles every reply, on the main thread. Each theme below has a
 // source file of its own; README.md shows the roads.
-#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>

@@ -22,7 +22,6 @@
 #include "ui/UIPopup.h"
 #include "ui/UIRoot.h"
 
-using engine::Str;
 using engine::Values;
 
 // Shows the popup, and then tells it: by then it has been created, which the first showing does.

@@ -1,7 +1,6 @@
 #pragma once
 // Draws objects once where nobody sees it, one in each frame, so that their models, pictures and shaders are on the
 // graphics card before a match needs them. Its object has the camera.
-#include <memory>
 #include <vector>
 
 #include "core/Manager.h"

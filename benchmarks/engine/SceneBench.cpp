@@ -1,7 +1,6 @@
 // What objects and components cost, each beside the plain way of doing the same.
 #include <benchmark/benchmark.h>
 
-#include <memory>
 #include <vector>
 
 #include "engine/scene/Type.h"

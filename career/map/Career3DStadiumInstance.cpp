@@ -2,7 +2,6 @@
 
 #include "engine/draw/Material.h"
 #include "engine/draw/Renderer.h"
-#include "engine/draw/RenderTexture.h"
 #include "engine/scene/Type.h"
 #include "stage/effects/ShaderLoopTimeManager.h"
 #include "stage/personalization/StadiumPersonalization.h"

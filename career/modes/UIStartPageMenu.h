@@ -3,7 +3,6 @@
 // to a free spin or lucky shot while one waits.
 #include <memory>
 #include <optional>
-#include <string>
 #include <vector>
 
 #include "engine/scene/Component.h"

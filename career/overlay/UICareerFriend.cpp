@@ -1,7 +1,5 @@
 #include "career/overlay/UICareerFriend.h"
 
-#include <algorithm>
-
 #include "career/map/UICareer3DPage.h"
 #include "core/TimeManager.h"
 #include "engine/scene/Type.h"

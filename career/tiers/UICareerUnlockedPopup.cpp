@@ -9,7 +9,6 @@
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
-#include "progression/tutorial/TutorialManager.h"
 #include "screens/menu/main/MenuActions.h"
 #include "screens/menu/main/UIMainPage.h"
 #include "ui/UIRoot.h"

@@ -1,7 +1,6 @@
 #include "core/sessions/SessionsManager.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "core/sessions/DateTimeManager.h"
 #include "core/storage/PersistentData.h"

@@ -1,7 +1,5 @@
 #include "core/storage/PersistentData.h"
 
-#include <algorithm>
-
 #include "engine/base/Text.h"
 #include "engine/storage/Settings.h"
 

@@ -1,7 +1,5 @@
 #pragma once
 // All balls as cards, the player's first, below the bonus that each category earns him.
-#include <memory>
-
 #include "app/AssetBundleDownloadsManager.h"
 #include "customization/balls/UICollectionPanel.h"
 #include "economy/types.h"

@@ -9,7 +9,6 @@
 class CharacterCustomizationHandler;
 class FigurePiece;
 namespace engine {
-class Animator;
 class Mesh;
 class StateMachine;
 }  // namespace engine

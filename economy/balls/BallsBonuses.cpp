@@ -1,7 +1,6 @@
 #include "economy/balls/BallsBonuses.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "app/Translate.h"
 #include "economy/balls/BallsManager.h"

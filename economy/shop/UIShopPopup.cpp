@@ -14,7 +14,6 @@
 #include "engine/scene/World.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/Text.h"
-#include "engine/ui/UIImage.h"
 #include "net/ServerConnection.h"
 #include "promotions/game/packs/PromoManager.h"
 #include "promotions/game/VazizoPromoEventIds.h"

@@ -17,7 +17,6 @@
 #include "match/skills/SkillsManager.h"
 #include "ui/Show.h"
 #include "ui/UIManager.h"
-#include "ui/UIPage.h"
 #include "ui/UIRoot.h"
 
 using namespace engine;

@@ -1,7 +1,6 @@
 #pragma once
 // Random numbers, the same in every build. The order in which numbers are drawn is behaviour: draw only what is needed.
 #include <cstdint>
-#include <vector>
 
 #include "engine/base/Math.h"
 

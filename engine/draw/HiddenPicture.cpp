@@ -1,7 +1,6 @@
 #include "engine/draw/HiddenPicture.h"
 
 #include <ctime>
-#include <utility>
 
 #include "engine/draw/gpu/GraphicsDevice.h"
 #include "engine/program/Program.h"

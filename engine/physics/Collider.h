@@ -7,7 +7,6 @@
 //     OnContact(const Contact&)                          at the first touch
 //     OnTriggerEnter(Collider*), OnTriggerExit(Collider*)  with the other one, when either is a trigger
 #include <memory>
-#include <string>
 
 #include "engine/physics/PhysicsMaterial.h"
 #include "engine/physics/Solid.h"

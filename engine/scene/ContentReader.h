@@ -1,6 +1,5 @@
 #pragma once
 // Turns content files into objects; game code needs Content.h and World.h only.
-#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>

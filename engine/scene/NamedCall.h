@@ -3,7 +3,6 @@
 //     <Button onClick="ShopPage.Signal_OnBuyRelease; .PushPopup(OptionsPopup)"/>      ".Name": a method beside the
 //     caller
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "engine/scene/Ref.h"

@@ -1,6 +1,5 @@
 #include "engine/storage/Settings.h"
 
-#include <limits>
 #include <memory>
 
 #include "engine/base/Log.h"

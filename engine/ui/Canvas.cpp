@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/draw/Camera.h"
-#include "engine/draw/RenderTexture.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/SortingLayers.h"
 #include "engine/scene/Type.h"

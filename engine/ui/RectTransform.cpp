@@ -1,7 +1,5 @@
 #include "engine/ui/RectTransform.h"
 
-#include <algorithm>
-
 #include "engine/scene/Type.h"
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/UIParts.h"

@@ -12,7 +12,6 @@ class AnimatedTextUpdater;
 class CountdownShower;
 class LocalizedRtlText;
 class UIElasticInAndOut;
-struct SpecialEventDataSO;
 struct SpecialEventExtraDataSO;
 namespace engine {
 class Button;

@@ -1,7 +1,6 @@
 #include "events/entry/UISpecialEventStartPopup.h"
 
 #include "app/state/AppStateManager.h"
-#include "app/Translate.h"
 #include "events/ActiveEventState.h"
 #include "events/entry/EventEntry.h"
 #include "events/SpecialEventDataSO.h"

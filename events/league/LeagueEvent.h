@@ -5,10 +5,6 @@
 
 #include "events/SpecialEventsManager.h"
 
-namespace engine {
-class Text;
-}
-
 namespace league {
 
 using ExtraData = SpecialEventsManager::ExtraData;

@@ -2,7 +2,6 @@
 // All about the league, in three tabs: what its stages pay, its rules, and the awards for the countries' ranks.
 #include <vector>
 
-#include "engine/base/Math.h"
 #include "events/vip/VipOffer.h"
 #include "ui/UIWindow.h"
 

@@ -2,7 +2,6 @@
 // What the widgets that draw an event's prizes have in common.
 #include <memory>
 #include <string>
-#include <utility>
 #include <vector>
 
 #include "engine/scene/Ref.h"

@@ -1,6 +1,5 @@
 #pragma once
 // The purse: coins and cash, the messages that tell of them, and the clocks of free coins and of the wheel.
-#include <cstdint>
 #include <string_view>
 
 #include "protocol/user_info_update.h"

@@ -1,5 +1,4 @@
 // The opponent's shots: from the bot's aim, or from a message.
-#include <algorithm>
 #include <cmath>
 
 #include "engine/physics/Collider.h"

@@ -6,7 +6,6 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Type.h"
 
-using engine::Vector2;
 using engine::Vector3;
 using ColliderData = KeeperAnimCreator::ColliderData;
 

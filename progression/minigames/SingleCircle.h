@@ -1,7 +1,6 @@
 #pragma once
 // The paper disc of the lucky shot, drawn by content/shaders/PaperRings.glsl, and the glow behind it. Here rings count
 // from the outside, and from 1.
-#include <memory>
 #include <vector>
 
 #include "engine/base/Math.h"

@@ -3,7 +3,6 @@
 #include "app/GameManager.h"
 #include "career/CareerStageData.h"
 #include "career/tiers/TierData.h"
-#include "engine/ui/RectTransform.h"
 #include "events/ActiveEventState.h"
 #include "events/progress/UISpecialEventProgressPanel.h"
 #include "events/SpecialEventsManager.h"

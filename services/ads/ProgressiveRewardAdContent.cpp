@@ -1,7 +1,6 @@
 #include "services/ads/ProgressiveRewardAdContent.h"
 
 #include <algorithm>
-#include <string>
 #include <vector>
 
 #include "app/GameManager.h"

@@ -5,7 +5,6 @@
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
 #include "engine/scene/Type.h"
-#include "engine/scene/World.h"
 #include "progression/minigames/LuckyShotManager.h"
 #include "services/notices/Notification.h"
 #include "social/friends/FriendsChallengesRequestData.h"

@@ -1,7 +1,5 @@
 #pragma once
 // The panels that explain boards and leagues.
-#include <vector>
-
 #include "ui/UIWindow.h"
 
 class ButtonStateSwapper;

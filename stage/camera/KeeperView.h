@@ -2,7 +2,6 @@
 // The view from behind a goalkeeper who awaits a shot.
 #include "engine/base/Math.h"
 
-class CameraManager;
 class StateData;
 namespace engine {
 class Camera;

@@ -1,7 +1,6 @@
 #include "stage/lighting/ShadowMapCamera.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/gpu/GraphicsDevice.h"

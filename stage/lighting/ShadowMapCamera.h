@@ -7,7 +7,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
 namespace engine {

@@ -17,7 +17,6 @@
 #include "physics/targets/BrokenTarget.h"
 #include "protocol/disconnect.h"
 #include "screens/menu/connection/UILoadingPopup.h"
-#include "screens/menu/connection/UILoginPage.h"
 #include "screens/menu/connection/UINetworkError.h"
 #include "screens/menu/connection/UIWaitConnectionPanel.h"
 #include "stage/weather/WeatherManager.h"

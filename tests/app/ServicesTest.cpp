@@ -1,14 +1,12 @@
 // The small services of the game's frame.
 #include <gtest/gtest.h>
 
-#include "app/resources/AssetGPULoader.h"
 #include "app/resources/AssetsGPUPreloader.h"
 #include "app/resources/DatabaseHandler.h"
 #include "app/resources/FrameDelayer.h"
 #include "app/resources/ResourcesUnloaderManager.h"
 #include "app/startup/SceneHelpers.h"
 #include "app/state/AppStateManager.h"
-#include "engine/draw/Camera.h"
 
 using namespace engine;
 

@@ -3,7 +3,6 @@
 
 #include "match/skills/Skill.h"
 #include "match/TargetData.h"
-#include "match/wall/WallManager.h"
 #include "stage/personalization/StadiumConfiguration.h"
 #include "stage/weather/WeatherManager.h"
 #include "tests/config/SectionsTest.h"

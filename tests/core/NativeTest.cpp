@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <algorithm>
-
 #include "core/native/AlertDialog.h"
 #include "core/native/AlertViewBindings.h"
 #include "core/native/BackButtonManager.h"

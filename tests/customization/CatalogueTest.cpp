@@ -3,7 +3,6 @@
 
 #include "customization/catalogue/FilterData.h"
 #include "customization/figure/CharacterCustomizationUIManager.h"
-#include "engine/base/Random.h"
 #include "tests/customization/SmallCatalogue.h"
 
 namespace {

@@ -3,7 +3,6 @@
 #include <initializer_list>
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "engine/animation/Animator.h"
 #include "engine/scene/SceneObject.h"

@@ -3,7 +3,6 @@
 
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
-#include "career/tiers/TierData.h"
 #include "config/ConfigurationManager.h"
 #include "engine/base/Log.h"
 #include "engine/base/Workers.h"

@@ -16,7 +16,6 @@
 namespace {
 
 using engine::Vector3;
-using engine::World;
 
 class BallFlightTest : public PitchTest {
 protected:

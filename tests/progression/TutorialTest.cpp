@@ -1,5 +1,4 @@
 // The tutorial in the real game. tests/whole/tutorial.drive plays it from end to end.
-#include "app/settings/GameFeatureFlags.h"
 #include "core/TimeManager.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/CanvasGroup.h"

@@ -1,5 +1,4 @@
 #include "core/storage/TimeRecords.h"
-#include "engine/ui/controls/Button.h"
 #include "net/ServerConnection.h"
 #include "protocol/gift_action.h"
 #include "protocol/gifting_exchange.h"

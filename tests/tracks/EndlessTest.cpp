@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <map>
-
 #include "tests/tracks/SampleRoad.h"
 
 namespace Sample {

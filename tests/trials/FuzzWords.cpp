@@ -21,7 +21,6 @@
 
 namespace {
 
-using engine::Files;
 using engine::Random;
 
 // Damage to the archive itself, or to one of its files or their names.

@@ -9,7 +9,6 @@
 #include "economy/currency/UICurrencyBar.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Input.h"
-#include "engine/storage/TemporaryData.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/RectTransform.h"

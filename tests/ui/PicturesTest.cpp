@@ -1,7 +1,6 @@
 // Pictures that go with things, and those that come from the network.
 #include <gtest/gtest.h>
 
-#include "app/PlayerAvatars.h"
 #include "economy/types.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"

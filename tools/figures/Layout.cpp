@@ -1,6 +1,5 @@
 #include "tools/figures/Layout.h"
 
-#include <algorithm>
 #include <map>
 #include <tuple>
 

@@ -1,7 +1,6 @@
 #include "tools/sounds/Value.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace sounds {
 

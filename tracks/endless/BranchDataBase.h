@@ -4,7 +4,6 @@
 //
 // A block with a fork is the last of the branch that reaches it and the first of each that leaves it. Links within a
 // block are never cut, and it goes back to its pool when the last branch has let go of it.
-#include <algorithm>
 #include <deque>
 #include <unordered_map>
 

@@ -5,7 +5,6 @@
 
 namespace Vosk::Tracks {
 
-class BranchNode;
 class Track;
 
 class TrackData : public engine::Component {

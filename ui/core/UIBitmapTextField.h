@@ -10,7 +10,6 @@
 #include "ui/core/UIBitmapFont.h"
 
 namespace engine {
-class ClipPlayer;
 class Material;
 class SpriteRenderer;
 }  // namespace engine

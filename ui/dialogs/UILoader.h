@@ -1,7 +1,5 @@
 #pragma once
 // The one loading screen: it comes and goes with an animation, and can show how far things are.
-#include <string>
-
 #include "core/Manager.h"
 #include "engine/draw/HiddenPicture.h"
 

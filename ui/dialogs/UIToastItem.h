@@ -8,7 +8,6 @@
 #include "engine/scene/Component.h"
 
 namespace engine {
-class ClipPlayer;
 class Text;
 }  // namespace engine
 

@@ -1,7 +1,5 @@
 #include "ui/widgets/UIBar.h"
 
-#include <algorithm>
-
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 

@@ -19,7 +19,6 @@
 #include "engine/base/Text.h"
 #include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/Type.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIImage.h"
 #include "protocol/item_won.h"

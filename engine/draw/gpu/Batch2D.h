@@ -16,7 +16,6 @@
 namespace engine {
 
 class Material;
-class PropertyTable;
 class Sprite;
 class Texture;
 namespace pipeline {

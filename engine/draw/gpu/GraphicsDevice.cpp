@@ -6,7 +6,6 @@
 #include <SDL.h>
 #include <SDL_syswm.h>
 
-#include <algorithm>
 #include <cstring>
 
 #include "engine/base/Log.h"

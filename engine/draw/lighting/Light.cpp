@@ -1,7 +1,5 @@
 #include "engine/draw/lighting/Light.h"
 
-#include <algorithm>
-
 #include "engine/scene/Type.h"
 
 namespace engine {

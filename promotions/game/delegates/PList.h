@@ -2,7 +2,6 @@
 // A property list whose root is a dictionary, and each value in it.
 #include <string>
 #include <string_view>
-#include <utility>
 #include <vector>
 
 namespace engine {

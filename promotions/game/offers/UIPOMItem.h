@@ -1,7 +1,5 @@
 #pragma once
 // The card of one item of a progressive offer: how many are collected, and the button that buys one more.
-#include <vector>
-
 #include "engine/scene/Component.h"
 #include "promotions/game/panels/PromoPriceRow.h"
 

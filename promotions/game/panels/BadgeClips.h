@@ -1,6 +1,4 @@
 #pragma once
-#include <string_view>
-
 #include "engine/animation/Animator.h"
 #include "engine/base/Text.h"
 

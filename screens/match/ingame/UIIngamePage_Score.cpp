@@ -1,6 +1,5 @@
 // The score of the match: points of shooting races, goals and marks of free kicks.
 #include <algorithm>
-#include <cmath>
 
 #include "app/GameManager.h"
 #include "app/Translate.h"

@@ -5,7 +5,6 @@
 #include "app/PlayerData.h"
 #include "app/Translate.h"
 #include "career/CareerManager.h"
-#include "career/CareerStageData.h"
 #include "career/map/UICareer3DPage.h"
 #include "career/tiers/MiniGameTier.h"
 #include "config/ConfigurationManager.h"

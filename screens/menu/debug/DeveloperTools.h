@@ -1,6 +1,5 @@
 #pragma once
 // Small components for test scenes. No screen of the game has them.
-#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>

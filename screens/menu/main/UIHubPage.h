@@ -5,7 +5,6 @@
 
 #include "engine/base/Math.h"
 #include "engine/scene/PerRun.h"
-#include "engine/scene/Routine.h"
 #include "ui/shell/UI3DManagerBase.h"
 #include "ui/UIMenuPage.h"
 

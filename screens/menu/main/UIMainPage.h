@@ -6,7 +6,6 @@
 
 #include "app/types.h"
 #include "engine/scene/PerRun.h"
-#include "engine/scene/Routine.h"
 #include "ui/UIMenuPage.h"
 
 class TutorialItem;

@@ -13,7 +13,6 @@
 #include "events/SpecialEventDescription.h"
 #include "events/SpecialEventsManager.h"
 #include "net/ServerConnection.h"
-#include "progression/tutorial/TutorialManager.h"
 #include "promotions/game/panels/UIPromoSmallBadgeStateManager.h"
 #include "screens/menu/main/MenuActions.h"
 #include "screens/menu/main/UIMainPage.h"

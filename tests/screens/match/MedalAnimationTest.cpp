@@ -1,6 +1,5 @@
 // Medals fall into their places on the results page.
 #include "career/types.h"
-#include "engine/scene/Time.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "screens/match/results/MedalAnimationHandler.h"
