@@ -15,6 +15,7 @@ void RandomSound::OnCreate() {
     soundSource_->spatialBlend = 1;
     soundSource_->minDistance = minDistance;
     soundSource_->maxDistance = maxDistance;
+    soundSource_->linearRolloff = true;
     if (!playOnAwake) return;
     soundSource_->SetClip(soundClips[engine::Random::Shared().Range(0, static_cast<int>(soundClips.size()))]);
     if (SoundsManager* manager = SoundsManager::Instance()) manager->PlaySource(*soundSource_);

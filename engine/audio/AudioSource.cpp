@@ -18,7 +18,7 @@ DESCRIBE(AudioSource) {
     PROPERTIES(Clip);
     FIELDS(playOnEnable, loop, mute);
     PROPERTIES(Volume, Pitch, Pan);
-    FIELDS(spatialBlend, minDistance, maxDistance);
+    FIELDS(spatialBlend, minDistance, maxDistance, linearRolloff);
     METHODS(Play, Pause, Stop);
 }
 
@@ -131,8 +131,10 @@ void AudioSource::Hear() {
         if (ear) way = ear->Owner().Rotation().Inverse() * (way - ear->Owner().Position());
         const float distance = way.Length();
         const float range = std::max(maxDistance - minDistance, 0.001f);
+        const float share =
+            linearRolloff ? Clamp01((maxDistance - distance) / range) : minDistance / std::max(distance, minDistance);
         const float blend = Clamp01(spatialBlend);
-        voice.volume *= Lerp(1, Clamp01((maxDistance - distance) / range), blend);
+        voice.volume *= Lerp(1, share, blend);
         voice.pan = Lerp(pan_, distance > 0.001f ? way.x / distance : 0, blend);
     }
     Mixer::Play(voice_, voice);

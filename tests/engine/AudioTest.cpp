@@ -111,6 +111,7 @@ TEST_F(AudioTest, IsHeardFromItsPlace) {
         float x, spatialBlend, volume, pan;
         bool mute;
         float left, right;  // share of the loudest that can be
+        bool linearRolloff = false;
     };
     constexpr float kBoth = 0.6f;
     const Case cases[] = {
@@ -120,12 +121,14 @@ TEST_F(AudioTest, IsHeardFromItsPlace) {
         {"muted", 15, 0, 1, 0, true, 0, 0},
         {"panned", 15, 0, 1, -1, false, 1, 0},
         {"near, to the right", 11, 1, 1, 0, false, 0, 1},
-        {"half way, to the left", 4, 1, 1, 0, false, 0.5f, 0},
-        {"too far", 30, 1, 1, 0, false, 0, 0},
+        {"twice as far, to the left", 8, 1, 1, 0, false, 0.5f, 0},
+        {"half way, to the left", 4, 1, 1, 0, false, 0.5f, 0, true},
+        {"too far", 30, 1, 1, 0, false, 0, 0, true},
     };
     for (const Case& c : cases) {
         source->Owner().SetPosition({c.x, 0, 0});
         source->spatialBlend = c.spatialBlend;
+        source->linearRolloff = c.linearRolloff;
         source->SetVolume(c.volume);
         source->SetPan(c.pan);
         source->mute = c.mute;
