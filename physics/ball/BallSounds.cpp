@@ -88,10 +88,13 @@ void BallSounds::PlayThunder(int clip, bool loop, float volume) {
     source->maxDistance = 300;
 }
 
+void BallSounds::StopThunderStart() {
+    for (AudioSource* source : ballSources_)
+        if (source && !thunder.empty() && source->Clip() == thunder.front()) source->Stop();
+}
+
 void BallSounds::StopThunderLoop() {
     if (!thunderLoop_) return;
-    for (AudioSource* source : ballSources_)
-        if (source->Clip() == thunder.front()) source->Stop();  // it may be still to strike
     thunderLoop_->Stop();
     thunderLoop_->minDistance = 1;
     thunderLoop_->maxDistance = 500;

@@ -33,6 +33,7 @@ public:
     void PlayThunderStart() { PlayThunder(0, false, 0.7f); }
     void PlayThunderLoop() { PlayThunder(1, true, 0.7f); }
     void PlayThunderImpact() { PlayThunder(2, false, 1); }
+    void StopThunderStart();  // it may be still to strike
     void StopThunderLoop();
     void PlayWallHitExtra() { PlayBlow(wallExtraSound, 0.9f); }
     bool SourceIsPlayingSound(const Sound* clip) const;

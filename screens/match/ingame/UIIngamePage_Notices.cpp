@@ -16,6 +16,7 @@
 #include "match/StateData.h"
 #include "physics/ball/BallBonus.h"
 #include "physics/ball/BallPhysics.h"
+#include "physics/ball/BallSounds.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "screens/match/ingame/ScorePlusContainer.h"
 #include "screens/match/ingame/SimpleNotificationArea.h"
@@ -109,11 +110,15 @@ static bool IsInSight(const engine::SceneObject& sign) {  // its clip ends with 
     return sign.IsActive() && sign.Get<engine::ClipPlayer>()->Find()->NormalizedTime() < 1;
 }
 
+static bool IsToCome(const engine::SceneObject& sign) {
+    return IsInSight(sign) && sign.Get<engine::CanvasGroup>()->Alpha() == 0;
+}
+
 static void FadeOut(engine::SceneObject& sign) {
     constexpr float kFading = 0.3f;  // seconds at the end of its clip
 
     if (!IsInSight(sign)) return;  // a hidden one would begin with its end the next time
-    if (sign.Get<engine::CanvasGroup>()->Alpha() == 0) return Show(&sign, false);  // it may be still to come
+    if (IsToCome(sign)) return Show(&sign, false);
     engine::ClipState& clip = *sign.Get<engine::ClipPlayer>()->Find();
     clip.SetTime(std::max(clip.Time(), clip.Length() - kFading));
     clip.speed = 4;  // the points come there
@@ -140,6 +145,8 @@ void UIIngamePage::ShowGoldBonus() {
 }
 
 void UIIngamePage::HideBonusSigns() {
+    const BallBonus* bonus = MatchFacts::State().ballBonus;
+    if (bonus && IsToCome(*SuperCharged)) bonus->Get<BallSounds>()->StopThunderStart();  // it strikes with the sign
     FadeOut(*SuperCharged);
     FadeOut(*GoldBonus);
 }
