@@ -63,11 +63,11 @@ void Selectable::ShowState(bool allowed) {
     Spring(state == ControlState::Pressed ? squash : 1, seconds);
     bool changed = std::exchange(shownState_, state) != state || seconds > 100;
     Graphic* shown = target ? target.Get() : Get<Graphic>();
-    auto* image = dynamic_cast<UIImage*>(shown);
     if (!shown || look == ControlLook::None) return;
-    const std::shared_ptr<const Sprite> sprite = image && state == ControlState::Disabled ? disabledSprite : nullptr;
-    if (changed && image && disabledSprite) image->SetOverrideSprite(sprite);
-    Color aim = sprite ? Color::White() : colors.Of(state);
+    auto* image = disabledSprite ? dynamic_cast<UIImage*>(shown) : nullptr;
+    const bool showsDisabled = image && state == ControlState::Disabled;
+    if (changed && image) image->SetOverrideSprite(showsDisabled ? disabledSprite : nullptr);
+    Color aim = showsDisabled ? Color::White() : colors.Of(state);
     if (changed) fadeFrom_ = shown->tint, faded_ = 0;
     faded_ += seconds / std::max(colors.fadeSeconds, 1e-5f);
     shown->tint = faded_ < 1 ? Lerp(fadeFrom_, aim, faded_) : aim;

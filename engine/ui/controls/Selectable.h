@@ -1,6 +1,6 @@
 #pragma once
-// Base of everything that can be pressed: shows by colour, picture or animation in which state it is, and gives way a
-// little under the finger. Nothing shows that it was touched last.
+// Base of everything that can be pressed: shows by its colour in which state it is, and gives way a little under the
+// finger. Nothing shows that it was touched last.
 #include <memory>
 
 #include "engine/base/EnumNames.h"
