@@ -8,17 +8,13 @@ namespace engine {
 
 static bool paused = false;
 
-static void SetUpDevice() {
-    Mixer::SetPaused(paused);
-}
-
 // Headphones that are taken away may take the device along. The sounds run on, and are heard from the next one.
 static const AtPhase replaceLostDevice(Phase::End, -1, [] {
     if (Mixer::HasLostDevice()) {
         AudioSource::SilenceAll();
         Mixer::FindNextDevice();
     }
-    if (Mixer::TakeNextDevice()) SetUpDevice();
+    if (Mixer::TakeNextDevice()) Mixer::SetPaused(paused);
 });
 
 void Audio::Open() {
@@ -28,7 +24,7 @@ void Audio::Open() {
 bool Audio::OpenForListening() {
     Close();
     if (!Mixer::OpenForListening()) return false;
-    SetUpDevice();
+    Mixer::SetPaused(paused);
     return true;
 }
 std::vector<float> Audio::Listen(double seconds) {
