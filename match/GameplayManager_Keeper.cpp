@@ -1,5 +1,4 @@
 // Who keeps goal: the player, the bot, or an opponent elsewhere. And replays of a kick whose dive has come too late.
-
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "core/TimeManager.h"
 #include "match/Converters.h"

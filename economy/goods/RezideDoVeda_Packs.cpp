@@ -1,5 +1,4 @@
 // Packs: purchases of several goods, which may have to wait for the designs of their items.
-
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
 #include "app/Translate.h"

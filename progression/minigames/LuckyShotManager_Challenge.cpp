@@ -1,5 +1,4 @@
 // One visit: the set-up, the camera's entry, each shot's result and prize, and the way home.
-
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
