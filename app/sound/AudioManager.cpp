@@ -100,7 +100,7 @@ AudioSource* AudioManager::Play(std::string_view name, float volume, bool loopin
         std::find_if(sources_.begin(), sources_.end(), [](AudioSource* source) { return !source->IsPlaying(); });
     if (free == sources_.end()) return nullptr;
     AudioSource* source = *free;
-    std::erase(fadingSounds_, source);
+    fadingSounds_.erase(source);
     source->SetClip(GetSoundClip(name));
     source->SetVolume(volume);
     source->SetPan(pan);
@@ -125,7 +125,7 @@ AudioSource* AudioManager::PlaySoundRange(std::string_view name, int count, floa
 
 AudioSource* AudioManager::PlaySoundWithFade(std::string_view name) {
     AudioSource* source = PlaySound(name);
-    if (source) fadingSounds_.push_back(source);
+    if (source) fadingSounds_.insert(source);
     return source;
 }
 

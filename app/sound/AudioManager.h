@@ -2,6 +2,7 @@
 // Plays sounds and music by name. Each sound takes one of a few sources; when all are busy, or the player has switched
 // sounds off, it is lost. Whatever plays when the game pauses goes quiet.
 #include <map>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -103,7 +104,7 @@ private:
 
     std::vector<AudioSource*> sources_;
     std::vector<AudioSource*> ambients_;
-    std::vector<AudioSource*> fadingSounds_;
+    std::set<AudioSource*> fadingSounds_;
     std::map<std::string, const engine::Sound*, std::less<>> clips_;
     std::vector<const engine::Sound*> sceneClips_;
     AudioSource* music_ = nullptr;

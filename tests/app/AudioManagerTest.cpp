@@ -129,6 +129,7 @@ TEST_F(AudioManagerTest, ScenesBringSoundsAndSomeDieAway) {
     EXPECT_EQ(scene->Get<SceneAudioClips>(), nullptr);  // has handed them over
     EXPECT_EQ(audio->GetSoundClip("sounds/menu/click"), &own);
     engine::AudioSource* dying = audio->PlaySoundWithFade("click");
+    EXPECT_EQ(audio->PlaySoundWithFade("click"), dying);
     world.Run(3);
     EXPECT_TRUE(dying->IsPlaying());
     world.Run(0.5);
