@@ -13,8 +13,8 @@ public:
     bool mute = false;           // it runs on
     float spatialBlend = 0;      // 0: heard the same everywhere, 1: from where the object is
     float minDistance = 1;       // up to here at full volume, at twice that half as loud, and so on
-    float maxDistance = 500;     // where a linear rolloff ends
-    bool linearRolloff = false;  // evenly softer instead, down to nothing
+    float maxDistance = 500;     // from here on no softer
+    bool linearRolloff = false;  // evenly softer between the two instead, down to nothing
 
     const Sound* Clip() const { return clip_; }
     void SetClip(const Sound* clip);  // another sound than before stops the source
