@@ -78,9 +78,10 @@ bool BallSounds::SourceIsPlayingSound(const Sound* clip) const {
     return false;
 }
 
-void BallSounds::PlayThunder(int clip, bool loop, float volume) {
+void BallSounds::PlayThunder(int clip, bool loop, float volume, float offset) {
     if (clip >= static_cast<int>(thunder.size())) return;
     AudioSource* source = Play(thunder[static_cast<size_t>(clip)], volume, loop);
+    if (source && source->IsPlaying()) source->SetOffset(offset);
     if (!source || !loop) return;
     thunderLoop_ = source;
     source->spatialBlend = 1;

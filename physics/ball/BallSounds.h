@@ -29,8 +29,8 @@ public:
 
     void OnHit(const BallHit& hit);
     engine::Routine OnShot(float delay);
-    void PlayThunder(int clip, bool loop, float volume);
-    void PlayThunderStart() { PlayThunder(0, false, 0.7f); }
+    void PlayThunder(int clip, bool loop, float volume, float offset = 0);  // from so many seconds on
+    void PlayThunderStart(float offset = 0) { PlayThunder(0, false, 0.7f, offset); }
     void PlayThunderLoop() { PlayThunder(1, true, 0.7f); }
     void PlayThunderImpact() { PlayThunder(2, false, 1); }
     void StopThunderStart();  // it may be still to strike

@@ -126,12 +126,14 @@ static void FadeOut(engine::SceneObject& sign) {
 
 // It comes with the next ball, when whatever is called out of this one has gone; or at once, where that ball is there.
 void UIIngamePage::ShowSuperCharged() {
-    constexpr float kWaiting = 0.9f;  // seconds at the beginning of its clip
+    constexpr float kWaiting = 0.85f;  // seconds at the beginning of its clip, and of the thunder
 
     PlaceSign(*SuperCharged, kSignHeight, 1);
     ShowAnew(SuperCharged);
     const BallBonus* bonus = MatchFacts::State().ballBonus;
-    if (bonus && bonus->thunderBonus) SuperCharged->Get<engine::ClipPlayer>()->Find()->SetTime(kWaiting);
+    if (!bonus || !bonus->thunderBonus) return;
+    SuperCharged->Get<engine::ClipPlayer>()->Find()->SetTime(kWaiting);
+    bonus->Get<BallSounds>()->PlayThunderStart(kWaiting);
 }
 
 // Between medals and targets there is room for one of the two signs, or for two small ones.
