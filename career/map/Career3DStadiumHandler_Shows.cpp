@@ -118,7 +118,6 @@ void Stadiums::StartFireworks(int stadiumId) {
 }
 
 void Stadiums::StopAllFireworks() {
-    if (fireworks_.empty()) return;
     GameAudioManager::Instance()->StopSound("menu_career_fireworks");
     for (ParticleSystem* effect : std::exchange(fireworks_, {})) {
         if (!effect) continue;
