@@ -130,8 +130,9 @@ void AudioSource::Hear() {
         Vector3 way = Owner().Position();
         if (ear) way = ear->Owner().Rotation().Inverse() * (way - ear->Owner().Position());
         const float distance = way.Length();
-        const float share = linearRolloff ? InverseLerp(maxDistance, minDistance, distance)
-                                          : minDistance / Clamp(distance, minDistance, maxDistance);
+        const float farthest = std::max(maxDistance, minDistance + 0.001f);
+        const float share = linearRolloff ? InverseLerp(farthest, minDistance, distance)
+                                          : minDistance / Clamp(distance, minDistance, farthest);
         const float blend = Clamp01(spatialBlend);
         voice.volume *= Lerp(1, share, blend);
         voice.pan = Lerp(pan_, distance > 0.001f ? way.x / distance : 0, blend);
