@@ -103,7 +103,6 @@ TEST_F(AudioTest, IsHeardFromItsPlace) {
     AudioSource* source = Add();
     source->loop = true;
     source->minDistance = 1;
-    source->maxDistance = 11;
     source->Play();
 
     struct Case {
@@ -112,6 +111,7 @@ TEST_F(AudioTest, IsHeardFromItsPlace) {
         bool mute;
         float left, right;  // share of the loudest that can be
         bool linearRolloff = false;
+        float maxDistance = 11;
     };
     constexpr float kBoth = 0.6f;
     const Case cases[] = {
@@ -124,11 +124,14 @@ TEST_F(AudioTest, IsHeardFromItsPlace) {
         {"twice as far, to the left", 8, 1, 1, 0, false, 0.5f, 0},
         {"half way, to the left", 4, 1, 1, 0, false, 0.5f, 0, true},
         {"too far", 30, 1, 1, 0, false, 0, 0, true},
+        {"near, with nothing between near and far", 11, 1, 1, 0, false, 0, 1, true, 1},
+        {"far, where far begins before near ends", 15, 1, 0.5f, 0, false, 0, 0.5f, false, 0.5f},
     };
     for (const Case& c : cases) {
         source->Owner().SetPosition({c.x, 0, 0});
         source->spatialBlend = c.spatialBlend;
         source->linearRolloff = c.linearRolloff;
+        source->maxDistance = c.maxDistance;
         source->SetVolume(c.volume);
         source->SetPan(c.pan);
         source->mute = c.mute;
