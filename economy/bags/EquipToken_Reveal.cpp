@@ -225,7 +225,7 @@ Routine EquipToken::SwapDuplicate() {
     co_await Seconds(1.2);
     Show(duplicateSwapEffect, true);
     if (auto* slap = GameAudioManager::Instance()->PlaySound("menu_skills_sticker_short", 0.8f))
-        slap->SetOffset(0.44f);  // it comes 0.54 seconds into the sound: here with the money
+        slap->SetOffset(0.44f);  // past the turn: it is heard 0.1 seconds later, with the money
     co_await Seconds(0.1);
     InitCurrency({replaceWithProduct_.quantity, replaceWithProduct_.type == BagsProductType::hardCurr});
     tokenAnimation->Play("EquipTokenShakeDuplicate@");
