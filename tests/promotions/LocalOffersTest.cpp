@@ -15,6 +15,9 @@ class LocalOffers : public GameTest {
 protected:
     bool Comes() {
         Game().showPromotionPopupTimer = -1;
+        return ComesByItself();
+    }
+    bool ComesByItself() {
         const bool comes = RunUntil([] { return Root().popupPromoConfirm.IsActive(); }, 7);
         world.Run(1);
         return comes;
@@ -38,7 +41,7 @@ TEST_F(LocalOffers, TheStarterPackOutlivesTooLittleCashAndLostWindowsButNotTwoDa
     EXPECT_TRUE(Root().ShopScrollerPage.IsActive());
     EXPECT_FALSE(Offers::IsPurchased("STARTERPACK"));
     Screen("ShopScrollerPage").Call("OnBackButtonAction");
-    ASSERT_TRUE(Comes());
+    ASSERT_TRUE(ComesByItself());
     Answer("OnBackButtonAction");
 
     Offers::SetActivatedAt("STARTERPACK", Offers::GetActivatedAt("STARTERPACK") - 48 * 3600);

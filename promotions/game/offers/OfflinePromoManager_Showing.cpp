@@ -1,6 +1,7 @@
 // The two ways of showing a local offer.
 #include <filesystem>
 
+#include "app/GameManager.h"
 #include "app/LocalizationManager.h"
 #include "app/packages/AssetBundleManager2.h"
 #include "app/packages/ContentPackage.h"
@@ -25,7 +26,10 @@ static bool FailLocalOffer(const std::string& reason) {
 
 void OfflinePromoManager::OnAnswer(const std::string& productId, bool buys) {
     showingPromoId_.clear();
-    if (RezideDoVeda* shop = RezideDoVeda::Instance(); shop && buys) shop->Purchase(productId);
+    RezideDoVeda* shop = RezideDoVeda::Instance();
+    const bool lacksMoney = shop && buys && !shop->Purchase(productId);
+    // The shop is open now, for the missing cash. The offer opens again as soon as the player is back.
+    if (lacksMoney) GameManager::Instance()->showPromotionPopupTimer = -1;
 }
 
 bool OfflinePromoManager::ShowConfirmPopup(const Entry& entry) {
