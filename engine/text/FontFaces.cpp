@@ -136,7 +136,9 @@ void FontFace::Make(GlyphPicture& picture) {
         if (FT_Load_Glyph(outlines_, GlyphOf('0'), kPlain)) return;
         MakeRing(outline, dot, outlines_->style_flags & FT_STYLE_FLAG_BOLD);
     }
-    Apply(style_, outline);
+    SyntheticStyle style = style_;
+    if (picture.id == GlyphOf(U'۴')) style.embolden = style.embolden * 0.5f;  // as bold as the others it looks like ۳
+    Apply(style, outline);
     FT_BBox box;
     FT_Outline_Get_CBox(&outline, &box);
     constexpr int reach = GlyphAtlas::kReach;
