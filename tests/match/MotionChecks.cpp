@@ -41,6 +41,15 @@ std::vector<Vector3> SolesOf(const Mover& mover) {
             mover.PlaceOf("RightToes", ball)};
 }
 
+// From the middle of the nearer thigh to the knuckles of a hand.
+float FromThigh(const Mover& mover, const char* knuckles) {
+    auto from = [&](const char* leg, const char* shin) {
+        Vector3 hip = mover.PlaceOf(leg), thigh = mover.PlaceOf(shin) - hip, hand = mover.PlaceOf(knuckles) - hip;
+        return Distance(hand, thigh * engine::Clamp01(Dot(hand, thigh) / thigh.SqrLength()));
+    };
+    return std::min(from("LeftLeg", "LeftShin"), from("RightLeg", "RightShin"));
+}
+
 // The largest of many measures, and where it was taken.
 struct Worst {
     float value = 0;
@@ -69,7 +78,7 @@ Vector3 Mover::PlaceOf(const char* joint, const Vector3& offset) const {
 }
 
 void ExpectSoundMotion(Mover& mover, float seconds, const std::string& what, bool feetMaySlide) {
-    Worst slide, depth, turn, jerk;
+    Worst slide, depth, turn, jerk, inThigh;
     std::vector<Joint> before = JointsOf(mover), earlier;
     std::vector<Vector3> soles = SolesOf(mover);
     Vector3 slid[2];  // since each foot came down
@@ -83,6 +92,8 @@ void ExpectSoundMotion(Mover& mover, float seconds, const std::string& what, boo
                 jerk.Take(Distance(now[i].place - before[i].place, before[i].place - earlier[i].place), now[i].name,
                           time);
         }
+        for (const char* knuckles : {"LeftFingers", "RightFingers"})
+            inThigh.Take(0.07f - FromThigh(mover, knuckles), knuckles, time);
         std::vector<Vector3> moved = SolesOf(mover);
         for (size_t foot = 0; foot < 2; ++foot) {
             const char* name = foot == 0 ? "left sole" : "right sole";
@@ -101,6 +112,7 @@ void ExpectSoundMotion(Mover& mover, float seconds, const std::string& what, boo
     }
     EXPECT_LT(feetMaySlide ? 0 : slide.value, 0.03f) << what << " slides: " << slide.where;
     EXPECT_LT(depth.value, 0.015f) << what << " goes through the ground: " << depth.where;
+    EXPECT_EQ(inThigh.value, 0) << what << " has a hand in a thigh: " << inThigh.where;
     EXPECT_LT(turn.value, 40) << what << " turns over in one frame: " << turn.where;
     EXPECT_LT(jerk.value, 0.1f) << what << " jumps: " << jerk.where;
 }

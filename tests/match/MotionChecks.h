@@ -17,8 +17,8 @@ struct Mover {
     engine::Animator* animator;
 };
 
-// Over the next seconds feet on the ground stay where they are, nothing goes through it, and no joint jumps.
-// `feetMaySlide` is for those who skid, or who are carried along by somebody else.
+// Over the next seconds feet on the ground stay where they are, nothing goes through it, no hand is in a thigh, and no
+// joint jumps. `feetMaySlide` is for those who skid, or who are carried along by somebody else.
 void ExpectSoundMotion(Mover& mover, float seconds, const std::string& what, bool feetMaySlide = false);
 
 // The same for each state of a machine, on into the one that follows it by itself, or around its loop. Feet may slide
