@@ -294,9 +294,15 @@ void GoalkeeperBehaviour::Save(BallPhysics& ball) {
     if (hasLeapt || dive.clipName.ends_with("_Center")) StartRoutine(Feel("IsProud", hasLeapt ? 0.85f : 0.4f, 1));
 }
 
-// Goes over whatever he does, once he is back on his feet.
+// On his feet, or on one knee on the way there.
+static bool HasRisen(const engine::SceneObject& keeper) {
+    return keeper.ToLocal(keeper.FindBelow("Hips")->Position()).y > 0.45f;
+}
+
+// Goes over whatever he does, once he no longer lies.
 engine::Routine GoalkeeperBehaviour::Feel(const char* mood, float delay, float seconds) {
     co_await engine::Seconds(delay);
+    while (!HasRisen(*GKGraphics)) co_await engine::NextFrame();
     Handler().SetBoolParameter(mood, true);
     co_await engine::Seconds(seconds);
     Handler().SetBoolParameter(mood, false);

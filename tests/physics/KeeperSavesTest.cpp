@@ -119,6 +119,23 @@ TEST_F(KeeperTest, EveryDiveHasItsFramesAndEndsOnHisFeet) {
     }
 }
 
+TEST_F(KeeperTest, HangsHisHeadAsHeComesUp) {
+    for (size_t i = 0; i < keeper->animations.size(); ++i) {
+        SCOPED_TRACE(keeper->animations[i].clipName);
+        Shoot({{-3, 0.3f}});
+        WaitUntilBeforeBall(0.3f);
+        keeper->PlungeMP(Data(), static_cast<int>(i), 0, {}, 1, false, false, {});
+        float sunk = 0;
+        for (int frame = 0; frame < 132; ++frame, Frame()) {  // the next turn comes soon after
+            keeper->CheckPlunge(*ball);
+            for (const char* hand : {"LeftFingers", "RightFingers"})
+                sunk = std::max(sunk, -keeper->GKGraphics->FindBelow(hand)->Position().y);
+        }
+        EXPECT_LT(sunk, 0.01f);
+        EXPECT_TRUE(keeper->GKGraphics->Get<engine::Animator>()->GetBool("IsBeaten"));
+    }
+}
+
 TEST_F(KeeperTest, TheBotsMissesAreSeenToMiss) {
     GoalkeeperAI& bot = *Data().otherGoalkeeperAI;
     bot.skill.maxEffortHeCanSave = -1;
