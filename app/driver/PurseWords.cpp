@@ -1,10 +1,12 @@
 // The driver's word for money: what the player sees is what he has.
+#include "core/text/StringUtils.h"
 #include "economy/currency/UICurrencyBar.h"
-#include "economy/shop/ShopHelpers.h"
 #include "engine/program/Driver.h"
 #include "engine/ui/Text.h"
 #include "localbackend/OfflineBackendService.h"
 #include "ui/shell/CurrencyBarManager.h"
+
+using Vosk::Core::StringUtils;
 
 namespace {
 
@@ -15,7 +17,8 @@ const engine::DriverCondition balancedCondition("balanced", [](engine::Driver&, 
         found = "there is no bar";
         if (!backend || !bar || !bar->Owner().IsActive()) return false;
         const std::string shown = bar->tfSoftCurrency->GetText() + " and " + bar->tfHardCurrency->GetText();
-        const std::string saved = shop::Grouped(backend->SavedCoins()) + " and " + shop::Grouped(backend->SavedCash());
+        const std::string saved = StringUtils::FormatGroupSeparator(backend->SavedCoins()) + " and " +
+                                  StringUtils::FormatGroupSeparator(backend->SavedCash());
         found = "the bar shows " + shown + ", saved are " + saved;
         return shown == saved;
     };

@@ -76,7 +76,7 @@ bool UIDailyDealDescriptionPanel::BuildLayout() {
         onlyCurrencyIcon->SetSprite(PlayerData::ProductIsHardCurrency(items[0].productId)
                                         ? UIData::Get()->GetHardCurrencyIconByQuantity(amount)
                                         : UIData::Get()->GetSoftCurrencyIconByQuantity(amount));
-        tfOnlyCurrencyQuantity->SetText(shop::Grouped(amount));
+        ShowNumber(tfOnlyCurrencyQuantity, amount);
     }
     if (onlyMoney || items.size() > 2) return true;
     for (size_t i = 0; i < items.size(); ++i) {
@@ -115,7 +115,7 @@ void UIDailyDealDescriptionPanel::ShowStock() {
         tfMoreDesc->SetText(left > 0 ? "" : Translate("no_cards_left_label"));
     tfPurchaseRemaining->SetText(containers_.size() != 1 && left > 1 ? Translate("n_purchase_remaining", left) : "");
     if (left < 1) return ShowOk();
-    tfCost->SetText(shop::Grouped(offer_->GetPrice()));
+    ShowNumber(tfCost, offer_->GetPrice());
     Show(currencyIcon, true);
     shop::ShowCurrency(currencyIcon, offer_->GetCurrency());
     RefreshPrices();

@@ -3,6 +3,7 @@
 #include "app/PlayerData.h"
 #include "career/skills/UISkillItem.h"
 #include "config/ConfigurationManager.h"
+#include "core/text/StringUtils.h"
 #include "customization/catalogue/CharacterCustomizationManager.h"
 #include "customization/pages/UICustomizationItemData.h"
 #include "economy/bags/BagData.h"
@@ -138,7 +139,7 @@ void UIDailyItemCurrencies::Draw() {
     const bool isCash = PlayerData::ProductIsHardCurrency(Itemdata.productId), isBigPile = isBigOffer_ && !isCash;
     icon->SetSprite(isCash ? pictures.GetHardCurrencyIconByQuantity(amount)
                            : pictures.GetSoftCurrencyIconByQuantity(isBigPile && amount <= 20'000 ? 55'000 : amount));
-    tfQuantity->SetText(isBigPile ? "" : shop::Grouped(amount));
+    tfQuantity->SetText(isBigPile ? "" : Vosk::Core::StringUtils::FormatGroupSeparator(amount));
     if (isBigPile) icon->Owner().SetLocalScale(ScaleOfCoinPile(amount));
 }
 

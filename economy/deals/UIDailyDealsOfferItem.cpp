@@ -88,9 +88,9 @@ void UIDailyDealsOfferItem::ShowPrice(bool ofSeveral) const {
     Text* former = ofSeveral ? tfProductPriceDiscountedMultiple : tfProductPriceDiscounted;
     UIImage* formerIcon = ofSeveral ? productCurrencyIconDiscountedMultiple : productCurrencyIconDiscounted;
     const auto money = SpriteDatabase::GetResource(offer_->GetCurrency() == "cash" ? "icon_cash_01" : "icon_coins_01");
-    (ofSeveral ? tfProductPriceMultiple : tfProductPrice)->SetText(shop::Grouped(offer_->GetPrice()));
+    ShowNumber(ofSeveral ? tfProductPriceMultiple : tfProductPrice, offer_->GetPrice());
     (ofSeveral ? productCurrencyIconMultiple : productCurrencyIcon)->SetSprite(money);
-    former->SetText(shop::Grouped(offer_->GetDiscount()));
+    ShowNumber(former, offer_->GetDiscount());
     formerIcon->SetSprite(money);
     Show(former, offer_->GetDiscount() > 0);
     Show(formerIcon, offer_->GetDiscount() > 0);

@@ -4,10 +4,10 @@
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
 #include "config/ConfigurationManager.h"
+#include "core/text/StringUtils.h"
 #include "economy/goods/CostData.h"
 #include "economy/goods/ProductData.h"
 #include "economy/goods/RezideDoVeda.h"
-#include "economy/shop/ShopHelpers.h"
 #include "ui/UIRoot.h"
 
 static std::shared_ptr<ProductData> SoldForGameMoney(const std::string& purchaseId) {
@@ -33,7 +33,8 @@ std::string RezideDoVeda::GetPreviousPriceText(Id id, int discountPercentage) co
     const double factor = 100.0 / (100 - discountPercentage);
     if (const auto product = SoldForGameMoney(id)) {
         const bool isListed = discountPercentage > 0 && product->previousPrice > 0;
-        return shop::Grouped(isListed ? product->previousPrice : static_cast<int>(std::lrint(product->price * factor)));
+        return Vosk::Core::StringUtils::FormatGroupSeparator(
+            isListed ? product->previousPrice : static_cast<int>(std::lrint(product->price * factor)));
     }
     const StorePrice* price = storePrices_.Find(id);
     return price ? engine::Str(std::rint(price->amount * factor * 100) / 100, " ", price->unit) : "";

@@ -29,12 +29,9 @@
 #include "ui/UISound.h"
 
 using namespace engine;
+using Vosk::Core::StringUtils;
 
 namespace shop {
-
-std::string Grouped(int number) {
-    return Vosk::Core::StringUtils::FormatGroupSeparator(number);
-}
 
 CurrencyType CurrencyOf(std::string_view name) {
     return name == "cash" ? CurrencyType::HardCurrency : CurrencyType::SoftCurrency;
@@ -77,8 +74,9 @@ void AskToBuy(const ProductData& pack, std::function<void()> buy) {
     if (pack.price < 1 || !PlayerData::Instance()->CanAfford(currency, pack.price)) return buy();
     const bool isCash = pack.productType == "type_cash";
     const std::string question =
-        Translate("shop_buy_pack", UIRewardPanel::MoneyText(Grouped(pack.amount), isCash),
-                  UIRewardPanel::MoneyText(Grouped(pack.price), currency == CurrencyType::HardCurrency));
+        Translate("shop_buy_pack", UIRewardPanel::MoneyText(StringUtils::FormatGroupSeparator(pack.amount), isCash),
+                  UIRewardPanel::MoneyText(StringUtils::FormatGroupSeparator(pack.price),
+                                           currency == CurrencyType::HardCurrency));
     UIRoot::Instance()->ShowYesOrNo(isCash ? "shop_bt_cash" : "shop_bt_coins", "", "", "",
                                     [buy = std::move(buy)](bool agrees) {
                                         if (agrees && RequireInternet()) buy();

@@ -25,7 +25,6 @@ class UIImage;
 
 namespace shop {
 
-std::string Grouped(int number);                 // "12,500"
 CurrencyType CurrencyOf(std::string_view name);  // coins, unless it is "cash"
 void ShowCurrency(engine::UIImage* icon, std::string_view currency);
 void ShowCardCount(engine::SceneObject* badge, engine::Text* label, int count);  // "x3"; hidden for a single one

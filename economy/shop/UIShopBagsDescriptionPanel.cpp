@@ -43,7 +43,7 @@ void UIShopBagsDescriptionPanel::OnShow(std::shared_ptr<ProductData> data, bool 
     tfTitle->SetText(Translate("shop_" + kind + (kind.find("vip") != std::string::npos ? "_bag_title" : "_bag")));
     tfDescr->SetText(Translate("bag_shop_desc_" + kind));
     ShowCards(*bag);
-    tfCost->SetText(shop::Grouped(currentProduct_->price));
+    ShowNumber(tfCost, currentProduct_->price);
     shop::ShowCurrency(currencyIcon, currentProduct_->currency);
     Show(currencyIcon, currentProduct_->currency != "matrix");
     Enter();

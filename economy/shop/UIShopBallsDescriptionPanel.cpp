@@ -1,6 +1,7 @@
 #include "economy/shop/UIShopBallsDescriptionPanel.h"
 
 #include "app/Translate.h"
+#include "core/text/StringUtils.h"
 #include "customization/balls/UIBallItem.h"
 #include "economy/balls/BallJsonData.h"
 #include "economy/balls/BallsManager.h"
@@ -35,7 +36,7 @@ void UIShopBallsDescriptionPanel::ShowDeal(const Deal& deal, int ballId) {
     tfLeftLabel->SetText(hasCards ? Translate("cards_left_label") : "");
     tfBuyLabel->SetText(hasCards ? Translate("buy_one_card_label") : "");
     tfMoreDesc->SetText(hasCards ? "" : Translate("no_cards_left_label"));
-    tfCost->SetText(hasCards ? shop::Grouped(deal.GetPrice()) : Translate("menu_ok"));
+    tfCost->SetText(hasCards ? Vosk::Core::StringUtils::FormatGroupSeparator(deal.GetPrice()) : Translate("menu_ok"));
     Show(currencyIcon, hasCards);
     shop::ShowCurrency(currencyIcon, deal.GetCurrency());
 }

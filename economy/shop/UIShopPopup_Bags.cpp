@@ -67,12 +67,12 @@ void UIShopPopup::ShowBagPrice(size_t bag) const {
     Show(cost.FindChild("icon_coins"), price.currency == "coins");
     Show(cost.FindChild("tfCost"), !isReduced);
     discount.SetActive(isReduced);
-    LabelAt(isReduced ? discount : cost, "tfCost")->SetText(shop::Grouped(price.cost));
+    ShowNumber(LabelAt(isReduced ? discount : cost, "tfCost"), price.cost);
     const auto product = isReduced ? ConfigurationManager::Instance()->GetProductInfo(id) : nullptr;
     if (!product) return;
-    Text& before = *LabelAt(discount, "tfPreviousPrice");
-    before.SetText(shop::Grouped(product->previousPrice));
-    RectTransform::Of(*discount.FindChild("line"))->SetSizeDelta({std::min(before.PreferredSize().x + 4, 164.0f), 2});
+    Text* before = LabelAt(discount, "tfPreviousPrice");
+    ShowNumber(before, product->previousPrice);
+    RectTransform::Of(*discount.FindChild("line"))->SetSizeDelta({std::min(before->PreferredSize().x + 4, 164.0f), 2});
     LabelAt(discount, "tfDiscount")->SetText(Translate("menu_discount_perc", product->freePercentage));
 }
 

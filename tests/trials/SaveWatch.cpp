@@ -6,10 +6,10 @@
 #include <string>
 
 #include "app/PlayerData.h"
+#include "core/text/StringUtils.h"
 #include "economy/balls/BallObj.h"
 #include "economy/balls/BallsManager.h"
 #include "economy/currency/UICurrencyBar.h"
-#include "economy/shop/ShopHelpers.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/ScreenView.h"
@@ -88,12 +88,15 @@ void CheckBar() {
     const UICurrencyBar* bar = CurrencyBarManager::Get() ? CurrencyBarManager::Get()->CurrencyBar() : nullptr;
     const PlayerData* player = PlayerData::Instance();
     const auto shown = [](const engine::Text& text) { return engine::ScreenView::PlainText(text.GetText()); };
-    const bool isRight =
-        !backend || !bar || !bar->Owner().IsActive() || !player->dataPlayerReady ||
-        UIRoot::Instance()->wheelPanel.IsActive() || UIManager::Get()->IsPopupInStack("LevelUpPopup") ||
-        UIRoot::Instance()->careerRefillPanel.IsActive() ||  // a new level waits until it is closed
-        (shown(*bar->tfSoftCurrency) == shop::Grouped(player->WithoutHeld(false, backend->SavedCoins())) &&
-         shown(*bar->tfHardCurrency) == shop::Grouped(player->WithoutHeld(true, backend->SavedCash())));
+    const auto shows = [&](const engine::Text& text, uint64_t amount) {
+        return shown(text) == Vosk::Core::StringUtils::FormatGroupSeparator(amount);
+    };
+    const bool isRight = !backend || !bar || !bar->Owner().IsActive() || !player->dataPlayerReady ||
+                         UIRoot::Instance()->wheelPanel.IsActive() ||
+                         UIManager::Get()->IsPopupInStack("LevelUpPopup") ||
+                         UIRoot::Instance()->careerRefillPanel.IsActive() ||  // a new level waits until it is closed
+                         (shows(*bar->tfSoftCurrency, player->WithoutHeld(false, backend->SavedCoins())) &&
+                          shows(*bar->tfHardCurrency, player->WithoutHeld(true, backend->SavedCash())));
     wrongFrames = isRight ? 0 : wrongFrames + 1;
     if (wrongFrames == patience)
         engine::Log::Error(engine::Str("the bar shows ", shown(*bar->tfSoftCurrency), " and ",

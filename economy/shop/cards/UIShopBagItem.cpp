@@ -2,6 +2,7 @@
 
 #include "app/Translate.h"
 #include "config/ConfigurationManager.h"
+#include "core/text/StringUtils.h"
 #include "economy/bags/BagData.h"
 #include "economy/bags/OpenBagSetupData.h"
 #include "economy/bags/UIOpenBagPage.h"
@@ -53,7 +54,8 @@ void UIShopBagItem::RefreshBagsQuantitiesBadges() {
     userOwnsThisBag_ = owned > 0;
     Show(QuantityPanel, userOwnsThisBag_);
     ShowNumber(tfQuantity, owned);
-    tfProductPrice->SetText(userOwnsThisBag_ ? Translate("menu_open") : shop::Grouped(currentData->price));
+    tfProductPrice->SetText(userOwnsThisBag_ ? Translate("menu_open")
+                                             : Vosk::Core::StringUtils::FormatGroupSeparator(currentData->price));
     shop::ShowCurrency(productCurrencyIcon, currentData->currency);
     Show(productCurrencyIcon, !userOwnsThisBag_ && currentData->currency != "matrix");
     buttonImage->SetSprite(userOwnsThisBag_ ? openSprite : buySprite);

@@ -48,7 +48,7 @@ void UIShopBallItem::SetupDeal(int dealIdx, const Product& purchase, bool canBeB
     if (updateBuyableGfx) UpdateBuyableGfx(buyable);
     if (isPromoDailyDeal) return;
     const BallCategory category = ball_->BallData->category;
-    tfProductPrice->SetText(shop::Grouped(price));
+    ShowNumber(tfProductPrice, price);
     shop::ShowCurrency(productCurrencyIcon, currency == "coins" ? "coins" : "cash");
     Show(starParticle, category != BallCategory::common && !soldOutPanel->IsActiveSelf());
 }

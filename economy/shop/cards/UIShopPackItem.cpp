@@ -3,6 +3,7 @@
 #include "app/GameManager.h"
 #include "app/Translate.h"
 #include "config/ConfigurationManager.h"
+#include "core/text/StringUtils.h"
 #include "economy/goods/ProductData.h"
 #include "economy/goods/RezideDoVeda.h"
 #include "economy/shop/cards/UIShopPurchaseItem.h"
@@ -54,14 +55,14 @@ void UIShopPackItem::ShowPack(const std::string& purchaseId) {
     Show(OfferGo, hasBonus);
     Show(PrevPriceGo, hasBonus);
     if (hasBonus) {
-        const std::string before = shop::Grouped(product->previousAmount);
+        const std::string before = Vosk::Core::StringUtils::FormatGroupSeparator(product->previousAmount);
         tfOfferPerc->SetText(Str("+", product->freePercentage, "%"));
         tfPrevPrice->SetText(before);
         lineRectTransform->SetSizeDelta(
             {Clamp(rowWidthMult * static_cast<float>(before.size()), minRowWidth, maxRowWidth), 2});
     }
-    tfTotal->SetText(shop::Grouped(product->amount));
-    tfPrice->SetText(shop::Grouped(product->price));
+    ShowNumber(tfTotal, product->amount);
+    ShowNumber(tfPrice, product->price);
     shop::ShowCurrency(priceIcon, product->currency);
 }
 

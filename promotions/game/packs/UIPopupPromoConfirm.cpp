@@ -31,7 +31,7 @@ void UIPopupPromoConfirm::OnShow(const Products& updates, int price, bool hardCu
     tfTitle->SetText(title);
     goods->Fill(updates);
     if (inAppProductId.empty()) {
-        ShowText(priceRow.tfPrice, shop::Grouped(price));
+        ShowNumber(priceRow.tfPrice, price);
         shop::ShowCurrency(priceRow.currencyIcon, hardCurrency ? "cash" : "coins");
         Show(priceRow.currencyIcon, true);
         Show(priceRow.tfPrevPrice, false);
