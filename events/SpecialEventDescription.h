@@ -60,6 +60,13 @@ struct SpecialEventDescription {
     int waitingResultsMaxRandomTime = 600;
     std::string vipId;  // empty: no VIP pass
 
+    // What the player is told around its end; times before and after are never negative.
+    std::string endPushTextId, afterEndPushTextId;
+    int beforeEndNotifHours = 13;
+    int beforeEndMaxPrevSecs = 0;
+    int afterEndNotifHours = 0;
+    int afterEndDelaySecs = 0;
+
     // None for 0. Any other id that the event lacks is the place past its last stage.
     std::shared_ptr<SpecialEventStageDescription> GetStageById(int stageId) const;
     std::shared_ptr<SpecialEventStageDescription> GetStageByPosition(int position) const;  // or none
@@ -67,27 +74,17 @@ struct SpecialEventDescription {
     std::string ToString() const;
 };
 
-// Dates are in UTC; times before and after are never negative.
+// Dates are in UTC.
 struct TimedSpecialEventDescription : SpecialEventDescription {
-    std::string startPushTextId, endPushTextId, afterEndPushTextId;
+    std::string startPushTextId;
     std::optional<engine::DateTime> startNotifCustomDate;
     std::string startNotifTime;  // hours:minutes
     std::optional<engine::DateTime> startDate;
     int hoursBeforeBotCanDisplayCup = 12;
     int startNotifMaxDelaySec = 1800;
-    int beforeEndNotifHours = 13;
-    int beforeEndMaxPrevSecs = 0;
-    int afterEndNotifHours = 0;
-    int afterEndDelaySecs = 0;
 
     bool HasStartingTimeDefined() const { return startDate.has_value(); }
     bool HasBeenVisibleForUsers() const;  // long enough for a bot to have its cup
 };
 
-struct CustomSpecialEventDescription : SpecialEventDescription {
-    std::string endPushTextId, afterEndPushTextId;
-    int beforeEndNotifHours = 13;
-    int beforeEndMaxPrevSecs = 0;
-    int afterEndNotifHours = 0;
-    int afterEndDelaySecs = 0;
-};
+struct CustomSpecialEventDescription : SpecialEventDescription {};

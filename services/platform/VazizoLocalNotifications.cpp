@@ -120,19 +120,16 @@ void VazizoLocalNotifications::SchedulePromoNotifications() {
                          static_cast<float>(note.SecondsDelay()));
 }
 
-// Timed and custom events have the same settings for their end.
-template <class Description>
 void VazizoLocalNotifications::ScheduleEndOf(const ActiveEventState& state) {
-    const auto* event = dynamic_cast<const Description*>(state.thisEvent.get());
-    if (!event) return;
+    const SpecialEventDescription& event = *state.thisEvent;
     const auto hoursFromEnd = [&](int hours) {
         return state.secsToEndSession + static_cast<float>(hours * kReminderHour);
     };
     if (!state.IsWonForGood())
-        ScheduleText(id_se_end, event->endPushTextId,
-                     hoursFromEnd(-event->beforeEndNotifHours) - SecondsUpTo(event->beforeEndMaxPrevSecs));
-    ScheduleText(id_se_end, event->afterEndPushTextId,
-                 hoursFromEnd(event->afterEndNotifHours) + SecondsUpTo(event->afterEndDelaySecs));
+        ScheduleText(id_se_end, event.endPushTextId,
+                     hoursFromEnd(-event.beforeEndNotifHours) - SecondsUpTo(event.beforeEndMaxPrevSecs));
+    ScheduleText(id_se_end, event.afterEndPushTextId,
+                 hoursFromEnd(event.afterEndNotifHours) + SecondsUpTo(event.afterEndDelaySecs));
 }
 
 void VazizoLocalNotifications::ScheduleSpecialEventNotifications() {
@@ -145,8 +142,6 @@ void VazizoLocalNotifications::ScheduleSpecialEventNotifications() {
             ScheduleText(
                 id_se_start, timed->startPushTextId,
                 SecondsToStartNotification(*timed, state->secsToStart) + SecondsUpTo(timed->startNotifMaxDelaySec));
-        if (!state->IsInOngoingState(false)) continue;
-        ScheduleEndOf<TimedSpecialEventDescription>(*state);
-        ScheduleEndOf<CustomSpecialEventDescription>(*state);
+        if (state->thisEvent && state->IsInOngoingState(false)) ScheduleEndOf(*state);
     }
 }

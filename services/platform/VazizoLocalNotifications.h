@@ -44,6 +44,5 @@ private:
     void ScheduleRewardNotifications();
     void SchedulePromoNotifications();
     void ScheduleSpecialEventNotifications();
-    template <class Description>
     void ScheduleEndOf(const ActiveEventState& state);
 };
