@@ -118,7 +118,7 @@ int OfflineTimedBagRewardHelper::GetTimedBagTierBucket(int matchTierId) {
 }
 
 std::string_view OfflineTimedBagRewardHelper::RollTimedBagCategory(int tierBucket, Random& rng) {
-    static constexpr std::pair<int, int> byTwoLeagues[] = {{75, 97}, {60, 92}, {45, 85}};
+    static constexpr std::pair<int, int> byTwoLeagues[] = {{75, 97}, {60, 92}, {45, 85}};  // economy.py reads them
     auto [premiumFrom, vipFrom] = byTwoLeagues[(std::clamp(tierBucket, 1, 6) - 1) / 2];
     int roll = rng.Range(0, 100);
     return roll >= vipFrom ? "vip" : roll >= premiumFrom ? "premium" : "common";

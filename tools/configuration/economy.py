@@ -6,6 +6,7 @@
 
 The players play ten matches a day and win half of them: races, free kicks and the career in turn. They collect what is
 free and upgrade what they can."""
+import re
 import sys
 from json import loads
 from pathlib import Path
@@ -18,6 +19,7 @@ RUNS = 100
 MATCHES_A_DAY = 10
 FIRST_BALL = "6000"
 MARKS = (1, 10, 30, 100, 300, 1000)
+TIMED_BAGS = Path(__file__).parents[2] / "localbackend/economy/OfflineTimedBagRewardHelper.cpp"
 LEAGUE_NUMBERS = ("tierId", "levelLock", "price", "prize", "xpRewardWin", "xpRewardLose")
 
 
@@ -41,6 +43,8 @@ class Game:
         self.medals_for_chapter = {row["id"]: int(row["requiredMedals"]) for row in tables["careerChaptersList"]}
         self.levels = {int(row["id"]): row for row in tables["xpProgressionList"]}
         self.timed_bags = {int(bag["id"]): bag for bag in tables["timedBagsList"]}
+        odds = re.search(r"byTwoLeagues\[\] = \{(.*)\};", TIMED_BAGS.read_text(encoding="utf-8"))[1]
+        self.timed_bag_odds = [numbers(pair) for pair in re.findall(r"\{(.*?)\}", odds)]
         self.shop_bags = {bag["itemsType"]: bag for bag in tables["bagsList"]}
         self.bag_price = next(int(row["price"]) for row in tables["purchasesList"] if row["id"] == "bag_premium")
         prices = {row["id"]: row for row in tables["purchasesOtherList"]}
@@ -152,7 +156,7 @@ class Player:
 
     def open_timed_bag(self, league):
         chance = self.random.random() * 100
-        common, premium = ((75, 97), (60, 92), (45, 85))[(league - 1) // 2]
+        common, premium = self.game.timed_bag_odds[(league - 1) // 2]
         rarity = "common" if chance < common else "premium" if chance < premium else "vip"
         bag = self.game.timed_bags[{"common": 3100, "premium": 3104, "vip": 3108}[rarity] + league]
         low, high = (int(part) for part in bag["coinsPrizeDesc"].split("-"))
