@@ -8,7 +8,7 @@
 #include "career/tiers/TierData.h"
 #include "core/TimeManager.h"
 #include "engine/scene/Time.h"
-#include "match/bot/BotOutfit.h"
+#include "match/bot/DressBot.h"
 #include "match/bot/PlayerAI.h"
 #include "match/GameplayManager.h"
 #include "match/shooting/LookAtShotPos.h"

@@ -1,4 +1,4 @@
-#include "match/bot/BotOutfit.h"
+#include "match/bot/DressBot.h"
 
 #include "app/opponent/BotProfileCreator.h"
 #include "app/settings/GameSettings.h"
