@@ -1,6 +1,5 @@
 // Lives, the time in which matches cost none, and the status with which the server tells of both.
 #include <algorithm>
-#include <utility>
 
 #include "app/PlayerData.h"
 #include "career/CareerManager.h"

@@ -1,7 +1,6 @@
 #include "economy/bags/EquipToken.h"
 
 #include <cmath>
-#include <utility>
 
 #include "app/GameUtils.h"
 #include "app/HeldMoney.h"

@@ -1,6 +1,5 @@
 #include "economy/deals/DailyDealsManager.h"
 
-#include "economy/deals/DailyOffer.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"

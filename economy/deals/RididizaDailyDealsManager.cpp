@@ -15,8 +15,6 @@
 #include "economy/balls/BallJsonData.h"
 #include "economy/balls/BallsManager.h"
 #include "economy/deals/DailyDealConfigDataData.h"
-#include "economy/deals/DailyDealsManager.h"
-#include "economy/goods/FakeProductData.h"
 #include "economy/goods/RezideDoVeda.h"
 #include "economy/shop/ShopHelpers.h"
 #include "economy/shop/UIShopPopup.h"

@@ -7,7 +7,6 @@
 #include "app/Translate.h"
 #include "core/math/VoskEasing.h"
 #include "economy/deals/DailyDealsManager.h"
-#include "economy/deals/DailyOffer.h"
 #include "economy/deals/RididizaDailyDealsManager.h"
 #include "economy/deals/UIDailyDealsItem.h"
 #include "economy/deals/UIDailyItemDescriptionContainer.h"
@@ -24,7 +23,6 @@
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/UIWindow.h"
 
 using namespace engine;
 

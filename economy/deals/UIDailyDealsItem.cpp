@@ -11,7 +11,6 @@
 #include "economy/deals/DailyDealItemDatabase.h"
 #include "economy/goods/FakeProductData.h"
 #include "economy/shop/cards/UIShopBallItem.h"
-#include "economy/shop/ShopHelpers.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Type.h"

@@ -9,7 +9,6 @@
 #include "economy/balls/BallsManager.h"
 #include "economy/deals/DailyDealItemDatabase.h"
 #include "economy/deals/DailyDealsManager.h"
-#include "economy/deals/DailyOffer.h"
 #include "economy/deals/RididizaDailyDealsManager.h"
 #include "economy/deals/UIDailyDealsItem.h"
 #include "economy/deals/UIinApp.h"

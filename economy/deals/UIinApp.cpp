@@ -1,7 +1,5 @@
 #include "economy/deals/UIinApp.h"
 
-#include <string>
-
 #include "app/Translate.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"

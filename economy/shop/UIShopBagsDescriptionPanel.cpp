@@ -17,7 +17,6 @@
 #include "ui/Press.h"
 #include "ui/shell/UIData.h"
 #include "ui/Show.h"
-#include "ui/UIWindow.h"
 
 using namespace engine;
 

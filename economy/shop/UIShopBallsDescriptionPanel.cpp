@@ -7,7 +7,6 @@
 #include "economy/balls/BallsManager.h"
 #include "economy/deals/DailyDealsManager.h"
 #include "economy/deals/DailyOffer.h"
-#include "economy/deals/DealsManager.h"
 #include "economy/shop/ShopHelpers.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Time.h"
@@ -17,7 +16,6 @@
 #include "ui/Press.h"
 #include "ui/Show.h"
 #include "ui/UISound.h"
-#include "ui/UIWindow.h"
 
 using namespace engine;
 

@@ -23,7 +23,6 @@
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"
-#include "ui/UIWindow.h"
 #include "ui/widgets/ButtonStateSwapper.h"
 
 using namespace engine;

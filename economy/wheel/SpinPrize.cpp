@@ -1,7 +1,5 @@
 #include "economy/wheel/SpinPrize.h"
 
-#include <memory>
-#include <optional>
 #include <string_view>
 
 #include "engine/draw/Sprite.h"

@@ -1,7 +1,6 @@
 #include "economy/wheel/UIWheelItem.h"
 
 #include "core/text/StringUtils.h"
-#include "economy/wheel/SpinPrize.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"

@@ -1,9 +1,7 @@
 #include "economy/wheel/UIWheelPanel.h"
 
 #include <algorithm>
-#include <string>
 #include <utility>
-#include <vector>
 
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameManager.h"
@@ -14,7 +12,6 @@
 #include "config/ConfigurationManager.h"
 #include "core/native/PluginsUtils.h"
 #include "economy/bags/SpinAndWinBagReward.h"
-#include "economy/wheel/SpinPrize.h"
 #include "economy/wheel/SpinWheelGlowController.h"
 #include "economy/wheel/UISpinAndWinWheel.h"
 #include "economy/wheel/UIWheelItem.h"

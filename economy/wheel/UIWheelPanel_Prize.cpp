@@ -1,5 +1,4 @@
 // From the moment when the wheel stands until it can be spun again.
-#include <string>
 #include <utility>
 
 #include "app/GameManager.h"
@@ -10,7 +9,6 @@
 #include "economy/bags/UIOpenBagPage.h"
 #include "economy/currency/UICoinsFeedback.h"
 #include "economy/shop/UIShopPopup.h"
-#include "economy/wheel/SpinPrize.h"
 #include "economy/wheel/UISpinAndWinWheel.h"
 #include "economy/wheel/UIWheelItem.h"
 #include "economy/wheel/UIWheelLights.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "config/ConfigurationManager.h"
 #include "engine/base/Random.h"
 
 static int DrawBelow(int bound) {

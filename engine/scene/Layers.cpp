@@ -1,6 +1,5 @@
 #include "engine/scene/Layers.h"
 
-#include <string>
 #include <vector>
 
 #include "engine/base/Log.h"

@@ -10,7 +10,6 @@
 #include "match/GameplayManager.h"
 #include "match/shooting/LookAtShotPos.h"
 #include "match/shooting/ShootPositionsGroup.h"
-#include "match/Vazizo.h"
 #include "match/wall/WallManager.h"
 #include "net/ServerConnection.h"
 #include "physics/targets/TargetsManager.h"

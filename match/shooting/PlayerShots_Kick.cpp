@@ -7,7 +7,6 @@
 #include "match/GameplayManager.h"
 #include "match/shooting/LookAtShotPos.h"
 #include "match/shooting/PlayerShots.h"
-#include "match/Vazizo.h"
 #include "screens/match/ingame/UIIngamePage.h"
 #include "stage/animation/AnimatorHandler.h"
 

@@ -13,7 +13,6 @@
 #include "match/shooting/PlayerInputs.h"
 #include "match/shooting/PlayerShots.h"
 #include "match/shooting/RefereeAdditionalData.h"
-#include "match/shooting/ShotsUtils.h"
 #include "match/wall/Wall.h"
 #include "match/wall/WallManager.h"
 #include "physics/ball/BallPhysics.h"

@@ -1,6 +1,5 @@
 // What a ball meets within a step, and how it answers.
 #include <algorithm>
-#include <array>
 #include <cmath>
 
 #include "analytics/VazizoAnalyticsEvents.h"

@@ -2,7 +2,6 @@
 
 #include "app/sound/GameAudioManager.h"
 #include "core/TimeManager.h"
-#include "engine/base/Random.h"
 #include "match/GameplayManager.h"
 #include "match/shooting/PlayerInputs.h"
 #include "match/shooting/PlayerShots.h"

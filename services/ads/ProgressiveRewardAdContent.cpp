@@ -1,7 +1,6 @@
 #include "services/ads/ProgressiveRewardAdContent.h"
 
 #include <algorithm>
-#include <vector>
 
 #include "app/GameManager.h"
 #include "core/text/StringUtils.h"

@@ -1,6 +1,5 @@
 #include "ui/scrollers/OverlapScroller.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "engine/scene/Type.h"

@@ -7,7 +7,6 @@
 #include "economy/bags/OpenBagSetupData.h"
 #include "economy/bags/UIOpenBagPage.h"
 #include "economy/goods/ProductData.h"
-#include "economy/shop/cards/UIShopPurchaseItem.h"
 #include "economy/shop/ShopHelpers.h"
 #include "economy/shop/UIShopPopup.h"
 #include "economy/shop/UIShopScrollerPage.h"

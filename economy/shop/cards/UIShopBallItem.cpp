@@ -10,7 +10,6 @@
 #include "economy/balls/BallsManager.h"
 #include "economy/balls/UIBallCategoryData.h"
 #include "economy/goods/ProductData.h"
-#include "economy/shop/cards/UIShopPurchaseItem.h"
 #include "economy/shop/ShopHelpers.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/ClipPlayer.h"

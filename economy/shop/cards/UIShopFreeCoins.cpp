@@ -3,7 +3,6 @@
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameManager.h"
 #include "economy/currency/UICoinsFeedback.h"
-#include "economy/shop/cards/UIShopFreeItem.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Sprite.h"

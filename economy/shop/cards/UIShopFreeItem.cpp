@@ -1,7 +1,6 @@
 #include "economy/shop/cards/UIShopFreeItem.h"
 
 #include "core/math/VoskEasing.h"
-#include "economy/shop/cards/UIShopPurchaseItem.h"
 #include "economy/shop/ShopHelpers.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/draw/effects/ParticleSystem.h"

@@ -11,7 +11,6 @@
 #include "economy/bags/SpinAndWinBagReward.h"
 #include "economy/bags/UIOpenBagPage.h"
 #include "economy/currency/UICoinsFeedback.h"
-#include "economy/shop/cards/UIShopFreeItem.h"
 #include "economy/shop/ShopHelpers.h"
 #include "economy/shop/UIShopPopup.h"
 #include "economy/shop/UIShopScrollerPage.h"

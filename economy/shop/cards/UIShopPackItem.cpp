@@ -6,7 +6,6 @@
 #include "core/text/StringUtils.h"
 #include "economy/goods/ProductData.h"
 #include "economy/goods/RezideDoVeda.h"
-#include "economy/shop/cards/UIShopPurchaseItem.h"
 #include "economy/shop/ShopHelpers.h"
 #include "economy/shop/UIShopPopup.h"
 #include "economy/shop/UIShopScrollerPage.h"

@@ -6,7 +6,6 @@
 #include "economy/goods/RezideDoVeda.h"
 #include "economy/shop/cards/UIShopPurchaseItem.h"
 #include "economy/shop/sections/ShopSectionData.h"
-#include "economy/shop/sections/UIShopSection.h"
 #include "economy/shop/ShopHelpers.h"
 #include "economy/shop/UIShopScrollerPage.h"
 #include "engine/scene/Type.h"

@@ -1,8 +1,6 @@
 #include "economy/shop/sections/UIShopOfficialKitsSection.h"
 
 #include "app/PlayerData.h"
-#include "customization/catalogue/OfficialKitsManager.h"
-#include "economy/shop/sections/UIShopSection.h"
 #include "economy/shop/ShopHelpers.h"
 #include "engine/scene/Type.h"
 #include "promotions/game/panels/UIPromoSmallBadgeStateManager.h"

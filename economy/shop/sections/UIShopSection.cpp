@@ -4,7 +4,6 @@
 #include "economy/shop/ShopHelpers.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
-#include "ui/scrollers/UIScrollableArea.h"
 
 using namespace engine;
 

@@ -21,7 +21,6 @@
 #include "promotions/game/store/VazizoStoreChanges.h"
 #include "promotions/game/VazizoPromotions.h"
 #include "screens/menu/more/UIOfficialKitBanner.h"
-#include "ui/scrollers/ViewPagerPage.h"
 #include "ui/Show.h"
 #include "ui/UIRoot.h"
 #include "ui/UISound.h"

@@ -1,8 +1,5 @@
 #include "screens/menu/debug/AutomationHooks.h"
 
-#include <optional>
-#include <string>
-#include <string_view>
 #include <utility>
 
 #include "app/GameUtils.h"

@@ -1,7 +1,5 @@
 #include "screens/menu/debug/CheatEngineOverlay.h"
 
-#include <string>
-
 #include "app/GameManager.h"
 #include "app/opponent/OtherUserDataStorage.h"
 #include "app/PlayerData.h"

@@ -2,10 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
-#include <string>
-#include <string_view>
 #include <utility>
-#include <vector>
 
 #include "customization/catalogue/OfficialKitsManager.h"
 #include "engine/base/Log.h"
@@ -17,8 +14,6 @@
 #include "engine/ui/controls/InputField.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
-#include "physics/keeper/GoalkeeperAnimation.h"
-#include "physics/keeper/KeeperAnim.h"
 #include "screens/menu/debug/Loggy.h"
 #include "screens/menu/main/MenuActions.h"
 #include "ui/Show.h"

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <string>
-#include <string_view>
 
 #include "engine/base/Log.h"
 #include "engine/scene/DateTime.h"

@@ -8,7 +8,6 @@
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/Text.h"
-#include "match/clock/TurnManager.h"
 #include "net/ServerConnection.h"
 #include "ui/Show.h"
 #include "ui/UISound.h"

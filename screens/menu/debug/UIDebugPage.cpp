@@ -1,7 +1,6 @@
 #include "screens/menu/debug/UIDebugPage.h"
 
 #include <algorithm>
-#include <string>
 #include <utility>
 
 #include "app/GameManager.h"

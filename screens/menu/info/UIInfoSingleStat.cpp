@@ -1,8 +1,5 @@
 #include "screens/menu/info/UIInfoSingleStat.h"
 
-#include <memory>
-#include <string>
-
 #include "app/Translate.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"

@@ -1,9 +1,5 @@
 #include "screens/menu/more/UILuckyShotEnterPopup.h"
 
-#include <array>
-#include <optional>
-#include <string>
-
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
 #include "app/Translate.h"

@@ -1,9 +1,5 @@
 #include "screens/menu/more/UIMainMorePopup.h"
 
-#include <functional>
-#include <string>
-#include <string_view>
-
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
 #include "app/Translate.h"

@@ -1,9 +1,7 @@
 #include "screens/menu/more/UIOfficialKitBanner.h"
 
 #include <algorithm>
-#include <memory>
 #include <string>
-#include <vector>
 
 #include "app/PlayerData.h"
 #include "customization/catalogue/CharacterCustomizationManager.h"

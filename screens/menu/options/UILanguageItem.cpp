@@ -1,7 +1,5 @@
 #include "screens/menu/options/UILanguageItem.h"
 
-#include <string>
-
 #include "engine/scene/Type.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"

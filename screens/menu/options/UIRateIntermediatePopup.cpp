@@ -1,7 +1,5 @@
 #include "screens/menu/options/UIRateIntermediatePopup.h"
 
-#include <functional>
-
 #include "engine/scene/Type.h"
 #include "screens/menu/main/MenuActions.h"
 

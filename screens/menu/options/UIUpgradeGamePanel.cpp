@@ -1,7 +1,5 @@
 #include "screens/menu/options/UIUpgradeGamePanel.h"
 
-#include <string>
-
 #include "app/Translate.h"
 #include "core/native/PluginsUtils.h"
 #include "core/text/StringUtils.h"

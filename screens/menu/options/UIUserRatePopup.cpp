@@ -1,7 +1,5 @@
 #include "screens/menu/options/UIUserRatePopup.h"
 
-#include <functional>
-
 #include "app/Translate.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"

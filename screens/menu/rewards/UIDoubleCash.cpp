@@ -1,7 +1,5 @@
 #include "screens/menu/rewards/UIDoubleCash.h"
 
-#include <string>
-
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
