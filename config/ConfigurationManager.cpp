@@ -201,7 +201,7 @@ void ConfigurationManager::ProceedWithoutDownloading(bool forceSaveFile) {
     usesBuiltInFiles_ = forceSaveFile;
     *IsUploadingConfig = false;
     if (ConfigurationFilesAreReady() && !AreThereErrorsInConfigurationFiles())
-        FinishRoad();
+        FinishLoading();
     else
         LoadConfigFilesInRAM();
 }
@@ -290,17 +290,17 @@ void ConfigurationManager::CheckAndGoToParsing() {
     }
     newDownload = false;
     dataReady = true;
-    FinishRoad();
+    FinishLoading();
 }
 
 void ConfigurationManager::FallBack() {
     ResetFilesDownloadState();
     if (!usesBuiltInFiles_) return ProceedWithoutDownloading(true);
     Log::Error("[Configuration] The built-in configuration can't be used");
-    FinishRoad();
+    FinishLoading();
 }
 
-void ConfigurationManager::FinishRoad() {
+void ConfigurationManager::FinishLoading() {
     *IsUploadingConfig = false;
     isUnderWay_ = false;
     if (std::exchange(checkAgain_, false)) CheckConfigurationFile();

@@ -608,7 +608,7 @@ private:
     bool ThereArePromoErrors() const;
     void CheckAndGoToParsing();
     void FallBack();
-    void FinishRoad();
+    void FinishLoading();
 
     ConfigTable<std::string, PromoSystemData> m_kPromoSystems;
     std::string treatABTestString;
