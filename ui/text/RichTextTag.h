@@ -14,7 +14,7 @@ public:
     static RichTextTag Size(int size);
     static RichTextTag Color(const engine::Color& color);
 
-    static std::string colorToHex(const engine::Color& color);  // "FF0000" is red
+    static std::string colorToHex(const engine::Color& color, bool withAlpha = false);  // "FF0000" is red
     static std::string AddRichTextTags(std::string_view text, const std::vector<RichTextTag>& tags);
 
 private:

@@ -14,9 +14,9 @@
 #include "engine/ui/controls/InputField.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
-#include "screens/menu/debug/Loggy.h"
 #include "screens/menu/main/MenuActions.h"
 #include "ui/Show.h"
+#include "ui/text/RichTextTag.h"
 #include "ui/UIFader.h"
 
 using engine::Log;
@@ -46,8 +46,9 @@ DESCRIBE(ShowBounds) {
 DESCRIBE(TestOnAppPause) {}
 
 void GameObjectTracer::Trace(std::string_view event) const {
+    const std::string color = RichTextTag::colorToHex(logColor, true);
     Log::Write(logWithErrors ? engine::LogLevel::Error : engine::LogLevel::Info,
-               Str("<color=#", HexOfColor(logColor), ">", Owner().Name(), ": ", event, "()</color>"));
+               Str("<color=#", color, ">", Owner().Name(), ": ", event, "()</color>"));
 }
 
 std::string DebugLogEnableDisable::GetData() const {

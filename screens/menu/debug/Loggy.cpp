@@ -8,21 +8,13 @@
 #include "engine/scene/PerRun.h"
 #include "engine/scene/Type.h"
 #include "engine/storage/Files.h"
+#include "ui/text/RichTextTag.h"
 
 using engine::Log;
 using engine::Str;
 
 DESCRIBE(Loggy) {
     FIELDS(prefixes, prefixColors);
-}
-
-std::string HexOfColor(const engine::Color& color) {
-    std::string text;
-    for (float part : {color.r, color.g, color.b, color.a}) {
-        const int byte = engine::ToInt(std::round(255 * engine::Clamp01(part)));
-        for (int digit : {byte / 16, byte % 16}) text += "0123456789ABCDEF"[digit];
-    }
-    return text;
 }
 
 Loggy* Loggy::Instance() {
@@ -46,7 +38,7 @@ void Loggy::RegisterOwner(Owners name) {
 void Loggy::Write(Owners msgOwner, std::string_view color, std::string_view message, Context context) const {
     const auto owner = std::ranges::find(activeOwners_, msgOwner, &LogOwner::owner);
     if (owner == activeOwners_.end()) return;
-    Log::Info(Str("<color=#", HexOfColor(owner->prefixColor).substr(0, 6), ">", owner->prefix,
+    Log::Info(Str("<color=#", RichTextTag::colorToHex(owner->prefixColor), ">", owner->prefix,
                   " </color><color=", color, ">", message, "</color>", context ? " " + context->Path() : ""));
 }
 

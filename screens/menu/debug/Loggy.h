@@ -59,5 +59,3 @@ private:
     std::vector<LogOwner> activeOwners_{{Owners::Default, "Loggy default:", engine::Color::White()}};
     std::map<std::string, std::string> filesDict_{{"default", "LoggyFile"}};
 };
-
-std::string HexOfColor(const engine::Color& color);  // RRGGBBAA
