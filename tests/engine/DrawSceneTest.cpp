@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/effects/ParticleSystem.h"
+#include "engine/draw/effects/Ribbon.h"
 #include "engine/draw/effects/TrailRenderer.h"
 #include "engine/draw/Geometry2D.h"
 #include "engine/draw/Material.h"
@@ -161,6 +162,19 @@ TEST(DrawScene, TrailsFollowFadeAndClear) {
     trail->time = 0;
     fly(1);
     EXPECT_EQ(trail->PlaceCount(), 0);
+}
+
+// A twisted band was a scratch across the end of each swipe, whose last two points are often the same.
+TEST(DrawScene, ABandThatTurnsBackIsFolded) {
+    TestWorld world;
+    const Camera* camera = World::Create("Camera")->AddComponent<Camera>();
+    std::vector<RibbonPoint> points;
+    for (float x : {0.0f, 1.0f, 1.1f, 1.0f}) points.push_back({{x, 0, 5}, 1, Color::White()});
+    Geometry2D shape;
+    AddRibbon(shape, points, *camera);
+    ASSERT_EQ(shape.vertices.size(), 8u);
+    for (size_t i = 0; i < 8; i += 2)
+        EXPECT_NEAR(shape.vertices[i].position.y, shape.vertices[0].position.y, 1e-3f) << i / 2;
 }
 
 TEST(DrawScene, ParticlesAreTheSameAtTheSameTime) {
