@@ -12,6 +12,7 @@ from dataclasses import dataclass, field, replace
 from pathlib import Path
 
 SUN = (-0.52, 0.76, -0.39)  # towards it
+PLACE_LENGTH = 130  # as in Map.xml
 LIT, SHADED, SHADOW = (1.04, 1.03, 1.0), (0.58, 0.6, 0.8), (0.72, 0.74, 0.88)
 MODIFIERS = {"at", "turn", "scale", "times", "places", "around", "sides"}
 FINISHES = ["bricks", "planks", "scales", "ripples", "glow"]  # the map itself shows only the last
@@ -322,6 +323,7 @@ def ground_mesh(flats, shadows, colors, light):
 def main(source, target):
     colors, blocks, kinds = read(source)
     target.mkdir(parents=True, exist_ok=True)
+    across = []  # shadows that reach over the border from the place before
     for name, (kind, light) in kinds.items():
         if kind == "thing":
             continue
@@ -329,7 +331,10 @@ def main(source, target):
         solids, flats = [p for p in pieces if not p.flat], [p for p in pieces if p.flat]
         solid_mesh(solids, colors, light).write(target / f"{name}.mesh")
         if kind == "place":
-            ground_mesh(flats, shadows_of(solids), colors, light).write(target / f"{name}Ground.mesh")
+            shadows = shadows_of(solids)
+            ground_mesh(flats, across + shadows, colors, light).write(target / f"{name}Ground.mesh")
+            moved = [[(x, z - PLACE_LENGTH) for x, z in outline] for outline, _ in shadows]
+            across = [(outline, extent(outline)) for outline in moved]
 
 
 if __name__ == "__main__":
