@@ -23,7 +23,7 @@ void main() {
 #else
 void main() {
     float alpha = clamp((0.98 - abs(vAcross)) / max(fwidth(vAcross), 1e-4), 0.0, 1.0) * vShown;
-    if (alpha <= 0.0) discard;
+    if (alpha <= 0.0 || vShown < 0.99 * _Color.a) discard;  // half shown, it would hide the post that it comes from
     // Darker towards the outline, and all over the side that is turned from the light: one that is near is round.
     float dark = max(vAcross * vAcross * abs(vAcross), 0.45 * smoothstep(-0.1, 1.0, vAcross));
     Show(vec4(vLit * mix(vec3(1.0), _EdgeColor.rgb, dark), 1.0) * alpha);
