@@ -18,7 +18,7 @@
 #include "engine/draw/Sprite.h"
 
 DESCRIBE_RECORD(IconStudio::View) {
-    FIELDS(name, middle, gaze, size, straddle, isPortrait, shows, wears);
+    FIELDS(name, middle, gaze, size, straddle, occlusion, isPortrait, shows, wears);
 }
 DESCRIBE(IconStudio) {
     FIELDS(views, camera, mannequin, ball, finish);
@@ -118,8 +118,11 @@ void IconStudio::Photograph(const CharacterCustomizationModelSO& look, bool isOf
     mannequin->JoinCatalogue();
     mannequin->SetCharacter(isOfWoman ? CharacterFilterFlag::WomanStriker : FirstWearerOf(**item));
     mannequin->SetEquippedItems(outfit);
-    for (engine::Renderer* piece : mannequin->Owner().GetAllBelow<engine::Renderer>(true))
-        piece->SetEnabled(piece->Owner().Name() == look.GOName || IsAmong(view->shows, piece->Owner().Name()));
+    for (engine::Renderer* piece : mannequin->Owner().GetAllBelow<engine::Renderer>(true)) {
+        const std::string& name = piece->Owner().Name();
+        piece->SetEnabled(name == look.GOName || IsAmong(view->shows, name));
+        if (auto material = piece->OwnMaterial()) material->Set("_Occlusion", view->occlusion);
+    }
     mannequin->Owner().FindBelow("LeftLeg")->SetLocalAngles({0, 0, -view->straddle});
     mannequin->Owner().FindBelow("RightLeg")->SetLocalAngles({0, 0, view->straddle});
     Shoot(mannequin->Owner(), view, icon);

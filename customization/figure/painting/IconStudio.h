@@ -30,6 +30,7 @@ public:
         engine::Vector3 gaze;            // degrees; 0 180 0 looks at its front
         float size = 1;                  // metres
         float straddle = 0;              // degrees by which each leg stands apart
+        float occlusion = 1;             // 0: also lit where a shirt or a shoe would cover it
         bool isPortrait = false;         // of a man or a woman, as the player is
         std::vector<std::string> shows;  // pieces beside the item's own
         std::vector<int> wears;          // items beside the types' fallbacks, if they fit whoever is in the picture
