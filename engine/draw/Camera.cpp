@@ -71,7 +71,7 @@ Camera* Camera::Main() {
     return nullptr;
 }
 
-// --- Places on the screen
+// --- Screen and world
 
 Rect Camera::PixelRect() const {
     Vector2 side = target ? Vector2(target->Width(), target->Height()) : Screen::Size();

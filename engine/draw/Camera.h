@@ -1,9 +1,9 @@
 #pragma once
-// An eye in the scene. It looks along +z of its object and draws, once a frame, what it sees onto the screen or into a
-// texture. Everything about places on the screen works without a graphics device too.
+// A camera in the scene. It looks along +z of its object. Once a frame it draws what it sees onto the screen or into a
+// texture. Conversions between the screen and the world work without a graphics device, too.
 //
-// Screen points count pixels from the lower left corner; viewport points are shares of the camera's own rectangle. Both
-// have the distance along the camera's gaze as their z.
+// Screen points are pixels from the lower left corner. Viewport points are shares of the camera's own rectangle, 0 to
+// 1. In both, z is the distance from the camera, measured along its viewing direction.
 #include <memory>
 #include <vector>
 
@@ -37,21 +37,21 @@ public:
     float nearPlane = 0.3f, farPlane = 1000;
     float order = 0;  // lower ones draw first
     LayerMask mask;
-    Ref<SceneObject> subject;  // sees only what is below it; none: everything
+    Ref<SceneObject> subject;  // draws only this object and what is below it; nullptr: all objects
     CameraClear clear = CameraClear::Skybox;
-    Color background = {0.19f, 0.3f, 0.47f, 1};  // where there is no sky, too
+    Color background = {0.19f, 0.3f, 0.47f, 1};  // for CameraClear::Color, and instead of a missing skybox
     Rect viewport = {0, 0, 1, 1};                // the part of its target that it fills
     std::shared_ptr<RenderTexture> target;       // none: the screen
-    std::shared_ptr<Material> replacement;       // everything is drawn with it instead of its own materials
-    bool smoothEdges = false;                    // costs much; it neither meets nor leaves depths of other cameras
+    std::shared_ptr<Material> replacement;       // meshes are drawn with it instead of their own materials
+    bool smoothEdges = false;                    // anti-aliasing: expensive; has a depth buffer of its own
 
-    void Render();  // now, also when it isn't live
+    void Render();  // at once, also when it is disabled or inactive
 
     int PixelWidth() const;
     int PixelHeight() const;
     Rect PixelRect() const;
     float Aspect() const;
-    Matrix4 ViewMatrix() const;  // looks along -z, as the device wants it
+    Matrix4 ViewMatrix() const;  // view space looks along -z, as OpenGL expects
     Matrix4 ProjectionMatrix() const;
     Matrix4 ViewProjection() const { return ProjectionMatrix() * ViewMatrix(); }
 
@@ -66,7 +66,7 @@ public:
     static Camera* Main();               // the live one whose object has the tag "MainCamera"
     static std::vector<Camera*> Live();  // in drawing order
 
-    // Told of every camera that draws, also where there is nothing to draw on.
+    // Called for every camera that draws, also when no graphics device is open.
     class Observer {
     public:
         virtual void BeforeCulling(Camera&) {}
@@ -76,13 +76,13 @@ public:
     protected:
         ~Observer() = default;
     };
-    static void AddObserver(Observer* observer);  // twice is once
+    static void AddObserver(Observer* observer);  // added twice, it is still called once
     static void RemoveObserver(Observer* observer);
 
-    static void RenderAll();  // the live ones, and tells renderers that came into view or left it
+    static void RenderAll();  // all live cameras; then notifies the renderers whose visibility has changed
 
 private:
-    void Render(bool seen);  // else everything but the drawing
+    void Render(bool seen);  // false: does everything except drawing
 };
 
 }  // namespace engine

@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-// Where a share of a rectangle lies.
+// Converts shares of a rectangle's size, 0 to 1, to a point in it.
 Vector2 Within(const Rect& rect, Vector2 share) {
     return {rect.x + rect.width * share.x, rect.y + rect.height * share.y};
 }
@@ -17,8 +17,8 @@ Rect Part(const Rect& rect, Vector2 from, Vector2 to) {
     return {a.x, a.y, b.x - a.x, b.y - a.y};
 }
 
-// The three parts of one side of a sliced picture, as shares of it. Of the middle no more is taken than fits: squeezed
-// together it would blur into what lies around it. A side without borders has no middle, and is taken whole.
+// The three parts of a sliced sprite along one axis, as shares of its size. A middle that is drawn smaller shows only
+// its central part: shrinking would blend in the pixels around it. An axis without borders is taken whole.
 struct Cuts {
     float from[3], to[3];
     Cuts(float low, float high, float size, float room) {
@@ -92,7 +92,7 @@ void Geometry2D::AddFilled(const Sprite& sprite, const Rect& rect, const Color& 
         return AddQuad(Part(rect, from, to), Part(sprite.uv, from, to), color);
     }
 
-    // A fan around its centre, in a square of side 1: angles go clockwise from straight up.
+    // A triangle fan around `center`, in a square of side 1. Angles are in degrees, clockwise from straight up.
     const Vector2 corners[] = {{0, 0}, {0, 1}, {1, 1}, {1, 0}};
     const Vector2 sides[] = {{0.5f, 0}, {0, 0.5f}, {0.5f, 1}, {1, 0.5f}};
     int origin = fill.origin & 3;

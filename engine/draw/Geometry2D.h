@@ -1,6 +1,6 @@
 #pragma once
-// Flat shapes for the user interface, sprites, lines and particles: points with colours and places in a texture, and
-// the triangles between them. An element keeps its own, and fills it anew only when it changes.
+// Triangles for the user interface, sprites, lines and particles: vertices with colours and texture coordinates. A
+// graphic of the user interface keeps its shape, and rebuilds it only when it changes.
 #include <cstdint>
 #include <vector>
 
@@ -20,8 +20,8 @@ struct Vertex2D {
 struct SpriteFill {
     enum class Method { Horizontal, Vertical, Radial90, Radial180, Radial360 };
     Method method = Method::Horizontal;
-    // Where it begins. Horizontal: left, right. Vertical: bottom, top. Radial90: around the corner at the bottom left,
-    // top left, top right, bottom right. Radial180 and 360: bottom, left, top, right.
+    // Index of where it starts. Horizontal: left, right. Vertical: bottom, top. Radial90, around the corner: bottom
+    // left, top left, top right, bottom right. Radial180, around the side, and Radial360: bottom, left, top, right.
     int origin = 0;
     float amount = 1;
     bool clockwise = true;
@@ -34,17 +34,17 @@ public:
 
     void Clear();
     bool IsEmpty() const { return indices.empty(); }
-    // Corners from the lower left one on, clockwise.
+    // Corners are given clockwise, starting at the lower left.
     void AddQuad(const Vertex2D& a, const Vertex2D& b, const Vertex2D& c, const Vertex2D& d);
     void AddQuad(const Rect& rect, const Rect& uv, const Color& color);
-    // Drawn without a texture.
+    // For drawing without a texture.
     void AddRect(const Rect& rect, const Color& color) { AddQuad(rect, {0, 0, 1, 1}, color); }
     void AddSprite(const Sprite& sprite, const Rect& rect, const Color& color);  // stretched
     // The borders keep their size, times `borderScale`, and shrink only where the rectangle is too small for them.
     void AddSliced(const Sprite& sprite, const Rect& rect, const Color& color, bool middle = true,
                    float borderScale = 1);
     void AddTiled(const Sprite& sprite, const Rect& rect, const Color& color,
-                  float scale = 1);  // from the lower left on
+                  float scale = 1);  // starts at the lower left
     void AddFilled(const Sprite& sprite, const Rect& rect, const Color& color, const SpriteFill& fill);
 };
 

@@ -10,10 +10,10 @@ namespace engine {
 
 static int64_t frame = 0, lastWholeFrame = -1;
 static bool isHidden = false, isWhole = true;
-static double drawingStart = 0;  // milliseconds; 0 before this frame's first thing
+static double drawingStart = 0;  // milliseconds; 0 until something is drawn in this frame
 static int unfinishedFrames = 0;
 
-// Of this thread, so that a busy machine doesn't make the wait longer.
+// Milliseconds of this thread only, so that other programs don't make the wait longer.
 static double ProcessorTime() {
     timespec now;
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
@@ -34,7 +34,7 @@ void HiddenPicture::Hide() {
 }
 
 bool HiddenPicture::IsWhole() {
-    const bool isDrivenWindow = Program::IsDriven() && !Program::Options().headless;  // goes on as without a window
+    const bool isDrivenWindow = Program::IsDriven() && !Program::Options().headless;  // behaves as without a window
     if (!GraphicsDevice::IsOpen() || !GraphicsDevice::IsScreenWatched() || isDrivenWindow) return true;
     if (askedIn_ < 0) askedIn_ = frame;
     if (lastWholeFrame < askedIn_) return false;
@@ -42,7 +42,7 @@ bool HiddenPicture::IsWhole() {
     return true;
 }
 
-// The time grows from frame to frame, or a slow machine would never come to the end.
+// Each unfinished frame gets a little more time than the last; otherwise a slow machine might never finish.
 bool HiddenPicture::MayGoOn() {
     constexpr double kTime = 10, kGrowth = 1;  // milliseconds
     if (!isHidden) return true;

@@ -1,18 +1,18 @@
 #pragma once
-// The picture behind a loading screen. What is drawn for the first time takes long: shaders are compiled, models and
-// pictures go to the device. Behind a cover each frame draws only a little of it, so that the cover goes on moving.
+// Draws the scene behind a loading screen or another cover bit by bit, so that the cover keeps moving. Drawing
+// something for the first time is slow: shaders are compiled, meshes and textures uploaded.
 #include <cstdint>
 
 namespace engine {
 
 class HiddenPicture {
 public:
-    void Hide();  // by the cover, in each frame in which nothing else can be seen
-    // Ask in each frame before the cover goes: once the picture has been drawn whole since the first question, the
-    // answer is true. It always is while nobody watches the screen, and in the window of a driven run.
+    void Hide();  // the cover calls it in each frame in which it hides everything else
+    // Call it in each frame before the cover goes. True once the whole scene has been drawn since the first call, and
+    // always in the window of a driven run or while the screen isn't watched.
     bool IsWhole();
 
-    static bool MayGoOn();  // for a camera that draws on the screen: false leaves the rest for the next frame
+    static bool MayGoOn();  // cameras that draw to the screen ask this; false: leave the rest for the next frame
 
 private:
     int64_t askedIn_ = -1;  // frame

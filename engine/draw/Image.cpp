@@ -90,9 +90,9 @@ uint32_t NumberAt(std::string_view bytes, size_t at) {
 
 }  // namespace
 
-// A picture as EncodePng writes it, which takes a tenth of the time of others. Empty when it is none.
+// Decodes a PNG that EncodePng has written, ten times as fast as others. Empty for any other PNG.
 static Image DecodePlainPng(std::string_view bytes, int width, int height) {
-    constexpr size_t kData = 33;  // where the first chunk after the size begins
+    constexpr size_t kData = 33;  // where the chunk after the header begins
     if (bytes.size() < kData + 12 || !bytes.starts_with(kPngStart) || bytes.substr(24, 5) != kPlainPixels) return {};
     size_t length = NumberAt(bytes, kData);
     if (bytes.substr(kData + 4, 4) != "IDAT" || length > bytes.size() - kData - 12) return {};
@@ -109,7 +109,7 @@ static Image DecodePlainPng(std::string_view bytes, int width, int height) {
     Image image(width, height);
     bool good = true;
     for (int y = 0; y < height && good; ++y) {
-        char kind;  // of a row; 0: its pixels follow as they are
+        char kind;  // filter type of the row; 0: none
         good = read(&kind, 1) && kind == 0 && read(image.Row(y), static_cast<size_t>(width) * 4);
     }
     inflateEnd(&stream);
@@ -162,7 +162,7 @@ std::string Image::EncodePng() const {
     std::string rows;
     rows.reserve((static_cast<size_t>(width_) * 4 + 1) * height_);
     for (int y = 0; y < height_; ++y) {
-        rows += '\0';  // pixels follow as they are
+        rows += '\0';  // filter type: none
         rows.append(reinterpret_cast<const char*>(Row(y)), static_cast<size_t>(width_) * 4);
     }
     uLongf length = compressBound(rows.size());

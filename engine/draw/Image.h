@@ -1,6 +1,6 @@
 #pragma once
-// Pixels in memory: what pictures are decoded to, read back into and saved from. Clear pixels keep their colours; only
-// the device has them multiplied by their opacity.
+// A picture's pixels in memory, for decoding, reading back and saving. Colours aren't multiplied by alpha here, only on
+// the device; so transparent pixels keep their colours.
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -29,14 +29,14 @@ public:
     Color At(int x, int y) const;  // the nearest pixel for places outside
     void Set(int x, int y, const Color& color);
 
-    Image Cut(int x, int y, int width, int height) const;  // clear where it reaches outside
+    Image Cut(int x, int y, int width, int height) const;  // transparent outside of this image
     void Paste(const Image& other, int x, int y);          // replaces what was there
     void TurnOver();                                       // the lowest row becomes the first
-    void MultiplyAlpha();                                  // for the device
-    void DivideAlpha();                                    // coming from there
+    void MultiplyAlpha();                                  // before uploading it
+    void DivideAlpha();                                    // after reading it back
 
-    // PNG or JPEG, from anywhere. Empty when it can't be read or a side is longer than `maxSide`, which is tested
-    // before any memory is taken; `problem` then says why.
+    // Reads a PNG or JPEG, also from untrusted sources. Empty when it can't be read or a side is longer than `maxSide`,
+    // which is checked before memory is allocated; `problem` then says why.
     static Image Decode(std::string_view bytes, int maxSide = kMaxSide, std::string* problem = nullptr);
     static Image Load(const std::string& path);  // empty, and a line in the log, when it can't be read
     std::string EncodePng() const;

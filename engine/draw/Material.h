@@ -1,6 +1,6 @@
 #pragma once
-// A shader with values for its properties. Shared by all renderers that were given it; a renderer asked for its own
-// material gets a copy.
+// A shader with values for its properties. Renderers that are given the same material share it; Renderer::OwnMaterial
+// makes a copy.
 #include <memory>
 #include <string>
 
@@ -12,10 +12,10 @@ class Shader;
 
 class Material {
 public:
-    explicit Material(std::shared_ptr<Shader> shader);  // none: the plain one
+    explicit Material(std::shared_ptr<Shader> shader);  // none: Shader::Plain
     explicit Material(std::string_view shaderName);
 
-    // Of content/materials/, one object for all who ask in a run. Missing ones are plain, with a line in the log.
+    // One object for all callers in a run, from content/materials/. If missing: a plain one, and a line in the log.
     static std::shared_ptr<Material> Find(std::string_view name);
     static bool Exists(std::string_view name);
 
@@ -24,11 +24,11 @@ public:
     const std::string& Name() const { return name_; }
     void SetName(std::string_view name) { name_ = name; }
     const std::shared_ptr<Shader>& GetShader() const { return shader_; }
-    void SetShader(std::shared_ptr<Shader> shader);  // keeps the values; none is ignored
+    void SetShader(std::shared_ptr<Shader> shader);  // keeps the values; ignores nullptr
     int Queue() const;                               // lower ones are drawn first
     void SetQueue(int queue) { queue_ = queue; }     // below 0: the shader's
 
-    // Whether the shader declares the property. Setting others does nothing, and they read as 0 or none.
+    // Whether the shader declares the property. Setting other properties does nothing; they read as 0 or nullptr.
     bool Has(PropertyName name) const;
     void Set(PropertyName name, PropertyValue value);
     void SetTiling(PropertyName texture, Vector2 scale, Vector2 offset);
@@ -36,7 +36,7 @@ public:
     float GetFloat(PropertyName name) const { return Get(name).numbers.x; }
     Vector4 GetVector(PropertyName name) const { return Get(name).numbers; }
     Color GetColor(PropertyName name) const;
-    std::shared_ptr<Texture> GetTexture(PropertyName name) const;  // none where it never was set
+    std::shared_ptr<Texture> GetTexture(PropertyName name) const;  // nullptr if it was never set
     Vector2 TextureScale(PropertyName name) const;
     Vector2 TextureOffset(PropertyName name) const;
 

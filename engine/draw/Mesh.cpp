@@ -23,7 +23,7 @@ struct Vertex {
     uint8_t bones[4], weights[4];
 };
 
-// Rounded so that they still add up to the whole.
+// Rounds the weights so that they add up to 255.
 void PackWeights(const float* weights, uint8_t* packed) {
     int left = 255;
     for (int i = 3; i > 0; --i) left -= packed[i] = static_cast<uint8_t>(Clamp(RoundToInt(weights[i] * 255), 0, left));
@@ -96,7 +96,7 @@ void Mesh::MakeNormals() {
     for (const std::vector<uint32_t>& indices : subMeshes)
         for (size_t i = 0; i + 2 < indices.size(); i += 3) {
             const Vector3 &a = positions[indices[i]], &b = positions[indices[i + 1]], &c = positions[indices[i + 2]];
-            Vector3 normal = Cross(b - a, c - a);  // as long as the triangle is large
+            Vector3 normal = Cross(b - a, c - a);  // longer for larger triangles, so that they count more
             for (int j = 0; j < 3; ++j) normals[indices[i + j]] += normal;
         }
     for (Vector3& normal : normals) normal = normal * (1 / std::max(normal.Length(), 1e-20f));
@@ -185,7 +185,7 @@ void Mesh::Draw(int subMesh) const {
 
 namespace {
 
-// A grid of points over u and v, both 0 to 1, closed to triangles that face outwards.
+// Adds a grid of vertices for u and v from 0 to 1, and the triangles between them, which face outwards.
 template <class Point>
 void AddGrid(Mesh& mesh, int columns, int rows, const Point& point) {
     uint32_t first = static_cast<uint32_t>(mesh.positions.size());
@@ -247,7 +247,7 @@ std::shared_ptr<Mesh> Mesh::Cylinder(float radius, float height, int segments) {
     });
     for (float up : {1.0f, -1.0f})
         AddGrid(*mesh, segments, 1, [&](Vector2 uv) {
-            float share = up > 0 ? 1 - uv.y : uv.y;  // from the rim to the middle, or back
+            float share = up > 0 ? 1 - uv.y : uv.y;  // of the radius: 1 at the rim, 0 in the middle
             return Corner{side(uv.x) * radius * share + Vector3{0, up * height / 2, 0}, Vector3{0, up, 0}};
         });
     mesh->Changed();

@@ -1,10 +1,10 @@
 #pragma once
-// A model that the build made, NAME.mesh. Numbers are as in memory, and every list begins with its length in 32 bits:
+// A model of the build, NAME.mesh. Numbers are stored as in memory; every list begins with its length in 32 bits:
 //
-//     the bones, each its name and its bind pose
+//     the bones: for each its name and its bind pose
 //     Mesh::coarseBelow
-//     twice, for near and for afar: the points, each with position, normal, uv, colour and, where there are bones,
-//     its Mesh::SkinWeight; then the triangles
+//     twice, for the mesh and for Mesh::coarse: the vertices, each with position, normal, uv, colour and, if there
+//     are bones, its Mesh::SkinWeight; then the triangles
 #include <memory>
 #include <string_view>
 
@@ -12,6 +12,6 @@ namespace engine {
 
 class Mesh;
 
-std::shared_ptr<Mesh> ReadMeshFile(std::string_view name);  // none when it is missing or cut short
+std::shared_ptr<Mesh> ReadMeshFile(std::string_view name);  // nullptr when it is missing or cut short
 
 }  // namespace engine

@@ -1,5 +1,5 @@
 #pragma once
-// Draws a model where its object stands, each part of it with the material of that slot.
+// Draws a mesh at its object, each submesh with the material of the same slot.
 #include "engine/draw/Renderer.h"
 
 namespace engine {
@@ -14,6 +14,6 @@ public:
     void Draw(RenderPass& pass, int slot) override;
 };
 
-Bounds Moved(const Bounds& bounds, const Matrix4& place);  // the box around the box that was moved
+Bounds Moved(const Bounds& bounds, const Matrix4& place);  // the box around the transformed box
 
 }  // namespace engine

@@ -7,7 +7,7 @@ namespace engine {
 
 namespace {
 struct Names {
-    std::deque<std::string> texts;  // never move: the map's keys look at them
+    std::deque<std::string> texts;  // must not move: the map's keys point into them
     std::unordered_map<std::string_view, int> ids;
 };
 Names& AllNames() {

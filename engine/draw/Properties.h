@@ -12,7 +12,7 @@ namespace engine {
 
 class Texture;
 
-// A name as a number. Making one looks the text up: code that runs every frame keeps it in a static.
+// A property's name as a number. Looking the text up takes time: code that runs every frame keeps it in a static.
 class PropertyName {
 public:
     PropertyName(std::string_view text);
@@ -25,7 +25,7 @@ private:
     int id_;
 };
 
-// A number, up to four of them, a colour or a texture.
+// One to four numbers, a colour or a texture.
 struct PropertyValue {
     Vector4 numbers;  // of a texture: scale x and y, offset x and y
     std::shared_ptr<Texture> texture;
@@ -44,7 +44,7 @@ struct PropertyValue {
     PropertyValue(std::shared_ptr<T> t) : numbers{1, 1, 0, 0}, texture(std::move(t)), isTexture(true) {}
 };
 
-// Some named values. Given to a renderer, such a table goes over the values of its materials.
+// Values by name. Those given to a renderer override the values of its materials.
 class PropertyTable {
 public:
     struct Entry {

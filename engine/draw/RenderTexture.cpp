@@ -38,7 +38,7 @@ std::shared_ptr<RenderTexture> RenderTexture::ForShadows(int size) {
 
 std::shared_ptr<RenderTexture> RenderTexture::ForSamples() {
     auto texture = std::make_shared<RenderTexture>(1, 1, true);
-    texture->samples_ = 4;  // every device has as many
+    texture->samples_ = 4;  // every device supports 4
     return texture;
 }
 
@@ -110,7 +110,7 @@ void RenderTexture::Make() const {
             Log::Warning("the graphics device refuses several samples in a pixel");
         else
             Log::Error(Str("a render texture of ", width_, " x ", height_, " cannot be drawn into"));
-        glGetError();  // told already
+        glGetError();  // clears the error: it has been logged
         return;
     }
     ApplyOptions();
@@ -183,7 +183,7 @@ void RenderTexture::ResolveInto(RenderTexture& other) const {
     Target here(other);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, frame_);
     glBlitFramebuffer(0, 0, width_, height_, 0, 0, width_, height_, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-    // Or a phone would write all samples back to its memory.
+    // Otherwise a phone would write all samples back to its memory.
     const GLenum spent[] = {GL_COLOR_ATTACHMENT0, GL_DEPTH_ATTACHMENT};
     glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, 2, spent);
 }

@@ -6,28 +6,28 @@ namespace engine {
 
 class RenderTexture final : public Texture {
 public:
-    // Starts out clear. With mipmaps, the smaller sizes are made anew when it is used after having been drawn into.
+    // Starts transparent. Its mipmaps are updated when it is used after something was drawn into it.
     RenderTexture(int width, int height, bool depth = false, const Options& options = {});
     // Depths only, for shadows.
     static std::shared_ptr<RenderTexture> ForShadows(int size);
-    // With several samples in each pixel, for smooth edges. Nothing can be done with it but to resolve it.
+    // With several samples in each pixel, for anti-aliasing. Its contents can only be read with ResolveInto.
     static std::shared_ptr<RenderTexture> ForSamples();
     ~RenderTexture() override;
-    // Named with its size, such as "GroundShadow-512x512": made, with depth, for the first who asks.
+    // The name contains the size, as in "GroundShadow-512x512". The first call makes the texture, with depth.
     static std::shared_ptr<RenderTexture> Find(std::string_view name);
-    static bool Exists(std::string_view name);  // whether it is such a name
+    static bool Exists(std::string_view name);  // whether the name contains a size
 
     void Clear(const Color& color = Color::Clear());
     void Resize(int width, int height);  // the contents are lost
     bool IsUsable() const;               // whether the device can draw into it
 
-    void CopyToWindow(int width, int height) const;  // at the screen's size, in its middle
-    void ResolveInto(RenderTexture& other) const;    // of the same size; its own contents are lost
+    void CopyToWindow(int width, int height) const;  // scaled to the screen's size, in the middle of the window
+    void ResolveInto(RenderTexture& other) const;    // `other` must have the same size; this one's contents are lost
 
     Image Read() const override;
     unsigned Use() const override;
 
-    // During its lifetime drawing goes here, afterwards to the previous target.
+    // While a Target exists, everything is drawn into its texture, afterwards into the previous one.
     class Target {
     public:
         explicit Target(RenderTexture& texture);
@@ -38,7 +38,7 @@ public:
     private:
         RenderTexture* before_;
     };
-    static RenderTexture* Current();  // nullptr outside of any
+    static RenderTexture* Current();  // nullptr while there is no Target
 
 private:
     void Make() const;

@@ -1,6 +1,6 @@
 #pragma once
-// The screen that the game believes in: the window's, or an imagined one where there is no window. Touches, cameras and
-// layout count in its pixels.
+// The game's screen: the part of the window that it fills, or an imagined one when there is no window. Touches, cameras
+// and layout use its pixels.
 #include "engine/base/Math.h"
 
 namespace engine {
@@ -12,7 +12,7 @@ public:
     static Vector2 Size() { return {static_cast<float>(width_), static_cast<float>(height_)}; }
     static void SetSize(int width, int height);
 
-    // Everything is drawn at this share of the screen's pixels and stretched; weak devices lower it.
+    // Everything is drawn at this share of the screen's width and height, and then stretched. Weak devices lower it.
     static float RenderScale() { return renderScale_; }
     static void SetRenderScale(float scale);
 

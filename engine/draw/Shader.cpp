@@ -41,7 +41,7 @@ struct EnumNames<QueueName> {
                                                     {"Overlay", QueueName::Overlay}};
 };
 
-// With those that it includes in their places.
+// Adds the shader's text to `source`, with its includes inserted.
 static bool ReadSource(std::string_view name, std::string& source) {
     std::ifstream file(Str(Content::Folder(), "/shaders/", name, ".glsl"));
     if (!file) return false;
@@ -78,7 +78,7 @@ Shader::Shader(std::string_view name, std::string source) : name_(name), source_
     hasLevels_ = source_.find("LEVEL") != source_.npos;
     if (source_.find("Place(") != source_.npos) features_ |= pipeline::kSkinned;
     if (source_.find("Sunlit(") != source_.npos) features_ |= pipeline::kShadows;
-    // Properties inside of #ifdef exist where the file, or one that includes it, has defined the name.
+    // A property inside #ifdef exists only if the file, or one that includes it, has defined the name.
     std::vector<std::string> defined;
     std::vector<bool> open;
     for (const std::string& line : Split(source_, '\n')) {

@@ -1,13 +1,13 @@
 #pragma once
-// How a surface is drawn: content/shaders/NAME.glsl, both of its halves in one file after common.glsl.
+// A shader: content/shaders/NAME.glsl, with the vertex and the fragment part in one file. common.glsl comes before it.
 //
-//     #pragma queue Transparent      Background, Geometry (at first), AlphaTest, Transparent, Overlay, or a number
-//     #pragma blend Alpha            Off (at first), Alpha, Add, Multiply
-//     #pragma cull Off               Back (at first), Front, Off
-//     #pragma depth Test             Write (at first), Test, Off
-//     #pragma fog Off                On (at first), Off
-//     uniform sampler2D _MainTex;    // = black      what a material has that doesn't say; else white
-//     uniform vec4 _Color;           // = 1 1 1 1    else 0
+//     #pragma queue Transparent      Background, Geometry (default), AlphaTest, Transparent, Overlay, or a number
+//     #pragma blend Alpha            Off (default), Alpha, Add, Multiply
+//     #pragma cull Off               Back (default), Front, Off
+//     #pragma depth Test             Write (default), Test, Off
+//     #pragma fog Off                On (default), Off
+//     uniform sampler2D _MainTex;    // = black      the materials' default value; without this: white
+//     uniform vec4 _Color;           // = 1 1 1 1    without this: 0
 //
 // Names that begin with an underscore are properties of its materials. `uniform vec4 _MainTex_ST` receives the
 // texture's scale and offset. `#include "Lit"` takes in another shader.
@@ -43,15 +43,15 @@ public:
     const std::vector<Property>& Properties() const { return properties_; }
     int Queue() const { return queue_; }
 
-    // For all materials that don't have a value of their own under that name.
+    // Values for all materials that don't have their own under that name.
     static PropertyTable& Globals();
-    // Shaders leave out what is meant for higher levels: `#if LEVEL > 1`.
+    // The quality level. Shaders can leave out details at lower ones: `#if LEVEL > 1`.
     static int Level() { return level_; }
     static void SetLevel(int level) { level_ = level; }
 
     class Program;
     const Program* Variant(unsigned features) const;  // for the pipeline; nullptr when it doesn't compile
-    unsigned Features() const { return features_; }   // those that make a difference to it
+    unsigned Features() const { return features_; }   // the pipeline::Feature flags that it uses
     Blend blend = Blend::Off;
     Cull cull = Cull::Back;
     Depth depth = Depth::Write;

@@ -29,12 +29,12 @@ void SkinnedMeshRenderer::FindBones() {
     }
 }
 
-// Without its bones it would be looked for where its object is, and not be drawn while that is out of sight.
+// WorldBounds needs the bones: without them the mesh isn't drawn while its object itself is out of view.
 void SkinnedMeshRenderer::OnStart() {
     if (bones.empty()) FindBones();
 }
 
-// The model as it is bent right now stays near its bones: their box, grown by how far the model reaches beyond them.
+// The box around all bones where they are now, enlarged because the mesh reaches beyond them.
 Bounds SkinnedMeshRenderer::WorldBounds() const {
     if (!mesh) return {Owner().Position(), {}};
     Bounds around;

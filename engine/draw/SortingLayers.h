@@ -1,13 +1,13 @@
 #pragma once
-// Transparent things are drawn by layer first, then by order within it, then from far to near. Layers stand in the
-// order of content/sorting-layers.txt, if there is one, a name a line; "Default" is there always.
+// Transparent things are drawn by layer, then by Renderer::sortingOrder, then by queue, then from far to near. The
+// layers and their order are listed in content/sorting-layers.txt, one name a line; "Default" always exists.
 #include <string_view>
 
 namespace engine {
 
 class SortingLayers {
 public:
-    static int Number(std::string_view name);  // of "Default", and a line in the log, for unknown ones
+    static int Number(std::string_view name);  // an unknown name gets the number of "Default", and is logged
     static std::string_view Name(int layer);
 };
 

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// The first nine functions of the real basis, for a unit vector.
+// The first nine real spherical harmonics, for a unit vector.
 inline std::array<float, 9> HarmonicBasis(const Vector3& n) {
     return {0.282095f,
             0.488603f * n.y,

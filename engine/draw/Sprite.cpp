@@ -23,7 +23,7 @@ namespace {
 
 struct Pictures {
     std::map<std::string, std::shared_ptr<const Sprite>, std::less<>> byPath;
-    std::unordered_map<std::string, std::shared_ptr<const Sprite>> byName;  // none where two folders have one
+    std::unordered_map<std::string, std::shared_ptr<const Sprite>> byName;  // nullptr if two folders have that name
     std::unordered_map<std::string, std::shared_ptr<const Sprite>> missing;
     std::unordered_map<std::string, std::shared_ptr<Texture>> cut;
 };
@@ -141,7 +141,7 @@ std::shared_ptr<Texture> Texture::Find(std::string_view name) {
     if (RenderTexture::Exists(name) && !Sprite::Exists(name)) return RenderTexture::Find(name);
     std::shared_ptr<const Sprite> sprite = Sprite::Find(name);
     if (sprite->uv == Rect{0, 0, 1, 1}) return sprite->texture;
-    // One that shares its texture with others is cut out of it.
+    // A sprite that shares its texture with others gets a copy of its part.
     std::shared_ptr<Texture>& own = All().cut[sprite->Name()];
     if (!own) own = std::make_shared<CutPicture>(sprite->Name(), sprite->texture, sprite->uv);
     return own;

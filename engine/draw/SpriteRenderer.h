@@ -1,5 +1,5 @@
 #pragma once
-// A picture that stands in the world.
+// Draws a sprite in the 3D world.
 #include "engine/base/EnumNames.h"
 #include "engine/draw/Geometry2D.h"
 #include "engine/draw/Renderer.h"
@@ -20,7 +20,7 @@ public:
     std::shared_ptr<const Sprite> sprite;
     Color color;
     SpriteDrawMode drawMode = SpriteDrawMode::Simple;
-    Vector2 size;               // in metres, of the modes Sliced and Tiled
+    Vector2 size;               // in metres, for Sliced and Tiled
     float unitsPerMetre = 100;  // of the picture
 
     Bounds WorldBounds() const override;
@@ -29,7 +29,7 @@ public:
     void Draw(RenderPass& pass, int slot) override;
 
 private:
-    Rect Place() const;  // around the object's own place
+    Rect Place() const;  // relative to the object
     Geometry2D shape_;
 };
 

@@ -16,7 +16,7 @@ namespace engine {
 
 namespace {
 
-using Sizes = std::vector<Image>;  // a picture as the device wants it, then its mipmaps
+using Sizes = std::vector<Image>;  // a picture as it is uploaded, then its mipmaps
 
 Image Halved(const Image& image) {
     constexpr uint32_t kEverySecond = 0x00FF00FF;  // two channels are summed at a time
@@ -34,7 +34,7 @@ Image Halved(const Image& image) {
     return half;
 }
 
-// Mipmaps are made here: a software renderer would first compile a shader for each kind of size.
+// Makes the mipmaps on the processor: a software renderer would first compile a shader for each kind of size.
 Sizes ForDevice(const Texture& texture) {
     Sizes sizes;
     sizes.push_back(texture.Read());
@@ -51,7 +51,7 @@ struct Coming {
 };
 std::vector<Coming> coming;
 
-// What has been loaded ahead for it, if anything; waits for the worker.
+// Returns what LoadAhead has read for the texture, if anything; waits for the worker.
 Sizes TakeComing(const Texture* texture) {
     auto found = std::ranges::find(coming, texture, [](const Coming& one) { return one.texture.get(); });
     if (found == coming.end()) return {};
@@ -65,7 +65,7 @@ const AtPhase uploadOne(Phase::End, 0, [] {
     if (ready == coming.end()) return;
     const std::shared_ptr<Texture> texture = ready->texture;
     texture->Use();
-    TakeComing(texture.get());  // when the device had no use for it
+    TakeComing(texture.get());  // removes it if Use() didn't need it
 });
 
 }  // namespace

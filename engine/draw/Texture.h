@@ -11,11 +11,11 @@ namespace engine {
 class Texture {
 public:
     enum class Wrap { Repeat, Clamp, Mirror };
-    enum class Filter { Point, Linear, Smooth };  // Smooth blends sizes as well; needs mipmaps
+    enum class Filter { Point, Linear, Smooth };  // Smooth: blends between mipmaps, too
     struct Options {
         Wrap wrap = Wrap::Clamp;
         Filter filter = Filter::Linear;
-        int mipmaps = 0;  // how many smaller sizes are kept for drawing it small; kAllSizes for a surface in space
+        int mipmaps = 0;  // number of mipmaps; kAllSizes for surfaces in the 3D world
     };
     static constexpr int kAllSizes = 100;
 
@@ -44,19 +44,19 @@ public:
     virtual Image Read() const;
     void Write(Image image);  // new pixels, also of another size
 
-    virtual int LeftOut() const { return 0; }  // how many of its largest sizes the device does without
-    virtual unsigned Use() const;  // for drawing: the device's name of it, its pixels being there; 0 without a device
+    virtual int LeftOut() const { return 0; }  // how many of the largest mipmap levels aren't uploaded
+    virtual unsigned Use() const;              // the device's id, with the pixels uploaded; 0 without a device
 
 protected:
     Texture(std::string_view name, int width, int height, const Options& options);
     void ApplyOptions() const;  // to the texture that is bound
 
     std::string name_, path_;
-    int cutX_ = 0, cutY_ = 0;  // where it begins in the picture of that file, from the top left
+    int cutX_ = 0, cutY_ = 0;  // of a CutPicture: its place in the atlas, in pixels from the top left
     int width_ = 0, height_ = 0;
     Options options_;
     int anisotropy_ = 1;
-    mutable Image image_;  // until the device has it, and longer where it was given as pixels
+    mutable Image image_;  // the pixels, if it wasn't made from a file
     mutable unsigned id_ = 0;
     mutable bool changed_ = true, optionsChanged_ = true;
 };

@@ -6,7 +6,7 @@ namespace engine {
 
 namespace {
 
-// The keys on both sides of a time, and how far it lies between them.
+// Blends the keys before and after `time`.
 template <class Keys, class Mix>
 auto Between(const Keys& keys, float time, const Mix& mix) {
     size_t next = 0;
@@ -15,7 +15,7 @@ auto Between(const Keys& keys, float time, const Mix& mix) {
     return mix(a, b, b.time > a.time ? Clamp01((time - a.time) / (b.time - a.time)) : 0.0f);
 }
 
-// "0.5 what": the time, and the rest of the text.
+// Splits "0.5 VALUE" into the time and the text of the value.
 bool SplitKey(const std::string& text, float& time, std::string_view& rest) {
     std::string_view part = Trim(text);
     size_t space = part.find(' ');

@@ -1,6 +1,6 @@
 #pragma once
-// A number that changes along a way from 0 to 1, and a colour that does. Authored as "0 1; 0.3 2; 1 0" and
-// "0 #FFCC00; 1 #FFCC0000".
+// A number, or a colour, that changes while `time` goes from 0 to 1. Authored as pairs of a time and a value, such as
+// "0 1; 0.3 2; 1 0" and "0 #FFCC00; 1 #FFCC0000".
 #include <string>
 #include <string_view>
 #include <vector>
@@ -18,7 +18,7 @@ struct Curve {
         float time, value;
         bool operator==(const Key&) const = default;
     };
-    std::vector<Key> keys;  // by time; straight lines between them
+    std::vector<Key> keys;  // sorted by time, with straight lines between them
 
     Curve() = default;
     Curve(float value) : keys{{0, value}} {}
@@ -31,7 +31,7 @@ struct Curve {
 struct ColorCurve {
     struct ColorKey {
         float time;
-        Color color;  // its opacity doesn't count
+        Color color;  // its alpha is ignored
         bool operator==(const ColorKey&) const = default;
     };
     struct AlphaKey {

@@ -1,5 +1,5 @@
 #pragma once
-// A line through points, as a band that faces the camera.
+// A line through points, drawn as a band that faces the camera.
 #include "engine/draw/effects/Curve.h"
 #include "engine/draw/Geometry2D.h"
 #include "engine/draw/Renderer.h"
@@ -9,13 +9,13 @@ namespace engine {
 class LineRenderer : public Renderer {
 public:
     std::vector<Vector3> points;
-    bool inWorld = true;  // or relative to its object
+    bool inWorld = true;  // false: points are relative to its object
     bool closed = false;  // the last point is joined to the first
     Curve width = 0.1f;   // from the first point to the last
     ColorCurve colors = Color::White();
 
     void SetPointCount(int count);                   // the points that remain keep their places
-    void SetPoint(int index, const Vector3& place);  // nothing outside
+    void SetPoint(int index, const Vector3& place);  // ignores an index out of range
     void SetColors(const Color& start, const Color& end) { colors = {start, end}; }
     void SetWidth(float start, float end) { width = {start, end}; }
 

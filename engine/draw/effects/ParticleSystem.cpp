@@ -164,7 +164,7 @@ void ParticleSystem::Live(float seconds) {
     Vector3 pull{0, -kGravity * gravity, 0}, drift;
     if (HasModule(ParticleModule::ForceOverLifetime)) pull += force;
     if (HasModule(ParticleModule::VelocityOverLifetime)) drift = wind;
-    if (!inWorld) {  // the ground stays down when the object is turned
+    if (!inWorld) {  // gravity, force and wind are given in world space
         Quaternion back = Owner().Rotation().Inverse();
         pull = back * pull;
         drift = back * drift;
@@ -179,7 +179,7 @@ void ParticleSystem::Live(float seconds) {
     });
 }
 
-// What is due in this part of the system's time.
+// Emits the particles that are due between two points of the system's time.
 void ParticleSystem::Emit(float from, float to) {
     owed_ += rate * (to - from);
     for (; owed_ >= 1; owed_ -= 1) Add((owed_ - 1) / rate);
@@ -276,7 +276,7 @@ Rect ParticleSystem::CurrentTile(const Particle& p) const {
     return {tile % tilesX * side.x, tile / tilesX % tilesY * side.y, side.x, side.y};
 }
 
-// What it may reach from where it is, and the particles that it left behind.
+// Where new particles may fly, and all existing ones.
 Bounds ParticleSystem::WorldBounds() const {
     float longest = std::max(lifetime.low, lifetime.high);
     float reach =

@@ -28,7 +28,7 @@ struct EnumNames<ParticleFacing> {
         {"Camera", ParticleFacing::Camera}, {"Flight", ParticleFacing::Flight}, {"Free", ParticleFacing::Free}};
 };
 
-enum class ParticleScaling { Hierarchy, Local, Shape };  // what makes particles larger; Shape: nothing does
+enum class ParticleScaling { Hierarchy, Local, Shape };  // which of the object's scales particles take; Shape: none
 template <>
 struct EnumNames<ParticleScaling> {
     static constexpr EnumName<ParticleScaling> names[] = {{"Hierarchy", ParticleScaling::Hierarchy},
@@ -61,7 +61,7 @@ enum class ParticleModule {
 };
 
 struct ParticleBurst {
-    float time = 0;  // since the system's start, or the start of its round
+    float time = 0;  // seconds since the start, or since the current loop began
     int count = 10;
 };
 
@@ -72,7 +72,7 @@ struct Particle {
     float startLifetime = 1, remainingLifetime = 1;
     float startSize = 1;
     Color startColor;
-    float chance = 0;  // 0 to 1, its own for life
+    float chance = 0;  // random, 0 to 1; stays the same for the particle's life
 
     float Age() const { return 1 - remainingLifetime / startLifetime; }  // 0 to 1
 };
@@ -82,33 +82,33 @@ public:
     ParticleSystem();
     ~ParticleSystem() override;
 
-    // Of the system
+    // System
     float duration = 5;
     bool looping = true;
-    bool prewarm = false;  // starts as if it had run for a round
+    bool prewarm = false;  // starts as if one loop had already run
     float startDelay = 0;
     bool playOnEnable = true;
-    bool unscaledTime = false;  // goes on while the game stands still
+    bool unscaledTime = false;  // goes on while the game is paused
     bool inWorld = false;       // particles stay behind when the object moves
     ParticleScaling scaling = ParticleScaling::Hierarchy;
     int maxParticles = 1000;
-    int seed = 0;       // 0: one of its own
-    bool drawn = true;  // false where something else shows its particles
+    int seed = 0;       // 0: every system has its own
+    bool drawn = true;  // false if something else draws its particles
 
-    // Birth
+    // Emission
     float rate = 10;  // a second
     std::vector<ParticleBurst> bursts;
     ParticleShape shape = ParticleShape::Cone;
     float radius = 0.1f, angle = 20;
     Vector3 box = Vector3::One();
-    Ref<MeshRenderer> surface;  // particles start on its model instead
+    Ref<MeshRenderer> surface;  // particles start on the surface of its mesh instead
     ParticleRange lifetime = 1, speed = 1, size = 0.2f, rotation = 0;
     ParticleColor startColor;
 
     // Life
     float gravity = 0;  // as a share of the earth's
-    Vector3 force;      // metres a second, each second
-    Vector3 wind;       // added to the flight
+    Vector3 force;      // acceleration, in metres per second squared
+    Vector3 wind;       // added to the particles' velocity
     float drag = 0;     // share of the speed that is lost in a second
     ParticleColor colorOverLifetime;
     Curve sizeOverLifetime = 1;
@@ -116,17 +116,17 @@ public:
 
     // Look
     ParticleFacing facing = ParticleFacing::Camera;
-    float stretch = 0.1f;        // seconds of flight that it is long, when it faces its flight
-    int tilesX = 1, tilesY = 1;  // pictures on its texture, which it runs through
+    float stretch = 0.1f;        // for ParticleFacing::Flight: length, in seconds of flight
+    int tilesX = 1, tilesY = 1;  // animation frames on the texture, across and up
     float cycles = 1;
-    int row = -1;  // only the pictures of that row, counted from below
+    int row = -1;  // plays only this row of frames, counted from the bottom; -1: all
     Curve frameOverTime = {0.0f, 1.0f};
 
     void Play(bool withChildren = true);
-    void Stop(bool withChildren = true);  // emits no more; present ones go on
+    void Stop(bool withChildren = true);  // emits no more; existing particles go on
     void Clear(bool withChildren = true);
-    // As it is after that time: from its start on with always the same outcome, or from now on. It then stands still
-    // until it is played. In steps of equal length, unless told otherwise.
+    // Advances by `seconds`, then pauses until Play. `restart`: begins anew, with the same result each time.
+    // `evenSteps`: calculates in steps of 1/50 s, otherwise of 1/30 s.
     void Simulate(float seconds, bool withChildren = true, bool restart = true, bool evenSteps = true);
 
     bool IsPlaying() const { return playing_; }  // until it was stopped, or has ended and its last particle has gone
@@ -166,7 +166,7 @@ private:
     Geometry2D shape_;
     Random random_;
     uint64_t ownSeed_;
-    float time_ = 0, owed_ = 0;  // of a particle that is still to come
+    float time_ = 0, owed_ = 0;  // owed_: how much of the next particle is due
     unsigned modules_;
     bool playing_ = false, stopped_ = true, paused_ = false;
 };

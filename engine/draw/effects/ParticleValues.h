@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// Anything between two ends. Authored as "2" or "1 3".
+// A number between two limits. Authored as "2" or "1 3".
 struct ParticleRange {
     float low = 0, high = 0;
     constexpr ParticleRange() = default;
@@ -26,7 +26,7 @@ struct ParticleColor {
 
     ParticleColor() = default;
     ParticleColor(const Color& color) : colorMin(color), colorMax(color) {}
-    // `time` and `chance` from 0 to 1; the latter lies between the two of a pair.
+    // `time` and `chance` go from 0 to 1; `chance` blends between the two colours or gradients.
     Color At(float time, float chance) const;
     bool operator==(const ParticleColor&) const = default;
 };

@@ -20,7 +20,7 @@ void AddRibbon(Geometry2D& shape, const std::vector<RibbonPoint>& points, const 
         if (i > 0) along += Distance(points[i - 1].place, point.place);
         Vector3 way = points[std::min(i + 1, points.size() - 1)].place - points[i > 0 ? i - 1 : 0].place;
         Vector3 across = Cross(way, camera.orthographic ? gaze : point.place - eye).Normalized();
-        // Where the way turns back the band is folded, not twisted. Two points behind each other: as before.
+        // Where the path turns back, the band is folded, not twisted. Where it points at the camera, it keeps its side.
         if (across != Vector3()) side = Dot(across, side) < 0 ? -across : across;
         Vector3 half = side * (point.width / 2);
         uint32_t color = point.color.Bytes();

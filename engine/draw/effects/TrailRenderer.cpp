@@ -12,7 +12,7 @@
 
 namespace engine {
 
-// Follows when everything else has moved.
+// Runs after all other components, when everything has moved.
 DESCRIBE(TrailRenderer, Renderer) {
     FIELDS(time, minDistance, emitting, unscaledTime, width, colors);
     METHODS(Clear);

@@ -8,10 +8,10 @@ namespace engine {
 
 class TrailRenderer : public Renderer {
 public:
-    float time = 1;              // seconds that each place stays; 0 clears it
+    float time = 1;              // seconds until each place vanishes; 0: no trail
     float minDistance = 0.05f;   // between two places, in metres
     bool emitting = true;        // otherwise it only fades
-    bool unscaledTime = false;   // fades also while the game stands still
+    bool unscaledTime = false;   // also fades while the game is paused
     Curve width = {0.1f, 0.0f};  // from the object to the trail's end
     ColorCurve colors = {Color::White(), {1, 1, 1, 0}};
 

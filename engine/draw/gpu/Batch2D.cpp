@@ -21,7 +21,7 @@ struct Batch2D::Group {
 
 namespace {
 
-constexpr int kLookBack = 16;  // groups that a shape may jump over to join its like
+constexpr int kLookBack = 16;  // how many groups back a shape looks for one to join
 
 bool Overlap(Vector2 lowA, Vector2 highA, Vector2 lowB, Vector2 highB) {
     return lowA.x < highB.x && lowB.x < highA.x && lowA.y < highB.y && lowB.y < highA.y;
@@ -52,7 +52,7 @@ uint32_t TimesBytes(uint32_t a, uint32_t b) {
     return product;
 }
 
-// Cuts the part behind the plane off all triangles.
+// Cuts off the part of the triangles that lies behind the plane.
 void Cut(std::vector<Vertex2D>& vertices, std::vector<uint32_t>& indices, const Vector4& plane) {
     std::vector<uint32_t> kept;
     kept.reserve(indices.size());
@@ -146,7 +146,7 @@ bool Batch2D::Clip() {
     return !indices_.empty();
 }
 
-// What the box around its points covers: never too little.
+// The area that the shape's bounding box covers: at least as large as the shape.
 Batch2D::Area Batch2D::Covered() const {
     Vector3 low = vertices_[indices_[0]].position, high = low;
     auto include = [&](const Vector3& p) {
@@ -162,7 +162,7 @@ Batch2D::Area Batch2D::Covered() const {
     for (int corner = 0; corner < (low.z == high.z ? 4 : 8); ++corner) {
         Vector4 p = viewProjection_ *
                     Vector4{corner & 1 ? high.x : low.x, corner & 2 ? high.y : low.y, corner & 4 ? high.z : low.z, 1};
-        if (p.w <= 1e-5f) return {{-1e9f, -1e9f}, {1e9f, 1e9f}};  // reaches behind the eye
+        if (p.w <= 1e-5f) return {{-1e9f, -1e9f}, {1e9f, 1e9f}};  // reaches behind the camera: counts as everywhere
         area.low = {std::min(area.low.x, p.x / p.w), std::min(area.low.y, p.y / p.w)};
         area.high = {std::max(area.high.x, p.x / p.w), std::max(area.high.y, p.y / p.w)};
     }

@@ -16,7 +16,7 @@
 #include "engine/draw/Screen.h"
 
 #ifdef __SANITIZE_ADDRESS__
-// The software driver doesn't free all of its own.
+// The software driver doesn't free all of its memory.
 extern "C" const char* __lsan_default_suppressions() {
     return "leak:swrast_dri.so";
 }
@@ -41,7 +41,7 @@ void Lose() {
     device.lost = true;
 }
 
-// A program whose X display dies is ended by the X library in the middle of whatever it does, unless it asks to go on.
+// When the X display goes away, the X library ends the program at once, unless these handlers are set.
 void WatchDisplay(SDL_Window* window) {
 #ifdef SDL_VIDEO_DRIVER_X11
     SDL_SysWMinfo info;
@@ -104,7 +104,7 @@ bool GraphicsDevice::OpenOffscreen() {
         Close();
         return false;
     };
-    // Without a display of any kind; elsewhere the system's own.
+    // Needs no display where the driver supports that; otherwise uses the default one.
     if (epoxy_has_egl_extension(EGL_NO_DISPLAY, "EGL_MESA_platform_surfaceless"))
         device.display = eglGetPlatformDisplayEXT(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr);
     else

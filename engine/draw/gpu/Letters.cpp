@@ -13,7 +13,7 @@ namespace engine {
 
 namespace {
 
-// Distances to the letters' edges in its red channel. The upper row comes first, here as in the atlas.
+// GlyphAtlas as a texture: the distances are in the red channel, the top row comes first.
 class DistanceTexture final : public Texture {
 public:
     DistanceTexture() : Texture("letters", GlyphAtlas::kWidth, GlyphAtlas::kGreatestHeight, {}) {}
@@ -46,7 +46,7 @@ public:
 void AddText(Geometry2D& shape, const TextLayout& text, bool outlined, const Color& tint) {
     constexpr float kWidth = GlyphAtlas::kWidth, kHeight = GlyphAtlas::kGreatestHeight;
     for (int pass = outlined ? 0 : 1; pass < 2; ++pass) {
-        float outline = pass == 0 ? 2.0f : 0.0f;  // tells the shader which of both it draws
+        float outline = pass == 0 ? 2.0f : 0.0f;  // added to u: tells the shader to draw the outline
         for (const TextGlyph& glyph : text.glyphs) {
             const Rect& a = glyph.atlas;
             Rect uv{a.x / kWidth + outline, a.Top() / kHeight, a.width / kWidth, -a.height / kHeight};

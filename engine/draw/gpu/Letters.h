@@ -16,9 +16,9 @@ class Material;
 class Texture;
 class TextLayout;
 
-// All outlines lie below all letters, so that joined letters stay joined.
+// All outlines are drawn below all letters, so that joined letters stay joined.
 void AddText(Geometry2D& shape, const TextLayout& text, bool outlined = false, const Color& tint = {});
-const std::shared_ptr<Texture>& LetterTexture();    // has every letter that was laid out by the time it is drawn
+const std::shared_ptr<Texture>& LetterTexture();    // contains all letters that were laid out before it is drawn
 const std::shared_ptr<Material>& LetterMaterial();  // of the shader "Text", without an outline
 
 }  // namespace engine

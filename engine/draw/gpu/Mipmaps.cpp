@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-// What a draw call needs, put back at the end.
+// Saves the state that MakeMipmaps changes, and restores it at the end.
 class KeptState {
 public:
     KeptState() {

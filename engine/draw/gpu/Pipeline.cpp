@@ -25,7 +25,7 @@ struct State {
 State state;
 
 void BindTexture(int unit, const Texture* texture, GLenum kind) {
-    GLuint id = texture ? texture->Use() : 0;  // may bind others while it gets ready
+    GLuint id = texture ? texture->Use() : 0;  // first, because it may bind other textures
     glActiveTexture(GL_TEXTURE0 + unit);
     glBindTexture(kind, id);
 }

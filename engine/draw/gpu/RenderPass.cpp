@@ -75,7 +75,8 @@ void SetPointLights(pipeline::View& view, const Vector3& eye, const Frustum& fru
     }
 }
 
-// Where nothing does, as between figures alone, none are cast.
+// Whether shadows are visible on the renderer. If no visible renderer does, as when there are only figures, no shadow
+// map is drawn.
 bool ShowsShadows(const Renderer& renderer, int slot) {
     const Material* material = renderer.SlotMaterial(slot);
     return renderer.receivesShadows && material && (material->GetShader()->Features() & pipeline::kShadows);
@@ -168,7 +169,7 @@ void RenderPass::Draw() {
 
 void RenderPass::DrawItems(const std::vector<Item>& items) {
     for (const Item& item : items) {
-        // A canvas may be the cover itself.
+        // A canvas has no material here. It is always drawn, because it may be the loading screen itself.
         if (!camera.target && item.renderer->SlotMaterial(item.slot) && !HiddenPicture::MayGoOn()) continue;
         itemFeatures_ = shadowMap_ && item.renderer->receivesShadows ? +pipeline::kShadows : 0;
         Guarded(*item.renderer, "Draw", [&] { item.renderer->Draw(*this, item.slot); });
@@ -176,7 +177,7 @@ void RenderPass::DrawItems(const std::vector<Item>& items) {
     shapes_.Flush();
 }
 
-// A far rectangle whose points hold the directions in which the corners of the view lie.
+// Draws a rectangle over the whole view. Its vertices hold the directions in which the corners of the view lie.
 void RenderPass::DrawSky() {
     Vertex2D corners[4];
     const Vector2 places[] = {{0, 0}, {0, 1}, {1, 1}, {1, 0}};
@@ -188,7 +189,7 @@ void RenderPass::DrawSky() {
     if (pipeline::Use(*RenderSettings::Current().skybox, nullptr, 0, {})) pipeline::DrawStream(corners, 4, indices, 6);
 }
 
-// Draws the depths of what casts shadows as the sun sees it, in a square just large enough for the casters.
+// Draws the shadow map: the depths of all casters as seen from the sun, in a square just large enough for them.
 void RenderPass::DrawShadows(const Light& sun) {
     static const Material casterMaterial("ShadowCaster");
     static const std::shared_ptr<RenderTexture> map = RenderTexture::ForShadows(kShadowMapSize);

@@ -1,5 +1,5 @@
 #pragma once
-// One look of one camera: what it sees, in the order in which that is drawn, and what renderers draw themselves with.
+// What one camera sees in one frame, in drawing order, and the functions with which renderers draw themselves.
 #include <memory>
 #include <vector>
 
@@ -19,11 +19,11 @@ class RenderPass {
 public:
     const Camera& camera;
 
-    // Flat shapes in the world. Neighbours in the drawing order end up in few calls.
+    // For flat shapes in the world. Shapes that follow each other are drawn in few calls.
     Batch2D& Shapes() { return shapes_; }
     void DrawMesh(const Mesh& mesh, int subMesh, const Material& material, const Matrix4& world,
                   const PropertyTable* over = nullptr);
-    // `bones` take the mesh's points into the world.
+    // `bones` convert the mesh's points to world space.
     void DrawSkinned(const Mesh& mesh, int subMesh, const Material& material, const std::vector<Matrix4>& bones,
                      const PropertyTable* over = nullptr);
 
@@ -45,7 +45,7 @@ private:
     void DrawShadows(const class Light& sun);
     void Use(const Material& material, const PropertyTable* over, unsigned features, const Matrix4& world,
              const Mesh& mesh, int subMesh);
-    static void TellWhoIsVisible();  // after all cameras have looked
+    static void TellWhoIsVisible();  // after all cameras have drawn
 
     Batch2D& shapes_;
     Matrix4 viewProjection_, shadowMatrix_;

@@ -14,8 +14,8 @@ void DrawWithSmoothEdges(RenderTexture& picture, bool fills, const std::function
     samples->Resize(picture.Width(), picture.Height());
     plain->Resize(picture.Width(), picture.Height());
 
-    // Several samples in each pixel do it best, but double the work of a processor that draws alone. That one blurs
-    // the edges afterwards, and so does a device that refuses the samples.
+    // Several samples in each pixel look best. But they double the work of a software renderer, and some devices refuse
+    // them: in both cases the edges are blurred afterwards instead.
     const bool sampled = !GraphicsDevice::IsSoftware() && samples->IsUsable();
     RenderTexture& draft = sampled ? *samples : *plain;
     if (!fills) draft.Clear();

@@ -1,13 +1,13 @@
 #pragma once
-// How a camera's picture gets edges without steps: it is drawn on a draft first.
+// Anti-aliasing for a camera: it draws into a temporary texture first.
 #include <functional>
 
 namespace engine {
 
 class RenderTexture;
 
-// `draw` draws into the current target. `fills`: it leaves nothing to be seen of what `picture` has shown; otherwise
-// it is laid over that, and so cannot multiply it or hide behind its depths.
+// `draw` must draw into the current target. `fills`: the result replaces the whole `picture`. Otherwise it is blended
+// over the picture; what `draw` draws then ignores the picture's depths, and can't multiply its colours.
 void DrawWithSmoothEdges(RenderTexture& picture, bool fills, const std::function<void()>& draw);
 
 }  // namespace engine

@@ -14,11 +14,11 @@ public:
     static std::shared_ptr<CubeMap> Find(std::string_view name);
     static bool Exists(std::string_view name);
 
-    static Vector3 Direction(int face, float x, float y);  // of a point given in shares from the face's top left
+    static Vector3 Direction(int face, float x, float y);  // to a point of the face; x, y: 0 to 1 from the top left
 
     const Image& Face(int face) const { return faces_[face]; }
     const std::array<Image, 6>& Faces() const { return faces_; }
-    // Faces of half the size of the last ones, in place of the mipmap that would be computed.
+    // Adds the next smaller mipmap, half as large as the last one, instead of the computed one.
     void AddMipmap(std::array<Image, 6> faces);
     unsigned Use() const override;
 

@@ -1,6 +1,5 @@
 #pragma once
-// What all cameras share: the light that comes from everywhere, fog, and the sky. Plain values: keep a copy to bring a
-// look back.
+// Settings that all cameras share: ambient light, fog and sky. To restore a look later, keep a copy.
 #include <memory>
 
 #include "engine/base/EnumNames.h"
@@ -27,7 +26,7 @@ struct EnumNames<ReflectionMode> {
                                                          {"Custom", ReflectionMode::Custom}};
 };
 
-// Light from all directions as nine coefficients for each of red, green and blue, in the usual real basis.
+// Ambient light by direction, as spherical harmonics: nine coefficients for each of red, green and blue.
 struct LightProbe {
     Vector3 coefficients[9];
     Color Toward(const Vector3& direction) const;
@@ -36,18 +35,18 @@ struct LightProbe {
 
 struct RenderSettings {
     AmbientMode ambientMode = AmbientMode::Flat;
-    float ambientIntensity = 1;  // of the modes Skybox and Custom; the others say it with their colours
+    float ambientIntensity = 1;                     // for Skybox and Custom; the other modes have it in their colours
     Color ambientLight = {0.45f, 0.47f, 0.52f, 1};  // Flat
     Color ambientSky = {0.55f, 0.62f, 0.75f, 1}, ambientEquator = {0.45f, 0.47f, 0.5f, 1},
-          ambientGround = {0.3f, 0.32f, 0.28f, 1};  // Trilight, and what Skybox finds in a sky without colours
+          ambientGround = {0.3f, 0.32f, 0.28f, 1};  // Trilight, and Skybox if the sky's material has no colours
     LightProbe ambientProbe;                        // Custom
 
     ReflectionMode reflectionMode = ReflectionMode::Skybox;
     std::shared_ptr<CubeMap> customReflection;
     float reflectionIntensity = 1;
-    std::shared_ptr<Material> skybox;  // drawn behind everything by cameras that clear to the sky
+    std::shared_ptr<Material> skybox;  // drawn behind everything by cameras with CameraClear::Skybox
 
-    bool fog = false;  // grows evenly from its start to its end
+    bool fog = false;  // linear, from fogStart to fogEnd
     Color fogColor = {0.5f, 0.5f, 0.5f, 1};
     float fogStart = 0, fogEnd = 300;
 

@@ -1,5 +1,5 @@
 #pragma once
-// The light, fog and sky that a scene comes with: they hold from when this is created until something else sets them.
+// The light, fog and sky of a scene, set when this component is created. Other code may change them later.
 #include "engine/draw/lighting/RenderSettings.h"
 #include "engine/scene/Component.h"
 

@@ -18,7 +18,7 @@ const std::shared_ptr<CubeMap>& SkyColors::Reflection() {
     const RenderSettings& settings = RenderSettings::Current();
     if (settings.reflectionMode == ReflectionMode::Custom && settings.customReflection)
         return settings.customReflection;
-    // The sky's colours, softly mixed.
+    // Otherwise a map made from the sky's three colours.
     static std::shared_ptr<CubeMap> map;
     static SkyColors painted;
     SkyColors sky = Current();

@@ -1,5 +1,5 @@
 #pragma once
-// What the sky of the scene means for the things below it.
+// How the sky lights the scene: ambient colours and reflections.
 #include <memory>
 
 #include "engine/base/Math.h"
@@ -11,7 +11,7 @@ class CubeMap;
 struct SkyColors {
     Color up, horizon, ground;
 
-    static SkyColors Current();                           // of the sky's material; else of the trilight settings
+    static SkyColors Current();                           // from the skybox material, else from the trilight settings
     static const std::shared_ptr<CubeMap>& Reflection();  // what shiny things mirror
 };
 

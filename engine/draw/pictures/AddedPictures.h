@@ -6,7 +6,7 @@ namespace engine {
 
 class Sprite;
 
-// Makes a picture that isn't built in known to content, by its whole path only.
+// Registers a picture that isn't part of the build, so that content can use it. It is found by its whole path only.
 void AddPicture(const std::string& path, std::shared_ptr<const Sprite> sprite);
 
 }  // namespace engine

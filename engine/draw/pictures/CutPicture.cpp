@@ -35,7 +35,7 @@ void CutPicture::CopyFromAtlas() const {
     if (!id_) glGenTextures(1, &id_);
     glActiveTexture(GL_TEXTURE15);
     glBindTexture(GL_TEXTURE_2D, id_);
-    ApplyOptions();  // first, or each mipmap would take one pixel of four
+    ApplyOptions();  // first, or each mipmap would take one pixel of four instead of their average
     leftOut_ = atlas_->LeftOut();
     const int part = 1 << leftOut_, width = std::max(width_ / part, 1), height = std::max(height_ / part, 1);
     glCopyTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, cutX_ / part, (atlas_->Height() - height_ - cutY_) / part, width,

@@ -15,7 +15,7 @@ private:
     void CopyFromAtlas() const;
 
     std::shared_ptr<const Texture> atlas_;
-    mutable int leftOut_ = 0;  // of the atlas when it was copied
+    mutable int leftOut_ = 0;  // atlas_->LeftOut() when it was copied
 };
 
 }  // namespace engine

@@ -5,8 +5,8 @@ namespace engine {
 
 class Texture;
 
-// For a picture from a file that will soon be drawn: it is read beside the main thread, and the device gets one such
-// picture a frame. Does nothing for one that the device has, or while nobody watches the screen.
+// Loads a texture from a file before it is first drawn: a worker reads it, and one such texture a frame is uploaded.
+// Does nothing if the device has it already, or while GraphicsDevice::IsScreenWatched is false.
 void LoadAhead(const std::shared_ptr<Texture>& texture);
 
 }  // namespace engine

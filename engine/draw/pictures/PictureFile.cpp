@@ -17,7 +17,7 @@ static int64_t endedFrames = 0;
 
 static const AtPhase keepToBudget(Phase::End, 0, &PictureFile::KeepToBudget);
 
-// A small screen shows the shared pages at half their size, and the processor that draws it has them in its own memory.
+// A software renderer keeps textures in the program's own memory. On small screens half-size atlas pages are enough.
 static bool HalvesPages() {
     constexpr int kSmallScreen = 620;  // pixels across
     static bool wasLarge = false;
@@ -46,7 +46,7 @@ size_t PictureFile::DeviceBytes() const {
     return HasMipmaps() ? bytes * 4 / 3 : bytes;
 }
 
-// A face that is often seen outlasts the many pictures that an icon was made of once.
+// The texture with the lowest worth leaves first. Frequent use counts: a face often seen outlasts pictures used once.
 int64_t PictureFile::Worth() const {
     constexpr int64_t kMostUses = 10, kFramesForUse = 1800;
     if (lastUse_ == endedFrames) return std::numeric_limits<int64_t>::max();

@@ -1,6 +1,6 @@
 #pragma once
-// A texture that the build has made. The device gets it when it is first drawn with; when it has too many of them, it
-// gives up those that were used least and longest ago.
+// A texture from a file that the build has made. It is uploaded when first used. When all of them together exceed the
+// budget, the textures that were used least and longest ago are removed from the GPU.
 #include <cstdint>
 
 #include "engine/draw/Texture.h"
@@ -13,7 +13,7 @@ public:
 
     using Texture::Texture;
 
-    void Keep() { isKept_ = true; }  // on the device for good; before its first use
+    void Keep() { isKept_ = true; }  // the device never gives it up; call it before the first use
     bool IsOnDevice() const { return id_ != 0; }
 
     unsigned Use() const override;
@@ -27,7 +27,7 @@ private:
     int64_t Worth() const;
 
     bool isKept_ = false;
-    mutable int leftOut_ = 0;       // when it was last used
+    mutable int leftOut_ = 0;       // LeftOut() at the last use
     mutable int64_t lastUse_ = -1;  // frame
     mutable int64_t framesUsed_ = 0;
 };

@@ -1,6 +1,6 @@
 #pragma once
-// The device's textures that are no longer needed wait here for the next one of their shape. Figures are repainted for
-// every match, and making and deleting such large blocks each time would fragment the heap.
+// Keeps textures that the device no longer needs, for the next one of the same shape. Figures are repainted for every
+// match, and making and deleting such large blocks each time would fragment the heap.
 
 namespace engine {
 

@@ -1,9 +1,9 @@
 #pragma once
-// Gives back the memory of pictures that nothing shows any more.
+// Frees the memory of pictures that are no longer shown.
 
 namespace engine {
 
-void FreeUnusedPictures();  // the textures that were cut out of a page for materials, and that none has any more
-void ReturnFreeMemory();    // to the system
+void FreeUnusedPictures();  // the CutPictures that nothing uses any more
+void ReturnFreeMemory();    // returns freed memory to the system
 
 }  // namespace engine

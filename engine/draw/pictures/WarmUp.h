@@ -1,5 +1,5 @@
 #pragma once
-// What would hold up a frame later is done behind the loading screen. Nothing is where nobody watches the screen.
+// Does slow work behind the loading screen instead of later in a frame; nothing while the screen isn't watched.
 #include <memory>
 #include <string>
 #include <vector>
@@ -10,7 +10,7 @@ class Texture;
 
 class WarmUp {
 public:
-    // Workers get memory ready, and read the textures of the pictures in those folders.
+    // Workers prepare this much heap memory, and read the textures of the pictures in those folders.
     WarmUp(int megabytes, const std::vector<std::string>& folders);
     void Finish();  // hands the textures to the device
 
