@@ -19,11 +19,11 @@ static bool IsInside(const std::vector<Edge>& edges, Vector2 point) {
     return turns != 0;
 }
 
-// Without what lies within the letter. Some are put together from shapes that overlap, and where an outline was
-// thickened, the sides of sharp notches run past each other.
+// Leaves out the parts of edges that lie inside the letter. Some letters are made of overlapping shapes, and where an
+// outline was thickened, the sides of sharp notches cross each other.
 static std::vector<Edge> OuterParts(const std::vector<Edge>& edges) {
     std::vector<Edge> outer;
-    std::vector<float> ends;  // of an edge's parts, as shares of its length
+    std::vector<float> ends;  // where the parts of an edge end, as shares of its length
     for (const Edge& edge : edges) {
         const Vector2 along = edge.to - edge.from;
         ends = {1};

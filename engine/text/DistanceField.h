@@ -7,13 +7,12 @@
 
 namespace engine {
 
-// A closed outline of straight edges, which run round the letter one way and round its holes the other.
+// An edge of a closed outline. Edges run around the letter in one direction, and around its holes in the other.
 struct Edge {
     Vector2 from, to;  // pixels, y upwards
 };
 
-// One byte a pixel, the upper row first: 128 on the edge, more inside, the ends of the range `reach` pixels away from
-// it.
+// One byte a pixel, top row first. 128 is the edge, more is inside; 0 and 255 are reached `reach` pixels from the edge.
 std::vector<uint8_t> DistanceField(const std::vector<Edge>& edges, Vector2 lowerLeft, int width, int height, int reach);
 
 }  // namespace engine

@@ -56,7 +56,7 @@ GlyphPicture* FontFace::Picture(uint32_t id) {
 
 namespace {
 
-// Follows an outline and keeps it as straight edges, in pixels.
+// Converts an outline to straight edges, in pixels.
 struct Pen {
     std::vector<Edge> edges;
     Vector2 at;
@@ -108,8 +108,8 @@ static void Apply(const SyntheticStyle& style, FT_Outline& outline) {
     transform(1, style.slanted ? 0.1875f : 0, style.squeeze);
 }
 
-// These fonts have a dot for Persian's zero, which is lost in small amounts and reads as nothing where it stands alone.
-// Here it is a ring: the Latin one, small, with strokes as heavy as before, where the dot would be.
+// These fonts draw the Persian zero as a dot, which is easily overlooked. Replaces it by a small ring in the same
+// place: the Latin zero made smaller, with strokes as thick as before.
 static void MakeRing(FT_Outline& latin, const FT_BBox& dot, bool bold) {
     FT_BBox box;
     FT_Outline_Get_CBox(&latin, &box);
@@ -197,7 +197,7 @@ const std::vector<FontFace*>& FontFaces::For(const TextStyle& style, bool bold, 
     const bool headline = style.font == FontFamily::Headline;
     const std::string weight = headline || bold ? "Bold" : "Regular";
     const std::string latin = !italic ? weight : headline || bold ? "BoldItalic" : "Italic";
-    // The black weights come only in a package of 334 MB; these numbers give the bold ones their stems and widths.
+    // Black weights come only in a package of 334 MB. With these numbers the bold ones become as heavy and as wide.
     const SyntheticStyle heavy = {false, 1.035f, {0.036f, 0.03f}, 0.96f};
     if (style.ownFont) {
         SyntheticStyle own = headline ? heavy : SyntheticStyle();

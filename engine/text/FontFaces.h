@@ -16,7 +16,7 @@ namespace engine {
 
 class FontFace;
 
-// A letter's picture in the atlas, made when first drawn. Lengths are in ems, from the pen.
+// A letter's picture, made when first laid out. `place` is in ems from the pen, `atlas` in pixels of GlyphAtlas.
 struct GlyphPicture {
     FontFace* face = nullptr;
     uint32_t id = 0;
@@ -29,7 +29,7 @@ struct GlyphPicture {
 struct SyntheticStyle {
     bool slanted = false;
     float stretch = 1;      // of glyphs and advances
-    Vector2 embolden = {};  // ems that upright and level strokes gain
+    Vector2 embolden = {};  // ems added to vertical (x) and horizontal (y) strokes
     float squeeze = 1;      // of the height, after emboldening
 };
 
@@ -44,9 +44,9 @@ public:
     float AdvanceOf(uint32_t id) const;              // in ems
     hb_font_t* ForShaping() const { return font_; }  // in units of kUnitsPerEm
     bool IsPersianZero(uint32_t id) const { return id && id == zero_; }
-    // The ems that its ring, as wide in all weights, takes beyond the font's dot.
+    // How many ems the ring is wider than the font's dot. The ring is equally wide in all weights.
     float ZeroGain() const { return 0.47f * style_.stretch - AdvanceOf(zero_); }
-    GlyphPicture* Picture(uint32_t id);  // stays where it is
+    GlyphPicture* Picture(uint32_t id);  // the pointer stays valid until SetFolder
     void Make(GlyphPicture& picture);
 
     static constexpr int kUnitsPerEm = 65536;
@@ -63,7 +63,7 @@ class FontFaces {
 public:
     static FontFaces& Shared();
 
-    // The faces that serve the fonts of a style, the preferred ones first; empty when no font is installed.
+    // The faces to search for a style's letters, the preferred ones first; empty when no font is installed.
     const std::vector<FontFace*>& For(const TextStyle& style, bool bold, bool italic);
     void SetFolder(const std::string& folder);  // unloads the faces loaded so far
 

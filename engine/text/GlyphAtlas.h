@@ -1,7 +1,7 @@
 #pragma once
 // The pictures of all letters used so far, one byte a pixel: the distance from the letter's edge. 128 is the edge, more
-// is inside; kReach pixels further in or out the byte has reached its end. So letters can be drawn at any size, and an
-// outline, a soft shadow or a glow is only another threshold.
+// is inside; 0 and 255 are reached kReach pixels from the edge. So letters can be drawn at any size, and an outline, a
+// soft shadow or a glow only needs another threshold.
 #include <cstdint>
 #include <vector>
 
@@ -25,7 +25,7 @@ public:
     const uint8_t* Pixels() const { return pixels_.data(); }  // rows of kWidth bytes, the upper one first
     Area TakeDirty();                                         // what has changed since the last call
 
-    // Finds room for a picture, with `width` * `height` bytes at `pixels`. An empty area when the atlas is full.
+    // Adds a picture with `width` * `height` bytes, and returns its area: empty when the atlas is full.
     Area Add(int width, int height, const uint8_t* pixels);
 
 private:

@@ -126,7 +126,7 @@ void Shaper::UsePersianDigits() {
     }
 }
 
-// After spaces, and after hyphens and dashes inside words.
+// A line may break after spaces, and after hyphens and dashes inside words.
 void Shaper::FindBreaks() {
     for (int i = 0; i < static_cast<int>(codes_.size()); ++i) {
         char32_t c = codes_[i], before = Code(i - 1), after = Code(i + 1);
@@ -218,7 +218,7 @@ void Shaper::ShapeRun(int start, int end, FontFace* face, int level) {
     std::reverse(text_.glyphs.begin() + first, text_.glyphs.end());
 }
 
-// The texts shaped lately: `recent` and, when that was full, those before them.
+// A cache of shaped texts. When `recent` is full, it replaces `before`, and a new one begins.
 using Cache = std::unordered_map<std::string, std::shared_ptr<const ShapedText>>;
 static Cache recent, before;
 

@@ -8,7 +8,7 @@
 namespace engine {
 
 struct ShapedGlyph {
-    GlyphPicture* picture = nullptr;      // none for "\n"
+    GlyphPicture* picture = nullptr;      // nullptr for "\n"
     float advance = 0, x = 0, y = 0;      // ems
     int character = 0, characterEnd = 0;  // the characters that it stands for
     int span = 0;
@@ -19,7 +19,7 @@ struct ShapedCharacter {
     int index = 0;  // in UTF-16 units
     int span = 0;
     bool space = false;
-    bool breakAfter = false;  // a new line may start behind it
+    bool breakAfter = false;  // a new line may start after it
 };
 
 struct ShapedText {

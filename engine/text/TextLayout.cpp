@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Every line of one size is as high, whatever its language: the metrics of the Latin faces.
+// Lines of one font size are equally high in all languages: they use the metrics of the Latin faces.
 constexpr float kAscent = 1.069f, kDescent = 0.293f;  // ems
 
 // Puts a shaped text into lines and the lines into their box.
@@ -30,7 +30,7 @@ private:
         int first = 0, end = 0;            // characters
         int firstGlyph = 0, endGlyph = 0;  // without the spaces at which the line was broken
         float width = 0, ascent = 0, descent = 0;
-        bool broken = false;  // goes on in the next one
+        bool broken = false;  // its paragraph goes on in the next line
         bool ellipsis = false;
     };
 
@@ -138,7 +138,7 @@ bool TextSetter::Fits() const {
            (box_.height <= 0 || Height() <= box_.height * 1.0001f);
 }
 
-// The largest of evenly spaced sizes that fits, or the smallest. Sizes in tags shrink with the text.
+// Takes the largest of kSteps sizes at which the text fits, or else the smallest. Sizes in tags shrink with the text.
 void TextSetter::FindSize() {
     constexpr int kSteps = 256;
     auto tryStep = [&](int step) {
@@ -156,7 +156,7 @@ void TextSetter::FindSize() {
     tryStep(fits);
 }
 
-// A few lines become about as long as each other, so that no word is left alone in the last one.
+// Makes a few lines about equally long, so that no word is left alone in the last one.
 void TextSetter::BalanceLines() {
     constexpr size_t kMostLines = 4;
     const size_t count = lines_.size();
@@ -198,7 +198,7 @@ void TextSetter::Shorten(Line& line) {
     line.width += dots;
 }
 
-// From reading order to the order on the screen: each stretch is turned round as often as its level says.
+// Changes the glyphs' order from reading order to that on the screen: reverses each run once for each of its levels.
 void TextSetter::Arrange(const Line& line) {
     visual_.assign(text_.glyphs.begin() + line.firstGlyph, text_.glyphs.begin() + line.endGlyph);
     int base = style_.rightToLeft ? 1 : 0;
@@ -220,7 +220,7 @@ void TextSetter::Arrange(const Line& line) {
     }
 }
 
-// What each space gets so that the line fills the box.
+// How much wider each space becomes so that a justified line fills the box.
 float TextSetter::Stretch(const Line& line) const {
     int mode = HorizontalMode(style_.alignment);
     bool fills = mode == static_cast<int>(TextAlignment::Flush) ||
@@ -282,7 +282,7 @@ void TextSetter::PlaceLine(TextLayout& layout, int index, float baseline) {
                  color,
                  first});
         }
-        // Those that share a glyph share its width.
+        // Characters that share a glyph share its width.
         if (first >= 0 && (width != 0 || layout.characters_[first].line < 0)) {
             int count = text_.characters[glyph.characterEnd].index - first;
             for (int i = 0; i < count; ++i) {
@@ -292,7 +292,7 @@ void TextSetter::PlaceLine(TextLayout& layout, int index, float baseline) {
         }
         x += width;
     }
-    // What isn't shown, such as the spaces at which the line was broken, stands at its end. So does the caret.
+    // Characters that aren't shown, such as the spaces at a line break, are placed at the line's end. So is the caret.
     int end =
         index + 1 < static_cast<int>(lines_.size()) ? text_.characters[line.end].index : layout.CharacterCount() + 1;
     for (int i = text_.characters[line.first].index; i < end; ++i)

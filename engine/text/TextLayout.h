@@ -49,8 +49,8 @@ private:
 
 bool FontsHave(char32_t character);  // both families do; other characters are shown as boxes
 
-// The width and height that the text would like, in lines of at most `width` when that is above 0. Auto size is not
-// looked at: the text is measured at `style.size`.
+// The width and height that the text needs, with lines of at most `width` if that is above 0. Ignores auto size: the
+// text is measured at `style.size`.
 Vector2 PreferredTextSize(std::string_view text, const TextStyle& style, float width = 0);
 
 }  // namespace engine

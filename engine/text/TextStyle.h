@@ -21,14 +21,14 @@ struct EnumNames<FontFamily> {
 // for an empty name.
 int FontNumber(const std::string& name);
 
-// The low 8 bits say where a line lies, the bits above where all lines lie.
+// The low 8 bits are the horizontal alignment, the bits above them the vertical one.
 enum class TextAlignment {
     Left = 1,
     Center = 2,
     Right = 4,
     Justified = 8,        // spaces widen until a wrapped line fills the box
     Flush = 16,           // the last line too
-    GeometryCenter = 32,  // by what is drawn, not by what the letters claim
+    GeometryCenter = 32,  // centres the visible shapes; Center uses the letters' advance widths
     Top = 0x100,
     Middle = 0x200,
     Bottom = 0x400,
@@ -87,12 +87,12 @@ struct EnumNames<TextOverflow> {
 
 struct TextStyle {
     FontFamily font = FontFamily::Text;
-    int ownFont = 0;  // of FontNumber; it is asked for letters before the family
+    int ownFont = 0;  // a FontNumber, searched for letters before the family; 0: none
     bool bold = false;
     bool italic = false;
     bool tags = true;            // <b>, <i>, <size=…> and <color=…> are read, not shown
     bool rightToLeft = false;    // the direction of the sentence; each word keeps its own
-    bool persianDigits = false;  // numbers are shown in Persian digits, but for those in Latin words
+    bool persianDigits = false;  // numbers are shown in Persian digits, except in Latin words
     bool wrap = true;            // long lines go on below; otherwise only "\n" ends a line
     bool autoSize = false;       // takes the largest size up to `largestSize` that fits, instead of `size`
     float size = 36;             // height of the letters' em, in units of the box

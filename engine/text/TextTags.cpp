@@ -6,9 +6,9 @@
 
 namespace engine {
 
-// Stands after "<" where no tag is meant. It is never drawn and takes no room.
+// Inserted after each "<" of a foreign text, so that it begins no tag. It is never drawn and has no width.
 constexpr std::string_view kWordJoiner = "\u2060";
-// Between these two a text is put in order by itself.
+// Text between these two characters doesn't affect the writing direction around it.
 constexpr std::string_view kIsolate = "\u2068", kIsolateEnd = "\u2069";
 
 static bool ParseColor(std::string_view text, Color& color) {
@@ -33,7 +33,7 @@ static bool ParseColor(std::string_view text, Color& color) {
 
 namespace {
 
-// The tags that are open, the innermost last.
+// A tag that isn't closed yet.
 struct OpenTag {
     char kind = 0;  // the first letter of its name
     float size = 0;

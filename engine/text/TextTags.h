@@ -9,11 +9,11 @@
 
 namespace engine {
 
-// Text that we didn't write, such as a player's name, made safe to stand inside a text with tags: it shows as it is,
-// and its direction changes nothing around it. For showing only: marks that nobody sees are added.
+// Makes a text that we didn't write, such as a player's name, safe inside a text with tags: it is shown as it is, and
+// its writing direction doesn't affect the text around it. Only for display: it adds invisible characters.
 std::string NeutraliseTags(std::string_view foreign);
 
-// A stretch of the text that looks the same.
+// A part of the text with the same look.
 struct TextSpan {
     int end = 0;  // bytes of TaggedText::text
     bool bold = false, italic = false;

@@ -29,7 +29,7 @@ bool IsDecimalDigit(char32_t c) {
     return Category(c) == HB_UNICODE_GENERAL_CATEGORY_DECIMAL_NUMBER;
 }
 
-// Unicode's plain rules, which every system has, whatever language it is set to.
+// Unicode's default rules, which are the same on every system and for every language setting.
 static locale_t Unicode() {
     static const locale_t unicode = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
     return unicode;
@@ -52,7 +52,7 @@ std::u32string ListingKey(std::string_view text) {
     constexpr std::u32string_view persian = U"آابپتثجچحخدذرزژسشصضطظعغفقکگلمنوهی";
     std::u32string key;
     for (char32_t c : ToUtf32(LowerLetters(text))) {
-        // Accents go. Korean syllables stay whole: what they are made of are letters.
+        // Removes accents. Korean syllables stay whole, because they consist of letters.
         hb_codepoint_t base, accent;
         while (c != U'آ' && hb_unicode_decompose(hb_unicode_funcs_get_default(), c, &base, &accent) &&
                !IsLetter(accent))

@@ -11,8 +11,8 @@ bool IsDecimalDigit(char32_t c);  // of any script
 std::string LowerLetters(std::string_view text);
 std::string UpperLetters(std::string_view text);
 
-// By these keys texts stand in a list that a player looks through: accents, capitals and half spaces don't count, and
-// Persian letters follow their alphabet.
+// The key for sorting texts in lists that players read. It ignores accents, capitals and half spaces, and sorts Persian
+// letters by their alphabet.
 std::u32string ListingKey(std::string_view text);
 
 }  // namespace engine
