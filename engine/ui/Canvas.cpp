@@ -12,7 +12,7 @@
 namespace engine {
 
 DESCRIBE(Canvas, Renderer) {
-    // layout may be read while a scene is created
+    // created early, because other components may read the layout while the scene is created
     type.Needs<RectTransform>();
     type.CreateOrder(-100);
     FIELDS(space, reference, camera, overrideSorting);
@@ -31,7 +31,7 @@ Canvas::~Canvas() {
     std::erase(Canvases(), this);
 }
 
-// --- Family
+// --- Nested canvases
 
 static Canvas* Around(const Canvas& canvas) {
     return canvas.Owner().Parent() ? Canvas::Of(*canvas.Owner().Parent()) : nullptr;

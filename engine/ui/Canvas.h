@@ -1,9 +1,9 @@
 #pragma once
 // Draws the graphics below it, from back to front in the order of the hierarchy.
 //
-// A canvas of the screen lies in the world with its lower left corner at the origin and is 10 units high, so that all
-// of them, their cameras and what flies between them share one space. Its own units are larger than pixels or smaller:
-// as many as `reference` at least fit across and up.
+// A canvas of the screen is 10 world units high and has its lower left corner at the origin, so that all of these
+// canvases, their cameras and what flies between them share one space. Inside, it has units of its own, scaled so that
+// at least `reference` of them fit across and up.
 #include <vector>
 
 #include "engine/base/EnumNames.h"
@@ -29,16 +29,16 @@ public:
 
     CanvasSpace space = CanvasSpace::Screen;  // World: wherever its object stands, as large as its rectangle
     Vector2 reference{640, 960};
-    // The only camera that draws it; none: all that see its layer. A canvas of the screen puts its camera in front of
-    // itself and is as large as that one's target.
+    // The only camera that draws it; nullptr: all that see its layer. A canvas of the screen puts this camera in front
+    // of itself and takes its size from the camera's picture.
     Ref<Camera> camera;
-    // A canvas within another one takes its place there, unless it has a sorting order of its own.
+    // false: a canvas inside another one is drawn as a part of it. true: it is sorted by its own layer and order.
     bool overrideSorting = false;
 
     static Canvas* Of(const SceneObject& object);  // the nearest one, on it or above; nullptr outside of any
     Canvas* Root();                                // the outermost one around it, or itself
     float ScaleFactor();                           // pixels of the screen for each unit; 1 in the world
-    // The camera through which it is seen on the screen: the frontmost that shows its layer, where none is set.
+    // The camera that shows it on the screen: `camera`, or else the frontmost one that sees its layer.
     Camera* WorldCamera();
 
     void OnEnable() override { Fit(); }
@@ -46,7 +46,7 @@ public:
     int SlotCount() const override { return StandsAlone() ? 1 : 0; }
     const Material* SlotMaterial(int) const override { return nullptr; }
     void Draw(RenderPass& pass, int slot) override;
-    // Brings its picture up to date for a camera; false when it is the same as before, which costs next to nothing.
+    // Updates its picture for a camera. Returns false when nothing has changed, which takes very little time.
     bool Paint(const Matrix4& viewProjection);
 
     // For touches.

@@ -1,5 +1,5 @@
 #pragma once
-// Rules for everything on and below its object. Groups within groups add up.
+// Opacity and touch rules for its object and everything below. Nested groups are combined.
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -7,12 +7,12 @@ namespace engine {
 class CanvasGroup final : public Component {
 public:
     bool interactable = true;  // controls can be used
-    bool blocksRays = true;    // touches are noticed at all; otherwise they go to what lies behind
+    bool blocksRays = true;    // false: touches go through to what lies behind
 
     float Alpha() const { return alpha_; }
     void SetAlpha(float alpha);  // kept within 0 and 1
 
-    static bool AllowsUse(const SceneObject& object);  // what all groups above it say together
+    static bool AllowsUse(const SceneObject& object);  // false if any group on or above the object isn't interactable
 
 private:
     float alpha_ = 1;

@@ -12,11 +12,11 @@ namespace engine {
 
 namespace {
 
-// What the objects further up say about how those below look.
+// What an object inherits from those above it.
 struct Look {
     float alpha = 1;
-    bool usable = true;             // by the groups
-    const Matrix4* bend = nullptr;  // a pressed control gives way, and all that lies on it
+    bool usable = true;             // all groups above are interactable
+    const Matrix4* bend = nullptr;  // scales a pressed control and everything on it
 };
 
 // Walks down the hierarchy and notes what is to be drawn.
@@ -28,7 +28,7 @@ public:
     void Run() { Above(canvas_.Owner().Parent()); }
 
 private:
-    // A canvas with its own order still gets masks and opacity of what it lies in.
+    // A canvas with its own order still gets the masks and opacity of the objects above it.
     void Above(const SceneObject* object) {
         std::vector<const SceneObject*> ancestors;
         for (; object; object = object->Parent()) ancestors.push_back(object);
@@ -48,7 +48,7 @@ private:
         });
     }
 
-    // Notes the object itself, if asked, and lets `goOn` note what lies below with what the object says about it.
+    // Adds the object's mask and, if `drawn`, its graphics. `goOn` adds what is below, with the look that it inherits.
     template <class GoOn>
     void Enter(const SceneObject& object, Look look, bool drawn, const GoOn& goOn) {
         const RectTransform* rect = RectTransform::Of(object);

@@ -11,12 +11,12 @@ class Graphic;
 class UIImage;
 
 struct Canvas::Picture {
-    // One step of drawing. As long as all of them stay the same, so does the picture.
+    // One drawing step. While all steps stay the same, the picture needn't be built again.
     struct Step {
         enum Kind { Shape, OpenMask, CloseMask } kind;
         unsigned version = 0;  // of the mesh
         Graphic* graphic = nullptr;
-        UIImage* mask = nullptr;  // none: the whole area
+        UIImage* mask = nullptr;  // none: clips to the rectangle
         const Sprite* maskSprite = nullptr;
         Rect area;
         Matrix4 world;

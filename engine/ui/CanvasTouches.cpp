@@ -1,4 +1,4 @@
-// What a touch meets on a canvas.
+// Finds what a touch hits on a canvas.
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/Canvas.h"
@@ -18,7 +18,8 @@ Ray Canvas::ScreenRay(Vector2 point) {
 // Where the ray meets the object's plane, in the object's space.
 static bool PointOn(const SceneObject& object, const Ray& ray, Vector2& point) {
     const Matrix4& world = object.WorldMatrix();
-    // Each side by itself: on a canvas in the world a unit is millimetres long, and their product would count as zero.
+    // Both axes are normalised: on a canvas in the world a unit is millimetres long, and their product would count as
+    // zero.
     Plane plane(Cross(world.Direction(Vector3::Right()).Normalized(), world.Direction(Vector3::Up()).Normalized()),
                 world.Translation());
     float distance;

@@ -1,4 +1,4 @@
-// The driver's monkey: random touches, keys and letters, and whatever happens to a phone meanwhile.
+// The driver's step "monkey": random touches, keys and letters, and what can happen to a phone meanwhile.
 #include <algorithm>
 #include <cmath>
 
@@ -50,12 +50,12 @@ void DoAnything(Driver& driver, Random& chance, const std::vector<ScreenView::Co
         Input::TypeText("aپ 7");
     else
         DisturbDevice(driver, chance);
-    // Mostly as a player, now and then faster than any screen comes or goes.
+    // Mostly waits as a player would, now and then less than any screen needs to open or close.
     driver.Run((chance.Range(0, 4) == 0 ? 1 : chance.Range(10, 50)) * Driver::kFrame);
 }
 
 const DriverStep monkeyStep("monkey", [](Driver& driver, Words& words) {
-    constexpr int deadEnd = 300;  // deeds in a row that change nothing of what can be touched
+    constexpr int deadEnd = 300;  // deeds in a row that don't change which controls can be touched
     constexpr const char* memory = "deeds of the monkey";
     const int count = words.Count();
     int done = driver.remembered.contains(memory) ? static_cast<int>(driver.remembered[memory].Integer()) : 0;
@@ -70,10 +70,10 @@ const DriverStep monkeyStep("monkey", [](Driver& driver, Words& words) {
         for (const ScreenView::Control& control : controls) seen.push_back(control.object);
         try {
             DoAnything(driver, chance, controls);
-        } catch (const Driver::ProgramQuits&) {  // a deed before had begun that
+        } catch (const Driver::ProgramQuits&) {  // an earlier deed has made the program quit
         }
         if (!World::IsQuitting()) continue;
-        driver.remembered[memory] = done + 1;  // it has found the way out, and comes back
+        driver.remembered[memory] = done + 1;  // the monkey has quit the game: it is restarted, and goes on from here
         driver.Restart(60, false, true);
     }
     SetOnline(true);

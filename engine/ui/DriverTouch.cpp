@@ -1,4 +1,4 @@
-// The driver's words for the user interface: texts, taps and scrolling.
+// The driver's steps and conditions for the user interface: texts, taps and scrolling.
 #include <algorithm>
 #include <regex>
 
@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-// --- What a step means
+// --- Finding objects
 
 // A number matches only as a whole: "2" is not in "125".
 bool SaysPart(const std::string& text, const std::string& part) {
@@ -24,7 +24,7 @@ bool SaysPart(const std::string& text, const std::string& part) {
     return false;
 }
 
-// English parts thousands, Persian doesn't: a script says the same number for both.
+// English numbers have separators between thousands, Persian ones don't. Without them a script fits both.
 std::string WithoutSeparators(const std::string& text) {
     static const std::regex separator("([0-9]),(?=[0-9]{3})");
     return std::regex_replace(text, separator, "$1");
@@ -44,7 +44,7 @@ struct Sought {
         return words.Take("text") ? ReadText(driver, words) : Sought{words.Next(), false, ""};
     }
 
-    // Texts that say just that come before those that hold it.
+    // Texts that are equal to `name` come before those that contain it.
     std::vector<SceneObject*> Find() const {
         if (!isText) return Driver::Find(name);
         const std::vector<SceneObject*> places = within.empty() ? World::Roots() : Driver::Find(within);
@@ -90,7 +90,7 @@ const DriverCondition touchableCondition("touchable", [](Driver& driver, Words& 
 
 // --- Taps
 
-// Where to touch, as soon as one can: whoever can wait doesn't tap what is still flying in.
+// Waits until the object can be touched and no longer moves, then returns where to touch it.
 Vector2 ReadTouchPoint(Driver& driver, Words& words) {
     if (words.NextIsNumber()) return Vector2{words.Number(), words.Number()} * Screen::Size();
     const Sought sought = Sought::Read(driver, words);
@@ -118,7 +118,7 @@ const DriverStep holdStep("hold", [](Driver& driver, Words& words) {
 
 // --- Scrolling
 
-// Drags a list on by a part of what shows of it; false when its rows have stayed where they were.
+// Drags a list by almost half of its visible size; false when its rows haven't moved.
 bool DragList(Driver& driver, const ScreenView::Control& list, Vector2 direction) {
     const std::optional<Rect> area = ScreenView::ShownArea(*list.object);
     if (!area) return false;
@@ -136,7 +136,7 @@ bool DragList(Driver& driver, const ScreenView::Control& list, Vector2 direction
 
 // Lists hold only the rows in view, so each one is searched from end to end, as a player would.
 const DriverStep scrollStep("scroll", [](Driver& driver, Words& words) {
-    constexpr int mostDrags = 150;  // some lists go round and round
+    constexpr int mostDrags = 150;  // some lists never end: they begin again
     if (!words.Take("to")) throw StepFailure("the step is 'scroll to NAME'");
     const Sought sought = Sought::Read(driver, words);
     auto isInView = [&] {

@@ -18,8 +18,8 @@ namespace engine {
 namespace {
 
 constexpr float kDragInches = 0.06f;   // a finger that moves less than this still taps
-constexpr float kStraySeconds = 0.3f;  // sooner after a tap nobody answers to what it has opened
-constexpr float kLateSeconds = 0.4f;   // the same in its place, where a mouse's second click may come late
+constexpr float kStraySeconds = 0.3f;  // after a tap; until then, presses on what it has opened are ignored
+constexpr float kLateSeconds = 0.4f;   // the same at the place of the tap: a mouse's second click may come late
 constexpr float kDoubleTapInches = 0.15f;
 
 struct Finger {
@@ -56,7 +56,7 @@ SceneObject* HandlerAbove(SceneObject* object, Kind kind) {
     return object;
 }
 
-// To every component of the object that has the hook.
+// Calls the hook of every component of the object that has it.
 template <class Handler>
 void Tell(const Ref<SceneObject>& object, Kind kind, void (Handler::*hook)(PointerEvent&), PointerEvent& event) {
     if (!object || !object->IsActive()) return;
@@ -97,7 +97,7 @@ SceneObject* FrontAt(Vector2 point) {
     return !hits.empty() && EventSystem::TakesTouches(*hits.front().object) ? hits.front().object : nullptr;
 }
 
-// Enters what is now under the finger, with all that it lies in, and leaves the rest.
+// Sends Enter to the object under the finger and those above it, and Exit to those that the finger has left.
 void Hover(Finger& finger, SceneObject* object) {
     std::vector<Ref<SceneObject>> now;
     for (; object; object = object->Parent())
@@ -120,8 +120,8 @@ void Press(Finger& finger, const Touch& touch) {
     event.clicked = HandlerAbove<ClickHandler>(event.object, Kind::Click);
     event.dragged = HandlerAbove<DragHandler>(event.object, Kind::Drag);
     event.pressed = HandlerAbove<PressHandler>(event.object, Kind::Down);
-    // Long frames see a second click late; the mouse knows how soon it came. Its clock stands still where another
-    // program clicks.
+    // A long frame sees a second click late; the mouse's own times tell how soon it came. They don't advance for clicks
+    // that another program makes.
     if (lastTap->mouseTime >= 0 && touch.time > lastTap->mouseTime)
         lastTap->time = std::max(lastTap->time, Time::SinceStartup() - (touch.time - lastTap->mouseTime));
     finger.isStray = EventSystem::IsStrayTap(touch.position);
@@ -135,7 +135,7 @@ void LetGo(Finger& finger) {
     Tell(pressed, Kind::Up, &PressHandler::OnPointerUp, finger.event);
 }
 
-// In a long frame a release also tells how the finger moved, or rested, before it.
+// Called for releases, too: in a long frame they also tell how the finger moved, or rested, before.
 void Drag(Finger& finger, const Touch& touch) {
     PointerEvent& event = finger.event;
     if (touch.phase == TouchPhase::Stationary || !event.dragged) return;
@@ -171,7 +171,7 @@ void Release(Finger& finger, const Touch& touch) {
     event.object = canceled ? nullptr : FrontAt(touch.position);
     LetGo(finger);
     if (event.clicked.Get() != HandlerAbove<ClickHandler>(event.object, Kind::Click)) event.clicked = nullptr;
-    // What lies behind may answer, too.
+    // Also when no control was clicked: what lies behind the user interface may react to the tap.
     if (!canceled && !event.isDragging && !finger.isStray) Remember(event, touch.time);
     if (event.clicked) Tell(event.clicked, Kind::Click, &ClickHandler::OnPointerClick, event);
     if (event.isDragging) {
@@ -198,7 +198,7 @@ void BringEvents() {
     for (const Touch& touch : std::vector(Input::Touches())) {
         if (touch.phase == TouchPhase::Began) {
             Finger& finger = (*fingers)[touch.finger];
-            // A pressed mouse is this finger, and stays over what it was over.
+            // A pressed mouse becomes finger 0, and stays over the objects that it was over.
             if (touch.finger == 0) finger.entered = std::exchange((*fingers)[PointerEvent::kMouse].entered, {});
             Press(finger, touch);
         } else if (auto finger = fingers->find(touch.finger); finger == fingers->end()) {

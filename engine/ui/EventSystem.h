@@ -1,5 +1,5 @@
 #pragma once
-// Brings the touches of each frame to what they meet in the user interface.
+// Sends each frame's touches to the objects of the user interface that they hit.
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -16,23 +16,23 @@ struct UIHit {
 
 class EventSystem {
 public:
-    // Everything that a touch at this point of the screen would meet, from front to back.
+    // Everything that a touch at this point of the screen would hit, from front to back.
     static std::vector<UIHit> HitsAt(Vector2 screenPoint);
     // The object that would get the click there: nullptr when nothing handles it.
     static SceneObject* ClickedAt(Vector2 screenPoint);
-    // Whether no TouchGate refuses, on the object or above it.
+    // False if a TouchGate on the object or above it refuses touches.
     static bool TakesTouches(const SceneObject& object);
-    // Whether the area, or something in it, lies in front there. For whoever follows the raw touches of Input.
+    // Whether the frontmost object there is the area or lies in it. For code that reads the raw touches of Input.
     static bool Reaches(const SceneObject& area, Vector2 screenPoint);
 
     // Whether a press there, now, would be the second of a double tap.
     static bool IsDoubleTap(Vector2 screenPoint);
-    // Whether it would meet what the last tap has only just opened, as the second of a double tap or meant for what was
-    // there before, or would switch back what that has switched. Such a press is no click.
+    // Whether a press there, now, comes so soon after a tap that it isn't meant for what it would hit: something that
+    // the tap has only just opened, or a switch that it would switch back. Such a press is no click.
     static bool IsStrayTap(Vector2 screenPoint);
 
-    // Counts the events that were delivered; the same as long as one is being handled, and 0 outside of any. Tells a
-    // handler that asks twice from a second press in the same frame.
+    // The number of the event that is being handled; 0 outside of any. Tells a handler that asks twice from a second
+    // press in the same frame.
     static int CurrentEvent();
 };
 

@@ -8,7 +8,7 @@ namespace engine {
 
 DESCRIBE(EventTrigger) {}
 
-// Of an event that belongs to others, such as the end of a drag, the first one.
+// Gives the events of one handler class the same kind: Exit becomes Enter, Up becomes Down, BeginDrag and EndDrag Drag.
 static PointerEventKind First(PointerEventKind kind) {
     using Kind = PointerEventKind;
     return kind == Kind::Exit ? Kind::Enter : kind == Kind::Up ? Kind::Down : kind > Kind::Wheel ? Kind::Drag : kind;

@@ -1,5 +1,5 @@
 #pragma once
-// Passes on pointer events of its object to listeners added by code. What it has no entry for goes to objects above.
+// Passes on pointer events of its object to listeners added by code. Events without an entry go to the objects above.
 #include <functional>
 #include <vector>
 

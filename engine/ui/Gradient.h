@@ -1,5 +1,5 @@
 #pragma once
-// Colours the graphic beside it from EndColor at the bottom or left to StartColor at the top or right.
+// Colours the graphic on the same object from EndColor at the bottom or left to StartColor at the top or right.
 #include "engine/base/EnumNames.h"
 #include "engine/ui/Graphic.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-// Something that shows in the user interface: a picture, a text, a shape of your own. Override OnPopulateMesh, and call
-// SetDirty when its outcome would change; the size of the rectangle is looked after.
+// Something visible in the user interface: a picture, a text, a shape of your own. Override OnPopulateMesh, and call
+// SetDirty when its result would change. That isn't needed when the rectangle's size changes.
 #include <memory>
 
 #include "engine/draw/Geometry2D.h"
@@ -12,10 +12,10 @@ namespace engine {
 class Material;
 class Texture;
 
-// Components beside a graphic that change how it looks.
+// Components on a graphic's object that change its mesh or its material.
 class MeshModifier {
 public:
-    virtual void ModifyMesh(Geometry2D& mesh) = 0;  // whenever it was made anew
+    virtual void ModifyMesh(Geometry2D& mesh) = 0;  // called whenever the mesh was built again
 
 protected:
     ~MeshModifier() = default;
@@ -38,24 +38,24 @@ public:
     float Alpha() const { return color_.a; }
     void SetAlpha(float alpha) { SetColor(color_.WithAlpha(alpha)); }
 
-    // None: the usual one. Others may have been given the same; Own makes a copy for this graphic.
+    // nullptr: the default material. Other graphics may share it; OwnMaterial makes a copy for this one.
     const std::shared_ptr<Material>& GetMaterial() const { return material_; }
     void SetMaterial(std::shared_ptr<Material> material);
     std::shared_ptr<Material> OwnMaterial();
 
     RectTransform& OwnRect() const { return *RectTransform::Of(Owner()); }
     void SetDirty() { dirty_ = true; }
-    virtual bool Covers(Vector2 localPoint) const;  // whether a touch there is for it
+    virtual bool Covers(Vector2 localPoint) const;  // whether a touch there hits it
 
     // For the canvas.
     const Geometry2D& Mesh();
-    unsigned MeshVersion() const { return version_; }  // another one for each mesh that any graphic has had
+    unsigned MeshVersion() const { return version_; }  // a new number for each mesh that any graphic builds
     const std::shared_ptr<Material>& ShownMaterial();
     virtual std::shared_ptr<Texture> MainTexture() { return nullptr; }  // none: plain colours
-    Color tint;  // multiplies its colours, as a button does that is pressed
+    Color tint;  // multiplies its colours; controls show their state with it
 
 protected:
-    // The mesh is empty; points count from the pivot.
+    // Fills the mesh, which is empty. Points are relative to the pivot.
     virtual void OnPopulateMesh(Geometry2D& mesh) = 0;
     virtual std::shared_ptr<Material> BaseMaterial() { return material_; }
 

@@ -1,6 +1,6 @@
 #pragma once
-// What lies below its object shows only inside of the object's picture, or of its rectangle where there is no picture.
-// Outside it takes no touches either. Masks nest.
+// Objects below its object are visible only inside the object's picture, or inside its rectangle if there is no
+// picture. Outside of the rectangle they take no touches either. Masks can be nested.
 #include "engine/scene/Component.h"
 
 namespace engine {

@@ -16,8 +16,8 @@ struct Spot {
     bool operator==(const Spot&) const = default;
 };
 
-// A part of the parent: a Spot, or with "stretch" all of what the direction that isn't named offers, or "0 0 0.5 1" for
-// its left half.
+// A part of the parent's rectangle: a Spot, such as "top"; with "stretch", such as "top stretch", all of the direction
+// that isn't named; or numbers, such as "0 0 0.5 1" for the left half.
 struct Span {
     Vector2 from{0.5f, 0.5f}, to{0.5f, 0.5f};
     bool operator==(const Span&) const = default;

@@ -12,16 +12,16 @@ class SceneObject;
 struct PointerEvent {
     int finger = 0;    // kMouse for a mouse that hovers or turns its wheel
     Vector2 position;  // pixels, as in Input
-    Vector2 delta;     // since the frame before
+    Vector2 delta;     // since the previous frame
     Vector2 pressPosition;
-    Ref<SceneObject> object;       // hit now, none where there is nothing
-    Ref<SceneObject> pressed;      // is told of the press and its end
+    Ref<SceneObject> object;       // under the finger now, or nullptr
+    Ref<SceneObject> pressed;      // gets OnPointerDown and OnPointerUp
     Ref<SceneObject> clicked;      // would get the click
     Ref<SceneObject> dragged;      // gets the drag
-    bool isDragging = false;       // the finger has left the neighbourhood of its press: no click any more
+    bool isDragging = false;       // the finger has moved too far for a click
     bool waitsForDistance = true;  // a drag handler may clear it in OnDragPrepared to follow the finger at once
     float wheel = 0;
-    float seconds = 0;  // that a move took, where a frame holds several; see Touch::Moves
+    float seconds = 0;  // of the move, if a frame holds several; see Touch::Moves
 
     static constexpr int kMouse = -1;
 };
@@ -38,7 +38,7 @@ protected:
 class PressHandler {
 public:
     virtual void OnPointerDown(PointerEvent& event) = 0;
-    virtual void OnPointerUp(PointerEvent& event) = 0;  // wherever the finger is then, and when a drag takes it away
+    virtual void OnPointerUp(PointerEvent& event) = 0;  // at any place, or when the drag of another object begins
 
 protected:
     ~PressHandler() = default;
@@ -55,7 +55,7 @@ protected:
 
 class DragHandler {
 public:
-    virtual void OnDragPrepared(PointerEvent& /*event*/) {}  // before the press, which it may keep from others
+    virtual void OnDragPrepared(PointerEvent& /*event*/) {}  // before OnPointerDown; may clear `pressed` and `clicked`
     virtual void OnBeginDrag(PointerEvent& /*event*/) {}
     virtual void OnDrag(PointerEvent& /*event*/) {}  // for each of the finger's moves
     virtual void OnEndDrag(PointerEvent& /*event*/) {}
@@ -80,8 +80,8 @@ protected:
     ~WheelHandler() = default;
 };
 
-// Speaks for its object with all that lies in it. Touches that it doesn't take are lost: they don't go to what lies
-// behind.
+// Decides whether its object and everything below it take touches. Touches that it refuses are lost: they don't go to
+// what lies behind.
 class TouchGate {
 public:
     virtual bool TakesTouches() const = 0;

@@ -14,7 +14,7 @@ struct FieldTraits<std::optional<Insets>> {
     static std::string Text(const std::optional<Insets>&) { return {}; }
 };
 
-// --- What content says about a rectangle
+// --- Fields of content
 
 void RectTransform::SetAnchorSpan(const Span& span) {
     for (Axis axis : kAxes)
@@ -179,7 +179,7 @@ void RectTransform::Moved() {
     anchoredPosition_ = static_cast<Vector2>(Owner().LocalPosition()) - Reference();
 }
 
-// --- Family
+// --- Hierarchy
 
 void RectTransform::OnAttach() {
     Owner().SetPlacement(this);

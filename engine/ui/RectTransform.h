@@ -7,8 +7,8 @@
 //     <object name="Panel" anchor="stretch" margins="20 100 20 40">    left, bottom, right, top
 //     <object name="Icon" anchor="left" size="64 64" at="50 0" pivot="center">
 //
-// `anchor` names a side, a corner or the center, and takes the pivot there; "stretch" fills the direction that isn't
-// named. Reading a place or size first finishes all layout that is due.
+// `anchor` names a side, a corner or the center of the parent, and moves the pivot to the same place; "stretch" fills
+// the direction that isn't named. Reading a place or size first finishes all pending layout.
 #include <array>
 #include <memory>
 #include <optional>
@@ -52,17 +52,17 @@ public:
     void SetAnchorMin(Vector2 min) { SetAnchors(min, anchorMax_); }
     void SetAnchorMax(Vector2 max) { SetAnchors(anchorMin_, max); }
     void SetAnchors(Vector2 min, Vector2 max);
-    // The point that is placed, and around which the object turns and grows, as shares of its own size.
+    // The point to which the position refers, and around which the object turns and scales, as shares of its own size.
     Vector2 Pivot() const { return pivot_; }
     void SetPivot(Vector2 pivot);
 
-    // Where the pivot lies from the same point between the anchors. The object's LocalPosition counts from the pivot of
-    // the parent instead; setting either moves both.
+    // The pivot's position, measured from the point at the same share between the anchors. LocalPosition is measured
+    // from the parent's pivot instead; setting either changes both.
     Vector2 AnchoredPosition() const;
     void SetAnchoredPosition(Vector2 position);
     void SetAnchoredX(float x) { SetAnchoredPosition({x, AnchoredPosition().y}); }
     void SetAnchoredY(float y) { SetAnchoredPosition({AnchoredPosition().x, y}); }
-    // How much larger it is than the distance between the anchors: its size where they are one point.
+    // Its size minus the distance between the anchors: just its size if both anchors are one point.
     Vector2 SizeDelta() const;
     void SetSizeDelta(Vector2 delta);
     float SizeDeltaX() const { return SizeDelta().x; }
@@ -78,25 +78,25 @@ public:
     Vector2 Size() const;
     float Width() const { return Size().x; }
     float Height() const { return Size().y; }
-    void SetWidth(float width);  // by its size delta, whatever the anchors are
+    void SetWidth(float width);  // changes the size delta; works with any anchors
     void SetHeight(float height);
-    Rect LocalRect() const;                       // around the pivot, in its own space
+    Rect LocalRect() const;                       // in its own space, where the pivot is at 0, 0
     std::array<Vector3, 4> WorldCorners() const;  // lower left, upper left, upper right, lower right
 
-    // The point of its plane that shows at this point of the screen; none when the canvas isn't seen there.
+    // Converts a point of the screen to the object's own space; nullopt if the object's plane isn't seen there.
     std::optional<Vector2> FromScreen(Vector2 point) const;
     bool ContainsScreenPoint(Vector2 point) const;
 
-    // The short forms of content. Margins are distances from the edges to which it is pinned; they set the size delta
-    // and position once, and read as none.
+    // Short forms for content. Margins are distances from the edges to which it is anchored. Setting them changes the
+    // size delta and position once; they aren't stored, and read as none.
     Span Anchors() const { return {anchorMin_, anchorMax_}; }
-    void SetAnchorSpan(const Span& span);  // with the pivot at the same place, and filling where it begins to stretch
+    void SetAnchorSpan(const Span& span);  // moves the pivot there, too; fills a direction that begins to stretch
     Spot PivotSpot() const { return {pivot_}; }
     void SetPivotSpot(const Spot& spot) { SetPivot(spot.share); }
     std::optional<Insets> Margins() const { return {}; }
     void SetMargins(const std::optional<Insets>& margins);
 
-    // For layout groups: puts it so far from the upper left corner of its parent, in one direction.
+    // For layout groups: sets its size, and its distance from the parent's left or upper edge, in one direction.
     void PlaceAlong(Axis axis, float distance, float size);
 
     void OnAttach() override;
@@ -114,7 +114,7 @@ public:
 
 private:
     friend class Layout;
-    void Changed();  // its size, maybe: what hangs on it must be placed anew
+    void Changed();  // call it when the size may have changed
     void MarkStale();
     Vector2 Reference() const;  // the point from which the anchored position counts, in the parent's space
     void Place();
@@ -123,7 +123,7 @@ private:
     Vector2 anchoredPosition_, sizeDelta_{100, 100};
     Vector2 size_, toldSize_{-1, -1};
     std::unique_ptr<UIParts> parts_;
-    bool stale_ = true;  // then those of all rectangles below are as well
+    bool stale_ = true;  // must be placed again, and so must all rectangles below
 };
 
 }  // namespace engine

@@ -55,7 +55,7 @@ std::optional<Rect> ScreenView::ShownArea(const SceneObject& object) {
     return area;
 }
 
-// The first of a few points of its area at which `reaches` accepts what lies in front.
+// Tries a few points of its area: returns the first at which `reaches` accepts the frontmost object.
 template <class Test>
 static std::optional<Vector2> FirstPoint(const SceneObject& object, const Test& reaches) {
     const std::optional<Rect> area = ScreenView::ShownArea(object);
@@ -164,7 +164,7 @@ std::string ScreenView::PlainText(const std::string& text) {
     for (char32_t c : ToUtf32(std::regex_replace(text, tag, ""))) {
         const bool marksDirection = c == U'\u200E' || c == U'\u200F' || (c >= U'\u2066' && c <= U'\u2069');
         if (c >= U'\u06F0' && c <= U'\u06F9') c = U'0' + (c - U'\u06F0');  // Persian digits
-        if (c == U'\u066C') c = U',';                                      // and what stands between thousands
+        if (c == U'\u066C') c = U',';                                      // and their thousands separator
         if (!marksDirection) plain += c;
     }
     return ToUtf8(plain);

@@ -14,7 +14,7 @@ namespace engine {
 #define STYLE_FIELD(name) type.Field(#name, &Self::Get<&TextStyle::name>, &Self::Set<&TextStyle::name>)
 DESCRIBE(Text, Graphic) {
     type.Field("style", &Self::StyleName, &Self::SetStyleName);
-    type.Field("color", &Self::GetColor, &Self::SetColor);  // once more, since it goes over the style's
+    type.Field("color", &Self::GetColor, &Self::SetColor);  // again after `style`, to override the style's colour
     STYLE_FIELD(font);
     STYLE_FIELD(bold);
     STYLE_FIELD(italic);
@@ -46,7 +46,7 @@ Text::Text() {
     style_.alignment = TextAlignment::MiddleCenter;
 }
 
-// --- What it says and how
+// --- Text and style
 
 void Text::Changed() {
     layoutDue_ = true;
@@ -108,7 +108,7 @@ void Text::SetShadowOffset(Vector2 offset) {
     SetDirty();
 }
 
-// --- Where its letters lie
+// --- Layout
 
 const TextLayout& Text::GetLayout() {
     Rect rect = OwnRect().LocalRect();
@@ -129,7 +129,7 @@ LayoutWish Text::Wish(Axis axis) {
     return {0, Along(PreferredSize(width), axis), -1};
 }
 
-// --- How it is drawn
+// --- Drawing
 
 void Text::OnPopulateMesh(Geometry2D& mesh) {
     GetLayout();

@@ -19,14 +19,14 @@ public:
 
     const std::string& GetText() const { return text_; }
     void SetText(std::string_view text);
-    // Shows the translation of a key instead, and follows the language.
+    // Shows the translation of a key instead, also after the language has changed.
     const std::string& Key() const { return key_; }
     void SetKey(const std::string& key);
-    // Again with each language.
+    // Call it again when the language changes: it translates all keys anew.
     static void SetTranslator(std::function<std::string(const std::string& key)> translator);
 
     const TextStyle& Style() const { return style_; }
-    void SetStyle(const TextStyle& style);  // but for the colour, which is the graphic's
+    void SetStyle(const TextStyle& style);  // except its colour: see SetColor
     const std::string& StyleName() const { return styleName_; }
     void SetStyleName(const std::string& name);
     // One value of the style: `text->Set<&TextStyle::size>(40)`.
@@ -50,8 +50,8 @@ public:
     Vector2 ShadowOffset() const { return shadowOffset_; }
     void SetShadowOffset(Vector2 offset);
 
-    // As it lies in the rectangle now: its lines, its size when that is found automatically, the place of each letter.
-    // The last four points of the mesh belong to the last glyph, those before to the one before it, and so on.
+    // The current layout: lines, size (as found by autoSize), the place of each letter. Each glyph has four points in
+    // the mesh, in the same order. Count them from the end, because a shadow or outline comes first.
     const TextLayout& GetLayout();
     Vector2 PreferredSize(float width = 0) const;  // in lines of at most that width, if it's above 0
 

@@ -1,5 +1,5 @@
 #pragma once
-// A text that stands in the world, at the place of its object. For one between other pictures see Text.
+// A text in the 3D world, at the place of its object. For the user interface see Text.
 #include <string>
 
 #include "engine/draw/Geometry2D.h"
@@ -14,18 +14,18 @@ public:
 
     const std::string& GetText() const { return text_; }
     void SetText(std::string_view text);
-    // Letters are a tenth of the product of both high, in metres at scale 1.
+    // The letters' height, in metres at scale 1, is FontSize * CharacterSize / 10.
     int FontSize() const { return fontSize_; }
     void SetFontSize(int size);
     float CharacterSize() const { return characterSize_; }
     void SetCharacterSize(float size);
-    // Where its lines lie and end, around the object's place. Without a size, that place alone.
+    // The rectangle in which lines are wrapped and aligned, relative to the object. Without a size: a point.
     const Rect& Box() const { return box_; }
     void SetBox(const Rect& box);
     const Color& GetColor() const { return style_.color; }
     void SetColor(const Color& color) { Set<&TextStyle::color>(color); }
-    // The point of the text that lies at the object's place, and how its lines lie:
-    // `mesh->Set<&TextStyle::alignment>(…)`.
+    // One value of the style, such as the alignment, which also decides which point of the text is at the object's
+    // place: `mesh->Set<&TextStyle::alignment>(…)`.
     template <auto Part>
     auto Get() const {
         return style_.*Part;
@@ -36,7 +36,7 @@ public:
         due_ = true;
     }
 
-    Rect LocalBounds() const;  // as soon as anything was set
+    Rect LocalBounds() const;  // up to date after every change
     Bounds WorldBounds() const override;
     int SlotCount() const override { return text_.empty() ? 0 : 1; }
     const Material* SlotMaterial(int slot) const override;

@@ -37,14 +37,14 @@ class UIImage : public Graphic, public LayoutSource {
 public:
     const std::shared_ptr<const Sprite>& GetSprite() const { return sprite_; }
     void SetSprite(std::shared_ptr<const Sprite> sprite);
-    // Shown in its place for a while, as by a pressed button; none: its own again.
+    // Shown instead of the sprite until it is set to nullptr; disabled controls use it.
     void SetOverrideSprite(std::shared_ptr<const Sprite> sprite);
     const std::shared_ptr<const Sprite>& ShownSprite() const { return override_ ? override_ : sprite_; }
-    void SetNativeSize();  // as large as the picture was drawn
+    void SetNativeSize();  // the sprite's own size
 
     ImageType GetType() const { return type_; }
     void SetType(ImageType type) { Set(type_, type); }
-    bool PreserveAspect() const { return preserveAspect_; }  // of pictures that are stretched or filled
+    bool PreserveAspect() const { return preserveAspect_; }  // for all types except Tiled
     void SetPreserveAspect(bool preserve) { Set(preserveAspect_, preserve); }
     float TileScale() const { return tileScale_; }
     void SetTileScale(float scale) { Set(tileScale_, scale); }

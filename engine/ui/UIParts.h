@@ -1,6 +1,6 @@
 #pragma once
-// What of an object matters to the user interface, so that walking over hundreds of them each frame costs little. For
-// the sources of this folder.
+// The components of an object that the user interface needs in each frame, stored here because searching for them takes
+// time. For the sources of this folder.
 #include <vector>
 
 #include "engine/scene/Ref.h"
@@ -20,7 +20,7 @@ struct UIParts {
     Ref<Mask> mask;
     Ref<Canvas> canvas;
     Ref<Selectable> control;
-    mutable Ref<Selectable> squeezedBy;  // the control that was last pressed of those that have it as their target
+    mutable Ref<Selectable> squeezedBy;               // the control with this target that was pressed last
     bool arranges = false, arrangesChildren = false;  // has a LayoutController
     bool hearsOfSize = false;                         // has a SizeListener
 

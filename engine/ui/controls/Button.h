@@ -1,5 +1,5 @@
 #pragma once
-// A control that tells of a tap, and is squeezed by it.
+// A control that reports taps, and shrinks a little while pressed.
 #include "engine/scene/Event.h"
 #include "engine/ui/controls/Selectable.h"
 
@@ -8,7 +8,7 @@ namespace engine {
 class Button : public Selectable, public ClickHandler {
 public:
     Event<> onClick;
-    bool isSwitch = false;  // each tap undoes the one before: the second of a double tap doesn't count
+    bool isSwitch = false;  // each tap undoes the previous one, so the second of a double tap is ignored
 
     Button() { squash = 0.93f; }
     void OnPointerClick(PointerEvent& event) override;

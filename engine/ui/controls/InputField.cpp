@@ -30,7 +30,7 @@ InputField* InputField::Focused() {
     return *focused;
 }
 
-// --- Its text
+// --- Text
 
 void InputField::SetText(const std::string& text) {
     Take(ToUtf16(text));
@@ -38,7 +38,7 @@ void InputField::SetText(const std::string& text) {
 
 void InputField::Take(std::u16string value) {
     if (limit > 0 && value.size() > static_cast<size_t>(limit)) value.resize(static_cast<size_t>(limit));
-    if (!value.empty() && value.back() >= 0xD800 && value.back() < 0xDC00) value.pop_back();  // half a letter
+    if (!value.empty() && value.back() >= 0xD800 && value.back() < 0xDC00) value.pop_back();  // half a surrogate pair
     caret_ = std::min(caret_, value.size());
     if (value == value_) return;
     value_ = std::move(value);
@@ -93,7 +93,7 @@ bool InputField::EraseSelected() {
     return true;
 }
 
-// --- Writing
+// --- Editing
 
 void InputField::Activate() {
     if (IsFocused() || !IsLive()) return;
@@ -129,7 +129,7 @@ void InputField::OnDisable() {
 }
 
 bool InputField::TouchedElsewhere() const {
-    if (!EventSystem::TakesTouches(Owner())) return false;  // they are lost for it, too
+    if (!EventSystem::TakesTouches(Owner())) return false;  // a TouchGate refuses all touches now
     return std::any_of(Input::Touches().begin(), Input::Touches().end(), [this](const Touch& touch) {
         return touch.phase == TouchPhase::Began && !EventSystem::Reaches(Owner(), touch.position);
     });
@@ -158,9 +158,9 @@ void InputField::ReadKeys() {
     if (canceled_ || Input::WentDown(Key::Enter)) Deactivate();
 }
 
-// --- Where its letters are seen
+// --- Positions of the letters
 
-// Above 0: to the right, as Latin letters and all digits run in any language. 0: as the letters around it.
+// Writing direction. 1: to the right (Latin letters, all digits). -1: to the left. 0: as the letters around it.
 static int WayOf(char16_t unit) {
     if (IsDecimalDigit(unit)) return 1;
     return !IsLetter(unit) ? 0 : unit >= 0x590 && unit < 0x900 ? -1 : 1;
@@ -174,7 +174,7 @@ bool InputField::RunsRight(size_t letter) const {
     return way != 0 && way == WayOf(value_[after]) ? way > 0 : !text->Get<&TextStyle::rightToLeft>();
 }
 
-// Behind the letter before it.
+// At the end of the letter before it; at the start of the first letter if `place` is 0.
 float InputField::PlaceOnScreen(size_t place) const {
     const size_t letter = place > 0 ? place - 1 : 0;
     const Rect area = text->GetLayout().Character(static_cast<int>(letter));
@@ -195,7 +195,7 @@ size_t InputField::SeenBeside(int side) const {
     }
 }
 
-// --- Its look
+// --- Appearance
 
 void InputField::Show() {
     if (text) {
@@ -222,7 +222,7 @@ void InputField::ShowCaret() {
     if (!home_) home_ = text->OwnRect().AnchoredPosition().x;
     text->OwnRect().SetAnchoredX(*home_ - (IsFocused() ? x - Clamp(x, area.x, area.Right()) : 0));
     if (!visible) return;
-    // At least a pixel of the picture, or it would be lost between two of them at some places.
+    // The caret is at least one drawn pixel wide, or it would vanish between two pixels at some places.
     const float pixel = 1 / (Canvas::Of(Owner())->ScaleFactor() * Screen::RenderScale());
     const float half = std::max(1.0f, pixel / 2);
     float left = x - half, right = x + half;

@@ -1,7 +1,7 @@
 #pragma once
-// A line of text that the player writes. A touch starts it, and selects what is there, so that typing replaces it;
-// Enter, a touch elsewhere or code ends it; the back key brings the old text back. Its keys are read late in the frame,
-// so that whoever handles the back key still sees it in use.
+// A line of text that the player edits. A touch starts it, and selects the text, so that typing replaces it. Enter, a
+// touch elsewhere or code ends it; the back key also restores the old text. Its keys are read late in the frame, so
+// that other code that handles the back key still sees the field focused.
 #include "engine/base/EnumNames.h"
 #include "engine/scene/Event.h"
 #include "engine/ui/controls/Selectable.h"
@@ -23,7 +23,7 @@ public:
     Ref<Text> text;                // shows it
     Ref<SceneObject> placeholder;  // shown while it is empty
     InputKind kind = InputKind::Any;
-    int limit = 0;  // most UTF-16 units; 0: none
+    int limit = 0;  // maximum length in UTF-16 units; 0: no limit
     Color caretColor = Color::White();
 
     std::string GetText() const { return ToUtf8(value_); }
@@ -34,7 +34,7 @@ public:
     void Activate();
     void ActivateSelected();  // as a touch does: typing replaces what is there
     void Deactivate();
-    bool WasCanceled() const { return canceled_; }  // the last time
+    bool WasCanceled() const { return canceled_; }  // whether the last edit ended with the back key
 
     void OnPointerClick(PointerEvent& event) override;
     void OnFieldsChanged() override { Show(); }
@@ -47,11 +47,11 @@ private:
     void ReadKeys();
     void Type(const std::string& typed);
     void Erase(size_t from, size_t to);
-    bool EraseSelected();  // false when nothing is
+    bool EraseSelected();  // false when nothing is selected
     void Take(std::u16string value);
-    size_t Beside(size_t place, int step) const;  // a letter further
+    size_t Beside(size_t place, int step) const;  // one letter before (-1) or after (1) `place`
     bool RunsRight(size_t letter) const;
-    float PlaceOnScreen(size_t place) const;  // between letters; in the text's own space
+    float PlaceOnScreen(size_t place) const;  // x of the caret there, in the text's own space
     size_t SeenBeside(int side) const;        // the next place to the left or right of the caret
     void Show();
     void ShowCaret();
@@ -60,7 +60,7 @@ private:
     size_t caret_ = 0;
     bool isSelected_ = false;  // all of it
     Ref<Graphic> caretMark_;
-    std::optional<float> home_;  // where the text lies when there is room for it
+    std::optional<float> home_;  // x of the text when it fits
     double caretSince_ = 0;      // real time of its last move: it blinks from there
     bool canceled_ = false;
 };

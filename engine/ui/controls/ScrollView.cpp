@@ -20,7 +20,7 @@ void ScrollView::LetGo() {
     velocity_ = {};
 }
 
-// --- Where the content lies
+// --- Position of the content
 
 ScrollView::Extent ScrollView::ExtentAlong(Axis axis) const {
     RectTransform& view = View();
@@ -30,7 +30,7 @@ ScrollView::Extent ScrollView::ExtentAlong(Axis axis) const {
             b = static_cast<Vector2>(toView.Point({own.Right(), own.Top(), 0}));
     Extent extent{std::min(Along(a, axis), Along(b, axis)), std::max(Along(a, axis), Along(b, axis)),
                   Along(Vector2{window.x, window.y}, axis), Along(Vector2{window.Right(), window.Top()}, axis)};
-    // What is smaller than the window keeps to one side of it.
+    // Content that is smaller than the view is aligned in it by its pivot.
     float spare = extent.viewTo - extent.viewFrom - (extent.to - extent.from), pivot = Along(content->Pivot(), axis);
     if (spare > 0) extent.from -= spare * pivot, extent.to += spare * (1 - pivot);
     return extent;
@@ -70,10 +70,10 @@ void ScrollView::MoveContent(Vector2 position) {
     content->SetAnchoredPosition({horizontal ? position.x : now.x, vertical ? position.y : now.y});
 }
 
-// --- By finger and wheel
+// --- Finger and wheel
 
 void ScrollView::OnDragPrepared(PointerEvent& event) {
-    // What lies over it and stands still is clicked all the same.
+    // A press on running content only stops it. Controls that lie over the list and don't move are clicked as usual.
     const bool isOnContent = content && event.object && event.object->IsChildOf(content->Owner());
     if (runs_ && isOnContent) event.clicked = event.pressed = nullptr;
     velocity_ = {};
@@ -86,7 +86,7 @@ void ScrollView::OnBeginDrag(PointerEvent& event) {
     dragStart_ = content->AnchoredPosition();
 }
 
-// Beyond an end the content follows ever more reluctantly.
+// Beyond an end the content follows the finger less and less.
 static float Stretched(float excess, float view) {
     return view > 0 ? std::copysign(1 - 1 / (std::abs(excess) * 0.55f / view + 1), excess) * view : 0;
 }
@@ -106,7 +106,7 @@ void ScrollView::OnDrag(PointerEvent& event) {
     if (isMeasured_) MeasureSpeed(event.seconds);
 }
 
-// Comes to the same at each frame rate.
+// Averages the speed; the result is the same at each frame rate.
 void ScrollView::MeasureSpeed(float seconds) {
     if (!inertia) return;
     const Vector2 speed = (content->AnchoredPosition() - lastPosition_) / seconds;
@@ -129,7 +129,7 @@ void ScrollView::OnWheel(PointerEvent& event) {
     MoveContent(position);
 }
 
-// --- By itself
+// --- Inertia and springs
 
 float ScrollView::Glide(Axis axis, float seconds) {
     float at = Along(content->AnchoredPosition(), axis), &speed = Along(velocity_, axis);
@@ -160,7 +160,7 @@ void ScrollView::OnLateFrame() {
     } else if (!isMeasured) {
         MeasureSpeed(seconds);
     }
-    // Others may hold the content where it is, whatever its speed.
+    // The smaller of both speeds counts, because other code may hold the content where it is.
     runs_ = std::min(Distance(content->AnchoredPosition(), lastPosition_) / seconds, velocity_.Length()) > kAimable;
     lastPosition_ = content->AnchoredPosition();
     const Vector2 before = std::exchange(shown_, NormalizedPosition());

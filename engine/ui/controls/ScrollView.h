@@ -1,6 +1,6 @@
 #pragma once
-// A window onto content that is larger than itself: follows the finger, runs on when it is let go, and springs back
-// from its ends. Put a Mask beside it, or on its viewport. Time for it doesn't stand still while the game is paused.
+// Scrolls content that is larger than the view: the content follows the finger, runs on when released, and springs back
+// from its ends. Put a Mask on the same object, or on its viewport. It also moves while the game is paused.
 #include "engine/base/EnumNames.h"
 #include "engine/scene/Event.h"
 #include "engine/ui/controls/Scrollbar.h"
@@ -25,7 +25,7 @@ public:
     Ref<Scrollbar> horizontalBar, verticalBar;
     bool horizontal = true, vertical = true;
     MovementType movement = MovementType::Elastic;
-    float elasticity = 0.1f;  // seconds in which it springs back, about
+    float elasticity = 0.1f;  // about how many seconds it takes to spring back
     bool inertia = true;
     float slowing = 0.135f;  // the share of its speed that it keeps in a second
     float wheelStep = 90;    // units for each notch
@@ -36,12 +36,12 @@ public:
     Vector2 Velocity() const { return velocity_; }  // of the content, in units of the canvas per second
     void SetVelocity(Vector2 velocity) { velocity_ = velocity; }
     void StopMovement() { velocity_ = {}; }
-    // While others move the content it neither runs on nor springs back.
+    // While other code moves the content, it neither runs on nor springs back.
     void Steer(bool byOthers) {
         steered_ = byOthers;
         velocity_ = {};
     }
-    void LetGo();  // that, and the finger loses its hold until it is pressed again
+    void LetGo();  // stops the movement, and ends the drag until the next press
     bool IsDragging() const { return finger_.has_value(); }
 
     // 0 shows the left and lower end of the content, 1 the right and upper one.
@@ -71,13 +71,13 @@ private:
     void ShowOnBar(Scrollbar* bar, Axis axis);
 
     Vector2 velocity_, lastPosition_, dragStart_;
-    std::optional<Vector2> dragPoint_;  // of the finger, in the view
+    std::optional<Vector2> dragPoint_;  // where the drag began, in the view's space
     Vector2 shown_{-1, -1};
-    Vector2 onBars_{-1, -1};     // where they were put: a bar that is elsewhere has been moved from outside
-    std::optional<int> finger_;  // that drags it; others are ignored
+    Vector2 onBars_{-1, -1};  // values that it gave to the bars; a bar that differs was moved by the player or by code
+    std::optional<int> finger_;  // the finger that drags it; others are ignored
     bool steered_ = false;
-    bool runs_ = false;        // by itself, too fast to be aimed at
-    bool isMeasured_ = false;  // move by move, in this frame
+    bool runs_ = false;        // the content runs by itself, faster than kAimable
+    bool isMeasured_ = false;  // OnDrag has measured the speed in this frame
 };
 
 }  // namespace engine

@@ -45,7 +45,7 @@ void Selectable::OnPointerExit(PointerEvent&) {
     over_ = false;
 }
 void Selectable::OnPointerDown(PointerEvent&) {
-    over_ = down_ = true;  // though it was hidden and came back under a resting mouse
+    over_ = down_ = true;  // OnPointerEnter isn't called when it reappears under a resting mouse
 }
 void Selectable::OnPointerUp(PointerEvent&) {
     down_ = false;
@@ -73,7 +73,7 @@ void Selectable::ShowState(bool allowed) {
     shown->tint = faded_ < 1 ? Lerp(fadeFrom_, aim, faded_) : aim;
 }
 
-// Gives way at once and springs back a little too far.
+// Moves the scale like a spring: it shrinks at once, and goes a little too far on its way back.
 void Selectable::Spring(float aim, float seconds) {
     constexpr float kPull = 1400, kBrake = 42, kStep = 1.0f / 240;
     if (scale_ == aim && scaleSpeed_ == 0) return;

@@ -1,6 +1,6 @@
 #pragma once
-// Base of everything that can be pressed: shows by its colour in which state it is, and gives way a little under the
-// finger. Nothing shows that it was touched last.
+// Base of everything that can be pressed: shows its state by its colour, and shrinks a little while pressed. There is
+// no "selected" state for the control that was touched last.
 #include <memory>
 
 #include "engine/base/EnumNames.h"
@@ -16,14 +16,14 @@ enum class ControlState { Normal, Over, Pressed, Disabled };
 
 enum class ControlLook {
     None,
-    Colors  // but a disabled one with a picture of its own shows that
+    Colors  // but a disabled control shows its disabledSprite, if it has one
 };
 template <>
 struct EnumNames<ControlLook> {
     static constexpr EnumName<ControlLook> names[] = {{"None", ControlLook::None}, {"Colors", ControlLook::Colors}};
 };
 
-// They multiply the colours of the picture.
+// These colours are multiplied with the picture's.
 struct ControlColors {
     Color normal;
     Color over{0.96f, 0.96f, 0.96f, 1};
@@ -36,11 +36,11 @@ struct ControlColors {
 class Selectable : public Component, public HoverHandler, public PressHandler {
 public:
     bool interactable = true;
-    Ref<Graphic> target;  // shows the state, and gives way with all that lies on it; none: the graphic beside it
+    Ref<Graphic> target;  // shows the state, and shrinks with everything on it; nullptr: the object's own graphic
     ControlLook look = ControlLook::Colors;
     ControlColors colors;
     std::shared_ptr<const Sprite> disabledSprite;  // none: the picture's own
-    float squash = 1;                              // its size under a finger
+    float squash = 1;                              // its scale while pressed
 
     bool IsInteractable() const;  // it and all groups above allow it
     ControlState State() const;
@@ -51,7 +51,7 @@ public:
     void OnPointerUp(PointerEvent& event) override;
     void OnDisable() override;
 
-    // For the canvas, in each frame.
+    // The canvas calls these in each frame.
     void ShowState(bool allowed);
     float Scale() const { return scale_; }
 
@@ -60,7 +60,7 @@ private:
     void Spring(float aim, float seconds);
 
     bool over_ = false, down_ = false;
-    bool shown_ = false;  // since it was last enabled
+    bool shown_ = false;  // has been drawn since it was last enabled
     ControlState shownState_ = ControlState::Normal;
     Color fadeFrom_;
     float faded_ = 0;  // share of the way to the state's colour

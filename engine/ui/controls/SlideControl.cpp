@@ -35,7 +35,7 @@ std::optional<float> SlideControl::ShareAt(Vector2 screenPoint) const {
     return IsReversed(direction) ? 1 - share : share;
 }
 
-// A finger on the handle holds it where it is; one beside it brings it there.
+// A finger on the handle takes hold of it; a finger beside it moves the handle there at once.
 void SlideControl::OnPointerDown(PointerEvent& event) {
     Selectable::OnPointerDown(event);
     std::optional<float> share = ShareAt(event.position);

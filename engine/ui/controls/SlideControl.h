@@ -26,7 +26,7 @@ public:
     void OnDrag(PointerEvent& event) override;
 
 protected:
-    // The part of the track, from its beginning, at which the finger would like the middle of the handle.
+    // Called with the place on the track to which the finger moves the handle's middle: 0 is the beginning, 1 the end.
     virtual void MoveTo(float share) = 0;
     void Span(RectTransform& rect, float from, float to) const;  // stretches it over that part of its parent
 

@@ -10,7 +10,7 @@ enum class AspectMode {
     WidthControlsHeight,
     HeightControlsWidth,
     FitInParent,     // as large as fits
-    EnvelopeParent,  // as small as covers all of it
+    EnvelopeParent,  // the smallest size that covers the parent
 };
 template <>
 struct EnumNames<AspectMode> {

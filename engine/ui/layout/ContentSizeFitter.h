@@ -1,5 +1,5 @@
 #pragma once
-// Makes its object as large as what it holds would like to be.
+// Gives its object the least or the preferred size of its content.
 #include "engine/base/EnumNames.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/layout/Layout.h"

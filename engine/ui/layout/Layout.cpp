@@ -13,11 +13,11 @@ namespace engine {
 
 namespace {
 
-// Objects whose groups must be arranged, each standing for all groups that hang on it.
+// Objects whose layout must be updated. Each is the topmost of the groups that depend on each other.
 std::vector<Ref<SceneObject>> dueRoots;
-const SceneObject* arranging = nullptr;        // the one at hand
-bool disturbed = false;                        // something in it has taken another size by itself since
-std::vector<Ref<RectTransform>> maybeResized;  // those with listeners
+const SceneObject* arranging = nullptr;        // the one that is being arranged
+bool disturbed = false;                        // something in it has changed its size meanwhile
+std::vector<Ref<RectTransform>> maybeResized;  // rectangles with a SizeListener
 
 template <class Part, class Call>
 void ForEach(const SceneObject& object, const char* what, const Call& call) {
@@ -69,7 +69,7 @@ bool Layout::IsIgnored(const SceneObject& object) {
     return element && element->IsEnabled() && element->IsIgnored();
 }
 
-// The topmost of the groups that hang on each other, or nullptr when nothing arranges the object.
+// The topmost of the groups that arrange the object, directly or through each other; nullptr if there is none.
 static const SceneObject* GroupsAround(const SceneObject& object) {
     const SceneObject* root = nullptr;
     for (const SceneObject* at = &object; at; at = at->Parent()) {
@@ -98,8 +98,8 @@ void Layout::SizeMayChange(RectTransform& rect) {
 }
 
 void Layout::FinishDue() {
-    if (arranging) return;            // a read in the middle of it
-    constexpr unsigned kMost = 1000;  // groups may disturb each other without end
+    if (arranging) return;            // a size was read while arranging
+    constexpr unsigned kMost = 1000;  // groups may change each other without end
     static unsigned rounds = 0;
     for (unsigned last = rounds + kMost; rounds < last && !dueRoots.empty();) {
         SceneObject* root = dueRoots.front();

@@ -1,6 +1,6 @@
 #pragma once
-// Preferred sizes in the user interface, and when rectangles are arranged. Changes only mark what they concern; the
-// work is done once a frame, or as soon as a position or size is read.
+// The layout of the user interface. Changes only mark objects; these are arranged once a frame, or as soon as a
+// position or size is read.
 #include "engine/ui/RectTransform.h"
 
 namespace engine {
@@ -36,7 +36,7 @@ class Layout {
 public:
     static void MarkDirty(const SceneObject& object);  // its preferred size or its children have changed
     static void Rebuild(SceneObject& object);          // now, with everything below it
-    static void Finish() {                             // whatever is due
+    static void Finish() {                             // arranges all marked objects
         if (due_) FinishDue();
     }
 
@@ -45,7 +45,7 @@ public:
     static float Share(const SceneObject& object, Axis axis);
     static bool IsIgnored(const SceneObject& object);  // by its parent's group
 
-    static unsigned Round() { return round_; }  // counts arrangements; 0 outside of any
+    static unsigned Round() { return round_; }  // the number of the current arrangement; 0 outside of any
 
 private:
     friend class RectTransform;

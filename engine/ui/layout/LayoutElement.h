@@ -1,5 +1,5 @@
 #pragma once
-// Says how large its object should be within a group, instead of what the object's pictures and texts would like.
+// Sets how large its object should be in a group, instead of the sizes that the object's pictures and texts prefer.
 #include "engine/scene/Component.h"
 #include "engine/ui/layout/Layout.h"
 
@@ -7,14 +7,14 @@ namespace engine {
 
 class LayoutElement : public Component, public LayoutSource {
 public:
-    // Below 0: not said here.
+    // Below 0: not set.
     Vector2 LeastSize() const { return least_; }
     void SetLeastSize(Vector2 size) { Set(least_, size); }
     Vector2 PreferredSize() const { return preferred_; }
     void SetPreferredSize(Vector2 size) { Set(preferred_, size); }
     void SetPreferredWidth(float width) { Set(preferred_, {width, preferred_.y}); }
     void SetPreferredHeight(float height) { Set(preferred_, {preferred_.x, height}); }
-    // Of the room that its group has left over, compared with the shares of the others.
+    // Its part of the room that its group has left over, relative to the shares of the other children.
     Vector2 Share() const { return share_; }
     void SetShare(Vector2 share) { Set(share_, share); }
 

@@ -18,7 +18,7 @@ std::vector<RectTransform*> LayoutGroup::Children() const {
     return children;
 }
 
-// Groups within groups ask again and again while they are arranged.
+// Keeps the result during an arrangement, because nested groups ask for it many times.
 LayoutWish LayoutGroup::Wish(Axis axis) {
     int i = static_cast<int>(axis);
     unsigned round = Layout::Round();

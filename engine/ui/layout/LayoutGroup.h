@@ -41,7 +41,7 @@ private:
     Insets padding_;
     Spot align_{{0, 1}};
     bool rightToLeft_ = false;
-    unsigned measuredIn_[2] = {0, 0};  // the round of layout to which these belong
+    unsigned measuredIn_[2] = {0, 0};  // Layout::Round when measured_ was computed
     LayoutWish measured_[2];
 };
 

@@ -7,7 +7,7 @@ namespace engine {
 
 class ScaleToFit final : public Component, public LayoutController {
 public:
-    Vector2 room{100, 100};  // that it needs at a scale of 1; without a height: what its group prefers
+    Vector2 room{100, 100};  // its content's size at scale 1; height 0: the preferred height
     float largest = 1;       // scale
 
     void Arrange(Axis axis) override;

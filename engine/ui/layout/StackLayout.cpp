@@ -56,7 +56,7 @@ void StackLayout::Arrange(Axis axis) {
         ArrangeAcross(children, axis, room);
 }
 
-// Everybody gets the least size, then what is there up to the preferred ones, then a share of the rest.
+// All children get their least size, then as much of their preferred size as fits, then a share of the rest.
 void StackLayout::ArrangeAlong(const std::vector<RectTransform*>& children, float room) {
     LayoutWish all = Measure(along_, children);
     float around = PaddingAlong(along_), least = all.least - around, preferred = all.preferred - around;

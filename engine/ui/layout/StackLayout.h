@@ -7,8 +7,8 @@ namespace engine {
 
 enum class ChildSize {
     Own,        // as its rectangle says
-    Preferred,  // as much as it would like, or less where there isn't enough room
-    Fill,       // that, and a share of the room left over; otherwise only those get some that ask for it
+    Preferred,  // its preferred size, or less if there isn't enough room
+    Fill,       // the same, plus a share of the room left over, even without a LayoutElement that asks for it
 };
 template <>
 struct EnumNames<ChildSize> {
