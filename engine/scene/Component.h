@@ -32,18 +32,18 @@ public:
     virtual void OnApplicationPause(bool /*paused*/) {}
     virtual void OnApplicationFocus(bool /*focused*/) {}
     virtual void OnApplicationQuit() {}
-    virtual void OnFieldsChanged() {}  // by content, a clone's copy or an animation; also before OnCreate
+    virtual void OnFieldsChanged() {}  // after content, cloning or an animation set fields; may come before OnCreate
 
     SceneObject& Owner() const { return *owner_; }
     const TypeInfo& Type() const { return *type_; }
     std::string Description() const override;  // "Type on path/of/the/object"
 
-    bool IsEnabled() const { return enabled_; }  // its own switch, whatever the object's is
+    bool IsEnabled() const { return enabled_; }  // its own flag; its object may still be inactive
     void SetEnabled(bool enabled);
     bool IsLive() const { return live_; }  // enabled, and its object is active in the hierarchy
 
     template <class T>
-    T* Get() const;  // of the same object; include SceneObject.h
+    T* Get() const;  // the first T on the same object, or nullptr; include SceneObject.h
 
     RoutineHandle StartRoutine(Routine routine);
     void StopAllRoutines();  // also from inside one of them
@@ -57,7 +57,7 @@ private:
     friend class RoutineTask;
     friend class HookList;
     friend class ContentReader;
-    // For base classes that must know whatever a subclass does in its own hooks: before OnCreate, and before OnEnd.
+    // For base classes: called before OnCreate and before OnEnd, even where a subclass overrides those two.
     virtual void BeforeCreate() {}
     virtual void BeforeEnd() {}
 
@@ -72,7 +72,7 @@ private:
     bool created_ = false;
     bool started_ = false;
     bool live_ = false;
-    unsigned char listed_ = 0;  // the lists of frame hooks that hold it
+    unsigned char listed_ = 0;  // one bit for each HookList that holds it
 };
 
 }  // namespace engine

@@ -313,7 +313,7 @@ void ContentReader::SetFields() {
                 return type->PlaceOfField(a.first) < type->PlaceOfField(b.first);
             });
         for (const auto& [name, value] : members) {
-            if (!pending.component && value.element_) continue;  // its children and components
+            if (!pending.component && value.element_) continue;  // not fields, but the object's children and components
             if (pending.component)
                 SetField(*pending.component, name, value);
             else

@@ -17,15 +17,15 @@ class FieldSource;
 
 class ContentReader {
 public:
-    static bool LoadScene(const std::string& name);  // adds a scene and wakes it; false if it can't be read
+    static bool LoadScene(const std::string& name);  // adds and activates a scene; false if it can't be read
     static SceneObject* Template(std::string_view name);
     static void DropTemplates();
-    // Of a living component, with a text as content would have it.
+    // Sets a field at run time, from a text as in a content file.
     static void ChangeField(Component& component, std::string_view name, std::string_view text);
     static void Report(const ContentFile* file, int line, std::string_view problem);
 
 private:
-    // Everything is made first; fields are set when all that they may refer to is there.
+    // An element whose fields are still to be set: that waits until all objects exist, as fields refer to them.
     struct Pending {
         SceneObject* object;
         Component* component;  // nullptr: attributes of the object itself
@@ -34,18 +34,18 @@ private:
     };
     bool AddFile(std::string_view path, SceneObject* parent, Scene* scene);
     SceneObject* Make(std::string_view name, SceneObject* parent, Scene* scene);
-    // With `amend`, children of the same name and components of the same type are taken again instead of made anew.
+    // With `amend`, an existing child of that name or component of that type is changed, instead of adding another.
     void Build(SceneObject& object, const pugi::xml_node& element, const ContentFile& file, bool amend);
     void AddChildren(const pugi::xml_node& element, const ContentFile& file, SceneObject* parent, Scene* scene,
                      bool amend);
     void AddComponent(SceneObject& object, const pugi::xml_node& element, const ContentFile& file, bool amend);
-    bool Deeper(const ContentFile& file, int line);  // false when files use each other without end
+    bool Deeper(const ContentFile& file, int line);  // false beyond 32 nested files: they include each other
     void SetFields();
     static void SetField(Component& component, std::string_view name, const FieldSource& source);
     static void SetOfObject(SceneObject& object, std::string_view name, const FieldSource& source);
 
     std::vector<Pending> pending_;
-    int depth_ = 0;  // of files within files
+    int depth_ = 0;  // how many files within files are being read
 };
 
 }  // namespace engine

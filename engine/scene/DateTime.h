@@ -22,7 +22,7 @@ struct TimeSpan {
 
 enum class DateKind { Unspecified, Utc, Local };
 
-// What a clock and a calendar show. Comparing and subtracting looks at that alone, whatever the kinds.
+// A date with its time of day. Comparing and subtracting ignore the kind: local time isn't converted to UTC.
 struct DateTime {
     int64_t ticks = 0;
     DateKind kind = DateKind::Unspecified;
@@ -35,13 +35,12 @@ struct DateTime {
     static DateTime UtcNow();  // of the device
     static DateTime Now();     // its local time
     static DateTime UnixEpoch() { return {621'355'968'000'000'000, DateKind::Utc}; }
-    static bool Make(const Parts& parts,
-                     DateTime& date);  // false when there is no such date; the day of the week doesn't count
+    static bool Make(const Parts& parts, DateTime& date);  // false if there is no such date; ignores dayOfWeek
 
     Parts GetParts() const;
-    DateTime Date() const;         // its midnight
+    DateTime Date() const;         // the start of its day
     DateTime ToUniversal() const;  // a date of unspecified kind counts as local
-    DateTime ToLocal() const;      // and here as universal
+    DateTime ToLocal() const;      // a date of unspecified kind counts as UTC
 
     bool operator==(const DateTime& o) const { return ticks == o.ticks; }
     auto operator<=>(const DateTime& o) const { return ticks <=> o.ticks; }

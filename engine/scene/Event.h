@@ -2,8 +2,8 @@
 // An event with listeners. Code adds them, and content binds methods by name:
 //     button->onClick.Add(this, &ShopPage::OnBuy);
 //     <Button onClick="ShopPage.Signal_OnBuyRelease"/>
-// An event is a value: it can be taken away with all that listens to it, and replaced. A clone of its component keeps
-// only what content said.
+// An event is a value: it can be moved or replaced together with its listeners. When its component is cloned, only the
+// methods that were bound by name are copied.
 #include <functional>
 #include <optional>
 #include <utility>
@@ -18,7 +18,7 @@ class Event {
 public:
     using Listener = std::function<void(Args...)>;
 
-    // Listeners are called in the order in which they were added. Returns the number that removes this one.
+    // Listeners are called in the order in which they were added. Returns a number for Remove().
     int Add(Listener listener) { return Add({.listener = std::move(listener)}); }
     template <class T, class R, class C, class... Taken>
     int Add(T* target, R (C::*method)(Taken...)) {  // skipped once the target is destroyed
@@ -38,14 +38,14 @@ public:
     void Clear() { entries_.clear(); }
     bool IsEmpty() const { return entries_.empty(); }
 
-    // Listeners may change the list: that counts from the next call on.
+    // Listeners may add and remove listeners; the next Invoke() uses the new list.
     void Invoke(Args... args) const {
         const std::vector<Entry> entries = entries_;
         for (const Entry& entry : entries)
             if (entry.target || !entry.target.WasSet()) entry.listener(args...);
     }
 
-    // What is tied to it by name.
+    // The methods bound by name.
     std::vector<NamedCall> Calls() const {
         std::vector<NamedCall> calls;
         for (const Entry& entry : entries_)

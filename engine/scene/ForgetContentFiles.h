@@ -2,8 +2,8 @@
 
 namespace engine {
 
-// Frees the text of all scenes and templates that have been read. Whatever is needed again is read again, so this is
-// for the moment after a large scene that comes only once.
+// Frees the cached XML of all scenes and templates. Files that are needed again are read again, so call this after
+// loading a large scene that is loaded only once.
 void ForgetContentFiles();
 
 }  // namespace engine

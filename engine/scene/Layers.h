@@ -1,5 +1,5 @@
 #pragma once
-// Layers sort objects for cameras, lights and physics queries. A name takes its number when it is first used.
+// Layers group objects for cameras, lights and physics queries. A name gets its number when it is first used.
 #include <string>
 #include <string_view>
 

@@ -1,7 +1,7 @@
 #pragma once
-// A method of some object, known by name. This is how content ties controls to what they do:
-//     <Button onClick="ShopPage.Signal_OnBuyRelease; .PushPopup(OptionsPopup)"/>      ".Name": a method beside the
-//     caller
+// An object and the name of a method to call on it. This is how content says what a control does:
+//     <Button onClick="ShopPage.Signal_OnBuyRelease; .PushPopup(OptionsPopup)"/>
+// ".PushPopup" is a method of the button's own object.
 #include <string>
 #include <vector>
 
@@ -19,7 +19,7 @@ struct FieldTraits;
 struct NamedCall {
     Ref<SceneObject> object;
     std::string method;
-    std::string argument;  // comes before what the caller gives
+    std::string argument;  // if not empty, replaces the caller's value
 
     void Invoke(const Value& value = {}) const;  // on every component of the object that has it; see SceneObject::Send
 };

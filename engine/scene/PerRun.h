@@ -4,7 +4,7 @@ namespace engine {
 
 inline int runNumber = 0;  // counted up by World::Clear()
 
-// A static value that is as new in each run of the game: World::Clear() ends a run, and tests play many.
+// A static value that is reset for each run of the game. World::Clear() ends a run; a test program has many.
 //     static inline PerRun<bool> useOfflineBackend{true};     if (*useOfflineBackend) …
 template <class T>
 class PerRun {
@@ -29,7 +29,7 @@ private:
 template <class T>
 class Ref;
 
-// For a class with one instance that its scene brings: OnCreate sets it, Instance() reads it.
+// The instance of a component class that has only one: its OnCreate sets this, its Instance() reads it.
 template <class T>
 inline PerRun<Ref<T>> instanceOf;
 

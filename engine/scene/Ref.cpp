@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Slots that are free again. Plain memory, like the generations, because statics may die after it.
+// A stack of the unused slots. Never freed, like the generations: entities in statics may be destroyed later.
 static uint32_t* freeSlots = nullptr;
 static uint32_t slotCount = 0, freeCount = 0;
 

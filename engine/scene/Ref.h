@@ -1,5 +1,5 @@
 #pragma once
-// References that survive the death of what they point to: they then read as none.
+// References to objects that may be destroyed: they then read as nullptr.
 #include <cstdint>
 #include <string>
 #include <type_traits>
@@ -14,7 +14,7 @@ struct Handle {
     bool operator==(const Handle&) const = default;
 };
 
-// Anything that others hold a Ref to. Main thread only.
+// Base of everything that a Ref can refer to. Main thread only.
 class Entity {
 public:
     Entity();
@@ -29,16 +29,16 @@ public:
     static bool Alive(Handle h) { return h.generation != 0 && generations_[h.slot] == h.generation; }
 
 protected:
-    void Expire();  // from now on every reference reads as none
+    void Expire();  // from now on every reference reads as nullptr
 
 private:
-    static inline uint32_t* generations_ = nullptr;  // of all slots; never freed, so that the last destructors work
+    static inline uint32_t* generations_ = nullptr;  // of all slots; never freed: entities in statics may end later
     Handle handle_;
 };
 
 [[noreturn]] void FailOnMissingReference(const char* type);  // throws; the failing hook ends, the frame goes on
 
-// A reference to an Entity, or to an interface that an Entity has. Using one that is none throws.
+// A reference to an Entity, or to an interface that an Entity has. Dereferencing it throws when it reads as nullptr.
 template <class T>
 class Ref {
 public:

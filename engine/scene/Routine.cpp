@@ -86,7 +86,7 @@ void RoutineTask::WaitFor(std::weak_ptr<RoutineTask> other) {
 }
 
 void RoutineTask::Run() {
-    auto self = shared_from_this();  // the leg may stop it and drop the last reference
+    auto self = shared_from_this();  // the routine may stop itself and drop the last reference to this
     running_ = true;
     do {
         wait_.kind = Wait::Nothing;
@@ -118,7 +118,7 @@ bool RoutineTask::IsDue(bool endOfFrame) const {
 }
 
 void RoutineTask::RunTasks(bool endOfFrame) {
-    size_t count = tasks.size();  // what starts now has had its first leg
+    size_t count = tasks.size();  // those started during the loop have already run to their first wait
     for (size_t i = 0; i < count; ++i) {
         std::shared_ptr<RoutineTask> task = tasks[i];
         if (task->IsDue(endOfFrame)) task->Run();

@@ -1,5 +1,5 @@
 #pragma once
-// Step-wise routines of components:
+// Coroutines of components:
 //
 //     Routine UIFader::FadeOut() {
 //         while (alpha < 1) {
@@ -9,10 +9,10 @@
 //     }
 //     fading_ = StartRoutine(FadeOut());
 //
-// The first leg runs inside StartRoutine, up to the first wait. Those due together go on in the order of their start.
-// A routine ends with its component, and at its next wait once the object is inactive; stopping it from inside is fine.
-// Parameters are kept by value: never take references that may dangle. Conditions are loops, `while (!ready()) co_await
-// NextFrame();`, and no lambda stands inside a co_await: the compiler frees what it captured twice.
+// StartRoutine runs it up to its first wait. Routines due in the same frame resume in the order of their start. A
+// routine is stopped when its component is destroyed or its object deactivated; if it does that itself, it runs on to
+// its next wait. Take parameters by value: references may dangle after a wait. To wait for a condition, write a loop:
+// `while (!ready()) co_await NextFrame();`. No lambda inside co_await: the compiler frees its captures twice.
 #include <coroutine>
 #include <exception>
 #include <memory>
@@ -42,7 +42,7 @@ public:
         Coroutine coroutine;
         bool await_ready() const { return !coroutine; }
         void await_suspend(Coroutine parent) const;
-        void await_resume() const;  // passes on a failure
+        void await_resume() const;  // rethrows the exception that ended it
     };
     Awaiter operator co_await() const { return {coroutine_}; }
 

@@ -17,7 +17,7 @@ public:
 
     bool IsRunning() const { return !ended_ && !stopped_; }
     void Stop();
-    void Continue(Routine::Coroutine coroutine);  // with this one, at once
+    void Continue(Routine::Coroutine coroutine);  // resumes this coroutine next, without waiting
     void Suspend(const Wait& wait);
     void WaitFor(std::weak_ptr<RoutineTask> other);
     void End() { ended_ = true; }

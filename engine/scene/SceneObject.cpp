@@ -19,7 +19,7 @@ std::string SceneObject::Path() const {
     return parent_ ? parent_->Path() + "/" + name_ : name_;
 }
 
-// --- Activity
+// --- Active flag
 
 void SceneObject::SetActive(bool active) {
     if (activeSelf_ == active || !IsAlive()) return;
@@ -54,7 +54,7 @@ void SceneObject::RefreshActive() {
     }
 }
 
-// --- Family
+// --- Hierarchy
 
 SceneObject* SceneObject::Child(int index) const {
     return index >= 0 && index < ChildCount() ? children_[static_cast<size_t>(index)] : nullptr;
@@ -148,7 +148,7 @@ SceneObject* SceneObject::FindBelow(std::string_view name) const {
 
 SceneObject* SceneObject::FindNear(std::string_view path) const {
     const SceneObject* from = this;
-    bool fixed = false;  // "./" and "../" say where to look
+    bool fixed = false;  // set by "./" and "../": look only there
     for (;;) {
         if (path == "." || path.empty()) return const_cast<SceneObject*>(from);
         if (path == "..") return from->parent_;
@@ -171,7 +171,7 @@ SceneObject* SceneObject::FindNear(std::string_view path) const {
     for (; from; from = from->parent_) {
         if (SceneObject* found = from->FindChild(path)) return found;
         if (fixed) return nullptr;
-        if (SceneObject* found = beginningWith(*from)) return found;  // before a namesake beside it
+        if (SceneObject* found = beginningWith(*from)) return found;  // before a sibling of the same name
     }
     for (const SceneObject* root : World::Roots())
         if (SceneObject* found = beginningWith(*root)) return found;
@@ -245,7 +245,7 @@ void SceneObject::Broadcast(std::string_view method, const Value& argument) {
         if (receiver) receiver->Send(method, argument);
 }
 
-// --- Place in space
+// --- Transform
 
 void SceneObject::MarkMoved() {
     static unsigned stamps = 0;
@@ -284,7 +284,7 @@ void SceneObject::SetLocalScale(const Vector3& scale) {
 const Matrix4& SceneObject::WorldMatrix() const {
     Resolved();
     if (parent_) {
-        const Matrix4& parent = parent_->WorldMatrix();  // may resolve placements, and so mark this one
+        const Matrix4& parent = parent_->WorldMatrix();  // may resolve placements, which may set moved_
         if (moved_) worldMatrix_ = parent * Matrix4::Placed(localPosition_, localRotation_, localScale_);
     } else if (moved_) {
         worldMatrix_ = Matrix4::Placed(localPosition_, localRotation_, localScale_);
@@ -314,7 +314,7 @@ void SceneObject::LookAt(const Vector3& point, const Vector3& up) {
     if (way.SqrLength() > 1e-10f) SetRotation(Quaternion::LookRotation(way, up));
 }
 
-// --- End
+// --- Destruction
 
 void SceneObject::Destroy() {
     WorldState::Get().toDestroy.emplace_back(this);
@@ -329,7 +329,7 @@ void SceneObject::DestroyNow() {
         child->DestroyNow();
         if (!children_.empty() && children_.back() == child) child->Detach();
     }
-    for (size_t i = components_.size(); i-- > 0;)  // those that others need came first
+    for (size_t i = components_.size(); i-- > 0;)  // backwards: a component that others need was added before them
         if (components_[i]) components_[i]->End();
     if (!IsAlive()) return;
     Expire();

@@ -14,13 +14,13 @@ namespace engine {
 template <class T>
 const TypeInfo& TypeOf();
 
-// Who decides where an object stands beside its parent, such as a rectangle of the user interface.
+// Decides an object's local position; the RectTransform of the user interface is one.
 class Placement {
 public:
-    virtual void Resolve() = 0;          // before the object's place is read
-    virtual void Moved() = 0;            // after its local position was set by hand
-    virtual void ParentChanged() = 0;    // before it is put where it was in the world, if it is
-    virtual void ChildrenChanged() = 0;  // one came, went or changed its place in the order
+    virtual void Resolve() = 0;          // before the object's position is read
+    virtual void Moved() = 0;            // after SetLocalPosition() or SetPosition()
+    virtual void ParentChanged() = 0;    // before SetParent() restores the world position, if it does
+    virtual void ChildrenChanged() = 0;  // after SetParent() or SetSiblingIndex() of a child
     virtual void ComponentAdded(Component& component) = 0;
 
 protected:
@@ -38,8 +38,8 @@ public:
     std::string Path() const;  // "Root/Child/This"
     std::string Description() const override { return Path(); }
 
-    // Its own switch, and whether all of its ancestors are on as well. Switching works at once, over the whole subtree:
-    // when it returns, components have been created, enabled or disabled.
+    // IsActiveSelf() is the object's own flag; IsActive() needs the flags of all its ancestors as well. SetActive()
+    // acts at once on the whole subtree: when it returns, components have been created, enabled or disabled.
     bool IsActiveSelf() const { return activeSelf_; }
     bool IsActive() const { return active_; }
     void SetActive(bool active);
@@ -48,17 +48,19 @@ public:
     void SetParent(SceneObject* parent, bool keepWorldPlace = true);         // becomes the last child
     const std::vector<SceneObject*>& Children() const { return children_; }  // in their order from back to front
     int ChildCount() const { return static_cast<int>(children_.size()); }
-    SceneObject* Child(int index) const;  // nullptr outside
+    SceneObject* Child(int index) const;  // nullptr if out of range
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
     void SetAsFirstSibling() { SetSiblingIndex(0); }
     void SetAsLastSibling() { SetSiblingIndex(1 << 30); }
-    bool IsChildOf(const SceneObject& other) const;  // or the same
+    bool IsChildOf(const SceneObject& other) const;  // at any depth; also true for `other` itself
     SceneObject* Root();
     SceneObject* FindChild(std::string_view path) const;  // "Panel/Title", also when inactive
     // By name anywhere below: all direct children first, then the same search inside each of them.
     SceneObject* FindBelow(std::string_view name) const;
-    // The same path below this object, then beside its parent, and so on outwards; "../X" and "." work too.
+    // Looks for the path below this object, then below its parent, and so on up to the roots. The path may also begin
+    // with the name of this object or of an ancestor. "../X" is looked for only in the parent, "./X" only in this
+    // object.
     SceneObject* FindNear(std::string_view path) const;
 
     template <class T>
@@ -76,13 +78,13 @@ public:
     std::vector<T*> GetAllBelow(bool alsoInactive = false) const;
     template <class T>
     T* GetAbove() const;                                                       // here or in an ancestor
-    const std::vector<Component*>& Components() const { return components_; }  // may hold nullptr while one is removed
+    const std::vector<Component*>& Components() const { return components_; }  // nullptr where one was destroyed
 
-    // Calls the method of that name on every component that has it; false when none did. Inactive objects receive
+    // Calls the method of that name on every component that has it; false if none has it. Inactive objects receive
     // nothing. With `needed`, a missing receiver is an error in the log.
     bool Send(std::string_view method, const Value& argument = {}, bool needed = false);
     void Broadcast(std::string_view method, const Value& argument = {});  // to this and all active descendants
-    // The same, but also while the object is inactive, with the answer of the last one that has the method.
+    // Like Send() with `needed`, but also works on an inactive object. Returns the last component's answer.
     Value Call(std::string_view method, const Value& argument = {});
 
     Vector3 LocalPosition() const { return Resolved(), localPosition_; }
@@ -96,7 +98,7 @@ public:
 
     Vector3 Position() const { return WorldMatrix().Translation(); }
     Quaternion Rotation() const;
-    Vector3 Scale() const;  // as far as one can tell when ancestors are turned and stretched
+    Vector3 Scale() const;  // approximate if ancestors are rotated and scaled unevenly
     Vector3 Angles() const { return Rotation().EulerAngles(); }
     void SetPosition(const Vector3& position);
     void SetRotation(const Quaternion& rotation);
@@ -111,11 +113,11 @@ public:
     void Translate(const Vector3& step) { SetPosition(Position() + step); }
     void Rotate(const Vector3& degrees) { SetLocalRotation(localRotation_ * Quaternion::Euler(degrees)); }
 
-    // Differs from its last value when the object may have moved since the world matrix was last read.
+    // Changes when the object may have moved, but only once until the world matrix is read again.
     unsigned PlaceStamp() const { return placeStamp_; }
     void SetPlacement(Placement* placement) { placement_ = placement; }
     Placement* GetPlacement() const { return placement_; }
-    void PlaceLocally(Vector2 position);  // for its Placement: sets the local position without telling it, but for z
+    void PlaceLocally(Vector2 position);  // for the Placement: sets local x and y without calling Moved()
 
     void Destroy();  // at the end of the frame; until then it counts as alive
     void DestroyNow();
@@ -126,13 +128,13 @@ private:
     friend class ContentReader;
     SceneObject() = default;
 
-    Component* Attach(const TypeInfo& type);  // without creating it
+    Component* Attach(const TypeInfo& type);  // without calling OnCreate
     void Resolved() const {
         if (placement_) placement_->Resolve();
     }
     void MarkMoved();
     void PutAt(const Vector3& position);
-    void RefreshActive();  // after its own switch or its parent changed
+    void RefreshActive();  // after its own flag or its parent changed
     void Detach();
     bool Deliver(std::string_view method, const Value& argument, bool needed, Value& answer);
 
@@ -140,13 +142,13 @@ private:
     std::vector<SceneObject*> children_;
     std::vector<Component*> components_;
     SceneObject* parent_ = nullptr;
-    class Scene* scene_ = nullptr;  // of a root
+    class Scene* scene_ = nullptr;  // set for roots only
     Placement* placement_ = nullptr;
     Vector3 localPosition_;
     Quaternion localRotation_;
     Vector3 localScale_ = Vector3::One();
     mutable Matrix4 worldMatrix_;
-    mutable bool moved_ = true;  // then those of all descendants are out of date as well
+    mutable bool moved_ = true;  // the world matrices of this and all descendants are out of date
     unsigned placeStamp_ = 0;
     int layer_ = 0;
     bool activeSelf_ = true;

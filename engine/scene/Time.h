@@ -1,11 +1,11 @@
 #pragma once
-// Every clock that the game reads. Those of a frame stay the same within it; the real ones run on. Moments are doubles:
-// after some days a float no longer tells one frame from the next. Durations may be floats.
+// Every clock that the game reads. Moments are doubles: after some days a float no longer tells one frame from the
+// next. Durations may be floats.
 #include <cstdint>
 
 namespace engine {
 
-// What the clocks are fed from. Driven runs and tests use a ManualClock.
+// Where all clocks get their time from. Driven runs and tests use a ManualClock.
 class ClockSource {
 public:
     virtual ~ClockSource() = default;
@@ -15,7 +15,7 @@ public:
     virtual int LocalOffsetSeconds() = 0;    // local time minus UTC
 };
 
-// A clock that stands still until it is moved on.
+// A clock that changes only in Advance().
 class ManualClock : public ClockSource {
 public:
     explicit ManualClock(int64_t unixSeconds = 1'790'000'000) : start_(unixSeconds * 1'000'000) {}
@@ -32,27 +32,27 @@ private:
 
 class Time {
 public:
-    // Game time: scaled, standing still at scale 0. Within a fixed step these are the fixed ones.
+    // Game time of the frame: scaled, stopped at scale 0. Within a fixed step, Now() and Delta() are the step's.
     static double Now();
     static float Delta();
     static float Scale();
-    static void SetScale(float scale);  // never below 0; NaN is refused
-    static float FixedDelta();          // length of a fixed step in game time; may be written as 0
+    static void SetScale(float scale);  // below 0 counts as 0; NaN is ignored
+    static float FixedDelta();          // length of a fixed step in game time; at 0 none are taken
     static void SetFixedDelta(float seconds);
     static float MaxDelta();  // no frame counts as longer than this
     static void SetMaxDelta(float seconds);
 
     static int FixedSteps();  // taken in this frame so far
 
-    // Real time. Away from the screen it runs on, but the frame after that is no longer for it.
+    // Real time at the start of the frame. It includes time in the background, but no frame's delta does.
     static double UnscaledNow();
     static float UnscaledDelta();
     static float UnscaledStep();  // the same, but never above MaxDelta(): for animations and effects
-    static float SmoothDelta();   // game time of the last frames, evened out
+    static float SmoothDelta();   // game time of a frame, averaged over the last ones
     static int FrameCount();
-    static double SinceSceneLoad();  // real seconds since the last scene came in
+    static double SinceSceneLoad();  // real seconds since the last scene was loaded, read at each call
 
-    // Read live, also at scale 0 and in the middle of a frame.
+    // Read from the clock at each call: these run on within a frame, and at scale 0.
     static double SinceStartup();
     static double SinceBoot();          // goes on while the device sleeps
     static int TickCount();             // milliseconds since boot in 32 bits: may be negative
@@ -60,7 +60,7 @@ public:
     static int64_t UtcTicks();          // 100 ns since the year 1
     static int64_t LocalTicks();
 
-    static void UseClock(ClockSource* source);  // nullptr: the machine's own clocks. Starts all over at 0.
+    static void UseClock(ClockSource* source);  // nullptr: the machine's own clocks. Times start again at 0.
 
 private:
     friend class World;

@@ -1,5 +1,5 @@
 #pragma once
-// What a class can be asked by name. One table for each component class, written in its source file:
+// The fields and methods of component classes, by name. Each class has one table, written in its source file:
 //
 //     DESCRIBE(UIFlag, UIWidget) {  // the base may be left out where it is Component
 //         FIELDS(wind, pole);
@@ -32,8 +32,8 @@ public:
     std::string_view Text() const;
     std::vector<FieldSource> Items() const;                                 // child elements, or parts between ';'
     std::vector<std::pair<std::string_view, FieldSource>> Members() const;  // attributes and child elements by name
-    SceneObject* Object(std::string_view path) const;                       // nullptr, and a problem, if there is none
-    bool Fail(std::string_view problem) const;                              // reported with file and line; false
+    SceneObject* Object(std::string_view path) const;  // nullptr, which is reported, if there is none
+    bool Fail(std::string_view problem) const;         // reports it with file and line; returns false
 
 private:
     friend class ContentReader;
@@ -47,21 +47,21 @@ private:
     int line_ = 0;
 };
 
-// Where the originals' parts went when a hierarchy is cloned.
+// The copy of each object and component while a hierarchy is cloned.
 class CloneMap {
 public:
-    virtual Entity* Find(Entity* original) const = 0;  // nullptr when it isn't part of what is cloned
+    virtual Entity* Find(Entity* original) const = 0;  // nullptr if it is outside the cloned hierarchy
 
 protected:
     ~CloneMap() = default;
 };
 
-// How a type of ours is read from content; specialise it for types that aren't covered below. Optional beside Parse:
+// How a type is read from content; specialise it for types that fields::Parse doesn't cover. Optional beside Parse:
 // `static std::string Text(const T&)` and `static void Redirect(T&, const CloneMap&)`.
 template <class T>
 struct FieldTraits;
 
-// What content has by name and many share: pictures, materials, models.
+// For shared assets that content refers to by name: pictures, materials, models.
 template <class T>
 struct FieldTraits<std::shared_ptr<T>> {
     static bool Parse(const FieldSource& source, std::shared_ptr<T>& value) {
@@ -82,7 +82,7 @@ public:
     virtual bool Parse(void* owner, const FieldSource& source) const = 0;
     virtual void Copy(const void* from, void* to, const CloneMap& map) const = 0;
     virtual Value Get(const void* owner) const = 0;                  // lists and records as text
-    virtual int Numbers(const void* owner, float* upTo4) const = 0;  // how many: 0 for what isn't made of numbers
+    virtual int Numbers(const void* owner, float* upTo4) const = 0;  // returns how many; 0 if it isn't made of numbers
     virtual void SetNumbers(void* owner, const float* numbers) const = 0;
 };
 
@@ -94,7 +94,7 @@ void RedirectRecord(const Fields* fields, void* record, const CloneMap& map);
 std::string RecordText(const Fields* fields, const void* record);
 
 bool ParseFloats(std::string_view text, float* numbers, int count);  // separated by spaces or commas
-bool ParseColor(std::string_view text, Color& color);                // #RGB, #RRGGBB, #RRGGBBAA
+bool ParseColor(std::string_view text, Color& color);  // #RGB, #RGBA, #RRGGBB, #RRGGBBAA, or 3 or 4 numbers
 
 namespace fields {
 
@@ -303,13 +303,13 @@ public:
 
     const FieldInfo* FindField(std::string_view name) const;
     std::vector<const FieldInfo*> AllFields() const;  // inherited ones first
-    int PlaceOfField(std::string_view name) const;    // among them, or their number
-    // The form that fits is preferred, the other one taken when it is the only one. nullptr: no such method.
+    int PlaceOfField(std::string_view name) const;    // its index in AllFields(), or their count if there is none
+    // Prefers the form with or without an argument, as asked, but also returns the other. nullptr: no such method.
     const MethodInfo* FindMethod(std::string_view name, bool withArgument) const;
 
-    std::vector<const TypeInfo*> Needs() const;  // its object gets one of each beforehand
+    std::vector<const TypeInfo*> Needs() const;  // types that are added to the object first, where it has none
 
-    int CreateOrder() const { return createOrder_; }  // lower ones are created and enabled first when a scene loads
+    int CreateOrder() const { return createOrder_; }  // of components activated together, lower ones are created first
     int FrameOrder() const { return frameOrder_; }    // lower ones get their steps and frames first
     bool HasFixedStep() const { return hooks_ & 1; }
     bool HasFrame() const { return hooks_ & 2; }
@@ -417,8 +417,7 @@ public:
                        });
                    });
     }
-    // Several parameters come as a list: object->Send("OnShow", Values{title, 3}). Those left out are given their
-    // default.
+    // Several parameters come as a list: object->Send("OnShow", Values{title, 3}). Missing ones are 0, false or empty.
     template <class R, class C, class... A>
         requires(sizeof...(A) > 1)
     TypeBuilder& Method(std::string_view name, R (C::*method)(A...)) {
@@ -469,7 +468,7 @@ private:
     TypeInfo& info_;
 };
 
-// A plain record inside components' fields:
+// Describes a struct that is the type of a component's field:
 //     DESCRIBE_RECORD(Prize) { FIELDS(amount); }
 template <class T>
 class RecordBuilder {

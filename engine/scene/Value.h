@@ -56,12 +56,12 @@ public:
             return ReportOther(typeid(T)), T{};
     }
     bool IsTrue() const;
-    double Number() const;  // texts are read as numbers; none is 0
-    int64_t Whole() const;  // cut towards zero
+    double Number() const;  // a text is parsed; 0 if there is no number
+    int64_t Whole() const;  // rounded towards zero
     Entity* Target() const;
     std::string Text() const;
-    std::string_view View() const;    // of the text that it holds, as long as it lives; empty when it is none
-    std::vector<Value> List() const;  // itself alone when it is none
+    std::string_view View() const;    // of the text that it holds, valid as long as it is; empty for other types
+    std::vector<Value> List() const;  // if it isn't a list, one that holds only this value
 
 private:
     void ReportOther(const std::type_info& wanted) const;  // unless there is no value at all

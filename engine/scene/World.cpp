@@ -363,7 +363,7 @@ void World::OnSceneLoaded(std::function<void(const std::string&)> handler) {
     loadHandlers.push_back(std::move(handler));
 }
 
-// --- Notices
+// --- Pause, focus and quit
 
 template <class Call>
 static void TellAll(const char* hook, const Call& call) {
@@ -410,7 +410,7 @@ void World::Clear() {
 TestWorld::TestWorld() : clock_(std::make_unique<ManualClock>()) {
     World::Clear();
     Time::UseClock(clock_.get());
-    Random::Shared().Seed(1);  // whichever tests came before
+    Random::Shared().Seed(1);  // the same whichever tests ran before
 }
 
 TestWorld::~TestWorld() {

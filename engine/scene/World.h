@@ -1,5 +1,5 @@
 #pragma once
-// All scenes and the frame that moves them on. Main thread only.
+// All scenes, and the frame that updates them. Main thread only.
 #include <functional>
 #include <memory>
 #include <string>
@@ -10,16 +10,16 @@
 
 namespace engine {
 
-// A scene on its way in. It arrives between two frames.
+// A scene that is being loaded. It is added at the start of a frame.
 struct SceneLoad {
     std::string name;
     float progress = 0;  // 0 to 1
     bool done = false;
-    bool failed = false;  // also done: there is no such scene, or it can't be read
+    bool failed = false;  // there is no such scene, or it can't be read; `done` is true as well
 };
 
-// Parts of the frame where the engine's other systems do their work, in this order. Between Clocks and Animation come
-// fixed steps, frame hooks and routines that are due; between Animation and Layout the late frame hooks.
+// Parts of the frame where the engine's other systems do their work, in this order. Physics comes after each fixed
+// step, and before frame hooks and due routines. Late frame hooks come between Animation and Layout.
 enum class Phase { Input, Clocks, Physics, Animation, Layout, Draw, End };
 
 class World {
@@ -48,16 +48,16 @@ public:
     }
     static std::vector<SceneObject*> Roots();  // of all scenes, kept objects first
 
-    // Scenes are content/scenes/NAME.xml. Without `additive` the others go first, but for objects that are kept.
+    // Scenes are content/scenes/NAME.xml. Without `additive`, all others are unloaded first, but not kept objects.
     static std::shared_ptr<SceneLoad> LoadScene(std::string_view name, bool additive = true);
-    static bool LoadSceneNow(std::string_view name);  // additively, before this returns; for tests and start-up
+    static bool LoadSceneNow(std::string_view name);  // additively, before this returns; for tests
     static void UnloadScene(std::string_view name);
     static bool IsSceneLoaded(std::string_view name);
     static void Keep(SceneObject& root);  // it outlives the scene that it came with
     static void OnSceneLoaded(std::function<void(const std::string& name)> handler);
 
     static void RunFrame();
-    // Systems of the engine take part in every frame from the program's start; lower orders come first.
+    // Calls `step` in this phase of every frame, for the engine's other systems. Lower orders come first.
     static void AddStep(Phase phase, int order, void (*step)());
 
     static void NotifyPause(bool paused);
@@ -65,10 +65,10 @@ public:
     static void Quit();  // the program ends after this frame; quit hooks have run when it returns
     static bool IsQuitting();
 
-    static void Clear();  // ends everything and starts anew, as a test wants to find it
+    static void Clear();  // destroys all objects; the world is empty and new afterwards
 
     // For the engine's own sources.
-    static void Awaken(const std::vector<SceneObject*>& roots);  // creates and enables what is active, by rank
+    static void Awaken(const std::vector<SceneObject*>& roots);  // creates and enables active components in CreateOrder
     static void StartIfLive(Component& component);
 
 private:

@@ -16,16 +16,16 @@ public:
     std::vector<SceneObject*> roots;
 };
 
-// Components that have a certain frame hook, in their order.
+// The components that override one of the frame hooks, sorted by FrameOrder.
 class HookList {
 public:
     explicit HookList(unsigned char bit) : bit_(bit) {}
     void Add(Component* component);
     void Run(void (Component::*hook)());
-    void DropQuiet();  // before memory is freed
+    void DropQuiet();  // removes disabled and destroyed components; before their memory is freed
 
 private:
-    void Admit();  // those added since the last run
+    void Admit();  // sorts in those added since the last run
 
     unsigned char bit_;
     std::vector<Component*> components_, added_;
@@ -38,7 +38,7 @@ struct WorldState {
     std::vector<Ref<Component>> starting;
     std::vector<Ref<Entity>> toDestroy;
     std::vector<std::unique_ptr<Entity>> dead;  // freed between frames
-    bool quiet = false;                         // some component went quiet since the lists were cleaned
+    bool quiet = false;                         // a component was disabled since the last DropQuiet()
 
     static WorldState& Get();
     void StartNew();
