@@ -21,7 +21,7 @@ static const AtPhase animate(Phase::Animation, 0, &Animator::UpdateAll);
 
 constexpr float kFarthestLook = 75;  // degrees that a head turns at most
 
-// --- The machine
+// --- The state machine
 
 void Animator::SetMachine(const std::shared_ptr<const StateMachine>& machine) {
     if (machine == machine_) return;
@@ -247,7 +247,7 @@ void Animator::Take(const StateMachine::Transition& way, int layer) {
         state.current = next;
 }
 
-// Nothing will change but the time, unless somebody asks for it.
+// True if only the time will change by itself: no value, event or timed transition is to come.
 bool Animator::IsAtRest(int layer) const {
     const LayerState& now = layers_[static_cast<size_t>(layer)];
     const StateMachine::State& state = StateOf(now.current, layer);

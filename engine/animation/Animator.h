@@ -4,8 +4,8 @@
 //
 //     <Animator machine="Popup" content="Window"/>
 //
-// The current state stays the source state while a transition runs. An object that is shown again starts anew, from the
-// machine's first state and with its first parameters.
+// While a transition blends, the current state is still the one that it leaves. An object that is activated again
+// starts from the machine's first state, with the parameters' initial values.
 #include <memory>
 #include <string>
 #include <string_view>
@@ -18,8 +18,8 @@ namespace engine {
 
 class Animator : public Component {
 public:
-    Ref<SceneObject> content;  // stands for the object "content" of its clips, where that has another name
-    Ref<SceneObject> head;     // what the look-at turns; its front is +z
+    Ref<SceneObject> content;  // the object that clips call "content", where it has another name
+    Ref<SceneObject> head;     // turned by LookAt(); its front is +z
 
     const std::shared_ptr<const StateMachine>& Machine() const { return machine_; }
     void SetMachine(const std::shared_ptr<const StateMachine>& machine);  // starts anew
@@ -43,8 +43,8 @@ public:
     State Current(int layer = 0) const;
     State Next(int layer = 0) const;  // where a running transition leads, else none
 
-    // From a time in lengths of the state. Without one it starts from the beginning, or goes on if it plays already.
-    // Seen by the next question; the pose follows with the frame or with Advance(0). Ignored on inactive objects.
+    // Starts at `time`, in lengths of the state; without it at the start, or goes on if the state plays already.
+    // Current() changes at once, the pose in the next frame or with Advance(0). Ignored on inactive objects.
     static constexpr float kGoOn = -1e30f;
     void Play(int state, int layer = 0, float time = kGoOn);
     void Play(std::string_view state, int layer = 0, float time = kGoOn) { Play(Hash(state), layer, time); }
@@ -62,16 +62,16 @@ public:
     void SetBool(std::string_view parameter, bool value) { Set(parameter, value ? 1.0f : 0.0f); }
     void SetFloat(std::string_view parameter, float value) { Set(parameter, value); }
     void SetInt(std::string_view parameter, int value) { Set(parameter, static_cast<float>(value)); }
-    void SetTrigger(std::string_view parameter) { Set(parameter, 1); }  // until a transition has used it
+    void SetTrigger(std::string_view parameter) { Set(parameter, 1); }  // stays set until a transition has used it
     bool GetBool(std::string_view parameter) const { return ValueOf(parameter) != 0; }
     float GetFloat(std::string_view parameter) const { return ValueOf(parameter); }
     int GetInt(std::string_view parameter) const { return static_cast<int>(ValueOf(parameter)); }
 
-    void Advance(float seconds);  // by hand and at once, at its speed; 0 applies the pose
+    void Advance(float seconds);  // moves on at once, at its speed; 0 only takes due transitions and sets the pose
     std::vector<std::shared_ptr<Clip>> Clips() const;
 
-    // With a `head`, each frame calls OnLook on the object, also on disabled components, after the pose is set. Who
-    // answers says where to look; the head turns that way as far as it can, by the weight from 0 to 1.
+    // With a `head`, each frame calls OnLook on the object after the pose is set, also on disabled components. Call
+    // LookAt from there: the head then turns to the point by the weight from 0 to 1, but by no more than 75 degrees.
     void LookAt(const Vector3& point, float weight);
 
     void OnEnable() override;
@@ -90,7 +90,7 @@ private:
     };
     struct LayerState {
         Playing current;
-        std::vector<Fade> fades;  // the last one leads on; those before were interrupted by it
+        std::vector<Fade> fades;  // the last one leads to the next state, and has interrupted the others
     };
     void Reset();
     void Set(std::string_view parameter, float value);
@@ -98,7 +98,7 @@ private:
     const StateMachine::State& StateOf(const Playing& playing, int layer) const;
     State InfoOf(const Playing& playing, int layer) const;
     Playing StartOf(int state, int layer, float time) const;
-    int Wanted(int state, int layer, float time) const;  // its index; -1 where there is nothing to do
+    int Wanted(int state, int layer, float time) const;  // index of the state; -1: it plays already, or can't be played
     void FadeTo(int state, int layer, float seconds, float time);
     float SpeedOf(const StateMachine::State& state) const;
 
@@ -114,15 +114,15 @@ private:
     std::shared_ptr<const StateMachine> machine_;
     std::vector<LayerState> layers_;
     std::vector<float> parameters_;
-    std::vector<ClipEvent> events_;  // met in this step
+    std::vector<ClipEvent> events_;  // reached in this step
     Pose pose_{Pose::Rest::AsAuthored};
     float speed_ = 1;
     bool bound_ = false;
-    bool atRest_ = false;  // only time goes on until something is asked of it
+    bool atRest_ = false;  // only the time changes, until a parameter, the speed or the state is set
     bool complained_ = false;
     Vector3 lookPoint_;
     float lookWeight_ = 0;
-    Quaternion headBefore_;  // as it was before it looked somewhere
+    Quaternion headBefore_;  // its local rotation before Look() turned it
     bool looked_ = false, looking_ = false;
 };
 

@@ -74,7 +74,7 @@ std::vector<ClipEvent> Clip::EventsBetween(double from, double to, bool loops) c
     return events;
 }
 
-// --- Mirror
+// --- Mirrored clips
 
 static std::string OtherSide(const std::string& object) {
     std::string other;

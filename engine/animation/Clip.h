@@ -1,5 +1,5 @@
 #pragma once
-// A piece of motion: which values change below an object, and which methods are called on the way.
+// An animation clip: how values of an object and its descendants change, and which methods are called on the way.
 //
 //     <clip length="0.5" wrap="hold">                                  content/animations/NAME.xml
 //         <CanvasGroup alpha="0: 0; 0.15: 1"/>                         a component of the animated object
@@ -9,12 +9,12 @@
 //         <event at="0.1" call="PlayWhoosh" argument="0.5"/>           on the animated object
 //     </clip>
 //
-// A key is a time in seconds, the value, and how it is reached from the key before (Easing.h; smooth without a word);
-// a value alone holds all the time. Objects have position, rotation, scale and active, components all fields made of
-// numbers, and "enabled"; "position.y" drives one number. Angles that a clip leaves out beside such a one are 0. What
-// an object doesn't know belongs to its rectangle.
+// A key is a time in seconds, the value, and how it is reached from the key before (see Easing.h; smooth by default). A
+// value without a time is constant. Objects have position, rotation, scale and active, components all fields made of
+// numbers, and "enabled"; "position.y" drives one number. "rotation.z" alone sets the other two angles to 0. Any other
+// attribute of an object belongs to its RectTransform.
 //
-// Many bones are written in rows, one for each time, as programs like it; `moves` does the same for positions:
+// The angles of many bones can be written in rows, one for each time; `moves` does the same for positions:
 //
 //         <turns objects="Hips Spine Head">
 //             0: 0 0 0  5 0 0  0 0 0
@@ -57,18 +57,18 @@ public:
     Target target = Target::Field;
     const TypeInfo* type = nullptr;  // of the component, for Field and Enabled
     const FieldInfo* field = nullptr;
-    int part = -1;       // the only number of the value that it drives; -1: all of them
+    int part = -1;       // index of the one number of the value that it drives; -1: all of them
     bool turns = false;  // a rotation that was given in rows: it takes the shortest way between two keys
 
     std::shared_ptr<const std::vector<float>> times;  // tracks of the same rows share them
     std::vector<float> values;                        // `width` for each key
     std::vector<Easing> easings;                      // for each key; empty: linear
-    int width = 1;                                    // one number may stand for all of a value
+    int width = 1;                                    // numbers in a key; a single one may set all numbers of a value
 
     // Where a time lies between the keys; found once for all tracks that share them.
     struct Place {
         const void* times = nullptr;
-        size_t key = 0;  // the one before
+        size_t key = 0;  // index of the key before it
         float share = 0;
     };
     void Sample(float time, Place& place, float* numbers) const;  // `width` of them
@@ -90,14 +90,14 @@ public:
     const std::vector<Track>& Tracks() const { return tracks_; }
 
     const std::vector<ClipEvent>& Events() const { return events_; }
-    void AddEvent(ClipEvent event);  // for all who play it
-    // Those on the way from one time to another, which may lie before it; the end counts, the start doesn't.
+    void AddEvent(ClipEvent event);  // for everything that plays this clip
+    // Events between two times, including `to` but not `from`. If `to` is earlier, they come in reverse order.
     std::vector<ClipEvent> EventsBetween(double from, double to, bool loops) const;
-    static constexpr double kMoment = 1e-6;  // seconds; who starts this much earlier meets what is at the start
+    static constexpr double kMoment = 1e-6;  // seconds; starting this much earlier includes events at the start
 
-    // The time within the clip for one that runs on: around when it loops, else held at the ends.
+    // A time beyond the clip's ends as a time within it: wrapped around if it loops, else clamped.
     float PoseTime(double time, bool loops) const;
-    bool StandsStill(double time, bool loops, bool backwards) const;  // from this time on
+    bool StandsStill(double time, bool loops, bool backwards) const;  // from `time` on no value changes, no event comes
 
     // The same motion seen in a mirror: left and right change places, in the names of objects as well.
     std::shared_ptr<Clip> Mirrored() const;
@@ -110,7 +110,7 @@ private:
     float lastKey_ = 0;
     Wrap wrap_ = Wrap::Once;
     std::vector<Track> tracks_;
-    std::vector<ClipEvent> events_;  // by time
+    std::vector<ClipEvent> events_;  // sorted by time
 };
 
 }  // namespace engine

@@ -42,7 +42,7 @@ ClipState& ClipPlayer::AddClip(const std::shared_ptr<Clip>& clip) {
 
 void ClipPlayer::SetClipNames(const std::vector<std::string>& names) {
     clipNames_ = names;
-    states_.clear();  // those of its template
+    states_.clear();  // a template may have set some
     for (const std::string& name : names)
         for (const auto& clip : Clip::FindAll(name)) AddClip(clip);
 }
@@ -83,7 +83,7 @@ bool ClipPlayer::Start(std::string_view name, float fadeSeconds) {
     if (started->ended_ || (backwards && started->time_ <= 0))
         started->SetTime(backwards ? started->Length() : 0);
     else if (!started->playing_)
-        started->SetTime(started->Time());  // meets what is there
+        started->SetTime(started->Time());  // so that events at this time are called
     if (!started->playing_) started->weight_ = 0;
     started->playing_ = true;
     started->fading_ = fadeSeconds > 0 ? 1 / fadeSeconds : 0;
@@ -168,7 +168,7 @@ void ClipPlayer::OnDisable() {
         else if (state->speed != 0 && !state->IsOver())
             state->SetTime(state->speed < 0 ? 0 : state->Length());
     }
-    if (poseIsOld_) ApplyPose();  // else others may have changed what it has set
+    if (poseIsOld_) ApplyPose();  // otherwise keeps what other code may have set since
     Stop();
     isShown_ = false;
 }

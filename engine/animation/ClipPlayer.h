@@ -4,7 +4,7 @@
 //     <ClipPlayer clips="ToastItem; fx/Glow" clip="fx/Glow" automatic="true"/>
 //
 // A clip that plays once stops at its end and starts from the beginning the next time. One that holds its last pose
-// still counts as playing, and its time runs on. One that is hidden halfway takes its last pose.
+// still counts as playing, and its time runs on. An object that is deactivated while a clip plays takes its last pose.
 #include <memory>
 #include <string>
 #include <string_view>
@@ -35,20 +35,20 @@ private:
     friend class ClipPlayer;
     ClipState(std::shared_ptr<Clip> clip, ClipPlayer& player)
         : wrap(clip->WrapMode()), clip_(std::move(clip)), player_(player) {}
-    bool IsOver() const;  // it has gone past the end that it goes towards
+    bool IsOver() const;  // has reached its end, or its start when it goes backwards
 
     std::shared_ptr<Clip> clip_;
     ClipPlayer& player_;
     double time_ = 0, told_ = 0;     // events up to `told_` have been called
-    float weight_ = 0, fading_ = 0;  // the second is what is added to the first each second
+    float weight_ = 0, fading_ = 0;  // `fading_` is added to `weight_` each second
     bool playing_ = false;
-    bool ended_ = false;  // by itself: playing it again starts anew
+    bool ended_ = false;  // has reached its end; Play() starts it from the beginning
 };
 
 class ClipPlayer : public Component {
 public:
-    bool automatic = false;  // the default clip plays whenever the object is shown
-    bool unscaled = false;   // goes on while the game stands still
+    bool automatic = false;  // the default clip plays whenever the object is activated
+    bool unscaled = false;   // on unscaled time: goes on while the game is paused
 
     // Clips or files of clips. Without a default clip the first one counts as that.
     const std::vector<std::string>& ClipNames() const { return clipNames_; }
@@ -56,21 +56,21 @@ public:
     const std::string& DefaultClip() const { return defaultClip_; }
     void SetDefaultClip(const std::string& name);
 
-    ClipState& AddClip(const std::shared_ptr<Clip>& clip);  // or the state that it has already
+    ClipState& AddClip(const std::shared_ptr<Clip>& clip);  // returns the existing state if the clip was added before
     // By the clip's own name, without folders; no name is the default clip. nullptr: there is none.
     ClipState* Find(std::string_view name = {}) const;
     const std::vector<std::unique_ptr<ClipState>>& Clips() const { return states_; }
 
-    // False when there is no such clip, and on inactive objects. All others stop.
+    // False if there is no such clip or the object is inactive. All other clips stop, or fade out.
     bool Play(std::string_view name = {});
     bool CrossFade(std::string_view name, float seconds = 0.3f);
-    bool IsPlaying() const;  // anything
+    bool IsPlaying() const;  // any clip
     bool IsPlaying(std::string_view name) const;
     void Stop();  // also goes back to the start; the pose stays
     void Stop(std::string_view name);
-    void Rewind();  // to the start, and goes on playing if it does; the pose follows with the frame
+    void Rewind();  // to the start; what plays goes on from there, and the pose changes in the next frame
     void Rewind(std::string_view name);
-    void Sample();                                             // the pose of what plays, at once
+    void Sample();                                             // sets the pose of the playing clips at once
     void Sample(std::string_view name, float normalizedTime);  // the pose of one clip, whether it plays or not
 
     void OnEnable() override;

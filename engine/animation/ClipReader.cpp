@@ -234,7 +234,7 @@ static bool IsFile(std::string_view name) {
     return Files::IsFile(Content::FileOf(Str("animations/", name)));
 }
 
-// One of several in a file, or nullptr.
+// A clip from a file with several clips, or nullptr.
 static std::shared_ptr<Clip> FindInFile(std::string_view name) {
     size_t slash = name.rfind('/');
     if (slash == name.npos || !IsFile(name.substr(0, slash))) return nullptr;

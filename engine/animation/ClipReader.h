@@ -29,7 +29,7 @@ private:
 
     std::string file_;
     std::shared_ptr<Clip> clip_;
-    int line_ = 0;  // of the element at hand
+    int line_ = 0;  // of the element being read
 };
 
 }  // namespace engine

@@ -6,10 +6,10 @@
 
 namespace engine {
 
-constexpr float kBack = 1.70158f;  // about a tenth of the way too far
+constexpr float kBack = 1.70158f;  // overshoots by a tenth of the way
 
 static float Bounce(float t) {
-    // Falls from ever smaller heights: when each one ends, and where its top lies.
+    // Four falls, each from a lower height. For each: the time at its end, the time at its top, and the value there.
     constexpr float ends[] = {1 / 2.75f, 2 / 2.75f, 2.5f / 2.75f, 1};
     constexpr float tops[] = {0, 1.5f / 2.75f, 2.25f / 2.75f, 2.625f / 2.75f};
     constexpr float heights[] = {0, 0.75f, 0.9375f, 0.984375f};

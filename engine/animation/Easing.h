@@ -16,10 +16,10 @@ struct EnumNames<Easing> {
         {"backIn", Easing::BackIn},                                // draws back first
         {"backOut", Easing::BackOut},                              // goes too far, and returns
         {"elastic", Easing::Elastic},                              // swings around the end
-        {"bounce", Easing::Bounce},                                // falls on the end
+        {"bounce", Easing::Bounce},                                // bounces at the end
     };
 };
 
-float Ease(Easing easing, float share);  // of the way, for a share of the time from 0 to 1
+float Ease(Easing easing, float share);  // how much of the way is done after this share of the time, 0 to 1
 
 }  // namespace engine

@@ -1,6 +1,6 @@
 #pragma once
-// Components that take part in one of the engine's steps, in the order in which they came. They may come and go while
-// the step runs.
+// Components that a system updates each frame, in the order in which they were added. The callback of ForEach() may add
+// and remove components.
 #include <algorithm>
 #include <exception>
 #include <vector>
@@ -16,7 +16,7 @@ public:
     void Add(T* component) { all_.push_back(component); }
     void Remove(T* component) { std::replace(all_.begin(), all_.end(), component, static_cast<T*>(nullptr)); }
 
-    // A failure of one is logged, and the others go on.
+    // An exception in one call is logged, and the others go on.
     template <class Call>
     void ForEach(const Call& call) {
         for (size_t i = 0; i < all_.size(); ++i) {

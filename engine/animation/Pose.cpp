@@ -138,7 +138,7 @@ void Pose::Blend(const Clip* clip, float time, float weight) {
     if (clip) Sample(*clip, time);
     for (Slot& slot : slots_) {
         const float* target = slot.sampled ? slot.sample : slot.below;
-        float nearer = 1;  // of the two ways to write a rotation
+        float nearer = 1;  // or -1: q and -q are the same rotation, and the nearer one is blended
         if (slot.target == Target::Rotation && std::inner_product(target, target + 4, slot.value, 0.0f) < 0)
             nearer = -1;
         for (int k = 0; k < slot.size; ++k) {
@@ -173,7 +173,7 @@ static bool IsSwitch(Target target) {
     return target == Target::Active || target == Target::Enabled;
 }
 
-// A mixture of rotations is none yet, and one of on and off is either.
+// After blending, a rotation must be normalized, and a flag be 0 or 1.
 static void MakeWhole(Target target, float* numbers) {
     if (IsSwitch(target)) numbers[0] = numbers[0] > 0.5f ? 1 : 0;
     if (target != Target::Rotation) return;

@@ -1,5 +1,5 @@
 #pragma once
-// What an Animator can do, and what leads from one state to the next.
+// The states of an Animator, and the transitions between them.
 //
 //     <machine time="unscaled">                                     content/animations/NAME.xml
 //         <bool name="entering"/>                                   also float, int (with a value) and trigger
@@ -10,13 +10,13 @@
 //             <go to="PopupStart" if="!entering" fade="0.2"/>
 //         </state>
 //         <go to="PopupStart" if="ForceIdle"/>                      from any state
-//         <clip name="Hidden"> … </clip>                            a clip of its own; others are files
+//         <clip name="Hidden"> … </clip>                            a clip of this machine only; others are files
 //     </machine>
 //
 // `if` lists conditions that must all hold: "entering, !isTop, mood = 2, !strength > 0.5". `after` is the share of the
-// state that must have passed, `fade` the seconds of blending. A state's speed may be the name of a float; `loop`
-// stands in for what its clip says, `mirrored` swaps left and right. <layer name="Arms"> holds states that go over the
-// others.
+// state that must have passed, `fade` the seconds of blending. A state's speed may be the name of a float parameter;
+// `loop` overrides its clip's `wrap`, `mirrored` swaps left and right. The states of a <layer name="Arms"> play at the
+// same time as the others, and override the values that they drive.
 #include <memory>
 #include <string>
 #include <string_view>
@@ -51,7 +51,7 @@ public:
     struct State {
         std::string name, tag;
         int nameHash = 0, pathHash = 0, tagHash = 0;  // the path is "Layer.State"
-        std::shared_ptr<Clip> clip;                   // or none
+        std::shared_ptr<Clip> clip;                   // may be nullptr
         float speed = 1;
         int speedParameter = -1;  // multiplies the speed
         bool loops = false;

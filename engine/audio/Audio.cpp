@@ -8,7 +8,7 @@ namespace engine {
 
 static bool paused = false;
 
-// Headphones that are taken away may take the device along. The sounds run on, and are heard from the next one.
+// The device may be lost when headphones are unplugged. The sounds run on, and are heard on the next device.
 static const AtPhase replaceLostDevice(Phase::End, -1, [] {
     if (Mixer::HasLostDevice()) {
         AudioSource::SilenceAll();

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// The ear. Of several, the one that was enabled last hears; without any it is at the origin.
+// The place from which sounds are heard. Of several, the one that was enabled last counts; without any, the origin.
 class AudioListener : public Component {
 public:
     static const AudioListener* Current();

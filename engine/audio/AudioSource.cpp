@@ -22,7 +22,8 @@ DESCRIBE(AudioSource) {
     METHODS(Play, Pause, Stop);
 }
 
-// Sounds move on before anybody asks for them, and are heard from where everything stands at the end of the frame.
+// Sounds advance before the frame's other code reads them. Their volume and direction are set at the end of the frame,
+// when all objects have moved.
 static const AtPhase advance(Phase::Clocks, 10, &AudioSource::AdvanceAll);
 static const AtPhase hear(Phase::End, 0, &AudioSource::HearAll);
 
@@ -98,7 +99,7 @@ void AudioSource::SilenceAll() {
 
 void AudioSource::Advance(double seconds) {
     if (state_ != State::Playing) return;
-    if (jumped_ && delay_ <= 0) return;  // asked for before this frame: it begins with the frame, and loses nothing
+    if (jumped_ && delay_ <= 0) return;  // not on the device yet: starts in this frame, from its offset
     const double waited = std::min(delay_, seconds);
     delay_ -= waited;
     offset_ += (seconds - waited) * pitch_;

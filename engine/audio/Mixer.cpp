@@ -26,12 +26,12 @@ namespace engine {
 
 namespace {
 
-// The device glides to a new volume, but only from one of its blocks to the next, which last longer than a frame.
+// The device fades to a new volume, but only from one of its blocks to the next, and a block lasts longer than a frame.
 constexpr int kGlideFrames = 3;
 
 struct Buffer {
     ALuint id = 0;
-    bool beginsAloud = false;  // in the middle of a wave, as loops do
+    bool beginsAloud = false;  // in the middle of a wave, as loops do: that would click
 };
 
 struct Device {
@@ -40,9 +40,9 @@ struct Device {
     std::map<const Sound*, Buffer> buffers;
     std::vector<ALuint> free, ringing;
     int frame = 0;
-    std::map<ALuint, int> coming, leaving;  // silent until that frame
-    double nextTry = 0;                     // since startup, where none was found
-    std::shared_future<void> pausing;       // or going on
+    std::map<ALuint, int> coming, leaving;  // voices: silent until this frame, then audible or free again
+    double nextTry = 0;                     // seconds since startup, if none was found
+    std::shared_future<void> pausing;       // or resuming
 };
 Device device;
 
@@ -56,7 +56,7 @@ const Buffer& BufferOf(const Sound& sound) {
     if (buffer.id) return buffer;
     const std::vector<int16_t> samples = sound.Samples();
     buffer.beginsAloud = !samples.empty() && std::abs(samples[0]) > 150;
-    alGetError();  // an earlier one isn't this sound's fault
+    alGetError();  // clears earlier errors
     alGenBuffers(1, &buffer.id);
     alBufferData(buffer.id, sound.Channels() == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
                  static_cast<ALsizei>(samples.size() * sizeof(int16_t)), sound.Rate());
@@ -88,7 +88,7 @@ ALuint TakeVoice() {
 
 void SayNothing(const char*, int, const char*, int, const char*, ...) {}
 
-// Without a sound card these libraries would fill the terminal; one line of ours says it.
+// Without a sound card these libraries would fill the terminal with errors; our log has one line about it.
 void SetUpLibraries() {
     setenv("ALSOFT_LOGLEVEL", "0", 0);
     const char* folders = getenv("XDG_CONFIG_DIRS");  // for alsoft.conf: the player's and the machine's go before ours
@@ -100,7 +100,7 @@ void SetUpLibraries() {
     if (auto set = reinterpret_cast<SetHandler>(dlsym(library, "snd_lib_error_set_handler"))) set(SayNothing);
 }
 
-// Empty when there is none. Takes as long as the sound server does.
+// Returns an empty Device if there is none. Blocks until the sound server answers.
 Device OpenDevice(bool intoMemory) {
     Device opened;
     // Without the limiter, a device that takes floats would clip where many sounds meet.
@@ -127,7 +127,7 @@ void CloseDevice(const Device& last) {
     alcCloseDevice(last.device);
 }
 
-// The sound server may never answer, so what waits for it has a thread for which nobody must wait.
+// Runs a job that waits for the sound server. That may never answer, so nobody waits for the thread.
 template <class Job>
 auto Aside(Job job) {
     std::packaged_task<std::invoke_result_t<Job>()> task(std::move(job));
@@ -138,7 +138,7 @@ auto Aside(Job job) {
 
 std::future<Device> next;  // only while there is no device
 
-// The frames keep off the library from now on: it may answer to no call until it has found a device.
+// Takes the device away, so that frames make no more calls to OpenAL: they may block until it has found a device.
 Device LetGo() {
     if (device.context) alcMakeContextCurrent(nullptr);
     return std::exchange(device, {});
@@ -152,7 +152,7 @@ bool Use(Device found) {
     return false;
 }
 
-// Without what libraries do at an ordinary end: a thread that is still in one of them would crash.
+// Skips the libraries' own clean-up at exit: a thread that is still in one of them would crash.
 void EndAtOnce(int result, void*) {
     std::fflush(nullptr);
     std::_Exit(result);
@@ -171,7 +171,7 @@ bool Mixer::OpenForListening() {
 
 bool Mixer::HasLostDevice() {
     if (device.pausing.valid() && device.pausing.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
-        return false;  // the library doesn't tell before that
+        return false;  // not known before that
     ALCint isConnected = ALC_TRUE;
     if (device.context) alcGetIntegerv(device.device, ALC_CONNECTED, 1, &isConnected);
     return !isConnected;
@@ -192,7 +192,7 @@ bool Mixer::TakeNextDevice() {
     return false;
 }
 
-// The program may crash if it ends while the library opens or closes a device, so a server that answers is waited for.
+// The program may crash if it ends while OpenAL opens or closes a device, so this waits up to a second for that.
 void Mixer::Close() {
     const Device last = LetGo();
     if (!last.context && !next.valid()) return;
@@ -237,7 +237,7 @@ void Mixer::Play(unsigned& id, const Voice& voice) {
     if (begins && !(id = TakeVoice())) return;
     const Buffer* buffer = begins ? &BufferOf(*voice.sound) : nullptr;
     if (begins && (buffer->beginsAloud || voice.offset > 0)) device.coming[id] = device.frame + kGlideFrames;
-    const bool isHeard = !device.coming.contains(id) && voice.volume > 0;  // a volume that is no number isn't
+    const bool isHeard = !device.coming.contains(id) && voice.volume > 0;  // false if the volume is NaN
     alSourcef(id, AL_GAIN, isHeard ? voice.volume : 0);
     alSourcef(id, AL_PITCH, std::max(voice.pitch, 0.001f));
     alSourcei(id, AL_LOOPING, voice.loop ? AL_TRUE : AL_FALSE);

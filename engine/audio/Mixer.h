@@ -1,5 +1,5 @@
 #pragma once
-// What reaches the device. Without one nothing happens here.
+// Plays sounds on the device. Without one, the calls do nothing.
 #include <vector>
 
 namespace engine {
@@ -12,27 +12,27 @@ struct Voice {
     float volume = 1, pan = 0, pitch = 1;
     bool loop = false;
     double offset = 0;
-    bool jumped = false;  // it begins, or goes on, at the offset
+    bool jumped = false;  // it starts, or goes on, at `offset`
 };
 
 // For AudioSource and Audio only. `id` is 0 for a voice that isn't heard.
 class Mixer {
 public:
-    static constexpr int kRate = 44100;  // of what is played into memory
+    static constexpr int kRate = 44100;  // samples a second, when playing into memory
 
-    static void Open();  // returns at once: the frames take the device when it has been found
+    static void Open();  // returns at once; TakeNextDevice() takes the device when it has been found
     static bool OpenForListening();
-    static void Close();  // within a second
+    static void Close();  // takes a second at most
     static bool HasLostDevice();
     static void FindNextDevice();  // in place of the lost one
-    static bool TakeNextDevice();  // when it has been found
+    static bool TakeNextDevice();  // true when one was found and is now used
     static void SetPaused(bool paused);
     static std::vector<float> Listen(double seconds);
 
     static void NextFrame();  // before the frame's calls of these:
     static void Play(unsigned& id, const Voice& voice);
-    static void Silence(unsigned& id);  // within some milliseconds: a wave that is cut off clicks
-    static void RingOut(unsigned& id);  // the device is a little late: it plays the end, and then the voice is free
+    static void Silence(unsigned& id);  // fades out in some milliseconds, as a sudden end would click
+    static void RingOut(unsigned& id);  // the device is a little late: lets it play the end of the sound
 };
 
 }  // namespace engine

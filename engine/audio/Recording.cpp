@@ -24,11 +24,11 @@ bool Recording::Save(const std::string& path) const {
     number(size + 36, 4);
     file << "WAVEfmt ";
     number(16, 4);
-    number(1, 2);  // plain samples
+    number(1, 2);  // uncompressed
     number(2, 2);  // channels
     number(Mixer::kRate, 4);
     number(Mixer::kRate * 4, 4);  // bytes a second,
-    number(4, 2);                 // and for each moment
+    number(4, 2);                 // and bytes for left and right together
     number(16, 2);
     file << "data";
     number(size, 4);

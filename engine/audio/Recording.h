@@ -1,5 +1,5 @@
 #pragma once
-// What a driven run would sound like: everything plays into memory, on the run's own clock.
+// Records the sound of a driven run: everything plays into memory, on the run's own clock.
 #include <string>
 #include <vector>
 
@@ -7,7 +7,7 @@ namespace engine {
 
 class Recording {
 public:
-    void Listen(double seconds);               // after each frame, once Audio is open for listening
+    void Listen(double seconds);               // call it after each frame, once Audio::OpenForListening() has succeeded
     bool Save(const std::string& path) const;  // as a .wav of 16 bits, in stereo
 
 private:

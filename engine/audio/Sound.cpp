@@ -44,7 +44,7 @@ Sound::Sound(std::string_view name, std::vector<int16_t> samples, int channels, 
       rate_(rate),
       length_(static_cast<float>(samples_.size()) / static_cast<float>(channels * rate)) {}
 
-// The build writes plain 16-bit samples behind a header of 44 bytes.
+// The build writes plain 16-bit samples after a header of 44 bytes.
 bool Sound::ReadHeader(const std::string& path) {
     char header[44];
     std::ifstream file(path, std::ios::binary);

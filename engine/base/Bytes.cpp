@@ -28,7 +28,7 @@ std::string Md5Text(std::string_view bytes) {
 std::string RandomGuid(Random& random) {
     uint8_t bytes[16];
     random.Fill(bytes, sizeof bytes);
-    bytes[6] = (bytes[6] & 0x0F) | 0x40;  // marks a random one
+    bytes[6] = (bytes[6] & 0x0F) | 0x40;  // version 4: random
     bytes[8] = (bytes[8] & 0x3F) | 0x80;
     return Hex(bytes, sizeof bytes);
 }

@@ -18,11 +18,11 @@ namespace engine {
 void Heap::KeepFreedMemory() {
     mallopt(M_MMAP_MAX, 0);
     mallopt(M_TRIM_THRESHOLD, std::numeric_limits<int>::max());
-    mallopt(M_ARENA_MAX, 1);  // what a worker has used serves the main thread afterwards
+    mallopt(M_ARENA_MAX, 1);  // so that the main thread can reuse what a worker has freed
 }
 
 void Heap::Reserve(size_t ready) {
-    constexpr size_t kRoom = 1 << 30;  // only addresses
+    constexpr size_t kRoom = 1 << 30;  // reserves addresses, uses no memory
     constexpr uintptr_t kHugePage = 2 << 20;
     constexpr uintptr_t kWorkers = 4;
     const size_t used = mallinfo2().arena;

@@ -7,8 +7,8 @@ namespace engine {
 
 class Installation {
 public:
-    static const std::string& AuthoredContent();  // scenes, templates, shaders: what is read as it was written
-    static const std::string& MadeContent();      // pictures, sounds, models, motions, configuration
+    static const std::string& AuthoredContent();  // written by hand: scenes, templates, shaders
+    static const std::string& MadeContent();      // made by the build: pictures, sounds, models, motions, configuration
     static const std::string& Fonts();
 };
 

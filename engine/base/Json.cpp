@@ -197,7 +197,7 @@ public:
         double v;
         return std::from_chars(text, end, v).ec == std::errc() ? Push(v) : Refuse("The number fits no double.");
     }
-    // The reader hands over all numbers as they are written.
+    // Never called: the reader passes all numbers to RawNumber().
     bool Int(int) { return false; }
     bool Uint(unsigned) { return false; }
     bool Int64(int64_t) { return false; }

@@ -1,6 +1,6 @@
 #pragma once
-// A value of a JSON text. Values never change, and copies share what they hold: a table may keep any part of a tree
-// whose root is replaced, on any thread. To build or to alter one, fill a JsonObject or a JsonList and wrap it:
+// A value of a JSON text. Values never change, and copies share their contents, on any thread: a copied part of a tree
+// stays valid when the tree is replaced. To build or change a value, fill a JsonObject or a JsonList and wrap it:
 //
 //     JsonObject record{{"name", "Ali"}, {"level", 3}};
 //     record["goals"] = JsonList{1, 0, 2};
@@ -46,7 +46,7 @@ public:
     bool IsList() const { return Kind() == JsonKind::List; }
     bool IsObject() const { return Kind() == JsonKind::Object; }
 
-    // The value where it is of that kind, else the other one.
+    // The value if it is of that kind, else `otherwise`.
     bool Bool(bool otherwise = false) const;
     int64_t Integer(int64_t otherwise = 0) const;
     double Number(double otherwise = 0) const;  // an integer or a double

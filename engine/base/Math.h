@@ -33,7 +33,7 @@ struct Vector2 {
 constexpr float Dot(Vector2 a, Vector2 b) {
     return a.x * b.x + a.y * b.y;
 }
-float Angle(Vector2 a, Vector2 b);  // 0 to 180, and 0 when either is all but zero
+float Angle(Vector2 a, Vector2 b);  // 0 to 180; 0 if either is nearly zero
 inline float Distance(Vector2 a, Vector2 b) {
     return (a - b).Length();
 }
@@ -81,7 +81,7 @@ inline float Distance(const Vector3& a, const Vector3& b) {
 constexpr bool AlmostSame(const Vector3& a, const Vector3& b) {
     return (a - b).SqrLength() < 1e-10f;
 }
-float Angle(const Vector3& a, const Vector3& b);  // 0 to 180, and 0 when either is all but zero
+float Angle(const Vector3& a, const Vector3& b);  // 0 to 180; 0 if either is nearly zero
 Vector3 Project(const Vector3& v, const Vector3& onto);
 Vector3 ProjectOnPlane(const Vector3& v, const Vector3& normal);
 Vector3 Reflect(const Vector3& v, const Vector3& normal);
@@ -117,7 +117,7 @@ Quaternion Lerp(const Quaternion& a, const Quaternion& b, float t);   // normali
 Quaternion Slerp(const Quaternion& a, const Quaternion& b, float t);  // t clamped
 Quaternion RotateTowards(const Quaternion& from, const Quaternion& to, float maxDegrees);
 
-// A 4 x 4 matrix in column order, as the drawing interface takes it: at(row, column) = m[column * 4 + row].
+// A 4 x 4 matrix, column-major as in OpenGL: At(row, column) is m[column * 4 + row].
 struct Matrix4 {
     float m[16] = {1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1};
 
@@ -195,7 +195,8 @@ struct Plane {
     Plane(const Vector3& normal, const Vector3& point)
         : normal(normal.Normalized()), distance(-Dot(this->normal, point)) {}
     float Side(const Vector3& p) const { return Dot(normal, p) + distance; }
-    // Where the ray meets the plane: negative behind its origin. A parallel ray meets it at its origin: false and 0.
+    // `enter` is the distance along the ray to the plane, negative if the plane is behind it. Returns false then, and
+    // for a parallel ray, whose `enter` is 0.
     bool Raycast(const Ray& ray, float& enter) const;
 };
 
@@ -230,7 +231,7 @@ constexpr float Sign(float v) {
     return v < 0 ? -1.0f : 1.0f;
 }
 bool Approximately(float a, float b);  // within a millionth of the larger one
-float Repeat(float t, float length);   // t brought into [0, length)
+float Repeat(float t, float length);   // t wrapped into [0, length)
 float PingPong(float t, float length);
 float DeltaAngle(float from, float to);  // the shorter way round, -180 to 180
 float LerpAngle(float a, float b, float t);
@@ -242,7 +243,7 @@ Vector3 SmoothDamp(const Vector3& from, const Vector3& to, Vector3& velocity, fl
                    float deltaTime);
 
 // Whole numbers from floating ones. NaN gives 0, and what doesn't fit gives the nearest end of the range.
-int ToInt(double v);       // cut towards zero
+int ToInt(double v);       // rounded towards zero
 int RoundToInt(double v);  // halves to the even neighbour
 int FloorToInt(double v);
 int CeilToInt(double v);

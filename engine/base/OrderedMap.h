@@ -1,6 +1,6 @@
 #pragma once
-// A map that is walked in the order in which its keys were first set. The names of the standard containers mean what
-// they mean there, but references to values hold only until the next insertion or removal.
+// A map that keeps the order in which its keys were first set. Functions named as in the standard containers do the
+// same as there, but references to values are valid only until the next insertion or removal.
 #include <cstddef>
 #include <cstdint>
 #include <initializer_list>
@@ -19,7 +19,7 @@ public:
         for (const Entry& entry : entries) Set(entry.first, entry.second);
     }
 
-    // The value of the key, or null. Keys of text are found by any kind of text.
+    // The value of the key, or nullptr. A std::string key is also found by a string_view or a literal.
     template <class Key>
     const V* Find(const Key& key) const {
         size_t place = PlaceOf(key);

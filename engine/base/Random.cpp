@@ -3,7 +3,7 @@
 namespace engine {
 
 void Random::Seed(uint64_t seed) {
-    for (uint64_t& part : state_) {  // spreads seeds that lie close together
+    for (uint64_t& part : state_) {  // so that similar seeds give unrelated numbers
         seed += 0x9E3779B97F4A7C15ull;
         uint64_t z = seed;
         z = (z ^ (z >> 30)) * 0xBF58476D1CE4E5B9ull;
@@ -22,7 +22,7 @@ uint32_t Random::Next() {  // xoroshiro128+, the upper half
 
 int Random::Range(int from, int below) {
     if (from == below) return from;
-    if (below < from) {  // turned around, the lower end is the excluded one
+    if (below < from) {  // `below` is excluded here, too
         uint64_t span = static_cast<uint64_t>(static_cast<int64_t>(from) - below);
         return static_cast<int>(from - static_cast<int64_t>(Next() * span >> 32));
     }

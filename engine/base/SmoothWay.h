@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A smooth way through all points: at 2.5 it is halfway between the third and the fourth.
+// A smooth curve (Catmull-Rom) through all points: at 2.5 it is halfway between the third and the fourth.
 template <class V>
 V SmoothWay(const std::vector<V>& points, float place) {
     int last = static_cast<int>(points.size()) - 1;

@@ -115,7 +115,7 @@ bool SameIgnoringCase(std::string_view a, std::string_view b) {
     return true;
 }
 
-// The next character of the text, which is shortened by it.
+// Removes the first character from the text and returns it; U+FFFD if it is broken.
 static char32_t TakeCharacter(std::string_view& text) {
     auto byte = [&](size_t i) { return static_cast<unsigned char>(text[i]); };
     unsigned char first = byte(0);

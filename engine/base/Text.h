@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Numbers as short as they can be read back exactly, without exponents: 0.5, 2, 100000. Booleans: true, false.
+// Numbers in the shortest form that reads back exactly, without exponents: 0.5, 2, 100000. Booleans: true, false.
 std::string ToText(double v);
 std::string ToText(float v);
 std::string ToText(int64_t v);

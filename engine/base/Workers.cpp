@@ -12,7 +12,7 @@
 namespace engine {
 
 static std::mutex mutex;
-static std::vector<std::future<void>> jobs;  // the end of each joins its thread
+static std::vector<std::future<void>> jobs;  // destroying one waits for its job
 static std::atomic<bool> quitting = false, atOnce = false;
 
 static void Work(const std::function<void()>& job) {
@@ -27,7 +27,7 @@ void Workers::Run(std::function<void()> job) {
     std::future<void> end;
     try {
         end = std::async(std::launch::async, Work, job);
-    } catch (const std::system_error&) {  // no thread to be had
+    } catch (const std::system_error&) {  // no thread could be started
         return Work(job);
     }
     if (atOnce) return end.wait();

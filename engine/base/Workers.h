@@ -1,7 +1,6 @@
 #pragma once
-// Jobs beside the main thread, each on a thread of its own. A job owns all that it touches, and hands its result to
-// the main thread's task queue, or to whoever keeps its future. Before the things that wait for results are destroyed,
-// the program calls Quit().
+// Background jobs, each on a thread of its own. A job owns all data that it uses, and returns its result through the
+// main thread's task queue or a future. The program calls Quit() before it destroys what waits for results.
 #include <chrono>
 #include <functional>
 #include <future>
@@ -15,7 +14,7 @@ class Workers {
 public:
     static void Run(std::function<void()> job);
     template <class Job>
-    static auto Start(Job job) {  // the future of its result
+    static auto Start(Job job) {  // returns the future of its result
         auto task = std::make_shared<std::packaged_task<std::invoke_result_t<Job>()>>(std::move(job));
         auto result = task->get_future();
         Run([task] { (*task)(); });
@@ -26,9 +25,9 @@ public:
         return job.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
     }
     static void WaitForAll();  // also for the jobs that jobs start
-    static void WorkAtOnce();  // from now on Run() comes back when the job has ended
+    static void WorkAtOnce();  // from now on Run() returns only after the job has ended
 
-    // Asks every job to end soon. Jobs that may take long look at IsQuitting(). A signal's handler may call it.
+    // Asks every job to end soon: long ones check IsQuitting(). May be called from a signal handler.
     static void Hurry();
     static void Quit();  // the same, and waits for all
     static bool IsQuitting();

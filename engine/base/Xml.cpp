@@ -50,7 +50,7 @@ public:
         }
     }
 
-    int LineAt(ptrdiff_t offset) {  // offsets only grow
+    int LineAt(ptrdiff_t offset) {  // call it with growing offsets only
         size_t end = std::min(static_cast<size_t>(offset), source_.size());
         for (; counted_ < end; ++counted_) line_ += source_[counted_] == '\n';
         return line_;

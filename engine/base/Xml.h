@@ -15,11 +15,11 @@ struct XmlElement {
     std::string cdata;  // the CDATA alone
     int line = 0;
 
-    const std::string* Attribute(std::string_view name) const;  // or null
-    const XmlElement* Child(std::string_view name) const;       // the first of that name, or null
+    const std::string* Attribute(std::string_view name) const;  // or nullptr
+    const XmlElement* Child(std::string_view name) const;       // the first of that name, or nullptr
 };
 
-// Reads a document into its root element. At most 100 levels and 16 MB; entities of a document's own are never
+// Reads a document into its root element. At most 100 levels and 16 MB; entities that a document defines are never
 // resolved. When it fails, the root is left alone, and the error tells line and reason.
 bool ParseXml(std::string_view text, XmlElement& root, std::string* error = nullptr);
 

@@ -1,6 +1,6 @@
 #pragma once
-// The device that the game believes to run on. The same everywhere, so that runs can be repeated; whatever is real
-// comes from the window and from UseSystem(). Tests set what they like.
+// The device as the game sees it. The same on every machine, so that runs can be repeated; only UseSystem() and the
+// window set real values. Tests set what they like.
 #include <cstdint>
 #include <functional>
 #include <string>
@@ -36,7 +36,7 @@ public:
     std::string system = "Linux";
     std::string processor = "Processor";
 
-    std::function<void(const std::string& address)> openAddress;  // in another program; by default it is only logged
+    std::function<void(const std::string& address)> openAddress;  // opens a URL in another program; by default logs it
 
     DeviceProfile();
     float Dpi() const;             // of the screen

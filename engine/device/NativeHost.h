@@ -1,6 +1,6 @@
 #pragma once
-// The classes of the system around the game, called by name. On a machine without them nothing is registered, and
-// every call fails; whoever calls has something to fall back on.
+// Classes of the phone's system, whose methods the game calls by name. On a machine without them none is registered,
+// and every call throws; the callers have a fallback.
 #include <functional>
 #include <map>
 #include <string>
@@ -11,7 +11,7 @@ namespace engine {
 
 class NativeHost {
 public:
-    // Takes the arguments and gives a value, null for none. May throw.
+    // Takes the arguments and returns a value, or a null value. May throw.
     using Method = std::function<Json(const JsonList& arguments)>;
 
     // Adds a class, or methods to it.

@@ -17,15 +17,15 @@ struct Event {
     double time = Touch::kUnknown;
 };
 std::vector<Event> events;  // in the order in which they came
-std::vector<int> resting;   // fingers that nobody has seen move yet
+std::vector<int> resting;   // fingers that haven't been shown as moving in any frame yet
 Vector2 nextPointer;
 bool nextHovers = false;
 float nextWheel = 0;
 std::vector<Key> nextKeys;
 std::string nextText, nextDeveloperKeys;
 
-// A slow machine has few frames for a quick swipe. `points` is where the finger was, with the seconds since the frame
-// before; what frames of a 60th of a second would have seen of that is kept.
+// A slow machine has few frames for a quick swipe, so this returns the finger's positions at each 60th of a second.
+// `points` are its reported positions, with the seconds since the last frame, and `position` the one before them.
 std::vector<Touch::Step> InSixtieths(const std::vector<Touch::Step>& points, Vector2 position) {
     std::vector<Touch::Step> steps;
     const float whole = points.back().seconds;
@@ -40,9 +40,8 @@ std::vector<Touch::Step> InSixtieths(const std::vector<Touch::Step>& points, Vec
     return steps;
 }
 
-// A finger takes one step of its life in a frame: what came after a press, after its first move or after a release
-// waits for the next one. So the quickest tap is still seen as down and up, and the quickest swipe as down, on its way
-// and up.
+// Of a finger's press, first move and release, a frame shows only one; the others wait for the next frames. So the
+// quickest tap is still seen as down and up, and the quickest swipe as down, moving and up.
 class FingerFrame {
 public:
     explicit FingerFrame(std::vector<Touch>& touches) : touches_(touches) {
@@ -61,7 +60,7 @@ public:
         const auto touch = std::ranges::find(touches_, event.finger, &Touch::finger);
         if (event.phase == TouchPhase::Began) {
             settled_.push_back(event.finger);
-            if (touch != touches_.end()) {  // nobody told that it went up
+            if (touch != touches_.end()) {  // its release was never reported
                 touch->phase = TouchPhase::Canceled;
                 return false;
             }
@@ -98,7 +97,7 @@ private:
     static bool Has(const std::vector<int>& fingers, int finger) { return std::ranges::count(fingers, finger) > 0; }
 
     std::vector<Touch>& touches_;
-    std::vector<int> settled_;  // fingers that have taken their step
+    std::vector<int> settled_;  // fingers whose further events wait for the next frame
 };
 
 }  // namespace

@@ -14,10 +14,10 @@ enum class TouchPhase { Began, Moved, Stationary, Ended, Canceled };
 struct Touch {
     int finger = 0;
     Vector2 position;
-    Vector2 delta;  // since the frame before
+    Vector2 delta;  // since the previous frame
     TouchPhase phase = TouchPhase::Began;
 
-    // Its way since the frame before, as frames of a 60th of a second would have seen it. Empty when nobody told times.
+    // Its positions since the last frame, one for each 60th of a second. Empty if its events came without times.
     struct Step {
         Vector2 position;
         float seconds;
@@ -25,11 +25,12 @@ struct Touch {
     std::vector<Step> steps;
     double time = kUnknown;  // of its last event
     static constexpr double kUnknown = -1;
-    // Seconds of this frame. Moves wait until a press has been seen: right after it the longer of both frames counts.
+    // This frame's length in seconds. In the frame after a press, the length of the longer of these two frames, as it
+    // has the moves of both.
     float frame = 0;
 
-    // For whoever measures its speed: where it is, or in a longer frame, which may hold all of a flick, what frames of
-    // a 60th of a second would have seen. `whole` is told as the seconds of a whole frame. A release is no move.
+    // The moves from which to measure the finger's speed. Usually there is one: its position, with `whole` as the
+    // seconds. A long frame may contain a whole flick: then they are taken from `steps`, without the release.
     std::vector<Step> Moves(float whole = 0) const;
 };
 
@@ -44,16 +45,16 @@ public:
     static Vector2 PointerPosition() { return pointer_; }
     static bool PointerIsHeld() { return held_; }
     static bool PointerWentDown() { return wentDown_; }
-    static bool PointerWentUp() { return wentUp_; }  // not when the system has taken the press away
-    static bool PointerHovers() { return hovers_; }  // a mouse that has been moved since its button was last up
+    static bool PointerWentUp() { return wentUp_; }  // not if the press was cancelled
+    static bool PointerHovers() { return hovers_; }  // a mouse has moved since the last touch ended
     static float Wheel() { return wheel_; }          // notches, away from the player is positive
-    static int WheelNotches() { return notches_; }   // whole ones, to which the small turns of a touchpad add up
+    static int WheelNotches() { return notches_; }   // whole notches; the small turns of a touchpad are added up
 
     static bool WentDown(Key key);
     static const std::string& TypedText() { return typed_; }  // in this frame
     static bool DeveloperKeyWentDown(char letter);            // never in release builds
 
-    // Told by the window, the driver and tests; seen from the next frame on. Times are seconds of any clock.
+    // Called by the window, the driver and tests; takes effect in the next frame. Times are seconds of any clock.
     static void Press(int finger, Vector2 position, double time = Touch::kUnknown);
     static void Move(int finger, Vector2 position, double time = Touch::kUnknown);
     static void Release(int finger, Vector2 position, double time = Touch::kUnknown);

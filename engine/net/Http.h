@@ -1,5 +1,5 @@
 #pragma once
-// Requests over HTTP and HTTPS. Certificates are always checked, and nothing leads from https back to http.
+// Requests over HTTP and HTTPS. Certificates are always checked, and redirects from https to http are refused.
 #include <atomic>
 #include <cstdint>
 #include <functional>
@@ -18,7 +18,7 @@ struct HttpRequest {
     std::vector<std::pair<std::string, std::string>> form = {};  // what a Post sends, in this order
     float connectSeconds = 10;
     float totalSeconds = 30;
-    int stallSeconds = 30;       // it is given up when hardly anything comes for so long
+    int stallSeconds = 30;       // fails after this time with less than 1000 bytes a second
     size_t mostBytes = 1 << 20;  // a longer body is an error
 
     // A large file, which may take its time as long as it keeps coming.
@@ -30,12 +30,12 @@ struct HttpRequest {
 struct HttpReply {
     int status = 0;  // 0: there was no answer
     std::string body;
-    int64_t announcedLength = -1;  // of the body; -1 when the server didn't tell
+    int64_t announcedLength = -1;  // of the body; -1 if the server didn't send it
     std::string error;             // empty when all went well; a status of 400 or more is an error too
 };
 
-// One request under way: on a worker thread, so that whoever waits for workers waits for it as well. A frame asks
-// IsDone(); the end of this object aborts the request.
+// A request that runs on a worker thread, so Workers::WaitForAll() waits for it as well. Check IsDone() in each frame.
+// Destroying this object aborts the request.
 class HttpCall {
 public:
     explicit HttpCall(HttpRequest request);
@@ -43,7 +43,7 @@ public:
     HttpCall(const HttpCall&) = delete;
 
     bool IsDone() const;
-    float Progress() const;          // 0 to 1; 0 to the end where the server tells no length
+    float Progress() const;          // 0 to 1; stays 0 until the end if the server sends no length
     const HttpReply& Reply() const;  // once it is done
     void Abort();
 
@@ -58,7 +58,7 @@ public:
     static HttpReply Send(const HttpRequest& request, const std::atomic<bool>* abort = nullptr,
                           std::atomic<float>* progress = nullptr);
 
-    // Tests answer requests themselves, on worker threads. nullptr: the network again.
+    // Lets tests answer the requests, on worker threads. nullptr: back to the network.
     using Transport = std::function<HttpReply(const HttpRequest&)>;
     static void SetTransport(Transport transport);
 };

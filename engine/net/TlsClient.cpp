@@ -76,7 +76,7 @@ bool TlsClient::Wait(int socket, short events, Clock::time_point deadline, std::
 
 namespace {
 
-// The system can't be stopped while it looks a name up, so that has a thread for which nobody waits.
+// Looks up a host name. That can't be interrupted, so it has a thread of its own, for which nobody waits.
 struct LookUp {
     std::atomic<int> result = 0;
     addrinfo* found = nullptr;
@@ -115,7 +115,7 @@ bool TlsClient::Connect(const std::string& host, int port, std::string* error) {
             getsockopt(candidate, SOL_SOCKET, SO_ERROR, &code, &size);
         }
         if (code == 0) {
-            const int on = 1;  // a shot must not wait for the next message to fill its packet
+            const int on = 1;  // sends a shot at once, instead of waiting for more to fill a packet
             setsockopt(candidate, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
             socket_ = candidate;
             connected_ = true;
@@ -127,7 +127,7 @@ bool TlsClient::Connect(const std::string& host, int port, std::string* error) {
     return connected_ || Fail(error, reason);
 }
 
-// Repeats a step of the encryption, which never blocks, until it is through.
+// Repeats a non-blocking OpenSSL call until it has succeeded or failed.
 template <class Step>
 bool TlsClient::Repeat(Step step, Clock::time_point deadline, std::string* error) {
     std::string reason = "the connection was closed";

@@ -18,15 +18,15 @@ public:
     ~TlsClient();
     TlsClient(const TlsClient&) = delete;
 
-    // First the one, then the other. Both wait, and give up on a server that isn't through after ten seconds. The
-    // second checks the server's certificate, and that it bears this name.
+    // Connect() comes first, then Secure(). Both block, and fail if the server needs more than ten seconds for a step.
+    // Secure() checks the server's certificate, and that it was issued for `host`.
     bool Connect(const std::string& host, int port, std::string* error = nullptr);
     bool Secure(const std::string& host, std::string* error = nullptr);
 
-    bool Read(char* bytes, size_t count, std::string* error = nullptr);  // waits for all of them
+    bool Read(char* bytes, size_t count, std::string* error = nullptr);  // blocks until all have come
     bool Write(std::string_view bytes, std::string* error = nullptr);
 
-    void Close();  // ends whatever another thread waits for; this object connects no more
+    void Close();  // makes calls that block on other threads fail; can't connect again
     bool IsConnected() const { return connected_; }  // false after any failure
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// A flat box that fingers meet: the studio's own buttons and scrollers have one.
+// A flat box that can be touched: the buttons, scrollers and text fields of ui/core have one.
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -10,7 +10,7 @@ namespace engine {
 
 class BoxCollider2D : public Component {
 public:
-    Vector2 offset;  // of its middle
+    Vector2 offset;  // of its center, from the object
     Vector2 size{1, 1};
 
     bool Contains(const Vector2& worldPoint) const;

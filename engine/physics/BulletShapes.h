@@ -1,5 +1,5 @@
 #pragma once
-// Between our numbers and those of the rigid-body library. Only the sources of the simulation include this.
+// Converts between our types and Bullet's. Only the simulation's source files include this.
 #include <btBulletDynamicsCommon.h>
 
 #include <memory>
@@ -25,9 +25,9 @@ inline Quaternion FromBullet(const btQuaternion& q) {
     return {q.x(), q.y(), q.z(), q.w()};
 }
 
-// The solid around its own center, unturned.
+// The solid around its own center, without its rotation.
 std::shared_ptr<btCollisionShape> MakeShape(const Solid& solid);
-// All of them as one, around the middle of their weight.
+// All solids as one shape around their center of mass, `middle`. `turn` is the rotation that the shape doesn't include.
 std::shared_ptr<btCollisionShape> MakeShape(const std::vector<Solid>& solids, Vector3& middle, Quaternion& turn);
 
 }  // namespace engine

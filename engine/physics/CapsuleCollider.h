@@ -1,5 +1,5 @@
 #pragma once
-// A rod with round ends along one axis of its object.
+// A cylinder with round ends, along one axis of its object.
 #include "engine/physics/Collider.h"
 
 namespace engine {
@@ -12,7 +12,7 @@ public:
     void SetCenter(const Vector3& center) { center_ = center, Changed(); }
     float Radius() const { return radius_; }
     void SetRadius(float radius) { radius_ = radius, Changed(); }
-    float Height() const { return height_; }  // with the ends
+    float Height() const { return height_; }  // including the round ends
     void SetHeight(float height) { height_ = height, Changed(); }
     Axis Direction() const { return axis_; }
     void SetDirection(Axis axis) { axis_ = axis, Changed(); }

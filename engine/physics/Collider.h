@@ -1,11 +1,11 @@
 #pragma once
-// What rays, spheres and rigid bodies meet: boxes, spheres, capsules, planes and meshes. Triggers are met by queries
-// and tell of what enters and leaves them, but stop nothing. Queries see a collider where its object is now.
+// The shapes that queries and rigid bodies hit: boxes, spheres, capsules, planes and meshes. Triggers are found by
+// queries, too, and report what enters and leaves them, but stop nothing. Queries use each object's current place.
 //
-// Something touched, where at least one of the two has a Rigidbody that can hit the other, calls these methods on the
-// objects of both after the step:
-//     OnContact(const Contact&)                          at the first touch
-//     OnTriggerEnter(Collider*), OnTriggerExit(Collider*)  with the other one, when either is a trigger
+// When two colliders touch, and at least one belongs to a Rigidbody that can hit the other, these methods are called
+// after the step. Each side gets the call on its Rigidbody's object or, without one, on its collider's:
+//     OnContact(const Contact&)                            at the first touch
+//     OnTriggerEnter(Collider*), OnTriggerExit(Collider*)  with the other collider, if either is a trigger
 #include <memory>
 
 #include "engine/physics/PhysicsMaterial.h"
@@ -19,21 +19,21 @@ class Collider;
 struct Contact {
     Ref<Collider> own, other;
     Vector3 point;
-    Vector3 normal;    // away from the other one
-    Vector3 velocity;  // with which the other one came, seen from here, before they met
+    Vector3 normal;    // away from `other`
+    Vector3 velocity;  // of `other` relative to `own`, before they touched
 };
 
 class Collider : public Component {
 public:
-    std::shared_ptr<const PhysicsMaterial> material;  // or none
+    std::shared_ptr<const PhysicsMaterial> material;  // nullptr: a PhysicsMaterial with its initial values
 
     bool IsTrigger() const { return isTrigger_; }
     void SetTrigger(bool isTrigger);
 
     const Solid& GetSolid() const;
-    const Bounds& GetBounds() const { return GetSolid().bounds; }  // the box along the world's axes around it
+    const Bounds& GetBounds() const { return GetSolid().bounds; }  // axis-aligned, in the world
     Vector3 ClosestPointOnBounds(const Vector3& point) const { return GetBounds().ClosestPoint(point); }
-    // A ray against this one alone. What it starts in isn't met.
+    // Tests a ray against this collider only. No hit if it starts inside.
     bool Raycast(const Ray& ray, float distance, RayHit& hit) const;
 
     unsigned Number() const { return number_; }  // later ones have higher numbers
@@ -45,7 +45,7 @@ public:
     void OnFieldsChanged() override;
 
 protected:
-    // Where it stands and how it is stretched; sizes are in the object's own measure.
+    // The object's rotation and scale in the world. A collider's center and sizes are in the object's local space.
     struct Place {
         const SceneObject& object;
         Quaternion rotation;
@@ -57,7 +57,7 @@ protected:
 
 private:
     mutable Solid solid_;
-    mutable unsigned stamp_ = ~0u;  // of the object's place when the solid was made
+    mutable unsigned stamp_ = ~0u;  // the object's PlaceStamp() when `solid_` was made
     const unsigned number_ = ++made_;
     static inline unsigned made_ = 0;
     bool isTrigger_ = false;

@@ -1,5 +1,5 @@
 #pragma once
-// The triangles of a model, from both sides. Moving it costs much, and no free body can have one.
+// The triangles of a model, hit from both sides. Slow to move, and never part of a Rigidbody's shape.
 #include "engine/physics/Collider.h"
 
 namespace engine {
@@ -9,7 +9,7 @@ class Mesh;
 class MeshCollider : public Collider {
 public:
     const std::shared_ptr<Mesh>& GetMesh() const { return mesh_; }
-    void SetMesh(const std::shared_ptr<Mesh>& mesh) { mesh_ = mesh, Changed(); }  // also after it was changed
+    void SetMesh(const std::shared_ptr<Mesh>& mesh) { mesh_ = mesh, Changed(); }  // call again after changing the mesh
 
 protected:
     Solid MakeSolid(const Place& place) const override;

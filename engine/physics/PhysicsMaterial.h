@@ -14,7 +14,7 @@ namespace engine {
 
 class PhysicsMaterial {
 public:
-    // How the values of two things that touch become one. Where they disagree, the later rule holds.
+    // How the values of two touching colliders are combined. If their rules differ, the later one in this list is used.
     enum class Rule : char { Average, Minimum, Multiply, Maximum };
 
     float friction = 0.6f;
@@ -23,7 +23,7 @@ public:
     Rule bounceRule = Rule::Average;
 
     explicit PhysicsMaterial(std::string_view name = {}) : name_(name) {}
-    // One object for all who ask; missing ones are as above, with a line in the log.
+    // Always the same object for a name. An unknown name is an error in the log, and gives the initial values above.
     static std::shared_ptr<const PhysicsMaterial> Find(std::string_view name);
     static bool Exists(std::string_view name);
     const std::string& Name() const { return name_; }

@@ -1,6 +1,7 @@
 #pragma once
-// Gives an object weight: it falls, is pushed, tumbles and comes to rest. Its shape are the colliders on and below the
-// object that are no triggers. Others may move it at any time, also in every frame; it keeps its speed.
+// Gives an object weight: it falls, is pushed, tumbles and comes to rest. Its shape is made of the colliders on and
+// below the object, except triggers, planes and meshes. Code may move the object at any time, even in every frame; the
+// body keeps its speed.
 #include <functional>
 
 #include "engine/base/Math.h"
@@ -17,12 +18,12 @@ public:
     float angularDamping = 0.05f;
     bool gravity = true;
     float sleepThreshold = 0.005f;                  // energy for each kilogram, below which it may fall asleep
-    LayerMask collides;                             // with these layers only
-    std::function<void(const Contact&)> onContact;  // beside the method of that name, see Collider.h
+    LayerMask collides;                             // hits only these layers
+    std::function<void(const Contact&)> onContact;  // called as well as the method OnContact, see Collider.h
 
     float Mass() const { return mass_; }
     void SetMass(float kilograms);
-    // Goes only where it is put, and pushes free bodies out of its way.
+    // A kinematic body moves only when code moves its object, and pushes other bodies out of its way.
     bool IsKinematic() const { return kinematic_; }
     void SetKinematic(bool kinematic);
 
@@ -32,7 +33,7 @@ public:
     void SetAngularVelocity(const Vector3& radians);
     void AddVelocity(const Vector3& change) { SetVelocity(velocity_ + change); }
     void AddAngularVelocity(const Vector3& change) { SetAngularVelocity(spin_ + change); }
-    void AddTorqueImpulse(const Vector3& impulse);  // felt with the next step
+    void AddTorqueImpulse(const Vector3& impulse);  // applied in the next step
 
     bool IsSleeping() const { return asleep_; }
     void WakeUp() { asleep_ = false; }

@@ -8,11 +8,11 @@
 
 namespace engine {
 
-constexpr float kRestDistance = 0.002f;  // metres, and half a degree: what has moved less for a while may fall asleep
-constexpr float kRestTurn = 0.99999f;
-constexpr float kMostSpin = 7;  // radians a second; what turns faster can't be followed by the eye
+constexpr float kRestDistance = 0.002f;  // metres; a body that moves less for a while may fall asleep
+constexpr float kRestTurn = 0.99999f;    // the same for turning: half a degree
+constexpr float kMostSpin = 7;           // radians a second; what turns faster can't be followed by the eye
 
-// --- Everything
+// --- SimulatedThing
 
 void SimulatedThing::Enter(std::unique_ptr<btCollisionObject> object) {
     if (object_) world_.removeCollisionObject(object_.get());
@@ -32,7 +32,7 @@ bool SimulatedThing::CanTouch(const SimulatedThing& other) const {
     auto accepts = [](const SimulatedThing& one, const SimulatedThing& other) {
         return !one.body || other.colliders.empty() || one.body->collides.Has(other.colliders[0]->Owner().Layer());
     };
-    if (body == other.body || (isTrigger && other.isTrigger)) return false;  // also two without a body
+    if (body == other.body || (isTrigger && other.isTrigger)) return false;  // also when neither has a body
     if (!accepts(*this, other) || !accepts(other, *this)) return false;
     return isTrigger || other.isTrigger || (body && !body->IsKinematic()) || (other.body && !other.body->IsKinematic());
 }
@@ -118,7 +118,7 @@ void SimulatedBody::Build() {
     btVector3 low, high;
     shape_->getAabb(btTransform::getIdentity(), low, high);
     float thinnest = parts_.empty() ? 0 : (high - low)[(high - low).minAxis()] * 0.5f;
-    made->setCcdMotionThreshold(thinnest);  // what goes farther in a step looks where it is going
+    made->setCcdMotionThreshold(thinnest);  // what moves farther in a step can't pass through things
     made->setCcdSweptSphereRadius(thinnest * 0.8f);
     Enter(std::move(made));
     stamp_ = ~0u;
@@ -139,7 +139,7 @@ void SimulatedBody::Before(float seconds) {
         moving.activate(true);
         stamp_ = object.PlaceStamp();
     } else if (mass_ <= 0) {
-        moving.forceActivationState(ISLAND_SLEEPING);  // what leans on it can come to rest
+        moving.forceActivationState(ISLAND_SLEEPING);  // so that what leans on it can come to rest
     }
     if (mass_ > 0) Push(seconds);
 }
@@ -167,7 +167,7 @@ void SimulatedBody::After() {
     if (place.getOrigin().distance2(restPlace_.getOrigin()) > kRestDistance * kRestDistance ||
         std::abs(place.getRotation().dot(restPlace_.getRotation())) < kRestTurn) {
         restPlace_ = place;
-        moving.setDeactivationTime(0);  // what tips over slowly isn't at rest
+        moving.setDeactivationTime(0);  // a body that tips over slowly isn't at rest
     }
     body->asleep_ = !moving.isActive();
     body->velocity_ = body->asleep_ ? Vector3() : FromBullet(moving.getLinearVelocity());

@@ -23,7 +23,7 @@ namespace {
 
 constexpr float kTouching = 0.01f;  // metres; things that lie on each other stay a little apart
 
-// Two colliders that touch, as the first of them sees it.
+// Two colliders that touch; `contact` is from the view of the first.
 struct Meeting {
     Contact contact;
     bool ofTrigger = false;
@@ -61,7 +61,7 @@ private:
     btSequentialImpulseConstraintSolver solver_;
     btDiscreteDynamicsWorld world_{&dispatcher_, &broadphase_, &solver_, &configuration_};
     Filter filter_;
-    // By their numbers, so that the same game gives the same result.
+    // Sorted by their numbers, so that the same game gives the same result.
     std::map<unsigned, std::unique_ptr<SimulatedBody>> bodies_;
     std::map<unsigned, std::unique_ptr<SimulatedCollider>> colliders_;
     Meetings meetings_;
@@ -82,7 +82,7 @@ btScalar Combined(const btCollisionObject* a, const btCollisionObject* b) {
 
 // --- The step
 
-// The library's own take megabytes, and the first bodies would be felt as a hitch.
+// Bullet's default pools take megabytes, which would delay the frame of the first body.
 btDefaultCollisionConstructionInfo Simulated::SmallPools() {
     btDefaultCollisionConstructionInfo info;
     info.m_defaultMaxPersistentManifoldPoolSize = info.m_defaultMaxCollisionAlgorithmPoolSize = 256;
@@ -111,8 +111,8 @@ void Simulated::WakeNear(const SimulatedThing& changed) {
 
 // What the scene has now, by the things' numbers.
 struct Simulated::Wanted {
-    std::map<unsigned, std::vector<Collider*>> bodies;               // with their parts
-    std::map<unsigned, std::pair<Collider*, Rigidbody*>> colliders;  // on their own; they may hang on a body
+    std::map<unsigned, std::vector<Collider*>> bodies;               // with the colliders of their shapes
+    std::map<unsigned, std::pair<Collider*, Rigidbody*>> colliders;  // all others, with their body, or nullptr
     Wanted();
 };
 
@@ -135,7 +135,7 @@ Simulated::Wanted::Wanted() {
     }
 }
 
-// Before anything new enters. What goes is never woken itself: its rigid bodies exist no more.
+// Called before anything new enters. Wakes what was near the removed things, not these: their Rigidbody may be gone.
 void Simulated::RemoveAllBut(const Wanted& wanted) {
     std::vector<std::unique_ptr<SimulatedThing>> gone;
     auto take = [&](auto& things, const auto& staying) {
@@ -169,7 +169,7 @@ void Simulated::FollowScene(float seconds) {
     for (const auto& [number, body] : bodies_) body->Before(seconds);
 }
 
-// --- Who met whom
+// --- Contacts
 
 Meetings Simulated::FindMeetings() const {
     Meetings meetings;
@@ -215,7 +215,7 @@ static void Tell(const Meeting& meeting, const char* triggerMethod) {
 
 void Simulated::TellOfMeetings() {
     Meetings before = std::exchange(meetings_, FindMeetings());
-    const Meetings now = meetings_;  // a receiver may end all this
+    const Meetings now = meetings_;  // a copy that no receiver can change
     for (const auto& [key, meeting] : now)
         if (!before.contains(key)) Tell(meeting, "OnTriggerEnter");
     for (const auto& [key, meeting] : before) {

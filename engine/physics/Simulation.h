@@ -1,5 +1,5 @@
 #pragma once
-// Moves the rigid bodies on in every fixed step. Nothing of it exists while there are none.
+// Moves the rigid bodies in every fixed step. Bullet's world exists only while there are any.
 
 namespace engine {
 

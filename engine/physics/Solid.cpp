@@ -14,7 +14,7 @@ static Vector3 Absolute(const Vector3& v) {
     return {std::abs(v.x), std::abs(v.y), std::abs(v.z)};
 }
 
-// --- Making
+// --- Construction
 
 Solid Solid::Box(const Vector3& center, const Quaternion& rotation, const Vector3& half) {
     Vector3 reach = Absolute(rotation * Vector3{half.x, 0, 0}) + Absolute(rotation * Vector3{0, half.y, 0}) +
@@ -70,10 +70,10 @@ bool Solid::Overlaps(const Vector3& point, float reach) const {
     return found;
 }
 
-// --- On the way
+// --- Rays and moving spheres
 
-// A sphere on its way to something without corners that point inwards. The nearest point shows how far it can go at
-// least; from there on it asks again. `nearest` takes and gives points relative to the start.
+// Moves a sphere towards a convex shape. The distance to the nearest point tells how far the sphere can move without a
+// hit; from there on this is repeated. `nearest` takes and returns points relative to the start.
 template <class Nearest>
 static bool Approach(const Vector3& way, float reach, float distance, const Nearest& nearest, RayHit& hit) {
     float gone = 0;

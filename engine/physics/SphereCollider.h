@@ -1,5 +1,5 @@
 #pragma once
-// A sphere around a point of its object. Where that is stretched, the longest side counts.
+// A sphere around a point of its object. If the object is scaled unevenly, the largest of its three scales counts.
 #include "engine/physics/Collider.h"
 
 namespace engine {

@@ -1,5 +1,5 @@
 #pragma once
-// The triangles of a mesh where it stands in the world, found quickly by place.
+// The triangles of a mesh in world coordinates, with a quick search by place.
 #include <functional>
 #include <memory>
 
@@ -20,7 +20,7 @@ public:
     void Near(const Bounds& area, const Call& call) const;
     void Along(const Ray& ray, float distance, const Call& call) const;
     const Bounds& GetBounds() const { return bounds_; }
-    btBvhTriangleMeshShape* Shape() const { return shape_.get(); }  // none without triangles
+    btBvhTriangleMeshShape* Shape() const { return shape_.get(); }  // nullptr without triangles
 
 private:
     struct Points;

@@ -22,7 +22,7 @@
 
 namespace engine {
 
-// Names the open file in which a run hands its state to the next one.
+// The environment variable with the number of the open file in which a run passes its state to the next one.
 static constexpr const char* kHandOver = "QUIBBLETON_RESUME";
 
 static Json TakeHandOver() {

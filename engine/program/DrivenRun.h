@@ -1,6 +1,6 @@
 #pragma once
-// The program under the driver: a clock that only steps move, a data folder that isn't the player's, and restarts. A
-// restart replaces the process, so that nothing survives but the saved files, the clock and the script's progress.
+// The program under the driver: with a clock that moves only in steps, a data folder that isn't the player's, and
+// restarts. These replace the process, so that only the saved files, the clock and the script's progress survive.
 #include <memory>
 #include <string>
 #include <vector>
@@ -20,10 +20,10 @@ public:
     ~DrivenRun() override;
 
     int Restarts() const { return static_cast<int>(handedOver_["restarts"].Integer()); }
-    // From the first scene to the program's end; true when all steps held.
+    // Runs from the first scene to the program's end. True if no step failed.
     bool Play(const std::string& firstScene, Window* window);
 
-    static inline double dateShift = 0;  // seconds by which the date was set forth, or back
+    static inline double dateShift = 0;  // seconds by which the date was set forward; below 0: back
 
 private:
     double Monotonic() override { return awake_; }
@@ -37,8 +37,8 @@ private:
     std::vector<std::string> arguments_;
     Json handedOver_;
     std::unique_ptr<TemporaryData> ownData_;
-    double awake_ = 0;  // seconds since this process began,
-    double away_ = 0;   // and those before it and in sleep
+    double awake_ = 0;  // seconds since this process began, without sleep
+    double away_ = 0;   // seconds of earlier processes, and of sleep
 };
 
 }  // namespace engine

@@ -1,4 +1,4 @@
-// The course of a script. Its words are in DriverSteps.cpp, DriverValues.cpp and engine/ui/DriverTouch.cpp.
+// Runs a script. The steps themselves are in DriverSteps.cpp, DriverValues.cpp and engine/ui/DriverTouch.cpp.
 #include "engine/program/Driver.h"
 
 #include <algorithm>
@@ -104,7 +104,7 @@ static bool IsFlow(const std::string& verb) {
     return verb == "repeat" || verb == "if" || verb == "else" || verb == "end";
 }
 
-// A misspelt step fails before the first one is played, and errors are expected wherever the script says so.
+// Before the first step is played: fails if one is misspelt, and notes the errors that the script expects anywhere.
 void Driver::CheckVerbs() {
     for (const Script::Step& step : script_.Steps()) {
         if (!IsFlow(step.verb) && !DriverStep::All().contains(step.verb))
@@ -135,7 +135,7 @@ void Driver::PlayStep() {
     CheckErrors();
 }
 
-// A script that expects the program to quit, or starts it again, must not take a signal for the player's own wish.
+// A signal fails the script, even one that expects the program to quit, or restarts it.
 void Driver::CheckInterrupt() {
     if (Program::WasInterrupted()) throw StepFailure("interrupted");
 }

@@ -21,15 +21,15 @@ class Image;
 class SceneObject;
 class Value;
 
-// The program that is driven. Steps that need what a host leaves empty fail.
+// The program that is driven. A step fails if it needs a function that is empty here.
 struct DriverHost {
-    std::function<void(double seconds)> frame = {};  // moves the program on
-    // Time passes without a frame. In sleep only the date and the device's own time move.
+    std::function<void(double seconds)> frame = {};  // runs one frame of this length
+    // Lets time pass without a frame; below 0, sets the date back. Asleep, only the date and the time since boot move.
     std::function<void(double seconds, bool asleep)> pass = {};
-    // Lets a person play on, where there is a window, until the test holds or he quits.
+    // Where there is a window: lets a person play on until `ends` returns true or he quits.
     std::function<void(const std::function<bool()>& ends)> handOver = {};
-    std::function<void()> close = {};  // the orderly end
-    // Starts the program anew so much later, and hands `progress` to Driver::Resume there. Doesn't return.
+    std::function<void()> close = {};  // ends the program as when the player quits
+    // Restarts the program, `seconds` later by its clock; that calls Driver::Resume with `progress`. Doesn't return.
     std::function<void(const Json& progress, double seconds)> restart = {};
 };
 
@@ -40,8 +40,8 @@ public:
     // Whether something holds now. Either way `found` tells what there is: "the page is MainPage".
     using Test = std::function<bool(std::string& found)>;
 
-    // Every step until the end or the first that fails, which is logged with its line and the reason; true when all
-    // held, and no error was logged that the script doesn't expect.
+    // Plays all steps, or until one fails, which is logged with its line and the reason. True if none failed, and no
+    // error was logged that the script doesn't expect.
     static bool Play(const std::string& file, const DriverHost& host);
     static bool Resume(const Json& progress, const DriverHost& host);
 
@@ -51,11 +51,11 @@ public:
     void Frame();
     void Run(double seconds);  // at least a frame
     void Until(double seconds, const Test& test);
-    // The same, but the `repeat until` around the step ends as soon as its condition holds: a turn may never come.
+    // The same, but also ends when the condition of a `repeat until` around the step holds: a turn may never come.
     void AwaitTurn(double seconds, const Test& test);
     void Pass(double seconds, bool asleep);
     void Minimise(double seconds);
-    void HandOver(const Test& ends = {});  // without a window it only waits for that
+    void HandOver(const Test& ends = {});  // without a window it only waits for `ends`
     Image DrawnFrame();
     bool HasBegun() const { return hasBegun_; }  // the program has had a frame since it was started
 
@@ -64,7 +64,7 @@ public:
     struct Stroke {
         Vector2 from, to;
         double seconds = 0.15;
-        float bow = 0;    // to the right, in the middle of the way
+        float bow = 0;    // how far the middle of the way bends to the right
         double rest = 0;  // seconds at its end before the finger is lifted
     };
     void Swipe(const Stroke& stroke);
@@ -103,17 +103,17 @@ private:
     const DriverHost& host_;
     Script script_;
     size_t current_ = 0, next_ = 0;
-    std::vector<int> rounds_;  // that each `repeat` has begun, by step
+    std::vector<int> rounds_;  // how often each `repeat` has begun a round; the index is its step
     bool hasBegun_ = false, isClosed_ = false;
 
-    std::map<std::string, bool> expectedErrors_;  // parts of their lines, and whether one has come
+    std::map<std::string, bool> expectedErrors_;  // a part of the line, and whether such a line was logged
     mutable std::mutex logMutex_;
     std::vector<std::string> log_, newErrors_;
 };
 
 // ==== Words of the layers above. Each is a static object in a source file.
 
-// A step; it takes its words, and those that it leaves are a failure.
+// A step. It must take all words of its line, or it fails.
 struct [[maybe_unused]] DriverStep {
     using Function = std::function<void(Driver& driver, Words& words)>;
     DriverStep(const std::string& verb, Function play) { All()[verb] = std::move(play); }

@@ -113,7 +113,7 @@ const DriverStep typeStep("type", [](Driver& driver, Words& words) {
     }
 });
 
-// --- Looking
+// --- Pictures and measurements
 
 void SavePicture(const Image& image, const std::string& file) {
     if (const std::string folder = std::filesystem::path(file).parent_path(); !folder.empty())
@@ -142,7 +142,7 @@ const DriverStep phasesStep("phases", [](Driver& driver, Words& words) {
     SavePicture(sheet, file);
 });
 
-// Each frame is read back, as a window would. The processors' time says more than the clock's on a busy machine.
+// Each frame is read back, as a window would do. On a busy machine, the processor time says more than the real time.
 const DriverStep measureStep("measure", [](Driver& driver, Words& words) {
     const int frames = std::max(1, RoundToInt(words.Seconds() / Driver::kFrame));
     driver.DrawnFrame();  // shaders are compiled when they are first needed
@@ -162,7 +162,7 @@ const DriverStep drawStep("draw", [](Driver&, Words& words) {
     GraphicsDevice::SetScreenWatched(on);
 });
 
-// How long frames take, by the clock and in the main thread's processor time. It runs from the first `timing` on.
+// How long frames take, in real time and in the main thread's processor time. Measured from the first `timing` on.
 struct FrameTimes {
     struct Measure {
         clockid_t clock;

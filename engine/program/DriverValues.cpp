@@ -46,7 +46,7 @@ struct MemberPath {
 
 // --- Values
 
-// Gives a value as text; or none, and the reason, while it doesn't exist.
+// Returns a value as text. While the value doesn't exist, returns nullopt and sets the reason.
 using Reading = std::function<std::optional<std::string>(std::string& reason)>;
 
 double NumberIn(const std::string& text) {
@@ -79,8 +79,8 @@ Reading ReadOperand(Driver& driver, Words& words) {
     return [text = driver.ReadText(words)](std::string&) { return text; };
 }
 
-// Operands with + and - between them. Unless it may be a plain word, the first is a value of the game or a remembered
-// one: a misspelt name must not count as a text.
+// Operands with + and - between them. The first may be a plain word only with `mayBeWord`: elsewhere it is a misspelt
+// name.
 Reading ReadSum(Driver& driver, Words& words, bool mayBeWord) {
     Reading sum = ReadLiveValue(words);
     if (!sum && !mayBeWord && !words.Peek().starts_with('$') && !words.NextIsNumber() && !words.NextIsQuoted())
@@ -102,7 +102,7 @@ std::string ReadValueNow(Driver& driver, Words& words) {
     return *value;
 }
 
-// Only like is compared with like, so that a slip of the pen fails whatever the sign is.
+// Fails if a number or a truth value is compared with anything else: `!=` would hold for every misspelt word.
 bool IsSameValue(const std::string& found, const std::string& wanted, bool isText) {
     if (isText) return found == wanted;
     if (double number; Parse(found, number)) return number == NumberIn(wanted);
@@ -182,7 +182,7 @@ const DriverStep waitStep("wait", [](Driver& driver, Words& words) {
 });
 
 const DriverStep expectStep("expect", [](Driver& driver, Words& words) {
-    if (words.Take("error")) {  // the driver has taken note of it when it read the script
+    if (words.Take("error")) {  // Driver::CheckVerbs() has noted it already
         words.Next();
         return;
     }

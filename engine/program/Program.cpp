@@ -49,7 +49,7 @@ static constexpr const char* kHelp =
     "  --drive FILE     play the steps of a file and quit; fails when a step does\n"
     "  --record FILE    with --drive: write what is heard into a .wav\n";
 
-// Where the value of an option goes that is taken as it stands; nullptr for all others.
+// Where the value of an option is stored, if that may be any text; nullptr for all others.
 static std::string* TextOf(std::string_view option) {
     if (option == "--drive") return &options.drive;
     if (option == "--scene") return &options.scene;
@@ -107,7 +107,7 @@ static bool ReadOptions(int argc, char** argv, int& result) {
     return true;
 }
 
-// What is wrong with options that were read well; empty when nothing is.
+// What is wrong with options that could be read; empty if nothing is.
 static std::string Objection(const std::vector<std::string>& languages) {
     if (!options.record.empty() && options.drive.empty()) return "--record needs --drive.";
     if (!options.scene.empty() && !Files::IsFile(Content::FileOf("scenes/" + options.scene)))
@@ -137,11 +137,11 @@ void Program::SetPaused(bool paused) {
     World::NotifyPause(paused);
     Audio::SetPaused(paused);
     if (!paused) return;
-    for (const Touch& touch : Input::Touches()) Input::Cancel(touch.finger);  // a release out there is never told
+    for (const Touch& touch : Input::Touches()) Input::Cancel(touch.finger);  // we won't hear of their release
     Settings::FlushShared(true);
 }
 
-// A scene that was asked for finds what the first one keeps for the whole run.
+// The scene of --scene is loaded after the first one, as it needs objects that the first one keeps for the whole run.
 void Program::Begin(const std::string& firstScene) {
     World::LoadScene(firstScene, false);
     if (!options.scene.empty()) World::LoadScene(options.scene, false);
@@ -149,10 +149,10 @@ void Program::Begin(const std::string& firstScene) {
 
 void Program::RunFrame() {
     if (ended || GraphicsDevice::IsLost()) World::Quit();
-    if (!inBackground && !World::IsQuitting()) World::RunFrame();  // replies come too late now
+    if (!inBackground && !World::IsQuitting()) World::RunFrame();  // after quitting, late replies must have no effect
 }
 
-// Whatever is still unsaved is saved, and nothing runs on into the end of the program.
+// Saves what is still unsaved, and stops all threads and sounds, so that the program can end.
 void Program::End() {
     World::Quit();
     Workers::Quit();
@@ -180,9 +180,9 @@ static int Refuse(const std::string& sentence, int result) {
     return result;
 }
 
-// The player goes on from what he has, in a folder that is gone afterwards.
+// Where nothing can be saved, the game plays on with temporary copies of the saved files.
 static std::unique_ptr<TemporaryData> PlayOnCopies() {
-    std::map<std::string, std::string> files;  // all are read before the first copy lies anywhere
+    std::map<std::string, std::string> files;  // all are read first, as TemporaryData changes the data folder
     for (const std::string& name : Files::ListFiles(Files::DataFolder()))
         Files::ReadSaved(Files::DataPath(name), files[name]);
     auto copies = std::make_unique<TemporaryData>();
@@ -199,7 +199,7 @@ int Program::Run(int argc, char** argv, const std::string& title, const std::str
     for (int signal : {SIGTERM, SIGINT, SIGHUP})
         std::signal(signal, [](int) {
             ended = 1;
-            Workers::Hurry();  // a driven run waits for each
+            Workers::Hurry();  // a driven run waits for each job
         });
 
     if (!options.dataFolder.empty()) Files::SetDataFolder(options.dataFolder);
@@ -208,7 +208,7 @@ int Program::Run(int argc, char** argv, const std::string& title, const std::str
     if (lock.IsRefused())
         return Refuse(Str(title, " is already running with the saved files in ", Files::DataFolder(), "."), 1);
 
-    Settings::Shared();  // what can't be read ends the program before there is a window
+    Settings::Shared();  // if they can't be read, this ends the program before there is a window
     std::unique_ptr<TemporaryData> forgotten;
     if (std::string problem; !driven && !Files::MakeWritableFolder(Files::DataFolder(), &problem)) {
         Log::Warning(Str("nothing will be saved: ", problem, ". Another folder can be chosen with --data."));

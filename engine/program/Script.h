@@ -14,8 +14,8 @@ class StepFailure : public std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// The words of a step, taken one after another. "…" is one word, and # starts a comment. Whatever is missing or of the
-// wrong kind throws a StepFailure.
+// The words of a step, taken one after another. "…" is one word, and # starts a comment. A word that is missing or of
+// the wrong kind throws a StepFailure.
 class Words {
 public:
     explicit Words(std::string_view line);

@@ -5,11 +5,11 @@ struct SDL_SysWMEvent;
 
 namespace engine {
 
-// The library's mouse events carry the time at which they were read. The system's own message, which comes before each
-// of them, tells when the mouse moved: in seconds, or `unknown` for messages that tell nothing of the mouse.
+// SDL's mouse events have only the time at which they were read. The window system's message before each of them has
+// the time of the event itself. Returns that in seconds, or `unknown` if the message isn't about the mouse.
 double MouseTime(const SDL_SysWMEvent& message, double unknown);
 
-// Whether it tells that the left button went down; `point` is then where, from the window's upper left corner.
+// True if the message is a press of the left button, at `point`, measured from the window's upper left corner.
 bool IsLeftPress(const SDL_SysWMEvent& message, Vector2& point);
 
 }  // namespace engine

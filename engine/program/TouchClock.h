@@ -2,9 +2,9 @@
 
 namespace engine {
 
-// Estimates when fingers did what a frame reads of them, as the library tells only when it was read. A screen reports a
-// moving finger at even intervals. So the reports of a finger that began to move within the frame lie at its end, those
-// of one that lifted at its beginning, and all others fill it.
+// Estimates the times of touch events, as SDL only tells when they were read. A touch screen reports a moving finger at
+// even intervals. So if the finger began to move within the frame, its reports are placed at the frame's end; if it was
+// lifted, at the frame's beginning; otherwise they fill the frame.
 class TouchClock {
 public:
     void BeginFrame();  // before the frame's events are read
@@ -13,7 +13,7 @@ public:
 private:
     double now_ = 0, time_ = 0;          // of the frame, and of the last report
     double interval_ = 0;                // between two reports of this frame
-    double screenInterval_ = 1.0 / 120;  // the same in the last frame through which a finger moved
+    double screenInterval_ = 1.0 / 120;  // the same, in the last frame in which a finger moved all the time
     bool isMoving_ = false;
 };
 

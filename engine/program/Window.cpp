@@ -20,8 +20,8 @@
 namespace engine {
 
 Window::~Window() {
-    // The display takes its window back as the program ends. One that ends at the same moment, as at a logout, would
-    // never answer to a farewell.
+    // The window isn't destroyed here: the display server does that when the program ends. Destroying it would hang if
+    // the server ends at the same moment, as at a logout.
     if (!GraphicsDevice::IsLost()) GraphicsDevice::Close();
 }
 
@@ -44,7 +44,7 @@ static void GiveIcon(SDL_Window* window) {
     SDL_FreeSurface(surface);
 }
 
-// An old graphics card fails at the window or only at drawing into it, and what its driver says helps nobody.
+// With an old graphics card, opening the window or its OpenGL context fails, and the driver's message helps no player.
 static bool TellOfOldCard() {
     Log::Error(
         "the graphics card may be too old: the game needs OpenGL ES 3. To play without the card, put "
@@ -57,7 +57,7 @@ bool Window::Open(const std::string& title, const ProgramOptions& options) {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-    // Without a display the library may settle for one that nobody can see.
+    // Without a display, SDL may choose a driver that shows nothing.
     bool good = SDL_Init(SDL_INIT_VIDEO) == 0;
     std::string_view driver = good ? SDL_GetCurrentVideoDriver() : "";
     if (!good || driver == "dummy" || driver == "offscreen") {
@@ -75,9 +75,9 @@ bool Window::Open(const std::string& title, const ProgramOptions& options) {
         return TellOfOldCard();
     }
     GiveIcon(window_);
-    SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);  // they alone tell when the mouse moved
+    SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);  // only these have the time at which the mouse moved
     SDL_SetWindowMinimumSize(window_, std::min(width, 240), std::min(height, 320));
-    keepsShape_ = options.scene.empty();  // a gallery may want another
+    keepsShape_ = options.scene.empty();  // a gallery scene may want another shape
     Resize(width, height);
     return GraphicsDevice::OpenWindow(window_) || TellOfOldCard();
 }
@@ -96,7 +96,7 @@ Vector2 Window::OnScreen(float x, float y) const {
     return Vector2{x, size_.y - y} - (size_ - Screen::Size()) * 0.5f;
 }
 
-// False on the bars, where a press is none; a swipe that has begun may go on over them.
+// False on the bars beside the screen, where presses are ignored. A swipe that has begun may go on over them.
 static bool PressFinger(int finger, Vector2 point, float pace, double time) {
     if (!Rect{0, 0, Screen::Size().x, Screen::Size().y + 1}.Contains(point)) return false;
     DeviceProfile::Current().swipePace = pace;
@@ -104,7 +104,7 @@ static bool PressFinger(int finger, Vector2 point, float pace, double time) {
     return true;
 }
 
-// A resting finger trembles. A phone's screen keeps that to itself, others report parts of a pixel.
+// A resting finger trembles. Phones filter that out, but other touch screens report the smallest moves.
 static bool OnlyTrembles(Vector2 pressed, Vector2 point) {
     constexpr float kTrembleInches = 0.012f;  // less than any swipe
     return Distance(pressed, point) < DeviceProfile::Current().Dpi() * kTrembleInches;
@@ -126,7 +126,7 @@ void Window::ReadEvents() {
                 Program::SetPaused(SDL_GetWindowFlags(window_) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
                 if (Program::IsPaused()) fingers_.clear();
                 if (isPressed_ && (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST || Program::IsPaused())) {
-                    Input::Cancel(0);  // a release over another window is never told
+                    Input::Cancel(0);  // we won't hear of a release over another window
                     missesPress_ = true;
                 }
                 break;
@@ -145,7 +145,7 @@ void Window::ReadEvents() {
             case SDL_MOUSEMOTION: {
                 Vector2 point = OnScreen(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y));
                 Input::MovePointer(point);
-                if (isPressed_) Input::Move(0, point, time_);  // it follows fingers, too, by another clock
+                if (isPressed_) Input::Move(0, point, time_);  // fingers move the mouse, too, on another clock
                 break;
             }
             case SDL_MOUSEWHEEL:
@@ -183,7 +183,7 @@ void Window::ReadFinger(const SDL_Event& event) {
     auto finger = std::ranges::find(fingers_, isNew ? kNoTouch : report.fingerId, &Finger::touch);
     const int number = static_cast<int>(finger - fingers_.begin());
     if (isNew) {
-        if (!PressFinger(number, point, 1, time)) return;  // a thumb that holds a tablet there isn't the first finger
+        if (!PressFinger(number, point, 1, time)) return;  // a thumb that holds the tablet must not become finger 0
         if (finger == fingers_.end()) finger = fingers_.insert(finger, Finger{});
         *finger = {report.fingerId, point};
     } else if (finger == fingers_.end()) {

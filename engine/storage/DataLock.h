@@ -2,15 +2,15 @@
 
 namespace engine {
 
-// Keeps other copies of the program out of the data folder while it lives; they would lose each other's writes. The
-// system lets go of it however the program ends.
+// Locks the data folder, so that a second running copy of the program doesn't overwrite the files of this one. The
+// system releases the lock however the program ends.
 class DataLock {
 public:
     DataLock();
     ~DataLock();
     DataLock(const DataLock&) = delete;
 
-    // Another copy was there first. A folder that can't be made or locked at all doesn't keep anybody from playing.
+    // True if another copy has the lock. If the folder can't be made or locked at all, it is false: the game can start.
     bool IsRefused() const { return isRefused_; }
 
 private:

@@ -135,22 +135,22 @@ bool Files::ReadText(const std::string& path, std::string& text, std::string* er
 }
 
 bool Files::ReadSaved(const std::string& path, std::string& text) {
-    struct stat found;  // of a link itself: what it points to may be on a disk that isn't there now
+    struct stat found;  // of a link itself, as its target may be on a disk that isn't mounted now
     if (lstat(path.c_str(), &found) != 0 && (errno == ENOENT || errno == ENOTDIR)) return false;
     std::string error;
     if (ReadText(path, text, &error)) return true;
     std::fprintf(stderr, "The game ends, so that nothing saved gets lost: it %s.\n", error.c_str());
     std::fflush(nullptr);
-    std::_Exit(1);  // what runs at an ordinary end would save
+    std::_Exit(1);  // exit() would run code that saves
 }
 
-// A second name for the file costs neither time nor room; not every file system has those.
+// A hard link costs neither time nor space, but not every file system has them.
 bool Files::KeepAs(const std::string& path, const std::string& backup, std::string* error) {
     std::string aside = backup + ".tmp";
     unlink(aside.c_str());
     if (link(path.c_str(), aside.c_str()) != 0) return Copy(path, backup, error);
     bool moved = Move(aside, backup, error);
-    unlink(aside.c_str());  // left when the two were one file already
+    unlink(aside.c_str());  // still there if both were links to the same file
     return moved;
 }
 
@@ -167,7 +167,7 @@ bool Files::Write(const std::string& path, std::string_view bytes, std::string* 
         unlink(aside.c_str());
         return false;
     }
-    if (OpenFile folder(FolderOf(path), O_RDONLY | O_DIRECTORY); folder) folder.Flush();  // keeps the new name
+    if (OpenFile folder(FolderOf(path), O_RDONLY | O_DIRECTORY); folder) folder.Flush();  // writes the new name to disk
     return true;
 }
 

@@ -19,24 +19,24 @@ public:
     static std::vector<std::string> ListFolders(const std::string& folder);
 
     static bool Read(const std::string& path, std::string& bytes, std::string* error = nullptr);
-    // As Read, without the mark that some editors put before UTF-8.
+    // Like Read(), but without a UTF-8 byte order mark at the start.
     static bool ReadText(const std::string& path, std::string& text, std::string* error = nullptr);
-    // For what the player can't lose. False only where there is no such file: one that the system refuses to read ends
-    // the program with a sentence that names it, before anything takes its place.
+    // For data that the player must not lose. False only if there is no such file. If it is there but can't be read,
+    // the program ends with a message, before anything can overwrite the file.
     static bool ReadSaved(const std::string& path, std::string& text);
 
-    // Replaces the file in one step: whatever happens meanwhile, one finds its old content or the new one. Makes the
-    // folders it needs. What it replaces can be kept as `backup`. Only the user can read what is written.
+    // Replaces the file atomically: even after a crash it has either its old or its new content. Makes the folders that
+    // it needs. With `backup`, keeps the old file under that path. Only the user can read the new file.
     static bool Write(const std::string& path, std::string_view bytes, std::string* error = nullptr,
                       const std::string& backup = {});
     static bool Copy(const std::string& from, const std::string& to, std::string* error = nullptr);
-    // As a copy, for a file that is only ever replaced. Needs no room where a file can have two names.
+    // Like Copy(), but a hard link where possible, which needs no space. Only for files that are replaced as a whole.
     static bool KeepAs(const std::string& path, const std::string& backup, std::string* error = nullptr);
 
     static bool MakeFolder(const std::string& path, std::string* error = nullptr);
     static bool MakeWritableFolder(const std::string& path, std::string* error = nullptr);
     static bool Move(const std::string& from, const std::string& to, std::string* error = nullptr);  // replaces a file
-    static bool Delete(const std::string& path, std::string* error = nullptr);  // a file; none there is no failure
+    static bool Delete(const std::string& path, std::string* error = nullptr);  // a file; true if there is none
     static void DeleteTree(const std::string& path);                            // as much of it as can be deleted
 };
 

@@ -12,8 +12,8 @@ namespace engine {
 class Settings {
 public:
     static Settings& Shared();  // the player's, in the data folder
-    // At the end of a frame: has a worker write them if Save() was called, as the disk may take longer than a frame. On
-    // pause and quit: writes them in any case, and returns when that is done.
+    // Called at the end of each frame: if Save() was called, a worker thread writes the file, as that may take longer
+    // than a frame. With `inAnyCase`, on pause and quit: writes all changes, and returns when that is done.
     static void FlushShared(bool inAnyCase = false);
     static void RestartShared();  // writes them, and reads them anew at the next use, as a restart would
 
@@ -30,19 +30,19 @@ public:
     bool Has(std::string_view key) const { return values_.contains(key); }
 
     void SetInt(std::string_view key, int value) { Set(key, value); }
-    void SetFloat(std::string_view key, float value) { Set(key, value); }  // NaN and infinity are not kept
+    void SetFloat(std::string_view key, float value) { Set(key, value); }  // NaN and infinity are not saved
     void SetText(std::string_view key, std::string_view value) { Set(key, value); }
     void Delete(std::string_view key) { changed_ |= values_.erase(key); }
     void DeleteAll();
 
-    // Whoever changes something asks for it to be saved; Flush() then writes the file, once for all that asked. It
-    // tells whether the file holds every value now.
+    // Call Save() after changing values. The next Flush() writes the file, once for all these calls, and returns
+    // whether the file now has every value.
     void Save() { saving_ = true; }
     bool Flush();
 
 private:
     void Set(std::string_view key, Json value);
-    void FlushAside();  // doesn't wait; while a worker still writes, it leaves the rest to the next call
+    void FlushAside();  // starts to write on a worker thread; does nothing while one still writes
     void AwaitWriting();
 
     std::string path_;

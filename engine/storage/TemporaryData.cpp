@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// In memory where there is such a folder: nothing here needs to wait for a disk.
+// A folder in memory if there is one, as that is faster than a disk.
 static std::string Place() {
     std::string memory = "/dev/shm";
     return access(memory.c_str(), W_OK) == 0 ? memory : std::filesystem::temp_directory_path().string();

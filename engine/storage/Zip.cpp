@@ -51,7 +51,7 @@ bool Unzip(std::string_view archive, const std::string& folder, std::string* err
         if (entry.size > kMostUnpacked || total > kMostUnpacked) return fail("the archive holds too much");
         std::string bytes(entry.size, '\0');
         std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> file(zip_fopen_index(zip.get(), i, 0), zip_fclose);
-        char more;  // asking for it makes the library compare the checksum
+        char more;  // reading one byte more makes the library compare the checksum
         if (!file || zip_fread(file.get(), bytes.data(), bytes.size()) != static_cast<zip_int64_t>(bytes.size()) ||
             zip_fread(file.get(), &more, 1) != 0)
             return fail("can't unpack " + name);
