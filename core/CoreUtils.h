@@ -14,7 +14,7 @@ public:
     static std::string forcedDataPath;  // instead of "file://" and the folder above the content
 
     static std::string GetFullPath(std::string_view localFilename, bool noCache = false);
-    static const engine::TypeInfo* GetType(std::string_view typeName);  // also "Module.Name"; null when there is none
+    static const engine::TypeInfo* GetType(std::string_view typeName);  // also "Module.Name"; nullptr if unknown
 
     template <class T>
     static void Shuffle(std::vector<T>& a, engine::Random& rng) {

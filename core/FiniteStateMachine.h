@@ -1,5 +1,5 @@
 #pragma once
-// A state machine made in content: each state names the methods of its own object that are called.
+// A state machine that content defines: each state names the methods of the machine's object that are called.
 #include <string>
 #include <vector>
 
@@ -10,10 +10,10 @@ public:
     enum class UpdateFunction { Update, LateUpdate, FixedUpdate };
     struct StateType {
         int id = 0;
-        std::string onEnterMessage, onExecMessage, onFixedExecMessage, onExitMessage;  // get the clock's total time
+        std::string onEnterMessage, onExecMessage, onFixedExecMessage, onExitMessage;  // called with the clock's time
     };
 
-    bool manualUpdate = false;  // then only ForceUpdate() drives it
+    bool manualUpdate = false;  // true: only ForceUpdate() drives it
     UpdateFunction updateFunction = UpdateFunction::Update;
     std::vector<StateType> states;
     int startState = 0;
@@ -22,7 +22,7 @@ public:
     void SetState(int state) { fsmObject_.SetState(state); }
     int PrevState() const { return fsmObject_.PrevState(); }
     engine::Ref<::TimeSource> TimeSource() const { return fsmObject_.timeSource; }
-    // Nothing runs without one.
+    // Without a clock, no method is called.
     void SetTimeSource(engine::Ref<::TimeSource> source) { fsmObject_.timeSource = source; }
     void ForceUpdate() { fsmObject_.Update(); }
 

@@ -1,5 +1,5 @@
 #pragma once
-// Questions to an object of the scene.
+// Searches that start at a scene object.
 #include "engine/scene/SceneObject.h"
 
 namespace Vosk::Core {

@@ -1,7 +1,7 @@
 #pragma once
 // Base of every singleton manager: `class UIManager : public Manager<UIManager>`. Most are placed in scenes and found
-// with Get(); GetOrCreate() is for the few that may be needed before any scene holds them. What several managers have
-// in common is a component of its own, the second parameter. Main thread only.
+// with Get(); GetOrCreate() is for the few that may be needed before any scene holds them. A base class that several
+// managers share is the second parameter. Main thread only.
 #include "engine/scene/PerRun.h"
 #include "engine/scene/Type.h"
 #include "engine/scene/World.h"
@@ -16,8 +16,8 @@ public:
         return registered;
     }
 
-    // Also makes one, on an object named after the class, unless one has already been destroyed in this run: what is
-    // called while the game ends brings nobody back.
+    // Also makes one, on an object named after the class, unless one has already been destroyed in this run: calls
+    // while the game ends must not create it again.
     static T* GetOrCreate(bool dontDestroyOnLoad = false) {
         if (T* found = Get()) return found;
         if (*isDestroyed) return nullptr;

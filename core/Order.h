@@ -1,5 +1,5 @@
 #pragma once
-// Who comes first. Every type that cares takes its rank from here:
+// In which order types are created and updated. A type that needs a place in it takes its rank from here:
 //     DESCRIBE(UIManager) { type.CreateOrder(CreateRank::UIManager); }
 
 // Creation and enabling when a scene loads.
@@ -16,7 +16,7 @@ struct CreateRank {
     };
 };
 
-// Steps and frames.
+// Fixed steps and frames.
 struct FrameRank {
     enum {
         Clocks = 0,

@@ -6,7 +6,7 @@
 
 class RectTransformExtensions {
 public:
-    // Distances of the edges from those between the anchors, inwards. An infinite left or right stays as it is.
+    // Distances of the edges inwards from the anchors. An infinite `left` or `right` leaves that edge as it is.
     static void SetRectTransform(engine::RectTransform& rect, float top, float bottom, float left, float right) {
         engine::Vector2 min = rect.OffsetMin(), max = rect.OffsetMax();
         rect.SetOffsetMin({std::isinf(left) ? min.x : left, bottom});

@@ -1,7 +1,7 @@
 #pragma once
-// A broadcast to receivers that are named, not known: each target is a scene object and the name of a method, called on
-// every component of the object that has it. Buttons, pages and popups reach the game's handlers this way. In content:
-//     <UIButton onReleaseEvent="ShopPage.Signal_OnBuyRelease; .Signal_OnRelease"/>  ".Name": a method beside the signal
+// Calls methods by name: each target is a scene object and the name of a method, called on every component of the
+// object that has it. Buttons, pages and popups reach the game's handlers this way. In content:
+//     <UIButton onReleaseEvent="ShopPage.Signal_OnBuyRelease; .Signal_OnRelease"/>  ".Name": on the same object
 #include <string>
 #include <string_view>
 #include <typeinfo>
@@ -18,20 +18,20 @@ public:
     Signal() = default;
     static Signal CreateVoid() { return {}; }
     template <class T>
-    static Signal Create() {  // tells readers and tools what handlers are given
+    static Signal Create() {  // T is the type of the handlers' argument
         Signal signal;
         signal.argType_ = &typeid(T);
         return signal;
     }
     const std::type_info* ArgType() const { return argType_; }  // nullptr without argument
 
-    // Calls the targets in the order in which they were added. Handlers may change the list: that counts from the next
-    // call on. A target without such a method, or whose object is gone or inactive, is passed over.
+    // Calls the targets in the order in which they were added. Handlers may change the list; the changes count from the
+    // next call on. A target without such a method, or whose object is destroyed or inactive, is skipped.
     void Invoke(const engine::Value& value = {}) const;
 
     void AddTarget(engine::SceneObject& object, std::string_view method);
     void RemoveTarget(const engine::SceneObject* object, std::string_view method);
-    void RemoveTarget(const engine::SceneObject* object);  // nullptr: all whose objects are gone
+    void RemoveTarget(const engine::SceneObject* object);  // nullptr: all whose objects are destroyed
     void RemoveAllTargets() { targets_.clear(); }
     const std::vector<SignalTarget>& Targets() const { return targets_; }
 

@@ -5,7 +5,7 @@
 
 using engine::Time;
 
-// Before all who may give it work while they are created.
+// Created before all components that may add tasks while they are created.
 DESCRIBE(TaskExecutorScript) {
     type.CreateOrder(CreateRank::Clocks);
 }
@@ -39,7 +39,7 @@ void TaskExecutorScript::OnFrame() {
     if (Time::FixedSteps() == 0) RunTasks();
 }
 
-// A task that fails ends the step; the others run in later ones.
+// A task that throws ends the step; the others run in later steps.
 void TaskExecutorScript::RunTasks() {
     double start = Time::SinceStartup(), elapsed = 0;
     size_t remaining = 0, queuedAtStart = 0, done = 0;
@@ -54,7 +54,7 @@ void TaskExecutorScript::RunTasks() {
         if (done == 0) queuedAtStart = remaining + 1;
         if (next.task) next.task();
         elapsed = Time::SinceStartup() - start;
-        // A clock that is moved by hand stands still here: then the step runs what was queued when it began.
+        // A clock that tests drive by hand stands still here: the step then runs the tasks queued at its start.
         if (elapsed == 0 && ++done >= queuedAtStart) return;
     } while (remaining > 0 && MAX_EXECUTE_TIME_PER_FRAME > static_cast<float>(static_cast<int>(elapsed * 1000)));
 }

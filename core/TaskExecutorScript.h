@@ -1,7 +1,7 @@
 #pragma once
-// The only road from other threads to the game, which runs on the main thread: a queue of tasks, run in their order at
-// every fixed step, and once a frame while none is taken, as when a popup pauses the game. The component lies in the
-// first scene, outlives it, and ends with everything that is still queued.
+// The only way for other threads to reach the game, which runs on the main thread: a queue of tasks, run in their order
+// at every fixed step, or once in a frame without fixed steps, as when a popup pauses the game. The component is in the
+// first scene and outlives it. When it is destroyed, tasks that are still queued are dropped.
 #include <deque>
 #include <functional>
 #include <mutex>
@@ -12,15 +12,15 @@ class TaskExecutorScript : public Manager<TaskExecutorScript> {
 public:
     using Task = std::function<void()>;
 
-    // After its first task a step goes on while this is more than the whole milliseconds that it has taken.
+    // Compared with whole milliseconds: in effect, a step starts no further task once it has taken 1 ms.
     static constexpr float MAX_EXECUTE_TIME_PER_FRAME = 0.008f;
 
     static TaskExecutorScript* Instance() { return Get(); }
 
-    // From any thread, at any time.
+    // These may be called from any thread, at any time.
     static void ScheduleTask(Task newTask) { Append({std::move(newTask), false}); }
     static void ScheduleLastingTask(Task newTask) { Append({std::move(newTask), true}); }  // survives ResetQueue()
-    static void ResetQueue();  // when the connection closes: drops what came over it
+    static void ResetQueue();  // when the connection closes: drops the tasks that don't last
     static int QueueCount();
 
     void OnCreate() override;

@@ -1,5 +1,5 @@
 #pragma once
-// The game's clocks. Game time is TimeManager::time() and TimeManager::deltaTime(): those of the master, which also
+// The game's clocks. TimeManager::time() and TimeManager::deltaTime() are game time: the master clock's, which also
 // scales the engine's time and stops it while the game is paused. Made at its first use; it outlives all scenes.
 #include "core/Manager.h"
 #include "core/TimeSource.h"
@@ -11,7 +11,7 @@ public:
     Vosk::Core::Signal onGamePaused;
     Vosk::Core::Signal onGameResumed;
 
-    static TimeManager* Instance() { return GetOrCreate(true); }  // nullptr once the run has ended it
+    static TimeManager* Instance() { return GetOrCreate(true); }  // nullptr at the end of the run
     static double time();
     static float deltaTime();  // 0 while the game is paused
 

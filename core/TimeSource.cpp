@@ -50,12 +50,12 @@ void TimeSource::Pause() {
         lockPause_ = false;
     }
     ++pauseCounter_;
-    if (begins && pauseCounter_ == 0) EndPause();  // somebody resumed while it was being told
+    if (begins && pauseCounter_ == 0) EndPause();  // a handler has called Resume()
 }
 
 void TimeSource::Resume() {
     --pauseCounter_;
-    if (lockPause_) return;  // Pause() counts when it has told everybody
+    if (lockPause_) return;  // Pause() checks the count after its handlers
     if (pauseCounter_ == 0)
         EndPause();
     else if (pauseCounter_ < 0)

@@ -1,6 +1,6 @@
 #pragma once
-// Cells of behaviour on one object, and which of them may follow which. The tree only records choices: whoever uses it
-// goes from cell to cell.
+// Cells of behaviour on one object, and which of them may follow which. The tree only stores the choices: its user
+// moves from cell to cell.
 #include <string>
 #include <string_view>
 #include <vector>
@@ -15,9 +15,9 @@ class BehaviorTree : public engine::Component {
 public:
     void Initialize() { allCells.clear(); }
     BehaviorTreeCell* AddCell(std::string_view name);  // a new component with a random id
-    void RemoveCell(std::string_view name);            // and from the others' lists; the component stays on its object
+    void RemoveCell(std::string_view name);            // and its connections; the component stays on its object
 
-    // Lets the end cell follow the start cell. The first one that may follow becomes the default.
+    // Lets the end cell follow the start cell. The first cell that may follow becomes the default.
     void AddConnection(int startCellId, int endCellId);
     void AddConnection(std::string_view startCell, std::string_view endCell);
 

@@ -18,7 +18,7 @@ public:
     Vosk::Core::Signal Behavior;
 
     void SetNextCellAsDefault() { nextCell = -1; }
-    void SetNextCellPosition(int position);  // among those that may follow; the nearest one when there aren't so many
+    void SetNextCellPosition(int position);  // an index in CellsToGoTo, clamped to its range
     void SetNextCell(int cellId);            // -1 when it may not follow
     void SetNextCell(const BehaviorTreeCell& cell) { SetNextCell(cell.id); }
     void ExecuteBehavior() { Behavior.Invoke(); }

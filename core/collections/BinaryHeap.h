@@ -33,7 +33,7 @@ public:
         array_.push_back(std::move(element));
         CascadeUp(Count() - 1);
     }
-    T Pop() {  // there must be one
+    T Pop() {  // must not be empty
         Heapify();
         std::swap(array_.front(), array_.back());
         T smallest = std::move(array_.back());
@@ -41,7 +41,7 @@ public:
         CascadeDown();
         return smallest;
     }
-    const T& Peek() {  // there must be one
+    const T& Peek() {  // must not be empty
         Heapify();
         return array_.front();
     }
@@ -52,7 +52,7 @@ public:
     }
 
 private:
-    // Equal elements never pass each other.
+    // Doesn't swap equal elements.
     void CascadeUp(int child) {
         for (int parent; child > 0; child = parent) {
             parent = (child - 1) / 2;

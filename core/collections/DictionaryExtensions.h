@@ -1,6 +1,6 @@
 #pragma once
-// Maps of lists and maps of maps: a value under one key among others, or under two keys. They work with OrderedMap and
-// with the standard maps. A key whose last value goes is removed itself.
+// Helpers for maps of lists and maps of maps, both with OrderedMap and with the standard maps. A key is removed
+// together with its last value.
 #include <algorithm>
 
 #include "core/collections/TextOf.h"
@@ -31,7 +31,7 @@ public:
 
     template <class Map, class Key, class Value>
     static void RemoveElement(Map& map, const Key& key, const Value& value,
-                              bool removeAll = false) {  // the last one first
+                              bool removeAll = false) {  // false: only the last one
         auto* list = Find(map, key);
         if (!list) return;
         for (size_t i = list->size(); i-- > 0;) {
@@ -42,7 +42,7 @@ public:
         if (list->empty()) map.erase(key);
     }
 
-    // Takes the first value from the key's list; a default one when there is none.
+    // Takes the first value from the key's list; a default value when there is none.
     template <class Map, class Key>
     static auto DequeueElement(Map& map, const Key& key) {
         auto* list = Find(map, key);
@@ -68,7 +68,7 @@ public:
     }
 
     template <class Map, class Key, class Id>
-    static bool HasId(const Map& map, const Key& key, const Id& id) {  // a reference that is none counts as absent
+    static bool HasId(const Map& map, const Key& key, const Id& id) {  // a null reference counts as absent
         auto* inner = Find(map, key);
         auto* value = inner ? Find(*inner, id) : nullptr;
         if constexpr (requires { *value == nullptr; })

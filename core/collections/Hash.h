@@ -1,10 +1,10 @@
 #pragma once
-// Several values under one 64-bit key, in arrays that only grow. Every value also has a position from 0 to Count() - 1,
-// which a removal gives to the last one. An iterator holds until the hash is changed.
+// A hash table that can hold several values for one 64-bit key. Every value also has a position from 0 to Count() - 1;
+// when it is removed, the last value takes its position. An iterator is valid until the table is changed.
 //
 //     Hash<Edge>::Iterator it;
 //     for (bool found = edges.GetFirst(key, it); found; found = edges.GetNext(it))
-//         if (Connects(it.GetValue(), a, b)) …    // tell values apart by themselves: GetNext may reach other keys
+//         if (Connects(it.GetValue(), a, b)) …    // check the value: GetNext may reach other keys
 #include <cstdint>
 #include <utility>
 #include <vector>
@@ -39,7 +39,7 @@ public:
         Link(Count() - 1);
     }
 
-    void Set(uint64_t key, T value) {  // replaces the value of the key that was added last
+    void Set(uint64_t key, T value) {  // replaces the key's latest value, or adds one
         int found = Find(key);
         if (found == kNullIndex)
             Add(key, std::move(value));
@@ -104,7 +104,7 @@ private:
         for (int i = 0; i < Count(); ++i) Link(i);
     }
 
-    // Lets the neighbours of an element point to another position instead.
+    // Changes the positions that an element's neighbours in the chain point to.
     void Redirect(const Element& element, int before, int after) {
         (element.prev == kNullIndex ? Bucket(element.key) : elements_[element.prev].next) = after;
         if (element.next != kNullIndex) elements_[element.next].prev = before;

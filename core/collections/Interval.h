@@ -26,7 +26,7 @@ struct Interval {
         return value;
     }
 
-    // Ranges that only touch overlap; two ranges without any bound don't.
+    // Ranges that only touch count as overlapping; two ranges without any bound don't.
     bool Overlaps(const Interval& other) const { return HoldsABoundOf(other) || other.HoldsABoundOf(*this); }
 
     static Interval Merge(const Interval& int1, const Interval& int2) {

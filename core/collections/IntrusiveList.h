@@ -1,6 +1,6 @@
 #pragma once
-// A list whose links lie in its elements, which are components: adding and removing need no memory, and an element is
-// found in its list at once. An element is in one list at most.
+// A linked list whose links are stored in its elements, which are components: adding and removing need no memory, and
+// removing needs no search. An element is in one list at most.
 #include <span>
 
 #include "engine/scene/Component.h"
@@ -13,7 +13,7 @@ public:
     engine::Ref<T> previous, next;
 };
 
-// A destroyed element reads as none, so a walk ends there: elements leave their list when they are disabled.
+// A loop ends early at a destroyed element: so elements must leave the list when they are disabled.
 template <class T>
 class IntrusiveList {
 public:
@@ -25,7 +25,7 @@ public:
     T* Tail() const { return tail_; }
 
     void Add(T* item) {
-        T* last = head_ ? tail_.Get() : nullptr;  // what comes behind a destroyed head is out of reach
+        T* last = head_ ? tail_.Get() : nullptr;  // elements after a destroyed head can't be reached
         if (!last)                                // empty, or the tail was destroyed
             for (T* other : *this) last = other;
         if (last)
@@ -75,7 +75,7 @@ public:
         for (T* item : *this) array[position++] = item;
     }
 
-    // The action may add and remove any element: those removed before their turn are passed over.
+    // The action may add and remove any element: those removed before their turn are skipped.
     template <class Action>
     void ForEach(const Action& action) {
         struct Entered {
@@ -90,7 +90,7 @@ public:
         }
     }
 
-    // For loops in which no element but the one at hand leaves the list.
+    // For loops that remove no element but the current one.
     class Enumerator {
     public:
         explicit Enumerator(T* node) : node_(node), next_(node ? node->next : nullptr) {}
@@ -106,7 +106,7 @@ public:
     Enumerator end() const { return Enumerator(nullptr); }
 
 private:
-    struct Walk {  // one for each ForEach that is under way
+    struct Walk {  // one for each running ForEach
         engine::Ref<T> next;
         Walk* outer;
     };

@@ -14,7 +14,7 @@ public:
     }
 
     template <class T>
-    static int InsertSort(std::vector<T>& list, const T& item) {  // behind those that are equal; gives its position
+    static int InsertSort(std::vector<T>& list, const T& item) {  // after equal ones; returns its position
         auto place = std::find_if(list.begin(), list.end(), [&](const T& other) { return item < other; });
         place = list.insert(place, item);
         return static_cast<int>(place - list.begin());
@@ -30,7 +30,7 @@ public:
         return list.empty() ? T{} : list[engine::Random::Shared().Range(0, static_cast<int>(list.size()))];
     }
 
-    // References that were never set; those whose object has been destroyed don't count.
+    // Counts references that were never set. References to destroyed objects don't count.
     template <class T>
     static int GetNumberOfNullValues(const std::vector<T>& list) {
         auto isNull = [](const T& item) {
@@ -43,7 +43,7 @@ public:
     }
 
     template <class T>
-    static std::vector<T> SoftClone(const std::vector<T>& list) {  // references in it lead to the same objects
+    static std::vector<T> SoftClone(const std::vector<T>& list) {  // references in it point to the same objects
         return list;
     }
     template <class T>
@@ -57,7 +57,7 @@ public:
         return {list.begin() + start, list.begin() + end};
     }
 
-    // Every element leaves its place. Lists of the same length are reordered alike by the same seed.
+    // No element stays at its index. The same seed reorders all lists of one length in the same way.
     template <class T>
     static void Shuffle(std::vector<T>& list, int randomSeed) {
         engine::Random random(static_cast<uint64_t>(randomSeed));

@@ -1,5 +1,5 @@
 #pragma once
-// Numbers that gather around a mean, as heights and scores do: at most three deviations away.
+// Random numbers with about a normal distribution, at most three standard deviations from the mean.
 #include <cstdint>
 
 namespace Vosk::Core {

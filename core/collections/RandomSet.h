@@ -1,6 +1,6 @@
 #pragma once
-// A bag of values that are handed out at random, each as often as its share asks, until the bag is empty and is filled
-// anew. The place in the sequence can be saved, so that the next run of the game goes on from there.
+// A bag of values that are drawn at random. Each is in the bag as often as its share says, and an empty bag is filled
+// again. The position in the sequence can be saved, so that the next run of the game continues it.
 #include <algorithm>
 #include <span>
 #include <string>
@@ -54,13 +54,13 @@ public:
         return values_[randomOffset_++];
     }
 
-    // With elimination all are different, as long as the bag has so many different ones.
+    // With elimination all are different, if the bag has enough different values.
     void GetNextRandomValues(std::span<T> output, bool withElimination = false) {
         for (size_t i = 0; i < output.size(); ++i) {
             auto isTaken = [&] {
                 return std::find(output.begin(), output.begin() + i, output[i]) != output.begin() + i;
             };
-            size_t tries = withElimination ? values_.size() * 2 : 1;  // by then every value has come up
+            size_t tries = withElimination ? values_.size() * 2 : 1;  // enough to draw every value once
             do output[i] = GetNextRandomValue();
             while (--tries > 0 && isTaken());
         }

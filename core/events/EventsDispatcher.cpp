@@ -25,6 +25,6 @@ void EventsDispatcher::Raise(Event& event, std::any values) {
         if (!event.pending.has_value()) event.pending = std::move(values);
         return;
     }
-    std::vector<Listener> listeners = event.listeners;  // they may change the list
+    std::vector<Listener> listeners = event.listeners;  // a copy: they may change the list
     for (const Listener& listener : listeners) listener.call(values);
 }

@@ -1,6 +1,6 @@
 #pragma once
 // Named events with up to three arguments. An event that nobody listens to yet is kept, with its first arguments, and
-// reaches everyone who subscribes later. Events of one name with other arguments are other events.
+// reaches everyone who subscribes later. Events with the same name but other types of arguments are different events.
 //
 //     EventsDispatcher::Get().Subscribe("goal", this, &Crowd::OnGoal);
 //     EventsDispatcher::Get().Invoke("goal", 3);
@@ -18,7 +18,7 @@ class EventsDispatcher {
 public:
     static EventsDispatcher& Get();
 
-    // Subscribing the same method of the same object again changes nothing. Destroyed objects are passed over.
+    // Subscribing the same method of the same object again changes nothing. Destroyed objects are skipped.
     template <class T, class C, class... A>
     void Subscribe(const std::string& name, T* target, void (C::*method)(A...)) {
         Event& event = EventOf<std::decay_t<A>...>(name);
@@ -55,7 +55,7 @@ private:
         std::any pending;
     };
 
-    template <class A>  // literals travel as texts
+    template <class A>  // string literals are stored as std::string
     using Stored = std::conditional_t<std::is_convertible_v<A, const char*>, std::string, std::decay_t<A>>;
     template <class M>
     static bool Same(const std::any& a, const std::any& b) {

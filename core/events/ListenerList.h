@@ -1,6 +1,6 @@
 #pragma once
-// Listeners in the order of their subscription; where they have a priority, lower ones come first. They may come and go
-// while they are told, and who comes is told too; components that are destroyed leave by themselves.
+// Listeners, called in the order of their subscription; if they have a priority, lower numbers come first. They may be
+// added and removed while Tell() runs, and it calls added ones, too. Destroyed components are skipped.
 #include <algorithm>
 #include <vector>
 
@@ -10,7 +10,7 @@ template <class Listener>
 class ListenerList {
 public:
     void Add(Listener* listener) {
-        Remove(nullptr);  // those that are destroyed
+        Remove(nullptr);  // removes destroyed ones
         if (Has(listener)) return;
         all_.insert(std::ranges::upper_bound(all_, PriorityOf(listener), {}, PriorityOf), listener);
     }

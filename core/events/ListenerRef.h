@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/scene/Ref.h"
 
-// A listener that may be a component, and then reads as none once that is destroyed. It can't rely on unsubscribing in
-// OnEnd, which isn't called for a component that was never active.
+// A pointer to a listener. If the listener is a component, it reads as nullptr once the component is destroyed.
+// Unsubscribing in OnEnd isn't enough for that: OnEnd isn't called for a component that was never active.
 template <class Listener>
 class ListenerRef {
 public:
@@ -14,5 +14,5 @@ public:
 
 private:
     Listener* listener_;
-    engine::Handle handle_;  // none for what isn't a component
+    engine::Handle handle_;  // empty if it isn't a component
 };

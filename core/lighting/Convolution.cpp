@@ -78,8 +78,8 @@ void Convolution::GetSHCoeffs(const Harmonics& sh, ShaderHarmonics& coeffs) {
     coeffs[6] = {last.x, last.y, last.z, 1};
 }
 
-// Band 1 is a vector. Band 2 is a quadratic form, whose matrix is read anew along the axes that the turn brings onto x,
-// y and z.
+// Band 1 is a vector. Band 2 is a quadratic form: its matrix is evaluated along the axes that the rotation turns into
+// x, y and z.
 void Convolution::RotateSH(Harmonics& sh, const Vector3& euler) {
     constexpr float kMixed = 1.092548f / 2, kZZ = 0.315392f, kXXYY = 0.546274f;
     const engine::Quaternion turn = engine::Quaternion::Euler(euler), back = turn.Inverse();

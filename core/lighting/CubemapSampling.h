@@ -1,5 +1,5 @@
 #pragma once
-// Between directions and the texels of six faces around a point.
+// Converts between directions and the texels of a cube map.
 #include <array>
 #include <functional>
 
@@ -14,7 +14,7 @@ namespace Vosk::IBL {
 
 using Faces = std::array<engine::Image, 6>;  // +x, -x, +y, -y, +z, -z
 
-// What the bakers read: a cube map, or six loose faces. It doesn't own them.
+// What the bakers read: a cube map, or six separate images. It doesn't own them.
 class Environment {
 public:
     Environment(const engine::CubeMap& cubemap);

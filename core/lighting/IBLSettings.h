@@ -1,5 +1,5 @@
 #pragma once
-// Hands the baked light from all around, and how bright it is shown, to every shader.
+// Passes the baked light of the surroundings, and its exposure, to all shaders.
 #include <memory>
 
 #include "engine/scene/Component.h"
@@ -14,7 +14,7 @@ namespace Vosk::IBL {
 
 class IBLSettings : public engine::Component {
 public:
-    static inline engine::PerRun<engine::Ref<IBLSettings>> current;  // applied last; or none
+    static inline engine::PerRun<engine::Ref<IBLSettings>> current;  // the settings applied last, or nullptr
 
     float exposure = 1, lmExposure = 1;
     float gamma = 2.2f;

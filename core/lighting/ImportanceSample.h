@@ -12,7 +12,7 @@ public:
         explicit HammersleySample(int samplesCount) { Reset(samplesCount); }
 
         void Reset(int samplesCount);
-        bool Next();                               // false when as many have been used
+        bool Next();                               // false when `samplesCount` have been used
         engine::Vector3 HemisphereSample() const;  // around +y
 
         float x = 0, y = 0;
@@ -21,7 +21,7 @@ public:
         int index_ = 0, count_ = 1;
     };
 
-    // A half vector around n, distributed as GGX has it for that roughness.
+    // A half vector around n, with the GGX distribution for this roughness.
     static engine::Vector3 Next(const HammersleySample& sample, float roughness, const engine::Vector3& n);
 };
 

@@ -63,7 +63,7 @@ void BakeTriangle(MeshBaker::BakeMeshData& data, const BakedTriangle& triangle, 
         }
 }
 
-// In rows, each picture made smaller by `shrink`. Empty when they don't fit.
+// Packs the pictures in rows, with their sizes divided by `shrink`. Empty when they don't fit.
 std::vector<AtlasPlace> PackInRows(const std::vector<MeshBaker::BakeMeshData>& meshes, int side, int padding,
                                    int shrink) {
     std::vector<AtlasPlace> places;
@@ -133,7 +133,7 @@ std::vector<Image> MeshBaker::Bake(engine::SceneObject& root, float pixelsPerMet
         meshes.push_back(std::move(data));
     }
 
-    // The atlas grows as far as it may; after that the pictures shrink.
+    // The atlas grows up to maxAtlasSize. If that isn't enough, the pictures shrink.
     padding = std::max(padding, 2);
     int side = 1, shrink = 1;
     std::vector<AtlasPlace> places;

@@ -33,7 +33,7 @@ public:
                                            int maxAtlasSize, int texCount, bool useAlpha, const BakeFunction& func);
     static BakeMeshData PreBakeMesh(engine::MeshRenderer& renderer);  // measures it
     static void BakeMesh(BakeMeshData& data, float pixelsPerMeter, int texCount, const BakeFunction& func);
-    static void Relax(engine::Image& lightmap);  // what is filled grows by one texel
+    static void Relax(engine::Image& lightmap);  // extends the filled areas by one texel
 };
 
 }  // namespace Vosk::IBL

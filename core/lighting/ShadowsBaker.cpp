@@ -11,7 +11,7 @@ namespace Vosk::IBL {
 
 using engine::Vector3;
 
-static constexpr int kColliderLayer = 31;  // layers are numbered as they are named, so the last one is free
+static constexpr int kColliderLayer = 31;  // layers are numbered from 0 at their first use: the last one is free
 
 static void SkyVisibility(const engine::SceneObject& object, const Vector3& point, const Vector3& normal,
                           std::span<engine::Color> colors) {

@@ -1,5 +1,5 @@
 #pragma once
-// Boxes: their corners, and how they lie to each other.
+// Boxes: their corners, and whether one contains or meets another.
 #include <array>
 
 #include "core/math/VoskMath.h"
@@ -8,7 +8,7 @@ namespace Vosk::Math {
 
 class BoundsExtensions {
 public:
-    // Round the near face, then the far one.
+    // The corners around the near face, then those around the far one.
     static std::array<engine::Vector3, 8> GetVertices(const engine::Bounds& box) {
         constexpr engine::Vector3 signs[] = {{-1, -1, -1}, {1, -1, -1}, {1, 1, -1}, {-1, 1, -1},
                                              {-1, -1, 1},  {1, -1, 1},  {1, 1, 1},  {-1, 1, 1}};
@@ -17,7 +17,7 @@ public:
         return vertices;
     }
 
-    // The smallest upright box around the box as placed by the matrix.
+    // The smallest axis-aligned box around the transformed box.
     static engine::Bounds Transform(const engine::Bounds& box, const engine::Matrix4& matrix) {
         std::array<engine::Vector3, 8> vertices = GetVertices(box);
         engine::Bounds result{matrix.Point(vertices[0]), {}};

@@ -1,5 +1,5 @@
 #pragma once
-// Comparisons that forgive rounding.
+// Comparisons that tolerate rounding errors.
 #include "engine/base/Math.h"
 
 class FloatExtensions {

@@ -11,7 +11,7 @@ static void KeepPlacing(Matrix4& m) {
 }
 
 float Matrix4x4Extensions::GetDeterminant(const Matrix4& m) {
-    // By pairs of the upper two rows with the opposite pairs of the lower two.
+    // Laplace expansion: 2x2 determinants of the upper two rows, times those of the other columns in the lower two.
     auto pair = [&](int row, int a, int b) {
         return m.At(row, a) * m.At(row + 1, b) - m.At(row, b) * m.At(row + 1, a);
     };

@@ -1,5 +1,5 @@
 #pragma once
-// The parts of a matrix that places an object: axes, position and rotation, and short cuts for such matrices.
+// For matrices that place an object: their axes, position and rotation, and faster operations.
 #include "engine/base/Math.h"
 
 namespace Vosk::Math {
@@ -18,10 +18,10 @@ public:
         return engine::Quaternion::LookRotation(GetZAxis(m), GetYAxis(m));
     }
     static float GetDeterminant(const Matrix4& m);
-    static float GetFastDeterminant(const Matrix4& m) {  // of the axes alone
+    static float GetFastDeterminant(const Matrix4& m) {  // of the upper left 3x3 part
         return Dot(Column(m, 0), Cross(Column(m, 1), Column(m, 2)));
     }
-    static Matrix4 GetFastInverse(const Matrix4& m);  // the identity when an axis is flat
+    static Matrix4 GetFastInverse(const Matrix4& m);  // the identity if it can't be inverted
     static Matrix4 FastMultiply(const Matrix4& self, const Matrix4& m0);
 };
 

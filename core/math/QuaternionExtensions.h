@@ -8,7 +8,7 @@ class QuaternionExtensions {
     using Quaternion = engine::Quaternion;
 
 public:
-    // Gives the length; 0, and the identity, when there is none. `q0` may be the quaternion itself.
+    // Returns the length. If it is too small, returns 0 and sets `q0` to the identity. `q0` may be `self`.
     static float Normalize(const Quaternion& self, Quaternion& q0) {
         float length = std::sqrt(Dot(self, self));
         if (length * length < VoskMath::SqrEpsilon) return q0 = {}, 0;

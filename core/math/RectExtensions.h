@@ -1,5 +1,5 @@
 #pragma once
-// Rectangles moved and scaled around a point of theirs. A pivot is a part of the size: (0.5, 0.5) is the middle.
+// Moves and scales rectangles around a pivot. It is relative to their size: (0.5, 0.5) is the middle.
 #include "engine/base/Math.h"
 
 class RectExtensions {

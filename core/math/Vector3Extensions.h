@@ -6,7 +6,7 @@ namespace Vosk::Math {
 
 class Vector3Extensions {
 public:
-    // Gives the length; 0, and the zero vector, when there is none. `v` may be the vector itself.
+    // Returns the length. If it is too small, returns 0 and sets `v` to zero. `v` may be `self`.
     static float NormalizeRetMag(const engine::Vector3& self, engine::Vector3& v) {
         float length = self.Length();
         v = self.Normalized();

@@ -1,5 +1,5 @@
 #pragma once
-// Cuts a convex polygon along planes. Each vertex of the result tells from which of the original ones it is blended, so
+// Cuts a convex polygon along planes. Each vertex of the result knows from which original vertices it is blended, so
 // that colours and texture coordinates can be cut the same way.
 #include <span>
 #include <vector>

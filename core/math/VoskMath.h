@@ -12,7 +12,7 @@ public:
     enum class ClipStatus { Inside, Overlapping, Outside };
 
     static float Frac(float x) { return x - std::floor(x); }
-    // `value`, but at most so far above or below the previous one.
+    // `value`, limited to `posRateLimit` above and `negRateLimit` below the previous value.
     static float RateLimit(float prevValue, float value, float posRateLimit, float negRateLimit);
 
     using Vector3 = engine::Vector3;
@@ -32,17 +32,17 @@ public:
     static bool RectContains(const engine::Rect& r1, const engine::Rect& r2);
     static bool RectIntersect(const engine::Rect& r1, const engine::Rect& r2);
 
-    static Vector3 RandomDirection(const Vector3& direction, float angle);  // at most so many degrees away
+    static Vector3 RandomDirection(const Vector3& direction, float angle);  // at most `angle` degrees away
     static engine::Matrix4 MatrixLookAt(const Vector3& eye, const Vector3& target, const Vector3& up);
 
-    // Moves x with the velocity v towards xt, by one step of h seconds. The damping zeta is 1 where nothing overshoots,
-    // omega is the angular frequency. Stable at any step.
+    // Moves x with the velocity v towards xt, by one step of h seconds. zeta is the damping: from 1 on, nothing
+    // overshoots. omega is the angular frequency. Stable at any step.
     static void Spring(float& x, float& v, float xt, float zeta, float omega, float h);
     static void Spring(engine::Vector2& x, engine::Vector2& v, engine::Vector2 xt, float zeta, float omega, float h);
     static void Spring(Vector3& x, Vector3& v, const Vector3& xt, float zeta, float omega, float h);
     static void Spring(Vector3& x, Vector3& v, const Vector3& xt, const Vector3& zeta, const Vector3& omega, float h);
     static void Spring(float xi, float xt, float zeta, float omega, float h, float& damping, float& force);
-    // The spring that swings f times a second and loses the share pd of its swing in td seconds.
+    // The parameters of a spring that swings f times a second and loses the share pd of its swing in td seconds.
     static void SpringParams(float pd, float td, float f, float& zeta, float& omega);
 };
 

@@ -1,5 +1,5 @@
 #pragma once
-// A controller that steers a value to a target: by the distance (P), by what has piled up (I) and by the change (D).
+// A controller that steers a value to a target: by the error (P), by the sum over time (I) and by the change (D).
 #include "core/math/VoskMath.h"
 
 namespace Vosk::Math {
@@ -8,7 +8,7 @@ template <class T>
 class IPIDController {
 public:
     virtual ~IPIDController() = default;
-    // The caller keeps the last two between steps. A step without time gives no force.
+    // The caller keeps `prevError` and `errorIntegral` between steps. A step of 0 seconds gives no force.
     virtual T GetForce(const T& current, const T& target, float dt, float P, float I, float D, T& prevError,
                        T& errorIntegral) const = 0;
 };
@@ -21,7 +21,7 @@ public:
         if (dt < VoskMath::Epsilon) return T{};
         T error = target - current, derivative = (error - prevError) * (1 / dt);
         prevError = error;
-        errorIntegral += derivative;  // the changes pile up, not the distances
+        errorIntegral += derivative;  // sums up the changes, not the errors
         return derivative * D + (error * P + errorIntegral * I);
     }
 };

@@ -50,7 +50,7 @@ void AlertDialog::Open(Content content) {
 
 void AlertDialog::Answer(const std::string& button) {
     if (!IsOpen()) return;
-    std::string message = "alertButtonClicked|" + button;  // the text may belong to what is closed here
+    std::string message = "alertButtonClicked|" + button;  // copied first: Close() may destroy `button`
     Close();
     NativeDispatcher::Instance()->Post(std::move(message));
 }

@@ -1,7 +1,6 @@
 #pragma once
-// Questions to the player where the phone has no dialog for them: the user interface shows them with a view of its own.
-// The answer comes as the phone's would, a frame later, as the native event "alertButtonClicked" with the button's
-// text.
+// Asks the player a question where the phone has no dialog for it: the user interface shows it with a view of its own.
+// The answer comes as from a phone: a frame later, as the native event "alertButtonClicked" with the button's text.
 #include <functional>
 #include <string>
 #include <vector>
@@ -22,5 +21,5 @@ public:
     static void Answer(const std::string& button);
     static bool IsOpen();
 
-    static void ScriptAnswer(const std::string& button);  // for the next question that nobody has to see
+    static void ScriptAnswer(const std::string& button);  // answers the next question, which is then not shown
 };

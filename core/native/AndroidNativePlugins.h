@@ -1,6 +1,6 @@
 #pragma once
-// Guards calls into the phone's own classes: whatever is missing or fails there gives a fallback, and at most a
-// warning. On any other device nothing is called.
+// Guards calls to the phone's own classes: if a class is missing or a call fails, a fallback is returned, with at most
+// a warning. On any other device nothing is called.
 #include <exception>
 #include <string>
 #include <string_view>
@@ -18,12 +18,12 @@ public:
     static bool IsAndroidDevice();
     static bool ShouldUseNativePlugins() { return IsAndroidDevice(); }
 
-    // Kept in the settings: with the local backend all optional layers of the phone count as absent.
+    // With the local backend, all optional layers of the phone count as absent. Saved in the settings.
     static bool ShouldSkipOptionalNativeSdks();
     static void SetOfflineBackendActive(bool active);
     static void MarkOfflineNativeSkipEarly() { SetOfflineBackendActive(true); }
 
-    // Whether that layer is there; looked up, and warned of, once in a run.
+    // Whether the layer exists. It is looked up once in a run, with a warning if it is missing.
     static bool IsTessaronNativeAvailable();
     static bool IsTessaronMainActivityAvailable();
     static bool IsAdjustNativeAvailable();

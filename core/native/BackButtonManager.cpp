@@ -36,7 +36,7 @@ void BackButtonManager::HandleFocus() {
         hasFocus_ = hasFocus;
         SetInputDisabled(!hasFocus_);
     }
-    if (!hasFocus_) SetInputDisabled(true);  // again in each frame: others may switch it on
+    if (!hasFocus_) SetInputDisabled(true);  // again in each frame: other code may enable the input
 }
 
 void BackButtonManager::QuitGame() {

@@ -1,6 +1,6 @@
 #pragma once
-// The back key, and the question whether to leave the game. The game's own handler derives from this and tells what the
-// key does on each screen.
+// The back key, and the question whether to leave the game. The game's own handler derives from this and decides what
+// the key does on each screen.
 #include <string>
 
 #include "engine/scene/Component.h"
@@ -16,10 +16,10 @@ public:
 
 protected:
     virtual void HandleBackKeyPressed() = 0;
-    virtual bool InputAreDisabled() = 0;  // then the key does nothing
-    virtual bool ShouldSkipUpdate() = 0;  // the other way round: nothing is done in a frame for which it is false
+    virtual bool InputAreDisabled() = 0;                 // true: the key does nothing
+    virtual bool ShouldSkipUpdate() = 0;                 // means the opposite: the frame is skipped if it is false
     virtual void SetInputDisabled(bool isDisabled) = 0;  // while the phone shows something else
-    virtual void OnQuitChosen() = 0;                     // the last work before the end
+    virtual void OnQuitChosen() = 0;                     // called before the game ends
     virtual std::string GetQuitConfirmText() = 0;
     virtual std::string GetQuitNoText() = 0;
     virtual std::string GetQuitYesText() = 0;

@@ -34,7 +34,7 @@ void NativeDispatcher::dispatch(const std::string& message) {
 }
 
 void NativeDispatcher::OnFrame() {
-    for (size_t count = posted_.size(); count > 0; --count) {  // one by one: if a callback fails, the others wait
+    for (size_t count = posted_.size(); count > 0; --count) {  // if a callback throws, the rest stay queued
         std::string message = std::move(posted_.front());
         posted_.pop_front();
         dispatch(message);

@@ -1,6 +1,6 @@
 #pragma once
-// Takes the phone's messages to the game: texts like "alertButtonClicked|Yes", an event's name and what it brings, sent
-// to the object "__dispatcher". For each name one callback can be registered.
+// Passes the phone's messages to the game: texts like "alertButtonClicked|Yes", with an event's name and its payload,
+// sent to the object "__dispatcher". For each name one callback can be registered.
 #include <deque>
 #include <functional>
 #include <map>

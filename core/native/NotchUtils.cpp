@@ -18,7 +18,7 @@ bool NotchUtils::IsNotchActive() {
     return PluginsUtils::isNotchActive();
 }
 
-// The phone describes them as {"top": 80}, with a number or a text, and the side in any but capital letters.
+// The phone reports them as {"top": 80}. The height may also be a text. A side that is all in capitals is ignored.
 std::vector<NotchUtils::NotchData> NotchUtils::GetNotchesData() {
     std::vector<NotchData> notches;
     engine::Json sides;

@@ -1,5 +1,5 @@
 #pragma once
-// Where the phone's screen is cut into.
+// The notches in the phone's screen.
 #include <vector>
 
 class NotchUtils {
@@ -7,7 +7,7 @@ public:
     enum class NotchPosition { None, Top, Bottom, Right, Left };
     struct NotchData {
         int height = 0;  // pixels
-        int width = 0;   // the phone doesn't tell
+        int width = 0;   // always 0: the phone doesn't report it
         NotchPosition position = NotchPosition::None;
     };
 

@@ -15,7 +15,7 @@ using engine::DeviceProfile;
 using engine::Json;
 using Native = AndroidNativePlugins;
 
-// An answer of another kind than expected is a failure of the call.
+// Throws if the answer has another type than expected.
 template <class T>
 static T As(const Json& answer) {
     auto checked = [](bool fits) {
@@ -46,13 +46,13 @@ static void TellMain(const char* method, const char* featureName) {
     PluginsUtils::CallMainActivity([&](const NativeClass& activity) { activity.Call(method); }, featureName);
 }
 
-// Without looking for the activity first.
+// Calls the method without checking first whether the activity exists.
 template <class T>
 static T Ask(const char* className, const char* method, const char* featureName, T fallback) {
     return Native::SafeCall([&] { return As<T>(NativeClass{className}.Call(method)); }, fallback, featureName);
 }
 
-// For questions of every frame: a failure isn't worth a line.
+// For calls in every frame: doesn't log failures.
 template <class T>
 static T AskQuietly(bool available, const char* className, const char* method, T fallback) {
     if (available) {
@@ -122,7 +122,7 @@ bool PluginsUtils::IsAppInstalled(const std::string& appId) {
         __func__);
 }
 
-// Sleep included: the server's clock, against which these seconds are counted, doesn't rest either.
+// Includes the device's sleep, as these seconds are compared with the server's clock.
 static double RealtimeSinceLaunch() {
     static engine::PerRun<std::optional<double>> launch;
     if (!*launch) *launch = engine::Time::SinceBoot() - engine::Time::SinceStartup();

@@ -1,5 +1,5 @@
 #pragma once
-// What the game asks of the phone it runs on. Every question has an answer anywhere: what the phone doesn't give comes
+// What the game asks the phone that it runs on. Every call works on any device: what the phone doesn't answer comes
 // from the engine, or is empty. Main thread only.
 #include <functional>
 #include <string>
@@ -12,7 +12,7 @@ public:
     static const char* GetAndroidBaseActivity() { return "com.tessaron.GameActivity"; }
     static const char* GetAndroidMainActivity() { return "com.tessaron.quibbleton.QuibbletonActivity"; }
 
-    // The call gets the activity's class, and may throw. Not made when the activity is missing.
+    // `call` gets the activity's class, and may throw. It isn't called if the activity is missing.
     template <class Call, class T>
     static T CallMainActivity(const Call& call, T fallback, std::string_view featureName) {
         if (!AndroidNativePlugins::IsTessaronMainActivityAvailable()) return fallback;
@@ -55,13 +55,13 @@ public:
     static std::string GetInternalDataPath();
     static std::string GetInternalDataPathNative();
     static bool IsAppInstalled(const std::string& appId);
-    static double GetNativeRealtimeSinceStartup();  // the clock of countdowns: it never stands still
-    static double GetBaseRealtimeSinceStartup();    // the same of the base activity
+    static double GetNativeRealtimeSinceStartup();  // the clock of countdowns; it runs on during sleep
+    static double GetBaseRealtimeSinceStartup();    // the same, from the base activity
     static bool AndroidHasFocus();
     static void AndroidQuit();
     static void OpenUrl(const std::string& address);  // in the browser or the store
 
-    // Messages from the server and links that brought the player here
+    // Push notifications, and links that opened the game
     static std::string GetRemoteNotificationToken();
     static bool GetRemoteNotificationDataIsAvailable();
     static void InvalidateRemoteNotificationData();

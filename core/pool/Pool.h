@@ -1,6 +1,6 @@
 #pragma once
-// Ready instances of one template, for things that appear and disappear often: they are shown and hidden, not made and
-// destroyed. An element is a component that sits in the pool's lists and is told what happens to it:
+// Reusable instances of one template, for things that appear and disappear often: they are shown and hidden instead of
+// created and destroyed. An element is a component that is in the pool's lists and gets its callbacks:
 //
 //     class Flyer : public Vosk::Core::IntrusiveListNode<Flyer>, public Vosk::Pool::IPoolObject<Flyer> { … };
 #include <cmath>
@@ -13,12 +13,12 @@
 
 namespace Vosk::Pool {
 
-// A handle: copies stand for the same pool, and each of its instances holds one.
+// A handle: copies refer to the same pool, and each instance of the pool holds one.
 template <class T>
 class Pool {
 public:
-    Pool() = default;  // none
-    // A template from content isn't in the scene itself; a scene object becomes the first free instance.
+    Pool() = default;  // refers to no pool
+    // With `isAPrefab`, `source` is a template outside the scene. Otherwise it becomes the first free instance.
     explicit Pool(T& source, bool isAPrefab, int startCapacity = 0) : state_(std::make_shared<State>()) {
         state_->original = &source;
         if (!isAPrefab) Adopt(source);
@@ -30,8 +30,8 @@ public:
     Core::IntrusiveList<T>* FreeList() const { return state_ ? &state_->freeList : nullptr; }
     Core::IntrusiveList<T>* UsedList() const { return state_ ? &state_->usedList : nullptr; }
 
-    // Shown, and in the list of used ones until it is given back. The one given back last comes first. nullptr, with a
-    // warning, if the pool may not grow.
+    // Shows a free instance, the one freed last, and moves it to the used ones. nullptr, with a warning, if there is
+    // none and the pool can't grow.
     T* Get() const {
         if (IsNull()) return nullptr;
         if (!state_->freeList.Tail()) Grow();
@@ -57,7 +57,7 @@ public:
         state_->freeList.Add(&instance);
     }
 
-    // For the end of an instance that is destroyed by others, as with its scene.
+    // For an instance that is destroyed from outside the pool, for example with its scene.
     void OnDestroyed(T& instance) const {
         if (!IsNull()) (instance.isUsed ? state_->usedList : state_->freeList).Remove(&instance);
     }
@@ -83,7 +83,7 @@ public:
         state_.reset();
     }
 
-    // How much a pool grows when it runs out: by a factor, and at least by so many. The same for all pools of a type.
+    // If no instance is free, the capacity is multiplied by the factor, plus the minimum. Shared by all pools of T.
     static int MinimumGrowth() { return minimumGrowth; }
     static void SetMinimumGrowth(int value) { minimumGrowth = std::max(value, growFactor <= 1 ? 1 : 0); }
     static float GrowFactor() { return growFactor; }
@@ -115,7 +115,7 @@ private:
     static inline float growFactor = 2;
 };
 
-// What an instance knows of its pool, and is told by it.
+// What an instance knows of its pool, and the callbacks that it gets from the pool.
 template <class T>
 class IPoolObject {
 public:

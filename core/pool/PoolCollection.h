@@ -15,14 +15,14 @@ class PoolCollection;
 template <class T>
 class IPoolCollectionObject : public IPoolObject<T> {
 public:
-    PoolCollection<T> poolCollection;  // that handed it out
+    PoolCollection<T> poolCollection;  // the one that it was taken from
     uint32_t originalID = 0;           // the number of its template
 
 protected:
     ~IPoolCollectionObject() = default;
 };
 
-// A handle: copies stand for the same collection.
+// A handle: copies refer to the same collection.
 template <class T>
 class PoolCollection {
 public:
@@ -31,7 +31,7 @@ public:
     bool IsNull() const { return !state_; }
     void Initialize() { state_ = std::make_shared<State>(); }
 
-    // Number of the new pool, filled with so many instances. Each template needs a name of its own: else kNoID.
+    // Returns the number of the new pool, or kNoID if there is a template with this name already.
     uint32_t RegisterPrefab(T& original, int poolSize = 0) { return Register(original, true, poolSize); }
     uint32_t RegisterInstance(T& original, int poolSize = 0) { return Register(original, false, poolSize); }
 
@@ -88,7 +88,7 @@ public:
         return true;
     }
 
-    // Every instance in use, by template and then by the time of its taking. The action may free the one it gets.
+    // For each used instance, by template and in the order of taking. The action may free the instance that it gets.
     template <class Action>
     void ForEach(const Action& action) const {
         for (size_t id = 0; state_ && id < state_->poolsByID.size(); ++id)

@@ -1,6 +1,5 @@
 #pragma once
-// Instances of one template under one parent, taken in the order in which they were given back. They need know nothing
-// of the pool: any component will do.
+// Instances of one template under one parent, taken in the order in which they were given back. T can be any component.
 #include <deque>
 #include <utility>
 #include <vector>
@@ -15,7 +14,7 @@ public:
     }
 
     T* GetItemFromPool() {                                                          // shown
-        while (!poolQueue_.empty() && !poolQueue_.front()) poolQueue_.pop_front();  // destroyed by others
+        while (!poolQueue_.empty() && !poolQueue_.front()) poolQueue_.pop_front();  // destroyed from outside
         if (poolQueue_.empty()) CreateNewItemInstance();
         T* item = poolQueue_.front();
         poolQueue_.pop_front();
@@ -34,7 +33,7 @@ public:
             if (item) ReleaseItem(item);
     }
 
-    void Clear() {  // destroys what isn't in use
+    void Clear() {  // destroys the instances that aren't in use
         for (T* item : std::exchange(poolQueue_, {})) {
             std::erase(poolList_, engine::Ref<T>(item));
             if (!item) continue;
@@ -43,7 +42,7 @@ public:
         }
     }
 
-    const std::vector<engine::Ref<T>>& PoolList() const { return poolList_; }  // all that it has made
+    const std::vector<engine::Ref<T>>& PoolList() const { return poolList_; }  // all instances
 
 private:
     void CreateNewItemInstance() {

@@ -33,7 +33,7 @@ void DateTimeManager::OnApplicationPause(bool paused) {
     if (!paused && !inRequestDateTime_) StartRoutine(RequestDateTime());
 }
 
-// --- What date is it?
+// --- The date
 
 DateTimeManager::Estimate DateTimeManager::EstimateNow() const {
     Estimate now;
@@ -84,7 +84,7 @@ Routine DateTimeManager::GetDateTimeAsync(DateTime dateTime, bool dateIsValid, D
 
 Routine DateTimeManager::ValidateDateTime(DateTime dateTime, float timeout,
                                           std::function<void(bool)> onValidationFinished) {
-    constexpr double slot = 0.6;  // at most one request in so many seconds
+    constexpr double slot = 0.6;  // seconds: at most one request in each slot
     double start = GetRealTimeSinceStartup(), passed = 0;
     for (int attempt = 1; passed < timeout; ++attempt) {
         co_await engine::RealSeconds(std::max(0.0, attempt * slot - passed));

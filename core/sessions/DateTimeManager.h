@@ -1,6 +1,6 @@
 #pragma once
-// The true date, whatever the player does to the device's clock: a time service tells it now and then, and in between
-// it goes on with a clock that nobody can set. With the local backend, or without a network, the device's clock counts.
+// The true date, even if the player changes the device's clock: a time service is asked now and then, and in between a
+// clock counts that the player can't change. With the local backend, or without a network, the device's clock is used.
 #include <functional>
 #include <string>
 
@@ -13,20 +13,20 @@ public:
     using DateTime = engine::DateTime;
 
     std::string requestURL = "https://time.tessaron.example/v1/timestamp";
-    int64_t trustThreshold = 300;  // seconds that the device's clock may be off; the service is asked again as often
-    bool resetDateOnRequestFail = false;  // otherwise the last good answer stays in force
-    bool stopRequestFlag = false;         // gives up the request under way
+    int64_t trustThreshold = 300;  // seconds that the device's clock may be wrong; also the time between requests
+    bool resetDateOnRequestFail = false;  // otherwise the last good answer stays valid
+    bool stopRequestFlag = false;         // cancels the running request
 
     static DateTimeManager* Instance() { return Get(); }
     static double GetRealTimeSinceStartup();  // seconds
-    static double GetUpTime();                // of the device
+    static double GetUpTime();                // seconds since the device was started
 
-    // A date is valid when it rests on an answer of the service.
+    // A date is valid if it is based on an answer of the service.
     void GetDate(DateTime& now, bool& dateIsValid) const;
 
     // Seconds since `lastDate`, which moves on to now. False when neither date is valid.
     bool GetDeltaSeconds(DateTime& lastDate, bool& lastDateWasValid, int64_t& deltaSeconds) const;
-    // The same, and tells later whether the service confirms the date; false after `timeout` seconds without an answer.
+    // The same. `onValidationFinished` tells whether the service confirms the date; false after `timeout` seconds.
     void GetDeltaSecondsWithValidation(DateTime& lastDate, bool& lastDateWasValid, int64_t& deltaSeconds, float timeout,
                                        std::function<void(bool)> onValidationFinished);
     // The same, but asks the service first if neither date is valid.
@@ -59,5 +59,5 @@ private:
     DateTime lastReqDateTime_;
     bool lastReqSuccessful_ = false;
     double lastReqTimestamp_ = 0;
-    float halfRtt_ = 0;  // seconds that an answer takes to come, evened out
+    float halfRtt_ = 0;  // half the time of a request in seconds, smoothed
 };

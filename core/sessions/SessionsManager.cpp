@@ -19,7 +19,7 @@ static constexpr const char *kFirstLaunchKey = "fl", *kFirstLaunchDateKey = "fld
                             *kTimersCountKey = "tc", *kTimerIdPrefixKey = "tid", *kTimerExpDatePrefixKey = "ted",
                             *kTimerElapsedTimePrefixKey = "tet", *kTimerRemainingTimePrefixKey = "trt";
 
-// --- When the engine calls
+// --- Engine hooks
 
 void SessionsManager::OnCreate() {
     engine::World::Keep(Owner());
@@ -81,12 +81,12 @@ void SessionsManager::BeginSession() {
     }
     sessionGuard_ = true;
     firstLaunch_ = PersistentData::Implementation().GetInt(kFirstLaunchKey, 1) == 1;
-    if (!firstLaunch_) currentSession_.date = lastSessionEnd_.date;  // the gap counts from there
+    if (!firstLaunch_) currentSession_.date = lastSessionEnd_.date;  // the time between the sessions counts from there
     engine::Ref<SessionsManager> self = this;
     if (firstUnpause_) {
         clock->GetDeltaSecondsAsync(
             currentSession_.date, currentSession_.isValid, [self](DateTime date, bool isValid, int64_t) {
-                if (!self || !self->firstUnpause_) return;  // a pause in between asked once more
+                if (!self || !self->firstUnpause_) return;  // a pause in between has made a second request
                 self->currentSession_ = {date, isValid};
                 self->secsPassedSinceLastSessionEnd_ = Seconds(date - self->lastSessionEnd_.date);
                 self->StartSessionOnBegin();
@@ -113,7 +113,7 @@ void SessionsManager::StartSessionOnBegin() {
     Tell("OnSessionBegin", onSessionBegin);
 }
 
-// A session that began on a date which the time service only confirms now.
+// Marks the date of the session's begin as valid when the time service confirms it later.
 void SessionsManager::SetSessionIsValidFlagsOnBegin(bool currentDateIsValid) {
     if (currentSession_.isValid || !currentDateIsValid) return;
     IPersistentData& store = PersistentData::Implementation();
@@ -192,8 +192,7 @@ void SessionsManager::SetAllTimers(std::vector<Timer> newTimers) {
     UpdateTimersOnFrame({});
 }
 
-// Moves all timers on, takes out those that are over, and only then tells of them: whoever hears it may change the
-// rest.
+// Updates all timers, and removes the expired ones before their listeners are called: listeners may change the timers.
 template <class IsOver>
 void SessionsManager::Advance(TimeSpan time, const IsOver& isOver) {
     std::vector<Timer> expired;

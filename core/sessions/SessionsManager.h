@@ -1,6 +1,6 @@
 #pragma once
 // The player's sessions: when they began and ended, and timers that run on while the game is closed. A session begins
-// with the game or its return from a pause. Components beside this one hear of it as well: OnSessionBegin(),
+// with the game or its return from a pause. The other components of its object are called, too: OnSessionBegin(),
 // OnSessionEnd(), OnTimerExpired(Timer). Needs a DateTimeManager in the scene.
 #include <string>
 #include <vector>
@@ -31,11 +31,11 @@ public:
     bool IsCurrentSessionBeginValid() const { return currentSession_.isValid; }  // confirmed by the time service
     DateTime GetFirstSessionBegin() const { return firstSession_.date; }
     int64_t GetSecondsPassedSinceLastSessionEnd() const { return secsPassedSinceLastSessionEnd_; }
-    // False when neither end of the span rests on a valid date.
+    // False if neither end of the time span has a valid date.
     bool GetDaysPassedSinceFirstSession(int& daysPassed) const;
     bool GetSessionTimeSpan(TimeSpan& timeSpan) const;
 
-    // Without `resetTime` a timer that runs already keeps the time that it has run.
+    // Without `resetTime`, a timer that is running already keeps its elapsed time.
     void SetTimer(const std::string& id, TimeSpan duration, bool resetTime);
     bool TryGetTimer(const std::string& id, Timer& timer) const;
     bool HasTimer(const std::string& id) const;
@@ -72,13 +72,13 @@ private:
     void LoadTimers();
     void SaveTimers() const;
 
-    Moment currentSession_;  // their begins
+    Moment currentSession_;  // when it began
     Moment firstSession_;
     Moment lastSessionEnd_;
     int64_t secsPassedSinceLastSessionEnd_ = 0;
     bool firstLaunch_ = false;    // of the game on this device
     bool firstUnpause_ = true;    // until the run's first session has begun
     bool sessionGuard_ = false;   // a session is open
-    double timersTimestamp_ = 0;  // when the timers were last moved on
+    double timersTimestamp_ = 0;  // when the timers were last updated
     std::vector<Timer> timers_;
 };

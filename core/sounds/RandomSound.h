@@ -8,7 +8,7 @@ class RandomSound : public engine::Component {
 public:
     std::vector<const engine::Sound*> soundClips;
     bool playOnAwake = true;
-    float volume = 15;  // anything above 1 is as loud as can be
+    float volume = 15;  // above 1 counts as 1
     float minDistance = 5;
     float maxDistance = 25;
 

@@ -1,6 +1,6 @@
 #pragma once
-// Two switches, music and sound effects, and the silence of a paused game. Made at its first use, and only where a
-// scene uses it: the game's own music and sounds have managers of their own.
+// Switches music and sound effects on and off, and pauses them with the game. Created at its first use, and only for
+// scenes that use it: the game's own music and sounds have other managers.
 #include <vector>
 
 #include "core/Manager.h"
@@ -11,7 +11,7 @@ public:
     using AudioSource = engine::AudioSource;
 
     const engine::Sound* musicClip = nullptr;  // sources that play it are music, all others sound effects
-    bool pauseMusic = false;                   // together with the game
+    bool pauseMusic = false;                   // also pauses music with the game
 
     static SoundsManager* Instance() { return GetOrCreate(true); }
 
@@ -21,11 +21,11 @@ public:
     void SetSoundsActive(bool active);
     void ToggleMusicOnOff();  // both are kept in the settings
     void ToggleSoundsOnOff();
-    void UpdateMusicOnOff();  // for music that came in since
+    void UpdateMusicOnOff();  // applies the switch to music that is new in the scene
     void UpdateDeviceMusicPlaying() { UpdateMusicOnOff(); }
 
     void PlayMusicSource(AudioSource& source);
-    void StopMusicSource();  // wherever it plays; then nothing counts as music any more
+    void StopMusicSource();  // stops all sources that play it, and clears musicClip
     void PlaySource(AudioSource& source, bool dontPause = false);
     void StopSource(AudioSource& source);
 
@@ -41,5 +41,5 @@ private:
 
     bool musicOn_ = true;
     bool soundsOn_ = true;
-    std::vector<engine::Ref<AudioSource>> wasPlaying_;  // effects that go on with the game
+    std::vector<engine::Ref<AudioSource>> wasPlaying_;  // effects that resume with the game
 };

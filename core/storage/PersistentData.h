@@ -1,6 +1,6 @@
 #pragma once
-// Values that outlive the run, by key. Code of the library goes through PersistentData::Implementation(), which is the
-// player's settings unless somebody puts another store there.
+// Values that are saved by key. The library uses PersistentData::Implementation(): the player's settings, unless
+// another store has been set.
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -9,7 +9,7 @@
 
 namespace Vosk::Core {
 
-// A key that is absent, or holds something else, gives the default; a date then is that of tick 0.
+// A key that is absent, or has a value of another type, gives the default; for a date, that is tick 0.
 class IPersistentData {
 public:
     virtual ~IPersistentData() = default;

@@ -37,7 +37,7 @@ const StreamedPersistentData::Value* StreamedPersistentData::Find(std::string_vi
 size_t StreamedPersistentData::SlotFor(std::string_view key, ValueType type, size_t count) {
     isDirty_ = true;
     if (const Value* value = Find(key, type)) return static_cast<size_t>(value->offsetInArray);
-    DeleteKey(key);  // of another type
+    DeleteKey(key);  // it may hold another type
     values_.Add(HashOf(key), {std::string(key), type, static_cast<int>(count)});
     return count;
 }
@@ -195,7 +195,7 @@ std::string ReadText(std::istream& stream) {
         if (part < 0x80) break;
     }
     std::string text;
-    while (text.size() < length) {  // piece by piece: the length may be anything
+    while (text.size() < length) {  // in pieces: a wrong length must not allocate too much
         size_t begin = text.size();
         text.resize(std::min<uint64_t>(length, begin + 4096));
         if (!stream.read(text.data() + begin, static_cast<std::streamsize>(text.size() - begin)))
@@ -284,7 +284,7 @@ void StreamedPersistentData::Load() {
     *this = std::move(read);
 }
 
-// --- Packed into a text
+// --- As base64 text
 
 bool StreamedPersistentData::LoadFrom(std::string_view base64, StreamedPersistentData& data) {
     data = {};

@@ -1,6 +1,6 @@
 #pragma once
 // Many values held in memory and read and written as one stream of bytes, which can also be packed into a single text
-// of another store. For each type the values lie side by side; the slot of a removed one stays empty.
+// of another store. Each type of value has its own array; a removed value leaves an unused slot.
 #include <iosfwd>
 #include <vector>
 
@@ -33,12 +33,12 @@ public:
     std::istream* GetInputStream() const { return inputStream_; }
     void SetInputStream(std::istream* stream) { inputStream_ = stream; }
     std::ostream* GetOutputStream() const { return outputStream_; }
-    void SetOutputStream(std::ostream* stream);  // another one than before has yet to get everything
+    void SetOutputStream(std::ostream* stream);  // a new stream gets all values at the next Save()
 
     void OverridePersistentData() const;  // copies all values into PersistentData::Implementation()
 
-    // From and into a text of another store, which isn't asked to save. False when there is no such text; throws when
-    // it is damaged.
+    // Reads from, or writes to, a text of another store, without saving that store. False if there is no such text;
+    // throws if it is damaged.
     static bool LoadFrom(IPersistentData& src, std::string_view key, StreamedPersistentData& data);
     static bool LoadFrom(std::string_view base64, StreamedPersistentData& data);
     static bool SaveTo(IPersistentData& dst, std::string_view key, const StreamedPersistentData& data);
@@ -52,11 +52,11 @@ private:
     };
     bool Find(std::string_view key, Hash<Value>::Iterator& found) const;
     const Value* Find(std::string_view key, ValueType type) const;
-    // The slot of the key's value, a new one behind the others where it has none of that type.
+    // The slot of the key's value; a new one at the end if the key has no value of this type.
     size_t SlotFor(std::string_view key, ValueType type, size_t count);
     void Write(std::ostream& stream) const;
 
-    mutable Hash<Value> values_;  // by the hash of their key; looking one up needs an iterator
+    mutable Hash<Value> values_;  // by the hash of their key; mutable because a look-up needs an iterator
     std::vector<float> floatsValues_;
     std::vector<int32_t> intsValues_;
     std::vector<int64_t> longsValues_;

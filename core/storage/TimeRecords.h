@@ -1,6 +1,6 @@
 #pragma once
-// When something last happened, by name: whole seconds since 1970, kept under one key of the settings. Changes reach
-// the settings with PersistRecords().
+// When named things last happened, in whole seconds since 1970. All are kept under one key of the settings;
+// PersistRecords() saves changes.
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -9,14 +9,14 @@
 #include "engine/base/OrderedMap.h"
 #include "engine/scene/DateTime.h"
 
-// The stored form: a JSON object of names and times. Nothing is stored while there are none.
+// The stored form: a JSON object of names and times. Without records, the key is deleted.
 class TimeRecordsPersistence {
 public:
     using Timestamps = engine::OrderedMap<std::string, int64_t>;
 
     explicit TimeRecordsPersistence(std::string_view identifier);
 
-    Timestamps Load() const;  // none when the text is damaged
+    Timestamps Load() const;  // empty when the text is damaged
     void Save(const Timestamps& timestamps) const;
     void Clear() const { Save({}); }
 
@@ -36,7 +36,7 @@ public:
     void DeleteRecord(std::string_view recordKey) { timestamps_.erase(recordKey); }
 
     void PersistRecords() const { persistence_.Save(timestamps_); }
-    void Clear();  // also what is kept
+    void Clear();  // also the saved records
 
 private:
     TimeRecordsPersistence persistence_;

@@ -1,5 +1,5 @@
 #pragma once
-// Texts of values between separators, and a few small questions to texts.
+// Lists of values in a text with separators, and other small text functions.
 #include <map>
 #include <stdexcept>
 #include <string>
@@ -12,9 +12,9 @@ class StringExtensions {
 public:
     static std::string Capitalize(std::string_view str);  // the first letter in upper case
     static int CountChars(std::string_view str, std::string_view chars);
-    static int N_IndexOf(std::string_view str, char character, int n);  // of the n-th one, from 1; or -1
+    static int N_IndexOf(std::string_view str, char character, int n);  // index of the n-th one, n from 1; or -1
 
-    // Empty parts are left out, and so are those that are no numbers.
+    // Skip empty parts. The lists of numbers also skip parts that aren't numbers.
     static std::vector<std::string> GetStringsFromCSV(std::string_view str, char separator, bool trimSpaces);
     static std::vector<int> GetIntsFromCSV(std::string_view str, char separator);
     static std::vector<float> GetFloatsFromCSV(std::string_view str, char separator);
@@ -33,5 +33,5 @@ public:
         return value;
     }
 
-    static std::string NoCache(std::string_view url);  // an address that no cache knows
+    static std::string NoCache(std::string_view url);  // adds a random number, so that no cache answers
 };

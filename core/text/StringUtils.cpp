@@ -17,7 +17,7 @@ std::string StringUtils::Grouped(bool negative, uint64_t magnitude, std::string_
     return negative ? "-" + text : text;
 }
 
-// With a fixed number of digits behind the point; halves go up.
+// With this many decimals; halves are rounded up.
 static std::string Fixed(float value, int digits) {
     double scale = std::pow(10.0, digits);
     std::string text = engine::ToText(engine::ToInt64(std::floor(value * scale + 0.5)));

@@ -23,7 +23,7 @@ public:
         return Grouped(number < 0, Magnitude(number), separator);
     }
 
-    // 999, 1,50K, 12,34M with the pattern "F2": as many digits behind the comma, which is a point in Persian.
+    // 999, 1,50K, 12,34M. The pattern "F2" asks for two decimals. In Persian, a point separates them.
     template <class Whole>
     static std::string FormatGroupSeparatorMK(Whole number, std::string_view decimalFormatting) {
         static_assert(std::is_integral_v<Whole>);
@@ -31,7 +31,7 @@ public:
     }
 
     static std::string TwoDigits(int number);                                  // 05
-    static std::string MillisecondsToTime(float seconds, bool printCents);     // 02:05 or 02:05:50; minutes run on
+    static std::string MillisecondsToTime(float seconds, bool printCents);     // 02:05 or 02:05:50; minutes may pass 59
     static std::string MillisecondsToHours(float seconds, bool printSeconds);  // 01:02 or 01:02:05
     static std::string GetHexColorString(const engine::Color& c);              // #RRGGBB
 

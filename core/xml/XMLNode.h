@@ -19,9 +19,9 @@ public:
     std::string innerText;  // as written; only of elements without children
     std::string cdata;      // of all CDATA sections directly inside
 
-    const XMLNode* operator[](std::string_view name) const;  // the first child of that name, or null
+    const XMLNode* operator[](std::string_view name) const;  // the first child of that name, or nullptr
 
-    // The second argument is the answer when the attribute is absent. Numbers that don't parse throw.
+    // `defaultValue` is returned if the attribute is absent. Numbers that don't parse throw.
     bool HasAttribute(std::string_view name) const { return Find(name) != nullptr; }
     std::string GetAttributeAsString(std::string_view name, std::string_view defaultValue = {}) const;
     float GetAttributeAsFloat(std::string_view name,
@@ -31,7 +31,7 @@ public:
     // Parts between commas; missing ones are 0.
     engine::Vector2 GetAttributeAsVector2(std::string_view name, engine::Vector2 defaultValue = {}) const;
     engine::Vector3 GetAttributeAsVector3(std::string_view name,
-                                          engine::Vector3 defaultValue = {}) const;  // digits only
+                                          engine::Vector3 defaultValue = {}) const;  // only digits; other parts are 0
     engine::Vector4 GetAttributeAsVector4(std::string_view name, engine::Vector4 defaultValue = {}) const;
 
 private:

@@ -40,7 +40,7 @@ std::unique_ptr<XMLNode> XMLReader::read(std::string_view xml) const {
     auto root = std::make_unique<XMLNode>();
     XMLNode* current = root.get();
     int depth = 0;
-    size_t textStart = 0;  // behind the last tag or comment
+    size_t textStart = 0;  // after the last tag or comment
     for (size_t at = 0;;) {
         size_t start = xml.find('<', at);
         if (start == xml.npos) return root;
