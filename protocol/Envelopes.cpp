@@ -19,7 +19,7 @@ std::string Deflated(const std::string& bytes) {
     return result;
 }
 
-// Grows as it goes, since the sender may claim any size; refuses more than a message may hold.
+// The output grows as needed, because the size that the sender claims can't be trusted. Fails above GameDTO::MaxBytes.
 bool Inflate(const std::string& compressed, std::string& bytes) {
     z_stream stream{};
     if (inflateInit(&stream) != Z_OK) return false;

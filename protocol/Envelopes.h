@@ -1,5 +1,5 @@
 #pragma once
-// A `req` travels in an `envelope`: as it is, or compressed when its encoding is longer than 80 bytes.
+// A `req` is sent inside an `envelope`, and is compressed if its encoding is longer than 80 bytes.
 #include <string>
 
 #include "protocol/Record.h"
@@ -8,10 +8,10 @@ namespace vazizo {
 
 bool AddEnvelope(const req& request, envelope& result, std::string* error = nullptr);
 
-// Leaves `request` empty where the envelope holds none, which is no failure.
+// If the envelope is empty, `request` is left empty, and the result is still true.
 bool RemoveEnvelope(envelope received, Nested<req>& request, std::string* error = nullptr);
 
-// Zlib streams. Inflating refuses what is broken, or more than a message may hold.
+// Zlib streams. Inflate fails if the data is invalid, or longer than a message may be.
 std::string Deflated(const std::string& bytes);
 bool Inflate(const std::string& compressed, std::string& bytes);
 

@@ -7,7 +7,7 @@
 namespace vazizo {
 namespace {
 
-// An enumeration's value by itself is a record of one field.
+// A single enumeration value is encoded like a record with one field.
 struct Value {
     int32_t number = 0;
     UnknownFields extensionObject;

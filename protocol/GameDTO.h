@@ -1,13 +1,13 @@
 #pragma once
-// Turns every record and enumeration of the protocol into bytes and back: protobuf's wire format under proto2 rules,
-// with these differences, on which peers depend:
+// Encodes and decodes every record and enumeration of the protocol: protobuf's wire format with proto2's rules, except
+// for these differences, on which other programs rely.
 //
-// Writing: an optional field goes out only when it differs from its default; a text or nested record that is required
-// but unset is left out; a number that its enumeration lacks fails the whole record. Unknown fields go out last.
+// Writing: an optional field is written only if it differs from its default. A required text or nested record that
+// isn't set is left out. A number that its enumeration lacks is an error. Unknown fields are written last.
 //
-// Reading merges into the given record: lists grow, and so do bytes. A missing required field is no error. These fail
-// the whole record: a number that its enumeration lacks, a boolean other than 0 and 1, and a field that arrives in a
-// wire type that its own type cannot take. Whole numbers take every numeric form, doubles also floats, records groups.
+// Reading adds to the given record: lists and bytes are appended. A missing required field is no error. Errors are: a
+// number that its enumeration lacks, a boolean other than 0 and 1, and a wire type that doesn't fit the field. Whole
+// numbers accept every numeric wire type, doubles also floats, and records also groups.
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -27,7 +27,8 @@ const Enumeration& EnumerationOf();
 
 class GameDTO {
 public:
-    // What is longer is refused before anything is allocated for it; so is what would swell to many times its length.
+    // Longer messages are refused before allocating memory, and so are messages that would grow to many times their
+    // length.
     static constexpr size_t MaxBytes = 4 << 20;
 
     // Appends the record's encoding to `bytes`. On failure `bytes` stays as it was, and `error` says what was wrong.
@@ -35,13 +36,13 @@ public:
     static bool Write(const T& record, std::string& bytes, std::string* error = nullptr) {
         return WriteRecord(schema::MessageOf<T>(), &record, bytes, error);
     }
-    // After a failure the record is half filled: drop it.
+    // After a failure the record is only partly filled: don't use it.
     template <Record T>
     static bool Read(std::string_view bytes, T& record, std::string* error = nullptr) {
         return ReadRecord(schema::MessageOf<T>(), bytes, &record, error);
     }
 
-    // On a connection each message follows its length: four bytes, the most significant first.
+    // On a connection, each message follows its length: four bytes, the most significant first.
     template <Record T>
     static bool WriteWithLength(const T& record, std::string& bytes, std::string* error = nullptr) {
         size_t start = bytes.size();
@@ -51,7 +52,7 @@ public:
             bytes[start + i] = static_cast<char>(length >> 8 * (LengthBytes - 1 - i));
         return true;
     }
-    // The length that the first four bytes announce. Hang up on more than MaxBytes.
+    // The length in the first four bytes. Close the connection if it is more than MaxBytes.
     static size_t ReadLength(std::string_view bytes) {
         size_t length = 0;
         for (char c : bytes.substr(0, LengthBytes)) length = length << 8 | static_cast<unsigned char>(c);
@@ -59,7 +60,7 @@ public:
     }
     static constexpr size_t LengthBytes = 4;
 
-    // A value by itself is written as field 1.
+    // A single enumeration value is written as field 1.
     template <class E>
         requires std::is_enum_v<E>
     static bool Write(E value, std::string& bytes, std::string* error = nullptr) {

@@ -1,4 +1,4 @@
-// Decoding: from one field header to the next, each field found in the record's table.
+// Decoding: reads one field after the other, and finds each in the record's table.
 #include <google/protobuf/io/coded_stream.h>
 #include <google/protobuf/wire_format_lite.h>
 
@@ -16,7 +16,7 @@ using schema::Label;
 using schema::Message;
 using schema::Type;
 
-// What the records and texts of one message may take in memory: an empty one is two bytes on the wire.
+// Limits the memory for one message's records and texts: an empty record has only two bytes on the wire.
 constexpr int64_t MaxMemory = 32 << 20;
 
 template <class T>
@@ -29,7 +29,7 @@ public:
     Reader(std::string_view bytes, std::string& error)
         : in_(reinterpret_cast<const uint8_t*>(bytes.data()), static_cast<int>(bytes.size())), error_(error) {}
 
-    // Up to the end of the input or of the enclosing length, or up to `endOfGroup`.
+    // Reads to the end of the input or of the enclosing record, or to the tag `endOfGroup`.
     bool ReadRecord(const Message& message, void* record, uint32_t endOfGroup = 0) {
         const Field* next = message.fields.data();  // fields mostly arrive in order
         const Field* end = next + message.fields.size();
@@ -55,7 +55,7 @@ public:
     }
 
 private:
-    // What is left of the innermost length.
+    // The bytes that are left in the record that is being read.
     std::string_view Ahead() {
         const void* bytes;
         int count;
@@ -63,7 +63,7 @@ private:
         return {static_cast<const char*>(bytes), static_cast<size_t>(count)};
     }
 
-    // One of the next few fields, if its tag comes now in its usual form.
+    // One of the next three fields, if its usual tag comes next; else nullptr.
     const Field* Expected(const Field* next, const Field* end) {
         const Field* last = end - next < 3 ? end : next + 3;
         for (; next != last; ++next)
@@ -173,7 +173,7 @@ private:
         return false;
     }
 
-    // A run of doubles in their order, the quick way: a match is full of them. Returns the field behind the run.
+    // A fast way to read several doubles in a row: a match's messages are full of them. Returns the field after them.
     const Field* ReadDoubles(const Field* next, const Field* end, void* record) {
         std::string_view ahead = Ahead();
         const auto* start = reinterpret_cast<const uint8_t*>(ahead.data());
@@ -190,7 +190,7 @@ private:
         return next;
     }
 
-    // A length that what is left can hold.
+    // Fails if fewer bytes are left than the length says.
     bool ReadLength(int& length) {
         return in_.ReadVarintSizeAsInt(&length) && static_cast<size_t>(length) <= Ahead().size();
     }
@@ -232,7 +232,7 @@ private:
         return memory_ >= 0 || Fail("more records and texts than a message may hold");
     }
 
-    // The innermost reason stays.
+    // Keeps the first reason, which comes from the innermost record.
     template <class... Parts>
     [[gnu::cold]] bool Fail(const Parts&... parts) {
         if (error_.empty()) error_ = engine::Str(parts...);

@@ -1,4 +1,4 @@
-// Encoding, from the last byte to the first: when a nested record's length is due, its bytes already stand there.
+// Encodes from the last byte to the first: a nested record is complete when its length must be written before it.
 #include <google/protobuf/io/coded_stream.h>
 
 #include <cstring>
@@ -39,7 +39,7 @@ public:
 private:
     size_t Size() const { return static_cast<size_t>(end_ - first_); }
 
-    // Room for so many bytes before the others.
+    // Makes room for `count` bytes before the bytes that are written already.
     uint8_t* Before(size_t count) {
         if (static_cast<size_t>(first_ - room_) < count) Grow(count);
         return first_ -= count;
@@ -55,7 +55,7 @@ private:
         first_ = end_ - size;
     }
 
-    // The same with the field's tag before them.
+    // The same, and writes the field's tag before the room.
     uint8_t* Before(const Field& field, size_t count) {
         if (field.tag < 0x80) {
             uint8_t* to = Before(1 + count);
@@ -78,7 +78,7 @@ private:
 
     bool WriteField(const Message& message, const Field& field, const void* record) {
         const void* value = static_cast<const char*>(record) + field.offset;
-        if (field.type == Type::Double) return WriteDouble(field, As<double>(value));  // a match is full of them
+        if (field.type == Type::Double) return WriteDouble(field, As<double>(value));  // the most frequent type
         if (IsList(field)) return WriteList(field, value);
         switch (field.type) {
             case Type::Int32:
@@ -168,7 +168,7 @@ private:
         return true;
     }
 
-    // The bytes stand at the end of the room: of this array, or of the heap's once it is full.
+    // The bytes are at the end of the buffer: this array, or the heap if the array is too small.
     uint8_t array_[1024];
     std::vector<uint8_t> heap_;
     uint8_t* room_ = array_;

@@ -1,5 +1,5 @@
 #pragma once
-// What the records of the protocol are made of. Each message of vazizo.proto is a plain record in a header of its own,
+// The common parts of the protocol's records. Each message of vazizo.proto is a plain struct with a header of its own,
 // "protocol/<message>.h"; "protocol/forward.h" declares them all.
 #include <concepts>
 #include <cstdint>
@@ -17,8 +17,7 @@ T* CopyRecord(const T& record);
 template <class T>
 void DeleteRecord(T* record);
 
-// A nested record, or none. Copies are deep: whoever copies a record shares nothing with the one it came from. The
-// nested type may be incomplete until somebody looks inside.
+// A nested record, or none. Copies are deep. The nested type may be incomplete where its fields aren't used.
 template <class T>
 class Nested {
 public:
@@ -39,7 +38,7 @@ public:
     T* operator->() { return record_; }
     const T* operator->() const { return record_; }
 
-    // The record, made with its defaults if there was none.
+    // Returns the record, and creates it with its defaults if there is none.
     T& Make() {
         if (!record_) record_ = new T;
         return *record_;
@@ -52,7 +51,7 @@ private:
     T* record_ = nullptr;
 };
 
-// Raw fields that the schema doesn't know: kept when they arrive, and written again after the known ones.
+// Raw fields that the schema doesn't know. They are kept when read, and written again after the known ones.
 using UnknownFields = Nested<std::string>;
 
 template <class T>

@@ -55,7 +55,7 @@ std::string ListText(const Field& field, const void* list) {
     return engine::Str('[', text, ']');
 }
 
-// A single value, out of its std::optional<> or Nested<>.
+// A single value, without the std::optional<> or Nested<> that it may be in.
 const void* Plain(const Field& field, const void* value) {
     if (field.type == Type::Message) return RecordIn(value);
     bool optional = field.type == Type::Bytes || (field.type == Type::Text && field.label == Label::Required);

@@ -1,5 +1,5 @@
 #pragma once
-// The schema as tables, for whatever treats all records alike: the codec and printing. Tables.cpp is generated.
+// The schema as tables, for code that handles all records alike: the codec and printing. Tables.cpp is generated.
 #include <algorithm>
 #include <cstring>
 #include <span>
@@ -35,15 +35,15 @@ struct Message;
 struct Elements {
     const char* first;
     size_t count;
-    size_t size;  // of one, in bytes
+    size_t size;  // of one element, in bytes
 };
 
-// Where the field stands in its record, as: int32_t, uint32_t, int64_t, uint64_t, bool, double; an enumeration of the
-// size of int32_t; std::optional<std::string> for bytes and a required text, std::string for an optional text; Nested<>
-// for a message; std::vector<> for a list, which holds int32_t, std::string or records.
+// A field's C++ type is int32_t, uint32_t, int64_t, uint64_t, bool or double; an enumeration of int32_t's size;
+// std::optional<std::string> for bytes and a required text, std::string for an optional text; Nested<> for a message;
+// std::vector<> of int32_t, std::string or records for a list.
 struct Field {
     std::string_view name;
-    uint32_t tag;  // the number and the wire type in which it is written, as on the wire
+    uint32_t tag;  // field number and wire type, as written
     Type type;
     Label label;
     bool secret;
@@ -59,8 +59,8 @@ struct Message {
     std::span<const Field> fields;  // by number
     uint32_t size;                  // of a record, in bytes
     uint32_t extensionOffset;       // of its UnknownFields
-    void* (*make)(void* nested);    // the record in a Nested<>, made if there was none
-    void* (*append)(void* list);    // a new record at the end of a list
+    void* (*make)(void* nested);    // returns the record in a Nested<>; creates it if there is none
+    void* (*append)(void* list);    // appends a new record to a list, and returns it
     Elements (*elements)(const void* list);
 };
 
@@ -95,14 +95,14 @@ inline bool IsList(const Field& field) {
 }
 Elements ElementsOf(const Field& field, const void* list);
 
-// What a Nested<> of any type holds: it is nothing but a pointer.
+// The record in a Nested<> of any type, or nullptr. A Nested<> is nothing but a pointer.
 inline const void* RecordIn(const void* nested) {
     const void* record;
     std::memcpy(&record, nested, sizeof record);
     return record;
 }
 
-// Whether the value says no more than a field that was never set.
+// True if the value is the same as in a field that was never set.
 bool IsDefault(const Field& field, const void* value);
 
 std::string Print(const Message& message, const void* record);

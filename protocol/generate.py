@@ -2,7 +2,7 @@
 """Makes the protocol's records and tables: generate.py SCHEMA OUTPUT_FOLDER
 
 The schema is a proto2 file of the plainest kind: messages with their own enumerations, enumerations that stand alone,
-one field a line. Files that would come out as they are stay untouched, so that only what changed is compiled again.
+one field a line. Files whose content would stay the same are not written, so that they are not compiled again.
 """
 import pathlib
 import re
@@ -40,7 +40,7 @@ def parse(text):
     message = enumeration = None
     comments = []
     lines = text.splitlines()
-    start = lines.index("}") + 1  # behind the options, which concern only other readers of the file
+    start = lines.index("}") + 1  # after the options, which only other tools need
     for number, line in enumerate(lines[start:], start + 1):
         code, _, comment = (part.strip() for part in line.partition("//"))
         if not code:
@@ -86,7 +86,7 @@ def value_type(field):
         return "std::string"
     if field.enumeration and field.enumeration.owner:
         return field.enumeration.name
-    return "vazizo::" + field.type  # a field may bear the name of its type
+    return "vazizo::" + field.type  # a field may have the same name as its type
 
 
 def declaration(field):
