@@ -1,8 +1,9 @@
 #pragma once
-// What the blocks of both generations share. A block is a reusable piece of an endless track: a tree of tokens that
-// begins at its pivot and ends at its anchors, and objects that its configuration shows or hides.
+// Base of both versions of blocks. A block is a reusable piece of an endless track: a tree of tokens from its pivot
+// (the start) to its anchors (the ends), and objects that its configuration shows or hides.
 //
-// Anchors are numbered depth first, in the order of the tokens' links. Paths may join again, in the token of an anchor.
+// Anchors are numbered depth first, in the order of the tokens' links. Paths may join again, but only in an anchor's
+// token.
 #include <algorithm>
 #include <memory>
 #include <string_view>
@@ -25,13 +26,13 @@ public:
     using Vector3 = engine::Vector3;
     using Quaternion = engine::Quaternion;
 
-    std::shared_ptr<typename Types::BlockData> data;  // given to the template; its copies share it
+    std::shared_ptr<typename Types::BlockData> data;  // set in the template, and shared by its copies
     engine::Ref<Token> firstToken;
-    bool keepPivotRotation = true;    // placing gives the block itself the rotation, not its first token
-    bool keepAnchorRotation = false;  // anchors point where their tokens do: only then can a block turn the track
+    bool keepPivotRotation = true;    // MoveTo gives the rotation to the block, not to its first token
+    bool keepAnchorRotation = false;  // anchors point where their tokens do; needed if the block turns the track
 
-    // Written by the generator and its branches.
-    int lastAnchorIndex = 0;  // of the block before it, at which it hangs
+    // Set by the generator and its branches.
+    int lastAnchorIndex = 0;  // the anchor of the previous block to which it is attached
     engine::Ref<Block> prevBlockInBranch;
     std::vector<engine::Ref<Block>> nextBlocksInBranch;  // by anchor
 
@@ -41,7 +42,7 @@ public:
         type.Field("keepAnchorRotation", &BlockBase::keepAnchorRotation);
     }
 
-    // ==== Its place
+    // ==== Position
 
     void MoveTo(const Vector3& position, const Quaternion& rotation) {
         this->Owner().SetPosition(position - rotation * pivot_.position);
@@ -62,7 +63,7 @@ public:
 
     // ==== On the track
 
-    // Appends its tokens to the branch. At a fork or a join the generator closes that one and opens others.
+    // Appends its tokens to the branch. At a fork or a join, the generator closes this branch and opens others.
     void AddToBranchInFront(auto& openBranch, auto& track) {
         generator_ = &track;
         beginTrackPosition_ = openBranch.node->EndTrackPosition();
@@ -70,9 +71,9 @@ public:
         FillBranchInFront(openBranch, track, *firstToken);
     }
 
-    engine::Component* Generator() const { return generator_; }  // that has added it last
+    engine::Component* Generator() const { return generator_; }  // the last one that added this block
 
-    // Some branch still has a token of it, or a token outside it leads in or on.
+    // True if a branch still has one of its tokens, or a token of another block is linked to it.
     bool IsLinked() const {
         return !firstToken->prevLinks.empty() || firstToken->IsTrackToken() ||
                std::ranges::any_of(anchors_, [](const Anchor& anchor) {
@@ -80,7 +81,7 @@ public:
                });
     }
 
-    // ==== Its dress
+    // ==== Appearance
 
     int GetActiveConfigurationIndex() const { return activeConfiguration_; }  // -1: none
     const NeverendingBlockConf* GetActiveCofiguration() const {
@@ -136,7 +137,7 @@ public:
         std::ranges::fill(nextBlocksInBranch, nullptr);
     }
 
-    // ==== Its life
+    // ==== Creation and end
 
     void OnCreate() override {
         for (auto* object : this->Owner().template GetAllBelow<NeverendingBlockObject>(true))
@@ -160,13 +161,13 @@ protected:
     struct Anchor {
         Place place;
         engine::Ref<Token> token;
-        float length = 0;  // of the way from the pivot
+        float length = 0;  // of the path from the pivot
         float endTrackPosition = 0;
     };
 
     Block& Self() { return static_cast<Block&>(*this); }
 
-    // The block has moved since the token last looked.
+    // Tells the token that its block has moved.
     static Token& Moved(Token& token) {
         token.OnMove();
         if (auto* probe = token.Get<Tracks::TokenIBL>()) probe->OnMove();
@@ -205,7 +206,7 @@ private:
             anchors_.push_back({PlaceOn(token, 1, keepAnchorRotation), &token, length});
     }
 
-    int AnchorAt(const Token& token) const {  // the count of anchors when it is none
+    int AnchorAt(const Token& token) const {  // returns the number of anchors if there is none
         auto isThere = [&](const Anchor& anchor) { return anchor.token.Get() == &token; };
         return static_cast<int>(std::ranges::find_if(anchors_, isThere) - anchors_.begin());
     }
@@ -233,7 +234,7 @@ private:
             return;
         }
 
-        // Paths join: the first to arrive opens the branch that goes on, and the others are linked to it.
+        // Paths join here. The first to arrive opens the next branch; the others are linked to that.
         branch.EndPushTokensInFront();
         track.CloseBranch(branch);
         if (!token->IsTrackToken())
@@ -245,7 +246,7 @@ private:
 
     Place pivot_;
     int activeConfiguration_ = -1;
-    int addedLayersMask_ = 0, removedLayersMask_ = 0;  // against what the configuration shows
+    int addedLayersMask_ = 0, removedLayersMask_ = 0;  // changes to the layers of the configuration
     std::vector<engine::Ref<NeverendingBlockObject>> objects_;
 };
 

@@ -1,9 +1,9 @@
 #pragma once
-// What the generator knows of one branch, in both generations: its blocks from the oldest to the newest, and what the
-// next one must be like. "Front" is where the track grows, "back" where the player has been.
+// A generator's data of one branch, for both versions: its blocks from the oldest to the newest, and the conditions for
+// the next one. "Front" is where the track grows, "back" is behind the player.
 //
-// A block with a fork is the last of the branch that reaches it and the first of each that leaves it. Links within a
-// block are never cut, and it goes back to its pool when the last branch has let go of it.
+// A block with a fork is the last one of the branch before the fork, and the first one of each branch after it. Links
+// within a block are never removed. The block returns to its pool when no branch uses it any more.
 #include <deque>
 #include <unordered_map>
 
@@ -23,18 +23,18 @@ class BranchDataBase {
 public:
     using Token = Tracks::Token;
 
-    EnvID currentEnvironment{};            // of the blocks that come next
-    engine::Ref<Tracks::BranchNode> node;  // none once it is cleared
+    EnvID currentEnvironment{};            // for the next blocks
+    engine::Ref<Tracks::BranchNode> node;  // nullptr after Clear
     int wantedFlags = 0, invalidFlags = 0;
 
-    int GetAnchorIndex() const { return firstAnchorIndex_; }  // the exit of its first block that it follows
+    int GetAnchorIndex() const { return firstAnchorIndex_; }  // the anchor of its first block to which it leads
     Block* GetFirstBlock() const { return blocks_.empty() ? nullptr : blocks_.front().Get(); }
     Block* GetLastBlock() const { return blocks_.empty() ? nullptr : blocks_.back().Get(); }
     EnvID GetCurrentEnvironment() const { return currentEnvironment; }
     int GetNextAnchorIndex() const { return blocks_.size() == 1 ? firstAnchorIndex_ : 0; }  // of its last block
     Block* GetBlockFromToken(const Token& token) const { return blocksByToken_.at(token.UniqueId()); }
 
-    // A block lays its tokens with these.
+    // Called by a block to add its tokens.
     void BeginPushTokensInFront(Block& block, int anchorIndex) {
         if (Block* last = GetLastBlock()) {
             block.prevBlockInBranch = last;
@@ -51,7 +51,7 @@ public:
     }
     void EndPushTokensInFront() {}
 
-    // Lets go of all its blocks, and leaves the graph.
+    // Removes all its blocks, and the branch from the graph.
     void Clear() {
         while (!blocks_.empty()) FreeUnlessLinked(RemoveFirstBlock());
         LeaveGraph();
@@ -69,7 +69,7 @@ protected:
         token.prevLinks.clear();
     }
 
-    // These two don't free it. A branch that loses its only block leaves the graph.
+    // These two don't free the block. A branch that loses its only block is removed from the graph.
     Block* RemoveFirstBlock() {
         Block* block = blocks_.front();
         int count = 0;

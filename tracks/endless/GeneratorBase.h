@@ -1,9 +1,9 @@
 #pragma once
-// What the generators of both generations share: the current world and its environments, the branches, and how a block
-// is hung onto one. Open branches still grow; closed ones have ended at a fork or a join.
+// Base of both versions of generators: the current world and its environments, the branches, and how a block is
+// attached to a branch. Open branches still grow; closed ones have ended at a fork or a join.
 //
-// A generator does nothing by itself. A game derives from it, calls Initialize and StartRunning, then ExtendTrack and
-// ClearBranches in each frame, and EndRunning at last.
+// A generator does nothing by itself. A game derives from it, and calls Initialize and StartRunning, then ExtendTrack
+// and ClearBranches in each frame, and finally EndRunning.
 #include <functional>
 #include <memory>
 #include <span>
@@ -31,10 +31,10 @@ public:
     std::vector<std::shared_ptr<Environment>> environments;
     std::vector<std::shared_ptr<World>> worlds;
     std::vector<std::shared_ptr<Set>> blocks;
-    float trackLenght = 30;          // that lies ready before the player
-    float distanceForDeletion = 10;  // behind him
+    float trackLenght = 30;          // kept ready in front of the player
+    float distanceForDeletion = 10;  // kept behind the player
     int randomSetSizeForBlocks = 5, randomSetSizeForConfigurations = 5;
-    bool resetFlagsForEveryBlock = true;                      // off: what blocks ask of those after them adds up
+    bool resetFlagsForEveryBlock = true;                      // false: blocks' conditions for the next ones add up
     engine::Ref<PlayerBase<Generator, Block, Types>> player;  // sets itself
 
     static void Describe(auto& type) {
@@ -57,7 +57,8 @@ public:
         return nullptr;
     }
 
-    // From the pools of the world, or first from those of that environment. None when no template has the id.
+    // Creates an object from the world's pools, but first looks in the pools of the environment, if one is given.
+    // nullptr if no template has the id.
     NeverendingPoolObject<ObjectID>* Instantiate(ObjectID objectId) const {
         return currentWorldData ? currentWorldData->Instantiate(objectId) : nullptr;
     }
@@ -79,7 +80,7 @@ protected:
         onEnvironmentChanged.Invoke();
     }
 
-    // `pushBlock` is called until the track is long enough, or until a call has added nothing.
+    // Calls `pushBlock` until the track is long enough, or until a call has added nothing.
     void StartRunning(EnvID environment, const std::function<void()>& pushBlock) {
         if (IsRunning()) StopRunning(false);
         track->Build(true);
@@ -97,7 +98,7 @@ protected:
         });
     }
 
-    // One more block for each branch that ends too near to the player. Answers how many; `newBlocks` takes the first.
+    // Adds a block to each branch that ends too near to the player. Returns their number; `newBlocks` gets the first.
     int ExtendTrack(std::span<Block*> newBlocks = {}) {
         int count = 0;
         for (size_t i = openBranches.size(); i-- > 0;) {
@@ -122,7 +123,7 @@ private:
     friend Generator;
     friend BlockBase<Block, Types>;
 
-    // What the generations do differently.
+    // Where the two versions differ.
     virtual Set& SetFor(const Branch& branch) const = 0;
     virtual void DestroySets() = 0;
     virtual bool MayExtend(const Branch& branch) const = 0;
@@ -130,7 +131,7 @@ private:
     virtual void PassFlagsOn(Branch& pushed, const NeverendingBlockConf& conf) = 0;
     virtual void OnBranchOpened(Branch& /*branch*/, Block* /*firstBlock*/, int /*anchorIndex*/) {}
 
-    // Only the environments of that world keep pools.
+    // Only environments of this world have pools.
     void SwitchWorld(WorldID world) {
         currentWorld = world;
         const auto found = std::ranges::find(worlds, world, &World::id);
@@ -181,7 +182,7 @@ private:
         openBranches.erase(found);
     }
 
-    // Clears and drops those that are `due`, and drops those that were cleared; never the player's.
+    // Removes branches that are `due` or already cleared, except the player's.
     template <class Due>
     void Drop(Branches& branches, const Due& due) {
         for (size_t i = branches.size(); i-- > 0;) {

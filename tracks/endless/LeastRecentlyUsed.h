@@ -1,6 +1,6 @@
 #pragma once
-// A random choice that avoids repeats. Each value stands in a queue as often as its weight; one of the first few
-// that suit is chosen, and goes to the back.
+// A random choice that avoids repeats. The queue has each value as often as its weight. One of the first few suitable
+// values is chosen, and moves to the end.
 #include <algorithm>
 #include <array>
 #include <list>
@@ -11,7 +11,7 @@
 
 namespace Vosk::Neverending {
 
-inline constexpr int maxRadomSetSize = 8;  // candidates of one choice
+inline constexpr int maxRadomSetSize = 8;  // for one choice
 
 class LeastRecentlyUsed {
 public:
@@ -20,7 +20,7 @@ public:
     void Shuffle() { Core::Collections::Shuffle(queue_); }
     const std::list<int>& Queue() const { return queue_; }
 
-    // None when nothing suits. Where there are fewer candidates than `setSize`, the oldest takes the others' chances.
+    // nullopt if nothing suits. With fewer than `setSize` candidates, the oldest one is chosen more often.
     template <class Suits>
     std::optional<int> Choose(int setSize, const Suits& suits) {
         const int size = std::min(setSize, maxRadomSetSize);

@@ -1,5 +1,5 @@
 #pragma once
-// The blocks of the two generations; see BlockBase.h.
+// The two versions of blocks; see BlockBase.h.
 #include "tracks/endless/BlockBase.h"
 
 namespace Vosk::Neverending {
@@ -7,7 +7,7 @@ namespace Vosk::Neverending {
 template <class Types>
 class NeverendingBlock : public BlockBase<NeverendingBlock<Types>, Types> {
 public:
-    // Puts the tokens of the path to that anchor before the branch's first.
+    // Inserts the tokens of the path to this anchor before the branch's first token.
     void AddToBranchInBack(auto& openBranch, auto& track, int anchorIndex) {
         this->generator_ = &track;
         this->activeEnvironment_ = openBranch.currentEnvironment;
@@ -31,10 +31,10 @@ class NeverendingBlock2 : public Neverending::BlockBase<NeverendingBlock2<Types>
     using Anchor = typename Base::Anchor;
 
 public:
-    int setIndex = 0;  // of its set among the generator's
+    int setIndex = 0;  // index of its set in the generator
 
     bool HasBranch() const { return this->AnchorCount() > 1; }
-    float GetLength(int index) const { return this->anchors_.at(index).length; }  // from the pivot to that anchor
+    float GetLength(int index) const { return this->anchors_.at(index).length; }  // from the pivot to this anchor
     float GetMinLength() const {
         return this->anchors_.empty() ? 0 : std::ranges::min(this->anchors_, {}, &Anchor::length).length;
     }

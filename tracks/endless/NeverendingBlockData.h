@@ -1,6 +1,6 @@
 #pragma once
-// What all blocks of one kind share: in which worlds they appear and how often, and their configurations, which are
-// ways to dress one. Masks of configurations have a bit for each, so 32 can be told apart.
+// What all blocks of one kind share: the worlds in which they appear, how often, and their configurations, which are
+// different looks. Masks of configurations have a bit for each, so there can be 32.
 #include <algorithm>
 #include <span>
 #include <string>
@@ -29,19 +29,19 @@ struct NeverendingBlockConf {
     std::string name;
     int minDifficulty = 0, maxDifficulty = 0;
     ConfigurationFrequency frequency = ConfigurationFrequency::Lowest;
-    int validEnvsIndex = 0, validEnvsCount = 0;  // its slice of the block data's `validEnvs`
-    int layersMask = 0;                          // the layers that show
-    int flags = -1;                              // what it offers
-    int flagsOn = 0, flagsOff = 0;               // what the next block must offer, and must not
+    int validEnvsIndex = 0, validEnvsCount = 0;  // its range in the block data's `validEnvs`
+    int layersMask = 0;                          // the visible layers
+    int flags = -1;                              // features that it has
+    int flagsOn = 0, flagsOff = 0;               // features that the next block must have, and must not have
 };
 
-using FlagsAndCount = std::pair<int, int>;  // configurations with all these flags weigh so much more
+using FlagsAndCount = std::pair<int, int>;  // if a configuration has all these flags, the count is added to its weight
 
 template <class WorldID, class EnvID>
 class NeverendingBlockData {
 public:
     std::vector<WorldID> validWorlds;
-    std::vector<NeverendingBlockSettings> settings;  // for each of those
+    std::vector<NeverendingBlockSettings> settings;  // one for each of `validWorlds`
     std::vector<EnvID> validEnvs;
     std::vector<std::string> layers = std::vector<std::string>(32);
     std::vector<NeverendingBlockConf> configurations;
@@ -58,7 +58,7 @@ public:
         return isListed;
     }
 
-    int GetLayerIndex(std::string_view layerName) const {  // -1: there is none
+    int GetLayerIndex(std::string_view layerName) const {  // -1 if there is none
         const auto found = std::ranges::find(layers, layerName);
         return found == layers.end() ? -1 : static_cast<int>(found - layers.begin());
     }
@@ -75,7 +75,7 @@ public:
         return mask;
     }
 
-    // Makes the queue from which configurations are chosen.
+    // Fills the queue from which configurations are chosen.
     virtual void Initialize(std::span<const FlagsAndCount> flagsAndCounts = {}) {
         constexpr int confCountInQueue[] = {1, 3, 5, 7, 9};
         confsLRU_.Clear();
@@ -88,7 +88,7 @@ public:
         confsLRU_.Shuffle();
     }
 
-    // -1 when the queue holds none of the mask.
+    // -1 if the queue has none of the mask
     int GetRandomConfigurationIndex(int confsMask, int randomSetSize) {
         return confsLRU_.Choose(randomSetSize, [&](int index) { return confsMask & Bit(index); }).value_or(-1);
     }

@@ -1,5 +1,5 @@
 #pragma once
-// A part of a block that shows only in configurations with its layer, and only after blocks with the right flags.
+// A part of a block. It is shown only in configurations with its layer, and only after blocks with the right flags.
 #include "engine/scene/Component.h"
 
 namespace Vosk::Neverending {

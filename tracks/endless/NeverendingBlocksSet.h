@@ -1,5 +1,5 @@
 #pragma once
-// Templates of blocks. For the current world a set keeps a pool of each, and chooses among those that suit.
+// Templates of blocks. A set has a pool for each template of the current world, and chooses among the suitable ones.
 #include <array>
 #include <span>
 #include <vector>
@@ -14,10 +14,10 @@ class BlocksSetBase {
 public:
     using WorldID = typename Types::WorldID;
 
-    std::array<int, 3> poolsCapacity{2, 4, 6};  // made ahead, by BlockCacheSize
-    int poolsMinimumGrowth = 1;                 // these two hold for all sets of this type: the last one set up decides
+    std::array<int, 3> poolsCapacity{2, 4, 6};  // number of blocks created in advance, by BlockCacheSize
+    int poolsMinimumGrowth = 1;                 // this and the next are for all sets of this type; the last Setup wins
     float poolsGrowFactor = 1.25f;
-    std::vector<engine::Ref<engine::SceneObject>> blocks;  // each with a Block, and a name of its own
+    std::vector<engine::Ref<engine::SceneObject>> blocks;  // each has a Block and a unique name
 
     virtual ~BlocksSetBase() = default;
 
@@ -27,7 +27,7 @@ public:
         templates_.clear();
     }
 
-    // None when no template suits. `confsMask` gets those of its configurations that do.
+    // nullptr if no template suits. `confsMask` gets the suitable configurations of the chosen one.
     Block* GetRandomBlock(WorldID worldId, typename Types::EnvID envId, int wantedFlags, int invalidFlags,
                           int difficulty, int randomSetSize, int& confsMask) {
         auto maskOf = [&](int id) {
@@ -39,7 +39,7 @@ public:
         return id ? pools_.Instantiate(static_cast<uint32_t>(*id)) : nullptr;
     }
 
-    Block* GetBlock(const Block& source) const { return pools_.Instantiate(source.Owner().Name()); }  // or none
+    Block* GetBlock(const Block& source) const { return pools_.Instantiate(source.Owner().Name()); }  // or nullptr
 
     void SetConfigurationsFlagsAndCount(WorldID worldId, std::span<const FlagsAndCount> flagsAndCounts) {
         for (engine::SceneObject* object : blocks)
@@ -49,7 +49,7 @@ public:
 
 protected:
     void SetupPools(WorldID worldId) {
-        constexpr int countInQueue[] = {0, 1, 3, 5, 7, 9, 0};  // by BlockFrequency, from None
+        constexpr int countInQueue[] = {0, 1, 3, 5, 7, 9, 0};  // by BlockFrequency, which starts with None
         BlocksSetBase::Destroy();
         Pool::Pool<Block>::SetMinimumGrowth(poolsMinimumGrowth);
         Pool::Pool<Block>::SetGrowFactor(poolsGrowFactor);
@@ -70,7 +70,7 @@ protected:
 
     Pool::PoolCollection<Block> pools_;
     LeastRecentlyUsed blockIdsLRU_;
-    std::vector<engine::Ref<Block>> templates_;  // those of the world, by the number of their pool
+    std::vector<engine::Ref<Block>> templates_;  // of the current world, by pool id
 };
 
 template <class Types>
@@ -105,7 +105,7 @@ public:
     Core::IntrusiveList<Block>* GetInactiveBlocks(const Block& source) const {
         return this->pools_.GetInactiveList(source.Owner().Name());
     }
-    int GetBlocksUsed() const {  // each counts as often as its template stands in the queue
+    int GetBlocksUsed() const {  // each block counts as often as the queue has its template
         int used = 0;
         for (int id : this->blockIdsLRU_.Queue())
             used += this->pools_.GetActiveList(static_cast<uint32_t>(id))->Count();

@@ -1,5 +1,5 @@
 #pragma once
-// The branch records of the two generations; see BranchDataBase.h.
+// The two versions of branch data; see BranchDataBase.h.
 #include "tracks/endless/BranchDataBase.h"
 #include "tracks/endless/NeverendingBlock.h"
 
@@ -10,7 +10,7 @@ class NeverendingBranchData : public BranchDataBase<NeverendingBlock<Types>, typ
 public:
     using Block = NeverendingBlock<Types>;
 
-    // A block lays its tokens before the first with these.
+    // Called by a block to add its tokens before the first one.
     void BeginPushTokensInBack(Block& block, int anchorIndex) {
         if (Block* first = this->GetFirstBlock()) {
             block.nextBlocksInBranch[anchorIndex] = first;
@@ -26,7 +26,7 @@ public:
     }
     void EndPushTokensInBack() {}
 
-    // They take the block out of the branch, for the caller to free; none when it isn't so far away.
+    // Both remove a block from the branch, and return it for the caller to free; nullptr if no block is that far away.
     Block* GetBackBlockToDelete(float minTrackPos) {
         const Block* first = this->GetFirstBlock();
         return first && minTrackPos > first->GetEndTrackPosition(this->firstAnchorIndex_) ? this->RemoveFirstBlock()
@@ -37,7 +37,7 @@ public:
         if (!last || last->GetBeginTrackPosition() < maxTrackPos) return nullptr;
         const bool isShared =
             !this->node->NextLinks().empty() || (this->blocks_.size() == 1 && !this->node->PrevLinks().empty());
-        return isShared ? nullptr : this->RemoveLastBlock();  // without a fork, nothing would lead on
+        return isShared ? nullptr : this->RemoveLastBlock();  // removing a shared one would cut the track
     }
 };
 
@@ -48,9 +48,9 @@ namespace Vosk::Neverending2 {
 template <class Types>
 class NeverendingBranchData2 : public Neverending::BranchDataBase<NeverendingBlock2<Types>, typename Types::EnvID> {
 public:
-    int setIndex = 0;  // of the set that its blocks are chosen from
+    int setIndex = 0;  // index of the set from which its blocks are chosen
 
-    // Takes its oldest block out, for the caller to free. Unless forced, nothing happens while something leads into it.
+    // Removes its oldest block, which the caller must free. Does nothing if something leads into it, unless forced.
     void PopBackBlock(bool forceUnlink = false) {
         if (this->blocks_.empty()) return;
         Tracks::Token& first = *this->GetFirstBlock()->firstToken;

@@ -1,6 +1,7 @@
 #pragma once
-// A spot in a block at which an object of the environment or the world stands while the block shows it. It lies on or
-// below one of the block's objects. The object hears "PoolObject_AfterPlacing" and "PoolObject_BeforeRemoving".
+// A place in a block for an object of the environment or the world; the object is there while this place is active. It
+// must be on or below one of the block's objects. The object gets "PoolObject_AfterPlacing" and
+// "PoolObject_BeforeRemoving".
 #include <vector>
 
 #include "tracks/endless/NeverendingTrack.h"
@@ -14,7 +15,7 @@ public:
     using ObjectID = typename Types::ObjectID;
 
     ObjectID id{};
-    std::vector<ObjectID> optionalIds;  // are tried in turn when no pool has `id`; with none of them it stays empty
+    std::vector<ObjectID> optionalIds;  // tried in order if no pool has `id`; if none has these, the place stays empty
     engine::Vector3 localPosition, localRotation;  // degrees
 
     static void Describe(auto& type) {
@@ -71,7 +72,7 @@ class NeverendingPlaceholder2 : public Neverending::PlaceholderBase<NeverendingB
     using ObjectID = typename Types::ObjectID;
 
 public:
-    // The generator on whose track its block lies; or none.
+    // The generator on whose track the block is, or nullptr.
     NeverendingTrack2<Types>* GetTrack() const {
         const auto* block = this->Owner().template GetAbove<NeverendingBlock2<Types>>();
         return block ? dynamic_cast<NeverendingTrack2<Types>*>(block->Generator()) : nullptr;

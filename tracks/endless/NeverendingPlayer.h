@@ -1,6 +1,6 @@
 #pragma once
-// Ties whoever runs along the track to its generator, and follows on which branch and block he is. His object has a
-// TrackData whose track lies on the generator's object. A game derives from it, and tells the difficulty.
+// Connects a player to the track's generator, and knows his branch and block. The player's object needs a TrackData,
+// whose track is on the generator's object. A game derives from this class, and returns the difficulty.
 #include <memory>
 
 #include "core/Signal.h"
@@ -15,7 +15,7 @@ class PlayerBase : public engine::Component {
 public:
     using Branch = typename Types::BranchData;
 
-    // Handlers are given the player's object.
+    // The handlers' argument is the player's object.
     Core::Signal onBranchChanged = Core::Signal::Create<engine::SceneObject*>();
     Core::Signal onBlockChanged = Core::Signal::Create<engine::SceneObject*>();
 
@@ -24,7 +24,7 @@ public:
             .Field("onBlockChanged", &PlayerBase::onBlockChanged);
     }
 
-    virtual int GetDifficulty() const = 0;  // by which blocks are chosen
+    virtual int GetDifficulty() const = 0;  // decides which blocks are chosen
     float GetTrackPosition() const { return trackData_->TrackPosition(); }
     Branch* GetPreviousBranch() const { return prevBranch_.get(); }
     Branch* GetActiveBranch() const { return activeBranch_.get(); }

@@ -1,5 +1,5 @@
 #pragma once
-// Something that placeholders put beside the road, from the pools of a world or an environment.
+// An object that placeholders put beside the road, from a pool of the world or an environment.
 #include "core/pool/PoolCollection.h"
 #include "engine/base/EnumNames.h"
 
@@ -12,9 +12,9 @@ class NeverendingPoolObject : public Core::IntrusiveListNode<NeverendingPoolObje
                               public Pool::IPoolCollectionObject<NeverendingPoolObject<ObjectID>> {
 public:
     ObjectID id{};
-    int poolSize = 0;  // made ahead
+    int poolSize = 0;  // number created in advance
     PoolSource source = PoolSource::FromWorldPool;
-    engine::Ref<engine::SceneObject> placeholder;  // that shows it now
+    engine::Ref<engine::SceneObject> placeholder;  // the placeholder that shows it now
 
     static void Describe(auto& type) {
         using Self = NeverendingPoolObject;
@@ -24,7 +24,7 @@ public:
     void OnEnd() override { this->pool.OnDestroyed(*this); }
 };
 
-// Destroys all instances, also those in use.
+// Destroys all instances, even those in use.
 template <class T>
 void DestroyWithInstances(Pool::PoolCollection<T>& pools) {
     pools.ForEach([&](T* instance) { pools.Free(*instance); });

@@ -1,6 +1,6 @@
 #pragma once
-// The first generator of endless tracks; see GeneratorBase.h. There is one in a scene, it runs on one set of blocks,
-// and it grows and trims every branch, also those that the player hasn't taken.
+// The first version of the generator; see GeneratorBase.h. A scene has only one. It uses one set of blocks at a time,
+// and adds and removes blocks on every branch, even if the player isn't on it.
 #include "core/Manager.h"
 #include "tracks/endless/GeneratorBase.h"
 
@@ -32,11 +32,11 @@ protected:
         currentSet = -1;
     }
 
-    // A random block; none when no template suits.
+    // Adds a random block. Returns nullptr if no template suits.
     Block* PushBlock(int setIndex, Branch& openBranch, int wantedFlags, int invalidFlags, int anchorIndex = 0) {
         return this->PushRandomBlock(*this->blocks.at(setIndex), openBranch, wantedFlags, invalidFlags, anchorIndex);
     }
-    // One of that template: after the branch's last block, or before its first.
+    // Add a block of this template: after the branch's last block, or before its first.
     Block* PushBlock(int setIndex, const Block& source, int confIndex, Branch& openBranch, int anchorIndex = 0) {
         return this->InsertBlockAfter(openBranch, anchorIndex, this->blocks.at(setIndex)->GetBlock(source), confIndex);
     }
@@ -58,7 +58,7 @@ protected:
         return block;
     }
 
-    // Only once the player stands on the track: a first branch that isn't his is dropped.
+    // Don't call this before the player is on the track, because a first branch without him is removed.
     void ClearBranches() {
         const float at = this->player->GetTrackPosition(), behind = at - this->distanceForDeletion;
         for (const auto* branches : {&this->closedBranches, &this->openBranches})
@@ -76,8 +76,8 @@ protected:
     int currentSet = -1;
 
 private:
-    // A way that wasn't taken: nothing leads into it any more, and it doesn't lead to the player. It would fork on for
-    // ever.
+    // True for a branch that the player didn't take: nothing leads into it any more, and it doesn't lead to him. It
+    // would otherwise grow for ever.
     bool IsOutOfReach(const Tracks::BranchNode& node) const {
         const Branch* active = this->player->GetActiveBranch();
         return active && node.PrevLinks().empty() && !LeadsTo(node, active->node);

@@ -1,7 +1,7 @@
 #pragma once
-// The second generator of endless tracks; see GeneratorBase.h. All its sets of blocks are ready at once, and each
-// branch names the one that it draws from. It trims only the player's branch, and drops others when nothing leads into
-// them.
+// The second version of the generator; see GeneratorBase.h. All its sets of blocks are ready at the same time, and each
+// branch has the index of its set. It removes blocks only from the player's branch, and removes other branches when
+// nothing leads into them.
 #include "tracks/endless/GeneratorBase.h"
 
 namespace Vosk::Neverending2 {
@@ -13,7 +13,7 @@ public:
     using Block = NeverendingBlock2<Types>;
     using Branch = typename Types::BranchData;
 
-    bool updateTrack = true;  // off: the track holds still
+    bool updateTrack = true;  // false: no blocks are added or removed
     engine::Vector3 trackStartPosition;
     engine::Quaternion trackStartRotation;
 
@@ -38,10 +38,10 @@ protected:
     void EndRunning(bool onDestroy) { this->StopRunning(onDestroy); }
     void Clear(bool onDestroy) { this->Release(onDestroy); }
 
-    // For each new branch, before it gets its environment. The first has no block, and the anchor -1.
+    // Called for each new branch before it gets its environment. The first branch has no block, and the anchor -1.
     virtual void SetupNewBranch(Branch& /*newBranch*/, Block* /*firstBlock*/, int /*anchorIndex*/) {}
 
-    // A random block, or of that template. None when no template suits, or no set has it.
+    // Add a random block, or one of this template. Return nullptr if no template suits, or no set has it.
     Block* PushBlock(Branch& openBranch, int wantedFlags, int invalidFlags, int anchorIndex = 0) {
         return this->PushRandomBlock(SetFor(openBranch), openBranch, wantedFlags, invalidFlags, anchorIndex);
     }

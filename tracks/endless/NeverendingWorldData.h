@@ -1,6 +1,5 @@
 #pragma once
-// A world, and an environment, which is a kind of scenery within worlds. Both keep pools of objects while they are in
-// use.
+// A world, and an environment, which is a kind of scenery in worlds. Both have pools of objects while they are in use.
 #include <algorithm>
 #include <utility>
 #include <vector>
@@ -14,7 +13,7 @@ class ObjectPools {
 public:
     using Object = NeverendingPoolObject<ObjectID>;
 
-    std::vector<engine::Ref<engine::SceneObject>> objects;  // templates with an Object, each with a name of its own
+    std::vector<engine::Ref<engine::SceneObject>> objects;  // templates; each has an Object and a unique name
 
     virtual ~ObjectPools() = default;
 
@@ -32,7 +31,7 @@ public:
     }
     bool IsInitialized() const { return !poolCollection_.IsNull(); }
 
-    Object* Instantiate(ObjectID objectId) const {  // none when no template has that id
+    Object* Instantiate(ObjectID objectId) const {  // nullptr if no template has this id
         uint32_t poolId;
         return GetPoolID(objectId, poolId) ? poolCollection_.Instantiate(poolId) : nullptr;
     }
@@ -54,7 +53,7 @@ protected:
     }
 
 private:
-    using Entry = std::pair<ObjectID, uint32_t>;  // an object, and the number of its pool
+    using Entry = std::pair<ObjectID, uint32_t>;  // an object's id, and its pool's id
     std::vector<Entry> ids_;
     Pool::PoolCollection<Object> poolCollection_;
 };
@@ -70,7 +69,7 @@ class NeverendingWorldData : public ObjectPools<ObjectID> {
 public:
     WorldID id{};
     std::vector<EnvID> environments;
-    int poolMinimumGrowth = 1;  // these two also hold for the pools of its environments
+    int poolMinimumGrowth = 1;  // this and the next also apply to the pools of its environments
     float poolGrowFactor = 1.25f;
 
     void Setup() override {

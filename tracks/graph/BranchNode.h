@@ -1,6 +1,6 @@
 #pragma once
-// Owns one branch, on a child of the track's object, and links it to the branches before and after it. An authored
-// one names its first and last token; a generated one names none, and is filled later.
+// Owns a branch, and links it to the branches before and after it. It is on a child of the track's object. An authored
+// node has a first and a last token; a generated one has neither, and is filled later.
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -23,17 +23,17 @@ public:
     const TrackBranch& Branch() const { return branch_; }
     float StartTrackPosition() const { return branch_.startLength; }
     float EndTrackPosition() const { return branch_.EndLength(); }
-    bool NoThrough() const { return noThrough_; }  // its last token leads nowhere
-    bool Loop() const { return loop_; }            // or back to its first
+    bool NoThrough() const { return noThrough_; }  // its last token has no next one
+    bool Loop() const { return loop_; }            // its last token leads back to its first
 
-    // Dynamic: empty, and after the parent if there is one. Else: linked as its first and last token are.
+    // Dynamic: an empty branch, linked to the parent, if any. Otherwise: linked as its first and last token are.
     void Initialize(bool isDynamic = false, BranchNode* parent = nullptr);
 
     const Links& PrevLinks() const { return prevLinks_; }
     const Links& NextLinks() const { return nextLinks_; }
     void AddPrevLink(BranchNode* node) { prevLinks_.emplace_back(node); }
     void AddNextLink(BranchNode* node) { nextLinks_.emplace_back(node); }
-    bool RemovePrevLink(const BranchNode* node) { return RemoveLink(prevLinks_, node); }  // the last takes its place
+    bool RemovePrevLink(const BranchNode* node) { return RemoveLink(prevLinks_, node); }  // moves the last link there
     bool RemoveNextLink(const BranchNode* node) { return RemoveLink(nextLinks_, node); }
 
     void OnCreate() override;

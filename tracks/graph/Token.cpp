@@ -40,7 +40,7 @@ void Token::LinkToTrack(Tracks::TrackBranch* trackBranch, int trackBranchIndex) 
     trackBranchIndex_ = trackBranchIndex;
 }
 
-// --- Its shape
+// --- Shape
 
 float Token::Length() const {
     return type == TokenType::Rect ? lengthOrRadius : arcAngle * kDegToRad * lengthOrRadius;
@@ -93,7 +93,7 @@ void Token::WorldToToken(const Vector3& worldPos, const Vector3& worldUp, float&
     trasversal = 2 * curveDir * (std::hypot(towardsStart, local.z) - lengthOrRadius) / width;
 }
 
-// --- Its bounds
+// --- Bounds
 
 void Token::OnMove() {
     matWorld_ = Owner().WorldMatrix();
@@ -108,7 +108,7 @@ void Token::RecalculateBounds() {
     box->SetSize(local.Size());
 }
 
-// An arc reaches farthest at its ends, and wherever it runs along an axis of the frame.
+// The farthest points of a curve are at its ends, and where it is parallel to an axis of the frame.
 engine::Bounds Token::ComputeBounds(const engine::Matrix4& frame) const {
     const Vector3 start = frame.Translation(), ahead = Matrices::GetZAxis(frame);
     engine::Bounds bounds{{start.x, 0, start.z}, {}};
@@ -128,7 +128,7 @@ engine::Bounds Token::ComputeBounds(const engine::Matrix4& frame) const {
     return bounds;
 }
 
-// --- What is made along it
+// --- Meshes and colliders
 
 void Token::CreateMesh(int numSegments, std::shared_ptr<engine::Mesh>& mesh, bool append) {
     OnMove();

@@ -1,6 +1,6 @@
 #pragma once
-// A piece of road: a flat strip, straight or an arc, that begins at its object's origin and runs along its z axis.
-// On it, `longitudinal` goes from 0 at the start to 1 at the end, and `trasversal` from -1 (left edge) to 1 (right).
+// A piece of road: a flat strip, straight or curved, that starts at its object's origin and runs along its z axis.
+// `longitudinal` goes from 0 at the start to 1 at the end, `trasversal` from -1 (left edge) to 1 (right).
 #include <memory>
 #include <vector>
 
@@ -25,41 +25,41 @@ public:
     using Links = std::vector<engine::Ref<Token>>;
 
     TokenType type = TokenType::Rect;
-    float lengthOrRadius = 10;  // the radius is that of the centre line
+    float lengthOrRadius = 10;  // radius of the centre line
     float width = 4;
     float arcAngle = 90;         // degrees
     float curveDir = 1;          // 1: to the left; -1: to the right
-    Links prevLinks, nextLinks;  // the first next one is the way on within a branch
+    Links prevLinks, nextLinks;  // a branch goes on with the first next one
 
     int UniqueId() const { return uniqueId_; }
     float Length() const;
     void SetLength(float length);  // an arc keeps its radius
-    Vector3 Center() const;        // of an arc's circle
+    Vector3 Center() const;        // of a curve's circle
     Vector3 Normal() const;
 
-    // Outside 0 to 1 the piece goes on as it began.
+    // Outside 0 to 1, the strip is continued in the same shape.
     void TokenToWorld(float longitudinal, float trasversal, Vector3& pos, Vector3& tang) const;
-    // The point is projected onto the strip along `worldUp`.
+    // Projects the point onto the strip along `worldUp`.
     void WorldToToken(const Vector3& worldPos, const Vector3& worldUp, float& longitudinal, float& trasversal) const;
     void WorldToToken(const Vector3& worldPos, float& longitudinal, float& trasversal) const {
         WorldToToken(worldPos, Vector3::Up(), longitudinal, trasversal);
     }
 
-    // Its place in a branch; only the branch sets it.
+    // Its index in a branch; only the branch sets it.
     bool IsTrackToken() const { return trackBranchIndex_ != -1; }
     Tracks::TrackBranch* TrackBranch() const { return trackBranch_; }
     int TrackBranchIndex() const { return trackBranchIndex_; }
     void LinkToTrack(Tracks::TrackBranch* trackBranch, int trackBranchIndex);
     void RemoveFromTrack() { LinkToTrack(nullptr, -1); }
 
-    void OnMove();  // whoever moves the object tells it: it works from a copy of its place
+    void OnMove();  // must be called when the object has moved, because its matrix is cached
     const engine::Bounds& GetWorldBounds() const { return bounds_; }  // flat, at height 0
     void RecalculateBounds();                                         // fits its box collider to the strip
 
-    // In world coordinates. A mesh that is none is made.
+    // In world coordinates. If `mesh` is nullptr, creates one.
     void CreateMesh(int numSegments, std::shared_ptr<engine::Mesh>& mesh, bool append);
-    // Replaces the boxes below it by a ground and two walls for each segment. The offset widens them; `depth` is how
-    // thick they are.
+    // Replaces the boxes below its object by a ground and two walls for each segment. `trasversalOffset` makes them
+    // wider, and `depth` is their thickness.
     void CreateBoxColliders(int numSegments, float trasversalOffset, float wallsHeight, float depth);
 
     void OnCreate() override;

@@ -1,5 +1,5 @@
 #pragma once
-// A light probe on a token: the light around it, for whatever passes (TrackDataIBL).
+// A light probe on a token. Objects on the token get its light (TrackDataIBL).
 #include <vector>
 
 #include "core/lighting/Convolution.h"
@@ -9,10 +9,10 @@ namespace Vosk::Tracks {
 
 class TokenIBL : public engine::Component {
 public:
-    std::vector<engine::Vector3> sh, spec;  // nine coefficients each, diffuse and specular, in the token's own frame
+    std::vector<engine::Vector3> sh, spec;  // nine coefficients each, diffuse and specular, in the token's local space
     IBL::Harmonics worldSh{}, worldSpec{};
 
-    void OnMove();  // after its object has turned
+    void OnMove();  // call after its object has turned
     void OnCreate() override { OnMove(); }
 };
 

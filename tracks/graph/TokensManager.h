@@ -1,6 +1,6 @@
 #pragma once
-// Knows the scene's enabled tokens, and finds those under a point: a first one by a cast against their boxes, unless
-// the caller knows one, and from there along the links, nearest first.
+// Knows the scene's enabled tokens, and finds those under a point. It finds the first one by a sphere cast against
+// their boxes, unless the caller gives one, and from there follows the links, nearest first.
 #include <span>
 #include <vector>
 
@@ -22,26 +22,26 @@ public:
         void Reset() { *this = {}; }
     };
 
-    // Where a search begins, and what it takes.
+    // Where a search begins, and which tokens it finds.
     struct Search {
         Token* startToken = nullptr;
-        const TrackBranch* trackBranch = nullptr;  // only tokens of this one
-        int branchMask = -1;                       // only those of branches that share a bit with it, or of none
+        const TrackBranch* trackBranch = nullptr;  // if set, only tokens of this branch
+        int branchMask = -1;                       // only tokens whose branch shares a bit with it, or without branch
         Vector3 worldUp = Vector3::Up();
         bool exitAtFirstHit = false;
     };
 
-    engine::LayerMask tokensMask;                          // of the tokens' boxes
-    float longitudinalExt = 1e-5f, trasversalExt = 1e-5f;  // how far past ends and edges a point still counts
+    engine::LayerMask tokensMask;                          // layers of the tokens' boxes
+    float longitudinalExt = 1e-5f, trasversalExt = 1e-5f;  // how far outside the strip a point still counts
 
     static TokensManager* Instance() { return Get(); }
     const Core::IntrusiveList<Token>& Tokens() const { return tokens_; }
     void AddToken(Token& token) { tokens_.Add(&token); }
     void RemoveToken(Token& token) { tokens_.Remove(&token); }
 
-    int GetTokens(const Vector3& worldPos, const Search& search, std::span<TokenHit> hits);  // how many it has filled
+    int GetTokens(const Vector3& worldPos, const Search& search, std::span<TokenHit> hits);  // returns their number
     int GetTokens(const Vector3& worldPos, std::span<TokenHit> hits) { return GetTokens(worldPos, {}, hits); }
-    bool GetToken(const Vector3& worldPos, const Search& search, TokenHit& hitInfo);  // resets it when there is none
+    bool GetToken(const Vector3& worldPos, const Search& search, TokenHit& hitInfo);  // if none, resets `hitInfo`
     bool GetToken(const Vector3& worldPos, TokenHit& hitInfo) { return GetToken(worldPos, {}, hitInfo); }
 
 private:
@@ -50,7 +50,7 @@ private:
     void Enqueue(Token* token);
 
     Core::IntrusiveList<Token> tokens_;
-    std::vector<int> visitedTokens_;  // sorted; these two keep their memory from one search to the next
+    std::vector<int> visitedTokens_;  // sorted; members only to keep their memory between searches
     std::vector<Token*> queue_;
 };
 

@@ -45,7 +45,7 @@ void Track::BuildAuthored() {
     UpdateLength();
 }
 
-// Depth first. The branches after a fork are all stretched to the longest of them.
+// Depth first. After a fork, all branches are stretched to the length of the longest.
 void Track::LayOut(BranchNode& root) {
     root.Branch().startLength = 0;
     std::vector<BranchNode*> stack{&root}, done{&root};
@@ -88,7 +88,7 @@ void Track::UpdateLength() {
     for (const BranchNode* node : branchNodes_) maxLength_ = std::max(maxLength_, node->EndTrackPosition());
 }
 
-// --- Questions
+// --- Getters
 
 BranchNode* Track::GetRootNode(int index) const {
     return rootNodes_.at(index);

@@ -1,6 +1,6 @@
 #pragma once
-// A graph of branches, which may fork and join, on the children of its object. Every point of it has a track position:
-// its distance from the start.
+// A graph of branches, which may fork and join, on the children of its object. A track position is a point's distance
+// from the start.
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -14,12 +14,12 @@ class TrackBranch;
 
 class Track : public engine::Component {
 public:
-    std::vector<engine::Ref<engine::SceneObject>> startTransforms;  // of an authored track: each stands over a token
+    std::vector<engine::Ref<engine::SceneObject>> startTransforms;  // authored tracks: start points, each above a token
 
-    // Dynamic: one empty branch, for a generator to fill. Else: links the authored branches and gives them their
-    // places.
+    // Dynamic: creates one empty branch for a generator to fill. Otherwise: links the authored branches and sets their
+    // track positions.
     void Build(bool isDynamic);
-    void Clear();  // drops all branches; their objects stay
+    void Clear();  // removes all branches, but not their objects
     BranchNode* CreateBranch(BranchNode* parent);
     void RemoveBranch(const BranchNode& node);
 
@@ -29,10 +29,11 @@ public:
     float GetStartOffset() const { return startOffsets_.empty() ? 0 : startOffsets_[0]; }
     TrackBranch* GetRootBranch(int index = 0) const;
     BranchNode* GetRootNode(int index = 0) const;
-    BranchNode* GetNodeFromBranch(const TrackBranch* branch) const;  // none when it isn't of this track
+    BranchNode* GetNodeFromBranch(const TrackBranch* branch) const;  // nullptr if it isn't part of this track
 
-    // The point so far from the start, which wraps around once. The search goes from `firstBranch` through branches
-    // that share a bit with `mask`. None, and zeros, when it finds none.
+    // The point at this distance from the start, which may be one track length too high or too low. Searches from
+    // `firstBranch` through branches that share a bit with `mask`. If it finds nothing, returns nullptr, and zeros in
+    // `pos` and `tang`.
     Token* EvaluateAt(const TrackBranch& firstBranch, float trackPos, float trasversal, int mask, engine::Vector3& pos,
                       engine::Vector3& tang) const;
 

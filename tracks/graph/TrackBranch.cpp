@@ -51,7 +51,7 @@ void TrackBranch::Clear() {
     length_ = 0;
 }
 
-// Numbers and measures the tokens anew, so that no rounding error adds up over an endless run.
+// Renumbers and measures all tokens again, so that rounding errors don't add up on an endless track.
 void TrackBranch::Relink() {
     length_ = 0;
     for (int i = 0; i < Count(); ++i) {

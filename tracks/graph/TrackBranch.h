@@ -1,6 +1,6 @@
 #pragma once
-// A run of tokens with a place on the track: it covers the track positions from `startLength` on, as many as its length
-// times its scale. The scale lets parallel branches of different lengths end at the same position.
+// A row of tokens with a position on the track: it begins at `startLength`, and is as long as its tokens times its
+// scale. With the scale, parallel branches of different lengths end at the same track position.
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -14,11 +14,11 @@ class TrackBranch {
 public:
     struct BranchToken {
         engine::Ref<Token> token;
-        float startLength = 0;  // within the branch, unscaled
+        float startLength = 0;  // from the start of the branch, unscaled
     };
 
     float startLength = 0;
-    int mask = -1;  // searches enter only branches that share a bit with theirs
+    int mask = -1;  // searches use only branches that share a bit with their mask
 
     TrackBranch() = default;
     TrackBranch(const TrackBranch&) = delete;  // its tokens point to it
@@ -31,7 +31,7 @@ public:
     int Count() const { return static_cast<int>(branchTokens_.size()); }
     Token* operator[](int tokenIndex) const;
 
-    // The other tokens keep their track positions.
+    // Adding or removing a token keeps the track positions of the others.
     void PushBackToken(Token& token);
     void PushFrontToken(Token& token);
     Token* PopBackToken();
@@ -39,7 +39,7 @@ public:
     void PopFrontTokens(int count);
     void Clear();
 
-    // A position on a joint belongs to the earlier token; one outside lengthens the first or the last. Needs a token.
+    // A position between two tokens belongs to the first; one outside extends the nearest. The branch needs a token.
     Token* EvaluateAt(float offset, float trasversal, engine::Vector3& pos, engine::Vector3& tang) const;
     float GetTrackPosition(const Token& token, float longitudinal) const;
     int CompareTo(const TrackBranch& other) const {

@@ -15,11 +15,11 @@ void TrackData::OnFrame() {
 
 engine::Vector3 TrackData::FollowedPoint() const {
     if (anchor) return anchor->Position();
-    return Owner().Position();  // which is also where its rigid body is
+    return Owner().Position();  // its rigid body has the same position
 }
 
 void TrackData::ForceUpdate() {
-    const bool isStillThere = Token() && Token()->Owner().IsActive();  // else its block has gone back to its pool
+    const bool isStillThere = Token() && Token()->Owner().IsActive();  // otherwise its block has returned to the pool
     const TokensManager::Search search{.startToken = isStillThere ? Token() : nullptr, .branchMask = branchesMask};
     if (!TokensManager::Instance()->GetToken(FollowedPoint(), search, lastTokenHit_) || !Token()->IsTrackToken())
         return;

@@ -1,5 +1,5 @@
 #pragma once
-// Follows where its object is on the track. Off the road it keeps the branch and the position that it had last.
+// Knows where its object is on the track. Off the road, it keeps the last branch and position.
 #include "engine/scene/Component.h"
 #include "tracks/graph/TokensManager.h"
 
@@ -9,15 +9,15 @@ class Track;
 
 class TrackData : public engine::Component {
 public:
-    engine::Ref<Track> track;  // none: positions don't count from a start, and don't wrap
+    engine::Ref<Track> track;  // nullptr: positions ignore its start offset, and don't wrap
     int branchesMask = -1;
     bool alwaysUpdate = true;
     bool useRigidbodyPosition = false;
-    engine::Ref<engine::SceneObject> anchor;  // is followed instead
+    engine::Ref<engine::SceneObject> anchor;  // if set, followed instead of its own object
 
     bool IsOnToken() const { return lastTokenHit_.token; }
     bool IsOnTrack() const { return trackBranch_ != nullptr; }
-    const Tracks::TrackBranch* TrackBranch() const { return trackBranch_; }  // to compare: it may be gone since
+    const Tracks::TrackBranch* TrackBranch() const { return trackBranch_; }  // only to compare: may be destroyed
     float TrackPosition() const { return trackPos_; }
     Tracks::Token* Token() const { return lastTokenHit_.token; }
     float Longitudinal() const { return lastTokenHit_.longitudinal; }

@@ -44,7 +44,7 @@ void TrackDataIBL::OnLateFrame() {
     Apply();
 }
 
-// From what shows now; a first probe is there at once, and only fades in.
+// Blends from the current light. The first probe's light is used at once, and only its strength fades in.
 void TrackDataIBL::BeginBlend() {
     prevIsValid_ = currProbe_;
     nextIsValid_ = probe_;

@@ -1,7 +1,7 @@
 #pragma once
-// Lights its object by the probe of the token that it is on, blending from one probe to the next. Its renderers'
-// materials get "_IBL_SHAr" to "_IBL_SHC", "_IBL_SpecAr" to "_IBL_SpecC", and in "_IBL_SHFactor" how much of this light
-// to use: that fades in at a probe, and out where there is none. It needs a TrackData on its object or above.
+// Lights its object with the probe of the token on which it is, and blends from one probe to the next. Sets "_IBL_SHAr"
+// to "_IBL_SHC" and "_IBL_SpecAr" to "_IBL_SpecC" in its renderers' materials, and in "_IBL_SHFactor" the strength of
+// this light, which fades in at a probe and out where there is none. Needs a TrackData on its object or above.
 #include <vector>
 
 #include "core/lighting/Convolution.h"
@@ -21,7 +21,7 @@ class TrackDataIBL : public engine::Component {
 public:
     float lerpTime = 1;  // seconds of game time
 
-    void Reset();  // no probe, and no light of the track
+    void Reset();  // forgets the current probe and its light
 
     void OnCreate() override;
     void OnLateFrame() override;
@@ -37,13 +37,13 @@ private:
     engine::Ref<TrackData> trackData_;
     std::vector<engine::Ref<engine::Renderer>> renderers_;
     engine::Ref<Token> token_;
-    engine::Ref<TokenIBL> probe_;      // of that token
-    engine::Ref<TokenIBL> currProbe_;  // that the blend goes to
+    engine::Ref<TokenIBL> probe_;      // the probe of `token_`, or nullptr
+    engine::Ref<TokenIBL> currProbe_;  // target of the blend
     Light prev_, curr_, next_;
     bool prevIsValid_ = false, nextIsValid_ = false;
-    float share_ = 0;       // of the track's light
-    float progress_ = 0;    // of the blend
-    double timestamp_ = 0;  // game time of its last step
+    float share_ = 0;       // strength of the track's light, 0 to 1
+    float progress_ = 0;    // progress of the blend, from 0
+    double timestamp_ = 0;  // game time of the last update
 };
 
 }  // namespace Vosk::Tracks
