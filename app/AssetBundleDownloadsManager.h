@@ -2,7 +2,7 @@
 // Base of the managers of downloadable content packages; each family of packages has its own:
 //     class KitsDownloadsManager : public Manager<KitsDownloadsManager, AssetBundleDownloadsManager>
 // It decides what to download, open, load and release next, a step in each frame; AssetBundleManager2 does the work.
-// While downloads are switched off (AssetBundleDownloadSettings) it is idle, has timed out and ignores all requests.
+// While downloads are switched off (AssetBundleDownloadSettings) it is idle, counts as timed out, and ignores requests.
 // Sources by theme, in app/packages: AssetBundleDownloadsManager_Requests and _Steps.
 #include <deque>
 #include <memory>
@@ -44,7 +44,7 @@ public:
 
     class IListener {
     public:
-        virtual int GetPriority() const { return 0; }  // lower ones hear first
+        virtual int GetPriority() const { return 0; }  // lower numbers are called first
         virtual void OnRequestReceived() {}
         virtual void OnPackageDownloadStarted(const std::string& /*packageName*/) {}
         virtual void OnPackageDownloadEnded(const std::string& /*packageName*/, const std::string& /*error*/) {}
@@ -66,27 +66,27 @@ public:
     engine::Event<AssetBundleDownloadsManager*, const OnDownloadStateChangedEventArgs&> OnDownloadStateChanged;
 
     bool EnableAssetBundles = true;
-    bool CanInitializeManager = true;  // it fetches its manifest itself
+    bool CanInitializeManager = true;  // whether it fetches its manifest itself
     bool SynchDownloadedBundlesIdsWithServer = true;
     float MaxTimeBeforeServerSynch = 2;                         // seconds
     float timeBeforeUnloads = 2, minTimeBetweenUnloads = 0.3f;  // real seconds
     float assetBundleInitializationTimeout = 25;                // seconds of waiting for the manifest
-    bool fakePause = false;                                     // of this manager alone
+    bool fakePause = false;                                     // pauses only this manager
     LoadingRules loadRule;
     UnloadingRules unloadRule;
 
-    // The manager of that type's name in the loaded scenes, or none.
+    // The manager in the loaded scenes whose type has this name, or nullptr.
     static AssetBundleDownloadsManager* Find(std::string_view typeName);
 
-    // All managers together: they rest from the start until the first page, and during matches.
+    // All managers at once. They are paused from the start until the first page, and during matches.
     static void PauseAssetBundles() { *pause = true; }
     static void ResumeAssetBundles() { *pause = false; }
     static bool AreAssetBundlesPaused() { return *pause; }
 
     void Initialize();
     virtual std::string GetManifestName() const;
-    bool IsAssetBundleManagerInitialized() const;  // the manifest is here
-    void InvalidateManifest();                     // it is fetched again
+    bool IsAssetBundleManagerInitialized() const;  // the manifest has been loaded
+    void InvalidateManifest();                     // makes the manager fetch the manifest again
     void OnConnectionAcquired() { RecomputeState(); }
     void ApplicationOnLowMemory();
 
@@ -94,7 +94,7 @@ public:
 
     virtual void LoadRequest(const Names& packageNames);
     virtual void SetNoNewRequests();
-    // All others become secondary. With `promoteOnly` none loses its rank.
+    // All other packages get the priority BackgroundSecondary. With `promoteOnly`, no priority is lowered.
     void SetRequestsPriority(const Names& foreground, const Names& backgroundPrimary, bool promoteOnly);
     void SetRequestAsDownloadable(const std::string& name, bool downloadable);
     void SetRequestsAsDownloadable(const Names& names, bool downloadable);
@@ -120,30 +120,30 @@ public:
     bool GetAreRequestsInRam(const Names& names) const { return enableAssetBundles_ && GetArePacksLoaded(names); }
     bool GetIsRequestDownloading(const std::string& name) const;
     AssetBundlePackState::State GetRequestCurrentState(const std::string& name) const;
-    const ContentPackage::Assets* GetRequestLoadedAssets(const std::string& name) const;  // none unless in memory
+    const ContentPackage::Assets* GetRequestLoadedAssets(const std::string& name) const;  // nullptr unless in memory
     static int ExtractPackageNumericId(std::string_view name);  // 123 of "kit_123" and of "123_kit"; else -1
 
-    // ==== Listeners. They may show new content at the next change of page, or at once while somebody asks for that.
+    // ==== Listeners. They are told of new content at the next change of page, or at once while somebody asks for that.
 
     void Subscribe(IListener* listener);
     bool IsSubscribed(const IListener* listener) const { return listeners_.Has(listener); }
     void Unsubscribe(IListener* listener) { listeners_.Remove(listener); }
     void UpdateListeners();
-    void UpdateListenersImmediately();  // if there is something new
+    void UpdateListenersImmediately();  // only if there is new content
     void SetUpdateListenersImmediately(bool immediately);
     void DisableAllUpdateListenersImmediately() { updateListenersImmediately_ = 0; }
     void UIManager_OnChangingPage() { UpdateListenersImmediately(); }
 
     // ==== The server wants to know which packages the device has
 
-    void RequestSynchBundleIdsWithServer();  // soon
+    void RequestSynchBundleIdsWithServer();  // at the latest after MaxTimeBeforeServerSynch
     void SynchBundleIdsWithServer();
 
     void OnCreate() override;
     void OnFrame() override;
 
 protected:
-    // Those of a package tell the listeners.
+    // Most of the functions with a `pack` also call the listeners.
     virtual void OnManifestInitialized() {}
     virtual void OnTimeouted() {}
     virtual void OnDownloadsSkipped() {}
@@ -173,7 +173,7 @@ private:
     bool IsInDeviceCache(const Pack& pack) const;
     void ComputeMandatoryPercentage(float progress);
 
-    // The frame's steps; those that answer do so with whether the frame's work goes on.
+    // The steps of OnFrame. Those that return a bool: false ends the frame's work.
     bool WakesUp();
     void AwaitManifest();
     bool SettleWorkInFlight();
@@ -198,7 +198,7 @@ private:
 
     static inline engine::PerRun<bool> pause{true};
 
-    std::deque<Pack> packs_;  // in the order of their requests; none ever moves or goes
+    std::deque<Pack> packs_;  // in the order of their requests; never moved or removed
     Pack *packOnLoading_ = nullptr, *packOnLoadingFromCache_ = nullptr, *packOnDownloading_ = nullptr;
     std::vector<Pack*> pendingFinalizeLoadingCallbacks_;
     ListenerList<IListener> listeners_;
@@ -209,7 +209,7 @@ private:
     bool timeouted_ = false, firstAfterManifestInitialization_ = false;
     bool mightHaveSomethingToDo_ = true, isFulfillingRequest_ = false, newContentDownloaded_ = false;
     bool isDownloadingPackWithConsecutiveErrors_ = false, listenerUpdateOwed_ = false;
-    int updateListenersImmediately_ = 0;  // how many ask for it
+    int updateListenersImmediately_ = 0;  // how many callers ask for it
     float mandatoryDownloadPerc_ = 0;
     // Game time; -1: none.
     double nextInitTime_ = 0, retryTime_ = 0, manifestAttemptStartTime_ = 0, serverSynchRequestTime_ = -1;

@@ -132,7 +132,7 @@ void GameManager::Initialize() {
 
 // --- What is played
 
-// None in the gallery, which has the pitch alone.
+// nullptr in the gallery, which shows the pitch without the match page.
 static UIIngamePage* MatchDisplay() {
     return UIRoot::Instance() ? UIRoot::Instance()->IngamePage.Get() : nullptr;
 }
@@ -184,7 +184,7 @@ bool GameManager::IsFriendChallenge() {
     return friends && friends->ChallengeActive;
 }
 
-// A copy of the last of the event's tiers that is of that kind.
+// A copy of the event's last tier for a shooting race, or for another gameplay; nullptr if there is none.
 static std::shared_ptr<TierData> TierOfEvent(const ActiveEventState& event, bool shootingRace) {
     std::shared_ptr<TierData> found;
     for (int id : event.allowedTierIds)
@@ -284,7 +284,7 @@ void GameManager::ForceRole(Role role) {
         SwitchToAttacker(true);
 }
 
-// --- Menus or match
+// --- Switching between menus and match
 
 static void PutMatchAway(bool initialize) {
     if (WeatherManager* weather = WeatherManager::Instance()) weather->ResetWeather();
@@ -295,7 +295,7 @@ static void PutMatchAway(bool initialize) {
         const StateData& data = match->GetStateData();
         if (data.ballPhysics && !initialize) data.ballPhysics->Owner().SetActive(false);
         for (const auto& ball : data.otherPlayerBalls) ball->Owner().SetActive(false);
-        // Or they would be drawn behind the menus.
+        // Otherwise wall and camera would still be drawn behind the menus.
         data.wallManager->HideWall();
         match->mainCamera->cam()->SetEnabled(false);
     }

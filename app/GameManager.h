@@ -46,7 +46,7 @@ public:
     // ==== The session: GameManager.cpp
 
     static inline engine::PerRun<bool> TestSessionFlag;
-    static inline engine::PerRun<bool> NoBotLogicEnabled, ForceBotEnabled;  // for the queue, from the settings
+    static inline engine::PerRun<bool> NoBotLogicEnabled, ForceBotEnabled;  // settings sent with opponent requests
     static inline engine::PerRun<bool> BotEnabled;                          // the match is against the bot
     static inline engine::PerRun<bool> WaveModeEnabled;                     // targets come in waves
     static inline engine::PerRun<bool> DiagonalForShotsEnabled{true};
@@ -62,8 +62,8 @@ public:
     bool FirstSession = false;   // the game has never run on this device before
     int targetFrameRate = 0;
 
-    void InitSession();  // once in a run: the level hears "OnInitSession"
-    void Initialize();   // the level hears "OnLevelStarted"
+    void InitSession();  // once per run: broadcasts "OnInitSession" to the level
+    void Initialize();   // broadcasts "OnLevelStarted" to the level
     bool ShootAndMoveInputMode() const;
     bool DiscardEndSwipe() const;
 
@@ -101,10 +101,10 @@ public:
     // Practice, mini-games and the tutorial start at once; races and free kicks look for an opponent first.
     void StartGameplay(std::shared_ptr<const TierData> tierData, int roomID);
     void StartSpecialEventGame(bool shootingRace);
-    void StartMultiplayerGameplayConfirm(GameplayTypes eType, bool isStartingPlayer);  // he has been found
-    void ResetGameplay();  // practice anew, if that is what is played
+    void StartMultiplayerGameplayConfirm(GameplayTypes eType, bool isStartingPlayer);  // the opponent has been found
+    void ResetGameplay();  // restarts practice; does nothing in other gameplays
 
-    // ==== Roles in free kicks. With `newPos` both move on to the next spot.
+    // ==== Roles in free kicks. With `newPos` both players move on to the next spot.
 
     AttackerDefenderRoleType PlayerAttackerDefenderRole = AttackerDefenderRoleType::Attacker;
     AttackerDefenderRoleType OpponentAttackerDefenderRole = AttackerDefenderRoleType::Attacker;
@@ -116,26 +116,26 @@ public:
     void ForceRole(AttackerDefenderRoleType role);
     void OnSwitchRolesBtReleased() { SwitchRoles(true); }
 
-    // ==== Menus or match
+    // ==== Switching between menus and match
 
-    // Set by the scene: shown in matches only; hidden when the menus show.
+    // Set by the scene. OnOff: shown in matches, hidden in the menus. OffOnly: hidden in the menus, never shown again.
     std::vector<engine::Ref<engine::SceneObject>> IngameElementsOnOff, IngameElementsOffOnly;
 
     bool IsOffgame() const { return isOffgame_; }
-    void SetIsOffgame(bool menus) { isOffgame_ = menus; }  // only the mark
+    void SetIsOffgame(bool menus) { isOffgame_ = menus; }  // sets the flag, and changes nothing else
     void SetupForOffgame(bool menus, bool initialize);
     void IngameElementsHandling(bool isInGame);
-    void OnChangingToPage(std::string_view page, bool immediately = false);  // its background
-    static void GoToPage(std::string_view page);                             // its background, and then the page
+    void OnChangingToPage(std::string_view page, bool immediately = false);  // sets the page's background
+    static void GoToPage(std::string_view page);                             // sets the background, then opens the page
 
-    // ==== What waits for a free screen: GameManager_Popups.cpp
-    // A session sets these. The main page calls the checks in turn; each shows its item once, when nothing else is
-    // open.
+    // ==== Popups that open by themselves: GameManager_Popups.cpp
+    // The session's data sets these. The main page calls the Check functions in turn; each shows its item once, when no
+    // other window is open.
 
     static inline engine::PerRun<bool> FirstSessionGiftAvailable;
     static inline engine::PerRun<int> DailyBonusQuantity;
     static inline engine::PerRun<vazizo::session_state::daily_bonus_enum> DailyBonusType;
-    static inline engine::PerRun<bool> FreeSpinAvailable;  // now
+    static inline engine::PerRun<bool> FreeSpinAvailable;
     static inline engine::PerRun<bool> CanShowFreeSpinAvailable, CanShowLuckyShotAvailable;
     static inline engine::PerRun<bool> WhatsNewPopupShown;
     static inline engine::PerRun<bool> CanShowAchiUI{true};
@@ -146,9 +146,9 @@ public:
     static inline engine::PerRun<vazizo::Nested<vazizo::leaderboard_result_info_list>> CompetitionResultInfo;
     static inline engine::PerRun<std::optional<std::vector<vazizo::leaderboard_result>>> CompetitionAwardResultList;
     static inline engine::PerRun<bool> ShowLastCompetitionLeagueResult;
-    static inline engine::PerRun<int> LeaguePromoIdx{-1};  // the league that was reached; below 0: none
+    static inline engine::PerRun<int> LeaguePromoIdx{-1};  // the leaderboard league that was reached; below 0: none
 
-    // Money that is in the session's balances already, until the windows that tell of it take it over.
+    // Prizes that the balance doesn't show yet (HeldMoney.h). The window that announces a prize takes it over.
     using Prize = std::shared_ptr<HeldMoney>;
     static inline engine::PerRun<Prize> FacebookLoginPrize, UpgradeGamePrize, WelcomeBonusPrize;
     static inline engine::PerRun<std::vector<Prize>> FacebookInvitePrizes, CompetitionPrizes;
@@ -171,8 +171,8 @@ public:
     void CheckPromotionPopup();
     void CheckFacebookInviteLogin();
     void CheckFacebookInvitePrize();
-    void CheckLuckyShot();  // only when CanSeeLuckyShot
-    void CheckFreeSpin();   // only when the wheel is enabled
+    void CheckLuckyShot();  // call it only if CanSeeLuckyShot()
+    void CheckFreeSpin();   // call it only if the wheel is enabled
     void CheckRateIt();
     void CheckLeaguePromo();
     void CheckAchiFeedbacks();
@@ -181,12 +181,12 @@ public:
     void ResetShowPromotionPopup();
     bool CanSeeLuckyShot() const;
     bool CanSeeWelcomeBonus() const;
-    static bool IsLearningTimedBags();  // the tutorial is in one of those states
+    static bool IsLearningTimedBags();  // the tutorial is at one of its steps on timed bags
     static void ShowUpgradeInvitation(bool skippable);
     engine::Routine FreeSpinCoroutineOnStart();
     engine::Routine FreeLuckyShotCoroutineOnStart();
 
-    // ==== Times, in seconds; -1: there is none, or it has come. GameManager_Times.cpp
+    // ==== Seconds until the next free reward or competition; -1: unknown, or due now. GameManager_Times.cpp
 
     static inline engine::PerRun<engine::DateTime> CompetitionNotifDateTime;  // local
 
@@ -195,7 +195,7 @@ public:
     float TimeToNextFreeCoinsBonus() const;
     float TimeToNextFreeLS() const;  // lucky shot
     float TimeToNextWelcomeBonus() const;
-    float TimeToNextCompetitionNotification() const;  // an hour when it has come
+    float TimeToNextCompetitionNotification() const;  // 3600 when it is due
     bool IsFreeCoinsBonusReady(bool checkInternet) const;
     bool UpdateFreeSpinReady(bool checkInternet) const;
     int FreeCoinsBonusAmount() const;
@@ -206,27 +206,27 @@ public:
 
     // ==== The end of a match: GameManager_MatchEnd.cpp
 
-    static inline engine::PerRun<bool> RewardHasBeenBlocked;  // no scene on the pitch until the next match starts
+    static inline engine::PerRun<bool> RewardHasBeenBlocked;  // no reward scene until the next match starts
     bool IsInCutScene = false;
 
     void EndGameplay(bool fromRewardPage);
     void OnAbortMatch(std::string_view condition);  // "quit" or "connection_lost"
     void OnConnectionLost(bool forced, bool doLogin);
     void OnNetworkNotReachable();
-    // Winner and loser on the pitch. The screen is black when `finalAction` is called.
+    // The reward scene: winner and loser on the pitch. The screen is black when `finalAction` is called.
     engine::Routine Reward(Action finalAction);
     engine::RoutineHandle StartReward(Action finalAction);
     void StopReward();
     void PlayerRewardAnim(engine::SceneObject* player, bool positive);
 
-    // ==== Buying with coins and cash: GameManager_Purchases.cpp. Too little of them leads to the shop.
+    // ==== Buying with coins and cash: GameManager_Purchases.cpp. Without enough of them the shop opens.
 
     bool BoughtAPromoBag = false;
 
     void BuyBag(BagCategory bag);
-    // `showMode` 1: the shop opens as from the footer; -1: not so; 0: as last time.
+    // `showMode`: whether the shop, if it opens, counts as opened from the footer. 1: yes; -1: no; 0: as last time.
     void BuyProductByPurchaseId(const std::string& purchaseId, int showMode = 0, float visibilityDelay = 0);
-    // For a purchase that is answered in the next frame: the waiting panel would only flash.
+    // Delays the waiting panel, which would only flash when a purchase is answered in the next frame.
     static constexpr float kWaitingPanelDelay = 0.2f;  // seconds
     void BuyDealProduct(const std::string& purchaseId, int cost, std::string_view currency);
     void OnPurchaseProductResponse(const vazizo::purchase_product_result& data,
@@ -250,9 +250,9 @@ public:
     void OnConsolationPrizeReceived(const vazizo::user_info_update* updateData);
 
     void OnLeaderboardDataReceived(const vazizo::leaderboard& data);
-    const vazizo::leaderboard* GetSavedLeaderboardData() const;  // of this player and competition, or none
+    const vazizo::leaderboard* GetSavedLeaderboardData() const;  // of this player and competition, or nullptr
     std::optional<vazizo::leaderboard_award> GetLeaderboardAward(const vazizo::leaderboard_result* result) const;
-    // The step of the prizes that a rank reaches, 0 to 3, or -1.
+    // The index of the prize that a rank wins, 0 to 3, or -1.
     int GetLeaderboardWorldAwardIdx(int rank) const;
     int GetLeaderboardCountryAwardIdx(int rank) const;
     int GetLeaderboardFriendsAwardIdx(int rank) const;
@@ -260,7 +260,7 @@ public:
     bool PlayedInCurrentCompetition() const;
     void SetPlayedInCurrentCompetition();
 
-    // Marks of the player who is signed in; they are kept in the settings.
+    // Flags, dates and levels of the signed-in player, kept in the settings.
     bool GetLastFacebookFriendsInviteDate(engine::DateTime& date) const;
     void SaveLastFacebookFriendsInviteDate();
     bool FacebookInviteLoginAlreadyShown(int level) const;
@@ -281,17 +281,17 @@ public:
     void SavePromoPurchased(const std::string& /*promoId*/) {}                // the profile knows what is owned
     void CheckPromoActivation() {}                                            // promotions start themselves
     bool IsPromoResumableForRewardTrigger(const std::string& promoId) const;  // one of its rewards is still to come
-    bool CheckPromoRewardTrigger() const;                                     // one is due at the player's level
+    bool CheckPromoRewardTrigger() const;                                     // a reward is due at the player's level
     float GetPromoElapseTime() const;
     bool AllOffersAreShowables() const { return true; }
     void TriggerLevelUpPromotionEvents();  // for the level that the player is about to reach
 
-    // These tell the page, the popup in front and the open panels.
+    // These send a message to the page, the popup in front and the open panels.
     void UpdateUiForPromo();
     void UpdateUiForJuskPromo();
-    void OnChangeLanguage();  // and the server
+    void OnChangeLanguage();  // tells the server, too
 
-    bool CanIgnorePanel() const;  // what lies over the page is a notice about a friend
+    bool CanIgnorePanel() const;  // the panel over the page is a notice about a friend
     static std::string GetCustomizeUICategoryName(EquipmentUICategories cat);
     static std::string GetGameVersionString();
 
@@ -312,7 +312,7 @@ private:
     void SetRoles(bool playerAttacks);
     static void ShowRoles();
     static void UpdateInterface();
-    static UIWheelPanel* OpenWheel();  // none unless it shows
+    static UIWheelPanel* OpenWheel();  // nullptr unless it is open
 
     GameplayTypes currentGameplay_ = GameplayTypes::Practice;
     GameplayRuleTypes currentRule_ = GameplayRuleTypes::None;

@@ -1,4 +1,4 @@
-// How a gameplay ends: played out, given up, or cut off. And the scene on the pitch that follows a match.
+// The end of a match: played to the end, given up, or disconnected. And the reward scene that follows it.
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameManager.h"
 #include "app/GameUtils.h"
@@ -61,7 +61,7 @@ void GameManager::EndGameplay(bool fromRewardPage) {
     *BotEnabled = false;
 }
 
-// --- Giving up
+// --- Aborted matches
 
 static void ReportAbort(GameplayTypes gameplay, bool hasQuit, bool isCutOff) {
     VazizoAnalyticsEvents* analytics = VazizoAnalyticsEvents::Instance();
@@ -96,17 +96,17 @@ void GameManager::OnAbortMatch(std::string_view condition) {
     const bool returns = hasQuit || isCutOff;
     const bool retries = returns && std::exchange(connection->retryConnection, false) && !connection->IsConnected();
     if (returns && !retries && *isInCareerMode) BookCareerGame(hasQuit);
-    GameplayManager::Get()->QuitGame(returns);  // before the main page comes: it hides the player, who stands there
+    GameplayManager::Get()->QuitGame(returns);  // hides the player's figure: so before the main page, which shows it
     if (retries)
         LoginManager::Instance()->PreloaderLogin("OnAbortMatch", false);
     else if (returns)
         ReturnToMenus();
     IsInCutScene = false;
     connection->state = ClientState::Offgame;
-    if (!isOffgame_) ResetGameplay();  // behind the menus it would silence their music and take swipes
+    if (!isOffgame_) ResetGameplay();  // behind the menus, practice would silence their music and take swipes
 }
 
-// The balls' bonus gives a part of the fee back.
+// The balls' bonus for losses refunds a part of the fee.
 void GameManager::LeaveMatchAsLoser() {
     if (!IsMiniGamePlayed()) {
         const int fee =
@@ -121,7 +121,7 @@ void GameManager::LeaveMatchAsLoser() {
     RaiseMatchEndPromotionEvents(false, *CurrentTierData);
 }
 
-// By a game that had ended before the player left it.
+// 0 unless the game had ended before the player left it.
 static int MedalsWon() {
     const GameplayManager& match = *GameplayManager::Get();
     if (IsMiniGamePlayed()) return match.IsMinigameEnded() ? match.lastMinigameResult : 0;
@@ -138,7 +138,7 @@ void GameManager::BookCareerGame(bool hasQuit) {
         if (!CareerManager::Instance()->CareerStageWasPlayedWithInfiniteMatchesActive)
             *UICareer3DPage::LifeLostQuitting = true;
     }
-    // The record has what was reached: nothing until the game has ended.
+    // Reports the mini-game's saved result: no medals, unless it had ended.
     if (IsMiniGamePlayed()) connection->CheckForPendingMatch(PendingMatch::Minigame);
     if (Career3DManager* map = medals > 0 ? Career3DManager::Instance() : nullptr)
         map->UpdateCareerUpdateData(CurrentCareerStageData, true, medals);
@@ -182,7 +182,7 @@ void GameManager::OnNetworkNotReachable() {
 
 namespace {
 
-// Puts the match's camera and display to the scene's use, and back however the scene ends.
+// Moves the match's camera and message line for the reward scene. The destructor restores them, however the scene ends.
 class RewardShot {
 public:
     explicit RewardShot(std::string_view clip)
@@ -265,7 +265,7 @@ engine::Routine GameManager::Reward(Action finalAction) {
     if (finalAction) finalAction();
 }
 
-// The player's figure and the opponent's, in the roles that they had last.
+// The player's figure and the opponent's, in their last roles.
 std::array<Ref<SceneObject>, 2> GameManager::BringOnFootballers(bool isDuel, bool hasWon) {
     const LevelManager& level = *LevelManager::Instance();
     SendFootballersOff(level);
@@ -286,7 +286,7 @@ std::array<Ref<SceneObject>, 2> GameManager::BringOnFootballers(bool isDuel, boo
     StandAt(*player, *level.RewardPos_Player);
     StandAt(*opponent, *level.RewardPos_Opponent);
     if (WeatherManager* weather = WeatherManager::Instance()) {
-        weather->OnPlayerPositionChanged(*player, false, false);  // he is seen from the front
+        weather->OnPlayerPositionChanged(*player, false, false);  // the camera sees him from the front
         weather->OnMatchEnd();
     }
     return {player, opponent};

@@ -1,4 +1,4 @@
-// What a session has brought is shown one thing at a time, whenever the screen is free.
+// Shows the gifts, prizes, news and offers of a session one at a time, whenever no other window is open.
 #include <algorithm>
 #include <climits>
 
@@ -34,7 +34,7 @@
 using LoginRealm = vazizo::create_session::realm_enum;
 using ResultType = vazizo::leaderboard_result::result_type;
 
-// --- When
+// --- Conditions
 
 static bool IsNothingOpen() {
     return !UIRoot::Instance()->IsPanelActive() && !UIManager::Get()->FrontPopup();
@@ -122,7 +122,7 @@ void GameManager::CheckFacebookLoginPrize() {
     root->AddAcquisitionExtraCallback();
 }
 
-// The name from the network goes onto the shirt, unless the player has written there himself.
+// Puts the social network's name on the shirt, unless the player has written something there.
 void GameManager::CheckFacebookLoginName() {
     constexpr int kShirtSlot = 2;
     const std::string& name = PlayerData::Instance()->userData.diplay_name;
@@ -275,7 +275,7 @@ void GameManager::CheckRateIt() {
     if (ZororuVuruRu* rating = ZororuVuruRu::Instance()) rating->ShowPopupOnConditions();
 }
 
-// --- Free games
+// --- The wheel and the lucky shot
 
 static bool MayOfferFreeGame() {
     return !*GameManager::ShowUpgradeInfoPanel && PlayerLevel() >= *PlayerData::MORE_UNLOCK_LEVEL && IsIdleOnMainPage();
@@ -317,7 +317,7 @@ void GameManager::CheckFreeSpin() {
     freeGameOffer_ = StartRoutine(FreeSpinCoroutineOnStart());
 }
 
-// --- Others
+// --- Achievements and free kicks
 
 void GameManager::CheckAchiFeedbacks() {
     *CanShowAchiUI = IsNothingOpen() && menus::IsOnline();

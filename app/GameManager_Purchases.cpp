@@ -29,7 +29,7 @@
 
 using PurchaseResult = vazizo::purchase_product_result::result_enum;
 
-// --- Asking
+// --- Requests
 
 void GameManager::BuyBag(BagCategory bag) {
     const ConfigurationManager* configuration = ConfigurationManager::Instance();
@@ -65,7 +65,7 @@ static void CloseWindowsOfGoods() {
         if (window->IsActive()) window->Object()->Get<UIWindow>()->Close();
 }
 
-// A shop that is open already goes to that section: there is never a second one in the stack.
+// A shop that is open already scrolls to the section: the stack never has two shops.
 void GameManager::OpenShopFor(CurrencyType missing) {
     CloseWindowsOfGoods();
     const bool lacksCoins = missing == CurrencyType::SoftCurrency, lacksCash = missing == CurrencyType::HardCurrency;
@@ -99,7 +99,7 @@ void GameManager::OpenGiftBag(std::string_view productId) {
     GoToPage("OpenBagPage");
 }
 
-// --- The answer
+// --- The server's answer
 
 static const char* RefusalText(PurchaseResult result) {
     switch (result) {
@@ -150,7 +150,7 @@ void GameManager::ApplyPurchase(const vazizo::purchase_product_result& data, con
     UIRoot* root = UIRoot::Instance();
     if (type == "type_bag") {
         OnBagPurchased(product);
-    } else if (type.starts_with("type_coins") || type.starts_with("type_cash")) {  // the balances hold them already
+    } else if (type.starts_with("type_coins") || type.starts_with("type_cash")) {  // the balances include them already
         UpdateInterface();
         const int picture = std::clamp(product.id.back() - '0', 0, RezideDoVeda::MAX_SHOP_INDEX);  // the pack's number
         root->ShowAcquisitionFeedback(Translate("purchase_completed_title"), Translate("purchase_completed_descr"),

@@ -1,4 +1,4 @@
-// Bookkeeping of rewards, leaderboards and promotions, and word to the open screens.
+// Bookkeeping of rewards, leaderboards and promotions, and messages to the open screens.
 #include <algorithm>
 #include <span>
 
@@ -72,7 +72,7 @@ const vazizo::leaderboard* GameManager::GetSavedLeaderboardData() const {
     return savedLeaderboardsData_ && isCurrent ? &*savedLeaderboardsData_ : nullptr;
 }
 
-// `first` and `last` give the ranks of a step of the board's prizes.
+// `first` and `last` return the first and the last rank that win the prize of a step, 1 to 4.
 template <class Getter, class... Board>
 static int AwardIndex(int rank, Getter first, Getter last, Board... board) {
     const ConfigurationManager& configuration = *ConfigurationManager::Instance();
@@ -126,7 +126,7 @@ void GameManager::SetPlayedInCurrentCompetition() {
     Settings::Shared().SetInt(kLastCompetitionKey, static_cast<int>(ServerConnection::Instance()->CompetitionId));
 }
 
-// --- The player's marks
+// --- Flags and dates
 
 static int ReadMark(const std::string& name) {
     return Settings::Shared().GetInt(SignedInId() + name, -1);
@@ -137,7 +137,7 @@ static void SaveMark(const std::string& name, int value) {
     Settings::Shared().Save();
 }
 
-// A date is a mark for each of its parts: the first three, or all six.
+// A date is saved as one number for each part: the first three parts, or all six.
 static constexpr std::pair<const char*, int DateTime::Parts::*> kDateMarks[] = {
     {"_year", &DateTime::Parts::year}, {"_month", &DateTime::Parts::month}, {"_day", &DateTime::Parts::day},
     {"_hour", &DateTime::Parts::hour}, {"_min", &DateTime::Parts::minute},  {"_secs", &DateTime::Parts::second}};
@@ -199,7 +199,7 @@ void GameManager::SavePromoRewardTriggerDone(const std::string& promoId, int lev
 
 // --- Promotions
 
-// At which the promotion gives something.
+// The player levels at which the promotion gives a reward.
 static std::vector<int> RewardLevels(const std::string& promoId, int startLevel) {
     std::vector<int> levels;
     for (const std::string& trigger : Split(ConfigurationManager::Instance()->GetPromoRewardTriggers(promoId), ','))
@@ -291,7 +291,7 @@ std::string GameManager::GetCustomizeUICategoryName(EquipmentUICategories cat) {
 std::string GameManager::GetGameVersionString() {
     const ServerConnection* connection = ServerConnection::Instance();
     const int build = *ServerConnection::CLIENT_VERSION;
-    // In Persian texts too its pieces run to the right.
+    // Isolated as left-to-right text: its parts keep their order inside Persian text, too.
     return Str("\u2066", PluginsUtils::GetVersionString(), " - ", build, " - (", PluginsUtils::GetVersionType(), "-M",
                ConfigurationManager::Instance()->GetClientVersionId(build), ") - ",
                connection->currentServerData.display_name, connection->currentServerID, " - ",

@@ -26,7 +26,7 @@ static float LeftOf(float seconds, double receiveTime) {
     return UnlessPassed(seconds - (PluginsUtils::GetNativeRealtimeSinceStartup() - receiveTime));
 }
 
-// None until the server has told.
+// nullptr until the server has sent it.
 static const vazizo::free_coins_bonus* FreeCoinsData() {
     const ServerConnection* connection = ServerConnection::Instance();
     bool hasArrived = connection && connection->freeCoinsBonusData && connection->freeCoinsBonusDataReceiveTime > 0;
@@ -134,7 +134,7 @@ std::string GameManager::GetLimitedTimeString(double span, bool showWeeks, bool 
         if (hours > 0 || minutes > 0) text = StringUtils::TwoDigits(minutes) + "." + text;
         return hours > 0 ? StringUtils::TwoDigits(hours) + ":" + text : text;
     }
-    // Persian has no letters for the units. Its numbers stand as on a clock, which has no days: those have words.
+    // Persian has no abbreviations for units: its times are written as on a clock or, with weeks or days, in words.
     const bool isPersian = StringUtils::IsPersianLanguage(), hasWords = isPersian && (weeks > 0 || days > 0);
     std::string text;
     auto add = [&](const char* unit, const auto& number) {

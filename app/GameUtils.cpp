@@ -91,7 +91,7 @@ std::string GameUtils::NormalizeNumericString(std::string_view value) {
         if (c >= U'\u06F0' && c <= U'\u06F9') c = U'0' + (c - U'\u06F0');
         if (c >= U'\u0660' && c <= U'\u0669') c = U'0' + (c - U'\u0660');
         if (c == U'\u066B') c = U'.';
-        if (c != U'\u066C') normal += c;  // between thousands
+        if (c != U'\u066C') normal += c;  // U+066C separates thousands
     }
     return engine::ToUtf8(normal);
 }
@@ -216,7 +216,7 @@ void GameUtils::CopyFrom(engine::Component& target, const engine::Component& sou
 
 // --- Pictures
 
-// Each of the four bytes of a pixel, alpha too.
+// Blends all four bytes of a pixel, also alpha.
 static uint32_t BlendedPixel(uint32_t below, uint32_t above) {
     const uint32_t alpha = above >> 24;
     uint32_t blend = 0;

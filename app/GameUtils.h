@@ -29,37 +29,37 @@ public:
     static engine::DateTime GetDateTimeFromUnixTimestamp(double unixTimestamp);
     static double GetUnixMillisecondsTimestampFromDateTime(engine::DateTime date);
     static engine::DateTime GetDateTimeFromUnixMillisecondsTimestamp(uint64_t unixTimestamp);
-    // Whole days; one more where it is earlier in the day than it was then: from one evening to the next morning is 1.
+    // Whole days, plus one if `dateTime` has the earlier hour: from one evening to the next morning is 1.
     static int ComputeDayPassed(engine::DateTime dateTime, engine::DateTime startDate);
 
     // "2024_3_7_9_5", as dates are stored
     static std::string DateTimeToDateStr(engine::DateTime date);
     static bool TryDateStrToDateTime(std::string_view dateStr, engine::DateTime& result);
-    static engine::DateTime DateStrToDateTime(std::string_view dateStr);  // now, where it is none
+    static engine::DateTime DateStrToDateTime(std::string_view dateStr);  // the present time if it can't be read
     // Also "2024-03-07 09:05:00" and "03/07/2024 09:05:00".
     static bool TryParseStoredDateTime(std::string_view value, engine::DateTime& result);
 
     // ==== Numbers and texts
 
     static std::string NormalizeNumericString(std::string_view value);  // Persian and Arabic digits become 0 to 9
-    static bool TryParseCultureLooseDouble(std::string_view value, double& result);  // a comma may be the point
+    static bool TryParseCultureLooseDouble(std::string_view value, double& result);  // the decimal point may be a comma
 
-    static std::string Md5Sum(std::string_view text);  // 32 small hexadecimal digits
+    static std::string Md5Sum(std::string_view text);  // 32 lower-case hexadecimal digits
     static std::string RemoveAllChars(std::string text, char c);
 
-    // Beyond this there is no counting any more: the player has as much as he wants.
+    // Coins above this count as unlimited.
     static constexpr uint64_t kMostCurrency = 2'000'000'000;
     static constexpr bool IsCurrencyOver(uint64_t value) { return value > kMostCurrency; }
     static constexpr uint64_t CurrencyTrim(uint64_t value) { return IsCurrencyOver(value) ? kMostCurrency : value; }
 
-    // Names have a number behind the separator that nobody wants to see. "_#" stands for "_".
+    // Cuts off the last separator and the number after it: "Ann_12" becomes "Ann". The separator "_#" means "_".
     static std::string GetSubstringBeforeLastOcurrenceOf(const std::string& name, std::string_view splitString);
 
     // ==== Scenes
 
-    static bool IsPointerOverUIObject(engine::Vector2 point);  // of the screen; a fade over all of it doesn't count
+    static bool IsPointerOverUIObject(engine::Vector2 point);  // on the screen; a full-screen fade doesn't count
     static void DestroyChildren(engine::SceneObject& parent, bool immediate);
-    static engine::SceneObject* ActivateChild(engine::SceneObject& parent, std::string_view name);  // that one alone
+    static engine::SceneObject* ActivateChild(engine::SceneObject& parent, std::string_view name);  // hides the others
     static void Reset(engine::ClipPlayer& animation);  // to the first pose of its default clip
 
     static void DestroyChildrenRecursive(engine::SceneObject& parent, bool immediate);  // the deepest ones first
@@ -67,7 +67,7 @@ public:
     static void DeactivateChildren(engine::SceneObject& parent);
     static engine::SceneObject* RandomChild(const engine::SceneObject& parent);  // nullptr without children
     static engine::SceneObject* ActivateRandomChild(engine::SceneObject& parent);
-    // A child by its name or path; else the same below each child in turn.
+    // The child with this name or path. If there is none, searches below each child in turn.
     static engine::SceneObject* FindChildRecursive(const engine::SceneObject& node, std::string_view name);
     static engine::Canvas* GetCanvas(const engine::SceneObject& object);
     static std::string GetFullName(const engine::SceneObject& object);  // "Root.Child.This"
@@ -92,7 +92,7 @@ public:
     }
     static void CopyFrom(engine::Component& target, const engine::Component& source);  // the fields that both have
 
-    // Lays the foreground over the upper rows of the background, by its alpha.
+    // Blends the foreground, by its alpha, over the background from the top left corner on.
     static engine::Image& CombineTextures(engine::Image& background, const engine::Image& foreground);
 
     // ==== Lists and enumerations
@@ -124,7 +124,7 @@ public:
         return EnumToStringList<T>();
     }
 
-    // ==== Chance
+    // ==== Random choice
 
     template <class T>
     static const T& Random(const std::vector<T>& list) {
@@ -134,7 +134,7 @@ public:
     static T Random() {
         return Random(EnumToList<T>());
     }
-    // Nothing stays where it was.
+    // No item stays at its index.
     template <class T>
     static void Shuffle(std::vector<T>& list) {
         for (size_t i = list.size(); i-- > 1;)

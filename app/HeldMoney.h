@@ -1,14 +1,14 @@
 #pragma once
-// Money that is the player's already, and that a screen has still to hand over. Balances show without it meanwhile.
-// Whoever drops it has handed it over: so nothing is held unless a screen has it, or something waits to show it.
-// A new session's balances show everything: then it has nothing left to give.
+// Money that the player owns already, but that a screen has still to show him. Until HandOver(), the balance is shown
+// without it. The destructor hands it over, too: no money stays hidden when its screen is gone.
+// After a new session has begun, HandOver() does nothing: the new balances include the money.
 #include "engine/scene/Component.h"
 
 class PlayerData;
 
 class HeldMoney {
 public:
-    // `isInBalance`: the player's balance shows it already, as a new session's does.
+    // `isInBalance`: the shown balance includes the amount, as after the start of a session, and is lowered by it now.
     HeldMoney(bool isCash, int amount, bool isInBalance = false);
     HeldMoney(const HeldMoney&) = delete;
     HeldMoney& operator=(const HeldMoney&) = delete;
@@ -16,7 +16,7 @@ public:
 
     bool IsCash() const { return isCash_; }
     int Amount() const { return amount_; }  // what is left to hand over
-    void HandOver();                        // once
+    void HandOver();                        // adds it to the shown balance; does nothing when called again
 
 private:
     void Add(int amount) const;

@@ -66,7 +66,7 @@ std::string LocalizationManager::GetSystemLangId() {
     return PluginsUtils::GetLocale();
 }
 
-// The list of languages has the English flag for a device whose language has no texts.
+// "system" means the device's language, or English if that has no texts: the list of languages shows the same flag.
 std::string LocalizationManager::MeantBy(const std::string& langId) const {
     if (langId != "system") return langId;
     const std::string device = GetSystemLangId();
@@ -97,7 +97,7 @@ void LocalizationManager::ShowTexts() const {
     for (SceneObject* root : World::Roots()) root->Broadcast("SyncLanguageLayout");
 }
 
-// So that no screen waits for them.
+// Draws all letters once, so that no screen has to wait for them.
 void LocalizationManager::PreloadLetters() const {
     static constexpr std::string_view kCommon = "0123456789!@#$%&*()-_+=`[]{}:;\"'<>,.?/ ";
     std::string language = CurrentLangID_TwoChars();

@@ -1,6 +1,7 @@
 #pragma once
-// The texts that players read, by language and key. A "translations.xml" in the data folder comes before the built-in
-// one: an element for each language, with its id, and in it one for each text, named as the key, the text being CDATA.
+// The texts that players read, by language and key. A "translations.xml" in the data folder is used instead of the
+// built-in one. It has an element for each language, with its id; in that, an element for each text, whose name is the
+// key and whose CDATA is the text.
 //
 // Texts may hold "$", or "$1" and "$2", for what is filled in (LocalizedRtlText.h). The game starts in Persian, and
 // keeps the language that the player chooses.
@@ -21,36 +22,36 @@ public:
     engine::Ref<LanguageFontConfig> languageFontConfig;  // set by the scene, when languages have fonts of their own
 
     static LocalizationManager* Instance();
-    static inline engine::PerRun<engine::Event<>> LanguageChanged;  // all texts on screen have followed by then
+    static inline engine::PerRun<engine::Event<>> LanguageChanged;  // raised when all texts on screen have changed
 
     // ==== Languages
 
     const std::string& CurrentLangId() const { return currentLangId_; }
-    void SetCurrentLangId(const std::string& langId);  // "en_US" becomes "en-US"; one without texts Persian
-    // The first two letters of the current language, as long as there are texts for exactly that one; else "fa".
+    void SetCurrentLangId(const std::string& langId);  // "en_US" becomes "en-US", a language without texts Persian
+    // The first two letters of the current language if exactly that one has texts; else "fa".
     std::string CurrentLangID_TwoChars() const;
-    // Also where there are texts for its first two letters, unless that is to be avoided.
+    // "en-GB" also counts as defined if "en" is, unless `avoidCheckSubString`.
     bool LanguageIsDefined(std::string_view langId, bool avoidCheckSubString) const;
 
-    void ChangeLanguage(const std::string& langId);  // "system": that of the device
+    void ChangeLanguage(const std::string& langId);  // "system": the device's language
     std::string savedLangId = DefaultLanguageId;     // what the player or --lang chose; may be "system"
-    static std::string NextLangId();                 // what the next start speaks without --lang
+    static std::string NextLangId();                 // the language of the next start without --lang
     static std::string GetSystemLangId();            // the device's, as it is now
     static std::string SystemLangId() { return GetSystemLangId(); }
 
     // ==== Texts
 
     std::string GetLocaleString(std::string_view key) const { return GetLocaleStringWithLocale(currentLangId_, key); }
-    // The key itself where there is no such text. A language without texts gives those of its first two letters, or
-    // English ones.
+    // The key itself if there is no such text. A language without texts uses the language of its first two letters, or
+    // else English.
     std::string GetLocaleStringWithLocale(std::string_view locale, std::string_view key) const;
-    // False, and nothing changed, where there is none or an empty one.
+    // Returns false and leaves `text` unchanged if there is no such text, or an empty one.
     bool TryGetLocaleString(std::string_view key, std::string& text) const {
         return TryGetLocaleStringWithLocale(currentLangId_, key, text);
     }
     bool TryGetLocaleStringWithLocale(std::string_view locale, std::string_view key, std::string& text) const;
     void ReloadTexts();
-    static std::string LoadFile(const std::string& fileName);  // of the data folder; empty when it can't be read
+    static std::string LoadFile(const std::string& fileName);  // from the data folder; empty when it can't be read
 
     void OnCreate() override;
     void OnApplicationPause(bool paused) override;

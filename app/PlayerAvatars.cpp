@@ -27,7 +27,7 @@ int PlayerAvatars::RandomIndex(std::string_view forName) {
         const std::vector<int> fitting = AIPlayerDatabase::AvatarsFor(forName);
         std::vector<int> ofFigures = fitting;
         std::erase_if(ofFigures, [](int avatar) { return !AIPlayerDatabase::FaceOf(avatar); });
-        if (ofFigures.size() > 1) std::erase(ofFigures, GetSelectedIndex());  // the player's own stays his
+        if (ofFigures.size() > 1) std::erase(ofFigures, GetSelectedIndex());  // no bot gets the player's own
         return GameUtils::Random(ofFigures.empty() ? fitting : ofFigures);
     }
     return Count() > 0 ? Random::Shared().Range(0, Count()) : 0;

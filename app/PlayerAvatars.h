@@ -1,6 +1,5 @@
 #pragma once
-// The pictures from which players choose theirs: those of content/pictures/avatars, by their names. The first one is
-// the default.
+// The avatar pictures that players choose from: content/pictures/avatars, sorted by name. The first one is the default.
 #include <memory>
 #include <string_view>
 
@@ -16,12 +15,12 @@ public:
 
     static void EnsureLoaded() { Count(); }
     static int Count();
-    static Picture Get(int index);  // the default one where there is no such; none without any
+    static Picture Get(int index);  // the default one for an invalid index; nullptr if there are no pictures
     static Picture GetDefault() { return Get(0); }
-    static int RandomIndex(std::string_view forName = {});  // of a woman or a man, as that name is; without one, of any
-    static Picture GetSubmitButtonSprite();                 // of the panel in which he chooses
+    static int RandomIndex(std::string_view forName = {});  // a woman or a man, to fit the name; any without a name
+    static Picture GetSubmitButtonSprite();                 // for the panel with the choice
 
     static int GetSelectedIndex();
     static Picture GetSelected() { return Get(GetSelectedIndex()); }
-    static void Select(int index);  // for good
+    static void Select(int index);  // also saves the choice
 };

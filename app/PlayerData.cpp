@@ -47,7 +47,7 @@ void PlayerData::UserData::SetLevel(int value) {
     ClientTriggersManager* triggers = ClientTriggersManager::Get();
     int savedLevel = SavedLevel();
     if (value <= savedLevel || !triggers) return;
-    constexpr int kMostTold = 1000;  // a server or a damaged setting may name any number
+    constexpr int kMostTold = 1000;  // limits the loop: a server or a damaged setting may hold any number
     for (int level = std::clamp(savedLevel, 0, kMostTold) + 1; level <= std::min(value, kMostTold); ++level)
         triggers->Trigger(ClientTriggerEventType::LevelUp, true, {{"level", level}});
     Settings::Shared().SetInt(SavedLevelKey(id), value);
@@ -88,7 +88,7 @@ void PlayerData::SpendHardCurrency(int quantity) {
 }
 
 bool PlayerData::CanAfford(CurrencyType currencyType, int amount) const {
-    uint64_t price = static_cast<uint64_t>(int64_t{amount});  // nobody has as much as a negative amount becomes
+    uint64_t price = static_cast<uint64_t>(int64_t{amount});  // a negative amount becomes a huge price
     switch (currencyType) {
         case CurrencyType::SoftCurrency:
             return GameUtils::IsCurrencyOver(userData.softCurrency) || userData.softCurrency >= price;
@@ -121,7 +121,7 @@ void PlayerData::OnCareerClientRewardCollected(bool isHardCurrency, int amount) 
     reward = std::max(0, reward - amount);
 }
 
-// ---- The server's clock. A match is timed by it, so it goes on evenly when the device's own clock is set.
+// ---- The server's clock. Matches are timed by it, so it must not jump when the device's clock is changed.
 
 static double SinceBootMs() {
     return Time::SinceBoot() * 1000;
@@ -129,7 +129,7 @@ static double SinceBootMs() {
 
 void PlayerData::SyncClientAndServerTime(uint64_t serverTimestamp) {
     constexpr uint64_t kYear10000 = 253'402'300'800'000;
-    if (serverTimestamp >= kYear10000) return;  // no date: saved waits would be reckoned from it
+    if (serverTimestamp >= kYear10000) return;  // not a valid date: saved waiting times would be computed from it
     const ServerConnection* connection = ServerConnection::Instance();
     int underway = connection ? ToInt(connection->lastRTT_LERP * 0.5f) : 0;
     serverTimestampOnConnection_ = static_cast<double>(serverTimestamp) - underway;

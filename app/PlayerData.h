@@ -1,6 +1,6 @@
 #pragma once
 // The one profile of the signed-in player: who it is, coins and cash, and all that is owned. A session fills it; from
-// then on features change currencies and goods only through the operations here. No balance falls below 0 or runs over.
+// then on features change currencies and goods only through the operations here. No balance falls below 0 or overflows.
 // Sources by theme: PlayerData_Session, PlayerData_Products, PlayerData_Competitions.
 #include <memory>
 #include <string>
@@ -53,7 +53,7 @@ public:
 
         int Level() const { return level_; }
         void SetLevel(int value);  // tells the server of each level that this player reaches for the first time
-        int SavedLevel() const;    // up to which it has been told
+        int SavedLevel() const;    // the highest level that the server has been told
 
     private:
         int level_ = 0;
@@ -74,7 +74,7 @@ public:
 
     static PlayerData* Instance();
     static inline engine::PerRun<int> MORE_UNLOCK_LEVEL{2};
-    static inline engine::PerRun<bool> hasToResetLocalProduct;  // since a login at the social network
+    static inline engine::PerRun<bool> hasToResetLocalProduct;  // set by social network login and logout; never read
 
     LoginData loginData;
     UserData userData;
@@ -94,13 +94,13 @@ public:
     void ApplyDisplayNameFromServer(const std::string& displayName);
     std::string GetLocalPlayerMatchLabel() const;  // "You"
     vazizo::user_data GetAsUser_data() const;      // what others see of the player
-    static std::string GetPPUserDataId();          // of whoever played last on this device
+    static std::string GetPPUserDataId();          // id of the last player on this device
     static void SetPPUserDataId(std::string_view userId);
 
-    void CacheExpData();  // as it is before a match: results count up from there
+    void CacheExpData();  // call it before a match: the results count up from these values
     float cachedExp = 0, cachedXpToNextLevel = 0;
 
-    // Answers of the picture downloads. Screens hear "OnPlayerAvatarReceived" with the user data.
+    // Callbacks of the picture downloads. They broadcast "OnPlayerAvatarReceived" with the user data to all screens.
     void ApplyLocalAvatarSprite(const Picture& picture);
     void OnImageReceived(const Picture& picture);
     void OnImageReceived(const std::shared_ptr<engine::Texture>& texture);
@@ -109,7 +109,7 @@ public:
     // ==== The server's clock
 
     void SyncClientAndServerTime(uint64_t serverTimestamp);  // Unix milliseconds
-    // The device's own time until a server has told its own.
+    // The device's time until a server has sent its own.
     static double currentServerUnixTimestamp();  // milliseconds
     static engine::DateTime currentServerDateTime();
 
@@ -121,7 +121,7 @@ public:
     void SpendHardCurrency(int quantity);
     bool CanAfford(CurrencyType currencyType, int amount) const;
 
-    // What a server or the local backend tells. It shows without the money that is held.
+    // Takes over the balance that a server or the local backend reports, less the money that is held.
     void TakeBalance(bool isHardCurrency, uint64_t total);
     uint64_t WithoutHeld(bool isHardCurrency, uint64_t total) const;
 
@@ -142,12 +142,12 @@ public:
     void OnNewItemReceived(int productId, int quantity, bool skipCurrencies);
 
     const ProductInfo* GetBagsInfo(int id) const { return bagsOwned.Find(id); }
-    void UpdateBagsOwned(int id, int quantity);                      // so many more
-    void UpdateBags(const std::vector<vazizo::product_info>& bags);  // what is left of those owned
+    void UpdateBagsOwned(int id, int quantity);                      // adds `quantity`
+    void UpdateBags(const std::vector<vazizo::product_info>& bags);  // sets the owned quantities; removes unlisted bags
 
     int GetDailySpinLeft() const { return dailySpinOwned; }
     void SetDailySpinOwned(int quantity) { dailySpinOwned = quantity; }
-    void UpdateDailySpinOwned(int quantity);  // so many more or fewer
+    void UpdateDailySpinOwned(int quantity);  // adds `quantity`, which may be negative
     int GetPremiumLuckyShotOwned() const { return premiumLuckyShotOwned; }
     void SetPremiumLuckyShotOwned(int quantity) { premiumLuckyShotOwned = quantity; }
     void UpdateLuckyShotOwned(int quantity);
@@ -166,7 +166,7 @@ public:
     static constexpr bool ProductIsSkill(int id) { return id >= 9000 && id < 9500; }
     static constexpr bool ProductIsSkillQuantity(int id) { return id >= 9500 && id < 10'000; }  // cards of a skill
     static constexpr bool ProductIsVipPass(int id) { return id >= 15'000 && id < 20'000; }
-    static constexpr bool ProductIsPomItem(int id) { return id >= 40'000 && id < 50'000; }  // of progressive offers
+    static constexpr bool ProductIsPomItem(int id) { return id >= 40'000 && id < 50'000; }  // in a progressive offer
     static constexpr bool ProductIsSpecialEventItem(int id) { return id >= 50'000 && id < 60'000; }
     static constexpr bool ProductIsSpecialEventTicket(int id) { return id >= 50'000 && id <= 50'999; }
     static constexpr bool ProductIsPromotion(int id) { return id >= 60'000 && id < 62'000; }
@@ -178,8 +178,8 @@ public:
     // ==== The last competition's results
 
     static void SaveCompetitionResult(uint32_t competitionId, const vazizo::leaderboard_result_info_list& list);
-    // False, and nothing changed, when another competition's results are kept. `type` is one of
-    // leaderboard_result::result_type; `aux` the player's country or league in those.
+    // Returns false and changes nothing if the saved results are of another competition. `type` is one of
+    // leaderboard_result::result_type. `aux` gets the code of a country's leaderboard, or the number of a league's.
     static bool GetCompetitionResult(int competitionId, int type, std::vector<vazizo::leaderboard_entry>& list,
                                      std::string& aux);
 
@@ -196,6 +196,6 @@ private:
     void Tell(std::string_view message, const engine::Value& argument) const;  // to all screens
 
     int cashRewardStillToBeCollected_ = 0, coinsRewardStillToBeCollected_ = 0;
-    int sessionCount_ = 0;                                                      // each begins without held money
+    int sessionCount_ = 0;                                                      // a new one voids HeldMoney
     double serverTimestampOnConnection_ = 0, clientTimestampOnConnection_ = 0;  // Unix time, and since boot, in ms
 };

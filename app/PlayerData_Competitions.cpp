@@ -47,7 +47,8 @@ static bool ReadRow(std::string_view row, leaderboard_entry& player) {
 
 void PlayerData::SaveCompetitionResult(uint32_t competitionId, const vazizo::leaderboard_result_info_list& list) {
     Settings& settings = Settings::Shared();
-    settings.SetInt("leaderboard_compid", static_cast<int>(competitionId) - 1);  // these are the ones before it
+    // The results are the previous competition's.
+    settings.SetInt("leaderboard_compid", static_cast<int>(competitionId) - 1);
     for (const leaderboard_result& result : list.leaderboards) {
         std::string rows;
         for (const leaderboard_entry& player : result.top_players) rows += RowOf(player);

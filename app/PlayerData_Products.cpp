@@ -14,7 +14,7 @@
 
 using namespace engine;
 
-// By its own id or that of its cards. None when it isn't known: another one would stand in for it.
+// The ball with this id, or whose cards have it; nullptr if unknown. BallsManager would return another ball instead.
 static std::shared_ptr<BallObj> KnownBall(int productId) {
     const BallsManager* balls = BallsManager::Get();
     if (!balls) return nullptr;
@@ -23,7 +23,7 @@ static std::shared_ptr<BallObj> KnownBall(int productId) {
     return ball && (ball->ID == productId || ball->BallData->QuantityId == productId) ? ball : nullptr;
 }
 
-// ---- From a session
+// ---- Products at the start of a session
 
 void PlayerData::initializeForOffline() {
     ConfigurationManager* configuration = ConfigurationManager::Instance();

@@ -33,7 +33,7 @@ void StoredCredentials::Set(std::string_view name, std::string_view token) {
     else
         credentials.SetText(name, token);
     credentials.Save();
-    if (!credentials.Flush() && !token.empty()) return;  // the only copy on the disk may be the older one
+    if (!credentials.Flush() && !token.empty()) return;  // the only copy on disk may be the one in the other settings
     Settings::Shared().Delete(name);
     Settings::Shared().Save();
 }

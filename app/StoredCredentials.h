@@ -5,8 +5,8 @@
 
 class StoredCredentials {
 public:
-    // Empty when there is none. One that an older version left among the other settings moves here.
+    // Empty when there is none. A token that an older version saved among the other settings is moved here.
     static std::string Get(std::string_view name);
-    static void Set(std::string_view name, std::string_view token);  // kept at once; an empty one is deleted
-    static void SaveAgain();  // what found no room on the disk: when the game is put away or ends
+    static void Set(std::string_view name, std::string_view token);  // saved at once; an empty one is deleted
+    static void SaveAgain();  // when the game is minimised or ends: an earlier save may have failed on a full disk
 };

@@ -1,7 +1,7 @@
 #pragma once
 // The text of a key in the player's language, with values filled in: the first for "$" and "$1", the second for "$2"…
 //     Translate("reward_exp", 24)
-// What a value holds is never replaced again. Without translations, as in small tests, the text is the key.
+// A "$" inside a value is not replaced. Without translations, as in small tests, the text is the key.
 #include <initializer_list>
 #include <string>
 #include <string_view>

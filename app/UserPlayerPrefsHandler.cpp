@@ -32,7 +32,7 @@ static constexpr const char* worldChampionshipAutoOpenInfoPopup = "wcaoip";
 static constexpr const char* specialEventAutoOpenPopup = "seaop";
 static constexpr const char* worldChampionshipSawFireworks = "wcsf";
 
-static constexpr int kAllSeen = -1;  // in place of a number of new items
+static constexpr int kAllSeen = -1;  // saved instead of the number of new items
 
 static std::string OfPlayer(std::string_view tag) {
     const PlayerData* player = PlayerData::Instance();
@@ -113,7 +113,7 @@ void UserPlayerPrefsHandler::SetGuestFriendBadgeShown(bool shown) {
     Settings::Shared().SetInt(sessionsCountTag, 0);
 }
 
-// ---- Career and leagues
+// ---- Career and tiers
 
 void UserPlayerPrefsHandler::SetGameDataOnCareerEnter() {
     const CareerManager* career = CareerManager::Instance();

@@ -1,5 +1,5 @@
 #pragma once
-// What the menus remember from one run to the next. Most of it belongs to the player who is signed in at the call.
+// What the menus remember from one run to the next. Most of it is saved for the player who is signed in at the call.
 #include <vector>
 
 #include "core/Manager.h"
@@ -9,31 +9,31 @@ struct CustomizationItemData;
 
 class UserPlayerPrefsHandler : public Manager<UserPlayerPrefsHandler> {
 public:
-    // ==== Items for the locker room that the player hasn't looked at yet. One that came twice is there twice.
+    // ==== Items for the locker room that the player hasn't looked at yet. An item received twice is listed twice.
 
-    void ReloadNewItemsList();                                // those of the player who is signed in now
-    void AddNewItem(int id) { newItemsList_.push_back(id); }  // kept by the next UpdateItemsList
+    void ReloadNewItemsList();                                // loads the list of the player who is signed in now
+    void AddNewItem(int id) { newItemsList_.push_back(id); }  // saved by the next UpdateItemsList
     void AddNewItem(const CustomizationItemData& newItem);
     void RemoveNewItem(int newItemId);
-    void UpdateItemsList();   // keeps the list, and has the footer count it anew
-    void FreeNewItemsList();  // nothing is new any more
-    void SetItemsNotNew();    // from the next run on
+    void UpdateItemsList();   // saves the list, and updates the footer's count
+    void FreeNewItemsList();  // empties the list, also the saved one
+    void SetItemsNotNew();    // empties only the saved list, for the next run
     bool ItemIsInList(int itemId) const;
     const std::vector<int>& GetNewItemsList() const { return newItemsList_; }
     int GetNewItemsCount() const { return static_cast<int>(newItemsList_.size()); }
-    void SetIsInCustomize(bool isThere);  // left set when the game ends in the locker room
+    void SetIsInCustomize(bool isThere);  // stays true if the game ends in the locker room
     bool GetIsInCustomize() const;
 
-    // ==== The badge that makes guests curious about friends. Once seen, it stays away for some runs.
+    // ==== The badge on the footer's friends button, for guests. Once seen, it stays away for some runs.
 
     bool GuestFriendBadgeShown() const { return guestFriendsBadgeShown_; }
     void SetGuestFriendBadgeShown(bool shown);
-    int GetSessionsCount() const { return guestFriendsSessionsCount_; }  // runs since then
+    int GetSessionsCount() const { return guestFriendsSessionsCount_; }  // runs since it was seen
 
-    // ==== Career and leagues
+    // ==== Career and tiers
 
     void SetGameDataOnCareerEnter();
-    int GetLastVersionPlayed() const { return lastVersion_; }  // of the client, when the career was last entered
+    int GetLastVersionPlayed() const { return lastVersion_; }  // the client's, when the career was last entered
     int GetLastCareerChaptersNumber() const { return lastCareerChaptersNum_; }
     int GetLastTierId(GameplayTypes gameplayType) const;
     void SetLastTierId(GameplayTypes gameplayType, int tierId);

@@ -19,13 +19,13 @@
 
 namespace {
 
-// As a tap on its pad would, however far the player has come.
+// Opens the stage's card as a tap on its pad would, also for a locked stage.
 const engine::DriverStep stageStep("stage", [](engine::Driver&, engine::Words& words) {
     *UICareer3DPage::canTap = false;
     UIRoot::Instance()->ShowCareerTierPanel(CareerManager::Instance()->GetStageData(engine::ToInt(words.Number())));
 });
 
-// A finger on that stage's pad, which must be on the map.
+// Taps the stage's pad, which must be on the map.
 const engine::DriverStep padStep("pad", [](engine::Driver& driver, engine::Words& words) {
     const Career3DManager* map = Career3DManager::Get();
     const int stage = words.AtEnd() ? CareerManager::Instance()->GetCurrentStageId() : words.Count();
@@ -37,7 +37,7 @@ const engine::DriverStep padStep("pad", [](engine::Driver& driver, engine::Words
     driver.Run(0.05);
 });
 
-// Turns the carousel of the leagues' cards by its arrows, and taps that one.
+// Turns the carousel to the league's card with its arrows, and taps the card.
 const engine::DriverStep leagueStep("league", [](engine::Driver& driver, engine::Words& words) {
     int league = 0;
     engine::Parse(driver.ReadText(words), league);

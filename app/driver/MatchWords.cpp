@@ -35,13 +35,13 @@ using engine::Vector2;
 using engine::Vector3;
 using engine::Words;
 
-constexpr double kLongestTurn = 60;  // seconds until the player's next one
+constexpr double kLongestTurn = 60;  // seconds to wait for the player's next turn
 
 float Between(float from, float to) {
     return engine::Random::Shared().Range(from, to);
 }
 
-// Up to so much to either side, mostly less.
+// A random number from -`most` to `most`; numbers near 0 are more likely.
 float Scatter(float most) {
     return Between(0, most) - Between(0, most);
 }
@@ -95,9 +95,9 @@ const engine::DriverCondition turnCondition("turn", [](Driver&, Words& words) {
 
 // --- Shooting
 
-// Pixels above the ball for that height, or for the nearest one that a swipe can give.
+// How many pixels above the ball a swipe must end for a shot of this height, or of the nearest possible one.
 float RiseFor(const PlayerShots& shots, float height, float room) {
-    float leastError = 1e9f, first = 0, last = 0;  // several rises may give the same
+    float leastError = 1e9f, first = 0, last = 0;  // several rises may give the same height
     for (float rise = 0.08f * Screen::Size().y; rise < room; ++rise) {
         const float error = std::abs(ShotsUtils::GetShotHeight(shots.currDistance, rise) - height);
         if (error < leastError) first = rise;
@@ -107,7 +107,7 @@ float RiseFor(const PlayerShots& shots, float height, float room) {
     return (first + last) / 2;
 }
 
-// Where a swipe from the ball must end for a shot at that point of the goal's plane.
+// Where a swipe from the ball must end for a shot at `aim`, a point in the goal's plane.
 Vector2 SwipeEndFor(const StateData& data, const Vector3& aim) {
     const PlayerShots& shots = *data.playerShots;
     const Vector3 ball = data.ballPhysics->Owner().Position();
@@ -126,13 +126,13 @@ Vector2 SwipeEndFor(const StateData& data, const Vector3& aim) {
     return {left, y};
 }
 
-// Metres to the right of the goal's middle, as the striker sees it, and above the ground.
+// The world position of `point`: metres to the right of the goal's middle, as the striker sees it, and upwards.
 Vector3 InGoal(const StateData& data, Vector2 point) {
     const Vector3 middle = data.goalCenter->Position();
     return {middle.x - point.x, point.y, middle.z};
 }
 
-// The lowest box that may fall; of those, the one that stands nearest the middle.
+// The lowest box that may fall; of several, the one nearest the middle.
 std::optional<Vector3> BoxToHit(const BoxTakedownChallengeManager& challenge) {
     const auto badness = [](const Vector3& place) { return 20 * place.y + std::abs(place.x); };
     std::optional<Vector3> best;
@@ -145,13 +145,13 @@ std::optional<Vector3> BoxToHit(const BoxTakedownChallengeManager& challenge) {
 
 struct Shot {
     Vector3 aim;
-    float bow = 0;  // of the swipe, in screen widths to the right
+    float bow = 0;  // how far the swipe is bent, in screen widths to the right
 };
 
 constexpr float kFullBow = 0.24f;
 constexpr float kBendOfBow = 165;  // the lateral input that a bow of 1 gives
 
-// By the clock of targets and walls: when a ball that is swiped now has flown that share of its way.
+// When a ball that is swiped now will have flown `share` of its way, on the clock of targets and walls.
 double ArrivalTime(const StateData& data, float share) {
     const PlayerShots& shots = *data.playerShots;
     const float flight = shots.lastShot.flyingTime > 0 ? shots.lastShot.flyingTime : 0.8f;
@@ -172,7 +172,7 @@ bool MeetsWall(const StateData& data, const Shot& shot) {
     return !engine::Physics::OverlapSphere({passes.x, 1, passes.z}, 0.2f, data.ballPhysics->wallMask).empty();
 }
 
-// Where the targets will be when the ball arrives, the standing ones first; without any, the upper corners.
+// Where the targets will be when the ball arrives, those that stand still first; without targets, the upper corners.
 std::vector<Vector3> Aims(const StateData& data) {
     if (const auto* crossbar = CrossbarChallengeManager::Running()) return {crossbar->GetActiveCenterWorldPosition()};
     if (const auto* boxes = BoxTakedownChallengeManager::Running())
@@ -191,7 +191,7 @@ std::vector<Vector3> Aims(const StateData& data) {
     return {InGoal(data, {corner, 1.7f}), InGoal(data, {-corner, 1.7f})};
 }
 
-// Straight if the wall allows it, else round it; and against the wind.
+// A straight shot if the wall allows it, else one around it. Both are aimed against the wind.
 Shot BestShot(const StateData& data) {
     const bool blows = data.miniGameData.useWind && !CrossbarChallengeManager::Running();
     const Vector3 drift = blows ? data.ballPhysics->windDir * (0.6f * data.ballPhysics->windAcceleration) : Vector3();
@@ -202,7 +202,7 @@ Shot BestShot(const StateData& data) {
     return {aims.front() - drift, std::copysign(kFullBow, Scatter(1))};
 }
 
-// Until the camera has come to rest behind the ball.
+// Waits until the camera has come to rest behind the ball.
 StateData& AwaitShot(Driver& driver) {
     const Driver::Test isTurn = TurnTest(true, false);
     Vector2 before;
@@ -233,14 +233,14 @@ const engine::DriverStep shootStep("shoot", [](Driver& driver, Words& words) {
 
 // --- Saving
 
-// From the keeper's chest towards the ball, as he expects it; steeply where that is high.
+// Swipes from the keeper's chest towards where he expects the ball; more steeply for a high ball.
 void SaveShot(Driver& driver, float secondsEarly = 0, bool isFooled = false) {
     driver.AwaitTurn(kLongestTurn, TurnTest(false, true));
     const StateData& data = *RunningMatch();
     const GoalkeeperBehaviour& keeper = *data.goalkeeper;
     driver.AwaitTurn(kLongestTurn, [&](std::string& found) {
         found = "the opponent has not shot";
-        const float lead = data.otherPlayerShots->trickIndex == 1 ? 0.335f : 0.43f;  // seconds, with the swipe's own
+        const float lead = data.otherPlayerShots->trickIndex == 1 ? 0.335f : 0.43f;  // seconds, including the swipe
         return !IsKeepersTurn() || (keeper.strikerHasShot && SecondsToBall(keeper) <= lead + secondsEarly);
     });
     if (!IsKeepersTurn()) return;  // the ball never got here
@@ -259,9 +259,9 @@ const engine::DriverStep saveStep("save", [](Driver& driver, Words&) { SaveShot(
 
 // --- Whole matches
 
-// A middling player. He needs a moment, and misses his aim by up to a metre and a half; against a keeper that aim is
-// anywhere beside him. In goal he times his dives badly, and takes every fifth ball to come to the other side.
-// `faults` multiplies all that.
+// Plays like an average player. As striker he waits a moment, and misses his aim by up to 1.5 metres; against a keeper
+// he aims at a random point beside him. As keeper he dives a little too early or too late, and for every fifth ball to
+// the wrong side. `faults` multiplies all that.
 void PlayRoughly(Driver& driver, float faults) {
     if (IsKeepersTurn()) return SaveShot(driver, Scatter(0.4f) * faults, Between(0, 5) < faults);
     driver.Run(Between(0.3f, 1) * faults);
@@ -282,7 +282,7 @@ const engine::DriverStep playStep("play", [](Driver& driver, Words& words) {
     ShootAt(driver, data, shot.aim, 0.12, shot.bow);
 });
 
-// Whoever's turn it is.
+// Random input, also when it isn't the player's turn.
 const engine::DriverStep flailStep("flail", [](Driver& driver, Words&) {
     auto anywhere = [](float low, float high) {
         return Vector2{Between(0.1f, 0.9f), Between(low, high)} * Screen::Size();

@@ -1,4 +1,4 @@
-// The driver's word for money: what the player sees is what he has.
+// The driver's word for money: whether the currency bar shows the saved balances.
 #include "core/text/StringUtils.h"
 #include "economy/currency/UICurrencyBar.h"
 #include "engine/program/Driver.h"

@@ -53,7 +53,7 @@ std::string OpenWindowsText() {
     return "open: " + (text.empty() ? "no popup" : text);
 }
 
-// To a player, panels are popups too.
+// Accepts panels, too: they look like popups to a player.
 const engine::DriverCondition popupCondition("popup", [](Driver&, Words& words) {
     return [name = words.Next()](std::string& found) {
         found = OpenWindowsText();
@@ -72,7 +72,7 @@ const engine::DriverDump screensDump(0, [] {
                UIRoot::InputsEnabled() ? "" : "inputs are disabled\n");
 });
 
-// `@key`. Of a text with values in it, the longest part between them.
+// The text for `@key` in a script. If the text has placeholders, the longest part between them.
 std::string TextOfKey(const std::string& key) {
     std::string text, longest;
     const LocalizationManager* texts = LocalizationManager::Instance();

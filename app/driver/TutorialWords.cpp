@@ -1,4 +1,4 @@
-// The driver's words for the tutorial: it does what the hand shows, as a player who reads nothing.
+// The driver's words for the tutorial: they follow the pointing hand, as a player would who reads no text.
 #include "engine/draw/Screen.h"
 #include "engine/program/Driver.h"
 #include "engine/scene/World.h"
@@ -12,7 +12,7 @@
 namespace {
 
 struct Gesture {
-    engine::Vector2 from, to;  // the same for a tap
+    engine::Vector2 from, to;  // equal for a tap
 };
 
 std::optional<Gesture> ShownGesture() {

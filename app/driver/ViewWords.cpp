@@ -18,7 +18,7 @@ static const engine::DriverStep viewStep("view", [](engine::Driver&, engine::Wor
     camera->Owner().SetPosition(point());
     camera->Owner().LookAt(point());
     camera->fieldOfView = words.Number();
-    camera->Owner().SetTag(tags::kMainCamera);  // for the light of the stadium
+    camera->Owner().SetTag(tags::kMainCamera);  // so that the stadium's light applies
     camera->order = 1000;
     camera->smoothEdges = true;
     camera->mask.bits = ~engine::Layers::Mask("UI");

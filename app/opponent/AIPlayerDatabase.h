@@ -15,11 +15,12 @@ struct LanguageBotNamesEntry {
 struct AIPlayerDatabaseSO {
     std::vector<std::string> defaultNames = {"ai"};
     std::vector<LanguageBotNamesEntry> entries;
-    std::vector<std::string> womensNames = {}, womensAvatars = {};  // among those of all languages; of PlayerAvatars
+    // The women among the names of all languages, and among the names of PlayerAvatars.
+    std::vector<std::string> womensNames = {}, womensAvatars = {};
     // By avatar: tags of the skin, hair and so on that make a figure look like it.
     engine::OrderedMap<std::string, std::vector<std::string>> faces = {};
 
-    // Of "pt-br", else of "pt", else the default ones. Never empty.
+    // For "pt-br", the names of "pt-br", else of "pt", else the default ones. Never empty.
     const std::vector<std::string>& GetNamesForLanguage(std::string_view languageId) const;
     std::string GetRandomName(std::string_view languageId, std::string_view excludeName) const;
     bool IsForeignName(std::string_view languageId, std::string_view name) const;  // only other languages have it
@@ -30,7 +31,7 @@ public:
     static constexpr const char* ResourcesPath = "AIPlayerDatabase";
     static constexpr const char* SupportedLanguageIds[] = {"en", "de", "es", "fr", "it", "pt", "ru", "tr", "fa"};
 
-    static const AIPlayerDatabaseSO& Current();  // the build's, or else one in which everybody is "ai"
+    static const AIPlayerDatabaseSO& Current();  // from the content; without that, the only name is "ai"
     static std::optional<AIPlayerDatabaseSO> LoadInstance();
     static void SetInstance(AIPlayerDatabaseSO database);
 
@@ -38,6 +39,6 @@ public:
     static std::string GetRandomName(std::string_view excludeName = {}, std::string_view languageId = {});
     static bool IsForeignName(std::string_view name) { return Current().IsForeignName(ResolveLanguageId({}), name); }
     static bool IsWomansName(std::string_view name);
-    static std::vector<int> AvatarsFor(std::string_view name);  // indices of the faces that go with it; never empty
-    static const std::vector<std::string>* FaceOf(int avatarIndex);  // none for faces that no figure can have
+    static std::vector<int> AvatarsFor(std::string_view name);       // indices of pictures that fit it; never empty
+    static const std::vector<std::string>* FaceOf(int avatarIndex);  // nullptr if no figure can look like it
 };

@@ -11,6 +11,6 @@ struct BotData {
     AISkillLevel AiSkillLevel{};
 
     BotData(std::string name, int level, std::string_view difficulty);
-    static AISkillLevel SkillLevelOf(std::string_view difficulty);  // medium for what names none
+    static AISkillLevel SkillLevelOf(std::string_view difficulty);  // medium for an unknown name
     std::string ToString() const;
 };

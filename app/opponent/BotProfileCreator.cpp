@@ -19,7 +19,7 @@
 
 using engine::ToInt;
 
-// Without `below`; bounds that leave no room give `from`.
+// `from` or more, but less than `below`; `from` if there is no such number.
 static int Draw(int from, int below) {
     return from < below ? engine::Random::Shared().Range(from, below) : from;
 }
@@ -28,7 +28,7 @@ static float Draw(float from, float to) {
     return engine::Random::Shared().Range(from, to);
 }
 
-// Per cent by which the bot has done more than the player, or less.
+// By how many per cent the bot has done more than the player; negative: less.
 static int DrawLead(int levelGap, int below) {
     return (levelGap > 0 ? 1 : -1) * Draw(8, below) + levelGap;
 }
@@ -228,7 +228,7 @@ void BotProfileCreator::GenerateFakeUserAchievmentsData(int botLevel, Record& re
     for (int i = 0; i < count; ++i) record.achievements_data.push_back(i);
 }
 
-// `scale` is how many players there are above level 1; the player's own rank spreads it by a share.
+// A higher level gives a better rank, moved at random by up to the player's own rank / `share`.
 static int DrawRank(int botLevel, int scale, int playersRank, float share, int worst) {
     int rank = scale / botLevel + 100;
     if (playersRank > 0) rank += ToInt(Draw(-playersRank / share, playersRank / share));

@@ -25,9 +25,9 @@ public:
 
     static inline engine::PerRun<bool> enableOpponentProfile{true};
 
-    static int GetRandomBotLevel(int minimumLevel);  // near the player's
+    static int GetRandomBotLevel(int minimumLevel);  // near the player's; 1 while that is 1
     static Record GenerateFakeUserData(const Info& info, GameplayTypes gameplayType, bool botWon, const TierData& tier);
-    // Fits the record of somebody who is shown in a bot's place to the match that has just ended.
+    // Another player's record may be shown for the opponent: this fits it to the match that has just ended.
     static Record& ModifyFakeUserData(Record& record, const Info& info, GameplayTypes gameplayType, bool botWon,
                                       const TierData& tier);
 
@@ -46,7 +46,7 @@ public:
     static int GenerateStandardBallLevel(int botLevel);
     static int GeneratePremiumBallLevel(int botLevel);
     static int GenerateVipBallLevel(int botLevel);
-    static int GetDayThresholdByLevel(int botLevel);                                      // how long he has played
+    static int GetDayThresholdByLevel(int botLevel);                                      // days that it has played
     static int DeterminProbability(int botLevel, int botDifficulty, int taskDifficulty);  // per cent
     static float GenerateFermiDistributionValue(float value, float thresholdValue, float spread);
 };

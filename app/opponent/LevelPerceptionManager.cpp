@@ -14,7 +14,7 @@ DESCRIBE(LevelPerceptionManager) {
     METHODS(LoadConfigFromFile);
 }
 
-// A match that has just ended lies a second back.
+// The current time plus a second, so that a match that has just ended counts as a second old.
 static int PerceptionNow() {
     return ToInt(GameUtils::GetCurrentUnixTimestamp() + 1);
 }
@@ -45,7 +45,7 @@ std::string LevelPerceptionManager::ToString(const LevelRange& range) {
     return Str("LevelRange for player level ", range.playerLevel, ", levelSpans = [", spans, "]");
 }
 
-// --- Keeping records
+// --- Stored records
 
 std::string LevelPerceptionManager::Data::Serialize() const {
     return Str(playerId, ":", realLevel, ",", variation, ",", utsMatch);
@@ -89,14 +89,14 @@ void LevelPerceptionManager::SavePlayerPrefs() const {
     Settings::Shared().Save();
 }
 
-// --- Making them
+// --- New records
 
 const LevelPerceptionManager::LevelRange* LevelPerceptionManager::GetLevelRangeForLevel(int level) const {
     auto above = std::ranges::upper_bound(config_.levelRanges, level, {}, &LevelRange::playerLevel);
     return above != config_.levelRanges.begin() ? &above[-1] : nullptr;
 }
 
-// A span above 0 counts from its difference on, one below 0 only beyond it.
+// A span with a positive difference applies from that difference on, one with a negative difference only below it.
 int LevelPerceptionManager::GetVariation(const LevelRange& range, int levelDifference) {
     int variation = 0;
     if (levelDifference > 0) {
@@ -140,7 +140,7 @@ void LevelPerceptionManager::RemovePlayer(const std::string& playerId) {
     if (config_.maxDataInRam != 0) records_.erase(playerId);
 }
 
-// --- What is shown
+// --- The shown level
 
 int LevelPerceptionManager::GetVisiblePlayerLevel(const std::string& playerId, int currentLevel) const {
     const Data* data = records_.Find(playerId);

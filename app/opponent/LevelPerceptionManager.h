@@ -1,6 +1,7 @@
 #pragma once
-// For a while after a match, a stranger is shown with another level than his own; how much it differs depends on the
-// gap between the two players. A level that was lowered comes back gradually. Times are Unix seconds.
+// For a while after a match, an opponent who isn't a friend may be shown with another level than his own. The
+// difference depends on the gap between the two players. A lowered level returns gradually to the real one. Times are
+// Unix seconds.
 #include <optional>
 #include <string>
 #include <string_view>
@@ -17,7 +18,7 @@ public:
 
     struct Data {
         std::string playerId;
-        int realLevel = 0;  // at the match
+        int realLevel = 0;  // the level that he had in the match
         int variation = 0;  // added to it
         int utsMatch = 0;
 
@@ -45,7 +46,7 @@ public:
     static std::string ToString(const LevelRange& range);
     static int GetVariation(const LevelRange& range, int levelDifference);
     bool GeneratePlayerData(const std::string& playerId, int playerLevel, int referenceLevel, Data& data) const;
-    // What is added to the level that he had at the match.
+    // What to add to the level that the opponent had at the match.
     int LevelInterpolationLogic(int currentLevel, int currentTime, int originalLevel, int variation, int variationTime,
                                 int remaining) const;
 

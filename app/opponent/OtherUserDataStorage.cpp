@@ -31,7 +31,7 @@ using AvatarSize = ServerConnection::AvatarUrlSizeTier;
 
 DESCRIBE(OtherUserDataStorage) {}
 
-// --- Who he is
+// --- The opponent
 
 static std::string NewGuid() {
     std::string guid = RandomGuid(Random::Shared());
@@ -124,9 +124,9 @@ void OtherUserDataStorage::MatchEnded() {
                      .playerIsWoman = equipment && equipment->GetActiveGender() == CharacterFilterFlag::Female});
 }
 
-// --- His record
+// --- The opponent's record
 
-// None before a match has ended.
+// nullptr before a match has ended.
 static std::shared_ptr<const TierData> TierOf(const MatchOutcome* outcome) {
     return outcome ? ConfigurationManager::Instance()->tiersData.Get(outcome->tierId) : nullptr;
 }
@@ -153,7 +153,7 @@ BotRequiredInformations OtherUserDataStorage::BuildCurrentBotInfo() const {
 
 void OtherUserDataStorage::ComputeUserData() {
     if (!opponent_ || userData_ || !serverRequestedUserId_.empty()) return;
-    // The local backend would answer with a player of its boards, who has another level's record.
+    // The local backend would answer with a player of its leaderboards, whose record fits another level.
     if (opponent_->isBot && (!opponent_->HasFakeAvatar() || *ServerConnection::UseOfflineBackend)) {
         if (const auto tier = TierOf(matchOutcome_.get()))
             userData_ = BotProfileCreator::GenerateFakeUserData(
@@ -181,7 +181,7 @@ void OtherUserDataStorage::ComputeUserDataResponse(const vazizo::user_data& reco
                                               *tier);
 }
 
-// --- His picture
+// --- The opponent's picture
 
 bool OtherUserDataStorage::TryGetBotAvatar(std::string_view userId, Picture& sprite) const {
     const bool isHe = opponent_ && opponent_->isBot && !userId.empty() &&
@@ -222,7 +222,7 @@ void OtherUserDataStorage::OnOpponentImageReceived(const Picture& sprite, const 
     if (!url.empty() && url == serverRequestedSpriteId_) TakeSprite(sprite);
 }
 
-// That of an earlier opponent doesn't matter any more.
+// Ignores failures for earlier opponents.
 void OtherUserDataStorage::OnOpponentImageFailedReceived(const std::string& url) {
     const std::string fallback = ServerConnection::GetDefaultAvatarUrl();
     if (url == serverRequestedSpriteId_ && url != fallback)

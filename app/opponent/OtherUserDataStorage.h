@@ -1,6 +1,6 @@
 #pragma once
-// The opponent of the running or the last match, a player or a bot. Either may be shown with the profile of somebody
-// else, his "fake avatar". Ids and names are empty where there is none.
+// The opponent of the running or the last match, a player or a bot. Either may be shown with the profile of another
+// player, the "fake avatar". Ids and names are empty where there is none.
 #include <memory>
 #include <optional>
 #include <string>
@@ -30,15 +30,15 @@ class OtherUserDataStorage : public Manager<OtherUserDataStorage> {
 public:
     using Picture = std::shared_ptr<const engine::Sprite>;
 
-    // A bot's name and level are made up when they are empty and 0; the level isn't below `levelLock` then.
+    // An empty name and a level of 0 are replaced by random ones, the level by GetRandomBotLevel(levelLock).
     void SetBotOpponent(const std::string& fakeAvatarId, std::string displayName, int botLevel,
                         std::string_view difficulty, int levelLock);
     void SetRealOpponent(const std::string& userId, const std::string& fakeAvatarId, const std::string& displayName,
                          const std::string& fakeDisplayName, int level);
     void Clear();
-    void MatchEnded();  // notes the outcome
+    void MatchEnded();  // stores the outcome
 
-    // Each is none until it is known.
+    // Each returns nullptr until it is known.
     const OtherUserRepresentation* GetCurrentOpponent() const { return opponent_ ? &*opponent_ : nullptr; }
     const MatchOutcome* GetLastMatchOutcome() const { return matchOutcome_.get(); }
     const vazizo::user_data* GetUserData() const { return userData_ ? &*userData_ : nullptr; }
@@ -50,16 +50,16 @@ public:
     std::string GetOpponentIdForImage() const;
     std::string GetOpponentDisplayName() const;
     int GetOpponentLevel() const { return opponent_ ? opponent_->Level : 0; }
-    std::string GetFakeAvatarId() const;  // of a bot, shortened for his profile; empty when it is short anyway
+    std::string GetFakeAvatarId() const;  // a bot's, shortened for his profile; empty if it needn't be shortened
     bool TryGetBotAvatar(std::string_view userId, Picture& sprite) const;
 
-    // His public record: made up for a bot, else asked from the server. Once for each opponent.
+    // Gets his public record: made up for a bot, else requested from the server. Once for each opponent.
     void ComputeUserData();
-    void OnUserDataReceived(const vazizo::user_data& record);  // of any player
+    void OnUserDataReceived(const vazizo::user_data& record);  // ignores records of other players
     void ComputeUserDataResponse(const vazizo::user_data& record);
     BotRequiredInformations BuildCurrentBotInfo() const;
 
-    // His picture, which the match is given too.
+    // Gets his picture, and passes it to the match.
     void DownloadUserSprite();
     void OnOpponentImageReceived(const Picture& sprite, const std::string& url);
     void OnOpponentImageFailedReceived(const std::string& url);
@@ -73,5 +73,5 @@ private:
     std::shared_ptr<const MatchOutcome> matchOutcome_;
     vazizo::Nested<vazizo::user_data> userData_;
     Picture userSprite_;
-    std::string serverRequestedUserId_, serverRequestedSpriteId_;  // what is awaited
+    std::string serverRequestedUserId_, serverRequestedSpriteId_;  // of requests without an answer yet
 };

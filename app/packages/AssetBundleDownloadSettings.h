@@ -4,6 +4,6 @@
 
 class AssetBundleDownloadSettings {
 public:
-    // All content is built in: no package is asked for. Managers read it when they are created.
+    // True: all content is built in, and no package is downloaded. Managers read it when they are created.
     static inline engine::PerRun<bool> SkipAllDownloads{true};
 };

@@ -1,4 +1,4 @@
-// What callers want of packages, and which of them is next.
+// Requests for packages, and the choice of the next package.
 #include <algorithm>
 
 #include "app/AssetBundleDownloadsManager.h"
@@ -116,9 +116,9 @@ void AssetBundleDownloadsManager::SetAllRequestsLoadInRam(bool keep) {
         if (KeepInRam(packs_[i], keep)) NoteUnloadRequest();
 }
 
-// --- Who is next
+// --- The next package
 
-// None while a more urgent pack that was asked for later is still to be downloaded.
+// nullptr while a more urgent pack that was requested later is still to be downloaded.
 AssetBundlePackState* AssetBundleDownloadsManager::GetNextPackToLoadInRAM() {
     Pack* next = nullptr;
     PackPriority priority = PackPriority::NotDefined;

@@ -18,7 +18,7 @@ bool IsDeviceOnline() {
     return DeviceProfile::Current().reachability != Reachability::None;
 }
 
-// Of a package that came along with another one which depends on it.
+// Stands for a finished download: the package was opened already, as a dependency of another one.
 class OpenPackage : public AssetBundles2::AssetBundleDownloadOperation {
 public:
     using AssetBundleDownloadOperation::AssetBundleDownloadOperation;
@@ -66,7 +66,7 @@ void AssetBundleDownloadsManager::OnFrame() {
     if (Work() && updateListenersImmediately_ > 0) UpdateListenersImmediately();
 }
 
-// With nothing to do it looks only now and then.
+// False while there is nothing to do, except for a check every few seconds.
 bool AssetBundleDownloadsManager::WakesUp() {
     if (mightHaveSomethingToDo_) return true;
     ramCheckTimer_ -= Time::Delta();
@@ -97,7 +97,7 @@ void AssetBundleDownloadsManager::AwaitManifest() {
     }
 }
 
-// What was begun under the manifest before.
+// Finishes the work that was begun with the previous manifest. True when it is done.
 bool AssetBundleDownloadsManager::SettleWorkInFlight() {
     if (Pack* pack = packOnLoading_; pack && pack->assets && !pack->loadInRam) {
         UnloadBundle(*pack, false);
@@ -191,7 +191,7 @@ bool AssetBundleDownloadsManager::StartLoading(Pack& pack) {
 }
 
 bool AssetBundleDownloadsManager::FinishLoading() {
-    if (!DynamicImageCacher::Get()) return false;  // its pictures go there
+    if (!DynamicImageCacher::Get()) return false;  // it will store the pictures
     Pack& pack = *std::exchange(packOnLoading_, nullptr);
     pack.state = PackState::Loaded;
     ++pack.timesLoaded;
@@ -277,7 +277,7 @@ bool AssetBundleDownloadsManager::FollowDownload() {
     } else {
         if (pack.intrinsicPriority == PackPriority::Foreground) {
             ComputeMandatoryPercentage(pack.downloadOp->progress());
-        } else if (state_ == DownloadManagerState::MandatoryActivity) {  // it makes way
+        } else if (state_ == DownloadManagerState::MandatoryActivity) {  // it gives way to urgent packs
             pack.state = PackState::None;
             DropDownload(pack);
         }

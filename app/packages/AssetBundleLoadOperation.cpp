@@ -51,7 +51,7 @@ float WebOperation::progress() const {
     return request_ ? request_->Progress() : 1;
 }
 
-// The error ends the wait of all callers.
+// The error tells all waiting callers that the download has ended.
 void WebOperation::AbortDownload() {
     request_.reset();
     if (!IsDone()) error = "www aborted";
@@ -93,7 +93,7 @@ void WebOperation::KeepManifestCopy(const std::string& bytes) const {
     Files::Write(path, bytes);
 }
 
-// --- Taking something from it
+// --- Loading from a package
 
 AssetBundleLoadAssetOperationFull::AssetBundleLoadAssetOperationFull(std::string manifest, std::string package,
                                                                      std::string assetName)

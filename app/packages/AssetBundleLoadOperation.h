@@ -1,5 +1,5 @@
 #pragma once
-// Work of AssetBundleManager2 that takes frames. Wait for it with `while (!operation->IsDone()) co_await NextFrame();`.
+// Work of AssetBundleManager2 that takes some frames. Wait with `while (!operation->IsDone()) co_await NextFrame();`.
 #include <memory>
 #include <string>
 
@@ -15,7 +15,7 @@ namespace AssetBundles2 {
 class AssetBundleLoadOperation {
 public:
     virtual ~AssetBundleLoadOperation() = default;
-    virtual bool Update() = 0;  // each frame, for as long as it answers true
+    virtual bool Update() = 0;  // called each frame for as long as it returns true
     virtual bool IsDone() const = 0;
     bool MoveNext() const { return !IsDone(); }
 };
@@ -28,7 +28,7 @@ public:
         : manifestName(std::move(manifest)), assetBundleName(std::move(package)) {}
 
     const std::string manifestName, assetBundleName;
-    std::shared_ptr<ContentPackage> assetBundle;  // one of these two once it is done
+    std::shared_ptr<ContentPackage> assetBundle;  // one of these two is set when it is done
     std::string error;
 
     bool Update() override;
@@ -44,7 +44,7 @@ private:
     bool done_ = false;
 };
 
-// From the server, or from the cache when that has the package at its hash. Manifests have no hash.
+// Takes the package from the cache if it is there with this hash, else from the server. Manifests have no hash.
 class AssetBundleDownloadFromWebOperation : public AssetBundleDownloadOperation {
 public:
     AssetBundleDownloadFromWebOperation(std::string manifest, std::string package, std::string url, std::string hash);
@@ -61,14 +61,14 @@ private:
     void KeepManifestCopy(const std::string& bytes) const;
 
     std::string url_, hash_;
-    std::unique_ptr<engine::HttpCall> request_;  // none for what is on the device
+    std::unique_ptr<engine::HttpCall> request_;  // nullptr if the package is on the device
 };
 
-// ==== Taking something from it
+// ==== Loading from a package
 
 class AssetBundleLoadAssetOperation : public AssetBundleLoadOperation {
 public:
-    virtual std::shared_ptr<const PackageAsset> GetAsset() const = 0;  // none until it is done, and when it failed
+    virtual std::shared_ptr<const PackageAsset> GetAsset() const = 0;  // nullptr until it is done, and after a failure
 };
 
 class AssetBundleLoadAssetOperationFull : public AssetBundleLoadAssetOperation {
@@ -92,7 +92,7 @@ public:
     bool Update() override;
 };
 
-// Of an asset that is at hand.
+// For an asset that is loaded already.
 class AssetBundleLoadAssetOperationSimulation : public AssetBundleLoadAssetOperation {
 public:
     explicit AssetBundleLoadAssetOperationSimulation(std::shared_ptr<const PackageAsset> asset)

@@ -103,7 +103,7 @@ void UnloadDependencies(Name manifest, BundleData& bundle) {
         UnloadAssetBundleInternal(manifest, dependency, true);
 }
 
-// Those that it holds from an attempt that failed aren't counted twice.
+// Dependencies that it holds since a failed attempt aren't counted twice.
 void LoadDependencies(Name manifest, Name package) {
     const AssetBundleManifest::Entry* entry = FindEntry(manifest, package);
     if (!entry) return;
@@ -331,7 +331,7 @@ void AssetBundleManager2::OnFrame() {
     }
 }
 
-// --- Bytes
+// --- Downloaded bytes
 
 static int SaturatedSum(int a, int b) {
     return static_cast<int>(std::min<int64_t>(int64_t{a} + b, INT_MAX));

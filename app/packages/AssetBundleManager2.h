@@ -1,6 +1,7 @@
 #pragma once
-// Where content packages are fetched and opened. Each family of them has a manifest, itself a package named as the
-// family; packages are known by the two names. Operations are none while downloads are switched off.
+// Fetches and opens content packages. Each family of packages has a manifest, which is itself a package and has the
+// name of the family. A package is identified by the name of its manifest and its own. While downloads are switched
+// off, Initialize and PreLoadAssetBundle return nullptr.
 #include <functional>
 #include <memory>
 #include <string>
@@ -33,11 +34,11 @@ public:
     static inline engine::PerRun<std::string> BaseDownloadingURL;           // ends with "/"
     static inline engine::PerRun<std::vector<std::string>> ActiveVariants;  // "hd" of "textures.hd"; the best first
     static inline engine::PerRun<LogMode> logMode;
-    // The first that answers with a text decides.
+    // Callbacks that replace addresses and file names: the first answer that isn't empty is used.
     static inline engine::PerRun<std::vector<std::function<std::string(Name manifest, Name package)>>>
         overrideDownloadingURL;
     static inline engine::PerRun<std::vector<std::function<std::string(Name manifest)>>> overrideManifestLocalFileName;
-    // A manifest differs from its copy on the device; true when there was none.
+    // Raised when a manifest differs from its copy on the device. The bool is true if there was no copy.
     static inline engine::PerRun<engine::Event<Name, bool>> OnManifestChanged;
 
     // ==== Addresses
@@ -52,7 +53,7 @@ public:
     // ==== Manifests
 
     static std::shared_ptr<AssetBundleLoadManifestOperation> Initialize(Name manifest);
-    static std::shared_ptr<AssetBundleLoadManifestOperation> InitializeOffline(Name manifest);  // from its copy
+    static std::shared_ptr<AssetBundleLoadManifestOperation> InitializeOffline(Name manifest);  // from the saved copy
     static bool CacheManifestsLocally();
     static void SetCacheManifestsLocally(bool keepCopies);
     static void SetAssetBundleManifest(Name name, std::shared_ptr<const AssetBundleManifest> manifest);
@@ -60,10 +61,10 @@ public:
     static bool BundleBelongsToManifest(Name manifest, Name package);
     static void CallManifestChanged(Name manifest, bool firstTime) { OnManifestChanged->Invoke(manifest, firstTime); }
 
-    // ==== Packages. What they depend on comes and goes with them.
+    // ==== Packages. Their dependencies are loaded and unloaded with them.
 
     static void LoadAssetBundle(Name manifest, Name package);
-    static Download PreLoadAssetBundle(Name manifest, Name package);  // none when it is open already
+    static Download PreLoadAssetBundle(Name manifest, Name package);  // nullptr if it is open already
     static std::shared_ptr<AssetBundleLoadAssetOperation> LoadAssetAsync(Name manifest, Name package, Name assetName);
     static std::shared_ptr<AssetBundleLoadOperation> LoadLevelAsync(Name manifest, Name package, Name levelName,
                                                                     bool isAdditive);
@@ -73,7 +74,7 @@ public:
     static void AbortAllAssetBundleDownload();
     static std::string RemapVariantName(Name manifest, Name package);
 
-    // None until all that it depends on is open too.
+    // nullptr until all its dependencies are open, too.
     static std::shared_ptr<ContentPackage> GetLoadedAssetBundle(Name manifest, Name package, std::string& error);
     static bool IsAssetBundleLoaded(Name manifest, Name package);
     static bool IsAssetBundleDownloading(Name manifest, Name package);
@@ -83,10 +84,10 @@ public:
     static bool GetAssetBundleError(Name manifest, Name package, std::string& error);
     static int GetInProgressOperationsCount();
 
-    // ==== Bytes
+    // ==== Downloaded bytes
 
     static constexpr const char* kBytesDownloadedKey = "__bld";
-    static int BytesDownloaded();  // ever
+    static int BytesDownloaded();  // in all sessions
     static int BytesDownloadedInThisSession();
     static void IncrementBytesDonwloaded(int bytes);
     static int64_t CacheSpaceOccupied();

@@ -1,7 +1,7 @@
 #pragma once
-// The packages of a family. It is the file AssetBundleManifest.json in a package of its own:
+// Lists the packages of one family (see AssetBundleManager2.h). It is AssetBundleManifest.json in a package of its own:
 //     {"kit_7": {"hash": "<MD5 of the archive>", "dependencies": ["cloth"]}, "cloth.hd": {"hash": "…"}}
-// What follows a point in a name is a variant.
+// The part of a name after a dot is the variant.
 #include <memory>
 #include <string>
 #include <string_view>
@@ -16,9 +16,9 @@ public:
         std::vector<std::string> dependencies;
     };
 
-    // None when it is no such text, or has a name or a hash that would lead to another folder.
+    // nullptr if the text is invalid, or if a name or hash in it could lead out of the cache folder.
     static std::shared_ptr<const AssetBundleManifest> Parse(std::string_view json);
-    static bool IsPlainName(std::string_view name);  // fit for a file and for a part of an address
+    static bool IsPlainName(std::string_view name);  // usable as a file name and in an address
 
     engine::OrderedMap<std::string, Entry> packages;
 };

@@ -34,7 +34,7 @@ struct AssetBundlePackState {
     int timesLoaded = 0;
     PackPriority intrinsicPriority = PackPriority::Foreground;
     bool loadInRam = false;      // it is wanted in memory
-    bool loadFromCache = false;  // it may be opened without that
+    bool loadFromCache = false;  // it may be opened from the cache even if loadInRam is false
     bool download = false;       // it may be downloaded
     std::shared_ptr<AssetBundles2::AssetBundleDownloadOperation> downloadOp, loadFromCacheOp;
     std::shared_ptr<ContentPackage> assetBundle;
@@ -42,7 +42,7 @@ struct AssetBundlePackState {
     int consecutiveErrorsCounter = 0;              // points
     double lastUsageTime = 0;                      // game time
 
-    PackPriority GetPackPriority() const;  // what it counts for now
+    PackPriority GetPackPriority() const;  // the priority in its present state
     bool IsOnDevice() const { return state >= State::Downloaded; }
 
     void AddSmallError() { consecutiveErrorsCounter += SMALL_ERROR_POINTS; }

@@ -10,9 +10,9 @@ class Sprite;
 }
 
 struct PackageAsset {
-    std::string name;                              // of its file, without folder and ending
+    std::string name;                              // the file name without folder and extension
     std::string path;                              // inside the package
-    std::shared_ptr<const engine::Sprite> sprite;  // of a .png or .jpg; it fills its texture
+    std::shared_ptr<const engine::Sprite> sprite;  // for a .png or .jpg: the whole picture
     std::string text;                              // the bytes of any other file
 };
 
@@ -24,9 +24,9 @@ public:
     const std::string& Name() const { return name_; }
     const std::string& Folder() const { return folder_; }
 
-    // Files that can't be read are told to the log and left out.
+    // Files that can't be read are logged and left out.
     Assets LoadAllAssets() const;
-    std::shared_ptr<const PackageAsset> LoadAsset(std::string_view name) const;  // or by its path; none if unknown
+    std::shared_ptr<const PackageAsset> LoadAsset(std::string_view name) const;  // by name or path; nullptr if unknown
 
 private:
     std::string name_, folder_;

@@ -1,5 +1,5 @@
 #pragma once
-// Fetches the packages of the tiers' stages, which the manifest that is named as the platform lists.
+// Downloads the packages of the tiers' stages. The manifest that is named after the platform lists them.
 #include <memory>
 #include <string>
 
@@ -16,17 +16,17 @@ public:
 
     static std::string kManifestName();
 
-    void StartDownloads();                                        // of the next stage, in the background
+    void StartDownloads();  // downloads the next stage's package in the background
     std::string GetNextBundleToDownload(int& nextStageId) const;  // empty and -1 when there is none
     Operation GetCurrentDownloadOperation(int& stageId) const;
     bool GetDownloadError(int stageId, std::string& error) const;
     bool IsDownloaded(int stageId) const;
     bool IsDownloaded(const std::string& packageName) const;
-    // `unmanaged`: it isn't the download that runs in the background.
+    // `unmanaged`: true if this call has requested the download, false for the one in the background.
     Operation Download(const std::string& packageName, bool& unmanaged);
     Operation Download(int stageId, bool& unmanaged);
     Operation GetAssetBundleDownloadOperation(const std::string& stageName) const;
-    bool InCorrectPage() const;  // one that shows tiers
+    bool InCorrectPage() const;  // whether the active page shows tiers
 
 private:
     Operation asyncDownload_;

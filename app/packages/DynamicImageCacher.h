@@ -1,5 +1,5 @@
 #pragma once
-// Pictures that came while the game runs, by id.
+// Pictures that were added while the game runs, by id.
 #include <functional>
 #include <memory>
 #include <string>
@@ -40,7 +40,7 @@ public:
     std::vector<SpriteIdentifier> allSprites;
     std::vector<TextureIdentifier> allTextures;
 
-    std::shared_ptr<const engine::Sprite> GetLoadedSprite(std::string_view id) const;  // the first of that id, or none
+    std::shared_ptr<const engine::Sprite> GetLoadedSprite(std::string_view id) const;  // the first one, or nullptr
     std::shared_ptr<engine::Texture> GetLoadedTexture(std::string_view id) const;
     void UnloadIfPresent(std::string_view id);  // the first sprite of that id
 

@@ -8,7 +8,7 @@ class PackageCache {
 public:
     static std::string FolderOf(const std::string& url, const std::string& hash);
     static bool Has(const std::string& url, const std::string& hash);
-    // All of it or nothing. False when it is no archive that can be unpacked there.
+    // Unpacks the whole archive or nothing. False if it can't be unpacked.
     static bool Store(const std::string& url, const std::string& hash, std::string_view archive);
     static int64_t SpaceOccupied();  // bytes
 };

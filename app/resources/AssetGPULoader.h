@@ -1,5 +1,5 @@
 #pragma once
-// Draws an object once where nobody sees it, so that its models, pictures and shaders are on the graphics card.
+// Draws an object once offscreen, so that its models, pictures and shaders are on the graphics card.
 #include <memory>
 
 #include "core/Manager.h"

@@ -41,7 +41,7 @@ void AssetsGPUPreloader::SnapshotObject(SceneObject& object) {
     Owner().SetPosition(object.Position() + Vector3(0, 0.5f, 0));
     Owner().LookAt(object.Position(), Vector3::Forward());
     camera_->subject = &object;
-    Owner().SetTag(tags::kMainCamera);  // for the light of the stadium, which other shaders go with
+    Owner().SetTag(tags::kMainCamera);  // applies the stadium's light, which needs other shaders
     camera_->Render();
     Owner().SetTag("");
 }

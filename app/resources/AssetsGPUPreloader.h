@@ -1,6 +1,6 @@
 #pragma once
-// Draws objects once where nobody sees it, one in each frame, so that their models, pictures and shaders are on the
-// graphics card before a match needs them. Its object has the camera.
+// Draws objects once offscreen, one in each frame, so that their models, pictures and shaders are on the graphics card
+// before a match needs them. Its object has the camera.
 #include <vector>
 
 #include "core/Manager.h"
@@ -20,8 +20,8 @@ public:
         ~IListener() = default;
     };
 
-    void Subscribe(const std::vector<engine::Ref<engine::SceneObject>>& objects);  // each once
-    engine::RoutineHandle PreloadObjects();  // not running when there is nothing to do, or it is being done
+    void Subscribe(const std::vector<engine::Ref<engine::SceneObject>>& objects);  // adds each object once
+    engine::RoutineHandle PreloadObjects();  // not running if there is nothing to do, or preloading runs already
     void SnapshotObject(engine::SceneObject& object);
 
     void OnCreate() override;

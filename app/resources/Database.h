@@ -12,8 +12,8 @@
 
 class IDatabase : public engine::Component {
 public:
-    virtual void CopyValuesFromInspector() = 0;  // makes the names known
-    virtual void CheckAllResources() const = 0;  // throws when one is gone
+    virtual void CopyValuesFromInspector() = 0;  // registers the resources by name
+    virtual void CheckAllResources() const = 0;  // throws if one has been destroyed
     void Load(const std::vector<std::string>& /*searchInFolders*/) const {
         engine::Log::Warning("You must be in EDITOR MODE in order to load Resources in Databases");
     }
@@ -36,7 +36,7 @@ public:
         }
     }
 
-    // False for none, and for a name that is taken.
+    // False for a null asset, or if the name is taken.
     bool DynamicAdd(const Asset& asset) {
         if (!asset || byName_.contains(NameOf(*asset))) return false;
         byName_.Set(NameOf(*asset), asset);

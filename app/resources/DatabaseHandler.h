@@ -7,7 +7,7 @@ class DatabaseHandler : public engine::Component {
 public:
     std::vector<engine::Ref<IDatabase>> databases;
 
-    // The first that fits, or none.
+    // The first database of that type, or nullptr.
     template <class T>
     static T* GetDatabaseOfType() {
         if (const DatabaseHandler* handler = *instance)

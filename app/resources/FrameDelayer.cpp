@@ -42,7 +42,7 @@ void FrameDelayer::OnFrame() {
         currentStep_ = 0;
     else if (--framesToWait_ > 0)
         return;
-    const Request request = requests_.front();  // its step may abort it
+    const Request request = requests_.front();  // a copy: its step may empty the queue
     result_ = request->Execute(currentStep_++);
     isDrawn_ = behind_.IsWhole();
     isExecutingRequest_ = isWorking_;

@@ -1,6 +1,6 @@
 #pragma once
-// Spreads heavy work over frames behind a loading screen: one step of the first request at a time, and after a step
-// that took long a rest of as many frames as it was worth. What a step shows is drawn before the next one.
+// Spreads heavy work over frames behind a loading screen. It runs one step of the first request, and then waits for as
+// many frames as would have fitted into the time that the step took. What a step shows is drawn before the next one.
 #include <deque>
 #include <functional>
 #include <memory>
@@ -13,7 +13,7 @@
 class FrameDelayedRequest {
 public:
     virtual ~FrameDelayedRequest() = default;
-    virtual bool Execute(int step) = 0;  // from 0 on, until it answers true
+    virtual bool Execute(int step) = 0;  // called with 0, 1, 2… until it returns true
 };
 
 class FrameDelayedObjectActivationRequest : public FrameDelayedRequest {
@@ -25,7 +25,6 @@ public:
     Objects ObjectsToBeActivated;  // one in each step
 };
 
-// What else the callback needs it captures.
 class FrameDelayedCallbackInvocationRequest : public FrameDelayedRequest {
 public:
     using Callback = std::function<bool(int step)>;
@@ -44,9 +43,9 @@ public:
 
     engine::Event<FrameDelayer*, const OnRequestFulfilledEventArgs&> OnRequestFulfilled;
     engine::Event<FrameDelayer*> OnAllCurrentRequestsFulfilled;
-    engine::Event<FrameDelayer*> OnAllCurrentRequestsFailed;  // dropped, as the game lost the focus
+    engine::Event<FrameDelayer*> OnAllCurrentRequestsFailed;  // raised when the game loses the focus, which drops them
 
-    void Initialize();  // an empty queue
+    void Initialize();  // empties the queue
     void AddRequest(Request request) { requests_.push_back(std::move(request)); }
     void AddRequests(const std::vector<Request>& requests);
     void AbortAll();  // without callbacks
@@ -60,7 +59,7 @@ private:
     std::deque<Request> requests_;
     int currentStep_ = 0, framesToWait_ = 0;
     bool isWorking_ = false;
-    bool isExecutingRequest_ = false, result_ = false;  // of the last frame's step
+    bool isExecutingRequest_ = false, result_ = false;  // whether the last frame ran a step, and what it returned
     engine::HiddenPicture behind_;
     bool isDrawn_ = true;
 };

@@ -14,7 +14,7 @@ public:
 
     void RequestUnloadUnusedAssets(bool gcCollect = false, float delay = 0);  // delays add up; seconds
     void RequestUnloadUnusedAssetsNow(bool gcCollect = false);
-    int Unloads() const { return unloads_; }  // so far
+    int Unloads() const { return unloads_; }  // how often pictures have been freed
 
     void UIManager_OnChangingPage(UIManager* sender, const UIManager::OnChangingPageEventArgs& args);
     void OnCreate() override { StartRoutine(Check()); }

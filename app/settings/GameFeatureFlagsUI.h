@@ -1,5 +1,5 @@
 #pragma once
-// Takes from the screens what the build goes without (GameFeatureFlags.h). Whatever is none is passed over.
+// Hides the features that the build goes without (GameFeatureFlags.h). Null pointers are ignored.
 class UIMainPage;
 class UIOptionsPopup;
 class UIUserDataHeader;

@@ -15,7 +15,7 @@ struct GameSettingsSO {
     bool skipPrivacyPolicyForAds = true;
     bool useRewardedAdsAsInterstitial = false;
     bool officialKitsShopEnabled = true;
-    std::vector<std::string> enabledOfficialKits;  // by name; none: all
+    std::vector<std::string> enabledOfficialKits;  // by name; empty: all
 };
 
 class GameSettings {

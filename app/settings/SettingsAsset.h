@@ -1,5 +1,5 @@
 #pragma once
-// A file of content/settings: what is decided for a build, not by the configuration that a server may replace.
+// A file of content/settings. It belongs to the build, unlike the configuration, which a server may replace.
 #include <initializer_list>
 #include <string>
 #include <string_view>
@@ -16,7 +16,8 @@ public:
     explicit operator bool() const { return exists_; }
     const engine::XmlElement& Root() const { return root_; }
 
-    // Those that the file doesn't name stay as they are. Wrong values and unknown switches are reported.
+    // Sets the switches that the file names; the others stay as they are. Wrong values and unknown switches are
+    // reported.
     void ReadSwitches(std::initializer_list<std::pair<std::string_view, bool*>> switches) const;
     std::vector<std::string> List(std::string_view name) const;
     static std::vector<std::string> ListOf(const engine::XmlElement& element);  // its parts between commas

@@ -42,7 +42,7 @@ static void Keep(const char* key, bool on) {
     Settings::Shared().Save();
 }
 
-// Everything that plays anywhere; what begins later isn't muted.
+// Sets the mute flags of all sources that exist now. Sources that are created later aren't affected.
 void AudioManager::MuteAll() {
     for (AudioSource* source : engine::World::FindAll<AudioSource>(true))
         source->mute = paused_ || !(source == music_ ? musicsEnabled_ : soundsEnabled_);
@@ -88,7 +88,7 @@ static bool Plays(const AudioSource& source, std::string_view name) {
     return source.Clip() && source.Clip()->Name() == name;
 }
 
-// Each once in a frame: all rows of a list may ask for it, or all boxes that a ball touches, and would add up.
+// Equal calls in one frame play one sound: those for all rows of a list, or all boxes that a ball hits, would add up.
 AudioSource* AudioManager::Play(std::string_view name, float volume, bool looping, float pan, float pitch,
                                 bool inPause) {
     const bool isMute = !soundsEnabled_ || (paused_ && !inPause);
@@ -175,7 +175,7 @@ void AudioManager::Play3DSound(AudioSource& source, const Sound* clip) {
 void AudioManager::PlayAmbientSound(std::string_view name, float volume) {
     if (std::any_of(ambients_.begin(), ambients_.end(), [&](AudioSource* source) { return Plays(*source, name); }))
         return;
-    // Also with sounds off: it is heard as soon as they are on.
+    // Starts muted if sounds are off: it is heard as soon as they are on.
     if (AudioSource* source = Play(name, volume, true, 0, 1, false)) ambients_.push_back(source);
 }
 
@@ -244,7 +244,7 @@ void AudioManager::FadeInMusic(std::string_view name, float seconds, float endVo
 void AudioManager::FadeMusicToValue(float seconds, float endVolume) {
     if (!musicsEnabled_) return StopMusic();
     glide_.on = false;
-    // What is silent already must still be ended.
+    // A fade to 0 also runs if the volume is 0 already: its end stops the music.
     fade_ = {music_->Volume() != endVolume || endVolume <= 0, TimeManager::time(), seconds, music_->Volume(),
              endVolume};
 }

@@ -1,6 +1,6 @@
 #pragma once
-// Plays sounds and music by name. Each sound takes one of a few sources; when all are busy, or the player has switched
-// sounds off, it is lost. Whatever plays when the game pauses goes quiet.
+// Plays sounds and music by name. Each sound takes one of a few sources; it isn't played if all are busy, or if the
+// player has switched sounds off. When the game pauses, everything that plays is muted.
 #include <map>
 #include <set>
 #include <string>
@@ -19,10 +19,10 @@ public:
     bool MusicsEnabled() const { return musicsEnabled_; }
     void EnableSounds() { SwitchSounds(true); }
     void DisableSounds() { SwitchSounds(false); }
-    void EnableMusics();  // goes on with what was asked for meanwhile
+    void EnableMusics();  // starts the music that was asked for meanwhile
     void DisableMusics();
 
-    // Each answers with its source, which the same calls in a frame share, or nullptr when the sound is lost.
+    // Each returns the sound's source, which equal calls in one frame share, or nullptr if the sound isn't played.
     AudioSource* PlaySound(std::string_view name, bool playInPause);
     AudioSource* PlaySound(std::string_view name, float volume = 1, bool looping = false, float pan = 0,
                            float pitch = 1);
@@ -43,12 +43,12 @@ public:
                           float pan = 0);  // seconds of game time
     void PlaySoundWithDelay(std::string_view name, float delay) { PlaySoundDelayed(name, 1, delay); }
     void StopSound(std::string_view name);
-    void StopAllSources();                   // surroundings and music too
-    void CheckUnMuteSounds() { MuteAll(); }  // after others have muted some; nothing is heard that shouldn't be
-    void Play3DSound(AudioSource& source);   // the caller's own
+    void StopAllSources();                   // also ambient sounds and music
+    void CheckUnMuteSounds() { MuteAll(); }  // sets the mute flags again, after other code has changed them
+    void Play3DSound(AudioSource& source);   // on a source of the caller's
     void Play3DSound(AudioSource& source, const engine::Sound* clip);
 
-    // Surroundings: they go on until they are stopped, each once at a time.
+    // Ambient sounds loop until they are stopped. Each plays only once at a time.
     void PlayAmbientSound(std::string_view name, float volume);
     void StopAmbientSound(std::string_view name);
     void StopAmbientSounds();
@@ -57,9 +57,9 @@ public:
     void PlayMusic(std::string_view name, float volume, float offset = 0);
     void PlayMusicDelayed(std::string_view name, float delay, float volume = 1);
     void FadeInMusic(std::string_view name, float seconds, float endVolume, float offset = 0,
-                     float delay = 0);  // `seconds` are for 0 to 1
+                     float delay = 0);  // `seconds`: for a fade from 0 to 1
     void FadeOutMusic(float seconds) { FadeMusicToValue(seconds, 0); }
-    void FadeMusicToValue(float seconds, float endVolume);  // 0 ends it, and so does a fade while music is off
+    void FadeMusicToValue(float seconds, float endVolume);  // 0 stops the music; so does any fade while music is off
     void StopMusic();
     const std::string& GetLastMusic() const { return lastMusic_; }  // empty when it was stopped
     float GetMusicVolume() const { return music_->Volume(); }
@@ -70,24 +70,24 @@ public:
     float MusicGoal() const { return fade_.on ? fade_.to : glide_.on ? glide_.to : music_->Volume(); }
     float CurrentMusicOffset() const { return music_->Offset(); }  // in seconds
 
-    // Sounds that don't come with the game go before those of the same name that do.
+    // Clips that are added here are used instead of the game's sounds of the same name.
     void AddSound(const engine::Sound* clip);
     void ReplaceSceneClips(const std::vector<const engine::Sound*>& clips);  // in place of the previous scene's
     const engine::Sound* GetAudioClip(std::string_view name) const;
     const engine::Sound* GetSoundClip(std::string_view path) const;  // folders before the name don't matter
     bool ExistClip(std::string_view path) const { return GetSoundClip(path); }
 
-    void OnPause();  // of the game
+    void OnPause();  // when the game is paused
     void OnResume();
 
-    void Initialize();  // the player's switches, and a pool of sources
+    void Initialize();  // reads the player's switches, and creates the sources
 
     void OnCreate() override { Initialize(); }
     void OnStart() override;
     void OnFrame() override;
 
 protected:
-    // The volume glides there, fast at first: `speed` is the part of the way that it goes in a second.
+    // The volume moves there, fast at first: `speed` is the share of the remaining way that it goes in a second.
     void GlideMusicTo(float volume, float speed) {
         fade_.on = false;
         glide_ = {true, volume, speed};

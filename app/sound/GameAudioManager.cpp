@@ -22,7 +22,7 @@ static bool IsPractice() {
 
 bool GameAudioManager::PlayOffgameMusic() {
     if (GetLastMusic() == "interface") {
-        // The practice behind a first login, or a match that ended at once, is still taking it away.
+        // The music may still be fading out, for the practice behind a first login or for a match that ended at once.
         if (MusicsEnabled()) FadeMusicToValue(1.8f, STANDARD_MUSIC_VOLUME);
         return false;
     }

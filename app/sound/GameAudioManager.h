@@ -1,5 +1,5 @@
 #pragma once
-// The game's sound manager, made at its first use: menu music, and what the crowd says to a shot.
+// The game's sound manager, created at its first use: menu music, and the crowd's reactions to shots.
 #include "app/sound/AudioManager.h"
 #include "core/Manager.h"
 
@@ -7,20 +7,20 @@ class GameAudioManager : public Manager<GameAudioManager, AudioManager> {
 public:
     static constexpr float STANDARD_MUSIC_VOLUME = 0.4f;
 
-    static GameAudioManager* Instance() { return GetOrCreate(true); }  // nullptr once the run has ended it
+    static GameAudioManager* Instance() { return GetOrCreate(true); }  // nullptr at the end of the run
 
     bool PlayOffgameMusic();  // false when it is on already
-    void PlayIngameMusic();   // none
-    void LowerMusicVolume();  // of the music of dunks, while something else is to be heard
+    void PlayIngameMusic();   // fades the music out: a match has none
+    void LowerMusicVolume();  // only for the music "dunk_music", so that other sounds are heard
     void RestoreMusicVolume();
     void FadeMusicVolume(float volumeTo) { GlideMusicTo(volumeTo, 3); }
     void RestoreMusicVolumeFade(float volume) { GlideMusicTo(volume, 2.9f); }
 
-    // The crowd groans at a near miss. In a shooting race that depends on how near it was, and not too often.
+    // The crowd groans at a near miss. In a shooting race only near a target and not too often, unless forced.
     void PlayGoalPostExultSoundSR(const engine::Vector3& ballPos, bool forced);
     void PlayGoalPostExultSoundFK() { Groan("oooh", 0.8f); }
     void PlayGoalPostUuuhSoundFK() { Groan("uuuh", 0.8f); }
-    // It cheers; not too often either, unless forced.
+    // The crowd cheers; not too often either, unless forced.
     void PlayExultSound(bool forced);
     void PlayExultSoundBad();  // for the opponent
 

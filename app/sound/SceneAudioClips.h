@@ -1,6 +1,6 @@
 #pragma once
-// Sounds that a scene brings along. The sound manager knows them until the next scene brings its own; the component is
-// gone once they are handed over.
+// Sounds that a scene brings along. The sound manager knows them until the next scene brings its own; the component
+// destroys itself once they are handed over.
 #include <vector>
 
 #include "engine/audio/Sound.h"

@@ -4,13 +4,13 @@
 
 #include "core/Manager.h"
 
-// Its object, a root, outlives its scene.
+// Keeps its object, a root, when the scene is unloaded.
 class DontDestroyOnLoad : public engine::Component {
 public:
     void OnCreate() override { engine::World::Keep(Owner()); }
 };
 
-// Starts the game from its beginning, in place of all that is loaded.
+// Restarts the game: the first scene replaces all loaded ones.
 class Boot : public engine::Component {
 public:
     void OnStart() override { engine::World::LoadScene("preloader", false); }
@@ -22,7 +22,7 @@ public:
     void OnStart() override { engine::World::LoadScene("main"); }
 };
 
-// Once it is asked to, lets a frame pass and has the level told that it has started.
+// Once `sendLevelStartedMsg` is set, waits a frame, and then broadcasts "OnLevelStarted" to the level.
 class ManagersAdder : public engine::Component {
 public:
     bool sendLevelStartedMsg = false;
@@ -44,9 +44,9 @@ class AppPropertiesManager : public Manager<AppPropertiesManager> {};
 class PlatformSpecificHandler : public engine::Component {
 public:
     struct PlatformActions {
-        std::vector<engine::Ref<engine::SceneObject>> TurnOn, TurnOff;  // one that is in both ends up on
+        std::vector<engine::Ref<engine::SceneObject>> TurnOn, TurnOff;  // an object in both lists is turned on
     };
-    PlatformActions EditorActions, AndroidActions, IOSActions;  // the first are those of the desktop
+    PlatformActions EditorActions, AndroidActions, IOSActions;  // EditorActions are for the desktop
 
     void OnCreate() override;
 };

@@ -33,7 +33,7 @@ DESCRIBE(UIPreloader) {
 
 void UIPreloader::OnStart() {
     TimeManager::Instance()->avoidApplicationPause = true;
-    if (SceneObject* leftOver = World::Find("DontDestroyOnLoad")) {  // of an earlier pass through here
+    if (SceneObject* leftOver = World::Find("DontDestroyOnLoad")) {  // from an earlier start of the preloader
         if (UIRoot* root = UIRoot::Instance()) root->RemoveWaitingPanel();
         leftOver->DestroyNow();
     }

@@ -1,5 +1,5 @@
 #pragma once
-// The first thing that runs: waits for the configuration, brings in the game's scene, starts the login and goes.
+// The first thing that runs: waits for the configuration, loads the game's scene, starts the login, and ends.
 #include <string>
 
 #include "engine/scene/Component.h"
@@ -15,12 +15,13 @@ public:
     static constexpr const char* DEFAULT_SCENE = "Stage_02";
     static constexpr const char* DEFAULT_PAGE = "MainPage";
     static inline engine::PerRun<bool> isHighQuality;
-    static inline engine::PerRun<bool> preloading;  // no stage is loaded meanwhile
+    static inline engine::PerRun<bool> preloading;  // no stage is loaded while it is true
 
     engine::Ref<engine::SceneObject> loadingIcon;
     engine::Ref<engine::ClipPlayer> loader;  // its default clip fills the bar
 
-    // Manifests that are named after the platform have their folders beside the platform's. Empty for others.
+    // The URL of a package whose manifest is named after the platform, such as "Android_stadiums": the manifest's
+    // folder lies beside the platform's. Empty for other manifests.
     static std::string AssetBundleManager2_overrideDownloadingURL(const std::string& manifest,
                                                                   const std::string& bundleName);
 

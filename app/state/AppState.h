@@ -103,7 +103,7 @@ public:
     const Minor& MinorState() const { return steps_.back(); }
     bool SetMinorState(Minor name);  // false when that is the last step already
 
-    // Steps that there aren't read as none.
+    // A step that doesn't exist has no name.
     int GetStepsCount() const { return static_cast<int>(steps_.size()); }
     int GetCurrentStepIdx() const { return GetStepsCount() - 1; }
     int GetOlderStepIdx() const { return 1 - GetStepsCount(); }
@@ -117,7 +117,7 @@ public:
     Step PreviousStepDescription(int distance = 1) const;
     std::vector<Step> AllStepDescriptions() const;
 
-    // Only the last step counts.
+    // Only the state and its last step are compared.
     bool Equals(const AppState& other) const { return EqualsTo(other.StepDescription()); }
     bool EqualsTo(const Step& step) const { return StepDescription() == step; }
     bool EqualsTo(State major, const Minor& minor) const { return EqualsTo({major, minor}); }

@@ -7,7 +7,7 @@ DESCRIBE(AppStateManager) {}
 
 namespace StateManagement {
 
-// --- Before
+// --- Previous states
 
 int AppStateManager::GetOlderMajorStateIdx(bool ignore) const {
     return (Overrides(ignore) ? 0 : 1) - static_cast<int>(history_.size());

@@ -1,6 +1,6 @@
 #pragma once
-// Screens report here where the player is. No history is kept of it: the reports change nothing, nobody is told, and
-// every query answers from the one state Undefined. Whoever looks back finds nothing, and keeps to his own default.
+// Screens report here where the player is. The reports have no effect: there is no history, listeners aren't called,
+// and the current state is always Undefined. Callers that ask for a previous state get none, and use their own default.
 //     AppStateManager::Report(StateManagement::State::MainPage);
 #include "app/state/AppState.h"
 #include "core/Manager.h"
@@ -36,7 +36,7 @@ public:
     void ChangeMinorState(const Minor& /*minor*/) {}
     void Back(bool /*canGoBackToMajorState*/ = true, bool /*ignoreOverrides*/ = false,
               bool /*canExitOverrideState*/ = true) {}
-    void SetOverridingState(State /*major*/, const Minor& /*minor*/ = {}) {}  // of overlays such as the pause
+    void SetOverridingState(State /*major*/, const Minor& /*minor*/ = {}) {}  // for overlays such as the pause popup
     void RemoveOverridingState() {}
     AppStateManager& OpenParenthesis(std::string_view /*name*/ = {}, bool /*onlyIfNotAlreadyPresent*/ = false) {
         return *this;
@@ -44,11 +44,11 @@ public:
     AppStateManager& CloseParenthesis(std::string_view /*name*/ = {}) { return *this; }
     AppStateManager& RemoveParenthesis(std::string_view /*name*/ = {}) { return *this; }
     void ClearParenthesis() {}
-    void AddExtraState(const ExtraStateData& /*data*/) {}  // of notices that lie over everything
+    void AddExtraState(const ExtraStateData& /*data*/) {}  // for notices that lie over everything
     void RemoveExtraState(ExtraState /*state*/) {}
     void ClearHistory() {}
 
-    // ==== Now. `ignore`: as if there were no overriding state.
+    // ==== The current state. `ignore`: as if there were no overriding state.
 
     const AppState& GetState(bool ignore = false) const {
         return Overrides(ignore) ? *overridingState_ : history_.back();
@@ -72,7 +72,7 @@ public:
         return GetState(ignore).MinorState() == minor;
     }
 
-    // ==== Before
+    // ==== Previous states
 
     bool HasPreviousMajorState(bool ignore = false) const { return GetOlderMajorStateIdx(ignore) < 0; }
     int GetOlderMajorStateIdx(bool ignore = false) const;
@@ -103,7 +103,7 @@ public:
     const ExtraStateData* GetExtraStateOfType(ExtraState type) const;
     const std::vector<ExtraStateData>& GetAllExtraStates() const { return extraStates_; }
 
-    // ==== Listeners; the oldest hears first
+    // ==== Listeners. The Invoke functions call them in the order of their subscription.
 
     void Subscribe(IStateListener* listener);
     void Subscribe(IExtraStateListener* listener);
