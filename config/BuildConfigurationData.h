@@ -1,5 +1,5 @@
 #pragma once
-// One choice that a build makes among named values: the address of a server, the name of a file.
+// A setting of the build, chosen from named values: for example the address of a server, or the name of a file.
 #include <string>
 #include <string_view>
 #include <vector>
@@ -10,13 +10,13 @@ enum class BuildConfigurationPredefinedSet { NONE, EDITOR, DEVELOPMENT, TEST_CON
 
 struct PredefinableString {
     std::string value;
-    std::vector<BuildConfigurationPredefinedSet> useInPredefinedSets = {};  // where it is the default
+    std::vector<BuildConfigurationPredefinedSet> useInPredefinedSets = {};  // sets in which this is the default
 
     bool IsPredefinedFor(BuildConfigurationPredefinedSet predefinedSet) const;
 };
 
-// Every start chooses the default of the build's set again. What is chosen later, by name or as a value of one's own,
-// holds until the end; the stored settings only tell what it was.
+// Each start selects the default of the build's set. A value that is selected later, by name or as a custom text, is
+// used until the game ends. The settings store the selection, but it isn't read back.
 class BuildConfigurationData {
 public:
     using Values = engine::OrderedMap<std::string, PredefinableString>;
@@ -24,14 +24,14 @@ public:
     // Without an id or values it throws std::invalid_argument.
     BuildConfigurationData(std::string configDataId, Values defaultValues, BuildConfigurationPredefinedSet initialSet);
 
-    void Initialize(BuildConfigurationPredefinedSet initialSet);  // its default there, else that of LIVE
-    bool OverrideWithPredefinedSet(BuildConfigurationPredefinedSet predefinedSet);  // false: it has no default there
+    void Initialize(BuildConfigurationPredefinedSet initialSet);  // selects the default of this set, or else of LIVE
+    bool OverrideWithPredefinedSet(BuildConfigurationPredefinedSet predefinedSet);  // false if it has no default
     const std::string& GetCurrentValue();
-    std::string GetCurrentKey() const;  // empty while a value of one's own holds
+    std::string GetCurrentKey() const;  // empty while a custom value is used
     bool IsUsingCustomData() const { return useCustomData_; }
-    bool SetKey(const std::string& key);  // false: there is no such name
+    bool SetKey(const std::string& key);  // false if the name is unknown
     void SetCustomData(std::string customData);
-    void PrepareCustomValue();  // to begin with the value in force
+    void PrepareCustomValue();  // starts the custom value as a copy of the current one
     const std::string& GetCustomValue() const { return customData_; }
     std::string GetDataValue(std::string_view key) const;
     std::vector<std::string> GetAllPossibileKeys() const;

@@ -6,7 +6,7 @@
 
 using Set = BuildConfigurationPredefinedSet;
 
-// Only ever over TLS: prices, rules and texts of the game come from here.
+// Always TLS, because prices, rules and texts of the game come from here.
 static constexpr const char* kHost = "https://configuration.quibbleton.example";
 
 static BuildConfigurationData::Values ServerAddresses() {

@@ -11,17 +11,17 @@ public:
 
     static inline engine::PerRun<BuildConfigurationPredefinedSet> thisPlatformPredefinedSet;
 
-    // None before the first SetupConfigs().
-    static inline engine::PerRun<Entry> ServerData;           // addresses of game servers; none without such a list
-    static inline engine::PerRun<Entry> ConfigurationData;    // where newer configurations and notices are
+    // nullptr before the first SetupConfigs().
+    static inline engine::PerRun<Entry> ServerData;           // addresses of game servers; nullptr if there are none
+    static inline engine::PerRun<Entry> ConfigurationData;    // where newer configurations and server notices are
     static inline engine::PerRun<Entry> AssetBundlePathData;  // where content packages are
     static inline engine::PerRun<Entry> AssetBundlePostfixData;
-    static inline engine::PerRun<Entry> LatestFileNameData;  // the file that tells the latest configuration's version
+    static inline engine::PerRun<Entry> LatestFileNameData;  // name of the file with the latest configuration's version
     static inline engine::PerRun<Entry> BTLData;
     static inline engine::PerRun<Entry> TimestampData;
-    static inline engine::PerRun<Entry> ServicesData;  // the services' environment
+    static inline engine::PerRun<Entry> ServicesData;  // environment of outside services
 
-    static void SetupConfigs();  // makes all of them anew
+    static void SetupConfigs();  // creates all of them again
     static void RestorePredefinedDataSet(BuildConfigurationPredefinedSet predefinedSet);
     static void SaveAllPrefs();
 };

@@ -36,7 +36,7 @@ Routine CompressedFileDownloader::Run(DownloadZipFileRequest request) {
     });
 }
 
-// What the callbacks ask for waits its turn.
+// The callbacks may request further downloads; these are queued.
 void CompressedFileDownloader::Finish(const DownloadZipFileRequest& request, const std::string& error) {
     if (error.empty())
         request.successCallback();

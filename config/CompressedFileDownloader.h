@@ -1,6 +1,6 @@
 #pragma once
-// Downloads zip archives and unpacks them, each into a folder that then holds nothing else. Runs for different folders
-// go side by side; those for one folder wait for each other.
+// Downloads zip archives, and unpacks each into a folder, whose earlier content is deleted. Downloads for different
+// folders run in parallel, those for the same folder one after the other.
 #include <functional>
 #include <map>
 #include <queue>
@@ -13,10 +13,11 @@ public:
     using SuccessCallback = std::function<void()>;
     using FailureCallback = std::function<void(const std::string& message)>;
 
-    // Calls one of the two, once, on the main thread.
+    // Calls one of the two callbacks, once, on the main thread.
     void DownloadZippedFiles(std::string fullNetworkPath, std::string destinationFolderPath,
                              SuccessCallback successCallback, FailureCallback failureCallback);
-    void CheckForPendingRequests(const std::string& destinationFolderPath);  // ends the run there; the next one begins
+    // Removes the finished request for this folder, and starts the next one.
+    void CheckForPendingRequests(const std::string& destinationFolderPath);
 
 private:
     struct DownloadZipFileRequest {
@@ -29,6 +30,6 @@ private:
     engine::Routine Run(DownloadZipFileRequest request);
     void Finish(const DownloadZipFileRequest& request, const std::string& error);
 
-    // By folder: the request under way, and those that wait for it.
+    // By folder: the running request, then those that wait.
     std::map<std::string, std::queue<DownloadZipFileRequest>> requests_;
 };

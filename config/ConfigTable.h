@@ -1,13 +1,13 @@
 #pragma once
-// A table of the configuration, in the order of the configuration. A parse replaces tables as a whole, while records
-// are shared: whoever holds a record, or a copy of the table, keeps what he has.
+// A table of the configuration, in the configuration's order. A parse replaces whole tables, and doesn't change records
+// or copies of tables that other code keeps.
 #include <memory>
 
 #include "config/ConfigError.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Text.h"
 
-// Adds what may come only once.
+// Adds an entry; throws if the key exists already.
 template <class K, class V>
 void AddOnce(engine::OrderedMap<K, V>& map, std::type_identity_t<K> key, std::type_identity_t<V> value) {
     if (map.contains(key)) throw ConfigError(engine::Str("'", key, "' comes twice"));
@@ -17,7 +17,7 @@ void AddOnce(engine::OrderedMap<K, V>& map, std::type_identity_t<K> key, std::ty
 template <class K, class Record>
 class ConfigTable : public engine::OrderedMap<K, std::shared_ptr<Record>> {
 public:
-    // The record of that key, or none.
+    // The record with this key, or nullptr.
     template <class Key>
     std::shared_ptr<Record> Get(const Key& key) const {
         const std::shared_ptr<Record>* found = this->Find(key);

@@ -62,7 +62,7 @@ void ConfigurationDownloader::Report(bool success) {
     (success ? OnUpdateSuccess : OnUpdateFailed).Invoke();
 }
 
-// Each file takes the place of its old one in one step.
+// Moves the files one by one; each replaces the old file atomically.
 bool ConfigurationDownloader::MoveFolder(const std::string& source, const std::string& destination, const Rules& rules,
                                          std::string& error) {
     if (!Files::IsFolder(source)) return error = "there is no " + source, false;

@@ -1,6 +1,6 @@
 #pragma once
-// Brings a newer configuration into the data folder, and reads the files that are there. All slow work is done beside
-// the main thread, on which every event is raised.
+// Downloads a newer configuration into the data folder, and reads its files. Slow work runs on worker threads; events
+// are raised on the main thread.
 #include <string>
 #include <vector>
 
@@ -14,7 +14,7 @@ struct OnJsonFileLoadedEventArgs {
     std::string id;
     std::string fileName;
     bool success = false;
-    engine::Json fileContent;  // an object, when it was a success
+    engine::Json fileContent;  // an object if `success`
 };
 
 struct OnTextFileLoadedEventArgs {
@@ -32,22 +32,22 @@ public:
     engine::Event<const OnTextFileLoadedEventArgs&> OnTextFileLoaded;
 
     // Set by the scene
-    engine::Ref<CompressedFileDownloader> compressedFileDownloader;  // by default one beside it
+    engine::Ref<CompressedFileDownloader> compressedFileDownloader;  // by default one on the same object
     int maxAttemptCount = 3;
     std::string zipFileName = "configuration.zip";
     std::string tempUnzipFolderName = "configuration_new";
-    // Names of files and folders that no package may bring: "REGEX " and an expression that is found in them, "CNT "
-    // and a text that they contain, or the name itself. What the player has saved is safe in any case.
+    // Names of files and folders that a download must not install: "REGEX " and a regular expression, "CNT " and a part
+    // of the name, or the whole name. Files with the player's data are never replaced.
     std::vector<std::string> blackListRules;
 
-    void DownloadNewConfiguration(int latestConfigVersion);  // ignored while another one is under way
+    void DownloadNewConfiguration(int latestConfigVersion);  // ignored while a download is running
     bool PassesBlacklistControl(const std::string& filename) const { return Passes(blackListRules, filename); }
 
-    // From the data folder, unless another is named. A file that is missing reports before this returns.
+    // Reads from the data folder if `folder` is empty. If the file is missing, the event is raised before this returns.
     void LoadJsonConfigurationFile(const std::string& id, const std::string& fileName, std::string folder = {});
     void LoadTextConfigurationFile(const std::string& id, const std::string& fileName, std::string folder = {});
 
-    static void DeleteRecursively(const std::string& directory);  // as much of it as can be deleted
+    static void DeleteRecursively(const std::string& directory);  // deletes as much as possible
 
     void OnCreate() override;
 

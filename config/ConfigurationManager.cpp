@@ -1,6 +1,6 @@
-// The road from start-up, or from the announcement of a newer version, to a parsed configuration:
-// the latest version's number -> its package, the files that are there, or the built-in ones -> reading -> parsing.
-// Whatever fails on the way ends in the built-in configuration. With the local backend it is always taken.
+// Loads the configuration at start, or when the server announces a newer version:
+// get the latest version's number -> download it, or use existing files, or the built-in ones -> read -> parse.
+// After any failure the built-in configuration is used. With the local backend it is always used.
 #include "config/ConfigurationManager.h"
 
 #include <algorithm>
@@ -74,12 +74,12 @@ bool ConfigurationManager::IsLocalServer(ServerCategory serverCategory) {
     return serverCategory == ServerCategory::Local || serverCategory == ServerCategory::Developer1;
 }
 
-// An address on the host of configurations.
+// URL of a file on the server for configurations.
 static std::string Address(std::string_view file) {
     return Str((*BuildConfigurationHandling::ConfigurationData)->GetCurrentValue(), "/", file);
 }
 
-// For a few words, without which the game can go on: it waits no longer for them.
+// For small files that the game can do without, and so doesn't wait for long.
 static HttpRequest ShortNotice(std::string address) {
     return {.url = std::move(address), .totalSeconds = 5, .mostBytes = 64 << 10};
 }
@@ -182,19 +182,19 @@ void ConfigurationManager::SaveFile(const std::string& fileBytes, const std::str
     std::string error;
     if (fileBytes == LoadFile(fileName) || Files::Write(path, fileBytes, &error)) return;
     Log::Error("[Configuration] " + error);
-    Files::Delete(path);  // texts of an older version would be read in place of the built-in ones
+    Files::Delete(path);  // else old texts would be read instead of the built-in ones
 }
 
 void ConfigurationManager::CheckExistOnDrive(const std::string& asset, const std::string& filename) {
     if (!CheckFileDownloaded(filename)) SaveFile(BuiltInFiles::Read(asset), filename);
 }
 
-// Takes the files that are in the data folder, or first replaces them by the built-in ones. Those are then read from
-// where they are, so that a full disk stops nobody.
+// Uses the files in the data folder, or first replaces them with the built-in ones. The built-in ones are then read
+// from their own folder, so that the game also starts when the disk is full.
 void ConfigurationManager::ProceedWithoutDownloading(bool forceSaveFile) {
     newDownload = forceSaveFile;
     if (forceSaveFile) {
-        if (!usesBuiltInFiles_) ResetFilesDownloadState();  // those in memory are others
+        if (!usesBuiltInFiles_) ResetFilesDownloadState();  // other files are in memory
         for (const std::string& name : FileNames()) SaveFile(BuiltInFiles::Read(name), name);
         latestConfigVersion = DEFAULT_LATEST;
     }
@@ -216,7 +216,7 @@ void ConfigurationManager::LoadConfigFilesInRAM() {
         downloader.LoadTextConfigurationFile(id, system->FileName(), folder);
 }
 
-// ---- What has become of the files
+// ---- Which files have been read
 
 void ConfigurationManager::ResetFilesDownloadState() {
     valueMap_ = gameConfig_ = treatABTest_ = {};
@@ -284,7 +284,7 @@ void ConfigurationManager::CheckAndGoToParsing() {
     }
     OverrideUsedConfigurationVersion(latestConfigVersion);
     *IsUploadingConfig = false;
-    if (newDownload && dataReady) {  // the game runs already
+    if (newDownload && dataReady) {  // the game is running already
         if (ServerConnection* connection = ServerConnection::Instance()) connection->RestartGame();
         if (UIRoot* root = UIRoot::Instance()) root->OnConfigDataParsed();
     }
@@ -315,11 +315,11 @@ void ConfigurationManager::OverrideUsedConfigurationVersion(int value) {
     Settings::Shared().Save();
 }
 
-// ---- The server's notice that it is down
+// ---- The server's message that it is down
 
 Routine ConfigurationManager::LoadServerDownInfoFile() {
     Json notice;
-    if (!*ServerConnection::UseOfflineBackend) {  // that one is never down, and nothing leaves the machine
+    if (!*ServerConnection::UseOfflineBackend) {  // the local backend is never down, and needs no network
         HttpCall call(ShortNotice(Address(SERVER_DOWN_INFO_FILE)));
         while (!call.IsDone()) co_await NextFrame();
         if (call.Reply().error.empty()) ParseJson(call.Reply().body, notice);
@@ -345,7 +345,7 @@ std::string ServerDownInfo::ToString() const {
                "\nshowRetry : ", canRetry ? "True" : "False", "\n");
 }
 
-// ---- For all themes
+// ---- Used by all sections
 
 void ConfigurationManager::ReportMissing(const std::string& what) const {
     if (std::find(reported_.begin(), reported_.end(), what) != reported_.end()) return;

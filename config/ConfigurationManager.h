@@ -1,16 +1,17 @@
 #pragma once
-// The one owner of the remote configuration. At start it takes the built-in files or a newer package, reads them and
-// parses every section into tables; the game waits for `dataReady`, then reads the tables and getters below. Once the
-// session tells the player's groups, the parts that A/B tests change are parsed again, until `abTestedDataReady`.
+// Owns the remote configuration. At start it reads the built-in files or a newer package, and parses every section into
+// tables. The game waits for `dataReady` before it uses the tables and getters below. When the session has told the
+// player's groups, the parts that A/B tests change are parsed again; then `abTestedDataReady` is set.
 //
-// Each theme below has its source file, config/ConfigurationManager_<Theme>.cpp, where its parse steps stand first.
-// - All steps are called from one list, in ConfigurationManager_Parse.cpp.
-// - A step replaces its tables with new ones and fills them in the order of the configuration. Whoever holds a record,
-//   or a copy of a table, keeps it as it was.
-// - A step that cannot use what it reads throws a ConfigError; ForEachEntry() adds section and entry. That ends the
-//   parse, and the built-in configuration is taken instead.
-// - Getters never throw. Asked for what isn't configured, they tell the log once, through ReportMissing(), and answer
-//   with nothing, 0 or their default.
+// Each section below has its source file, config/sections/ConfigurationManager_<Theme>.cpp, which begins with its parse
+// steps.
+// - ConfigurationManager_Parse.cpp calls all steps in order.
+// - A step replaces its tables with new ones, in the configuration's order. Records and copies of tables that other
+//   code keeps are not changed.
+// - A step that can't use its data throws a ConfigError; ForEachEntry() adds section and entry. This ends the parse,
+//   and the built-in configuration is used instead.
+// - Getters never throw. If something isn't configured, they log it once (ReportMissing), and return nullptr, 0 or
+//   a default.
 #include <memory>
 #include <optional>
 #include <string>
@@ -75,9 +76,9 @@ class ConfigurationManager : public engine::Component, public ConfigurationValue
 public:
     ConfigurationManager();
     ~ConfigurationManager() override;
-    static ConfigurationManager* Instance();  // none before its first frame
+    static ConfigurationManager* Instance();  // nullptr before OnStart
 
-    // ==== The road: ConfigurationManager.cpp and ConfigurationManager_Parse.cpp
+    // ==== Loading: ConfigurationManager.cpp and ConfigurationManager_Parse.cpp
 
     static constexpr int DEFAULT_LATEST = 40;  // the version of the built-in files
     static constexpr const char* VALUE_MAP_FILE = "ValueMap.json";
@@ -88,18 +89,18 @@ public:
 
     bool dataReady = false;
     bool abTestedDataReady = false;
-    static inline engine::PerRun<bool> IsUploadingConfig;  // asking for the latest version, or downloading it
-    std::shared_ptr<ServerDownInfo> serverDownInfo;        // none until it was fetched
+    static inline engine::PerRun<bool> IsUploadingConfig;  // while it asks for the latest version or downloads it
+    std::shared_ptr<ServerDownInfo> serverDownInfo;        // nullptr until it has been fetched
 
     // Set by the scene
-    std::vector<PromoSystemData> PromoSystems;         // each with an id of its own
+    std::vector<PromoSystemData> PromoSystems;         // each with a unique id
     engine::Ref<engine::SceneObject> updateConfigGfx;  // shown during a download
 
     void OnCreate() override;
     void OnStart() override;
 
     static void InitializeConfigurationFile();
-    void CheckConfigurationFile();             // runs the road; also when a newer version is announced
+    void CheckConfigurationFile();             // loads the configuration; also when a newer version is announced
     static int GetUsedConfigurationVersion();  // 0: none yet
     static void OverrideUsedConfigurationVersion(int value);
     engine::Routine LoadServerDownInfoFile();
@@ -109,13 +110,13 @@ public:
 
     // Files of the data folder
     static bool CheckFileDownloaded(const std::string& fileName);
-    static std::string LoadFile(const std::string& fileName);  // empty when there is none
+    static std::string LoadFile(const std::string& fileName);  // empty if there is no such file
     static void SaveFile(const std::string& fileBytes, const std::string& fileName);
-    // Saves that built-in file under this name if there is none.
+    // If there is no file of this name, saves the built-in file `asset` under it.
     static void CheckExistOnDrive(const std::string& asset, const std::string& filename);
 
     virtual void ProcessConfigFile();  // runs all parse steps
-    void ParseABTestedTabs();          // when the session has told the player's groups
+    void ParseABTestedTabs();          // called when the session has told the player's groups
 
     // ==== Client versions and content packages: _Versions
 
@@ -124,15 +125,15 @@ public:
     void ParseAssetBundleCriteria();
     void ParseMaxTimeToWaitForLoadInRamOfItems();
 
-    int ClearBundleVersion = -1;  // from this client version on, the packages' cache is cleared once; negative: never
+    int ClearBundleVersion = -1;  // the first run of this or a later version clears all packages; negative: never
 
-    virtual bool ClearContentPackages();  // those that were downloaded; false when some are left
+    virtual bool ClearContentPackages();  // the downloaded ones; false if some could not be deleted
 
-    int GetClientVersionId(int versionId) const;  // what the configuration calls this build number
-    int CurrentClientVersionId() const;           // this build's
+    int GetClientVersionId(int versionId) const;  // the configuration's id for this build number
+    int CurrentClientVersionId() const;           // the same for this build
     float GetMaxTimeToWaitForLoadInRamOfItems() const { return maxTimeForLoadInRam; }
 
-    // ==== General parameters and those of ad breaks: _General
+    // ==== General parameters and ad breaks: _General
 
     void ParseGeneralList();
     bool ParseDisableCameraFix() const;
@@ -160,7 +161,8 @@ public:
     int GetFakeAvatarIdCharsLimit() const;
     bool IsUpgradeInfoPopupEnabled() const;
     int GetMaxConcurrentImageRequests();
-    const std::string& GetUsernameLimitCharacters();  // names are shown up to the last of these texts; "none": whole
+    // Player names are cut at the last occurrence of this text; "none": they aren't cut.
+    const std::string& GetUsernameLimitCharacters();
     int GetMaxPingInactivityTime();
     int GetMinPingInactivityTime();
     int GetMaxWaitingForMatching() const;
@@ -217,7 +219,7 @@ public:
     void ParseLagParams();
     void ParseGdprParams();
 
-    // By language id: texts by "countryCode", "languageName" and "languageIcon".
+    // By language id; each has "countryCode", "languageName" and "languageIcon".
     using LanguageData = engine::OrderedMap<std::string, std::string>;
     engine::OrderedMap<std::string, LanguageData> languageDictionary;
     Json creditsDictionary;
@@ -225,7 +227,7 @@ public:
     LagParamsStruct LagParams;
 
     const auto& LanguageDictionary() const { return languageDictionary; }
-    std::string GetLanguageData(Key langId, Key id) const;  // empty for other languages
+    std::string GetLanguageData(Key langId, Key id) const;  // empty for unknown languages
     bool ParseAreLanguageFlagsEnabled() const;
     std::string GetCredits(Key id) const;
     std::shared_ptr<VideoAdsData> VideoAds_Getdata(VideoAdsType type) const;
@@ -234,7 +236,7 @@ public:
     int VideoAds_GetMaxPerDay(VideoAdsType type) const;
     int VideoAds_GetRewards(VideoAdsType type) const;
 
-    // ==== Achievements, what is new, triggers of the server: _Achievements
+    // ==== Achievements, the "What's new" popup, and events reported to the server: _Achievements
 
     void ParseAchievementsList();
     void ParseWhatsNewRules();
@@ -261,14 +263,14 @@ public:
 
     ConfigTable<std::string, ProductData> productsDictionary;               // by purchase id
     ConfigTable<int, OtherProductData> otherProductsDictionary;             // by id
-    ConfigTable<int, OtherProductData> otherProductsDictionaryByProductId;  // the first of each
+    ConfigTable<int, OtherProductData> otherProductsDictionaryByProductId;  // the first record with each product id
     ConfigTable<int, FakeProductData> productsPlaceholderDictionary;
     std::vector<std::string> extraProductsList;                     // ids of packs
     engine::OrderedMap<std::string, Json> extraProductsDictionary;  // the packs as configured
 
-    std::shared_ptr<ProductData> GetProductInfo(const std::string& id) const;  // a copy where a bracket's price holds
+    std::shared_ptr<ProductData> GetProductInfo(const std::string& id) const;  // a copy if a price bracket applies
     std::shared_ptr<ProductData> GetProductInfo(int productId) const;
-    CostData GetProductCost(Key productId) const;  // by purchase id, without brackets
+    CostData GetProductCost(Key productId) const;  // by purchase id; ignores price brackets
     std::string GetPromoType(Key promopurchaseId) const;
     std::shared_ptr<OtherProductData> GetOtherProductInfo(int id) const;
     std::shared_ptr<OtherProductData> GetOtherProductInfoByProductId(int id) const;
@@ -284,10 +286,10 @@ public:
 
     void ParseIncrementalPrices();
 
-    // By product and price group.
+    // By product id, then by price group.
     engine::OrderedMap<int, engine::OrderedMap<std::string, std::vector<IncrementalPriceData>>> incrementalPriceDatas;
 
-    uint32_t GetIncrementalPriceBracketValue(int productId) const;  // the purchases that count for it
+    uint32_t GetIncrementalPriceBracketValue(int productId) const;  // number of purchases that selects the price
     bool GetIncrementalPriceData(int productId, uint32_t bracketValue,
                                  IncrementalPriceData& incrementalPriceData) const;
 
@@ -324,7 +326,7 @@ public:
     std::vector<Json> ParsePomRewardTable(Key tableName, Key pomId) const;
     std::vector<vazizo::user_info_update> GetPromoPackItem(const std::string& purchaseId) const;
     static vazizo::user_info_update getUserInfoUpdate(int id, int amount, vazizo::user_info_update::type_enum type);
-    int GetNumberPromoEquipOwned(Key promotionId) const;  // products of that pack that the player owns
+    int GetNumberPromoEquipOwned(Key promotionId) const;  // how many of the pack's products the player owns
 
     // ==== Welcome bonus and daily deals: _Deals
 
@@ -337,7 +339,7 @@ public:
     std::optional<WelcomeBonusData> GetWelcomeBonusDataById(int id);
     std::shared_ptr<DailyDealConfigDataData> GetDailyDealDataById(Key id);
 
-    // ==== Leagues, ranks and the prizes of leaderboards: _Leagues
+    // ==== Leaderboards: leagues, ranks and prizes: _Leagues
 
     void ParseLeagueData();
     void ParseLeaderboardPrizes();
@@ -354,7 +356,7 @@ public:
     std::string GetPlayerRank() const;
     std::string GetPlayerRankEn() const;
 
-    // Prize steps count from 1 to 4. A prize's type is true for cash, false for coins.
+    // `step` is 1 to 4. The type is true for cash, false for coins.
     int GetLeaderboardPrizeAmount(Key name, Key prizeName) const;
     bool GetLeaderboardPrizeType(Key name, Key prizeTypeName) const;
     int GetLeaderboardPrizePlacementMin(Key name, int step) const;
@@ -381,7 +383,7 @@ public:
     bool IsLeaderboardWorldEnabled() const;
     bool IsLeaderboardFriendsEnabled() const;
 
-    // Completes the response's list with the countries that have no points yet.
+    // Adds the countries without points to the response's list.
     std::vector<vazizo::leaderboard_country_entry>& GetSeasonalCountryLeaderboard(
         vazizo::seasonal_leaderboard_response& data, const vazizo::leaderboard_country_entry*& userCountry,
         int& realPlayerCountryRank);
@@ -395,7 +397,7 @@ public:
     ConfigTable<int, TimedBagData> timedBagsDictionary;
 
     std::shared_ptr<BagData> GetBagInfo(int productId) const;
-    std::shared_ptr<BagData> GetBagInfo(BagCategory bagCategory) const;  // the last of that category
+    std::shared_ptr<BagData> GetBagInfo(BagCategory bagCategory) const;  // the last one of that category
     std::shared_ptr<TimedBagData> GetTimedBagInfo(int bagId) const;
     int GetTimedBagItemsNumber(BagCategory bagCategory) const;
     bool AnotherBagButtonIsEnabled();
@@ -417,7 +419,7 @@ public:
 
     void ParseCustomizationList();
 
-    // Steps of it. Of items with one id, and of templates with one name, the first counts.
+    // Sub-steps. If several items have the same id, or templates the same name, the first is used.
     using CustomizationTemplates = engine::OrderedMap<std::string, CharacterCustomizationJsonData>;
     using CustomizationItems = ConfigTable<int, CharacterCustomizationJsonData>;
     void ParseCustomizationTemplates(Key section, CustomizationTemplates& templates) const;
@@ -437,7 +439,7 @@ public:
     void ParseOfficialKits();
 
     static bool OfficialKitsShopEnabled();
-    // Adds the pieces of the kit that this purchase sells to what it grants.
+    // Adds the pieces of the kit that this purchase sells to `updates`.
     void EnsureOfficialKitItemsGranted(Key purchaseId, std::vector<vazizo::user_info_update>& updates,
                                        bool grantToPlayer);
 
@@ -451,7 +453,7 @@ public:
 
     const std::vector<SpinAndWinData::SpinPrize>& GetSpinPrizes() const { return spinPrizes; }
     const std::vector<SpinAndWinData::SpinPrize>& GetSpinPrizesFree() const { return spinPrizesFree; }
-    // By category. The wheel writes what it draws into the records.
+    // By category. The wheel stores its drawn values in these records.
     const auto& GetSpinPrizeProbabilities() const { return spinPrizeProbabilities; }
     const auto& GetSpinPrizeProbabilitiesFree() const { return spinPrizeProbabilitiesFree; }
     int SpinPrizeMaxCat() const { return spinPrizeMaxCat; }
@@ -494,7 +496,7 @@ public:
     void ParseCareer();
     void ParseCareerSnapsPackages();
 
-    engine::OrderedMap<std::string, std::string> careerSnapsPackages;  // the package of each snapshot's sprite
+    engine::OrderedMap<std::string, std::string> careerSnapsPackages;  // package that has each snapshot's sprite
 
     std::string GetCareerSnapPackageName(Key snapName) const;
     const engine::OrderedMap<std::string, std::string>& GetAllCareerSnapPackagesDict() const {
@@ -506,11 +508,11 @@ public:
     // ==== Tiers: _Tiers
 
     void ParseCostAndWinningsList();
-    void UpdateTiersData();  // in place: whoever holds a tier sees the player's own fees and prizes
+    void UpdateTiersData();  // changes the records in place: all code sees the fees and prizes of the player's group
 
     ConfigTable<int, TierData> tiersData;
 
-    std::string GetTierName(int tierId) const;  // the scene that it is played in
+    std::string GetTierName(int tierId) const;  // name of the scene in which it is played
     float GetMaxExitTierTime() const;
     bool ShowPlayerLevelInMatchMaking() const;
 
@@ -523,8 +525,8 @@ public:
     int LastLevel() const;
     int GetXPToNextLevel() const;  // from the player's level
     int GetXPToNextLevel(int level) const;
-    int GetLevelUpGoldPrize(int playerLevel) const;  // cash for leaving that level
-    int GetLevelUpCashPrize(int playerLevel) const;  // coins for the same
+    int GetLevelUpGoldPrize(int playerLevel) const;  // cash, in spite of its name, for completing that level
+    int GetLevelUpCashPrize(int playerLevel) const;  // coins, in spite of its name, for completing that level
     int GetAttackerDefenderUnlockLevel() const { return 0; }
     LevelPerceptionConfiguration ParseLevelPerceptionConfiguration() const;
 
@@ -532,7 +534,7 @@ public:
 
     void ParseWeatherFallbacks();
     std::optional<std::vector<std::shared_ptr<StadiumConfiguration>>> ParseStadiumConfigs();
-    // By chapter, or special event.
+    // By chapter id, or special event's id.
     engine::OrderedMap<int, std::vector<StadiumWP>> ParseStadiumWeatherConfiguration() const;
 
     std::vector<std::pair<std::string, int>> GetStadiumScenesChance(int id) const;  // scenes and their weights
@@ -543,9 +545,9 @@ public:
     void ParseSkills();
     void ParseTargets();
     void ParseAISkills();
-    void ParseWalls();  // for the wall manager, when it starts
+    void ParseWalls();  // called by the wall manager when it starts
 
-    // From the entry of a difficulty
+    // Read from the entry of one difficulty level
     float ExtractAISkill(const Json& level, Key name, float defaultValue) const;
     std::vector<float> ExtractAISkill(const Json& level, Key name, std::vector<float> defaultValue) const;
 
@@ -559,7 +561,7 @@ public:
     const std::vector<std::shared_ptr<Skill>>& getSkillList() const { return skillList; }
     AISkillsStrikerSR GetAISkillsStrikerSR(Key skillLevel) const;
     AISkillsStrikerFK GetAISkillsStrikerFK(Key skillLevel) const;
-    float GetAISkillsGoalkeeper(Key skillLevel) const;  // its chance to save
+    float GetAISkillsGoalkeeper(Key skillLevel) const;  // probability of a save
     int GetTargetPoints(TargetType type, TargetPart part) const;
     void SetTargetPoints(TargetType type, TargetPart part, int points);
     float GetParsedHeightForDirectShot(GameType gameType) const;
@@ -570,26 +572,26 @@ public:
     int FlawLessBounceCheckCount() const;
 
 private:
-    // Logs once that something was asked for that isn't configured.
+    // Logs, once for each text, that something isn't configured.
     void ReportMissing(const std::string& what) const;
-    // A general parameter that must be there; what it is otherwise.
+    // A required general parameter; `otherwise` if it is missing.
     int NeededInt(Key param, int otherwise) const;
-    int NeededInt(Key param, const Json* table, const std::string& owner) const;  // of another table, or 0
-    std::vector<int> WholeNumbers(Key param) const;  // of a general parameter; parts that are none are left out
-    // A switch that an A/B test may change: kept once the player's groups are known.
+    int NeededInt(Key param, const Json* table, const std::string& owner) const;  // of another table; 0 if missing
+    std::vector<int> WholeNumbers(Key param) const;  // a general parameter with a list of numbers; skips invalid parts
+    // A switch that an A/B test may change. Its value is fixed once the player's groups are known.
     bool KeptSwitch(std::optional<bool>& kept, Key param, const Json& dictionary);
-    // Runs a step outside of the parse. What it cannot use is told to the log.
+    // Runs a parse step on its own, and logs its error.
     void Try(void (ConfigurationManager::*step)());
-    // Whether this client is of the version that the entry asks for at least.
+    // True if this client has at least the version that the entry requires.
     bool IsNewEnough(const Json& entry, Key minimum = "minClientVersion") const;
-    // Content packages that the parse meets, each once. Asking for none is told to their manager too.
+    // Collects the names of content packages, each once, and requests them. The manager is also told of an empty list.
     static void AddPackage(std::vector<std::string>& packages, const std::string& package);
     static void RequestPackages(Key manager, const std::vector<std::string>& packages);
 
     mutable std::vector<std::string> reported_;
-    std::vector<std::string> customizationAssetBundlePackNames;  // also of balls
+    std::vector<std::string> customizationAssetBundlePackNames;  // for items and balls
 
-    // The road
+    // Loading
     engine::Routine CheckLatestVersion();
     void Download(int version);
     bool CheckMissingFiles() const;
@@ -601,9 +603,9 @@ private:
     void OnOnJsonFileLoaded(const OnJsonFileLoadedEventArgs& e);
     void OnOnTextFileLoaded(const OnTextFileLoadedEventArgs& e);
     void ResetFilesDownloadState();
-    bool ConfigurationFilesAreReady() const;  // all have been read, and perhaps in vain
+    bool ConfigurationFilesAreReady() const;  // all files have been read, successfully or not
     bool AreThereErrorsInConfigurationFiles() const;
-    bool IsPromo(Key id) const;  // a promotion system's id or file
+    bool IsPromo(Key id) const;  // id or file name of a promotion system
     bool DownloadedAllPromoSystems() const;
     bool ThereArePromoErrors() const;
     void CheckAndGoToParsing();
@@ -612,20 +614,20 @@ private:
 
     ConfigTable<std::string, PromoSystemData> m_kPromoSystems;
     std::string treatABTestString;
-    int latestConfigVersion = DEFAULT_LATEST;  // in use now; stored after the parse
-    bool newDownload = false;                  // the files have just been written
+    int latestConfigVersion = DEFAULT_LATEST;  // version in use; stored after a successful parse
+    bool newDownload = false;                  // the files have just been replaced
     bool isUnderWay_ = false;
-    bool checkAgain_ = false;  // requested while it was under way
+    bool checkAgain_ = false;  // CheckConfigurationFile was called again while loading
     bool usesBuiltInFiles_ = false;
     struct {
-        bool Downloaded = false;  // it has been read, and with what result
+        bool Downloaded = false;  // the file has been read; Error tells the result
         bool Error = false;
     } valueMap_, gameConfig_, treatABTest_;
-    Json loadedValueMap_, loadedConfiguration_;  // until all files are there
+    Json loadedValueMap_, loadedConfiguration_;  // kept until all files have been read
 
     // _Versions
-    std::vector<int> versionMatrixList;  // build numbers, ascending; the position is the client version id
-    int latestClientVersion = -1;        // of the last run
+    std::vector<int> versionMatrixList;  // build numbers, ascending; the index is the client version id
+    int latestClientVersion = -1;        // client version id of the last run
     int currentClientVersion = -1;
     bool firstBundleCrearAttempt = true;
     float maxTimeForLoadInRam = 0;
@@ -653,7 +655,7 @@ private:
     void ParseEvents(Key section);
 
     // _Tiers
-    void ParseTiers(bool parseComingSoon);  // those that are coming soon, or the others
+    void ParseTiers(bool parseComingSoon);  // only the tiers that are coming soon, or only the others
     void ParseTierData(const Json& entry, TierData& tier) const;
 
     // _Levels
@@ -664,10 +666,10 @@ private:
 
     // _Leagues
     std::string GetRankTextId(int level) const;
-    std::string GetLeagueName(int leagueIdx) const;  // of its prizes
+    std::string GetLeagueName(int leagueIdx) const;  // also the key of its prizes in leaderboardPrizeDictionary
 
     // _Promotions
-    const Json& Promotion(Key promoId) const;                                   // null when it's unknown
+    const Json& Promotion(Key promoId) const;                                   // null if it is unknown
     std::vector<vazizo::user_info_update> GetBundleProducts(Key packId) const;  // in the order of their numbers
 
     // _Wheel

@@ -13,7 +13,7 @@ using namespace engine;
 
 static const Json none("none");
 
-// The first `count` parts; one that is no number counts 0. False when there is such a one, or too few.
+// Reads the first `count` parts; invalid ones become 0. Returns false if one is invalid, or if there are too few.
 static bool ParseFloats(const std::vector<std::string>& parts, float* numbers, size_t count) {
     if (parts.size() < count) return false;
     bool good = true;
@@ -73,7 +73,7 @@ void ConfigurationValues::FailOnEnum(Key param, const Json& table) const {
     throw ConfigError(Str("there is no '", ExtractValue(param, table).Text(), "'"), std::string(param));
 }
 
-// ---- Values as they are
+// ---- Raw values
 
 const Json* ConfigurationValues::Find(Key key, const Json& list) const {
     const JsonObject& entry = list[key].Object();
@@ -285,7 +285,7 @@ Json ConfigurationValues::LastTable(Key section) const {
     return !tables.empty() && tables.back().IsObject() ? tables.back() : Json(JsonObject());
 }
 
-// ---- From a text
+// ---- Conversions of texts
 
 bool ConfigurationValues::TryParseConfigFloat(std::string_view value, float& result) {
     result = 0;
@@ -364,7 +364,7 @@ std::optional<DateTime> ConfigurationValues::ExtractGDateFromString(std::string_
 }
 
 DateTime ConfigurationValues::ExtractGDateFromFloat(float value) {
-    float seconds = (value - 25569) * 86400;  // day 25569 is the first of 1970
+    float seconds = (value - 25569) * 86400;  // day 25569 is 1 January 1970
     return GameUtils::GetDateTimeFromUnixTimestamp(RoundToInt(seconds));
 }
 
@@ -383,9 +383,9 @@ std::string ConfigurationValues::Format(std::string_view text, StringFormatExtra
     }
 }
 
-// ---- Values that differ by player
+// ---- Values that depend on the player
 
-// A value for each group, and the name of the test or of the key that chooses among them.
+// True for an object that has a value for each group, and the "name" of the test or key that selects the group.
 static bool IsByGroup(const Json& value) {
     return value.Object().contains("name");
 }
@@ -401,7 +401,7 @@ static const Json& OfKeyGroup(const Json& value) {
     return value[holder ? holder->GetValueForKey(ConfigurationValues::TextOf(value["name"])) : "default"];
 }
 
-// Here what is no number counts 0.
+// Unlike elsewhere, an invalid number becomes 0 here.
 static int IntOf(const std::string& text, int defaultValue) {
     int result = 0;
     if (text.empty()) return defaultValue;

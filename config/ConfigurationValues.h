@@ -1,7 +1,7 @@
 #pragma once
-// How the configuration holds its values, and how they are read. A parameter table is a JSON object of parameters;
-// each is an object with its value as "_value", or else as "_key" the name of a value of the shared value map. What is
-// missing reads as the text "none". Nothing depends on the locale. Main thread only.
+// How the configuration stores its values, and how to read them. A parameter table is a JSON object. Each parameter in
+// it is an object that has its value as "_value", or else, as "_key", the name of a value in the shared value map. A
+// missing parameter reads as the text "none". Nothing depends on the locale. Main thread only.
 #include <cstdint>
 #include <optional>
 #include <string>
@@ -34,13 +34,13 @@ public:
     using Json = engine::Json;
     using Key = std::string_view;
 
-    Json latestConfiguration;  // the sections by name; null until the file is read
+    Json latestConfiguration;  // the sections by name; null until the file has been read
     Json latestValueMap;
 
-    // ---- For parse steps. What is said to throw throws a ConfigError, and ends the parse.
+    // ---- For parse steps. Where "throws" is said, a ConfigError ends the parse.
 
-    // Calls the action with each entry of a section, in order. A section that is missing or no list throws, and so does
-    // an entry that is no object; whatever the action throws is told with section and entry.
+    // Calls the action with each entry of a section, in order. Throws if the section is missing or isn't a list, or if
+    // an entry isn't an object. Section and entry are added to errors that the action throws.
     template <class Action>
     void ForEachEntry(Key section, const Action& action) const {
         auto call = [](const void* a, const Json& entry) { (*static_cast<const Action*>(a))(entry); };
@@ -52,28 +52,28 @@ public:
     }
     bool HasSection(Key section) const { return latestConfiguration.Object().contains(section); }
 
-    int RequiredInt(Key param, const Json& table) const;            // throws unless it converts to a whole number
+    int RequiredInt(Key param, const Json& table) const;            // throws if it can't be converted to a whole number
     int IntOrZero(Key param, const Json& table) const;              // the same, but 0 when it's missing
-    static int WholeNumber(const Json& value, Key name);            // the same for a value at hand
-    std::string RequiredText(Key param, const Json& table) const;   // throws unless it's a text; missing: "none"
-    std::string TextOrNothing(Key param, const Json& table) const;  // empty unless it's a text; missing: "none"
+    static int WholeNumber(const Json& value, Key name);            // converts a value; `name` is for the error
+    std::string RequiredText(Key param, const Json& table) const;   // throws if it isn't a text; "none" if missing
+    std::string TextOrNothing(Key param, const Json& table) const;  // empty if it isn't a text; "none" if missing
     template <engine::NamedEnum E>
-    E RequiredEnum(Key param, const Json& table) const {  // throws unless it's the exact name of a value
+    E RequiredEnum(Key param, const Json& table) const {  // throws if it isn't the exact name of a value
         E value;
         if (!engine::ParseEnum(RequiredText(param, table), value)) FailOnEnum(param, table);
         return value;
     }
 
-    // ---- Values as they are
+    // ---- Raw values
 
-    const Json& ExtractValue(Key key, const Json& list) const;  // "none" when it's missing
-    bool HasValue(Key key, const Json& list) const;             // there, and not null
+    const Json& ExtractValue(Key key, const Json& list) const;  // "none" if missing
+    bool HasValue(Key key, const Json& list) const;             // exists, and isn't null
     static bool HasKey(Key key, const Json& list) { return list.Object().contains(key); }
-    std::string ExtractAsString(Key key, const Json& list) const;        // any value's text; empty when it's missing
-    std::string ExtractNullableString(Key key, const Json& list) const;  // empty when it's missing or no text
+    std::string ExtractAsString(Key key, const Json& list) const;        // any value as text; empty if missing
+    std::string ExtractNullableString(Key key, const Json& list) const;  // empty if missing or not a text
     static std::string TextOf(const Json& value);                        // "True", "0.5", ...; "" for null
 
-    // ---- With a default for what is missing or cannot be read
+    // ---- With a default for values that are missing or can't be read
 
     int ExtractIntFromDictionary(Key paramName, const Json& dictionary, int defaultValue) const;
     float ExtractFloatFromDictionary(Key paramName, const Json& dictionary, float defaultValue) const;
@@ -83,16 +83,16 @@ public:
     bool ExtractYesOrNoFromDictionary(Key paramName, const Json& dictionary, bool defaultValue) const;
     std::optional<bool> ExtractNullableYesOrNoFromDictionary(Key paramName, const Json& dictionary) const;
     std::optional<bool> ExtractNullableBoolFromDictionary(Key paramName, const Json& dictionary) const;
-    // "255,128,0", a fourth number for alpha, or "#FF8000"; else white.
+    // "255,128,0", with a fourth number for alpha, or "#FF8000"; anything else is white.
     Color32 ExtractColorFromString(Key paramName, const Json& dictionary) const;
     engine::Rect ExtractRectFromDictionary(Key paramName, const Json& dictionary, engine::Rect defaultValue) const;
     engine::Vector2 ExtractVector2FromString(Key paramName, const Json& dictionary) const;  // "1.5_2"; else (0, 0)
     engine::Vector3 ExtractVector3FromString(Key paramName, const Json& dictionary) const;  // else (1, 1, 1)
-    engine::Vector4 ExtractVector4FromString(Key paramName, const Json& dictionary) const;  // one number: four times
+    engine::Vector4 ExtractVector4FromString(Key paramName, const Json& dictionary) const;  // one number: used for all
     std::optional<engine::DateTime> ExtractGDateFromDictionary(Key paramName, const Json& dictionary) const;
 
-    // Lists are texts joined by ","; a part that is no number counts 0. A list that is missing is empty, while an empty
-    // text is a list of one part.
+    // Lists are texts with "," between the parts; a part that isn't a number becomes 0. A missing list is empty, but an
+    // empty text is a list with one part.
     std::vector<int> extractIntArrayFromDictionary(Key paramName, const Json& dictionary) const;
     std::vector<float> extractFloatArrayFromDictionary(Key paramName, const Json& dictionary) const;
     std::vector<std::string> extractStringArrayFromDictionary(Key paramName, const Json& dictionary) const;
@@ -103,11 +103,11 @@ public:
         return ExtractEnumFromString(ExtractNullableString(paramName, dictionary), defaultValue, format);
     }
 
-    // ---- From a text. The Parse functions without "Try" throw.
+    // ---- Conversions of texts. The Parse functions throw, except those with "Try".
 
     static float ParseConfigFloat(std::string_view value);
     static bool TryParseConfigFloat(std::string_view value, float& result);  // on failure the result is 0
-    static std::vector<int> ParseIntArray(std::string_view intString);       // "none" is an empty list, as below
+    static std::vector<int> ParseIntArray(std::string_view intString);       // "none" is an empty list; also below
     static std::vector<float> ParseFloatArray(std::string_view intString);
     static std::vector<std::string> ParseStringArray(std::string_view stringString);  // parts are not trimmed
     static std::vector<int> extractIntArrayFromString(std::string_view sourceString);
@@ -116,11 +116,12 @@ public:
     static engine::Color ParseColor(std::string_view colorString);  // four numbers up to 255
     static engine::Rect ParseRect(std::string_view rectString);     // "none": (0, 270, 300, 150)
     static Color32 ExtractColorFromString(std::string_view hex);    // six or eight digits; else white
-    // Spreadsheet days, in single precision: present dates are exact to a few minutes.
+    // Dates as spreadsheets count them: days since the end of 1899. Single precision is exact to a few minutes for
+    // present dates.
     static std::optional<engine::DateTime> ExtractGDateFromString(std::string_view stringValue);
     static engine::DateTime ExtractGDateFromFloat(float value);
 
-    // A name in its exact case, a number, or names joined by "," for their sum.
+    // The exact name of a value, a number, or several names joined by ",", which are added up.
     template <engine::NamedEnum E>
     static E ExtractEnumFromString(std::string_view sourceString, E defaultValue,
                                    StringFormatExtraction format = StringFormatExtraction::None) {
@@ -134,30 +135,30 @@ public:
         return static_cast<E>(sum);
     }
 
-    // ---- Values that differ by player
+    // ---- Values that depend on the player
 
-    // The value of the player's group where the parameter is an A/B test, else of the control group. Other parameters
-    // are read as above. The groups are looked up at every call, and arrive with the session.
+    // If the parameter is an A/B test: the value for the player's group, or for the control group if the test isn't
+    // active. Other parameters are read as above. Groups arrive with the session, and are looked up at every call.
     int ParseABTest(Key abtest, const Json& argDict, int defaultValue) const;
     bool ParseABTest(Key field, const Json& argDict, bool defaultValue) const;
     std::string ParseABTest(Key abtest, const Json& argDict, const char* defaultValue) const;
-    // The same by the session's key/value map.
+    // The same for parameters that depend on the session's key/value map.
     int ParseKVMap(Key kvName, const Json& argDict, int defaultValue) const;
     bool ParseKVMap(Key kvName, const Json& argDict, bool defaultValue) const;
 
 protected:
-    // How getters read, beside ExtractIntFromDictionary(). A switch or text that is missing reads as false or "none";
-    // the default is for what is empty or no text.
+    // For getters, in addition to ExtractIntFromDictionary(). A missing switch reads as false, and a missing text as
+    // "none"; the default is used if the value is empty or isn't a text.
     float NumberOr(Key param, const Json& table, float defaultValue) const;
     bool SwitchOr(Key param, const Json& table, bool defaultValue) const;
     std::string TextOr(Key param, const Json& table, const char* defaultValue) const;
 
-    // Sections that hold one table of parameters: the last one counts. Empty when there is none.
+    // The last parameter table of a section that has several; empty if there is none.
     Json LastTable(Key section) const;
 
-    // Whole numbers from any value: texts, doubles (halves to the even neighbour), booleans; null is 0.
+    // Converts any value to a whole number: texts, doubles (halves are rounded to even), booleans; null is 0.
     static bool ConvertToInt(const Json& value, int& result);
-    static bool ConvertToFloat(const Json& value, float& result);  // here "1,000.5" is 1000.5
+    static bool ConvertToFloat(const Json& value, float& result);  // accepts "1,000.5"
 
 private:
     void WalkSection(Key section, void (*call)(const void* action, const Json& entry), const void* action) const;

@@ -1,5 +1,5 @@
 #pragma once
-// The session's key/value map: for each key the group that the server gave to the player.
+// The session's key/value map: the group that the server has assigned to the player for each key.
 #include <string>
 #include <string_view>
 #include <vector>

@@ -1,5 +1,5 @@
 #pragma once
-// Named definitions and texts that debug screens ask for. In this build none can be set.
+// Named definitions and texts that debug screens read. In this build they can't be set.
 #include <string>
 #include <string_view>
 

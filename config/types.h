@@ -6,7 +6,7 @@
 
 #include "economy/types.h"
 
-// The server's notice that it is down.
+// The server's message that it is down.
 struct ServerDownInfo {
     std::string title;
     std::string subtitle;
@@ -17,18 +17,18 @@ struct ServerDownInfo {
     std::string ToString() const;
 };
 
-// A promotion system's own configuration file: content/configuration/<PromoTextAsset>.xml.
+// A promotion system has a configuration file of its own: content/configuration/<PromoTextAsset>.xml.
 struct PromoSystemData {
     std::string PromoSystemID;
     std::string PromoTextAsset;
-    bool Downloaded = false;  // it has reported, and with what result
+    bool Downloaded = false;  // the file has been read; Error tells the result
     bool Error = false;
     std::string LatestDataString;
 
     std::string FileName() const { return PromoTextAsset + ".xml"; }
 };
 
-// What makes up for the network's lag in matches against others. Times are in milliseconds.
+// How matches against other players compensate for network lag. Times are in milliseconds.
 struct LagParamsStruct {
     bool InputLagEnabled = false;
     float InputLagMaxRTT = 320;
@@ -47,7 +47,7 @@ struct LagParamsStruct {
     float StealInputLagFactor = 0.1f;
 };
 
-// A product's price from so many purchases on.
+// A product's price once `bracket` purchases have been made.
 struct IncrementalPriceData {
     uint32_t bracket = 0;
     uint32_t price = 0;

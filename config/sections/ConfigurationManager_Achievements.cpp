@@ -1,4 +1,4 @@
-// Achievements, what is new, and the events that are reported to the server.
+// Achievements, the "What's new" popup, and the events that are reported to the server.
 #include <limits>
 
 #include "app/PlayerData.h"
@@ -15,7 +15,7 @@ using namespace engine;
 
 // ---- Achievements
 
-// A list of types that is too short repeats its last one.
+// If there are fewer types than amounts, the last type is repeated.
 static std::vector<Achievement::AchiReward> Rewards(const std::vector<int>& amounts,
                                                     const std::vector<std::string>& types) {
     std::vector<Achievement::AchiReward> rewards;
@@ -78,7 +78,7 @@ bool ConfigurationManager::ShouldSkipNativeAchievementsInit() {
     return *ServerConnection::UseOfflineBackend || AndroidNativePlugins::ShouldSkipOptionalNativeSdks();
 }
 
-// Parts are "2:id" for a level, or "id" for the first; what fits neither is left out.
+// Parts are "2:id" for a level, or "id" for level 0; other parts are ignored.
 std::vector<std::string> ConfigurationManager::ParseAndroidAchievementsIds(
     const std::vector<std::string>& androidIdsByLevel, int numberOfLevels) {
     std::vector<std::string> ids(numberOfLevels);
@@ -91,9 +91,9 @@ std::vector<std::string> ConfigurationManager::ParseAndroidAchievementsIds(
     return ids;
 }
 
-// ---- What is new
+// ---- The "What's new" popup
 
-// Of the rules with the lowest priority, from 0 on, the first counts.
+// Uses the rule with the lowest priority number, from 0; of several, the first.
 void ConfigurationManager::ParseWhatsNewRules() {
     *WHATSNEW_RULES_PARSE_NEEDED = false;
     if (!HasSection("whatsNewRules")) whatsNewRulesData = nullptr;
@@ -136,7 +136,7 @@ std::shared_ptr<WhatsNewConfigRulesData> ConfigurationManager::GetWhatsNewRules(
     return whatsNewRulesData;
 }
 
-// ---- Events for the server
+// ---- Events that are reported to the server
 
 void ConfigurationManager::ParseClientEventTriggers() {
     ClientTriggersManager* manager = ClientTriggersManager::Get();

@@ -3,7 +3,7 @@
 #include "app/PlayerData.h"
 #include "config/ConfigurationManager.h"
 
-// Whether these are prices by the player's group. Of other tests there are none.
+// True if the prices depend on the player's group. Only one A/B test is supported.
 static bool ArePricesByGroup(const engine::Json& prices) {
     if (!prices.IsObject()) return false;
     if (!prices["name"].IsText()) throw ConfigError("prices by group need the name of their test", "name");
@@ -34,7 +34,7 @@ void ConfigurationManager::ParseIncrementalPrices() {
     });
 }
 
-// Bags and their twins three ids higher count together.
+// Each bag has a second product id, which is higher by 3; purchases of both are added up.
 uint32_t ConfigurationManager::GetIncrementalPriceBracketValue(int productId) const {
     PlayerData* player = PlayerData::Instance();
     if (!player) return 0;
@@ -43,7 +43,7 @@ uint32_t ConfigurationManager::GetIncrementalPriceBracketValue(int productId) co
     return player->GetPurchaseHistory(bag) + player->GetPurchaseHistory(bag + 3);
 }
 
-// The first bracket also holds below its own value.
+// Below the first bracket, its price applies too.
 bool ConfigurationManager::GetIncrementalPriceData(int productId, uint32_t bracketValue,
                                                    IncrementalPriceData& incrementalPriceData) const {
     const VazizoABTests& tests = VazizoABTests::Instance();

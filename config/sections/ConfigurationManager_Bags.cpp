@@ -62,7 +62,7 @@ int ConfigurationManager::GetTimedBagItemsNumber(BagCategory bagCategory) const 
     return last ? last->ItemNumber : 0;
 }
 
-// The first clear answer of these two holds for the whole run, also with a newer configuration.
+// These two keep their first valid value until the game ends, even if a newer configuration arrives.
 bool ConfigurationManager::AnotherBagButtonIsEnabled() {
     if (!anotherBagButtonIsEnabled) {
         std::string text = Lower(Trim(TextOrNothing("openAnotherBagButtonIsEnabled", generalDictionary)));

@@ -30,7 +30,7 @@ void ConfigurationManager::ParseBallPropertiesList() {
         ball->UpgradeCosts = ball->productData->priceList;
         ball->package = ExtractNullableString("package", entry);
 
-        if (ballsJsonsDictionary.contains(ball->id)) return;  // the first one counts
+        if (ballsJsonsDictionary.contains(ball->id)) return;  // if ids repeat, the first ball is used
         ballsJsonsDictionary.Add(ball->id, ball);
         AddPackage(customizationAssetBundlePackNames, ball->package);
     });

@@ -64,7 +64,7 @@ static Stage ReadStage(const ConfigurationManager& from, const Json& entry) {
     return stage;
 }
 
-// The form of a stage that is made for this client, or none.
+// The variant of a stage for this client version, or nullptr.
 static Stage AlternativeFor(int clientVersion, const std::vector<Stage>* alternatives) {
     if (!alternatives) return nullptr;
     for (const Stage& alternative : *alternatives) {
@@ -77,7 +77,7 @@ static Stage AlternativeFor(int clientVersion, const std::vector<Stage>* alterna
     return nullptr;
 }
 
-// Stages go on in further lists, until one is missing.
+// The stages continue in further numbered sections, until one is missing.
 std::vector<std::string> ConfigurationManager::CareerStageSections() const {
     std::vector<std::string> sections = {"careerStagesList"};
     std::string next = HasSection("careerStagesListOthers") ? "careerStagesListOthers" : "careerStagesListOthers1";
@@ -88,7 +88,7 @@ std::vector<std::string> ConfigurationManager::CareerStageSections() const {
     return sections;
 }
 
-// The stars that were won until now are kept.
+// Keeps the stars that the player has won.
 void ConfigurationManager::ParseCareer() {
     CareerManager* career = CareerManager::Instance();
     if (!career || !HasSection("careerChaptersList")) return;

@@ -92,7 +92,8 @@ void ConfigurationManager::ParseCustomizationItemsFromList(Key section, Customiz
     });
 }
 
-// What an entry leaves out stays as it is. With a template, the characters are the template's.
+// Fields that the entry lacks keep their value. If the item has a template, the template says which characters can wear
+// it.
 void ConfigurationManager::ReadCustomizationItem(const Json& entry, bool hasTemplate,
                                                  CharacterCustomizationJsonData& item) const {
     auto readInt = [&](Key key, int& field) {
@@ -103,7 +104,7 @@ void ConfigurationManager::ReadCustomizationItem(const Json& entry, bool hasTemp
         std::string text = ExtractNullableString(key, entry);
         if (!text.empty()) field = text;
     };
-    // Without a template only "YES" counts.
+    // Without a template, only the exact text "YES" is true.
     auto readYes = [&](Key key, bool& field) {
         field = hasTemplate ? ExtractYesOrNoFromDictionary(key, entry, field) : TextOrNothing(key, entry) == "YES";
     };
@@ -145,7 +146,7 @@ CharacterFilterFlag ConfigurationManager::ReadCharacterMask(const Json& entry) c
     return mask;
 }
 
-// "12,13/14" are two sets of items. What is no number is left out.
+// "12,13/14" are two sets of items. Invalid numbers are skipped.
 static std::vector<std::vector<int>> ItemSets(const std::string& text) {
     std::vector<std::vector<int>> sets;
     for (const std::string& set : Split(text, '/')) {

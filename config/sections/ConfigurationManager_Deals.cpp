@@ -32,7 +32,7 @@ void ConfigurationManager::ParseDailyDealsData() {
     });
 }
 
-// The bonuses are read when the first one is asked for, and then stay for the whole run.
+// The bonuses are parsed when first needed, and then kept until the game ends.
 std::optional<WelcomeBonusData> ConfigurationManager::GetWelcomeBonusDataById(int id) {
     if (welcomeBonusData.empty()) Try(&ConfigurationManager::ParseWelcomeBonus);
     auto bonus = welcomeBonusData.Get(id);

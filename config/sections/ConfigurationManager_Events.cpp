@@ -50,7 +50,7 @@ void ConfigurationManager::ParseSpecialEvents() {
     if (auto* manager = SpecialEventsManager::Get()) manager->Initialize(eventsData, cupTypesData);
 }
 
-// An event replaces an earlier one of the same id.
+// If ids repeat, the last event is used.
 template <class Event>
 void ConfigurationManager::ParseEvents(Key section) {
     ForEachEntry(section, [&](const Json& entry) {
@@ -100,7 +100,7 @@ void ConfigurationManager::ParseEvents(Key section) {
     });
 }
 
-// ---- Read at every call
+// ---- Getters that read the configuration at every call
 
 std::vector<SpecialEventLoopPrizeConfigurationInformations> ConfigurationManager::GetAllPossibleSpecialEventLoopPrizes(
     Key rewardId) const {

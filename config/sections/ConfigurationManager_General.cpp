@@ -1,4 +1,4 @@
-// General parameters and those of ad breaks.
+// General parameters and ad breaks.
 #include "app/opponent/BotProfileCreator.h"
 #include "app/PlayerData.h"
 #include "career/CareerManager.h"
@@ -112,7 +112,7 @@ bool ConfigurationManager::IsUpgradeInfoPopupEnabled() const {
     return ExtractBoolFromDictionary("upgradeInfoPopupEnabled", generalDictionary, false);
 }
 
-// These are read once: what they were holds for the whole run, also with a newer configuration.
+// These values are read once, and kept until the game ends, even if a newer configuration arrives.
 int ConfigurationManager::GetMaxConcurrentImageRequests() {
     if (maxConcurrentImageRequests < 0) maxConcurrentImageRequests = GetInt("maxConcurrentImageRequests", 0);
     return maxConcurrentImageRequests;

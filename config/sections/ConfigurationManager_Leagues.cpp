@@ -1,4 +1,4 @@
-// Leagues, ranks and the prizes of leaderboards.
+// Leaderboards: their leagues, ranks and prizes.
 #include <set>
 
 #include "app/LocalizationManager.h"
@@ -57,7 +57,7 @@ std::string ConfigurationManager::GetPlayerRankEn() const {
     return texts ? texts->GetLocaleStringWithLocale("en", GetRankTextId(PlayerLevel())) : "";
 }
 
-// ---- Prizes. Steps that there are not read as the first.
+// ---- Prizes. Invalid steps count as the first.
 
 static std::string KeyOfStep(int step, const char* what) {
     static constexpr const char* names[] = {"first", "second", "third", "fourth"};
@@ -164,7 +164,7 @@ void ConfigurationManager::ParseSeasonalCountryLeaderboard() {
     }
 }
 
-// The countries are read for the first response, and then stay for the whole run.
+// The countries are parsed for the first response, and then kept until the game ends.
 std::vector<vazizo::leaderboard_country_entry>& ConfigurationManager::GetSeasonalCountryLeaderboard(
     vazizo::seasonal_leaderboard_response& data, const vazizo::leaderboard_country_entry*& userCountry,
     int& realPlayerCountryRank) {

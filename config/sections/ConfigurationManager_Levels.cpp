@@ -1,4 +1,4 @@
-// Experience levels, and how those of opponents are shown.
+// Experience levels, and which levels are shown for opponents.
 #include "app/LevelPerceptionConfiguration.h"
 #include "app/PlayerData.h"
 #include "config/ConfigurationManager.h"
@@ -33,7 +33,7 @@ int ConfigurationManager::GetLevelUpCashPrize(int playerLevel) const {
     return NeededInt("coinsAward", progressDictionary.Find(playerLevel), Str("level ", playerLevel));
 }
 
-// The last entry for this client counts. Neighbouring ranges of one player level are one.
+// Uses the last entry for this client. Consecutive ranges with the same player level are combined.
 LevelPerceptionConfiguration ConfigurationManager::ParseLevelPerceptionConfiguration() const {
     LevelPerceptionConfiguration perception;
     const Json* chosen = nullptr;

@@ -7,7 +7,7 @@
 using namespace engine;
 using PrizeType = vazizo::user_info_update::type_enum;
 
-// A set-up that cannot be read is left out.
+// Skips entries that can't be parsed.
 void ConfigurationManager::ParseLuckyShotData() {
     if (!HasSection("luckyShotData")) return;
     luckyShotDataById.clear();
@@ -42,7 +42,7 @@ void ConfigurationManager::ParseLuckyShotData() {
     });
 }
 
-// "coins", "cash", or the id of a timed bag.
+// `type` is "coins", "cash", or the id of a timed bag.
 static PrizeData PrizeOf(const std::string& type, int amount, int iconId) {
     PrizeData prize{amount, PrizeType::timed_bag, 0, iconId};
     if (type == "coins")
@@ -54,7 +54,7 @@ static PrizeData PrizeOf(const std::string& type, int amount, int iconId) {
     return prize;
 }
 
-// Lists of different lengths are no prizes.
+// If the lists have different lengths, the set has no prizes.
 void ConfigurationManager::ParseLuckyShotPrize() {
     if (!HasSection("luckyShotPrizes")) return;
     luckyShotPrizeById.clear();

@@ -82,7 +82,7 @@ std::vector<float> ConfigurationManager::ExtractAISkill(const Json& level, Key n
     return text.empty() ? defaultValue : ParseFloatArray(text);
 }
 
-// "[0,1,1,0,0];[1,1,0,0,0]"
+// Reads "[0,1,1,0,0];[1,1,0,0,0]".
 static std::vector<std::vector<int>> WallPatterns(const std::string& text) {
     std::vector<std::vector<int>> patterns;
     for (const std::string& pattern : Split(text, ';')) {
@@ -93,7 +93,7 @@ static std::vector<std::vector<int>> WallPatterns(const std::string& text) {
     return patterns;
 }
 
-// The last entry counts.
+// If there are several entries, the last one is used.
 void ConfigurationManager::ParseWalls() {
     WallManager* walls = WallManager::Get();
     ForEachEntry("wallsConfigurationList", [&](const Json& entry) {

@@ -1,4 +1,4 @@
-// All parse steps, in their order: later ones read the tables of earlier ones.
+// Calls all parse steps in order: later steps read the tables of earlier ones.
 #include "app/LocalizationManager.h"
 #include "app/opponent/LevelPerceptionManager.h"
 #include "career/CareerManager.h"
@@ -61,7 +61,7 @@ void ConfigurationManager::ProcessConfigFile() {
     ParseCareer();
     if (auto* levels = LevelPerceptionManager::Get()) levels->LoadConfigFromFile();
 
-    // Those who keep what they read. Each is told where it exists.
+    // These keep data from the configuration, so they must read it again.
     if (auto* promotions = VazizoPromotions::Instance()) promotions->OnConfigDataParsed(newDownload);
     LastGiftSuggestionsGenerationDateUtil::OnConfigDataParsed();
     if (auto* network = ZireriZadoruzi::Instance()) network->OnConfigDataParsed();
@@ -79,7 +79,7 @@ void ConfigurationManager::ProcessConfigFile() {
     ParsePromoData();
 }
 
-// What one step cannot use leaves the others alone: the tables of the first parse stand.
+// An error in one step doesn't stop the others; its tables from the first parse are kept.
 void ConfigurationManager::ParseABTestedTabs() {
     using Manager = ConfigurationManager;
     for (void (Manager::*step)() :

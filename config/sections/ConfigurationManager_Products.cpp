@@ -86,7 +86,7 @@ std::shared_ptr<ProductData> ConfigurationManager::GetProductInfo(const std::str
     return WithBracketPrice(*this, productsDictionary.Get(id));
 }
 
-// The last one that sells it. Variants for A/B tests, "...abtest", don't count when there is another.
+// The last product with this id. Variants for A/B tests, "...abtest", are used only if there is no other.
 std::shared_ptr<ProductData> ConfigurationManager::GetProductInfo(int productId) const {
     std::shared_ptr<ProductData> chosen;
     for (const auto& [id, product] : productsDictionary)
@@ -135,7 +135,7 @@ Json ConfigurationManager::GetExtraProductsData(Key id) const {
     return {};
 }
 
-// Numbers in plain digits, however they are written.
+// Numbers are returned in plain digits, whatever their form in the configuration.
 std::string ConfigurationManager::GetExtraProductsData(Key id, Key dataId) const {
     Json pack = GetExtraProductsData(id);
     const Json& value = ExtractValue(dataId, pack);

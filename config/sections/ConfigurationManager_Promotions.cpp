@@ -128,7 +128,7 @@ user_info_update ConfigurationManager::getUserInfoUpdate(int id, int amount, use
     return update;
 }
 
-// A grant of coins, cash or a product, by the word for it in packs or the type of the product.
+// A grant of coins, cash or a product. `kind` is the word that packs use for it, or the product's type.
 static user_info_update Grant(int productId, int amount, std::string_view kind) {
     using Type = user_info_update::type_enum;
     if (kind == "coins" || kind == "type_coins") return ConfigurationManager::getUserInfoUpdate(0, amount, Type::coins);
@@ -153,7 +153,7 @@ std::vector<user_info_update> ConfigurationManager::GetBundleProducts(Key packId
     return grants;
 }
 
-// A pack grants its products, then itself.
+// The pack's products, then the pack itself.
 std::vector<user_info_update> ConfigurationManager::GetPromoPackItem(const std::string& purchaseId) const {
     std::vector<user_info_update> grants;
     std::shared_ptr<ProductData> product = GetProductInfo(purchaseId);
@@ -162,7 +162,7 @@ std::vector<user_info_update> ConfigurationManager::GetPromoPackItem(const std::
     if (isPack) grants = GetBundleProducts(purchaseId);
     grants.push_back(Grant(product->productId, product->amount, isPack ? product->productType : ""));
 
-    // Cards of balls that the player doesn't own bring the ball with them.
+    // Cards for a ball that the player doesn't own also grant the ball.
     BallsManager* balls = BallsManager::Get();
     for (size_t i = grants.size(); balls && i-- > 0;) {
         int id = grants[i].product_id;

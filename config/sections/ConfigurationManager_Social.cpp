@@ -33,7 +33,7 @@ int ConfigurationManager::GetAbTestedSocialParameter(Key parameter, int defaultV
     return ParseABTest(parameter, socialDictionary, defaultValue);
 }
 
-// The account that free gifts come from differs by server.
+// The id of the account that sends free gifts; it depends on the server.
 std::string ConfigurationManager::GetFreeGiftUserId() const {
     ServerConnection* connection = ServerConnection::Instance();
     switch (connection ? connection->currentServerData.category : ServerCategory::Local) {

@@ -7,7 +7,7 @@
 
 using namespace engine;
 
-// The first fallback of a name stays, also through later parses.
+// If names repeat, the first fallback is kept, even from an earlier parse.
 void ConfigurationManager::ParseWeatherFallbacks() {
     ForEachEntryIfAny("weatherFallbacks", [&](const Json& entry) {
         std::string original = TextOrNothing("original", entry), fallback = TextOrNothing("fallback", entry);
@@ -38,7 +38,7 @@ std::optional<std::vector<std::shared_ptr<StadiumConfiguration>>> ConfigurationM
         stadium->particleTint = ExtractColorFromString("bengalaTint", entry).ToColor();
         stadium->enableOptionalElements = ExtractIntFromDictionary("optionalElements", entry, 1) > 0;
         stadium->isNight = ExtractIntFromDictionary("night", entry, 0) > 0;
-        // Each name is a key of this entry, with up to three colours.
+        // Each name is also a key of this entry, which has up to three colours.
         for (const std::string& name : Split(ExtractNullableString("tintGroups", entry), ',')) {
             std::string tag(Trim(name)), colors = ExtractNullableString(tag, entry);
             if (colors.empty() || colors == "none") continue;
@@ -81,5 +81,5 @@ std::string ConfigurationManager::GetWeightedRandomSceneForStadium(int id, const
     int drawn = Random::Shared().Range(0, total);
     for (const auto& [scene, weight] : scenes)
         if ((reached += weight) > drawn) return scene;
-    return scenes[0].first;  // nothing has a weight
+    return scenes[0].first;  // all weights are 0
 }

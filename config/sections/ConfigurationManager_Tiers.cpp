@@ -1,4 +1,4 @@
-// Tiers: what a match against others costs and gives, how it is played and where.
+// Tiers: what a match costs and pays, and how and where it is played.
 #include "career/tiers/TierData.h"
 #include "config/ConfigurationManager.h"
 

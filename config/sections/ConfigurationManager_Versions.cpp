@@ -33,7 +33,7 @@ bool ConfigurationManager::IsNewEnough(const Json& entry, Key minimum) const {
     return CurrentClientVersionId() >= ExtractIntFromDictionary(minimum, entry, 0);
 }
 
-// Packages of an older version are cleared once, in the first run of the new one. If that fails, the next three runs
+// The first run from ClearBundleVersion on deletes the packages of older versions. If that fails, the next three runs
 // try again.
 void ConfigurationManager::InitializeClientVersionIds() {
     Settings& settings = Settings::Shared();

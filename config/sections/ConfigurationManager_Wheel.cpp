@@ -20,7 +20,7 @@ void ConfigurationManager::ParseSpinPrizes() {
     });
 }
 
-// Entries of a negative category hold the bounds of the first section instead.
+// Entries with a negative category have the limits for the first section instead.
 void ConfigurationManager::ParseSpinPrizesProbability() {
     spinPrizeProbabilities.clear();
     spinPrizeProbabilitiesFree.clear();
