@@ -4,7 +4,7 @@
 
 class DisableAfterTimeout : public engine::Component {
 public:
-    void Init(float timeout);  // seconds of game time; again after each activation
+    void Init(float timeout);  // seconds of game time; call it again after each activation
 
     void OnFrame() override;
 

@@ -1,5 +1,5 @@
 #pragma once
-// Tells others when its object is shown and hidden.
+// Raises an event when its object is shown or hidden.
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// Shows all pictures of a folder with their names, for whoever looks for one.
+// Shows all pictures of a folder with their names, for the gallery.
 #include <string>
 
 #include "engine/scene/Component.h"
@@ -7,7 +7,7 @@
 class PictureList : public engine::Component {
 public:
     std::string folder;
-    engine::Ref<engine::SceneObject> cell;  // a copy for each: with an image "Picture" and a text "Name"
+    engine::Ref<engine::SceneObject> cell;  // cloned for each picture; has an image "Picture" and a text "Name"
 
     void OnCreate() override;
 };

@@ -1,12 +1,12 @@
 #pragma once
-// What a button's handler asks first:     if (!Press()) return;
-// Windows and pages that leave take no touches, so nobody has to ask for that.
+// A button's handler begins with:     if (!Press()) return;
+// It needn't check whether its window or page is closing: those take no touches.
 #include <string_view>
 
 enum class Gate {
-    None,    // switches, and buttons that must always work
+    None,    // for switches, and for buttons that must always work
     Valid,   // UIRoot::IsInputValid: one press in a frame
-    Inputs,  // that, and UIRoot::InputsEnabled
+    Inputs,  // Valid, and UIRoot::InputsEnabled
 };
 
 // Whether the press counts. If so, the sound is played; an empty name plays none.

@@ -1,5 +1,5 @@
 #pragma once
-// What a control says as soon as a finger is on it. What it does then has sounds of its own.
+// Plays a sound as soon as a finger touches the control on its object. What the control then does has its own sounds.
 #include <string>
 
 #include "engine/scene/Component.h"

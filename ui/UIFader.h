@@ -1,6 +1,6 @@
 #pragma once
-// The full-screen fade between the menus, matches and replays. It takes real time, so it goes on while the game stands
-// still. A fade in the direction in which the last one went is ignored, unless the screen is back at its start.
+// The full-screen fade between the menus, matches and replays. A fade runs in real time, so it goes on while the game
+// is paused. A fade in the same direction as the last one is ignored, unless the screen is back where it starts.
 #include <functional>
 
 #include "engine/draw/HiddenPicture.h"
@@ -18,25 +18,26 @@ public:
     // Set by the scene
     engine::Ref<engine::CanvasGroup> fadeGo;                    // the black picture
     engine::Ref<engine::CanvasGroup> LoadingCanvasGroup;        // shown with it while `loading`
-    engine::Ref<engine::SceneObject> AnimatedLoadingTransform;  // turns
+    engine::Ref<engine::SceneObject> AnimatedLoadingTransform;  // rotates while `loading`
     bool loading = false;
 
     static UIFader* Instance();
     static float Alpha();     // 0 transparent, 1 black
-    static bool IsActive();   // something of the screen is covered
+    static bool IsActive();   // the screen is at least partly covered
     static void ResetFade();  // transparent at once
 
-    // Seconds, and seconds until it begins. Black in 0 s comes at once, whatever the delay.
+    // Duration and delay in seconds. A fade to black with duration 0 ignores its delay.
     static void FadeToBlack(float t, float delay = 0);
     static void FadeToTransparent(float t, float delay = 0);
-    // Waits, fades to black, calls the function with the value, and fades back. Nothing while a fade shows.
+    // Waits, fades to black, calls the function with `bScoredParam`, and fades back. The waits count game time. Ignored
+    // while the screen is covered or a fade runs.
     static void FadeInAndOut(float fWait, float fIn, float fOut, RulesCheckFunction pFunction = {},
                              bool bScoredParam = false);
 
-    // Whatever went before. From `startingValue`, or below 0 from where it is; `duration` is that of the whole way.
+    // These are never ignored. `startingValue` below 0: the current value. `duration`: for the whole way from 0 to 1.
     void StartFadeOut(float duration, float startingValue, float delay) { Start(startingValue, 1, duration, delay); }
     void StartFadeIn(float duration, float startingValue, float delay) { Start(startingValue, 0, duration, delay); }
-    void Reset();  // also without the loading icon
+    void Reset();  // ResetFade(), and hides the loading icon
 
     void OnCreate() override;
     void OnFrame() override;

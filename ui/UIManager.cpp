@@ -136,7 +136,7 @@ void UIManager::SetNextPage(std::string_view name) {
 
 void UIManager::LeaveActivePage(std::string_view newPageName) {
     if (activePage_) activePage_->onExit.Invoke(activePage_);
-    if (activePage_) activePage_->Owner().SetActive(false);  // also one that a handler has gone to
+    if (activePage_) activePage_->Owner().SetActive(false);  // a page that onExit has opened is hidden, too
     activePage_ = nullptr;
     OnChangingPage.Invoke(this, {std::string(newPageName)});
 }

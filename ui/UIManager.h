@@ -1,9 +1,9 @@
 #pragma once
-// The one owner of pages and popups. Whoever wants another screen calls it with the name of the screen's object:
+// Owns the pages and popups. To open a screen, call it with the name of the screen's object:
 //     UIManager::Get()->GoToPage("MainPage");
 //     UIManager::Get()->PushPopup("OptionsPopup");
-// Signals of pages and popups are sent in the middle of these calls. Handlers may call back: they find the state that
-// the steps so far have led to.
+// Signals of pages and popups are sent during these calls. Their handlers may call the manager again; they see the
+// state that it has reached so far.
 #include <array>
 #include <string>
 #include <string_view>
@@ -36,14 +36,14 @@ public:
     struct OnChangingPageEventArgs {
         std::string newPageName;
     };
-    engine::Event<UIManager*, const OnChangingPageEventArgs&> OnChangingPage;  // between the old page and the new one
+    engine::Event<UIManager*, const OnChangingPageEventArgs&> OnChangingPage;  // old page hidden, new one not shown yet
 
     // Set by the scene
     engine::Ref<engine::SceneObject> pagesRoot;  // pages and popups are its children, from back to front
     bool dontDestroyOnLoad = false;
-    // The camera for touch widgets that are sprites, not part of a canvas; a scene without them needs none.
+    // Whether to create a camera for touch widgets (ui/core): they are sprites, not part of a canvas.
     bool createCamera = true;
-    engine::LayerMask uiLayers;  // what it sees
+    engine::LayerMask uiLayers;  // what that camera draws
     int baseScreenWidth = 960, baseScreenHeight = 640;
     float pixelsPerUnit = 320;
     float maxDepth = 1;
@@ -52,7 +52,7 @@ public:
 
     UIPage* ActivePage() const { return activePage_; }
     UIPage* PreviousPage() const { return prevPage_; }
-    UIPage* NextPage() const { return nextPage_; }  // the page being gone to, for those who leave
+    UIPage* NextPage() const { return nextPage_; }  // the page that opens next; already set in the old page's onExit
     std::string ActivePageName() const;             // empty when there is none
     std::string PreviousPageName() const;
 
@@ -62,7 +62,7 @@ public:
     void AddPage(UIPage* page);
     void RemovePage(UIPage* page);
 
-    void PauseCurrentPage();  // hides it, without a signal
+    void PauseCurrentPage();  // hides it without sending onExit
     void ResumeCurrentPage();
 
     bool CanGoBack() const { return !pagesStack_.empty(); }
@@ -75,9 +75,9 @@ public:
     UIPopup* FrontPopup() const;
     void PushPopup(UIPopup* popup);
     void PushPopup(std::string_view name) { PushPopup(NeededPopup(name)); }
-    void EnqueuePopup(UIPopup* popup);  // below all others: it shows when they have gone
+    void EnqueuePopup(UIPopup* popup);  // puts it below all others: it shows when they have closed
     void EnqueuePopup(std::string_view name) { EnqueuePopup(NeededPopup(name)); }
-    bool PopPopup();  // these answer whether there was one
+    bool PopPopup();  // these return false when the popup isn't in the stack
     bool RemovePopupFromStack(UIPopup* popup);
     bool RemovePopupFromStack(std::string_view name) { return RemovePopupFromStack(GetPopup(name)); }
     bool BringPopupToFront(UIPopup* popup);
@@ -89,9 +89,9 @@ public:
     void AddPopup(UIPopup* popup);
     void RemovePopup(UIPopup* popup);  // out of the stack, too
 
-    // ==== Touch widgets (ui/core), which are sprites that this camera sees: UIManager_Touch.cpp
+    // ==== Touch widgets (ui/core), which are sprites that UICamera() draws: UIManager_Touch.cpp
 
-    bool disableInputs = false;  // of theirs
+    bool disableInputs = false;  // true: touch widgets ignore all touches
 
     engine::Camera* UICamera() const { return uiCamera_; }
     engine::Vector3 ScreenToWorld(engine::Vector2 screenPoint) const;
@@ -99,7 +99,7 @@ public:
     UIButton* GetFirstButtonUnder(engine::Vector2 screenPoint) const { return GetButton(screenPoint); }
     bool IsButtonUnder(engine::Vector2 screenPoint) const { return GetButton(screenPoint) != nullptr; }
     UIScroller* GetScroller(engine::Vector2 screenPoint) const;
-    // Widgets are here while they are enabled, and updated in each frame.
+    // Widgets add themselves here while they are enabled, and the manager updates them.
     void AddScroller(UIScroller* scroller);
     void RemoveScroller(UIScroller* scroller);
     void AddLayout(UILayoutAndScaling* layout);
@@ -112,22 +112,22 @@ public:
     void RemoveBitmapTextField(UIBitmapTextField* textField);
     ScreenRatios Ratios() const;
     engine::Vector3 GetScaling(ScalingType type, const engine::Vector3& scale = engine::Vector3::One()) const;
-    static float screenDpi();  // a guess by the screen's size where the device tells none
+    static float screenDpi();  // estimated from the screen's size if the device doesn't know it
 
-    // Small effects from pools, which are known by number, by name or by their template.
+    // Small effects from pools. A pool is found by its id, by the name of its template, or by the template.
     uint32_t RegisterFlyerPrefab(UIFlyer& flyer, int poolSize = 0);
-    uint32_t RegisterFlyer(UIFlyer& flyer, int poolSize = 0);  // one of the scene
+    uint32_t RegisterFlyer(UIFlyer& flyer, int poolSize = 0);  // a scene object; it becomes the first in its pool
     uint32_t GetFlyerID(std::string_view name) const;
     uint32_t GetFlyerID(const UIFlyer& flyer) const;
     std::vector<UIFlyer*> GetActiveFlyers(uint32_t id) const;
     std::vector<UIFlyer*> GetActiveFlyers(std::string_view name) const { return GetActiveFlyers(GetFlyerID(name)); }
     std::vector<UIFlyer*> GetActiveFlyers(const UIFlyer& flyer) const { return GetActiveFlyers(GetFlyerID(flyer)); }
-    // The place counts from the manager's object. nullptr when there is no such flyer.
+    // `position` is relative to the manager's object. Returns nullptr if there is no such flyer.
     UIFlyer* PlayFlyer(uint32_t id, const engine::Vector3& position, const engine::Quaternion& rotation = {});
     UIFlyer* PlayFlyer(std::string_view name, const engine::Vector3& position, const engine::Quaternion& rotation = {});
     UIFlyer* PlayFlyer(const UIFlyer& flyer, const engine::Vector3& position, const engine::Quaternion& rotation = {});
 
-    TimeSource* UITimeSource() const { return uiTimeSource_; }  // the clock of scrollers, when the scene has one
+    TimeSource* UITimeSource() const { return uiTimeSource_; }  // the clock of the scrollers; may be none
 
     void OnCreate() override;
     void OnEnable() override;
@@ -139,7 +139,7 @@ private:
     struct Finger {  // and what it touches
         engine::Ref<UIButton> button;
         engine::Ref<UIScroller> scroller;
-        engine::Vector2 position;            // pixels; when its scroller saw it last
+        engine::Vector2 position;            // pixels; at the last update of its scroller
         engine::Vector2 lastStep, wholeWay;  // in the scroller's space
     };
     void UpdateScrollers();
@@ -150,14 +150,14 @@ private:
     void Press(Finger& finger, UIButton& button, const engine::Touch& touch) const;
     void Release(UIButton& button, engine::Vector2 screenPoint) const;
     void FindScreens();
-    UIPopup* NeededPopup(std::string_view name) const;  // an unknown one is an error in the log
+    UIPopup* NeededPopup(std::string_view name) const;  // logs an error for an unknown name
     void SetNextPage(std::string_view name);
     void LeaveActivePage(std::string_view newPageName);
     void RememberPreviousPage(const UIPage& newPage);
     void EnterPage(UIPage& page);
     size_t PlaceInStack(const UIPopup* popup) const;  // of its topmost entry; the stack's size when there is none
     bool TakeFromStack(const UIPopup* popup);
-    void SetFrontActive(bool active);  // with what lies under a question
+    void SetFrontActive(bool active);  // the front popup, and those that show below a question
     static void HoldGame(UIPopup& popup);
     static void LetGameGo(UIPopup& popup);
 

@@ -25,7 +25,7 @@ using engine::Vector2;
 using engine::Vector3;
 using State = UIButton::StateType;
 
-static constexpr float kDragStart = 10;  // pixels as designed that a finger may move before it drags
+static constexpr float kDragStart = 10;  // a finger drags once it has moved farther; pixels of the designed screen
 
 void UIManager::AddScroller(UIScroller* scroller) {
     scrollers_.emplace_back(scroller);
@@ -59,7 +59,7 @@ void UIManager::RemoveBitmapTextField(UIBitmapTextField* textField) {
     std::erase(bmpTextFields_, textField);
 }
 
-// Some may come and go meanwhile.
+// Walks a copy of the list: an update may add and remove widgets.
 template <class T>
 static void UpdateEach(std::vector<engine::Ref<T>> widgets, void (T::*update)()) {
     for (const auto& widget : widgets)
@@ -213,7 +213,7 @@ void UIManager::UpdateButton(Finger& finger, const Touch& touch) {
         if (hit && !(scroller && scroller->IsDragging() && scroller->inputLayer > hit->inputLayer))
             Press(finger, *hit, touch);
     } else if (touch.phase == TouchPhase::Moved || touch.phase == TouchPhase::Stationary) {
-        // A button that came up before the pressed one takes the press over.
+        // A button that has appeared in front of the pressed one takes over the press.
         UIButton* hit = finger.button ? GetButton(touch.position) : nullptr;
         if (!hit || hit->inputLayer <= finger.button->inputLayer ||
             !hit->Contains(Vector2(ScreenToWorld(finger.button->mouseOrTouchPosition))))

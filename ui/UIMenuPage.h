@@ -1,9 +1,9 @@
 #pragma once
-// Base of the pages of the menus. While it shows, a page borrows the currency bar, the footer and the figures behind
-// it, as far as it asks for them; and it leaves by naming the next page, which opens once this one has gone out. From
-// then on it takes no touches and no back key.
+// Base class of the menu pages. While a page shows, it uses the shared currency bar, footer and figures, as far as it
+// asks for them. GoToPageInternal() starts its exit; the next page opens when the exit has played. During the exit the
+// page takes no touches and no back key.
 //
-// A subclass that overrides Signal_OnShow, Signal_OnHide or OnFrame calls the base's, or those of its steps that fit.
+// A subclass that overrides Signal_OnShow, Signal_OnHide or OnFrame calls the base method, or the steps that it needs.
 #include <optional>
 #include <string>
 
@@ -18,17 +18,17 @@ public:
     engine::Ref<engine::SceneObject> currencyBarPlaceholder;  // none: the page has no currency bar
     std::string figuresScene;                                 // of UI3DManager; empty: none
 
-    virtual void Signal_OnShow();  // for the signals of its UIPage
+    virtual void Signal_OnShow();  // called by the signals of its UIPage
     virtual void Signal_OnHide();
     void OnShow() { Signal_OnShow(); }
 
-    virtual void GoToPageInternal(const std::string& pageName);  // nothing while it leaves already
-    bool IsLeaving() const { return !pageToGo_.empty(); }        // from the press on
-    void Stay() { pageToGo_.clear(); }  // by UIPage, whenever it shows: something else may have taken the player away
+    virtual void GoToPageInternal(const std::string& pageName);  // ignored while the page is already leaving
+    bool IsLeaving() const { return !pageToGo_.empty(); }        // from GoToPageInternal() on
+    void Stay() { pageToGo_.clear(); }  // called when the page shows: another page may have opened during its exit
     bool TakesTouches() const override { return !IsLeaving(); }
 
-    void Setup() override;   // takes the footer
-    void OnHide() override;  // gives it back
+    void Setup() override;   // shows the footer
+    void OnHide() override;  // hides it
 
     void OnFrame() override { GoToPendingPage(); }
 
@@ -36,11 +36,11 @@ protected:
     std::string pageToGo_;  // empty while the page stays
 
     virtual std::optional<FooterBar::FooterStatus> FooterStatus() const { return {}; }  // none: no footer
-    virtual void OnLeaving(const std::string& /*pageName*/) {}                          // starts its exit
+    virtual void OnLeaving(const std::string& /*pageName*/) {}                          // starts the exit animation
     virtual bool HasLeft() const { return true; }                                       // its exit has played
 
     void ShowCurrencyBar(bool withPlusButtons = true) const;
-    static void ShowFigures(const std::string& sceneName);  // at once, whoever stands there
+    static void ShowFigures(const std::string& sceneName);  // at once: the exit of other figures is skipped
     static void HideFigures();
-    bool GoToPendingPage();  // whether it has gone
+    bool GoToPendingPage();  // true if it has gone there
 };

@@ -10,12 +10,12 @@ public:
     Vosk::Core::Signal onExit = Vosk::Core::Signal::Create<UIPage*>();
     bool showOnAwake = false;    // when the scene loads
     bool keepInStack = false;    // GoBack() can return to it
-    bool hasBackButton = false;  // coming here from a page that stays in the stack puts that one on top of it
+    bool hasBackButton = false;  // opening this page puts the previous page on the stack, if that has keepInStack
 
     void OnCreate() override;
     void OnEnable() override;
     void OnEnd() override;
 };
 
-// Sends the message to the page that shows, which need not listen.
+// Sends the message to the active page, which needn't have a method for it.
 void TellActivePage(std::string_view message);

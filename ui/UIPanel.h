@@ -5,9 +5,9 @@
 
 class UIPanel : public engine::Component {
 public:
-    int particlesOrderInLayerAllowed = 2;  // particles up to this order show over it
-    bool avoidParticlesCheck = false;      // doesn't stop those of the screens behind it
-    bool hasInputs = true;                 // the back key can be for it
+    int particlesOrderInLayerAllowed = 2;  // particles with at least this sorting order show over it
+    bool avoidParticlesCheck = false;      // true: particles of the screens behind it go on
+    bool hasInputs = true;                 // the back key can go to it
 
     void OnEnable() override;
     void OnDisable() override;

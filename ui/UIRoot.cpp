@@ -53,7 +53,7 @@ void UIRoot::OnCreate() {
     });
 }
 
-// The phone's questions, where there is no phone.
+// Shows a question that a phone would show in a system dialog. Without the panel, the first button is the answer.
 void UIRoot::ShowAlert(const AlertDialog::Content& question) {
     Show(alertDialog, question);
     if (!alertDialog.Object()) AlertDialog::Answer(question.button);
@@ -141,7 +141,7 @@ struct Duration {
 std::string UIRoot::SecondsToTimeString(float seconds) {
     const LocalizationManager* texts = LocalizationManager::Instance();
     if (!texts) return {};
-    // In Persian words follow the numbers, and join them.
+    // In Persian, the unit's word follows each number, and the word "and" joins the parts.
     bool isPersian = Vosk::Core::StringUtils::IsPersianLanguage();
     auto part = [&](const char* key, const std::string& number, const char* word) {
         std::string text = engine::Replace(texts->GetLocaleString(key), "$", number);

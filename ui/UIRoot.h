@@ -3,9 +3,9 @@
 //
 // It also knows whether a press counts now; buttons' handlers ask that with Press() (Press.h).
 //
-// A panel is the child of the pages' root that is named as its field below says. Show... activates it and calls OnShow
-// on it, with the same arguments; Remove... calls OnHide where it is said, and deactivates it. A panel that the scene
-// lacks is only told to the log. Source files by theme: UIRoot_Panels, _Popups, _CleanUps, _Tiers.
+// Each panel is a child of the pages' root, with the name in its field below. Show... activates it and calls its OnShow
+// with the same arguments. Remove... deactivates it, and calls its OnHide unless it uses SwitchOff. A panel that the
+// scene lacks only causes a warning. Source files by theme: UIRoot_Panels, _Popups, _CleanUps, _Tiers.
 #include <functional>
 #include <memory>
 #include <string>
@@ -84,7 +84,7 @@ public:
 
     // ==== Input: UIRoot.cpp
 
-    // The switch of all menu input, off while nothing may interrupt.
+    // Whether the menus take input at all; off while a press must not interrupt something.
     static bool InputsEnabled() { return *inputsEnabled; }
     static void SetInputsEnabled(bool enabled) { *inputsEnabled = enabled; }
     bool AreInputsEnabled() const { return InputsEnabled(); }  // for calls by name
@@ -102,11 +102,11 @@ public:
     void OnPanelDeactivation(UIPanel* panel);
     bool IsPanelActive() const { return !activePanelList_.empty(); }
     const std::vector<engine::Ref<UIPanel>>& GetActivePanelList() const { return activePanelList_; }
-    UIPanel* GetFrontPanel(bool onlyPanelWithInputs) const;  // never one that is the first child of all
+    UIPanel* GetFrontPanel(bool onlyPanelWithInputs) const;  // never the first child of the pages' root
     bool IsPanelInForeground(const UIPanel* panel) const;
     void UpdateMaxParticlesOrderInLayerAllowed();
 
-    // For effects that must not shine through what lies over them; -1: nothing does.
+    // For particles, which must not show through open popups and panels. -1: none is open.
     int MaxParticlesOrderInLayerAllowed = -1;
     int SiblingIndexPopup = -1, SiblingIndexPanel = -1;
 
@@ -115,7 +115,7 @@ public:
     static std::string SecondsToTimeString(float seconds);
     static std::string SecondsToTimeStringCapital(float seconds);  // "1H 5MIN"
 
-    // ==== The score of a match, told by its balls
+    // ==== The score of a match; the balls send these events
 
     engine::Event<const TargetHit&> PlayerScoreChanged;
     engine::Event<bool> GoalsChanged;  // whether it was the player's
@@ -131,14 +131,14 @@ public:
     engine::Ref<engine::Camera> UICamera;    // set by the scene: draws the interface
     engine::Ref<engine::Camera> UI3DCamera;  // draws the scenes behind pages; off until one of them needs it
     bool HasNotch() const;
-    void ActivateAlphaBG(bool active);  // the dark veil
+    void ActivateAlphaBG(bool active);  // the dark overlay over pages and popups
     void PlayFlashEffect();
     void ActivateParticleCamera();
     void DeActivateParticleCamera();
-    void PauseParticleCamera();  // hides it as long as it is on
+    void PauseParticleCamera();  // switches it off until UnpauseParticleCamera(), if it is active
     void UnpauseParticleCamera();
 
-    // ==== Pages and popups that others reach by their class
+    // ==== Pages and popups whose class other code uses
 
     UIScreenOf<UIDebugPage> DebugPage{"DebugPage"};
     UIScreenOf<UIIngamePage> IngamePage{"IngamePage"};
@@ -162,14 +162,14 @@ public:
     UIScreenOf<UIWaitingDownloadPopup> WaitingDownloadPopup{"WaitingDownloadPopup"};
     UIScreenOf<CareerHealthBarHandler> careerHealthUI{"CareerHealthBar"};
     UIScreen specialEventEnterPopup{"SpecialEventEnterPopup"};
-    UIScreen promoPanelsRoot{"PromoPanels"};  // promotions put their panels where it lies
+    UIScreen promoPanelsRoot{"PromoPanels"};  // marks where promotions insert their panels
 
     // ==== Overlay panels: UIRoot_Panels.cpp
 
-    // Any panel. One that opens itself with these needs no line of its own here.
+    // For any panel. One that is opened with these needs no function of its own here.
     static void Show(const UIScreen& panel, const engine::Value& argument = {}, std::string_view handler = "OnShow");
-    static void Hide(const UIScreen& panel);                               // tells it, if it is open
-    static void SwitchOff(const UIScreen& panel);                          // without telling it
+    static void Hide(const UIScreen& panel);                               // calls its OnHide, if it is open
+    static void SwitchOff(const UIScreen& panel);                          // without calling its OnHide
     void ShowPanel(const std::string& name, const std::string& argument);  // for scripts
 
     // Waiting, messages and the connection
@@ -190,7 +190,7 @@ public:
     bool IsWaitingMiniPanelActive() const;
     void ShowFeedbackMessage(const std::string& title, const std::string& msg, float bgAlpha, Callback onContinue = {});
     void RemoveFeedbackMessage() { SwitchOff(feedbackMessageGo); }
-    void ShowFeedbackNegativeMessage(const std::string& msg);  // a text key, or words that have none
+    void ShowFeedbackNegativeMessage(const std::string& msg);  // a text key, or the text itself
     void RemoveFeedbackNegativeMessage() { SwitchOff(feedbackNegativeMessageGo); }
     void ShowWaitConnectionPanel(bool comingFromLogin);
     void RemoveWaitConnectionPanel() { ForceHide(waitConnectionPanelGo); }
@@ -198,7 +198,7 @@ public:
     void RemoveNetworkErrorPanel() { SwitchOff(networkErrorGo); }
     void ShowInputBlockingPanel() { Open(inputBlockingPanel); }  // takes all touches
     void RemoveInputBlockingPanel() { SwitchOff(inputBlockingPanel); }
-    // Toasts wait for each other; one whose id is already waiting is dropped. No text: the translation of the id.
+    // Toasts show one after the other; one whose id is already waiting is dropped. No text: the translation of the id.
     void ShowToast(const std::string& id, const std::string& text = {});
     void ShowToast(const std::string& id, const engine::Color& color, const std::string& text = {});
     void ShowToast(const std::string& id, const engine::Color& color, const engine::Color& outlineColor,
@@ -293,7 +293,7 @@ public:
     void ShowInfoTimedBagPanel(std::shared_ptr<TimedBag> bag, UITimedBagItem* timeBagItem);
     void RemoveInfoTimedBagPanel();
     void ShowWheelPanel() { Show(wheelPanel); }
-    void RemoveMinigamesPanel() {}  // these have no panel any more
+    void RemoveMinigamesPanel() {}  // these three do nothing: they have no panel
     void ShowGiftingPanel() {}
     void RemoveGiftingPanel() {}
     void RemoveWheelPanel() { Hide(wheelPanel); }
@@ -380,12 +380,12 @@ public:
     void RemoveBecomeVipPanel();
     void RemoveSpecialEventProgressPage();
 
-    // ==== Popups of the stack that need to be told something: UIRoot_Popups.cpp
+    // ==== Popups of the stack that need data: UIRoot_Popups.cpp
 
     UIScreenOf<UIYesOrNoPopup> yesOrNoPopup{"YesOrNoPopup"};
     UIScreen AchievementsPanel{"AchievementsPanel"};
 
-    // All texts are keys; without keys for them the buttons say yes and no. The answer comes when the popup has gone.
+    // All texts are keys; buttons with an empty key say yes and no. `callback` is called when the popup has closed.
     void ShowYesOrNo(const std::string& titleId, const std::string& descrId, const std::string& yesId,
                      const std::string& noId, Answer callback);
     void ShowAchievementsMenu(bool bShowingMyData, const vazizo::user_data& kCustomData);
@@ -410,11 +410,11 @@ public:
 
     // ==== Clean-ups: UIRoot_CleanUps.cpp
 
-    void RemoveAllPanels();              // without telling them
+    void RemoveAllPanels();              // most of them without calling their OnHide
     void RemoveAllPanelsForChallenge();  // before a friend's challenge
     void RemovePanelsOfflineMode();
     void RemovePanelsConnectionLost(bool forced);
-    void RemoveAllForSpecialEvents();  // those of the active event's own view
+    void RemoveAllForSpecialEvents();  // the pages and popups of the active event's own view
 
     void OnCreate() override;
     void OnStart() override;
@@ -422,16 +422,16 @@ public:
 
     // ==== Achievements, and the tiers' pictures
 
-    void ShowAchievementFeedback(std::shared_ptr<const Achievement> achievement);  // queued; the root shows nothing
+    void ShowAchievementFeedback(std::shared_ptr<const Achievement> achievement);  // only queued: nothing shows it
     void StartTierImagesDownload();
-    void UpdateTierImagesDownload();  // starts them as soon as packages can be fetched, and takes what has come
+    void UpdateTierImagesDownload();  // starts them once packages can be fetched, and stores finished pictures
     void OnConfigDataParsed() { tierImagesDownloadStarted_ = false; }
 
 private:
     void ShowAlert(const AlertDialog::Content& question);
-    static engine::SceneObject* Open(const UIScreen& panel);  // without telling it; nullptr: the scene has none
+    static engine::SceneObject* Open(const UIScreen& panel);  // without calling its OnShow; nullptr: the scene lacks it
     static void ForceHide(const UIScreen& panel, const engine::Value& argument = {},
-                          std::string_view handler = "OnHide");  // tells it in any case
+                          std::string_view handler = "OnHide");  // calls the handler even if the panel is closed
     static void TriggerLevelUpPromotionEvents(int level);
     static void RemovePromoPanels();
 

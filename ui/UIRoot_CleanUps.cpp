@@ -69,7 +69,7 @@ void UIRoot::RemovePromoPanels() {
 }
 
 void UIRoot::RemoveAllPanelsForChallenge() {
-    for (const engine::Ref<UIPanel>& panel : std::vector(activePanelList_))  // they leave the list meanwhile
+    for (const engine::Ref<UIPanel>& panel : std::vector(activePanelList_))  // a copy: panels that close leave the list
         if (panel) panel->Owner().Send("OnForcedRemove");
     if (UIManager* manager = UIManager::Get()) manager->Owner().Broadcast("UpdateInterface");
     RemoveUserInfoPanel(true);

@@ -40,7 +40,7 @@ using engine::Str;
 using engine::Value;
 using engine::Values;
 
-// --- How they open and close
+// --- Opening and closing
 
 SceneObject* UIRoot::Open(const UIScreen& panel) {
     SceneObject* object = panel.Object();

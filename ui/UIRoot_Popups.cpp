@@ -1,4 +1,4 @@
-// Popups of the stack that the root tells what to show, and a few pages.
+// Shows popups that need data, and a few pages.
 #include "app/GameManager.h"
 #include "app/LocalizationManager.h"
 #include "app/PlayerData.h"
@@ -24,14 +24,14 @@
 
 using engine::Values;
 
-// Shows the popup, and then tells it: by then it has been created, which the first showing does.
+// Shows the popup, then calls `setup`. The first showing runs the popup's OnCreate(), which `setup` needs.
 static void PushAndTell(const UIScreen& popup, std::string_view setup, const engine::Value& argument) {
     if (!popup.Object()) return;
     UIManager::Get()->PushPopup(popup.Name());
     popup.Object()->Call(setup, argument);
 }
 
-// The other way round, for those that set themselves up as they show.
+// Calls `setup` first, for popups that use the data as soon as they show.
 static void TellAndPush(const UIScreen& popup, std::string_view setup, const engine::Value& argument) {
     if (!popup.Object()) return;
     popup.Object()->Call(setup, argument);
@@ -69,7 +69,7 @@ void UIRoot::ShowLuckyShotPopup(bool forUnlock) {
     const char* description = "go_play_lucky_shot_desc";
     const char* button = "start_tutorial_bt";
     if (forUnlock) {
-        *GameManager::CanShowLuckyShotAvailable = false;  // this popup is the offer
+        *GameManager::CanShowLuckyShotAvailable = false;  // this popup announces it
         const TutorialManager* tutorials = TutorialManager::Get();
         bool isLearnt = !tutorials || tutorials->GetStateDone("OpenTimedBagsTutorial");
         title = "unlock_title";
@@ -122,7 +122,7 @@ void UIRoot::OnSpecialEventEndReward() {
     const auto event = events ? events->ShownDescription() : nullptr;
     if (!event || !views) return;
     std::string name = views->GetSpecialEventEndRewardPageName(event->customEventTag);
-    if (name.empty() && events->HasVisibleEvent())  // a plain cup has followed the league
+    if (name.empty() && events->HasVisibleEvent())  // the championship is over, and a cup without such a page is active
         name = views->GetSpecialEventEndRewardPageName(events->GetVisibleEvent()->thisEvent->customEventTag);
     UIPage* page = UIManager::Get()->GetPage(name);
     auto* reward = page ? page->Get<UIWCEndRewardPage>() : nullptr;

@@ -1,4 +1,4 @@
-// The pictures of tiers that come in packages.
+// Downloads the tiers' pictures that come in packages.
 #include "app/packages/AssetBundleLoadOperation.h"
 #include "app/packages/AssetBundleManager2.h"
 #include "app/packages/DownloadsManager.h"
@@ -25,7 +25,7 @@ void UIRoot::UpdateTierImagesDownload() {
     }
     for (; !tiersAwaitingImages_.empty(); tiersAwaitingImages_.pop_back()) {
         TierData& tier = *tiersAwaitingImages_.back();
-        if (!tier.imagesDownload) continue;  // somebody else has taken them
+        if (!tier.imagesDownload) continue;  // downloads are switched off, or the package is loaded already
         if (tier.imagesDownload->error.empty()) {
             if (tier.UpdateImagesDownload()) continue;
         } else if (engine::DeviceProfile::Current().reachability != engine::Reachability::None) {

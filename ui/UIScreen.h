@@ -1,6 +1,6 @@
 #pragma once
-// A page, popup or panel of the menus, by its name among the children of the pages' root. Scenes may lack it, so ask
-// first, as with any reference. UIRoot has most of them as fields.
+// Refers to a page, popup or panel of the menus by its name among the children of the pages' root. Scenes may lack it,
+// so test it before use, like any reference. UIRoot has most of them as fields.
 #include "engine/scene/SceneObject.h"
 
 class UIScreen {
@@ -16,7 +16,7 @@ private:
     mutable engine::Ref<engine::SceneObject> object_;
 };
 
-// By its class, which only those who use the screen need to know.
+// The same with the class of the screen. Only code that uses the screen needs the header of that class.
 template <class T>
 class UIScreenOf : public UIScreen {
 public:

@@ -1,5 +1,5 @@
 #pragma once
-// What the menus sound like. Also heard while the game is paused.
+// Sounds of the menus. They also play while the game is paused.
 #include "app/sound/GameAudioManager.h"
 
 class UISound {

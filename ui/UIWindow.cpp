@@ -20,7 +20,7 @@ void UIWindow::Enter() {
     entering = true;
     if (engine::Animator* animator = Anim()) {
         animator->Play("PopupStart", 0, 0);
-        animator->Advance(0);  // not a frame of the window at its full size
+        animator->Advance(0);  // otherwise the window would show at full size for a frame
         animator->SetBool("entering", true);
     }
     motion_.Stop();

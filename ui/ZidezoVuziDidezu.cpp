@@ -23,7 +23,7 @@ using engine::Value;
 
 DESCRIBE(ZidezoVuziDidezu, BackButtonManager) {}
 
-// --- What the base asks
+// --- Answers for the base class
 
 bool ZidezoVuziDidezu::InputAreDisabled() {
     return !UIRoot::InputsEnabled();
@@ -51,7 +51,7 @@ std::string ZidezoVuziDidezu::GetQuitYesText() {
     return Translate("menu_yes");
 }
 
-// --- One press
+// --- Pressing the back key
 
 void ZidezoVuziDidezu::HandleBackKeyPressed() {
     if (const ZazivoDuradAri* videos = ZazivoDuradAri::Instance(); videos && videos->VideoIsPlaying()) return;
@@ -72,7 +72,7 @@ void ZidezoVuziDidezu::HandleBackKeyPressed() {
         LeavePage(*front);
 }
 
-// What a page answers to a method of that name, or holds in a field.
+// The value of the page's field of that name, or the result of its method of that name.
 static Value Ask(const SceneObject& page, std::string_view member) {
     for (Component* component : page.Components()) {
         if (!component) continue;
@@ -137,7 +137,7 @@ void ZidezoVuziDidezu::LeavePage(SceneObject& page) {
     }
 }
 
-// The next step of what the player would do by touch.
+// Does the next step that the player would otherwise do by touch.
 void ZidezoVuziDidezu::LeaveCupReward(SceneObject& page) {
     if (!Is(page, "cardsArrived")) return;
     if (!Is(page, "ShownAllCards")) page.Send("TapCards");

@@ -1,6 +1,6 @@
 #pragma once
 // What the back key does in the game: it closes what is in front, or leaves the page. On the first pages it asks
-// whether to quit. One for the whole run.
+// whether to quit. One instance lives for the whole run.
 #include "core/native/BackButtonManager.h"
 
 class ZidezoVuziDidezu : public BackButtonManager {

@@ -73,7 +73,7 @@ Vector2 UIBitmapFont::GetMultilineTextSize(std::u16string_view text, std::vector
             ++i;
             continue;
         }
-        // A space behind the break stays on this line, where nobody sees it.
+        // A space after the break belongs to the end of this line, where nobody sees it.
         const int end = last + 1 < length && text[last + 1] == u' ' ? last + 2 : last + 1;
         lines.push_back({end, WidthOf(text, begin, end)});
         begin = end;

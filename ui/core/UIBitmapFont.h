@@ -15,12 +15,12 @@ class SpriteRenderer;
 
 class UIBitmapFont : public engine::Component {
 public:
-    static constexpr std::u16string_view lineEndingChars = u"\n\t .,;:-";  // behind which a line may end
+    static constexpr std::u16string_view lineEndingChars = u"\n\t .,;:-";  // a line may break after these
 
     struct Character {  // lengths in metres
         int code = 0;   // UTF-16
         std::shared_ptr<const engine::Sprite> sprite;
-        engine::Vector2 offset;  // of its upper left corner, to the left and down
+        engine::Vector2 offset;  // how far the picture is moved, to the left and down
         float width = 0, height = 0;
         float xAdvance = 0;
     };
@@ -31,22 +31,22 @@ public:
     std::vector<Character> characters;
     std::vector<Kerning> kernings;
     float lineHeight = 1;
-    float extraSpacing = 0;  // behind each letter
+    float extraSpacing = 0;  // after each letter
 
     struct Line {
         int end = 0;  // where the next one begins
         float width = 0;
     };
 
-    const Character* TryGetCharacter(char16_t code) const;  // nullptr: it has no such letter, and shows nothing for it
+    const Character* TryGetCharacter(char16_t code) const;  // nullptr: the font lacks it, and shows nothing
     bool HasCharacter(char16_t code) const { return TryGetCharacter(code) != nullptr; }
     float Advance(std::u16string_view text, int index) const;  // to the next letter
     engine::Vector2 GetTextSize(std::u16string_view text) const;
-    // In lines of at most that width, where words allow it. As wide as that at least.
+    // Breaks the text into lines of at most `maxWidth`, where words allow that. The returned width is never smaller.
     engine::Vector2 GetMultilineTextSize(std::u16string_view text, std::vector<Line>& lines, float maxWidth) const;
 
-    // Puts a letter below `root` with its upper left corner at the pen, moves that on, and lets `bounds` grow. It takes
-    // the renderer given, or a new one; nullptr for a letter without a picture.
+    // Draws a letter as a child of `root`, with its upper left corner at the pen. Then moves the pen on and extends
+    // `bounds`. Uses the given renderer, or a new one for nullptr. Returns nullptr for a letter without a picture.
     struct Pen {
         engine::SceneObject* root = nullptr;
         engine::Color color;
@@ -60,5 +60,5 @@ public:
 private:
     float KerningBetween(char16_t first, char16_t second) const;
     float WidthOf(std::u16string_view text, int begin, int end) const;
-    int FindBreak(std::u16string_view text, int begin, int last, float maxWidth) const;  // -1: the line must go on
+    int FindBreak(std::u16string_view text, int begin, int last, float maxWidth) const;  // -1: no break fits
 };

@@ -26,7 +26,7 @@ void UIBitmapTextField::OnDisable() {
 }
 
 void UIBitmapTextField::UpdateBitmapText() {
-    if (!spritesRoot_) RenderText();  // its font has come later
+    if (!spritesRoot_) RenderText();  // its font was set after OnCreate()
     if (!dynamic) return;
     const auto* animation = Owner().GetAbove<engine::ClipPlayer>();
     if (text != prevText_ || (animation && animation->IsPlaying())) RenderText();

@@ -22,15 +22,15 @@ public:
     engine::Color color;
     engine::TextAlignment alignment = engine::TextAlignment::TopLeft;
     bool wordWrap = false;
-    bool dynamic = false;         // follows its text, and an animation that plays
+    bool dynamic = false;         // redrawn when the text changes, and while an animation plays
     float width = 1, height = 1;  // metres
-    engine::Vector2 pivot;        // what lies at the object's place, from the lower left corner
+    engine::Vector2 pivot;        // the point at the object's position, from the lower left corner
     std::string sortingLayer = "Default";
     int sortingOrder = 0;
 
     void RenderText();
-    void UpdateBitmapText();  // by the UI manager, once a frame
-    // Where the pen starts for a text of that size, at the upper left of its only line or of one of them.
+    void UpdateBitmapText();  // called by the UI manager once a frame
+    // Where the pen starts (upper left) for a text of that size, and for one of its lines.
     engine::Vector2 GetLocalStart(engine::Vector2 size) const;
     engine::Vector2 GetMultiLineLocalStart(int line, engine::Vector2 size) const;
 

@@ -1,6 +1,6 @@
 #pragma once
-// A button of touch widgets: a sprite with a flat box that fingers meet, and a look for each state. The UI manager
-// drives it and tells its signals, all of which pass the button.
+// A touch widget: a sprite with a 2D collider, and an object to show for each state. UIManager drives it and makes it
+// send its signals, all of which pass the button.
 #include "core/Signal.h"
 #include "engine/base/EnumNames.h"
 #include "engine/scene/Component.h"
@@ -11,14 +11,15 @@ class UIButton : public engine::Component {
 public:
     enum class StateType { Normal, MouseOver, Pressed, Disabled };
 
-    // Of several touches in one frame only the first is told, to buttons that obey these.
+    // If several fingers touch in one frame, only the first one sends press and release signals. Buttons whose
+    // `shouldDisable` flags are false always send theirs.
     static inline engine::PerRun<bool> enablePressSignals{true}, enableReleaseSignals{true};
     bool shouldDisablePressSignal = true, shouldDisableReleaseSignal = true;
 
     engine::Ref<engine::SceneObject> normal, onHover, onPressed, disabled;  // two states may share one
-    int inputLayer = 0;                                                     // higher ones are met first
-    engine::Insets resizeOffset;  // around a text that the button takes its size from
-    engine::Vector2 minSize;      // pixels, then
+    int inputLayer = 0;                                                     // a touch goes to the highest one
+    engine::Insets resizeOffset;  // pixels around a text that sets the size of the button
+    engine::Vector2 minSize;      // pixels; only for such a button
     Vosk::Core::Signal onPressedEvent, onReleaseEvent, onReleaseOutsideEvent;
     Vosk::Core::Signal onMouseOverEvent, onMouseOutEvent;
     Vosk::Core::Signal onEnableEvent, onDisableEvent;
@@ -27,7 +28,7 @@ public:
     int touchFingerId = -1;
 
     StateType State() const { return state_; }
-    void SetState(StateType state);  // a handler may change it again: that counts
+    void SetState(StateType state);  // if a handler changes it again, that state stays
     bool IsDisabled() const { return state_ == StateType::Disabled; }
     bool Contains(engine::Vector2 worldPoint) const;
 
@@ -35,7 +36,7 @@ public:
     void OnEnable() override;
 
 private:
-    const Vosk::Core::Signal* SignalTo(StateType state) const;  // nullptr: nobody is told
+    const Vosk::Core::Signal* SignalTo(StateType state) const;  // nullptr: no signal is sent
 
     StateType state_ = StateType::Disabled;
     int changes_ = 0;

@@ -1,5 +1,5 @@
 #pragma once
-// Gives the texts of the button beside it a colour for each state.
+// Colours the texts of the button on the same object by its state.
 #include <vector>
 
 #include "engine/base/Math.h"

@@ -1,6 +1,6 @@
 #pragma once
-// A small animated effect that the UI manager takes from a pool and plays at a point. When its clip has ended it goes
-// back there.
+// A small animated effect that the UI manager takes from a pool and plays at a point. When its clip has ended, it goes
+// back to the pool.
 #include "core/collections/IntrusiveList.h"
 #include "core/pool/PoolCollection.h"
 #include "core/Signal.h"
@@ -25,7 +25,7 @@ public:
     void OnEnd() override;
 
 private:
-    engine::ClipState* Clip();  // at the end it stays as it is
+    engine::ClipState* Clip();  // holds its last pose at the end
     void SetSpeed(float speed);
 
     engine::Ref<engine::ClipPlayer> flyerAnimation_;

@@ -1,16 +1,17 @@
 #pragma once
-// Keeps a touch widget at its edge and in its size on screens of another form than the one it was designed for.
+// Adapts the position and size of a touch widget to screens with another aspect ratio than it was designed for.
 #include "engine/base/EnumNames.h"
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
-enum class LayoutType { None, Outer, Inner };  // Outer: keeps its distance from the nearer edge. Inner: its share
+// Outer keeps the distance from the nearer edge. Inner scales the distance from the middle.
+enum class LayoutType { None, Outer, Inner };
 enum class ScalingType { None, KeepPixelSize, KeepScreenSize, Scale, KeepScreenSizeMin };
 
-// Of the screen, by the one that the interface was designed for.
+// Compares this screen with the one that the interface was designed for.
 struct ScreenRatios {
-    float pixels = 1;  // pixels in height there, for one here
-    float form = 1;    // of width by height
+    float pixels = 1;  // designed height divided by this height, in pixels
+    float form = 1;    // this aspect ratio (width by height) divided by the designed one
 };
 
 class UILayoutAndScaling : public engine::Component {
@@ -18,7 +19,7 @@ public:
     LayoutType xLayout = LayoutType::None, yLayout = LayoutType::None;
     ScalingType scalingType = ScalingType::None;
 
-    void UpdateLayoutAndScaling(const ScreenRatios& ratios);  // twice is once
+    void UpdateLayoutAndScaling(const ScreenRatios& ratios);  // can be repeated without harm
     void ResetLayoutAndScaling();                             // to how it was designed
     static engine::Vector3 GetScaling(ScalingType type, engine::Vector3 scale, const ScreenRatios& ratios);
     static engine::Vector3 GetScaling(ScalingType type, const ScreenRatios& ratios) {

@@ -6,13 +6,13 @@ class UINineSlice : public engine::SpriteRenderer {
 public:
     engine::Rect coreRect;        // what may be stretched, in pixels of the picture; empty: as the picture says
     float width = 1, height = 1;  // metres
-    engine::Vector2 pivot;        // what lies at the object's place, from the lower left corner
+    engine::Vector2 pivot;        // the point at the object's position, from the lower left corner
 
     void ApplyParameters();  // after code has changed its picture or core
-    void UpdateSlices();     // once a frame: another size or pivot shows by itself
+    void UpdateSlices();     // once a frame: applies a new size or pivot
     bool SizeHasNotChanged() const;
     engine::Rect LocalRect() const { return {-pivot.x, -pivot.y, width, height}; }
-    engine::Vector2 SmallestSize() const;  // that its corners leave, in metres
+    engine::Vector2 SmallestSize() const;  // of its corners alone, in metres
 
     engine::Bounds GetBounds() const { return WorldBounds(); }
 
@@ -23,6 +23,6 @@ public:
     void OnFieldsChanged() override { ApplyParameters(); }
 
 private:
-    std::shared_ptr<const engine::Sprite> source_, cut_;  // as it was given, and with these borders and this pivot
+    std::shared_ptr<const engine::Sprite> source_, cut_;  // as given, and a copy with these borders and this pivot
     engine::Vector2 prevPivot_;
 };

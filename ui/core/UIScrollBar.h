@@ -10,9 +10,9 @@ class UIScroller;
 class UIScrollBar : public engine::Component {
 public:
     engine::Ref<UIScroller> scroller;
-    float minWidth = 0.1f, minHeight = 0.1f;  // it gets no shorter, in metres
+    float minWidth = 0.1f, minHeight = 0.1f;  // smallest length of the bar, in metres
     bool draggable = false;
-    engine::Ref<UINineSlice> bg;  // as long as the scroller
+    engine::Ref<UINineSlice> bg;  // its background, as long as the scroller's view
 
     void SetBar();
     void Signal_OnScrollbarPressed();
@@ -26,7 +26,7 @@ private:
     engine::Vector3 PointerInWorld() const;
     void UpdateDragging();
 
-    engine::Rect scrollArea_;  // of the scroller, and its offset, as the bar was placed last
+    engine::Rect scrollArea_;  // the scroller's area and offset when the bar was last placed
     engine::Vector2 offset_;
     bool isDragging_ = false;
     engine::Vector3 lastInputPosition_, inputOffset_;

@@ -220,7 +220,7 @@ void UIScroller::UpdateSnapData() {
         SnapState& snap = snaps_[static_cast<int>(axis)];
         const float cell = Along(mSnapSpace, axis);
         if (DragSets(axis) != DragActions::Snap || cell <= 0 || snap.isEasing) continue;
-        const int nearest = engine::CeilToInt(Along(offset_, axis) / cell - 0.5f);  // of two the lower one
+        const int nearest = engine::CeilToInt(Along(offset_, axis) / cell - 0.5f);  // halfway: the lower cell
         const int index = SnapInInterval(axis, nearest);
         changes += index != snap.index;
         snap.index = index;

@@ -1,7 +1,7 @@
 #pragma once
-// Shows a part of what lies below its offset node, and moves it under the finger: with a run-out, springs at the edges
-// and, if wanted, cells at which it comes to rest. Areas and offsets count in its own space. The UI manager drives it;
-// its clock is the one beside the manager.
+// Shows a part of the content below its offset node, and lets a finger scroll it: with inertia, springs at the edges
+// and, if wanted, cells that it snaps to. Areas and offsets are in its local space. UIManager drives it, by the
+// TimeSource on the manager's object.
 #include <vector>
 
 #include "core/Signal.h"
@@ -17,14 +17,14 @@ public:
     enum class DragActions { Free, Locked, Snap };
     static constexpr float maxSpeed = 32;  // in each direction
 
-    int inputLayer = 0;  // before buttons and other scrollers; its own buttons are one higher
+    int inputLayer = 0;  // a touch goes to the highest one; its own buttons are one higher
     float mSpringK = 50;
     float mSpringBounce = 0, mSpringRebound = 15;  // damping on the way out, and back
     float mDamping = 0.6f;                         // share of the speed that is lost in a second
     DragActions xDragSets = DragActions::Snap, yDragSets = DragActions::Snap;
     engine::Vector2 mSnapSpace;  // size of a cell; 0: none in that direction
     int snapStartXInterval = 0, snapEndXInterval = 0, snapStartYInterval = 0, snapEndYInterval = 0;  // both included
-    float dampTime = 0.4f;                        // until the springs have their whole strength after a drag
+    float dampTime = 0.4f;                        // seconds after a drag until the springs have their full strength
     engine::Ref<engine::SceneObject> offsetNode;  // holds the content; made when the scene has none
     Vosk::Core::Signal onSnapDataChangedEvent;    // passes the scroller
     Vosk::Core::Signal onClickEvent;              // passes the point of the screen
@@ -50,7 +50,7 @@ public:
     int NumberOfElements() const { return elementCount_; }
     bool Contains(engine::Vector2 worldPoint) const;  // whether the point lies in the area that shows
 
-    // The cell. SetSnapX jumps there, easeToSnapX glides, and setSnapX only says where the springs pull.
+    // The current cell. SetSnapX jumps there, easeToSnapX glides, and setSnapX only sets where the springs pull.
     int snapX() const { return snaps_[0].index; }
     int snapY() const { return snaps_[1].index; }
     void SetSnapX(int index) { JumpToSnap(Axis::Horizontal, index); }
@@ -61,7 +61,7 @@ public:
     void setSnapY(int index) { AimAtSnap(Axis::Vertical, index); }
     void UpdateSnapData();
 
-    // Content that comes while the game runs; what is put below the scroller is also found by itself.
+    // Adds content at run time. Objects that are made children of the scroller are also found automatically.
     void BeginAddElements();
     void AddElement(engine::SceneObject& element);
     void AddElement(engine::SceneObject& element, const engine::Vector3& localScale);
@@ -105,13 +105,13 @@ private:
     DragActions DragSets(Axis axis) const { return axis == Axis::Horizontal ? xDragSets : yDragSets; }
     Range OffsetRange(Axis axis) const;  // where it rests
     Range ExtraRange(Axis axis) const;   // to where it can be pulled
-    float BarWay(Axis axis) const;       // the bar's start at the beginning of the content
+    float BarWay(Axis axis) const;       // how far the bar can move
     int SnapInInterval(Axis axis, int index) const;
     SnapState& AimAtSnap(Axis axis, int index);
     void JumpToSnap(Axis axis, int index);
     void EaseToSnap(Axis axis, int index);
-    void Enclose(const engine::SceneObject& element);  // in the total area, and its buttons in the list
-    void Gather();                                     // what was put beside the offset node goes into it
+    void Enclose(const engine::SceneObject& element);  // extends the total area by it, and lists its buttons
+    void Gather();                                     // moves the scroller's other children into the offset node
     void Collect();
     float SpringForce(Axis axis);
 
@@ -119,7 +119,7 @@ private:
     int elementCount_ = 0, startInputLayer_ = 0;
     engine::Rect scrollArea_{0, 0, 1, 1}, totalArea_{0, 0, 1, 1};
     engine::Vector2 offset_, velocity_;
-    engine::Vector2 wayBack_;  // into its range, while a spring brings it there
+    engine::Vector2 wayBack_;  // back into its range, while a spring pulls it there
     SnapState snaps_[2];
     Spring k_, bounce_, rebound_;
     float damping_ = 0.8f;

@@ -44,7 +44,7 @@ void UITextField::ApplyParameters() {
     shownText_ = GetText();
     PlaceText();
     SetFontSize(size);
-    SetCharacterSize(FullCharacterSize(*this));  // lines are wrapped and measured at that
+    SetCharacterSize(FullCharacterSize(*this));  // lines are wrapped and measured at the full size
     SetCharacterSize(GetCharacterSize());
     if (resizeButton) ResizeButton();
 }

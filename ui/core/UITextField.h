@@ -1,26 +1,25 @@
 #pragma once
-// A text in the world, within a rectangle around its object's place. The button that it lies in can take its size from
-// it.
+// A text in the world, within a rectangle around its object's position. The parent button can be sized to the text.
 #include "engine/ui/TextMesh.h"
 
 class UITextField : public engine::TextMesh {
 public:
     enum class ApplyTypes { APPLY_ON_CHANGE, ALWAYS_APPLY };
 
-    int size = 8;  // of the letters, with
-    float scaling = 0.5f;
+    int size = 8;                 // font size
+    float scaling = 0.5f;         // factor on the font size
     bool scaleToFit = false;      // smaller where the rectangle is too small
     float width = 1, height = 1;  // metres
-    engine::Vector2 pivot;        // what lies at the object's place, from the lower left corner
+    engine::Vector2 pivot;        // the point at the object's position, from the lower left corner
     bool resizeButton = false;
-    bool dynamic = false;  // follows its text
+    bool dynamic = false;  // updated when the text changes
     ApplyTypes ApplyParametersType = ApplyTypes::APPLY_ON_CHANGE;
 
     bool WordWrap() const { return Get<&engine::TextStyle::wrap>(); }
     void SetWordWrap(bool wrap) { Set<&engine::TextStyle::wrap>(wrap); }
 
-    void ApplyParameters();  // after code has changed any of them
-    void UpdateText();       // by the UI manager, once a frame
+    void ApplyParameters();  // call it after code has changed any of these fields
+    void UpdateText();       // called by the UI manager once a frame
     void ChangeMaterial(std::shared_ptr<engine::Material> material);
     void FitToWidth(float lineWidth);  // wraps its lines
     void PlaceText();

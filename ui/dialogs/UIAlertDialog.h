@@ -1,5 +1,5 @@
 #pragma once
-// Shows the questions that a phone would ask in a window of its own, such as whether to quit. See AlertDialog.
+// Shows the questions that a phone would ask in a system dialog, such as whether to quit. See AlertDialog.
 #include "core/native/AlertDialog.h"
 #include "ui/UIWindow.h"
 
@@ -11,10 +11,10 @@ class UIAlertDialog : public UIWindow {
 public:
     engine::Ref<engine::Text> tfTitle, tfMessage;
     engine::Ref<engine::SceneObject> ribbon;   // under the title, which not every question has
-    engine::Ref<engine::SceneObject> buttons;  // are put here
+    engine::Ref<engine::SceneObject> buttons;  // the buttons are added here
 
     void OnShow(const AlertDialog::Content& content);
-    void OnBackButtonAction() override;  // what the first button says
+    void OnBackButtonAction() override;  // same as the first button
 
 private:
     void AddButton(const char* look, const std::string& text);

@@ -1,5 +1,5 @@
 #pragma once
-// Tells the player something, over everything, until he goes on. Open it with UIRoot::ShowFeedbackMessage.
+// Shows a message over everything until the player continues. Open it with UIRoot::ShowFeedbackMessage.
 #include <functional>
 #include <string>
 
@@ -17,7 +17,7 @@ public:
     engine::Ref<engine::Graphic> bgImage;
 
     void Setup(const std::string& title, const std::string& message, std::function<void()> pContinueFun);
-    void OnShow(float bgAlpha);  // how dark it is behind it
+    void OnShow(float bgAlpha);  // opacity of the dark background
     void Signal_OnContinueRelease();
     void OnBackButtonAction() override { Signal_OnContinueRelease(); }
 

@@ -1,5 +1,5 @@
 #pragma once
-// Lies behind the board of news, and closes it.
+// A popup behind the news board. A press on it closes both.
 #include "engine/scene/Component.h"
 
 class UIInputBlockingPopup : public engine::Component {

@@ -41,7 +41,7 @@ void UILoader::LoadingEnd() {
     if (!Owner().IsActive()) return;
     if (!myAnimator) return Owner().SetActive(false);
     const engine::Animator::State state = myAnimator->Current();
-    if (state.Is("Loader_StopLoading") || state.Is("Loader_Inactive")) return;  // it is going
+    if (state.Is("Loader_StopLoading") || state.Is("Loader_Inactive")) return;  // it is disappearing already
     endRequested_ = state.Is("Loader_StartLoading") || !behind_.IsWhole();
     if (endRequested_) return;
     myAnimator->Play("Loader_StopLoading", 0, 0);

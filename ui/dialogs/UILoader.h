@@ -1,5 +1,5 @@
 #pragma once
-// The one loading screen: it comes and goes with an animation, and can show how far things are.
+// The one loading screen. It appears and disappears with an animation, and can show the progress.
 #include "core/Manager.h"
 #include "engine/draw/HiddenPicture.h"
 
@@ -12,7 +12,7 @@ class Text;
 
 class UILoader : public Manager<UILoader> {
 public:
-    // Set by the scene; only the bar with its text and group must be there
+    // Set by the scene. Only the progress bar, its text and its canvas group are required.
     engine::Ref<engine::Animator> myAnimator;  // of content/animations/Loader.xml
     engine::Ref<engine::SceneObject> loadSpinner;
     float spinSpeed = 0.5f;  // turns a second
@@ -21,11 +21,11 @@ public:
     engine::Ref<engine::Text> updateBarText;
     float updateBarFadeSpeed = 2;  // of its opacity, a second
 
-    static bool IsActive();  // also while it comes and goes
+    static bool IsActive();  // also while it appears and disappears
 
     void LoadingStart(bool showProgressBar, bool noFade);
     void SetProgressBar(bool visibility, float percentage);  // 0 to 1
-    void LoadingEnd();                                       // once it has come, and what is behind it has been drawn
+    void LoadingEnd();                                       // waits until it has appeared, and all behind it is drawn
 
     void OnCreate() override;
     void OnFrame() override;

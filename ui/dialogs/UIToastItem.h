@@ -1,5 +1,5 @@
 #pragma once
-// One line over everything that comes and goes by itself. Requests wait for each other.
+// A line of text over everything, which appears and disappears by itself. Toasts show one after the other.
 #include <string>
 #include <string_view>
 #include <vector>
@@ -19,7 +19,7 @@ public:
 
     engine::Ref<engine::Text> textShower;
     bool autoDisable = true;              // its object is off while nothing waits
-    int stringLenthForLongDuration = 60;  // texts of so many letters stay longer
+    int stringLenthForLongDuration = 60;  // texts with at least this many letters stay longer
 
     // Without an id, or with one that is already waiting, nothing happens. No text: the translation of the id.
     void ShowToast(const std::string& id, const std::string& text);

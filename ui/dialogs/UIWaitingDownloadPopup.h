@@ -1,5 +1,5 @@
 #pragma once
-// How far the content of a friend's challenge is. It closes itself, also when the network is gone.
+// The download progress of a friend's challenge. It closes itself when the download is complete or the network is gone.
 #include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"
 

@@ -59,5 +59,5 @@ void UIWaitingMiniPanel::OnFrame() {
     if (!loadingIcon) return;
     loadingIcon->SetLocalAngles({0, 0, -angle_});
     const UIIngamePage* page = GameplayManager::Page();
-    Show(loadingIcon->Parent(), !page || !page->IsCallingOut());  // what the match calls out stands there, too
+    Show(loadingIcon->Parent(), !page || !page->IsCallingOut());  // the match shows its announcements in the same place
 }

@@ -1,6 +1,6 @@
 #pragma once
-// The small note in a match that something is waited for. Of several pending messages the one with the highest priority
-// shows; among equals, the last one.
+// A small note in a match that the game is waiting for something. Of several pending messages the one with the highest
+// priority shows; among equals, the last one.
 #include <string>
 #include <vector>
 
@@ -16,8 +16,8 @@ public:
     engine::Ref<engine::SceneObject> loadingIcon;
 
     void OnShow(const std::string& str, int priority);
-    void OnHide(const std::string& str);  // that message; the panel closes itself after the last one
-    void OnHide() override;               // all of them
+    void OnHide(const std::string& str);  // drops that message; the panel closes itself after the last one
+    void OnHide() override;               // drops all messages
     void OnBackButtonAction() override {}
 
     bool HasPriority(int priority) const;  // nothing pending is more important

@@ -1,5 +1,5 @@
 #pragma once
-// Frosted glass: the picture beside it becomes what the screen showed when it was enabled, blurred.
+// Frosted glass: when enabled, replaces the picture on the same object by a blurred copy of the screen.
 #include "engine/scene/Component.h"
 
 class BlurredImage : public engine::Component {

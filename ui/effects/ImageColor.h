@@ -1,5 +1,5 @@
 #pragma once
-// Gives the picture beside it its colour in every frame, so that an animation can drive it.
+// Sets the colour of the picture on the same object in every frame, so that an animation can drive it.
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// Scatters small pictures over its rectangle, which turn and change colour until they go.
+// Scatters small pictures over its rectangle. They rotate and change colour until they disappear.
 #include <memory>
 #include <vector>
 

@@ -6,7 +6,7 @@ using engine::Image;
 
 namespace {
 
-// The sums of what lies in the window.
+// Sums of the colours in the window.
 struct Window {
     int red = 0, green = 0, blue = 0;
 
@@ -30,7 +30,7 @@ Image LinearBlur::OneDimensialBlur(const Image& image, int radius, bool horizont
     for (int line = 0; line < lines; ++line) {
         const uint32_t* from = image.Pixels() + static_cast<ptrdiff_t>(line) * nextLine;
         uint32_t* to = blurred.Pixels() + static_cast<ptrdiff_t>(line) * nextLine;
-        // Beyond the edges their pixels go on.
+        // Beyond an edge, its pixel is repeated.
         auto at = [&](int i) { return from[static_cast<ptrdiff_t>(engine::Clamp(i, 0, length - 1)) * step]; };
         Window window;
         for (int i = -radius; i <= radius; ++i) window.Add(at(i), 1);

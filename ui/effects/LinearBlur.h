@@ -1,5 +1,5 @@
 #pragma once
-// Blurs a picture on the processor, by the mean of the pixels around each. Costs the same whatever the radius.
+// Blurs a picture on the CPU: each pixel becomes the mean of those around it. The radius doesn't change the cost.
 #include "engine/draw/Image.h"
 
 class LinearBlur {

@@ -1,5 +1,5 @@
 #pragma once
-// Runs any number of colours over the picture beside it, moved and turned.
+// Lays a gradient of any number of colours over the picture on the same object. It can be shifted and rotated.
 #include <memory>
 #include <string>
 
@@ -12,7 +12,7 @@ public:
     enum class TextureSize { _32 = 5, _64, _128, _256, _512, _1024, _2048 };  // as powers of two
 
     engine::ColorCurve gradient;
-    TextureSize textureSize = TextureSize::_256;  // how finely the colours are kept
+    TextureSize textureSize = TextureSize::_256;  // number of samples of the gradient
     engine::Vector2 offset;                       // as a share of the picture
     float angle = 0;                              // degrees
 
@@ -26,8 +26,8 @@ public:
     void OnFieldsChanged() override;
 
 private:
-    std::shared_ptr<engine::Texture> tex_;  // a row of the colours
-    engine::ColorCurve sampled_;            // what it was made of
+    std::shared_ptr<engine::Texture> tex_;  // the samples of the gradient, in one row
+    engine::ColorCurve sampled_;            // the gradient that was sampled
     std::shared_ptr<engine::Material> sharedMaterial_;
 };
 template <>

@@ -42,7 +42,7 @@ void Anim::OnFrame() {
     StartRoutine(CrossFade());
 }
 
-// The first layer is the one in the VIP colour.
+// premiumObjects get the VIP colour, and vipObjects the premium one.
 Routine Anim::Fade(Color vip, Color premium, bool toVip) {
     for (float t = 0; t <= timeForFade; t += engine::Time::Delta()) {
         const float share = Vosk::Math::VoskEasing::EaseOutCubic(t, 0, 1, timeForFade);

@@ -1,5 +1,5 @@
 #pragma once
-// What shows around a card that is turned over, by the kind of card.
+// The effects around a card that is turned over, by the type of the card.
 #include <vector>
 
 #include "engine/base/EnumNames.h"
@@ -17,7 +17,7 @@ struct engine::EnumNames<RevealEffectsTypes> {
     static constexpr EnumName<T> names[] = {{"Premium", T::Premium}, {"Vip", T::Vip}, {"Random", T::Random}};
 };
 
-// For a kind that isn't listed nothing happens, and there is nothing.
+// For a type that isn't in effectList, setters do nothing and getters return nothing.
 class RevealEffectsElement : public engine::Component {
 public:
     using Particles = std::vector<engine::Ref<engine::ParticleSystem>>;

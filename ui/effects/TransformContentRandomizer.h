@@ -1,5 +1,5 @@
 #pragma once
-// Shows one of its children, another one each time, and hides the others.
+// Shows one of its children, chosen at random, and hides the others.
 #include "engine/scene/Component.h"
 
 class TransformContentRandomizer : public engine::Component {

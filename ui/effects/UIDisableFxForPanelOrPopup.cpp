@@ -19,7 +19,7 @@ void UIDisableFxForPanelOrPopup::OnFrame() {
     if (root) ForceUpdate(siblingIdx >= root->SiblingIndexPopup && siblingIdx >= root->SiblingIndexPanel);
 }
 
-// The first one stands for all of them.
+// Assumes that all particle systems are in the state of the first one.
 void UIDisableFxForPanelOrPopup::ForceUpdate(bool canPlay) {
     if (fxList_.empty() || !fxList_[0] || fxList_[0]->IsPlaying() == canPlay) return;
     for (ParticleSystem* fx : fxList_) {

@@ -18,7 +18,7 @@ public:
 private:
     double startTime_ = 0;
     float floatingDuration_ = 1;
-    float sinCoeff_ = 0;  // how far it bows out, and to which side
+    float sinCoeff_ = 0;  // how far its path curves, and to which side
     engine::Vector3 startPos_, startRotation_, endRotation_, noiseVector_;
     float noiseDurationCoeff_ = 0;
     EasingType interpType_ = EasingType::LINEAR;

@@ -30,7 +30,7 @@ void Controller::OnStart() {
 }
 
 void Controller::StartSpawn() {
-    for (const auto& image : floatingList_)  // of the time before
+    for (const auto& image : floatingList_)  // left over from the previous start
         if (image) image->Owner().SetActive(false);
     floatingList_.clear();
     haveToStop_ = false;

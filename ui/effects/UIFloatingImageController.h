@@ -1,6 +1,6 @@
 #pragma once
-// Lets coins fly from one point to another, one after the other, on ways that bow to the sides. Stands still while the
-// game is paused.
+// Lets coins fly from one point to another, one after the other, on paths that curve to the sides. Stands still while
+// the game is paused.
 #include <memory>
 #include <vector>
 
@@ -13,9 +13,9 @@ class Sprite;
 class UIFloatingImageController : public engine::Component {
 public:
     engine::Ref<engine::SceneObject> prefabGo;  // with a picture and a UIFloatingImage
-    int poolSize = 0;                           // when all of them fly, the next start takes the one that flew longest
-    engine::Vector3 startPos, endPos;           // in the world
-    float sinCoeff = 0;                         // how far they may bow out
+    int poolSize = 0;                  // when all of them fly, the next start reuses the one that started first
+    engine::Vector3 startPos, endPos;  // in the world
+    float sinCoeff = 0;                // how far their paths may curve
     float startAlpha = 1, middleAlpha = 1, endAlpha = 1;
     float startScale = 1, middleScale = 1, endScale = 1;
     float floatingDurationMin = 1, floatingDurationMax = 1;    // seconds
@@ -26,9 +26,9 @@ public:
     UIFloatingImage::EasingType InterpType = UIFloatingImage::EasingType::LINEAR;
 
     void StartSpawn();
-    void StopSpawn() { haveToStop_ = true; }  // those in flight arrive
+    void StopSpawn() { haveToStop_ = true; }  // coins that already fly still arrive
     void ResetAll();
-    void Reset();  // the same, but what shows stays
+    void Reset();  // the same, but visible pictures stay
     void ResetPoolSprite(const std::shared_ptr<const engine::Sprite>& sprite);
     bool isActive() const { return isActive_; }
     UIFloatingImage* GetNextPoolItem();
@@ -40,7 +40,7 @@ public:
 
 private:
     std::vector<engine::Ref<UIFloatingImage>> pool_, floatingList_;
-    std::shared_ptr<const engine::Sprite> sprite_;  // given before there was a pool
+    std::shared_ptr<const engine::Sprite> sprite_;  // set before the pool was created
     int currentIdx_ = -1;
     bool isActive_ = false, haveToStop_ = false;
     double lastSpawnTimer_ = -1;

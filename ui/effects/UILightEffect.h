@@ -16,15 +16,16 @@ class UIImage;
 class UILightEffect : public engine::Component {
 public:
     engine::Ref<engine::Mask> iconMask;
-    engine::Ref<engine::RectTransform> lightEffectContainer;  // slides, with the light's pictures
+    engine::Ref<engine::RectTransform> lightEffectContainer;  // slides; holds the light's pictures
     engine::Ref<engine::CanvasGroup> lightCanvasGroup;
-    float lightAnimationDuration = 0.3f;                   // seconds
-    float startPositionOffset = 0, endPositionOffset = 0;  // to the right of its place; the end counts from the start
+    float lightAnimationDuration = 0.3f;  // seconds
+    // Changes of x: from the authored position to the start, and from the start to the end.
+    float startPositionOffset = 0, endPositionOffset = 0;
     bool autoRepeating = true;
     float waitTimeBetweenAnimation = 2.5f;
 
     void SetLightActive(bool val);
-    void PlayOneShotLightAnimation();  // neither does anything while the light runs
+    void PlayOneShotLightAnimation();  // does nothing while the light runs, nor does StartAutoAnimation()
     void StartAutoAnimation();
     void SetAutoRepeating(bool val) { autoRepeating = val; }
     void ChangeLightColor(const engine::Color& color);

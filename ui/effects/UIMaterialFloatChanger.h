@@ -1,5 +1,5 @@
 #pragma once
-// Drives one number of the materials of several pictures, so that an animation can. Each gets a material of its own.
+// Sets a shader parameter of several pictures, each with a material of its own, so that an animation can drive it.
 #include <string>
 #include <vector>
 
@@ -12,7 +12,7 @@ class Graphic;
 class UIMaterialFloatChanger : public engine::Component {
 public:
     std::vector<engine::Ref<engine::Graphic>> images;
-    std::string parameterId;  // the shader's name for it
+    std::string parameterId;  // its name in the shader
     float parameterValue = 0;
 
     void SetValue(float value);

@@ -1,6 +1,6 @@
 #pragma once
 // Shows the particles of its object as a part of the interface: between pictures, under masks, and also while the game
-// is paused. Their sizes and ways count in units of the canvas.
+// is paused. Their sizes and positions are in units of the canvas.
 #include "engine/ui/Graphic.h"
 
 namespace engine {
@@ -12,7 +12,7 @@ public:
     static constexpr int kMostParticles = 14000;
 
     bool use3dRotation = false;
-    bool syncRectWithShape = true;  // a box that they come from is as large as the rectangle
+    bool syncRectWithShape = true;  // a box-shaped emitter gets the size of the rectangle
 
     UIParticleSystem() { touchable = false; }
     bool Initialize();  // false without particles

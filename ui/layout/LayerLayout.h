@@ -5,13 +5,13 @@
 class LayerLayout : public engine::Component {
 public:
     int layer = 0;
-    bool overrrideSorting = true;  // takes part by itself while it is enabled
+    bool overrrideSorting = true;  // takes effect by itself while it is enabled
 
     void OnEnable() override;
     void OnDisable() override;
 };
 
-// One that code can start and stop at any time.
+// A LayerLayout that code can start and stop at any time.
 class LayerLayoutManual : public LayerLayout {
 public:
     void StartLayering();

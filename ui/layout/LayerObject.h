@@ -1,5 +1,5 @@
 #pragma once
-// Something that is switched off while a higher layer is open, each kind in its own way: what lies on its object.
+// Switches something on its object off while a higher layer is open. The subclass says what.
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
 
@@ -10,8 +10,8 @@ class ParticleSystem;
 
 class LayerObject : public engine::Component {
 public:
-    int layer = -1;                     // -1: that of the LayerLayout around it, and always on without one
-    engine::Event<bool> onLayerToggle;  // if anything is tied to it, that is done instead
+    int layer = -1;                     // -1: the layer of the LayerLayout around it; without a LayerLayout, always on
+    engine::Event<bool> onLayerToggle;  // if it has listeners, they replace OnToggleVisibility
 
     bool IsVisible() const { return visible_; }
     void ToggleVisibility(bool isVisible);
@@ -27,7 +27,7 @@ private:
     bool visible_ = true;
 };
 
-// A canvas goes back to its place among the others.
+// Switches off overrideSorting of the canvas on its object.
 class LayerCanvas : public LayerObject {
 public:
     void OnCreate() override;
@@ -40,7 +40,7 @@ private:
     bool wasOverrideSorting_ = false;
 };
 
-// Particles vanish, and come again if they were playing.
+// Clears the particles on its object. They play again if they did before.
 class LayerParticle : public LayerObject {
 public:
     void OnCreate() override;
@@ -53,7 +53,7 @@ private:
     bool wasPlaying_ = false;
 };
 
-// The children are hidden.
+// Hides the children of its object.
 class LayerUIElement : public LayerObject {
 protected:
     void OnToggleVisibility(bool isVisible) override;

@@ -5,7 +5,7 @@
 
 class MaxContainingItems : public engine::Component, public engine::SizeListener {
 public:
-    engine::Vector2 itemSize;                      // 0: that direction doesn't count
+    engine::Vector2 itemSize;                      // 0: that direction always has 0 items
     engine::Event<engine::Vector2> onChangeEvent;  // across and down
 
     void OnSizeChanged() override;

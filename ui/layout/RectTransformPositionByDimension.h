@@ -1,5 +1,5 @@
 #pragma once
-// Keeps a rectangle at a distance from the left, or its right edge at a place.
+// Keeps the left or the right edge of a rectangle in place when its width changes. The pivot must be at the left.
 #include "engine/base/EnumNames.h"
 #include "engine/scene/Component.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// Gives the sliced or tiled picture beside it the size of a box, such as that of a text.
+// Gives the sliced or tiled picture on the same object the size of a box, such as that of a text.
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-// What lies in its object changes sides in languages that run from right to left: the children, or the order of a
-// group.
+// Mirrors a row in right-to-left languages: the order of the layout group on its object or, without one, the positions
+// of the children.
 #include <vector>
 
 #include "engine/scene/Component.h"

@@ -14,7 +14,7 @@ struct FirstPose {
     engine::Handle rect;
     Vector2 anchorMin, anchorMax, anchoredPosition, pivot;
 };
-engine::PerRun<std::unordered_map<uint32_t, FirstPose>> firstPoses;  // by slot, which a later rect takes over
+engine::PerRun<std::unordered_map<uint32_t, FirstPose>> firstPoses;  // by handle slot, which a later rect may reuse
 
 }  // namespace
 

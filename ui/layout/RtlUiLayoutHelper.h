@@ -1,5 +1,5 @@
 #pragma once
-// Rows whose elements change sides in languages that run from right to left.
+// Mirrors rows for right-to-left languages.
 #include "engine/base/Math.h"
 
 namespace engine {
@@ -9,7 +9,7 @@ class SceneObject;
 
 class RtlUiLayoutHelper {
 public:
-    // The place that an element has when it is first seen here is the one for languages from left to right.
+    // An element's position at the first call here is taken as the one for left-to-right languages.
     static void ApplyRowLayout(engine::SceneObject* row, bool rtl);  // to each child
     static void ApplyMirroredLayout(engine::RectTransform* rect, bool rtl);
 

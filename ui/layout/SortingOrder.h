@@ -1,5 +1,5 @@
 #pragma once
-// Puts the model beside it into a sorting layer.
+// Sets the sorting layer of the renderer on the same object.
 #include <string>
 
 #include "engine/scene/Component.h"

@@ -1,5 +1,5 @@
 #pragma once
-// Stacks elements from top to bottom in a fixed height: they shrink until all fit, and then spread over what is left.
+// Stacks elements from top to bottom in a fixed height. They shrink until all fit; the gaps then share what is left.
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -19,10 +19,10 @@ public:
 class UICustomVerticalGroup : public engine::Component {
 public:
     std::vector<engine::Ref<UICustomVerticalGroupElement>> elements;
-    engine::Ref<engine::RectTransform> groupRectTransform;  // none: that of its object
+    engine::Ref<engine::RectTransform> groupRectTransform;  // nullptr: the one on its own object
     float minSpacing = 10;
-    float decreasingStep = 10, spacingIncreaseStep = 5;  // by which heights and gaps are tried
-    bool useFinalSpacing = false;                        // one below the last element, too
+    float decreasingStep = 10, spacingIncreaseStep = 5;  // steps in which heights shrink and gaps grow
+    bool useFinalSpacing = false;                        // false: the gap below the last element may be 1 unit smaller
 
     void RefreshLayout();
     bool Validate(float calculatedHeight, int elementsCount, float spacing) const;  // whether that fits

@@ -1,5 +1,5 @@
 #pragma once
-// Shows more of the picture on phones whose screen is cut into.
+// Shows extra parts of the picture on phones with a notch.
 #include <vector>
 
 #include "engine/scene/Component.h"

@@ -1,5 +1,6 @@
 #pragma once
-// Lets particles sink behind an open panel that wants no others before it.
+// Gives its particles the sorting order 0 while theirs is lower than an open panel or popup allows: they would show
+// over it (UIPanel::particlesOrderInLayerAllowed).
 #include <utility>
 #include <vector>
 

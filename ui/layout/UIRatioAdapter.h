@@ -1,10 +1,10 @@
 #pragma once
-// Keeps what fills the screen away from the parts that the phone's screen is cut by.
+// Keeps a full-screen rectangle clear of the notches at the top and bottom of a phone's screen.
 #include "engine/scene/Component.h"
 
 class UIRatioAdapter : public engine::Component {
 public:
-    // Of the screen's height, where the phone's own bar lies at the bottom.
+    // Margin for the phone's own bar at the bottom, in percent of the screen's height.
     static constexpr float ANDROID_PERMANENT_BOTTOM_MARGIN_HEIGHT_PERCENT = 0.6f;
 
     float TopMargin() const { return topMargin_; }

@@ -1,5 +1,5 @@
 #pragma once
-// Keeps its children in the order of numbers that they come with; lower ones lie behind.
+// Keeps its children sorted by their z-order; lower numbers lie behind.
 #include <vector>
 
 #include "core/collections/Tuple.h"

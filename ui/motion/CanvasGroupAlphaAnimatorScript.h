@@ -1,5 +1,5 @@
 #pragma once
-// Moves the opacity of the canvas group beside it towards a value, always at the same pace.
+// Moves the opacity of the canvas group on the same object towards a value, always at the same speed.
 #include "engine/scene/Component.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
 #pragma once
-// Eases the speed of the game from one factor to another, one effect after the other. It has a clock of its own, by
-// which a UIAnimationsUpdater goes on while the game is paused.
+// Changes the speed of the game gradually from one factor to another. Effects run one after the other. It has a clock
+// of its own, by which a UIAnimationsUpdater goes on while the game is paused.
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -23,7 +23,7 @@ public:
 
     void AddInterpEffect(float duration, float timeFactorStart, float timeFactorEnd);
     void RemoveAllInterpEffects() { interpEffects_.clear(); }
-    ::TimeSource* TimeSource() const { return myTimeSource_; }  // none before its first frame
+    ::TimeSource* TimeSource() const { return myTimeSource_; }  // nullptr before its first frame
     void OnPause();
     void OnResume();
 

@@ -6,7 +6,7 @@
 
 class TransformShaker : public engine::Component {
 public:
-    float xMagnitude = 0, yMagnitude = 0, zMagnitude = 0;  // from one end to the other, in the world
+    float xMagnitude = 0, yMagnitude = 0, zMagnitude = 0;  // full range of the movement, in world units
     float averageShakeInterval = 0.1f;                     // seconds, at least 0.05
     bool shakeEnabled = true;
 

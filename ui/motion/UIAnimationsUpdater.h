@@ -11,7 +11,7 @@ class ClipPlayer;
 
 class UIAnimationsUpdater : public engine::Component {
 public:
-    bool AvoidPause = false;  // moves them on by hand all the time
+    bool AvoidPause = false;  // advances the clips in every frame, not only during a pause
 
     void OnStart() override;
     void OnFrame() override;

@@ -15,7 +15,7 @@ public:
     bool outThenIn = false;    // comes back by itself, after a moment
     bool disableOnEnd = false;
     engine::Ref<engine::RectTransform> transformToMove;
-    engine::Vector2 outPosition, startPosition;  // anchored; the latter is its place
+    engine::Vector2 outPosition, startPosition;  // anchored positions; startPosition is its own place
     float elasticAnimationTime = 0.3f;           // seconds, one way
     engine::Event<> OnOutAnimationEndListeners;
 

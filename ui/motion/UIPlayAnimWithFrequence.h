@@ -1,5 +1,5 @@
 #pragma once
-// Plays the clip beside it now and then, to draw the eye. Waits for the game while it is paused.
+// Plays the clip on the same object now and then, to draw attention. Waits while the game is paused.
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -9,10 +9,10 @@ class ClipPlayer;
 class UIPlayAnimWithFrequence : public engine::Component {
 public:
     float firstTimeFreqMin = 4, firstTimeFreqMax = 8;  // seconds before the first time
-    float timeFreqMin = 5, timeFreqMax = 5;            // and between the others
+    float timeFreqMin = 5, timeFreqMax = 5;            // seconds between later times
     float animSpeed = 1;
 
-    void OnSetTimeFreqValues();  // another wait
+    void OnSetTimeFreqValues();  // chooses a new waiting time
 
     void OnEnable() override;
     void OnFrame() override;

@@ -9,7 +9,7 @@ class CanvasGroup;
 class UIShower : public engine::Component {
 public:
     float showingAnimationSpeed = 2, hidingAnimationSpeed = 2;  // opacity a second
-    engine::Ref<engine::CanvasGroup> canvasGroup;               // none: that of its object
+    engine::Ref<engine::CanvasGroup> canvasGroup;               // nullptr: the one on its own object
 
     void Show();
     void Hide();

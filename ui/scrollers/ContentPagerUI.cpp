@@ -68,7 +68,7 @@ engine::Routine ContentPagerUI::Flip(OnSetupPage onSetup, bool fromLeft) {
     image->SetColor(engine::Color::Clear());
 }
 
-// A page that is hidden on its way must not stay there.
+// A page that is hidden during a flip must not stay halfway.
 void ContentPagerUI::OnDisable() {
     StopAllRoutines();
     if (child) child->SetAnchoredPosition({});

@@ -19,8 +19,8 @@ public:
     engine::Ref<engine::RectTransform> shadow;  // its first child is the raw image for the photograph
     engine::Ref<engine::RectTransform> pivot;   // where the photograph lies, and how large it is
 
-    // `onSetup` fills the new page while the photograph covers it. Pages before the present one come from the left. One
-    // change may wait for another; further ones are dropped.
+    // `onSetup` fills the new page while the photograph covers it. A page with a lower `pos` than the current one comes
+    // from the left. During a change one more can wait; further ones are dropped.
     void ChangePage(OnSetupPage onSetup, int pos);
     int Index() const { return index_; }
 

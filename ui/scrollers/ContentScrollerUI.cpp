@@ -29,7 +29,7 @@ DESCRIBE(ContentScrollerUI) {
 }
 
 constexpr int kCells = 3;
-constexpr float kPull = 140;  // units past either end
+constexpr float kPull = 140;  // units that the list can be pulled past its ends
 
 void ContentScrollerUI::Initialize() {
     if (inited_) return;
@@ -65,12 +65,12 @@ void ContentScrollerUI::Setup(Balls balls, const std::shared_ptr<BallObj>& start
     }
     if (std::ranges::all_of(pool_, [](const Row& row) { return row.object->IsActive(); })) return UpdateAllChildren();
     auto start = startBall ? std::find(balls_.begin(), balls_.end(), startBall) : balls_.end();
-    DisableAllChildren();  // some may have come up before the panel was closed
+    DisableAllChildren();  // some rows may have been shown before the panel was closed
     StartRoutine(
         ShowRowsOneByOne(start == balls_.end() ? 0 : static_cast<int>(start - balls_.begin()) / kCells, waitAmount));
 }
 
-// As many rows as fit, and one more; at its end the list shows the last one at the lower edge.
+// Makes as many row objects as fit, and one more. At the end of the list, the last row lies at the lower edge.
 void ContentScrollerUI::FitView() {
     const float height = RectTransform::Of(Owner())->Height();
     const auto needed = static_cast<size_t>(std::ceil(height / childHeight_)) + 1;
@@ -112,7 +112,7 @@ void ContentScrollerUI::DisableAllChildren() {
 
 void ContentScrollerUI::OnFrame() {
     if (balls_.empty()) return;
-    FitView();  // the window may have another size
+    FitView();  // the window may have been resized
     TurnWheel();
     FollowFinger();
     if (!finger_) MoveByItself();
@@ -157,17 +157,17 @@ bool ContentScrollerUI::IsFar(Vector2 point) const {
     return std::abs(point.y - finger_->from.y) > 0.2f * engine::DeviceProfile::Current().Dpi();
 }
 
-// A card is clicked before this list's frame, and a long frame may see the finger both move and lift.
+// Clicks on cards are handled before OnFrame(), and in a long frame the finger may both move far and lift.
 bool ContentScrollerUI::TakesTouches() const {
     const engine::Touch* touch = finger_ ? Input::FindTouch(0) : nullptr;
     return !touch || !IsFar(touch->position);
 }
 
 void ContentScrollerUI::OnDragPrepared(engine::PointerEvent& event) {
-    // In long frames it creeps on for seconds, and what creeps can be aimed at.
+    // With long frames the list creeps on for seconds. Slow content still takes taps.
     const bool runs = flying_ && std::abs(scrollInertia_) > ScrollView::kAimable * engine::Time::Delta();
     if (runs || scrollDelta_ < 0 || scrollDelta_ > fullScroll_) event.clicked = event.pressed = nullptr;
-    event.dragged = nullptr;  // it follows the finger itself, and a drag would take the click away sooner
+    event.dragged = nullptr;  // the list handles drags itself; the event system would cancel the click sooner
 }
 
 void ContentScrollerUI::Release(Vector2 point) {
@@ -207,7 +207,7 @@ void ContentScrollerUI::ShowOnBar() {
 
 // --- Rows
 
-// Row view i shows the rows of the list that leave the remainder i.
+// The row object i shows the rows whose index modulo the number of row objects is i.
 void ContentScrollerUI::PlaceRows() {
     auto count = static_cast<int>(pool_.size());
     int first = std::max(static_cast<int>(std::floor(scrollDelta_ / childHeight_)), 0);

@@ -1,7 +1,8 @@
 #pragma once
-// The player's balls, three cards to a row. It follows the finger itself: the list can be pulled a little past its
-// ends, runs on after a throw, and its cards take no taps once a drag has gone far. Only the rows that fit exist, and a
-// card is set up when its row shows another part of the list: by a method "Setup" with the ball, false, false.
+// The player's balls, three cards to a row. The list handles touches itself: it can be pulled a little past its ends,
+// runs on after a throw, and its cards take no taps once a drag has gone far. There are only as many row
+// objects as fit, and one more. When one is reused for another row, the method "Setup" of its cards is called with the
+// ball, false and false.
 #include <memory>
 #include <vector>
 
@@ -24,8 +25,8 @@ public:
 
     using Balls = std::vector<std::shared_ptr<BallObj>>;
     void Setup(Balls balls, const std::shared_ptr<BallObj>& startBall, float waitAmount);
-    void UpdateAllChildren();   // sets all cards in view up anew
-    void DisableAllChildren();  // as before the first Setup
+    void UpdateAllChildren();   // calls Setup again on all cards in view
+    void DisableAllChildren();  // hides all rows and shows loadingView
 
     float ScrollDelta() const { return scrollDelta_; }  // units from the top
 
@@ -38,7 +39,7 @@ public:
 private:
     struct Row {
         engine::Ref<engine::SceneObject> object;
-        int shown = -1;  // of the list's rows
+        int shown = -1;  // the row of the list that it shows; -1: none
     };
     struct Drag {
         engine::Vector2 from;  // pixels
@@ -53,7 +54,7 @@ private:
     void TurnWheel();
     void FollowFinger();
     void DragTo(engine::Vector2 point);
-    bool IsFar(engine::Vector2 point) const;  // from where the finger went down
+    bool IsFar(engine::Vector2 point) const;  // from the start of the touch
     void Release(engine::Vector2 point);
     void MoveByItself();
     void OnScrollBar(float value);

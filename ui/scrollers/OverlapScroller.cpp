@@ -67,7 +67,7 @@ void OverlapScroller::Place(OverlapEntry& entry) const {
     RectTransform::Of(entry.Owner())->SetAnchoredPosition(across ? Vector2{along, 0} : Vector2{0, -along});
 }
 
-// --- The content has moved
+// --- Scrolling
 
 void OverlapScroller::Signal_OnValueChanged(Vector2) {
     if (!TakesMoves()) return;

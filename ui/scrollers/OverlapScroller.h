@@ -1,7 +1,7 @@
 #pragma once
-// What PoolingScroller and UISliderComponent have in common: entries that overlap, the first one in front. Those that
-// leave the view are put aside and come back with what comes into view. Sits beside the ScrollView, whose value-changed
-// event is bound to Signal_OnValueChanged. Content and entries begin at the same edge.
+// Base class of PoolingScroller and UISliderComponent: a list of entries that overlap, the first one in front. Entry
+// objects that leave the view are put aside and reused for entries that come into view. Belongs on the object of the
+// ScrollView, whose value-changed event is bound to Signal_OnValueChanged. Content and entries begin at the same edge.
 #include <algorithm>
 #include <vector>
 
@@ -10,7 +10,7 @@
 
 class OverlapEntry : public engine::Component {
 public:
-    int Index = 0;  // of what it shows
+    int Index = 0;  // of the data that it shows
 
 protected:
     OverlapEntry() = default;
@@ -22,8 +22,8 @@ public:
 
     // Set by the scene
     engine::Ref<engine::SceneObject> scrollerContent;
-    engine::Ref<engine::SceneObject> waitingElementsContainer;  // of the entries that are put aside
-    engine::Vector2 overlapAmount{80, 0};                       // of two entries, along the list
+    engine::Ref<engine::SceneObject> waitingElementsContainer;  // parent of the entries that are put aside
+    engine::Vector2 overlapAmount{80, 0};                       // by how much two entries overlap, along the list
 
     void Signal_OnValueChanged(engine::Vector2 position);
     // Entries in view, and those put aside.
@@ -34,8 +34,8 @@ public:
 protected:
     struct Plan {
         engine::Axis axis;
-        int firstEntries;     // made at once
-        int trailingEntries;  // the last ones stay when they leave at the beginning
+        int firstEntries;     // made by Restart()
+        int trailingEntries;  // this many last entries stay when they scroll out at the beginning
     };
     explicit OverlapScroller(const Plan& plan) : plan_(plan) {}
 
@@ -44,10 +44,10 @@ protected:
     void MakeWaiting();
 
     virtual engine::SceneObject* Template() const = 0;
-    virtual int DataCount() const = 0;      // may grow up to the number of entries
-    virtual void Prepare(OverlapEntry&) {}  // once, when it was made
+    virtual int DataCount() const = 0;      // how many have arrived; may grow up to the number of entries
+    virtual void Prepare(OverlapEntry&) {}  // called once for each new entry object
     virtual void Show(OverlapEntry& entry, int index) = 0;
-    virtual float StartMargin() const = 0;  // how far an entry must be beyond the beginning to leave
+    virtual float StartMargin() const = 0;  // how far an entry must have scrolled out to be put aside
     virtual float ViewExtent(float entrySize) const = 0;
     virtual bool TakesMoves() { return true; }
     virtual void GoesOut(OverlapEntry& entry) = 0;

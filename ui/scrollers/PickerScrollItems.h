@@ -11,7 +11,7 @@ public:
     using Items = std::array<engine::Ref<UIGenericItem>, 3>;
 
     std::vector<engine::Ref<engine::RectTransform>> placeHolders;  // set by the template
-    int count = 0, index = 0;                                      // for the section to remember
+    int count = 0, index = 0;                                      // set and used by the section
 
     void AddItem(UIGenericItem& item, int place);
     void DisableItem(int place);

@@ -1,5 +1,5 @@
 #pragma once
-// A list downwards of overlapping entries with any kind of content, such as the prizes of a championship.
+// A vertical list of overlapping entries with any kind of content, such as the prizes of a championship.
 #include <any>
 
 #include "ui/scrollers/OverlapScroller.h"

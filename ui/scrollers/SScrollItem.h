@@ -1,5 +1,5 @@
 #pragma once
-// A row of a smart scroller. The screen fills it when it hears which index the row shows now.
+// A row of an SScrollerController. The screen fills it in its handler of the controller's OnItemSetup.
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
 

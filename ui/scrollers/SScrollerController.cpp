@@ -112,7 +112,7 @@ void SScrollerController::TellScrolling() {
     OnScrolling.Invoke();
 }
 
-// Row i of the pool shows the indices that leave the remainder i, so that none moves as long as it is in view.
+// Row object i shows the indices whose remainder modulo activeCount_ is i, so none changes while it is in view.
 void SScrollerController::BindRows() {
     if (activeCount_ == 0 || childSize_.y <= 0) return;
     if (Position() != prevYPos_) TellScrolling();
@@ -136,7 +136,7 @@ void SScrollerController::Settle() {
     Vector2 velocity = view->Velocity();
     if (snappingOn && std::abs(velocity.y) < 80) {
         float target = std::nearbyint(Position() / childSize_.y) * childSize_.y;
-        float end = content->Height() - parentSize_.y;  // where the last row must stay in view
+        float end = content->Height() - parentSize_.y;  // the scroll position at the end of the list
         if (std::max(target, Position() + 5) < end && std::abs(target - Position()) > 5)
             velocity.y = (target - Position()) * 3;
     }
@@ -144,7 +144,7 @@ void SScrollerController::Settle() {
     view->SetVelocity(velocity);
 }
 
-// --- Running to an index
+// --- Animated scrolling to a row
 
 void SScrollerController::AnimateToIndex(int index, float duration, float delay, float pivot) {
     animation_ = StartRoutine(AnimatingToIndex(index, duration, delay, pivot));
@@ -187,7 +187,7 @@ engine::Routine SScrollerController::MovingItem(int index, int toIndex, float du
     if (delay > 0) co_await engine::Seconds(delay);
     SScrollItemData* moving = NearestRow(index);
     if (!moving) co_return;
-    // The pool may grow meanwhile.
+    // References, because the pool may grow during the waits.
     const engine::Ref<SScrollItem> row = moving->scrollItem;
     const engine::Ref<engine::RectTransform> place = moving->transform;
     const int begin = moving->index;

@@ -1,7 +1,7 @@
 #pragma once
-// A list of equal rows, however long: only as many rows exist as fit into the view and three more, and each shows the
-// next index that comes in. It settles on whole rows, runs to an index, and lets a row climb to another place while
-// those between make room. Sits beside the ScrollView.
+// A list of equal rows, of any length. Only as many row objects exist as fit into the view, and three more; those that
+// leave the view are reused at the other end. The list snaps to whole rows, can scroll to an index, and can move a row
+// to another place while the rows between make room. Belongs on the object of the ScrollView.
 #include <vector>
 
 #include "engine/scene/Routine.h"
@@ -15,7 +15,7 @@ class ScrollView;
 namespace UI::SmartScroller {
 
 struct SScrollItemData {
-    int index = -1;  // that the row shows; -1: none
+    int index = -1;  // of the entry that the row shows; -1: none
     engine::Ref<SScrollItem> scrollItem;
     engine::Ref<engine::RectTransform> transform;
 };
@@ -26,27 +26,28 @@ public:
 
     engine::Event<> OnSetup;
     engine::Event<> OnScrolling;  // the content has moved
-    // index, toIndex, duration, delay, and whether it is over
+    // index, toIndex, duration, delay, and whether the move has ended
     engine::Event<int, int, float, float, bool> OnMoveItem;
-    // index, duration, delay, pivot, and whether it is over
+    // index, duration, delay, pivot, and whether the animation has ended
     engine::Event<int, float, float, float, bool> OnAnimateToPosition;
     SScrollItem::ItemListener OnItemSetup, OnItemClick;  // of every row: subscribe before Setup
 
     // Set by the scene
     engine::Ref<engine::RectTransform> content;  // begins at its upper edge
-    engine::Ref<engine::RectTransform> parent;   // the window onto it
+    engine::Ref<engine::RectTransform> parent;   // the view, which shows a part of it
     bool snappingOn = true;
 
     virtual void Setup(SScrollItem* prefab, int count, int startIndex, float pivot);
-    // Puts the row at that share of the view's height, as far as the list begins above.
+    // Scrolls the row to `pivot` in the view (0: the top, 1: the bottom), but never above the first row.
     void SetCurrentIndex(int index, float pivot);
     virtual void AnimateToIndex(int index, float duration, float delay, float pivot);
-    // `duration` is that of each place it passes.
+    // `duration` is for each place that the row passes.
     virtual void MoveItem(int index, int toIndex, float duration, float delay);
     SScrollItem* GetItemAt(int index) const;
-    // Fills all rows anew: with the next frame, after some seconds of game time, or at once where it is below 0.
+    // Sets up all rows again: at once if `afterTime` is below 0, else in the next frame. Above 0, it does so once more
+    // after that many seconds of game time.
     void RequestUpdate(float afterTime);
-    void SetDirty();  // after the rows have another size
+    void SetDirty();  // call it after the size of the rows has changed
     void Clear() { itemsCount_ = 0; }
 
     SScrollItem* ItemPrefab() const { return itemPrefab_; }
@@ -62,7 +63,7 @@ public:
     void OnSizeChanged() override;
 
 protected:
-    float Position() const { return content->AnchoredPosition().y; }  // grows down the list
+    float Position() const { return content->AnchoredPosition().y; }  // grows as the list scrolls down
     bool RebindIsDue() const { return forceUpdate_; }
 
 private:
@@ -85,7 +86,7 @@ private:
     bool forceUpdate_ = false;
     engine::RoutineHandle animation_;
     double futureUpdateTime_ = -1;  // of the game; -1: no refresh is due
-    float prevYPos_ = 0;            // when OnScrolling was last told
+    float prevYPos_ = 0;            // at the last OnScrolling
 };
 
 }  // namespace UI::SmartScroller

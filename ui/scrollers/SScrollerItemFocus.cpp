@@ -47,7 +47,7 @@ SScrollerItemFocus::State SScrollerItemFocus::WantedState() const {
 }
 
 void SScrollerItemFocus::UpdateState() {
-    if (!mainScroller || !mainScroller->content || !content) return;  // the scene is going
+    if (!mainScroller || !mainScroller->content || !content) return;  // the scene is being unloaded
     State state = WantedState();
     bool wasShown = content->Owner().IsActiveSelf();
     content->Owner().SetActive(state != State::Disabled);

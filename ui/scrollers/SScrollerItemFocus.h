@@ -1,6 +1,6 @@
 #pragma once
-// Keeps one row of a smart scroller in sight: a strip with that row, at the upper or lower edge of the list while the
-// row itself is out of view there.
+// Keeps one row of an SScrollerController visible: while that row is scrolled out of view, a strip at the upper or
+// lower edge of the list shows it.
 #include "ui/scrollers/SScrollerController.h"
 
 namespace UI::SmartScroller {
@@ -34,7 +34,7 @@ private:
     int focusIndex_ = -1;
     float focusPivot_ = 0.5f;
     State currentState_ = State::Disabled;
-    float shownPosition_ = 0;  // of its own content at the last look
+    float shownPosition_ = 0;  // its own scroll position in the last frame
 };
 
 }  // namespace UI::SmartScroller

@@ -56,7 +56,7 @@ void ScrollerController::Init(int preSize, int scrollId) {
     SetScrollActualItemIdx(scrollId);
 }
 
-// --- Where things lie
+// --- Positions
 
 float ScrollerController::Distance(float idx) const {
     return itemsMargin + itemSize / 2 + (itemSize + itemsSpace) * idx;
@@ -108,7 +108,7 @@ Vector2 ScrollerController::IdxToLocalPosition(float idx) const {
 int ScrollerController::NearestIdx(float normalized) const {
     if (scrollTotItems < 2) return scrollTotItems - 1;
     float idx = engine::Clamp01(normalized) / NormalizedStep();
-    return engine::Clamp(static_cast<int>(std::ceil(idx - 0.5f)), 0, scrollTotItems - 1);  // the lower one of two
+    return engine::Clamp(static_cast<int>(std::ceil(idx - 0.5f)), 0, scrollTotItems - 1);  // halfway: the lower one
 }
 
 void ScrollerController::Place(SceneObject& item, float along) {
@@ -148,7 +148,8 @@ void ScrollerController::EndGlide() {
     SteerView();
 }
 
-// A view that moved by itself would disturb the glide, and draw a list that fits into it to its middle.
+// Stops the ScrollView's own movement during a glide, and while the list fits into the view: the ScrollView would move
+// such a list to its middle.
 void ScrollerController::SteerView() {
     const bool fits = withDragLimit_ && minPos_ == maxPos_;
     if (scrollRect_) scrollRect_->Steer(lerping_ || fits);
@@ -184,7 +185,7 @@ int ScrollerController::WithinDragLimit(int idx) const {
     return static_cast<int>(engine::Clamp(static_cast<float>(idx), dragMinIdx_, dragMaxIdx_));
 }
 
-// --- By finger and wheel
+// --- Finger and wheel
 
 void ScrollerController::FollowFinger() {
     if (!snappingOn || !scrollRect_) return;
@@ -193,7 +194,7 @@ void ScrollerController::FollowFinger() {
     if (wasDragging && !dragging_) SettleSoon();
 }
 
-// A carousel turns by an item; a list moves freely, as its ScrollView does it.
+// The wheel turns a carousel item by item. A vertical list moves freely, as its ScrollView does it.
 void ScrollerController::OnWheel(engine::PointerEvent&) {
     if (!horizontal) return StopAtEnds();
     const int notches = engine::Input::WheelNotches();
@@ -202,7 +203,7 @@ void ScrollerController::OnWheel(engine::PointerEvent&) {
     GlideTo(WithinDragLimit(std::clamp(from - notches, 0, std::max(scrollTotItems - 1, 0))));
 }
 
-// Only a finger pulls a list past its first and last item.
+// Keeps the wheel from moving a list past its first and last item; only a finger can do that.
 void ScrollerController::StopAtEnds() {
     if (lerping_) EndGlide();
     if (!snappingOn || !withDragLimit_ || dragging_) return;
@@ -267,14 +268,14 @@ void ScrollerController::KeepWithinDragLimit() {
 void ScrollerController::FollowCurrentItem() {
     if (!snappingOn || scrollTotItems <= 0) return;
     int idx = NearestIdx(GetNormalizedScrollPos());
-    bool isAhead = lerping_ && scrollActualItemIdx == snapIdx_;  // of a step that is still on its way
+    bool isAhead = lerping_ && scrollActualItemIdx == snapIdx_;  // the glide to the new current item is still under way
     if (idx == scrollActualItemIdx || isAhead) return;
     scrollActualItemIdx = idx;
     onActualItemIdxChanged.Invoke(idx);
     BringToFront(idx);
 }
 
-// An item's place in the content, also while it is put aside.
+// An item's position in the content; also for an item that is outside it at the moment.
 static Vector2 PlaceIn(const RectTransform& content, const RectTransform& item) {
     Vector2 pinned = item.AnchorMin() + (item.AnchorMax() - item.AnchorMin()) * item.Pivot();
     return item.AnchoredPosition() + content.Size() * (pinned - content.Pivot());

@@ -39,7 +39,7 @@ void UIRoyaleScroller::OnUserDrag() {
     pending_.reset();
 }
 
-// --- What others ask for
+// --- Calls from other code
 
 void UIRoyaleScroller::Configure(std::vector<ScrollableAreaConfiguration> configurations, std::string_view startAt) {
     DeleteAll();
@@ -95,7 +95,7 @@ void UIRoyaleScroller::ResetScroll() {
 }
 
 void UIRoyaleScroller::StartAnimation(float to, float duration) {
-    myScroller->LetGo();  // a finger that rests there would throw the content on
+    myScroller->LetGo();  // otherwise a finger that rests on the view would throw the content
     myScroller->canContinueDrag = false;
     animation_ = {engine::Time::Now(), duration, myScrollerContentLayout->AnchoredPosition().y, to};
     pending_.reset();
@@ -167,7 +167,7 @@ void UIRoyaleScroller::CreateArea(const ScrollableAreaConfiguration& configurati
     section->OnCreate(configuration.data, *this);
 }
 
-// What fills the view is there from the first moment.
+// Builds and shows the sections that fill the view at once, without steps.
 void UIRoyaleScroller::ShowFirstAreas() {
     float height = 0;
     for (size_t i = static_cast<size_t>(std::max(IndexOf(startAt_), 0)); i < areas_.size(); ++i) {
@@ -246,7 +246,7 @@ void UIRoyaleScroller::ShowStep() {
     framesToWait_ = static_cast<int>(milliseconds / 6) + 1;  // a slow step is followed by quick frames
 }
 
-// --- What is in view
+// --- Visible sections
 
 void UIRoyaleScroller::HandleScrollableAreasVisibility(bool force) {
     float position = myScrollerContentLayout->AnchoredPosition().y, height = myScrollerContentLayout->Height();
@@ -260,8 +260,8 @@ void UIRoyaleScroller::HandleScrollableAreasVisibility(bool force) {
 
 void UIRoyaleScroller::PlaceArea(Area& area) {
     const float view = RectTransform::Of(Owner())->Height();
-    const float margin = view / 10;  // sections wake a little before they can be seen
-    const float gone = myScrollerContentLayout->AnchoredPosition().y - TopOf(area);  // of it, above the view
+    const float margin = view / 10;  // sections are shown a little before they come into view
+    const float gone = myScrollerContentLayout->AnchoredPosition().y - TopOf(area);  // how far it begins above the view
     const bool isAbove = gone > area.rect->Height() + margin, isBelow = gone < -view - margin;
     if (isAbove || isBelow) {
         const auto where = isAbove ? RelativePosition::UpperHidden : RelativePosition::LowerHidden;
@@ -274,7 +274,7 @@ void UIRoyaleScroller::PlaceArea(Area& area) {
     }
 }
 
-// They are as high as the sections that are switched off there.
+// Gives each placeholder the height of the sections that are switched off at its end.
 void UIRoyaleScroller::FillPlaceholders() {
     float above = 0, below = 0;
     for (const auto& area : areas_) {
@@ -288,7 +288,7 @@ void UIRoyaleScroller::FillPlaceholders() {
 void UIRoyaleScroller::Hide(Area& area, RelativePosition where) {
     if (std::exchange(area.position, where) == RelativePosition::Visible) {
         area.isShowing = false;
-        area.section->OnHide();  // it can still finish what its routines have begun
+        area.section->OnHide();  // still active, so that it can finish what its routines have begun
     }
     if (!handleScrollableAreasDeactivation) return;
     area.section->Owner().SetActive(false);

@@ -1,7 +1,7 @@
 #pragma once
 // A long page of named sections of different kinds and heights, such as the shop. It slides in with the sections that
-// fill the view, builds the others a step at a time, and switches off those that are far out of view; placeholders at
-// both ends keep their heights.
+// fill the view, builds the others step by step, and switches off sections that are far out of view. Placeholders at
+// both ends keep their room.
 #include <any>
 #include <memory>
 #include <optional>
@@ -36,20 +36,20 @@ public:
     engine::Ref<engine::RectTransform> upperPlaceholder, lowerPlaceholder;  // its first and its last child
     bool handleScrollableAreasDeactivation = true;
 
-    // Makes all sections anew, and begins at the one of that name, or at the first.
+    // Rebuilds all sections, and starts at the one named `startAt`, or at the first.
     void Configure(std::vector<ScrollableAreaConfiguration> configurations, std::string_view startAt = {});
     void RefreshData(const std::vector<ScrollableAreaConfiguration>& configurations);
     void DeleteAll();
 
-    // By name it waits until there are sections.
+    // With a name it waits until the sections exist.
     void AnimateTo(std::string_view scrollableAreaName, float duration);
     void AnimateTo(int scrollableAreaIdx, float duration);
-    void ResetScroll();  // ends a throw and takes the content out of the player's hand
+    void ResetScroll();  // ends a throw or drag
     void SetCanScroll(bool canScroll);
 
     std::vector<UIScrollableArea*> GetScrollableAreas() const;  // from top to bottom
     GenerationState State() const { return generationState_; }
-    // Looks which sections are in view; without `force` only when the content has moved.
+    // Updates which sections are in view; without `force` only when the content has moved.
     void HandleScrollableAreasVisibility(bool force);
 
     void OnStart() override { Initialize(); }
@@ -57,7 +57,7 @@ public:
     void OnSizeChanged() override { rangesAreDue_ = true; }
 
 private:
-    enum class RelativePosition { UpperHidden, Visible, LowerHidden, Temp };  // Temp: not looked at yet
+    enum class RelativePosition { UpperHidden, Visible, LowerHidden, Temp };  // Temp: not known yet
     struct Area {
         std::string name;
         engine::Ref<UIScrollableArea> section;
@@ -65,7 +65,7 @@ private:
         RelativePosition position = RelativePosition::Temp;
         bool instantiationDone = false;
         int instantiationStep = 0;
-        bool isShowing = false;  // there are steps left
+        bool isShowing = false;  // OnShow has steps left
         int showingStep = 0;
     };
     using Areas = std::vector<std::shared_ptr<Area>>;
@@ -106,8 +106,8 @@ private:
     std::optional<Animation> animation_;
     std::optional<Pending> pending_;
     float horizontalOffset_ = 0;               // 1: out at the right, 0: in place
-    float seenPosition_ = 0, seenHeight_ = 0;  // of the content, at the last look
+    float seenPosition_ = 0, seenHeight_ = 0;  // of the content, at the last visibility check
     int framesToWait_ = 0;                     // until the next showing step
-    bool rangesAreDue_ = false;                // other sections may be in view, or other parts of them
+    bool rangesAreDue_ = false;                // the visibility check must run again
     bool scrollEnabled_ = true, initialized_ = false;
 };

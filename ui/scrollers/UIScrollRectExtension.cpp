@@ -8,7 +8,7 @@ DESCRIBE(UIScrollRectExtension, engine::ScrollView) {
     FIELDS(leftMovementType, rightMovementType, delta);
 }
 
-// True when it had to be held.
+// True when the content had to be moved back.
 bool UIScrollRectExtension::KeepBetweenEnds() {
     if (!content) return false;
     float x = content->AnchoredPosition().x;

@@ -1,6 +1,6 @@
 #pragma once
 // A section of a UIRoyaleScroller, such as the coins in the shop. The scroller builds and shows it in small steps, so
-// that no frame takes long; each answers whether it was the last.
+// that no frame takes long. Each step returns whether it was the last.
 #include <any>
 
 #include "engine/scene/Component.h"
@@ -9,7 +9,7 @@ class UIRoyaleScroller;
 
 class UIScrollableArea : public engine::Component {
 public:
-    float scrollAnchor = 0.58f;  // the share of its height that is put in the view's middle when it is scrolled to
+    float scrollAnchor = 0.58f;  // scrolling to it puts this point of it (0: top, 1: bottom) in the view's middle
 
     virtual bool ShouldExist() { return true; }
     using Component::OnCreate;
@@ -24,7 +24,7 @@ public:
     void OnEnd() final { OnDestroy(); }
 };
 
-// One that can be asked to show what has changed meanwhile.
+// A section that can be told to show changed data.
 class UIScrollableUpdateableArea : public UIScrollableArea {
 public:
     virtual void OnUpdateData(const std::any& /*data*/) {}

@@ -11,10 +11,10 @@ public:
     // Set by the scene
     engine::Ref<engine::SceneObject> sliderElementObject;  // the badge's template
     float leftOffset = 100;     // how far a badge must be beyond the left edge to be put aside
-    bool canBeUpdated = false;  // for its owner to remember
+    bool canBeUpdated = false;  // set by its owner; has no effect
 
     UISliderComponent() : OverlapScroller({engine::Axis::Horizontal, 6, 4}) {}
-    // `cupsCount` may be more than there are yet: AddElements brings the others.
+    // `cupsCount` may exceed the size of `contentList`: AddElements() adds the others.
     void Populate(std::vector<UISliderElementContent> contentList, int cupsCount);
     void AddElements(const std::vector<UISliderElementContent>& contentList);
     void DestroyElements() { DestroyEntries(); }

@@ -39,7 +39,7 @@ void UISliderElement::SetNewContent(const UISliderElementContent& newContent, in
     if (Owner().IsActive())
         StartRoutine(FadeLogoIn());
     else
-        eventImage->SetAlpha(1);  // it may have been put aside half faded in
+        eventImage->SetAlpha(1);  // it may have left the view during a fade
 }
 
 void UISliderElement::SetLogoCentered(bool centered) {

@@ -17,7 +17,7 @@ class UIImage;
 }  // namespace engine
 
 struct UISliderElementContent {
-    std::shared_ptr<const engine::Sprite> eventSprite;  // the logo; none until it has been loaded
+    std::shared_ptr<const engine::Sprite> eventSprite;  // the logo; nullptr until it has been loaded
     int eventId = 0;
     engine::Color color;
     bool useSparkles = false;
@@ -40,7 +40,7 @@ public:
 
     void SetNewContent(const UISliderElementContent& newContent, int index);
     const UISliderElementContent& Content() const { return currentContent_; }
-    void SetLogoCentered(bool centered);  // as the first badge has it, which nothing covers
+    void SetLogoCentered(bool centered);  // for the first badge, which no other one covers
     void SetShinyEffectActive(bool active);
     void AnimateLight();
     void StopAnimateLight();

@@ -133,7 +133,7 @@ void ViewPager::FollowTouch() {
     }
     if (!touch_ || Input::PointerIsHeld()) return;
     if (touch_->moves) Release();
-    touch_.reset();  // or a tap
+    touch_.reset();  // also after a tap
 }
 
 void ViewPager::BeginDragOrGiveUp(Vector2 pointer) {
@@ -161,7 +161,7 @@ void ViewPager::Drag(Vector2 pointer, float seconds) {
 }
 
 void ViewPager::Release() {
-    Arrange();  // a long frame may have seen it move and lift
+    Arrange();  // one long frame may contain both the drag and the release
     touch_.reset();
     float side = movementStatus_ > 0 ? 1.0f : -1.0f;
     if (std::abs(speedBuffer_.GetAverage()) > flingSpeed)
@@ -209,7 +209,7 @@ void ViewPager::ShowDot(int index) {
 
 void ViewPager::Arrange() {
     if (movementStatus_ == previousMovementStatus_) return;
-    while (std::abs(movementStatus_) >= 1) {  // the page beside has taken the place
+    while (std::abs(movementStatus_) >= 1) {  // the neighbouring page becomes the main one
         float by = movementStatus_ > 0 ? 1.0f : -1.0f;
         if (previousMovementStatus_ * by <= 0) ShowPage(secondary_, Beside(static_cast<int>(by)));
         mainPageIdx_ = Beside(static_cast<int>(by));

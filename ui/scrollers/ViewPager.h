@@ -1,7 +1,7 @@
 #pragma once
-// Pages beside each other without an end: after the last comes the first. They follow the finger and glide to the next
-// one, back or on, by how far and how fast they were moved. A touch that turns up or down first is given back, for the
-// list around. Arrows and dots are optional. In languages that run from right to left, the next page lies on the left.
+// Pages beside each other in a loop: after the last comes the first. They follow the finger and then glide to the next
+// page, back or on, depending on how far and how fast they were moved. A touch that first moves up or down is left to
+// the list around the pager. Arrows and dots are optional. In right-to-left languages the next page lies on the left.
 #include <any>
 #include <optional>
 #include <vector>
@@ -30,7 +30,8 @@ public:
     float flingSpeed = 2.8f;                   // widths of the screen per second
     float startingManipulationThreashold = 5;  // pixels
 
-    // A page for each of the data. Where the container has no width yet the pages are made later in any case.
+    // There is a page for each element of `pagesData`. Without `createPagesAtStartupIfPossible`, or while the container
+    // has no width, they are made in a later frame.
     void Setup(std::vector<std::any> pagesData, int initialPage, bool createPagesAtStartupIfPossible = true,
                int averageSpeedBufferLenth = 5);
     void AnimateToNext() { AnimateBy(1); }
@@ -41,12 +42,12 @@ public:
     float MovementStatus() const { return movementStatus_; }  // in widths of a page, above 0 towards the next
 
     void OnFrame() override;
-    void OnDisable() override;  // the finger loses its hold
+    void OnDisable() override;  // ends a drag
 
 private:
     struct Touch {
         engine::Vector2 origin, previous;
-        bool moves = false;  // the pages
+        bool moves = false;  // it drags the pages
     };
     struct Animation {
         float start, end;
@@ -62,7 +63,7 @@ private:
     View MakeView();
     void CreatePages();
     void ShowPage(const View& view, int page);
-    int Beside(int by) const;  // the page that follows, round the end
+    int Beside(int by) const;  // index of the next (1) or previous page (-1), wrapping round
     void AnimateBy(int by);
     void Animate(float end, float duration);
 
@@ -76,7 +77,7 @@ private:
 
     std::vector<std::any> pagesData_;
     View main_, secondary_;
-    float side_ = 1;  // of the next page: 1 is right, -1 left
+    float side_ = 1;  // where the next page lies: 1 is right, -1 left
     bool canMove_ = true;
     bool pagesStillToCreate_ = false;
     int mainPageIdx_ = 0, navBarIdx_ = 0;

@@ -1,5 +1,5 @@
 #pragma once
-// What a ViewPager shows. Two of them take turns, and are told which page they are.
+// A page object of a ViewPager. The pager has two of them, which take turns, and tells them which page to show.
 #include <any>
 
 #include "engine/ui/RectTransform.h"
@@ -9,7 +9,7 @@ public:
     using Component::OnCreate;
     virtual void OnCreate(const engine::Rect& containerRect) = 0;  // once
     virtual void OnShowPage(int index, const std::any& data) = 0;
-    virtual void OnDestroy() {}  // by the pager, and again when the view ends
+    virtual void OnDestroy() {}  // called by the pager, and again when the object is destroyed
     void OnEnd() override { OnDestroy(); }
 
 protected:

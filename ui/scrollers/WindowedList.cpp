@@ -44,14 +44,14 @@ void WindowedList::Measure() {
         if (pin) RectTransform::Of(*pin)->SetHeight(scroller.itemSize);
 }
 
-// The current entry rests at the beginning of the view.
+// Lets the current entry rest at the beginning of the view.
 void WindowedList::Align() {
     ScrollerController& scroller = *scroller_;
     const float length = ViewLength();
     float toMiddle = std::trunc(length / 2 - (scroller.itemsSpace + scroller.itemSize) / 2);
     scroller.offset = scroller.horizontal && !scroller.mirrorHorizontal ? -toMiddle : toMiddle;
-    // A gap before the first row or after the last one would make the view spring back, and that counts as a throw to
-    // the next.
+    // A gap before the first row or after the last one would make the view spring back, which would count as a throw to
+    // the next entry.
     const float step = scroller.itemSize + scroller.itemsSpace, before = length / 2 - toMiddle - scroller.itemSize / 2;
     const float after = length - before - std::trunc(length / step + 0.01f) * step + scroller.itemsSpace;
     scroller.itemsMargin = std::max({authoredMargin_, before, after});
@@ -60,10 +60,10 @@ void WindowedList::Align() {
 // --- Filling
 
 void WindowedList::BeginFill(ShowEntry show) {
-    OnCreate();  // a popup is shown before its parts are created
+    OnCreate();  // a popup may fill its list before OnCreate() has run
     show_ = std::move(show);
     Measure();
-    scroller_->itemsMargin = authoredMargin_;  // by which some windows fit their size to the list
+    scroller_->itemsMargin = authoredMargin_;  // some windows compute their own size from this margin
     fillingScroller_ = true;
     prevActualItemIdx_ = -1;
     scroller_->snappingOn = scroller_->disactivateItemsOutOfScroll = false;
@@ -71,7 +71,7 @@ void WindowedList::BeginFill(ShowEntry show) {
     Pin(-1);
 }
 
-// The first slots stand for the entries before the view.
+// Slots are row objects, in the order of their entries. The first ones are for the entries before the view.
 int WindowedList::SlotCount() const {
     return entries_ > 0 ? std::min(RowCount(), scrollerPlus + entries_) : 0;
 }
@@ -86,7 +86,7 @@ engine::Routine WindowedList::Fill(int entries, int first) {
     EndFill();
 }
 
-// For the view's size of now, which the player may have changed since the rows were made.
+// Uses the view's current size, which may have changed since the rows were made.
 void WindowedList::Arrange(int first) {
     Measure();
     fillingScroller_ = true;
@@ -96,7 +96,7 @@ void WindowedList::Arrange(int first) {
     Align();
     scroller_->Init(entries_, 0);
     const int last = std::max(entries_ - howManyItemsOnScreen_, 0);
-    const float slack = last > 0 ? 0.45f : 0;  // a short list would be drawn to the view's middle
+    const float slack = last > 0 ? 0.45f : 0;  // with slack, a short list would move to the view's middle
     scroller_->SetupMinMaxDragIdx(-slack, static_cast<float>(last) + slack);
     fillingScroller_ = false;
     scroller_->SetScrollActualItemIdx(first < entries_ ? std::clamp(first, 0, last) : 0);
@@ -128,7 +128,7 @@ void WindowedList::MakeRow(int slot) {
         rect.SetHeight(scroller_->itemSize);
 }
 
-// --- Rows take other entries
+// --- Reusing rows
 
 void WindowedList::Signal_OnActualItemChanged(int index) {
     if (fillingScroller_ || !show_) return;

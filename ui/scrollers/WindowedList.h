@@ -1,12 +1,12 @@
 #pragma once
-// A long list on a ScrollerController: as many rows as fit into the view and a few more, which take the entries that
-// come into view. Whoever owns the entries fills it from a routine of its own:
+// A long list on a ScrollerController. It has only as many row objects as fit into the view, and a few more; they are
+// reused for the entries that come into view. The owner of the entries fills the list from a routine of its own:
 //
 //     list->BeginFill([this](SceneObject& row, int entry) { Show(row, entry); });  // hidden until it is ready
 //     while (!AllDataIsHere()) co_await NextFrame();
 //     co_await list->Fill(count, first);
 //
-// A fill that is stopped half way ends with EndFill(). An entry may be two cells beside each other.
+// If the routine is stopped half way, call EndFill(). An entry may consist of two cells beside each other.
 #include <functional>
 
 #include "engine/scene/Routine.h"
@@ -21,8 +21,8 @@ public:
     // Set by the scene
     engine::Ref<engine::SceneObject> rowTemplate;
     int scrollerPlus = 5;      // rows kept on each side of the view
-    int rowsPerFrame = 4;      // made in one go
-    bool rowsFillView = true;  // they grow a little, so that no part of one shows at the end
+    int rowsPerFrame = 4;      // made in one frame
+    bool rowsFillView = true;  // rows grow a little, so that the end of the view never cuts one off
     engine::Ref<engine::SceneObject> pinnedTop, pinnedBottom;  // show the pinned entry while its row is out of view
 
     void BeginFill(ShowEntry show);
@@ -55,8 +55,8 @@ private:
     ShowEntry show_;
     int entries_ = 0, pinned_ = -1;
     int howManyItemsOnScreen_ = 0;                 // 0: not measured yet
-    int mostOnScreen_ = 0;                         // the most that there have been; their rows stay
-    float authoredSize_ = 0, authoredMargin_ = 0;  // of the scroller's items, and before them
+    int mostOnScreen_ = 0;                         // the most so far; rows that were made stay
+    float authoredSize_ = 0, authoredMargin_ = 0;  // the scroller's itemSize and itemsMargin, as authored
     int prevActualItemIdx_ = -1;                   // -1: the rows show nothing yet
     bool fillingScroller_ = false, hidesItems_ = false;
 };

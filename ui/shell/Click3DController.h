@@ -1,5 +1,5 @@
 #pragma once
-// Tells others of taps on the thing beside it, which needs a collider.
+// Reports taps on its object in the 3D scene. The object needs a collider.
 #include <string>
 
 #include "engine/base/Math.h"
@@ -15,11 +15,11 @@ public:
     engine::Ref<engine::Camera> referenceCamera;
     engine::LayerMask mask;
     float maxDistance = 999;
-    float tapTolerance = 20;                  // pixels that the finger may move,
-    float cameraTolerance = 2;                // and metres that the camera may
-    engine::Ref<engine::SceneObject> Caller;  // who is told
-    std::string Function;                     // by this method,
-    std::string FunctionDown;                 // and of the press by that one, if any
+    float tapTolerance = 20;                  // pixels that the finger may move during a tap
+    float cameraTolerance = 2;                // metres that the camera may move
+    engine::Ref<engine::SceneObject> Caller;  // gets these messages:
+    std::string Function;                     // at each tap
+    std::string FunctionDown;                 // at the press that begins a tap; may be empty
 
     void OnFrame() override;
 

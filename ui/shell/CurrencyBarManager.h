@@ -13,14 +13,14 @@ public:
     bool HasCurrencyBar() const { return currencyBar_; }
 
     CurrencyBarManager& ShowCurrencyBar(engine::SceneObject* parent, bool callUpdate);
-    CurrencyBarManager& InstantiateCurrencyBar(engine::SceneObject* parent);  // the first showing does it
+    CurrencyBarManager& InstantiateCurrencyBar(engine::SceneObject* parent);  // called by the first ShowCurrencyBar()
     CurrencyBarManager& BackToPrevious();  // to where it was before; only one step is remembered
     CurrencyBarManager& HideCurrencyBar();
     void DestroyCurrencyBar();
 
-    CurrencyBarManager& SetButtonActiveForBoth(bool val);            // the ways to the shop
-    CurrencyBarManager& SetLerpingActiveForBoth(bool val);           // whether amounts count or jump
-    CurrencyBarManager& EnableLerpingForType(bool forHardCurrency);  // lets the other currency count
+    CurrencyBarManager& SetButtonActiveForBoth(bool val);   // the plus buttons, which lead to the shop
+    CurrencyBarManager& SetLerpingActiveForBoth(bool val);  // true: amounts count to their new value; false: they jump
+    CurrencyBarManager& EnableLerpingForType(bool forHardCurrency);  // true: coins count; false: cash counts
     CurrencyBarManager& SetUpdateInterfaceEnabled(bool val);
 
 private:

@@ -54,7 +54,7 @@ void FooterBar::OnApplicationPause(bool) {
     UpdateStatus({}, true);
 }
 
-// --- How it looks
+// --- Appearance
 
 static void Paint(Button* button, const Color& normal, const Color& others) {
     if (button) button->colors = {normal, others, others, others, 0};
@@ -101,10 +101,10 @@ void FooterBar::UpdateFriendButton() {
     if (!friendsOnlineBadgeGo) return;
     int count = 0;
     if (friendsNavHidden_) {
-        // nothing to say
+        // no badge
     } else if (!FooterManager::Instance()->isLogged) {
         const auto* stored = UserPlayerPrefsHandler::Get();
-        count = stored && stored->GuestFriendBadgeShown() ? 0 : 1;  // a guest is made curious once
+        count = stored && stored->GuestFriendBadgeShown() ? 0 : 1;  // a guest sees a 1 until the first press
     } else if (const auto* friends = PlayWithFriendsManager::Instance()) {
         count = friends->GetFriendsOnlineNumber();
     }
@@ -122,7 +122,7 @@ void FooterBar::UpdateBtnsForConnectionState(bool isConnected) {
     if (auto* badges = UIPromoSmallBadgeStateManager::Instance()) badges->RefreshUI(isConnected);
 }
 
-// --- Its buttons
+// --- Buttons
 
 bool FooterBar::TakesTouches() const {
     return !page || engine::EventSystem::TakesTouches(*page);
@@ -172,7 +172,7 @@ void FooterBar::ForceOfficialKitsSectionInShop() {
     *UIShopScrollerPage::areaToBeShownAtStartup = "Kits";
 }
 
-// What the bubbles at the shop's button promise.
+// Makes the shop open at the section that the bubbles at its button announce.
 void FooterBar::ChooseShopSection() {
     const auto* badges = UIPromoSmallBadgeStateManager::Instance();
     if (!badges) return;

@@ -29,12 +29,12 @@ public:
     engine::Ref<engine::SceneObject> HomeGlow;
     engine::Ref<UIPromoBadgeController> promoBadgeController;
 
-    engine::Ref<engine::SceneObject> page;  // has the bar now, and gets its presses; see FooterHandlerInterface
+    engine::Ref<engine::SceneObject> page;  // has the bar now, and handles its buttons: a FooterHandlerInterface
 
-    void Reset() { page = nullptr; }     // presses go nowhere
-    bool TakesTouches() const override;  // as its page
+    void Reset() { page = nullptr; }     // nobody handles its buttons
+    bool TakesTouches() const override;  // false while its page takes none
     bool IsFriendsNavHidden() const { return friendsNavHidden_; }
-    void UpdateStatus(std::optional<FooterStatus> status, bool resetAll);  // without one: as it was
+    void UpdateStatus(std::optional<FooterStatus> status, bool resetAll);  // none: the status stays
     void ResetButtonsColor();
     void HighlightButton(engine::Button* button);
     void UpdateCustomizeButton();

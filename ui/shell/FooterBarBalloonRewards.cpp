@@ -66,7 +66,7 @@ void FooterBarBalloonRewards::ManageExclamationPoint() {
     if (exclamationPoint) exclamationPoint->SetActive(ExclamationPointShouldBeShown());
 }
 
-// The player knows the game, and no bubble of a new deal or kit is in the way.
+// True when the tutorials are completed, the career is unlocked, and no bubble of a new deal or kit shows.
 static bool IsRoomForLures() {
     const TutorialManager* tutorials = TutorialManager::Get();
     const auto* badges = UIPromoSmallBadgeStateManager::Instance();
@@ -97,5 +97,5 @@ bool FooterBarBalloonRewards::ExclamationPointShouldBeShown() {
     bool isVideoReady =
         videos && videos->ShouldShowVideoButtonForProgressiveRewards() && !videos->IsProgressivePrizeCompleted();
     if (!AreFreeCoinsReady() && !isVideoReady) return false;
-    return !std::exchange(exclamationPointShown_, true) || ExclamationPointVisible();  // comes once, then only stays
+    return !std::exchange(exclamationPointShown_, true) || ExclamationPointVisible();  // appears once, then may stay
 }

@@ -1,5 +1,5 @@
 #pragma once
-// What lures players to the shop's button: a balloon over rewards that are free now, and an exclamation mark.
+// Hints at the shop's button: a balloon while free rewards are ready, and an exclamation mark.
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -14,7 +14,7 @@ public:
     bool FreeRewardsBalloonIsVisible() const { return rewardBalloonVisibile_; }
     bool ExclamationPointVisible() const;
 
-    void OnUpdatingFeedbacks();  // decides anew
+    void OnUpdatingFeedbacks();  // decides again what shows
     void HideAll();
     void HideRewardBalloon();
     void HideExclamationPoint();
@@ -30,5 +30,5 @@ private:
     bool ExclamationPointShouldBeShown();
 
     bool rewardBalloonVisibile_ = false;
-    bool exclamationPointShown_ = false;  // for free coins or videos: once is enough
+    bool exclamationPointShown_ = false;  // has shown for free coins or a video; that happens once
 };

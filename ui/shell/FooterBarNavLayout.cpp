@@ -9,7 +9,7 @@
 using engine::RectTransform;
 using engine::SceneObject;
 
-// Fills the parent's width from one share to another, counted from where reading begins.
+// Fills the parent's width from share `from` to share `to`, counted from the side where reading begins.
 static void Stretch(const SceneObject& object, float from, float to, bool rtl) {
     RectTransform* rect = RectTransform::Of(object);
     if (!rect) return;

@@ -1,6 +1,6 @@
 #pragma once
-// A page with the footer. When it shows it calls FooterManager::Setup, when it is hidden HideBar; meanwhile the
-// footer's buttons are for it. The one that leads to the page itself does nothing.
+// Implemented by pages with the footer. Such a page calls FooterManager::Setup when it shows, and HideBar when it is
+// hidden. In between, it handles the footer's buttons. The button that leads to the page itself does nothing.
 class FooterBar;
 
 class FooterHandlerInterface {

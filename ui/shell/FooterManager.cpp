@@ -34,7 +34,7 @@ void FooterManager::Setup(SceneObject& page, FooterBar::FooterStatus status) {
 
     Footer->Owner().SetActive(true);
     Footer->UpdateStatus(status, false);
-    Footer->Owner().SetAsLastSibling();  // so that it doesn't count among those below the page
+    Footer->Owner().SetAsLastSibling();  // so that the page's index doesn't count the footer
     Footer->Owner().SetSiblingIndex(page.SiblingIndex() + 1);
     Footer->page = &page;
     ApplyNavLayout();

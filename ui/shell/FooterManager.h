@@ -1,24 +1,24 @@
 #pragma once
-// Lends the one footer to the page that shows.
+// Shows the one footer on the page that is active.
 #include "engine/scene/Component.h"
 #include "ui/shell/FooterBar.h"
 
 class FooterManager : public engine::Component {
 public:
     engine::Ref<FooterBar> Footer;
-    bool isConnected = false;  // as far as the last Setup knows
-    bool isLogged = false;     // to the social network
+    bool isConnected = false;  // at the last Setup()
+    bool isLogged = false;     // logged in to the social network, at the last Setup()
 
     static FooterManager* Instance();
 
     // `page` has a FooterHandlerInterface; the bar lies right over it.
     void Setup(engine::SceneObject& page, FooterBar::FooterStatus status);
     void HideBar();
-    void RequestUpdate();  // after what its badges count has changed
+    void RequestUpdate();  // call it after the numbers on its badges have changed
     void SetParent(engine::SceneObject* parent);
     float GetHeight() const;
-    void ApplyNavLayout();                      // for the language, with or without the friends
-    void SetupLanguage() { ApplyNavLayout(); }  // its labels follow by their keys
+    void ApplyNavLayout();                      // places the buttons for the language, with or without the friends' one
+    void SetupLanguage() { ApplyNavLayout(); }  // its labels translate themselves
 
     void OnCreate() override;
 

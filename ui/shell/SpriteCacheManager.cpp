@@ -27,7 +27,7 @@ void SpriteCacheManager::OnCreate() {
     lastLowMemoryHandling_ = Time::SinceStartup();
 }
 
-// ---- What is kept
+// ---- The cache
 
 void SpriteCacheManager::Cache::Keep(const std::string& spriteId, const Picture& picture) {
     if (sprites.contains(spriteId)) return;
@@ -54,7 +54,7 @@ void SpriteCacheManager::ApplicationOnLowMemory() {
     if (auto* unloader = ResourcesUnloaderManager::Get()) unloader->RequestUnloadUnusedAssetsNow(true);
 }
 
-// ---- What is asked for
+// ---- Requests
 
 SpriteCacheManager::Picture SpriteCacheManager::GetSpriteFromCache(const std::string& spriteId, Category category,
                                                                    int textureSize, OnReceived onReceived,

@@ -1,6 +1,5 @@
 #pragma once
-// Pictures of players as they come from the network, each fetched once. What hasn't been asked for for the longest time
-// goes first when a category is full.
+// A cache of players' pictures from the network. When a category is full, the least recently used picture is dropped.
 #include <functional>
 #include <memory>
 #include <string>
@@ -26,14 +25,14 @@ public:
 
     static SpriteCacheManager* Instance();
 
-    // The address of a picture is its id. One that is here is returned, and `onReceived` has been called; otherwise one
-    // of the two is called later, unless the category is cleared meanwhile.
+    // `spriteId` is the picture's URL. A cached picture is returned, after `onReceived` has been called with it.
+    // Otherwise one of the two callbacks is called, usually later, unless the category is cleared before.
     Picture GetSpriteFromCache(const std::string& spriteId, Category category, int textureSize, OnReceived onReceived,
                                OnFailed onFailed);
     bool SpriteIsCached(const std::string& spriteId, Category category) const;
     void ClearCache(Category category);
     int GetCacheSize(Category category) const { return caches_[static_cast<int>(category)].size; }
-    // How many it keeps; below 1: all. A smaller number counts from the next picture on.
+    // How many pictures it keeps; below 1: all. A smaller size removes none, but each new one then replaces an old one.
     void SetCacheSize(Category category, int newSize) { caches_[static_cast<int>(category)].size = newSize; }
 
     void ApplicationOnLowMemory();  // empties the cache, at most every 5 seconds
@@ -47,7 +46,7 @@ private:
     };
     struct Cache {
         int size = -1;
-        engine::OrderedMap<std::string, Picture> sprites;  // the one that was used last at the end
+        engine::OrderedMap<std::string, Picture> sprites;  // the most recently used one comes last
         engine::OrderedMap<std::string, std::vector<RequestData>> requests;
 
         void Keep(const std::string& spriteId, const Picture& picture);

@@ -50,7 +50,7 @@ void SpriteScrollerAnimator::StopAnimation() {
     playing_ = firstHalf_ = false;
 }
 
-// A row gets new pictures while nobody sees it.
+// A row gets new pictures while it is out of view.
 void SpriteScrollerAnimator::OnFrame() {
     if (!playing_) return;
     const ClipState* clip = scrollAnimation->Find(kClip);

@@ -1,6 +1,6 @@
 #pragma once
-// Two rows of pictures that roll by without end, each time others: what one may get. Its clip, "SpriteScroller", shows
-// the first row, lets the second one follow, and ends as it began.
+// Shows what the player may get: two rows of random pictures that scroll by in a loop. The clip "SpriteScroller" begins
+// and ends with the first row in view, and shows the second one in between.
 #include <memory>
 #include <vector>
 

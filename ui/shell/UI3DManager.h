@@ -1,5 +1,5 @@
 #pragma once
-// The scenes behind the pages, in their own light.
+// The scenes behind the pages. Showing one switches to the lighting of these scenes.
 #include "core/Manager.h"
 #include "ui/shell/UI3DManagerBase.h"
 

@@ -107,7 +107,7 @@ static void PlayState(const CharacterUI3DSceneData& character, const std::string
         character.characterAnimator->Play(state);
 }
 
-// Off and on again: then the animators begin anew. A figure that shows moves on from its pose.
+// Switches the character off and on, so that its animators start again. A visible figure blends on from its pose.
 static void Restart(const CharacterUI3DSceneData& character, const std::string& state) {
     if (state.empty()) return;
     AnimatorHandler* figure = character.characterAnimatorHandler;
@@ -202,7 +202,7 @@ void UI3DManagerBase::Release(const ItemUI3DSceneData& item) const {
     if (item.hideAtTheEnd) object.SetActive(false);
 }
 
-// --- Ways
+// --- Animations
 
 template <class Which>
 bool UI3DManagerBase::Start(Stage stage, const Which& which) {
@@ -240,7 +240,7 @@ void UI3DManagerBase::InitActualAnimationSet(std::vector<Running>& animationSet)
     }
 }
 
-// Where a way leads: its own marker, or the character's.
+// Where an animation leads: to its own marker, or to the character's.
 UI3DManagerBase::Spot UI3DManagerBase::TargetOf(const UI3DTweenAnimation& tween,
                                                 const CharacterUI3DSceneData& character) {
     if (tween.transformTo) return {tween.transformTo, tween.transformToPositionOffsetFor34};
@@ -275,7 +275,7 @@ void UI3DManagerBase::OnFrame() {
         const double now = engine::Time::Now();
         const float frame = TimeManager::deltaTime();
         for (size_t i = animationsInPlay_.size(); i-- > 0;) {
-            if (i >= animationsInPlay_.size()) continue;  // a listener of an end may have cleared them
+            if (i >= animationsInPlay_.size()) continue;  // a listener of OnAnimationEnded may have cleared them
             const Running running = animationsInPlay_[i];
             const float passed = now - running.startTime;
             if (running.tween->duration <= passed - frame) {
@@ -322,7 +322,7 @@ bool UI3DManagerBase::PlayAnimation(const std::string& animationName, bool stopC
     }
     if (stopCurrent) {
         animationsInPlay_.clear();
-        stage_ = Stage::Idle;  // else a scene without this way would wait for its end forever
+        stage_ = Stage::Idle;  // else, without an animation of this id, the stage would never end
     }
     return Start(Stage::Custom, [&](const UI3DTweenAnimation& tween) { return tween.animationId == animationName; });
 }

@@ -1,6 +1,6 @@
 #pragma once
-// What UI3DManager shows behind a page: who stands where, seen from where, and how they come and go. Offsets "For34"
-// move things on a screen of 3:4, and by less on narrower ones.
+// A scene of UI3DManager: its camera, where its characters and items stand, and how the characters come and go. Offsets
+// "For34" move things on screens of 3:4, and by less on narrower ones.
 #include <string>
 #include <vector>
 
@@ -14,7 +14,7 @@ class Animator;
 class SceneObject;
 }  // namespace engine
 
-// One character's way from a marker to another.
+// Moves one character from a marker to another.
 struct UI3DTweenAnimation {
     std::string animationId;
     Vosk::Math::EaseType easeType = Vosk::Math::EaseType::EaseNone;
@@ -47,7 +47,7 @@ struct ItemUI3DSceneData {
     engine::Ref<engine::SceneObject> itemObject;
     engine::Ref<engine::SceneObject> desiredPosition;  // a marker
     engine::Vector3 positionOffsetFor34;
-    bool useLocalPosition = false, useLocalRotation = false;  // the marker's are meant within `parent`
+    bool useLocalPosition = false, useLocalRotation = false;  // the marker's values are local to `parent`
     engine::Ref<engine::Animator> itemAnimator;
     std::string baseItemAnimationName;
     engine::Ref<engine::SceneObject> parent;  // holds the item while it is shown
@@ -62,7 +62,7 @@ struct ObjectDeactivation {
 };
 
 struct CameraData {
-    bool force = false;  // else the camera is as it was authored
+    bool force = false;  // false: the camera is as it was authored
     float FieldOfView = 60, nearClippingPlane = 0.3f, farClippingPlane = 1000;
     engine::Rect viewportRect{0, 0, 1, 1};
 };
@@ -70,7 +70,7 @@ struct CameraData {
 struct UI3DSceneDescriptor {
     std::string SceneName;
     engine::Ref<engine::SceneObject> CameraPosition;  // a marker
-    bool forceCharacterActive = false;                // shown again when others have hidden all characters
+    bool forceCharacterActive = false;                // shows the scene again when all its characters were hidden
     CameraData CameraSceneData;
     std::vector<CharacterUI3DSceneData> CharactersData;
     std::vector<ItemUI3DSceneData> ItemsData;

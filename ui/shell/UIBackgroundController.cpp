@@ -45,7 +45,7 @@ void Controller::OnCreate() {
 void Controller::OnStart() {
     UIManager* manager = UIManager::Get();
     SetState(manager ? StateOfPage(manager->ActivePageName()).value_or(States::None) : States::None);
-    if (State() == States::None) fsm_.SetState(States::None);  // enters it for the first time
+    if (State() == States::None) fsm_.SetState(States::None);  // it is the initial state, which nothing has entered yet
     if (!manager) return;
     manager->OnChangingPage.Add([self = engine::Ref<Controller>(this)](UIManager*, const auto& args) {
         if (!self) return;
@@ -260,7 +260,7 @@ void Controller::UpdateFades() {
 
 // --- The look of tournaments
 
-// The light and the lines on the background change with it.
+// Also paints the light and the lines on the background.
 static void PaintBackground(engine::SceneObject& background, const std::shared_ptr<engine::Material>& material) {
     for (engine::Graphic* part : background.GetAllBelow<engine::Graphic>(true)) part->SetMaterial(material);
 }

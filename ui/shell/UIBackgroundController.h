@@ -1,6 +1,6 @@
 #pragma once
-// What lies behind the pages of the menus: a picture, the game's name, and decorations of some pages. Each page has a
-// state of it.
+// The background of the menu pages: a picture, the game's logo, and decorations for some pages. It has a state for each
+// kind of page.
 #include <memory>
 #include <optional>
 #include <string_view>
@@ -17,7 +17,7 @@ class Graphic;
 class Material;
 }  // namespace engine
 
-// Marks the camera that draws it.
+// Marks the camera that draws the background.
 class UIBackgroundCamera : public Manager<UIBackgroundCamera> {};
 
 class UIBackgroundController : public engine::Component {
@@ -34,20 +34,20 @@ public:
         Offgame_PlayWithFriendsPage
     };
 
-    // Set by the scene; what is missing is passed over.
+    // Set by the scene; all are optional
     engine::Ref<engine::SceneObject> background, backgroundBags;
     engine::Ref<engine::CanvasGroup> logoCanvasGroup;
     engine::Ref<engine::SceneObject> rewardElementsGO, matchmakingElementsGO, hubElementsGO;
-    std::shared_ptr<engine::Material> standardMat, vipTournamentMat;  // the latter turns it to gold, by _Threshold
+    std::shared_ptr<engine::Material> standardMat, vipTournamentMat;  // the latter turns gold as _Threshold goes to 1
     engine::Ref<engine::Graphic> bgImage;
 
     static UIBackgroundController* Instance();
 
     States State() const { return fsm_.State(); }
-    void SetState(States state);                                      // nothing when it is in it
+    void SetState(States state);                                      // ignored if it is the current one
     static std::optional<States> StateOfPage(std::string_view page);  // none: the state stays
 
-    void PauseRendering();  // by pages that cover everything
+    void PauseRendering();  // for pages that cover the whole screen
     void ResumeRendering();
     void DisableElementsForFPS();
     void ReEnableElementsForFPS();
@@ -64,7 +64,7 @@ public:
     void HideGameModeMenu() { EnterGameModeMenu(); }
     engine::Graphic* HubLight() const;  // over the hub's figures; may be none
     engine::Routine FadeHubLight(engine::Color color, float seconds);
-    void OnHubPageStrikerRelease();  // the hub's two figures lead to their kits
+    void OnHubPageStrikerRelease();  // taps on the hub's two figures open their kits
     void OnHubPageGoalkeeperRelease();
 
     void OnCreate() override;

@@ -224,7 +224,7 @@ UIData::Picture UIData::GetSpecialEventCupIcon() const {
     return pictures ? pictures->cupSprite : nullptr;
 }
 
-// ---- Leagues
+// ---- Tiers
 
 UIData::Picture UIData::ResolveTierSprite(const std::string& primaryId, const std::string& fallbackId) {
     const DynamicImageCacher* cacher = DynamicImageCacher::Get();

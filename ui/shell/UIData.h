@@ -1,6 +1,6 @@
 #pragma once
-// Which picture goes with a thing: an amount of coins, a bag, a product, a country, a league. What screens read
-// directly is set by content/screens/Shared.xml; the rest is looked up by name.
+// Finds the picture of an amount of coins, a bag, a product, a country or a tier. The fields are set by
+// content/screens/Shared.xml; other pictures are looked up by name.
 #include <memory>
 #include <string>
 #include <string_view>
@@ -39,7 +39,7 @@ public:
     Picture hardCurrencyBaseIcon, softCurrencyBaseIcon;
     std::string hardCurrencyBaseIconGo, softCurrencyBaseIconGo;
 
-    // ==== Prizes, and what stands for one that is still drawn
+    // ==== Prizes, and placeholders for random ones
 
     Picture DailySpinSprite, GoldenShotSprite, infiniteLives, shopBannerRibbonSprite;
     Picture RandomSkillSprite, RandomVipBallSprite, RandomPremiumBallSprite, RandomCommonBallSprite;
@@ -53,19 +53,19 @@ public:
     Picture DefaultAvatarSprite;
     std::vector<UIBallCategoryData> ballsCategorysSpecs;
 
-    // ==== Lookups. None where there is no such picture, unless they say otherwise.
+    // ==== Lookups. nullptr where there is no such picture, unless they say otherwise.
 
     Picture GetSpriteById(int id, int quantity) const;  // of a product; plain coins when it isn't known
     Picture GetHardCurrencyIconByQuantity(int quantity) const;
     Picture GetSoftCurrencyIconByQuantity(int quantity) const;
     Picture GetBagSprite(BagCategory category) const;
     Picture GetBagSprite(std::string_view productId) const;
-    Picture GetSkillIcon(std::string_view strIconName) const;  // or a common one
+    Picture GetSkillIcon(std::string_view strIconName) const;  // or a default one
     Picture GetEmoticon(std::string_view name) const;
     Picture GetSpeedArrows(std::string_view color) const;
     Picture GetCustomizeCategoryIcon(EquipmentUICategories cat) const;
     Picture GetCustomizeIcons(EquipmentUIGroups group) const;
-    const UIBallCategoryData& GetBallCategoryData(BallCategory cat) const;  // the first one's for others
+    const UIBallCategoryData& GetBallCategoryData(BallCategory cat) const;  // unknown ones get the first
 
     static Picture AvatarOrDefault(const Picture& avatar);
     static Picture OwnAvatar();  // the default one until the player's has arrived
@@ -73,7 +73,7 @@ public:
     bool IsCountryFlagDefined(std::string_view country) const;
     Picture GetCountryFlagSprite(std::string_view country) const;  // or a neutral one
 
-    Picture GetSpecialEventTicketIcon() const;  // of the event that is on or to come, or a plain ticket
+    Picture GetSpecialEventTicketIcon() const;  // of the active event, else of the visible one; or a plain ticket
     Picture GetSpecialEventCupIcon() const;
 
     Picture GetTierLogoSprite(const TierData* tierData) const;

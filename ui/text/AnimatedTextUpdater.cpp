@@ -76,7 +76,7 @@ void AnimatedTextUpdater::Step() {
     if (audio && !IncrementSoundName.empty()) audio->PlaySound(IncrementSoundName);
 }
 
-// A pop that is hidden halfway is over: its size must not be taken for the text's own.
+// A pop that is hidden halfway ends here, so that its size is never taken for the text's own.
 void AnimatedTextUpdater::OnDisable() {
     if (TextBox) Rest();
     if (burst_) burst_->Owner().Destroy();

@@ -13,11 +13,11 @@ class ParticleSystem;
 class AnimatedTextUpdater : public engine::Component {
 public:
     engine::Ref<RtlTextEx> TextBox;
-    float AnimationDuration = 1;  // of growing, and of shrinking back
+    float AnimationDuration = 1;  // seconds to grow, and again to shrink back
     float XScaleFactor = 1.3f, YScaleFactor = 1.3f;
     std::string IncrementParticlePrefab;  // a template that bursts when the number grows; may be empty
     engine::Ref<engine::SceneObject> ParticleSystemParent;
-    std::string IncrementSoundName;  // goes with the burst
+    std::string IncrementSoundName;  // played with the burst
 
     void Initialize();
     void SetText(const std::string& value);
@@ -33,7 +33,7 @@ private:
     void Step();
 
     int currentCounter_ = 0, requestedValue_ = 0;
-    double animationTime_ = 0;  // game time from which it may count
+    double animationTime_ = 0;  // game time at which counting begins
     engine::Vector3 baseScale_ = engine::Vector3::One(), bigScale_;
     bool isAnimatingDown_ = false;
     engine::Ref<engine::ParticleSystem> burst_;

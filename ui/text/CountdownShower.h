@@ -9,18 +9,18 @@ class RtlTextEx;
 
 class CountdownShower : public engine::Component {
 public:
-    engine::Event<> OnCountdownEnded;  // only with a sentence for the end
+    engine::Event<> OnCountdownEnded;  // sent only with useFinishedText
     // Each sentence is a text key, and is used when its switch is on.
     bool useActiveText = false;
     std::string activeTextId;
-    std::string targetToReplace = "$";  // the place for the time
+    std::string targetToReplace = "$";  // replaced by the time
     bool useFinishedText = false;
     std::string finishedTextId;
     bool useNotSetText = false;
     std::string notSetTextId;
     bool UseClockFormatIfOnlyDaytime = false;  // 05:20.07 for less than a day
 
-    void SetRemainigTime(float time, const std::string& activeString = {});  // the sentence stays when it's empty
+    void SetRemainigTime(float time, const std::string& activeString = {});  // empty: keeps the sentence
     void Reset();
 
     void OnCreate() override;

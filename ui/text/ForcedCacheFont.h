@@ -1,5 +1,5 @@
 #pragma once
-// Makes the pictures of letters ahead of use, one letter a frame, so that no screen stumbles over them.
+// Renders common glyphs ahead of use, one a frame, so that no screen stutters when it first shows them.
 #include <string>
 #include <vector>
 

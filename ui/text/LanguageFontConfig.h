@@ -1,6 +1,6 @@
 #pragma once
-// Fonts for languages whose letters the game's own lack, or that read better in another one. A font is the name of its
-// files without the weight: "NotoSansThai". It is asked first, and the game's fonts have what it lacks.
+// Fonts for languages whose letters the game's fonts lack, or that read better in another font. A font is named by its
+// files without the weight: "NotoSansThai". Letters that it lacks come from the game's fonts.
 #include <string>
 #include <string_view>
 #include <vector>
@@ -10,13 +10,13 @@
 class LanguageFontConfig : public engine::Component {
 public:
     struct LanguageFontEntry {
-        std::string languageId;  // "pt-br", or "pt" for all of them
+        std::string languageId;  // "pt-br", or "pt" for all its variants
         std::string normalFont, outlineFont;
     };
     std::vector<LanguageFontEntry> entries;
     std::string defaultNormalFont, defaultOutlineFont;  // for other languages
 
-    // Empty: the game's fonts alone.
+    // Empty: only the game's fonts.
     std::string TryGetEntryFont(std::string_view languageId, bool outline) const;
     std::string GetFont(std::string_view languageId, bool outline) const;
 };

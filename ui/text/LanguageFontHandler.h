@@ -1,13 +1,13 @@
 #pragma once
-// Gives the text beside it the font of the player's language. Texts have one by themselves as soon as the translations
-// know a table of fonts.
+// Gives the text on the same object the font of the player's language. Texts add this component themselves if
+// LocalizationManager has a languageFontConfig.
 #include "engine/scene/Component.h"
 
 class LanguageFontConfig;
 
 class LanguageFontHandler : public engine::Component {
 public:
-    engine::Ref<LanguageFontConfig> config;  // none: that of the translations
+    engine::Ref<LanguageFontConfig> config;  // none: LocalizationManager's
 
     static void AddWhereNeeded(engine::SceneObject& text);
 

@@ -57,7 +57,7 @@ void LocalizedRtlText::Localize() {
     RtlTextEx::SetText(text);
 }
 
-// In one pass: what stands in a value isn't replaced again.
+// Replaces in one pass, so that a placeholder inside a value stays as it is.
 std::string LocalizedRtlText::Filled(const std::string& text) const {
     std::string filled;
     for (size_t at = 0; at < text.size();) {

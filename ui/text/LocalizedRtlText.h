@@ -1,6 +1,6 @@
 #pragma once
-// A text that shows the translation of its key, with something before and behind it, and with values in the places that
-// the translation keeps for them:
+// A text that shows the translation of its key, between a prefix and a suffix, with values in place of the
+// translation's placeholders:
 //     levels->SetLocalizationId("achi_reach_level_desc", "$", ToText(level), false);
 // For a plain translation an RtlTextEx with a `key` will do.
 #include <string>
@@ -11,7 +11,7 @@
 
 struct ReplacementConfiguration {
     std::string oldValue;
-    std::string newValue;     // of foreign origin? engine::NeutraliseTags
+    std::string newValue;     // pass text that isn't ours through engine::NeutraliseTags
     bool isLocaleId = false;  // newValue is a key itself
 };
 
@@ -25,7 +25,7 @@ public:
                            const std::string& replaceNewValue, bool isLocaleId);
     void AddReplacementConfiguration(const std::string& oldValue, const std::string& newValue, bool isLocaleId);
     void ClearReplacementConfigurations() { replacementConfs_.clear(); }
-    void SetText(std::string_view newText);  // instead of the translation, until it is shown the next time
+    void SetText(std::string_view newText);  // replaces the translation until Localize(), which OnEnable() calls
     void Localize();
 
     void OnEnable() override;

@@ -1,5 +1,5 @@
 #pragma once
-// The minutes that are left, rounded up, with their word.
+// Shows the minutes that are left, rounded up: "5 minutes".
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
 
@@ -7,7 +7,7 @@ class RtlTextEx;
 
 class MinutesCounter : public engine::Component {
 public:
-    engine::Event<> Driiin;  // they have run out
+    engine::Event<> Driiin;  // the time has run out
     engine::Ref<RtlTextEx> TextField;
 
     void SetTime(float secondsToWait);  // of game time

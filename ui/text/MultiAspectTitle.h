@@ -1,5 +1,5 @@
 #pragma once
-// A title that is sometimes small and sometimes big, on a plate.
+// A title that can be small or big. The big one has a background.
 #include <string_view>
 
 #include "engine/scene/Component.h"
@@ -8,8 +8,8 @@ class RtlTextEx;
 
 class MultiAspectTitle : public engine::Component {
 public:
-    engine::Ref<engine::SceneObject> background;  // only behind the big one
-    float sizeSmall = 60, sizeBig = 100;          // its height
+    engine::Ref<engine::SceneObject> background;  // shown only behind the big title
+    float sizeSmall = 60, sizeBig = 100;          // height of the title's object
     engine::Ref<RtlTextEx> titleText;
     float textScaleSmall = 0.7f, textScaleBig = 1;
 

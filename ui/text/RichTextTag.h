@@ -1,6 +1,6 @@
 #pragma once
-// The marks that style a part of a text:  RichTextTag::AddRichTextTags("12", {RichTextTag::Bold(),
-// RichTextTag::Size(40)})
+// Tags that style a part of a text:
+//     RichTextTag::AddRichTextTags("12", {RichTextTag::Bold(), RichTextTag::Size(40)})
 #include <string>
 #include <string_view>
 #include <vector>

@@ -5,10 +5,10 @@
 
 class RtlTextEx : public engine::Text {
 public:
-    // Outlined texts; content that gives an outline sets it.
+    // Whether the text has an outline. Set automatically if content gives an outline width.
     bool hasOutline = false;
     void SetHasOutline(bool outline);
-    void SyncOutlineFont();                            // a language may have another one for them
+    void SyncOutlineFont();                            // a language may have another font for outlined texts
     void SetOutlineEnabled(bool enabled);              // remembers how wide it was
     void SetOutlineColor(const engine::Color& color);  // gives it one if it has none
 
@@ -16,11 +16,11 @@ public:
     static engine::TextAlignment MirrorHorizontalAlignment(engine::TextAlignment alignment) {
         return Mirrored(alignment);
     }
-    // The alignment as designed, for languages from left to right. Taken once; clones take it over.
+    // The designed alignment, for left-to-right languages. Captured once; clones copy it.
     engine::TextAlignment ltrAlignment = engine::TextAlignment::TopLeft;
     bool ltrAlignmentCaptured = false;
     void CaptureLtrAlignment();
-    // In place of the mirrored one, if it is configured.
+    // Used instead of the mirrored alignment, if it is configured.
     engine::TextAlignment rtlAlignment = engine::TextAlignment::TopRight;
     bool rtlAlignmentConfigured = false;
     void ConfigureRtlAlignment(engine::TextAlignment alignment);

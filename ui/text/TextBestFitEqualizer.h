@@ -12,7 +12,7 @@ public:
     int bestFitMaxSize = 40;
 
     void RequestEqualize() { shouldEqualize_ = true; }  // at the end of the frame, once all texts are set
-    void RequestReset();                                // at once: each may be as large as it likes again
+    void RequestReset();                                // at once: each text may grow to bestFitMaxSize again
 
     static int GetAutoSizedFontSize(RtlTextEx& text);
     bool CheckAllSameSize() const;

@@ -1,5 +1,5 @@
 #pragma once
-// Holds the colour of its text, whatever animations and buttons do to it.
+// Sets the colour of its text in every frame, so that animations and buttons can't change it.
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// Turns a text into another one letter by letter, each running through others before it comes to rest.
+// Changes a text into another one letter by letter. Each letter runs through random ones first.
 #include <functional>
 #include <string>
 #include <vector>
@@ -24,8 +24,8 @@ public:
     engine::Ref<engine::TextMesh> textMesh;
     std::string chars = "ABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
-    // Waits for the one before it, unless forced. Seconds are for each letter. The callback comes when all have been
-    // shown; one that is given while others run is dropped.
+    // Waits until earlier texts have been shown, unless forced. `letterInterpTime`: seconds for each letter. `callback`
+    // is called when all texts have been shown; it is ignored while an animation runs.
     void AnimateTo(const std::string& endText, float letterInterpTime, bool force, Callback callback = {});
     std::string GetAnimationChars(const std::string& endText) const;  // what the letters run through
 

@@ -13,5 +13,5 @@ public:
     void OnFrame() override;
 
 private:
-    std::string str_;  // as measured last
+    std::string str_;  // the text that was last measured
 };

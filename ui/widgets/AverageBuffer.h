@@ -12,7 +12,7 @@ public:
     // With keepSignOrReset it starts afresh whenever the sign changes; 0 counts as positive.
     void Add(float data, float weight);
     float GetLastData() const;  // 0 when empty
-    // 0 when empty, both kept within the limits. NaN when the weights come to nothing.
+    // The average, or 0 when empty, kept within the limits. NaN when the weights add up to 0.
     float GetAverage(float min = -std::numeric_limits<float>::infinity(),
                      float max = std::numeric_limits<float>::infinity()) const;
 

@@ -76,7 +76,7 @@ void ButtonStateSwapper::UpdateGfx() {
     const bool disabled = !isButtonEnabled_, selected = !disabled && selected_;
     const bool over = !disabled && !selected && isOver_, normal = !disabled && !selected && !over;
     struct Look {
-        bool on;  // of one alone
+        bool on;  // true for exactly one of them
         engine::SceneObject* object;
         const Vosk::Core::Signal& signal;
         const engine::Color &label, &icon;

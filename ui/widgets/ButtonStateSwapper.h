@@ -1,6 +1,6 @@
 #pragma once
-// How a button looks, by an object for each state: tabs, and buttons that are switched off. Where there is none for the
-// pointer over it or for a selected one, the normal one stands in.
+// Shows one of several objects by the state of a button, such as a tab. Without an object for "over" or "selected", the
+// normal one shows.
 #include <functional>
 
 #include "core/Signal.h"
@@ -22,7 +22,7 @@ public:
     engine::Color labelNormalColor, labelOverColor, labelDisabledColor, labelSelectedColor;
     engine::Ref<engine::UIImage> icon;
     engine::Color iconNormalColor, iconOverColor, iconDisabledColor, iconSelectedColor;
-    // With this component, when the object of that state comes up.
+    // Sent with this component, just before the object of that state shows.
     Vosk::Core::Signal onNormalSignal = Vosk::Core::Signal::Create<ButtonStateSwapper*>();
     Vosk::Core::Signal onOverSignal = Vosk::Core::Signal::Create<ButtonStateSwapper*>();
     Vosk::Core::Signal onDisabledSignal = Vosk::Core::Signal::Create<ButtonStateSwapper*>();
@@ -30,11 +30,11 @@ public:
 
     void SetSelected(bool value);
     bool IsSelected() const { return selected_; }
-    // Until the next frame, when the button's own `interactable` counts, unless it is selected.
+    // Both last until the next frame. Then the button's `interactable` decides again, unless it is selected.
     void SetEnabled();
     void SetDisabled();
     void UpdateGfx();
-    // Events for touches on the button.
+    // Calls `action` for that kind of touch on the button.
     void AddEventTrigger(std::function<void(engine::PointerEvent&)> action, engine::PointerEventKind triggerType);
     void AddEventTrigger(std::function<void()> action, engine::PointerEventKind triggerType);
     void OnPointerEnter(engine::PointerEvent& data);

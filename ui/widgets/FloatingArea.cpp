@@ -96,7 +96,7 @@ Vector2 FloatingArea::GetStickPosition() const {
     return {at.x, top <= bottom ? room.y + offset : -offset};
 }
 
-// --- What it does when it is let go
+// --- After a drag
 
 void FloatingArea::SetStickTiming(float duration, bool easing) {
     stickAnimationDuration = duration;

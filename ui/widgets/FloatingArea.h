@@ -1,7 +1,7 @@
 #pragma once
-// A button or bubble that the player drags about in its parent. Let go, it stays, glides back to its place, sticks to
-// the nearest edge, or flies away when it was thrown. A tap doesn't move it. Its place counts from the parent's lower
-// left corner to its own.
+// A button or bubble that the player can drag within its parent. When it is let go, it stays, glides back to its place,
+// sticks to the nearest edge, or flies away if it was thrown. A tap doesn't move it. Positions are from the parent's
+// lower left corner to its own.
 #include <array>
 
 #include "engine/base/EnumNames.h"
@@ -22,7 +22,7 @@ public:
         Custom
     };
 
-    // Set by the scene. "Percentage" values are shares: of the room that the parent leaves, or as said.
+    // Set by the scene. With its "percentage" flag, a value is a share of the parent's free room, unless noted.
     bool squareSize = true;
     engine::Vector2 desiredSize;
     float desiredSquareSize = 0;
@@ -31,16 +31,16 @@ public:
     bool percentageCustomStartPosition = false;
     bool stickToSide = false, stickToPosition = false;  // one of them, or neither: it stays where it is let go
     float stickAnimationDuration = 0.3f;                // seconds of game time
-    bool stickEasing = true;                            // a little too far and back
+    bool stickEasing = true;                            // goes a little too far and comes back
     engine::Vector2 stickToPositionDestination;
     bool percentageStickToPositionDestination = false;
-    bool changeToStickToSideWhenMovedOverThreshold = false;  // for good, once it was dragged farther than:
+    bool changeToStickToSideWhenMovedOverThreshold = false;  // permanently, after a drag farther than:
     float moveThreshold = 0.15f;
     bool percentageThreshold = true;    // of the parent's smaller side
     bool percentageSideOffset = false;  // of its own smaller side
-    float sideOffset = 0;               // how far it may go beyond the parent's edges, and rests there
+    float sideOffset = 0;               // how far beyond the parent's edges it can be dragged, and where it sticks
     bool enableThrowAway = false;
-    float throwAwaySpeed = 5;  // sizes of the parent per second
+    float throwAwaySpeed = 5;  // in lengths of the parent's larger side per second
     bool disableGameObjectAfterThrowAway = false;
 
     void Initialize();
@@ -48,7 +48,7 @@ public:
     void ResetArea(bool resetPosition);
     engine::Vector2 GetCurrentPosition();
     void SetPositon(engine::Vector2 position);
-    // For others that claim a touch: it takes none in this frame, and gives back one that it has just taken.
+    // For code that handles a touch itself: prevents a drag in this frame, and cancels one that has just begun.
     void IgnoreTouch();
     void SetStickToSide();
     void SetStickToSide(float duration, bool easing);
@@ -68,12 +68,12 @@ public:
 
 private:
     struct Movement {
-        engine::Vector2 way;  // in sizes of the parent
+        engine::Vector2 way;  // in lengths of the parent's larger side
         float seconds = 0;
     };
 
     engine::RectTransform& Own() const { return *engine::RectTransform::Of(Owner()); }
-    engine::Vector2 Room() const;  // what the parent leaves around it
+    engine::Vector2 Room() const;  // the parent's size less its own
     engine::Vector2 ParentSize() const;
     float LargerSide() const;
     float SideOffset() const;

@@ -37,7 +37,7 @@ void InfoBalloonImage::Setup(const std::string& text, Rect* anchoredObj, SceneOb
     Place();
 }
 
-// With its tip on the point that it explains.
+// Puts the tip on the point that the balloon explains.
 void InfoBalloonImage::Place() {
     placedSize_ = content->Size();
     engine::Rect anchor = anchoredObj_->LocalRect();
@@ -47,7 +47,7 @@ void InfoBalloonImage::Place() {
     KeepOnScreen();
 }
 
-// Near its edges the bubble moves aside, while the tip stays.
+// Near the screen's edges the bubble moves aside, while the tip stays.
 void InfoBalloonImage::KeepOnScreen() {
     const Canvas* canvas = Owner().GetAbove<Canvas>();
     if (!canvas) return;
@@ -71,7 +71,7 @@ void InfoBalloonImage::SetMaxWidth(float width) {
     textUI->Owner().Get<LayoutElement>()->SetPreferredWidth(std::min(textUI->PreferredSize().x, most));
 }
 
-// ---- Coming and going
+// ---- Showing and hiding
 
 void InfoBalloonImage::OnEnable() {
     animation->Play("info_balloon_show", 0, 0);
@@ -86,7 +86,7 @@ void InfoBalloonImage::Hide(float delay) {
 }
 
 void InfoBalloonImage::OnDisable() {
-    Owner().SetActive(false);  // also when only its page was hidden: it doesn't come back with that
+    Owner().SetActive(false);  // otherwise it would come back with a page that was hidden
     onDisable.Invoke(this);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// A speech bubble that explains something on a page. InfoBalloonShower hands them out. It stays as long as nobody hides
-// it; the game's clock counts for that.
+// A speech bubble that explains something on a page. InfoBalloonShower creates it. It shows until Hide() is called,
+// whose delay is game time.
 #include <string>
 
 #include "engine/base/Math.h"
@@ -25,8 +25,8 @@ public:
 
     engine::Event<InfoBalloonImage*> onDisable;
 
-    // Points at a place of `anchoredObj`: shares of its size from the upper left corner, and units more. It is drawn
-    // among the children of `parent`, or of `anchoredObj` when there is none.
+    // Points at a place on `anchoredObj`: `anchorPivot` is a share of its size from the upper left corner, `offset` is
+    // added in units. It becomes a child of `parent`, or of `anchoredObj` when there is none.
     void Setup(const std::string& text, Rect* anchoredObj, engine::SceneObject* parent, engine::Vector2 anchorPivot,
                engine::Vector2 offset, bool upsideDown);
     void SetColor(const engine::Color& color);  // of the text
@@ -44,6 +44,6 @@ private:
 
     engine::Ref<Rect> anchoredObj_, tip_;
     engine::Vector2 anchoredPos_;  // from the upper left corner
-    engine::Vector2 placedSize_;   // that the body had then
+    engine::Vector2 placedSize_;   // of `content` at the last Place()
     double futureHide_ = -1;       // game time; -1: never
 };

@@ -13,7 +13,7 @@ DESCRIBE(InfoBalloonShower) {
 // The one that has been free for the longest time, or nullptr.
 template <class Balloon>
 static Balloon* TakeFrom(std::vector<Ref<Balloon>>& pool) {
-    std::erase_if(pool, [](const Ref<Balloon>& balloon) { return !balloon; });  // gone with the page that they were on
+    std::erase_if(pool, [](const Ref<Balloon>& balloon) { return !balloon; });  // destroyed with their page
     if (pool.empty()) return nullptr;
     Balloon* balloon = pool.front();
     pool.erase(pool.begin());

@@ -1,5 +1,5 @@
 #pragma once
-// Hands out the balloons that explain things, and takes them back once they have gone.
+// Shows info balloons, and reuses them once they are hidden.
 #include <string>
 #include <vector>
 
@@ -20,7 +20,7 @@ public:
     InfoBalloonImage* ShowUiInfoBalloon(const std::string& text, engine::RectTransform* anchoredObj,
                                         engine::SceneObject* parent, engine::Vector2 anchorPivot,
                                         engine::Vector2 offset, bool upsideDown);
-    // These are still to be activated.
+    // The caller must activate these balloons.
     InfoBalloonSprite* ShowSpriteInfoBalloon(const std::string& text, const engine::Vector3& worldPos, bool upsideDown);
     InfoBalloonSprite* ShowSpriteInfoBalloon(const std::string& text, const engine::Renderer& anchoredObj,
                                              const engine::Vector3& anchorPivot, const engine::Vector3& offset,

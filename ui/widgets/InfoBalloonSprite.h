@@ -1,5 +1,5 @@
 #pragma once
-// A speech bubble in the world. Whoever asks for it activates it.
+// A speech bubble in the world. The code that asks for it must activate it.
 #include <string>
 
 #include "engine/base/Math.h"
@@ -14,13 +14,13 @@ class TextMesh;
 class InfoBalloonSprite : public engine::Component {
 public:
     engine::Ref<engine::SceneObject> topTriangle, bottomTriangle, topPivot,
-        bottomPivot;  // as InfoBalloonImage has them
+        bottomPivot;  // as in InfoBalloonImage
     engine::Ref<engine::TextMesh> textMesh;
 
     engine::Event<InfoBalloonSprite*> onDisable;
 
     void Setup(const std::string& text, const engine::Vector3& worldPos, bool upsideDown);
-    // At a place of something's bounds: shares of its size, downwards from the upper edge in y.
+    // Points at a place on `anchoredObj`: `anchorPivot` is a share of its bounds, in y from the upper edge down.
     void Setup(const std::string& text, const engine::Renderer& anchoredObj, const engine::Vector3& anchorPivot,
                const engine::Vector3& offset, bool upsideDown);
     void SetColor(const engine::Color& color);

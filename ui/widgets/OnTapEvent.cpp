@@ -37,5 +37,5 @@ void OnTapEvent::OnFrame() {
     engine::RayHit hit;
     engine::Ray ray = camera->ScreenRay(engine::Input::PointerPosition());
     if (!engine::Physics::Raycast(ray, Distance, hit, Mask) || &hit.collider->Owner() != &Owner()) return;
-    if (Caller && Caller->IsActive()) Caller->Send(Function, {}, true);  // a page may have gone before its scene
+    if (Caller && Caller->IsActive()) Caller->Send(Function, {}, true);  // the page may have closed before its 3D scene
 }

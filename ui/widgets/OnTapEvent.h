@@ -1,5 +1,5 @@
 #pragma once
-// Reports taps on a thing in the 3D scene, which has a collider, by calling a method of some object.
+// Calls `Function` of `Caller` when this component's object in the 3D scene is tapped. The object needs a collider.
 #include <string>
 
 #include "engine/scene/Component.h"

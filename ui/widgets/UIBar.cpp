@@ -12,7 +12,7 @@ DESCRIBE(UIBar) {
     METHODS(GetValuePercent);
 }
 
-// Turns towards the goal, while its length goes along.
+// Spherical interpolation of the direction, and linear interpolation of the length.
 static Vector3 Slerp(const Vector3& from, const Vector3& to, float t) {
     const Quaternion turn = Quaternion::FromTo(from, to);
     if (turn == Quaternion()) return Lerp(from, to, t);
@@ -21,7 +21,7 @@ static Vector3 Slerp(const Vector3& from, const Vector3& to, float t) {
 
 void UIBar::Init(float fValue, float fMax) {
     initialized_ = true;
-    AimAt(0);  // also for a bar without an end
+    AimAt(0);  // a bar whose fMax is 0 stays empty
     SetValue(fValue, fMax);
     if (Bar) Bar->SetLocalScale(nextScale_);
 }

@@ -1,12 +1,12 @@
 #pragma once
-// A bar that fills: its inner part is scaled from its pivot, at once or gliding.
+// A bar that fills: its inner part is scaled from its pivot, at once or gradually.
 #include "engine/base/EnumNames.h"
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
 class UIBar : public engine::Component {
 public:
-    enum class UpdateTypes { DEFAULT, SMOOTH, LERP, SLERP };  // at once, evenly, ever slower, and that on an arc
+    enum class UpdateTypes { DEFAULT, SMOOTH, LERP, SLERP };  // at once; evenly; slowing down; slowing down on an arc
     enum class BarTypes { HORIZONTAL, VERTICAL };
 
     engine::Ref<engine::SceneObject> Bar;
@@ -15,7 +15,7 @@ public:
     float UpdateSpeed = 1;
 
     void Init(float fValue, float fMax);      // jumps there
-    void SetValue(float fValue, float fMax);  // glides there, but for the first time
+    void SetValue(float fValue, float fMax);  // changes gradually, except for the first time
     void SetValue(float value);
     float GetValue() const { return value_; }
     int GetValuePercent() const;
@@ -27,7 +27,7 @@ private:
     void AimAt(float fraction);
 
     float value_ = 0, max_ = -1;
-    engine::Vector3 nextScale_;  // of the inner part, when it has arrived
+    engine::Vector3 nextScale_;  // the scale that the inner part changes to
     bool initialized_ = false;   // it has been given a value
 };
 

@@ -1,5 +1,5 @@
 #pragma once
-// The canvas group beside it takes touches only while this is enabled.
+// The canvas group on the same object takes touches only while this component is enabled.
 #include "engine/scene/Component.h"
 
 class UICanvasElement : public engine::Component {

@@ -54,7 +54,7 @@ void UICardBar::ShowReady() {
 }
 
 engine::Routine UICardBar::CountUp(int target, bool withLight) {
-    constexpr float kStep = 0.42f, kRise = 0.12f;  // seconds for a card, and of them for the bar
+    constexpr float kStep = 0.42f, kRise = 0.12f;  // seconds for each card, and for the bar within them
     count_.have = std::max(count_.have, 0);        // an upgrade may have used some of the new ones
     if (count_.have >= count_.need) ShowReady();
     while (count_.have < target) {

@@ -1,5 +1,5 @@
 #pragma once
-// The cards that a ball or a skill has, over those that its next level needs. Its routines are for its owner to await.
+// Shows how many cards a ball or a skill has, out of those that its next level needs. Its owner awaits its routines.
 #include <optional>
 
 #include "engine/base/Math.h"
@@ -25,7 +25,7 @@ public:
     engine::Ref<engine::SceneObject> barLightFX;
 
     int Shown() const { return count_.have; }
-    void Show(const Count& count, const engine::Color& color);  // green beyond the need, and at the last level
+    void Show(const Count& count, const engine::Color& color);  // green if `have` exceeds `need`, and at the last level
     void Tint(const engine::Color& color);
     void ShowReady();
 
@@ -39,5 +39,5 @@ private:
     void Write(int cards);
 
     Count count_;
-    std::optional<engine::Color> plainOutline_;  // of the count, while it has the green one
+    std::optional<engine::Color> plainOutline_;  // tfExp's outline from before ShowReady()
 };

@@ -17,10 +17,10 @@ public:
     engine::Ref<engine::SceneObject> content;  // the list
     engine::Ref<engine::RectTransform> bg;     // grows with it; may be none
     engine::Ref<RtlTextEx> tfLabel;
-    engine::Ref<engine::SceneObject> itemPrefab;  // an entry, of which one lies below the other
+    engine::Ref<engine::SceneObject> itemPrefab;  // template of an entry; entries are stacked downwards
     bool autoFitContentSize = true;               // the list is as wide as the label
     Vosk::Core::Signal onActualItemIdxChanged = Vosk::Core::Signal::Create<int>();  // the player has chosen
-    Vosk::Core::Signal onDropDownOpened = Vosk::Core::Signal::Create<bool>();       // or closed: false
+    Vosk::Core::Signal onDropDownOpened = Vosk::Core::Signal::Create<bool>();       // true: opened, false: closed
 
     void AddItem(const std::string& text, const std::string& valueStr);
     void ClearItems();
@@ -45,6 +45,6 @@ private:
 
     std::vector<engine::Ref<UIDropDownItem>> items_;
     int value_ = 0;
-    float itemHeight_ = -1;  // of the template, from the first added entry on
+    float itemHeight_ = -1;  // of the template; -1 before the first AddItem()
     bool initialized_ = false, isOpen_ = false;
 };

@@ -12,7 +12,7 @@ public:
     engine::Ref<UIDropDown> dropdown;
     int idx = 0;
     engine::Ref<RtlTextEx> tfLabel;
-    engine::Ref<engine::SceneObject> checkGo;  // on the chosen entry; may be none
+    engine::Ref<engine::SceneObject> checkGo;  // on the chosen entry; may be nullptr
     std::string valueStr;                      // what it stands for
 
     void Setup(const std::string& str, const std::string& value);

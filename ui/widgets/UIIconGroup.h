@@ -22,7 +22,7 @@ public:
 
     void Initialize();
     void Setup(int iconSetId, int activeIcons);
-    void StartAnimation(int iconSetId, int index);  // of an icon that shows, by the clips beside it
+    void StartAnimation(int iconSetId, int index);  // plays the clip of an icon, if it shows
 
 private:
     std::vector<engine::Ref<engine::UIImage>> allIcons_;
