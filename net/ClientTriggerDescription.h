@@ -10,10 +10,10 @@ enum class ClientTriggerEventType { None, LevelUp, MatchWon, MatchTierWon, Logge
 struct ClientTriggerDescription {
     int id = 0;
     ClientTriggerEventType eventType = ClientTriggerEventType::None;
-    bool isSingle = false;      // once acknowledged, never raised again for this player
+    bool isSingle = false;      // once acknowledged, never reported again for this player
     std::string rawParameters;  // a JSON object
 
-    engine::Json Parameters() const;  // empty where that text is no object
+    engine::Json Parameters() const;  // empty if rawParameters isn't an object
     std::string ToString() const;
 };
 

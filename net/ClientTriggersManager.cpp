@@ -23,7 +23,7 @@ static std::vector<std::string> StoredTriggerList(std::string_view suffix) {
     return text.empty() ? std::vector<std::string>{} : engine::Split(text, ';');
 }
 
-// The configuration may write 5 as 5.0 or "5".
+// The configuration may have 5, 5.0 or "5" for the same value.
 static bool IsSameValue(const Json& described, const Json& value) {
     auto text = [](const Json& json) {
         if (json.Kind() == engine::JsonKind::Double) return engine::ToText(json.Number());
@@ -131,7 +131,7 @@ void ClientTriggersManager::Complete(int triggerId) {
     }
 }
 
-// Nothing stays of a player who was signed in before.
+// Replaces everything that belongs to the player who was signed in before.
 void ClientTriggersManager::Restore() {
     constexpr int kHighestUid = 1'000'000;
     idOfCompletedSingleTriggers_.clear();

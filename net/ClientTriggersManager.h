@@ -1,6 +1,6 @@
 #pragma once
-// Reports moments of the player to the server: those that the configuration describes. A report is kept in the
-// settings, and sent again with each load of the descriptions, until the server has acknowledged it.
+// Reports the player's events to the server, if the configuration describes them. A report stays in the settings, and
+// is sent again whenever the descriptions are loaded, until the server has acknowledged it.
 #include <optional>
 
 #include "analytics/TypedParameter.h"
@@ -17,22 +17,22 @@ public:
     struct SentTriggerIdentifier {
         int triggerId = 0;
         int uid = 0;
-        bool isFresh = false;  // made in this run
+        bool isFresh = false;  // made since the app was started
 
         static std::optional<SentTriggerIdentifier> Deserialize(std::string_view text);  // logs what is wrong
         std::string Serialize() const;
         std::string ToString() const;
     };
 
-    // Of descriptions with the same id, the last one is found by it.
+    // If several descriptions have the same id, triggerDescriptionsById has the last one.
     void SetData(const Descriptions& allClientTriggerDescriptions);
 
-    // Something that may have been asked for has happened. What `isUnique` is reported once for each description.
+    // Reports an event if a description fits it. With `isUnique`, once for each description until the next SetData.
     void Trigger(ClientTriggerEventType triggerEventType, bool isUnique, const Parameters& parameters);
     void SendTriggerToServer(const SentTriggerIdentifier& report);
     void ReceiveAckFromServer(int uid);
 
-    // The description has to name each of the event's parameters, with its value or a list that holds it.
+    // True if the description names each of the event's parameters, with the same value or a list that contains it.
     static bool ParametersMatch(const ClientTriggerDescription& description, const Parameters& parameters);
 
     ConfigTable<int, ClientTriggerDescription> triggerDescriptionsById;

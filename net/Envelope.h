@@ -1,5 +1,5 @@
 #pragma once
-// The older wrapping, for texts: their UTF-8 bytes, as a zlib stream when they are long.
+// The older format for texts: UTF-8 bytes, compressed with zlib if the text is long.
 #include <string>
 #include <string_view>
 
@@ -8,5 +8,5 @@ public:
     static constexpr int PACKET_COMPRESS_TRESHOLD = 90;  // characters
 
     static std::string Pack(std::string_view text);
-    static std::string Unpack(const std::string& bytes);  // what doesn't inflate is the text itself
+    static std::string Unpack(const std::string& bytes);  // bytes that can't be decompressed are returned unchanged
 };

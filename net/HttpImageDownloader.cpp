@@ -17,7 +17,7 @@ struct {
     bool initialized = false, hasWorker = false;
 } downloads;
 
-// Answers whether the worker has more to do; if not, the next request starts another.
+// Returns false when there is no more to do. The worker then ends, and the next request starts another.
 bool KeepWorking() {
     std::lock_guard guard(downloads.lock);
     if (engine::Workers::IsQuitting()) downloads.requests.clear();
@@ -41,7 +41,7 @@ void HttpImageDownloader::AddRequest(const std::string& url, int /*textureSize*/
 void HttpImageDownloader::WakeWorker(std::unique_lock<std::mutex>& lock) {
     if (!downloads.initialized || downloads.hasWorker || downloads.requests.empty()) return;
     downloads.hasWorker = true;
-    lock.unlock();  // where no thread is to be had, the work is done here and now
+    lock.unlock();  // if no thread can be started, Run does the work inside this call
     engine::Workers::Run([] {
         for (;;) {
             if (std::optional<Request> request = TryDequeueRequest()) Download(request->URL, request->callback);
@@ -67,7 +67,7 @@ void HttpImageDownloader::Download(const std::string& url, Callback callback) {
         // Callers get empty bytes, and show their default picture.
     }
     if (!callback) return;
-    // Lasting: whoever has asked starts no other download until he has his answer.
+    // Lasting: callers start no other download before they have their answer, so this task must not be dropped.
     TaskExecutorScript::ScheduleLastingTask(
         [callback = std::move(callback), bytes = std::move(bytes)] { callback(!bytes.empty(), bytes); });
 }

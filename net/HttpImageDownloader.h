@@ -1,5 +1,5 @@
 #pragma once
-// Fetches pictures beside the main thread, one after the other. Its worker thread exists only while there is work.
+// Downloads pictures on a worker thread, one after the other. The thread exists only while there is work.
 #include <functional>
 #include <mutex>
 #include <optional>
@@ -25,5 +25,5 @@ public:
     static std::string GetBytes(const std::string& url);  // throws when it fails
 
 private:
-    static void WakeWorker(std::unique_lock<std::mutex>& lock);  // lets go of it
+    static void WakeWorker(std::unique_lock<std::mutex>& lock);  // may unlock it
 };

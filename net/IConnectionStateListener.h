@@ -1,6 +1,6 @@
 #pragma once
 
-// Hears of the connection (ServerConnection::Subscribe). Unsubscribe before the listener ends.
+// Callbacks for the connection (ServerConnection::Subscribe). Unsubscribe before destroying the listener.
 class IConnectionStateListener {
 public:
     virtual void OnConnectionAcquired() = 0;

@@ -1,5 +1,5 @@
 #pragma once
-// What the server is told of language and region.
+// The language and region that the game reports to the server.
 #include "protocol/locale_info.h"
 
 class LocaleInfoUtil {

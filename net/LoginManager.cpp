@@ -92,7 +92,7 @@ void LoginManager::RenewFacebookLogin() {
     LoginWithFacebook(ConnectionSituation::FacebookPrize);
 }
 
-// ==== The player's days
+// ==== Counting the player's days
 
 void LoginManager::OnLogin() {
     const std::string& user = net::Player().userData.id;

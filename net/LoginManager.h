@@ -13,17 +13,17 @@ class LoginManager : public Manager<LoginManager> {
 public:
     using ConnectionSituation = ::ConnectionSituation;
 
-    bool isLoggingingFacebook = false;  // a login at the social network waits for the next session
+    bool isLoggingingFacebook = false;  // logged in with the social network; the server's login follows
     engine::DateTime firstSessionDate;
     double DaysFromFirstSession = 0;
-    int DayOfGame = 0;  // on how many days he has played, from 1
+    int DayOfGame = 0;  // number of days on which he has played, from 1
 
     static LoginManager* Instance() { return Get(); }
 
-    // Logs in with what is stored. In practice it tries without internet too, unless told to check.
+    // Logs in with the stored credentials. Practice modes try it even without internet, unless `forceCheckConnection`.
     void PreloaderLogin(std::string_view motivation, bool forceCheckConnection);
     void LoginWithFacebook(ConnectionSituation connectionSituation, std::function<void(bool)> callback = {});
-    void RenewFacebookLogin();  // when the network no longer vouches for the player
+    void RenewFacebookLogin();  // logs out of the social network, and in again
     void OnLogin();
 
     static bool IsInvariantCultureDouble(std::string_view value);

@@ -1,4 +1,4 @@
-// Life: creation, connecting, retrying and closing.
+// Creating, connecting, retrying and closing the connection.
 #include "net/ServerConnection.h"
 
 #include <algorithm>
@@ -121,11 +121,11 @@ void ServerConnection::StartServer() {
     state = ClientState::Connecting;
     pingLoop_.Stop();
     FindReferences();
-    // A later login in the menus starts no practice behind them: nobody would end it.
+    // A later login from the menus must not start practice behind them, because nobody would end it.
     GameManager* game = GameManager::Instance();
     const bool isLoading = net::IsOnPage("");
     if (game && ((prevUserId_.empty() && isLoading) || !game->IsOffgame())) game->ResetGameplay();
-    // Behind the loading screen it isn't heard.
+    // These sounds must not be heard behind the loading screen.
     const GameplayManager* match = isLoading ? GameplayManager::Get() : nullptr;
     if (auto* sounds = match ? match->Owner().Get<GameplaySounds>() : nullptr) {
         sounds->StopAmbientSound();
@@ -135,7 +135,7 @@ void ServerConnection::StartServer() {
     if (*UseOfflineBackend)
         StartLocalBackend();
     else if (link_)
-        StopReadLoop();  // its end decides what comes next
+        StopReadLoop();  // OnThreadEnded decides what comes next
     else
         StartNetworkThread();
 }
@@ -216,7 +216,7 @@ engine::Routine ServerConnection::RetryConnection(float waitFor) {
 
 // ==== Closing
 
-// Closing the socket wakes the thread, which would otherwise wait for a silent server for ever.
+// The thread may be waiting for a silent server. Closing the socket wakes it.
 void ServerConnection::StopReadLoop() {
     threadLooping_ = false;
     if (link_) link_->Close();
@@ -228,7 +228,7 @@ void ServerConnection::Close(bool /*abortThread*/) {
 
 void ServerConnection::CloseSSLStream() {
     isLoggingOut = true;
-    sessionStateArrived = false;  // a late request would find the connection lost, and log in again
+    sessionStateArrived = false;  // else a late request would find the connection lost, and log in again
     StopReadLoop();
     TaskExecutorScript::ResetQueue();
 }
@@ -246,14 +246,14 @@ void ServerConnection::ForceReconnection() {
 
 void ServerConnection::OnThreadEnded() {
     bool droppedInPause = HasClient();
-    const bool hungUp = std::exchange(threadLooping_, false);  // it wasn't closed from here
+    const bool hungUp = std::exchange(threadLooping_, false);  // the other side or the network has ended it
     link_.reset();
-    sessionStateCheck_.Stop();  // nothing more comes on this line
+    sessionStateCheck_.Stop();  // no reply can arrive any more
     if (!resumeArrived) {
         threadEndWhenInPause = true;
         return;
     }
-    // A login is carried through wherever it began. A lesson ends with the line, and begins anew with the next session.
+    // A login is retried on any page. Practice isn't interrupted; a tutorial's lesson restarts with the next session.
     bool isPlaying = !isLoggingIn && (net::IsOnPage("MatchMakingPage") || net::IsOnPage("IngamePage"));
     bool isPractising = isPlaying && net::Game().IsInPracticeGameplay() && !*GameManager::isInCareerMode;
     results_.Stop();
@@ -277,7 +277,7 @@ void ServerConnection::OnThreadEnded() {
     }
 }
 
-// ==== Starting anew
+// ==== Restarting
 
 void ServerConnection::RestartServer() {
     DisconnectFromServer();

@@ -1,7 +1,7 @@
 #pragma once
-// The one gate between the game and its server side: the game server over TLS, the backend inside the game, or the
-// bot's match server. It builds every request and handles every reply, on the main thread. Each theme below has a
-// source file of its own; README.md shows the roads.
+// All messages between the game and its server side pass here: to the game server over TLS, to the local backend, or to
+// the bot's match server. Builds every request and handles every reply, on the main thread. Each section below has a
+// source file of its own; README.md has an overview.
 #include <memory>
 #include <string>
 #include <string_view>
@@ -51,45 +51,45 @@ public:
     static inline engine::PerRun<bool> UseOfflineBackend{true};
 
     ClientState state = ClientState::Offline;
-    bool sessionStateArrived = false;  // until then the gate lets only the login through
-    bool exceptionCatched = false;     // the connection was declared lost; until it is started again
-    bool retryConnection = false;      // it was lost during practice: the menus log in again
+    bool sessionStateArrived = false;  // before it, only the login can be sent
+    bool exceptionCatched = false;     // the connection was declared lost, and has not been restarted yet
+    bool retryConnection = false;      // it was lost in a practice mode: the menus log in again
     std::string motivation;            // why it was lost
 
     ClientState CurrentState() const { return state; }
     void SetCurrentState(ClientState value) { state = value; }
     bool SessionStateArrived() const { return sessionStateArrived; }
 
-    // During a match against the bot, requests go to the bot's own server unless they avoid it; that server answers
-    // inside this call. `isBot`: sent for the bot.
+    // During a match against the bot, requests go to the bot's server, which answers inside this call, unless
+    // `avoidFakeServer`. `isBot`: sent on behalf of the bot.
     void SendRequest(const vazizo::req& r, bool isBot, bool avoidFakeServer);
     bool CanSendRequest() const { return ClientIsConnectedSafe(); }
     bool ClientIsConnectedSafe() const;
     bool ClientIsConnected() const { return ClientIsConnectedSafe(); }
-    static vazizo::envelope AddEnvelope(const vazizo::req& request);  // both throw on what cannot be coded
+    static vazizo::envelope AddEnvelope(const vazizo::req& request);  // both throw if the message is invalid
     static vazizo::Nested<vazizo::req> RemoveEnvelope(vazizo::envelope envelope);
 
-    // A reply that was made inside the game. Its handler runs later; only those of rewarded videos run at once.
+    // Handles a reply made inside the game: in a later task, but replies about rewarded videos at once.
     void DispatchLocalResponse(vazizo::req request);
 
     void Subscribe(IConnectionStateListener* connectionStateListener);
     void Unsubscribe(IConnectionStateListener* connectionStateListener);
     void CatchExceptionEvent(std::string_view reason, std::string_view messageType);  // declares the connection lost
 
-    // ==== Life: connecting, retrying, closing
+    // ==== Connecting, retrying, closing
 
     static constexpr int CLIENT_VERSION_IOS = 330;
-    static constexpr int CLIENT_VERSION_ANDROID = 40;  // of builds without a version code of their own
+    static constexpr int CLIENT_VERSION_ANDROID = 40;  // for builds without a version code of their own
     static inline engine::PerRun<int> CLIENT_VERSION{1};
 
-    // Where the category Local is, whatever the scene says. Tests point it at their own server before the scene loads.
+    // The server of the category Local; overrides the scene. Tests set their own before the scene loads.
     static inline engine::PerRun<ServerData> localServer{
         {.url = "127.0.0.1", .server_port = 15555, .local_port = 18080}};
-    std::vector<ServerData> serverDataList;  // set by the scene, one of each category in their order
+    std::vector<ServerData> serverDataList;  // set by the scene: one for each category, in the order of the enum
     ServerCategory defaultServerCategory = ServerCategory::Local;
     ServerData currentServerData;
 
-    bool keepReconnectionOnShop = false, keepReconnectionOnSpinAndWin = false;  // that screen stays open meanwhile
+    bool keepReconnectionOnShop = false, keepReconnectionOnSpinAndWin = false;  // stays open while reconnecting
     static inline engine::PerRun<bool> readExceptionOccurred;
 
     bool IsOffline() const { return playOfflineActive; }
@@ -104,10 +104,10 @@ public:
     void RestartInTutorial();
     void DisconnectFromServer();
     void Close(bool abortThread);
-    void CloseSSLStream();  // for good, as for a log-out: replies that were read already are dropped
+    void CloseSSLStream();  // for a log-out: drops replies that were received but not handled yet
     void ForceReconnection();
     void ChangeHost(ServerCategory category);  // clears the stored login
-    void RestartGame();                        // from the main page, with what was downloaded meanwhile
+    void RestartGame();                        // opens the main page after a newer configuration was loaded
     void EndSession();
     void AbortSession();
     void FindReferences();
@@ -126,16 +126,16 @@ public:
     static constexpr const char* alternateTokenID = "alternate_token_id";
     enum { PLATFORM_IOS, PLATFORM_ANDROID, PLATFORM_WEB, PLATFORM_AMAZON };
 
-    static inline engine::PerRun<bool> disableServerConnectionTimeout;  // no watchdog waits for the session
+    static inline engine::PerRun<bool> disableServerConnectionTimeout;  // no time-out for the session's state
     static inline engine::PerRun<bool> tokenHasChanged{true};
-    static inline engine::PerRun<bool> retryUpgrade;  // the guest's upgrade waits for the next session
+    static inline engine::PerRun<bool> retryUpgrade;  // the guest's upgrade is sent when the next session begins
 
     std::string guestPrefix = "Guest";  // how the names of new players begin
     bool isLoggingIn = true;
     bool isUpgradingToFB = false, isUpdatingGuest = false;
     engine::Event<const std::vector<vazizo::searched_user_info>&> DisplayNameChangeResponse;
 
-    // With what the player last logged in. Where the settings hold nonsense it is a guest; repairing writes that down.
+    // The kind of login used last; a guest if the stored value is invalid. `repairInvalidPref` also stores that.
     static vazizo::create_session::realm_enum GetStoredRealmEnum(bool repairInvalidPref);
     ConnectionSituation CheckLastLoginCredentials() const;
     void LoginWithCredentials(vazizo::create_session::realm_enum realm, bool tryUpdateGuest);
@@ -146,7 +146,7 @@ public:
     bool SendSetDisplayNameRequest(std::string_view displayName);  // false: nothing was sent
     void ChangeLocaleRequest();
 
-    // The watchdog that waits for the session's state and for the player's data.
+    // Ends a login whose session state or player data does not arrive in time.
     void StartSessionStateCheck();
     engine::Routine SessionStateCheck(int waitTime);
     void StopSessionStateCheck();
@@ -155,7 +155,7 @@ public:
 
     // ==== Session
 
-    // Whichever comes last of these two opens the main page.
+    // The main page opens when both have arrived.
     static inline engine::PerRun<bool> initSessionStateArrived, initPlayerDataArrived;
 
     bool configurationNeedUpdate = false;
@@ -163,7 +163,7 @@ public:
     std::string currentServerID;
     uint32_t CompetitionId = 0;
 
-    // Each countdown is as of its receive time, in seconds of the device since the start; -1: none has arrived.
+    // Countdowns, and the device's time in seconds since the start at which each was received; -1: not received yet.
     vazizo::Nested<vazizo::free_coins_bonus> freeCoinsBonusData;
     double freeCoinsBonusDataReceiveTime = -1, freeSpinDataReceiveTime = -1, competitionDataReceiveTime = -1;
     float freeSpinSecsUntilNext = -1, competitionSecsUntilNext = -1;
@@ -211,7 +211,7 @@ public:
     void MinimizeGameReceived(const vazizo::minimize_game& data);
     void RemoveMinimizePanel();
 
-    // The server's time-out for idle players: off while something outside the game is shown.
+    // The server's time-out for idle players is switched off while something outside the game is shown.
     void EnableConnectionTimeout();
     void DisableConnectionTimeout();
 
@@ -228,7 +228,7 @@ public:
     bool multiplayerMatchActive = false;
     bool OpponentDisconnect = false;
     float matchDuration = 0;                        // milliseconds
-    vazizo::Nested<vazizo::shot_taken> pooledShot;  // the opponent's, from before the match began here
+    vazizo::Nested<vazizo::shot_taken> pooledShot;  // opponent's shot that arrived before the match began here
     double pooledShotRtt = 0;
 
     void StartMultiplayerSession(int roomID);
@@ -254,13 +254,13 @@ public:
     void SendEquippedItems() {}  // equipment goes out with SendAllSlotsData
 
     void SetPendingMatch(PendingMatch matchType);
-    static bool IsMatchPending(PendingMatch matchType);  // begun, and its end not yet reported
+    static bool IsMatchPending(PendingMatch matchType);  // has begun, and its end has not been reported yet
     void RemovePendingMatch(PendingMatch matchType);
-    void CheckForPendingMatch(PendingMatch matchType);  // books it with what was reached
+    void CheckForPendingMatch(PendingMatch matchType);  // reports it with the score that was stored
 
     // ==== Messages within a match
 
-    std::string updatedStatData = "none", rndNumbReceived;  // the server's last random text, and our answer to it
+    std::string updatedStatData = "none", rndNumbReceived;  // our answer to the server's last random text; that text
 
     void UpdateStatData(const std::string& text);
     void SendStartShotAnimation();
@@ -298,7 +298,7 @@ public:
     static vazizo::vector GetPBVector(float x, float y, float z = 0);  // NaN becomes 0
     static vazizo::vector ConvertVectorForPB(float x, float y, float z);
     static double ConvertFloatToDouble(float value);
-    static double FloatToDoublePBClamped(double value, double defaultValue);  // finite, not negative
+    static double FloatToDoublePBClamped(double value, double defaultValue);  // finite, not below 0; NaN: the default
 
     // ==== Turns and extra time; seconds
 
@@ -310,7 +310,7 @@ public:
     bool isTimeOut = false;  // the regular time of a shooting race is over
     bool shotsTimeoutArrivedPlayer = false, shotsTimeoutArrivedOpponent = false;  // no last shot is awaited
     bool isInExtraTime = false;
-    bool extraTimeWindow = false;  // announced, and not yet begun
+    bool extraTimeWindow = false;  // extra time is announced, but has not begun
 
     bool TurnEnded() const { return turnEndSent; }
     void SetTurnEnded(bool value) { turnEndSent = value; }
@@ -327,7 +327,7 @@ public:
     void TurnTimeoutReceived(const vazizo::turn_timeout* data);
     void SendEndTurn(EndTurnReason reason, PlayerRole role, bool isBot);
     void SendEndTurn(EndTurnReason reason, bool isBot) { SendEndTurn(reason, PlayerRole::Player, isBot); }
-    void StartTurnReceived(const vazizo::turn_start* data, double rttOpp, bool isBot);  // none in the tutorial
+    void StartTurnReceived(const vazizo::turn_start* data, double rttOpp, bool isBot);  // nullptr in the tutorial
     engine::Routine StartTurnReceivedDelayed(vazizo::Nested<vazizo::turn_start> data, float waitTime);
     void StopStartTurnReceivedDelayed();
     void NextTurn(PlayerRole role);
@@ -351,7 +351,7 @@ public:
     void EndGame();  // quits; stops all routines of the connection
     void SendEndGame();
     void GameEndedReceived(const vazizo::game_ended& data);
-    // `playerWin` is 0 or 1, in the career the stars. A tier below 0 is the current one; a stage below 0 none.
+    // `playerWin` is 0 or 1, in the career the stars. A tier below 0: the current one. A stage below 0: none.
     void SendBotMatchEnded(int playerWin, int playerPoints, int opponentPoints, int playerPointsForBest,
                            int opponentPointsForBest, bool quitRequested, int lastTierId, int careerStage);
     void BotMatchRewardResponse(const vazizo::bot_match_reward& data);
@@ -369,7 +369,7 @@ public:
     void MatchRequestReceived(const vazizo::match_request& data);
     void RematchDeclinedReceived(const vazizo::match_request_declined& data);
 
-    // ==== Round trips; milliseconds, the last one and evened out
+    // ==== Round trips; milliseconds, the last one and a smoothed one
 
     static constexpr float frequencyRTTTime = 1;  // seconds between pings
 
@@ -385,10 +385,10 @@ public:
     float GetRawRTTOpponent() const { return lastOpponentRTT_Raw; }
     float GetRTT() const { return lastRTT_LERP; }
     float GetRTTOpponent() const { return lastOpponentRTT_LERP; }
-    // Of both sides together; 0 outside a match.
+    // For both sides together; 0 outside a match.
     float GetConnectionRTT_RAW() const;
     float GetConnectionRTTEstimation() const;
-    float GetConnectionRTTEstimationMS() const;  // these three in seconds
+    float GetConnectionRTTEstimationMS() const;  // this and the next two in seconds
     float GetConnectionRTTTotalSumMS() const;
     float GetConnectionRTTTotalSumMSLerp() const;
 
@@ -439,7 +439,7 @@ public:
     void OnAchievementLevelRewardCollectRequest(const AchievementEventArgs& args);
     static int ResolveAchievementServerLevelId(const AchievementEventArgs* args);
 
-    // ==== Replies that are handed on
+    // ==== Replies that are only passed on to other managers
 
     vazizo::Nested<vazizo::friends_activity> FriendsActivityData;  // the last one
 
@@ -478,7 +478,7 @@ public:
 
     void UserInfoUpdated(vazizo::user_info_update update);
     void UserInfoReceived(const vazizo::user_info_result& data);
-    void OnSpecialEventUpdate(const vazizo::cup_event_status_data* data);  // none: there is no event
+    void OnSpecialEventUpdate(const vazizo::cup_event_status_data* data);  // nullptr if there is no event
     void NewAchievementResponseReceived(const vazizo::new_achievement_response& data);
     void RewardAchievementResponseReceived(const vazizo::achievement_reward_response& data);
     static void SyncAchievementCollectLists(int levelId);
@@ -498,7 +498,7 @@ public:
 
     enum class AvatarUrlSizeTier { Default, Small, Normal, Large };
 
-    std::string currentUrl;  // of the running request; empty when there is none
+    std::string currentUrl;  // of the running request, or empty
 
     static int GetTextureSize(AvatarUrlSizeTier tier);
     std::string GetAvatarUrl(std::string_view playerId, int& textureSize, AvatarUrlSizeTier tier) const;
@@ -526,7 +526,7 @@ public:
     void ShowRewardedVideoTest(const std::string& placement, int slotId);
 
 private:
-    // Life
+    // Connecting, retrying, closing
     bool connectedToServer = false;  // a session is up, or the local backend is ready
     bool tryingConnecting = false;
     bool serverReachable = true;
@@ -536,15 +536,15 @@ private:
     bool isWaitingForReconnection = false;
     bool isLoggingOut = false;
     static constexpr int kRetries = 4;
-    int retryReconnections = kRetries;  // left until the player's data has come
-    float retryTimer = 0.5f;            // seconds before each
+    int retryReconnections = kRetries;  // left; reset when the player's data has arrived
+    float retryTimer = 0.5f;            // seconds before each retry
 
     // Login
-    bool canLoginToServer = true;  // not while a guest's upgrade replaces the login
+    bool canLoginToServer = true;  // false while a guest's account is upgraded instead
 
     // Session
     bool DownloadConfigFilesActive = true;
-    bool waitingLoginCountryCode = false;  // the next profile tells the promotions the player's country
+    bool waitingLoginCountryCode = false;  // the player's country is still to be reported to the promotions
 
     // Interruptions
     bool resumeArrived = true;  // false while the app is paused
@@ -555,7 +555,7 @@ private:
     float waitingForMatchingTimer = -1;  // seconds; -1 until it is read from the configuration
     float minWaitTime = 0.5f;            // seconds before the next turn, at least
     std::string botMatchId;
-    WallData wallData;  // the server's last
+    WallData wallData;  // the last one from the server
 
     // Messages within a match
     std::string refereeShotOwner;
@@ -565,9 +565,9 @@ private:
     float turnTime = 0;                // of a whole turn
     float turnTimer = -1;              // left of this one; -1: off
     float fakeTurnTimer = -1;          // what the defender's bar shows after the turn has ended
-    float secondPassedDelayed = -1;    // spent in the background between turns; the next one is that much shorter
-    float turnTimeoutGracePeriod = 1;  // a defender waits that much longer for an opponent elsewhere
-    bool turnTimerActive = false;      // it counts for the player
+    float secondPassedDelayed = -1;    // spent in the background between turns; taken off the next turn's time
+    float turnTimeoutGracePeriod = 1;  // seconds; a defender waits that much longer for an opponent who isn't a bot
+    bool turnTimerActive = false;      // true in the player's own turns to shoot
     bool SkipFade = false;
     bool ignoreNextExtraTimeMessage = false;
 
@@ -577,28 +577,28 @@ private:
     // Round trips
     float lerpRTTFactor = 0.5f;
     int pingResponseNotArrived = 0;  // pings since the last answer
-    double lastPingSent = 0;         // on the clock of their time stamps
+    double lastPingSent = 0;         // by PingClock, in milliseconds
 
     // HTTP
     std::vector<UrlRequest> urlsQueue;
 
     // Gate
     void DispatchNetworkResponse(const vazizo::req& reply);
-    void Ask(const vazizo::req& request) { SendRequest(request, false, true); }  // the server, never the bot's
+    void Ask(const vazizo::req& request) { SendRequest(request, false, true); }  // to the server, never to the bot
     void TellConnectionLost(bool requested);
     std::vector<IConnectionStateListener*> listeners_;
 
-    // Life
+    // Connecting, retrying, closing
     void StartLocalBackend();
     void StartNetworkThread();
     void StopReadLoop();
     bool TakeRetry();
     bool HasClient() const;
     std::unique_ptr<ServerLink> link_;  // the network thread and its socket
-    bool threadLooping_ = true;         // replies that arrive are still wanted
+    bool threadLooping_ = true;         // false: received replies are no longer wanted
 
     // Login and session
-    struct Arrival {  // of a session's state
+    struct Arrival {  // what kind of session has begun
         bool endsLogin = false, isNewUser = false, isFirst = false;
     };
     void EndLogin(const vazizo::session_state& data, const Arrival& arrival);

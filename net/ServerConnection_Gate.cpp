@@ -1,4 +1,4 @@
-// The gate for requests, and the table that leads replies to their handlers.
+// Sends requests, and has the table that assigns replies to their handlers.
 #include <algorithm>
 #include <stdexcept>
 
@@ -36,7 +36,7 @@ struct Route {
     void (*handle)(Connection&, const req&);
 };
 
-// Hands the payload to the handler. A reply that lacks it is dropped.
+// Passes the payload to the handler. Drops a reply without payload.
 template <auto payload, auto handler>
 void Hand(Connection& connection, const req& reply) {
     if (reply.*payload) (connection.*handler)(*(reply.*payload));
@@ -220,7 +220,7 @@ bool MayPassBeforeSession(Kind kind) {
 
 }  // namespace
 
-// ==== Out
+// ==== Requests
 
 bool ServerConnection::ClientIsConnectedSafe() const {
     return (*UseOfflineBackend && offlineConnected) || (link_ && link_->IsConnected());
@@ -236,7 +236,7 @@ void ServerConnection::SendRequest(const req& r, bool isBot, bool avoidFakeServe
     } else if (*UseOfflineBackend) {
         if (OfflineBackendService* backend = OfflineBackendService::EnsureInstance()) backend->HandleRequest(r);
     } else {
-        // A broken line is noticed by the reading side.
+        // Errors are noticed by the thread that reads.
         vazizo::envelope envelope;
         std::string bytes, error;
         if (vazizo::AddEnvelope(r, envelope, &error) && vazizo::GameDTO::WriteWithLength(envelope, bytes, &error))
@@ -259,7 +259,7 @@ vazizo::Nested<req> ServerConnection::RemoveEnvelope(vazizo::envelope envelope) 
     return request;
 }
 
-// ==== In
+// ==== Replies
 
 void ServerConnection::DispatchLocalResponse(req request) {
     if (!TaskExecutorScript::Instance()) return;
@@ -278,13 +278,13 @@ void ServerConnection::DispatchLocalResponse(req request) {
     });
 }
 
-// A task of the main thread already, so the match's state is looked at when the reply's turn has come.
+// Runs as a task of the main thread, so it sees the match's state at the time when the reply is handled.
 void ServerConnection::DispatchNetworkResponse(const req& reply) {
     if (CarriesStatData(reply)) UpdateStatData(reply.stat_data);
     if (const Route* route = RouteOf(reply.type)) route->handle(*this, reply);
 }
 
-// ==== The connection's loss
+// ==== Loss of the connection
 
 void ServerConnection::Subscribe(IConnectionStateListener* connectionStateListener) {
     if (!std::ranges::count(listeners_, connectionStateListener)) listeners_.push_back(connectionStateListener);
@@ -310,7 +310,7 @@ void ServerConnection::CatchExceptionEvent(std::string_view reason, std::string_
     GameplayManager* match = GameplayManager::Get();
     if (state == ClientState::Playing) {
         if (*GameManager::BotEnabled) {
-            // With the score of now. A match that has been reported isn't any more.
+            // Stores the current score. If the match has been reported already, there is no record to update.
             if (IsMatchPending(PendingMatch::Bot)) SetPendingMatch(PendingMatch::Bot);
         } else if (match && match->GetStateData().gameType == GameType::MiniGame) {
             SetPendingMatch(PendingMatch::Minigame);

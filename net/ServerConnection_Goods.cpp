@@ -1,5 +1,5 @@
-// Replies that bring goods. The server has decided and saved them; here they reach the profile and the screen that
-// waits.
+// Replies that bring goods. The server has already granted and saved them; here they are added to the profile and shown
+// on the screen that waits for them.
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
@@ -59,7 +59,7 @@ void GiveProduct(int id, int quantity) {
     net::Player().UpdateProduct(engine::ToText(id), UpdateType::product, quantity);
 }
 
-// The locker room points out what is new, unless the player wears it already.
+// Marks the item as new in the locker room, unless the player wears it already.
 void GiveAndMarkAsNew(int id, int quantity) {
     GiveProduct(id, quantity);
     const PlayerData::ProductInfo* owned = net::Player().GetProductInfo(id);
@@ -108,7 +108,7 @@ WheelPrize TakeWheelPrize(const vazizo::spin_result& data, const user_info_updat
     return prize;
 }
 
-// A player of the social network gets the popup for its ladder of videos only.
+// Players who are logged in with the social network get the popup only for its series of rewarded videos.
 bool WantsFreeCashPopup() {
     const ZireriZadoruzi* network = ZireriZadoruzi::Instance();
     if (!network || !network->IsLoggedIn()) return true;
@@ -118,7 +118,7 @@ bool WantsFreeCashPopup() {
     return ladder && std::ssize(ladder->prize_list) >= videos->ProgressiveVideoAdsProgress();
 }
 
-// A price may be the last of the money. Otherwise a balance of 0 is one that wasn't told, and UpdateProduct ignores it.
+// A payment may leave a balance of 0. Otherwise 0 means that no balance was sent, and UpdateProduct ignores it.
 void TakeGoodOrPayment(const std::string& productId, const user_info_update& update) {
     const bool isMoney = update.type == UpdateType::coins || update.type == UpdateType::cash;
     if (isMoney && update.delta_amount < 0)
@@ -203,7 +203,7 @@ void ServerConnection::ReceivedOpenWaitingTimedBagResponse(const vazizo::open_ti
     bags->openBag();
 }
 
-// Money among the prizes is only shown: the balance comes with an update of its own.
+// Money among the prizes is only shown here: an update of its own changes the balance.
 void ServerConnection::OnSpecialEventReward(const vazizo::bag_response& data) {
     std::vector<BagsProduct> cards = CardsOf(data.items_won);
     for (const BagsProduct& card : cards) {
@@ -212,7 +212,7 @@ void ServerConnection::OnSpecialEventReward(const vazizo::bag_response& data) {
         else
             GiveAndMarkAsNew(card.id, card.quantity);
     }
-    // The results page then shows the balances from before the match, which has not touched the cash.
+    // The results page then shows the cash from before the match, which the match has not changed.
     net::Player().userData.prevHardCurrency = net::Player().userData.hardCurrency;
     std::vector<user_info_update> vipGoods;
     for (const item_won& item : data.vip_items_won) {
@@ -233,7 +233,7 @@ void ServerConnection::OnSpecialEventReward(const vazizo::bag_response& data) {
 
 // ==== Free coins
 
-// The prize is shown when it has been granted, not when it is asked for.
+// True if the granted prize will be shown in a popup.
 static engine::PerRun<bool> showsFreeCoins;
 
 void ServerConnection::SendFreeCoinsRequest(bool showPopup) {

@@ -1,4 +1,4 @@
-// The game host's HTTP side: pictures, developers' grants and posts.
+// HTTP requests to the game server: pictures, developers' grants and posts.
 #include <algorithm>
 
 #include "app/GameManager.h"
@@ -29,7 +29,7 @@ std::string ServerConnection::ServiceAddress() const {
     return Str("http://", currentServerData.url, ":", currentServerData.local_port, "/v1/user/");
 }
 
-// ==== Taking turns
+// ==== The queue of pictures and grants
 
 void ServerConnection::ResetLastRequest() {
     currentUrl.clear();
@@ -37,8 +37,8 @@ void ServerConnection::ResetLastRequest() {
 }
 
 void ServerConnection::CheckForOthersRequest() {
-    // Pictures that have waited longest are given up. Their owners may ask again at once, so the queue is settled
-    // first.
+    // Drops the pictures that have waited longest. Their callbacks may queue new requests at once, so the queue is
+    // shortened before they are called.
     std::vector<UrlRequest> dropped;
     ConfigurationManager* configuration = ConfigurationManager::Instance();
     int most = configuration ? std::max(configuration->GetMaxConcurrentImageRequests(), 0) : 0;
@@ -77,7 +77,7 @@ std::string ServerConnection::GetDefaultAvatarUrl() {
     return (server ? server->GetCurrentValue() : "") + "/gfx/Match_Screen_Default_Image.png";
 }
 
-// One of the game's own faces that goes with his name, always the same.
+// Chooses one of the game's own faces that fits the user's name; always the same for the same user.
 static int FaceOf(std::string_view userId) {
     const OfflineBackendService* backend = OfflineBackendService::Instance();
     OfflineBackendState* state = backend ? backend->State() : nullptr;
@@ -88,7 +88,7 @@ static int FaceOf(std::string_view userId) {
     return faces[hash % faces.size()];
 }
 
-// Without a server, any picture but a player's is the default one.
+// Without a server, there are only players' faces; any other picture is the default one.
 static std::shared_ptr<engine::Texture> OwnAvatar(std::string_view url) {
     constexpr std::string_view kPath = "/avatar/";
     const size_t start = url.find(kPath);
@@ -130,7 +130,7 @@ void ServerConnection::OnImageDownloaded(bool success, const std::string& bytes)
 
 // ==== Developers' grants
 
-// `total` is the player's new amount; an item's is not known.
+// `total` is the player's new amount; it is not known for an item.
 static void ApplyGrant(const std::string& type, const std::string& itemId, int quantity, int total) {
     using Type = vazizo::user_info_update::type_enum;
     PlayerData& player = net::Player();
@@ -185,7 +185,7 @@ void ServerConnection::Grant(const UrlRequest& grant) {
 }
 
 Routine ServerConnection::StartPostRequest(Form postData, std::string itemId, int amount) {
-    engine::Ref<ServerConnection> self = this;  // the routine is the game manager's
+    engine::Ref<ServerConnection> self = this;  // the routine belongs to the game manager, and may outlive this object
     engine::HttpCall post({.url = currentUrl, .method = engine::HttpMethod::Post, .form = std::move(postData)});
     while (!post.IsDone()) co_await engine::NextFrame();
     if (!self) co_return;
@@ -213,7 +213,7 @@ void ServerConnection::AskForTimedBagCheat(int seconds_remaining) {
     PurchaseProductTest("timed_bag_cheat", seconds_remaining, false);
 }
 
-// ==== Posts whose answers nobody reads
+// ==== Posts whose answers are ignored
 
 Routine ServerConnection::StartPostRequest(std::string url, Form postData) {
     engine::HttpCall post({.url = std::move(url), .method = engine::HttpMethod::Post, .form = std::move(postData)});

@@ -1,4 +1,4 @@
-// Interruptions: the server's disconnect, the app's pause and end, and time-outs.
+// Interruptions: disconnects by the server, pauses and the end of the app, and time-outs.
 #include <algorithm>
 
 #include "analytics/VazizoAnalyticsEvents.h"
@@ -29,7 +29,7 @@
 
 using net::Kind;
 
-static constexpr float kPauseLengthForNewSession = 300;  // seconds; after more the player is welcomed back
+static constexpr float kPauseLengthForNewSession = 300;  // seconds; a longer pause allows a welcome-back bonus
 static constexpr const char* kOpponentAwayText = "feedback_stabilizing_connection";
 
 static void TellMatchOfDisconnect() {
@@ -51,7 +51,7 @@ static void ForgetCredentials() {
     engine::Settings::Shared().Delete(ServerConnection::realmID);
 }
 
-// Seconds; the server has given up on a player who was away for longer.
+// Seconds; after a longer pause the server has given up on the player.
 static float LongestPause() {
     return static_cast<float>(net::Configuration().GetMaxPingInactivityTime() + 1);
 }
@@ -79,13 +79,13 @@ void ServerConnection::ClientDisconnectReceived(const vazizo::disconnect& discon
             break;
         case Reason::incorrect_login:
             if (IsVouchedBySocialNetwork()) {
-                CloseSSLStream();  // its end would ask the network once more
+                CloseSSLStream();  // otherwise OnThreadEnded would start another login
                 return net::Needed(LoginManager::Instance()).RenewFacebookLogin();
             }
-            if (state == ClientState::Logging) {  // else it says nothing about his credentials
-                ForceReconnection();              // should the server hang up as well, that is no second failure
+            if (state == ClientState::Logging) {  // else the message isn't about the stored credentials
+                ForceReconnection();              // so that a disconnect by the server isn't a second failure
                 if (CheckLastLoginCredentials() == ConnectionSituation::None) {
-                    connectionHasFailed = true;  // it refuses even newcomers: the line's end counts the tries
+                    connectionHasFailed = true;  // the server refuses new players too: OnThreadEnded counts the retries
                     return;
                 }
                 ForgetCredentials();
@@ -166,14 +166,14 @@ void ServerConnection::OnApplicationPause(bool paused) {
             return ForceReconnection();
         }
         if (std::exchange(threadEndWhenInPause, false)) ForceReconnection();
-        if (!*UseOfflineBackend) OnApplicationFocus(true);  // of which this device never tells
+        if (!*UseOfflineBackend) OnApplicationFocus(true);  // this device doesn't report the focus itself
     }
     if (state == ClientState::Playing && !exceptionCatched) SendMinimizeGame(paused);
 }
 
-// The match has gone on meanwhile.
+// The match went on during the pause: moves its clocks forward.
 void ServerConnection::CatchUpWithPause(float seconds) {
-    float missed = seconds;  // of the match itself
+    float missed = seconds;  // seconds of the match itself
     if (net::IsPlaying(GameplayTypes::Penaltykick)) {
         fakeTurnTimer -= seconds;
         if (turnTimer > 0)
@@ -182,11 +182,11 @@ void ServerConnection::CatchUpWithPause(float seconds) {
             secondPassedDelayed = seconds;
     } else {
         TurnManager& clock = net::MatchClock();
-        const float before = clock.TogheterTime(), after = before - seconds;  // with the countdown
+        const float before = clock.TogheterTime(), after = before - seconds;  // both include the countdown
         clock.SetTogheterTime(after);
         missed = std::max(std::min(before, matchDuration / 1000) - std::max(after, 0.0f), 0.0f);
     }
-    // A new connection, which a long pause asks for, ends the match.
+    // After a long pause the game reconnects, which ends the match.
     const bool goesOn = seconds <= LongestPause() || ShouldIgnorePauseResumeReconnect();
     if (*GameManager::BotEnabled && net::Match().IsGameStarted() && goesOn)
         net::MatchState().otherPlayerAI->RestartBot(missed);

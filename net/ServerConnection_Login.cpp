@@ -73,7 +73,7 @@ void ServerConnection::LoginWithCredentials(Realm realm, bool tryUpdateGuest) {
 
     const bool upgradesGuest =
         realm == Realm::facebook && tryUpdateGuest && HasClient() && GetStoredRealmEnum(true) == Realm::guest;
-    StoreRealm(upgradesGuest ? Realm::guest : realm);  // he stays one until the server has answered
+    StoreRealm(upgradesGuest ? Realm::guest : realm);  // the player stays a guest until the server has answered
     isLoggingIn = canLoginToServer = true;
     isUpgradingToFB = isLoggingOut = false;
 
@@ -100,7 +100,7 @@ void ServerConnection::LoginWithCredentials(Realm realm, bool tryUpdateGuest) {
     net::Player().loginData = std::move(login);
 
     if (!HasClient() || !threadLooping_) return LoginToServer();
-    StopReadLoop();  // its end logs in anew
+    StopReadLoop();  // OnThreadEnded then starts the new login
     exceptionCatched = false;
 }
 
@@ -135,14 +135,14 @@ void ServerConnection::StartSessionStateCheck() {
     int waitTime = net::Configuration().GetGeneralParameter("waitTimeSessionState", -1);
     if (waitTime <= 0) return;
     sessionStateHasBeenReceived_ = false;
-    sessionStateCheck_.Stop();  // that of an earlier attempt would cut this one short
+    sessionStateCheck_.Stop();  // an earlier check would end this login too soon
     sessionStateCheck_ = StartRoutine(SessionStateCheck(waitTime));
 }
 
 engine::Routine ServerConnection::SessionStateCheck(int waitTime) {
     co_await engine::Seconds(waitTime);
     if (sessionStateHasBeenReceived_ && playerDataHasBeenReceived_) co_return;
-    isUpdatingGuest = *retryUpgrade = false;  // he goes on as a guest
+    isUpdatingGuest = *retryUpgrade = false;  // the player stays a guest
     AbortConnectionForTimeout();
 }
 
@@ -161,7 +161,7 @@ void ServerConnection::ForceStopStateChecks() {
     sessionStateCheck_.Stop();
 }
 
-// ==== The guest
+// ==== The guest's account
 
 void ServerConnection::SendUpgradeGuestRequest(const std::string& fb_token) {
     retryFbToken_ = fb_token;
@@ -179,7 +179,7 @@ void ServerConnection::SendUpgradeGuestRequest(const std::string& fb_token) {
 }
 
 void ServerConnection::UpgradeGuestResponse(const vazizo::upgrade_guest_result& data) {
-    if (!isUpdatingGuest) return;  // late, or sent twice
+    if (!isUpdatingGuest) return;  // too late, or a duplicate
     StopSessionStateCheck();
     if (data.result == vazizo::upgrade_guest_result::result_enum::success) {
         StoredCredentials::Set(tokenGuestID, "");

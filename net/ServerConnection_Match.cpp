@@ -45,7 +45,7 @@ using net::Kind;
 using vazizo::req;
 using vazizo::shot_outcome;
 
-// ==== Numbers on the wire
+// ==== Numbers in messages
 
 double ServerConnection::ConvertFloatToDouble(float value) {
     return std::isnan(value) ? 0 : value;
@@ -91,7 +91,7 @@ void ServerConnection::SignWithStatData(req& request) const {
     request.add_friend_data = engine::Str(net::Player().userData.session_id, " :: ", rndNumbReceived);
 }
 
-// ==== What happens on this side
+// ==== Reports of this side's shots and dives
 
 void ServerConnection::SendStartShotAnimation() {
     if (!multiplayerMatchActive) return;
@@ -100,7 +100,7 @@ void ServerConnection::SendStartShotAnimation() {
     SendRequest(request, false, false);
 }
 
-// From these a referee can work the shot out again.
+// The referee can compute the shot again from these values.
 static void AddSwipe(vazizo::shot_taken& shot, const PlayerInputs::TouchData& touch) {
     shot.input_start_pos = OnWire(touch.startPostion);
     shot.input_end_pos = OnWire(touch.endPosition);
@@ -245,7 +245,7 @@ void ServerConnection::SendClientState(const std::vector<vazizo::target>& data) 
     Ask(request);
 }
 
-// ==== What happens on the other side
+// ==== Reports of the opponent's shots and dives
 
 void ServerConnection::OpponentShot(const vazizo::shot_taken& data, double /*rttOpp*/) {
     net::Match().OnOpponentShot(data);
@@ -333,7 +333,7 @@ void ServerConnection::UpdateClientStateReceived(const vazizo::update_client_sta
     net::MatchState().targetsManager->UpdateClientState(data.state, false, false);
 }
 
-// ==== This side as the referee
+// ==== This client as the referee
 
 void ServerConnection::RefereeRequestReceived(const vazizo::referee_request& data) {
     if (!data.shot_taken) return;

@@ -1,4 +1,4 @@
-// The end of a match, the way to its results, and rematches.
+// The end of a match, the results page, and rematches.
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameManager.h"
 #include "app/opponent/OtherUserDataStorage.h"
@@ -50,7 +50,7 @@ void ServerConnection::EndGame() {
         net::IsPlaying(GameplayTypes::Tutorial))
         EndTurnTimer();
     StopAllRoutines();
-    isWaitingForReconnection = false;  // that routine has ended with the others
+    isWaitingForReconnection = false;  // StopAllRoutines has also stopped the one that resets this
     RestartPingLoop();
 }
 
@@ -68,7 +68,7 @@ void ServerConnection::OpponentLeaveReceived() {
     net::Match().OnOpponentLeaveReceived();
 }
 
-// ==== Reports of what was played on this side
+// ==== Reports of matches that this client has run
 
 static int PotOf(int tierId, int careerStage) {
     if (auto stage = careerStage >= 0 ? net::Career().GetStageData(careerStage) : nullptr) return stage->winPrize();
@@ -133,9 +133,9 @@ void ServerConnection::SendCareerSPEnded(int playerWin, int careerStage) {
     if (careerStage >= 0) career.WaitingUpdateStatus = true;
 }
 
-// ==== The server's last word
+// ==== The server's result
 
-// Also where the player has left the pitch already.
+// Also called if the player has left the match already.
 static void NoteWinnings(const vazizo::Nested<vazizo::timed_bag_info>& info) {
     if (TimedBagManager* bags = TimedBagManager::Get(); bags && info) {
         bags->WhouldWonTimedBag = info->would_have_won_timed_bag;
@@ -188,7 +188,7 @@ void ServerConnection::GameEndedReceived(const vazizo::game_ended& data) {
     if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnMatchEnded(engine::NameOf(data.type));
 }
 
-// ==== To the results page
+// ==== Going to the results page
 
 void ServerConnection::GameResults() {
     net::Opponents().MatchEnded();

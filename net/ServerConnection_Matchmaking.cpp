@@ -170,7 +170,7 @@ void ServerConnection::BotMatchStartResponse(const vazizo::bot_match_start& data
     SetPendingMatch(PendingMatch::Bot);
 }
 
-// Both sides draw the same from the seed.
+// Both sides get the same random numbers from the seed.
 static void SeedMatch(const vazizo::game_starting& data) {
     GameplayManager& manager = net::Match();
     StateData& match = manager.GetStateData();
@@ -272,7 +272,7 @@ void ServerConnection::GetOpponentInfo(const std::string& oppId, const std::stri
 
 // ==== The match begins
 
-// The slower side's round trip, less the half of our own that the message has spent on its way.
+// Seconds: the slower side's round trip, minus half of our own, which is the time that the message has already taken.
 float ServerConnection::ComputeSyncWaitTime(float multiplier) const {
     float slower = std::max(lastRTT_LERP * multiplier, lastOpponentRTT_LERP * multiplier);
     return std::max(minWaitTime, slower * 0.001f) - lastRTT_LERP * 0.5f * 0.001f;
@@ -319,7 +319,7 @@ engine::Routine ServerConnection::GameStartedReceivedDelayed(vazizo::game_starte
 
 void ServerConnection::OnCountdownFinish() {
     if (!pooledShot || !net::IsDefending()) return;
-    vazizo::Nested<vazizo::shot_taken> shot = std::move(pooledShot);  // the countdown to extra time ends here too
+    vazizo::Nested<vazizo::shot_taken> shot = std::move(pooledShot);  // this is called again before extra time
     OpponentShot(*shot, pooledShotRtt);
     secondPassedDelayed = -1;
 }
@@ -345,7 +345,7 @@ static const char* RecordKey(PendingMatch matchType) {
     return matchType == PendingMatch::Bot ? "bt_mt_dt_id" : "mg_dt_id";
 }
 
-// On the disk at once: the record is for the case that the app is killed. An empty one is deleted.
+// Writes to the disk at once, because the record is needed if the app is killed. An empty record is deleted.
 static void WriteRecord(PendingMatch matchType, const std::string& record) {
     Settings& settings = Settings::Shared();
     if (record.empty())
@@ -356,7 +356,7 @@ static void WriteRecord(PendingMatch matchType, const std::string& record) {
     settings.Flush();
 }
 
-// Takes them from the front of the record.
+// Reads numbers from the front of the record, and removes them.
 template <class... Numbers>
 static bool TakeNumbers(std::string_view& record, Numbers&... numbers) {
     auto take = [&](int& number) {
@@ -367,7 +367,7 @@ static bool TakeNumbers(std::string_view& record, Numbers&... numbers) {
     return (take(numbers) && ...);
 }
 
-// The stage may be a cup's, whose ids say nothing of the career's.
+// The stage may belong to a cup; ids of cup stages and career stages are unrelated.
 static int EntryFee(int tierId, int stageId) {
     const SpecialEventsManager* events = SpecialEventsManager::Get();
     if (const auto cup = events ? events->GetActiveEvent() : nullptr;
@@ -395,7 +395,7 @@ bool ServerConnection::IsMatchPending(PendingMatch matchType) {
 }
 
 void ServerConnection::RemovePendingMatch(PendingMatch matchType) {
-    // The local backend knows of the end whatever the network does, and would book the match a second time.
+    // The local backend learns of the match's end even without a network; a record left here would report it twice.
     const bool wasHeard = *UseOfflineBackend || (net::HasInternet() && !problemsWithNetwork);
     if (sessionStateArrived && wasHeard) WriteRecord(matchType, "");
 }
@@ -407,8 +407,9 @@ void ServerConnection::CheckForPendingMatch(PendingMatch matchType) {
     std::string_view record = stored;
     int stage = -1;
     if (matchType == PendingMatch::Minigame) {
-        if (!sessionStateArrived) return;  // the next session will hear it
-        // Told twice, a defeat would cost two lives. A win does no harm, but must not be forgotten.
+        if (!sessionStateArrived) return;  // stays for the next session
+        // A defeat sent twice costs two lives, so its record is deleted first. The record of a win stays until it is
+        // sent.
         int medals = 0;
         const bool isWhole = TakeNumbers(record, medals, stage);
         if (medals < 1) WriteRecord(matchType, "");
@@ -422,6 +423,6 @@ void ServerConnection::CheckForPendingMatch(PendingMatch matchType) {
     botMatchId = record;
     SendBotMatchEnded(0, points, opponentPoints, best, opponentBest, true, tier, stage);
     GetUserInfo();
-    // The local backend took the fee when the match began, so the session's balance lacks it already.
+    // The local backend took the fee when the match began, so the balance is already without it.
     if (!*UseOfflineBackend) net::Player().SpendSoftCurrency(EntryFee(tier, stage));
 }

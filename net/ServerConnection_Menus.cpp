@@ -1,4 +1,4 @@
-// The requests of the menus, and the replies that are only handed on to their features.
+// Requests of the menus, and replies that are only passed on to their features.
 #include <algorithm>
 
 #include "app/GameManager.h"
@@ -235,7 +235,7 @@ void ServerConnection::CareerFriendProgressReceived(const vazizo::career_friends
     net::Career().OnCareerFriendsProgressReceived(&data);
 }
 
-// ==== Cup events and the league
+// ==== Cup events and the championship league
 
 void ServerConnection::SpecialEventStatusRequest() {
     Ask(Request(Kind::cup_event_status_request));
@@ -340,7 +340,7 @@ void ServerConnection::OnAchievementLevelRewardCollectRequest(const AchievementE
     AchievementLevelRewardCollectRequest(ResolveAchievementServerLevelId(&args));
 }
 
-// The server knows only the ids of levels: an achievement's own id stands for its current level.
+// The server knows only the ids of levels, so an achievement's own id is replaced by the id of its current level.
 int ServerConnection::ResolveAchievementServerLevelId(const AchievementEventArgs* args) {
     if (!args) return 0;
     if (!args->achievement || args->achiLevelId != args->achievement->ID) return args->achiLevelId;

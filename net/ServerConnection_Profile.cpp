@@ -1,4 +1,4 @@
-// Replies that keep the profile, the cup event and the achievements in line with the server.
+// Replies that update the profile, the cup event and the achievements.
 #include <algorithm>
 
 #include "analytics/VazizoAdjust.h"
@@ -64,7 +64,7 @@ static void ApplyUpdate(const user_info_update& update) {
     PlayerData::UserData& user = net::Player().userData;
     auto takeBalance = [&] {
         if (GameManager::MustDelayUserInfoUpdate()) return GameManager::DelayUserInfoUpdate(update);
-        GameManager::CheckUserInfoUpdateDataDelayed();  // the latest balance comes last
+        GameManager::CheckUserInfoUpdateDataDelayed();  // the latest balance must be applied last
         net::Player().TakeBalance(update.type == Type::cash, std::max(update.final_amount, 0));
     };
     if (update.type == Type::coins) {
@@ -86,7 +86,7 @@ void ServerConnection::UserInfoUpdated(user_info_update update) {
     AddSkillCard(static_cast<int>(update.skill_id));
     if (update.origin == user_info_update::origin_enum::ads_reward) return TellOfAdsReward(update);
 
-    // The results page counts a match's winnings up by itself.
+    // The results page adds a match's winnings itself.
     if (net::IsOnPage("IngamePage") || net::IsOnPage("RewardPage") ||
         (net::IsOnPage("MatchMakingPage") && *UIMatchMakingPage::MatchingAborted))
         return;
@@ -129,7 +129,7 @@ void ServerConnection::UserInfoReceived(const vazizo::user_info_result& data) {
         net::TellScreens("OnPlayerDataReceived", data);
         net::Game().CheckPromoActivation();
         player.userInfoReady = true;
-        StopPlayerStateCheck();  // no panel waits for it in a match
+        StopPlayerStateCheck();  // the waiting panel does this too, but there is none in a match
         retryReconnections = kRetries;
         if (std::exchange(waitingLoginCountryCode, false))
             RaisePromotionEvent(VazizoPromoEventIds::EVENT_USER_LOGGED_IN_IN_COUNTRY_CODE_X,
@@ -150,7 +150,7 @@ static void EndPendingEvent(SpecialEventsManager& events) {
     events.pendingActiveEvent = nullptr;
 }
 
-// For a player who has just asked to enter.
+// Opens the event's progress page for a player who has just asked to enter the event.
 static void ShowProgressPageIfAsked(const SpecialEventsManager& events) {
     bool &byPopup = *UISpecialEventEnterPopup::ShouldShowProgressPage,
          &byPage = *UISpecialEventEnterPage::ShouldShowProgressPage;
@@ -177,7 +177,7 @@ void ServerConnection::OnSpecialEventUpdate(const vazizo::cup_event_status_data*
         events->UpdateActiveEvent(net::WithCounters(*data));
         ShowProgressPageIfAsked(*events);
     } else {
-        if (events->HasActiveEvent()) events->pendingActiveEvent = events->GetActiveEvent();  // another takes its place
+        if (events->HasActiveEvent()) events->pendingActiveEvent = events->GetActiveEvent();  // replaced below
         EndPendingEvent(*events);
         events->SetActiveEvent(net::WithCounters(*data));
         if (UIMainPage* page = net::ActivePage<UIMainPage>()) page->ConfigureSpecialEventBadge(true);

@@ -1,4 +1,4 @@
-// Pings measure the way to the server and back, and notice when the line falls silent.
+// Pings measure the round trip to the server, and show when the connection has stalled.
 #include <algorithm>
 #include <cmath>
 
@@ -14,12 +14,12 @@
 #include "protocol/ping.h"
 #include "ui/UIRoot.h"
 
-// Milliseconds on a clock that nobody can set. The server only echoes them.
+// Milliseconds on a clock that can't be set. The server only sends them back.
 static double PingClock() {
     return engine::Time::SinceStartup() * 1000;
 }
 
-// Milliseconds; by then the line counts as dead, so the device has slept while the ping was under way.
+// Milliseconds. A longer round trip means that the device slept during the ping.
 static constexpr double kLongestRoundTrip = 10'000;
 
 static float Smoothed(float smoothed, float latest, float factor) {
@@ -40,15 +40,15 @@ void ServerConnection::UpdateRTT(const vazizo::pang& pangData) {
     if (pangData.id >= pingId_RTT) return;
     pingResponseNotArrived = 0;
     SmoothOpponentRTT(pangData.opponent_rtt);
-    if (!(pangData.timestamp >= 0 && pangData.timestamp <= PingClock())) return;  // none of our time stamps
+    if (!(pangData.timestamp >= 0 && pangData.timestamp <= PingClock())) return;  // not a time stamp of ours
     const double roundTrip = PingClock() - pangData.timestamp;
-    if (roundTrip > kLongestRoundTrip) return;  // matches would wait for so long
+    if (roundTrip > kLongestRoundTrip) return;  // else the start of a match would be delayed by as much
     lastRTT_Raw = static_cast<float>(roundTrip);
     lastRTT_LERP = Smoothed(lastRTT_LERP, lastRTT_Raw, lerpRTTFactor);
 }
 
 void ServerConnection::SmoothOpponentRTT(double milliseconds) {
-    if (!std::isfinite(static_cast<float>(milliseconds))) return;  // it would never be evened out again
+    if (!std::isfinite(static_cast<float>(milliseconds))) return;  // would make the smoothed value invalid for good
     lastOpponentRTT_Raw = static_cast<float>(milliseconds);
     lastOpponentRTT_LERP = Smoothed(lastOpponentRTT_LERP, lastOpponentRTT_Raw, lerpRTTFactor);
 }
@@ -81,7 +81,7 @@ engine::Routine ServerConnection::ComputeRTTLoop() {
                 if (!net::Game().IsInPracticeGameplay())
                     CatchExceptionEvent(engine::Str("PING : ", pingResponseNotArrived), "ping timeout");
                 else if (net::Game().IsOffgame())
-                    ForceReconnection();  // the menus, which count as practice until the first match
+                    ForceReconnection();  // in the menus, which count as practice until the first match
                 pingResponseNotArrived = 0;
             }
         }
@@ -89,7 +89,7 @@ engine::Routine ServerConnection::ComputeRTTLoop() {
     }
 }
 
-// While the line stalls the player is told, and the bot waits with him.
+// While the connection stalls, a notice is shown, and the bot pauses.
 void ServerConnection::WatchForStall() {
     if (state != ClientState::Playing) {
         problemsWithNetwork = false;

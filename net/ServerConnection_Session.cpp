@@ -1,4 +1,4 @@
-// The session's state ends the login. Each part of it goes to the feature that owns it, in an order on which they rely.
+// The session's state completes the login. Each part of it is passed to its feature; the order matters.
 #include <algorithm>
 
 #include "analytics/VazizoABTests.h"
@@ -98,7 +98,7 @@ void ApplyServerSettings(const session_state& data) {
     }
 }
 
-// What is new in this version is told at its first session, but not to a newcomer.
+// In the first session with a new version, the game shows what is new in it, except to new players.
 void CheckUpgradeInfo() {
     Settings& settings = Settings::Shared();
     const TutorialManager* tutorial = TutorialManager::Get();
@@ -181,7 +181,7 @@ void ApplyTimedBags(const session_state& data) {
         bags->Initialize(data.user_timed_bags);
 }
 
-// The session's balances have every prize already.
+// A prize that is shown later. The session's balance already includes it.
 GameManager::Prize HoldBack(bool isCash, int amount) {
     return std::make_shared<HeldMoney>(isCash, amount, true);
 }
@@ -374,7 +374,8 @@ void ServerConnection::FillProfile(const session_state& data, const Arrival& arr
     freeCoinsBonusData = data.free_coins_bonus;
     freeCoinsBonusDataReceiveTime = net::DeviceTime();
     if (!arrival.isFirst) ForgetEarlierSession();
-    if (arrival.isNewUser) *GameManager::FacebookLoginPrize = *GameManager::UpgradeGamePrize = nullptr;  // another's
+    // Prizes of the previous user.
+    if (arrival.isNewUser) *GameManager::FacebookLoginPrize = *GameManager::UpgradeGamePrize = nullptr;
     net::Player().Initialize(data);
     if (auto* analytics = VazizoAnalyticsEvents::Instance()) {
         analytics->OnSessionStateReceived();
@@ -383,7 +384,7 @@ void ServerConnection::FillProfile(const session_state& data, const Arrival& arr
     ApplyCupEvents(data);
     *AchievementsManager::completedAchiesLevels = data.achievements;
     *AchievementsManager::achiLevelsToCollect = data.achievements_to_collect;
-    *ConfigurationManager::achievementsManagerInitialized = false;  // they are this user's now
+    *ConfigurationManager::achievementsManagerInitialized = false;  // the lists above belong to this user
     ConfigurationManager::TryInitializeAchievementsManager();
     ApplyEquipment(data);
     TellServices(data);
@@ -392,10 +393,10 @@ void ServerConnection::FillProfile(const session_state& data, const Arrival& arr
     FriendsRemoteNotifications::Analyze();
 }
 
-// What the main page offers when the session begins. The free spin gives way to all other news.
+// What the main page offers when the session begins. The free spin is offered only if there is no other news.
 void ServerConnection::ApplyBonuses(const session_state& data) {
     for (GameManager::Prize* prize : {&*GameManager::FacebookLoginPrize, &*GameManager::UpgradeGamePrize})
-        if (*prize) *prize = HoldBack(true, (*prize)->Amount());  // an earlier session couldn't show it
+        if (*prize) *prize = HoldBack(true, (*prize)->Amount());  // not shown in an earlier session
     if (net::IsSocialLogin() && data.facebook_bonus && data.facebook_bonus->delta_amount > 0) {
         if (ZireriZadoruzi* network = ZireriZadoruzi::Instance()) network->DisableLikeForFirstSessionAfterFirstLogin();
         *GameManager::FacebookLoginPrize = HoldBack(true, data.facebook_bonus->delta_amount);
@@ -478,7 +479,7 @@ void ServerConnection::OnServerPropsReceived(std::string_view serverProps) {
     if (currentServerID.empty()) currentServerID = "0";
 }
 
-// ==== The session's smaller messages
+// ==== Other messages of the session
 
 void ServerConnection::SendServerTimeRequest() {
     if (IsConnected()) Ask(net::Request(Kind::server_time_request));

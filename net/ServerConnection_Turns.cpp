@@ -1,4 +1,4 @@
-// The turn timer, the way from one turn to the next, and extra time.
+// The turn timer, the change from one turn to the next, and extra time.
 #include <algorithm>
 
 #include "app/GameManager.h"
@@ -79,7 +79,7 @@ void ServerConnection::UpdateTurnTimer() {
             display.StopHurryUp();
             display.StopTimeAlert(true);
         }
-        // The keeper's bar runs on a little, so that it doesn't give away that the striker has swiped.
+        // The keeper's bar goes on for a moment, so that it doesn't reveal when the striker has swiped.
         if (!defends || ballMoves || !net::IsPlaying(GameplayTypes::Penaltykick)) return;
         if (fakeTurnTimer < 0) fakeTurnTimer = turnTimer;
         if (fakeTurnTimer <= turnTimer - 0.6f) return display.StopTimeAlert(false);
@@ -123,7 +123,7 @@ Routine ServerConnection::TurnTimeout(float firstWait) {
     }
 }
 
-// ==== From turn to turn
+// ==== Changing turns
 
 void ServerConnection::SendEndTurn(EndTurnReason reason, PlayerRole /*role*/, bool isBot) {
     using Type = vazizo::turn_end::turn_end_type;
@@ -182,7 +182,7 @@ Routine ServerConnection::StartTurnReceivedDelayed(vazizo::Nested<vazizo::turn_s
     } else {
         co_await engine::Seconds(waitTime - FADE_DURATION);
         const UIManager* screens = UIManager::Get();
-        SkipFade = screens && screens->FrontPopup();  // the fade would lie over the match's menu
+        SkipFade = screens && screens->FrontPopup();  // the fade would cover the popup
         if (!SkipFade) UIFader::FadeToBlack(FADE_DURATION);
         co_await engine::Seconds(FADE_DURATION);
     }
@@ -245,7 +245,7 @@ void ServerConnection::ExtraTimeReceived(const vazizo::extra_time& data) {
     BeginExtraTime(data.time_extra / 1000);
 }
 
-// `start` is the server's time, or 0 where a message of its own will tell.
+// `start` is the server's time in milliseconds; 0 if a separate message starts the extra time.
 void ServerConnection::AnnounceExtraTime(double start) {
     extraTimeWindow = isInExtraTime = true;
     if (start > 0) {
@@ -275,14 +275,14 @@ Routine ServerConnection::GameExtraTimeStartDelayed(double startTime) {
     TriggerInnerExtraTime(startTime);
 }
 
-// It ends at the same moment on both sides, however early or late it begins here.
+// Extra time ends at the same moment on both sides, however late it begins here.
 void ServerConnection::TriggerInnerExtraTime(double beginExtraCountdownMatchTime) {
     if (!multiplayerMatchActive) return;
     BeginExtraTime(kExtraTimeSeconds);
     const double now = PlayerData::currentServerUnixTimestamp();
     const double late = (now - beginExtraCountdownMatchTime - kExtraTimeCountdown) / 1000;
     net::MatchClock().SetTogheterTime(static_cast<float>(kExtraTimeSeconds - late));
-    if (*GameManager::BotEnabled)  // who has begun in time
+    if (*GameManager::BotEnabled)  // the bot began in time, and catches up
         net::MatchState().otherPlayerAI->RestartBot(static_cast<float>(std::clamp<double>(late, 0, kExtraTimeSeconds)));
 }
 

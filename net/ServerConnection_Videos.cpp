@@ -1,4 +1,4 @@
-// Rewarded videos: a token before each, and the server's verdict after it.
+// Rewarded videos: the server gives a token before each, and confirms the reward after it.
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameManager.h"
 #include "economy/shop/sections/UIShopDailyOffersSection.h"

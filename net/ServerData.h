@@ -10,7 +10,7 @@ enum class ServerCategory {
     Staging,
     Live,
     Test,
-    Developer1,  // developers' own servers; the first is this machine
+    Developer1,  // developers' own servers from here on; Developer1 is this machine
     NVirginia,
     Developer2,
     Developer3,
@@ -32,7 +32,7 @@ struct ServerData {
     std::string display_name;
     std::string url;
     int server_port = 0;
-    int local_port = 0;  // of its HTTP side
+    int local_port = 0;  // of its HTTP service
 };
 
 template <>

@@ -21,7 +21,7 @@ ServerLink::~ServerLink() {
 void ServerLink::Close() {
     closed_ = true;
     client_.Close();
-    room_->release();  // the thread may wait for it
+    room_->release();  // wakes the thread if it waits here
 }
 
 std::function<void()> ServerLink::Task(Call call) const {
@@ -59,7 +59,7 @@ ServerLink::Outcome ServerLink::Connect(const std::string& host, int port) {
     return Outcome::Connected;
 }
 
-// After any failure it isn't known where the next message begins, so the first one ends the reading.
+// After a failure, the start of the next message is unknown, so reading ends.
 bool ServerLink::ReadMessage() {
     std::string bytes, error;
     auto read = [&](size_t count) {
@@ -87,7 +87,7 @@ bool ServerLink::ReadMessage() {
         return refuse(error);
     if (!message) return true;
     room_->acquire();
-    // Given back with the task, also when that is dropped.
+    // Releases the place when the task is destroyed, even if it never ran.
     std::shared_ptr<void> place(nullptr, [room = room_](void*) { room->release(); });
     TaskExecutorScript::ScheduleTask(
         Task([message = std::move(message), place = std::move(place)](const Listener& to) { to.received(*message); }));

@@ -1,7 +1,7 @@
 #pragma once
-// One connection to the game server: a thread that connects, secures the line and reads messages until either side
-// closes it. The thread touches nothing of the game, and reads no further while that has too many messages before it.
-// Everything here is called on the main thread.
+// One connection to the game server: a thread that connects, makes the TLS handshake, and reads messages until either
+// side closes the connection. The thread touches nothing of the game, and stops reading while too many messages are
+// waiting for the main thread. Everything here is called on the main thread.
 #include <atomic>
 #include <functional>
 #include <memory>
@@ -15,15 +15,15 @@
 
 class ServerLink {
 public:
-    static constexpr int kMostUnhandled = 8;  // messages; each may take 32 MB
+    static constexpr int kMostUnhandled = 8;  // messages that wait for the main thread; each may have up to 32 MB
 
-    enum class Outcome { Connected, Unreachable, Refused };  // Refused: no handshake, as with a wrong certificate
+    enum class Outcome { Connected, Unreachable, Refused };  // Refused: the TLS handshake failed
 
-    // Called from the main thread's task queue, in this order, and never once the link is destroyed.
+    // Callbacks, run from the main thread's task queue in this order, and never after the link is destroyed.
     struct Listener {
         std::function<void(Outcome)> connectEnded;
         std::function<void(const vazizo::req&)> received;
-        std::function<void(const std::string& error)> unreadable;  // nothing after it is read
+        std::function<void(const std::string& error)> unreadable;  // no further message is read
         std::function<void()> ended;                               // may destroy the link
     };
 
@@ -35,7 +35,7 @@ public:
     bool Write(std::string_view bytes) { return client_.Write(bytes); }
     void Close();  // the thread ends soon
 
-    // The socket of a line that drops while the app is paused stays until the link is closed.
+    // While paused, a connection that the other side ends keeps its socket until Close.
     void SetPaused(bool paused) { paused_ = paused; }
 
 private:
@@ -50,6 +50,6 @@ private:
     engine::TlsClient client_;
     std::atomic<bool> secured_ = false, closed_ = false, paused_ = false;
     const std::shared_ptr<const Listener> listener_;
-    const std::shared_ptr<Room> room_ = std::make_shared<Room>(kMostUnhandled);  // for messages
+    const std::shared_ptr<Room> room_ = std::make_shared<Room>(kMostUnhandled);  // free places for received messages
     std::thread thread_;
 };

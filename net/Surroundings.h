@@ -1,5 +1,5 @@
 #pragma once
-// What the sources of the connection share: short ways to the parts of the game that they speak to.
+// Short functions for what the sources of ServerConnection use of the rest of the game.
 #include <string>
 #include <string_view>
 #include <vector>
@@ -32,14 +32,14 @@ using Kind = vazizo::req::type_enum;
 using Realm = vazizo::create_session::realm_enum;
 
 vazizo::req Request(Kind kind);
-// For a kind whose payload is a record: `Request(Kind::ping, &req::ping_data, ping)`.
+// For a request with a payload: `Request(Kind::ping, &req::ping_data, ping)`.
 template <class Record>
 vazizo::req Request(Kind kind, vazizo::Nested<Record> vazizo::req::* field, std::type_identity_t<Record> payload) {
     vazizo::req request = Request(kind);
     request.*field = std::move(payload);
     return request;
 }
-vazizo::req QueueRequest(int tierId);  // with what the player wears
+vazizo::req QueueRequest(int tierId);  // with the player's equipment
 
 template <class Record>
 const Record* OrNone(const vazizo::Nested<Record>& record) {
@@ -50,11 +50,11 @@ Record OrEmpty(const vazizo::Nested<Record>& record) {
     return record ? *record : Record{};
 }
 
-// With a counter for each prize, also where the server has sent none.
+// Adds a counter for each prize for which the server has sent none.
 vazizo::cup_event_status_data WithCounters(vazizo::cup_event_status_data status);
 WallData WallFrom(const vazizo::wall_configuration& walls);
 
-// The game cannot go on without these: where one is missing, the call fails as a missing reference does.
+// The game can't go on without these: if one is missing, the call throws, as a missing reference does.
 template <class T>
 T& Needed(T* part) {
     return *engine::Ref<T>(part);
@@ -84,7 +84,7 @@ bool IsChallengeActive();
 bool IsInTutorial();
 bool IsInHardTutorial();
 int CareerStageId();              // -1 outside the career
-int EventStageId(int otherwise);  // of the special event that is being played
+int EventStageId(int otherwise);  // stage of the special event that is being played; else `otherwise`
 
 bool IsOnPage(std::string_view name);
 template <class T>
@@ -93,14 +93,14 @@ T* ComponentOf(const engine::SceneObject* object) {
 }
 engine::SceneObject* ActivePageObject();
 template <class T>
-T* ActivePage() {  // none when it is of another kind
+T* ActivePage() {  // nullptr if the page has another type
     return ComponentOf<T>(ActivePageObject());
 }
-void GoToPage(std::string_view name);  // also tells the game manager
+void GoToPage(std::string_view name);  // also informs the game manager
 void TellScreens(std::string_view method, const engine::Value& argument = {});
 void ShowConnectionError(int networkErrorType);                // on the login page
 std::vector<UIShopDailyOffersSection*> DailyOffersSections();  // of the shop, while it is open
-UIWaitConnectionPanel* WaitPanel();                            // or none
+UIWaitConnectionPanel* WaitPanel();                            // or nullptr
 
 void LogInAgain(std::string_view motivation);
 

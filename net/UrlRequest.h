@@ -8,7 +8,7 @@ namespace engine {
 class Texture;
 }
 
-// An HTTP request that waits for its turn: for a picture, or a developer's grant of an amount or of an item.
+// A queued HTTP request: for a picture, or for a developer's grant of an amount or an item.
 struct UrlRequest {
     enum class RequestType { Image, UserData, Product };
     using ImageCallback = std::function<void(std::shared_ptr<engine::Texture>, const std::string& url)>;
@@ -20,7 +20,7 @@ struct UrlRequest {
     ImageFailedCallback imageFailedCallback = {};
     int textureSize = 0;
     std::string productType = {};
-    std::optional<int> productQuantity = {};  // none: the type says it all
+    std::optional<int> productQuantity = {};  // none: the type implies it
     std::string productId = {};
     bool updatePlayerData = false;
 };

@@ -1,5 +1,6 @@
 #pragma once
-// The connection's small types, which others need by name. The classes that they belong to have them as aliases.
+// Small types of the connection. They are here so that headers needn't include a whole class for them. Some classes
+// have aliases, such as ServerConnection::ClientState.
 #include <string>
 
 #include "engine/base/EnumNames.h"
@@ -18,7 +19,7 @@ enum class ConnectionSituation {
     Tessaron
 };
 
-// The kinds of match that leave a record, so that one which the app did not live to end is reported later.
+// Kinds of match that leave a record, so that a match is reported later if the app was killed during it.
 enum class PendingMatch { Bot, Minigame };
 
 enum class EndGameStatus { Invalid = -1, Winner, Looser, Draw };
