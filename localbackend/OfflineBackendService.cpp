@@ -84,7 +84,7 @@ OfflineBackendState* OfflineBackendService::State() const {
 
 void OfflineBackendService::HandleRequest(const vazizo::req& r) {
     if (!services_) return;
-    // Pings come every second, so a bag that the screen calls ready soon is so in the file.
+    // Pings come every second, so a bag that is ready on the screen soon is ready in the file too.
     if (OfflineTimedBagRewardHelper::RefreshTimedBagStates(services_->state)) SaveState("timed-bag-ready", false);
     if (!Route(r)) LogUnsupportedOnce(std::string(NameOf(r.type)));
 }
@@ -196,7 +196,7 @@ void OfflineBackendService::OnApplicationQuit() {
     SaveState("app-quit", false);
 }
 
-// ---- The purse
+// ---- Money
 
 void OfflineBackendService::SynchronizeCurrencyBalances() {
     if (OfflineBackendState* state = Instance() ? Instance()->State() : nullptr)

@@ -1,7 +1,7 @@
 #pragma once
 // The backend inside the game, which answers when there is no server. It owns the player's saved profile, and hands
-// each request to one of its services. Their replies are the server's own messages, and reach the game after the
-// request's call.
+// each request to one of its services. They reply with the same messages as a server. Replies reach the game after
+// HandleRequest has returned.
 #include <memory>
 #include <set>
 #include <string>
@@ -17,25 +17,25 @@ public:
     OfflineBackendService();
     ~OfflineBackendService() override;
 
-    static OfflineBackendService* Instance();        // none before the first login
+    static OfflineBackendService* Instance();        // nullptr before the first login
     static OfflineBackendService* EnsureInstance();  // the first call loads the profile
 
-    void HandleRequest(const vazizo::req& r);  // what it doesn't support gets no answer
+    void HandleRequest(const vazizo::req& r);  // unsupported requests get no answer
     void SaveState(std::string_view reason, bool force);
 
-    // The player's money becomes what is saved. Nothing happens while there is no backend.
+    // Sets the player's money to the saved balances. Does nothing while there is no backend.
     static void SynchronizeCurrencyBalances();
-    // A change of coins or cash gets the saved balance as its final amount.
+    // Sets the final amount of a change of coins or cash to the saved balance.
     void RefreshCurrencyUpdate(vazizo::user_info_update& update) const;
 
     // For developers: "coins", "cash", "progression", "level", or "products" with an id. 0: nothing was granted.
     int GrantDevCheat(std::string_view type, int amount, std::string_view itemId);
     int GetProductQuantity(int productId) const;
-    int SavedCoins() const;  // these two for scripts that hold the screens against the profile
+    int SavedCoins() const;  // with these two, scripts compare the screens with the profile
     int SavedCash() const;
     void CompleteVideoAdsReward(std::string_view placement, int timedBagSlot);  // a video was watched to its end
 
-    OfflineBackendState* State() const;  // none before it is created
+    OfflineBackendState* State() const;  // nullptr before it is created
 
     void OnCreate() override;
     void OnApplicationPause(bool paused) override;

@@ -27,14 +27,14 @@ void OfflineBackendState::EnsureDefaults(bool isNewProfile) {
     if (alternateToken.empty()) alternateToken = NewToken("alt_");
 
     static const OfflineBackendState fresh{};
-    for (int slot = 1; slot < kEquipmentSlots; ++slot)  // nobody goes without clothes
+    for (int slot = 1; slot < kEquipmentSlots; ++slot)  // every figure needs clothes
         if (equippedItemsSlot[slot].empty()) equippedItemsSlot[slot] = fresh.equippedItemsSlot[slot];
 
     if (isNewProfile && softCurrency == 0) softCurrency = kStartingCoins;
     if (isNewProfile && hardCurrency == 0) hardCurrency = kStartingCash;
     level = std::max(level, 1);
     if (isNewProfile && careerLives < 1) careerLives = fresh.careerLives;
-    if (gamesPlayed == 0 && softCurrency == 5000 && hardCurrency == 50) {  // what profiles once began with
+    if (gamesPlayed == 0 && softCurrency == 5000 && hardCurrency == 50) {  // the starting amounts of old profiles
         softCurrency = kStartingCoins;
         hardCurrency = kStartingCash;
     }
@@ -61,7 +61,7 @@ void OfflineBackendState::MarkAllFtueTutorialsComplete() {
 // ---- Money
 
 static void Credit(uint64_t& balance, int64_t amount) {
-    constexpr uint64_t most = std::numeric_limits<int64_t>::max();  // that the file can hold
+    constexpr uint64_t most = std::numeric_limits<int64_t>::max();  // the most that the file can hold
     if (amount > 0) balance = std::min(balance + amount, most);
 }
 

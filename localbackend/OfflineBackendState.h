@@ -1,6 +1,6 @@
 #pragma once
-// The player's saved profile: member for member, and in this order, what the file holds. Times are UTC. `later` is what
-// a later version has added, which goes back into the file.
+// The player's saved profile. The file has the same members in the same order. Times are UTC. `later` holds members
+// that a later version has added; they are written back into the file.
 #include <array>
 #include <cstdint>
 #include <string>
@@ -10,7 +10,7 @@
 
 struct OfflineInventoryEntry {
     int productId = 0;
-    int quantity = 0;  // of a ball or a skill: its level
+    int quantity = 0;  // for a ball or a skill: its level
     engine::Json later;
 
     bool operator==(const OfflineInventoryEntry&) const = default;
@@ -21,7 +21,7 @@ struct OfflineTimedBagSlot {
     int bagId = 0;
     std::string status = "collected";  // then "waiting", then "ready"
     std::string category;
-    int configTierId = 0;        // the league that it was won in
+    int configTierId = 0;        // number of the league in which it was won
     int64_t unlockAtUnixMs = 0;  // seconds, in spite of its name
     bool isReady = false;
     engine::Json later;
@@ -90,7 +90,7 @@ struct OfflineBackendState {
     std::array<std::string, kEquipmentSlots> backWritingSlot;
 
     int shopDealRotationSlot = -1;            // the rotation that was offered last
-    std::vector<int> shopDealPurchasedSlots;  // and what was bought in it
+    std::vector<int> shopDealPurchasedSlots;  // what was bought in that rotation
     int64_t lastFreeCoinsUnixMs = 0;          // seconds, in spite of its name
     int64_t lastTimedBagVideoAdUnixSecs = 0;
     int progressiveVideoPrizeIndex = 1;  // of the next prize; 5: all are taken
@@ -107,9 +107,9 @@ struct OfflineBackendState {
     int timedBagVictoriesSinceLastRoll = 0;
 
     std::vector<int> claimedAchievements;    // levels that were reached
-    std::vector<int> achievementsToCollect;  // those of them whose reward waits
+    std::vector<int> achievementsToCollect;  // reached levels whose reward isn't collected yet
 
-    // -1: no life is on its way, no unlimited play runs. The seconds are as they were last computed.
+    // -1: no life is coming, or unlimited play isn't on. The seconds are from the last computation.
     std::vector<OfflineCareerStageEntry> careerStageStars;
     float careerSecsToNextFreeLife = -1;
     int64_t careerNextFreeLifeAtUnixMs = -1;
@@ -130,7 +130,7 @@ struct OfflineBackendState {
     // Amounts below 1 add nothing.
     void AddCoins(int64_t amount);
     void AddCash(int64_t amount);
-    // The balances as far as the 32 bits of a message hold them.
+    // The balances, limited to what the 32-bit numbers in messages can hold.
     int ReportedCoins() const;
     int ReportedCash() const;
 

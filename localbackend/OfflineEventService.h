@@ -14,7 +14,7 @@ public:
     void HandleServerTimeRequest();
     void HandlePing(const vazizo::req& request);
 
-    // Refills and unlimited play are paid for by a purchase of their own.
+    // Refills and unlimited play cost nothing here: a purchase request has paid for them.
     void HandleCareerStatusRequest();
     void HandleCareerRefill();
     void HandleCareerInfiniteMatch();
@@ -22,7 +22,7 @@ public:
     void HandleCareerStageEnd(const vazizo::career_sp_end& data);
 
     void HandleVideoAdsToken(const vazizo::video_ads_token_request& data);  // answers inside the call
-    // Grants what the video earned. An empty placement, or a slot below 1, stands for that of the token's request.
+    // Grants the video's reward. An empty placement, or a slot below 1, means the one from the token's request.
     vazizo::video_ads_response CompleteVideoAdsEnd(std::string_view placementOverride, int timedBagSlotOverride);
     void HandleVideoAdsEnd();
     void HandleVideoAdsResetProgressive();

@@ -76,7 +76,7 @@ static void DescribeSessionServer(session_state& session) {
     session.daily_bonus_type = session_state::daily_bonus_enum::coins;
     session.current_league = 1;
     session.server_props = "{}";
-    session.seconds_to_competition_end = 7 * 86'400;  // no week is ever settled
+    session.seconds_to_competition_end = 7 * 86'400;  // no week ever ends here
     session.competition_id = 1;
     for (int tier = 1; tier <= 6; ++tier)
         session.tier_population.push_back({.id = tier, .population = 100 + 10 * tier});

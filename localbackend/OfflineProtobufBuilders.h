@@ -1,5 +1,5 @@
 #pragma once
-// What the services make their replies of: the envelope, the clock, and the large messages that several of them share.
+// Helpers for the services' replies: the envelope, the server's clock, and large messages that several services send.
 #include <cstdint>
 #include <functional>
 #include <string>
@@ -20,11 +20,11 @@ struct OfflineProtobufBuilders {
         response.*member = std::move(message);
         Dispatch(std::move(response));
     }
-    // Where there is one, it gets the replies instead of the connection.
+    // If set, it gets the replies instead of the connection.
     static inline engine::PerRun<std::function<void(vazizo::req)>> receiver;
 
-    // The clock of every wait, and the one on which the screens count: a date that is set while the game runs moves it
-    // only at the next start.
+    // The clock for all waits, and for the countdowns on the screens. If the system's date is changed while the game
+    // runs, this clock follows only at the next start.
     static int64_t CurrentServerTimestampMs();
     static int64_t CurrentServerSeconds() { return CurrentServerTimestampMs() / 1000; }
 
@@ -32,7 +32,7 @@ struct OfflineProtobufBuilders {
     static void AddEquippedItemsForSlot(vazizo::session_state& sessionState, int slotId,
                                         const std::string& equippedItemsCsv);
     static void AddBackWritingForSlot(vazizo::session_state& sessionState, int slotId, const std::string& writingCsv);
-    // An id that nobody has is answered with any of the made-up players.
+    // For an unknown id, returns any of the made-up players.
     static vazizo::user_info_result BuildUserInfoResult(OfflineBackendState& state, const std::string& requestedUserId);
     static vazizo::leaderboard BuildLeaderboard(OfflineBackendState& state);
 };

@@ -136,7 +136,7 @@ Json SavedForm(const T& value) {
     }
 }
 
-// Takes from a file what a profile can hold. Numbers are cut down to where no sum of the game runs over.
+// Reads a profile from JSON. Numbers are limited, so that no sum in the game can overflow.
 class SavedStateReader {
 public:
     std::string problem;
@@ -195,7 +195,7 @@ std::string OfflineStateFile::Write(const OfflineBackendState& state) {
 
 OfflineStateFile::Found OfflineStateFile::Read(std::string_view text, OfflineBackendState& state,
                                                std::string& problem) {
-    constexpr int kMostLevel = 1000;  // the game walks through all levels below the player's
+    constexpr int kMostLevel = 1000;  // the game loops over all levels below the player's
     Json root;
     if (!ParseJson(text, root, &problem)) return Found::Nothing;
     if (!root.IsObject()) {

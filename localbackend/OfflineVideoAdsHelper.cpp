@@ -85,7 +85,7 @@ video_ads_response OfflineVideoAdsHelper::BuildVideoAdsEndResponse(OfflineBacken
     using Placement = video_ads_response::placement_id;
     video_ads_response response{.result = video_ads_response::video_result_id::success};
     video_ads& status = response.video_ads_data.Make();
-    if (placement == kOpenTimedBag) {  // the game itself keeps the pause between two of these
+    if (placement == kOpenTimedBag) {  // the game checks the cooldown itself
         OfflineTimedBagRewardHelper::TryMarkTimedBagReadyForAdOpen(state, slot);
         state.lastTimedBagVideoAdUnixSecs = OfflineProtobufBuilders::CurrentServerSeconds();
         response.placement = Placement::openTimedBag;

@@ -23,7 +23,7 @@ struct OfflineVideoAdsHelper {
     static vazizo::video_progressive BuildProgressiveRewardData(const OfflineBackendState& state);
     static vazizo::video_interstitial BuildInterstitialData();
     static int GetRemainingTimedBagCooldownSecs(const OfflineBackendState& state);
-    static int GetProgressiveCooldownSecs(const OfflineBackendState& state);  // -1: none runs
+    static int GetProgressiveCooldownSecs(const OfflineBackendState& state);  // -1: no cooldown
 
     static vazizo::video_ads_response BuildVideoAdsEndResponse(OfflineBackendState& state, std::string_view placement,
                                                                int slot);

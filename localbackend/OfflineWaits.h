@@ -1,8 +1,8 @@
 #pragma once
 struct OfflineBackendState;
 
-// Whatever the player waits for: free coins, spins, lives, bags and videos.
+// The player's waits for free coins, spins, lives, bags and videos.
 struct OfflineWaits {
-    // After the clock was set back, no wait is longer than one that begins now.
+    // Limits each wait to its normal length, which it may exceed after the clock was set back.
     static void CutToFullLength(OfflineBackendState& state);
 };

@@ -11,16 +11,16 @@ struct TimedBagData;
 
 struct OfflineBagConfigCatalog {
     static void EnsureInitialized();
-    static void Reset();  // they are gathered anew
+    static void Reset();  // the next use gathers them again
 
     static const std::vector<int>& GetBagCardProductIds(std::string_view tier);
     static const std::vector<int>& GetBagEligibleBallQuantityIds(std::string_view category);
     static const std::vector<int>& GetBagSkillQuantityIds();
 
-    static std::string_view NormalizeCardTier(std::string_view tier);  // "common" for what is no tier
+    static std::string_view NormalizeCardTier(std::string_view tier);  // "common" for unknown ones
     static std::string_view MapBallCategory(BallCategory category);
 
-    // None when it isn't configured.
+    // nullptr if it isn't configured.
     static std::shared_ptr<BagData> TryGetShopBagByCategory(std::string_view category);
     static std::shared_ptr<TimedBagData> TryGetTimedBag(int bagId);
 };

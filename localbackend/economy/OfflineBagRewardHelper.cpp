@@ -135,7 +135,7 @@ std::string_view OfflineBagRewardHelper::ResolveTimedCardTier(const TimedBagData
     return timedBag.Category == BagCategory::timedPremium ? "premium" : "common";
 }
 
-// Money comes first, and cards fill the places that are left.
+// Money comes first, and cards fill the rest.
 OfflineBagRewardItems OfflineBagRewardHelper::BuildTimedBagRewards(int bagId, Random& rng) {
     OfflineBagRewardItems items;
     auto bag = OfflineBagConfigCatalog::TryGetTimedBag(bagId);

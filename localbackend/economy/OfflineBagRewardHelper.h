@@ -1,5 +1,5 @@
 #pragma once
-// Draws what is in a bag. A draw never fails: where there is nothing to draw from, it gives a few coins.
+// Chooses the contents of a bag at random. Where there is nothing to choose from, the player gets a few coins.
 #include <string_view>
 
 #include "engine/base/Random.h"
@@ -20,7 +20,7 @@ struct OfflineBagRewardHelper {
     static OfflineBagRewardItems BuildShopBagRewards(std::string_view category, Random& rng = Random::Shared());
     static OfflineBagRewardItems BuildTimedBagRewards(int bagId, Random& rng = Random::Shared());
 
-    static bool TryConsumeShopBag(OfflineBackendState& state, std::string_view category);  // plain ones before offers'
+    static bool TryConsumeShopBag(OfflineBackendState& state, std::string_view category);  // promotional bags last
     static std::string_view MapBagRequestCategory(const vazizo::bag_request& request);
 
     static OfflineBagRewardItem RewardCard(std::string_view cardTier, Random& rng);

@@ -1,5 +1,5 @@
 #pragma once
-// What a bag from the shop is sure to hold, read from the very words that promise it.
+// The cards that a bag from the shop is sure to hold, parsed from an English sentence.
 #include <string>
 #include <string_view>
 #include <vector>
@@ -12,7 +12,7 @@ struct GuaranteedBallOption {
 struct ShopBagGuaranteeDefinition {
     static const ShopBagGuaranteeDefinition Empty;
 
-    std::vector<GuaranteedBallOption> BallOptions;  // one of them
+    std::vector<GuaranteedBallOption> BallOptions;  // the bag holds one of them
     int SkillQuantity = 0;
 };
 

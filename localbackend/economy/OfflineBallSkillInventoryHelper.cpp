@@ -83,7 +83,7 @@ void OfflineBallSkillInventoryHelper::ApplySkillLevelGrant(OfflineBackendState& 
     GrantLadderLevel(state, LaddersOfSkills(), skillId, newLevel);
 }
 
-// ---- Entries
+// ---- Saved entries
 
 void OfflineBallSkillInventoryHelper::SetBallState(OfflineBackendState& state, const BallObj& ball, int level,
                                                    int cardCount) {
@@ -122,7 +122,7 @@ void OfflineBallSkillInventoryHelper::ReconcileSkillInventory(OfflineBackendStat
     for (const OfflineCardLadder& ladder : LaddersOfSkills()) ladder.Write(state, ladder.Read(state));
 }
 
-// ---- For the game
+// ---- Sending the inventory to the game
 
 void OfflineBallSkillInventoryHelper::AppendSessionProducts(vazizo::session_state& session,
                                                             OfflineBackendState& state) {

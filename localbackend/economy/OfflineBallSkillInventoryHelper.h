@@ -9,7 +9,7 @@ struct Skill;
 struct OfflineBallSkillInventoryHelper {
     static void EnsureCatalogManagersReady();
 
-    // False for what is no ball, no skill and no card of one. Those that the catalogues don't know change nothing.
+    // False for anything but balls, skills and their cards. Ids that the catalogues don't know change nothing.
     static bool TryApplyProductGrant(OfflineBackendState& state, int productId, int quantity);
     static void ApplyBallCardGrant(OfflineBackendState& state, int quantityId, int delta);
     static void ApplyBallLevelGrant(OfflineBackendState& state, int ballId, int newLevel);
@@ -21,11 +21,11 @@ struct OfflineBallSkillInventoryHelper {
     static void SetStoredQuantity(OfflineBackendState& state, int productId, int quantity);  // below 1: no entry
     static void RemoveStoredQuantity(OfflineBackendState& state, int productId);
 
-    static void ReconcileInventory(OfflineBackendState& state);  // levels and cards come in pairs
+    static void ReconcileInventory(OfflineBackendState& state);  // adds a missing level or missing cards
     static void ReconcileBallInventory(OfflineBackendState& state);
     static void ReconcileSkillInventory(OfflineBackendState& state);
 
     // All that is owned, with what everybody has from the start: the first ball, and the plain clothes.
     static void AppendSessionProducts(vazizo::session_state& session, OfflineBackendState& state);
-    static void ApplyClientInventoryFromState(const OfflineBackendState& state);  // into the managers
+    static void ApplyClientInventoryFromState(const OfflineBackendState& state);  // to BallsManager and SkillsManager
 };

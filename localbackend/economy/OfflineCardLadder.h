@@ -1,6 +1,6 @@
 #pragma once
-// A ball or a skill, as far as the two are alike: cards are collected, never spent, and open one level after another.
-// The inventory holds the level under one id and the cards under another; what is 0 has no entry.
+// What balls and skills have in common: the player collects cards, which are never spent, and open one level after
+// another. The inventory holds the level under one id and the cards under another; it has no entry for a 0.
 #include <vector>
 
 struct BallObj;
@@ -21,7 +21,7 @@ struct OfflineCardLadder {
     int MaxLevel() const { return static_cast<int>(thresholds.size()); }
     int Threshold(int level) const;
 
-    // Cards without a level count as level 1, and a level without cards has those that it needs.
+    // Cards without a level count as level 1, and a level without cards counts as having the cards that it needs.
     Standing Read(const OfflineBackendState& state) const;
     void Write(OfflineBackendState& state, Standing standing) const;
 

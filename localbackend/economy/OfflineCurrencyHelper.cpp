@@ -61,7 +61,7 @@ void OfflineCurrencyHelper::DispatchLevelUpdates(const OfflineBackendState& stat
     DispatchUserInfoUpdate(UpdateType::level, levelsGained, state.level);
 }
 
-// ---- What the player sees
+// ---- The balances on the screen
 
 bool OfflineCurrencyHelper::SynchronizeBalances(const OfflineBackendState& state) {
     PlayerData* player = PlayerData::Instance();

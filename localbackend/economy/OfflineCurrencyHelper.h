@@ -1,5 +1,5 @@
 #pragma once
-// The purse: coins and cash, the messages that tell of them, and the clocks of free coins and of the wheel.
+// The player's coins and cash, the messages about them, and the waiting times of free coins and of the wheel.
 #include <string_view>
 
 #include "protocol/user_info_update.h"
@@ -28,9 +28,9 @@ struct OfflineCurrencyHelper {
     static void DispatchLevelUpdates(const OfflineBackendState& state, int levelsGained);  // cash, coins, level
     static void RefreshCurrencyUpdate(const OfflineBackendState& state, vazizo::user_info_update& update);
 
-    // The player's money becomes what is saved, less the prizes that he has yet to collect. True: it was different.
+    // Sets the player's money to the saved balances, less what screens still hold back. Returns whether it has changed.
     static bool SynchronizeBalances(const OfflineBackendState& state);
-    static bool CanSynchronizeOnPage(std::string_view pageName);  // not where money is being counted up or down
+    static bool CanSynchronizeOnPage(std::string_view pageName);  // not on pages that count money up or down
 
     static float GetBallBonus(BallBonusType type);  // what the player's collection adds
     static int GetDailyBonusAmount();

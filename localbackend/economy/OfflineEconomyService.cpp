@@ -59,7 +59,7 @@ void OfflineEconomyService::HandlePurchaseProduct(const purchase_product& reques
     int slot = 0, quantity = std::max(request.quantity, 1);
     bool isCardDeal = OfflineShopDealsHelper::TryGetDealSlotIndex(id, slot);
     bool isDeal = isCardDeal || id == OfflineShopDealsHelper::kDailyDealId;
-    // Another ball has taken the place of the one that the player sees.
+    // The deal that the player sees has been replaced meanwhile.
     bool isOver = isDeal && OfflineShopDealsHelper::HasRotated(state_);
 
     std::optional<OfflinePurchase> purchase;
@@ -73,7 +73,7 @@ void OfflineEconomyService::HandlePurchaseProduct(const purchase_product& reques
     bool isBought = response.result == PurchaseResult::success;
     if (isBought) {
         if (isDeal) OfflineShopDealsHelper::MarkSlotPurchased(state_, slot);
-        // The game asks for the lives once they are paid; it may be killed before that.
+        // The game requests the lives only after the purchase, and may be killed before. So they are granted here.
         if (id == CareerManager::RefillProductId) OfflineCareerHelper::ApplyRefill(state_);
         OfflineBackendPersistence::Save(state_, "purchase-" + id);
         OfflineLog::Info("purchase_product id=", id, " product=", purchase->product.productId,

@@ -1,6 +1,6 @@
 #pragma once
-// Answers whatever pays or costs: bonuses, purchases, upgrades, bags (OfflineEconomyService_Bags.cpp) and the wheel
-// (OfflineEconomyService_Wheel.cpp). Each change is saved before its reply leaves.
+// Answers requests that bring or cost something: bonuses, purchases, upgrades, bags (OfflineEconomyService_Bags.cpp)
+// and the wheel (OfflineEconomyService_Wheel.cpp). Each change is saved before its reply is sent.
 #include <optional>
 #include <string>
 #include <string_view>
@@ -28,7 +28,7 @@ public:
 
     void HandleBagRequest(const vazizo::bag_request& request);
     static void AppendItemsWon(vazizo::bag_response& response, const OfflineBagRewardItems& items);
-    void HandleOpenTimedBagForProduct(int slot);  // pays, so that it is ready
+    void HandleOpenTimedBagForProduct(int slot);  // pays to make the bag ready
     void HandleStartTimedBag(int slot);
     void HandleOpenTimedBag(int slot);
 
@@ -41,7 +41,7 @@ public:
     vazizo::user_info_update GrantSpinPrize(bool goldSpin, vazizo::spin_result& spinResult, bool& coinsChanged,
                                             bool& cashChanged);
     static bool TryRollSpinPrize(bool goldSpin, SpinAndWinData::SpinPrize& prize);
-    bool TryResolveSpinTimedBagId(std::string_view category, int& bagId) const;  // of the player's best league
+    bool TryResolveSpinTimedBagId(std::string_view category, int& bagId) const;  // a bag of the player's best league
 
 private:
     using PurchaseResult = vazizo::purchase_product_result::result_enum;

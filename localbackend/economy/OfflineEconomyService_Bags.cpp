@@ -33,7 +33,7 @@ void OfflineEconomyService::AppendItemsWon(bag_response& response, const Offline
     response.items_won = OfflineInventoryHelper::ToItemsWon(items);
 }
 
-// ---- Timed bags. What fails is answered without a result.
+// ---- Timed bags. A failed request gets a reply without a result.
 
 void OfflineEconomyService::HandleOpenTimedBagForProduct(int slot) {
     open_timed_bag_for_product_response response;
@@ -56,7 +56,7 @@ void OfflineEconomyService::HandleStartTimedBag(int slot) {
                                    &req::start_timed_bag_for_slot_response_field, std::move(response));
 }
 
-// The game knows when a bag may be opened: one that isn't ready here is made so.
+// The game decides when a bag may be opened. If the bag isn't ready here yet, it is made ready.
 void OfflineEconomyService::HandleOpenTimedBag(int slot) {
     slot = std::max(slot, 1);
     open_timed_bag_for_slot_response response;

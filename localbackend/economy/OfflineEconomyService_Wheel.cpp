@@ -1,4 +1,4 @@
-// The wheel: a free spin a day, and gold spins for those who own some.
+// The wheel: a free spin a day, and gold spins for players who own some.
 #include <algorithm>
 
 #include "app/PlayerData.h"
@@ -51,7 +51,7 @@ void OfflineEconomyService::SyncDailySpinsFromPlayerData() {
         state_.SetProductQuantity(kSpins, player->dailySpinOwned);
 }
 
-// ---- The draw
+// ---- Drawing a prize
 
 static double SpinChanceOf(const SpinPrize& prize, const std::vector<SpinPrize>& prizes) {
     const auto& weights = OfflineEconomyService::SpinCategoryWeights;

@@ -1,5 +1,5 @@
 #pragma once
-// The one way in which goods come into the profile.
+// All goods are added to the profile through these functions.
 #include "localbackend/economy/OfflineBagRewardItem.h"
 #include "protocol/forward.h"
 

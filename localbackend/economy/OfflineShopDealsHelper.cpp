@@ -124,7 +124,7 @@ shop_cards OfflineShopDealsHelper::BuildShopCards(OfflineBackendState& state) {
     return offers;
 }
 
-// A deal is created when its rotation begins, so that the shop knows it again when it asks twice.
+// The creation time is the start of the rotation, so that the shop recognises a deal when it asks again.
 shop_deal_status OfflineShopDealsHelper::BuildShopDealStatus(OfflineBackendState& state) {
     auto [secondsRemaining, now] = GetRotationTiming();
     Deal deal = DealInSlot(0);

@@ -1,6 +1,6 @@
 #pragma once
-// Three deals of a ball's card each, one for each tier, which the clock chooses. Each can be bought once in a rotation.
-// The daily deal is the first of them under another name.
+// Three deals, one for each tier, which sell one ball card each. The clock chooses the balls. Each deal can be bought
+// once in a rotation. The daily deal is the first of the three under another name.
 #include <array>
 #include <cstdint>
 #include <optional>
@@ -20,7 +20,7 @@ struct OfflineShopDealsHelper {
 
     struct Deal {
         int ballId = 0;
-        int quantityId = 0;  // of its cards
+        int quantityId = 0;  // product id of the ball's cards
         int price = 0;
         std::string currency = "cash";
     };
@@ -32,13 +32,13 @@ struct OfflineShopDealsHelper {
 
     static int GetCurrentRotationSlot();
     static RotationTiming GetRotationTiming();
-    static bool HasRotated(const OfflineBackendState& state);  // since the deals were last told
+    static bool HasRotated(const OfflineBackendState& state);  // since the game last received the deals
     static void SyncRotationState(OfflineBackendState& state);
 
     static bool TryGetDealSlotIndex(std::string_view purchaseId, int& slot);
     static bool IsSlotPurchased(OfflineBackendState& state, int slot);
     static void MarkSlotPurchased(OfflineBackendState& state, int slot);
-    // None once it is bought.
+    // Empty once it is bought.
     static std::optional<Deal> TryGetCardForSlot(int slot, OfflineBackendState& state);
     static std::optional<Deal> TryGetDailyDealGrant(OfflineBackendState& state) { return TryGetCardForSlot(0, state); }
 

@@ -48,7 +48,7 @@ TimedBags::BotMatchEndOutcome PutIntoSlot(OfflineBackendState& state, int bagId,
         .grantedBag = true, .grantedBagId = bagId, .grantedCategory = std::string(category), .configTierId = league};
 }
 
-// True for each win that is due a bag.
+// Returns whether this win earns a bag.
 bool CountWinForBag(OfflineBackendState& state, bool isCareerMatch) {
     const ConfigurationManager* configuration = ConfigurationManager::Instance();
     if (isCareerMatch && configuration && !configuration->TimedBagsInCareer()) return false;

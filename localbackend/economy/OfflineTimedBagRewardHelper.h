@@ -1,6 +1,6 @@
 #pragma once
-// The four slots for bags that are won in matches. A bag is collected, waits once it is started, is ready, and is
-// opened.
+// The four slots for bags that are won in matches. A bag is first "collected", then "waiting" once it is started, then
+// "ready" to be opened.
 #include <string>
 #include <string_view>
 #include <vector>
@@ -41,7 +41,7 @@ struct OfflineTimedBagRewardHelper {
 
     // ==== Unlocking
 
-    static bool RefreshTimedBagStates(OfflineBackendState& state);  // bags whose time has passed become ready: any?
+    static bool RefreshTimedBagStates(OfflineBackendState& state);  // makes bags ready whose time is over; false: none
     static int GetTimedBagUnlockSeconds(int bagId);
     static bool StartTimedBagForSlot(OfflineBackendState& state, int slot);
     static bool TryPayToOpenTimedBag(OfflineBackendState& state, int slot, int& pricePaid);  // in cash
@@ -51,7 +51,7 @@ struct OfflineTimedBagRewardHelper {
 
     static OfflineTimedBagSlot* FindBagInSlot(Slots& slots, int slot);
     static bool TryFindFirstEmptySlot(const Slots& slots, int& slot);
-    static int TakeBagFromSlot(OfflineBackendState& state, int slot);  // its id, or 0; the bags behind it move up
+    static int TakeBagFromSlot(OfflineBackendState& state, int slot);  // its id, or 0; the bags after it move up
     static void CompactTimedBagSlots(OfflineBackendState& state);
 
     // ==== Replies

@@ -18,7 +18,7 @@ static void TakeClientStanding(OfflineBackendState& state, const OfflineCardLadd
     ladder.Write(state, {std::max(level, 1), std::max(state.GetProductQuantity(ladder.cardsId), cards)});
 }
 
-// A second request that left before the first was answered still names the old level.
+// A second request, sent before the first was answered, still has the old level.
 static bool IsUpgradedAlready(const OfflineBackendState& state, int id, int clientLevel) {
     return state.GetProductQuantity(id) > std::max(clientLevel, 1);
 }

@@ -1,6 +1,6 @@
 #pragma once
-// Raises a ball or a skill by one level, for its price, once the player has the cards. Level and cards are those that
-// the game's managers hold; the managers themselves change when the reply comes.
+// Raises a ball or a skill by one level, if the player has the cards and can pay. Level and cards are read from
+// BallsManager and SkillsManager, which change only when the reply comes.
 #include <memory>
 #include <string>
 #include <string_view>
@@ -11,9 +11,9 @@ struct OfflineBackendState;
 struct Skill;
 
 struct OfflineUpgradeHelper {
-    static std::shared_ptr<Skill> TryResolveSkill(std::string_view requestId);  // by its id, or that of its cards
+    static std::shared_ptr<Skill> TryResolveSkill(std::string_view requestId);  // by its id, or the id of its cards
 
-    // `purchaseId` becomes its id in any case.
+    // `purchaseId` becomes the id of the ball or skill, even if these fail.
     static bool TryUpgradeBall(OfflineBackendState& state, int ballId, std::string& purchaseId);
     static bool TryUpgradeSkill(OfflineBackendState& state, const Skill& skill, std::string& purchaseId);
 

@@ -81,7 +81,7 @@ bool HappensInHundred(float chance) {
     return chance > static_cast<float>(Random::Shared().Range(0, 100'000) % 100);
 }
 
-// What a match counts as: in the career its stars, else 1 for a win.
+// The result to report: in the career the stars, else 1 for a win. 0 for a defeat.
 int BotMatchResult(bool won, int scoreForStars) {
     if (!won) return 0;
     return *GameManager::isInCareerMode ? GameplayManager::Get()->checkStars(scoreForStars) : 1;
@@ -98,7 +98,7 @@ void AnnounceGameOver(bool playerWins, int playerPoints, int opponentPoints) {
     BotClient().OpponentShotOutcome(outcome, 0);
 }
 
-// The figure has the face on the bot's card.
+// Gives the outfit the face that the bot's card shows.
 std::string WithFace(const std::string& outfit, CharacterFilterFlag kind,
                      const CharacterCustomizationManager& catalogue) {
     const OtherUserRepresentation* opponent = OtherUserDataStorage::Get()->GetCurrentOpponent();
@@ -142,7 +142,7 @@ void EquipBot(vazizo::game_starting& start) {
         }
     }
 
-    // The figures go with the bot's name; the ball's slot is of no gender.
+    // Selects the figures that match the gender of the bot's name. The ball's slot, 1, has no gender.
     const bool isWoman = AIPlayerDatabase::IsWomansName(OtherUserDataStorage::Get()->GetOpponentDisplayName());
     const CharacterFilterFlag gender = isWoman ? CharacterFilterFlag::Female : CharacterFilterFlag::Male;
     start.opponent_selected_slots = "1," + catalogue->FilterActiveSlotsForCharacterFilter(
@@ -181,7 +181,7 @@ void FakeServer::ReceiveMessages(const vazizo::req& message, bool isBot) {
         case Type::turn_end:
             return EndTurn(isBot);
         case Type::quit_game:
-            if (!BotClient().waitingForResults) ReportEnd(0, CurrentScore(), true);  // else it has ended, and is booked
+            if (!BotClient().waitingForResults) ReportEnd(0, CurrentScore(), true);  // else it is reported already
             return;
         case Type::shot_outcome:
             if (message.shot_outcome_data) CountShot(*message.shot_outcome_data, isBot);
@@ -210,7 +210,7 @@ std::shared_ptr<TierData> FakeServer::GetTierDataFromStageName(std::string_view 
     return nullptr;
 }
 
-// ---- The start
+// ---- The start of a match
 
 void FakeServer::EnterQueue() {
     Reset();
@@ -241,7 +241,8 @@ void FakeServer::SendGameStartingDelayed() {
     BotClient().GameStartingReceived(start, true);
 }
 
-// Between equals the bot begins, unless the player has lost his last match.
+// After a lost match the player usually begins. Otherwise the bot does, unless the player's level is higher: each level
+// above the bot's raises his chance.
 bool FakeServer::DoesPlayerStart() const {
     const PlayerData::UserData& player = PlayerData::Instance()->userData;
     float chance = player.loss_streak >= 1
@@ -311,7 +312,7 @@ bool FakeServer::CheckPenaltyEnd(int playerPoints, int playerShotsCount, int opp
     return lead > neededPointsToWin - kicksOfTrailingSide;
 }
 
-// Shot by shot, as it would have played under the player's eyes.
+// Simulates the shots one by one, as the bot would have played them on the screen.
 void FakeServer::BotRandomPointsForMinimize(float secondsPassed) {
     if (!*GameManager::BotEnabled || !IsBotMatchOf(GameplayTypes::TargetRace)) return;
     Random& random = Random::Shared();
@@ -335,7 +336,7 @@ void FakeServer::BotRandomPointsForMinimize(float secondsPassed) {
         for (int hit = 1; hit <= hits; ++hit) targets->freeRandomTarget(hit == hits);
 }
 
-// ---- The end
+// ---- The end of a match
 
 void FakeServer::SendEndMatchDelayed(bool playerWins, int playerHits, int oppHits, int playerHitsForBest,
                                      int oppHitsForBest) {

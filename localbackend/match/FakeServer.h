@@ -35,7 +35,7 @@ public:
         static constexpr float basic_percentage = 12;  // the chance never grows beyond it
         static constexpr float decrease_fact = 0.5f;   // after a lucky ball
         static constexpr float increment_step = 2;     // after any other
-        static constexpr float end_margin = 8;         // the match's last seconds have none
+        static constexpr float end_margin = 8;         // seconds; no ball is lucky in the last ones of a match
     };
 
     static FakeServer* Instance();
@@ -47,11 +47,11 @@ public:
     int positionType = 0;
 
     void ReceiveMessages(const vazizo::req& message, bool isBot);
-    void EndMatch();     // each frame, once the time of a shooting race has run out
-    void EndBotMatch();  // the player has left the pitch and the results
+    void EndMatch();     // called each frame after the time of a shooting race has run out
+    void EndBotMatch();  // called when the player has left the pitch and the results
     void Reset();
     void ActivateBot(bool /*activate*/) {}
-    // The bot plays on for those seconds; -1: two or three.
+    // Simulates the bot's shots in the seconds for which it was stopped; -1: two or three.
     void BotRandomPointsForMinimize(float secondsPassed);
 
     // Whether free kicks are decided; each side has `neededPointsToWin` of them before sudden death.

@@ -47,7 +47,7 @@ void OfflineBotProfile::MakeUpStreaks(vazizo::user_data& bot, Random& random) co
 
     int best = std::max(std::min(random.Range(2, 10), wins), bot.win_streak);
     if (best != bot.win_streak) {
-        if (wins < best + bot.win_streak) best = bot.win_streak;  // there is no room for both
+        if (wins < best + bot.win_streak) best = bot.win_streak;  // too few wins for two different streaks
         if (hasLost && bot.games_played == wins + 1 && best > 0) best = wins;
     }
     bot.best_win_streak = best;
@@ -65,7 +65,7 @@ void OfflineBotProfile::MakeUpRecords(vazizo::user_data& bot, Random& random) co
 
     int usual = std::clamp(ToInt(2.5 * bot.goals_scored / std::max(bot.games_played, 1)), 25, 100);
     int bestRace = std::max({usual, random.Range(25, 50), points});
-    if (bot.games_played == 1 || isFirstWin) bestRace = hasLost ? 0 : points;  // it can only have been this one
+    if (bot.games_played == 1 || isFirstWin) bestRace = hasLost ? 0 : points;  // only this match can be his best
     if (wasFreeKicks) bestRace = 1;
 
     bool hasRace = bestRace != 0 && wins != 0 && !(isFirstWin && wasFreeKicks);

@@ -110,7 +110,7 @@ std::string_view OfflineMatchService::ResolveNonCareerBotDifficulty(int progress
     return byLeague[std::clamp(progressionTierId, 1, 6) - 1][Random::Shared().Value() >= 0.5f];
 }
 
-// ---- The end
+// ---- The end of a match
 
 void OfflineMatchService::HandleBotMatchEnd(const bot_match_end* data) {
     if (data && data->quit_requested)

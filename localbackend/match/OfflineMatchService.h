@@ -1,5 +1,5 @@
 #pragma once
-// Finds a bot for whoever enters the queue, takes the fee, and books the result. The match between is FakeServer's.
+// Finds a bot when the player enters the queue, takes the fee, and records the result. FakeServer runs the match.
 #include <optional>
 #include <string_view>
 
@@ -13,12 +13,12 @@ class Component;
 
 class OfflineMatchService {
 public:
-    // The start of a match waits on the host; without one it comes at once.
+    // `routineHost` runs the delay before a match. Without a host, the match starts at once.
     OfflineMatchService(OfflineBackendState& state, engine::Component* routineHost)
         : state_(state), routineHost_(routineHost) {}
 
     void HandleEnterGameQueue(const vazizo::enter_game_queue_request& data);
-    void HandleLeaveGameQueue();  // before the match is announced, it costs nothing
+    void HandleLeaveGameQueue();  // costs nothing until the match is announced
     void SendBotMatchStart(const vazizo::enter_game_queue_request& data);
     void HandleBotMatchEnd(const vazizo::bot_match_end* data);
 
@@ -31,11 +31,11 @@ public:
 
 private:
     engine::Routine StartAfterDelay(vazizo::enter_game_queue_request data);
-    void TryDebitEntryFee(const vazizo::enter_game_queue_request& data);  // whoever cannot pay plays all the same
+    void TryDebitEntryFee(const vazizo::enter_game_queue_request& data);  // a player who can't pay plays anyway
 
     void BookQuit(const vazizo::bot_match_end& data);
     void BookResult(const vazizo::bot_match_end& data);
-    int BookWin(const vazizo::bot_match_end& data);  // these three answer with the coins that they credit
+    int BookWin(const vazizo::bot_match_end& data);  // these three return the coins that they credit
     int BookLoss(const vazizo::bot_match_end& data);
     int ApplyLossRefund(const vazizo::bot_match_end& data);
     void SaveAndReward(const vazizo::bot_match_end& data, bool won, std::string_view reason);

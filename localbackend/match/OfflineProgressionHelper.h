@@ -3,8 +3,8 @@ struct OfflineBackendState;
 
 // Experience and levels.
 struct OfflineProgressionHelper {
-    // Adds what a match of that tier earns, with the bonus of the player's balls, and answers with that.
+    // Adds the experience for a match of that tier, with the bonus of the player's balls, and returns it.
     static int ApplyMatchXp(OfflineBackendState& state, int tierId, bool won);
     static void AddXp(OfflineBackendState& state, int amount);
-    static void ApplyLevelUps(OfflineBackendState& state);  // each level that is left pays its money and its bag
+    static void ApplyLevelUps(OfflineBackendState& state);  // grants the money and the bag of each completed level
 };

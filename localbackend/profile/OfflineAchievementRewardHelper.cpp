@@ -38,7 +38,7 @@ std::vector<int> OfflineAchievementRewardHelper::GetTierLevelIdsForDefinition(in
 
 std::vector<int> OfflineAchievementRewardHelper::BuildContiguousTierLevelIds(int definitionId) {
     std::vector<int> ids;
-    if (!ConfigurationManager::Instance()) return ids;  // every id would count
+    if (!ConfigurationManager::Instance()) return ids;  // every id would count as a level
     for (int id = definitionId; id < INT_MAX && IsConfiguredLevelId(id + 1);) ids.push_back(++id);
     return ids;
 }

@@ -8,15 +8,15 @@
 
 struct OfflineBackendState;
 
-// Where these answer false, they leave what they were to fill in, but for the status.
+// If these return false, they change no output parameter but `status`.
 struct OfflineAchievementRewardHelper {
     using Reward = Achievement::AchiReward;
 
-    // Of an achievement's levels: the first whose reward waits, else the first that is open, else the last.
+    // For an achievement, finds the first with a reward to collect, else the first not reached, else the last.
     static bool TryResolveAchievementRequestId(const OfflineBackendState& state, int requestedId, int& levelId);
     static bool IsConfiguredLevelId(int levelId);
     static std::vector<int> GetTierLevelIdsForDefinition(int definitionId);  // ascending
-    static std::vector<int> BuildContiguousTierLevelIds(int definitionId);   // the level ids that follow it
+    static std::vector<int> BuildContiguousTierLevelIds(int definitionId);   // the consecutive level ids after this id
 
     static bool TryGetLevelReward(int levelId, Reward& reward);
     static bool TryReadReward(const Achievement& achievement, int levelIndex, Reward& reward);

@@ -37,7 +37,7 @@ int OfflineCareerHelper::GetEffectiveLives(const OfflineBackendState& state) {
     return std::clamp(state.careerLives, 0, DefaultMaxLives);
 }
 
-// The wait for the next life begins when this one is noticed, not when it fell due.
+// The wait for the next life begins when this one is granted, not when it was due.
 void OfflineCareerHelper::TickFreeLifeRefill(OfflineBackendState& state, int refillIntervalSeconds) {
     int64_t now = OfflineProtobufBuilders::CurrentServerTimestampMs();
     int64_t& due = state.careerNextFreeLifeAtUnixMs;

@@ -14,18 +14,19 @@ struct OfflineCareerHelper {
     static int GetMaxLives(const OfflineBackendState&) { return DefaultMaxLives; }
     static int GetEffectiveLives(const OfflineBackendState& state);
     static void TickFreeLifeRefill(OfflineBackendState& state, int refillIntervalSeconds);
-    static float ComputeSecsToNextFreeLife(const OfflineBackendState& state);  // -1: none is on its way
+    static float ComputeSecsToNextFreeLife(const OfflineBackendState& state);  // -1: no life is due
     static void ApplyRefill(OfflineBackendState& state);
 
     static void TickInfiniteMatch(OfflineBackendState& state);
-    static float ComputeSecsToInfiniteMatchEnd(OfflineBackendState& state);  // -1: it doesn't run
+    static float ComputeSecsToInfiniteMatchEnd(OfflineBackendState& state);  // -1: it isn't on
     static bool IsInfiniteMatchesActive(OfflineBackendState& state);
-    static void EnsureInfiniteMatchEndsAtMigrated(OfflineBackendState& state);        // of profiles with seconds only
-    static void ApplyInfiniteMatch(OfflineBackendState& state, int durationSeconds);  // on top of what is left
+    // Computes the end from the remaining seconds, for profiles that have only those.
+    static void EnsureInfiniteMatchEndsAtMigrated(OfflineBackendState& state);
+    static void ApplyInfiniteMatch(OfflineBackendState& state, int durationSeconds);  // added to the time that is left
 
     static int GetStageStars(const OfflineBackendState& state, int stageId);  // -1: never finished
     static void SetStageStars(OfflineBackendState& state, int stageId, int stars);
-    // `playerWins` are the stars that were earned; none cost a life.
+    // `playerWins`: the stars that were earned. 0 costs a life, except during unlimited play.
     static void ApplyStageEnd(OfflineBackendState& state, int playerWins, int careerStageId);
     static void GrantStageSpecialPrize(OfflineBackendState& state, int careerStageId);
     static void RecomputeCurrentStage(OfflineBackendState& state);
@@ -33,5 +34,5 @@ struct OfflineCareerHelper {
     static vazizo::career_status_data BuildCareerStatusData(OfflineBackendState& state);
     static std::vector<vazizo::career_stage> BuildStageList(const OfflineBackendState& state);
     static void DispatchCareerStatusUpdate(OfflineBackendState& state);
-    static void DispatchCareerUpdates(OfflineBackendState& state);  // the status, then the prize that waits
+    static void DispatchCareerUpdates(OfflineBackendState& state);  // the status, then a pending prize
 };

@@ -3,8 +3,8 @@
 
 struct OfflineBackendState;
 
-// Developers help themselves to goods.
+// Grants money and goods to developers.
 struct OfflineDevCheatHelper {
-    // Answers with the new balance or experience, with the amount for a level or a product, and with 0 for nothing.
+    // Returns the new balance or experience; for a level or a product, the amount; 0 if nothing was granted.
     static int ApplyGrant(OfflineBackendState& state, std::string_view type, int amount, std::string_view itemId);
 };

@@ -13,8 +13,8 @@
 
 using namespace engine;
 
-// Nobody else's, as long as there are others: two of one name on the boards, or one after the other, look made up.
-// Whoever had a name stays a woman or a man, as the face on the boards does.
+// A name that nobody else has, if one is left: the same name twice, or twice in a row, looks made up. It keeps the
+// gender of `before`, because the face on the leaderboards stays the same.
 static std::string NewName(const OfflineBackendState& state, std::string_view before = {}) {
     const auto fits = [&](const std::string& name) {
         return (before.empty() || AIPlayerDatabase::IsWomansName(name) == AIPlayerDatabase::IsWomansName(before)) &&

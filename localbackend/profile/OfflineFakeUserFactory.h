@@ -1,5 +1,5 @@
 #pragma once
-// The thirty made-up players of a profile: its friends, its rivals on the boards, and the faces of its bots.
+// The thirty made-up players of a profile: friends, rivals on the leaderboards, and opponents in matches.
 #include <array>
 #include <optional>
 #include <string_view>
@@ -12,7 +12,7 @@ struct OfflineFakeUserFactory {
 
     static void EnsureFakeUsers(OfflineBackendState& state);
     static void RenameForeigners(OfflineBackendState& state);  // after a change of the language
-    // Any of them, who gets a new name and a level near the player's.
+    // Picks one at random, and gives him a new name and a level near the player's.
     static const OfflineFakeUserData& PickOpponent(OfflineBackendState& state, int playerLevel);
     static std::optional<OfflineFakeUserData> FindById(OfflineBackendState& state,
                                                        std::string_view userId);  // or the player

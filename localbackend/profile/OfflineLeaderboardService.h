@@ -1,5 +1,5 @@
 #pragma once
-// The boards, on which the player stands among the made-up players.
+// The leaderboards, which rank the player among the made-up players.
 struct OfflineBackendState;
 
 class OfflineLeaderboardService {

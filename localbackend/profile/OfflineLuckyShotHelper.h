@@ -15,7 +15,7 @@ struct OfflineLuckyShotHelper {
     static int64_t SecondsUntilFree(const OfflineBackendState& state, int64_t nowUnixMs);
     static vazizo::lucky_shot BuildStatus(OfflineBackendState& state,
                                           int64_t nowUnixMs = OfflineProtobufBuilders::CurrentServerTimestampMs());
-    // A miss uses the shot up, and is answered like one that wasn't allowed.
+    // A miss uses up the shot, but has the same result as a shot that isn't allowed.
     static vazizo::minigame_response ResolveShot(
         OfflineBackendState& state, const vazizo::minigame_result* shot, bool wasFree, int prizeSetId,
         int64_t nowUnixMs = OfflineProtobufBuilders::CurrentServerTimestampMs());

@@ -12,7 +12,7 @@ public:
     void HandleUpgradeGuest();
 
     void HandleLuckyShotUpdate();
-    void HandleMinigameRequest();  // announces a shot: whether it is free, and its prizes, are settled now
+    void HandleMinigameRequest();  // announces a shot: decides whether it is free, and which prizes it can win
     void HandleMinigameResult(const vazizo::minigame_result* shot);
     void HandleLuckyShotConsolation();
 

@@ -1,5 +1,5 @@
 #pragma once
-// Creates the session, and keeps what the game tells of the player: tutorial, equipment and achievements.
+// Creates the session, and stores what the game reports: tutorial, equipment and achievements.
 #include <string>
 #include <vector>
 
@@ -11,11 +11,11 @@ class OfflineProfileService {
 public:
     explicit OfflineProfileService(OfflineBackendState& state) : state_(state) {}
 
-    void HandleCreateSession(const vazizo::create_session& data);  // for the local profile, whatever the realm
+    void HandleCreateSession(const vazizo::create_session& data);  // always opens the local profile, whatever the realm
     void HandleChangeLocale();
     void HandleUserInfoRequest(const std::string& userId);
     void HandleTutorialShown(const vazizo::tutorial_shown* data);
-    // What is empty stays as it was.
+    // Empty values change nothing.
     void HandleEquipmentUpdate(const std::string& selectedSlots, const std::vector<vazizo::equipment_update>& updates);
 
     void HandleNewAchievement(int achievementId);

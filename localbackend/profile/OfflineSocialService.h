@@ -11,10 +11,10 @@ public:
     explicit OfflineSocialService(OfflineBackendState& state) : state_(state) {}
 
     void HandleGetFriends();
-    // Renames the player, unless somebody has that name. The answer is whoever has it afterwards.
+    // Renames the player, unless a made-up player has that name. The reply contains the player who has it afterwards.
     void HandleSearchUser(std::string_view query);
-    void HandleMatchRequest();                                 // acknowledged, and nothing comes of it
-    void HandleGiftAction(const vazizo::gift_action& action);  // likewise
+    void HandleMatchRequest();                                 // only acknowledged
+    void HandleGiftAction(const vazizo::gift_action& action);  // only acknowledged
 
 private:
     OfflineBackendState& state_;
