@@ -15,7 +15,7 @@ DESCRIBE(ChatManager) {}
 
 namespace {
 
-// Each category is a run of ids, whose names count from 1.
+// Each category has consecutive ids, and names numbered from 1.
 struct ChatRun {
     ChatManager::ChatCategories category;
     const char* name;
@@ -75,7 +75,7 @@ int ChatManager::GetFilteredChatId(int receivedChatId) {
 
 void ChatManager::InitializeRewardChat() {
     *LOCAL_CHAT_ENABLED = !*chatOnlyForFriends || OpponentIsFriend();
-    botChatAI_ = nullptr;  // that of an earlier match has nothing more to say
+    botChatAI_ = nullptr;  // stops the bot of an earlier match
     if (!*LOCAL_CHAT_ENABLED || !*GameManager::BotEnabled || FakeServer::Instance()->firstMatchAfterTutorial) return;
     rematchPlayerRequested_ = false;
     botChatAI_ = Owner().Get<BotChatAI>() ? Owner().Get<BotChatAI>() : Owner().AddComponent<BotChatAI>();

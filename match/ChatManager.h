@@ -31,24 +31,24 @@ public:
     };
     enum ChatCategories { chat_fk = 11, chat_sr = 22, emoticon = 33 };  // free kicks, shooting races, pictures
 
-    static inline engine::PerRun<bool> LOCAL_CHAT_ENABLED;  // after this match
+    static inline engine::PerRun<bool> LOCAL_CHAT_ENABLED;  // a chat is offered after this match
     static inline engine::PerRun<bool> chatOnlyForFriends;
     static inline engine::PerRun<bool> noDerisionFilterActive{true};
-    static inline engine::PerRun<bool> chatForSpecificGameplay;  // else balloons say every phrase as in free kicks
+    static inline engine::PerRun<bool> chatForSpecificGameplay;  // else balloons always show the free kicks' phrases
 
     bool ChatActive = false;  // while the results page shows
 
-    // Names are the keys of the phrases and the pictures of the emoticons; empty for an id that is none.
+    // The name is a phrase's text key or an emoticon's picture. Empty for an unknown id.
     static std::string NameOf(int chatId);
     static int IdOf(const std::string& name);
-    static ChatCategories CategoryOf(int chatId);  // phrases belong to the kind of match that was played
+    static ChatCategories CategoryOf(int chatId);  // for phrases, by the kind of match that was played
     static std::vector<std::string> GetPhrasesList(ChatCategories category);
 
     static void RefreshActiveFlags();
     void InitializeRewardChat();
-    void NotifyPlayerRematchRequested() { rematchPlayerRequested_ = true; }  // the bot says no more
-    void NotifyBotChat(int chatMessage);                                     // the player has said that to the bot
-    static int GetFilteredChatId(int receivedChatId);                        // `invalid`: not to be shown
+    void NotifyPlayerRematchRequested() { rematchPlayerRequested_ = true; }  // the bot then stops chatting
+    void NotifyBotChat(int chatMessage);                                     // the player has sent this to the bot
+    static int GetFilteredChatId(int receivedChatId);                        // `invalid`: must not be shown
 
     void OnFrame() override;
 

@@ -31,7 +31,7 @@ vazizo::shot_taken::distance_enum ConvertServerDistance(ShotDistance distance) {
                                            : Distance::near;
 }
 
-// The standing targets but the bullseye have the same numbers everywhere.
+// These types have the same numbers in the game and in messages. All other types become a bullseye.
 static int StandingOrBullseye(int number) {
     bool stands = number >= static_cast<int>(TargetType::HalfBullseyeTop) &&
                   number <= static_cast<int>(TargetType::TopRightAngle);
@@ -43,7 +43,7 @@ TargetType ConvertTargetType(vazizo::target::type_enum type) {
 }
 
 TargetType ConvertTargetType(vazizo::shot_outcome::target_type_enum type) {
-    return static_cast<TargetType>(StandingOrBullseye(static_cast<int>(type) - 1));  // 0 is none there
+    return static_cast<TargetType>(StandingOrBullseye(static_cast<int>(type) - 1));  // it counts from 1; 0 is none
 }
 
 vazizo::target::type_enum ConvertServerTargetType(TargetType type) {

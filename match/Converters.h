@@ -1,5 +1,5 @@
 #pragma once
-// Between the match's own types and those of its messages.
+// Converts between the match's own types and the types in its network messages.
 #include "engine/base/Math.h"
 #include "match/types.h"
 #include "protocol/position.h"
@@ -13,7 +13,7 @@ class TargetBase;
 engine::Vector3 ToVector3(const vazizo::vector& vector);
 engine::Vector2 ToVector2(const vazizo::vector& vector);
 engine::Vector2 ToVector2(const vazizo::position& position);
-// Zero for what a message leaves out.
+// Zero when the message leaves the field out.
 inline engine::Vector3 ToVector3(const vazizo::Nested<vazizo::vector>& vector) {
     return vector ? ToVector3(*vector) : engine::Vector3();
 }
@@ -24,7 +24,7 @@ inline engine::Vector2 ToVector2(const vazizo::Nested<vazizo::vector>& vector) {
 ShotDistance ConvertDistance(vazizo::shot_taken::distance_enum distance);
 vazizo::shot_taken::distance_enum ConvertServerDistance(ShotDistance distance);
 
-// Moving targets are told apart by their class, not by their type.
+// In messages, a target's class tells whether it moves; its type doesn't.
 TargetType ConvertTargetType(vazizo::target::type_enum type);
 TargetType ConvertTargetType(vazizo::shot_outcome::target_type_enum type);
 vazizo::target::type_enum ConvertServerTargetType(TargetType type);

@@ -51,7 +51,7 @@ UIIngamePage* GameplayManager::Page() {
 
 void GameplayManager::OnCreate() {
     TimeSource* clock = TimeManager::Instance()->MasterSource();
-    clock->fixedDeltaTime = kFixedStep;  // slow motion goes out from it
+    clock->fixedDeltaTime = kFixedStep;  // slow motion scales this
     engine::Time::SetFixedDelta(kFixedStep);
     InputUtils::SetBaseScreenInches(5);
 
@@ -127,7 +127,7 @@ void GameplayManager::MakeStateData() {
     mainCamera->Get<engine::Camera>()->SetEnabled(false);
 }
 
-// --- The frame
+// --- Updates
 
 void GameplayManager::OnFrame() {
     if (!gameStarted_) return;
@@ -154,7 +154,7 @@ void GameplayManager::OnFixedStep() {
     otherPlayerFsm_.FixedUpdate();
 }
 
-// To the application's history of states.
+// Reports the kind of match and the step to AppStateManager.
 void GameplayManager::ReportStep(const char* step) const {
     using enum StateManagement::State;
     constexpr StateManagement::State miniGames[] = {Ingame_Minigame_Striker, Ingame_Minigame_Crossbar,
@@ -202,7 +202,7 @@ bool GameplayManager::Rollback(BallPhysics& ball, GoalkeeperBehaviour& keeper, f
     return true;
 }
 
-// --- What is seen
+// --- Visible objects, and their materials
 
 void GameplayManager::ShowViewOf(bool keeper) {
     ChangeGoalMaterials(keeper ? goalKeeperModeMats : shooterModeMats);

@@ -49,22 +49,22 @@ public:
 
     // Set by the scene.
     engine::Ref<engine::SceneObject> fieldCenter, goalCenter;
-    engine::Ref<engine::SceneObject> goal;  // its children "Goal" and "Goal/GoalNet" change their materials:
-    std::vector<std::shared_ptr<engine::Material>> goalKeeperModeMats, shooterModeMats;  // of frame and net
+    engine::Ref<engine::SceneObject> goal;  // with the children "Goal" (its frame) and "Goal/GoalNet"
+    std::vector<std::shared_ptr<engine::Material>> goalKeeperModeMats, shooterModeMats;  // for the frame and the net
     engine::Ref<engine::SceneObject> net;
-    engine::Ref<engine::SceneObject> player, otherPlayer;  // with striker, keeper and inputs, or the bot
+    engine::Ref<engine::SceneObject> player, otherPlayer;  // with their strikers, keepers, and inputs or bot
     engine::Ref<CameraManager> mainCamera;
     engine::Ref<LightingManager> lightManager;
     engine::Ref<engine::SceneObject> fireRing;
     std::vector<engine::Ref<BallPhysics>> playerBalls, opponentBalls;  // the first of each is its side's main ball
     std::vector<engine::Ref<engine::SceneObject>> disableObjectsInGame;
-    engine::Ref<engine::Text> cheatText;  // names the role lock; or none
+    engine::Ref<engine::Text> cheatText;  // shows the cheat mode; or nullptr
 
-    static UIIngamePage* Page();  // over the match; or none
+    static UIIngamePage* Page();  // the in-match page; or nullptr
 
     // ==== A match
 
-    std::string nextGameWeather;  // its name, as the server has said it
+    std::string nextGameWeather;  // the weather's name, from the server
     int opponentAppVersion = 0;
     bool toTheBitterEndOngoing = false;  // the opponent has left, and the player plays on alone
 
@@ -77,24 +77,25 @@ public:
     StateData& GetStateData() { return stateData_; }
     State GetPlayerState() const { return playerFsm_.State(); }
     OtherState GetOtherPlayerState() const { return otherPlayerFsm_.State(); }
-    GoalkeeperBehaviour* GetActiveGoalkeeper() const;  // who keeps the goal just now; or none
+    GoalkeeperBehaviour* GetActiveGoalkeeper() const;  // who keeps goal now; or nullptr
 
-    // Seconds of the match, the same on both sides; once a frame unless the offset moves.
+    // Match time in seconds, the same on both machines. It is constant within a frame, unless the offset changes.
     float GetMatchTime();
     void PauseMatchTime();
     void UnPauseMatchTime();
-    // Takes ball, keeper and match back to that time; false when the ball doesn't remember it.
+    // Sets ball, keeper and match back to that time. False when the ball isn't flying, or has no record of that time.
     bool Rollback(BallPhysics& ball, GoalkeeperBehaviour& keeper, float newMatchTime);
 
-    // ==== The player's level when his last match ended, until a higher one was announced; 0: none
+    // ==== The level of the last match
 
+    // The player's level when the last match ended. 0: none, or a higher level has been announced since.
     int GetLastNotifiedLevelUp() const { return lastNotifiedLevelUp_; }
     bool GetLastNotifiedMatchWasLocal() const { return lastNotifiedMatchWasLocal_; }  // against the bot
     void OnLevelUpNotified(int level);
     void SessionStateReceived();
     void OnDisconnected();
 
-    // ==== The player's swipes; `good` when it counts as one
+    // ==== The player's swipes; `good`: long enough to count as one
 
     void OnStartTouch();
     void OnExecTouch(bool good);
@@ -107,19 +108,19 @@ public:
 
     void OnOpponentShot(const vazizo::shot_taken& shootTaken);
     void OnOpponentShotOutcome(const vazizo::shot_outcome& data);
-    engine::Routine OnOpponentPlunge(const vazizo::goalkeeper_outcome& data);  // copies it
-    void RepositionBot(int times);                                             // so many spots on
+    engine::Routine OnOpponentPlunge(const vazizo::goalkeeper_outcome& data);  // copies `data`
+    void RepositionBot(int times);                                             // moves the bot on by `times` spots
 
     // ==== Free kicks
 
-    bool UseReplay = false, IsReplay = false;  // the shot is to be shown again; it is just now
-    float ReplayShootMatchTime = 0;            // at which its run-up began
+    bool UseReplay = false, IsReplay = false;  // a replay of the shot is wanted; it has begun
+    float ReplayShootMatchTime = 0;            // when the shot's run-up began
 
-    void SwitchToGoalkeeper(bool newPos);  // with `newPos`, the next kick is taken from the next spot
+    void SwitchToGoalkeeper(bool newPos);  // `newPos`: the next kick is taken from the next spot
     void SwitchToStriker(bool newPos);
     void ReplayShoot(StateData& data);
     bool IsReplayPending() const { return UseReplay && !IsReplay; }
-    float GetGoalkeeperModeLagInput() const;  // seconds that a kick waits for a keeper far away
+    float GetGoalkeeperModeLagInput() const;  // seconds by which a kick is delayed for a remote keeper
     engine::Routine ShowGKMistakeFeedback(double time, std::string infoString);  // at that game time
 
     // ==== Practice
@@ -140,19 +141,19 @@ public:
     std::optional<int> windAngle;  // degrees
     float windForce = 0;
 
-    int checkStars(int score) const;  // in the current stage of the career; of free kicks, by goals conceded
+    int checkStars(int score) const;  // in the current career stage; free kicks: `score` is the goals conceded
     void checkMinigameEnded();
-    void ShowEndMinigame(int playerWin);  // with so many stars
+    void ShowEndMinigame(int playerWin);  // `playerWin`: the stars
     bool IsMinigameEnded() const { return minigameEnded_; }
-    void OnSpawnTargets();  // told when new targets appear
+    void OnSpawnTargets();  // called when new targets appear
     void NewWind();
 
-    // ==== What is seen
+    // ==== Visible objects, and their materials
 
     void ChangeGoalMaterials(const std::vector<std::shared_ptr<engine::Material>>& materials);
     void ChangeGoalMatsShooting() { ChangeGoalMaterials(shooterModeMats); }
     void IngameElementsHandling(bool isInGame);
-    // The red and the blue ball are drawn once before the career's map, so that their looks are ready for a match.
+    // Draws the red and the blue ball once while the career map loads, so that they are ready for a match.
     void FillInFrameDelayer(FrameDelayer& frameDelayer, const engine::SceneObject& camera);
     void OnFrameDelayerEnded();
 
@@ -244,16 +245,16 @@ private:
     Vosk::Core::FSMObject<StateData*, State> playerFsm_;
     Vosk::Core::FSMObject<StateData*, OtherState> otherPlayerFsm_;
     bool gameStarted_ = false, minigameEnded_ = false;
-    bool isWinningShotShown_ = false;  // a mini-game has stopped, but isn't quit yet
+    bool isWinningShotShown_ = false;  // a mini-game has ended, and its last shot is still shown
     bool freeKicksNoticeSent_ = false;
     int lastNotifiedLevelUp_ = 0;
     bool lastNotifiedMatchWasLocal_ = false;
     engine::Ref<MeshRendererDeactivator> meshRendererDeactivator_;
 
-    double startThinkTime_ = 0;                             // game time since which the opponent gets ready
-    std::shared_ptr<vazizo::shot_taken> cachedShootTaken_;  // a free kick that came before its turn
+    double startThinkTime_ = 0;                             // game time at which the opponent began to prepare a shot
+    std::shared_ptr<vazizo::shot_taken> cachedShootTaken_;  // the opponent's free kick, when it arrived before his turn
     engine::RoutineHandle delayedShot_, showEndMinigameRoutine_;
 
-    float time_ = 0, timeOffset_ = -1;  // the match time and the offset that it was read with,
-    int timeFrame_ = -1;                // in this frame
+    float time_ = 0, timeOffset_ = -1;  // GetMatchTime()'s last result and its offset,
+    int timeFrame_ = -1;                // and the frame of that result
 };

@@ -41,7 +41,7 @@ void GameplayManager::SwitchToStriker(bool newPos) {
     ShowFreeKickWall();
 }
 
-// Once the keeper is done too. In a match the server hands out the next turn.
+// Waits until the keeper's dive is over too. Practice then changes the roles here; in a match, the server does it.
 void GameplayManager::EndFreeKick(bool playerHasShot) {
     if (!stateData_.plungeEnded) return;
     if (stateData_.isPractice) {
@@ -71,7 +71,7 @@ namespace {
 
 enum class KickOutcome { Open, Saved, Wall, Goal, Out };
 
-// A ball that stays on the line is judged before its turn ends.
+// A ball that is still near the goal line is judged later than other balls, but before its turn ends.
 KickOutcome OutcomeOf(const BallPhysics& ball, const StateData& data, float clearance) {
     if (ball.gkCollided) return KickOutcome::Saved;
     if (ball.wallCollided) return KickOutcome::Wall;
@@ -112,7 +112,7 @@ void HandleAfterShotCrowd(KickOutcome outcome, bool byPlayer) {
         crowd->Exult();
 }
 
-// Whether there is an outcome yet.
+// Returns whether there is an outcome yet.
 bool Announce(KickOutcome outcome, bool byPlayer, const ShotData& shot) {
     if (outcome == KickOutcome::Open) return false;
     CountOutcome(outcome, byPlayer, shot);

@@ -1,4 +1,4 @@
-// Who keeps goal: the player, the bot, or an opponent elsewhere. And replays of a kick whose dive has come too late.
+// The goalkeeper's turn: the player's, the bot's or a remote opponent's. And replays of kicks whose dive arrived late.
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "core/TimeManager.h"
 #include "match/Converters.h"
@@ -28,7 +28,7 @@ GoalkeeperBehaviour* GameplayManager::GetActiveGoalkeeper() const {
     return keeps ? stateData_.otherGoalkeeper.Get() : nullptr;
 }
 
-// --- The player
+// --- The player keeps goal
 
 void GameplayManager::OnGoalkeeperPrepareEnter(StateData& data) {
     ReportStep("GoalkeeperWait");
@@ -69,7 +69,7 @@ engine::Routine GameplayManager::ShowGKMistakeFeedback(double time, std::string 
     if (UIIngamePage* page = Page()) page->ShowGKMistakeNotice(infoString);
 }
 
-// --- The opponent
+// --- The opponent keeps goal
 
 void GameplayManager::AwaitOpponentKeeper() {
     stateData_.plungeEnded = true;
@@ -90,7 +90,7 @@ void GameplayManager::OnOtherWaitGoalkeeperDataEnter(StateData& data) {
     ShowKeeper(data, false);
 }
 
-// Every frame.
+// Called every frame, not in fixed steps.
 void GameplayManager::OnOtherWaitGoalkeeperDataFixedExec(StateData& data) {
     if (data.ballPhysics->physicsEnabled && data.ShouldDequeuePlunge(GetMatchTime()))
         otherPlayerFsm_.SetState(OtherState::GoalkeeperPlunge);
@@ -140,7 +140,7 @@ float GameplayManager::GetGoalkeeperModeLagInput() const {
     return RoundTrip() * 1.35f + Vazizo::kStrikerFKInputLagMin;
 }
 
-// The ball is about to pass a keeper who hasn't said yet what he does.
+// True when the ball is about to pass a remote keeper whose dive hasn't arrived yet. The bot can imitate that.
 bool GameplayManager::NeedsReplay(const StateData& data) const {
     const OtherState other = otherPlayerFsm_.State();
     const BallPhysics& ball = *data.ballPhysics;
@@ -166,7 +166,7 @@ void GameplayManager::ReplayShoot(StateData& data) {
     StartRoutine(StartReplay());
 }
 
-// Behind the fade. It keeps its own time, since the fader refuses while another fade shows.
+// Starts the replay while the screen is dark. It waits by itself, since the fader does nothing while another fade runs.
 engine::Routine GameplayManager::StartReplay() {
     co_await engine::Seconds(0.15);
     if (!gameStarted_ || !IsReplayPending()) co_return;

@@ -75,10 +75,9 @@ void GameplayManager::PlaceFireRing(bool isFirst) {
     if (!isFirst) ring.DrawSwing(data.miniGameData.fireRingConfig);
 }
 
-// --- The keeper's game
+// --- The keeper's mini-game
 
-// The next shot is set up behind a fade, which would lie over the match's menu, too: behind that the picture just
-// changes.
+// The next shot is set up while the screen is dark. With a popup open there is no fade, since it would cover the popup.
 void GameplayManager::OnKeeperGameShotOver(StateData& data) {
     const float rested = data.otherBallPhysics->shotTime() - data.otherBallPhysics->shotDuration();
     const UIManager* screens = UIManager::Get();
@@ -118,7 +117,7 @@ void GameplayManager::checkMinigameEnded() {
         return OnMiniGameLimit(stars, UIContinuePlayPanel::LifeLimit);
     }
     if (game.useTimeLimit) game.timeRemaining = game.timeLimit - (GetMatchTime() - game.timeOffset);
-    const bool hasBoxes = data.miniGameType == MiniGameType::BoxTakedown;  // they count the lives themselves
+    const bool hasBoxes = data.miniGameType == MiniGameType::BoxTakedown;  // it checks the lives itself
     const bool isOutOfTime = game.useTimeLimit && game.timeRemaining <= 0;
     const bool isOutOfLives = game.useLifesLimit && game.lifesRemaining <= 0 && !hasBoxes;
     if (!(isOutOfTime || isOutOfLives) || data.ballPhysics->physicsEnabled || data.swipeStarted) return;
@@ -127,7 +126,7 @@ void GameplayManager::checkMinigameEnded() {
     OnMiniGameLimit(stars, isOutOfTime ? UIContinuePlayPanel::TimeLimit : UIContinuePlayPanel::LifeLimit);
 }
 
-// Without a star, the player may buy himself more.
+// Time or lives have run out. Without a star, the player may buy more of them.
 void GameplayManager::OnMiniGameLimit(int stars, int loseReason) {
     if (stars >= 1) return ShowEndMinigame(stars);
     UIRoot& root = *UIRoot::Instance();
@@ -141,7 +140,7 @@ void GameplayManager::OnMiniGameLimit(int stars, int loseReason) {
     root.ShowContinuePlayPanel(loseReason);
 }
 
-// --- The end
+// --- The end of a mini-game
 
 void GameplayManager::ShowEndMinigame(int playerWin) {
     showEndMinigameRoutine_.Stop();
@@ -153,17 +152,17 @@ engine::Routine GameplayManager::EndMinigame(int stars) {
     GameManager& game = *GameManager::Instance();
     const std::shared_ptr<CareerStageData> stage = *GameManager::isInCareerMode ? game.CurrentCareerStageData : nullptr;
     minigameEnded_ = true;
-    lastMinigameResult = stars;  // the record has it
+    lastMinigameResult = stars;  // SetPendingMatch() saves it
     connection.SetPendingMatch(ServerConnection::PendingMatch::Minigame);
 
     if (gameStarted_ || isWinningShotShown_) {
         isWinningShotShown_ = true;
         SetPlaying(false);
         Page()->HideBonusSigns();
-        stateData_.ballPhysics->Get<BallSounds>()->StopThunderLoop();  // no ball comes with it
+        stateData_.ballPhysics->Get<BallSounds>()->StopThunderLoop();  // it announces the next ball, but none comes
         if (stars >= 3) co_await engine::Seconds(1.2);
         while (stateData_.ballPhysics->physicsEnabled) co_await engine::NextFrame();
-        // The match has stopped, and doesn't tell it of the winning shot.
+        // The match has stopped, so nothing else calls this after the winning shot.
         if (CrossbarChallengeManager* crossbar = CrossbarChallengeManager::Running()) crossbar->OnShotEnd();
         QuitGame(false);
 

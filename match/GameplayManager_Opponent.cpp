@@ -1,4 +1,4 @@
-// The opponent's turn to shoot: the bot thinks, or the shot of a player elsewhere is awaited; then the ball flies.
+// The opponent's turn to shoot: the bot chooses its shot, or a remote player's shot is awaited; then the ball flies.
 #include <algorithm>
 #include <cmath>
 
@@ -23,7 +23,7 @@
 using engine::Quaternion;
 using engine::Vector3;
 
-// --- He gets ready
+// --- Before the shot
 
 void GameplayManager::AwaitOpponentShot() {
     otherPlayerFsm_.SetState(stateData_.aiEnabled ? OtherState::Think : OtherState::WaitShotData);
@@ -42,8 +42,8 @@ void GameplayManager::PrepareOpponent(StateData& data) {
     startThinkTime_ = TimeManager::time();
 }
 
-// In a race he stands beside the player, whichever spot his own shots are reckoned from, and moves on when the player
-// does: the camera is cut then, so that nobody sees him come or go.
+// In a race the opponent is shown beside the player, though his shots are computed from a spot of his own. He moves on
+// when the player does: the camera cuts then, so nobody sees it.
 void GameplayManager::ShowOpponentBesidePlayer(StateData& data) const {
     PlayerShots& shots = *data.otherPlayerShots;
     BallPhysics& ball = *data.otherBallPhysics;
@@ -57,7 +57,7 @@ void GameplayManager::ShowOpponentBesidePlayer(StateData& data) const {
     if (!ball.physicsEnabled || ball.shotTime() < 0) RollToOpponent(ball, *shots.striker);
 }
 
-// His next ball comes from behind him, where the camera doesn't look.
+// The opponent's next ball rolls to him from behind, where the camera doesn't look.
 void GameplayManager::RollToOpponent(BallPhysics& ball, const engine::SceneObject& striker) const {
     constexpr float seconds = 0.6f, metres = 2;
     const float left = 1 - engine::Clamp01((TimeManager::time() - startThinkTime_) / seconds);
@@ -65,7 +65,7 @@ void GameplayManager::RollToOpponent(BallPhysics& ball, const engine::SceneObjec
     engine::SceneObject& object = ball.Owner();
     object.SetPosition(striker.Position() + Vector3::Up() * Vazizo::kBallRadius - striker.Forward() * way);
     object.SetRotation(Quaternion::AngleAxis(-way / Vazizo::kBallRadius * engine::kRadToDeg, striker.Right()));
-    ball.ClearTrail();  // that of his shot begins with the kick, also when he runs up already
+    ball.ClearTrail();  // the trail begins at the kick, not during the run-up
 }
 
 void GameplayManager::RepositionBot(int times) {
@@ -84,7 +84,7 @@ void GameplayManager::OnOtherPlayerThinkEnter(StateData& data) {
         for (BallPhysics* ball : {data.otherBallPhysics.Get(), second}) {
             ball->Get<BallGraphics>()->ResetMaterial();
             ball->Owner().SetLocalScale(Vector3::One() * 1.15f);
-            ball->Owner().SetRotation({});  // one lies in the other until the kick
+            ball->Owner().SetRotation({});  // until the kick, both lie in the same place
         }
         Show(second, false);
         data.otherPlayerShots->StartRoutine(data.otherPlayerShots->ShowRedBlueIndicator());
@@ -110,7 +110,7 @@ void GameplayManager::OnOtherPlayerThinkExit(StateData& data) {
     data.otherPlayerAI->OnEndThink(data);
 }
 
-// --- A player elsewhere
+// --- A remote player
 
 void GameplayManager::OnOtherPlayerWaitShotDataEnter(StateData& data) {
     PrepareOpponent(data);
@@ -139,7 +139,7 @@ void GameplayManager::TakeShot(const vazizo::shot_taken& shot, float timeOffset,
     stateData_.otherPlayerShots->PrepareAnimFromNetwork(stateData_, shot.animation_id);
 }
 
-// The match goes to the moment of his kick, so that the wall stands as he saw it.
+// Sets the match time to the moment of the opponent's kick, so that the wall stands where he saw it.
 void GameplayManager::TakeFreeKick(const vazizo::shot_taken& shot) {
     StateData& data = stateData_;
     cachedShootTaken_.reset();
@@ -155,7 +155,7 @@ void GameplayManager::TakeFreeKick(const vazizo::shot_taken& shot) {
     otherPlayerFsm_.SetState(OtherState::Shoot);
 }
 
-// It is to arrive when it does for him: it waits, flies faster, or begins under way.
+// The shot must arrive at the same match time on both machines: so it waits, flies faster, or skips its beginning.
 void GameplayManager::TakeRaceShot(const vazizo::shot_taken& shot) {
     constexpr float fastest = Vazizo::kLagMaxTimeMultiplier;
     const auto flight = static_cast<float>(shot.flyingTime);
@@ -185,9 +185,9 @@ void GameplayManager::OnOpponentShotOutcome(const vazizo::shot_outcome& data) {
         page->OnOpponentScoreChanged(ConvertTargetType(data.target_type), data.total_points, data.shot_points);
 }
 
-// --- His shot
+// --- The shot
 
-// The second ball flies the other way. Both show their colours as they leave.
+// The decoy flies to the opposite side. Both balls get their colours at the kick.
 static void ShootDecoy(const StateData& data, BallPhysics& decoy, float delay) {
     ShotData mirrored = data.otherPlayerShots->lastShot;
     mirrored.target.x = -mirrored.target.x;
@@ -239,7 +239,7 @@ void GameplayManager::OnOtherPlayerShootExec(StateData& data) {
     if (data.gameType == GameType::MiniGame) OnKeeperGameShotOver(data);
 }
 
-// Behind a wall both move on together: the player too, unless he is at his shot.
+// With a wall, both strikers move to the next spot together. The player stays if he is in the middle of a shot.
 void GameplayManager::OnOpponentBallAtRest(StateData& data) {
     const PlayerInputs& inputs = *data.playerInputs;
     const bool playerWaits = !data.ballPhysics->physicsEnabled && inputs.inputsEnabled && !inputs.isTouching;

@@ -173,7 +173,7 @@ void GameplayManager::OnPlayerBallAtRest(StateData& data) {
     playerFsm_.SetState(isLuckyShot ? State::Wait : State::PrepareShot);
     if (!isRace) return;
     data.ballBonus->UpdateParams();
-    if (UIIngamePage* page = IsTimeOut() ? Page() : nullptr) page->HideBonusSigns();  // it waits for extra time
+    if (UIIngamePage* page = IsTimeOut() ? Page() : nullptr) page->HideBonusSigns();  // the next ball needs extra time
 }
 
 void GameplayManager::OnShootExit(StateData& data) {

@@ -39,7 +39,7 @@
 
 // --- The weather
 
-// It stays for some shots; then it is drawn as for the chapter whose stadium the lucky shot has.
+// The lucky shot keeps its weather for some shots. Then it gets a random one of the chapter with the same stadium.
 static WeatherType WeatherOfLuckyShot(WeatherManager& weather, LuckyShotManager& luckyShot) {
     if (!luckyShot.CanChangeWeather()) return luckyShot.CurrentWeather();
     const CareerManager& career = *CareerManager::Instance();
@@ -72,12 +72,12 @@ void GameplayManager::SetupWeather(GameType gameType, const TierData& tierData) 
     if (!weather) return;
     const bool isLuckyShot = gameType == GameType::MiniGame && tierData.miniGameType == MiniGameType::LuckyShot;
     weather->SetWeatherType(ChooseWeather(*weather, isLuckyShot, nextGameWeather));
-    weather->SetupAutoConfigurableCharacters(false);  // and the balls
+    weather->SetupAutoConfigurableCharacters(false);  // also sets up the balls
 }
 
-// --- The start
+// --- The start of a match
 
-// Offers rest during a match, and only a match tells how fast the device draws.
+// Promotions don't update during a match, and the device's drawing speed is only measured during one.
 void GameplayManager::SetPlaying(bool playing) {
     gameStarted_ = playing;
     if (VazizoPromotions* promotions = VazizoPromotions::Instance())
@@ -123,7 +123,7 @@ void GameplayManager::StartGame(GameType gameType, GameStartFlags flags, const T
 
     StateData& data = stateData_;
     data.OnStartGame(gameType, flags, tierData);
-    SetupWeather(gameType, tierData);  // dressing the keeper's bot resets it
+    SetupWeather(gameType, tierData);  // after OnStartGame(), where dressing a bot resets it
     data.ballPhysics->UndoShot();
     data.otherBallPhysics->UndoShot();
     data.ResetPlungeQueue();
@@ -162,7 +162,7 @@ void GameplayManager::StartFreeKicks(StateData& data, bool asGoalkeeper) {
     ShowFreeKickWall();
 }
 
-// --- The end
+// --- The end of a match
 
 void GameplayManager::QuitGame(bool aborted) {
     StateData& data = stateData_;

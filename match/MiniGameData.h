@@ -12,7 +12,7 @@ struct FireRingConfig {
 };
 struct WaveConfig {
     int minTargets = 0, maxTargets = 0;
-    int spawnAt = 0;  // a new wave comes when so many are left
+    int spawnAt = 0;  // a new wave comes when at most this many targets are left
 };
 struct WindConfig {
     float accelerationMin = 0, accelerationMax = 0;
@@ -28,7 +28,7 @@ struct WallConfig {
     bool moving = false;
     float displacementMin = 0, displacementMax = 0;
     float speedMin = 0, speedMax = 0;
-    int wallConfig = 0;  // the list of patterns: 1 to 4, else that of shooting races
+    int wallConfig = 0;  // 1 to 4: a list of patterns for mini-games; any other: the shooting races' list
 };
 
 enum class BoxTakedownRuleType { TakeAllDown, KeepRedsUp, Points };
@@ -39,7 +39,7 @@ struct BoxTakedownChallengeConfig {
     bool useSequence = false;  // the sets in their order, not at random
 };
 
-struct CrossbarChallengeConfig {  // all in shares of the bar
+struct CrossbarChallengeConfig {  // all as shares of the bar's length
     float crossbarActivePortion = 0, crossbarActivePortionVariance = 0;
     float crossbarActivePortionReductionStep = 0, crossbarActivePortionMinValue = 0;
     float activePortionSpeed = 0, activePortionSpeedIncrementStep = 0, activePortionMaxSpeed = 0;
@@ -66,13 +66,13 @@ struct MiniGameData {
     CrossbarChallengeConfig crossbarChallengeConfig;
     int lifesRemaining = 0;
     float timeRemaining = 0, timeOffset = 0;
-    bool canDoSpecialMoves = false;  // the bot
+    bool canDoSpecialMoves = false;  // the bot may use tricks
 
     static MiniGameData GetDefaultMinigameData();
     std::string toString() const;
 };
 
-// Where all boxes must fall, the medals go by the lives that are left then, and not by points.
+// When all boxes must fall, medals depend on the lives left, not on points.
 inline bool MedalsCountLives(const MiniGameData& game) {
     return game.minigameType == MiniGameType::BoxTakedown &&
            game.boxTakedownConfig.RuleType == BoxTakedownRuleType::TakeAllDown;

@@ -12,9 +12,9 @@ DESCRIBE(ObjPresenterManager) {
 }
 
 static constexpr float kPatience = 4;             // seconds until it turns back
-static constexpr float kDegreesPerPixel = 1.85f;  // up to
+static constexpr float kDegreesPerPixel = 1.85f;  // within the steps below
 static constexpr float kLargestStep = 9, kSmallestStep = 0.3f;
-static constexpr float kLargestLead = 170;  // degrees ahead of the model, which takes the shorter way round
+static constexpr float kLargestLead = 170;  // degrees ahead of the model, which always turns the shorter way round
 
 ObjPresenterManager* ObjPresenterManager::Instance() {
     return *engine::instanceOf<ObjPresenterManager>;
@@ -77,7 +77,7 @@ void ObjPresenterManager::Drag() {
         using engine::TouchPhase;
         if (touch.phase != TouchPhase::Moved && touch.phase != TouchPhase::Stationary) continue;
         for (const engine::Touch::Step& move : touch.Moves()) {
-            float way = lastMovePos_.x - move.position.x;  // to the left is above 0
+            float way = lastMovePos_.x - move.position.x;  // positive to the left
             float step = std::min(std::abs(way) * kDegreesPerPixel, kLargestStep);
             if (step < kSmallestStep) continue;
             lastMovePos_ = move.position;

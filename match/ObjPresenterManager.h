@@ -11,7 +11,7 @@ public:
     static ObjPresenterManager* Instance();
 
     void InitObject(engine::SceneObject* object);
-    void Reset();  // presents nothing any more
+    void Reset();  // hides itself and forgets the object
     void ResetSwipe();
     void ResetRotInstant();
     void SetRotInstant();
@@ -25,7 +25,7 @@ private:
     void Drag();
 
     engine::Ref<engine::SceneObject> obj_;
-    engine::Quaternion initialRot_, currentRot_;  // as it stood, and as it should stand
+    engine::Quaternion initialRot_, currentRot_;  // at the start, and the one that it turns to
     engine::Vector2 lastMovePos_;
     bool swiping_ = false;
     double fromLastSwipeTime_ = 0;  // game time of the last drag's end

@@ -1,5 +1,5 @@
 #pragma once
-// Counts of one side in a match; each ball has them.
+// Statistics of one side in a match. Each ball has them.
 #include "match/types.h"
 
 struct PlayerStats {
@@ -10,7 +10,7 @@ struct PlayerStats {
     int savedCount = 0, unSavedCount = 0;
     int continuousTargetHitCount = 0, continuousTargetMissCount = 0;
     int continuousSavedCount = 0, continuousUnSavedCount = 0;
-    int unEffortGoals = 0;  // since the last save, those that the keeper did nothing against
+    int unEffortGoals = 0;  // easy shots that went in since the last save
 
     void OnStartGame() { *this = {}; }
     void AddShoot() { ++shootCount; }

@@ -1,5 +1,5 @@
 #pragma once
-// Names by which the match knows the objects of its scenes. content/match/Match.xml shows them in their places.
+// Tags and layers by which the match finds the objects of its scene, see content/match/Match.xml.
 #include <string_view>
 
 namespace tags {
@@ -9,13 +9,13 @@ inline constexpr std::string_view kMainCamera = "MainCamera";
 inline constexpr std::string_view kPenaltyPoint = "PenaltyPoint";
 inline constexpr std::string_view kShotStartPositions = "ShotStartPositions";  // followed by Near, Mid or Far
 inline constexpr std::string_view kFireRing = "FireRing";
-// What a ball's contact with a trigger of that tag is.
+// Triggers: the tag tells what a ball has hit.
 inline constexpr std::string_view kTarget = "Target";
 inline constexpr std::string_view kAnimatedTarget = "AnimatedTarget";
 inline constexpr std::string_view kAngleTarget = "AngleTarget";
 }  // namespace tags
 
-// What balls touch; each contact is told apart by the collider's layer.
+// What balls touch: the collider's layer tells the kind of contact.
 namespace layers {
 inline constexpr std::string_view kBall = "Ball";
 inline constexpr std::string_view kGround = "Ground";

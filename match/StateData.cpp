@@ -28,7 +28,7 @@
 #include "stage/camera/CameraManager.h"
 #include "ui/Show.h"
 
-// --- Who is seen
+// --- Who is shown
 
 engine::SceneObject* StateData::GetActiveBall() const {
     return ballPhysics->Owner().IsActive() ? &ballPhysics->Owner() : &otherBallPhysics->Owner();
@@ -66,7 +66,7 @@ double StateData::MotionTime() const {
     return gameType == GameType::MiniGame ? TimeManager::time() : GameplayManager::Get()->GetMatchTime();
 }
 
-// --- The start
+// --- The start of a match
 
 void StateData::StartGameTimer(double startUnixTime, float delay) {
     matchTime.Reset();
@@ -86,7 +86,7 @@ void StateData::TakeRules(GameType type, GameStartFlags flags, const TierData& t
     isPractice = Has(flags, GameStartFlags::Practice);
     isSinglePlayer = Has(flags, GameStartFlags::SinglePlayer);
     if (!isSinglePlayer) *GameManager::WaveModeEnabled = useWall;
-    if (aiEnabled || isPractice || isSinglePlayer) {  // nobody else must draw the same
+    if (aiEnabled || isPractice || isSinglePlayer) {  // no remote player needs the same random numbers
         randomSeed = engine::Time::TickCount();
         universalRandom.Seed(static_cast<uint64_t>(randomSeed));
     }
@@ -128,7 +128,7 @@ void StateData::StartSide(bool isPlayer) {
     (isPlayer ? playerShots : otherPlayerShots)->OnStartGame(*this);
 }
 
-// They show themselves where the match has keepers, and then everybody looks where the ball goes.
+// OnStartGame() shows the keepers if the match has any. The figures then also turn their heads towards aim and ball.
 void StateData::StartKeepers() {
     for (GoalkeeperBehaviour* keeper : {goalkeeper.Get(), otherGoalkeeper.Get()}) keeper->OnStartGame(*this);
     if (!HasKeepers()) return;
@@ -196,10 +196,10 @@ void StateData::SetupKeeperGame() {
 }
 
 void StateData::StartMiniGameWall() {
-    if (useWall) wallManager->OnStartGame(*this);  // a single player's wall shows at once
+    if (useWall) wallManager->OnStartGame(*this);  // in a single player's game, this shows it at once
 }
 
-// --- The end
+// --- The end of a match
 
 void StateData::OnQuitGame() {
     matchTime.Reset();

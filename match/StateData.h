@@ -1,6 +1,6 @@
 #pragma once
-// What the parts of a match share: the things on the pitch and the rules of the match that runs. GameplayManager makes
-// it once and has it as GameplayManager::StateData; every match overwrites the rules.
+// The state that all parts of a match share: the objects on the pitch, and the rules of the current match.
+// GameplayManager creates it once and has it as GameplayManager::StateData; every match overwrites the rules.
 #include <array>
 #include <optional>
 #include <vector>
@@ -84,7 +84,7 @@ public:
     Ref<TargetsManager> targetsManager;
     Ref<WallManager> wallManager;
 
-    int randomSeed = 0;              // of the match: both sides draw the same from it
+    int randomSeed = 0;              // of the match; both machines get the same random numbers from it
     engine::Random universalRandom;  // seeded with it, for both keepers
     GameType gameType = GameType::Targets;
     MiniGameType miniGameType = MiniGameType::TargetShoting;
@@ -96,7 +96,7 @@ public:
     bool aiEnabled = false;  // the opponent is the bot
     bool isSinglePlayer = false;
 
-    SStopwatch matchTime{SStopwatch::SType::ServerTime};  // read GameplayManager::GetMatchTime()
+    SStopwatch matchTime{SStopwatch::SType::ServerTime};  // to read it, use GameplayManager::GetMatchTime()
     float matchTimeOffset = 0;                            // seconds
     PositioningType positioningType = PositioningType::Normal;
     float inputLag = 0;  // seconds until the player's kick; below 0 once it was played
@@ -107,7 +107,7 @@ public:
     bool plungeEnded = true;  // no keeper is diving
     bool nextPlungeIsAuto = false;
     bool useStriker = true;     // strikers are shown
-    bool swipeStarted = false;  // the swipe has become a shot
+    bool swipeStarted = false;  // the current swipe is long enough for a shot
     bool otherRecivedShot = false;
     std::array<PlungeData, 4> plungeQueue;
     int plungeQueueSize = 0;
@@ -121,23 +121,23 @@ public:
     bool UsesFireRing() const { return IsMiniGame(MiniGameType::TargetShoting) && miniGameData.useFireRing; }
 
     engine::SceneObject* GetActiveBall() const;  // the player's main ball while it is shown, else the opponent's
-    BallPhysics* DecoyBall() const;              // the bot's second ball in the red and blue game; else none
-    bool IsShotOnTarget() const;                 // the player's, give or take
-    double MotionTime() const;  // by which walls and targets slide: the match's, but in mini-games it never stops
+    BallPhysics* DecoyBall() const;              // the bot's second ball in the red and blue game; else nullptr
+    bool IsShotOnTarget() const;                 // the player's shot, with some tolerance
+    double MotionTime() const;  // clock of sliding walls and targets: match time, or game time in mini-games
     void DisablePlayerModels();
-    void StartGameTimer(double startUnixTime, float delay);  // milliseconds; seconds
+    void StartGameTimer(double startUnixTime, float delay);  // `startUnixTime` in milliseconds, `delay` in seconds
 
     // For GameplayManager.
     void OnStartGame(GameType type, GameStartFlags flags, const TierData& tierData);
     void OnQuitGame();
     void StartMiniGameWall();
-    void ShowShooter(bool isPlayer);  // with his ball, and not the other one
+    void ShowShooter(bool isPlayer);  // with his ball; hides the other side's
     void HideOpponent();
 
-    // The dives of a keeper elsewhere wait here for their moment in the flight, oldest first.
+    // Queue of a remote keeper's dives, oldest first. Each waits for its moment in the ball's flight.
     void ResetPlungeQueue() { plungeQueueSize = 0; }
-    // Fits it to the flight as it is seen here, which is replayed when it comes too late. Gives the match time of its
-    // start; nothing when the queue is full.
+    // Adapts the dive to the ball's flight on this machine. If it comes too late for that, the shot is replayed.
+    // Returns the match time at which the dive starts; nothing when the queue is full or the dive is invalid.
     std::optional<float> EnqueuePlunge(PlungeData plunge);
     PlungeData DequeuePlunge();
     bool ShouldDequeuePlunge(float time) const;

@@ -1,4 +1,4 @@
-// The dives of a keeper elsewhere, fitted to the flight as it is seen here.
+// The queue of a remote keeper's dives, adapted to the ball's flight on this machine.
 #include <algorithm>
 #include <cmath>
 
@@ -12,14 +12,14 @@ bool StateData::IsShotOnTarget() const {
     return std::abs(target.x) < 0.6f * Vazizo::kGoalWidth && std::abs(target.y) * 0.95f < Vazizo::kGoalHeight;
 }
 
-// Seconds of its clip until he meets the ball.
+// Seconds from the start of the dive's clip until the keeper meets the ball.
 float StateData::ContactTime(const PlungeData& plunge) const {
     return otherGoalkeeper->animations[static_cast<size_t>(plunge.animationId)]
         .hitboxes[static_cast<size_t>(plunge.hitboxId)]
         .Time();
 }
 
-// It starts early enough, or goes faster. False when neither reaches the ball.
+// Makes a save start earlier or play faster, so that it meets the ball. False when neither is enough.
 bool StateData::FitSave(PlungeData& plunge) {
     const GoalkeeperAnimation& dive = otherGoalkeeper->animations[static_cast<size_t>(plunge.animationId)];
     const float flight = otherGoalkeeper->gkPlaneBallIntersectTime, arrival = ballPhysics->startShotMatchTime + flight;
@@ -33,7 +33,7 @@ bool StateData::FitSave(PlungeData& plunge) {
     return true;
 }
 
-// Its time counts from the kick. False when it would look too late.
+// The timestamp of a dive that misses counts from the kick. False when the dive would come visibly too late.
 bool StateData::FitMiss(PlungeData& plunge) const {
     GameplayManager& match = *GameplayManager::Get();
     plunge.timestamp += ballPhysics->startShotMatchTime;

@@ -8,7 +8,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Button.h"
 
-// Impact, its speed-up, the flight's extra times, curve, extra angle, errors, looks, speed of the animation.
+// The columns are the fields of ShotAnim, in their order.
 const std::array<Vazizo::ShotAnim, 3> Vazizo::shotAnimations = {{
     {specialMoves::weak_shot, "Shot_Weak", 0.7f, 1, 0, 0, 1, 0, 1, 1, false, false, 1.11f},
     {specialMoves::strong_shot, "Shot", 0.7f, 1, 0, 0, 1, 0, 1, 1, false, false, 1.14f},

@@ -1,5 +1,5 @@
 #pragma once
-// Numbers that tune the match, and small tools around them. Metres, seconds, degrees.
+// Constants that tune the match, and small helpers. Metres, seconds, degrees.
 #include <array>
 #include <optional>
 #include <string_view>
@@ -27,7 +27,7 @@ public:
     static constexpr int kDefaultBallId = 5000;
     static constexpr float kGoalWidth = 7.32f;
     static constexpr float kGoalHeight = 2.44f;
-    static constexpr float kTimestep = 0.0166666f;  // of a ball; not quite 1/60
+    static constexpr float kTimestep = 0.0166666f;  // fixed step of a ball; not quite 1/60
 
     static constexpr float kKickEndAnimationTime = 0.233f;  // from the kick's last phase to the foot's touch
     static constexpr float kKickStartAnimationTime = 0.467f;
@@ -35,7 +35,7 @@ public:
     static constexpr float kKickAnimationTime = 0.7f;
     static constexpr float kTrickKickAnimationPenaltyTime = 1.23f;
     static constexpr float kKickAnimationPenaltyTime = 1.02f;
-    static constexpr float kGoalkeeperPlaneOffset = 0.4f;  // in front of the goal line
+    static constexpr float kGoalkeeperPlaneOffset = 0.4f;  // in front of the keeper's plane: there he meets the ball
 
     static constexpr float kStrikerSRInputLagMin = 0, kStrikerSRInputLagMax = 2;
     static constexpr float kStrikerFKInputLagMin = 0.08f, kStrikerFKInputLagMax = 2;
@@ -44,35 +44,35 @@ public:
     static constexpr float kLagMaxTimeMultiplier = 1.25f;
     static constexpr float kLagMaxAnimTimeMultiplier = 1.15f;
 
-    // How far the wall stands from the ball, and its left and right places from the middle.
+    // Distance of the wall from the ball, and of its left and right positions from the middle.
     static constexpr float kWallDistNear = 5.8f, kWallDistMid = 5.5f, kWallDistFar = 5.5f, kWallDistGK = 7;
     static constexpr float kWallLatOffsetNear = 0.8f, kWallLatOffsetMid = 0.8f, kWallLatOffsetFar = 0.8f;
     static constexpr float kWallLatOffsetGK = 0.9f;
 
-    static constexpr float lateralInputPower = 100;    // of a swipe's curve
-    static constexpr float shotAngleTargetOffset = 2;  // by which shots may pass the posts freely
+    static constexpr float lateralInputPower = 100;    // factor of a swipe's bend
+    static constexpr float shotAngleTargetOffset = 2;  // a shot may miss a post by this without correction
     static constexpr float shotMaxAngleErrorNear = 4, shotMaxAngleErrorMid = 4, shotMaxAngleErrorFar = 4;
     static constexpr float shotPerfectHeight = 1;  // of a swipe of perfect length
     static constexpr float shotMaxHeightNear = 3.8f, shotMaxHeightMid = 4.1f, shotMaxHeightFar = 4.3f;
-    static constexpr float shotMaxLateralForce = 20;  // of balls without a known curve
+    static constexpr float shotMaxLateralForce = 20;  // for balls whose curve skill is unknown
     static constexpr float shotMaxStrengthError = 0;
 
-    static constexpr bool moveCamera = true;  // it follows the ball
+    static constexpr bool moveCamera = true;  // the camera follows the ball
     static constexpr float cameraDistance = 3.3f, cameraDistanceWithStriker = 3.7f;
     static constexpr float cameraBallScreenY = 0.6f, cameraAngle = 8;
     static constexpr float PK_cameraDistance = 3.7f, PK_cameraBallScreenY = 0.6f, PK_cameraAngle = 8;
 
-    static constexpr float directShotSlowdown = 0.11f;  // added share of its flying time
+    static constexpr float directShotSlowdown = 0.11f;  // share by which its flying time grows
     static constexpr float directShotParabolaStrength = 0.75f;
     static constexpr float directShotGravityMultiplier = 4;
 
-    static constexpr int hitsToMoveNear = 6, hitsToMoveMid = 6;  // shots before the striker steps back
+    static constexpr int hitsToMoveNear = 6, hitsToMoveMid = 6;  // spots until the striker goes farther back
     static constexpr int hitsToMoveDiastInWallMode = 3;
     static constexpr std::string_view shotPos = "shot_pos";  // the setting with the player's kicking side
     static constexpr int innerTargetThunderAmount = 30, outerTargetThunderAmount = 20;
 
     static inline engine::PerRun<float> targetWindowTime{1.0f};
-    static inline engine::PerRun<float> comboDiminishingMultiplyer{3.0f};  // drain of the thunder bar; the server's
+    static inline engine::PerRun<float> comboDiminishingMultiplyer{3.0f};  // drain of the thunder bar, from the server
 
     struct FireModeConfiguration {
         int extraPoints;
@@ -81,7 +81,7 @@ public:
     };
     static constexpr std::array<FireModeConfiguration, 5> fireModeConfigs = {
         {{2, 0, 1.0f}, {2, 0, 0.8f}, {3, 0, 0.8f}, {3, 33, 0.8f}, {4, 33, 0.8f}}};
-    // Of a ball's fire level, which counts from 1.
+    // For a ball's fire level, which counts from 1.
     static const FireModeConfiguration& FireMode(int ballFire) {
         return fireModeConfigs[static_cast<size_t>(engine::Clamp(ballFire - 1, 0, 4))];
     }
@@ -100,20 +100,20 @@ public:
         float lateralMult;                   // of the curve, in free kicks
         float extraAngle;
         float lateralErrorMult, verticalErrorMult;
-        bool lookAtTarget;  // the head turns where the ball will go
-        bool fakeLook;      // or to the other side
+        bool lookAtTarget;  // the head turns to where the ball will go
+        bool fakeLook;      // the head turns to the other side instead
         float animationSpeed;
     };
     static const std::array<ShotAnim, 3> shotAnimations;         // plain kicks: weak, strong, from standing
     static const std::array<ShotAnim, 6> shotAnimationsPenalty;  // free kicks: weak, strong, and the tricks
 
-    static const ShotAnim& Kick(bool freeKick, int animId);  // the nearest one that there is
+    static const ShotAnim& Kick(bool freeKick, int animId);  // an `animId` beyond the table is clamped
 
     enum class WindDirectionCriteria { All, NoUpwards, NoDiagonals };
     static int GetRandomWindDirection(WindDirectionCriteria criteria, std::optional<int> avoidLastValue = {});
 
     static bool IsVisibleFrom(const engine::Renderer& renderer, const engine::Camera& camera);
-    // Shows or hides a part of a page without switching it off. Its animations rest while it is hidden.
+    // Shows or hides part of a page by its alpha; its object stays active. Its animations stop while it is hidden.
     static void ToggleCanvasGroup(engine::CanvasGroup* group, bool active, bool force = false);
     static void ToggleAllChildrenAnim(engine::SceneObject& object, bool active);
 };

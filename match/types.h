@@ -1,5 +1,6 @@
 #pragma once
-// The match's small types, which others need by name. The classes that they belong to have them as aliases.
+// Small types of the match. They are here so that headers needn't include a whole class for them. Some classes have
+// aliases, such as PlayerShots::ShotData.
 #include <vector>
 
 #include "engine/base/EnumNames.h"
@@ -28,21 +29,21 @@ enum class WallPosition { Left, Center, Right, Count };
 
 enum class SkillTypes { POWER, ACCURACY, CURVE, GLOVES, TOTAL_SKILLS };
 
-// All that it takes to fly one shot (PlayerShots::ShotData). Metres, seconds and degrees; all zero: no shot yet.
+// All that defines one shot's flight (PlayerShots::ShotData). Metres, seconds and degrees. All zero: no shot yet.
 struct ShotData {
     ShotDistance distance = ShotDistance::Near;
     int positionIndex = 0;         // of the shooting spot within its distance
     engine::Vector3 start;         // the ball's middle
-    engine::Vector3 target;        // where it is launched at; the curve then bends it to `finalTarget`
+    engine::Vector3 target;        // it is launched towards this point; the curve then bends it to `finalTarget`
     engine::Vector3 lateralForce;  // sideways acceleration during the whole flight
     float flyingTime = 0;          // from the kick to the goal plane
     float exitAngle = 0;
-    float strength = 0;                       // 0 is the slowest shot that was possible, 1 the fastest
-    bool directShot = false;                  // low enough to go straight
+    float strength = 0;                       // 0: the slowest shot possible, 1: the fastest
+    bool directShot = false;                  // a low shot, which flies without a curve
     int speed = 0;                            // km/h, as shown
-    engine::Vector3 ballInterpolationOffset;  // of a race's opponent: from `start` to where he is shown
-    engine::Vector3 finalTarget;              // on the goal plane
-    int willHitWall = 0;                      // 1 foreseen, -1 foreseen to pass it, 0 not looked for
+    engine::Vector3 ballInterpolationOffset;  // opponent in a race: from `start` to where he is shown
+    engine::Vector3 finalTarget;              // where it arrives on the goal plane
+    int willHitWall = 0;                      // 1: it will, -1: it will pass the wall, 0: not computed
     bool isSpecial = false;                   // a trick
 
     bool operator==(const ShotData&) const = default;
@@ -50,17 +51,17 @@ struct ShotData {
 
 // A defensive wall to set up (Wall::WallData).
 struct WallData {
-    std::vector<int> configuration;  // 1 for each player who stands in it; counts with more than four entries
+    std::vector<int> configuration;  // 1 where a player stands, else 0; fewer than five entries: a random pattern
     WallPosition position = WallPosition::Left;
     float spawnTime = 0;
     engine::Vector2 goalStartPosition, goalEndPosition;
     float speed = 0;         // metres a second, to and fro
-    float displacement = 0;  // length of that way in metres
+    float displacement = 0;  // length of its path, in metres
     bool isMoving = false;
-    bool allowDelimiters = false;  // marks at both ends of the way
+    bool allowDelimiters = false;  // marks at both ends of its path
 };
 
-// The rhythm of a tier's wall: so many turns with it, then so many without.
+// How a tier's wall comes and goes: `on` turns with a wall, then `off` turns without one.
 struct WallPattern {
     int on = 0;
     int off = 0;

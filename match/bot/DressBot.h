@@ -1,6 +1,6 @@
 #pragma once
 #include "match/types.h"
 
-// Gives the bot of a mini-game, whom no server announces, a ball and clothes at random. A plain ball takes the colours
-// of the red and blue game.
+// Dresses the bot of a mini-game at random and gives it a random ball, since no server sends them. `plainBall`: the
+// default ball, which the red and blue game can colour.
 void DressBot(AISkillLevel skillLevel, bool plainBall);

@@ -1,4 +1,4 @@
-// How the bot waits, and hands its decision over.
+// How the bot waits, and passes its decision on to PlayerShots.
 #include "match/bot/PlayerAI.h"
 
 #include "app/PlayerData.h"
@@ -36,7 +36,7 @@ void PlayerAI::InitPlayerAI(GameType gameType) {
     gameType == GameType::Targets ? InitRace(data) : InitFreeKicks(data);
 }
 
-// --- The wait
+// --- Waiting for its next shot
 
 void PlayerAI::OnBeginThink(StateData& data) {
     SetupAISkill(data);
@@ -87,7 +87,7 @@ void PlayerAI::RestartBot(float secondsPassed) {
     if (data.gameType != GameType::Targets) OnBeginThink(data);  // in a race it goes on with its shot
 }
 
-// --- The decision
+// --- Passing on its decision
 
 void PlayerAI::PrepareTarget(StateData& data) {
     const float kind = Roll();
@@ -105,7 +105,7 @@ void PlayerAI::HandOver(StateData& data, float extraTime) {
                                              data.HasTargets() ? lastPrepareData.willHit : willGoal, extraTime);
 }
 
-// --- Now and then it seems to have a bad line, as people do
+// --- Faked connection problems
 
 void PlayerAI::FeignBadConnection() {
     const float lasts = Draw(2.2f, 3.5f);

@@ -1,6 +1,6 @@
 #pragma once
 // The bot as a striker: when it shoots, at what, how hard, with how much curve, and whether it means to score. The
-// opponent's PlayerShots makes the shot of that. Chances are percentages. Source files by theme: _Race, _FreeKicks.
+// opponent's PlayerShots turns that into a shot. Chances are percentages. Source files by theme: _Race, _FreeKicks.
 #include <array>
 #include <vector>
 
@@ -24,7 +24,7 @@ public:
         Count
     };
 
-    // A decision.
+    // The shot that it has decided on.
     struct ShotData {
         engine::Ref<TargetBase> selectedTarget;
         engine::Vector3 targetPos;
@@ -42,7 +42,7 @@ public:
     AISkillLevel skillLevel = AISkillLevel::very_easy;  // set before the match
     float shotPower = 0;                                // set by the scene: how much farther its misses in races go
     int curveBallStat = 1, powerBallStat = 1, accuracyBallStat = 1;  // of its ball
-    AITraits trait = AITraits::None;                                 // of these free kicks
+    AITraits trait = AITraits::None;                                 // its habit in this match's free kicks
 
     ShotData lastShotData;
     PrepareData lastPrepareData;
@@ -56,17 +56,17 @@ public:
     void OnBeginThink(StateData& data);
     bool OnThink(StateData& data);  // every frame; true when it is time to shoot
     void OnEndThink(StateData& /*data*/) {}
-    void ForceShoot(StateData& data);  // its turn has run out
+    void ForceShoot(StateData& data);  // when its turn runs out
     void FreezeBot() { botFrozen = true; }
     void UnfreezeBot() { botFrozen = false; }
     void RestartBot(float secondsPassed);  // in a race it gets the points that it would have made meanwhile
-    void StopFeigning();                   // a bad connection
+    void StopFeigning();                   // hides the faked connection problem
 
-    // Its present shot in a race while the player is away.
+    // The bot's current shot in a race, while the player is away and sees nothing.
     float SecondsOfShot(const StateData& data) const;  // until it looks for the next target
     bool ShootUnseen(const StateData& data);           // whether it has hit
 
-    // What a level makes of it; the tables are in the source files.
+    // The values of a skill level. The tables are in the source files.
     struct Range {
         float min = 0, max = 0;
         float Draw() const;
@@ -76,13 +76,13 @@ public:
         float slowShotChance = 20, normalShotChance = 60;
     };
     struct RaceSkill {
-        int rubberBandingBetterActivation = 0, rubberBandingWorseActivation = 0;  // points behind, and ahead
+        int rubberBandingBetterActivation = 0, rubberBandingWorseActivation = 0;  // points behind, and points ahead
         int maxConsecutiveMissedShots = 0, maxConsecutiveHitShots = 0;
-        float movingTargetPreference = 0;  // for each bullseye that moves
+        float movingTargetPreference = 0;  // per cent for each bullseye that moves
         float bullsEyeMovingAccuracyFactor = 1, bullsEyeMovingPerfectChanceFactor = 1;
         std::array<float, 3> angleAccuracy{}, bullsEyeFixedAccuracy{}, bullseyeFixedPerfectChance{};  // by distance
     };
-    struct FreeKickSkill {  // sideways in goal widths from its middle, upwards in metres
+    struct FreeKickSkill {  // sideways: goal widths from the middle; upwards: metres
         float lowShotChance = 0, curveShotChance = 0, slowAndCurveChance = 0;
         float maliciousShotChance = 0, internalCurveChance = 0;
         float centralShotChance = 0, centralHighShotChance = 0, poleGoalChance = 0, traitChance = 0;
@@ -92,7 +92,7 @@ public:
     };
 
 private:
-    struct Kick {  // a free kick while it is made up
+    struct Kick {  // a free kick that is being chosen
         float lateral = 0, height = 0, speed = 0, curve = 0;
         bool isSlow = false, isCurled = false;
     };
@@ -137,10 +137,10 @@ private:
 
     Pace pace_;
     Range nextShotDelay_;
-    RaceSkill baseRace_, race_;  // of the match, and of this shot
+    RaceSkill baseRace_, race_;  // for the whole match, and for this shot
     FreeKickSkill freeKicks_;
-    float chooseTargetDelay_ = -1;    // what is left of the wait when it aims; -1: it has
-    float reactionToTargetLoss_ = 1;  // the same as a share of the wait
+    float chooseTargetDelay_ = -1;    // it aims when `nextShotTimer` is down to this; -1: it has aimed
+    float reactionToTargetLoss_ = 1;  // in a race: `chooseTargetDelay_` as a share of the whole wait
     engine::Ref<TargetBase> prevTarget_;
     bool showFakeConnectionPopup_ = false, fakeConnectionShown_ = false;
     float fakeConnectionTimer_ = -1, fakeConnectionRemoveTimer_ = -1;

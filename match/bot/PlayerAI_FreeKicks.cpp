@@ -16,8 +16,9 @@ struct FreeKickLevel {
     PlayerAI::FreeKickSkill skill;
 };
 
-// Seconds of its wait, and its strengths. Then the chances of low, curved, slow and curved, malicious, inward curling,
-// central, high central and post shots, and of a trait; its curve, where its goals go, and where its misses.
+// Columns: seconds that it waits, and strengths of slow, normal and fast shots. Then the chances of low, curved, slow
+// and curved, malicious, inward curling, central, high central and post shots, and of a trait; its curve, where its
+// goals go, and where its misses go.
 // clang-format off
 constexpr FreeKickLevel kFreeKickLevels[] = {
     {{0.75f, 1.4f}, {0.3f, 0.5f}, {0.5f, 0.75f}, {0.77f, 0.8f},  // very_easy
@@ -43,7 +44,7 @@ bool Heads() {
 
 }  // namespace
 
-// --- The match
+// --- Choices for a whole match
 
 void PlayerAI::InitFreeKicks(const StateData& data) {
     const FreeKickLevel& level = kFreeKickLevels[static_cast<size_t>(skillLevel)];
@@ -111,7 +112,7 @@ void PlayerAI::DrawTrait() {
     }
 }
 
-// --- One kick
+// --- Choices for one kick
 
 void PlayerAI::ChooseKick(StateData& data, Kick kick) {
     const bool isMiniGame = data.gameType == GameType::MiniGame;
@@ -130,7 +131,7 @@ void PlayerAI::ChooseKick(StateData& data, Kick kick) {
     }
     if (kick.isCurled && !data.useWall && kick.height > 1 && Roll() <= freeKicks_.maliciousShotChance && !isMiniGame)
         MakeMalicious(kick, spot);
-    if (isMiniGame) {  // where the keeper gets
+    if (isMiniGame) {  // within the keeper's reach
         kick.height = std::min(kick.height, 2.07f);
         kick.lateral = engine::Clamp(kick.lateral, -0.44f, 0.44f);
     }
@@ -140,7 +141,7 @@ void PlayerAI::ChooseKick(StateData& data, Kick kick) {
     if (mustHitWall) AimAtWall(data);
 }
 
-// One in a match, and more likely with each kick; 0 is none.
+// At most one trick in a match, more likely with each kick. 0: none.
 int PlayerAI::DrawTrick(const StateData& data) {
     const bool isShowingOff = data.gameType == GameType::MiniGame && data.miniGameData.canDoSpecialMoves;
     if (isShowingOff) {
@@ -204,7 +205,7 @@ void PlayerAI::AimWide(Kick& kick) const {
     if (Heads()) kick.lateral = -kick.lateral;
 }
 
-// Back into the goal from outside, or away from the keeper.
+// Bends the ball inwards, from outside back into the goal, or outwards, away from the keeper.
 void PlayerAI::Curl(Kick& kick, int spot) const {
     const bool inwards = Roll() < freeKicks_.internalCurveChance;
     kick.curve = std::copysign(kick.curve, inwards ? -kick.lateral : kick.lateral);
@@ -214,7 +215,7 @@ void PlayerAI::Curl(Kick& kick, int spot) const {
     kick.height = std::max(kick.height, 1.76f);
 }
 
-// It starts towards one corner and arrives in the other.
+// The ball starts towards one corner and arrives in the other.
 void PlayerAI::MakeMalicious(Kick& kick, int spot) {
     const bool isHard = Roll() > 50;
     kick.curve = Draw(0.85f, 1);
@@ -227,7 +228,7 @@ void PlayerAI::MakeMalicious(Kick& kick, int spot) {
     kick.lateral = -0.445f;
 }
 
-// At one of its players, where he will be when the ball gets there. In a turn without the wall, the aim stays.
+// Aims at a random player of the wall, where he will be when the ball arrives. Without a wall, the aim stays as it is.
 void PlayerAI::AimAtWall(const StateData& data) {
     const Wall& wall = *data.wallManager->wall;
     std::vector<engine::SceneObject*> players = wall.Owner().Children();

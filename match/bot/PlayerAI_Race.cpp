@@ -18,7 +18,7 @@ namespace {
 
 struct RaceLevel {
     PlayerAI::Pace pace;
-    int pointsAhead;               // from which it gets worse
+    int pointsAhead;               // the lead at which it begins to play worse
     int fewestMisses, mostMisses;  // in a row, before it surely hits
     int hits;                      // in a row, at most
     float movingPreference, movingAccuracy, movingPerfect;
@@ -36,8 +36,8 @@ constexpr RaceLevel kRaceLevels[] = {
 };
 // clang-format on
 
-constexpr int kPointsBehind = 7;  // from which it gets better
-constexpr int kStubborness = 80;  // with which it tries a missed target again
+constexpr int kPointsBehind = 7;  // the deficit at which it begins to play better
+constexpr int kStubborness = 80;  // per cent chance to try a missed target again
 
 using ByDistance = std::array<float, 3>;
 
@@ -83,13 +83,13 @@ void PlayerAI::InitRace(const StateData& data) {
 
     nextShotDelay_ = {skills.nextShotDelayMin, skills.nextShotDelayMax};
     if (!data.useWall) return;
-    const bool moves = data.useMovingWall;  // the wall itself may still be that of the last match
+    const bool moves = data.useMovingWall;  // the wall object may still have the last match's settings
     nextShotDelay_.min *= skills.nextShotDelayMinWallsCoeff * (moves ? skills.nextShotDelayMinMovingWallsCoeff : 1);
     nextShotDelay_.max *= skills.nextShotDelayMaxWallsCoeff * (moves ? skills.nextShotDelayMaxMovingWallsCoeff : 1);
     nextShotDelay_ = {std::max(nextShotDelay_.min, 0.2f), std::max(nextShotDelay_.max, 0.45f)};
 }
 
-// --- It keeps the race close
+// --- Keeping the race close
 
 void PlayerAI::BeginRaceShot(const StateData& data) {
     race_ = baseRace_;
@@ -148,7 +148,7 @@ TargetBase* PlayerAI::PickTarget(const StateData& data, const std::vector<Target
     return !moving.empty() && preference > static_cast<float>(IntegerRoll()) ? any(moving) : target;
 }
 
-// Without any, it waits a moment and repeats its last shot.
+// Without targets, it waits a moment and then repeats its last shot.
 void PlayerAI::ChooseTarget(const StateData& data) {
     const std::vector<TargetBase*> targets = data.targetsManager->GetActiveTargets();
     if (targets.empty()) {
@@ -178,10 +178,10 @@ bool PlayerAI::WillHit(const StateData& data, float accuracy) const {
     return mustHit || (isGood && mayHit);
 }
 
-// --- Unseen
+// --- Its shots while the player is away
 
 float PlayerAI::SecondsOfShot(const StateData& data) const {
-    constexpr float kFlight = 1.3f;  // and the moment after it
+    constexpr float kFlight = 1.3f;  // seconds, with the moment after it
     const BallPhysics& ball = *data.otherBallPhysics;
     if (ball.physicsEnabled) return std::max(kFlight - ball.shotTime(), 0.0f);
     return nextShotTimer + Vazizo::kKickAnimationTime + kFlight;
@@ -189,7 +189,7 @@ float PlayerAI::SecondsOfShot(const StateData& data) const {
 
 bool PlayerAI::ShootUnseen(const StateData& data) {
     BallPhysics& ball = *data.otherBallPhysics;
-    if (ball.physicsEnabled && ball.hasHitTarget) return false;  // that one has counted already
+    if (ball.physicsEnabled && ball.hasHitTarget) return false;  // this hit has already been counted
     const bool hits =
         WillHit(data, race_.bullsEyeFixedAccuracy[static_cast<size_t>(data.otherPlayerShots->currDistance)]);
     hits ? ball.playerStats.AddTargetHit() : ball.playerStats.AddTargetMiss();
@@ -235,7 +235,7 @@ Vector3 PlayerAI::AimAtBullseye(const PrepareData& chosen) const {
     return chosen.targetPos + off;
 }
 
-// In shares of the goal: from its middle, and from the ground.
+// The aim as shares of the goal's size: sideways from its middle, and up from the ground.
 Vector2 PlayerAI::AimAtCorner(bool isLeft, bool willHit) const {
     float out = 0.42f, height = 0;
     if (willHit) {

@@ -10,9 +10,9 @@ public:
 
     explicit SStopwatch(SType type) : type_(type) {}
 
-    // Starts, after so many milliseconds, or goes on after a pause. A running one only gets a new start.
+    // Starts after `timeDisplacement` milliseconds, or goes on after a pause. If it is running, only its start changes.
     void Start(uint64_t timeDisplacement = 0);
-    // The same with the moment at which it reads 0; now, when that has passed.
+    // The same, with the time at which it reads 0. A time in the past counts as now.
     void StartFromServerTime(double fromServerUnixTime);  // milliseconds
     void StartFromDate(engine::DateTime fromDate);        // on the server's clock
     void StartFromGameTime(double fromGameTime);          // seconds
@@ -20,8 +20,8 @@ public:
     void Reset();                                         // to 0, not running
     bool IsRunning() const { return started_ && !stopped_; }
     bool IsPaused() const { return stopped_; }
-    double TotalStoppedAmount() const;   // milliseconds of all pauses
-    double ElapsedMilliseconds() const;  // below 0 until a start that lies ahead
+    double TotalStoppedAmount() const;   // total length of all pauses, in milliseconds
+    double ElapsedMilliseconds() const;  // negative before a start in the future
 
 private:
     void StartIn(double milliseconds);
@@ -30,6 +30,6 @@ private:
     SType type_;
     double start_ = 0;  // on its clock
     double pauseStart_ = 0;
-    double pauses_ = 0;  // that are over
+    double pauses_ = 0;  // total length of the finished pauses
     bool started_ = false, stopped_ = false;
 };

@@ -53,7 +53,7 @@ void TurnManager::OnFrame() {
         togheterTimer_ -= TimeManager::deltaTime();
         if (togheterTimer_ > 0 || !gameStarted_) return;
         togheterTimer_ = 0;
-        // In every frame, until the balls have come to rest and the match is over.
+        // Called every frame until the match is over: EndMatch() waits until the balls have come to rest.
         if (*GameManager::BotEnabled && GameManager::Instance()->CurrentGameplay() == GameplayTypes::TargetRace)
             FakeServer::Instance()->EndMatch();
     } else if (turnSwapLogic == TurnSwapLogic::Alternate) {

@@ -31,8 +31,8 @@ public:
     static TurnSwapLogic DefaultSinglePlayerLogic() { return TurnSwapLogic::AttackerDefender; }
     static TurnSwapLogic DefaultMultiplayerLogic() { return TurnSwapLogic::Together; }
 
-    void StartTurn();                           // the clock runs
-    void ResetTurn() { gameStarted_ = false; }  // nothing happens any more when it runs out
+    void StartTurn();                           // starts the clock
+    void ResetTurn() { gameStarted_ = false; }  // then nothing happens when the time runs out
     void ResetTurnTimer() { turnTimer_ = turnTime; }
     void SwitchTurn();
     bool IsTurnStarted() const { return turnTimer_ > 0 && gameStarted_; }
@@ -42,13 +42,13 @@ public:
     // ==== Time, in seconds
 
     float RemainingTime() const;                            // of the turn or the match; -1 when the player is alone
-    float MatchDuration() const { return matchDuration_; }  // of a full time bar
+    float MatchDuration() const { return matchDuration_; }  // seconds that a full time bar stands for
     void SetMatchDuration(float milliseconds) { matchDuration_ = togheterTime_ = milliseconds / 1000; }
     float TogheterTime() const { return togheterTimer_; }
     void SetTogheterTime(float seconds) { togheterTimer_ = togheterTime_ = seconds; }
     void ExtendTime(int extraTime);  // the bar is full again
 
-    // ==== Both sides
+    // ==== The player and the opponent
 
     std::string playerId = "none", realOpponentId = "none";
     std::string opponentName = "Opp. name";
@@ -74,10 +74,10 @@ public:
     engine::SceneObject* OpponentGO() const { return opponentRef_; }
     engine::SceneObject* PlayerBallGO() const { return playerBallRef_; }
     engine::SceneObject* OpponentBallGO() const { return opponentBallRef_; }
-    engine::SceneObject* BallRef() const;  // of whose turn it is
+    engine::SceneObject* BallRef() const;  // the ball of the side whose turn it is
     static std::string CurrentBallTag() { return {}; }
 
-    // Messages.
+    // Called by name, as messages.
     void OnLevelStarted() { currentTurn_ = TurnType::Player; }
     void OnShootBall(int role);
 
@@ -90,8 +90,8 @@ private:
 
     TurnType currentTurn_ = TurnType::Undefined;
     bool gameStarted_ = false;
-    float turnTimer_ = -1, togheterTimer_ = -1;  // what is left
-    float togheterTime_ = 120;                   // that a match starts with
+    float turnTimer_ = -1, togheterTimer_ = -1;  // time left
+    float togheterTime_ = 120;                   // full length at the start of a match
     float matchDuration_ = -1;
     int opponentClientVersion_ = kUnknownClientVersion;
     engine::Ref<engine::SceneObject> playerRef_, opponentRef_, playerBallRef_, opponentBallRef_;

@@ -1,5 +1,5 @@
 #pragma once
-// A line that shows the way of an earlier shot, faded in and out. On the object of its line renderer.
+// Shows the line of an earlier swipe, and fades it in and out. On the object of its line renderer.
 #include <vector>
 
 #include "engine/base/Math.h"

@@ -1,6 +1,6 @@
 #pragma once
-// Turns pixels of a swipe into units: inches on a screen of the base size, so that the same share of any screen of that
-// shape counts the same.
+// Converts a swipe's pixels into units: inches on a screen of the base size. So a swipe over the same share of the
+// screen counts the same on every screen of that shape.
 
 class InputUtils {
 public:

@@ -12,7 +12,7 @@ DESCRIBE(LookAtShotPos) {
 }
 
 static constexpr float kWeight = 0.81f;
-static constexpr int kGuardedLevel = 10;  // above it, a player doesn't show so early where he shoots
+static constexpr int kGuardedLevel = 10;  // when the player is above this level, strikers show their aim later
 
 void LookAtShotPos::SetShotPos(const Vector3& pos, bool isReset) {
     Vector3 inGoal = {Clamp(pos.x, -2.8548f, 2.8548f), Clamp(pos.y, 0.0f, 1.708f), Clamp(pos.z, -21.0f, -19.0f)};

@@ -38,7 +38,7 @@ static double SwipeClock() {
     return engine::Time::SinceStartup() * engine::DeviceProfile::Current().swipePace;
 }
 
-// --- On and off
+// --- Enabling and disabling
 
 void PlayerInputs::EnableInputs() {
     PluginsUtils::StartRegisterTouch();
@@ -81,7 +81,7 @@ bool PlayerInputs::IsBlocked() const {
 
 void PlayerInputs::OnFrame() {
     if (IsBlocked()) {
-        Forget();  // who knows what it does meanwhile
+        Forget();  // the finger isn't followed meanwhile, so its swipe ends
         return;
     }
     for (const engine::Touch& touch : engine::Input::Touches()) {
@@ -103,7 +103,7 @@ void PlayerInputs::OnFrame() {
     }
 }
 
-// The last point of all ends the swipe, and is none of its moves.
+// The swipe's last point isn't one of its moves: endTouch() gets it.
 void PlayerInputs::Follow(const engine::Touch& touch, bool ended) {
     const auto isNew = [this](Vector2 point) { return Distance(point, previous_) > kSamePoint; };
     if (touch.steps.empty() && !ended && isNew(touch.position)) updateTouch(touch.position);
@@ -132,7 +132,7 @@ void PlayerInputs::updateTouch(Vector2 position, float forcedDt) {
     const float dt = forcedDt == -1 ? static_cast<float>(SwipeClock() - previousTime_) : forcedDt;
     Vector2 fromStart = (position - start_) * InputUtils::screenToUnits();
     length_ = std::max(length_, fromStart.Length());
-    if (dt > 0) {  // otherwise the next point tells this way too
+    if (dt > 0) {  // else the next point includes this movement
         if (hasMoved_) {
             AddSample(position, fromStart, dt);
         } else if (fromStart.Length() > kFirstMove) {
@@ -167,7 +167,7 @@ void PlayerInputs::endTouch(Vector2 position) {
         EndSlow(position);
 }
 
-// How far its points lie beside the straight way, on average; to the left is above 0.
+// Average distance of the swipe's points from the straight line to its end, in units. Positive to the left.
 float PlayerInputs::Bend(Vector2 end) const {
     Vector2 way = (end - start_).Normalized();
     float sum = 0;
@@ -194,7 +194,7 @@ void PlayerInputs::EndFast(Vector2 end) {
 void PlayerInputs::EndSlow(Vector2 end) {
     Vector2 way = end - start_;
     if (way.Length() < kSamePoint) return Finish(false);
-    // A short one points farther than the finger went, up to twice as far. In units, so that all screens play the same.
+    // A short swipe is made longer, up to twice its length. In units, so that all screens play the same.
     float units = InputUtils::screenToUnits();
     float share = engine::Clamp01((way * units).SqrLength());
     end += way * (1 - share);

@@ -1,5 +1,5 @@
 #pragma once
-// The player's swipe: from the finger on the screen to the one record that a shot is made of.
+// The player's swipe: turns the finger's movement into the TouchData from which a shot is computed.
 #include <array>
 
 #include "engine/base/Math.h"
@@ -23,24 +23,24 @@ public:
         float lateralInput = 0;  // how much and to which side its path bends; 0 for slow ones
     };
 
-    engine::Ref<SwipeTrail> trail;  // set by the scene; or none
+    engine::Ref<SwipeTrail> trail;  // set by the scene; or nullptr
 
     bool inputsEnabled = false;
-    bool isTouchingUI = false;  // a control of the in-match page is held: nothing starts
+    bool isTouchingUI = false;  // a control of the in-match page is held, so no swipe begins
     bool isTouching = false;
     TouchData lastTouch;
-    engine::Event<TouchState, bool> touchEvent;    // with whether it counts as a swipe
-    engine::Event<TouchState, bool> touchHandler;  // the same for listeners who stay from match to match
+    engine::Event<TouchState, bool> touchEvent;    // the bool: whether it counts as a swipe
+    engine::Event<TouchState, bool> touchHandler;  // the same, but its listeners are kept from match to match
 
     bool IsBlocked() const;  // no swipe would be taken now
     void EnableInputs();
     void DisableInputs();
-    void ResetInputs();  // also clears what is drawn
+    void ResetInputs();  // also clears the drawn trail
     void RemoveAllEvents() { touchEvent.Clear(); }
 
-    // The swipe by hand; each frame does the same with the finger.
+    // The steps of a swipe. OnFrame() calls them as the finger moves; they can also be called directly.
     bool startTouch(engine::Vector2 position);                        // false when refused: too high on the screen
-    void updateTouch(engine::Vector2 position, float forcedDt = -1);  // seconds since the last point, or measured
+    void updateTouch(engine::Vector2 position, float forcedDt = -1);  // seconds since the last point; -1: measured
     void endTouch(engine::Vector2 position);
     bool ShouldEndTouch() const;  // it has gone on for too long
 
@@ -64,9 +64,9 @@ private:
     void EndSlow(engine::Vector2 end);
     void Finish(bool good);
 
-    int finger_ = -1;                          // that swipes; -1: none
+    int finger_ = -1;                          // the finger that swipes; -1: none
     engine::Vector2 start_, previous_;         // pixels
-    double startTime_ = 0, previousTime_ = 0;  // real time at the device's pace; it starts with the first movement
+    double startTime_ = 0, previousTime_ = 0;  // SwipeClock() at the first and at the latest movement
     float rested_ = 0;                         // seconds since the last point
     float length_ = 0;                         // the farthest from the start so far
     bool hasMoved_ = false;

@@ -54,7 +54,7 @@ void PlayerShots::OnStartGame(StateData& data) {
     striker->SetActive(data.gameType == GameType::PenaltyKicks || data.useStriker);
 }
 
-// --- Spots
+// --- Shooting spots
 
 static ShotDistance NextDistance(ShotDistance distance) {
     return static_cast<ShotDistance>((static_cast<int>(distance) + 1) % static_cast<int>(ShotDistance::Count));
@@ -70,7 +70,7 @@ static bool IsInLesson() {
                          tutorials->IsInState(TutorialStates::ShootingRaceTutorial));
 }
 
-// The same spot for another kind of game, or none.
+// The spot with this index in a group that the game may use, or nullptr.
 static ShootPosition* SpotAt(int index, const std::vector<ShootPositionsGroup*>& groups, GameType game) {
     for (const ShootPositionsGroup* group : groups) {
         if (!Serves(group->gameType, game)) continue;
@@ -80,7 +80,7 @@ static ShootPosition* SpotAt(int index, const std::vector<ShootPositionsGroup*>&
     return nullptr;
 }
 
-// That of the game, else the last; the keeper's mini-game takes the spots of free kicks.
+// The group of this kind of game, else the last one. The keeper's mini-game uses the spots of free kicks.
 static const ShootPositionsGroup& GroupFor(const StateData& data, const std::vector<ShootPositionsGroup*>& groups) {
     for (const ShootPositionsGroup* group : groups)
         if (group->gameType == data.gameType ||
@@ -168,7 +168,7 @@ void PlayerShots::JoinPlayer(const StateData& data) {
     offset_ = shotStartPosition->PlacePlayer(data, playerId);
 }
 
-// Behind the wall of a shooting race, both sides stay until they owe a step.
+// In a shooting race with a wall, a striker stays at his spot until NeedToMove or AINeedToMove is above 0.
 void PlayerShots::MoveInWallMode(StateData& data, bool canChangeDistance) {
     bool isPlayer = IsPlayer(), isRemote = !data.aiEnabled && !data.isSinglePlayer;
     int& owed = isPlayer || isRemote ? NeedToMove : AINeedToMove;
@@ -245,7 +245,7 @@ void PlayerShots::PlaceStriker(bool isPlayer, StateData& data, bool resetHeadPos
 
     bool fromRight = Vazizo::KickingSide() == Vazizo::ShootPosition::right;
     bool isReversed = isPlayer ? fromRight : !data.HasKeepers() && !fromRight;
-    if (animatorHandler_)  // who waits already goes on
+    if (animatorHandler_)  // an idle animation that is already playing goes on
         animatorHandler_->PlayAnimation(isReversed ? "Idle_Reversed" : "Idle", 0, engine::Animator::kGoOn);
 
     if (!isPlayer) {

@@ -14,7 +14,7 @@ using engine::Vector3;
 
 static constexpr float kLeaveIdleTime = 0.15f;
 
-// --- Choosing
+// --- Choosing the kick
 
 const Vazizo::ShotAnim& PlayerShots::CurrentKick(const StateData& data) const {
     return Vazizo::Kick(data.HasKeepers(), animId);
@@ -34,7 +34,7 @@ void PlayerShots::NameKick(const StateData& data) {
         analytics->OnKicksSpecialMovePrepared(kick.specialMove);
 }
 
-// The player's own striker gives nothing away but feints.
+// The player's own striker doesn't look where he will shoot: he only turns his head for a feint.
 void PlayerShots::LookAtAim(const StateData& data) {
     const Vazizo::ShotAnim& kick = Vazizo::Kick(true, animId);
     if (!head_ || !kick.lookAtTarget || (IsPlayer() && !kick.fakeLook)) return;
@@ -66,12 +66,12 @@ void PlayerShots::PrepareAnimFromNetwork(StateData& data, int row) {
     LookAtAim(data);
 }
 
-// --- Playing
+// --- Playing the kick
 
 float PlayerShots::Kick(float impactTime, float speed) {
     if (animatorHandler_) {
         animatorHandler_->SetSpeed(speed);
-        // Out of whatever he does while he waits; anything else is cut short.
+        // Blends smoothly out of idle and returning. Other animations are cut off.
         engine::Animator::State now = animatorHandler_->MasterAnimator()->Current();
         if (now.HasTag("Return") || now.Is(animName_.ends_with("_Reversed") ? "Idle_Reversed" : "Idle"))
             animatorHandler_->CrossFade(animName_, kLeaveIdleTime / now.length, 0);
@@ -92,7 +92,7 @@ float PlayerShots::PlayShot(StateData& data, float extraDelay, float startTime) 
     float impactTime = CurrentKick(data).impactTime;
     float speed = impactTime / (impactTime + extraDelay - startTime);
     if (speed > 0 && speed < 1.2f) return Kick(impactTime, speed);
-    // Too late for the whole run-up.
+    // There is no time for the whole run-up, so its beginning is skipped.
     if (animatorHandler_) {
         animatorHandler_->SetSpeed(1);
         animatorHandler_->PlayAnimation(animName_);

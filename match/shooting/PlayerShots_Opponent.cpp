@@ -36,7 +36,7 @@ float PlayerShots::GetFlyingTime(StateData& data, const Vector3& start, const Ve
     speedPercent = 100 * (1 - engine::Clamp01(strength));
     float time = engine::Lerp(window.max, window.min, strength);
 
-    // The curved way is longer.
+    // A curved path is longer.
     const float curve = ShotsUtils::GetLateralForce(bot.curveBallStat, data.gameType, kick,
                                                     Vazizo::lateralInputPower * lateralInput, currDistance);
     if (toGoal > 0) time *= std::hypot(toGoal, curve * time * time) / toGoal;
@@ -71,7 +71,7 @@ void PlayerShots::ComputeAIShotData(StateData& data, const Vector3& target, floa
     RealSpeed = GameplayManager::Get()->calculateSpeed(speedPercent, false, data);
 }
 
-// The player of the wall who stands right beside that one, towards +x or -x; or none.
+// The player of the wall who stands right beside `member`, or nullptr. `side`: 1 towards +x, -1 towards -x.
 static const SceneObject* NeighbourInWall(const SceneObject& member, float side) {
     const SceneObject* nearest = nullptr;
     float gap = 0.75f;
@@ -84,7 +84,7 @@ static const SceneObject* NeighbourInWall(const SceneObject& member, float side)
     return nearest;
 }
 
-// Where a ball gets past the player whom it would hit at that point.
+// A place where the ball gets past the wall, when it would otherwise hit `member` at the point `hit`.
 static Vector3 GapInWall(const SceneObject& member, const Vector3& hit) {
     const SceneObject *left = NeighbourInWall(member, -1), *right = NeighbourInWall(member, 1);
     const float side = hit.x - member.Position().x;
@@ -95,7 +95,7 @@ static Vector3 GapInWall(const SceneObject& member, const Vector3& hit) {
     return outer.Position() - outer.Right() * aside;
 }
 
-// Straight where the way is free, else through a gap and back in a curve.
+// Shoots straight if the way is free, else through a gap in the wall and back in a curve.
 void PlayerShots::AvoidWall(StateData& data, ShotData& shot, const Vector3& target, float extraTime) const {
     const Wall& wall = *data.wallManager->wall;
     SceneObject& object = wall.Owner();
@@ -113,7 +113,7 @@ void PlayerShots::AvoidWall(StateData& data, ShotData& shot, const Vector3& targ
         shot.lateralForce = {};
     } else if (const Vector3 gap = GapInWall(hits[0].collider->Owner(), hits[0].point); LinePlaneIntersection(
                    shot.target, shot.start, (gap - shot.start).Normalized(), ballPlane.normal, shot.finalTarget)) {
-        // By the time it gets there, the curve has already brought it some of the way back.
+        // At the wall, the curve has already brought the ball some of the way back. So it must aim farther out.
         const float far =
             Dot(gap - shot.start, ballPlane.normal) / Dot(shot.finalTarget - shot.start, ballPlane.normal);
         if (far > 0 && far < 0.9f) shot.target = shot.finalTarget + (shot.target - shot.finalTarget) / (1 - far);
@@ -132,7 +132,7 @@ bool PlayerShots::LinePlaneIntersection(Vector3& intersection, const Vector3& li
     return meets;
 }
 
-// --- An opponent elsewhere
+// --- A remote opponent
 
 void PlayerShots::SetupLastShotFromNetwork(StateData& data, const vazizo::shot_taken& message) {
     const ShotDistance distance = ConvertDistance(message.distance);

@@ -35,7 +35,7 @@ static Vector3 Meet(const engine::Plane& plane, const engine::Ray& ray) {
 
 // --- The aim
 
-// The point on the pitch or on the goal's plane that a swipe from the ball to this point of the screen shows.
+// The point on the pitch or on the goal's plane at which a swipe from the ball to `end` on the screen points.
 static Vector3 PointedAt(const engine::Camera& camera, const PlayerShots& shots, const Vector3& ball, Vector2 end) {
     engine::Ray toEnd = camera.ScreenRay(end);
     engine::Ray toBall = camera.ScreenRay(static_cast<Vector2>(camera.WorldToScreen(ball)));
@@ -76,8 +76,8 @@ static float Hardness(const PlayerInputs::TouchData& touch, bool atTargets) {
     return speed < softest ? 0 : (std::min(speed, hardest) - softest) / (hardest - softest);
 }
 
-// How a ball's accuracy from 2 to 10 helps in free kicks: less error, and the metres beside a post and over the bar
-// from which shots are still pulled in.
+// How a ball's accuracy from 2 to 10 helps in free kicks: a smaller random error; and shots up to `atPost` metres
+// beside a post or `atBar` metres over the bar are moved into the goal.
 struct Accuracy {
     float error, atPost, atBar;
 };
@@ -103,7 +103,7 @@ void PlayerShots::AddAimError(ShotData& shot, float lateralForce) const {
     shot.finalTarget.x += aside;
     shot.target.x += aside;
 
-    // Just beside a post becomes just inside of it.
+    // A shot just outside a post is moved just inside it.
     struct Posts {
         float left, right, perForce;
     };
@@ -122,7 +122,7 @@ void PlayerShots::AddAimError(ShotData& shot, float lateralForce) const {
     shot.finalTarget.y = shot.target.y = height;
 }
 
-// Towards the nearest target.
+// Moves the aim towards the nearest target.
 Vector3 PlayerShots::AimHelp(const StateData& data, const ShotData& shot) const {
     const float kick = Vazizo::Kick(false, IsFastShot(shot.strength) ? 1 : 0).impactTime;
     const double arrival = kick + shot.flyingTime + data.MotionTime();
@@ -136,7 +136,7 @@ static void Blow(ShotData& shot, const Vector3& wind) {
     shot.finalTarget += wind;
 }
 
-// The wind of mini-games moves a shot; free kicks have their error. The lucky shot has a wind of its own.
+// In mini-games the wind moves the shot; in free kicks it gets a random error. The lucky shot has a wind of its own.
 void PlayerShots::Correct(const StateData& data, ShotData& shot, const BallPhysics& ball, float lateralForce) const {
     if (data.HasTargets() || data.IsMiniGame(MiniGameType::BoxTakedown)) {
         if (data.miniGameData.useWind) Blow(shot, ball.windDir * (0.6f * ball.windAcceleration));
@@ -192,14 +192,15 @@ static Vector3 PlaceOf(const BallPhysics& ball, float secondsAgo) {
     return place == Vector3() ? ball.Owner().Position() : place;
 }
 
-// Pixels by which a swipe rises. One that began below the ball, or little above, counts from the ball.
+// How many pixels a swipe goes up. If it began below the ball or only a little above it, this counts from the ball.
 static float RiseOf(const PlayerInputs::TouchData& touch, float ballOnScreen) {
     float belowBall = ballOnScreen - touch.startPostion.y;
     bool fromBall = belowBall * InputUtils::screenToUnits() > -0.65f;
     return touch.endPosition.y - (fromBall ? ballOnScreen : touch.startPostion.y);
 }
 
-// Twice the metres by which the ball is launched beside where it arrives. Hard shots with much bend lose some.
+// Twice the distance in metres between `target`, towards which the ball starts, and `finalTarget`, where it arrives.
+// Hard shots with a strong bend lose some of it.
 float PlayerShots::CurveOf(const StateData& data, const Vazizo::ShotAnim& kick, float lateralInput) const {
     float curve = ShotsUtils::GetLateralForce(ballCurve, data.gameType, kick, lateralInput, currDistance);
     if (std::abs(lateralInput) <= 40) return curve;
@@ -275,8 +276,8 @@ void PlayerShots::ComputeShotData(StateData& data, BallPhysics* ball) {
 
 // --- The wall
 
-// When something that starts `distance` before a plane, with this speed and acceleration towards it, gets there. Below
-// 0 or not a number: never.
+// Seconds until something that is `distance` in front of a plane reaches it. Speed and acceleration are negative
+// towards the plane. Below 0 or not a number: never.
 static float ArrivalTime(float distance, float speed, float acceleration) {
     if (std::abs(acceleration) < 1e-5f) return -distance / speed;
     float half = speed / acceleration, root = std::sqrt(half * half - 2 * distance / acceleration);

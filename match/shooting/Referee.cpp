@@ -115,7 +115,7 @@ bool Referee::ShotIsVeryOut(const Vector3& finalTarget) {
     return finalTarget.y > 2.34f || std::abs(finalTarget.x) > 3.75f;
 }
 
-// Both from the keeper's chest: up or down, or to one side.
+// Whether ball and swipe, both seen from the keeper's chest, go the same way: up, down, or to one side.
 static bool IsSameSector(const Vector3& ball, const Vector3& swipe) {
     const float steep = 45 + 40 * engine::Clamp01(std::abs(ball.x) - 0.5f);
     auto isSteep = [&](const Vector3& way) {
@@ -136,7 +136,7 @@ static bool IsSteepEnough(const RefereeMessageGoalkeeper& dive, float height) {
 }
 
 static bool IsInTime(const RefereeMessageGoalkeeper& dive, bool isNearBody) {
-    struct Seconds {  // before the ball
+    struct Seconds {  // before the ball arrives
         float fewest, most;
     };
     constexpr Seconds bonuses[] = {{0.03f, 0.055f}, {0.05f, 0.095f}, {0.065f, 0.13f}, {0.09f, 0.17f}, {0.125f, 0.225f}};

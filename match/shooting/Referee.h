@@ -1,6 +1,6 @@
 #pragma once
-// Judges the shot or the dive of an opponent elsewhere from his raw swipe, when the server asks. Each request gets one
-// answer through the server connection, or none when it cannot be judged.
+// Judges a remote player's shot or dive from his raw swipe, when the server asks. It answers each request once through
+// the server connection, or not at all when the swipe can't be judged.
 #include "match/shooting/RefereeAdditionalData.h"
 #include "match/shooting/RefereeGoalkeeperData.h"
 #include "match/shooting/ShotsUtils.h"

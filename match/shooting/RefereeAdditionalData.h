@@ -7,7 +7,7 @@
 struct RefereeAdditionalData {
     engine::Vector2 screenSize{};  // pixels
     float screenInches = 0, screenToUnits = 0;
-    float adjustYval = 0;  // units, 0 or less: the ball seen from where the swipe began above it
+    float adjustYval = 0;  // units from the swipe's start up to the ball: negative if the ball is lower, else 0
     engine::Vector3 lastDestination{}, shootStartPos{}, ballStartPosition{}, autoAimOffset{};
     ShotDistance distance = ShotDistance::Near;
     int positionIndex = 0;

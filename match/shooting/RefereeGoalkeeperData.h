@@ -11,7 +11,7 @@ struct RefereeGoalkeeperData {
     engine::Vector3 lastShotFinalTarget{};
     int LastShotPositionIndex = 0, LastShotTrickIndex = 0;
     engine::Vector3 goalKeeperPosition{}, perfectPlungeTarget{};
-    bool autoOrnullPlunge = false;  // he dived by himself, or not at all
+    bool autoOrnullPlunge = false;  // he dived automatically, or not at all
 
     static engine::PerRun<RefereeGoalkeeperData> LastRefereeGKData;
 };

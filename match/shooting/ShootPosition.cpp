@@ -24,7 +24,7 @@ static bool IsLocal(const StateData& stateData, int playerId) {
     return stateData.playerShots && stateData.playerShots->playerId == playerId;
 }
 
-// Ids come from the server.
+// Ids come from the server, so they are limited to 0 and 1.
 static int BitOf(int playerId) {
     return 1 << (playerId & 1);
 }

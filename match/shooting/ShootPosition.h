@@ -9,10 +9,10 @@ class ShootPosition : public engine::Component {
 public:
     int index = 0;  // within its distance: 0 in the middle, 1 and 2 at the sides
     bool canMovePenaltyPoint = false;
-    engine::Ref<engine::SceneObject> grass;  // a patch that comes along, or none
+    engine::Ref<engine::SceneObject> grass;  // a patch that is moved to the player's place, or nullptr
     engine::Ref<ShootPosition> prev, next;
 
-    // The second striker stands a little aside: these are his offsets from the spot.
+    // In games with targets, the opponent's striker stands a little beside the spot: by these offsets. Else they are 0.
     struct Offset {
         float angle = 0;     // about the goal's middle
         float distance = 0;  // along the spot's forward axis

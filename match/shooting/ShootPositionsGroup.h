@@ -1,6 +1,6 @@
 #pragma once
-// The shooting spots of one distance, for one type of game. Its object has the tag "ShotStartPositions" and the
-// distance's name.
+// The shooting spots of one distance, for one type of game. Its object's tag is "ShotStartPositions" and the distance's
+// name, in one word.
 #include <vector>
 
 #include "engine/scene/Component.h"

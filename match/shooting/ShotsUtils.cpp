@@ -16,12 +16,12 @@ using engine::Clamp01;
 using engine::Lerp;
 using engine::Vector3;
 
-// What a ball's power from 2 to 10 makes of the shortest and the longest flight.
+// Factors of the shortest and the longest flight, for a ball's power from 2 to 10.
 constexpr float kPowerMinFreeKicks[] = {0.976f, 0.965f, 0.955f, 0.945f, 0.934f, 0.918f, 0.91f, 0.895f, 0.884f};
 constexpr float kPowerMin[] = {0.955f, 0.935f, 0.92f, 0.905f, 0.885f, 0.865f, 0.843f, 0.824f, 0.804f};
 constexpr float kPowerMax[] = {0.97f, 0.96f, 0.95f, 0.94f, 0.93f, 0.91f, 0.9f, 0.88f, 0.87f};
 
-// The strongest curve of balls with a curve from 1 to 10, and how much of the swipe's bend it takes.
+// For a ball's curve skill from 1 to 10: the strongest curve possible, and the factor from the swipe's bend to it.
 struct Curve {
     float cap, gain;
 };
@@ -32,7 +32,7 @@ constexpr Curve kCurves[] = {{3.9f, 0.134f}, {5.4f, 0.134f},  {6.75f, 0.134f},  
                              {9.1f, 0.134f}, {9.85f, 0.159f}, {10.75f, 0.184f}, {11.5f, 0.209f}, {12.75f, 0.234f}};
 
 struct Window {
-    float min, max, spread;  // spread: for the farther end of the goal
+    float min, max, spread;  // spread: added towards the farthest part of the goal
     float extraForCurve;     // added to the longest flight
 };
 Window WindowOf(ShotDistance distance) {
@@ -48,7 +48,7 @@ Window WindowOf(ShotDistance distance) {
     }
 }
 
-// Degrees from one level direction to another; to the right is above 0.
+// Degrees from one horizontal direction to another; positive to the right.
 float TurnTo(const Vector3& from, const Vector3& to) {
     return std::atan2(from.z * to.x - from.x * to.z, Dot(from, to)) * engine::kRadToDeg;
 }
@@ -131,8 +131,8 @@ ShotsUtils::Aim ShotsUtils::ClampDirection(const engine::SceneObject& goalCenter
     Vector3 toLeft = to(0.495f), toRight = to(-0.495f);
     auto [nearest, farthest] = std::minmax({toLeft.Length(), toRight.Length(), to(0).Length()});
 
-    // A shot that would pass a post keeps half of the angle by which it does, and only so much. Widened, the goal
-    // itself ends some degrees farther out.
+    // A shot that would miss a post keeps half of the angle by which it misses, but at most `most`. When widened, the
+    // posts count as `free` degrees farther out.
     float free = widened ? Vazizo::shotAngleTargetOffset : 0;
     float most = distance == ShotDistance::Near  ? Vazizo::shotMaxAngleErrorNear
                  : distance == ShotDistance::Mid ? Vazizo::shotMaxAngleErrorMid

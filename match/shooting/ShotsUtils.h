@@ -1,11 +1,12 @@
 #pragma once
-// How distance, ball and kick shape a shot. The player's shots, the bot's and the referee's are all made with these.
+// Computes a shot's values from the distance, the ball and the kind of kick. The player's shots, the bot's and the
+// referee's all use these functions.
 #include "match/Vazizo.h"
 
 class ShotsUtils {
 public:
-    // The shortest and the longest flight that is possible. `distanceRatio` is 0 towards the near end of the goal and 1
-    // towards the far one.
+    // The shortest and the longest flight possible, in seconds. `distanceRatio` is 0 towards the nearest part of the
+    // goal and 1 towards the farthest.
     struct FlyingTime {
         float min = 0, max = 0;
     };
@@ -13,11 +14,12 @@ public:
                                            int positionIndex, float distanceRatio, int ballPower, int ballCurve,
                                            int ballAccuracy, float lateralInput);
 
-    static float GetShotHeight(ShotDistance distance, float touchLength);  // pixels upwards
+    static float GetShotHeight(ShotDistance distance, float touchLength);  // `touchLength`: pixels upwards
     static float GetShotHeight(ShotDistance distance, float units, float perfectUnits);
-    static float HeightForDirectShot(GameType gameType);  // shots that rise less go straight; 0: none does
+    static float HeightForDirectShot(GameType gameType);  // shots that rise less are direct shots; 0: none is
 
-    // Level, and not much farther from the goal than its posts; with the way to the goal's near and far end.
+    // A horizontal direction, corrected so that it misses a post by a few degrees at most. With the distances to the
+    // nearest and the farthest part of the goal.
     struct Aim {
         engine::Vector3 direction;
         float distanceMin = 0, distanceMax = 0;

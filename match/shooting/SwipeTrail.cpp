@@ -88,7 +88,7 @@ engine::Routine SwipeTrail::LineFade() {
     if (touchLine->points.empty()) co_return;
     for (float left = kLineStays; left > 0; left -= TimeManager::deltaTime()) co_await engine::NextFrame();
     for (float left = kLineFades; left > 0; left -= TimeManager::deltaTime()) {
-        engine::Color color = lineColor * (left / kLineStays);  // drops to one half and goes out
+        engine::Color color = lineColor * (left / kLineStays);  // begins at one half, and fades out
         touchLine->SetColors(color, color);
         co_await engine::NextFrame();
     }

@@ -1,6 +1,6 @@
 #pragma once
-// What a swipe leaves on the screen: a line through its points, or a trail behind the finger, whichever the scene has.
-// Stands on the camera that draws it.
+// Draws a swipe on the screen: as a line through its points, or as a trail behind the finger, whichever the scene has.
+// On the object of the camera that draws it.
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -17,7 +17,7 @@ class SwipeTrail : public engine::Component {
 public:
     engine::Ref<engine::LineRenderer> touchLine;
     engine::Ref<engine::TrailRenderer> touchTrail;
-    engine::Ref<GhostLineRenderer> ghostLine;  // keeps the last line when it fades; or none
+    engine::Ref<GhostLineRenderer> ghostLine;  // gets the last line after it has faded; or nullptr
     engine::Color lineColor = {1, 1, 1, 0.8f};
     bool showTrail = true;
 

@@ -6,7 +6,7 @@
 #include "economy/goods/ProductData.h"
 #include "ui/shell/UIData.h"
 
-// The entry for that level, which counts from 1; beyond the list, its last one.
+// The entry for a level, which counts from 1. Beyond the list, its last entry.
 template <class T>
 static T AtLevel(const std::vector<T>& list, int level) {
     return list.empty() ? T{} : list[static_cast<size_t>(engine::Clamp(level, 1, static_cast<int>(list.size())) - 1)];

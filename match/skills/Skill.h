@@ -16,9 +16,9 @@ class Sprite;
 // A skill as the configuration describes it.
 struct SkillData {
     int ID = 0;          // its product id, 9000 to 9499
-    int QuantityId = 0;  // of its cards, 9500 to 9999
+    int QuantityId = 0;  // product id of its cards, 9500 to 9999
     SkillTypes Type = SkillTypes::POWER;
-    std::string MaxValuePerLevelString = "1,1,1,1,1";  // all cards needed for each level
+    std::string MaxValuePerLevelString = "1,1,1,1,1";  // total number of cards needed for each level
     std::string Icon;
     std::string TitleTag, DescTag;  // text keys
     engine::Color SkillColor;
@@ -27,7 +27,7 @@ struct SkillData {
     CurrencyType CostType = CurrencyType::SoftCurrency;
     int sortingOrder = 0;
 
-    std::vector<int> getLevelValueList() const;  // of MaxValuePerLevelString; what is no number counts as 0
+    std::vector<int> getLevelValueList() const;  // the numbers in MaxValuePerLevelString; 0 for anything else
     int UISortingOrder() const { return sortingOrder; }
     std::string SkillTitle() const;  // translated
     std::shared_ptr<const engine::Sprite> SkillIcon() const;
@@ -36,7 +36,7 @@ struct SkillData {
     }
 };
 
-// The player's holding of a skill.
+// What the player has of a skill.
 struct Skill {
     std::shared_ptr<SkillData> skillData;
     int ID = 0;
@@ -50,10 +50,10 @@ struct Skill {
     SkillTypes Skilltype() const { return skillData->Type; }
     float SkillValue() const { return skillValue; }
     int getCurrentLevel() const { return Level; }
-    int getLevelFromQuantity() const;  // that its cards allow; upgrades don't use them up
+    int getLevelFromQuantity() const;  // the level that its cards allow; upgrades don't use them up
     bool CanLevelUp() const { return Level < getLevelFromQuantity(); }
 
-    // Cards beyond those that its level has needed.
+    // Cards beyond the number that its current level needed.
     int getQuantity(bool usePrev) const;
     int getQuantityForTheNextLevel() const;
     int getQuantityForLevel(int level) const;

@@ -30,17 +30,17 @@ void SkillsManager::Initialize(const Skills& skills) {
     skillsList_.clear();
     skillTypeList_.clear();
     for (const auto& configured : skills) {
-        auto skill = before.Get(configured->ID);  // stays the same one, since cards on the screen hold it
+        auto skill = before.Get(configured->ID);  // keeps the same object, since cards on the screen refer to it
         if (!skill) skill = std::make_shared<Skill>(*configured);
         skill->skillData = configured->skillData;
         skill->Type = configured->Type;
-        skill->IsUpgrading = false;  // a new session doesn't answer what the last one was asked
+        skill->IsUpgrading = false;  // requests of the last session get no answer in a new one
         skillsByID_.Set(skill->ID, skill);
         skillsByQuantityID_.Set(skill->skillData->QuantityId, skill);
         if (!GetSkillByType(skill->Type)) skillTypeList_.push_back(skill->Type);
         skillsList_.push_back(skill);
     }
-    OnConfigDataParsed();  // it may have been made after the configuration was read
+    OnConfigDataParsed();  // this manager may have been created after the configuration was read
 }
 
 void SkillsManager::OnConfigDataParsed() {
@@ -105,7 +105,7 @@ void SkillsManager::UpdateSkillQuantityByQuantityId(int quantityId, int quantity
     if (auto skill = GetSkillByQuantityId(quantityId)) UpdateSkillQuantity(skill->ID, quantity);
 }
 
-// --- What they do
+// --- The effects of skills
 
 int SkillsManager::Upgrades(SkillTypes skillType) const {
     const auto skill = GetSkillByType(skillType);

@@ -14,17 +14,17 @@ public:
 
     static SkillsManager* Instance() { return Get(); }
 
-    int skillsUnlockLevel = 6;       // of the player
-    bool waitingUpdateData = false;  // for the answer to an upgrade
+    int skillsUnlockLevel = 6;       // the player level that unlocks them
+    bool waitingUpdateData = false;  // waiting for the answer to an upgrade
 
-    void Initialize(const Skills& skills);  // as configured; those that the player has keep their levels and cards
+    void Initialize(const Skills& skills);  // as configured; the player's skills keep their levels and cards
     void OnConfigDataParsed();
     bool AreSkillsUnlocked() const;
     void ResetSkills();  // no cards, and the first level
 
     std::shared_ptr<Skill> GetSkill(int skillId) const { return skillsByID_.Get(skillId); }
     std::shared_ptr<Skill> GetSkillByQuantityId(int quantityId) const { return skillsByQuantityID_.Get(quantityId); }
-    std::shared_ptr<Skill> GetSkillByType(SkillTypes skillType) const;  // the first of its kind; or none
+    std::shared_ptr<Skill> GetSkillByType(SkillTypes skillType) const;  // the first of its kind, or nullptr
     const Skills& GetAllSkills() const { return skillsList_; }
     const std::vector<SkillTypes>& GetSkillsTypesList() const { return skillTypeList_; }
     std::vector<int> GetSkillIds() const;
@@ -36,11 +36,11 @@ public:
     void UpdateSkillQuantity(int skillId, int quantity, int level);
     void UpdateSkillQuantityByQuantityId(int quantityId, int quantity);
 
-    // Gives striker and keeper their values: of the current ball, or of that one, with the levels on top.
+    // Sets the values of striker and keeper: the values of the ball (the current one, or `balldata`) plus the upgrades.
     void UpdatePlayerSkill();
     void UpdatePlayerSkill(const BallObj& balldata);
 
-    void SendUpgradeSkill(int skillproductid);  // of its cards
+    void SendUpgradeSkill(int skillproductid);  // the product id of the skill's cards
     void OnUpgradeSkillResults(const vazizo::purchase_other_result& data);
     void OnUpgradeSkillError(int skillId) const;
 
@@ -53,7 +53,7 @@ private:
     void SendAchievementEvent(const Skill& skill) const;
     std::string Print(int levelsMore) const;
 
-    ConfigTable<int, Skill> skillsByID_, skillsByQuantityID_;  // by product id, and by that of their cards
+    ConfigTable<int, Skill> skillsByID_, skillsByQuantityID_;  // by product id, and by the product id of their cards
     Skills skillsList_;
     std::vector<SkillTypes> skillTypeList_;
 };

@@ -40,7 +40,7 @@ void Wall::OnUpdate(StateData& data) {
         if (ball && ball->physicsEnabled) JumpAt(*ball);
 }
 
-// Once at each shot that isn't low.
+// The players jump once at each shot that isn't low.
 void Wall::JumpAt(const BallPhysics& ball) {
     if (ball.startShotTime <= jumpTime_ || TimeManager::time() < ball.startShotTime - WallPlayer::kCrouchTime) return;
     jumpTime_ = ball.startShotTime;
@@ -59,7 +59,7 @@ void Wall::Move(double matchTime) {
     }
 }
 
-// --- A new time base
+// --- Gliding after a jump of the match time
 
 Vector3 Wall::Offset() const {
     float passed = TimeManager::time() - offsetStartTime_;
@@ -76,7 +76,7 @@ void Wall::ResetOffset() {
     offsetDuration_ = 0;
 }
 
-// --- The marks
+// --- Marks at the ends of the wall's path
 
 void Wall::OnEnable() {
     ShowLimiters(true);
@@ -91,7 +91,7 @@ void Wall::ShowLimiters(bool shown) {
         if (mark) mark->SetActive(shown && IsMoving() && movableWallData.allowDelimiters);
 }
 
-// Beside the outer players where they turn round.
+// Places the marks beside the outer players, where the wall turns round.
 void Wall::PlaceLimiters() {
     SceneObject *first = nullptr, *last = nullptr;
     for (SceneObject* player : Owner().Children()) {

@@ -1,6 +1,5 @@
 #pragma once
-// The wall object: its children are the players who may stand in it. It can slide to and fro across the way to the
-// goal.
+// The wall object: its children are the players who may stand in it. It can slide sideways, to and fro.
 #include <array>
 
 #include "engine/base/Math.h"
@@ -14,10 +13,10 @@ class Wall : public engine::Component {
 public:
     using WallData = ::WallData;
 
-    engine::Ref<engine::SceneObject> limiter;  // set by the scene: template of the marks at both ends of its way
+    engine::Ref<engine::SceneObject> limiter;  // set by the scene: template of the marks at both ends of its path
 
     WallData movableWallData;   // the last that it was set up with
-    engine::Vector3 anchorPos;  // the middle of its way
+    engine::Vector3 anchorPos;  // the middle of its path
 
     float SpawnTime() const { return movableWallData.spawnTime; }
     float Speed() const { return movableWallData.speed; }
@@ -26,7 +25,7 @@ public:
     void Setup(const WallData& data);
     void PlaceAt(const engine::Vector3& anchor);
     engine::Vector3 GetFutureWallWorldPosition(double matchTime) const;
-    void SmothOffsetToTime(double matchTime, float seconds);  // the players glide to where it is by then
+    void SmothOffsetToTime(double matchTime, float seconds);  // after a jump in time, the players glide to their places
     void ResetOffset();
     void OnUpdate(StateData& data);
 
@@ -36,7 +35,7 @@ public:
 private:
     void Move(double matchTime);
     void JumpAt(const BallPhysics& ball);
-    engine::Vector3 Offset() const;  // of the players' figures from where they stand
+    engine::Vector3 Offset() const;  // of the players' figures from their places in the wall
     void ShowLimiters(bool shown);
     void PlaceLimiters();
 

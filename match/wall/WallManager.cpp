@@ -24,7 +24,7 @@ DESCRIBE(WallManager) {
 
 // --- Patterns
 
-static WallManager::Pattern PatternOf(const std::vector<int>& players) {  // who isn't told of is absent
+static WallManager::Pattern PatternOf(const std::vector<int>& players) {  // missing entries: nobody stands there
     WallManager::Pattern pattern{};
     std::copy_n(players.begin(), std::min(players.size(), pattern.size()), pattern.begin());
     return pattern;
@@ -38,7 +38,7 @@ void WallManager::SetWallConfigFreeKicks(const std::vector<int>& pattern) {
     freeKicks_.push_back(PatternOf(pattern));
 }
 
-// Words with a 1 for each player who stands there.
+// From words such as "00100", with a 1 for each player who stands there.
 static std::vector<WallManager::Pattern> PatternsOf(std::string_view text) {
     std::vector<WallManager::Pattern> patterns;
     for (const std::string& word : engine::Split(text, ' ')) {
@@ -85,7 +85,7 @@ void WallManager::Setup(StateData& data) {
     const GameManager* game = GameManager::Instance();
     pattern_ = game && game->CurrentTierData ? game->CurrentTierData->wallPattern : WallPattern();
     if (!data.useWall || !data.aiEnabled || !pattern_.active()) return;
-    // Begins with the first turn that has a wall, or the first without.
+    // Begins at random with the first turn that has a wall, or with the first that has none.
     bool freeKicks = data.gameType == GameType::PenaltyKicks;
     bool shown = engine::Random::Shared().Range(0, 2) == 1;
     wallTurn_ = shown ? 0 : freeKicks ? 2 * pattern_.on : pattern_.on;
@@ -223,12 +223,13 @@ void WallManager::SetupForMiniGame(WallPosition position, const std::vector<int>
 void WallManager::ShowPlayers(const Pattern& pattern) {
     const std::vector<engine::SceneObject*>& players = wallTransform->Children();
     for (size_t i = 0; i < players.size(); ++i) {
-        players[i]->SetActive(false);  // so that they begin anew
+        players[i]->SetActive(false);  // restarts their animations
         players[i]->SetActive(i < pattern.size() && pattern[i] == 1);
     }
 }
 
-// The last kind of mini-games puts it right in the way: to the first target, the piece of the bar, or anywhere.
+// For the last list of mini-game patterns: the wall stands between the ball and the first target, the marked piece of
+// the bar, or a random point of the goal.
 Vector3 WallManager::BeforeTarget(const Vector3& ball) {
     constexpr float low = 0.85f;
     const CrossbarChallengeManager* crossbar = CrossbarChallengeManager::Running();

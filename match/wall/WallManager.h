@@ -28,12 +28,12 @@ public:
     void SetWallConfigFreeKicks(const std::vector<int>& pattern);
 
     void OnStartGame(StateData& data);
-    void Setup(StateData& data);          // takes the tier's rhythm: so many turns with a wall, so many without
-    void ShowWall();                      // in another place than before
+    void Setup(StateData& data);          // takes the tier's WallPattern
+    void ShowWall();                      // at another position than before
     void ShowWall(const WallData& data);  // also what the server asks for
     void ShowServerWall(const WallData& data) { ShowWall(data); }
     void ShowWallForTraining() { ShowWall(WallData()); }
-    void ShowWallForBotMpMatch();  // or hides it, by the rhythm; at each new spot of a shooting race
+    void ShowWallForBotMpMatch();  // shows or hides it by the tier's pattern; at each new spot of a race
     void ShowWallInGoalKeeper();   // the same for free kicks, at each change of roles
     void ResetWallCountInGK(int randomSeed);
     void HideWall();
@@ -47,8 +47,8 @@ private:
     using Patterns = std::vector<Pattern>;
 
     void Seed(int seed);
-    void ShowTierWall(WallPosition position);  // that slides as the tier says
-    WallPosition NextPosition();               // never the last one again
+    void ShowTierWall(WallPosition position);  // a wall that slides as the tier says
+    WallPosition NextPosition();               // at random, but not the last one again
     engine::Vector3 ShooterPosition() const;
     void SetupForMiniGame(WallPosition position, const std::vector<int>& configuration);
     Patterns& CurrentPatterns();
@@ -60,6 +60,6 @@ private:
     std::array<Patterns, 4> miniGames_;
     WallPattern pattern_;
     bool showWallFirstTime_ = true;  // none was shown yet in this match
-    int wallTurn_ = 0;               // of the rhythm
-    engine::Random rng_;             // seeded with the match: both sides see the same walls
+    int wallTurn_ = 0;               // within the tier's pattern
+    engine::Random rng_;             // seeded with the match: both machines show the same walls
 };

@@ -12,10 +12,10 @@ DESCRIBE(WallPlayer) {
 }
 
 static constexpr int kBlowLayer = 2;
-static constexpr float kStepSpeed = 0.75f;  // of the side steps as they are drawn, in metres a second
-static constexpr float kFastestSlide = 5;   // beyond it he has been put elsewhere
+static constexpr float kStepSpeed = 0.75f;  // speed of the side steps in their clip, in metres a second
+static constexpr float kFastestSlide = 5;   // faster than that, he was placed elsewhere
 
-// From 0 to 1, and far from that of his neighbours: no two of them move as one.
+// From 0 to 1, and different from his neighbours', so that no two of them move alike.
 float WallPlayer::Quirk() const {
     return std::fmod(0.38f * static_cast<float>(Owner().SiblingIndex()), 1.0f);
 }

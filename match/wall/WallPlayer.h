@@ -11,10 +11,10 @@ class WallPlayer : public engine::Component {
 public:
     engine::Ref<engine::Animator> figure;  // set by the scene
 
-    static constexpr float kCrouchTime = 0.2f;  // his jump begins so long before the kick
+    static constexpr float kCrouchTime = 0.2f;  // seconds by which his jump begins before the kick
     void Jump();
-    void Wait();       // in a way of his own, where he has been put
-    void OnBallHit();  // told by the ball
+    void Wait();       // starts his idle animation, not quite like the others'
+    void OnBallHit();  // called by the ball
 
     void OnFrame() override;
 
