@@ -95,7 +95,7 @@ void BallBonus::ResetParams() {
     SetThunderBonus(false, true);
 }
 
-// The bar follows what was earned, and drains while nothing is added.
+// The bar follows the earned progress, and drains while nothing is added.
 void BallBonus::UpdateBonusProgress(float decreaseMultiplier) {
     float dt = TimeManager::deltaTime();
     if (willHaveThunderBonus || TimeManager::time() > lastThunderChangeTime_ + 0.15f)
@@ -109,7 +109,7 @@ void BallBonus::UpdateBonusProgress(float decreaseMultiplier) {
     UpdateSound();
 }
 
-// It hums from the moment when it is earned until it is lost.
+// The thunder sound plays from the moment when the bonus is earned until it is lost.
 void BallBonus::UpdateSound() {
     bool on = willHaveThunderBonus || (announced_ && thunderBonus);
     if (on == announced_) return;

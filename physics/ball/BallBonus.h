@@ -1,6 +1,6 @@
 #pragma once
-// A ball's two bonuses: thunder, earned by hits that fill a bar, and gold, which is luck. The in-match page draws the
-// bar from what it reads here.
+// A ball's two bonuses: thunder, earned by hits that fill a bar, and gold, which comes by luck. The in-match page draws
+// the bar from the values here.
 #include "engine/scene/Component.h"
 
 class BallBonus : public engine::Component {
@@ -8,8 +8,8 @@ public:
     engine::Ref<engine::SceneObject> thunderEffect, goldEffect;  // on the ball; set by the scene
 
     bool disabled = false;
-    bool thunderBonus = false, goldBonus = false;                  // of this shot
-    bool willHaveThunderBonus = false, willHaveGoldBonus = false;  // of the next one
+    bool thunderBonus = false, goldBonus = false;                  // for this shot
+    bool willHaveThunderBonus = false, willHaveGoldBonus = false;  // for the next shot
     float thunderProgress = 0;                                     // as shown
     float thunderNextProgress = 0;                                 // earned, 0 to 100
 
@@ -26,7 +26,7 @@ public:
     void ResetParams();
     void UpdateBonusProgress(float decreaseMultiplier);  // once a frame of a match
 
-    void CheckAndPreloadObject();  // the effects of the player's ball, once in a run
+    void CheckAndPreloadObject();  // preloads the effects of the player's ball, once in a run of the game
 
     void OnCreate() override;
     void OnStart() override { CheckAndPreloadObject(); }
@@ -35,6 +35,6 @@ private:
     void UpdateSound();
 
     bool isPlayer_ = false;
-    bool announced_ = false;  // that the next ball is a thunder ball
+    bool announced_ = false;  // the thunder sound is on
     double lastThunderChangeTime_ = 0;
 };

@@ -35,7 +35,7 @@ void BallCamShakes::OnHit(const BallHit& hit) {
             else
                 Shake(0.14f, 0.3f);
             break;
-        case ColliderType::Net:  // its roof
+        case ColliderType::Net:  // only its roof
             if (physics_->firstNetHit && hit.point.y > Vazizo::kGoalHeight - Vazizo::kBallRadius) Shake(0.14f, 0.3f);
             break;
         case ColliderType::Target:

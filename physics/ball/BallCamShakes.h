@@ -13,5 +13,5 @@ public:
 
 private:
     BallPhysics* physics_ = nullptr;
-    double shakeStartTime_ = -1;  // of a target's shake, which comes a little later
+    double shakeStartTime_ = -1;  // when to shake for a target, a little after its hit; -1: never
 };

@@ -8,7 +8,7 @@ class BallPhysics;
 
 class BallEffects : public engine::Component {
 public:
-    // Set by the scene. They leave the ball, so that they stay where they were placed.
+    // Set by the scene. They don't stay children of the ball, so that they don't move with it.
     engine::Ref<engine::SceneObject> collideEffect, collideEffectThunder, collideEffectGold;
     engine::Ref<engine::SceneObject> landingEffect, netEffect;
     engine::Ref<engine::SceneObject> ballCollisionEffect;  // of the player's kick in the rain

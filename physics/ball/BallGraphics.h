@@ -15,9 +15,9 @@ class Material;
 class BallGraphics : public engine::Component {
 public:
     std::vector<std::shared_ptr<engine::Material>> ballMats;  // the design, blue, red
-    bool ControlUiRotation = false;                           // it is turned as the design wants it in menus
+    bool ControlUiRotation = false;                           // a ball in a menu, turned as its design says
 
-    // For all balls that share its first material: each side has its own.
+    // Changes all balls that share the first material. Each side has one of its own.
     void updateBallGraphics(const BallCustomizationModelSO& design);
     void ResetMaterial();
     void SetRedAndBlueBall(bool red);

@@ -72,7 +72,7 @@ bool BallPhysics::IsPenalty() const {
 
 // --- The shot
 
-// Whatever a shot from elsewhere says, its flight begins and ends. NaN is the lowest.
+// Limits a number that an opponent may have sent, so that every flight ends. NaN becomes the lowest.
 static float Bounded(float value, float lowest = 0.1f) {
     return value > lowest ? std::min(value, 10.0f) : lowest;
 }
@@ -87,7 +87,7 @@ void BallPhysics::PrepareShot(const ShotData& shot, float timeMult, double start
     now_.position = shot.start;
     ballInterpolationOffset = shot.ballInterpolationOffset;
     Vector3 all = now_.position + now_.velocity + constAccel_ + ballInterpolationOffset;
-    if (!(all.SqrLength() < kMaxSpeed * kMaxSpeed)) {  // also where something is no number
+    if (!(all.SqrLength() < kMaxSpeed * kMaxSpeed)) {  // also true for NaN
         engine::Log::Error(engine::Str(Description(), ": no ball flies like this, it stays where it is"));
         now_.position = Owner().Position();
         now_.velocity = now_.angularVelocity = gravity_ = constAccel_ = ballInterpolationOffset = {};
@@ -107,7 +107,7 @@ void BallPhysics::SetDirectShot(const ShotData& shot) {
     constAccel_ = {};
 }
 
-// How much a shot turns, by how hard and how curved it is; `side` is about the vertical axis.
+// How much a shot spins, depending on its strength and curve. `side`: about the vertical axis.
 static void GetSpin(const ShotData& shot, bool penalty, float& spin, float& side) {
     float curve = shot.lateralForce.Length();
     switch (shot.distance) {
@@ -130,7 +130,7 @@ static void GetSpin(const ShotData& shot, bool penalty, float& spin, float& side
     spin = engine::Clamp01(spin);
 }
 
-// Reaches the target when its time is over, falling (or rising) by the exit angle there.
+// The ball reaches `shot.target` after `flyingTime_`, and falls or rises there by `shot.exitAngle`.
 void BallPhysics::SetCurvedShot(const ShotData& shot) {
     Vector3 way = (shot.target - shot.start) / flyingTime_;
     float rise = std::hypot(way.x, way.z) * std::sin(shot.exitAngle * engine::kDegToRad);
@@ -256,14 +256,14 @@ void BallPhysics::Move() {
     }
 }
 
-// How much of the step was used up: a contact ends it early.
+// Moves the ball by one step. Returns how much of the step was used: a contact ends it early.
 float BallPhysics::Step(float step) {
     const BallState before = now_;
     Advance(step);
     const Vector3 unhindered = now_.position;
     float used = Collide(before.position, before.velocity, step);
     stuckSteps_ = used < 0.01f * step ? stuckSteps_ + 1 : 0;
-    if (stuckSteps_ > kMaxStuckSteps) {  // between things that leave it no way
+    if (stuckSteps_ > kMaxStuckSteps) {  // it is stuck between things
         used = step;
         stuckSteps_ = 0;
     }
@@ -292,7 +292,7 @@ float BallPhysics::Step(float step) {
     return used;
 }
 
-// The lucky shot flies it through its own wind.
+// Until a lucky shot hits something, LuckyShotManager moves the ball, through a wind of its own.
 void BallPhysics::Advance(float step) {
     LuckyShotManager* luckyShot = LuckyShotManager::Running();
     std::optional<Vector3> place;
@@ -315,7 +315,7 @@ void BallPhysics::Turn(float step) {
     q = Quaternion{q.x + change.x, q.y + change.y, q.z + change.z, q.w + change.w}.Normalized();
 }
 
-// A shot has a gravity of its own; after its planned arrival the earth's takes over.
+// A shot has its own gravity. After the planned arrival it changes to normal gravity.
 void BallPhysics::BendGravity(float step) {
     goalETA_ -= step;
     if (gravityState_ == GravityState::Fake && goalETA_ < 0) gravityState_ = GravityState::LerpToNormal;
@@ -350,7 +350,7 @@ bool BallPhysics::Rollback(float offset, float& error) {
     return false;
 }
 
-// --- What is seen
+// --- Drawing
 
 int BallPhysics::FindState(float time) const {
     for (int back = 1; back < kStatesCount; ++back) {
@@ -360,7 +360,7 @@ int BallPhysics::FindState(float time) const {
     return -1;
 }
 
-// The physics is up to a step ahead of the clock.
+// The physics is up to one step ahead of the clock, so the ball is drawn between two of its recorded states.
 void BallPhysics::Draw() {
     float time = TimeManager::time() - kickTime_;
     Vector3 position = now_.position;
@@ -409,7 +409,7 @@ void BallPhysics::FadeTrail() {
         SetTrailColor(Lerp(trailCurrentColor_, trailColor2, Time::Delta() * 1.25f));
 }
 
-// --- Where it is, was and will be
+// --- Positions: now, before and later
 
 Vector3 BallPhysics::AboveGround(Vector3 position) {
     position.y = std::max(position.y, Vazizo::kBallRadius);

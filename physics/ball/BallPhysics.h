@@ -1,5 +1,5 @@
 #pragma once
-// A striker's ball. It flies by its own fixed steps, not as a rigid body, so that every flight can be repeated.
+// A striker's ball. It flies in fixed steps of its own, not as a rigid body, so that every flight can be repeated.
 #include <array>
 #include <memory>
 #include <optional>
@@ -31,26 +31,26 @@ class BallPhysics : public engine::Component, public IBoxTakedownPlayableEntity 
 public:
     using ColliderType = ::ColliderType;
     using Hit = BallHit;
-    enum class GravityState { Fake, LerpToNormal, Normal };  // a shot's own, on the way to, and the earth's
+    enum class GravityState { Fake, LerpToNormal, Normal };  // the shot's own gravity, changing to normal, normal
 
     // Set by the scene.
     engine::LayerMask collisionsMask, groundMask, wallMask, poleMask, noFeedbackMask;
     std::shared_ptr<const engine::PhysicsMaterial> material;
-    engine::Color trailColor, trailColor2;  // the second one of an opponent's free kick that the keeper has touched
+    engine::Color trailColor, trailColor2;  // trailColor2: an opponent's free kick, once the keeper has touched it
     float bouncinessCoeff = 1;              // share of its speed that it keeps as it becomes a rigid body
 
     engine::Ref<GoalNetPhysics> goalNet;  // set by the net
     engine::Ref<PlayerShots> shots;       // the striker; set by the match manager
     PlayerStats playerStats;
-    bool isPlayerBall = false;  // by the tag "Ball"
+    bool isPlayerBall = false;  // its object has the tag "Ball"
 
     // Copied from the striker before each shot.
     engine::Plane goalPlane;
     engine::Rect goalArea;
-    engine::Vector3 windDir;  // of the mini-game; the shot takes it into account, not the flight
+    engine::Vector3 windDir;  // of the mini-game; it changes where a shot is aimed, not its flight
     float windAcceleration = 0;
 
-    // The flight: on from Shot() until the shot is over. The ball rolls on for a while after that.
+    // The flight: true from Shot() until the shot is over. The ball rolls on for a while after that.
     bool physicsEnabled = false;
     bool canCollide = true;
     bool isGoal = false, isOut = false;
@@ -67,14 +67,14 @@ public:
     double startShotTime = 0, endShotTime = 0;  // game time
     float startShotMatchTime = 0;
     float timeMultiplier = 1;
-    float lastTimeOffset = 0;                 // with which Shot() was called
-    engine::Vector3 ballInterpolationOffset;  // from the flight to where it is shown; fades out until it arrives
+    float lastTimeOffset = 0;                 // the offset with which Shot() was called
+    engine::Vector3 ballInterpolationOffset;  // from its position to where it is shown; fades out until it arrives
     Hit lastHit;
     TargetHit lastTargetHitData;
 
     void OnStartGame(StateData& data);
     void PrepareShot(const ShotData& shotData, float timeMult, double startShotT);
-    // With an offset above 0 the kick was so many seconds ago; below 0 the ball waits.
+    // `timeOffset` in seconds. Above 0: the kick was that long ago. Below 0: the ball waits that long.
     void Shot(const ShotData& shotData, float timeMult, float timeOffset, bool isPlayer, bool isReplay, bool prepared);
     void Shot(const ShotData& shotData, float timeMult, bool isPlayer, bool isReplay) {
         Shot(shotData, timeMult, 0, isPlayer, isReplay, false);
@@ -88,16 +88,16 @@ public:
     void ToggleCollision(bool value) { canCollide = value; }
     void LerpToPosition(const engine::Vector3& target, double startTime, double endTime);
     bool Rollback(float offset, float& error);
-    // The keeper's save; the step that was used up.
+    // The keeper saves the ball. Returns how much of the time step was used.
     float OnGKImpact(const engine::Vector3& prevPos, const engine::Vector3& normal, float timestep,
                      const engine::Vector3& extraForce, const UseBounceForce& useBounceForce);
-    void SetPellaroPhysics(bool active);  // as a rigid body, or back
+    void SetPellaroPhysics(bool active);  // makes it a rigid body, or ends that
     void EnableTrail();
     void DisableTrail();
     void ClearTrail();
     void SetTrailColor(const engine::Color& color);  // until the next shot
 
-    engine::Vector3 GetPosition() const;  // of the physics; the object is drawn a little behind
+    engine::Vector3 GetPosition() const;  // in the physics; the object is drawn a little behind it
     engine::Vector3 GetPrevPosition() const;
     engine::Vector3 GetPrevPositionTime() const;
     engine::Vector3 GetVelocity() const;
@@ -112,10 +112,10 @@ public:
 
     float shotTime() const;
     float shotDuration() const { return endShotTime - startShotTime; }
-    float normalizedShotTime() const;  // 1 at the planned arrival, and on; 0 without a shot
+    float normalizedShotTime() const;  // 1 at the planned arrival, more after it; 0 without a shot
     bool shouldUpdateCamera() const;
 
-    // Among the boxes of a mini-game, it goes on as a rigid body once it has hit one.
+    // In the mini-game with boxes, the ball becomes a rigid body once it has hit a box.
     void OnChallengeStarting() override;
     void OnChallengeStart() override {}
     void OnChallengeEnded() override;
@@ -138,7 +138,7 @@ private:
         engine::Vector3 position, velocity;
         engine::Quaternion rotation;
         engine::Vector3 angularVelocity;  // radians a second
-        float time = 0;                   // seconds of the game
+        float time = 0;                   // game time since the kick, in seconds
     };
     static constexpr int kStatesCount = 64;
 
@@ -155,7 +155,7 @@ private:
     int FindState(float time) const;
     void Draw();
     void FadeTrail();
-    float Progress() const { return 1 - goalETA_ / flyingTime_; }  // of the planned flight, at this step
+    float Progress() const { return 1 - goalETA_ / flyingTime_; }  // share of the planned flight that is over
     bool IsPenalty() const;
     static engine::Vector3 AboveGround(engine::Vector3 position);
 
@@ -206,31 +206,31 @@ private:
     engine::Ref<engine::TrailRenderer> trail_;
     engine::Color trailCurrentColor_;
 
-    BallState now_;  // of the physics
+    BallState now_;  // the ball's state in the physics
     std::array<BallState, kStatesCount> states_;
     int newest_ = 0;
     double kickTime_ = 0;    // game time that the states count from
     float accumulator_ = 0;  // seconds that the flight is behind the clock; below 0 it is ahead
-    int stuckSteps_ = 0;     // in a row that contacts have ended at once
+    int stuckSteps_ = 0;     // successive steps that a contact ended at once
     engine::Vector3 gravity_, constAccel_;
     GravityState gravityState_ = GravityState::Normal;
     float flyingTime_ = 1, goalETA_ = 0;  // planned, and what is left of it
     float disableTime_ = 0;               // seconds that it rolls on after its flight
     bool shotOutcomeSent_ = false, hasPassGoal_ = false;
-    bool useGoalCheckFix_ = true;  // a goal is judged by where a contact has left the ball, not by where it was going
+    bool useGoalCheckFix_ = true;  // goals are checked with the ball's position after contacts, not before
     int lastNetTriangle_ = 0;
-    bool wasFirstNetHitPosSide_ = false;  // it came to the net from outside
+    bool wasFirstNetHitPosSide_ = false;  // it first touched the net from outside
     bool isRigid_ = false;
-    engine::Ref<engine::Rigidbody> body_;  // while it needs them
+    engine::Ref<engine::Rigidbody> body_;  // nullptr while none is needed
     engine::Ref<engine::SphereCollider> collider_;
     bool keepsBody_ = false;
 
     engine::Plane wallPlane_;
-    bool wasWallCollided_ = false;  // in the flight before
+    bool wasWallCollided_ = false;  // in the previous flight
     engine::Vector3 keeperForce_;
     UseBounceForce bounceFormGk_;
-    int justGkColided_ = 0;                    // steps that it stays with the keeper
-    std::optional<engine::Vector3> atGloves_;  // where the next frame shows it, however fast it leaves them
+    int justGkColided_ = 0;                    // steps for which it stays where the keeper touched it
+    std::optional<engine::Vector3> atGloves_;  // after a save: the next frame still shows it here, at the gloves
     bool lerpToPos_ = false;
     double lerpStartTime_ = 0, lerpEndTime_ = 0;  // game time
     engine::Vector3 startLerpPos_, lerpToTarget_;

@@ -1,4 +1,4 @@
-// The ball as a rigid body: among the boxes of a mini-game, and after a lucky shot.
+// The ball as a rigid body: in the mini-game with boxes, and after a lucky shot.
 #include "engine/physics/Rigidbody.h"
 #include "engine/physics/SphereCollider.h"
 #include "match/GameplayManager.h"
@@ -7,7 +7,7 @@
 
 using engine::Vector3;
 
-// It follows the flight until it is let go.
+// The body follows the flight until LetGo().
 void BallPhysics::AddBody() {
     if (body_) return;
     collider_ = Owner().AddComponent<engine::SphereCollider>();
@@ -51,7 +51,7 @@ void BallPhysics::OnChallengeEnded() {
     SetPellaroPhysics(false);
 }
 
-// What the boxes stand on throws it back.
+// The ball bounces off the base of the boxes, if it hits that first.
 void BallPhysics::OnBoxHit(const Vector3& normal, bool isBaseBox, bool isFirstHit) {
     hasHitMinigameBox = true;
     LetGo(isBaseBox && isFirstHit ? engine::Reflect(GetVelocity(), normal) : GetVelocity());

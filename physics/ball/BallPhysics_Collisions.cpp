@@ -1,4 +1,4 @@
-// What a ball meets within a step, and how it answers.
+// What a ball touches within a step, and how it bounces off.
 #include <algorithm>
 #include <cmath>
 
@@ -22,15 +22,15 @@ using engine::Quaternion;
 using engine::RayHit;
 using engine::Vector3;
 
-static constexpr float kNetRadius = 0.166f;  // the net's cords are met earlier
+static constexpr float kNetRadius = 0.166f;  // of the ball for the net, which it touches earlier than other things
 static constexpr float kApart = 0.126063f;   // from the ball's middle to what it has just bounced off
-static constexpr float kLeaving = -0.01f;    // with this speed along the normal, or more, it hits nothing,
-static constexpr float kResting = -0.8f;     // and with less than this it doesn't bounce
+static constexpr float kLeaving = -0.01f;    // speed along the normal, above which it doesn't hit at all,
+static constexpr float kResting = -0.8f;     // and above which it hits, but doesn't bounce back
 static constexpr float kHalfGoal = Vazizo::kGoalWidth / 2;
 
 float BallPhysics::Collide(const Vector3& from, const Vector3& velocity, float step) {
     if (float way = Distance(from, now_.position); way > 0) {
-        // At most the last one is solid: what lies behind isn't reached.
+        // Only the last contact can be solid, since the ball doesn't get any farther.
         std::vector<RayHit> contacts = canCollide ? FindContacts(from, now_.position) : std::vector<RayHit>();
         bool hitsSolid = !contacts.empty() && !contacts.back().collider->IsTrigger();
         float free = hitsSolid ? step * contacts.back().distance / way : step;
@@ -48,7 +48,7 @@ std::vector<RayHit> BallPhysics::FindContacts(const Vector3& from, const Vector3
     float way = Distance(from, to);
     std::vector<RayHit> contacts =
         Physics::SphereCastAll({from, (to - from).Normalized()}, radius, way, collisionsMask);
-    // Things that it already overlaps have no point; those that are solid are looked for at the end of the way.
+    // Things that the ball overlaps already have no point, and are left out. FindOverlap() finds solid ones.
     std::erase_if(contacts, [&](const RayHit& contact) {
         return AlmostSame(contact.point, {}) || PassesThrough(*contact.collider);
     });
@@ -83,7 +83,7 @@ ColliderType BallPhysics::Classify(const Collider& collider) const {
                                        : ColliderType::Other;
 }
 
-// A shot that was foreseen to pass the wall passes it, and one that the keeper will save reaches him.
+// A shot that was computed to pass the wall flies through it. One that will be saved only touches the ground.
 bool BallPhysics::PassesThrough(const Collider& collider) const {
     if (collider.IsTrigger() || gkCollided) return false;
     ColliderType type = Classify(collider);
@@ -103,13 +103,13 @@ static void TellLuckyShot(ColliderType touched) {
 
 float BallPhysics::Touch(const Vector3& from, const RayHit& contact, float step) {
     Collider& other = *contact.collider;
-    // Targets that move to and fro stop the ball as well.
+    // Animated targets stop the ball. It flies on through other triggers.
     if (other.IsTrigger() && !(OnTrigger(contact) && other.Owner().Tag() == tags::kAnimatedTarget)) return step;
 
     ColliderType type = Classify(other);
     TellLuckyShot(type);
     SetLastHit(type, &other, contact.point, contact.normal);
-    other.Owner().Send("OnBallHit", this);  // players of the wall, boards
+    other.Owner().Send("OnBallHit", this);  // for players of the wall, and boards
     if (type == ColliderType::Wall) {
         wallCollided = true;
         step = BounceOffWall(from, contact.point, contact.normal, step);
@@ -155,7 +155,7 @@ float BallPhysics::Bounce(const Vector3& from, const Vector3& point, const Vecto
     if (Dot(now_.velocity, normal) >= kLeaving) return step;
     now_.position = point + normal * kApart;
     float used = TimeTo(now_.position - from, now_.velocity, step);
-    now_.velocity -= (gravity_ + constAccel_) * (step - used);  // it has fallen for that long only
+    now_.velocity -= (gravity_ + constAccel_) * (step - used);  // gravity acted only until the contact
     if (Dot(now_.velocity, normal) > kResting) restitution = 0;
     Reflect(normal, engine::Clamp01(friction), engine::Clamp01(restitution), step);
     if (lastHit.colliderType == ColliderType::Goalkeeper) BounceOffKeeper();
@@ -163,7 +163,7 @@ float BallPhysics::Bounce(const Vector3& from, const Vector3& point, const Vecto
     return used;
 }
 
-// Back, more slowly, and never towards the goal unless it comes from the keeper.
+// The ball comes back more slowly. It never goes on towards the goal, unless the keeper has touched it.
 float BallPhysics::BounceOffWall(const Vector3& from, const Vector3& point, const Vector3& normal, float step) {
     if (Dot(now_.velocity, normal) >= kLeaving) return step;
     now_.position = point + normal * Vazizo::kBallRadius;
@@ -174,7 +174,7 @@ float BallPhysics::BounceOffWall(const Vector3& from, const Vector3& point, cons
     return used;
 }
 
-// From now on it falls as everything does. What is left of its way along the surface makes it roll.
+// The remaining speed along the surface makes the ball spin. From now on, normal gravity applies.
 void BallPhysics::Reflect(const Vector3& normal, float friction, float restitution, float step) {
     Vector3 into = normal * Dot(now_.velocity, normal);
     Vector3 along = (now_.velocity - into) * std::pow(1 - friction, step);
@@ -195,7 +195,7 @@ static Vector3 Turned(const Vector3& direction, float degrees) {
     return Quaternion::AngleAxis(degrees, Vector3::Up()) * direction;
 }
 
-// A ball that runs along the goal line after a post doesn't stop at the other one too.
+// A ball that would run along the goal line after hitting a post is turned a little, so that it passes the other post.
 void BallPhysics::BounceOffPole() {
     float x = lastHit.collider->Owner().Position().x;
     (std::abs(x) < 0.9f * kHalfGoal ? topPost : pole) = true;
@@ -240,7 +240,7 @@ void BallPhysics::BounceOffKeeper() {
         KeepOutOfGoal();
 }
 
-// What the keeper has touched doesn't go in: it passes over the bar, or outside the post that it was shot at.
+// A ball that the keeper has touched doesn't go in: it passes over the bar, or outside the post that it was shot at.
 void BallPhysics::KeepOutOfGoal() {
     if (now_.velocity.z >= 0 || !stateData_ || !stateData_->goalCenter) return;
     const Vector3 from = now_.position, goal = stateData_->goalCenter->Position(), g = Physics::kGravity;
@@ -261,7 +261,7 @@ void BallPhysics::KeepOutOfGoal() {
 
 // --- Net and wall
 
-// Whether the net is met within the free part of the step.
+// Whether the ball touches the net within `free`, the part of the step before it hits something solid.
 bool BallPhysics::TouchNet(const Vector3& from, const Vector3& velocity, float free, float step) {
     GoalNetPhysics::Hit hit;
     if (!goalNet || !canCollide) return false;
@@ -280,7 +280,7 @@ bool BallPhysics::TouchNet(const Vector3& from, const Vector3& velocity, float f
     return true;
 }
 
-// It gives way, and the ball goes on with it.
+// The net gives way, and the ball moves on with it.
 void BallPhysics::BounceOffNet(const Vector3& from, const Vector3& velocity, const NetHit& hit, float step) {
     const Vector3& normal = hit.normal;
     Vector3 place = hit.point + normal * kNetRadius;
@@ -295,7 +295,7 @@ void BallPhysics::BounceOffNet(const Vector3& from, const Vector3& velocity, con
     Roll(along, normal);
 }
 
-// A shot that was foreseen to hit the wall hits it, even where its players have moved on a little.
+// A shot that was computed to hit the wall hits it, even if its players have moved on a little.
 void BallPhysics::HitForeseenWall(float step) {
     if (willHitWall != 1 || wallCollided || !stateData_) return;
     const WallManager* walls = stateData_->wallManager;

@@ -37,14 +37,14 @@ void BallPhysics::CheckGoal(const Vector3& from, const Vector3& to) {
     if (UIRoot* root = UIRoot::Instance()) root->SendGoalsChangedEvent(isPlayerBall);
 }
 
-// Those without a trigger.
+// For targets without a trigger.
 void BallPhysics::CheckTargets(const Vector3& from, const Vector3& to) {
     if (!targetsManager_ || !shots || hasHitTarget || !firstNetHit) return;
     if (targetsManager_->SphereCast(shots->playerId, from, to, now_.velocity, lastTargetHitData))
         HitTarget(nullptr, from, goalPlane.normal);
 }
 
-// Whether a target was hit.
+// Returns whether a target was hit.
 bool BallPhysics::OnTrigger(const engine::RayHit& contact) {
     engine::SceneObject& object = contact.collider->Owner();
     if (object.Parent() && object.Parent()->Tag() == tags::kFireRing) EnterFireRing(*object.Parent());
@@ -86,7 +86,7 @@ void BallPhysics::HitTarget(engine::Collider* collider, const Vector3& point, co
     SendHit();
     if (collider) Cheer(isPlayerBall, hit.part == TargetPart::Inner);
     playerStats.AddTargetHit();
-    if (IsRemote()) {  // he counts himself
+    if (IsRemote()) {  // his own game counts his points
         targetsManager_->lastTargetHit = hit.id;
         targetsManager_->lastTargetHitData = hit;
     } else {
@@ -109,7 +109,7 @@ void BallPhysics::CheckPassedGoal() {
     targetsManager_->lastTargetHitData = lastTargetHitData;
 }
 
-// --- The end
+// --- The end of a flight
 
 // Seconds after the planned arrival, in which the shot can still succeed.
 float BallPhysics::WaitAfterFlight() const {
@@ -121,7 +121,7 @@ float BallPhysics::WaitAfterFlight() const {
     return stateData_->gameType == GameType::Targets && !hasHitTarget ? 0.73f : 0.765f;
 }
 
-// The server, where it counts this match; or none.
+// The server connection if this match counts for the server, or nullptr.
 static ServerConnection* ServerOf(const StateData* data) {
     return data && !data->isPractice && data->gameType != GameType::MiniGame ? ServerConnection::Instance() : nullptr;
 }
@@ -152,7 +152,7 @@ void BallPhysics::OnMissedTargets() {
     if (LuckyShotManager* luckyShot = LuckyShotManager::Running()) luckyShot->OnShotEnded();
 }
 
-// The bot's server answers at once, and may end the match.
+// In a match against the bot, the reports are answered inside these calls, which may end the match.
 void BallPhysics::EndFlight() {
     if (!isGoal) playerStats.AddGoalMiss();
     if (!hasHitTarget) OnMissedTargets();
@@ -161,7 +161,7 @@ void BallPhysics::EndFlight() {
     ReportOutcome();
     if (ServerConnection* server = ServerOf(stateData_)) {
         using Reason = GameManager::EndTurnReason;
-        // The gallery has balls, but no game around them.
+        // The gallery has balls, but no GameManager.
         if (IsPenalty() && GameManager::Instance())
             server->SendEndTurn(isGoal ? Reason::Score : Reason::Out, !isPlayerBall);
         if (isPlayerBall) SendShotAchievementEvent();

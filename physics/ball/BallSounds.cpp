@@ -43,7 +43,7 @@ void BallSounds::OnFrame() {
 
 // --- Playing
 
-// Where a keeper stands, both balls are the player's business.
+// With a keeper in the goal, both balls concern the player, so both sound near.
 float BallSounds::Blend() const {
     bool near = physics_->isPlayerBall || (Match() && Match()->HasKeepers());
     return near ? playerSpatialBlend : opponentSpatialBlend;
@@ -51,7 +51,7 @@ float BallSounds::Blend() const {
 
 AudioSource* BallSounds::FreeSource() const {
     for (AudioSource* source : ballSources_)
-        if (source && !source->IsPlaying()) return source;  // none before the ball's first match
+        if (source && !source->IsPlaying()) return source;  // there are none before the ball's first match
     return nullptr;
 }
 
@@ -66,7 +66,7 @@ AudioSource* BallSounds::Play(const Sound* clip, float volume, bool loop) {
     return source;
 }
 
-// No two blows sound the same.
+// The pitch is random, so that no two blows sound the same.
 void BallSounds::PlayBlow(const Sound* clip, float volume) {
     if (AudioSource* source = Play(clip, volume)) source->SetPitch(pitches_.Range(0.93f, 1.07f));
 }
@@ -101,7 +101,7 @@ void BallSounds::StopThunderLoop() {
     thunderLoop_ = nullptr;
 }
 
-// --- What happens to the ball
+// --- Sounds of kicks and contacts
 
 engine::Routine BallSounds::OnShot(float delay) {
     if (delay > 0) co_await engine::Seconds(delay);
@@ -150,7 +150,7 @@ void BallSounds::OnHit(const BallHit& hit) {
 void BallSounds::HitNet() {
     int count = static_cast<int>(net.size());
     if (count == 0) return;
-    bool again = lastNetSoundId_ >= 0 && count > 1;  // then one of the others
+    bool again = lastNetSoundId_ >= 0 && count > 1;  // the same sound must not come twice in a row
     int id = Random::Shared().Range(0, again ? count - 1 : count);
     if (again && id >= lastNetSoundId_) ++id;
     lastNetSoundId_ = id;
@@ -181,7 +181,7 @@ void BallSounds::HitWall(bool bonus) {
     PlayWallHitExtra();
 }
 
-// The harder the shot, the more it moves the crowd.
+// Harder shots are more likely to make the crowd react.
 void BallSounds::HitPole(const BallHit& hit, bool bonus) {
     PlayBlow(hit.point.y > Vazizo::kGoalHeight - 0.05f ? bar : pole, 1);
     GameAudioManager* audio = GameAudioManager::Instance();

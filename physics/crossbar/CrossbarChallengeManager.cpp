@@ -75,10 +75,10 @@ void CrossbarChallengeManager::InstantiateDynamicContent() {
 }
 
 void CrossbarChallengeManager::DestroyDynamicContent() {
-    if (set_) set_->DestroyNow();  // with all that lies below it
+    if (set_) set_->DestroyNow();  // with all its children
 }
 
-// --- The piece
+// --- The marked piece of the bar
 
 void CrossbarChallengeManager::OnStep() {
     if (!challengeOngoing_) return;
@@ -131,7 +131,7 @@ void CrossbarChallengeManager::ShowDelimiters(bool shown) {
     Show(rightDelimiter_, shown);
 }
 
-// They close on the ball's mark, and go out in a flash.
+// The delimiters close on the point that the ball has hit, and disappear in a flash.
 void CrossbarChallengeManager::AnimateLimits(float factor, float finalPosition) {
     if (!leftDelimiter_->IsActiveSelf()) return;
     PlaceDelimiters(engine::Lerp(activeCenter_ - activeLength_ / 2, finalPosition - 0.01f, factor),

@@ -21,9 +21,9 @@ public:
     std::vector<engine::Ref<engine::Collider>> crossbarColliders;
     float prolongationScaleFactor = 1;  // for each metre between the delimiters
     float hitTolerance = 0.001f;
-    float CrossbarProlongationFadeDuration = 0.4f;  // seconds in which they close on a hit
+    float CrossbarProlongationFadeDuration = 0.4f;  // seconds in which the delimiters close on a hit
 
-    static CrossbarChallengeManager* Running();  // or none
+    static CrossbarChallengeManager* Running();  // nullptr if none runs
     bool ChallengeOngoing() const { return challengeOngoing_; }
 
     void Configure(const CrossbarChallengeConfig& currentChallenge);
@@ -31,16 +31,16 @@ public:
     void EndChallenge();
     void InstantiateDynamicContent();
     void DestroyDynamicContent();
-    void OnStep();  // a new piece for each spot, shorter and faster
+    void OnStep();  // marks a new piece for each spot, shorter and faster
 
-    // Told by the ball.
+    // Called by the ball.
     void OnShotStart();
     bool EvaluateHit(const engine::Vector3& ballPosition, const engine::Vector3& hitPosition,
                      const engine::Collider& hitCollider);  // whether it has scored
     void OnFlyingTimeEnded();
-    void OnShotEnd();  // by the match, which shows the next view
+    void OnShotEnd();  // called by the match, before it prepares the next shot
 
-    // Shots fly as ever, and get no help.
+    // This challenge changes neither the flying time nor the aim.
     void InfluenceMinAndMaxFlyingTimeForThisChallenge(float& /*flyingTimeMin*/, float& /*flyingTimeMax*/) const {}
     engine::Vector3 GetAutoAimOffset(const engine::Vector3& /*finalTarget*/, int /*accuracy*/,
                                      double /*endTime*/) const {
@@ -64,17 +64,17 @@ private:
     CrossbarChallengeConfig config_;
     bool challengeOngoing_ = false;
     int stepCount_ = 0;
-    std::vector<Object> switchedOn_;  // colliders that were off
+    std::vector<Object> switchedOn_;  // colliders that were off before the challenge
 
     Object set_, leftDelimiter_, prolongation_, rightDelimiter_, hitEffect_, closeEffect_;
-    engine::Vector3 leftEnd_, bar_;  // and from there to the right end
+    engine::Vector3 leftEnd_, bar_;  // the left end, and the vector to the right end
 
     float activeCenter_ = 0.5f, activeLength_ = 1;
-    float leftLimit_ = 0, rightLimit_ = 1;  // of its middle
-    float speed_ = 0;                       // shares a second, to the right
+    float leftLimit_ = 0, rightLimit_ = 1;  // limits for the middle of the marked piece
+    float speed_ = 0;                       // shares a second; negative: to the left
 
     bool isShooting_ = false, isFlying_ = false, hasScored_ = false;
     double hitTime_ = -1;  // game time of the point; -1: none
-    float hitShare_ = 0;   // and its place
+    float hitShare_ = 0;   // where on the bar that was
     engine::Vector3 hitPosition_;
 };

@@ -14,9 +14,9 @@ DESCRIBE(Footwork) {}
 
 static constexpr float kStepTime = 0.14f, kStepHeight = 0.12f;
 static constexpr float kStride = 0.1f;      // metres behind, at which a foot steps if the other one stands
-static constexpr float kFarthest = 0.3f;    // and at which it does in any case
+static constexpr float kFarthest = 0.3f;    // metres behind, at which it steps in any case
 static constexpr float kStanding = 0.045f;  // toes that are lower are on the ground
-static constexpr float kFlying = 0.4f;      // those that are higher rise and sink with the figure
+static constexpr float kFlying = 0.4f;      // toes that are higher just move with the figure
 
 Footwork::Leg Footwork::LegOf(const std::string& side) const {
     auto joint = [&](const char* name) { return Owner().FindBelow(side + name); };
@@ -49,7 +49,7 @@ void Footwork::Move(Leg& leg, const Vector3& moved, bool mayStep) const {
     const bool isDue = !stands || way > kFarthest || (mayStep && (way > kStride || moved == Vector3()));
     if (leg.step > 0 || (way > 0 && isDue)) leg.step = std::min(leg.step + TimeManager::deltaTime() / kStepTime, 1.0f);
 
-    // A step that began as a small one grows when he is carried on meanwhile.
+    // The step gets higher when the figure is moved on meanwhile.
     const float carried = moved.Length() * kStepTime / std::max(TimeManager::deltaTime(), 0.001f);
     const float arc = std::min(kStepHeight, way + carried) * std::sin(engine::kPi * leg.step);
     const float grounded = lifted * engine::InverseLerp(kFlying, kStanding, height);
@@ -60,7 +60,7 @@ void Footwork::Move(Leg& leg, const Vector3& moved, bool mayStep) const {
     leg.step = 0;
 }
 
-// Bends the knee so that the ankle is there, or as near as it gets. The foot stays turned as it is.
+// Bends the knee so that the ankle is at `place`, or as near as possible. The foot keeps its rotation.
 void Footwork::Reach(const Leg& leg, const Vector3& place) {
     const Vector3 hip = leg.thigh->Position(), way = (place - hip).Normalized();
     const Quaternion footTurn = leg.foot->Rotation();

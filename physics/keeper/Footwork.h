@@ -1,6 +1,7 @@
 #pragma once
-// Keeps the feet of a figure from sliding or leaving the ground while it is moved beyond what its clip does: a foot
-// that stands stays where it is, the leg bends or stretches, and it steps after him. On the object of his animator.
+// Keeps a figure's feet from sliding or leaving the ground while code moves the figure in addition to its clip. A
+// standing foot stays where it is, the leg bends or stretches, and then the foot steps after the figure. On the object
+// of the figure's animator.
 #include <optional>
 #include <string>
 
@@ -16,7 +17,7 @@ private:
     struct Leg {
         engine::Ref<engine::SceneObject> thigh, shin, foot, toes;
         engine::Vector3 behind;  // from where the clip has the foot to where it was put down
-        float step = 0;          // the share of a step that is made; 0 while it stands
+        float step = 0;          // progress of the current step, 0 to 1; 0 while it stands
     };
     Leg LegOf(const std::string& side) const;
     void Move(Leg& leg, const engine::Vector3& moved, bool mayStep) const;

@@ -36,7 +36,7 @@ static bool Chance(float percent) {
     return Draw(0, 100) < percent;
 }
 
-// The ball where it passes the keeper, as he sees it.
+// Where the ball passes the keeper, in his local coordinates.
 static Vector3 Passing(const GoalkeeperBehaviour& keeper) {
     return keeper.GKGraphics->ToLocal(keeper.perfectPlungeTarget);
 }
@@ -51,9 +51,9 @@ void GoalkeeperAI::InitGoalkeeperAI() {
         baseSaveChance = configuration->GetAISkillsGoalkeeper(engine::NameOf(skillLevel));
 }
 
-// --- The decision
+// --- Deciding whether to save
 
-// Seconds before the ball at which he leaves his place.
+// How many seconds before the ball arrives the keeper starts to dive.
 static float LeadOf(const PlayerShots& shots) {
     if (shots.lastShot.strength < 0.45f) return Draw(0.6f, 0.76f);
     if (shots.lastShot.strength < 0.8f) return Draw(0.39f, 0.58f);
@@ -106,7 +106,7 @@ void GoalkeeperAI::PreparePlunge(StateData& data) {
     plungeTime = keeper.ballETA - LeadOf(*data.playerShots);
     const float effort = EffortOf(data);
     shouldCatch = Draw(0, 100) <= SaveChance(data, effort);
-    const float widest = 3.79f + Draw(0, 0.2f);  // that he takes for a shot at the goal
+    const float widest = 3.79f + Draw(0, 0.2f);  // up to here, he takes it for a shot at the goal
     if (shouldCatch && IsOutOfLuck(shot, effort)) shouldCatch = false;
     Vector3 target = shouldCatch ? keeper.perfectPlungeTarget : Miss(data);
 
@@ -147,14 +147,14 @@ bool GoalkeeperAI::ShouldPlunge(const StateData& data) {
     return true;
 }
 
-// --- The miss
+// --- Choosing how to miss
 
 double GoalkeeperAI::LateTime(double ballETA) const {
     return std::max(TimeManager::time() + Draw(skill.LateGkReactionTimeMin, skill.LateGKReactionTimeMax),
                     ballETA - 0.27f);
 }
 
-// Mostly he goes at the wrong time, else to the wrong place.
+// Mostly he dives at the wrong time, else to the wrong place.
 GoalkeeperAI::Mistake GoalkeeperAI::DrawMistake(const StateData& data) {
     const PlayerShots& shots = *data.playerShots;
     const ShotData& shot = shots.lastShot;
@@ -180,7 +180,7 @@ GoalkeeperAI::Mistake GoalkeeperAI::DrawMistake(const StateData& data) {
         if (Chance(10)) mistake.side = mistake.height = true;
     }
     if (mistake.isFooled) mistake.height = mistake.height && !Chance(75);
-    if (curlsOut) mistake.side = mistake.isFooled;  // who has read the curve knows the side
+    if (curlsOut) mistake.side = mistake.isFooled;  // if the curve hasn't fooled him, he knows the side
     return mistake;
 }
 
@@ -208,7 +208,7 @@ static Vector3 WrongSide(const GoalkeeperBehaviour& keeper, bool isFooled) {
     return keeper.GKCenter() + keeper.GKGraphics->Right() * aside;
 }
 
-// Where he dives; also sets when.
+// Returns where he dives to, and sets when.
 Vector3 GoalkeeperAI::Miss(const StateData& data) {
     const GoalkeeperBehaviour& keeper = *data.otherGoalkeeper;
     Mistake mistake = DrawMistake(data);
@@ -226,7 +226,7 @@ Vector3 GoalkeeperAI::Miss(const StateData& data) {
 
     const float x = Passing(keeper).x, aside = std::abs(x);
     const Vector3 towardsBall = keeper.GKPlaneCenter->Right() * engine::Sign(x);
-    if (mistake.isEarly && data.playerShots->lastShot.finalTarget.y < 0.37f)  // he would lie in its way
+    if (mistake.isEarly && data.playerShots->lastShot.finalTarget.y < 0.37f)  // else he would lie in the ball's way
         return keeper.GKCenter() + towardsBall * (aside <= 0.85f                      ? 2.25f
                                                   : aside > 2 && std::abs(ball.x) > 1 ? 1.76f
                                                                                       : 1);

@@ -1,6 +1,6 @@
 #pragma once
-// The bot as a keeper. At the player's kick it decides whether it saves, by its skill against the effort of the shot,
-// and if not, how it comes to miss.
+// The bot as a keeper. At the player's kick it decides whether it will save, by its skill and the effort that the shot
+// needs; and if not, how it will miss.
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 #include "match/types.h"
@@ -11,15 +11,15 @@ class GoalkeeperAI : public engine::Component {
 public:
     AISkillLevel skillLevel = AISkillLevel::very_easy;  // set before the match
 
-    // What a skill level makes of it. Efforts are points for how hard a shot is to hold, up to about 20.
+    // The values of a skill level. The effort of a shot is how hard it is to save, in points up to about 20.
     struct Skill {
         int maxConsecutiveSaves = 0;
-        int maxUnEffortGoals = 0;     // after so many, it saves the next shot
-        float minEffortRequired = 0;  // that has less than this
+        int maxUnEffortGoals = 0;     // after this many goals from easy shots, it saves the next easy one
+        float minEffortRequired = 0;  // shots with less effort than this are easy
         float maxEffortHeCanSave = 100;
         float minEffortToScore = 0;
-        int maxLuckySaves = 0;                                              // in a row,
-        float luckySaveEffort = 0;                                          // of shots with this much
+        int maxLuckySaves = 0;      // after this many lucky saves, it must let one in
+        float luckySaveEffort = 0;  // saves of shots with this effort or more are lucky
         float LateGkReactionTimeMin = 0.95f, LateGKReactionTimeMax = 1.3f;  // seconds from the run-up's start
         float tooEarlyChanceOnSlowShot = 90;                                // percent
     };
@@ -27,7 +27,7 @@ public:
     float baseSaveChance = 0;  // percent
     int currentLuckySaves = 0;
 
-    // It may ask for a shot to be shown again, as happens with an opponent far away. It dives when all were.
+    // The bot can have a shot replayed, as happens with a remote keeper. It dives after the last replay.
     int replaysToShow = 0, replayShowCount = 0;
     int matchReplaysShown = 0, matchMaxReplays = 0;
 
@@ -35,8 +35,8 @@ public:
     double plungeTime = 0;  // game time
 
     void InitGoalkeeperAI();
-    void PreparePlunge(StateData& data);          // after its keeper was informed of the shot
-    void AwaitBall(const StateData& data) const;  // the same for a replay: the decision stands
+    void PreparePlunge(StateData& data);          // call its keeper's OnShot() first
+    void AwaitBall(const StateData& data) const;  // for a replay: keeps the decision
     bool ShouldPlunge(const StateData& data);
     void EndPlunge(const StateData& /*data*/) { prepared = false; }
     void OnReplay(float offset) { plungeTime += offset; }
@@ -44,8 +44,8 @@ public:
 
 private:
     struct Mistake {
-        bool isEarly = false, isFooled = false;  // by the curve
-        bool side = false, height = false;       // that are wrong
+        bool isEarly = false, isFooled = false;  // he dives too early; the curve deceives him
+        bool side = false, height = false;       // true: he gets this wrong
     };
     float SaveChance(const StateData& data, float effort) const;
     bool IsOutOfLuck(const ShotData& shot, float effort);

@@ -95,7 +95,7 @@ static Vector2 WayTo(Vector2 point, const Rect& covered) {
             (point.y - engine::Clamp(point.y, covered.y, covered.Top())) * Grid::kGKCellHeight};
 }
 
-// By the nearest cell of the box. The middle column is its own mirror image, and counts as that.
+// How the box's nearest cell reaches a target. The middle column is its own mirror image, and counts as mirrored.
 static std::optional<GoalkeeperAnimation::Reach> ReachOf(const Hitbox& box, bool canBeMirrored,
                                                          const std::vector<Grid::GridPlace>& targets) {
     std::optional<GoalkeeperAnimation::Reach> best;
@@ -153,7 +153,7 @@ float GoalkeeperAnimation::GetDistanceFromMain(bool animIsMirrored, const Vector
     return nearest;
 }
 
-// --- Playing
+// --- Playing the dive
 
 namespace {
 
@@ -166,21 +166,21 @@ struct Dive {
     engine::Ref<AnimatorHandler> handler;
     int state = 0;
     bool willBlock = false;
-    Vector3 displace;                // until the impact, as the keeper sees it
-    float forward = 0;               // and after it
+    Vector3 displace;                // until the impact, in the keeper's local coordinates
+    float forward = 0;               // metres forward, after the impact
     float wait = 0, impactTime = 0;  // seconds from now
     float speed = 1;
     float toBall = 0;  // seconds of the clip that must have been played at the impact
 };
 
-// Of his displacement, after a share of its time. He gathers speed, so most of it is made in the air; a way back can be
-// long, and is run.
+// How much of the displacement is done on each axis, from 0 to 1, when `share` of its time has passed. The keeper gets
+// faster, so most of it happens in the air. The way back to the goal can be long, so he runs it at an even speed.
 Vector3 Moved(float share) {
     return {share * share, share * share, share};
 }
 
-// A save meets the ball at any pace: with little time he is quicker, and leaves out the beginning where that isn't
-// enough; with too much he stays crouched.
+// A save always meets the ball. With little time, the clip plays faster, and without its beginning if that isn't
+// enough. With too much time, he stays crouched for a while.
 engine::Routine Move(Dive dive) {
     const double due = TimeManager::time() + dive.impactTime;
     if (dive.wait > 0) co_await engine::Seconds(dive.wait);
@@ -219,7 +219,7 @@ engine::Routine Move(Dive dive) {
     }
 }
 
-// Who is too late for the ball is not thrown after it, and who is too early doesn't hang in the air until it comes.
+// When he misses, a late keeper isn't thrown after the ball, and an early one doesn't hang in the air until it comes.
 float MovingTime(bool willBlock, float impactTime) {
     return willBlock ? std::max(impactTime, Vazizo::kTimestep) : engine::Clamp(impactTime, 0.25f, 0.5f);
 }
@@ -241,15 +241,15 @@ void GoalkeeperAnimation::Play(GoalkeeperBehaviour& behaviour, bool willBlock, A
                  .willBlock = willBlock,
                  .displace = Vector3(deltaMovement),
                  .impactTime = MovingTime(willBlock, impactTime)};
-    const int box = behaviour.plungeHitboxId;  // unknown of an opponent elsewhere
+    const int box = behaviour.plungeHitboxId;  // -1 for a remote opponent's dive
     dive.toBall =
         box >= 0 && box < std::ssize(hitboxes) ? hitboxes[static_cast<size_t>(box)].Time() : speed * dive.impactTime;
     if (willBlock) dive.displace += figure.Rotation().Inverse() * Vector3(extraMovement.x, 0, extraMovement.z);
-    // He lands in front of the post, not in it; a ball that he saves comes first.
+    // He lands in front of the post, not inside it. If he saves, he only moves forward after the impact.
     const float forward = behaviour.ClearOfPost(dive.displace, mirrored ? -widest : widest);
     (willBlock ? dive.forward : dive.displace.z) = forward;
 
-    // He starts later rather than fly slowly, but goes for a low, wide ball at once.
+    // Rather than dive slowly, he starts later. But for a low, wide ball he starts at once.
     const float pace = canChangeSpeed ? 0.9f : 0.95f * minSpeed;
     if (willBlock && speed < std::max(pace, minSpeed)) {
         const Vector3& target = behaviour.perfectPlungeTargetInPlane;

@@ -1,5 +1,5 @@
 #pragma once
-// One dive that keepers know: which cells of the goal it covers at which of its frames, how far it may be moved and how
+// One of the keepers' dives: which cells of the goal it covers at which of its frames, how far it may be moved and how
 // fast it may be played. content/templates/match/Goalkeeper.xml lists them.
 #include <optional>
 #include <string>
@@ -14,7 +14,7 @@ class Animator;
 class AnimatorHandler;
 class GoalkeeperBehaviour;
 
-// The margins of a cell that are not covered, in cells; below 0, what covers it stands out. Left is towards column 0.
+// The uncovered margins of a cell, in cells. Negative: the covered area goes beyond it. Left is towards column 0.
 struct CellOffset {
     float left = 0, right = 0, top = 0, bottom = 0;
 
@@ -35,13 +35,13 @@ struct Hitbox {
     std::vector<std::string> parts;  // of the body that may stop the ball then, see KeeperAnimCreator
 
     float Time() const { return static_cast<float>(frame) / 60; }
-    void Cover(const engine::Rect& area);  // sets the margins; in metres, as the keeper sees it
+    void Cover(const engine::Rect& area);  // sets the margins; `area`: metres in the keeper's local coordinates
 };
 
 // A dive's clip and the two states that play it.
 struct KeeperClip {
     std::string clipName;       // also the name of its state
-    bool canBeMirrored = true;  // there is a state with "_mirrored" behind the name
+    bool canBeMirrored = true;  // there is a state whose name has "_mirrored" added
     int nameHash = 0, nameHashMirrored = 0;
     float duration = -1;  // seconds, once known
 
@@ -51,18 +51,18 @@ struct KeeperClip {
 
 class GoalkeeperAnimation : public KeeperClip {
 public:
-    engine::Vector2 maxMovement;  // metres that the figure may be moved: to either side, and up
-    float minYMovment = 0;        // and down
+    engine::Vector2 maxMovement;  // metres that the figure may be moved to either side, and up
+    float minYMovment = 0;        // metres that it may be moved down; 0 or less
     float minSpeed = 0.6f, maxSpeed = 2.5f;
     std::vector<Hitbox> hitboxes;
-    engine::Vector3 extraForce;  // that a saved ball gets; zero: at random
+    engine::Vector3 extraForce;  // added to a saved ball's speed; zero: a random one
     UseBounceForce useBounceForce;
-    int minAppVer = 0;  // of opponents who know it
-    float widest = 0;   // metres to his right that it takes him, as KeeperAnimCreator finds
+    int minAppVer = 0;  // lowest app version of an opponent who knows it
+    float widest = 0;   // metres that his body gets to his right; set by KeeperAnimCreator
 
-    // How its best hit box gets to a point.
+    // How the dive's best hit box gets to a point.
     struct Reach {
-        engine::Vector2 deltaMovement, deltaMovementFull;  // within its limits of height, and as needed
+        engine::Vector2 deltaMovement, deltaMovementFull;  // with its height limits applied; without them
         float speed = 1;
         bool mirrored = false;
         bool willBlock = false;  // in time and within its limits
@@ -76,10 +76,10 @@ public:
     float GetDistanceFromMain(bool animIsMirrored, const engine::Vector3& gkPosition,
                               const engine::Quaternion& gkRotation, const engine::Vector3& worldPosition) const;
 
-    // Plays it in place of whatever the keeper does, and moves him by so much until the impact.
+    // Plays the dive instead of the keeper's current animation, and moves him by `deltaMovement` until the impact.
     void Play(GoalkeeperBehaviour& behaviour, bool willBlock, AnimatorHandler& animatorHandler, float impactTime,
               engine::Vector2 deltaMovement, float speed, bool mirrored, const engine::Vector3& extraMovement,
               bool canChangeSpeed) const;
-    // The shares of that movement, aside and up, which a dive that misses has made after so many seconds.
+    // For a dive that misses: which shares of that movement, sideways and up, are done after `time` seconds.
     static engine::Vector2 MovedInMiss(float impactTime, float time);
 };

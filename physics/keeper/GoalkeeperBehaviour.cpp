@@ -75,7 +75,7 @@ static Vector3 Meet(const Plane& plane, const Vector3& from, const Vector3& dire
     return from + direction * distance;
 }
 
-// He faces the ball, so far out that both posts are behind him.
+// The keeper faces the ball, so far in front of the goal that both posts are behind him.
 void GoalkeeperBehaviour::PrepareNewShot(StateData& data, bool isReplay) {
     const PlayerShots& shooter = Shooter(data);
     const engine::SceneObject& goal = *data.goalCenter;
@@ -116,7 +116,7 @@ void GoalkeeperBehaviour::PlayIdle() {
     StartRoutine(ChangeIdleAnim("Idle", 1, TimeManager::time() + seconds));
 }
 
-// Up to the bar, and not yet down again: the clip Hop flies until then.
+// Whether he jumps up to the bar and isn't down again: the clip Hop lands after 0.94 seconds.
 static bool IsJumping(const engine::Animator::State& state) {
     return state.Is("Idle_Start_04") && state.time * state.length < 0.94f;
 }
@@ -153,7 +153,7 @@ void GoalkeeperBehaviour::OnShot(StateData& /*data*/, const ShotData& shot, Ball
     StartRoutine(ChangeIdleAnim("Idle_02", idleSpeed, TimeManager::time() + Random::Shared().Range(0.0f, 0.2f)));
 }
 
-// The ball passes him higher than the bar and then drops in: he goes back for it, as far as he may.
+// The ball passes him higher than the bar and then drops into the goal. He moves back for it, up to a limit.
 void GoalkeeperBehaviour::AwaitDip(const ShotData& shot, BallPhysics& ball, float delay) {
     const Vector3 velocity = ball.GetVelocity();
     const float fall = ball.GetGravity().y + ball.GetConstantAcceleration().y;
@@ -177,7 +177,7 @@ void GoalkeeperBehaviour::AwaitDip(const ShotData& shot, BallPhysics& ball, floa
     }
     gkPlaneBallIntersectTime += waitTime;
     ballETA += waitTime;
-    if (isTooFar) {  // the ball comes down to him
+    if (isTooFar) {  // then the ball is moved down to him
         const Vector3 meeting = perfectPlungeTargetInPlane;
         const float above = meeting.y - kBar;
         backDisplace.y += std::min(above, 0.1f);
@@ -187,7 +187,7 @@ void GoalkeeperBehaviour::AwaitDip(const ShotData& shot, BallPhysics& ball, floa
     GKPlaneShadow = {GKPlane.normal, perfectPlungeTarget + backDisplace};
 }
 
-// --- Ways to a dive
+// --- Starting a dive
 
 void GoalkeeperBehaviour::Plunge(StateData& data) {
     StopAllRoutines();
@@ -290,16 +290,16 @@ void GoalkeeperBehaviour::Save(BallPhysics& ball) {
     ball.OnGKImpact(perfectPlungeTargetInPlane, GKPlaneCenter->Forward(), Vazizo::kTimestep,
                     GKGraphics->Rotation() * force, dive.useBounceForce);
     willBlock = false;
-    const bool hasLeapt = dive.clipName == "SaveHigh_Near_02";  // and comes down on his feet
+    const bool hasLeapt = dive.clipName == "SaveHigh_Near_02";  // he lands on his feet
     if (hasLeapt || dive.clipName.ends_with("_Center")) StartRoutine(Feel("IsProud", hasLeapt ? 0.85f : 0.4f, 1));
 }
 
-// On his feet, or on one knee on the way there.
+// On his feet, or on one knee while he gets up.
 static bool HasRisen(const engine::SceneObject& keeper) {
     return keeper.ToLocal(keeper.FindBelow("Hips")->Position()).y > 0.45f;
 }
 
-// Goes over whatever he does, once he no longer lies.
+// Shows his mood on top of his other animations, once he no longer lies on the ground.
 engine::Routine GoalkeeperBehaviour::Feel(const char* mood, float delay, float seconds) {
     co_await engine::Seconds(delay);
     while (!HasRisen(*GKGraphics)) co_await engine::NextFrame();
@@ -308,7 +308,7 @@ engine::Routine GoalkeeperBehaviour::Feel(const char* mood, float delay, float s
     Handler().SetBoolParameter(mood, false);
 }
 
-// A hard shot may fly up from his hands or down into the grass, and loses most of its way back.
+// A hard shot may bounce up from his hands or down into the grass, and comes back slowly. Zero: a normal bounce.
 Vector3 GoalkeeperBehaviour::DrawRebound(const BallPhysics& ball, float speedNeeded) {
     const float height = ball.GetPosition().y;
     if (ball.GetVelocity().Length() <= speedNeeded - (height < 0.5f ? 1.8f : 0)) return {};

@@ -1,7 +1,7 @@
 #pragma once
-// One goalkeeper of a match; the player's has the tag "Player". He foresees where a shot will pass him, dives, and
-// turns the ball if the dive is to be a save. That is decided beforehand, by the swipe or the bot: no collider takes
-// part. Source files by theme: _Dive chooses the clip, _Swipe judges the player.
+// One goalkeeper of a match; the player's has the tag "Player". He computes where a shot will pass him, dives, and
+// deflects the ball if the dive is a save. Whether it is one was decided before, by the swipe or the bot: no collider
+// takes part. Source files by theme: _Dive chooses the clip, _Swipe judges the player.
 #include <optional>
 #include <string>
 #include <vector>
@@ -25,37 +25,37 @@ public:
     engine::Ref<engine::SceneObject> GKGraphics;     // the figure
     std::vector<GoalkeeperAnimation> animations;
 
-    std::vector<KeeperAnim> newAnimations;  // of the same clips, from his first match on
+    std::vector<KeeperAnim> newAnimations;  // for the same clips; filled at his first match
     int glovesSkill = 1;
 
     // The shot that he faces. Moments are game time.
     engine::Plane GKPlane;        // faces the striker
-    engine::Plane GKPlaneShadow;  // in front of that, where the ball is turned
+    engine::Plane GKPlaneShadow;  // in front of that, where he deflects the ball
     engine::Rect GKArea;          // the goal's mouth on his plane, seen from the ball
     bool strikerHasShot = false;  // and the ball will get here
     bool willBeGoal = false;
     engine::Vector3 perfectPlungeTarget;         // where the ball passes
-    engine::Vector3 perfectPlungeTargetInPlane;  // where he must be: farther back for one that dips under the bar
+    engine::Vector3 perfectPlungeTargetInPlane;  // where he meets it: farther back if it dips under the bar
     float gkPlaneBallIntersectTime = 0;          // seconds from the kick until it is there
-    double ballETA = 0;                          // a moment before that
+    double ballETA = 0;                          // game time shortly before the ball is there
     float extraTime = 0, waitTime = 0;           // seconds that a dipping ball adds
-    engine::Vector3 backDisplace;                // that a save moves him besides
+    engine::Vector3 backDisplace;                // additional movement of a save, in depth
     int randomIdleId = 0;
 
     // His dive.
-    bool willBlock = false;  // until he has
+    bool willBlock = false;  // his dive is a save; false again once he has saved
     engine::Vector3 plungeTarget;
     double plungeImpactTime = -1;
     int plungeAnimationId = -1, plungeHitboxId = -1;
     engine::Vector2 plungeDeltaMovement;
     float plungeSpeed = 0;
     bool plungeMirrored = false;
-    bool hasSendedPlunge = false;  // the opponent was told that there is none
+    bool hasSendedPlunge = false;  // the opponent was informed that there is no dive
 
     // The player's swipe.
     bool validSwipe = false, wasWalidSwipe = false;  // it pointed at the ball
     bool tooSoon = false;
-    float lastTouchAngle = 0;  // degrees above the level
+    float lastTouchAngle = 0;  // degrees above the horizontal
 
     bool isPlayerGK() const;
     engine::Vector3 GKCenter() const;
@@ -66,13 +66,13 @@ public:
     void OnRollback(float offset) { ballETA += offset; }
     void ResetParams() { wasWalidSwipe = validSwipe = willBlock = false; }
 
-    void Plunge(StateData& data);                                             // after the player's last swipe
+    void Plunge(StateData& data);                                             // as the player's last swipe says
     bool CheckAutoPlunge(GameplayManager& gameplaymanager, StateData& data);  // saves what comes straight at him
     void sendNullPlunge(GameplayManager& gameplaymanager, StateData& data);
     void computePlungeTargetAi(bool shouldCatch, const engine::Vector3& target);
     void PlungeAi(StateData& data);
-    void GuessWrong();  // steps out of the way of a ball that comes at him, and that he is not to save
-    // As an opponent elsewhere has dived.
+    void GuessWrong();  // steps aside from a ball that comes at him, when he must not save it
+    // Repeats the dive of a remote opponent.
     void PlungeMP(StateData& data, int animationId, int hitboxId, engine::Vector2 deltaMovement, float speed,
                   bool mirrored, bool ballSaved, const engine::Vector3& target);
     void PlungeTutorial(StateData& data);
@@ -80,9 +80,10 @@ public:
 
     void computePlungeTarget(StateData& data, const GoalkeeperInputs::TouchData& touchData);
     static bool ShotIsVeryOut(const ShotData& shotData, bool forAnalytics, float plungeTargetX);
-    // What brings a hit box to the ball, sideways and up; the depth goes into `backDisplace`.
+    // Returns the movement that brings a hit box to the ball, sideways and up. Its depth is stored in `backDisplace`.
     engine::Vector2 CalculateNewDisplacement(int animId, int hitboxId);
-    // Metres forward that keep him out of the post when he is moved so, and from there reaches so far to his right.
+    // Returns how many metres he must move forward so as not to dive into a post. `moved`: his movement until the
+    // impact; `reach`: metres that he then gets to his right.
     float ClearOfPost(const engine::Vector3& moved, float reach) const;
 
     void OnCreate() override;
@@ -124,5 +125,5 @@ private:
 
     bool isBeaten_ = false;
     engine::Ref<StateData> data_;
-    engine::Random rng_;  // seeded with the match: saved balls go the same way on both sides
+    engine::Random rng_;  // seeded with the match: saved balls bounce the same way on both machines
 };

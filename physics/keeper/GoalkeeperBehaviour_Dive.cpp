@@ -31,7 +31,7 @@ void GoalkeeperBehaviour::startPlunge(StateData& data, bool isABot, bool isTutor
                       std::max(gkPlaneBallIntersectTime - ball.shotTime(), Vazizo::kTimestep);
         dive->deltaMovement = CalculateNewDisplacement(plungeAnimationId, plungeHitboxId);
         if (isTutorial && dive->willBlock) dive->deltaMovement += {0.2f, 0.05f};
-        // The side that the displacement was made for; to the grid, all of the middle column is in the mirror.
+        // By the side for which the displacement was computed: the grid treats the whole middle column as mirrored.
         dive->mirrored = dive->anim->canBeMirrored && GKGraphics->ToLocal(perfectPlungeTargetInPlane).x <= 0;
     } else if (strikerHasShot) {
         dive->deltaMovement = ClearOfBall(*dive, ball, impactTime);
@@ -53,9 +53,9 @@ void GoalkeeperBehaviour::startPlungeMP(StateData& data) {
                                                             plungeSpeed, plungeMirrored, backDisplace, true);
 }
 
-// --- Choosing
+// --- Choosing the dive
 
-// The best of those that get there, else of those that go that way.
+// The best of the dives that reach the target, else of the dives that go towards it.
 std::optional<GoalkeeperBehaviour::AnimData> GoalkeeperBehaviour::ChooseDive(float impactTime, bool isABot) const {
     const GoalkeeperUtils::GridPlace target = GoalkeeperUtils::WorldToGrid(*GKGraphics, plungeTarget);
     const GameplayManager* manager = GameplayManager::Get();
@@ -79,7 +79,7 @@ std::optional<GoalkeeperBehaviour::AnimData> GoalkeeperBehaviour::ChooseDive(flo
     return *std::ranges::min_element(dives, &Compare);
 }
 
-// One that doesn't save keeps its own pace, and the player's isn't brought to the ball.
+// A dive that doesn't save has a fixed speed. The player's is also moved less towards the ball.
 void GoalkeeperBehaviour::SpoilDive(AnimData& dive, bool isABot) const {
     if (dive.anim->clipName.find("SaveHigh_Far_03") != std::string::npos)
         dive.speed = !wasWalidSwipe ? 0.95f : tooSoon ? 1 : 1.18f;
@@ -112,7 +112,7 @@ int64_t GoalkeeperBehaviour::getSpeedPoints(const AnimData& dive) {
     return GoalkeeperUtils::Points(30 - 30 * (dive.speed - 1) / (limit - 1));
 }
 
-// --- To the ball, or out of its way
+// --- Moving to the ball, or out of its way
 
 Vector2 GoalkeeperBehaviour::CalculateNewDisplacement(int animId, int hitboxId) {
     if (animId < 0 || animId >= std::ssize(animations)) return {};
@@ -132,7 +132,7 @@ Vector2 GoalkeeperBehaviour::CalculateNewDisplacement(int animId, int hitboxId) 
     return static_cast<Vector2>(way);
 }
 
-// Nothing stops a ball that he isn't to save, so his dive is moved by the least that lets it be seen to pass him.
+// A ball that he must not save would fly through him. So his dive is moved just enough for the ball to pass beside him.
 Vector2 GoalkeeperBehaviour::ClearOfBall(const AnimData& dive, const BallPhysics& ball, float impactTime) const {
     constexpr float daylight = 0.22f, step = 0.1f;  // metres
     const float until = gkPlaneBallIntersectTime - ball.shotTime();
@@ -140,9 +140,9 @@ Vector2 GoalkeeperBehaviour::ClearOfBall(const AnimData& dive, const BallPhysics
     if (ball.lastHit.lastShotData.directShot) velocity.y = 0;
 
     struct Passing {
-        Vector3 ball;   // from a part of him, were he not moved
-        float radius;   // of both together
-        Vector2 moved;  // shares of his displacement by then
+        Vector3 ball;   // relative to a part of his body, if he weren't moved
+        float radius;   // the ball's radius plus the body part's
+        Vector2 moved;  // shares of his displacement that are done by then
     };
     std::vector<Passing> passings;
     for (float way = -Vazizo::kGoalkeeperPlaneOffset; way < 2.5f * Vazizo::kGoalkeeperPlaneOffset;
@@ -175,7 +175,7 @@ Vector2 GoalkeeperBehaviour::ClearOfBall(const AnimData& dive, const BallPhysics
     return best;
 }
 
-// A dive that begins too late can't take him out of the ball's way, so he has begun to go for the other corner.
+// A late dive can't get him out of the ball's way. So he already steps towards the wrong corner before it.
 void GoalkeeperBehaviour::GuessWrong() {
     constexpr float clear = 0.85f;  // metres from his middle at which a ball passes him while he stands
     const float x = GKGraphics->ToLocal(perfectPlungeTarget).x;
@@ -183,9 +183,9 @@ void GoalkeeperBehaviour::GuessWrong() {
         StartRoutine(StepAside(x - engine::Sign(x) * clear));
 }
 
-// Ends where a dive begins.
+// Moves him until shortly before the ball arrives. His dive begins from there.
 engine::Routine GoalkeeperBehaviour::StepAside(float metres) {
-    constexpr float seconds = 0.6f, margin = 0.25f;  // that it takes, and that are left then until the ball
+    constexpr float seconds = 0.6f, margin = 0.25f;  // the step's length; time from its end to the ball's arrival
     const Vector3 from = GKGraphics->Position(), way = GKGraphics->Right() * metres;
     for (float share = 0; share < 1; co_await engine::NextFrame()) {
         share = engine::Clamp01(1 - (ballETA - margin - TimeManager::time()) / seconds);

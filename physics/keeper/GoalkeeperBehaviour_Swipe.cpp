@@ -22,7 +22,7 @@ using Analytics = VazizoAnalyticsEvents;
 
 namespace {
 
-constexpr Vector3 kChest = {0, 1.2f, 0};  // balls and swipes below are seen from there, as the keeper stands
+constexpr Vector3 kChest = {0, 1.2f, 0};  // balls and swipes below are relative to it, in the keeper's axes
 
 template <class T>
 T Parameter(const char* name) {
@@ -41,7 +41,7 @@ void Tell(double time, const char* mistake) {
 
 struct Direction {
     bool isRight = false;
-    bool isValid = false;  // also on the ball's side of the chest's height
+    bool isValid = false;  // also up or down from the chest, as the ball is
 };
 
 Direction JudgeDirection(const Vector3& ball, const Vector3& swipe) {
@@ -75,7 +75,7 @@ Height JudgeHeight(const StateData& data, const Vector3& ball, float degrees, in
     return ball.y > 0.45f && degrees < 35 - tolerance ? Height::TooLow : Height::Right;
 }
 
-// Seconds before the ball in which a swipe saves.
+// How many seconds before the ball arrives a swipe must come to save it.
 struct Window {
     float early, late;  // the fewest and the most
 };
@@ -92,7 +92,7 @@ Window WindowOf(const PlayerShots& shooter, int gloves, bool isCentral) {
     if (shot.strength >= 0.85f) window.late += 0.25f;
     if (isCentral) return {window.early - 0.05f, window.late + 0.145f};
 
-    // Towards posts and bar, slow balls must be awaited and hard ones foreseen.
+    // Near posts and bar there is less time: for slow balls he mustn't dive so early, for hard ones not so late.
     auto narrow = [&](float place, float from, float edge) {
         const float share = 1 - Clamp01(edge - place) / (edge - from);
         if (shot.strength < 0.55f) window.late -= 0.057f * share;
@@ -174,7 +174,7 @@ void GoalkeeperBehaviour::computePlungeTarget(StateData& data, const GoalkeeperI
 
 void GoalkeeperBehaviour::JudgeTiming(StateData& data, const Vector3& ball, const Vector3& direction, bool isCentral,
                                       int gloves, float allowance) {
-    constexpr float shortestDive = 0.11f;  // seconds; the best gloves ask for no less
+    constexpr float shortestDive = 0.11f;  // seconds; `allowance` doesn't lower the limit below this
     const ShotData& shot = data.otherPlayerShots->lastShot;
     Window window = WindowOf(*data.otherPlayerShots, gloves, isCentral);
     window.early = std::max(window.early - allowance, std::min(window.early, shortestDive));
@@ -188,7 +188,7 @@ void GoalkeeperBehaviour::JudgeTiming(StateData& data, const Vector3& ball, cons
     data.otherBallPhysics->canUseLerp = false;
     tooSoon = left > window.late;
     if (isOut) return;
-    if (tooSoon && shot.finalTarget.y < 0.36f) {  // he would lie in its way: he falls short, or flies past
+    if (tooSoon && shot.finalTarget.y < 0.36f) {  // else he would lie in the ball's way: he falls short, or flies past
         const float aside = std::abs(ball.x), reach = aside > 1.9f ? 0.26f * aside + 0.44f : 0.58f * aside + 1.96f;
         plungeTarget = GKGraphics->Position() + direction * reach;
         plungeTarget.y = 0;

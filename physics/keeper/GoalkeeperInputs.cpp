@@ -25,10 +25,11 @@ DESCRIBE(GoalkeeperInputs) {
 }
 
 static constexpr float kShortestSwipe = 0.01f;  // units
-static constexpr float kFirstMove = 0.05f;      // of a finger that was down before it was the keeper's turn
+static constexpr float kFirstMove = 0.05f;      // units; starts the swipe of a finger that was already down
 static constexpr float kTrailStays = 5;         // seconds, longer than any swipe
 
-// A mouse is pressed first, and moved then. It has said enough as soon as its way is clear, and counts as a flick.
+// A mouse button is pressed before the mouse moves, so its swipe begins with the movement. It ends as soon as its
+// direction is clear, and counts as a flick.
 static constexpr float kMouseMoves = 0.02f, kMouseWayIsClear = 0.15f, kFlick = 0.6f;  // units
 static constexpr float kMouseMaxDuration = 0.2f;
 
@@ -36,7 +37,7 @@ static bool IsMouse() {
     return engine::DeviceProfile::Current().swipePace < 1;
 }
 
-// --- On and off
+// --- Enabling and disabling
 
 void GoalkeeperInputs::EnableInputs() {
     startedSwipe = false;
@@ -44,7 +45,7 @@ void GoalkeeperInputs::EnableInputs() {
 }
 
 void GoalkeeperInputs::DisableInputs() {
-    if (startedSwipe && HasTrail()) StartRoutine(FadeTrail());  // the keeper has saved by himself
+    if (startedSwipe && HasTrail()) StartRoutine(FadeTrail());  // the keeper has saved automatically
     inputsEnabled = startedSwipe = false;
     lastTouchId_ = -1;
 }
@@ -67,7 +68,7 @@ bool GoalkeeperInputs::IsBlocked() const {
 
 void GoalkeeperInputs::OnFrame() {
     using engine::TouchPhase;
-    if (lastTouchId_ >= 0 && !engine::Input::FindTouch(lastTouchId_)) {  // lifted while nobody looked
+    if (lastTouchId_ >= 0 && !engine::Input::FindTouch(lastTouchId_)) {  // lifted while input was blocked
         startedSwipe = false;
         ResetInputs();
     }

@@ -17,7 +17,7 @@ public:
         engine::Vector2 startPostion, endPosition;  // pixels
         float duration = 0;                         // real seconds
         float length = 0;                           // units, see InputUtils
-        float allowance = 0;                        // seconds by which it may miss its time: a mouse's is slower
+        float allowance = 0;                        // seconds by which it may be too early or late: a mouse is slower
     };
     static constexpr float kTouchMaxDuration = 0.08f;
 
@@ -32,10 +32,10 @@ public:
 
     void EnableInputs();
     void DisableInputs();
-    void ResetInputs();  // clears what is drawn
+    void ResetInputs();  // clears the drawn trail
     void RemoveAllEvents() { touchEvent.Clear(); }
 
-    // The swipe by hand; each frame does the same with the finger.
+    // The steps of a swipe. OnFrame() calls them as the finger moves; they can also be called directly.
     void startTouch(engine::Vector2 point);
     void updateTouch(engine::Vector2 point);
     void endTouch(engine::Vector2 point);

@@ -13,17 +13,17 @@ public:
     static constexpr float kGKCellWidth = Vazizo::kGoalWidth / kColumns, kGKCellHeight = Vazizo::kGoalHeight / kRows;
     static constexpr engine::Vector2 kToCellIndex = {1 / kGKCellWidth, 1 / kGKCellHeight};
 
-    // A point, told from a cell.
+    // A point, relative to a cell.
     struct GridPlace {
         int column = 0, row = 0;
         engine::Vector2 offset;  // in cells; from 0 to 1 inside of this one
-        bool isOut = false;      // of the grid: the cell is the nearest one
+        bool isOut = false;      // outside the grid: the cell is the nearest one
     };
     static GridPlace WorldToGrid(const engine::SceneObject& goalkeeper, const engine::Vector3& worldPosition);
     static engine::Vector3 GridToWorld(const GridPlace& place, const engine::Vector3& position,
                                        const engine::Quaternion& rotation);
     static engine::Vector2 ToCells(engine::Vector2 local);  // columns and rows from the grid's corner
 
-    // Points of a rating, cut to whole ones. What is no number, or beyond all numbers, rates worst.
+    // The points of a rating as an integer, without the fraction. NaN and infinity give the worst rating.
     static int64_t Points(float points);
 };

@@ -29,7 +29,7 @@ KeeperAnim::Frame* KeeperAnim::GetFrame(int index, bool autoCreate) {
     return autoCreate ? &frames.emplace_back(Frame{index, false, {}}) : nullptr;
 }
 
-// --- Getting a box to the ball
+// --- Moving a hit box to the ball
 
 // The farther out and up he reaches, the more the ball meets the edge of a box: his fingertips.
 Vector3 KeeperAnim::ComputeNeededDisplace(const HitBox& box, bool side, const Vector3& local) const {
@@ -70,7 +70,7 @@ Vector3 KeeperAnim::GetBestHitBoxDisplace(const Frame& frame, const Animator& an
     return displace;
 }
 
-// --- Without the grid
+// --- Choosing the best hit box
 
 KeeperAnim::Collider KeeperAnim::ComputeBestCollider(const Vector3& collisionPoint, float collisionTime,
                                                      const Animator& animator) const {

@@ -1,6 +1,6 @@
 #pragma once
-// Where the parts of a keeper's body are at the frames of a dive in which he may meet the ball, and how far he must be
-// moved for one of them to be there. KeeperAnimCreator takes them from the clip.
+// For the frames of a dive in which the keeper may meet the ball: where the parts of his body are, and how far he must
+// be moved so that one of them meets it. KeeperAnimCreator finds them in the clip.
 #include <vector>
 
 #include "physics/keeper/GoalkeeperAnimation.h"
@@ -11,7 +11,7 @@ class Component;
 
 struct HitBox {
     float scale = 0.1f;          // its size in metres
-    engine::Vector3 offset;      // its place as the keeper sees it
+    engine::Vector3 offset;      // its position in the keeper's local coordinates
     engine::Vector2 boneOffset;  // added to that
     int colliderHash = 0;
 
@@ -35,9 +35,9 @@ public:
     float minSpeed = 0.6f, maxSpeed = 2.5f;
     std::vector<Frame> frames;
 
-    Frame* GetFrame(int index, bool autoCreate);  // those without hit boxes are dropped first
+    Frame* GetFrame(int index, bool autoCreate);  // first removes frames without hit boxes
 
-    // Displacements are as the keeper sees them. Without `side`, his right, the boxes stand in the mirror.
+    // Displacements are in the keeper's local coordinates. `side`: the ball is on his right; else boxes are mirrored.
     engine::Vector3 GetBestHitBoxDisplace(const Frame& frame, const engine::Animator& animator,
                                           const engine::Vector3& collisionPoint) const;
     engine::Vector3 ComputeNeededDisplace(const HitBox& box, bool side, const engine::Vector3& local) const;
@@ -45,9 +45,10 @@ public:
                                           const engine::Vector3& needed, const engine::Vector3& bestDisplace);
     static bool isBetterForHighJumps(const HitBox& box, const HitBox& best, const engine::Vector3& bestDisplace);
 
-    // The dive by its frames alone, without the grid: the best box of all for a point that is due in so many seconds.
+    // The best of all hit boxes for a ball that reaches a point in `collisionTime` seconds. GoalkeeperAnimation chooses
+    // by cells of the goal instead.
     struct Collider {
-        const HitBox* bestHit = nullptr;  // none without frames
+        const HitBox* bestHit = nullptr;  // nullptr without frames
         const Frame* bestFrame = nullptr;
         engine::Vector3 bestDisplace;  // along the world's axes
         bool isReverse = false;

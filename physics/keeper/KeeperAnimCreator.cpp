@@ -31,7 +31,7 @@ std::vector<HitBox> KeeperAnimCreator::Sample(const KeeperClip& dive, bool mirro
     return body;
 }
 
-// A ball stops on the front of a part. Twins that it can't pass between, such as both gloves, take it together.
+// A ball stops at the front of a part. Two parts that it can't pass between, such as both gloves, become one box.
 void KeeperAnimCreator::AddPart(KeeperAnim::Frame& frame, const std::vector<HitBox>& body,
                                 const std::string& part) const {
     std::vector<HitBox> boxes;
@@ -48,7 +48,7 @@ void KeeperAnimCreator::AddPart(KeeperAnim::Frame& frame, const std::vector<HitB
         if (!frame.HasHitBox(box.colliderHash)) frame.AddHitBox(box);
 }
 
-// Around all boxes. Nothing passes under what is that near to the ground.
+// The area around all boxes. It reaches the ground if a ball wouldn't fit below them.
 static engine::Rect AreaOf(const std::vector<HitBox>& boxes) {
     engine::Bounds area = {Vector3(boxes.front().Middle()), {}};
     for (const HitBox& box : boxes)

@@ -1,6 +1,6 @@
 #pragma once
-// Knows a keeper's body as balls that hang on its joints, and looks where his clips take them: nobody types in where a
-// glove is. On the object of his animator, which must be shown; he is left in the last pose that was looked at.
+// Describes a keeper's body as spheres at his joints, and reads from his clips where they are at a given time. On the
+// object of his animator, which must be active; he is left in the last pose that was examined.
 #include <string>
 #include <vector>
 
@@ -10,17 +10,16 @@
 class KeeperAnimCreator : public engine::Component {
 public:
     struct ColliderData {
-        std::string part;  // by which hit boxes name it and its twin; one of them alone has its joint's name
+        std::string part;  // its name in hit boxes, for left and right together; a joint's name stands for one of them
         engine::Ref<engine::SceneObject> transform;
         float defaultScale = 0.1f;      // its radius
         engine::Vector3 defaultOffset;  // from the joint
     };
     std::vector<ColliderData> collidersData;  // set by the scene
 
-    // The frames that the dive's hit boxes name. Those learn from them how much of their cells they cover, and the
-    // dive how far it goes.
+    // Creates the frames that the dive's hit boxes name. Also sets the margins of these boxes' cells, and `widest`.
     KeeperAnim Create(GoalkeeperAnimation& dive) const;
-    // One for each collider, so many seconds into the dive.
+    // One hit box for each collider, `time` seconds into the dive.
     std::vector<HitBox> Sample(const KeeperClip& dive, bool mirrored, float time) const;
 
 private:

@@ -9,7 +9,7 @@ DESCRIBE(LookAtTarget) {
 }
 
 static constexpr float kWeight = 0.6f;
-static constexpr float kNearest = 2;  // metres; no head follows a ball that is nearer, so it's left to the clip
+static constexpr float kNearest = 2;  // metres; a head can't follow a nearer ball, so only the clip moves it
 
 void LookAtTarget::OnLook() {
     if (!IsEnabled() || !target) return;

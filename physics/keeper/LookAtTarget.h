@@ -6,7 +6,7 @@ class LookAtTarget : public engine::Component {
 public:
     engine::Ref<engine::SceneObject> target;
 
-    void OnLook();  // the animator asks
+    void OnLook();  // called by the animator
     void OnDisable() override { weight_ = 0; }
 
 private:

@@ -13,7 +13,7 @@ DESCRIBE(GoalNetMesh) {
     FIELDS(size, topDepth, bottomDepth, spacing);
 }
 
-// Between four corners as they are seen from outside. The picture's unit is a metre.
+// Adds a panel between four corners, named as seen from outside. One unit of the texture coordinates is a metre.
 static void AddPanel(engine::Mesh& mesh, float spacing, const Vector3& lowLeft, const Vector3& lowRight,
                      const Vector3& highLeft, const Vector3& highRight) {
     const Vector3 right = (lowRight - lowLeft).Normalized(),

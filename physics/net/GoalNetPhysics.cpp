@@ -21,13 +21,13 @@ DESCRIBE(GoalNetPhysics) {
 }
 
 static constexpr float kCalmTime = 3;        // seconds from the last touch until it hangs still
-static constexpr float kLongestWay = 0.12f;  // of a thread in a step: none jumps over a ball
-static constexpr float kStretch = 0.7f;      // how far a thread gets, by how far the nearest tied one is
+static constexpr float kLongestWay = 0.12f;  // metres of a particle in a step, so that none jumps over a ball
+static constexpr float kStretch = 0.7f;      // a particle's reach, as a share of the distance to the nearest tied one
 
-// What a ball does to the threads around it
+// What a ball does to the particles around it
 static constexpr float kReach = 0.7f;     // metres
-static constexpr float kPull = 0.5f;      // share of its speed that those beside it take over
-static constexpr float kInvMass = 12.5f;  // they weigh 80 g
+static constexpr float kPull = 0.5f;      // share of its speed that particles near it take over
+static constexpr float kInvMass = 12.5f;  // a particle weighs 80 g
 
 void GoalNetPhysics::OnCreate() {
     for (const auto& ball : balls) ball->goalNet = this;
@@ -56,7 +56,7 @@ void GoalNetPhysics::Weave() {
         const Vector3 place = Owner().ToWorld(point);
         particles_.push_back({place, place, place, {}});
     }
-    Owner().SetPosition({});  // from now on the mesh is where it is seen
+    Owner().SetPosition({});  // from now on the mesh is in world coordinates
     Owner().SetRotation({});
 
     std::vector<std::pair<int, int>> edges;  // of all triangles
@@ -133,7 +133,7 @@ void GoalNetPhysics::Step(float keeps) {
     }
 }
 
-// In the end it comes to hang just as before, so that the same shot moves it in the same way again.
+// In the end the net returns exactly to its rest shape, so that the same shot moves it in the same way again.
 void GoalNetPhysics::Calm() {
     const float share = engine::Clamp01(calm_ - kCalmTime + 1);
     if (share == 0) return;
@@ -152,7 +152,7 @@ void GoalNetPhysics::ShowShape() {
 
 // --- Balls
 
-// Shares of the corners in the point of a triangle that is nearest to `p`: in a corner, on an edge or between them.
+// Barycentric coordinates of the triangle's point that is nearest to `p`: in a corner, on an edge or inside.
 static Vector3 NearestShares(const Vector3& a, const Vector3& b, const Vector3& c, const Vector3& p) {
     const Vector3 ab = b - a, ac = c - a;
     const float abA = Dot(ab, p - a), acA = Dot(ac, p - a), abB = Dot(ab, p - b), acB = Dot(ac, p - b),
@@ -179,7 +179,7 @@ GoalNetPhysics::Contact GoalNetPhysics::Nearest(int triangle, const Vector3& poi
     return contact;
 }
 
-// The first touch of a ball on its way, which is looked at in steps that are shorter than the ball.
+// The first contact of a ball on its way, which is checked in steps shorter than the ball.
 GoalNetPhysics::Contact GoalNetPhysics::FindContact(const Vector3& from, const Vector3& to, float radius) const {
     const int steps = 1 + engine::ToInt(2 * Distance(from, to) / radius);
     engine::Bounds way{from, {}};
@@ -246,7 +246,7 @@ bool GoalNetPhysics::SphereCast(const Vector3& prevPos, float radius, const Vect
     return approach < 0;
 }
 
-// Threads around a ball make room for it, and are torn along when it flies into them.
+// Particles around a ball make room for it, and are pulled along when it flies into them.
 void GoalNetPhysics::GiveWay(const Contact& contact, float radius, float approach) {
     const Vector3 place = PlaceOf(contact);
     const Vector3 room = contact.normal * (contact.ratio == 0 ? contact.distance - radius : 0);
@@ -279,7 +279,7 @@ bool GoalNetPhysics::IsOnPositiveSide(int triangleIndex, const Vector3& position
     return Dot(FrontOf(triangleIndex), position - particles_[triangles_[triangleIndex].a].now) > 0;
 }
 
-// Frames may be so long that threads and ball miss each other.
+// In long frames, the ball can slip through the net.
 Vector3 GoalNetPhysics::FixPenetrationError(int triangleIndex, bool firstCollWasPositiveSide,
                                             const Vector3& position) const {
     constexpr float kDeepest = -23, kWidest = 4.16f;  // a ball in the net gets no farther

@@ -1,6 +1,6 @@
 #pragma once
-// The goal net as cloth: it catches balls, bulges and comes to rest. Its threads are those of its GoalNetMesh: each
-// edge between two triangles is a spring, and what lies on an open border is tied to the goal.
+// The goal net as cloth: it catches balls, bulges and comes to rest. Each vertex of its GoalNetMesh is a particle. An
+// edge between two triangles is a spring, and particles on an open border are tied to the goal.
 #include <memory>
 #include <vector>
 
@@ -19,23 +19,23 @@ public:
         int triangleIndex = 0;
     };
 
-    std::vector<engine::Ref<BallPhysics>> balls;  // that can get caught
+    std::vector<engine::Ref<BallPhysics>> balls;  // the balls that it can catch
     float gravity = -12;
     float strength = 100;                                       // of the springs
     float damping = 0.2f;                                       // at both ends of each spring
-    float drag = 0.2f;                                          // share of its speed that a thread loses in a second
+    float drag = 0.2f;                                          // share of its speed that a particle loses in a second
     std::vector<float> timesteps = {0.0333f, 0.02f, 0.01666f};  // seconds; for slow devices first
 
-    bool IsInited() const { return !particles_.empty(); }  // it catches nothing before it was shown first
+    bool IsInited() const { return !particles_.empty(); }  // only once it has been shown: before, it catches nothing
 
     // Whether a ball touches the net within its step. The net gives way at once.
     bool SphereCast(const engine::Vector3& prevPos, float radius, const engine::Vector3& velocity, float ballTimestep,
                     Hit& hit, bool worksInactive = false);
     bool IsOnPositiveSide(int triangleIndex, const engine::Vector3& position) const;  // outside the goal
-    // Where a ball that was last caught by that triangle should be if it has slipped through, else its position.
+    // The corrected position of a ball that has slipped through the net. `triangleIndex`: the one that last caught it.
     engine::Vector3 FixPenetrationError(int triangleIndex, bool firstCollWasPositiveSide,
                                         const engine::Vector3& position) const;
-    void ResolveCollisionWithBalls();  // it gives way to those that lie in it
+    void ResolveCollisionWithBalls();  // the net gives way to balls that lie in it
     void SetTimestep(float step) { timestep_ = step; }
 
     void OnCreate() override;
@@ -55,10 +55,10 @@ private:
     struct Triangle {
         int a, b, c;
     };
-    // The place on the net that is nearest to a ball.
+    // The point of the net that is nearest to a ball.
     struct Contact {
-        int triangle = -1;       // none is near enough
-        engine::Vector3 shares;  // of the triangle's corners in the place
+        int triangle = -1;       // -1: none is near enough
+        engine::Vector3 shares;  // barycentric coordinates in the triangle
         engine::Vector3 normal;  // towards the ball
         float distance = 0;
         float ratio = 0;  // share of the ball's way until there
@@ -83,7 +83,7 @@ private:
     bool IsBeforeGoal(const engine::Vector3& position) const;
 
     std::shared_ptr<engine::Mesh> mesh_;
-    std::vector<Particle> particles_;  // one for each point of the mesh
+    std::vector<Particle> particles_;  // by vertex of the mesh
     std::vector<Spring> springs_;
     std::vector<Triangle> triangles_;
     engine::Ref<engine::SceneObject> goalCenter_;

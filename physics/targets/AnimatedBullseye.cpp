@@ -72,7 +72,7 @@ engine::Routine AnimatedBullseye::PauseForAMoment() {
     Resume();
 }
 
-// --- The line along its way
+// --- The line along its path
 
 void AnimatedBullseye::ShowRail(bool shown) {
     if (rail_) rail_->Owner().SetActive(shown);

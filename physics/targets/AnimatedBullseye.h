@@ -10,8 +10,8 @@ class LineRenderer;
 class AnimatedBullseye : public TargetBase {
 public:
     // Set by the scene.
-    engine::Ref<engine::ClipPlayer> anim, shakeAnim;  // the way; how it trembles when it is hit, or none
-    engine::Ref<engine::LineRenderer> railLine;       // the template of the line along its way
+    engine::Ref<engine::ClipPlayer> anim, shakeAnim;  // its path; its trembling when it is hit, or nullptr
+    engine::Ref<engine::LineRenderer> railLine;       // the template of the line along its path
     int railResolution = 20;                          // that line's points
 
     void Setup(const TargetSetup& setup) override;
@@ -19,7 +19,7 @@ public:
     void Play();  // from its start offset
     void Pause();
     void Resume();
-    void CreateInspectorTrail(const std::string& animName);  // shows that clip's way, for who is editing it
+    void CreateInspectorTrail(const std::string& animName);  // shows the path of a clip while it is edited
 
     bool IsMoving() const override { return true; }
     float Speed() const override { return speed_; }

@@ -1,6 +1,5 @@
 #pragma once
-// What is seen in place of a target that bursts: its pieces fly on with the ball, and are put together again a moment
-// later.
+// Replaces a target that bursts: its pieces fly on with the ball, and a moment later it can be used again.
 #include <vector>
 
 #include "core/pool/PoolCollection.h"
@@ -15,11 +14,11 @@ class Rigidbody;
 class BrokenTarget : public Vosk::Core::IntrusiveListNode<BrokenTarget>,
                      public Vosk::Pool::IPoolCollectionObject<BrokenTarget> {
 public:
-    // Set by the scene: groups of pieces, and the bursts for a hit on the ring and one in the centre.
+    // Set by the scene: groups of pieces, and the particles for a hit on the ring and for one in the centre.
     std::vector<engine::Ref<engine::SceneObject>> containers;
     engine::Ref<engine::ParticleSystem> particleGood, particlePerfect;
 
-    // Where it stands already. What the opponent hits flies less far.
+    // Bursts at its current place. After a hit by the opponent, the pieces fly less far.
     void Animate(const TargetHit& hit, bool isPlayer);
     void PreloadParticles();  // plays both bursts
     void Free() { poolCollection.Free(*this); }
@@ -29,9 +28,9 @@ public:
 private:
     struct Piece {
         engine::Ref<engine::Rigidbody> body;
-        engine::Vector3 position;  // in its container, as all pieces were cut
+        engine::Vector3 position;  // in its container, while the target is whole
         engine::Quaternion rotation;
-        engine::Vector3 push, spin;  // metres and radians a second that it gets in all
+        engine::Vector3 push, spin;  // total change of speed, in metres and radians a second
     };
     void ResetContainer();
     engine::Routine DisableContainer();

@@ -57,7 +57,7 @@ std::array<int, 2> Bullseye::CurrentCells(int first, int way) const {
     return {first + engine::FloorToInt(cells), first + engine::CeilToInt(cells)};
 }
 
-// --- The rail
+// --- The rail that it moves on
 
 void Bullseye::ShowRail(bool shown) {
     if (movementRail_) movementRail_->SetActive(shown);

@@ -19,7 +19,7 @@ public:
     bool MovesUpAndDown() const { return worldStartPos_.x == worldEndPos_.x; }
     float Speed() const override { return speed_; }
     engine::Vector3 GetFutureWorldPosition(double matchTime) const override;
-    // Of the goal's grid, those that it stands in now: the same one twice, or two when it is between them.
+    // The cells of the goal's grid that it stands in now: one cell twice, or two cells when it is between them.
     std::array<int, 2> GetCurrentCellColumns() const { return CurrentCells(cellColumn, moveDistance); }
     std::array<int, 2> GetCurrentCellRows() const { return CurrentCells(cellRow, moveYDistance); }
 
@@ -32,7 +32,7 @@ private:
 
     engine::Vector3 worldStartPos_, worldEndPos_;
     float speed_ = 0;
-    double startTime_ = 0, currentTime_ = 0;  // a pause puts its start off
+    double startTime_ = 0, currentTime_ = 0;  // pauses move the start
     std::optional<double> pauseStartTime_;
     engine::Ref<engine::SceneObject> movementRail_;
 };

@@ -68,7 +68,7 @@ void TargetBase::Hide() {
     ShowRail(false);
 }
 
-// --- Its pool
+// --- Pooling
 
 void TargetBase::OnInstantiation() {
     engine::World::Keep(Owner());

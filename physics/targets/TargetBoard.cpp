@@ -82,7 +82,7 @@ std::shared_ptr<engine::Mesh> TargetBoard::Cut(float from, float to, const Vecto
     Carving carving(*mesh, radius, middle);
     const float inner = radius * ring.x, outer = radius * ring.y, half = thickness / 2;
     auto same = [](const Vector3& normal) { return std::array{normal, normal, normal, normal}; };
-    // A wall from the front to the back, between two places.
+    // A wall from the front to the back, between two points.
     auto addEdge = [&](Vector2 a, Vector2 b, Vector2 normalA, Vector2 normalB) {
         carving.AddQuad({Vector3(a, half), Vector3(b, half), Vector3(b, -half), Vector3(a, -half)},
                         {Vector3(normalA), Vector3(normalB), Vector3(normalB), Vector3(normalA)});

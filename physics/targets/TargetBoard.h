@@ -1,10 +1,9 @@
 #pragma once
-// The round board that a target is, a half or a quarter of it, or its shards. It faces +z; its picture covers the whole
-// round, so that all parts fit together.
+// The mesh of a target: a round board, a half or a quarter of it, or its shards. It faces +z. The texture covers the
+// whole circle, so that all parts fit together.
 //
 //     <TargetBoard radius="0.55" material="Bullseye"/>
-//     <TargetBoard radius="0.55" ring="0.5 1" pieces="8" material="Bullseye"/>       becomes eight children that can
-//     fall
+//     <TargetBoard radius="0.55" ring="0.5 1" pieces="8" material="Bullseye"/>       eight children that can fall
 #include <memory>
 
 #include "engine/base/Math.h"
@@ -19,7 +18,7 @@ class TargetBoard : public engine::Component {
 public:
     std::shared_ptr<engine::Material> material;
     float radius = 0.5f;
-    engine::Vector2 ring{0, 1};      // from where to where, as shares of the radius
+    engine::Vector2 ring{0, 1};      // inner and outer edge, as shares of the radius
     engine::Vector2 angles{0, 360};  // degrees, from +x towards +y
     float thickness = 0.05f;
     int pieces = 0;  // 0: it is whole

@@ -17,7 +17,7 @@ void TargetCheck::OnEnable() {
 }
 
 engine::Routine TargetCheck::CheckWhenItStands() {
-    co_await engine::NextFrame();  // its pool shows it before it is put in its place
+    co_await engine::NextFrame();  // the pool activates it before it is put in its place
     auto isSeen = [](const engine::Collider* collider) {
         auto* renderer = collider->Owner().GetBelow<engine::Renderer>();
         return renderer && renderer->IsEnabled();

@@ -1,5 +1,5 @@
 #pragma once
-// Takes a bullseye away again that has appeared on top of something else to shoot at.
+// Removes a bullseye that has appeared on top of another target.
 #include "engine/scene/Component.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Routine.h"

@@ -27,8 +27,8 @@ void TargetsManager::OnCreate() {
     alltargetsAreInitialized_ = true;
 }
 
-// One set of pieces stands below the pitch until the first match with targets, for the preloader to draw. Practice
-// doesn't count: it runs behind the login, before the preloader.
+// One set of pieces stands below the pitch until the first match with targets, so that the preloader can draw it.
+// Practice doesn't count: it runs behind the login, before the preloader.
 void TargetsManager::OnStart() {
     AssetsGPUPreloader* preloader = AssetsGPUPreloader::Get();
     if (!preloader || data_ || allBrokenTargets.empty()) return;
@@ -115,7 +115,7 @@ std::vector<TargetBase*> TargetsManager::GetActiveTargets() const {
     return active;
 }
 
-// --- Coming and going
+// --- Showing and removing
 
 TargetBase* TargetsManager::showTarget(const TargetSetup& setup) {
     auto place = static_cast<size_t>(setup.type);
@@ -147,7 +147,7 @@ void TargetsManager::FreeTargetById(int id) {
     }
 }
 
-// --- Lists from elsewhere
+// --- Lists of targets
 
 void TargetsManager::UpdateClientState(const std::vector<vazizo::target>& targets, bool force, bool /*needToMove*/) {
     if (!force && spawningLogic_ != SpawningLogic::ClientSideSlave) return;
@@ -165,7 +165,7 @@ void TargetsManager::UpdateState(const std::vector<vazizo::target>& targets) {
     for (TargetBase* target : UpdateTo(targets, false, false)) target->Free();
 }
 
-// Shows what is new in the list, and gives those that are no longer in it.
+// Shows the targets that are new in the list, and returns the targets that are no longer in it.
 std::vector<TargetBase*> TargetsManager::UpdateTo(const std::vector<vazizo::target>& targets, bool inCells,
                                                   bool skipDestroyed) {
     std::vector<TargetBase*> gone = GetActiveTargets();
@@ -258,7 +258,7 @@ bool TargetsManager::SphereCast(int playerId, const Vector3& prevPos, const Vect
     return taken;
 }
 
-// Once for each player. The first one breaks it.
+// Each player can hit a target once. The first hit breaks it.
 bool TargetsManager::Take(int playerId, TargetBase& target, const TargetHit& hit) {
     if (playerId < 0 || playerId > 1 || target.IsTakenBy(playerId)) return false;
     const bool isFirst = target.TookBy(playerId);
@@ -269,7 +269,7 @@ bool TargetsManager::Take(int playerId, TargetBase& target, const TargetHit& hit
 
 // --- Breaking
 
-// Where a shot at the target goes: into the goal, where it stands in a corner.
+// Where to shoot at a target: a little farther inwards if it is in a corner of the goal.
 static Vector3 AimPoint(const TargetBase& target, const Vector3& place) {
     constexpr float inwards = 0.3f;
     if (target.targetType == TargetType::TopRightAngle) return place + Vector3(inwards, -inwards);
@@ -277,7 +277,7 @@ static Vector3 AimPoint(const TargetBase& target, const Vector3& place) {
     return place;
 }
 
-// The other one's ball may be on its way to the same target: it then bursts as that arrives.
+// Seconds until a hit target bursts. If the other player's ball is about to hit it too: until that ball arrives.
 float TargetsManager::BreakDelay(const TargetBase& target, bool isPlayer) const {
     constexpr float usual = 0.1f, near = 0.9f;
     if (!data_) return usual;
@@ -321,11 +321,11 @@ void TargetsManager::showBrokenTarget(const TargetBase& target, const TargetHit&
     pieces->Animate(hit, isPlayer);
 }
 
-// --- Help for the aim
+// --- Aim assistance
 
 namespace {
 
-// How far targets attract the ball: in metres from a target in a corner, and from others.
+// How far targets attract the ball: in metres from a target in a corner, and from other targets.
 struct Reach {
     float corner, near, far;
 };

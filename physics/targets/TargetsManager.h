@@ -14,18 +14,18 @@ struct shot_outcome;
 
 class TargetsManager : public Manager<TargetsManager> {
 public:
-    // Who makes the targets: nobody, the server, this side, or the other one.
+    // Who makes the targets: nobody, the server, this machine, or the opponent's.
     enum class SpawningLogic { Disabled = -1, ServerSide, ClientSideMaster, ClientSideSlave };
 
     // Set by the scene.
     engine::Ref<engine::SceneObject> goalCenter;
     std::vector<engine::Ref<TargetBase>> allTargets;          // a template for each TargetType,
-    std::vector<engine::Ref<BrokenTarget>> allBrokenTargets;  // and what is seen when it bursts
-    engine::Ref<engine::SceneObject> TargetLinePref;          // template of the rail below those that slide
+    std::vector<engine::Ref<BrokenTarget>> allBrokenTargets;  // and one for its pieces when it bursts
+    engine::Ref<engine::SceneObject> TargetLinePref;          // template of the rail below sliding targets
 
-    float currentTargetWindowTime = 0.1f;  // in which both players may hit the same target
+    float currentTargetWindowTime = 0.1f;  // seconds after a hit in which the other player can hit the target too
 
-    // What the ball of an opponent elsewhere has hit last, as it was seen here; -1: nothing.
+    // What a remote opponent's ball has hit last on this machine; -1: nothing.
     int lastTargetHit = -1;
     TargetHit lastTargetHitData;
 
@@ -38,14 +38,14 @@ public:
     void freeAllTarget(bool spawnAfter);
     void freeRandomTarget(bool spawn);
     void FreeTargetById(int id);
-    // Makes the targets those of the list: the server's, or a lesson's.
+    // Makes the targets match a list from the server or from a tutorial.
     void UpdateClientState(const std::vector<vazizo::target>& targets, bool force, bool needToMove);
     void UpdateState(const std::vector<vazizo::target>& targets);
-    // Follows what an opponent elsewhere says that he has hit, where it was seen otherwise here.
+    // Corrects the targets when a remote opponent reports a hit that this machine saw otherwise.
     void checkDesyncTarget(const vazizo::shot_outcome& outcome);
-    void RespawnLastTarget(const TargetHit& hit);  // one that is gone comes back as it was
+    void RespawnLastTarget(const TargetHit& hit);  // brings a target back as it was, if it is gone
 
-    // A ball in a target's trigger, or on its way through those that have none; true when it counts.
+    // A ball touches a target's trigger, or flies through a target that has none. True when the hit counts.
     bool OnTargetTrigger(int playerId, engine::Collider& collider, const engine::Vector3& point,
                          const engine::Vector3& velocity, TargetHit& hit);
     bool OnAngleTargetTrigger(int playerId, engine::Collider& collider, const engine::Vector3& point,
@@ -54,16 +54,16 @@ public:
                     const engine::Vector3& velocity, TargetHit& hit);
 
     std::vector<TargetBase*> GetActiveTargets() const;  // by type, then by age
-    // Help for the aim, to be added to the shot's target.
+    // Aim assistance: an offset to be added to the shot's target.
     engine::Vector3 GetAutoAimOffset(int ballAccuracy, const engine::Vector3& finalTarget, double matchTime) const;
 
-    void addWallBlock(int wallPosition);  // no target comes up behind the wall
+    void addWallBlock(int wallPosition);  // no target appears behind the wall
     void removeWallBlock(int wallPosition);
 
     TargetBase* showTarget(const TargetSetup& setup);  // nullptr when there is no template of its type
 
     bool AllTargetsAreInitialized() const { return alltargetsAreInitialized_; }
-    void FreeBrokenTarget();  // the one that was put out for preloading
+    void FreeBrokenTarget();  // the one that OnStart() shows for preloading
 
     void OnCreate() override;
     void OnStart() override;

@@ -18,7 +18,7 @@ static constexpr int kRandomBucketSize = 20;
 static constexpr int kHorizontalMovementPerc = 50;
 static constexpr int kMaxNumberOfMovable = 3;
 static constexpr float kSpeed = 0.5f;  // metres a second
-// Per cent of waves with none, one, two and three that move.
+// Per cent of waves with no, one, two and three moving targets.
 static constexpr std::array kMovingTargetsChance = {10, 10, 65, 15};
 static constexpr std::array kMovingTargetsChanceWall = {15, 35, 35, 15};
 
@@ -35,7 +35,7 @@ void TargetsSpawnLogic::Initialize(TargetsManager& manager, StateData& data, int
     rng_.Seed(static_cast<uint64_t>(seed));
     movableCount_ = nextUniqueId_ = 0;
     patternAnimIndex_ = randomTargetsOffset_ = 0;
-    lastDestroyed_ = {{{5, 3}, {3, 3}}};  // nowhere
+    lastDestroyed_ = {{{5, 3}, {3, 3}}};  // cells outside the grid: none
     randomTargets_.assign(kRandomBucketSize / 2, 0);
     randomTargets_.resize(kRandomBucketSize, 1);
     for (int i = 0; i < 5; ++i) ShuffleBucket();
@@ -108,7 +108,7 @@ engine::Vector2 TargetsSpawnLogic::getCellAnchorPosition(int column, int row, Ta
 
 // --- A wave
 
-// For an opponent elsewhere, who follows this side's targets.
+// For a remote opponent, who gets the same targets.
 static void SendTargets(const TargetsManager& manager) {
     auto place = [](auto& position, engine::Vector2 point) {
         auto& written = position.Make();
@@ -153,7 +153,7 @@ bool TargetsSpawnLogic::spawnNewTargets(TargetsManager& manager, bool firstSpawn
     if (match && !firstSpawn) match->OnSpawnTargets();
     spawnTargetWave(manager, wanted - alive);
     if (firstSpawn || manager.GetActiveTargets().empty()) return true;
-    // Both sides shoot from somewhere else now.
+    // Both strikers now move on to another spot.
     if (data_->playerShots) ++data_->playerShots->NeedToMove;
     if (data_->otherPlayerShots) ++data_->otherPlayerShots->AINeedToMove;
     return true;
@@ -209,7 +209,7 @@ void TargetsSpawnLogic::spawnTarget(TargetsManager& manager, const SpawnableTarg
     target->moveYDistance = data.moveYDistance;
 }
 
-// --- What comes next
+// --- Choosing the next targets
 
 int TargetsSpawnLogic::NextGroup() {
     int group = randomTargets_[randomTargetsOffset_];
@@ -267,7 +267,7 @@ bool TargetsSpawnLogic::getNextSpawnableTargetData(SpawnableTargetData& target) 
     return false;
 }
 
-// --- Those that move
+// --- Moving targets
 
 int TargetsSpawnLogic::DefineMovingTargetsAmount() {
     const auto& chances = data_->useWall ? kMovingTargetsChanceWall : kMovingTargetsChance;
@@ -291,12 +291,12 @@ void TargetsSpawnLogic::calculatemovabletargets(std::vector<SpawnableTargetData>
         }
         if (target.moveXDistance + target.moveYDistance == 0) continue;
         ++movableCount_;
-        rng_.Range(0, 100);  // once chose among speeds; what follows depends on it
+        rng_.Range(0, 100);  // the result isn't used, but later random numbers depend on this call
         target.speed = kSpeed;
     }
 }
 
-// As far as cells are free, but no more than two; its place becomes the left end of the way.
+// The target's path leads over free cells, two at most. The target's cell becomes its left end.
 void TargetsSpawnLogic::addHorizontalMovement(SpawnableTargetData& target) {
     constexpr int farthest = 2;
     auto take = [&](int column) {
@@ -309,7 +309,8 @@ void TargetsSpawnLogic::addHorizontalMovement(SpawnableTargetData& target) {
     while (target.column > 0 && take(target.column - 1)) --target.column;
 }
 
-// Past what only one thing takes, as the cells around it itself; its place becomes the lower end of the way.
+// The path leads over cells that are occupied at most once, since the target itself occupies those above and below it.
+// The target's cell becomes the lower end.
 void TargetsSpawnLogic::addVerticalMovement(SpawnableTargetData& target) {
     auto take = [&](int row) {
         int& count = Count(target.column, row);

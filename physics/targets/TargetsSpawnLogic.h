@@ -1,6 +1,6 @@
 #pragma once
-// Decides which targets come up next, and where. The goal is a grid of cells, each of which counts what stands in it:
-// targets, their ways, the wall before them. The same seed and the same hits give the same targets.
+// Decides which targets appear next, and where. The goal is a grid of cells. Each cell counts what occupies it:
+// targets, their paths, the wall in front of it. The same seed and the same hits give the same targets.
 #include <array>
 #include <string>
 #include <vector>
@@ -18,23 +18,23 @@ class TargetsSpawnLogic {
 public:
     static constexpr int kColumns = 5, kRows = 3;
 
-    // Of mini-games with animated targets: these come one after another.
+    // For mini-games with animated targets, which appear one after another.
     bool useAnimatedTargets = false;
     std::vector<std::string> animatedTargetsPattern;  // clips
     std::vector<float> animatedTargetsSpeeds;
     int animatedTargetLifes = 0;
 
     void Initialize(TargetsManager& manager, StateData& data, int seed);  // a match begins, with its first targets
-    // New targets, once the ball has had its time and the player stands where he should.
+    // Shows new targets, once the ball's flight is over and the player has moved to his next spot.
     engine::Routine Spawn(TargetsManager& manager, bool firstSpawn, bool force);
     void OnTargetDrestroyed(TargetsManager& manager, const TargetBase& target, bool spawnAfter);
     void OnQuitGame();
 
-    void addBarrierBlock(int wallPosition);  // no target comes up behind the wall
+    void addBarrierBlock(int wallPosition);  // no target appears behind the wall
     void removeBarrierBlock(int wallPosition);
     void FillRow(int row);
 
-    static engine::Vector2 getCellAnchorPosition(int column, int row, TargetType type);  // in goals, see TargetSetup
+    static engine::Vector2 getCellAnchorPosition(int column, int row, TargetType type);  // in shares of the goal's size
 
 private:
     struct SpawnableTargetData {
@@ -63,7 +63,7 @@ private:
 
     int& Count(int column, int row) { return cells_[static_cast<size_t>(row * kColumns + column)]; }
     int Count(int column, int row) const { return cells_[static_cast<size_t>(row * kColumns + column)]; }
-    // To all cells that a target of that type takes at this place, and on its way from there.
+    // Adds `change` to all cells that a target of this type occupies at this cell and on its path from there.
     void AddToCells(TargetType type, int column, int row, int moveX, int moveY, int change);
     void AddToWall(int wallPosition, int change);
     void ShuffleBucket();
@@ -73,10 +73,10 @@ private:
     std::array<int, kColumns * kRows> cells_{};
     std::vector<int> randomTargets_;  // groups of types, drawn one after another
     size_t randomTargetsOffset_ = 0;
-    std::array<Cell, 2> lastDestroyed_;  // the next target doesn't come up there
+    std::array<Cell, 2> lastDestroyed_;  // the next target doesn't appear there
     int nextUniqueId_ = 0;
     size_t patternAnimIndex_ = 0;
-    int respawnAt_ = 0;     // the next wave comes when so many are left
+    int respawnAt_ = 0;     // the next wave comes when at most this many targets are left
     int movableCount_ = 0;  // bullseyes that move
     bool hasBarrierBlock_ = false;
 };
