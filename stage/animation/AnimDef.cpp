@@ -19,7 +19,7 @@ DESCRIBE(AnimDef) {
     METHODS(Shoot, NextSpot, LookFromFront, LookAsKeeper, ToggleSlowMotion);
 }
 
-static constexpr float kLead = 0.48f;  // seconds before the ball at which he dives
+static constexpr float kLead = 0.48f;  // seconds from the keeper's dive to the ball's arrival
 
 // The player's keeper against the opponent's ball, as in free kicks.
 void AnimDef::OnStart() {
@@ -108,7 +108,7 @@ void AnimDef::OnClick(engine::Vector2 point) {
         Shoot(place.x, place.y, 0);
 }
 
-// --- Looking at it
+// --- Cameras and slow motion
 
 void AnimDef::SetCamera(CamStates asKeeper) {
     data_->cameraManager->SetState(looksAsKeeper_ ? asKeeper : CamStates::None);

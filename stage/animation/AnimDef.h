@@ -1,6 +1,6 @@
 #pragma once
-// The bench for keepers' dives, in gallery/Saves, where no match runs. A click into the goal sends a ball there, and
-// the keeper saves it; the key R makes time slow, or fast again. It all can be called by name as well.
+// A test bench for keepers' dives, in gallery/Saves, where no match runs. A click into the goal shoots a ball there,
+// and the keeper saves it; the key R turns slow motion on and off. All of it can also be called by name.
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
@@ -13,12 +13,12 @@ enum class CamStates;
 
 class AnimDef : public engine::Component {
 public:
-    engine::Ref<engine::Camera> cameras;  // set by the scene: the match's
+    engine::Ref<engine::Camera> cameras;  // the match's camera, set by the scene
 
-    // A ball to a point of the goal's mouth, in so many seconds; 0 is a usual flight.
+    // Shoots a ball at a point of the goal, which it reaches after `seconds`; 0: after the default time.
     void Shoot(float x, float y, float seconds);
     void NextSpot();
-    void LookFromFront(float x, float width);  // from its object, at so many metres of the goal around x
+    void LookFromFront(float x, float width);  // from this object, with `width` metres of the goal around x in view
     void LookAsKeeper();
     void ToggleSlowMotion();
 
@@ -34,5 +34,5 @@ private:
     engine::Ref<StateData> data_;
     engine::Ref<GoalkeeperBehaviour> keeper_;
     bool looksAsKeeper_ = false;
-    double plungeTime_ = -1;  // game time; below 0: no dive is to come
+    double plungeTime_ = -1;  // game time of the next dive; below 0: none
 };

@@ -14,7 +14,7 @@ class DynamicAnimatorSyncher : public engine::Component {
 public:
     struct LayerToLayer {
         int masterLayer = 0, slaveLayer = 0;
-        std::string slaveDefaultAnimation;  // for the master's other states; none: it goes on as it is
+        std::string slaveDefaultAnimation;  // played in the master's other states; empty: it goes on as it was
         std::vector<std::string> animationsToMirror;
     };
 

@@ -14,7 +14,7 @@ DESCRIBE(FlagOffset) {
     FIELDS(animName);
 }
 
-// Their own: one flag more or less changes nothing of what is drawn for the match.
+// A generator for flags only, so that their number doesn't change the random numbers of a match.
 static engine::PerRun<engine::Random> chance;
 
 void FlagOffset::OnEnable() {

@@ -1,5 +1,5 @@
 #pragma once
-// Starts a flag's clip anywhere, so that neighbours don't wave as one.
+// Starts a flag's clip at a random time, so that neighbouring flags don't wave in step.
 #include <string>
 
 #include "engine/scene/Component.h"

@@ -17,8 +17,8 @@ public:
     engine::Ref<FlagsDatabaseSO> flagsDatabase;
     FlagGradients gradients;
 
-    void Init();                                                                  // once
-    const FlagsDatabaseSO::FlagData* GetFlagDataById(std::string_view id) const;  // in any case of letters; or none
+    void Init();                                                                  // only the first call counts
+    const FlagsDatabaseSO::FlagData* GetFlagDataById(std::string_view id) const;  // ignores case; nullptr if unknown
     void SetColorsFlag(const FlagsDatabaseSO::FlagDataColors& colors);
 
     void OnEnable() override { Init(); }

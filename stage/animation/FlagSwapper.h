@@ -19,7 +19,7 @@ public:
     bool randomizeNext = false;
     bool autoStart = false;
 
-    std::shared_ptr<const engine::Sprite> GetNextFlag();  // none without flags
+    std::shared_ptr<const engine::Sprite> GetNextFlag();  // nullptr without flags
 
     void OnCreate() override;
     void OnEnable() override;

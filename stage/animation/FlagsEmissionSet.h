@@ -1,6 +1,6 @@
 #pragma once
-// Lets a scene's buttons and clips light up one flag, or give it another picture. Other flags of its material stay as
-// they are.
+// Lets a scene's buttons and clips light up one flag, or give it another picture. Other flags with the same material
+// stay as they are.
 #include <memory>
 #include <string>
 #include <vector>

@@ -206,7 +206,7 @@ void CameraManager::FollowShot() {
 
 void CameraManager::FollowReplay() {
     if (Vazizo::moveCamera && data_->ballPhysics->shouldUpdateCamera()) Follow(*data_->ballPhysics, Shot::Replay);
-    Shake();  // besides that of every frame: this one stays in the camera's place
+    Shake();  // a second time in this frame; this one also stays in place_
 }
 
 void CameraManager::FollowLuckyShot() {
@@ -235,7 +235,7 @@ float CameraManager::ZoomSpeed(Shot shot) const {
     return shot == Shot::Lucky ? 1.2f * speed : speed;
 }
 
-// How fast the camera turns its gaze aside for a ball at that share of the screen's width; none in the middle.
+// The camera's sideways speed for a ball at `x`, 0 to 1 across the screen; none around the middle.
 static float Drive(float x) {
     if (x < 0.2f) return -32 * (0.2f - x);
     if (x < 0.4f) return -8 * (0.4f - x);
@@ -290,7 +290,7 @@ void CameraManager::PrepareGoalkeeper() {
     shake_->ResetShake();
 }
 
-// The shot of the keeper's lesson flies in this state, too, until he dives.
+// In the keeper's lesson the ball also flies in this state, until the keeper dives.
 void CameraManager::AwaitShot() {
     const BallPhysics& ball = *data_->otherBallPhysics;
     ball.physicsEnabled ? keeperWait_.CloseIn(*camera_, ball.shotTime()) : FollowWindow();
@@ -301,7 +301,7 @@ static float HeadingOf(const Vector3& way) {
     return std::atan2(way.x, way.z) * engine::kRadToDeg;
 }
 
-// After a goal against the player it turns to the ball, and goes back a little.
+// After a goal against the player, the camera turns to the ball and moves back a little.
 void CameraManager::LookIntoNet(const Vector3& ball) {
     constexpr float kBack = 1.5f, kBackSpeed = 2, kTurnSpeed = 5;  // metres, and shares of the way in a second
     const float dt = TimeManager::deltaTime();
@@ -318,18 +318,18 @@ void CameraManager::FollowOpponentsBall() {
     const BallPhysics& ball = *data_->otherBallPhysics;
     if (!ball.physicsEnabled) return;
     keeperWait_.CloseIn(*camera_, ball.shotTime());
-    constexpr float kEaseIn = 0.2f, kEaseOut = 0.1f;  // seconds; in the lesson the ball is far ahead at first
+    constexpr float kEaseIn = 0.2f, kEaseOut = 0.1f;  // seconds; in the lesson, the ball is already far away
     const bool follows = ball.shouldUpdateCamera();
     following_ = engine::MoveTowards(following_, follows, TimeManager::deltaTime() / (follows ? kEaseIn : kEaseOut));
     if (!follows && ball.isGoal) LookIntoNet(ball.Owner().Position());
     if (following_ == 0) return;
     float x = camera_->WorldToViewport(ball.Owner().Position()).x;
     Vector3 place = Owner().Position();
-    if (Distance(data_->goalkeeper->GKGraphics->Position(), place) < 4.31f) {  // he would fill the screen
+    if (Distance(data_->goalkeeper->GKGraphics->Position(), place) < 4.31f) {  // the keeper would fill the screen
         Vector3 ahead = Owner().Forward();
         Owner().Translate(Vector3(ahead.x, 0, ahead.z).Normalized() * (-1.23f * TimeManager::deltaTime()));
     }
     float aside = keeperDisplace_.x / Distance(Owner().Position(), ball.shots->startPosition);
-    if (follows) turning_ = (x + aside - 0.5f) * 20;  // it doesn't turn back with a ball off the post
+    if (follows) turning_ = (x + aside - 0.5f) * 20;  // the camera doesn't turn back with a ball off the post
     Owner().Rotate({0, turning_ * following_, 0});
 }

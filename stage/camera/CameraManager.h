@@ -34,10 +34,10 @@ enum class CamStates {
 class CameraManager : public engine::Component {
 public:
     struct FovSet {
-        float logicalFov = 52;    // with which the ball is framed
-        float graphicalFov = 52;  // with which it is seen
+        float logicalFov = 52;    // degrees, used to work out where the camera stands
+        float graphicalFov = 52;  // degrees, used to draw
     };
-    struct PerfectTouchLengths {  // swipes of perfect height, in units (InputUtils)
+    struct PerfectTouchLengths {  // swipe lengths for a shot of perfect height, in the units of InputUtils
         float near = 1.47f, med = 1.535f, far = 1.633f;
 
         float At(ShotDistance distance) const {
@@ -56,12 +56,12 @@ public:
     void SetState(CamStates state);
     CamStates State() const { return fsm_.State(); }
 
-    // The set for screens of that shape; the widest for those that are wider still. Plain values where there is none.
+    // The set for screens of that shape; the widest one for all wider screens. Default values if there are no sets.
     CamFovByAspectRatio ChooseCamFovSet(float aspectRatio) const;
     void SelectCamFovSet();
     const CamFovByAspectRatio& GetCurrentCamFovData() const { return fovData_; }  // of this screen
 
-    engine::Camera* cam() const { return camera_; }  // of the same object
+    engine::Camera* cam() const { return camera_; }  // the camera on the same object
     CameraShake* shake() const { return shake_; }
 
     void OnCreate() override;
@@ -101,18 +101,18 @@ private:
     Vosk::Core::FSMObject<CameraManager*, CamStates> fsm_;
     CamFovByAspectRatio fovData_;
 
-    engine::Vector3 place_;               // without the shake, which shows for one frame at a time
-    engine::Vector3 velocity_;            // along the camera's own axes
-    float strikerFov_ = 52;               // degrees, of the last framing of a shot
-    engine::Vector2 preparedFor_;         // the screen's size then
-    float ballArea_ = 0;                  // square pixels that the ball covered then; following keeps it that large
-    float fovVelocity_ = 0;               // degrees a second
-    bool nextTimeUpdatePosition_ = true;  // a lucky shot's camera stands still while it turns to the target
+    engine::Vector3 place_;        // position without the shake, which is added anew in each frame
+    engine::Vector3 velocity_;     // along the camera's own axes
+    float strikerFov_ = 52;        // degrees, as last chosen by PrepareStriker()
+    engine::Vector2 preparedFor_;  // size of the screen when the shot was prepared
+    float ballArea_ = 0;           // square pixels that the ball covers before the shot; the zoom keeps it that large
+    float fovVelocity_ = 0;        // degrees a second
+    bool nextTimeUpdatePosition_ = true;  // false: a lucky shot's camera stops, as its target is almost beside it
     KeeperView keeperView_;
     KeeperWait keeperWait_;
-    engine::Vector3 keeperDisplace_;     // the step aside of its last framing
-    float following_ = 0;                // the opponent's ball: from 0 to 1
-    float turning_ = 0;                  // to it, in degrees a frame
-    float wentBack_ = 0;                 // metres, after a goal against the player
-    engine::CameraClear clearBefore_{};  // while a reward is shown over what was there
+    engine::Vector3 keeperDisplace_;     // its sideways offset from the ball's spot, as last placed
+    float following_ = 0;                // how much it follows the opponent's ball, 0 to 1
+    float turning_ = 0;                  // towards that ball, in degrees a frame
+    float wentBack_ = 0;                 // metres that it has moved back after a goal against the player
+    engine::CameraClear clearBefore_{};  // the camera's clear mode before a reward was shown
 };

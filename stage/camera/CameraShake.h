@@ -6,7 +6,7 @@
 
 class CameraShake : public engine::Component {
 public:
-    // Metres, turns, seconds. A weaker shake than the one that runs changes nothing.
+    // In metres, swings during the shake, and seconds. A shake weaker than the one that runs is ignored.
     void RandomShake(float strength, float frequency, float duration);
     void Shake(const engine::Vector3& worldDirection, float strength, float frequency, float duration);
     void ResetShake();
@@ -22,5 +22,5 @@ private:
     double noiseStartTime_ = 0;  // game time
     float noiseDuration_ = 0;
     float noiseDirTimer_ = 0;     // seconds between two random turns of the target; 0: none
-    float noiseAccumulator_ = 0;  // since the last one
+    float noiseAccumulator_ = 0;  // seconds since the last turn
 };

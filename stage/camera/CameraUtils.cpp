@@ -36,7 +36,7 @@ float CameraUtils::GetFov(const Vector3& center, float radius, const engine::Cam
     return 2 * std::atan(static_cast<float>(camera.PixelHeight()) / (2 * focalLength)) * engine::kRadToDeg;
 }
 
-// --- Where to stand
+// --- Camera positions
 
 CameraUtils::Framing CameraUtils::GetBallOffsetAndTarget(float distance, float ballScreenPos, float angle,
                                                          float fieldOfView) {

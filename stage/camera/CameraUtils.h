@@ -9,8 +9,8 @@ class Camera;
 class CameraUtils {
 public:
     static float GetFocalLength(const engine::Camera& camera);  // pixels
-    // The area that a sphere covers on the screen, in square pixels, and the field of view with which it covers so
-    // much.
+    // The area that a sphere covers on the screen, in square pixels, and the field of view at which it covers
+    // `wantedArea`.
     static float ProjectSphere(const engine::Vector3& center, float radius, const engine::Camera& camera);
     static float GetFov(const engine::Vector3& center, float radius, const engine::Camera& camera, float wantedArea);
 
@@ -18,16 +18,16 @@ public:
     struct Framing {
         engine::Vector3 offset, target;
     };
-    // So that the ball is seen below the middle by that share of half of the screen.
+    // Puts the ball below the middle of the screen, by the share `ballScreenPos` of half of its height.
     static Framing GetBallOffsetAndTarget(float distance, float ballScreenPos, float angle, float fieldOfView);
     static Framing GetRandomReplayConfig();  // never the same twice in a row
 
     struct Spring {
         float zeta = 0, omega = 0;  // damping ratio; radians a second
     };
-    // Loses the share `decay` of its swing within some seconds, at so many swings a second.
+    // A spring that loses the share `decay` of its swing within `seconds`, at `frequency` swings a second.
     static Spring NoiseSpringParams(float decay, float seconds, float frequency);
-    // One step of it towards a place. Stable, however long the step is.
+    // Moves `place` towards `target` for one step, in seconds. Stable, however long the step is.
     static void NoiseSpring(engine::Vector3& place, engine::Vector3& velocity, const engine::Vector3& target,
                             const Spring& spring, float step);
 };

@@ -1,6 +1,6 @@
 #pragma once
-// Another camera behind the keeper, with several views to choose from. After a shot it can glide back to take in the
-// whole goal.
+// A camera behind the keeper that no scene uses: CameraManager has its own view. It has several views to choose from,
+// and can glide back after a shot to take in the whole goal.
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -29,21 +29,21 @@ public:
     void PrepareNewShot(StateData& data);
     void FollowBall(const StateData& data, bool rotate);  // once a frame
     void ChangeCamConfig();
-    void AnimateToPos() { gliding_ = StartRoutine(Glide()); }  // once the ball was followed
+    void AnimateToPos() { gliding_ = StartRoutine(Glide()); }  // only after FollowBall() has turned the camera
 
     void OnCreate() override;
 
 private:
     engine::Routine Glide();
-    float SeenAt(const engine::Vector3& place) const;  // as a share of the screen's width
-    float Aside() const;                               // how much of the screen its step aside makes
+    float SeenAt(const engine::Vector3& place) const;  // as a share of the screen's width, from the left
+    float Aside() const;                               // its sideways offset, roughly as a share of the screen's width
     void TurnBy(float degrees);
 
     engine::Ref<engine::Camera> camera_;
     engine::Ref<CameraShake> shake_;
-    engine::Ref<StateData> data_;  // of the last preparation
+    engine::Ref<StateData> data_;  // from the last PrepareNewShot()
     size_t config_ = 0;
-    engine::Vector3 displace_, place_, startPlace_;  // the first is the step aside, the second without the shake
+    engine::Vector3 displace_, place_, startPlace_;  // sideways offset; position without the shake, and before the shot
     bool followed_ = false;
     engine::RoutineHandle gliding_;
 };

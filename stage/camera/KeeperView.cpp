@@ -15,7 +15,7 @@
 
 using engine::Vector3;
 
-// A field of view as half the height that it shows a metre away, and back.
+// Turns a field of view into half of the height that it shows at a distance of one metre, and back.
 static float HalfHeightOf(float degrees) {
     return std::tan(degrees / 2 * engine::kDegToRad);
 }
@@ -69,9 +69,10 @@ void KeeperWait::Show(engine::Camera& camera, float share) const {
     constexpr float kBehindLine = 11, kBehindBoards = 6.4f, kLowest = 4.6f, kBesidePosts = 0.35f;  // metres
     const float halfWidth = (Vazizo::kGoalWidth / 2 + kBesidePosts) / kBehindLine,
                 wholeGoal = halfWidth / camera.Aspect();
-    // The gaze is turned, so that one side of the picture shows the boards from nearer than its middle.
+    // The camera looks at an angle, so on one side of the picture the boards are nearer than in its middle.
     const float cutAt = kBehindBoards * (1 + halfWidth * std::sin(std::atan(aside_ / kBehindLine)));
-    // The picture's lower edge is where the ground is cut. He looks down a little, or a tall picture would be all sky.
+    // The near plane cuts the ground at the picture's lower edge. The camera looks down a little: otherwise a tall
+    // picture would be mostly sky.
     const float half = std::atan(wholeGoal), height = std::max(kLowest, cutAt * std::tan(half + 0.05f));
     const float up = half - std::atan(height / cutAt);
     const Vector3 start = {aside_, height, -20 - kBehindLine};

@@ -54,7 +54,7 @@ bool CrowdManager::HasRested(float seconds) const {
     return Time::Now() - lastExultation_ >= seconds;
 }
 
-// --- Up, and down again
+// --- Standing up, and sitting down again
 
 void CrowdManager::Exult() {
     if (!crowdEnabled) return;

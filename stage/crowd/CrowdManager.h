@@ -1,6 +1,6 @@
 #pragma once
-// Makes the crowd cheer for the side that it favours, not too often, and lets its groups sit down again one after
-// another. It comes with the stadium, and runs on the engine's time.
+// Makes the crowd cheer for the side that it favours, but not too often, and lets its groups sit down again one after
+// another. It is part of the stadium's scene, and runs on engine::Time.
 #include <deque>
 #include <memory>
 #include <string>
@@ -17,7 +17,7 @@ class CrowdUVTileAnimationController;
 class CrowdManager : public Manager<CrowdManager> {
 public:
     enum class PublicFavour { Player, Opponent };
-    // For stadiums that describe several sheets of people.
+    // For stadiums with several sets of crowd textures; none has them.
     struct TextureSet {
         std::string setName;
         std::vector<std::shared_ptr<engine::Texture>> textures;
@@ -29,8 +29,8 @@ public:
 
     bool crowdEnabled = true;
     PublicFavour publicFavour = PublicFavour::Player;
-    float minTimeBetweenExultations = 5;     // seconds, as all of these
-    float blueTargetExultationTime = 12;     // after so long, a hit that isn't perfect is worth a cheer too
+    float minTimeBetweenExultations = 5;     // seconds, like all times here
+    float blueTargetExultationTime = 12;     // this long after a cheer, they also cheer for a hit that isn't perfect
     bool autoControlEndOfExultation = true;  // else each group sits down when its animation is over
     float exultationBaseDuration = 3;        // until the first group sits down
     bool endOfExultationIntervalRandomized = true;
@@ -39,7 +39,7 @@ public:
     void Exult();
     void OnGameStarted() { Exult(); }
     void OnGameEnded(bool win);
-    void OnPlayerScored();  // whenever the last cheer was
+    void OnPlayerScored();  // cheers no matter how recent the last cheer was
     void OnOpponentScored();
     void OnPlayerHitTarget(bool perfectShot) { OnTargetHit(PublicFavour::Player, perfectShot); }
     void OnOpponentHitTarget(bool perfectShot) { OnTargetHit(PublicFavour::Opponent, perfectShot); }

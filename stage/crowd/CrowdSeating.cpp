@@ -35,7 +35,7 @@ void CrowdSeating::OnCreate() {
     waiting_.resize(static_cast<size_t>(engine::RoundToInt(people.x * people.y)));
     std::iota(waiting_.begin(), waiting_.end(), 0);
 
-    // Groups read their fields when they are created.
+    // Inactive until the groups' fields are set: they read them in OnCreate().
     SceneObject& all = *engine::World::Create("Groups", &Owner());
     all.SetActive(false);
     const auto stretches = StadiumOutline::Stretches(size, corner);
@@ -44,7 +44,7 @@ void CrowdSeating::OnCreate() {
             Meshes groups(static_cast<size_t>(groupsInARow));
             for (auto& mesh : groups) (mesh = std::make_shared<Mesh>())->subMeshes.resize(1);
             Fill(rows[row], stretches[side], groups, chance);
-            // Corners go with the ends, so that a camera that looks at a goal needn't draw the long sides.
+            // Corners belong to the groups behind the goals: a camera that looks at a goal needn't draw the long sides.
             if (side % 4 == 0)
                 for (size_t next : {side + 1, side + 7}) Fill(rows[row], stretches[next % 8], groups, chance);
             // The front rows tend to be quicker.
@@ -74,7 +74,7 @@ std::shared_ptr<Mesh> CrowdSeating::Gather(const Gathering& gathering, Random& c
 void CrowdSeating::Fill(const Row& row, const StadiumOutline::Stretch& stretch, const Meshes& groups, Random& chance) {
     const int blocks = stretch.Tiles(tile, 0);
     const float length = stretch.Length(row.place.x), block = length / static_cast<float>(blocks);
-    // Every second row has a seat less, so that its people look through the gaps of the one before.
+    // Every second row has a seat less, so that its people look through the gaps of the row in front.
     const int stagger = static_cast<int>(&row - rows.data()) % 2;
     int seats = engine::ToInt((block - row.aisle) / seat);
     seats -= (seats + stagger) % 2;
@@ -88,14 +88,14 @@ void CrowdSeating::Fill(const Row& row, const StadiumOutline::Stretch& stretch, 
         }
 }
 
-// Nobody sits near his double.
+// Picks from the front half of the queue, so that the same picture isn't used twice close together.
 int CrowdSeating::NextPerson(Random& chance) {
     const auto chosen = waiting_.begin() + chance.Range(0, static_cast<int>(waiting_.size() + 1) / 2);
     std::rotate(chosen, chosen + 1, waiting_.end());
     return waiting_.back();
 }
 
-// All four corners stand at the feet; the shader spreads them by their normals.
+// All four corners of the picture lie at the feet; the shader moves them apart by their normals.
 void CrowdSeating::AddPerson(Mesh& mesh, Vector3 feet, engine::Color light, Random& chance) {
     const int who = NextPerson(chance), across = engine::RoundToInt(people.x);
     const Vector2 cell{static_cast<float>(who % across), static_cast<float>(who / across)};

@@ -1,7 +1,7 @@
 #pragma once
 // Fills rows of seats around the pitch with people, each an upright picture of the crowd's sheet
-// (shaders/stadium/Crowd.glsl). The people of one row on one side of the stadium are dealt to a few groups, which rise
-// and sit down at their own pace; a small place has a few gatherings instead. The same seed seats the same people.
+// (shaders/stadium/Crowd.glsl). The people of one row on one side of the stadium are divided into a few groups, which
+// rise and sit down at their own pace; a small place has a few gatherings instead. The same seed gives the same crowd.
 #include <memory>
 #include <vector>
 
@@ -23,23 +23,23 @@ public:
     };
 
     struct Gathering {
-        engine::Vector3 from, to;  // the feet of the first and of the last
+        engine::Vector3 from, to;  // where the first and the last person stand
         int count = 1;
     };
 
-    engine::Vector2 size;  // as of a StadiumRing
+    engine::Vector2 size;  // as in StadiumRing
     float corner = 5;
-    float tile = 10;        // about so long is a block
+    float tile = 10;        // metres, roughly the length of a block
     std::vector<Row> rows;  // from the front; each is drawn over those behind it
     std::vector<Gathering> gatherings;
     float seat = 0.7f;       // metres
     float occupied = 1;      // share of the seats
     engine::Vector2 person;  // width and height of a picture, in metres
-    engine::Vector2 people;  // how many lie side by side and above each other in one tile of the sheet
+    engine::Vector2 people;  // columns and rows of people in one tile of the sheet
     int seed = 0;
-    engine::Ref<engine::SceneObject> group;  // the template of one
+    engine::Ref<engine::SceneObject> group;  // the template of a group
     int groupsInARow = 1;
-    engine::Vector2 pace{1, 1};  // the times of a group's animations are multiplied by something between these
+    engine::Vector2 pace{1, 1};  // smallest and largest factor for the times of a group's animations
 
     void OnCreate() override;
 
@@ -51,5 +51,5 @@ private:
     void AddPerson(engine::Mesh& mesh, engine::Vector3 feet, engine::Color light, engine::Random& chance);
     void AddGroup(engine::SceneObject& parent, std::shared_ptr<engine::Mesh> mesh, int row, float slowness);
 
-    std::vector<int> waiting_;  // people of the sheet; who has just got a seat goes to the back
+    std::vector<int> waiting_;  // numbers of the sheet's people; the one seated last is at the back
 };

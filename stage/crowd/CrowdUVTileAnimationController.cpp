@@ -15,7 +15,7 @@ DESCRIBE(CrowdUVTileAnimationController) {
     METHODS(IsExulting);
 }
 
-static constexpr int kStandingUp = 1;      // the animation
+static constexpr int kStandingUp = 1;      // index of the animation
 static constexpr float kLiftStep = 0.05f;  // seconds
 
 void CrowdUVTileAnimationController::OnCreate() {
@@ -44,7 +44,7 @@ void CrowdUVTileAnimationController::OnDisable() {
 }
 
 void CrowdUVTileAnimationController::Exult(bool autoSitDown) {
-    if (!autoSitDown && std::exchange(isExulting_, true)) return;  // it is on its feet, and cheers on
+    if (!autoSitDown && std::exchange(isExulting_, true)) return;  // it stands already, and goes on cheering
     if (tileSequencer_) tileSequencer_->Play(kStandingUp, autoSitDown ? Fill::ForthAndBack : Fill::GoToNextAndLoop);
 }
 

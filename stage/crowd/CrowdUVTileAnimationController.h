@@ -13,7 +13,7 @@ public:
     float exultYOffset = 0.25f;         // metres that it rises
     float exultStandUpDuration = 0.3f;  // seconds
 
-    void Exult(bool autoSitDown);  // who sits down by himself only changes pictures, and doesn't count as exulting
+    void Exult(bool autoSitDown);  // `autoSitDown` only plays the pictures; IsExulting() stays as it is
     void SitDown();
     bool IsExulting() const { return isExulting_; }
 

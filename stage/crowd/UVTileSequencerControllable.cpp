@@ -70,7 +70,7 @@ void UVTileSequencerControllable::Start(FillBehaviour fillBehaviour, bool revers
     nextFrameTime_ = engine::Time::Now();
 }
 
-// To before the first picture; an animation that has come back shows that one already.
+// Goes to just before the first picture; or onto it, if the animation has played backwards and shows it already.
 void UVTileSequencerControllable::Rewind() {
     const float before = forward_ ? 1 : 0;
     currentFramePosition_ = externalReverse_ ? Current()->endingFrame + before : Current()->startingFrame - before;
@@ -80,7 +80,7 @@ void UVTileSequencerControllable::Rewind() {
 void UVTileSequencerControllable::OnFrame() {
     if (!material_ || !Current() || !isPlaying_ || engine::Time::Now() < nextFrameTime_) return;
     if (!Advance()) {
-        // What follows takes its first step at once: the place before its first picture belongs to another animation.
+        // The next animation advances at once, because the picture before its first one belongs to another animation.
         EndAnimation();
         if (!isPlaying_ || !Current() || !Advance()) return;
     }

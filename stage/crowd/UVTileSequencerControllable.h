@@ -1,5 +1,5 @@
 #pragma once
-// Plays named ranges of a sheet's pictures, by setting "_Frame" of its renderer's material. Runs on the engine's time.
+// Plays named ranges of a sheet's pictures, by setting "_Frame" of its renderer's material. Runs on engine::Time.
 #include <memory>
 #include <string>
 #include <string_view>
@@ -15,7 +15,7 @@ class Material;
 
 class UVTileSequencerControllable : public engine::Component {
 public:
-    // What follows when an animation has ended. Next and previous go round the list.
+    // What happens when an animation has ended. After the last one in the list, the next one is the first.
     enum class FillBehaviour {
         HoldEnd,
         Loop,
@@ -30,8 +30,8 @@ public:
         std::string animationName;
         float startingFrame = 0, endingFrame = 0;
         float frameDuration = 0.1f;  // seconds
-        bool doReverse = false;      // comes back to its start
-        int internalLoops = 1;       // how often it runs before what follows
+        bool doReverse = false;      // plays forwards, then backwards
+        int internalLoops = 1;       // how often it runs before it counts as ended
     };
     struct OnAnimationCompletedEventArgs {
         std::string animationName;
@@ -39,7 +39,7 @@ public:
     };
 
     std::vector<UvAnimationData> AllUVAnimations;
-    std::string autoStartAnimation;  // loops from the moment of enabling
+    std::string autoStartAnimation;  // loops as soon as the component is enabled
     bool useSharedMaterial = false;
     bool logFrames = false;
     engine::Event<const OnAnimationCompletedEventArgs&> OnAnimationCompleted;
@@ -68,7 +68,7 @@ private:
     int currentAnimation_ = -1;
     bool isPlaying_ = false;
     double nextFrameTime_ = 0;
-    bool forward_ = true;  // in the first half of an animation that comes back
+    bool forward_ = true;  // false in the second half of an animation with doReverse
     float currentFramePosition_ = 0;
     bool externalReverse_ = false;  // the whole animation plays backwards
     int currentInternalLoopsToDo_ = 0;

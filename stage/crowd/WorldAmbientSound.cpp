@@ -21,7 +21,7 @@ void WorldAmbientSound::OnFrame() {
     const TimeSource& clock = *TimeManager::Instance()->MasterSource();
     myAudioSource_->mute = !GameAudioManager::Instance()->SoundsEnabled() || clock.IsPaused();
     if (clock.TotalTime() <= nextUpdateTime_) return;
-    // At random, so that many of these don't all look in the same frame.
+    // After a random time, so that many of these components don't check in the same frame.
     nextUpdateTime_ = clock.TotalTime() + 0.1f + static_cast<float>(engine::Random::Shared().Range(0, 4)) * 0.016f;
     const bool near = myListener_ && Distance(myListener_->Position(), Owner().Position()) <= maxDistance_;
     if (near == myAudioSource_->IsPlaying()) return;

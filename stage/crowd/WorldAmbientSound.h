@@ -15,5 +15,5 @@ private:
     engine::Ref<engine::AudioSource> myAudioSource_;
     engine::Ref<engine::SceneObject> myListener_;
     float maxDistance_ = 0;
-    double nextUpdateTime_ = -1;  // of the master clock
+    double nextUpdateTime_ = -1;  // time of the master clock
 };

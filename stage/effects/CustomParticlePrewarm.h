@@ -1,5 +1,5 @@
 #pragma once
-// Starts particles as if they had run for a lifetime, with some of their modules switched differently for that time.
+// Starts particles as if they had already run for one lifetime. Some modules can be on or off only for that time.
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -11,11 +11,11 @@ class ParticleSystem;
 class CustomParticlePrewarm : public engine::Component {
 public:
     struct ParticleModuleConfig {
-        int module = 0;  // the number of an engine::ParticleModule; any other is passed over
+        int module = 0;  // the number of an engine::ParticleModule; other numbers are ignored
         bool enabled = false;
     };
     std::vector<ParticleModuleConfig> modulesConfigOnPrewarm;
-    engine::Ref<engine::ParticleSystem> system;  // none: its own
+    engine::Ref<engine::ParticleSystem> system;  // nullptr: its own
 
     void OnEnable() override;
 };

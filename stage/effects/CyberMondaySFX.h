@@ -1,5 +1,5 @@
 #pragma once
-// Now and then a burst of particles with a sound, as long as the first of its systems plays.
+// Plays bursts of particles with a sound, at random intervals, while the first of its particle systems is playing.
 
 #include <vector>
 

@@ -9,7 +9,7 @@ public:
     float amplitude = 0.5f, shakeIntensity = 0.1f, shakeFrequency = 1;
     float duration = 2;
 
-    void Shake(float amplitudeMultiplier);  // ends the one before
+    void Shake(float amplitudeMultiplier);  // ends a shake that still runs
     void EndShake();
 
     void OnStart() override;

@@ -13,7 +13,7 @@ struct RayHit;
 
 struct Effect {
     engine::Ref<engine::SceneObject> EffectPrefab;  // its name is the effect's
-    bool IsCached = false;                          // copies that are over are used again
+    bool IsCached = false;                          // finished copies are used again
     float Lifetime = 0;                             // seconds
 };
 
@@ -21,9 +21,9 @@ class EffectsManager : public engine::Component {
 public:
     std::vector<Effect> Effects;
 
-    static EffectsManager* Instance();  // or none
+    static EffectsManager* Instance();  // or nullptr
 
-    engine::SceneObject* AddEffect(const std::string& name, const engine::Vector3& position);  // none if it is unknown
+    engine::SceneObject* AddEffect(const std::string& name, const engine::Vector3& position);  // nullptr if unknown
     void AddStealFX(const engine::Vector3& position) { Play("FX_Steal", position); }
     void AddBlockFX(const engine::Vector3& position) { Play("FX_Block", position); }
     void OnTableHit(const engine::Vector3& point, const engine::Vector3& normal) {

@@ -8,7 +8,7 @@ class ParticleSystem;
 
 class ParticleSystemColorizer {
 public:
-    // In that one system, which may be none. Opacity isn't compared.
+    // Replaces the key colour in `system`, which may be nullptr. Opacity isn't compared.
     static void ReplaceChromakey(engine::ParticleSystem* system, const engine::Color& chromakeyColor,
                                  const engine::Color& desiredColor);
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Gives materials a _LoopTime that starts anew before it grows too large for a shader's numbers.
+// Gives materials the time as _LoopTime, which returns to 0 before it is too large for a shader's precision.
 #include <memory>
 #include <vector>
 
@@ -17,7 +17,7 @@ public:
     };
     std::vector<ShaderLoopTime> shaderLoopers;  // the scene may name some
 
-    static ShaderLoopTimeManager* Instance();  // the first one, or none
+    static ShaderLoopTimeManager* Instance();  // the first one, or nullptr
 
     void RegisterMaterial(const std::shared_ptr<engine::Material>& mat, float multiplier, float maxValue);  // once
     void UnRegisterMaterial(const std::shared_ptr<engine::Material>& mat);

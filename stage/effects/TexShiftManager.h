@@ -23,7 +23,7 @@ public:
 
     void AddMaterial(const std::shared_ptr<engine::Material>& mat, float dt, engine::Vector2 shift, bool smooth);
     void ChangeMaterial(const std::shared_ptr<engine::Material>& mat, float dt, engine::Vector2 shift, bool smooth);
-    void RemoveMaterial(const std::shared_ptr<engine::Material>& mat);  // its texture goes back
+    void RemoveMaterial(const std::shared_ptr<engine::Material>& mat);  // and moves its texture back
 
     void OnFrame() override;
     void OnEnd() override;

@@ -14,7 +14,7 @@ public:
     int uvTieX = 2, uvTieY = 2;  // tiles across and down
     float fps = 10;
     std::string textureName = "_MainTex";
-    std::shared_ptr<engine::Material> mat;  // none: the shared one of its renderer
+    std::shared_ptr<engine::Material> mat;  // nullptr: its renderer's shared material
 
     void OnStart() override;
     void OnFrame() override;

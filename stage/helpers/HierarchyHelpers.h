@@ -3,7 +3,7 @@
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
-// Gives its layer to everything below it, when it is asked to.
+// AutoLayer() gives the object's layer to everything below it.
 class AutoLayerChilds : public engine::Component {
 public:
     void AutoLayer();

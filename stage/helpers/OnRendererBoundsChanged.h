@@ -1,5 +1,5 @@
 #pragma once
-// Tells the bounds of its object's renderer: at first, and before a camera draws whenever their size has changed.
+// Reports the bounds of its object's renderer: on creation, and before a camera draws if their size has changed.
 #include "engine/draw/Camera.h"
 #include "engine/scene/Event.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// Three ways to give an object's renderer its turn in the drawing.
+// Three components that set when their object's renderer is drawn.
 #include "engine/scene/Component.h"
 
 class MeshSortingOrder : public engine::Component {

@@ -1,5 +1,5 @@
 #pragma once
-// The scene's sun and the light around it, as one of a few looks.
+// Sets the sun and the ambient light, with a state for each kind of scene.
 #include "core/FSMObject.h"
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
@@ -34,14 +34,14 @@ private:
     void AddStates();
     void Turn(const engine::Vector3& angles);
     void ShowShadows(bool shown);
-    // Moves everything towards such a look by a share of what is left.
+    // Approach() moves sun and ambient light towards a look, by a share of what is left.
     struct Look {
         engine::Vector3 angles;
         float intensity, ambientIntensity;
         engine::Color ambient;
     };
     void Approach(const Look& look, float share);
-    void Blend(const Look& look, float t);  // 0 at its start; at 1 everything is there, and others may change it
+    void Blend(const Look& look, float t);  // `t` runs from 0 to 1; afterwards it changes nothing more
 
     Vosk::Core::FSMObject<LightingManager*, LightStates> fsm_;
     engine::Ref<engine::Light> light_;

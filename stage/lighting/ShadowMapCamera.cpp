@@ -33,7 +33,7 @@ void ShadowMapCamera::OnCreate() {
     camera_->orthographicSize = orthographicSize;
     camera_->nearPlane = 0;
     camera_->farPlane = 100;
-    camera_->order = -10;  // before the picture that the shadow belongs to
+    camera_->order = -10;  // before the camera that shows the shadow
     camera_->clear = engine::CameraClear::Color;
     camera_->background = engine::Color::White();
     camera_->target = texture;
@@ -67,7 +67,7 @@ void ShadowMapCamera::OnLateFrame() {
     if (camera_->IsLive()) drawnIn_ = engine::Time::FrameCount();
 }
 
-// The patch moves in every frame, but its picture is drawn in every second one, and only while somebody looks.
+// The shadow moves in every frame, but is rendered only in every second one, and only while it is in view.
 bool ShadowMapCamera::IsDue() const {
     const engine::Camera* eye = engine::Camera::Main();
     if (!engine::GraphicsDevice::IsScreenWatched() || !eye || !eye->Sees(ground_->WorldBounds())) return false;
@@ -82,7 +82,7 @@ void ShadowMapCamera::Place() {
     const Vector3 caster = (middle ? middle : root)->Position();
     Owner().SetPosition(caster - gaze * offset);
 
-    // What it sees as a square lies on the ground as a rectangle, longer the lower the sun stands.
+    // The square picture becomes a rectangle on the ground, which is longer the lower the sun stands.
     const float down = std::max(-gaze.y, 0.1f);
     const Vector3 eye = Owner().Position();
     Vector3 place = eye + gaze * ((eye.y - kAboveGround) / down);

@@ -1,6 +1,6 @@
 #pragma once
-// Draws the shadow of something that moves on the pitch: looks at it with the eyes of the sun, and lays what it sees on
-// the ground, together with the shade right below it that ties it to the grass in any light.
+// Draws the shadow of something that moves on the pitch: renders it as seen from the sun, and lays the picture on the
+// ground. Adds a soft shade right below it, which is there in any light.
 //
 //     <object name="Shadow"><ShadowMapCamera root="Striker" dirLight="Sun" texture="StrikerShadow-256x256"/></object>
 #include <memory>
@@ -19,15 +19,15 @@ class RenderTexture;
 class ShadowMapCamera : public engine::Component {
 public:
     // Set by the scene.
-    engine::Ref<engine::SceneObject> root;    // which casts the shadow, with all that is below it
-    engine::Ref<engine::SceneObject> middle;  // of what it casts, where the root stays behind
+    engine::Ref<engine::SceneObject> root;    // casts the shadow, together with the objects below it
+    engine::Ref<engine::SceneObject> middle;  // of what casts the shadow, if the root doesn't move with it
     engine::Ref<engine::Light> dirLight;
     std::shared_ptr<engine::RenderTexture> texture;
     float offset = 10;           // metres from the root back towards the light
-    float orthographicSize = 1;  // half of the side of what it sees
-    bool isUpright = true;       // and narrow: floodlights lay its shadow down in more directions
+    float orthographicSize = 1;  // half of the side of the square that it renders
+    bool isUpright = true;       // upright and narrow: at night it gets more shadows, from other floodlights
 
-    // What darkens the ground below it, the more the nearer it is: the root, or a part of it by its name.
+    // Darkens the ground below it, more so the nearer it is: the root, or a part below it by its name.
     struct Contact {
         std::string part;
         float radius = 0;  // metres
@@ -47,6 +47,6 @@ private:
     engine::Ref<engine::Camera> camera_;
     engine::Ref<engine::MeshRenderer> ground_;             // shows the texture
     std::vector<engine::Ref<engine::SceneObject>> parts_;  // of the contacts
-    int turn_ = 0;                                         // even or odd frames
-    int drawnIn_ = -2;                                     // that frame
+    int turn_ = 0;                                         // draws in even frames (0) or in odd ones (1)
+    int drawnIn_ = -2;                                     // the frame in which it last drew
 };

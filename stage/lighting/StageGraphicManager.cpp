@@ -47,7 +47,7 @@ static bool IsStageName(const std::string& name) {
            });
 }
 
-// It came with the game, or its package has been downloaded.
+// Whether the stage came with the game, or its package has been downloaded.
 static bool IsStageOnDevice(const std::string& name) {
     const ConfigurationManager* configuration = ConfigurationManager::Instance();
     if (!configuration) return true;
@@ -106,7 +106,7 @@ void StageGraphicManager::InterruptLoading() {
     loadPercent_ = 0;
 }
 
-// Goes on until the stage is there that is wanted by then.
+// Another stage may be wanted while one loads: goes on until the one wanted last is there.
 engine::Routine StageGraphicManager::Load() {
     while (*UIPreloader::preloading) co_await engine::EndOfFrame();
     while (loadedScene_ != stageName_) {
@@ -145,7 +145,7 @@ void StageGraphicManager::Arrive() {
     for (const CallBack& callBack : callBacks) callBack();
 }
 
-// --- Shown or hidden
+// --- Showing and hiding
 
 void StageGraphicManager::SetStageActive(bool active) {
     shouldBeActive_ = active;
@@ -164,7 +164,7 @@ void StageGraphicManager::Show() {
         looks->DressForCurrentMatch();
 }
 
-// A few frames after the stadium has come, so that nobody sees it being put together.
+// Fades in a few frames after the stadium is loaded, so that the player doesn't see it being put together.
 engine::Routine StageGraphicManager::LiftFade() {
     while (!isLoaded_) co_await engine::NextFrame();
     for (int frame = 0; frame < 3 && UIFader::IsActive(); ++frame) co_await engine::NextFrame();

@@ -1,6 +1,6 @@
 #pragma once
-// Loads the stadium, a scene of its own ("Stage_02"), and shows it for matches. Also switches between the light of the
-// menus and that of the stadium.
+// Loads the stadium, a scene of its own ("Stage_02"), and shows it for matches. Also switches between the menus' light
+// and the stadium's.
 #include <functional>
 #include <memory>
 #include <string>
@@ -14,18 +14,18 @@ class StageGraphicManager : public engine::Component {
 public:
     using CallBack = std::function<void()>;
 
-    std::shared_ptr<engine::CubeMap> offgameSpec;         // what shiny things mirror in the menus; none: the sky
-    engine::Ref<engine::SceneObject> playerOffgameLight;  // a light of the menus, or none
+    std::shared_ptr<engine::CubeMap> offgameSpec;         // what shiny things mirror in the menus; nullptr: the sky
+    engine::Ref<engine::SceneObject> playerOffgameLight;  // a light of the menus, or nullptr
 
     static StageGraphicManager* Instance();
-    // Takes the place of the stage before. A name that isn't one of a stage, or can't be loaded, gives "Stage_02". Once
-    // it is there, the call back follows, and the screen comes out of the dark if asked for.
+    // Replaces the current stage. If no stage has that name, or it can't be loaded, "Stage_02" is loaded. Then
+    // `callBack` is called, and with `fadeAfter` the screen fades in.
     void LoadStage(const std::string& name, bool activateAfter, bool fadeAfter, bool enableDownload,
                    CallBack callBack = {});
     void LoadLastStage();
     void PreloadStageIfNeverLoaded(const std::string& name);
     void InterruptLoading();
-    void SetStageActive(bool active);  // also of a stage that is still on its way
+    void SetStageActive(bool active);  // also for a stage that is still loading
     void SetPlayerLightActive(bool active);
     void SetupOffgameAmbientLight();
     void SetupIngameAmbientLight();
@@ -46,8 +46,8 @@ private:
     void Show();
     engine::Routine LiftFade();
 
-    std::string stageName_;    // that is loaded, or on its way; none after an interruption
-    std::string loadedScene_;  // that is in the world
+    std::string stageName_;    // loaded or still loading; empty after InterruptLoading()
+    std::string loadedScene_;  // in the world, or being loaded into it
     engine::RoutineHandle loading_;
     int loadPercent_ = 0;
     bool isLoaded_ = false;

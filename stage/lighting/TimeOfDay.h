@@ -1,6 +1,6 @@
 #pragma once
-// Day or night in the stadium, and the light that goes with that and the weather. It holds only while the match's
-// camera draws, so menus and the states of the sun never meet it.
+// The stadium's light, for each weather by day and by night. It is applied only while the match's camera draws, so it
+// changes neither the menus nor what LightingManager has set.
 //
 // Shaders that want to know declare `uniform float _Night`, which is then 1 at night, else 0; `_Snow` likewise.
 #include <optional>
@@ -17,17 +17,17 @@ public:
     struct Mood {
         WeatherType weather = WeatherType::Sunny;
         bool night = false;
-        engine::Color sun;                   // multiplies its colour
-        engine::Color sky, equator, ground;  // the light from above, around and below
-        engine::Color haze;                  // of the air, and so of the horizon
-        engine::Vector2 hazeRange;           // metres from the camera to where it begins, and to where it hides all
+        engine::Color sun;                   // multiplies the sun's colour
+        engine::Color sky, equator, ground;  // ambient light from above, around and below
+        engine::Color haze;                  // colour of the fog, and so of the horizon
+        engine::Vector2 hazeRange;           // metres from the camera: where it begins, and where it hides everything
         engine::Color zenith, clouds;        // shaders read them as _Zenith and _Clouds
-        engine::Color shadow;                // _Shadow: what multiplies the ground where no sun falls
-        engine::Color air;                   // _Air: what lies before the stands, and how thickly
+        engine::Color shadow;                // _Shadow: multiplies the ground's colour where no sun falls
+        engine::Color air;  // _Air: colour of the air in front of the stands; its opacity is how thick it is
     };
-    std::vector<Mood> moods;  // without a fitting one, the light is the scene's
+    std::vector<Mood> moods;  // if none fits, the scene's own light is used
 
-    void SetNight(bool night) { night_ = night; }  // the stadium's look does that
+    void SetNight(bool night) { night_ = night; }  // called by StadiumPersonalization
     bool IsNight() const { return night_; }
 
     void OnCreate() override;

@@ -48,7 +48,7 @@ static std::shared_ptr<RenderTexture> AsLarge(const Texture& source) {
                                            Texture::Options{.mipmaps = Texture::kAllSizes});
 }
 
-// Into the render texture that the destination shows; the first time, `make` is asked for one.
+// Recolours into the render texture of the destination material. If that has none yet, `make` creates one.
 static std::shared_ptr<RenderTexture> Paint(const Data& data, const BlittableTexturesHolder::TintGroup& tints,
                                             std::shared_ptr<RenderTexture> (*make)(const Texture& source)) {
     if (!data.source || !data.blitMaterial || !data.destinationMaterial) return nullptr;

@@ -10,7 +10,7 @@ namespace engine {
 class Texture;
 }
 
-// How a stadium is dressed.
+// The look of a stadium.
 struct StadiumConfiguration {
     struct RGBMaskTintGroup {
         std::string groupTag;
@@ -30,5 +30,5 @@ struct StadiumConfiguration {
     // Filled in while the game runs
     std::shared_ptr<engine::Texture> smallFlagTexture, bigFlagTexture;  // for menus; for the stadium
     std::shared_ptr<engine::Texture> bannerTexture, FieldTexture;
-    WeatherType weatherCondition = WeatherType::Sunny;  // by the career's map
+    WeatherType weatherCondition = WeatherType::Sunny;  // chosen by the career's map
 };

@@ -33,7 +33,7 @@ static AssetBundleDownloadsManager* Downloads() {
     return AssetBundleDownloadsManager::Find("TiersAndStadiumsDownloadsManager");
 }
 
-// How the chapter is presented that the career's player is in; none outside the career.
+// UI data of the career's current chapter; nullptr outside the career.
 static std::shared_ptr<CareerChapterUiData> CurrentChapter() {
     const GameManager* game = GameManager::Instance();
     const CareerManager* career = CareerManager::Instance();
@@ -146,7 +146,7 @@ void Looks::RefreshAllConfigurationTextures() {
     RefreshCareerMap();
 }
 
-// The image cache knows at once what it has, so nothing is waited for.
+// The image cache answers at once, so there is nothing to wait for.
 void Looks::LoadTextureData() {
     if (!allStadiumConfigurationsList_) return;
     std::ranges::for_each(*allStadiumConfigurationsList_, HydrateConfigurationTextures);
@@ -157,7 +157,7 @@ void Looks::LoadTextureData() {
     RefreshCareerMap();
 }
 
-// --- Dressing
+// --- Subscribers, and the current look
 
 // False when it is there already.
 template <class T>
@@ -214,7 +214,8 @@ void Looks::ApplyStadiumPersonalization(int requestedId, int resolvedId) {
     thisConfiguratuion_ = WithId(resolvedId);
     if (!thisConfiguratuion_) thisConfiguratuion_ = WithId(requestedId);
     if (!thisConfiguratuion_) return;
-    // Painting a crowd takes time: not for one that leaves, nor twice for one that comes.
+    // Recolouring a crowd is slow. So holders that Show() hides are skipped; holders that it adds do it as they
+    // subscribe.
     const auto before = holders_;
     if (StadiumSurroundings* around = StadiumSurroundings::Get()) around->Show(thisConfiguratuion_->configName);
     for (const auto& holder : before)
@@ -224,7 +225,7 @@ void Looks::ApplyStadiumPersonalization(int requestedId, int resolvedId) {
     if (TimeOfDay* time = TimeOfDay::Get()) time->SetNight(thisConfiguratuion_->isNight);
 }
 
-// The material is the shared one: one item serves all that are made of it.
+// This changes the shared material, and so everything that uses it.
 void Looks::ConfigureStadiumPersonalizationItem(StadiumPersonalizationItem& item) const {
     using Kind = StadiumPersonalizationItemType;
     const StadiumConfiguration& look = *thisConfiguratuion_;

@@ -1,6 +1,6 @@
 #pragma once
-// One stadium, many looks: keeps what the configuration says about each, and dresses the flags, banners, pitch, smoke
-// and crowd that have registered here in the one that is played in.
+// Gives the one stadium its many looks: keeps the configuration of each, and applies the current one to the flags,
+// banners, pitch, smoke and crowd that have subscribed.
 #include <memory>
 #include <optional>
 #include <string_view>
@@ -22,34 +22,34 @@ public:
 
     static constexpr int DefaultStadiumConfigId = 17;
 
-    // Who comes while a look is applied gets it at once.
+    // A new subscriber gets the current look at once, if there is one.
     void Subscribe(BlittableTexturesHolder* holder);
     void Unsubscribe(BlittableTexturesHolder* holder);
     void Subscribe(StadiumPersonalizationItem* item);
     void Unsubscribe(StadiumPersonalizationItem* item);
 
-    // An unknown number changes nothing.
+    // An unknown number changes nothing that is shown, but ThisConfiguratuion() is nullptr afterwards.
     void UpdateStadiumPerosnalization(int stadiumnumber);
     void UpdateCareerStadiumPersonalization(int configurationId);
-    void DressForCurrentMatch();  // as the tier says, or the chapter of the career
+    void DressForCurrentMatch();  // with the look of the tier, or of the career's chapter
     int CurrentStadiumNumber() const { return currentStadiumNumber_; }
     const Configuration& ThisConfiguratuion() const { return thisConfiguratuion_; }
 
-    static int ResolveStadiumConfigId(int stadiumConfigId);  // a build may force one stadium, but not on the career
+    static int ResolveStadiumConfigId(int stadiumConfigId);  // GameSettings may force the default outside the career
     Configuration GetStadiumConfiguration(int stadiumnumber) const;
     Configuration GetCareerStadiumConfiguration(int configurationId) const;
     Configuration GetAnyConfiguration() const;
     const Configurations& GetAllStadiumConfigurations() const { return allStadiumConfigurationsList_; }
-    Configurations GetAllAvailableStadiumConfigurations() const;  // those whose banners are there
+    Configurations GetAllAvailableStadiumConfigurations() const;  // the ones whose banner texture is there
     int GetConfigurationsNumber() const;
 
-    // Pictures: the built-in one of an id, else the downloaded one. What isn't found stays as it was.
-    void LoadTextureData();  // of all, and applies the current look anew
+    // Textures: the built-in one of an id, else the downloaded one. If neither is found, the old one stays.
+    void LoadTextureData();  // loads the pictures of all configurations, and applies the current look again
     void RefreshAllConfigurationTextures();
     static void HydrateConfigurationTextures(const Configuration& configuration);
     static std::shared_ptr<engine::Texture> ResolveConfigurationTexture(std::shared_ptr<engine::Texture> cachedTexture,
                                                                         std::string_view textureId);
-    // For the career's map: each group is painted into the render texture of the material at the same place.
+    // For the career's map: each group is painted into the render texture of the material with the same index.
     static void ApplyCrowdTints(const std::vector<StadiumConfiguration::RGBMaskTintGroup>& tintGroups,
                                 const std::vector<Career3DStadiumInstance::BlittableGroup>& blittableGroups,
                                 const std::vector<std::shared_ptr<engine::Material>>& blittableMaterials);
@@ -66,7 +66,7 @@ private:
     void ConfigureStadiumPersonalizationItem(StadiumPersonalizationItem& item) const;
 
     Configurations allStadiumConfigurationsList_;
-    Configuration thisConfiguratuion_;  // applied last; none when the last number was unknown
+    Configuration thisConfiguratuion_;  // applied last; nullptr when the last number was unknown
     int currentStadiumNumber_ = DefaultStadiumConfigId;
     std::vector<engine::Ref<BlittableTexturesHolder>> holders_;
     std::vector<engine::Ref<StadiumPersonalizationItem>> items_;

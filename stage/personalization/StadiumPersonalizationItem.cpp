@@ -30,7 +30,7 @@ void Item::OnDisable() {
     if (StadiumPersonalization* looks = StadiumPersonalization::Get()) looks->Unsubscribe(this);
 }
 
-// Others may share the mesh, so the renderer gets a copy.
+// Other renderers may share the mesh, so this one gets a copy.
 template <class Renderer>
 static std::shared_ptr<engine::Mesh> OwnMesh(Renderer* renderer) {
     if (!renderer || !renderer->mesh) return nullptr;

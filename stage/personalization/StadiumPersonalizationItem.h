@@ -12,17 +12,17 @@ namespace engine {
 class Mesh;
 }
 
-// Smoke is whatever takes the stadium's colour; None is only shown or hidden.
+// Smoke: anything that takes the stadium's colour. None: gets no picture and no colour, but can be hidden.
 enum class StadiumPersonalizationItemType { Smoke, SmallFlag, BigFlag, BackFlag, Banner, Field, None };
 
 class StadiumPersonalizationItem : public engine::Component {
 public:
     StadiumPersonalizationItemType stadiumPersonalizationItemType = StadiumPersonalizationItemType::None;
-    bool isOptional = false;          // humble stadiums go without it
-    std::string changingTextureName;  // of smoke: the colour's name
+    bool isOptional = false;          // hidden where a look has no optional elements
+    std::string changingTextureName;  // the material's property; of smoke, a colour
     bool useCustomVertexColor = false;
-    std::vector<float> vertexColorChannel = {-1, -1, -1, -1};  // for all points of a flag; -1 leaves a channel alone
-    float toggleMark = -1;                                     // devices up to this mark go without it
+    std::vector<float> vertexColorChannel = {-1, -1, -1, -1};  // for all vertices of a flag; -1 leaves a channel alone
+    float toggleMark = -1;                                     // hidden on devices with a performance mark up to this
 
     void ResetVertexColor();
     void OnConfigurationComplete();

@@ -15,7 +15,7 @@ DESCRIBE(StadiumSurroundings) {
     FIELDS(arena, horizon, places);
 }
 
-// After a match without a look of its own, like practice, the place stays as its pitch and its colours do.
+// A match without a look of its own, like practice, keeps the place of the last one, with its pitch and colours.
 void StadiumSurroundings::OnEnable() {
     const StadiumPersonalization* looks = StadiumPersonalization::Get();
     const auto look = looks ? looks->ThisConfiguratuion() : nullptr;

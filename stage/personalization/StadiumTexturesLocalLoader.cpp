@@ -9,7 +9,7 @@
 
 using engine::Texture;
 
-// What some configurations say, and the picture that they mean.
+// Ids that some configurations use, and the picture that they mean.
 static constexpr std::pair<const char*, const char*> TextureIdAliases[] = {{"Flag_Uk", "Flag_England"},
                                                                            {"Banners_Uk", "Banners_England"}};
 
@@ -26,7 +26,7 @@ void StadiumTexturesLocalLoader::EnsureRegistered() {
     if (StadiumPersonalization* looks = StadiumPersonalization::Get()) looks->RefreshAllConfigurationTextures();
 }
 
-// No file is read before its picture is drawn.
+// This reads no file: a texture's file is read when it is first drawn.
 void StadiumTexturesLocalLoader::EnsureInitialized() {
     if (std::exchange(*initialized, true)) return;
     for (const std::string& name : engine::Sprite::NamesIn(ResourcesPath)) RegisterTexture(Texture::Find(name));

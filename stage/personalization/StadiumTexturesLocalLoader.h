@@ -15,8 +15,8 @@ class StadiumTexturesLocalLoader {
 public:
     static constexpr const char* ResourcesPath = "StadiumTextures";
 
-    static std::shared_ptr<engine::Texture> GetTexture(std::string_view textureId);  // or none
-    static void EnsureRegistered();  // the image cache and all configurations get them
+    static std::shared_ptr<engine::Texture> GetTexture(std::string_view textureId);  // or nullptr
+    static void EnsureRegistered();  // gives them to the image cache and to all configurations
     static void EnsureInitialized();
     static void RegisterTexture(const std::shared_ptr<engine::Texture>& texture);  // by its name, without the folder
     static void RegisterWithDynamicImageCacher();

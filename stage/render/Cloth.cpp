@@ -15,9 +15,9 @@ DESCRIBE(Cloth) {
 }
 
 static constexpr uint32_t kColumns = 12, kRows = 4;
-static constexpr float kBeatStep = 0.382f;  // from flag to flag; no few steps add up to a whole beat
+static constexpr float kBeatStep = 0.382f;  // phase between neighbours, so that they don't wave in step
 
-// The opacity of its points tells the shader how far ahead of the others it waves.
+// The shader takes the phase of the waves from the opacity of the vertex colours.
 static void AddSheet(Mesh& mesh, const Vector3& topCorner, engine::Vector2 size, float beat) {
     const auto first = static_cast<uint32_t>(mesh.positions.size());
     for (uint32_t row = 0; row <= kRows; ++row)

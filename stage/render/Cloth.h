@@ -1,6 +1,6 @@
 #pragma once
-// Flags on their poles, as a model that is fine enough for the shader "Flag" to wave. The renderer's first material is
-// the cloth's, its second the pole's.
+// Flags on their poles, as a mesh with enough vertices for the shader "Flag" to wave it. The renderer's first material
+// is the cloth's, its second the pole's.
 //
 //     <Cloth size="1.5 1" pole="3" places="-4 0 0; 4 0 0"/>      two of them, which fly towards -x
 #include <vector>

@@ -1,5 +1,5 @@
 #pragma once
-// Switches off the meshes with a CullingFix that its camera can't see, also those that lie across an edge of its view.
+// Switches off the meshes with a CullingFix that its camera can't see, also meshes that lie across an edge of its view.
 #include "core/Manager.h"
 #include "engine/draw/Camera.h"
 #include "stage/render/CullingFix.h"

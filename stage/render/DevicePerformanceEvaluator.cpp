@@ -42,7 +42,7 @@ float DevicePerformanceEvaluator::GetPerformanceMark() {
     return groups < 2 ? 1 : static_cast<float>(GetPerformanceGroup() - 1) / static_cast<float>(groups - 1);
 }
 
-// A driven run has a clock of its own, which tells nothing about the device.
+// A run driven by a script has its own clock, which says nothing about the device.
 void DevicePerformanceEvaluator::SetEvaluation(bool evaluate) {
     DevicePerformanceEvaluator* self = Get();
     if (!self) return;
@@ -54,7 +54,7 @@ void DevicePerformanceEvaluator::SetEvaluation(bool evaluate) {
 engine::Routine DevicePerformanceEvaluator::Evaluate() {
     for (;;) {
         co_await engine::Seconds(evaluationPeriod);
-        // Until this match has an average, the reference is that of the last one, and maybe of another group.
+        // Before this match's first average, the reference rate comes from the last match, maybe from another group.
         if (!evaluationActive_ || fpsAnalyzer->GetFpsAvg() <= 0) continue;
         const int group = NextGroup(fpsAnalyzer->GetCurrentRefFps());
         if (group == performanceGroup_) continue;

@@ -19,9 +19,9 @@ public:
     int performanceGroups = 1;
     float evaluationPeriod = 5;
     float waitPeriod = 5;     // seconds of rest after a change
-    int maxFluctuations = 1;  // how often in a run a rise may be taken back
+    int maxFluctuations = 1;  // after this many rises that were followed by a fall, it rises no more in this run
     bool useLockUnlockSystem = true;
-    int lockChangeLimit = 1;  // falls in one match
+    int lockChangeLimit = 1;  // how often the group may fall in one match
     bool canFluctuateAtFirstTime = false;
     bool evaluateAtStart = false;
     engine::Event<DevicePerformanceEvaluator*, OnPerformanceGroupChangedEventArgs> OnPerformanceGroupChanged;
@@ -43,7 +43,7 @@ private:
     void ChangeGroup(int group);
 
     int performanceGroup_ = 0;  // 0 until it is initialized
-    int fluctuations_ = 0;      // rises that may still be tried
+    int fluctuations_ = 0;      // how many rises may still be followed by a fall; at 0 it rises no more
     int changesInThisUnlock_ = 0;
     bool isGoingUp_ = false;
     bool evaluationActive_ = false;

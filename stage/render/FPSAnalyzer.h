@@ -28,7 +28,7 @@ public:
     FpsVariation GetLastVariation() const;
     // The newest first.
     std::vector<FpsVariation> GetVariations() const { return {variations_.begin(), variations_.end()}; }
-    void EvaluateFpsFluctuations();  // notes the average; IsFluctuating is judged whenever enough have gathered
+    void EvaluateFpsFluctuations();  // stores the average; when enough are stored, updates IsFluctuating()
     bool IsFluctuating() const { return isFluctuating_; }
 
     void OnEnable() override;

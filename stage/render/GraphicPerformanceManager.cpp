@@ -28,6 +28,6 @@ void GraphicPerformanceManager::OnSetupForOffGame(bool menus) {
 void GraphicPerformanceManager::SetLevel(float minMark, float maxMark) const {
     const float mark = engine::Clamp(DevicePerformanceEvaluator::GetPerformanceMark(), minMark, maxMark);
     engine::Shader::SetLevel(minShaderLOD + std::max(engine::RoundToInt(mark * maxShaderLodVariation) - 1, 0));
-    // That pass over the whole picture is too dear for the weakest group.
+    // Smooth edges need a pass over the whole picture, which is too slow for the weakest group.
     if (const CameraManager* cameras = CameraManager::Instance()) cameras->cam()->smoothEdges = mark > 0;
 }

@@ -1,5 +1,5 @@
 #pragma once
-// Fits the shaders' level of detail to the device: the highest in the menus, and by its mark in a match.
+// Sets the shaders' level of detail: the highest in the menus, in a match by the device's performance mark.
 #include "engine/scene/Component.h"
 
 class GraphicPerformanceManager : public engine::Component {
@@ -10,7 +10,7 @@ public:
 
     int minShaderLOD = 1;
 
-    static GraphicPerformanceManager* Instance();  // the first one, or none
+    static GraphicPerformanceManager* Instance();  // the first one, or nullptr
 
     void OnStartGame() { SetLevel(minInGameMark, maxInGameMark); }
     void OnSetupForOffGame(bool menus);

@@ -15,7 +15,7 @@ public:
     };
     std::vector<MeshRendererGroup> Groups;
 
-    // Nothing happens for a group that there isn't.
+    // An unknown group is ignored.
     void ActivateSet(int idx) { Switch(idx, true); }
     void DeactivateSet(int idx) { Switch(idx, false); }
 

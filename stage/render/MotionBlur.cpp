@@ -56,7 +56,7 @@ void MotionBlur::Measure(UpdateFunction now) {
     prevViewProj_ = camera_->ViewProjection();
 }
 
-// The scene once more, with how far each point has moved on the screen in place of its colour.
+// Draws the scene again; instead of its colour, each pixel gets how far it has moved on the screen.
 void MotionBlur::DrawVelocities(const std::shared_ptr<RenderTexture>& buffer, engine::LayerMask mask,
                                 float multiplier) {
     const engine::Matrix4 before = reprojection_ * camera_->ViewMatrix();

@@ -1,5 +1,5 @@
 #pragma once
-// Smears its camera's picture along the way that the camera has moved.
+// Blurs its camera's picture along the camera's movement.
 #include <memory>
 
 #include "engine/base/Math.h"
@@ -7,11 +7,11 @@
 
 class MotionBlur : public engine::Component, private engine::Camera::Observer {
 public:
-    enum class UpdateFunction { Frame, LateFrame, FixedStep };  // between which the movement is measured
+    enum class UpdateFunction { Frame, LateFrame, FixedStep };  // measures the movement since its last call
     enum class Quality { Low, Medium, High };
 
     float velocityMultiplier = 2;
-    float blurStrength = 12;          // the longest smear, in pixels
+    float blurStrength = 12;          // the longest blur, in pixels
     engine::LayerMask noBlurMask{0};  // what stays sharp
     UpdateFunction updateFunction = UpdateFunction::FixedStep;
     Quality quality = Quality::Low;

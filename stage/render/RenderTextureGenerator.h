@@ -28,7 +28,7 @@ public:
     std::vector<RTPerfGroup> RTPerfGroups;
 
     static std::shared_ptr<engine::RenderTexture> GenerateRenderTexture(int desiredSize);
-    // Negative limits: the group's own. An unknown group gives the plain texture.
+    // A negative limit stands for the group's own. An unknown group gives a texture of the desired size.
     std::shared_ptr<engine::RenderTexture> GenerateRenderTexture(int desiredSize, std::string_view rtGroup, int minSize,
                                                                  int maxSize) const;
     void Initialize();  // takes the level from the device's memory, unless one is set

@@ -5,7 +5,7 @@
 
 class ScreenResolutionManager : public engine::Component {
 public:
-    bool SetMaximumOnAndroid = true;  // a desktop follows these too
+    bool SetMaximumOnAndroid = true;  // the fields for Android hold on a desktop too
     bool OptimizeOnAndroid = true;
     bool SetMaximumOnIOs = true;
     bool OptimizeOnIOs = true;
@@ -24,7 +24,7 @@ private:
     void SetMaximumResolution(int height);
     void Optimize();
 
-    float originalScale_ = 1;  // what the cap leaves of the screen's height
+    float originalScale_ = 1;  // share of the screen's height that the cap allows
     float optimizationFactor_ = 1;
     int frameCount_ = 0;
     float totalTime_ = 0;

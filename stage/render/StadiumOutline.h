@@ -6,10 +6,10 @@
 #include "engine/base/Math.h"
 
 struct StadiumOutline {
-    // A place on the line, and the way outwards from there.
+    // A point of the outline, and the direction outwards from there.
     struct Post {
         engine::Vector3 place, outwards;
-        engine::Vector3 At(engine::Vector2 point) const {  // so far outwards and upwards
+        engine::Vector3 At(engine::Vector2 point) const {  // `point`: metres outwards and upwards
             return place + outwards * point.x + engine::Vector3::Up() * point.y;
         }
     };
@@ -19,8 +19,8 @@ struct StadiumOutline {
         bool isCorner = false;
 
         Post At(float share) const;
-        float Length(float out) const;           // so far outside of the line
-        int Tiles(float tile, float out) const;  // how many of about that length fit there; at least one
+        float Length(float out) const;           // `out`: metres outside of the line
+        int Tiles(float tile, float out) const;  // how many tiles of about that length fit there; at least one
     };
 
     // `size` is half of the width and of the length.

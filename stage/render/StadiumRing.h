@@ -1,6 +1,6 @@
 #pragma once
-// A strip all the way round the pitch, which is its object's middle: boards, stands and the world behind are made of
-// these. It is seen from inside.
+// A strip all the way round the pitch, with its object in the middle: boards, stands and the world behind them are made
+// of such strips. It is seen from inside.
 //
 //     <StadiumRing size="42 64" corner="8" profile="0 0.5; 0 1.5" tile="6"/>       a board of 1 m
 #include <vector>
@@ -14,8 +14,8 @@ public:
     float corner = 5;                      // radius
     std::vector<engine::Vector2> profile;  // its section, from below: metres outwards and upwards
     std::vector<engine::Color> color;      // at each point of the profile; the last one holds for the rest
-    int steps = 1;                         // the profile so many times, each beginning where the last has ended
-    float tile = 10;                       // about so many metres for each picture; as many as fit
+    int steps = 1;                         // how often the profile is repeated, each time from where it ended
+    float tile = 10;                       // metres for each picture, roughly: whole pictures fill the ring
     float width = 0;                       // above 0: only pieces of that width, each with the whole picture,
     std::vector<float> at{0};              // at these places within each tile, 0 to 1
 

@@ -1,6 +1,6 @@
 #pragma once
-// Round tubes with mitred bends, as one model: the frame of a goal. Their ends are open. In place of a picture's
-// coordinates, points have x and y of their tube's way, with z positive: the shader Tube finds the outline by that.
+// Round tubes with mitred bends and open ends, as one model: the frame of a goal. Instead of texture coordinates,
+// vertices have x and y of the tube's direction (z is positive), from which the shader Tube finds the outline.
 //
 //     <TubeMesh><tubes><tube points="-1 0 0; -1 2 0; 1 2 0" radius="0.06"/></tubes></TubeMesh>
 #include <vector>

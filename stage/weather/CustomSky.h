@@ -1,5 +1,5 @@
 #pragma once
-// Tells the weather which colour lies behind everything in this stadium.
+// Gives WeatherManager this stadium's background colours, one for each weather.
 #include <vector>
 
 #include "engine/scene/Component.h"

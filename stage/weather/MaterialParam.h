@@ -31,7 +31,7 @@ struct MaterialParam {
     ParamType paramType = ParamType::Shader;
     OperationType operationType = OperationType::Set;
     std::string paramId;   // the property
-    std::string paramId2;  // ShaderWithTexture: the new shader's property that gets the texture of the first
+    std::string paramId2;  // ShaderWithTexture: the new shader's property that gets the texture of `paramId`
 
     // The value, by kind.
     std::shared_ptr<engine::Shader> shader;
@@ -44,7 +44,7 @@ struct MaterialParam {
     engine::Vector2 randomOffset;  // the least and the most
 
     void ApplyTo(engine::Material& material) const;
-    // The change that brings back what this one would overwrite; none when the material has no such property.
+    // The change that brings back what this one would overwrite; nullopt when the material has no such property.
     std::optional<MaterialParam> GetCurrentParam(const engine::Material& material) const;
 };
 
@@ -54,6 +54,6 @@ struct MaterialVariation {
     WeatherType weatherType = WeatherType::Sunny;
     MaterialParams materialParams;
 
-    // Those of the first one for that weather, or nullptr.
+    // The changes of the first variation for that weather, or nullptr.
     static const MaterialParams* Find(const std::vector<MaterialVariation>& variations, WeatherType weather);
 };

@@ -66,14 +66,14 @@ void WeatherManager::OnStart() {
         map->OnCurrentVisualizedChapterChanged.Add(this, &WeatherManager::OnCareerChapterShown);
 }
 
-// Shared materials and the sound last longer than a scene.
+// Shared materials and the sound outlive the scene, so they are reset.
 void WeatherManager::OnEnd() {
     if (currentWeatherType_ != WeatherType::Sunny) ResetWeather();
 }
 
-// --- Which weather
+// --- Choosing the weather
 
-// A fallback may have one itself; each counts once, so that a circle ends.
+// A fallback may have a fallback itself. The loop's limit ends it if they form a circle.
 WeatherType WeatherManager::WeatherFromString(std::string_view name) {
     auto weather = WeatherType::Sunny;
     std::string known = StringExtensions::Capitalize(name);
@@ -180,7 +180,7 @@ void WeatherManager::SetupAutoConfigurableCharacters(bool onlyOverride) {
     SetupAutoConfigurableBalls();
 }
 
-// The way from one weather to another leads through the sun.
+// Goes back to sunny first, so that the changes of two weathers never add up.
 void WeatherManager::SetupCharacterWeatherAffectedMaterial(WeatherAffectedMaterialData& data, bool onlyOverride) const {
     const std::shared_ptr<Material> material =
         data.renderer ? data.renderer->SharedMaterial(data.materialIdx) : nullptr;
@@ -205,7 +205,7 @@ void WeatherManager::SetupCharacterWeatherAffectedMaterial(WeatherAffectedMateri
     data.currentType = currentWeatherType_;
 }
 
-// Balls share materials and change them: each is set up once, and none keeps a weather that is over.
+// Several balls may share a material, which is set up once. Materials that balls used before go back to sunny.
 void WeatherManager::SetupAutoConfigurableBalls() {
     for (const auto& material : ballMaterials_) SetupMaterialForWeather(material.get(), "ball", WeatherType::Sunny);
     ballMaterials_.clear();
@@ -217,7 +217,7 @@ void WeatherManager::SetupAutoConfigurableBalls() {
     }
 }
 
-// --- What falls
+// --- Rain and snow
 
 static bool IsAffordable(const Effect& effect) {
     return effect.activeOnLowPerf || DevicePerformanceEvaluator::GetIsBestPerformance();

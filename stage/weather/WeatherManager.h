@@ -28,7 +28,7 @@ public:
     using SkyColorByWeather = ::SkyColorByWeather;
     using StadiumWP = ::StadiumWP;
 
-    struct WeatherMaterial {  // a recipe
+    struct WeatherMaterial {  // how each weather changes the materials of a category
         std::string category;
         std::vector<MaterialVariation> materialVariations;
     };
@@ -41,9 +41,9 @@ public:
         bool activeOnLowPerf = false;  // shown on weaker devices too
         bool disableOnMatchEnd = false;
         int rateOverTimeHighPerf = 0, rateOverTimeLowPerf = -1;  // particles a second; a low rate of -1: as authored
-        bool changeTransform = false;                            // it follows the strikers, and then looks down
+        bool changeTransform = false;                            // it moves with the strikers, and points down
         float yPos = 0;
-        float distFromStriker = 0, distFromGoalkeeper = 0;  // metres in front of whom the player plays
+        float distFromStriker = 0, distFromGoalkeeper = 0;  // metres in front of the player in that role
         engine::Vector3 extraRotation;
     };
     struct WeatherEffctGroup {
@@ -57,7 +57,7 @@ public:
     float CareerUpdateInterval = 8;                            // hours between two changes on the career's map
     engine::OrderedMap<int, std::vector<StadiumWP>> CareeWPS;  // by chapter, or special event
     int minLevel = 4;                                          // the player level from which that weather changes
-    // For weather that this build doesn't know. They last for the whole run.
+    // Which weather to use instead of an unknown one. Kept until the game ends.
     static inline engine::PerRun<engine::OrderedMap<std::string, std::string>> weatherNameFallbacks;
 
     // Set by the scene
@@ -67,21 +67,21 @@ public:
     std::vector<WeatherEffctGroup> weatherEffectGroups;
 
     static WeatherType WeatherFromString(std::string_view name);  // Sunny for unknown names
-    // Sorts the list, the least likely first. What its chances leave is sunny.
+    // Sorts the list, the least likely first. If its chances add up to less than 100, the rest is sunny.
     static WeatherType GetWeatherTypeFromRandomList(std::vector<StadiumWP>& list);
-    static WeatherType WeatherOfChapter(int chapterId);  // as the career's map has drawn it for its stadium
+    static WeatherType WeatherOfChapter(int chapterId);  // as the career's map has chosen it at random
 
     WeatherType GetWeatherType() const { return currentWeatherType_; }
-    void SetWeatherType(WeatherType weather);  // of the place; kits and balls are set up on their own
+    void SetWeatherType(WeatherType weather);  // leaves kits and balls as they are
     void ResetWeather();                       // sunny, kits and balls too
-    // For calls by name: kits and balls too, and at once where the striker stands.
+    // For calls by name ("SetWeatherType"). Also sets up kits and balls, and moves the effects to the striker.
     void ChangeWeather(std::string_view name);
 
     void SetupSkyColors(std::vector<SkyColorByWeather> colors);
     // Without a weather, for the current one.
     void SetupMaterialForWeather(engine::Material* material, std::string_view category,
                                  std::optional<WeatherType> weather = {}) const;
-    // With `onlyOverride`, nothing but a kit's own sunny variation is applied, and only in the sun.
+    // With `onlyOverride`, this only applies a kit's own variation for sunny weather, and only if it is sunny.
     void SetupAutoConfigurableCharacters(bool onlyOverride);
     void SetupCharacterWeatherAffectedMaterial(WeatherAffectedMaterialData& data, bool onlyOverride) const;
     void SetupAutoConfigurableBalls();
@@ -89,7 +89,7 @@ public:
     // Without `displace`, the effects come right over the striker.
     void OnPlayerPositionChanged(engine::SceneObject& striker, bool isPlayer, bool displace);
     void OnMatchEnd();
-    void OnCareerChapterShown(int chapterId);  // on the map, its rain is heard
+    void OnCareerChapterShown(int chapterId);  // on the career's map: plays the sound of rain if it rains there
 
     void OnCreate() override;
     void OnStart() override;
@@ -103,7 +103,7 @@ private:
     WeatherType currentWeatherType_ = WeatherType::Sunny;
     engine::Ref<engine::Camera> gameCamera_;
     std::vector<SkyColorByWeather> skyColors_;
-    std::vector<std::shared_ptr<engine::Material>> ballMaterials_;  // that were set up last
-    engine::Ref<engine::SceneObject> striker_;                      // who was placed last
+    std::vector<std::shared_ptr<engine::Material>> ballMaterials_;  // the materials that were set up last
+    engine::Ref<engine::SceneObject> striker_;                      // the one who was placed last
     bool strikerIsPlayer_ = true;
 };
