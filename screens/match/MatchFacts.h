@@ -1,5 +1,5 @@
 #pragma once
-// What the screens around a match all ask about it.
+// Facts about the current match that several screens need.
 #include <memory>
 #include <string>
 #include <string_view>
@@ -16,21 +16,21 @@ class SceneObject;
 namespace MatchFacts {
 
 StateData& State();
-CareerStageData* Stage();                   // none outside the career
-std::shared_ptr<ActiveEventState> Event();  // the special event that the match belongs to, or none
-bool IsChallenge();                         // of a friend
+CareerStageData* Stage();                   // nullptr outside the career
+std::shared_ptr<ActiveEventState> Event();  // the special event that the match belongs to, or nullptr
+bool IsChallenge();                         // between friends
 
-// Coins: those of the career's stage, else of the tier. The prize is less its taxes.
+// In coins, from the career's stage or else from the tier, whose taxes are taken off the prize.
 int Fee(const TierData& tier);
 int Prize(const TierData& tier);
-const char* TitleKey(const TierData& tier);  // of the kind of match
+const char* TitleKey(const TierData& tier);  // text key of the kind of match
 
 std::string WindText(float speed);  // with one decimal
 
-// A new panel of the event's progress, or none outside an event. The menus' background turns gold for a VIP.
+// A new panel of the event's progress; nullptr outside an event. The menus' background turns gold for a VIP.
 UISpecialEventProgressPanel* CreateEventProgress(engine::SceneObject& container);
 
-// States of the tutorial, by their class.
+// `state`: one of TutorialStates.
 bool IsTutorialDone(std::string_view state);
 bool IsInTutorial(std::string_view state);
 

@@ -18,7 +18,7 @@ DESCRIBE(UIMatchCard) {
     FIELDS(tfName, tfLevel, star, avatarImage, officialKitLogo);
 }
 
-// The crest of the official kit that a side's striker wears, or none.
+// The crest of the official kit that a side's striker wears, or nullptr.
 static UIMatchCard::Picture OfficialKitLogo(const SideCustomization* side) {
     if (!side || !side->HasOfficialKit(CharacterFilterFlag::Striker)) return nullptr;
     const std::vector<int> worn = side->GetOfficialKitEquippedItems(CharacterFilterFlag::Striker);
@@ -44,7 +44,7 @@ void UIMatchCard::ShowPlayer() {
     SetKitLogo(OfficialKitLogo(PlayerCustomizationDataManager::Get()));
 }
 
-// Names end in a number behind "_" that nobody wants to see, but for those of guests.
+// Names end in "_" and a number, which isn't shown; guests' names are shown whole.
 void UIMatchCard::ShowOpponent(const std::string& name, int level) {
     const size_t cut = name.starts_with(ServerConnection::Instance()->guestPrefix) ? 0 : name.rfind('_');
     tfName->SetText(engine::NeutraliseTags(cut == 0 ? name : name.substr(0, cut)));

@@ -1,5 +1,5 @@
 #pragma once
-// One side of a match, before it and after it: picture, name, level, and the logo of an official kit.
+// One side of a match, on the pages before and after it: picture, name, level, and the logo of an official kit.
 #include <memory>
 #include <string>
 
@@ -19,14 +19,14 @@ public:
     engine::Ref<engine::Text> tfName, tfLevel;
     engine::Ref<engine::SceneObject> star;  // behind the level
     engine::Ref<engine::UIImage> avatarImage;
-    engine::Ref<engine::UIImage> officialKitLogo;  // shown through its parent
+    engine::Ref<engine::UIImage> officialKitLogo;  // its parent is shown and hidden
 
     void ShowNobody();
     void ShowPlayer();
     void ShowOpponent(const std::string& name, int level);
-    void ShowLastOpponent();  // as the match clock remembers him
+    void ShowLastOpponent();  // as TurnManager remembers him
     void SetLevel(int level);
     void SetAvatar(const Picture& picture);
     void SetupOpponentKitLogo();
-    void SetKitLogo(const Picture& logo);  // none hides it
+    void SetKitLogo(const Picture& logo);  // nullptr hides it
 };

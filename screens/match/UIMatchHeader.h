@@ -1,6 +1,6 @@
 #pragma once
-// Says where a match is played, before it and after it: the league's logo, the chapter's flag or the event's logo.
-// Pictures that are still on their way are looked for again and again.
+// Shows where a match is played, on the pages before and after it: the league's logo, the chapter's flag or the event's
+// logo. Pictures that are still loading are looked up again and again.
 #include <memory>
 
 #include "engine/base/Math.h"
@@ -25,19 +25,19 @@ public:
     engine::Ref<engine::UIImage> eventImageLogo, eventImageBgLeft, eventImageBgRight;
     engine::Ref<engine::SceneObject> particleEventPlaceholder;
     std::shared_ptr<const engine::Sprite> wcSprite;  // logo of the world championship's phases
-    float effectRadiusOnWideScreens = 0;             // of the event's effect; 0: as it was made
+    float effectRadiusOnWideScreens = 0;             // radius of the event's particles; 0: as authored
 
     void Show(std::shared_ptr<const TierData> tier);
     void Hide();
     void SetupTierLogo();
     void HideEventParticles();
-    void PauseEventParticles();  // below a window
+    void PauseEventParticles();  // while a window covers them
     void ResumeEventParticles();
 
     void OnFrame() override;
 
 private:
-    bool SetupChapter();  // these answer whether the pictures were there
+    bool SetupChapter();  // these return whether the pictures were there
     bool SetupEvent();
     bool SetupLeague();
     void SetTierColor(const engine::Color& color);

@@ -44,7 +44,7 @@ void ScorePlusContainer::HidePlayerPointsNotice() {
     for (const Item& flyer : BoxFlyers()) Show(flyer, false);
 }
 
-// --- A target
+// --- The points of a target
 
 ScorePlusItem* ScorePlusContainer::ChooseLook(int points, const TargetHit& hit, bool thunder) const {
     const bool isInner = hit.target && points == ConfigurationManager::Instance()->GetTargetPoints(
@@ -80,7 +80,7 @@ bool ScorePlusContainer::IsOverTarget() const {
     return look_ && look_->Owner().IsActive();
 }
 
-// While the camera comes to rest, the words over a target at the edge stay in the picture, and below names and medals.
+// While the camera comes to rest, this keeps the text over a target on the screen, and below names and medals.
 void ScorePlusContainer::OnLateFrame() {
     const UIIngamePage* page = GameplayManager::Page();
     if (!look_ || !page) return;
@@ -94,7 +94,7 @@ void ScorePlusContainer::OnLateFrame() {
     Owner().SetPosition(camera.ScreenToWorld(place));
 }
 
-// --- Boxes
+// --- The points of boxes
 
 std::vector<ScorePlusContainer::Item> ScorePlusContainer::BoxFlyers() const {
     std::vector<Item> all = {NormalMinigame, NormalMinigameRed};
@@ -126,7 +126,7 @@ void ScorePlusContainer::ShowMultiplePlayerPointsNotice(int points, int extraSco
     StartRoutine(HideAfter(&flyer, life));
 }
 
-// Into a gap between the others on the screen, or beside them all.
+// Moves the text into a gap between the others on the screen, or beside all of them.
 void ScorePlusContainer::MoveAside(ScorePlusItem& flyer) const {
     constexpr float kHalfWidth = 0.5f;  // metres
     const engine::Camera& camera = MatchCamera();

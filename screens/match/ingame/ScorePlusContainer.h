@@ -17,10 +17,10 @@ public:
     Item NormalMinigame, NormalMinigameRed;  // for boxes: copied when several show at a time
 
     void ShowPlayerPointsNotice(int points, int extraScore, const TargetHit& hit);
-    // One more beside those that show, for `life` seconds. Points may be below 0.
+    // Shows one more, beside those already shown, for `life` seconds. Points may be below 0.
     void ShowMultiplePlayerPointsNotice(int points, int extraScore, const TargetHit& hit, float life);
     void HidePlayerPointsNotice();
-    bool IsOverTarget() const;  // points of one show
+    bool IsOverTarget() const;  // whether the points of a target are shown
     void ClearInstantiated();
 
     void OnFrame() override { FaceCamera(); }
@@ -35,8 +35,8 @@ private:
     engine::Routine HideAfter(Item flyer, float seconds);
     void FaceCamera();
 
-    Item look_;              // that shows over a target
-    engine::Vector3 place_;  // of that one, before it is pushed into the picture
+    Item look_;              // the one that is shown over a target
+    engine::Vector3 place_;  // its position, before it is moved to be fully on the screen
 
     std::vector<Item> duplicatedScoreItems_, duplicatedRedScoreItems_;
 };

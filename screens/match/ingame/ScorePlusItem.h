@@ -1,5 +1,5 @@
 #pragma once
-// One look of the points that fly off a target: "+10", and up to two lines that say why they are so many.
+// One look of the points that fly off a target: "+10", and up to two lines with the reasons for extra points.
 #include <string>
 
 #include "engine/base/Math.h"

@@ -12,7 +12,7 @@ class Text;
 
 class SimpleNotificationArea : public engine::Component {
 public:
-    engine::Vector2 outPositionOffset;     // from its place
+    engine::Vector2 outPositionOffset;     // from its normal position to where it is hidden
     float EnterExitAnimationDuration = 0;  // seconds
 
     void Show(const std::string& text);

@@ -13,7 +13,7 @@ public:
     engine::Ref<engine::SceneObject> bestShotIndicator;
     float minBarH = 3, maxBarH = 463;
 
-    // Both from 0 to 1.
+    // `value` and `height` are from 0 to 1.
     void UpdatePowerBar(float value);
     void SetBestShotIndicator(float height);
 };

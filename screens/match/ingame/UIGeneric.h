@@ -6,14 +6,14 @@
 class UIGeneric : public engine::Component {
 public:
     using Object = engine::Ref<engine::SceneObject>;
-    static constexpr float DUNK_ARROW_SPEED = 3.5f;  // units of the world a second
+    static constexpr float DUNK_ARROW_SPEED = 3.5f;  // world units a second
 
     // Set by the scene
     Object ShowtimeNotice, FilmBars;
     Object DunkBar, DunkArrow, ArrowRed, ArrowGreen;
-    Object DunkStart_L, DunkEnd_R;    // the arrow's way
+    Object DunkStart_L, DunkEnd_R;    // where the arrow starts and ends
     Object DunkLimit_L, DunkLimit_R;  // the green zone
-    Object DunkGold, MissedText;      // the end of the golden zone behind it, and what shows when there is none
+    Object DunkGold, MissedText;      // right end of the golden zone; the text shown if there is no such zone
     Object DunkSuccess, DunkFail, DunkSuccessGold;
     bool UseGold = true;
     float DunkBarAppearDelay = -1;  // seconds

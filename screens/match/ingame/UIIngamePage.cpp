@@ -85,7 +85,7 @@ void UIIngamePage::OnShow(UIPage* /*page*/) {
     if (FakeServer* botServer = FakeServer::Instance()) botServer->ingamePage = this;
     UIBackgroundController::Instance()->SetState(UIBackgroundController::States::None);
     *UIMainPage::allowChangeBackground = true;
-    Show(Page, game.IsInPracticeGameplay());  // the others wait for their countdown
+    Show(Page, game.IsInPracticeGameplay());  // in other matches, it is shown after the countdown
     ZororuVuruRu* rating = ZororuVuruRu::Instance();
     if (rating && game.CurrentGameplay() != GameplayTypes::Practice) rating->OnNewMatchStarted();
 
@@ -114,7 +114,7 @@ void UIIngamePage::SetupPractice() {
     targetsToggle->SetIsOn(true);
 }
 
-// What this kind of match has.
+// Shows only what this kind of match has.
 void UIIngamePage::SetupGroups() {
     const StateData& match = MatchFacts::State();
     const GameplayTypes gameplay = GameManager::Instance()->CurrentGameplay();
@@ -192,11 +192,11 @@ void UIIngamePage::BeginCounting() {
 }
 
 void UIIngamePage::ShowTimeNotice(int index) {
-    if (index >= 0) HideExtraTimeNotice();  // a number stands in its place
+    if (index >= 0) HideExtraTimeNotice();  // the number takes its place
     for (int i = 0; const Object& number : TimeNotices) Show(number, i++ == index);
 }
 
-// Each number has its second. One that a slow frame has skipped isn't called any more.
+// Each number is shown for a second. One that a slow frame has skipped isn't shown any more.
 bool UIIngamePage::CountDown(double seconds) {
     const int second = engine::ToInt(seconds);
     if (second >= std::ssize(TimeNotices)) return true;
@@ -238,7 +238,7 @@ void UIIngamePage::StartPlaying() {
     StateData& match = manager.GetStateData();
     Show(practiceGo, match.isPractice);
     if (match.isPractice) {
-        if (match.wallManager->showWall) barrierToggle->SetIsOn(true);  // which shows it
+        if (match.wallManager->showWall) barrierToggle->SetIsOn(true);  // this also shows the wall
         targetsToggle->SetIsOn(true);
     }
     manager.Owner().Get<GameplaySounds>()->PlayWistle();

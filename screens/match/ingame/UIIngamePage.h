@@ -1,6 +1,6 @@
 #pragma once
-// The page over a running match: score, notices, bars and controls. It alone counts the score, which lies in
-// StateData::score for who needs no page. Source files by theme: _Score, _Frames, _Notices, _MiniGame, _Controls.
+// The page over a running match: score, notices, bars and controls. It alone counts the score, and stores it in
+// StateData::score for code without the page. Source files by theme: _Score, _Frames, _Notices, _MiniGame, _Controls.
 #include <optional>
 #include <string>
 #include <vector>
@@ -36,7 +36,7 @@ public:
 
     // ==== Entry, exit and countdowns: UIIngamePage.cpp
 
-    Object Page;  // all of it that the countdown hides
+    Object Page;  // everything that is hidden during the countdown
     std::vector<Object> StuffToDisableInReward;
 
     void OnShow(UIPage* page);
@@ -44,10 +44,10 @@ public:
     void DisableStuffForReward();  // for the scene on the pitch that ends a match
 
     std::vector<Object> TimeNotices;  // the numbers 3, 2 and 1
-    float SecondsToWait = 0;          // until both sides begin, as the connection has worked it out
-    bool countdownStarted = false;    // no swipe starts meanwhile
+    float SecondsToWait = 0;          // until both sides begin; set by ServerConnection
+    bool countdownStarted = false;    // during the countdown, in which no swipe starts
     void ShowTimeCountdown();
-    void ShowTimeCountdownForExtraTime(double matchTime);  // from that server time on, in milliseconds
+    void ShowTimeCountdownForExtraTime(double matchTime);  // starts at that server time, in milliseconds
     bool IsCountdownActive() const { return countdownStarted; }
 
     // ==== Score: UIIngamePage_Score.cpp
@@ -64,12 +64,12 @@ public:
     int PlayerHitsForBest() const;
     int OpponentHitsForBest() const;
     int DrawCount() const;      // how often extra time was announced
-    int CheckIWon() const;      // 1 yes, 2 level, 0 no
+    int CheckIWon() const;      // 1: won, 2: draw, 0: lost
     bool IsMatchPoint() const;  // the next free kick may decide the match
 
     void OnPlayerScoreChanged(const TargetHit& hit);
     void OnOpponentTargetHit(TargetBase* target, TargetPart part);
-    // The server's totals for an opponent elsewhere; a negative `shotScore` was not told.
+    // The server's totals for a remote opponent. `shotScore` is negative if the server hasn't sent it.
     void OnOpponentScoreChanged(TargetType type, int totalScore, int shotScore);
     void AddOpponentPoints(int points);  // earned while the player was away
     void OnPenaltyShotGoal(bool isPlayer);
@@ -77,7 +77,7 @@ public:
     void UpdateGKUiFromServer(const std::vector<int>& player, const std::vector<int>& otherPlayer);
     void OnNextTurn();
     bool CheckIfDecisiveShot(int scoreIncrease, int shotIncrease) const;
-    void SetVisibleHitShotOppDest(bool activate, int value);  // the opponent's shown score moves there within a second
+    void SetVisibleHitShotOppDest(bool activate, int value);  // moves the opponent's shown score to `value` in a second
     void UpdateTexts();
     void UpdateTextsPK(bool isPlayer);
     void UpdateTextsPKNew();
@@ -107,7 +107,7 @@ public:
     void OnSetupNewShot();
     void OnPlayerAvatarReceived();
     void ShowTimeoutBar(bool visible);
-    // Shares of the time that are left: of a turn of free kicks, and of a shooting race.
+    // `perc` and `amount` are the share of time that is left, of a turn of free kicks or of a shooting race.
     void UpdateTimeoutBar(float perc) { UpdateTime_AttackerDefender(perc); }
     void StopTimeAlert(bool isPlayer);
     void StopHurryUp();
@@ -117,7 +117,7 @@ public:
 
     // ==== Notices: UIIngamePage_Notices.cpp
 
-    Object GeneralNotice, GeneralNoticeParent;  // the first with an animator whose state "Enter" shows it
+    Object GeneralNotice, GeneralNoticeParent;  // the first has an animator; its state "Enter" shows the notice
     Ref<engine::Text> GeneralNoticeText;
     engine::Color DefaultColorOutline{0, 0, 0, 1}, PositiveColorOutline{0, 1, 0, 1}, NegativeColorOutline{1, 0, 0, 1};
     Object GoalPositive, GoalNegative, SuperCharged, GoldBonus;  // banners
@@ -136,9 +136,9 @@ public:
     void HideTimeoutNotice();
     void ShowToLateNotice();
     void ShowToEarlyNotice();
-    void ShowGKMistakeNotice(const std::string& feedbackText);  // of those that say "EARLY", "LATE" or "WRONG"
+    void ShowGKMistakeNotice(const std::string& feedbackText);  // only for a text with "EARLY", "LATE" or "WRONG"
     void HideNotices();
-    bool IsCallingOut() const;         // a notice, a goal or a banner
+    bool IsCallingOut() const;         // whether a notice, a goal or a banner is shown
     float LowerEdgeOfDisplay() const;  // of names and medals, in pixels
     void ShowPlayerPointsNotice(int points, int extraScore, const TargetHit& hit);
     void ShowMultiplePlayerPointsNotice(int points, int extraScore, const TargetHit& hit, float life);
@@ -151,8 +151,8 @@ public:
     void ShowTouchSpeed(bool isPlayer, int speed, float force);
     void HideTouchSpeed();
 
-    // The bar that target hits fill until the next ball burns. The page draws it in each frame from what the bonuses of
-    // the two balls say: both fills, their colour and flashes, the glow, the icon and the signs of the two sides.
+    // The thunder bar: target hits fill it, and a full bar makes the next ball a thunder ball. The page updates the
+    // bar, its colours and icon, and the signs of both sides in each frame from the BallBonus of both balls.
     static constexpr engine::Color activeThunderModeBarColor{0, 161 / 255.0f, 214 / 255.0f, 1};
     static constexpr engine::Color ghostThunderModeBarColor{232 / 255.0f, 233 / 255.0f, 49 / 255.0f, 1};
     Object thunderModeGO, thunderEffect, thunderIcon;
@@ -169,7 +169,7 @@ public:
 
     void SetupUiForTargetShootingMiniGame(StateData& state);
     void SetupUiForRedBlueMiniGame(StateData& state);
-    void UpdateLifes(int number);  // so many more, or fewer
+    void UpdateLifes(int number);  // adds `number` lives; below 0: takes them away
     void UpdateShotCount(int number);
     void UpdateShotCountGfx(int number);  // shows the count as it will be after that change
     void UpdateMedals(int currentMedalCount);
@@ -191,7 +191,7 @@ public:
     void OnReleasePracticePosition();
     void OnTogglePracticeWall();
     void OnTogglePracticeTargets();
-    void Signal_OnToggleInUse(bool pressed);  // a held control starts no swipe
+    void Signal_OnToggleInUse(bool pressed);  // no swipe starts while a control is held
 
     // The tricks of free kicks: child k of the group is the toggle of trick k + 1.
     static inline engine::PerRun<int> feintIndex;  // the chosen one; 0: none
@@ -255,7 +255,7 @@ private:
     bool pageInitialized_ = false;
     double countdownStart_ = 0;                  // real seconds
     std::optional<double> extraCountdownStart_;  // server milliseconds
-    int countdownShown_ = 0;                     // numbers that have been shown
+    int countdownShown_ = 0;                     // how many numbers have been shown
 
     int visibleHitShotOpp_ = 0;
     std::optional<int> visibleHitShotOppDest_;
@@ -263,14 +263,14 @@ private:
 
     bool useShootsTime_ = false;  // the clock of the whole match drives the time bars
     bool hurryUpLoopSndPlaying_ = false, shootingRaceTimeOutSndPlayed_ = false;
-    double thunderFlashTime_ = 0;  // game time of the next one
+    double thunderFlashTime_ = 0;  // game time of the bar's next flash
     float thunderEarned_ = 0;
 
     int totalLifes_ = 0, remainingLifes_ = 0;
     std::vector<engine::RoutineHandle> lifeFades_;
 
-    std::vector<int> recivedTrick_;  // their ids, from the server
-    int currentFeint_ = 0;           // the one of them that is offered
+    std::vector<int> recivedTrick_;  // ids of the tricks, from the server
+    int currentFeint_ = 0;           // index of the one that is offered
     std::optional<engine::Vector2> windCorner_;
     engine::RoutineHandle showingWind_;
 };

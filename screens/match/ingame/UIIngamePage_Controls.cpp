@@ -146,7 +146,7 @@ void UIIngamePage::Signal_ToggleFeint(int index) {
     match.playerShots->animId = *feintIndex + 1;
 }
 
-// Those that rest take no touches: what a notice covers there is no button.
+// Tricks that can't be chosen are dim and take no touches, because a notice may cover them.
 static void SetResting(SceneObject* feints, bool rests) {
     if (!feints) return;
     auto* group = feints->Get<engine::CanvasGroup>();
@@ -184,7 +184,7 @@ void UIIngamePage::UpdateWindUi(float wind, float angle, bool /*animate*/) {
     showingWind_ = StartRoutine(ShowWind(wind, angle));
 }
 
-// It waits until the ball is at rest, shows large in the middle, and glides to its corner: the one without the striker.
+// Shows the wind once the ball is at rest: large in the middle, then gliding to the corner without the striker.
 engine::Routine UIIngamePage::ShowWind(float wind, float angle) {
     SceneObject& indicator = *windDirection->Parent();
     indicator.SetActive(false);

@@ -40,7 +40,7 @@ void UIIngamePage::SetupPlayers() {
     Show(PlayerGroup, !isPractice);
     const bool isAlone = match.gameType == GameType::MiniGame;
     Show(OpponentGroup, !isPractice && !isAlone);
-    Show(tfPlayerName->Owner().Parent(), !isAlone);  // its plate
+    Show(tfPlayerName->Owner().Parent(), !isAlone);  // the plate behind the name
     OnPlayerAvatarReceived();
     avatarImageOpponent->SetSprite(UIData::AvatarOrDefault(match.isPractice ? nullptr : turns.opponentAvatarSprite));
     tfPlayerName->SetText(PlayerData::Instance()->GetLocalPlayerMatchLabel());
@@ -112,7 +112,7 @@ void UIIngamePage::UpdateClocks() {
     const TurnManager& turns = *TurnManager::Instance();
     if (useShootsTime_ && turns.MatchDuration() > 0) {
         UpdateTime_Shoots(turns.RemainingTime() / turns.MatchDuration());
-        // The countdown counts as well, and ends a frame or more before its time is over.
+        // At first, RemainingTime() still has the rest of the countdown in it, and would show a second too many.
         showSeconds(tfMatchClock, std::min(turns.RemainingTime(), ServerConnection::Instance()->matchDuration / 1000));
         HurryClock(turns.RemainingTime());
     }
@@ -124,7 +124,7 @@ void UIIngamePage::UpdateClocks() {
     if (hurryUpLoopSndPlaying_ && ServerConnection::Instance()->OpponentDisconnect) StopHurryUp();
 }
 
-// The last seconds are red, and each of them beats.
+// In the last seconds, the clock is red and pulses once a second.
 void UIIngamePage::HurryClock(float seconds) {
     constexpr float kHurry = 10, kBeat = 0.3f;
     if (!tfMatchClock) return;

@@ -14,15 +14,15 @@
 
 static constexpr int kMedals = 3;
 static constexpr float kLifeScale = 0.95f;
-static constexpr const char* kLeftToRight = "\u200E";  // keeps the stroke between score and goal in Persian too
+static constexpr const char* kLeftToRight = "\u200E";  // keeps the "/" between score and goal in Persian too
 
-// What a medal needs; bronze is 0.
+// The score that a medal needs; 0 is bronze.
 static int MedalGoal(int medal) {
     const CareerStageData* stage = GameManager::Instance()->CurrentCareerStageData.get();
     return stage ? stage->MedalGoal(static_cast<size_t>(medal)) : 0;
 }
 
-// The first that needs more than a score; kMedals when there is none.
+// The first medal that needs more than `score`; kMedals if there is none.
 static int FirstMedalAbove(int score) {
     int medal = 0;
     while (medal < kMedals && MedalGoal(medal) <= score) ++medal;
@@ -88,7 +88,7 @@ void UIIngamePage::SetupMedalGoal(StateData& state) {
 
 // --- Lives and shots
 
-// The lost ones come first.
+// The first icons are the lost lives.
 void UIIngamePage::UpdateLifes(int number) {
     for (engine::RoutineHandle& fade : std::exchange(lifeFades_, {})) fade.Stop();
     remainingLifes_ += number;

@@ -98,15 +98,15 @@ void UIIngamePage::ShowGKMistakeNotice(const std::string& feedbackText) {
         ShowGeneralNotice("ingame_wrong_ball", GeneralNoticeTypes::Negative, 1);
 }
 
-static constexpr float kSignHeight = -242;  // of one that stands alone
+static constexpr float kSignHeight = -242;  // of a sign that stands alone
 
 static void PlaceSign(engine::SceneObject& sign, float y, float scale) {
     engine::RectTransform::Of(sign)->SetAnchoredY(y);
     sign.SetLocalScale(engine::Vector3::One() * scale);
-    sign.Get<engine::ClipPlayer>()->Find()->speed = 1;  // it may have left quickly
+    sign.Get<engine::ClipPlayer>()->Find()->speed = 1;  // FadeOut() may have changed it
 }
 
-static bool IsInSight(const engine::SceneObject& sign) {  // its clip ends with nothing to see
+static bool IsInSight(const engine::SceneObject& sign) {  // at its clip's end, it is invisible
     return sign.IsActive() && sign.Get<engine::ClipPlayer>()->Find()->NormalizedTime() < 1;
 }
 
@@ -117,16 +117,17 @@ static bool IsToCome(const engine::SceneObject& sign) {
 static void FadeOut(engine::SceneObject& sign) {
     constexpr float kFading = 0.3f;  // seconds at the end of its clip
 
-    if (!IsInSight(sign)) return;  // a hidden one would begin with its end the next time
+    if (!IsInSight(sign)) return;  // otherwise a hidden sign would start at its clip's end the next time
     if (IsToCome(sign)) return Show(&sign, false);
     engine::ClipState& clip = *sign.Get<engine::ClipPlayer>()->Find();
     clip.SetTime(std::max(clip.Time(), clip.Length() - kFading));
-    clip.speed = 4;  // the points come there
+    clip.speed = 4;  // quickly, because the points appear there
 }
 
-// It comes with the next ball, when whatever is called out of this one has gone; or at once, where that ball is there.
+// The sign's clip begins with a pause, in which the last shot's notices disappear. The pause is skipped if the thunder
+// ball is there already.
 void UIIngamePage::ShowSuperCharged() {
-    constexpr float kWaiting = 0.85f;  // seconds at the beginning of its clip, and of the thunder
+    constexpr float kWaiting = 0.85f;  // seconds of pause in its clip, and in the thunder's sound
 
     PlaceSign(*SuperCharged, kSignHeight, 1);
     ShowAnew(SuperCharged);
@@ -141,14 +142,14 @@ void UIIngamePage::ShowGoldBonus() {
     const bool areTwo = IsInSight(*SuperCharged);
     PlaceSign(*GoldBonus, areTwo ? -266 : kSignHeight, areTwo ? 0.56f : 1);
     if (areTwo) PlaceSign(*SuperCharged, -232, 0.56f);
-    Show(GoldBonus->FindChild("Shine"), !areTwo);  // it would lie over the other's words
+    Show(GoldBonus->FindChild("Shine"), !areTwo);  // it would cover the other sign's text
     ShowAnew(GoldBonus);
     Show(PlayerSwipeSpeedGo, false);
 }
 
 void UIIngamePage::HideBonusSigns() {
     const BallBonus* bonus = MatchFacts::State().ballBonus;
-    if (bonus && IsToCome(*SuperCharged)) bonus->Get<BallSounds>()->StopThunderStart();  // it strikes with the sign
+    if (bonus && IsToCome(*SuperCharged)) bonus->Get<BallSounds>()->StopThunderStart();  // no thunder without the sign
     FadeOut(*SuperCharged);
     FadeOut(*GoldBonus);
 }
@@ -190,7 +191,7 @@ void UIIngamePage::HideOpponentNotificationArea() {
 void UIIngamePage::ShowPlayerPointsNotice(int points, int extraScore, const TargetHit& hit) {
     if (!MatchFacts::IsTutorialDone(TutorialStates::ShootingRaceTutorial)) return;
     scorePlusContainer->ShowPlayerPointsNotice(points, extraScore, hit);
-    const BallBonus* bonus = MatchFacts::State().ballBonus;  // the points name it, too
+    const BallBonus* bonus = MatchFacts::State().ballBonus;  // the points name the bonus, too
     if (bonus && bonus->thunderBonus) FadeOut(*SuperCharged);
     if (bonus && bonus->goldBonus) FadeOut(*GoldBonus);
 }
@@ -232,7 +233,7 @@ void UIIngamePage::DrawThunderBar() {
     const bool burns = Burns(bonus);
     Show(SuperChargedPlayer, burns);
     Show(SuperChargedOpponent, Burns(match.otherBallBonus));
-    Show(thunderEffect, burns && bonus->thunderNextProgress > 0);  // a thunder ball that hits has spent it
+    Show(thunderEffect, burns && bonus->thunderNextProgress > 0);  // a hit with the thunder ball sets it to 0
 
     thunderProgressFill->SetFillAmount(bonus->thunderProgress / 100);
     thunderProgressBack->SetFillAmount(bonus->thunderNextProgress / 100);

@@ -23,7 +23,7 @@
 
 using engine::Color;
 
-static constexpr int kSeries = 5;  // free kicks of a side, after which new marks begin
+static constexpr int kSeries = 5;  // free kicks of a side; then the marks start again from the first
 
 MatchScore& UIIngamePage::Score() {
     return MatchFacts::State().score;
@@ -85,7 +85,7 @@ void UIIngamePage::OnFinish() {
 
 // --- Targets
 
-// Beyond what the target itself is worth. The hit also feeds the ball's thunder bar.
+// Extra points, in addition to the target's own. The hit also fills the ball's thunder bar.
 int UIIngamePage::ExtraPoints(const TargetBase& target, TargetPart part, BallBonus* bonus, const PlayerShots& shots) {
     int extra = target.Speed() > 0 ? 1 : 0;
     if (!bonus) return extra;
@@ -157,7 +157,7 @@ void UIIngamePage::ShowPointsNoticeOpponent(TargetType type, int points) {
     PointsNoticeOpponentTextPoints->SetColor(points > PointsOf(type, TargetPart::Outer) ? gold : blue);
 }
 
-// --- What is shown
+// --- Showing the scores
 
 // Extra time doesn't count for the best result.
 static void KeepBestScore(MatchScore& score) {
@@ -210,7 +210,7 @@ void UIIngamePage::OnPenaltyShotGoal(bool isPlayer) {
 
 void UIIngamePage::OnPenaltyShotMiss(bool isPlayer) {
     MatchScore& score = Score();
-    if (!isPlayer && MatchFacts::State().IsMiniGame(MiniGameType::Goalkeeper)) {  // saved, which is what counts there
+    if (!isPlayer && MatchFacts::State().IsMiniGame(MiniGameType::Goalkeeper)) {  // a save, which scores there
         ++score.hitShot;
         return UpdateTexts();
     }
@@ -220,7 +220,7 @@ void UIIngamePage::OnPenaltyShotMiss(bool isPlayer) {
     UpdateTextsPK(isPlayer);
 }
 
-// Those of the shots taken, and the rest clear.
+// Colours the marks of the shots taken, and clears the rest.
 void UIIngamePage::PaintMarks(bool isPlayer, const std::vector<int>& results) const {
     engine::SceneObject* marks = isPlayer ? playerScoreContainer : opponentScoreContainer;
     if (!marks) return;
@@ -252,7 +252,7 @@ void UIIngamePage::UpdateGKUiFromServer(const std::vector<int>& player, const st
     SuddenDeathCheck();
 }
 
-// From the series as the server tells them. Series that ended level count on.
+// Shows the series that the server has sent. After a series that ended in a draw, the score goes on from there.
 void UIIngamePage::UpdateTextsPKNew() {
     MatchScore& score = Score();
     if (score.playerCurrScore.empty() && score.oppCurrScore.empty()) {

@@ -43,7 +43,7 @@ void UILuckyShotIngame::PlaceWind(float windSpeed, float angle, const engine::Sc
     engine::SceneObject& indicator = WindIndicator();
     engine::RectTransform& corner = *engine::RectTransform::Of(indicator);
     if (!windCorner_) windCorner_ = corner.AnchoredPosition();
-    corner.SetAnchoredPosition(*windCorner_);  // in the window's shape of now
+    corner.SetAnchoredPosition(*windCorner_);  // for the window's current shape
     windInitialPos_ = indicator.Position();
     movingWind_.Stop();
     ShowAnew(&indicator);

@@ -46,7 +46,7 @@ public:
     void UpdateWindUi(float windSpeed, float angle, bool afterTutorial);
     void HideWindUI();
     void SetTouchSpeed(const PlayerShots* lastShot, bool visible);
-    // `customAlpha` is that of the outline; 0 also takes the glow away.
+    // `customAlpha` is the outline's opacity; 0 also hides the glow.
     void StartFeedback(const std::string& feedbackText, const engine::Color& feedbackColor,
                        const engine::Color& glowColor, float customAlpha);
     void ShowCurrencyBar();
@@ -64,6 +64,6 @@ private:
     void StopTutorial();
 
     std::optional<engine::Vector2> windCorner_;
-    engine::Vector3 windInitialPos_;  // that corner, in the world
+    engine::Vector3 windInitialPos_;  // the indicator's position in that corner, in world coordinates
     engine::RoutineHandle movingWind_, tutorial_;
 };

@@ -21,7 +21,7 @@ void UISwipeSpeed::Show(int speed, float force) {
     if (swipeForceIcon) swipeForceIcon->SetColor(color);
     if (swipeForceArrow) swipeForceArrow->SetSprite(UIData::Get()->GetSpeedArrows(ofClass("yellow", "green", "blue")));
     if (!swipeForce) return;
-    const float length = force > 9 && force < 20 ? 19 : std::max(force, 15.0f);  // the slowest still shows
+    const float length = force > 9 && force < 20 ? 19 : std::max(force, 15.0f);  // so that it is visible
     swipeForce->Owner().SetLocalScale({engine::Clamp01(length / 100), 1, 1});
     swipeForce->SetColor(color);
 }

@@ -308,7 +308,7 @@ void UIMatchMakingPage::UpdateAvatarTimeout() {
         OnOpponentImageReceived(UIData::Get()->DefaultAvatarSprite, "");
 }
 
-// Once his card is complete and he is dressed, the slot slows down and stops on him.
+// Once the opponent's picture and outfit are loaded, the slot machine slows down and stops at him.
 void UIMatchMakingPage::UpdateReveal() {
     if (*matchedOpponent || opponentDataReceivedTime_ < 0) return;
     const float waited = TimeManager::time() - opponentDataReceivedTime_;
@@ -331,8 +331,8 @@ void UIMatchMakingPage::UpdateReveal() {
     loadStadiumCountdown_ = 0.25f;
 }
 
-// What the first sight of the pitch needs would take too long for one frame: a league's flag, banners and pitch, which
-// the stadium puts on when the match begins, and all that it is built of. Called once the stadium is there.
+// Loads what the hidden stadium needs to be drawn, with the league's flag, banners and pitch: in the match's first
+// frame that would take too long. Called once the stadium is loaded.
 static void DrawStadiumAhead(const TierData& tier) {
     const StadiumPersonalization* looks = StadiumPersonalization::Get();
     const auto dressing = looks && !MatchFacts::Stage() ? looks->GetStadiumConfiguration(tier.stadiumId) : nullptr;

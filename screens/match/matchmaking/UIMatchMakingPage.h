@@ -30,10 +30,10 @@ public:
     using Picture = std::shared_ptr<const engine::Sprite>;
 
     static inline engine::PerRun<bool> isRematching;             // against the same opponent again
-    static inline engine::PerRun<bool> justExitFromMatchMaking;  // a match that starts now comes too late
+    static inline engine::PerRun<bool> justExitFromMatchMaking;  // a match that starts now is ignored
     static inline engine::PerRun<bool> BackToCareer;             // a friend was challenged from the career
     static inline engine::PerRun<bool> MatchingAborted;          // the opponent has left before the match
-    static inline engine::PerRun<bool> matchedOpponent;          // he has been revealed
+    static inline engine::PerRun<bool> matchedOpponent;          // the opponent has been revealed
     static inline engine::PerRun<std::string> StageToLoad;       // for a match of a special event
     static inline engine::PerRun<bool> StageIsExternal;          // it comes with a package
 
@@ -50,7 +50,7 @@ public:
     void Signal_OnHide() override;
     void ForceClose();
 
-    // Told by the connection
+    // Called by ServerConnection
     void OnOpponentChoosen(const vazizo::game_starting& data);
     void IsEligibleForLeaderboardWinnings(int /*value*/) {}
     void AbortMatching();
@@ -95,7 +95,7 @@ private:
     std::shared_ptr<const TierData> tierData_;
     engine::Ref<engine::SceneObject> specialProgressPanel_;
     uint64_t coinsOnEnter_ = 0;
-    int pendingTierId_ = 0;  // whose stadium is to be loaded
+    int pendingTierId_ = 0;  // the tier whose stadium is to be loaded
     bool feeStart_ = false, coinsAnimStarted_ = false;
     // Game time; -1: that step isn't running.
     double opponentAvatarRequestTime_ = -1, opponentDataReceivedTime_ = -1, coinsAnimStartTime_ = -1;

@@ -30,5 +30,5 @@ public:
 
 private:
     void OnLeft() override;
-    static bool Refill();  // false when there is nothing to go on with
+    static bool Refill();  // false if the game can't go on
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The menu of a match, which goes on below it: continue, options, or leave.
+// The pause menu: continue, options, or leave. The match goes on behind it.
 #include "ui/UIWindow.h"
 
 namespace engine {
@@ -16,7 +16,7 @@ public:
     void Signal_BtOptionsRelease() { Choose(Choice::Options); }
     void Signal_BtQuitRelease();
     void OnBackButtonAction() override { Signal_BtContinueRelease(); }
-    void RemovePopup() { Close(); }  // leaves the match's stopwatch as it is
+    void RemovePopup() { Close(); }  // without resuming the match's time
 
     void OnFrame() override;
 

@@ -32,8 +32,8 @@ void UIQuitConfirmPopup::Answer(bool quit) {
     Close();
 }
 
-// The offer to go on, which may have closed this window, stays unless the player quits: nothing else would end his
-// game.
+// UIContinuePlayPanel closes this popup when it opens. So that panel is removed only if the player quits: without it,
+// he could neither go on with a lost mini-game nor end it.
 void UIQuitConfirmPopup::OnLeft() {
     Remove();
     if (auto* states = AppStateManager::Get()) states->RemoveOverridingState();

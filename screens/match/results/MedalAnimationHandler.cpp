@@ -22,7 +22,7 @@ DESCRIBE(MedalAnimationHandler) {
     FIELDS(BronzeScore, SilverScore, GoldScore);
 }
 
-// --- Pieces
+// --- Helpers
 
 void MedalAnimationHandler::Piece::Capture(engine::SceneObject* from) {
     object = from;
@@ -50,7 +50,7 @@ void MedalAnimationHandler::DestroyBursts() {
 
 // --- Preparing
 
-// Also before its object has ever been shown, so that nothing is moved before its place is known.
+// Stores where everything belongs. Also called before OnCreate(), so that nothing is moved before.
 void MedalAnimationHandler::Setup() {
     if (std::exchange(isSetUp_, true)) return;
     title_.Capture(TitleBackground);

@@ -1,6 +1,6 @@
 #pragma once
-// The three medals of a career stage: their panel slides in with those that the player had, and the new ones fall into
-// their places one after the other. It goes on while the game is paused.
+// The three medals of a career stage: their panel slides in with the medals that the player had, and the new ones fall
+// into their places one after the other. It goes on while the game is paused.
 #include <array>
 #include <vector>
 
@@ -30,8 +30,8 @@ public:
     Object animationPanel;  // things slide in over its width
     bool autoActiveAnimationPanelAtPlay = false;
     float TitleAnimationDuration = 0, BackgroundAnimationDuration = 0, MedalsAnimationDuration = 0;  // seconds
-    float MedalsAnimationEndingTime = 2;  // for the bursts to die away
-    bool autoPlay = false;                // the medals follow their panel by themselves
+    float MedalsAnimationEndingTime = 2;  // seconds more, in which the bursts fade away
+    bool autoPlay = false;                // the medals start by themselves after their panel
     Object TitleBackground, MedalBackground;
     engine::Ref<engine::Text> tfTitleMultiplayer;  // fades out while the title comes in
     Object BronzeMedal, SilverMedal, GoldMedal;

@@ -24,7 +24,7 @@ DESCRIBE(UIRewardBag) {
            timedBagScaleCurve);
 }
 
-// Shows each frame's share of so many seconds of game time, the last being 1.
+// In each frame, calls `show` with the share of `seconds` (game time) that has passed; the last time with 1.
 static engine::Routine Over(float seconds, std::function<void(float share)> show) {
     for (float time = 0; time < seconds; time += TimeManager::deltaTime()) {
         show(time / seconds);
@@ -55,7 +55,7 @@ void UIRewardBag::ShowBagAnim(BagCategory category, float delay, Callback onDone
 
 engine::Routine UIRewardBag::Award(BagCategory category, float delay, Callback onDone) {
     co_await engine::Seconds(delay);
-    while (UIRoot::Instance()->GetFrontPanel(true)) co_await engine::NextFrame();  // it wouldn't be seen
+    while (UIRoot::Instance()->GetFrontPanel(true)) co_await engine::NextFrame();  // a panel would cover it
     UISound::Play("menu_rew_questionmark_bag");
     co_await Reveal(category);
     co_await FlyHome();
@@ -116,7 +116,7 @@ void UIRewardBag::Celebrate(BagCategory category) {
 }
 
 engine::Routine UIRewardBag::FlyHome() {
-    constexpr float kArrival = 0.65f;  // share of the flight from which the button takes the bag in
+    constexpr float kArrival = 0.65f;  // share of the flight after which the bag fades into the button
     const Vector3 from = timedBagAnimIcon->Owner().Position();
     const Vector3 to = FooterManager::Instance()->Footer->HomeIcon->Owner().Position();
     const std::function<void(float)> fly = [&](float share) {
@@ -139,7 +139,7 @@ void UIRewardBag::LightHome(float share) {
     if (footer.HomeGlow) footer.HomeGlow->Get<engine::CanvasGroup>()->SetAlpha(share);
 }
 
-// --- None was
+// --- No bag was won
 
 void UIRewardBag::ShowNoBagAnim(const std::string& textKey, Callback onDone) {
     noTimedBagText->SetKey(textKey);

@@ -164,9 +164,9 @@ void UIRewardPage::EnterMenus() {
     }
 }
 
-// Back from a shop over the page, which has taken footer and figures. The page's animator has begun anew.
+// Back from the shop, which has taken over footer and figures. The page's animator has started again.
 void UIRewardPage::OnEnable() {
-    if (!rewardElements_ || !rewardElements_->Owner().IsActiveSelf()) return;  // the page is only about to show
+    if (!rewardElements_ || !rewardElements_->Owner().IsActiveSelf()) return;  // Signal_OnShow() is still to come
     ChatManager::Get()->ChatActive = true;
     Setup();
     ShowFooters();
@@ -175,7 +175,7 @@ void UIRewardPage::OnEnable() {
     anim->SetBool("showMatchPoints", feeDone_);
     if (feeDone_) Show(jackpotGo, false);
     if (showBagDone_) return;
-    showBagStarted_ = false;  // the shop has stopped its news, and the ways on wait for them
+    showBagStarted_ = false;  // the shop has interrupted the bag's animation, for which the buttons wait
     timedBag->Hide();
 }
 
@@ -373,7 +373,7 @@ void UIRewardPage::BeginPresentation() {
     ScheduleLevelUp();
 }
 
-// The prize has been settled, and what the bag brought is in the profile.
+// The prize was settled before, and what was in the bag is already in the profile.
 void UIRewardPage::ResumePresentation() {
     if (!feeDone_) {
         if (won_) cashOnEnter_ -= std::min<uint64_t>(cashOnEnter_, cashPrize_);
@@ -386,7 +386,7 @@ void UIRewardPage::ResumePresentation() {
     if (showShareBtnsDone_ && *GameManager::isInCareerMode) ShowCareerButton();
 }
 
-// One group of players hears how near the next bag is after every win that brought none.
+// In one A/B test group, players are told after each win without a bag that the next one is near.
 bool UIRewardPage::ExpectsOneMoreVictory() const {
     const TimedBagManager* bags = TimedBagManager::Get();
     const VazizoABTests& tests = VazizoABTests::Instance();
@@ -402,7 +402,7 @@ void UIRewardPage::DecideTimedBag() {
     timedBag->Hide();
 }
 
-// --- Reports to others
+// --- Reports to other managers
 
 void UIRewardPage::ReportMatch() {
     if (auto* rating = ZororuVuruRu::Instance())
@@ -414,7 +414,7 @@ void UIRewardPage::ReportMatch() {
     if (auto* attribution = VazizoAdjust::Instance()) attribution->OnMatchPlayed();
 }
 
-// The main page acts on these.
+// Sets flags, with which the main page later opens its prompts.
 void UIRewardPage::PromptSocialNetwork() const {
     const GameManager& game = *GameManager::Instance();
     const PlayerData& player = *PlayerData::Instance();

@@ -1,6 +1,6 @@
 #pragma once
-// The results of a match. It settles prize and experience when it shows, presents them one after the other, and offers
-// the ways on. Source files by theme: _Timeline, _Actions, _Events.
+// The results of a match. The page settles prize and experience when it shows, presents them one after the other, and
+// then offers the next steps. Source files by theme: _Timeline, _Actions, _Events.
 #include <cstdint>
 #include <memory>
 #include <string>
@@ -39,7 +39,7 @@ public:
     using Ref = engine::Ref<T>;
     using Object = Ref<engine::SceneObject>;
 
-    static inline engine::PerRun<bool> CanUnloadBundles;  // when the page is left
+    static inline engine::PerRun<bool> CanUnloadBundles;  // outfits may be unloaded when the page is left
     static inline engine::PerRun<bool> justReturned;      // from opening a bag: the presentation goes on where it was
 
     // ==== Set by the scene
@@ -56,7 +56,7 @@ public:
     Ref<UIFloatingImageController> coinsAnim;
 
     Ref<engine::ClipPlayer> winnerPlayerAnimation, winnerRaysPlayerAnimation;
-    Object winnerMatchPlace, winnerMiniGamePlace;  // of the player's sign
+    Object winnerMatchPlace, winnerMiniGamePlace;  // where the player's winner sign stands
     Ref<engine::ClipPlayer> winnerOpponentAnimation, winnerRaysOpponentAnimation;
     Ref<engine::ParticleSystem> winnerFx;
 
@@ -67,7 +67,7 @@ public:
     Ref<UIRewardBag> timedBag;
 
     Object shareGo, playAgainGo, rematchGo;
-    Object onwardGo;  // leads on in the place of a rematch that was refused
+    Object onwardGo;  // the main button after a refused rematch
     Ref<engine::Button> shareOnFacebookBtn, shareOnTwitterBtn;
     Object btBackStandard, FooterBarCareer;
     Ref<engine::Button> btBackCareer, continueCareerButton;
@@ -80,11 +80,11 @@ public:
     void Signal_OnHide() override;
     void OnOpponentInfoReceived(const vazizo::user_data& userData);
     void OnPlayerDataReceived();
-    void SetupElements(bool /*hideWon*/) {}  // a timed bag has changed; nothing here shows it
+    void SetupElements(bool /*hideWon*/) {}  // called when a timed bag has changed; not needed here
     void SetupLevelVisibility(bool visible);
     static std::string ReverseRange(const std::string& range);  // "3 - 12" into "12 - 3"
 
-    // ==== Buttons, and what others tell it: UIRewardPage_Actions.cpp
+    // ==== Buttons, and functions for other classes: UIRewardPage_Actions.cpp
 
     void ShowRematch();
     void ShowPlayAgain();
@@ -96,7 +96,7 @@ public:
     void Signal_OnPlayAgainRelease();
     void Signal_OnCareerTryAgainRelease();
     void Signal_OnNextMatchRelease();
-    void LaunchGameplay();  // the mini-game again, in a moment
+    void LaunchGameplay();  // starts the mini-game again in a moment
 
     bool CanUseHomeButton() const;
     void Signal_OnBackReleaseNew();
@@ -120,7 +120,7 @@ public:
     void ToggleLoading(bool value);
     void ResetComingBackFromShop();
     void OnLevelUpCompleted() { levelUpCompleted_ = true; }
-    void OnCollectLevelUpReward(int amount, bool isCash);  // `isCash`: the amount is of coins
+    void OnCollectLevelUpReward(int amount, bool isCash);  // `isCash` is true for coins, in spite of its name
 
     void OnHomeClick(FooterBar* sender) override;
     void OnFriendClick(FooterBar* sender) override;
@@ -155,7 +155,7 @@ private:
     void BeginPresentation();
     void ResumePresentation();
     void ComputeExperience();
-    static float ExperienceShare(int gained);  // of the bar, with so many points more
+    static float ExperienceShare(int gained);  // 0 to 1: how full the bar is with `gained` more points
     void ReportMatch();
     void PromptSocialNetwork() const;
     void TriggerEndMatchPromotionEvents() const;
@@ -172,7 +172,7 @@ private:
     void UpdateFee();
     void EndFee();
     void ScheduleLevelUp();
-    bool UpdateLevelUp();  // true while it holds the later steps back
+    bool UpdateLevelUp();  // true while the later steps must wait
     void StartBagStep();
     void ShowEndButtons();
     void InitializeExpBar();
@@ -208,9 +208,9 @@ private:
     Ref<UIRewardElements> rewardElements_;
     Ref<MedalAnimationHandler> multiplayerMedals_, singleplayerMedals_;
 
-    // The settlement
+    // The result, and what it pays
     bool won_ = true, isCareerSinglePlayer_ = false;
-    uint64_t cashOnEnter_ = 0, goldOnEnter_ = 0;  // coins before it, and cash
+    uint64_t cashOnEnter_ = 0, goldOnEnter_ = 0;  // coins and cash before the prize
     int cashPrize_ = 0;                           // coins that were won, or the fee that was lost
     int expPoints_ = 0;
     bool levelUp_ = false;
@@ -225,14 +225,14 @@ private:
     bool levelUpPopupShown_ = false, levelUpCompleted_ = false;
     bool showBagStarted_ = false, showBagDone_ = false;
     bool showShareBtnsDone_ = false, careerButtonsShown_ = false;
-    bool currencyBarEnabled_ = false;  // it follows the player's money by itself
+    bool currencyBarEnabled_ = false;  // the bar updates itself again
     bool returningFromShop_ = false;
     engine::RoutineHandle expBarProgress_, refusal_;
 
-    // The ways on
+    // The next steps
     bool canShowRematch_ = true;
     bool rematchPlayerRequested_ = false, rematchOpponentRefused_ = false, rematchStartRequested_ = false;
-    bool rematchInsufficientFounds_ = false;  // it is asked for again when the shop has closed
+    bool rematchInsufficientFounds_ = false;  // the rematch is requested again when the shop has closed
     bool careerRetryRequested_ = false, careerTriedAgain_ = false;
     bool isOpeningBagPage_ = false;
 

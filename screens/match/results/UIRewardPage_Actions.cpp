@@ -85,7 +85,7 @@ void UIRewardPage::HideEndButtons() {
 
 // --- A rematch
 
-// True, with the offer of more, when the career has no life left to play with.
+// If the career has no lives left, offers to refill them and returns true.
 bool UIRewardPage::AsksForCareerLives() {
     const CareerManager& career = *CareerManager::Instance();
     if (!*GameManager::isInCareerMode || career.Health >= 1 || career.IsInfiniteMatchesActive()) return false;
@@ -99,7 +99,7 @@ void UIRewardPage::Signal_OnRematchRelease() {
     ServerConnection& server = *ServerConnection::Instance();
     const bool isRefused = rematchOpponentRefused_ || server.OpponentDisconnect || *GameManager::BotEnabled;
     if (rematchPlayerRequested_ || (!isRefused && AsksForCareerLives())) return;
-    // Nobody has to buy coins for a match that won't be.
+    // If the rematch is refused anyway, the player doesn't need the coins for it.
     if (!isRefused && !PlayerData::Instance()->CanAfford(CurrencyType::SoftCurrency, MatchFacts::Fee(*tierData_))) {
         if (comesFromShop) return;
         rematchInsufficientFounds_ = true;
@@ -143,12 +143,12 @@ engine::Routine UIRewardPage::ShowRefusal(float delay) {
     chatMenu->opponentChatGo->Clear();
     ShowBalloon(*balloonOpponentRefused, "baloon_rematch_no");
     LeadOn();
-    co_await engine::Seconds(2.75);  // and 0.25 to leave
+    co_await engine::Seconds(2.75);  // the balloons then take 0.25 to leave
     HideBalloon(*balloonPlayerRematch);
     HideBalloon(*balloonOpponentRefused);
 }
 
-// The small way back becomes the page's main button. Who has won in the career has one already.
+// Replaces the small way back by a main button. After a win in the career there is one already.
 void UIRewardPage::LeadOn() {
     if (!btBackStandard->IsActive() && !btBackCareer->Owner().IsActive()) return;
     Show(btBackStandard, false);
@@ -162,10 +162,10 @@ void UIRewardPage::ShowBalloon(engine::SceneObject& balloon, const char* sound) 
 }
 
 void UIRewardPage::HideBalloon(engine::SceneObject& balloon) {
-    balloon.Get<engine::ClipPlayer>()->Play("balloon_leaves");  // which hides it at its end
+    balloon.Get<engine::ClipPlayer>()->Play("balloon_leaves");  // the clip hides it at its end
 }
 
-// --- The same stage again, or the event's next
+// --- The same stage again, or the event's next match
 
 void UIRewardPage::Signal_OnPlayAgainRelease() {
     UISound::Click();
@@ -186,7 +186,7 @@ void UIRewardPage::StartMiniGame() {
     GameManager& game = *GameManager::Instance();
     const auto tier = MiniGameTier(*game.CurrentCareerStageData);
     ServerConnection::Instance()->state = ClientState::Playing;
-    UIManager::Get()->GoToPage("");  // leaving the results ends the gameplay, which must be the old one
+    UIManager::Get()->GoToPage("");  // leaving the results ends the gameplay, so it must come before the new start
     game.SetupForOffgame(false, false);
     game.StartGameplay(tier, 1);
     UIManager::Get()->GoToPage("IngamePage");
@@ -305,7 +305,7 @@ void UIRewardPage::OnShopClick(FooterBar* /*sender*/) {
 
 // --- The opponent, sharing and the chat
 
-// With a click, or else with the error.
+// Plays the click and returns true, or shows the network error and returns false.
 static bool PressOnline() {
     if (engine::DeviceProfile::Current().reachability != engine::Reachability::None &&
         ServerConnection::Instance()->CanSendRequest())
@@ -357,7 +357,7 @@ void UIRewardPage::OnHidingChat() {
     btBackCareer->interactable = continueCareerButton->interactable = true;
 }
 
-// --- Told by others
+// --- Functions for other classes
 
 void UIRewardPage::ToggleLoading(bool value) {
     Show(loadingBG, value);

@@ -37,7 +37,7 @@ void UIRewardPage::SetupEventFlags() {
 
 void UIRewardPage::PlayEventAnimations(const char* container, const char* panel) {
     progressPanelContainer->Get<engine::Animator>()->Play(container);
-    Show(playerCard->Owner().Parent(), std::string_view(container) == "disabled");  // the track takes their place
+    Show(playerCard->Owner().Parent(), std::string_view(container) == "disabled");  // else the event's panel is there
     if (specialEventProgress_) specialEventProgress_->PlayAnimation(panel);
 }
 
@@ -49,7 +49,7 @@ void UIRewardPage::PresentEventProgress() {
     }
     const auto& before = event->previousProgress;
     const auto stage = before ? event->thisEvent->GetStageById(before->currentStageId) : nullptr;
-    // Only a prize of which the server has told is handed out.
+    // Only a prize that the server has announced is handed out.
     const bool isTold = stage && before->currentStageId != event->currentProgress.currentStageId &&
                         (event->lastCupReward || event->IsEndless());
     const bool hadPrize = won_ && isTold && event->StageHasAnyPrize(stage->stagePosition, true);
@@ -107,7 +107,7 @@ void UIRewardPage::ShowEventFinished() {
     specialEventIsPlayable_ = false;
 }
 
-// --- A life more, by a video or the VIP pass
+// --- One more life, for a video or with the VIP pass
 
 void UIRewardPage::ExtraLifeRewardSuccess() {
     ServerConnection::Instance()->SpecialEventStatusRequest();

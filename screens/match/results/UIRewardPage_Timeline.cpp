@@ -33,14 +33,14 @@
 
 static constexpr float EXP_BAR_WHOLE_FILL_TIME = 4, EXP_BAR_MIN_FILL_TIME = 0.7f;  // seconds
 
-// Whether a time that is scheduled has come; it isn't scheduled any more then.
+// Returns whether the scheduled time has come, and clears it then.
 static bool TakeIfDue(double& time, double now) {
     if (time < 0 || now < time) return false;
     time = -1;
     return true;
 }
 
-// By the lives or the opponent's profile, which a new level or a bag would come behind.
+// Whether a panel covers the page (lives, opponent's profile). A new level or a bag would appear behind it.
 static bool IsCovered() {
     return UIRoot::Instance()->GetFrontPanel(true);
 }
@@ -98,7 +98,7 @@ void UIRewardPage::Replay(engine::ClipPlayer& clips, float speed) {
     clips.Sample();
 }
 
-// --- The jackpot flies to him
+// --- The jackpot flies to the winner
 
 void UIRewardPage::UpdateFee() {
     constexpr float kFlight = 1.5f;  // seconds
@@ -192,7 +192,7 @@ engine::Routine UIRewardPage::FillExpBar(float from, float to) {
     SetExpBar(to);
 }
 
-// --- The bag, and the ways on
+// --- The bag and the buttons
 
 void UIRewardPage::StartBagStep() {
     showBagStarted_ = true;

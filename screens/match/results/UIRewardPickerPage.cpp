@@ -215,7 +215,7 @@ void UIRewardPickerPage::OnItemClicked(UIGenericItem& cell) {
     UpdateCounters();
 }
 
-// When its entry has no room, that entry's oldest choice goes; else, when all are taken, the oldest of all.
+// If the reward's filter is full, the oldest choice in it goes; else, if all picks are used, the oldest of all.
 void UIRewardPickerPage::Select(const Selection& selection) {
     int evicted = -1;
     for (FilterData& filter : filters_)
@@ -272,7 +272,7 @@ void UIRewardPickerPage::Signal_OnConfirmReleased() {
     ServerConnection::Instance()->SendPOMBagRequest(pomId, ids);
 }
 
-// Without one the player may try again.
+// If no answer has come after 10 seconds, the player may try again.
 engine::Routine UIRewardPickerPage::AwaitAnswer() {
     ShowWaiting(true);
     co_await engine::RealSeconds(10);

@@ -1,6 +1,5 @@
 #pragma once
-// The page on which the player picks the last prize of a progressive offer: so many cards among balls, skills and
-// items.
+// The page on which the player picks the last prize of a progressive offer: several balls, skills or items.
 #include <array>
 #include <optional>
 #include <string>

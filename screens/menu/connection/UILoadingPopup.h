@@ -1,5 +1,5 @@
 #pragma once
-// Covers a wait for the server, or tells what went wrong. Its button leaves the queue for a match.
+// Covers a wait for the server, or says what went wrong. Its button leaves the queue for a match.
 #include <string>
 
 #include "engine/base/Math.h"
@@ -15,7 +15,7 @@ public:
     engine::Ref<engine::SceneObject> errorGroup, loadingIcon, closeButton;
 
     void OnShow();
-    void SetLoadingTitleVisibility(bool visible);  // and the icon's
+    void SetLoadingTitleVisibility(bool visible);  // also shows or hides the icon
     void SetLoadingDescritpionText(const std::string& text);
     void SetErrorText(const std::string& text, engine::Color textColor, bool loadingVisible);
     void Signal_BtCloseConnectionRelease();

@@ -40,7 +40,7 @@ void UILoginPage::Signal_OnShow() {
 
     const bool offersLogin = !std::exchange(*forceHideAll, false) && !root->networkErrorGo.IsActive();
     Show(tfLoginInvite, offersLogin);
-    Show(LoginFacebookButton, offersLogin && !*ServerConnection::UseOfflineBackend);  // that one knows only guests
+    Show(LoginFacebookButton, offersLogin && !*ServerConnection::UseOfflineBackend);  // that backend has only guests
     Show(PlayAsGuestButton, offersLogin);
     Show(PracticeOfflineButton, false);
     if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnUILoginEnter();

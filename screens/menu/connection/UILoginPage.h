@@ -10,13 +10,13 @@ class Text;
 
 class UILoginPage : public UIMenuPage {
 public:
-    static inline engine::PerRun<bool> forceHideAll;  // at the next showing, it offers no login
+    static inline engine::PerRun<bool> forceHideAll;  // the next time the page shows, it offers no login
 
     engine::Ref<engine::Text> tfLoginInvite;
     engine::Ref<engine::SceneObject> LoginFacebookButton, PlayAsGuestButton, PracticeOfflineButton;
     engine::Ref<engine::Animator> anim;
 
-    static void StartOfflinePractice();  // makes do with what the device remembers of the player
+    static void StartOfflinePractice();  // uses what the device has stored of the player
 
     void Signal_OnShow() override;
     void OnBtFacebookLoginRelease();

@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/UIWindow.h"
 
-// Tells that the service is under maintenance.
+// Says that the service is under maintenance.
 class UIMaintenancePopup : public UIWindow {
 public:
     void OnEnter() { Enter(); }

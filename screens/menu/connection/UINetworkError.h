@@ -1,6 +1,6 @@
 #pragma once
-// Tells that the server can't be reached, and what the player can do; the operators' notice of a maintenance has its
-// say in both. Open it with UIRoot::ShowNetworkError.
+// Says that the server can't be reached, and what the player can do. Texts and buttons also depend on the operators'
+// maintenance notice. Open it with UIRoot::ShowNetworkError.
 #include "engine/base/EnumNames.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/PerRun.h"
@@ -18,7 +18,7 @@ public:
     static inline engine::PerRun<int> NetworkErrorType;  // the one that shows
 
     engine::Ref<engine::Text> tfTitle, tfDescr;
-    engine::Ref<CountdownShower> countDown;  // its parent comes and goes with it
+    engine::Ref<CountdownShower> countDown;  // shown and hidden through its parent
     engine::Ref<engine::SceneObject> btRetry, btPracticeOffline, btContinue;
     engine::Ref<engine::Animator> anim;
 

@@ -93,7 +93,7 @@ void UIWaitConnectionPanel::ShowProgress(std::optional<float> fraction) {
     if (fraction) progressBar->SetValue(*fraction, 1);
 }
 
-// --- On the way to the first page
+// --- Loading until the first page can open
 
 void UIWaitConnectionPanel::OnConnectionToServerDone() {
     tfWaitConnectionTitle->SetText(Translate("waiting_loading_player_data"));
@@ -166,7 +166,7 @@ Routine UIWaitConnectionPanel::LoadTutorial() {
     for (; *ShootingRaceTutorial::loading; co_await EndOfFrame()) ShowProgress(*ShootingRaceTutorial::loadingPerc);
 }
 
-// A notification of a friend's gift that has started the game leads to the inbox.
+// If the player has started the game from the notification of a friend's gift, opens the inbox.
 void UIWaitConnectionPanel::EnterInteractiveMetagame() {
     const bool hasGift = FriendsRemoteNotifications::IsFriendsGiftNotificationAvailable();
     if (hasGift && IsLoggedInAtNetwork() && PluginsUtils::GetOnStartFromNotificationType() == "friends_updates" &&

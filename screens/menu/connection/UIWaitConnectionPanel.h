@@ -1,6 +1,6 @@
 #pragma once
-// Covers the menus during a login and tells how far it is. Once the player's data and all that the first page needs are
-// there, it goes and opens that page. Open it with UIRoot::ShowWaitConnectionPanel.
+// Covers the menus during a login and shows its progress. Once the player's data and everything for the first page are
+// there, it closes and opens that page. Open it with UIRoot::ShowWaitConnectionPanel.
 #include <optional>
 #include <string>
 #include <vector>
@@ -40,7 +40,7 @@ public:
     void OnEndPacksDownload();
     void SetExtraWaitTime(float seconds) { extraWaitTime_ = seconds; }  // before it closes next
 
-    // False, and their progress shows, while some of them download what can't wait.
+    // False while any of them has mandatory downloads; their progress is shown then.
     bool CheckAssetBundleMandatoryState(const std::vector<const AssetBundleDownloadsManager*>& managers);
 
     void OnFrame() override;

@@ -1,5 +1,5 @@
 #pragma once
-// Through these a test harness on a phone touches the game and tells its copies apart.
+// For a test harness on a phone, which sends touches to the game through these.
 #include <optional>
 #include <string>
 #include <string_view>
@@ -16,14 +16,14 @@ class QAAutomation : public engine::Component {
 public:
     engine::Ref<engine::SceneObject> automationReference;
 
-    static QAAutomation* Instance();  // or none
+    static QAAutomation* Instance();  // or nullptr
     engine::SceneObject* GetAutomationReference() const { return automationReference; }
     void OnCreate() override;
 };
 
 }  // namespace Automation
 
-// A swipe of the striker, from outside. Points are pixels from the lower left corner.
+// Lets the harness swipe for the striker. Points are pixels from the lower left corner.
 class NativePlayerInputsTest : public engine::Component {
 public:
     engine::Ref<PlayerInputs> playerInputs;
@@ -34,7 +34,7 @@ public:
     void EndTouch(float x, float y);
 };
 
-// Takes the harness's messages, "x:y" from the upper left corner.
+// Receives the harness's messages: "x:y" in pixels from the upper left corner.
 class CallNativeCode : public engine::Component {
 public:
     engine::Ref<NativePlayerInputsTest> nativePlayerInputsTest;
@@ -50,12 +50,12 @@ public:
     virtual void Tap(float x, float y) = 0;
 };
 
-// Failures of the phone's side reach the caller.
+// Calls throw if the phone's side fails.
 class InputNativeJavaImplementation : public InputNativeImplementationInterface {
 public:
     void Tap(float x, float y) override;
     static engine::Json NativeCall(const std::string& methodName);
-    static engine::Json NativeCall(const std::string& methodName, const engine::JsonList& args);  // one to four
+    static engine::Json NativeCall(const std::string& methodName, const engine::JsonList& args);  // one to four `args`
 };
 
 class GlobalIdNativeLabelImplementationInterface {

@@ -14,7 +14,7 @@ class CheatEngineOverlay : public engine::Component {
 public:
     static constexpr int DefaultIncrement = 1000;
 
-    // Set by the scene; all may be none
+    // Set by the scene; each may be nullptr
     engine::Ref<engine::SceneObject> menuPanel;
     engine::Ref<engine::InputField> incrementInput;
     engine::Ref<engine::Button> toggleButton;

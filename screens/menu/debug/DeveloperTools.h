@@ -16,7 +16,7 @@ class LineRenderer;
 class Text;
 }  // namespace engine
 
-// Tells the log when its object is created, shown and hidden.
+// Logs when its object is created, shown and hidden.
 class GameObjectTracer : public engine::Component {
 public:
     bool logWithErrors = false;
@@ -65,7 +65,7 @@ public:
     void OnShowPage(int index, const std::any& data) override;
 };
 
-// Tells of hit boxes of the keeper's older dives for which the newer ones have no frame.
+// Logs an error for each hit box of the keeper's older dives for which the newer ones have no frame.
 class NewAnimationChecker : public engine::Component {
 public:
     std::vector<KeeperAnim> newAnims;
@@ -83,7 +83,7 @@ public:
     void OnLateFrame() override;
 };
 
-// Lifts the fade whenever the game comes back to the front.
+// Removes the black fade whenever the game gets the focus again.
 class TestOnAppPause : public engine::Component {
 public:
     void OnCreate() override;

@@ -34,7 +34,7 @@ void Loggy::RegisterOwner(Owners name) {
     activeOwners_.push_back({name, prefixes[number - 1], prefixColors[number - 1]});
 }
 
-// Owners who haven't registered stay silent.
+// Lines of owners who haven't registered aren't written.
 void Loggy::Write(Owners msgOwner, std::string_view color, std::string_view message, Context context) const {
     const auto owner = std::ranges::find(activeOwners_, msgOwner, &LogOwner::owner);
     if (owner == activeOwners_.end()) return;

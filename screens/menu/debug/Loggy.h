@@ -30,7 +30,7 @@ public:
     };
     using Context = const engine::SceneObject*;  // what the line is about
 
-    static Loggy* Instance();  // or none
+    static Loggy* Instance();  // or nullptr
 
     // Set by the scene: of Developer1, Developer2 and so on.
     std::vector<std::string> prefixes;

@@ -23,7 +23,7 @@ void ScreenshotsMaker::OnStart() {
 }
 
 engine::Routine ScreenshotsMaker::Capture() {
-    // Time runs so fast that each frame is cut to the longest that it may be.
+    // At this time scale, each frame is longer than the maximum and is cut to it, so that all last equally long.
     const float scale = engine::Time::Scale(), maxDelta = engine::Time::MaxDelta();
     engine::Time::SetScale(1000);
     engine::Time::SetMaxDelta(1.0f / static_cast<float>(frameRate));

@@ -1,6 +1,6 @@
 #pragma once
-// Saves what the camera beside it sees as pictures with a clear background: it draws each frame over black and over
-// white, and takes the opacity from the difference. Meanwhile each frame is one step of `frameRate`.
+// Saves what its object's camera sees as pictures with a transparent background: it draws each frame over black and
+// over white, and works out the opacity from the difference. Meanwhile each frame lasts 1 / `frameRate` seconds.
 #include <string>
 
 #include "engine/base/Math.h"

@@ -25,7 +25,7 @@ public:
     engine::Ref<engine::Toggle> powerBarCheck, remoteServerCheck, alternatePalyers;
     Slider dpiSlider, blockSlider, blockSlider2, attackerAnimSpeedSlider, defenderAnimSpeedSlider, powerAccuracySlider;
     Slider lateralDirectionSlider, directionAccuracySlider, backboardRestitutionSlider, gaussianStrengthSlider;
-    engine::Ref<engine::SceneObject> powerBar;  // may be none
+    engine::Ref<engine::SceneObject> powerBar;  // may be nullptr
     float startGaussianStrength = 0.5f;
 
     void OnEnter();

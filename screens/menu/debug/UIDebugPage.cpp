@@ -70,7 +70,7 @@ void UIDebugPage::SampleRoundTrips() {
     lerpGraph->Add(ServerConnection::Instance()->lastRTT_LERP, *MAX_RTT);
 }
 
-// --- For any code
+// --- Log and texts, for any code
 
 UIDebugPage* UIDebugPage::Page() {
     return UIRoot::Instance() ? UIRoot::Instance()->DebugPage.Get() : nullptr;

@@ -22,7 +22,7 @@ public:
     static inline engine::PerRun<bool> ENABLE_DEBUG, SHOW_DEBUG{true}, SHOW_CHEATS_BTNS{true};
     static inline engine::PerRun<bool> SHOW_DEBUG_FPS_TEXT{true}, SHOW_DEBUG_RTT_TEXT{true};
     static inline engine::PerRun<bool> DEBUG_STATS_ENABLED,
-        UpdateRTTDebugEnabled;  // the graphs work; that of the round trips shows
+        UpdateRTTDebugEnabled;  // the graphs are updated; the round trips' graph is shown
     static inline engine::PerRun<bool> RawRttEnabled{true}, LerpRttEnabled{true};
     static inline engine::PerRun<float> MAX_RTT{350};  // milliseconds at the top of that graph
     static constexpr int MAX_LOG_LINES = 18;
@@ -35,7 +35,7 @@ public:
     engine::Ref<engine::InputField> DebugInputField;
     engine::Ref<DebugGraph> rawGraph, lerpGraph, fpsGraph;
 
-    // ==== For any code
+    // ==== Log and texts, for any code
     static void Log(const std::string& strText, bool force = false);
     static void ClearLog();
     static void ShowDebugText(const std::string& strText, float fDuration);

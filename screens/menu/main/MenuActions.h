@@ -1,5 +1,5 @@
 #pragma once
-// What the buttons of several pages do alike.
+// Actions that the buttons of several pages share.
 #include <string>
 #include <string_view>
 #include <vector>
@@ -14,11 +14,11 @@ namespace menus {
 
 bool IsOnline();  // connected, and not logged in for offline play
 bool HasInternet();
-bool HasLearntBags();  // until then nothing leads a newcomer away from that lesson
+bool HasLearntBags();  // false until the player has done the lesson about bags, from which nothing may lead him away
 
-void TellSkillsPanel(std::string_view message);  // of the shop that opens over it
+void TellSkillsPanel(std::string_view message);  // about the shop that opens over it
 
-// `area` is the section at which it opens; none: wherever the shop thinks best.
+// `area`: the section that the shop shows first; empty: it decides itself.
 void OpenShop(bool fromFooter, const std::string& area = {});
 
 // Whether the friends' page can open. If not, the player is asked for the login or the permission that it needs.
@@ -29,7 +29,7 @@ void LoginForPrize();  // at the social network, behind the panel that waits for
 
 void ShowAll(const std::vector<engine::Ref<engine::SceneObject>>& objects, bool shown);
 
-// A copy of the template that fills the placeholder's middle; nullptr without either.
+// Puts a copy of the template into the middle of the placeholder. nullptr if either is missing.
 engine::SceneObject* Instantiate(const engine::SceneObject* original, engine::SceneObject* placeholder);
 
 }  // namespace menus

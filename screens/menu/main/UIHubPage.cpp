@@ -29,7 +29,7 @@
 #include "ui/UIWindow.h"
 
 static constexpr float kLightSeconds = 0.4f;
-static constexpr float kExitSeconds = 0.2f;  // that of its doors and figures
+static constexpr float kExitSeconds = 0.2f;  // as long as its buttons and figures take
 
 DESCRIBE(UIHubPage, UIMenuPage) {
     FIELDS(tfTitle, tfStatsButtonLabel, tfBallsButtonLabel, tfKitsButtonLabel, badgeStatsText, badgeBallsText,
@@ -129,7 +129,7 @@ void UIHubPage::SetupBadge() {
     show(*badgeKitsText, UserPlayerPrefsHandler::Get()->GetNewItemsCount());
 }
 
-// --- The three ways
+// --- The three buttons
 
 bool UIHubPage::IsBlocked() const {
     const UIScreen& balls = UIRoot::Instance()->ballsPanel;

@@ -1,6 +1,6 @@
 #pragma once
-// The locker room's door: striker and keeper, and three ways on, to skills, balls and kits. A way opens when the two
-// have run out of the picture.
+// The locker room: striker and keeper, and three buttons for the panels of skills, balls and kits. A panel opens once
+// the two figures have run off the screen.
 #include <string>
 
 #include "engine/base/Math.h"
@@ -18,10 +18,10 @@ class UIHubPage : public UIMenuPage {
 public:
     // Set by other pages before they come here
     static inline engine::PerRun<std::string> panelToShow;  // "skills", "balls" or "kits"
-    static inline engine::PerRun<bool> forcePanel;          // it opens at the next show
+    static inline engine::PerRun<bool> forcePanel;          // that panel opens when the page is shown next
     static inline engine::PerRun<int> itemToShowInPanel{-1};
     static inline engine::PerRun<bool> enterWithPopup, forceReShow, NoEnterAnim;
-    static inline engine::PerRun<bool> goingToCustomizePanel;  // a way is opening
+    static inline engine::PerRun<bool> goingToCustomizePanel;  // one of the three panels is opening
     bool goToBallPageImmediate = false, goToSkillsPageImmediate = false, goToKitsPageImmediate = false;
     int showBallAtBeginning = -1;
 
@@ -34,7 +34,7 @@ public:
     void Signal_OnShow() override;
     void Signal_OnHide() override;
     void ChangePanel();
-    void EnableElementsAfterPanel();  // skills or balls have gone
+    void EnableElementsAfterPanel();  // after the panel of skills or balls has closed
     void SetupBadge();
     void UIHubPage_OnAnimationEnded(UI3DManagerBase* sender, const UI3DManagerBase::OnAnimationEndedEventArgs& args);
 
@@ -61,5 +61,5 @@ private:
     const char* TakeImmediateEntry();
     void OpenEntry(const char* entry);
 
-    bool checkIfEnterFinished_ = true;  // the page is still coming in
+    bool checkIfEnterFinished_ = true;  // the page's enter animation still runs
 };

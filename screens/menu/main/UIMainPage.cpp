@@ -151,7 +151,7 @@ void UIMainPage::PageInitialize() {
     pageInitialized_ = true;
 }
 
-// With the switch set, three of four shows start the connection anew.
+// If the switch is set, three of four shows restart the connection.
 bool UIMainPage::RestartsForReconnectionTest() {
     const RuntimeConfigurationHolderManager* switches = RuntimeConfigurationHolderManager::Get();
     if (!switches || !switches->GetDefinition("ReconnectionTest")) return false;
@@ -318,7 +318,7 @@ engine::SceneObject* UIMainPage::PresentedStriker() {
 
 void UIMainPage::OnLeaving(const std::string& pageName) {
     if (TutorialManager* tutorial = TutorialManager::Get()) tutorial->AnimateItems(true);
-    if (pageName == kMap) {  // its loader fades in over the page as it stands
+    if (pageName == kMap) {  // the map's loader fades in over the unchanged page
         constexpr float kLoaderFade = 0.2f;
         UILoader::Get()->LoadingStart(false, false);
         isCoveredAt_ = TimeManager::time() + kLoaderFade;
@@ -406,7 +406,7 @@ void UIMainPage::AnnounceLevel(int level) {
     }
 }
 
-// --- Under big panels
+// --- Hidden while big panels cover the page
 
 void UIMainPage::DisableElementsForFPS() {
     ++disableElementsCounter_;

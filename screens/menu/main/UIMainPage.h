@@ -1,6 +1,6 @@
 #pragma once
-// The first page of the menus, from which every way of playing starts. While it rests, it lets the popups that wait for
-// the player open, one after another. Sources: UIMainPage (its life), _Buttons, _Badges, _Checks (each frame).
+// The first page of the menus, from which every way of playing starts. While it is shown, it opens the popups that wait
+// for the player, one after another. Sources: UIMainPage (showing), _Buttons, _Badges, _Checks (each frame).
 #include <string>
 #include <vector>
 
@@ -21,7 +21,7 @@ class Text;
 
 class UIMainPage : public UIMenuPage {
 public:
-    static inline engine::PerRun<bool> allowChangeBackground;  // a match was shown: the next show begins a session
+    static inline engine::PerRun<bool> allowChangeBackground;  // a match was shown: the next show calls InitSession()
     static inline engine::PerRun<bool> NoEnterAnim;
 
     // Set by the scene. The user panel and the bags' bar are made from their templates at the first show.
@@ -32,7 +32,7 @@ public:
     engine::Ref<engine::Button> btMail, btConnectOffline;
     engine::Ref<engine::Text> tfPromoBtnLabel, tfConnectBtnLabel;
     engine::Ref<engine::SceneObject> topBar, weeklyCompetition, loadingBG;
-    std::vector<engine::Ref<engine::SceneObject>> disactivablesElements;  // rest while a big panel covers the page
+    std::vector<engine::Ref<engine::SceneObject>> disactivablesElements;  // hidden while a big panel covers the page
     engine::Ref<TutorialItem> careerBtn;
 
     engine::Ref<UIUserPanel> userPanel;
@@ -41,7 +41,7 @@ public:
     engine::Ref<UIShopButton> shopButton;  // these three are the footer's
     engine::Ref<engine::Button> customizeButton, playWithFriendButton;
 
-    // ==== Life
+    // ==== Showing and updating
 
     void Signal_OnShow() override;
     void Signal_OnHide() override;
@@ -53,12 +53,12 @@ public:
     float HeaderHeight() const;
     void UpdateBtnsForConnectionState();
     void CheckPlayerLevelChanges(int newLevel);
-    void DisableElementsForFPS();  // counted: the last big panel that leaves brings them back
+    void DisableElementsForFPS();  // calls are counted: the elements return when the last big panel closes
     void ReEnableElementsForFPS(bool forced);
 
     // ==== Leaving
 
-    bool TakesTouches() const override;  // nor does it under a bag's panel
+    bool TakesTouches() const override;  // also false while a timed bag's panel is open
     void GoToOpenBagPage(int slot);
     void OpenCustomizeImmediately();
     void ToggleLoading(bool value);
@@ -104,7 +104,7 @@ public:
     void UpdateNewsfeedButton();
     bool CheckNewsFeedUrgent(bool checkUIElements);  // whether it opened the board
     void IgnoreNewsFeedUrgent() {}
-    void ConfigureSpecialEventBadge(bool update);  // `update`: a badge that goes plays its exit
+    void ConfigureSpecialEventBadge(bool update);  // `update`: if the badge is hidden, its exit animation plays
     void SetupFooterOfficialkits();
 
     // ==== Messages
@@ -140,9 +140,9 @@ public:
     void OnFrame() override;
 
 private:
-    // As `pageToGo_`
+    // Values of `pageToGo_`
     static constexpr const char* kMap = "Career3DPage";
-    static constexpr const char* kPractice = "PracticeFake";  // no page, but practice once it has loaded
+    static constexpr const char* kPractice = "PracticeFake";  // not a page: practice starts once the stadium has loaded
 
     std::optional<FooterBar::FooterStatus> FooterStatus() const override { return FooterBar::FooterStatus::main; }
 
@@ -165,7 +165,7 @@ private:
     static engine::SceneObject* PresentedStriker();
 
     bool IsInNewsWindow() const;
-    bool PressButton(Gate gate, std::string_view sound = "click") const;  // also rests after a press on the news
+    bool PressButton(Gate gate, std::string_view sound = "click") const;  // not right after a press on the news
     void ChooseTier(GameplayTypes type, int tierId);
 
     void HideSpecialEventBadge(bool animated);

@@ -37,7 +37,7 @@ bool UIMainPage::PressButton(Gate gate, std::string_view sound) const {
     return !IsInNewsWindow() && Press(gate, sound);
 }
 
-// --- Around the games
+// --- The wheel, the options, the mail and the shop
 
 void UIMainPage::Signal_OnSpinAndWinRelease() {
     if (Press(Gate::Inputs)) OnSpinWinClick();

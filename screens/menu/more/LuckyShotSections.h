@@ -1,5 +1,5 @@
 #pragma once
-// The parts of the lucky shot's popup, each of which dresses itself for the free or the golden shot.
+// The parts of the lucky shot's popup. Each has a look for the free shot and one for the golden shot.
 #include <vector>
 
 #include "engine/base/Math.h"

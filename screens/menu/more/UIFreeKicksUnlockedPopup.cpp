@@ -34,7 +34,7 @@ void UIFreeKicksUnlockedPopup::Signal_BtKeepPlayingRelease() {
     if (!Press(Gate::None)) return;
     startTutorial_ = true;
     if (IsUnlockStep()) TutorialManager::Get()->CompleteFreeKicksUnlockPopupTutorialStep();
-    UIFader::FadeToBlack(0.2f);  // while the popup leaves, for the lesson begins in the dark
+    UIFader::FadeToBlack(0.2f);  // while the popup closes: the lesson begins with a black screen
     ClosePopupInternal();
 }
 

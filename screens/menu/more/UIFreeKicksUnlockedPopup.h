@@ -1,6 +1,6 @@
 #pragma once
-// Tells the new player that free kicks are open, and leads into the lesson in goal. In that step of the tutorial the
-// only way is forward.
+// Tells the new player that free kicks are unlocked, and leads into the lesson in goal. In that step of the tutorial,
+// it can't be closed without starting the lesson.
 
 #include "ui/UIWindow.h"
 
@@ -22,5 +22,5 @@ private:
     void ClosePopupInternal();
     void OnLeft() override;
 
-    bool startTutorial_ = false;  // once it has left
+    bool startTutorial_ = false;  // once the popup has closed
 };

@@ -61,7 +61,7 @@ void UILuckyShotEnterPopup::OnShow() {
     SetupPrizesLogic(false);
 }
 
-// --- The two looks
+// --- The free and the golden look
 
 std::array<ConfigurableSection*, 5> UILuckyShotEnterPopup::InitSections() const {
     return {headerSection, titleSection, playButtonSection, backgroundSection, prizeSection};

@@ -124,7 +124,7 @@ void UIMainMorePopup::Signal_OnSpinAndWinRelease() {
 
 void UIMainMorePopup::Signal_OnPracticeRelease() {
     LeaveFor([](UIMainPage& page) { page.PlayPracticeClick(); });
-    if (UIFader::IsActive()) OnLeft();  // unseen: it would still be there when the pitch comes
+    if (UIFader::IsActive()) OnLeft();  // the screen is black: otherwise it would still show over the pitch
 }
 
 void UIMainMorePopup::Signal_OnLuckyShotRelease() {

@@ -38,7 +38,7 @@ public:
 
     void OnLuckyShotStatusUpdate();
     void SetOwnedPremiumShot();
-    void CheckPadlockAnim();  // back to rest, if it shakes
+    void CheckPadlockAnim();  // stops the padlock if it shakes
     void UpdateFreeSpinCountdownLabel() { freeSpin_.Update(*spinTimeLeft); }
     static std::string BuildFreeSpinCountdownText(float remainingSeconds) {
         return FreeSpinCountdown::BuildFreeSpinCountdownText(remainingSeconds);

@@ -78,7 +78,7 @@ void UIMinigamesPanel::OnFrame() {
     if (ServerConnection::Instance()->state != ClientState::Connecting) UpdateMinigamesTimer();
 }
 
-// --- What it shows
+// --- Contents
 
 void UIMinigamesPanel::InitMinigamesTimer() {
     tfSpinAndWinDescr->SetText({});

@@ -19,7 +19,7 @@ public:
     engine::Ref<engine::UIImage> ownedRibbonImg;
     engine::Ref<engine::Text> tfRibbonLabel;
     std::vector<engine::Ref<engine::Text>> descriptionTexts;
-    engine::Ref<TextBestFitEqualizer> textsEqualizer;  // may be none
+    engine::Ref<TextBestFitEqualizer> textsEqualizer;  // may be nullptr
 
     void SetupBanner(std::shared_ptr<OfficialKitDescription> data);  // again after a purchase
 

@@ -1,5 +1,5 @@
 #pragma once
-// Who made the game. The page hears when it covers the options, and when it begins to leave.
+// Who made the game. Tells the page when it covers the options, and when it begins to close.
 
 #include "ui/UIWindow.h"
 

@@ -24,7 +24,7 @@ public:
 
     void Setup(UILanguagePanel* panel, const std::string& languageId, const Picture& flagSprite);
     void RefreshGfx(const Picture& flagSprite);
-    bool SetSelected(const std::string& selectedLanguageId);  // whether it is that one
+    bool SetSelected(const std::string& selectedLanguageId);  // returns whether this row has that language
     void UpdateSelectedGfx();
     const std::string& GetLangId() const { return langId_; }
     void Signal_OnClick();

@@ -112,7 +112,7 @@ std::string UILanguagePanel::FlagOfDeviceLanguage(const std::string& deviceLangI
         std::string region = engine::Upper(deviceLangId.substr(deviceLangId.size() - 2));
         if (UIData::Get()->IsCountryFlagDefined(region)) return region;
     }
-    // A language's letters are seldom those of a country.
+    // Few language codes are also country codes; for the others, the table names the flag.
     const std::string language = deviceLangId.substr(0, 2), code = engine::Upper(language);
     return UIData::Get()->IsCountryFlagDefined(code)
                ? code

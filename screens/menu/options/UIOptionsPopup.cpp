@@ -51,7 +51,7 @@ DESCRIBE(UIOptionsPopup, UIWindow) {
             ToggleActivateServerTargetsLogic, Signal_Dropdown_ChooseServer);
 }
 
-// --- Coming and going
+// --- Showing and hiding
 
 void UIOptionsPopup::OnShow() {
     if (std::exchange(isFirstTime_, false)) *ShowDebugOptions = false;

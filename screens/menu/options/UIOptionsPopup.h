@@ -16,7 +16,7 @@ class Text;
 class UIOptionsPopup : public UIWindow {
 public:
     static inline engine::PerRun<bool> ShowCredits{true}, ShowLanguage{true};
-    static inline engine::PerRun<bool> ShowDebugOptions;  // counts in development builds only
+    static inline engine::PerRun<bool> ShowDebugOptions;  // has an effect in development builds only
 
     // Set by the scene. The blocks from the top: one of the first three shows.
     engine::Ref<engine::SceneObject> accountPanelNotConnected, accountPanelLoggedIn, accountPanelNotLoggedIn;
@@ -86,7 +86,7 @@ private:
     void SendFriendSwitches() const;
     bool PressAccountButton(bool needsSocialNetwork = false) const;
     void ClosePopupInternal();
-    static void LeaveToLoginPage();  // before the line closes: the popup tells the server what was switched
+    static void LeaveToLoginPage();  // before the connection closes: the popup still sends changed settings
 
     bool isFirstTime_ = true, startRemoveMsgSent_ = false;
     bool receivedStatusAtShow_ = false, sentMyStatusAtShow_ = false;

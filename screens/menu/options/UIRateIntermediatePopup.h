@@ -1,5 +1,5 @@
 #pragma once
-// Asks whether the player likes the game, before he is asked for a rating. It answers once for each Setup.
+// Asks whether the player likes the game, before he is asked for a rating. Calls a callback once for each Setup().
 #include <functional>
 #include <vector>
 

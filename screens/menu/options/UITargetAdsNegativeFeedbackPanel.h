@@ -1,5 +1,5 @@
 #pragma once
-// There is no video without consent. Callers that wait for one are notified when the panel closes.
+// Says that there is no video without consent. Callers that wait for one are notified when the panel closes.
 
 #include "ui/UIWindow.h"
 

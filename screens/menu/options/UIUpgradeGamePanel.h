@@ -1,5 +1,5 @@
 #pragma once
-// Invites the player to a newer version, with a prize. It can't be closed when the server refuses this one.
+// Invites the player to a newer version, with a prize. It can't be closed if the server refuses the current version.
 #include <string>
 
 #include "ui/UIWindow.h"

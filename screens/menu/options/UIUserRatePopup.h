@@ -11,7 +11,7 @@ class Text;
 
 class UIUserRatePopup : public UIWindow {
 public:
-    engine::Ref<engine::Text> ContentText;  // may be none
+    engine::Ref<engine::Text> ContentText;  // may be nullptr
     std::vector<engine::Ref<engine::SceneObject>> AndroidDisabledItems;
 
     void Setup(std::function<void()> rateBehaviour, std::function<void()> cancelBehaviour);

@@ -14,11 +14,11 @@ public:
     // Set by the scene
     engine::Ref<engine::Button> button;
     engine::Ref<engine::SceneObject> raysRoot, tfCollect;
-    engine::Ref<engine::SceneObject> parentUiElement;  // the screen on which it stands; may be none
+    engine::Ref<engine::SceneObject> parentUiElement;  // the screen on which it stands; may be nullptr
     engine::Ref<engine::ClipPlayer> anim;
     engine::Ref<UIPlayAnimWithFrequence> playAnimWithFrequence;
 
-    void Setup(engine::SceneObject* /*host*/) {}  // the scene has said it
+    void Setup(engine::SceneObject* /*host*/) {}  // the scene has set parentUiElement
     void Signal_OnFreeCoinsRelease();
     void Signal_onNormal() { SetLively(true); }
     void Signal_onOver() { SetLively(true); }

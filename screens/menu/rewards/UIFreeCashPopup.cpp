@@ -45,7 +45,7 @@ DESCRIBE(UIFreeCashPopup, UIWindow) {
             Signal_OnSpinAndWinRelease, CollectProgressiveReward);
 }
 
-// None unless the ladder is switched on.
+// nullptr unless the ladder is switched on.
 static const vazizo::video_progressive* VideoLadder() {
     const ZazivoDuradAri* videos = ZazivoDuradAri::Instance();
     return videos && videos->ShouldShowVideoButtonForProgressiveRewards() ? videos->ProgressiveVideoAdsCurrent()
@@ -61,14 +61,14 @@ bool UIFreeCashPopup::OffersLoginPrize() {
            PlayerData::Instance()->loginData.realm != vazizo::create_session::realm_enum::facebook;
 }
 
-// Until that shrinks away: so one window follows the other, and the page stays dim in between.
+// True until the prize's window begins to close. Then this one appears, and the page stays dim in between.
 static bool WaitsForPrize() {
     const auto& prize = UIRoot::Instance()->acquisitionFeedbackGo;
     return prize.IsActive() && prize->Get<engine::Animator>()->GetBool("entering");
 }
 
 void UIFreeCashPopup::OnShow() {
-    // The prize comes while the window still leaves: it leaves in peace, and returns behind the prize.
+    // If the prize appears while this window is closing, this one closes first, and opens again behind the prize.
     returns_ = exiting && UIRoot::Instance()->acquisitionFeedbackGo.IsActive();
     if (returns_) return;
     Show(freeCashContentGO, !*FromShop);
@@ -112,7 +112,7 @@ void UIFreeCashPopup::UpdateVideoAdsBtn() {
     tfWatchVideoRewardAmount->SetText(engine::Str("+", WatchVideoRewardAmount));
 }
 
-// --- The ladder
+// --- The ladder of video prizes
 
 void UIFreeCashPopup::HandleProgressiveRewardModule() {
     Show(freeRewardsContent, true);

@@ -13,7 +13,7 @@ class Text;
 
 class UIFreeCashPopup : public UIWindow {
 public:
-    static inline engine::PerRun<bool> FromShop;  // opened there: it shows the ladder alone
+    static inline engine::PerRun<bool> FromShop;  // opened from the shop: it shows only the ladder
 
     // Set by the scene
     engine::Ref<engine::SceneObject> freeCashTitleGO, freeCashContentGO, collectNowGo, timerGo, loginFbGo, watchVideoGo;
@@ -36,7 +36,7 @@ public:
     void Signal_OnWatchVideoRelease();
     void Signal_OnSpinAndWinRelease();
 
-    // The ladder: told by its rungs, and by the server.
+    // The ladder. Its rungs and the server's answers call these.
     void CollectProgressiveReward();
     void OnProgressiveRewardCollectAnimationEnded();
     void ProgressiveRewardSuccess();
@@ -55,5 +55,5 @@ private:
 
     std::vector<engine::Ref<ProgressiveRewardAdContent>> rungs_;
     bool isCollectingReward_ = false;  // a video was asked for, and there is no answer yet
-    bool returns_ = false;             // it was shown again before it had left
+    bool returns_ = false;             // it was opened again while it was closing
 };

@@ -14,7 +14,7 @@ class UILevelUpPopup : public UIWindow {
 public:
     // Set by the scene
     engine::Ref<engine::Text> tfLevel, tfRewardAmount, tfCollect;
-    engine::Ref<engine::SceneObject> reward;  // all that shows it
+    engine::Ref<engine::SceneObject> reward;  // everything that shows the reward
     engine::Ref<engine::UIImage> iconSoftCurrency, iconHardCurrency;
     engine::Ref<engine::Button> collectBtn, shareOnTwitterBtn;
     engine::Ref<engine::ParticleSystem> collectFx;
