@@ -1,5 +1,6 @@
 #pragma once
-// The economy's enumerations, which others need by name. The classes that they belong to have them as aliases.
+// Small types of the economy. They are here so that headers needn't include a whole class for them. Some classes have
+// aliases, such as BagData::BagCategory.
 #include "engine/base/EnumNames.h"
 
 enum class BagCategory {

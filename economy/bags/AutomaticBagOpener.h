@@ -1,5 +1,5 @@
 #pragma once
-// For developers: buys and opens bags without a hand. Its buttons on the bag page stay hidden until one shows them.
+// For developers: buys and opens bags automatically. Its buttons on the bag page are hidden until code shows them.
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 
@@ -8,8 +8,8 @@ public:
     engine::Ref<engine::SceneObject> autoOpenBtn, opneCheatBtn;
     bool isstarted = false;
 
-    void Signal_onAutoOpenClick();  // bag after bag, or stop
-    void Signal_onOpenClick();      // one, without its cards
+    void Signal_onAutoOpenClick();  // starts opening bag after bag, or stops
+    void Signal_onOpenClick();      // opens one bag without showing its cards
 
     void OnStart() override;
     void OnDisable() override;

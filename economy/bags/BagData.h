@@ -10,7 +10,7 @@ struct BagData {
     int id = 0;  // its product id
     std::string tag;
     BagCategory category = BagCategory::common;
-    int ItemNumber = 0;  // cards in the bag, of which these are sure to be:
-    int premiumCards = 0;
-    int vipCards = 0;
+    int ItemNumber = 0;    // cards in the bag
+    int premiumCards = 0;  // how many of them are guaranteed to be premium
+    int vipCards = 0;      // how many are guaranteed to be VIP
 };

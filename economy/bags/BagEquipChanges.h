@@ -1,6 +1,6 @@
 #pragma once
-// Trying on what has just been won. Each change starts again from what was worn before, so that taking an item off
-// brings back what it had pushed out.
+// Lets the player try on items that he has just won. All changes are applied to the outfit that he wore before, so that
+// taking an item off brings back the one that it had replaced.
 #include <map>
 #include <vector>
 
@@ -8,7 +8,7 @@ struct CustomizationItemData;
 
 class BagEquipChanges {
 public:
-    void Begin();  // from what is worn now
+    void Begin();  // remembers what is worn now
     void Toggle(const CustomizationItemData& item);
     bool IsEmpty() const;
 
@@ -20,5 +20,5 @@ private:
 
     void ApplyEquipmentsChanges(int slot);
 
-    std::map<int, std::vector<Change>> slotChanges_;  // in their order
+    std::map<int, std::vector<Change>> slotChanges_;  // by outfit slot, oldest first
 };

@@ -1,5 +1,5 @@
 #pragma once
-// What the categories of bags have in common.
+// Helpers for the categories of bags.
 #include <string_view>
 
 #include "economy/types.h"
@@ -7,13 +7,13 @@
 constexpr bool IsTimedBag(BagCategory category) {
     return category >= BagCategory::timedCommon;
 }
-// The bag that a prize for videos names, like "premium_bag".
+// Finds the category in the type of a video's prize, like "premium_bag".
 constexpr BagCategory VideoBagOf(std::string_view prizeType) {
     return prizeType.find("premium") != prizeType.npos ? BagCategory::timedPremium
            : prizeType.find("vip") != prizeType.npos   ? BagCategory::timedVip
                                                        : BagCategory::timedCommon;
 }
-// The bag of an offer is the shop's bag of the same rank.
+// Turns the category of a promotion into the shop's category, like premiumPromo into premium.
 constexpr BagCategory WithoutPromo(BagCategory category) {
     if (category < BagCategory::commonPromo || category > BagCategory::vipPromo) return category;
     return static_cast<BagCategory>(static_cast<int>(category) - static_cast<int>(BagCategory::commonPromo));

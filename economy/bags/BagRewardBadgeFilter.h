@@ -1,5 +1,5 @@
 #pragma once
-// What the build's settings keep out of bags: badges, and items for women alone.
+// Keeps badges, and items for women only, out of bags if the build's settings say so.
 #include <vector>
 
 #include "economy/bags/BagsProduct.h"
@@ -8,13 +8,13 @@ struct CustomizationItemData;
 
 class BagRewardBadgeFilter {
 public:
-    static bool IsEnabled();  // for badges
+    static bool IsEnabled();  // whether badges are kept out
     static bool ExcludeFemaleOnlyFromBags();
     static bool HasActiveExclusionFilters() { return IsEnabled() || ExcludeFemaleOnlyFromBags(); }
 
     static bool IsBadgeCustomizationItem(const CustomizationItemData* item);
     static bool IsFemaleOnlyCustomizationItem(const CustomizationItemData* item);
-    static bool ShouldExcludeCustomizationItemFromBagPool(const CustomizationItemData* item);  // also none at all
+    static bool ShouldExcludeCustomizationItemFromBagPool(const CustomizationItemData* item);  // also true for nullptr
 
     static bool IsBadgeProductId(int productId);
     static bool IsFemaleOnlyProductId(int productId);

@@ -10,7 +10,7 @@
 #include "net/ServerConnection.h"
 #include "protocol/item_won.h"
 
-// Of the event that is on, else of the one that is announced.
+// The shown event is the active one, or else the one that is announced.
 static bool IsTicketOfShownEvent(int productId) {
     const SpecialEventsManager* events = SpecialEventsManager::Get();
     const ConfigurationManager* configuration = ConfigurationManager::Instance();
@@ -41,7 +41,8 @@ void BagsProduct::HoldMoney(std::vector<BagsProduct>& cards) {
         if (!card.money && (isCash || card.type == BagsProductType::softCurr))
             card.money = std::make_shared<HeldMoney>(isCash, card.quantity);
     }
-    if (*ServerConnection::UseOfflineBackend) OfflineBackendService::SynchronizeCurrencyBalances();  // may show it
+    // The shown balance may include the money already.
+    if (*ServerConnection::UseOfflineBackend) OfflineBackendService::SynchronizeCurrencyBalances();
 }
 
 void BagsProduct::setproductTypeById() {

@@ -14,11 +14,11 @@ struct BagsProduct {
     int id = 0;  // the product that the player is given
     int quantity = 0;
     BagsProductType type = BagsProductType::none;
-    int duplicateId = 0;  // above 0: what he has already, which the card shows before it turns into the product
-    std::shared_ptr<HeldMoney> money;  // until its card pays
+    int duplicateId = 0;               // above 0: an owned item, which the card shows before it turns into `id`
+    std::shared_ptr<HeldMoney> money;  // not in the shown balance until the card shows it
 
-    static BagsProduct From(const vazizo::item_won& item);  // with its type
-    // What is won is paid at once. Its money shows when its card has turned over, or when nobody has the card any more.
+    static BagsProduct From(const vazizo::item_won& item);  // also sets the type
+    // Keeps money that is paid already out of the shown balance, until its card has turned over or is gone.
     static void HoldMoney(std::vector<BagsProduct>& cards);
 
     void setproductTypeById();

@@ -1,6 +1,6 @@
 #pragma once
-// What a card of a bag or a cup stands for, as far as this client knows it. A duplicate shows as the item, and then as
-// its money.
+// What a card of a bag or a cup shows; empty for a product that this client doesn't know. A duplicate shows the item
+// first, and then the money for it.
 #include <memory>
 #include <optional>
 #include <string>
@@ -23,9 +23,10 @@ struct CardContent {
 
     explicit CardContent(const BagsProduct& product);
     bool IsEmpty() const { return !item && !skill && !ball && !money; }
-    bool Fill(EquipToken& token) const;  // false: its picture is still to come
+    bool Fill(EquipToken& token) const;  // false: its picture isn't loaded yet
 
-    // The same ball or skill may have come in two cards: both show what there was before the first.
+    // Sets the `PrevQuantity` of the cards' balls and skills to the number before any of these cards was added. Their
+    // counters start there.
     static void CountFromBefore(const std::vector<BagsProduct>& cards);
-    static std::vector<std::string> PackagesToLoad(const std::vector<BagsProduct>& cards);  // for their pictures
+    static std::vector<std::string> PackagesToLoad(const std::vector<BagsProduct>& cards);  // with the cards' pictures
 };

@@ -57,7 +57,7 @@ DESCRIBE(EquipToken) {
     METHODS(OnTap, OnTokenClick, OnCanvasTokenClick, IsShow, IsEquipped, IsInPosition);
 }
 
-// ---- What it holds
+// ---- The card's contents
 
 void EquipToken::ClearContent() {
     item = nullptr;
@@ -75,14 +75,14 @@ Camera& EquipToken::StageCamera() const {
 SceneObject& EquipToken::ShowWidget(const SceneObject& original) {
     if (widget_) widget_->DestroyNow();
     Show(equipIconBack, false);
-    Show(uiContainer, true);  // the widget is created now
+    Show(uiContainer, true);  // first: below an inactive parent, the widget wouldn't be created yet
     widget_ = World::Clone(original, uiContainer);
     widget_->SetLocalPosition({});
     widget_->SetAsFirstSibling();
     return *widget_;
 }
 
-// Until the card has turned over, none of it shows.
+// Prepares rarity and amount. They stay hidden until the card turns over.
 void EquipToken::ShowGained() {
     levelAndCards_ = LevelAndCards();
     GameUtils::ActivateChild(*rarityFrames, NameOf(OwnRarity().value_or(Rarity::vip)));
@@ -99,7 +99,7 @@ void EquipToken::InitSkill(const std::shared_ptr<Skill>& pSkill) {
     currentSkillVipLine_ = cupRewardPage_ ? skillVipLineForSpecialEvents : skillVipLine;
     auto& skillCard = *ShowWidget(*skillCardTemplate).Get<UISkillItem>();
     skillCard.Setup({false, skill->Type}, true);
-    const auto frame = static_cast<BallCategory>(*OwnRarity());  // a ball of that category has the same one
+    const auto frame = static_cast<BallCategory>(*OwnRarity());  // balls of that category have the same frame
     skillCard.tfName->SetColor(UIData::Get()->GetBallCategoryData(frame).nameColor);
     ShowGained();
 }
@@ -227,7 +227,7 @@ Vector3 EquipToken::Toward(const Vector3& point) const {
     return Lerp(Owner().Position(), point, Clamp01(TimeManager::deltaTime() * MoveSpeed));
 }
 
-// A step towards the point above the bag; whether it was the last one.
+// Moves a step towards the point above the bag. Returns whether the card was there already.
 bool EquipToken::PassesFirstPoint(float within) {
     reachedFirstPos_ = Distance(Owner().Position(), firstPosOutOfBag_) < within;
     Owner().SetPosition(Toward(firstPosOutOfBag_));
@@ -239,7 +239,7 @@ void EquipToken::FlyOut() {
         if (PassesFirstPoint(0.06f)) tokenAnimation->Play("EquipTokenFloating@");
         return;
     }
-    destinationPosition_ = destination_->Position();  // which follows the shape of the window
+    destinationPosition_ = destination_->Position();  // it moves when the window changes its shape
     Owner().SetPosition(Toward(destinationPosition_));
     const float left = Distance(Owner().Position(), destinationPosition_);
     if (!hintDecided_ && HasContent() && left < Random::Shared().Range(0.2f, 0.8f)) {
@@ -259,18 +259,18 @@ void EquipToken::FlyOut() {
     FollowPlayer();
 }
 
-// Cards that tumble out of one point would cut through each other. So each has a distance of its own from the camera
-// until it has come to rest, and a size that looks the same from there.
+// All cards start at one point and would cut through each other. So until a card rests, it is drawn at its own distance
+// from the camera, and scaled so that it looks equally large.
 void EquipToken::OnLateFrame() {
     if (!showed || goingOut_) return;
-    const float inFlight = std::pow(0.8f, static_cast<float>(layer));  // of the way from the camera
+    const float inFlight = std::pow(0.8f, static_cast<float>(layer));  // share of its real distance from the camera
     float distance, size = 1;
     if (!reachedFirstPos_) {  // upright in the bag, or it would cut through cloth and handle
         const float risen = Owner().Position().y - startPosition_.y;
         const float out = Clamp01((risen - 0.5f) / 0.24f);
         depth->SetRotation(Slerp(destination_->Rotation(), Owner().Rotation(), out));
         distance = Lerp(1 - risen * 0.04f, inFlight, out);
-        size = Lerp(0.65f, 1, Clamp01(risen / 0.4f));  // of full height it would stand out of the bag at once
+        size = Lerp(0.65f, 1, Clamp01(risen / 0.4f));  // at full size it would stick out of the bag at once
     } else {
         const float left = Distance(Owner().Position(), destinationPosition_);
         const float tilt = Angle(Owner().Rotation(), destination_->Rotation());
@@ -317,7 +317,7 @@ void EquipToken::OnEnd() {
     if (heldMoney) heldMoney->HandOver();  // the page may be left before the coins fly
 }
 
-// ---- What the player does on another card, or in the shop, which opens over them
+// ---- Changes made on other cards, or in the shop that opens over them
 
 void EquipToken::FollowPlayer() {
     if (ball || skill) FollowUpgrades();
@@ -332,8 +332,8 @@ std::pair<int, int> EquipToken::LevelAndCards() const {
     return ball ? std::pair(ball->Level, ball->Quantity) : std::pair(skill->Level, skill->Quantity);
 }
 
-// A card that is counting or being upgraded shows them at its end. A new price grows in, so that nobody pays it who
-// was just about to tap the old one.
+// A card that is counting or being upgraded shows the new values when that ends. A new price appears with an animation,
+// so that a player who is about to tap the old one doesn't pay it by mistake.
 void EquipToken::FollowUpgrades() {
     const std::pair<int, int> before = std::exchange(levelAndCards_, LevelAndCards());
     if (levelAndCards_ == before) return;

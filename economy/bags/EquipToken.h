@@ -38,15 +38,15 @@ public:
     using Object = engine::Ref<engine::SceneObject>;
     using Rarity = CustomizationItemRarity;
 
-    // More cards of a skill than these make a VIP card.
+    // A card with more skill cards than this counts as VIP.
     static constexpr int skillVipLine = 5, skillVipLineForSpecialEvents = 3;
 
     // ==== Set by the template
-    Object card;                        // all that is seen of it
-    Object depth;                       // carries it; no clip moves this one
-    Object insideNormal, insideRandom;  // its back
+    Object card;                        // everything visible of it
+    Object depth;                       // contains `card`; no animation moves this object
+    Object insideNormal, insideRandom;  // two backs, chosen by SetIsRandom
     engine::Ref<engine::Canvas> face;
-    Object rarityFrames;                // a child for each, by name
+    Object rarityFrames;                // one child for each rarity and one for money, by name
     Object equipIconBack, uiContainer;  // an item shows in the first, all else in the second
     engine::Ref<engine::UIImage> equipIcon, equipIconTint;
     engine::Ref<engine::RawImage> equipIconTexture;
@@ -59,22 +59,22 @@ public:
     engine::Ref<engine::ParticleSystem> stars;
     engine::Ref<RevealEffectsElement> revealEffectsBefore;
     engine::Ref<TokenRevealEffects> revealEffects;
-    Object revealEffectsAfter;  // its children glow over an item, a ball and all else
-    Object coloredStar;         // on that glow, until it turns white
+    Object revealEffectsAfter;  // three children: the glow for an item, a ball, all else
+    Object coloredStar;         // on that glow; hidden when the glow turns white
     engine::Curve revealEffectsAfterAnim{0, 1};
     engine::Color categoryPremiumColorFade, categoryVipColorFade;
     engine::Ref<engine::ClipPlayer> skillShinyWhirl;  // without it, skills are not celebrated
     Object skillIncrease, skillNewLevel;
-    float MoveSpeed = 4, RotSpeed = 4;  // shares of the way that is left, in a second
+    float MoveSpeed = 4, RotSpeed = 4;  // share of the remaining way per second
 
-    // ==== What it holds
+    // ==== The card's contents
     const CustomizationItemData* item = nullptr;
     std::shared_ptr<Skill> skill;
     std::shared_ptr<BallObj> ball;
     std::optional<PlayerData::CurrencyPrize> currency;
-    std::shared_ptr<HeldMoney> heldMoney;  // what it has still to pay
-    int gained = 0;                        // so many cards of its ball or skill
-    bool ballIsReady = false;              // its picture is here
+    std::shared_ptr<HeldMoney> heldMoney;  // not in the shown balance yet
+    int gained = 0;                        // how many cards of its ball or skill
+    bool ballIsReady = false;              // its picture is loaded
     BagCategory thisBagCategory = BagCategory::common;
 
     void InitSkill(const std::shared_ptr<Skill>& pSkill);
@@ -82,12 +82,12 @@ public:
     void InitCurrency(PlayerData::CurrencyPrize prize);
     void InitEquip(const CustomizationItemData* itemData, const BagsProduct& replaceWithProduct);
     void SetupBagCategory(BagCategory bagCategory) { thisBagCategory = bagCategory; }
-    void SetIsRandom(bool val);  // its back doesn't tell its rarity
+    void SetIsRandom(bool val);  // true: its back hides its rarity
 
     bool HasContent() const { return item || skill || ball || currency; }
     bool isDuplicate() const { return replaceWithProduct_.duplicateId > 0; }  // it turns into money
     bool IsSkillToken() const { return skill != nullptr; }
-    bool IsCommon() const { return OwnRarity() == Rarity::common; }  // money and legendary balls are none of the three
+    bool IsCommon() const { return OwnRarity() == Rarity::common; }  // money and legendary balls have no rarity
     bool IsPremium() const { return OwnRarity() == Rarity::premium; }
     bool IsVip() const { return OwnRarity() == Rarity::vip; }
     bool IsCommonItem() const { return item && IsCommon(); }
@@ -97,15 +97,16 @@ public:
     int GetCashAmount() const { return currency && currency->isHardCurrency ? currency->quantity : 0; }
 
     // ==== Flight
-    bool showed = false;  // it moves
-    int layer = 0;        // out of a bag or cup, those with a higher one fly nearer to the camera
+    bool showed = false;  // set it to start the flight
+    int layer = 0;        // cards with a higher one fly nearer to the camera
 
-    // By way of its place plus `startDir`. Cards with a higher `pos` are drawn later.
+    // The card flies to its current position plus `startDir`, then to `pDestination`. Cards with a higher `pos` are
+    // drawn later.
     void InitPos(engine::SceneObject* pDestination, int pos, const engine::Vector3& startDir);
-    void MoveTo(engine::SceneObject* pDestination);  // another place
+    void MoveTo(engine::SceneObject* pDestination);  // changes the destination
     void ChangeDestination();                        // back to where it came from
     bool IsInPosition() const;
-    void FadeEffect();  // it goes, and is destroyed
+    void FadeEffect();  // it vanishes, then is destroyed
 
     // ==== Taps
     int tapCount = 0;  // 1: a timed bag's card has hinted at its rarity; 2: it turns over
@@ -113,7 +114,7 @@ public:
 
     void OnTap();
     void OnTokenClick();
-    void OnCanvasTokenClick();  // on a ball that has turned over: shoot with it, or with the one before
+    void OnCanvasTokenClick();  // on a revealed ball: equips it, or if it is equipped, the previous ball
     bool IsShow() const { return shown_; }
     bool IsEquipped() const { return equipped_; }
     static bool IsItemEquipped(const EquipToken& equipToken);
@@ -165,7 +166,7 @@ private:
     BagsProduct replaceWithProduct_;
     std::shared_ptr<BallObj> prevBall_;
     int currentSkillVipLine_ = skillVipLine;
-    std::pair<int, int> levelAndCards_;  // as its card shows them
+    std::pair<int, int> levelAndCards_;  // as last shown
     Object widget_;
     ItemIcon itemIcon_;
     engine::Ref<UIOpenBagPage> openBagPage_;

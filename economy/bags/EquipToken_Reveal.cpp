@@ -34,7 +34,7 @@
 
 using namespace engine;
 
-// ---- The hint at its rarity
+// ---- Hinting at the rarity
 
 bool EquipToken::checkRevealEffectBefore(bool shake, bool noExplosion, bool noBack) {
     const bool isRare = !currency && HasContent() && !IsCommon();
@@ -71,7 +71,7 @@ bool EquipToken::TappedOnUI() {
 }
 
 void EquipToken::OnTap() {
-    if (shown_ && EventSystem::IsDoubleTap(Input::PointerPosition())) return;  // it would take off what is on now
+    if (shown_ && EventSystem::IsDoubleTap(Input::PointerPosition())) return;  // the second tap would undo the first
     if (ball && shown_)
         OnCanvasTokenClick();
     else
@@ -134,7 +134,7 @@ void EquipToken::ManageMultipleEquippedBalls() const {
             ballCard->ShowEquippedLabel(token->ball == BallsManager::Get()->CurrentBall);
 }
 
-// Once its cards are counted. The price of an upgrade has the same place.
+// Shows the equip button once the cards are counted. The price of an upgrade has the same place and comes first.
 void EquipToken::OfferNewBall() const {
     const UIBallItem* ballCard = BallCard();
     const bool isReady = ballCard && ballCard->hasUpdated && !ballCard->IsUpgrading() && !ball->CanLevelUp();
@@ -152,7 +152,7 @@ Routine EquipToken::CollectTask() {
     co_await Seconds(turn.Length() / 3.5f);
 
     const Ref<SpriteRenderer> glow = LightGlow();
-    // It stands on its edge. Seen from one side, the other would stick out.
+    // The card is edge-on now, so the player doesn't see its back being replaced by its front.
     Show(rarityFrames, true);
     for (const Object& back : {insideNormal, insideRandom}) Show(back, false);
     Show(uiContainer, !item);
@@ -225,7 +225,7 @@ Routine EquipToken::SwapDuplicate() {
     co_await Seconds(1.2);
     Show(duplicateSwapEffect, true);
     if (auto* slap = GameAudioManager::Instance()->PlaySound("menu_skills_sticker_short", 0.8f))
-        slap->SetOffset(0.44f);  // past the turn: it is heard 0.1 seconds later, with the money
+        slap->SetOffset(0.44f);  // skips the sound of the turn; the slap follows after 0.1 seconds, with the money
     co_await Seconds(0.1);
     InitCurrency({replaceWithProduct_.quantity, replaceWithProduct_.type == BagsProductType::hardCurr});
     tokenAnimation->Play("EquipTokenShakeDuplicate@");

@@ -1,5 +1,5 @@
 #pragma once
-// What the animations of bags and rewards call by their events.
+// Methods that the animation events of bags and rewards call.
 #include "engine/scene/Component.h"
 
 class GenericEvents : public engine::Component {
@@ -8,5 +8,5 @@ public:
     void PlayLandingSound();
     void EquipTokenEffectReveal();  // the screen flashes
     void RewardPositionPlayers() {}
-    void PushRewardPopup();  // takes the front popup away
+    void PushRewardPopup();  // closes the front popup
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Which bags the bag page opens, and in which order: a forced sequence first, then those of the player that fit.
+// Which bags the bag page opens, in which order: a forced sequence, then the player's bags that fit the criteria.
 #include <optional>
 #include <vector>
 
@@ -32,5 +32,5 @@ public:
     void OnBagOpened();
 
 private:
-    size_t openingIdx_ = 0;  // so many of the forced sequence are open
+    size_t openingIdx_ = 0;  // how many of the forced sequence have been opened
 };

@@ -8,8 +8,8 @@
 struct SpinAndWinBagReward {
     BagCategory bagCategory = BagCategory::common;
     bool IsTimed = false;               // its cards are known; otherwise the server is asked for them
-    std::vector<BagsProduct> products;  // with their money held
+    std::vector<BagsProduct> products;  // their money isn't in the shown balance yet
 
-    // All that is in it is the player's at once.
+    // Also adds the cards to the player's data at once.
     static SpinAndWinBagReward WithCards(BagCategory category, const std::vector<vazizo::item_won>& items);
 };

@@ -1,5 +1,5 @@
 #pragma once
-// What bursts out behind a card as it turns over, by its rarity.
+// The burst behind a card that turns over: one for each rarity.
 #include <string>
 
 #include "customization/types.h"
@@ -18,7 +18,7 @@ public:
     engine::Ref<engine::ClipPlayer> CommonAnimation, PremiumAnimation, VipAnimation;
     std::string ItemAnimationName, BallAnimationName, SkillAnimationName;
 
-    // Each answers with the effects that show.
+    // Return the effects that they show.
     engine::SceneObject* ShowItemEffect(Rarity rarity) { return ActivateEffect(rarity, ItemAnimationName); }
     engine::SceneObject* ShowBallEffect(Rarity rarity) { return ActivateEffect(rarity, BallAnimationName); }
     engine::SceneObject* ShowSkillEffect(Rarity rarity) { return ActivateEffect(rarity, SkillAnimationName); }

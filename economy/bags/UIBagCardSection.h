@@ -18,7 +18,7 @@ public:
         {0, 0, 0, 0}, {0.5568628f, 0.8784314f, 0.99607843f, 1}, {0.99215686f, 0.8627451f, 0, 1}};
 
     // Set by the scene
-    std::vector<engine::Ref<engine::UIImage>> cardIcons, cardGlows;  // one of each for every place
+    std::vector<engine::Ref<engine::UIImage>> cardIcons, cardGlows;  // one of each per card
     engine::Ref<engine::Text> tfAmount, tfDesc;
 
     void Setup(const BagData& data, bool vip);

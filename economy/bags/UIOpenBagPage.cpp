@@ -54,7 +54,7 @@ DESCRIBE(UIOpenBagPage, UIMenuPage) {
     METHODS(LoginWithFacebookWithPrize, OnShopPopupAppearing, OnShopPopupRemoved, OnPlayerDataReceived);
 }
 
-// The tutorial, while it leads through the first bag.
+// The tutorial if it is showing how to open the first bag, else nullptr.
 static TutorialManager* BagTutorial() {
     TutorialManager* tutorial = TutorialManager::Get();
     return tutorial && tutorial->IsInState(TutorialStates::OpenTimedBagsTutorial) ? tutorial : nullptr;
@@ -68,7 +68,7 @@ void UIOpenBagPage::ParseData(const std::string& /*rewardTable*/) {
     SetOpenSingleBagMode();
 }
 
-// ---- A closed bag
+// ---- Setting up a closed bag
 
 void UIOpenBagPage::Signal_OnShow() {
     if (TutorialManager* tutorial = BagTutorial()) {
@@ -88,7 +88,7 @@ void UIOpenBagPage::Signal_OnShow() {
     tfCollect->SetText(Translate("openbag_collect"));
     for (const char* clip : {"footer_enter", "footer_exit"}) footerAnim->Find(clip)->speed = 2;
     Show(footerButtons, true);
-    if (!tokens_.empty()) {  // its bag is still out
+    if (!tokens_.empty()) {  // the page still has an unfinished bag
         if (!backButton->IsActiveSelf()) footerAnim->Play("footer_exit");
         return ToggleTapListeners(true);
     }
@@ -140,7 +140,7 @@ Routine UIOpenBagPage::SetupOpenBagPageDelayed() {
     SetupOpenBagPage();
 }
 
-// ---- Opening it
+// ---- Opening the bag
 
 void UIOpenBagPage::OpenBag() {
     if (std::exchange(bagOpened, true)) return;
@@ -184,14 +184,14 @@ void UIOpenBagPage::AskForCards() {
 }
 
 void UIOpenBagPage::ReceivedItems(const std::vector<BagsProduct>& cards) {
-    if (!stage->IsActive()) return;  // its bag has gone
+    if (!stage->IsActive()) return;  // the bag has been removed meanwhile
     receivedProducts_ = BagRewardBadgeFilter::FilterBagsProducts(cards);
     BagsProduct::HoldMoney(receivedProducts_);
     CardContent::CountFromBefore(receivedProducts_);
     if (TutorialManager* tutorial = BagTutorial()) tutorial->Step();
     equipChanges_.Begin();
     itemsReceived = true;
-    if (errorShown_) {  // late: the ways on wait for the cards again
+    if (errorShown_) {  // the cards came after the error: hide the buttons until all cards are shown
         inputsEnabled = false;
         footerAnim->Play("footer_exit");
     }
@@ -211,7 +211,7 @@ void UIOpenBagPage::OnFrame() {
     }
 }
 
-// ---- When its cards have been shown
+// ---- After all cards have been shown
 
 void UIOpenBagPage::ShowWaysOn() {
     Show(CollectEquipItemObj, false);
@@ -278,7 +278,8 @@ void UIOpenBagPage::OnClosePromoBagPropose() {
     UpdateCustomizeBadge();
 }
 
-// The shop gives the page back without showing it anew: its bag has gone on meanwhile, but not the page's clips.
+// Closing the shop enables the page without Signal_OnShow. The bag has gone on meanwhile, but the page's animations
+// have not: they jump to their end.
 void UIOpenBagPage::OnEnable() {
     ToggleTapListeners(true);
     footerAnim->Sample(inputsEnabled ? "footer_enter" : "footer_exit", 1);

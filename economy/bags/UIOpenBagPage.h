@@ -1,8 +1,8 @@
 #pragma once
 // The page on which bags are opened: a swipe opens the zip, cards fly out, and taps turn them over.
 //
-// Whoever opens it chooses the mode, sets UIShopPopup::SelectedBagCategory and the mark of where the bag comes from,
-// and goes to "OpenBagPage". The marks hold until the page is left.
+// To open it, choose the mode, set UIShopPopup::SelectedBagCategory and the flag below that tells where the bag comes
+// from, and go to "OpenBagPage". The flags hold until the page is left.
 // Sources: UIOpenBagPage (the flow), _Stage (camera, bag and swipe), _Tokens (the cards), _Leaving.
 #include <memory>
 #include <optional>
@@ -47,7 +47,7 @@ public:
     static inline Mark<bool> FromSkillsPanel, FromSkillsInvitePanel, FromBallsPanel, isShopFromCustomizeBag,
         isShopBackToSkillsPanel, isShopBackToBallsPanel, isShopBackToTimedBagsPanel, isShopFromMinigamesMenu,
         isShopFromRedirectBag;                        // kept for the older shop
-    static inline Mark<bool> promoBagFromBackButton;  // closing the offer of one more bag goes back
+    static inline Mark<bool> promoBagFromBackButton;  // closing the offer of one more bag also leaves the page
     // Bags whose cards are known already; each is shown once.
     static inline Mark<std::optional<SpinAndWinBagReward>> LastSpinEnadWinBagReward, LastVideoAdsBagReward,
         LastLuckyShotBagReward;
@@ -66,25 +66,25 @@ public:
     engine::Ref<UIFloatingImageController> currencyFlyers;
     std::shared_ptr<const engine::Sprite> softCurrencySprite, hardCurrencySprite;
 
-    Object stage;  // all that the match's camera sees meanwhile
+    Object stage;  // all that the match's camera draws while the page is open
     Object BagObject, BagGlow;
-    engine::Ref<engine::Animator> BagAnimNormal, BagAnimCheap;  // the cheap model is that of timed bags
+    engine::Ref<engine::Animator> BagAnimNormal, BagAnimCheap;  // the cheap model is for timed bags
     Object ZipEffectNormal, ZipEffectTimed;
     Object StartTokenPosNormal, StartTokenPosCheap;  // with the light of each category as a child
     std::vector<std::shared_ptr<engine::Texture>> bagTextures, timedBagTextures;  // by category
-    Object EquipTokensPositionsObj, TicketTokensPositionsObj;  // a child for each layout, and its places below it
+    Object EquipTokensPositionsObj, TicketTokensPositionsObj;  // a child for each layout, with its places as children
     Object equipTokenTemplate, ticketTemplate;
-    float avoidCustomizeTokensBefore = 4;  // seconds from the opening before late pictures are filled in
+    float avoidCustomizeTokensBefore = 4;  // seconds after the opening; pictures that load late appear only then
 
     // ==== The flow: UIOpenBagPage.cpp
     BagCategory bagCategory = BagCategory::common;
-    bool backClose = true;  // hiding the page ends its bag
+    bool backClose = true;  // hiding the page also removes the bag and its cards
     bool bagOpened = false, itemsReceived = false;
-    bool inputsEnabled = false;  // of its buttons: from when all cards have been shown
+    bool inputsEnabled = false;  // the buttons work: all cards have been shown, or none came
     bool isCheat = false;        // no cards are shown
 
     void Signal_OnShow() override;
-    void SetupOpenBagPage();  // the next bag
+    void SetupOpenBagPage();  // prepares the next bag
     engine::Routine SetupOpenBagPageDelayed();
     void OpenBag();
     bool isBagOpened() const { return bagOpened; }
@@ -122,7 +122,7 @@ public:
     int GetExpectedRewardTokenCount() const;
     bool isBagCardsReady() const;
     bool isBagCardOpen() const;
-    void TapCards();  // the next one that is still closed
+    void TapCards();  // turns over the next closed card
     void ClearEquipTokens();
     void ToggleEquipTokens(bool shown);
     static void ToggleTapListeners(bool enabled);
@@ -134,13 +134,13 @@ public:
     void UpdateEquippedItems();
     void Signal_OnTicketItemRelease();
     static void CountCardsForAchievements(BagCategory category, size_t cards, const std::vector<EquipToken*>& tokens);
-    static void SendBallCollectedAchievementEvent(const std::shared_ptr<BallObj>& ball);  // nothing for no ball
+    static void SendBallCollectedAchievementEvent(const std::shared_ptr<BallObj>& ball);  // ignores nullptr
 
     // ==== Leaving: _Leaving.cpp
     void Signal_OnBackRelease();
     void Signal_OnCustomizeRelease();
     void Signal_OnHide() override;
-    void Hide();  // before it is shown anew
+    void Hide();  // call it before showing the page again
 
     void OnFrame() override;
     void OnSizeChanged() override;
@@ -173,7 +173,7 @@ private:
     void SendToken(size_t index);
     void AlignTokensWithReceivedItems();
     engine::Routine WillSetupAfterSpawn();
-    bool SetupToken(size_t index, bool logs);  // false: its picture is still to come
+    bool SetupToken(size_t index, bool logs);  // false: its picture isn't loaded yet
     void SetupTicket();
     void OnTicketArrived();
     void CheckTapOutsideCards();
@@ -186,7 +186,7 @@ private:
     static void BackToShop(const std::string& section);
     void CloseBag(bool endsBag);
 
-    int customCardCount_ = 4;  // of a promotion's prize
+    int customCardCount_ = 4;  // cards in the bag of a promotion
     double bagOpenTime_ = 0;   // game time
     bool errorShown_ = false;
 
@@ -201,7 +201,7 @@ private:
     float accumulatedX_ = 0;
 
     std::vector<BagsProduct> receivedProducts_;  // all that the bag gave
-    std::vector<BagsProduct> cards_;             // those of them that have a token, in the same order
+    std::vector<BagsProduct> cards_;             // the received products that have a token, in the same order
     std::vector<engine::Ref<EquipToken>> tokens_;
     TokenSpawnSetups spawnSetup_ = TokenSpawnSetups::Invalid;
     std::vector<Object> tokenPositions_;
@@ -210,7 +210,7 @@ private:
     bool tokensInstantiated_ = false, tokensSent_ = false, toLateForTicket_ = false;
     bool noCardShown_ = false, allTokenShown_ = false;
     size_t tokenShownCount_ = 0;
-    engine::RoutineHandle spawning_, bagReward_, filling_;  // on the bag: they go on while the shop covers the page
+    engine::RoutineHandle spawning_, bagReward_, filling_;  // run on the bag: they go on while the shop covers the page
     BagEquipChanges equipChanges_;
     bool equippedItemsUpdated_ = false;
 };

@@ -25,7 +25,7 @@
 void UIOpenBagPage::Signal_OnBackRelease() {
     if (!inputsEnabled || !UIRoot::IsInputValid()) return;
     backClose = true;
-    if (ticket_ && !ticket_->finished) return Signal_OnTicketItemRelease();  // its arrival goes back
+    if (ticket_ && !ticket_->finished) return Signal_OnTicketItemRelease();  // its arrival calls this again
     inputsEnabled = false;
     UpdateEquippedItems();
     UISound::Click();
@@ -69,7 +69,7 @@ void UIOpenBagPage::BackToShop(const std::string& section) {
     if (VazizoAnalyticsEvents* analytics = VazizoAnalyticsEvents::Instance()) analytics->IgnoreNextUpdateLastPage();
     UIManager::Get()->GoToPage("MainPage");
     *UIShopScrollerPage::areaToBeShownAtStartup = section;
-    UIManager::Get()->PushPopup("ShopScrollerPage");  // which shows it
+    UIManager::Get()->PushPopup("ShopScrollerPage");
 }
 
 void UIOpenBagPage::BackToCupEvent() {

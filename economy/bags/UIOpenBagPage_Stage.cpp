@@ -49,8 +49,8 @@ void UIOpenBagPage::OnSizeChanged() {
 void UIOpenBagPage::FitStage() const {
     Camera& camera = *CameraManager::Instance()->cam();
     camera.fieldOfView = camera.Aspect() < 0.5f ? 43 : 40;
-    // Narrow screens have all of it further away, so that the bag stays inside as it opens, and a card as it turns.
-    constexpr float kNearest = 3.7f, kHalfWidth = 0.76f;  // where the camera comes, and what it has to see from there
+    // On narrow screens the stage is further away, so that an opening bag and a turning card stay on the screen.
+    constexpr float kNearest = 3.7f, kHalfWidth = 0.76f;  // smallest distance of the camera; what it must see there
     const float distance = kHalfWidth / (std::tan(camera.fieldOfView * kDegToRad / 2) * camera.Aspect());
     stage->SetLocalPosition({0, stage->LocalPosition().y, std::max(0.0f, distance - kNearest)});
     // Short screens have the cards further away and higher, so that the buttons have room below them.
@@ -60,7 +60,7 @@ void UIOpenBagPage::FitStage() const {
 void UIOpenBagPage::RestoreStage() {
     if (!cameraBefore_) return;
     Camera& camera = *CameraManager::Instance()->cam();
-    if (!*FromLuckyShot) {  // that goes on with this camera
+    if (!*FromLuckyShot) {  // the lucky shot goes on with this camera
         camera.fieldOfView = cameraBefore_->fieldOfView;
         camera.SetEnabled(false);
     }
@@ -70,7 +70,7 @@ void UIOpenBagPage::RestoreStage() {
     cameraBefore_.reset();
 }
 
-// To the start of its move, in front of the closed bag.
+// Moves the camera back to its start, in front of the closed bag.
 void UIOpenBagPage::RewindCamera() {
     CameraManager& cameras = *CameraManager::Instance();
     cameras.SetState(CamStates::None);
@@ -122,13 +122,13 @@ void UIOpenBagPage::ResetBagAnim() {
 void UIOpenBagPage::PlayBagAnim() {
     UISound::Play("menu_open_bag_zip");
     Show(BagAnim, true);
-    BagAnim->CrossFadeIn("ZipOpenAnim", 0.12f);  // it sways until then
+    BagAnim->CrossFadeIn("ZipOpenAnim", 0.12f);  // blends, since the closed bag sways
     BagAnim->Get<BagZip>()->Open();
     Show(ZipEffect, true);
     for (ParticleSystem* sparks : ZipEffect->GetAllBelow<ParticleSystem>()) sparks->Play();
 }
 
-// ---- The hand that shows how
+// ---- The hand that shows the swipe
 
 void UIOpenBagPage::UpdateHandHint() {
     if (handActivationTimer_ <= 0) return;

@@ -77,10 +77,10 @@ void UIOpenBagPage::AddToken() {
     token.SetName(Str("Token", tokens_.size() + 1));
     token.SetPosition(StartTokenPos->Position());
     token.SetLocalScale(Vector3::One() * 0.01f);
-    tokens_.emplace_back(token.Get<EquipToken>())->depth->SetLocalScale({});  // not even a dot until sent
+    tokens_.emplace_back(token.Get<EquipToken>())->depth->SetLocalScale({});  // invisible until SendToken
 }
 
-// One in each frame.
+// Adds one token per frame.
 Routine UIOpenBagPage::SpawnTokens() {
     co_await NextFrame();
     RetrieveTokensSpawnPositions(ConfiguredCardCount());
@@ -148,9 +148,9 @@ void UIOpenBagPage::StopBagRewardCoroutine() {
         GameAudioManager::Instance()->StopSound(sound);
 }
 
-// ---- Filling them
+// ---- Filling the cards
 
-// A token for each card that can be shown. Money for which there is no room is paid at once.
+// Makes a token for each card that can be shown. Money without a token is added to the shown balance at once.
 void UIOpenBagPage::AlignTokensWithReceivedItems() {
     cards_.clear();
     for (size_t i = 0; i < receivedProducts_.size(); ++i) {
@@ -247,7 +247,7 @@ void UIOpenBagPage::OnTicketArrived() {
         Signal_OnBackRelease();
 }
 
-// ---- Turning them over
+// ---- Turning cards over
 
 std::vector<EquipToken*> UIOpenBagPage::EquipTokens() const {
     std::vector<EquipToken*> tokens;

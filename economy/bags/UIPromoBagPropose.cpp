@@ -85,7 +85,7 @@ void UIPromoBagPropose::Signal_OnBuyRelease() {
         Show(closeBtn, false);
         ClosePopupInternal(true);
     }
-    // The bag that is bought is the bag that shows.
+    // The category of the shown product: without a discount, *bagCategory may be another one.
     GameManager::Instance()->BuyBag(ConfigurationManager::Instance()->GetBagInfo(productData_->productId)->category);
     GameManager::Instance()->BoughtAPromoBag = withDiscount_;
 }

@@ -1,5 +1,5 @@
 #pragma once
-// Offers one more bag, for less where the player's group may have that. Open it with UIRoot::ShowPromoBagProposePanel.
+// Offers one more bag, at a discount for some test groups. Open it with UIRoot::ShowPromoBagProposePanel.
 #include <memory>
 
 #include "economy/types.h"
@@ -23,7 +23,7 @@ public:
     engine::Ref<engine::UIImage> previousCashIcon, previousGoldIcon, cashIcon, goldIcon, iconProduct;  // gold: coins
     engine::Ref<engine::RectTransform> lineRectTransform, priceRootRectTransform;
     engine::Ref<engine::SceneObject> discountRoot, buyBtn, closeBtn;
-    float rowWidthMult = 15, minRowWidth = 20, maxRowWidth = 200;  // of the line through the former price
+    float rowWidthMult = 15, minRowWidth = 20, maxRowWidth = 200;  // of the line through the old price
 
     void OnShow() override;
     void Signal_OnBuyRelease();

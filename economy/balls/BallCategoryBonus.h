@@ -3,12 +3,12 @@
 
 #include "economy/types.h"
 
-// What the summed levels of all balls of a category give.
+// The bonus for a category of balls. It depends on the sum of their levels.
 struct BallCategoryBonus {
     BallCategory category = BallCategory::common;
     float step = 1;
     float maxValue = 0;
     BallBonusType prize = BallBonusType::none;
-    std::vector<float> levels;  // thresholds of the summed levels
-    std::vector<float> values;  // the bonus for each level within a threshold's step
+    std::vector<float> levels;  // thresholds of that sum, ascending
+    std::vector<float> values;  // bonus per level up to the threshold of the same index; the last is for levels above
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The look of a ball. It lies on an object that is named as the ball's tag; the built-in ones are rows of
+// The look of a ball. Its object has the ball's tag as its name. The built-in looks are rows of
 // content/figures/wardrobe.table.
 #include <memory>
 
@@ -24,7 +24,7 @@ struct BallCustomizationModelSO : engine::Component {
 
     Picture equipIcon;  // a drawn one; else IconStudio takes a picture of the ball
     Picture EquipIcon() const;
-    bool HasIcon() const { return equipIcon || mainTexture; }  // without making it
+    bool HasIcon() const { return equipIcon || mainTexture; }  // also true before the icon has been made
     Picture EquipIconTint;
     engine::Color EquipIconTintColor;
 

@@ -12,13 +12,13 @@ struct BallJsonData {
     using BallCategory = ::BallCategory;
 
     int id = 0;                 // 5000 to 5999
-    int QuantityId = 0;         // of its cards, 6000 to 6999
+    int QuantityId = 0;         // product id of its cards, 6000 to 6999
     int UpgradePurchaseId = 0;  // the OtherProductData that prices its upgrades
-    std::string Tag;            // in lower case: its model and the key of its name
+    std::string Tag;            // in lower case, the name of its model and the text key of its name
     BallCategory category = BallCategory::common;
     int levelToUnlock = 0;
     std::vector<int> PowerLevelString, CurveLevelString, AccuracyLevelString;
-    std::vector<int> levelValueList;  // all cards needed to reach the level
+    std::vector<int> levelValueList;  // total number of cards needed for each level
     int cardNumber = 0;
     int MinTier = 1;
     int MinClientVersion = 0;
@@ -29,7 +29,7 @@ struct BallJsonData {
 
     int MaxLevel() const { return static_cast<int>(levelValueList.size()); }
     bool HasPackage() const { return !package.empty() && package != "none"; }
-    void RequestPackage() const;   // to be loaded, if it has one
+    void RequestPackage() const;   // asks for the package to be loaded, if there is one
     std::string BallName() const;  // translated
     std::string TagToLower() const;
     std::string toString() const;

@@ -72,7 +72,7 @@ int BallObj::getQuantityForLevel(int level) const {
     return (isBeyond ? -1 : NearestEntry(needed, level)) - (level >= 1 ? NearestEntry(needed, level - 1) : 0);
 }
 
-// ---- Its picture
+// ---- The ball's picture
 
 static const BallCustomizationModelSO* OwnDesignOf(const BallJsonData& ball) {
     const auto* catalogue = CharacterCustomizationManager::Get();

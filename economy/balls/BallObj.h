@@ -25,17 +25,17 @@ struct BallObj {
     bool CostType() const;  // true: cash; false: coins
     bool CanLevelUp() const { return IsOwned() && Level < getLevelFromQuantity(); }
     void updateSkillValues();
-    int NextUpgradePower(int extra = 0) const;  // so many levels beyond the next one
+    int NextUpgradePower(int extra = 0) const;  // `extra`: levels beyond the next one
     int NextUpgradeCurve(int extra = 0) const;
     int NextUpgradeAccuracy(int extra = 0) const;
-    float getStatsSum() const;  // for sorting: a half more when it can be upgraded
+    float getStatsSum() const;  // for sorting: 0.5 more if the ball can be upgraded
 
     // ==== Cards
     int getLevelFromQuantity() const;             // the level that its cards allow
-    int getQuantity(bool usePrev = false) const;  // those beyond its level
+    int getQuantity(bool usePrev = false) const;  // cards beyond the number that its level needed
     int getQuantityForTheNextLevel(int plusExtra = 0) const;
-    int getQuantityForLevel(int level) const;  // from that level to the next
+    int getQuantityForLevel(int level) const;  // cards needed to get from that level to the next
 
     bool IsBallIconAvailable() const;
-    std::shared_ptr<const engine::Sprite> GetBallIconForUi() const;  // or that of its category
+    std::shared_ptr<const engine::Sprite> GetBallIconForUi() const;  // or the icon of its category
 };

@@ -12,7 +12,7 @@ DESCRIBE(BallsBonuses) {
     FIELDS(perkIcons);
 }
 
-// Each level adds the value of the stretch that it lies in; the last stretch has no end.
+// Each level adds the value of the range that it lies in; the last range has no upper end.
 static float BonusForLevels(const BallCategoryBonus& bonus, float levels) {
     if (bonus.levels.empty()) return 0;
     float sum = 0, from = 0;

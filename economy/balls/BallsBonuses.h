@@ -25,7 +25,7 @@ public:
     void Setup(const Bonuses& allBonusesByCategory);
     void UpdateBonuses();  // from the balls' levels
 
-    // None, or 0, for a category without a bonus.
+    // Empty, or 0, for a category without a bonus.
     std::shared_ptr<BallCategoryBonus> GetBallCategoryBonusDescription(BallCategory category) const {
         return allBonusesByCategory_.Get(category);
     }

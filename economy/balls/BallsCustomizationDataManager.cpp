@@ -12,7 +12,7 @@ DESCRIBE(BallsCustomizationDataManager) {
     METHODS(GetPlayerEquippedBall);
 }
 
-// Shows its own design, or else that of its category's stand-in and answers false.
+// Shows the ball's own design, or else the stand-in of its category. Returns whether it was the ball's own.
 static bool ShowBallDesign(const BallJsonData& ball, const BallsCustomizationDataManager::Renderers& renderers) {
     const auto* catalogue = CharacterCustomizationManager::Get();
     if (!catalogue) return false;

@@ -17,7 +17,7 @@ public:
 
     Renderers PlayerBalls, OpponentBalls;  // set by the scene
 
-    // False where another design of its category stands in until its own is loaded.
+    // Return false if the ball's own design isn't loaded: another design of its category shows until then.
     bool EquipPlayerBall(int ballId);  // its stats become the player's too
     bool EquipOpponentBall(int ballId);
     int GetPlayerEquippedBall() const { return equippedPlayerBall_; }
@@ -30,5 +30,5 @@ public:
 
 private:
     int equippedPlayerBall_ = 0;
-    std::shared_ptr<BallJsonData> pendingPlayerBall_, pendingOpponentBall_;  // whose packages were asked for
+    std::shared_ptr<BallJsonData> pendingPlayerBall_, pendingOpponentBall_;  // waiting for their packages
 };

@@ -46,7 +46,7 @@ void BallsManager::initialize(const Catalogue& ballsJsonsDictionary) {
                              ") is not available to this client with client version ", version));
             continue;
         }
-        Ball ball = before.Get(id);  // stays the same one, since cards on the screen hold it
+        Ball ball = before.Get(id);  // the same object, since cards on the screen hold it
         if (!ball) {
             const Ball renamed = beforeByQuantityId.Get(data->QuantityId);
             ball = std::make_shared<BallObj>(renamed ? *renamed : BallObj());
@@ -183,7 +183,7 @@ static void RefreshDealsInOpenShop() {
 
 static void PayForUpgrade(const BallObj& ball) {
     if (*ServerConnection::UseOfflineBackend && OfflineBackendService::Instance())
-        return OfflineBackendService::SynchronizeCurrencyBalances();  // it has taken the price already
+        return OfflineBackendService::SynchronizeCurrencyBalances();  // the backend has taken the price already
     PlayerData* player = PlayerData::Instance();
     if (!player) return;
     ball.CostType() ? player->SpendHardCurrency(ball.UpgradeCost()) : player->SpendSoftCurrency(ball.UpgradeCost());
@@ -264,7 +264,7 @@ struct BallChances {
     float common = 0, premium = 0, vip = 0;
 };
 
-// A skilled bot gives up a part of the common balls' chance to those better ones that it may have at all.
+// Skilled bots have fewer common balls: a part of that chance goes to premium and VIP balls, if they may have any.
 BallChances ChancesOfBot(const CustomizationBotConfiguration& config, AISkillLevel skillLevel) {
     static constexpr float kGivenUp[] = {0, 0.25f, 0.45f, 0.7f, 0.85f, 1};  // by skill
 

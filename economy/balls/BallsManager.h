@@ -20,20 +20,20 @@ public:
     using Catalogue = ConfigTable<int, BallJsonData>;  // by ball id
 
     static constexpr int kFirstBallID = 5000;  // everybody has it from the start, without a card
-    // They stand in for balls that this client cannot use.
+    // These stand in for balls that this client can't use.
     static constexpr int kFallbackCommonBallID = kFirstBallID, kFallbackPremiumBallID = 5006;
     static constexpr int kFallbackVipBallID = 5011, kFallbackLegendBallID = 5011;
 
     Ball CurrentBall;                  // the one that the player shoots with
-    bool waitingUpdateData = false;    // for the answer to an upgrade
-    bool ShouldUpdateContent = false;  // a download may have brought its design
+    bool waitingUpdateData = false;    // waiting for the answer to an upgrade
+    bool ShouldUpdateContent = false;  // a download may have brought the current ball's design
 
-    // Balls that the player has keep their levels and cards. The configuration, which calls this, renews the bonuses
+    // Balls that exist already keep their levels and cards. The configuration calls this, and updates the bonuses
     // afterwards.
     void initialize(const Catalogue& ballsJsonsDictionary);
     bool IsInitialized() const { return isInitialized_; }
 
-    // ==== Lookups. They answer with a stand-in where there is no such ball; with none before there is a catalogue.
+    // ==== Lookups. For an unknown ball they return a stand-in; before `initialize`, nullptr.
     std::shared_ptr<BallJsonData> GetBallJsonData(int ballId) const;
     std::shared_ptr<BallJsonData> GetUsableBallJsonData(int ballId) const;
     Ball GetBall(int ballId) const;
@@ -49,16 +49,16 @@ public:
     int GetBallUpgradeCountByCategory(BallCategory category) const;
     int GetPossibleBallUpgradeCount() const;  // balls whose cards allow a higher level
 
-    // ==== Changes. Those of balls that this client cannot use are left out.
-    void ResetBalls();  // none is owned
+    // ==== Changes. Balls that this client can't use are ignored.
+    void ResetBalls();  // the player then owns no ball
     void UpdateBallQuantity(int ballId, int level, int quantity);
     void UpdateBallQuantityByQuantityId(int quantityId, int quantity);  // the first cards unlock the ball
-    void updatePlayerBallStats(const Ball& ball) const;                 // if he shoots with it
+    void updatePlayerBallStats(const Ball& ball) const;                 // if the player shoots with it
 
     void SendUpgradeBall(const Ball& ball);
     void OnUpgradeBallResults(const vazizo::purchase_other_result& result);
     void OnUpgradeBallError();
-    void SendBallUpgradeAchievementEvent(const Ball& ball) const;  // none: only the counts
+    void SendBallUpgradeAchievementEvent(const Ball& ball) const;  // nullptr: sends only the numbers of upgrades
 
     void onEquipBall(const Ball& ball);
     void onEquipBall(int ballId) { onEquipBall(GetBall(ballId)); }

@@ -14,6 +14,6 @@ public:
 
     void LocalizeTexts();
     void UpdateSkillsValues();
-    // The last tick in the row of the skill with that place in the list of skills; nullptr when there is none.
+    // The last yellow tick in a skill's row. `id` is the skill's index in the list of skills. nullptr if there is none.
     engine::SceneObject* GetLastFreeItem(const engine::SceneObject* skill, int id) const;
 };

@@ -17,6 +17,6 @@ struct UIBallCategoryData {
     engine::Color skillBarColor, skillBarOutlineColor, skillBarItemColor, skillBarItemActiveColor;
     engine::Color skillBarItemUpgradeColor, backgroundColor, expOutlineColor, nameColor;
     Picture backgroundIcon, addedBgSprite;
-    Picture disabledIcon;  // of a ball whose own picture isn't there
+    Picture disabledIcon;  // of a ball whose own picture isn't loaded
     bool showExtraBackground = false, showSkillOutline = false;
 };

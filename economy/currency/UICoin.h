@@ -1,5 +1,5 @@
 #pragma once
-// A coin or a note on its way to the currency bar.
+// A coin or a banknote that flies to the currency bar.
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
@@ -16,8 +16,8 @@ public:
 
 private:
     CoinTypes type_ = CoinTypes::Coin;
-    float speed_ = 0;         // that it gathers: parts of the way that is left, in a second
-    float speedCurrent_ = 0;  // it waits as long as this is negative
+    float speed_ = 0;         // top speed: share of the remaining way per second
+    float speedCurrent_ = 0;  // the coin waits while this is negative
     float acceleration_ = 0;
     engine::Vector3 destination_;
 };

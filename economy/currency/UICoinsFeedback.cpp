@@ -67,7 +67,7 @@ void UICoinsFeedback::CoinArrived(UICoin* coin) {
     (coin->IsCash() ? cashPool_ : coinsPool_)->ReleaseItem(coin);
 }
 
-// ---- What was collected
+// ---- Fading what was collected
 
 void UICoinsFeedback::CollectedColor(UIImage* pImage) {
     tween_.Stop();

@@ -16,19 +16,19 @@ class UIImage;
 class UICoinsFeedback : public engine::Component {
 public:
     // Set by the scene
-    float CoinSpeedMin = 2, CoinSpeedMax = 4;           // parts of the way that is left, in a second
-    float CoinSpeedMultiplier = 4;                      // how fast a flyer gathers that speed
+    float CoinSpeedMin = 2, CoinSpeedMax = 4;           // top speed: share of the remaining way per second
+    float CoinSpeedMultiplier = 4;                      // acceleration up to that speed
     float CoinPosSpreadMin = 5, CoinPosSpreadMax = 10;  // world units
     engine::Color m_CollectedColor = engine::Color::White();
     engine::Ref<engine::SceneObject> FeedbackEffect, FeedbackEffectCash;
     engine::Ref<UICoin> coinTemplate, cashTemplate;
 
-    static UICoinsFeedback* Instance();  // or none
+    static UICoinsFeedback* Instance();  // or nullptr
 
-    // At most ten, one after the other, from a point of the world.
+    // At most ten, one after the other, from a point in world coordinates.
     void SpawnCoins(int iAmount, engine::Vector3 kSpawnPos, float fDelayBetween);
     void SpawnCash(int iAmount, engine::Vector3 kSpawnPos, float fDelayBetween);
-    void CollectedColor(engine::UIImage* pImage);  // fades it back, after a while
+    void CollectedColor(engine::UIImage* pImage);  // fades the picture to m_CollectedColor, after a moment
     void CoinArrived(UICoin* coin);
 
     void OnCreate() override;

@@ -37,7 +37,7 @@ DESCRIBE(UICurrencyBar) {
 
 // --- Amounts
 
-// Not while a page counts winnings up by itself. It doesn't under a shop, where coins are collected and spent.
+// False on pages that count up winnings themselves, unless the shop is open: there money is collected and spent.
 static bool MayTakeSavedBalances() {
     const UIManager* screens = UIManager::Get();
     const UIRoot* root = UIRoot::Instance();
@@ -73,7 +73,7 @@ static uint64_t Countable(bool isSoft, uint64_t value) {
 
 void UICurrencyBar::CountTo(Amount& amount, uint64_t value) {
     if (!amount.counts) return Show(amount, value);
-    if (amount.shown == value) return Finish(amount, value);  // a count that has just begun would lead away from it
+    if (amount.shown == value) return Finish(amount, value);  // stops a count to another amount that has just begun
     uint64_t way = Countable(amount.isSoft, std::max(amount.shown, value)) -
                    Countable(amount.isSoft, std::min(amount.shown, value));
     bool isShort = way <= (amount.isSoft ? 100 : 19);
@@ -100,7 +100,7 @@ void UICurrencyBar::Count(Amount& amount) {
     Show(amount, static_cast<uint64_t>(std::ceil(from + part * (to - from))));
 }
 
-// More coins than can be counted end in a "+".
+// Coins above the limit are shown as the limit and a "+".
 void UICurrencyBar::Show(Amount& amount, uint64_t value) {
     amount.shown = value;
     bool isOver = amount.isSoft && GameUtils::IsCurrencyOver(value);
@@ -113,7 +113,7 @@ void UICurrencyBar::OnCreate() {
     LocalizationManager::LanguageChanged->Add(this, &UICurrencyBar::OnLanguageChanged);
 }
 
-void UICurrencyBar::OnLanguageChanged() {  // which may group digits in another way
+void UICurrencyBar::OnLanguageChanged() {  // the new one may group digits in another way
     for (Amount* amount : {&soft_, &hard_}) Show(*amount, amount->shown);
 }
 
@@ -134,7 +134,7 @@ void UICurrencyBar::Bounce(const Amount& amount, bool on) {
     motion->SetBool("bouncing", on);
 }
 
-// --- The ways to the shop
+// --- Buttons to the shop
 
 void UICurrencyBar::OnEnable() {
     if (hardCurrencyStarAnim) hardCurrencyStarAnim->Owner().SetActive(false);

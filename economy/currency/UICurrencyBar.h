@@ -1,5 +1,5 @@
 #pragma once
-// The player's coins and cash. Amounts that change are counted up or down to. CurrencyBarManager lends it to the pages.
+// The bar with the player's coins and cash. It counts to new amounts. CurrencyBarManager moves it from page to page.
 #include <cstdint>
 
 #include "engine/base/Math.h"
@@ -22,17 +22,17 @@ public:
     engine::Ref<engine::Button> btSoftCurrencyAux, btHardCurrencyAux;            // over the icons; may be left out
     engine::Ref<engine::ClipPlayer> softCurrencyStarAnim, hardCurrencyStarAnim;  // sparkles on the icons
     engine::Ref<engine::UIImage> softCurrencyIcon, hardCurrencyIcon;
-    engine::Color icoDisabledColor{0.6f, 0.6f, 0.6f, 1};               // of icons without a way to the shop
+    engine::Color icoDisabledColor{0.6f, 0.6f, 0.6f, 1};  // of the icons while the plus buttons are disabled
     engine::Ref<engine::Animator> softCurrencyAnim, hardCurrencyAnim;  // bounce while an amount grows
 
-    static inline engine::PerRun<engine::Vector3> COINS_POS, CASH_POS;  // where the icons are, for what flies there
+    static inline engine::PerRun<engine::Vector3> COINS_POS, CASH_POS;  // of the icons, to which the money flies
 
-    bool updateInterfaceEnabled = true;  // off: what it shows stands still
+    bool updateInterfaceEnabled = true;  // false: the shown amounts don't change
 
     void UpdateInterface() { UpdateInterface(false); }
     void UpdateInterface(bool userPrevValue);  // counts to what the player has, or had before the last change
     void UpdateInterfaceCurrency(bool softCurrency);
-    void UpdateCurrencyBar(bool userPrevValue);                                        // at once
+    void UpdateCurrencyBar(bool userPrevValue);                                        // without counting
     void SetLerpingSoftCurrencyEnabled(bool enabled) { SetCounting(soft_, enabled); }  // off: amounts jump
     void SetLerpingHardCurrencyEnabled(bool enabled) { SetCounting(hard_, enabled); }
     void SetSoftCurrencyValue(uint64_t value) { Show(soft_, value); }
@@ -60,7 +60,7 @@ private:
         bool isSoft;
         bool counts = false;
         uint64_t shown = 0, from = 0, to = 0;
-        double start = -1;  // game time; below 0: it rests
+        double start = -1;  // game time; below 0: not counting
         float seconds = 0;
     };
     void CountTo(Amount& amount, uint64_t value);

@@ -15,7 +15,7 @@ class UIImage;
 class UICurrencyItem : public engine::Component {
 public:
     // Set by the scene
-    engine::Ref<engine::UIImage> icon, glow, spark;  // the icon has the clip of being received
+    engine::Ref<engine::UIImage> icon, glow, spark;  // the icon's animation plays while the prize is received
     engine::Ref<engine::Text> quantity;
     engine::Ref<engine::SceneObject> shine;
     engine::Color glowColorSoft, glowColorHard, finishedAnimTextColor;
@@ -31,6 +31,6 @@ private:
 
     PlayerData::CurrencyPrize currency_;
     int currentQuantity_ = 0;
-    float timePassed_ = 0;  // since cash was last counted
+    float timePassed_ = 0;  // seconds since the cash last counted down
     engine::Ref<engine::ClipPlayer> anim_;
 };

@@ -70,7 +70,7 @@ void DailyDealsManager::RequestAllDealUpdate() const {
     for (const Offer& offer : std::vector(offers_)) RequestDealUpdate(offer->offerData.offerID);
 }
 
-// --- What the user has seen
+// --- Deals that the user has seen
 
 static int64_t SavedGeneration(std::string_view user, const char* key) {
     int64_t generation = 0;

@@ -13,7 +13,7 @@ class DailyDealsManager : public Manager<DailyDealsManager> {
 public:
     using Offer = std::shared_ptr<DailyOffer>;
 
-    // Set by the scene: the big box, the medium one.
+    // Set by the scene. Index 0: template of the big box, 1: of the medium one.
     std::vector<engine::Ref<engine::SceneObject>> DailyDealsOfferPrefab;
 
     static DailyDealsManager* Instance() { return Get(); }
@@ -25,18 +25,18 @@ public:
     bool isAvailable() const { return false; }
     float GetThisDealRemainingTime() const;  // real seconds; -1 before the first offers
     bool GetThisDealIsEndingIn5Secs() const { return installed_ && GetThisDealRemainingTime() < 5; }
-    bool HaveDealsEnded() const;  // as the listeners were told, or are about to be
+    bool HaveDealsEnded() const;  // with a server, true 5 seconds early
     Offer GetCurrentOfferById(std::string_view offerID) const;
     int GetThisDealNumberOfCards() const { return static_cast<int>(offers_.size()); }
     Offer GetThisDealCard(int n) const;
     bool AreSpecialOffersAvailable() const { return offers_.size() > 1; }
     const std::vector<Offer>& GetSpecialOffers();
 
-    // The listeners draw them anew.
+    // Tell the listeners to redraw these offers.
     void RequestDealUpdate(const std::string& offerID) const;
     void RequestAllDealUpdate() const;
 
-    // ==== Kept in the settings for each user: the generation that he has seen, and the one that was withdrawn
+    // ==== Saved for each user: the timestamps of the deals that he saw last, and of the deals withdrawn last
 
     int64_t GetDealsGenerationTimestamp() const { return generation_; }
     static int64_t GetSavedDealsGenerationTimestamp(std::string_view user);
@@ -66,6 +66,6 @@ protected:
 private:
     ListenerList<IDealsListener> listeners_;
     bool installed_ = false, endingSignalled_ = false;
-    double endsAt_ = 0;  // on the clock that runs on while the device sleeps
+    double endsAt_ = 0;  // in Time::SinceBoot, which goes on while the device sleeps
     int64_t generation_ = 0;
 };

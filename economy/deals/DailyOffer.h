@@ -6,7 +6,7 @@
 
 enum class DailyDealType { SMALL, BIG, MEDIUM };
 
-// Each further purchase of a deal has its own entry in a list; the last one stays.
+// A deal's lists have one entry for each purchase of it in turn. The last entry is also valid for all later ones.
 template <class T>
 T AtPurchaseStep(const std::vector<T>& list, int step) {
     if (list.empty()) return {};
@@ -25,12 +25,12 @@ struct DailyOfferData {
     std::vector<std::string> currencies;
     std::vector<int> discounts;  // former prices
     int remaining = 0, max_buyable = 0;
-    int quantity = 0;  // bought before it was received
+    int quantity = 0;  // bought before the offer was received
     std::string offerID;
     std::string titleTag, descriptionTag;  // text keys
     std::vector<OfferItemData> items;
     DailyDealType OfferType = DailyDealType::SMALL;
-    bool IsInappPurchase = false;  // the store sells it, as this product
+    bool IsInappPurchase = false;  // the phone's store sells it, as InappPurchaseId
     std::string InappPurchaseId;
 };
 

@@ -50,16 +50,16 @@ public:
     void Subscribe(IListener* listener) { listeners_.Add(listener); }
     void Unsubscribe(IListener* listener) { listeners_.Remove(listener); }
 
-    float GetThisDealRemainingTime() const;  // real seconds; -1 before the first row
+    float GetThisDealRemainingTime() const;  // real seconds; -1 before the first deals
     bool GetThisDealIsEndingIn5Secs() const { return installed_ && GetThisDealRemainingTime() < 5; }
     int GetThisDealNumberOfCards() const { return static_cast<int>(cards_.size()); }
     Card GetThisDealCard(int n) const;
-    void RequestCardUpdate(const std::shared_ptr<BallObj>& ball) const;  // its cards are drawn anew
+    void RequestCardUpdate(const std::shared_ptr<BallObj>& ball) const;  // redraws the cards of that ball
 
     void BuyDealCardRequest(int index) const;
     void BuyDealCardRequest(const Card& card) const;
     bool IsDealBought(const vazizo::purchase_product_result& result) const { return PositionOf(result) >= 0; }
-    bool BoughtResult(const vazizo::purchase_product_result& result);  // only a success counts
+    bool BoughtResult(const vazizo::purchase_product_result& result);  // counts only successful purchases
 
     void OnFrame() override;
 
@@ -69,5 +69,5 @@ private:
     std::vector<Card> cards_;
     ListenerList<IListener> listeners_;
     bool installed_ = false, endingSignalled_ = false;
-    double endsAt_ = 0;  // on the clock that runs on while the device sleeps
+    double endsAt_ = 0;  // in Time::SinceBoot, which goes on while the device sleeps
 };

@@ -44,7 +44,7 @@ RididizaDailyDealsManager* RididizaDailyDealsManager::GetInstance() {
     return dynamic_cast<RididizaDailyDealsManager*>(Get());
 }
 
-// --- From the server
+// --- Deals from the server
 
 static DailyOfferData OfferOf(const vazizo::shop_deal_card& card) {
     using Box = vazizo::shop_deal_card::box_enum;
@@ -62,7 +62,7 @@ static DailyOfferData OfferOf(const vazizo::shop_deal_card& card) {
         if (card.box_type == Box::big) offer.OfferType = DailyDealType::BIG;
     }
     if (const auto look = ConfigurationManager::Instance()->GetDailyDealDataById(offer.offerID)) {
-        offer.titleTag = Trim(look->TitleId);  // a blank where the table has none
+        offer.titleTag = Trim(look->TitleId);  // the table has a blank for "none"
         offer.descriptionTag = Trim(look->TextId);
         offer.discounts = look->OldCost;
     }
@@ -87,7 +87,7 @@ bool RididizaDailyDealsManager::AreOffersAvaiableAndBuyable() const {
            });
 }
 
-// --- Asking
+// --- Requesting a purchase
 
 void RididizaDailyDealsManager::OnWaitingDealConfirmed(int productId) {
     const Offer offer = GetWaitingDeal();
@@ -132,9 +132,9 @@ void RididizaDailyDealsManager::EndWait() {
     if (UIRoot* root = UIRoot::Instance()) root->RemoveInputBlockingPanel();
 }
 
-// --- The answer
+// --- The answer to a purchase
 
-// Other deals may have taken its place since it was asked for.
+// Also true for a deal that was replaced after its purchase was requested.
 bool RididizaDailyDealsManager::IsDailyDeal(const std::string& purchaseId) const {
     return purchases_.contains(purchaseId) || GetCurrentOfferById(purchaseId);
 }
@@ -223,7 +223,7 @@ bool RididizaDailyDealsManager::ProductIsExpected(int productId) {
 }
 
 int RididizaDailyDealsManager::GetReceivedItemFromRandom(const FakeProductData& kind) {
-    // A card of any rarity takes whatever came of its type.
+    // If the rarity is open, any product of the same type matches.
     auto found = std::ranges::find(receivedRandomItems_, kind);
     if (found == receivedRandomItems_.end() && kind.filter == ProductFilter::none)
         found = std::ranges::find(receivedRandomItems_, kind.type, &FakeProductData::type);
@@ -239,12 +239,12 @@ bool RididizaDailyDealsManager::BoughtResult(const std::string& purchaseId) {
     DailyDealsManager::BoughtResult(purchaseId);
     DailyOffer& offer = purchases_[purchaseId];
     if (*ServerConnection::UseOfflineBackend)
-        OfflineBackendService::SynchronizeCurrencyBalances();  // it has taken the price already
+        OfflineBackendService::SynchronizeCurrencyBalances();  // the backend has taken the price already
     else if (offer.GetCurrency() == "cash")
         PlayerData::Instance()->SpendHardCurrency(offer.GetPrice());
     else
         PlayerData::Instance()->SpendSoftCurrency(offer.GetPrice());
-    ++offer.boughtInThisSession;  // another one, asked for before this answer came, costs the next price
+    ++offer.boughtInThisSession;  // a second purchase, requested before this answer, costs the next price
     UIManager::Get()->Owner().Broadcast("UpdateInterface");
     return true;
 }

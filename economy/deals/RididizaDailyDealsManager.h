@@ -15,9 +15,9 @@ public:
 
     engine::Event<const std::string&> OnDealBought;  // before the offer's card is updated
 
-    static RididizaDailyDealsManager* GetInstance();  // none before the menus are there
+    static RididizaDailyDealsManager* GetInstance();  // nullptr before the menus are loaded
 
-    void ReceivedDataFromServer(const vazizo::shop_deal_status* status);  // a session may have none
+    void ReceivedDataFromServer(const vazizo::shop_deal_status* status);  // nullptr: the session has no deals
     bool AreOffersAvaiableAndBuyable() const;
     bool IsDailyDeal(const std::string& purchaseId) const;
 
@@ -26,13 +26,13 @@ public:
     Offer GetWaitingDeal() const { return GetCurrentOfferById(waitingForConfirmDeal_); }
     void OnWaitingDealConfirmed(int productId);
 
-    bool TryBuyDeal(const std::string& offerID) override;  // too little money leads to the shop's packs
+    bool TryBuyDeal(const std::string& offerID) override;  // opens the shop's packs if the money doesn't suffice
     bool BuyDealCardRequest(const std::string& offerID) override;
     void ProcessResult(const std::string& offerID, const std::vector<vazizo::user_info_update>& updates);
     bool BoughtResult(const std::string& purchaseId) override;
     void OnPurchaseFailed();
 
-    // What a random card of the last purchase turned out to be, each once; -1: there is none.
+    // The product that a random card of the last purchase turned into. Each is returned once; -1: none is left.
     int GetReceivedItemFromRandom(const FakeProductData& kind);
 
     void OnFrame() override;
@@ -47,7 +47,7 @@ private:
     void AddRandomItem(const FakeProductData& received) { receivedRandomItems_.push_back(received); }
 
     std::string waitingForConfirmDeal_;
-    std::map<std::string, DailyOffer> purchases_;  // as asked for: an answer may come after the next request or deals
+    std::map<std::string, DailyOffer> purchases_;  // the requested offers: new deals may replace them before the answer
     bool waitingForResponse_ = false;
     float waitingTime_ = 0;
     std::vector<FakeProductData> receivedRandomItems_;

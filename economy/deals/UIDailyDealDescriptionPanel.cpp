@@ -165,7 +165,7 @@ void UIDailyDealDescriptionPanel::OnDealBought(const std::string& /*purchaseId*/
     justBought_ = true;
     for (UIDailyItemDescriptionContainer* container : containers_) container->SetBought(true);
     RididizaDailyDealsManager::GetInstance()->OnDealBought.Remove(this);
-    if (!closeRequested_) return;  // the card's update follows
+    if (!closeRequested_) return;  // OnDealCardUpdated follows, and shows it
     ShowOk();
     btBuy->interactable = false;
     AnimateBought();
@@ -210,7 +210,7 @@ void UIDailyDealDescriptionPanel::OnDealsChanged() {
     const DailyDealsManager& deals = *DailyDealsManager::Get();
     const auto sameOffer = deals.GetCurrentOfferById(offer_->offerData.offerID);
     if (!sameOffer || deals.GetDealsGenerationTimestamp() != generation_) return CloseUnlessBuying();
-    offer_ = sameOffer;  // the server has only said it again
+    offer_ = sameOffer;  // the server has sent the same deals again
 }
 
 void UIDailyDealDescriptionPanel::OnDealsAreEnding() {

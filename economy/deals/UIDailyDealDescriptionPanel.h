@@ -47,14 +47,14 @@ private:
     bool BuildLayout();  // false: a product cannot be shown
     void CentreItems() const;
     void ShowStock();
-    void ShowOk() const;  // on the button, which then closes
+    void ShowOk() const;  // on the buy button, which then closes the panel
     void AnimateBought();
     void CloseUnlessBuying();
     engine::Routine CoinsCollectAnimation(int currencyId);
     engine::Routine MoreDescEnterAnimation();
 
     std::shared_ptr<DailyOffer> offer_;
-    int64_t generation_ = 0;                                                // of its deals
+    int64_t generation_ = 0;                                                // timestamp of the deals that it belongs to
     std::vector<engine::Ref<UIDailyItemDescriptionContainer>> containers_;  // by item
     bool purchaseWaiting_ = false, justBought_ = false;
     bool closeRequested_ = false;  // the deals ended during a purchase

@@ -30,11 +30,11 @@ class UIDailyDealsItem : public engine::Component, public IDailyDealsItemInterfa
 public:
     enum class Kind { none, ball, skill, randomItem, customizationItem, currency, bag };
     static Kind KindOf(int productId);
-    // By its own id, or that of its cards.
+    // By its own id, or the id of its cards.
     static std::shared_ptr<BallObj> BallOf(int productId);
     static std::shared_ptr<Skill> SkillOf(int productId);
 
-    // Set by the scene, where the view counts cards
+    // Set by the scene, if the view shows a number of cards
     engine::Ref<engine::SceneObject> cardCountGO;
     engine::Ref<engine::Text> tfCardCount;
 
@@ -42,7 +42,7 @@ public:
 
     void OnSetup(const OfferItemData& item) final;
     void OnUpdate(const OfferItemData& item) final { OnSetup(item); }
-    void SetIsBigOffer(bool value) { isBigOffer_ = value; }  // it has a big box to itself
+    void SetIsBigOffer(bool value) { isBigOffer_ = value; }  // alone in a big box
 
 protected:
     virtual void Draw() = 0;

@@ -162,7 +162,7 @@ void UIDailyDealsOfferItem::OnConfirmationPopupClosed(bool bought) {
     if (bought) DailyDealsManager::Get()->TryBuyDeal(offer_->offerData.offerID);
 }
 
-// --- Coming and going
+// --- Entrance and exit
 
 void UIDailyDealsOfferItem::GetReadyForAnimation() {
     shop::HideForEntrance(animation);

@@ -28,7 +28,7 @@ public:
     engine::Ref<engine::UIImage> productCurrencyIconMultiple, productCurrencyIconDiscountedMultiple;
     Object soldOutPanel, singleContainerGO, multipleContainerGO, itemContainer;
     Object softPriceSingle, softPriceDouble;
-    engine::Ref<UIinApp> inAppSingle, inAppDouble;  // in their place for what the store sells
+    engine::Ref<UIinApp> inAppSingle, inAppDouble;  // shown instead of the soft prices if the store sells the offer
     std::vector<Object> itemContainers, plusText;
     engine::Ref<engine::ClipPlayer> animation, soldOutPanelAnim;
 
@@ -54,6 +54,6 @@ private:
     void Cover(const std::string& key) const;
 
     std::shared_ptr<DailyOffer> offer_;
-    std::vector<engine::Ref<UIDailyDealsItem>> views_;  // by item; none for a product of no known kind
+    std::vector<engine::Ref<UIDailyDealsItem>> views_;  // by item; nullptr for a product of no known kind
     bool buyable_ = false, hasSoldOut_ = false;
 };

@@ -1,5 +1,5 @@
 #pragma once
-// One product on the panel of a deal: the card that fits it, and what that card does when it has been bought.
+// One product on the panel of a deal: its card, and the animation of that card after the purchase.
 #include <memory>
 #include <string>
 
@@ -28,7 +28,7 @@ public:
     engine::Ref<UIDailyItemCurrencies> currencyItemCard;
     engine::Ref<UIDailyItemBag> bagItemCard;
     engine::Ref<engine::ClipPlayer> anim;
-    engine::Ref<engine::SceneObject> cardCountGO;  // of a ball's or a skill's cards
+    engine::Ref<engine::SceneObject> cardCountGO;  // shows how many cards of a ball or a skill there are
     engine::Ref<engine::Text> tfCardCount;
 
     // Both answer false for a product that cannot be shown.
@@ -37,7 +37,7 @@ public:
     void SetBought(bool value);
     void OnRevealAnimationPeak();  // a random card turns into what was received
 
-    std::shared_ptr<FakeProductData> IsRandomCard() const;  // what it stands for, or none
+    std::shared_ptr<FakeProductData> IsRandomCard() const;  // what the random card stands for; nullptr if it isn't one
     std::string GetCustomTitle() const;
     engine::Vector2 GetSize() const;
     card_type GetCurrentType() const { return type_; }
@@ -57,8 +57,8 @@ private:
 
     engine::Ref<UIDailyDealDescriptionPanel> panel_;
     card_type type_ = card_type::none;
-    int productId_ = 0;  // of a random card that was bought: what it turned out to be
+    int productId_ = 0;  // for a random card that was bought: what it turned into
     OfferItemData item_;
     bool bought_ = false, alreadyAnimated_ = false;
-    bool revealing_ = false, switched_ = false;  // of a random card
+    bool revealing_ = false, switched_ = false;  // a random card is turning into another, or has done so
 };

@@ -18,7 +18,7 @@ struct ProductData {
     int previousAmount = 0;
     int freePercentage = 0;
 
-    // Into that record, or into a new one where there is none.
+    // Copies this record into `clone`, which is created if there is none.
     void Clone(std::shared_ptr<ProductData>& clone) const {
         if (!clone) clone = std::make_shared<ProductData>();
         *clone = *this;

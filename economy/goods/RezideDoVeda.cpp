@@ -1,4 +1,4 @@
-// Purchase ids, single products, and who is told of a purchase.
+// Purchase ids, the granting of single products, and who is notified of purchases.
 #include "economy/goods/RezideDoVeda.h"
 
 #include <algorithm>
@@ -42,7 +42,7 @@ void RezideDoVeda::OnCreate() {
 
 // ---- Purchase ids
 
-// An empty record where the configuration has none.
+// If the configuration has no such product, the record is empty.
 static ProductData ConfiguredProduct(const std::string& purchaseId) {
     const ConfigurationManager* configuration = ConfigurationManager::Instance();
     auto product = configuration ? configuration->GetProductInfo(purchaseId) : nullptr;

@@ -24,12 +24,12 @@ public:
     static constexpr std::string_view endless_match = "endlessmatch", endless_match_nc = "endlessmatch_nc";
     static constexpr int MAX_SHOP_INDEX = 5;
 
-    static RezideDoVeda* Instance();  // or none
+    static RezideDoVeda* Instance();  // or nullptr
 
     bool userIsPurchaser = false;  // has ever paid real money
     void SetIsPurchaserFlag(bool value = true) { userIsPurchaser = value; }
 
-    // ==== Purchase ids. The shop's first place sells the pack of the highest number.
+    // ==== Purchase ids. Index 0 of the shop is the pack with the highest number.
     static std::string GetShopProductId(int index, bool isCash);
     static int GetShopProductIndex(Id productId);
     static int GetShopIndex(Id productId, bool /*isCash*/) { return GetShopProductIndex(productId); }
@@ -47,20 +47,20 @@ public:
     static bool ProductIsVipPass(Id id) { return id.starts_with(vip_pass_header); }
     static bool ProductIsCareerEndlessMatches(Id id) { return id == endless_match; }
     static bool ProductIsCareerEndlessMatchesUnlimited(Id id) { return id == endless_match_nc; }
-    static bool ProductIsPackPurchase(Id id);  // of several goods
+    static bool ProductIsPackPurchase(Id id);  // a pack of several goods
     static bool MainItemIsPomPurchase(Id id);  // a step of a progressive offer
 
-    // ==== Selling. A computer has no store: only what costs coins or cash has a price there.
+    // ==== Selling. A computer has no store: only products for coins or cash can be bought there.
 
     engine::Event<Id> OnStorePurchaseRequested;  // for the store, which answers with a StorePurchase
     void SetStorePrice(Id id, double price, const std::string& unit);  // as the store reports it
     bool CanSell(Id id) const;
-    std::string GetPriceText(Id id) const;  // empty for what can't be sold; coins and cash are left to an icon
+    std::string GetPriceText(Id id) const;  // empty if it can't be sold; no unit for coins and cash, which have an icon
     std::string GetPreviousPriceText(Id id, int discountPercentage) const;
-    bool Purchase(Id id);  // whether it has begun; who lacks the money is led to the shop
+    bool Purchase(Id id);  // whether it has begun; without enough money, the shop opens
 
     template <class T>
-    void AddListener(T* listener) {  // of changing prices
+    void AddListener(T* listener) {  // calls its RefreshPrices when prices change
         RemoveListener(listener);
         pricesChanged_.Add(listener, &T::RefreshPrices);
     }
@@ -75,7 +75,7 @@ public:
         FinalizePackPurchase(productId, product_updates, false);
     }
     void assetBundleDownloadsManagerListener_OnFinalizePackPurchaseRequested();
-    // Coins or cash become the server's amount, less career prizes that are still to be collected.
+    // Sets coins or cash to the server's amount, less the money that screens still hold back (HeldMoney).
     static void UpdateUserWallet(vazizo::user_info_update::type_enum updateType, int deltaAmount, int finalAmount);
     static void ShowPomPurchaseFeedbackPopup(Id productId, const Updates& product_updates);
     static void NotifyInfiniteMatchesProductPurchased();

@@ -35,7 +35,7 @@ const CustomizationItemData* ItemOf(const Update& update) {
                                                            : nullptr;
 }
 
-// The pieces of official kits are only asked for; other items are not granted without their designs.
+// Items of official kits are granted at once, and their designs only requested. Other items wait for their designs.
 bool MustWaitForDesigns(const std::string& purchaseId, const RezideDoVeda::Updates& updates) {
     auto* catalogue = CharacterCustomizationManager::Get();
     const OfficialKitsManager* kits = OfficialKitsManager::Get();
@@ -60,7 +60,7 @@ void RequestDesigns(AssetBundleDownloadsManager& downloads, const RezideDoVeda::
     downloads.SetRequestsLoadInRam(packages, true);
 }
 
-// An empty record, but for the id, where the configuration has none.
+// If the configuration doesn't know the product, only its id is set.
 ProductData ProductOf(const Update& update) {
     const ConfigurationManager* configuration = ConfigurationManager::Instance();
     auto product = configuration ? configuration->GetProductInfo(update.product_id) : nullptr;
@@ -95,7 +95,7 @@ void GrantProduct(PlayerData& player, const Update& update) {
         player.UpdateProduct(ToText(id), update.type, update.delta_amount);
 }
 
-// These two answer whether it was equipped.
+// These two return whether it was equipped.
 bool GrantItem(PlayerData& player, const Update& update, bool equip) {
     const CustomizationItemData* item = ItemOf(update);
     if (!item) return false;
@@ -154,7 +154,7 @@ void GrantPack(const std::string& purchaseId, const RezideDoVeda::Updates& updat
 void RezideDoVeda::FinalizePackPurchase(Id productId, Updates product_updates, bool isNativeRestore) {
     if (ConfigurationManager* configuration = ConfigurationManager::Instance())
         configuration->EnsureOfficialKitItemsGranted(productId, product_updates, true);
-    SetBalances(product_updates);  // never later: they would be out of date
+    SetBalances(product_updates);  // not after the wait, when they would be out of date
 
     UIRoot* root = UIRoot::Instance();
     auto* downloads = CustomizationDownloadsManager::Get();
@@ -202,7 +202,7 @@ void RezideDoVeda::OnEnd() {
 }
 
 void RezideDoVeda::ShowPomPurchaseFeedbackPopup(Id productId, const Updates& product_updates) {
-    static constexpr int kPicture = 2;  // of the shop's heaps of money
+    static constexpr int kPicture = 2;  // index of the money's picture
 
     const SpecialEventsManager* events = SpecialEventsManager::Get();
     bool isEventOn = events && events->HasActiveEvent();

@@ -29,7 +29,7 @@ std::optional<WelcomeBonusData> WelcomeBonusManager::GetCurrentWelcomeBonusData(
 }
 
 void WelcomeBonusManager::ShowWelcomeBonus() {
-    static constexpr int kPicture = 3;  // of the shop's heaps of money
+    static constexpr int kPicture = 3;  // index of the money's picture
 
     EligibleForWelcomeBonus = false;
     GameManager::Prize prize = std::exchange(*GameManager::WelcomeBonusPrize, {});

@@ -1,5 +1,5 @@
 #pragma once
-// The coins or cash that the server gives new players with a session.
+// The coins or cash that the server gives new players when a session starts.
 #include <optional>
 #include <string>
 
@@ -12,7 +12,7 @@ class WelcomeBonusManager : public Manager<WelcomeBonusManager> {
 public:
     engine::Event<int, const std::string&> OnWelcomeBonusReceived;  // one is due: amount, and "coins" or "cash"
 
-    bool WelcomeBonusEnabled = false;      // the session has told of one
+    bool WelcomeBonusEnabled = false;      // the session's data contains a bonus
     bool EligibleForWelcomeBonus = false;  // it is due, and has not been shown
 
     void Initialize(const vazizo::welcome_bonus* welcomeBonus);

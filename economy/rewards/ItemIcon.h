@@ -19,7 +19,7 @@ public:
         engine::UIImage* overlay;
     };
 
-    // Shows those of the parts that the model needs; none without a model. True: it was the picture.
+    // Shows the parts that the model needs, and hides the others. Returns whether `picture` shows.
     bool Show(const CharacterCustomizationModelSO* model, const Parts& parts);
     void Release(engine::RawImage* composed);
 

@@ -45,7 +45,7 @@ static bool IsPackMoney(const vazizo::user_info_update& update) {
     return update.type == PlayerData::UpdateType::coins || update.type == PlayerData::UpdateType::cash;
 }
 
-// What was paid, and what only keeps a record, isn't among the goods.
+// The price isn't listed, nor are products that only keep a record, such as a promotion's.
 static bool IsListedInPack(const vazizo::user_info_update& update) {
     if (update.type != PlayerData::UpdateType::product) return !IsPackMoney(update) || update.delta_amount >= 1;
     const int id = update.product_id;
@@ -55,7 +55,7 @@ static bool IsListedInPack(const vazizo::user_info_update& update) {
            !PlayerData::ProductIsPromotion(id);
 }
 
-// Shows so many cells, and makes those that are missing.
+// Shows `count` cells, and creates those that are missing.
 static void ProvidePackCells(std::vector<Ref<UIPrizeItem>>& cells, size_t count, const SceneObject& original,
                              SceneObject& parent, const char* name) {
     while (cells.size() < count) {

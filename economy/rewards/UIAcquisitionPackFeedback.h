@@ -1,5 +1,5 @@
 #pragma once
-// Lists what was in a pack, and leads on to the bags among it. Open it with UIRoot::ShowAcquisitionPackFeedback.
+// Lists what was in a pack, then opens the bags among it. Open it with UIRoot::ShowAcquisitionPackFeedback.
 #include <functional>
 #include <memory>
 #include <vector>
@@ -34,15 +34,15 @@ public:
     engine::Color bgColor, innerBgColor, strokeBgColor;
     Picture btContinueSprite;
 
-    Callback extracallback;  // once, when it has closed
+    Callback extracallback;  // called once, after the panel has closed
     void SetExtraCallback(Callback callback) { extracallback = std::move(callback); }
 
     using UIWindow::OnShow;
-    // `continueCallback` is called as it begins to close. Empty texts give the usual ones.
+    // `continueCallback` is called when the panel begins to close. For empty texts, the default ones are shown.
     void OnShow(const std::string& purchaseId, const Products& products, const Callback& continueCallback,
                 const std::string& title, const std::string& desc);
     void OnHide() override;
-    // Until it is shown the next time.
+    // The colours last until the next OnShow.
     void SetCustomColors(const Picture& btSprite, const engine::Color& outerColor, const engine::Color& innerColor,
                          const engine::Color& strokeColor);
     void Signal_OnContinueRelease();

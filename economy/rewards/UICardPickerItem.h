@@ -1,5 +1,5 @@
 #pragma once
-// A cell of the reward picker for cards of a ball or a skill. Chosen, it counts up the cards that it would bring.
+// A cell of the reward picker for cards of a ball or a skill. When selected, its bar counts up by those cards.
 #include "economy/rewards/UIGenericItem.h"
 #include "engine/scene/Routine.h"
 
@@ -22,8 +22,8 @@ public:
     void Signal_OnItemClicked() { TriggerItemClicked(); }
 
 protected:
-    virtual void FindGoods() = 0;                  // by itemId
-    virtual void SetupStatus(int extraCards) = 0;  // shows them as they are with so many more cards
+    virtual void FindGoods() = 0;                  // the ball or skill of itemId
+    virtual void SetupStatus(int extraCards) = 0;  // shows level and cards as if there were `extraCards` more
     virtual engine::Routine AnimateToXP(int endValue) = 0;
 
 private:

@@ -7,8 +7,8 @@
 class UICustomRewardPage : public UIMenuPage {
 public:
     bool fromPOM = false;  // it was opened from an offer
-    std::string pomId;     // which one
+    std::string pomId;     // that offer's id
 
-    virtual void ParseData(const std::string& /*rewardTable*/) {}  // before it is shown
+    virtual void ParseData(const std::string& /*rewardTable*/) {}  // called before the page is shown
     void Signal_OnHide() override { fromPOM = false; }
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The gift for the day's first session. The server pays it when it is asked to, once.
+// The gift for the day's first session. The server pays it once, on request.
 #include <string>
 
 #include "economy/rewards/UIRewardPanel.h"
@@ -15,7 +15,7 @@ public:
     engine::Ref<engine::Text> tfTitle, tfDescr, tfRewardDescr, tfCollect;
     engine::Ref<engine::SceneObject> collectBtn;
 
-    // `productIdx` is the number of the pile that shows.
+    // `productIdx` is the number of the money's picture.
     static void Setup(const std::string& title, const std::string& descr, int amount, bool isGold, int productIdx);
     void OnShow() override;
     void Signal_OnCollectRelease();

@@ -16,7 +16,7 @@ public:
 
     virtual void SetupById(int id, bool selected, int rewardAmount) = 0;
     virtual void SetSelectFeedback(bool selected) = 0;
-    // The hub's panel that shows it, and its entry there or -1.
+    // The hub's panel that shows the product, and the id to select there, or -1.
     virtual std::string GetWantedNextPage() const = 0;
     virtual int GetWantedNextItem() const = 0;
     virtual void RefreshBundleData() = 0;  // a content package may have brought its picture

@@ -14,7 +14,7 @@ public:
     engine::Ref<engine::RawImage> iconTexture;
     engine::Ref<engine::UIImage> iconSprite, iconTint;
     engine::Ref<engine::SceneObject> onlyGoalkeeper, onlyStriker, ownedGO, selectedFeedback;
-    engine::Ref<engine::SceneObject> rarity;  // a child for each, by name
+    engine::Ref<engine::SceneObject> rarity;  // one child for each rarity, by name
     engine::Ref<engine::Text> ownedTf;
 
     const CustomizationItemData* itemData = nullptr;

@@ -1,5 +1,5 @@
 #pragma once
-// How many of a kind have been picked, of how many.
+// Shows how many products of a kind have been picked, like "2/3".
 #include <string>
 
 #include "engine/scene/Component.h"

@@ -58,7 +58,7 @@ private:
     std::vector<PickerItemData> dataList_;
     engine::Ref<UIRewardPickerPage> pickerPage_;
     engine::Ref<engine::SceneObject> waitingRowsContainer_;
-    std::vector<Row> instantiatedRows_, waitingRows_;  // in view, and parked
+    std::vector<Row> instantiatedRows_, waitingRows_;  // in view; hidden, to be used again
     int cellsPerRow_ = 1, rowCount_ = 0, instantiatedRowCount_ = 0;
     float headerHeight_ = 0, rowHeight_ = 1;  // the first is 0 without a header
     int oldFromIndex_ = -1, oldToIndex_ = -1;

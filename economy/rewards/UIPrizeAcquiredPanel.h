@@ -1,5 +1,5 @@
 #pragma once
-// The special prize of a career stage. Call Setup, then UIRoot::ShowPrizeAcquiredPanel. However it goes, it pays.
+// The special prize of a career stage. Call Setup, then UIRoot::ShowPrizeAcquiredPanel. Closing it grants the prize.
 #include <string>
 
 #include "economy/rewards/UIRewardPanel.h"
@@ -16,12 +16,12 @@ public:
     enum class PrizeEnum { Coins, Bucks, Bag_Common, Bag_Premium, Bag_Vip };
 
     // Set by the scene
-    engine::Ref<engine::Text> tfPurchaseCompleted, tfAward, tfPurchase;  // title, words, amount
+    engine::Ref<engine::Text> tfPurchaseCompleted, tfAward, tfPurchase;  // title, text, amount
     engine::Ref<engine::Text> tfContinue, tfOpenNowLabel, tfSmallContinueButtonLabel;
     engine::Ref<engine::SceneObject> btContinue;                  // for money
     engine::Ref<engine::SceneObject> btOpenNow, btContinueSmall;  // for bags
 
-    // In the career's table "cash" are coins and "gold" is cash. Ids that aren't known show as coins, and pay nothing.
+    // In the career's table "cash" are coins and "gold" is cash. Unknown ids show as coins, and grant nothing.
     static void Setup(const std::string& title, const std::string& descr, const std::string& prizeId, int amount,
                       bool isCareerReward);
     static PrizeEnum PrizeEnumFromString(std::string_view prizeId);
@@ -32,14 +32,14 @@ public:
     void Signal_OnOpenNowRelease();
     void OnBackButtonAction() override { Signal_OnContinueRelease(); }
     void OnForcedRemove();
-    void OnDisable() override { AddToWallet(prize_->updateWallet); }  // whatever has taken it away
+    void OnDisable() override { AddToWallet(prize_->updateWallet); }  // also when something else closes the panel
 
 private:
     struct Prize {
         std::string title, descr;
         PrizeEnum prizeEnum;
         int amount;
-        std::shared_ptr<HeldMoney> updateWallet;  // the amount, while it is still to be added
+        std::shared_ptr<HeldMoney> updateWallet;  // held back until the player collects it
     };
 
     void OnLeft() override;

@@ -25,7 +25,7 @@ public:
     engine::Ref<engine::SceneObject> shadowForRandomItems;
     engine::Ref<engine::Text> tfLabel;
 
-    // Until it is freed, it fills itself again whenever a content package has been loaded.
+    // Until Free is called, the cell fills itself again whenever a content package has been loaded.
     void FillProduct(const vazizo::user_info_update& product);
     void FillProduct(const std::string& bundleProductID, const std::string& bundleProductAmount);
     void Free();

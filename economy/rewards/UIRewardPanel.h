@@ -24,21 +24,21 @@ public:
     engine::Ref<engine::SceneObject> collectFxPlaceholder, collectFxTemplate;
     engine::Color squaredBgColor, itemSquaredBgColor;
 
-    std::function<void()> extracallback;  // once, when it has closed
+    std::function<void()> extracallback;  // called once, after the panel has closed
     void SetExtraCallback(std::function<void()> callback) { extracallback = std::move(callback); }
     void ClosePopupInternal() { Close(); }
 
     static std::string MoneyText(const std::string& amount, bool isCash);  // "400 coins"
-    // By way of the shop where that is open, so that it can put itself away.
+    // If the shop is open, the shop changes the page, and closes itself.
     static void GoToBagPage();
 
 protected:
-    void ShowMoney(bool isCash, int pile);  // piles grow with their number
+    void ShowMoney(bool isCash, int pile);  // the higher the number, the bigger the pile
     void ShowGoods(const Picture& picture);
-    engine::UIImage* MoneyPicture() const;  // none for goods
+    engine::UIImage* MoneyPicture() const;  // nullptr for goods
     void PlayCollectFx();
     void RunExtraCallback();
-    static void AddToWallet(std::shared_ptr<HeldMoney>& money);  // once
+    static void AddToWallet(std::shared_ptr<HeldMoney>& money);  // hands it over and clears `money`
     static void EndPurchase();
 
 private:

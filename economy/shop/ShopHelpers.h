@@ -32,13 +32,14 @@ void ShowLook(engine::SceneObject* ofOldShop, engine::SceneObject* ofNewShop);
 void SetTouchable(engine::CanvasGroup* group, bool touchable);
 
 int OwnedBags(BagCategory category);
-bool RequireInternet();  // without it the player is told
-// Asks before it buys a pack of coins or cash. Whoever can't afford it isn't asked: buying leads him to what he lacks.
+bool RequireInternet();  // if there is none, tells the player and returns false
+// Asks the player before he buys a pack of coins or cash. If he can't afford it, `buy` is called at once: it leads him
+// to the money that he lacks.
 void AskToBuy(const ProductData& pack, std::function<void()> buy);
-UIShopScrollerPage* FrontPage();  // none unless the shop is the front popup
-std::shared_ptr<ProductData> WithOffer(const std::shared_ptr<ProductData>& product);  // what an offer sells instead
+UIShopScrollerPage* FrontPage();  // nullptr unless the shop is the front popup
+std::shared_ptr<ProductData> WithOffer(const std::shared_ptr<ProductData>& product);  // an offer may replace it
 std::shared_ptr<ProductData> CardProduct(int productId, int amount, int price, const std::string& currency);
-// None, and an error in the log, for other data. `occasion` is "Initialized" or "Refreshed".
+// For other data, returns nullptr and logs an error. `occasion` is "Initialized" or "Refreshed".
 std::shared_ptr<ShopSectionData> SectionData(const std::any& data, std::string_view occasion);
 
 inline engine::RectTransform& RectOf(const engine::Component& component) {
@@ -60,7 +61,7 @@ void DestroyAll(List& components) {
     components.clear();
 }
 
-// Cards of new deals are dealt one after the other. A card may have no player.
+// Cards of new deals appear one after the other. `player` may be nullptr.
 void HideForEntrance(engine::ClipPlayer* player);
 void SkipEntrance(engine::ClipPlayer* player);
 engine::Routine PlayEntrance(engine::Ref<engine::ClipPlayer> player, float delay);
@@ -68,7 +69,7 @@ engine::Routine PlayEntrance(engine::Ref<engine::ClipPlayer> player, float delay
 // Coins or cash fly from there to the bar, which then counts. Ends when the panel may close.
 engine::Routine FlyToBar(int currencyId, engine::Vector3 from);
 
-// Shows designs that may arrive later, in a content package.
+// Base of views whose designs may be loaded later, with a content package.
 class DesignListener : public AssetBundleDownloadsManager::IListener {
 protected:
     ~DesignListener() = default;

@@ -50,7 +50,7 @@ void UIShopBagsDescriptionPanel::OnShow(std::shared_ptr<ProductData> data, bool 
     if (forDailyDeal) ShowPurchasesLeft();
 }
 
-// A single row stands between the places of the two.
+// If there is only one row, it is shown halfway between the positions of the two.
 void UIShopBagsDescriptionPanel::ShowCards(const BagData& bag) const {
     const bool hasPremium = bag.premiumCards > 0, hasVip = bag.vipCards > 0;
     const Vector2 middle = (premiumPosition_ + vipPosition_) / 2;

@@ -1,5 +1,5 @@
 #pragma once
-// What a bag is sure to hold, and the button that buys it: from the shelf, or as a daily deal.
+// Shows which cards a bag is sure to hold, and sells it: as a product of the shop, or as a daily deal.
 #include <memory>
 
 #include "economy/deals/DailyOffer.h"

@@ -40,7 +40,7 @@ private:
     void ShowBought(const Deal& deal, int ballId);
 
     int idxCard_ = -1;
-    double restsUntil_ = 0;        // for the second press of a double tap "Buy" may have become "OK"
+    double restsUntil_ = 0;        // ignores presses until then: a double tap could hit the "OK" that replaces "Buy"
     DealsManager::Card shopCard_;  // one of these two is shown
     std::shared_ptr<DailyOffer> offer_;
     std::shared_ptr<BallObj> ball_;

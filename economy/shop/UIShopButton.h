@@ -1,5 +1,5 @@
 #pragma once
-// The way to the shop, with the number of bags that wait there.
+// The button to the shop, with the number of bags that wait there.
 #include "engine/scene/Component.h"
 
 namespace engine {

@@ -98,7 +98,7 @@ void UIShopPopup::OnShow() {
     startRemoveMsgSent_ = false;
     if (!*NoEnterAnim) UISound::Panel();
     *NoEnterAnim ? EnterAtOnce() : Enter();
-    TellPage("OnShopPopupAppearing");  // it puts the bar away
+    TellPage("OnShopPopupAppearing");  // the page hides its currency bar
     CurrencyBarManager::Get()->ShowCurrencyBar(currencyBarPlaceholder, true).SetButtonActiveForBoth(menus::IsOnline());
 }
 
@@ -174,7 +174,7 @@ void UIShopPopup::OnFrame() {
     }
 }
 
-// --- From section to section
+// --- Changing sections
 
 SceneObject* UIShopPopup::SectionOf(State state) const {
     if (state == State::NONE) return nullptr;
@@ -238,7 +238,7 @@ void UIShopPopup::OnPlusRelease(State packs) {
     GoToState(packs);
 }
 
-// --- The menu and the packs
+// --- The menu, and the packs of money
 
 void UIShopPopup::UpdateOnPromoPurchase() {
     if (currentState == State::Bags) SetupBagSection();

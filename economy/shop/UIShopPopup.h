@@ -1,6 +1,6 @@
 #pragma once
 // The older shop: a menu with pages for cash, coins, bags and balls. Sources: UIShopPopup_Bags, UIShopPopup_Balls.
-// Its static marks tell either shop, and the bag's page, where the player comes from.
+// Its static flags tell both shops and the bag page where the player comes from.
 #include <memory>
 #include <optional>
 #include <string>
@@ -32,7 +32,7 @@ public:
     static constexpr int howManyCurrencyItems = 6;
     static inline engine::PerRun<BagCategory> SelectedBagCategory;  // the last that was chosen; never cleared
     static inline engine::PerRun<bool> buyingObject;                // a purchase is under way
-    // Set before it is pushed, and cleared when it hides
+    // Set before the popup opens, and cleared when it hides
     static inline engine::PerRun<bool> NoEnterAnim, BagDiscountEnabled;
     static inline engine::PerRun<bool> gotoSoftCurrency, gotoHardCurrency, gotoBalls, gotoBags;
     static inline engine::PerRun<bool> fromCustomizeBall, fromCustomizeBag, fromMinigamesMenu, fromOpenBag,
@@ -132,7 +132,7 @@ private:
     void StopFillingBallsScroller();
     void PlaceBallCell(engine::SceneObject& cell, int index) const;
 
-    // Where Back leads, in this order
+    // The sections to which Back leads, in this order
     std::optional<State> beforeWantedSection_, beforeNotEnough_, beforePlusButton_;
     bool showDirectlySection_ = false, startRemoveMsgSent_ = false;
     std::vector<engine::Ref<UIShopCashGoldItem>> cashGoldItems_;

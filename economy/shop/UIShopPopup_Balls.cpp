@@ -20,7 +20,7 @@
 
 using namespace engine;
 
-constexpr int kSpareBallCells = 4;  // on either side of those in view
+constexpr int kSpareBallCells = 4;  // on either side of the cells in view
 
 void UIShopPopup::InitBallSection() {
     ballsScroller_ = BallsSection->FindChild("scroller")->Get<ScrollerController>();
@@ -63,7 +63,7 @@ void UIShopPopup::SortBallDataList(BallList& list) {
     });
 }
 
-// --- Filling
+// --- Filling the list
 
 void UIShopPopup::SetupBallSection() {
     for (int category = 0; ButtonStateSwapper * tab : {btStandardBalls, btPremiumBalls, btCountryBalls, btOwnedBalls})

@@ -63,7 +63,7 @@ static std::string PageUnderShop() {
     return UIManager::Get()->ActivePageName();
 }
 
-// Nothing is drawn behind the shop.
+// The scenes behind the shop are only drawn while it is closed.
 static void DrawBehindShop(bool draws) {
     auto set = [draws](auto* part) {
         if (part) draws ? part->ResumeRendering() : part->PauseRendering();
@@ -141,7 +141,7 @@ std::vector<ScrollableAreaConfiguration> UIShopScrollerPage::SectionConfiguratio
     std::vector<ScrollableAreaConfiguration> sections;
     for (const std::shared_ptr<ShopSectionData>& data : configuration.GetAllShopSections()) {
         if (!data || data->sectionPrefabName.empty() || data->sectionName == ofOtherShop) continue;
-        if (data->sectionID == "Bags" && isOverMatch) continue;  // opening one would end it
+        if (data->sectionID == "Bags" && isOverMatch) continue;  // opening a bag would end the match
         if (UIScrollableArea* prefab = TemplateNamed(sectionPrefabs, data->sectionPrefabName))
             sections.push_back({data->sectionID, prefab, data, data->spaceBelow});
         else if (fallbackSectionPrefab)
@@ -182,7 +182,7 @@ void UIShopScrollerPage::OnHide() {
     if (!UIRoot::Instance()->RewardPage.IsActive()) FooterManager::Instance()->HideBar();
 }
 
-// --- For sections and others
+// --- Functions for the sections and other classes
 
 UIShopPurchaseItem* UIShopScrollerPage::GetItemPrefab(std::string_view name) const {
     UIShopPurchaseItem* prefab = TemplateNamed(itemPrefabs, name);
@@ -289,7 +289,7 @@ void UIShopScrollerPage::Signal_OnBackRelease() {
         if (analytics && page == "OpenBagPage") analytics->OnReturningToOpenBagPageFromShopParenthesis();
         if (page == "SpecialEventCupRewardPage") UIRoot::Instance()->SpecialEventCupReward->OnBackFromShop();
         AppStateManager::Get()->CloseParenthesis("Shop");
-        CurrencyBarManager::Get()->SetButtonActiveForBoth(false);  // as they were there
+        CurrencyBarManager::Get()->SetButtonActiveForBoth(false);  // these pages don't use them
     } else {
         if (page == "PlayWithFriendsPage")
             *UIPlayWithFriendsPage::requestedSection = *UIPlayWithFriendsPage::prevSectionBeforeShop;

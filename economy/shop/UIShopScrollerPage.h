@@ -22,7 +22,7 @@ class Text;
 
 class UIShopScrollerPage : public engine::Component, public engine::TouchGate, public FooterHandlerInterface {
 public:
-    // Whoever pushes it sets these two first.
+    // Set these two before pushing the popup.
     static inline engine::PerRun<std::string> areaToBeShownAtStartup;  // a section's id: "Bags", "Coins" …
     static inline engine::PerRun<bool> shopOpenedFromFooter{true};
     static inline engine::PerRun<bool> exiting;
@@ -54,7 +54,7 @@ public:
 
     void OnCurrencyReleased(const ProductData& product);
     void Signal_OnBuyBagRelease(const ProductData& product, bool forDailyDeal);
-    void OnBagBought();  // leaves for the bag's page, as soon as it may
+    void OnBagBought();  // goes to the bag page, or waits for SetOpenBagAutomatically(true)
     void SetOpenBagAutomatically(bool enabled);
 
     // ==== Leaving

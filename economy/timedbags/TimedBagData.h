@@ -17,10 +17,10 @@ struct TimedBagData {
     bool canGetPremium = false;
     bool canGetVip = false;
 
-    // With all of its time left.
+    // The price while all of the time is left.
     int MaxPriceToOpen() const { return TimePerPrice == 0 ? 0 : TimeMax * OpenPricePerTime / TimePerPrice; }
 
-    // Takes the timed category of the same rank; others than common, premium, vip and tutorial change nothing.
+    // Turns common, premium and vip into their timed categories, and keeps tutorial. Other categories are ignored.
     void setCategory(BagCategory category) {
         switch (category) {
             case BagCategory::common:

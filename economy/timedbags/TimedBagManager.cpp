@@ -27,7 +27,7 @@ DESCRIBE(TimedBagManager) {
 
 // ---- Slots
 
-// A locked one; none where the configuration has no such kind.
+// A locked bag; nullptr if the configuration has no such kind.
 static TimedBagManager::Bag MakeTimedBag(int id) {
     const ConfigurationManager* configuration = ConfigurationManager::Instance();
     auto data = configuration ? configuration->GetTimedBagInfo(id) : nullptr;
@@ -181,7 +181,7 @@ void TimedBagManager::receivedStartTimedBagResponse(const vazizo::start_timed_ba
             ChangeOpeningBag(bag, TimedBagState::waiting);
         }
         if (TutorialManager* tutorials = TutorialManager::Get()) tutorials->EnsureOpenTimedBagTutorialAfterUnlock();
-        if (TutorialManager::IsTutorialBag(bag.get())) RefreshTimedBagUi();  // which now offers no short cut
+        if (TutorialManager::IsTutorialBag(bag.get())) RefreshTimedBagUi();  // hides the button that opens it early
     } else if (bag) {
         currentOpeningBag = nullptr;
         ChangeOpeningBag(bag, TimedBagState::collected);

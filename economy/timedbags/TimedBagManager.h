@@ -18,12 +18,12 @@ public:
     static constexpr int kSlots = 4;
     static inline engine::PerRun<bool> AreTimedBagsEnabled{true};  // off: queries answer as if there were no slots
 
-    std::array<Bag, kSlots> BagsSlots;  // none in an empty one
+    std::array<Bag, kSlots> BagsSlots;  // nullptr in an empty slot
 
     // The last match
     Bag lastBagWon;
     bool HaveWonTimedBag = false;
-    bool WhouldWonTimedBag = false;  // but all slots were full
+    bool WhouldWonTimedBag = false;  // a bag would have been won, but all slots were full
 
     Bag currentOpeningBag;  // being unlocked
     Bag currentBagReady;
@@ -41,7 +41,7 @@ public:
 
     int FullSlotsNumber() const;
     bool checkFreeSlots() const;
-    bool IsThereBagOpening();  // these remember the first one that they find
+    bool IsThereBagOpening();  // these also set currentOpeningBag or currentBagReady to the first one
     bool IsThereBagReady();
     Bag getCurrentOpeningBag();
     Bag getCurrentReadyBag();
@@ -66,7 +66,7 @@ public:
     static void OnVideoAdsReward();
 
     // ==== For developers
-    void AskForTimedBagCheat();  // down to ten minutes, to one, to ten seconds
+    void AskForTimedBagCheat();  // each call shortens the wait: to ten minutes, one minute, ten seconds
     void removeTenMinnutesCheat();
     void getTimedBag();
 

@@ -64,7 +64,7 @@ const TimedBagLook* TimedBagLookOf(BagCategory category) {
 
 }  // namespace
 
-// ---- What it shows
+// ---- Contents
 
 void UIInfoTimedBagsPanel::OnShow(const std::shared_ptr<TimedBag>& bagSlot, UITimedBagItem* timeBagItem) {
     currentTimedBag_ = bagSlot;
@@ -173,7 +173,7 @@ void UIInfoTimedBagsPanel::OnFrame() {
         ShowWaysToOpen();
 }
 
-// ---- The video
+// ---- The video button
 
 void UIInfoTimedBagsPanel::SetupVideoButton() {
     const ZazivoDuradAri* ads = ZazivoDuradAri::Instance();

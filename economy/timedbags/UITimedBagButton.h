@@ -14,7 +14,7 @@ class UIImage;
 
 class UITimedBagButton : public engine::Component {
 public:
-    static inline engine::PerRun<bool> pressed;  // a bag is being opened: the other buttons rest
+    static inline engine::PerRun<bool> pressed;  // a bag is being opened: other buttons ignore presses
 
     // Set by the scene
     engine::Ref<engine::Button> button;

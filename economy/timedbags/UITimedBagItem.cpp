@@ -44,7 +44,7 @@ void UITimedBagItem::OnDisable() {
     Show(UnlockedFeedback, false);  // it would start again with the page
 }
 
-// ---- What it shows
+// ---- Contents
 
 void UITimedBagItem::Setup(const std::shared_ptr<TimedBag>& bag, bool updatingForLanguage) {
     localTimedBag = bag;
@@ -163,7 +163,7 @@ void UITimedBagItem::UpdateTextOnOpening() {
     ShowNumber(tfPayToOpenButtonCostValue, bags.CurrentOpeningPrice());
 }
 
-// ---- Who may press
+// ---- When taps are accepted
 
 bool UITimedBagItem::AcceptsInput() {
     return UIRoot::InputsEnabled() && UIRoot::IsInputValid();

@@ -22,7 +22,7 @@ public:
     engine::Ref<engine::ParticleSystem> buttonFx, readyParticles;
     engine::Ref<RtlTextEx> tfTitle, tfFooter, tfLocked, tfInfo, tfTimer, tfTapToUnlock, tfUnlockButtonLabel,
         tfPayToOpenButtonCostValue;
-    engine::Ref<engine::UIImage> icoImage, currencyIcon, bg;  // the first has the clip of a bag that is ready
+    engine::Ref<engine::UIImage> icoImage, currencyIcon, bg;  // the first has the animation of a ready bag
     Object readyFeedback, btUnlock, btPayToOpen, btOpen, btInfo, bgTimer, TapToUnlockBalloon;
     Object UnlockedFeedback;  // shows once, when unlocking has begun
     engine::Color BgColorLock, BgColorOpening, BgColorReady;
@@ -41,7 +41,7 @@ public:
     void Signal_OnPlusOneCheatRelease();
     void Signal_OnPlusFiveCheatRelease() { Signal_OnPlusOneCheatRelease(); }
 
-    // The tutorial's first bag is still to be opened: touches count whatever the page says.
+    // True while the tutorial's first bag is still to be opened: touches then work even if the menus ignore input.
     bool CanInteractWithTimedBagFlow() const;
     static bool AcceptsInput();
     static bool IsFirstBagPending();

@@ -30,7 +30,7 @@ void UITimedBagsBar::SetupTimedBagItems(bool updatingForLanguage) {
         if (bag && bag->state != TimedBagState::collected) bags.currentOpeningBagItem = item;
         item->Setup(bag, updatingForLanguage);
     }
-    // The manager shows the bag whose time runs out in this item, so no other bag's slot may stay there.
+    // The manager updates this item when the timer ends, so it must be the slot of the bag that is being unlocked.
     if (bags.currentOpeningBag)
         bags.currentOpeningBagItem = timedBagItems.at(static_cast<size_t>(bags.currentOpeningBag->slotId));
     ApplySlotLayoutDirection();

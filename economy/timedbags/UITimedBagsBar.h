@@ -24,7 +24,7 @@ public:
     void SetupTimedBagItems(bool updatingForLanguage);
     void EnsureBagSlotsReceiveRaycasts();
     void UpdateOpeningTimer();
-    void GoToOpenBagPage(const TimedBag& bag);  // tells the bag page what is coming
+    void GoToOpenBagPage(const TimedBag& bag);  // only prepares the bag page for that bag
     void UnlockItem() {}
     void UnlockItemServerResponse() { SetupTimedBagItems(false); }
 

@@ -22,12 +22,12 @@ struct SpinPrize {
 
     bool IsMoney() const { return type == "coins" || type == "cash" || type == "bucks"; }
     std::optional<BagCategory> Bag() const;
-    std::shared_ptr<const engine::Sprite> Icon() const;  // cash for what isn't known
+    std::shared_ptr<const engine::Sprite> Icon() const;  // cash for unknown types
 
     bool operator==(const SpinPrize&) const = default;
 };
 
-// How many prizes of a category the wheel shows: option1 at random, else option2. -1: all of them fill what is left.
+// How many prizes of a category the wheel shows: option1 with option1Chance, else option2. -1: they fill the rest.
 struct SpinPrizeProbability {
     int option1 = 0;
     int option2 = 0;

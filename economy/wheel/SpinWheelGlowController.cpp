@@ -14,7 +14,7 @@ struct GlowPattern {
     float stepTime;
     bool upwards, pairs, remains;
 };
-// By ActivateTypes.
+// Indexed by ActivateTypes.
 constexpr GlowPattern kGlowPatterns[] = {
     {0.12f, false, false, false}, {0.2f, false, false, true},  {0.15f, false, true, false},
     {0.1f, false, true, true},    {0.1f, false, false, false}, {0.12f, true, false, false},

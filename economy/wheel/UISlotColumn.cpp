@@ -46,7 +46,7 @@ void UISlotColumn::StartSlot() {
 void UISlotColumn::StopOnItemType(ItemType type) {
     const auto found = std::ranges::find(itemTypes_, type);
     const auto index = found == itemTypes_.end() ? 0 : found - itemTypes_.begin();
-    // The cell below it lies at the window's lower edge.
+    // Scrolls to the previous cell: then the wanted one is in the window's middle.
     scrollValueStop_ = cellHeight_ * static_cast<float>((index + std::ssize(itemTypes_) - 1) % std::ssize(itemTypes_));
     haveToStop_ = true;
 }

@@ -27,5 +27,5 @@ private:
 
     Motion motion_ = Motion::Idle;
     engine::Vector2 startDragPos_, dragPos_;
-    float position_ = 0;  // in its clip
+    float position_ = 0;  // 0 to 1, in its clip
 };

@@ -85,7 +85,7 @@ void UISpinAndWinWheel::BrakeWhenDue() {
     rotDec_ = rotVel_ * rotVel_ / (2 * (distance + 360));
 }
 
-// The short way round, also across 0.
+// Turns the shorter way, also across 0.
 void UISpinAndWinWheel::Settle(float seconds) {
     if (!std::exchange(settling_, true)) wheelPanel->OnWheelLerpToResultStarted();
     const float left = std::remainder(rotValueStop_ - rotValue_, 360.0f), step = 25 * seconds;

@@ -1,5 +1,5 @@
 #pragma once
-// A prize in the list of what the wheel pays.
+// An entry in the list of the wheel's prizes.
 
 #include "engine/scene/Component.h"
 

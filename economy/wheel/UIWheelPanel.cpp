@@ -64,7 +64,7 @@ static void TellPromotionsOfWheel(const std::string& event) {
     RaisePromotionEvent(event + "_$", "SPIN");
 }
 
-// --- Coming and going
+// --- Showing and hiding
 
 void UIWheelPanel::OnShow() {
     VazizoAnalyticsEvents::Instance()->OnSpinWheelOpened();
@@ -151,7 +151,7 @@ void UIWheelPanel::OnHide() {
     *NoEnterAnim = false;
     ServerConnection::Instance()->keepReconnectionOnSpinAndWin = false;
     StopSounds();
-    CurrencyBarManager::Get()->SetUpdateInterfaceEnabled(true);  // also when it is taken away in the middle of a spin
+    CurrencyBarManager::Get()->SetUpdateInterfaceEnabled(true);  // the panel may be removed during a spin
     UIManager::Get()->Owner().Broadcast("UpdateBagBadges");
     UIRoot::Instance()->RemoveInfoWheelPanel();
 }
@@ -174,7 +174,7 @@ void UIWheelPanel::StopWheelMusic() {
     if (std::exchange(musicLowered_, false)) audio.RestoreMusicVolumeFade(GameAudioManager::STANDARD_MUSIC_VOLUME);
 }
 
-// --- The two faces
+// --- The free and the golden face
 
 void UIWheelPanel::ShowFace(bool free) {
     freeSpin_ = free;
@@ -275,13 +275,13 @@ void UIWheelPanel::StartWheel() {
     ReportStep("Spinning");
     GameAudioManager& audio = *GameAudioManager::Instance();
     if (audio.PlaySound(kWheelMusic, 1.0f, true)) {
-        audio.FadeMusicVolume(0.03f);  // two tunes at once are none
+        audio.FadeMusicVolume(0.03f);  // so that two tunes don't play at once
         musicLowered_ = true;
     }
     audio.Play3DSound(*wheelAudio);
     Show(spinGlow, true);
     Lights().StartBlinkAllEffect(0.15f);
-    CurrencyBarManager::Get()->SetUpdateInterfaceEnabled(false);  // it would give the prize away
+    CurrencyBarManager::Get()->SetUpdateInterfaceEnabled(false);  // a new balance would reveal the prize
     FreezeButtons();
     spinBtnScale_ = 0.96f;
     wheelRotOnStartSpin_ = wheel->WheelRotation();
@@ -294,7 +294,7 @@ void UIWheelPanel::StartWheel() {
 
 void UIWheelPanel::OnSpinResult(const std::string& type, int amount, bool freeSpin, bool,
                                 const SpinAndWinBagReward& bagReward) {
-    if (!wheel->IsRotating()) return;  // too late: the prize is paid, and the wheel has given up
+    if (!wheel->IsRotating()) return;  // too late: the wheel has stopped waiting; the prize is paid anyway
     wantedSpinPrize_ = {};
     wantedSpinPrize_.type = type;
     wantedSpinPrize_.amount = amount;
@@ -318,7 +318,7 @@ void UIWheelPanel::StopWheel(int index) {
     wheel->StopOnItemType(index);
 }
 
-// About half a turn after the start, onto a slot that is out of sight if its neighbours allow.
+// Puts the prize on a slot about half a turn after the start: on a hidden slot, if the neighbours there allow it.
 void UIWheelPanel::WriteMissingPrize() {
     const float turned = UISpinAndWinWheel::GetTargetDistance(wheelRotOnStartSpin_, wheel->WheelRotation());
     if (turned <= 126 || turned >= 234) return;
@@ -368,7 +368,7 @@ void UIWheelPanel::OnFrame() {
     GameManager::Instance()->OnNetworkNotReachable();
 }
 
-// They stand between the slots.
+// The pegs stand between the slots.
 void UIWheelPanel::FlickAtPegs() {
     const int peg = engine::ToInt(wheel->WheelRotation() * kWheelSlots / 360 + 0.5f) % kWheelSlots;
     if (std::exchange(lastPeg_, peg) == peg || !wheel->IsRotating()) return;

@@ -1,6 +1,6 @@
 #pragma once
 // The wheel of prizes, with a free and a golden face. The server says what is won; the wheel then stops on it.
-// Sources: UIWheelPanel (showing, faces, spinning), _Prize (what follows when it stands).
+// Sources: UIWheelPanel (showing, faces, spinning), _Prize (what follows a spin).
 #include <memory>
 #include <optional>
 #include <string>
@@ -59,12 +59,12 @@ public:
     void StartWheel();
     void StopWheel(int index);
 
-    // The server's answer. `isBag`: a timed one.
+    // The server's answer. `isBag`: the prize is a timed bag.
     void OnSpinResult(const std::string& type, int amount, bool freeSpin, bool isBag,
                       const SpinAndWinBagReward& bagReward);
     void OnSpinResultFail();
 
-    // Told by the wheel
+    // Called by the wheel
     void OnActualItemChanged(int index);
     void OnWheelLerpToResultStarted();
     void OnWheelEnd();
@@ -120,11 +120,11 @@ private:
     engine::RoutineHandle sequence_, panelTurn_;
     std::optional<StateManagement::State> previousAppState_;
     float wheelRotOnStartSpin_ = 0;
-    int lastPeg_ = 0;             // that went past the pointer
+    int lastPeg_ = 0;             // the last one that passed the pointer
     double wheelStartTimer_ = 0;  // real time
     float spinBtnScale_ = 1;
     bool freeSpin_ = false, spinRequested_ = false, spinResponceReceived_ = false, musicLowered_ = false;
     bool haveToOverrideWheelItemResult_ = false;  // the prize isn't on the wheel yet
     bool prizeCollected_ = true, startRemoveMsgSent_ = true;
-    bool freeSpinAvailableAfterGoldSpinCredit_ = false;  // the last golden spin went while a free one was waiting
+    bool freeSpinAvailableAfterGoldSpinCredit_ = false;  // a free one was waiting when the last golden spin was used
 };

@@ -1,4 +1,4 @@
-// From the moment when the wheel stands until it can be spun again.
+// From the end of a spin until the wheel can be spun again.
 #include <utility>
 
 #include "app/GameManager.h"
@@ -139,7 +139,7 @@ void UIWheelPanel::SendShotAchievementEvent() const {
                                             {"isTimed", prize.spinAndWinBagReward->IsTimed}});
 }
 
-// --- Taking it
+// --- Collecting the prize
 
 void UIWheelPanel::Collect() {
     prizeCollected_ = true;
@@ -157,7 +157,7 @@ void UIWheelPanel::Signal_OnCollectPrizeRelease() {
     SendFlyers();
 }
 
-// The picture's name tells how many.
+// The number in the picture's name tells how many fly.
 void UIWheelPanel::SendFlyers() const {
     UICoinsFeedback* flyers = UICoinsFeedback::Instance();
     if (!flyers) return;

@@ -60,7 +60,7 @@ void WheelLayout::PlaceFillers(Prizes fillers) {
     }
 }
 
-// From the lowest category that has something to give. A prize of the highest ends it.
+// Fills the slots that are left, always from the lowest category that still has a prize. Ends after one of the highest.
 void WheelLayout::TopUp(const Distribution& distribution, int maxCat, bool checkNeighbours) {
     while (FreeCount() > 0) {
         int category = 0;

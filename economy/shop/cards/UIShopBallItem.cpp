@@ -37,7 +37,7 @@ DESCRIBE(UIShopBallItem, UIShopPurchaseItem) {
 void UIShopBallItem::SetupDeal(int dealIdx, const Product& purchase, bool canBeBought, int price,
                                const std::string& currency, bool usePrevValue, bool updateBuyableGfx) {
     StopAllRoutines();
-    shop::SkipEntrance(anim);  // one of them may have been about to play it
+    shop::SkipEntrance(anim);  // a stopped routine may have been about to play it
     newDealId_.clear();
     currentData = purchase;
     dealIdx_ = dealIdx;
@@ -164,7 +164,7 @@ Routine UIShopBallItem::CountCardsUp() {
     if (std::exchange(soldOutIsDue_, false)) UpdateBuyableGfx(buyable);
 }
 
-// --- Coming and going
+// --- Entrance and exit
 
 void UIShopBallItem::PlayState(std::string_view state) const {
     if (Animator* animator = Get<Animator>()) animator->Play(state);

@@ -26,7 +26,7 @@ public:
     engine::Ref<engine::ClipPlayer> anim, soldOutPanelAnim;
     engine::Ref<engine::ParticleSystem> starParticle;
     std::vector<std::shared_ptr<const engine::Sprite>> ballBGs;  // by category
-    bool isPromoDailyDeal = false;                               // part of an offer, which has the price and the cover
+    bool isPromoDailyDeal = false;  // part of a special offer, which shows price and "sold out" itself
 
     bool buyable = false;
 
@@ -36,7 +36,7 @@ public:
                    bool usePrevValue, bool updateBuyableGfx);
     // After a purchase: counts the new cards in.
     void UpdateDeal(int dealIdx, const Product& purchase, bool canBeBought, int price, const std::string& currency);
-    void SetForNewDeal(const std::string& dealId) { newDealId_ = dealId; }  // it is that daily deal
+    void SetForNewDeal(const std::string& dealId) { newDealId_ = dealId; }  // a press opens that daily deal
     bool IsSameObj(const std::shared_ptr<BallObj>& ball) const { return ball == ball_; }
     void UpdateIcon();
     void UpdateBuyableGfx(bool canBeBought);
@@ -64,5 +64,5 @@ private:
     int dealIdx_ = 0;
     std::string newDealId_;
     bool iconReady_ = false, waitingForUpdate_ = false;
-    bool soldOutIsDue_ = false;  // after the count
+    bool soldOutIsDue_ = false;  // "sold out" shows after the count
 };

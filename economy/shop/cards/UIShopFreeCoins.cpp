@@ -33,7 +33,7 @@ void UIShopFreeCoins::Setup(const Product& /*purchase*/) {
     GameManager::Instance()->IsFreeCoinsBonusReady(true) ? ShowCollected(false) : ShowSoldOut();
 }
 
-// A new or better ball makes them more.
+// A new or better ball increases the amount.
 void UIShopFreeCoins::UpdateInterface() {
     const GameManager& game = *GameManager::Instance();
     ShowNumber(tfValue, game.FreeCoinsBonusAmount());
@@ -52,7 +52,7 @@ void UIShopFreeCoins::Signal_OnGetRelease() {
 
 void UIShopFreeCoins::OnFreeCoinsClaimRejected() {
     Show(waitingGO, false);
-    // After the date was set back the answer says how much longer it takes.
+    // If the device's date was set back, the answer has brought the remaining time.
     GameManager::Instance()->IsFreeCoinsBonusReady(true) ? ShowCollected(false) : ShowSoldOut();
 }
 

@@ -61,7 +61,7 @@ void UIShopFreeReward::SetupStatus() {
         videos && videos->ShouldShowVideoButtonForProgressiveRewards() ? videos->ProgressiveVideoAdsCurrent() : nullptr;
     const bool completed = videos && videos->IsProgressivePrizeCompleted();
     hasData_ = ladder && !ladder->prize_list.empty();
-    if (hasData_ && !completed && UIManager::Get()->ActivePageName() == "IngamePage")  // opening a bag would end it
+    if (hasData_ && !completed && UIManager::Get()->ActivePageName() == "IngamePage")  // a bag would end the match
         hasData_ = IsMoney(ladder->prize_list[NextPrize(*ladder)].type.value_or(""));
     if (!hasData_) {
         ShowSoldOut();

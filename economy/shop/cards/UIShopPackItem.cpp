@@ -65,7 +65,7 @@ void UIShopPackItem::ShowPack(const std::string& purchaseId) {
     shop::ShowCurrency(priceIcon, product->currency);
 }
 
-// --- In the scrolling shop
+// --- Packs in the scrolling shop
 
 void UIShopCurrencyItem::Setup(const Product& purchase) {
     currentData = shop::WithOffer(purchase);
@@ -98,7 +98,7 @@ void UIShopCurrencyItem::Signal_OnClick() {
     if (UIShopScrollerPage* page = shop::FrontPage(); page && Press()) page->OnCurrencyReleased(*currentData);
 }
 
-// --- In the popup
+// --- Packs in the shop's popup
 
 void UIShopCashGoldItem::Setup(const Product& purchase) {
     Setup(purchase->productType == "type_cash", RowOfPack(purchase->id));

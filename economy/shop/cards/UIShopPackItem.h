@@ -20,7 +20,7 @@ public:
     engine::Ref<engine::RectTransform> lineRectTransform;  // strikes out the amount without the bonus
     engine::Ref<engine::UIImage> icon, priceIcon;
     engine::Ref<engine::Button> button;
-    float rowWidthMult = 16, minRowWidth = 30, maxRowWidth = 250;  // of that line: for each character, least, most
+    float rowWidthMult = 16, minRowWidth = 30, maxRowWidth = 250;  // the line's width: per character, least, most
 
     std::string productId;
     bool isHardCurrency = false;

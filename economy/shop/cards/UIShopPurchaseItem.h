@@ -1,5 +1,5 @@
 #pragma once
-// A card of the shop, and the two plainest of them.
+// Base of the shop's cards, and the two simplest ones.
 #include <memory>
 
 #include "engine/scene/Component.h"
@@ -17,7 +17,7 @@ public:
     Product currentData;
 
     virtual void Setup(const Product& purchase) = 0;
-    // For sections that deal their cards out: each is hidden first, and enters so many seconds later.
+    // For sections that show their cards one by one: GetReadyForAnimation hides a card, AnimateEntrance shows it later.
     virtual void AnimateEntrance(float /*delay*/) {}
     virtual void GetReadyForAnimation() {}
     virtual void AssertNoAnimation() {}
@@ -32,7 +32,7 @@ public:
     void Setup(const Product& purchase) override;
 };
 
-// Stands for what only a newer game can show.
+// Placeholder for a product that needs a newer version of the game.
 class UIShopUpgradeItem : public UIShopPurchaseItem {
 public:
     engine::Ref<engine::Text> tfTitle, tfDescription;

@@ -166,7 +166,7 @@ bool UIShopDailyOffersSection::OnShow(int step) {
     };
     if (step == 0) std::ranges::for_each(specialOffers_, prepare);
     if (step < std::ssize(cells_)) prepare(cells_[static_cast<size_t>(step)]);
-    if (myData && step < 3) return false;  // it may still be under construction
+    if (myData && step < 3) return false;  // more cells may still be created
     if (isNewOffer_) DealOut();
     return true;
 }
@@ -194,15 +194,15 @@ void UIShopDailyOffersSection::OnHide() {
     ball_->AnimateEntrance(0);
 }
 
-// Special offers that went while they were out of view have left their room. It closes at the top of the section:
-// further down, that would move what the player looks at.
+// Special offers that have ended out of view leave an empty space. It closes once the player sees the section's top:
+// further down, that would move what he looks at.
 void UIShopDailyOffersSection::OnScroll(float from, float /*to*/) {
     if (from <= 0 && HasRoomForSpecialOffers() && !AreSpecialOfferInstantiated()) LayOut();
 }
 
 void UIShopDailyOffersSection::OnFrame() {
     if (!isShown_ || waitingForUpdate_ || !myData) return;
-    const float early = *ServerConnection::UseOfflineBackend ? 0 : 4;  // a server's deals end before their time
+    const float early = *ServerConnection::UseOfflineBackend ? 0 : 4;  // a server replaces its deals a little early
     tfUpdatingDeals->SetText(Translate("shop_deals_subtitle"));
     Show(tfCountDown->Owner().Parent(), true);
     tfCountDown->SetText(UIRoot::SecondsToTimeString(std::max(DailyDeals().GetThisDealRemainingTime() - early, 0.0f)));
@@ -217,7 +217,7 @@ void UIShopDailyOffersSection::WaitForDeals(const std::string& key) {
 }
 
 void UIShopDailyOffersSection::OnDealsAreEnding() {
-    if (!*ServerConnection::UseOfflineBackend) WaitForDeals("new_deals_coming");  // its answer comes in the next frame
+    if (!*ServerConnection::UseOfflineBackend) WaitForDeals("new_deals_coming");  // a server needs time to answer
     shop::SetTouchable(childCanvasGroup, false);
     if (ball_) ball_->SetAsExpired();
     UIRoot::Instance()->RemoveInputBlockingPanel();
@@ -240,7 +240,7 @@ void UIShopDailyOffersSection::OnDealsChanged() {
         swappingBall_ = StartRoutine(SwapBall(DailyDeals().AreSpecialOffersAvailable() ? 1.4f : 0.3f));
     }
     if (!ShowsSpecialOffers()) {
-        DailyDeals().SaveCurrentDealsGenerationTimestamp(ShopperId());  // a second answer swaps nothing
+        DailyDeals().SaveCurrentDealsGenerationTimestamp(ShopperId());  // so that a second answer swaps nothing
         if (shouldKillDeal_) DailyDeals().SaveCurrentDealsAsKilled(ShopperId());
         isNewOffer_ = false;
     } else if (!HasRoomForSpecialOffers()) {
@@ -273,7 +273,7 @@ void UIShopDailyOffersSection::OnDealCardUpdated(const std::string& offerID, con
     ShowBallDeal();
 }
 
-// --- For the cells
+// --- Replies that are passed on to the cells
 
 void UIShopDailyOffersSection::OnFreeCoinsResponse() {
     if (freeCoins_) freeCoins_->OnFreeCoinsReceived();

@@ -77,9 +77,9 @@ private:
     engine::Ref<UIShopFreeReward> freeReward_;
     engine::Ref<UIShopBallItem> ball_;
     std::vector<engine::Ref<UIDailyDealsOfferItem>> specialOffers_;
-    float offerYoffset_ = 0;  // the room for those
+    float offerYoffset_ = 0;  // height of the room for them; negative: none
     engine::RoutineHandle swappingBall_, swappingSpecialOffers_;
     bool isShown_ = false, waitingForUpdate_ = false;
     bool isNewOffer_ = false;      // the player hasn't seen these deals
-    bool shouldKillDeal_ = false;  // their special offers give way to promotions
+    bool shouldKillDeal_ = false;  // promotions take the place of their special offers
 };

@@ -1,5 +1,5 @@
 #pragma once
-// A shelf of the shop: its products, three to a row.
+// An ordinary section of the shop: its products, three to a row.
 #include <any>
 #include <vector>
 
@@ -18,7 +18,7 @@ public:
     engine::Ref<engine::RectTransform> childContainer;
     float descriptionExtraHeight = 10;
     engine::Vector2 spacing{10, 10};
-    int maxCols = 3;  // for the height
+    int maxCols = 3;  // only for the height; rows have three
 
     using UIScrollableArea::OnCreate;
     void OnCreate(const std::any& data, UIRoyaleScroller& scroller) override;

@@ -48,7 +48,7 @@ UIShopOfferSection::Item UIShopOfferSection::CurrentItem() {
     return std::dynamic_pointer_cast<VazizoPromoCarouselItem_Shop>(ShopPromotions().GetCarousel_Shop().CurrentItem());
 }
 
-// --- In the scroller
+// --- Layout, showing and hiding
 
 void UIShopOfferSection::OnCreate(const std::any& data, UIRoyaleScroller& /*scroller*/) {
     const auto section = shop::SectionData(data, "Initialized");
@@ -134,7 +134,7 @@ void UIShopOfferSection::OnRefreshData(const std::any& /*data*/) {
     RefreshSectionNavigationItems();
 }
 
-// Its badges end with it.
+// The badges are destroyed with the section.
 void UIShopOfferSection::OnDestroy() {
     if (!isRegistered_ || !VazizoPromotions::Instance()) return;
     ShopPromotions().ResumeCarouselItemTimer();
@@ -277,7 +277,7 @@ void UIShopOfferSection::OnPurchaseFinished(Id /*productId*/, bool /*success*/) 
     if (FooterManager* footer = FooterManager::Instance(); footer && footer->Footer) footer->Footer->UpdateShopButton();
 }
 
-// --- Folding away
+// --- Collapsing
 
 void UIShopOfferSection::Collapse() {
     isCollapsingSection_ = true;

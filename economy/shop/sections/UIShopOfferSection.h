@@ -1,6 +1,6 @@
 #pragma once
-// The shop's carousel of offers. The promotions decide what shows when; this builds the badges, has the arrows and
-// dots, holds the carousel while it is out of view, and folds itself away when the last offer goes.
+// The shop's carousel of offers. The promotions decide which offer shows when. This section creates the badges, handles
+// arrows and dots, pauses the carousel while it is out of view, and collapses after the last offer.
 #include <memory>
 #include <string>
 #include <vector>
@@ -37,7 +37,7 @@ public:
 
     static std::vector<Item> GetPresentableShopBadges();
 
-    // ==== From the promotions
+    // ==== Called by the promotions
 
     void ShowBadge(Id promoId, bool advanceForward);
     void TriggerBadgeExitAnimation(Id promoId, bool advanceForward);
@@ -66,7 +66,7 @@ private:
     void Arrange(const std::vector<Item>& items, float heightWithoutArt);
     void ShowFrame(bool shown);
 
-    engine::SceneObject* ProvideBadge(Id promoId);  // none for an offer that isn't in the carousel
+    engine::SceneObject* ProvideBadge(Id promoId);  // nullptr for an offer that isn't in the carousel
     engine::SceneObject& CreateBadge(VazizoPromoCarouselItem_Shop& item);
     JuskPromoBadgeShopInterface* BadgeOf(Id promoId) const;
     JuskPromoBadgeShopInterface* CurrentBadge() const;

@@ -22,7 +22,7 @@ public:
     void OnScroll(float /*from*/, float /*to*/) override {}
 
 protected:
-    // Keeps the record and shows its name. False, with an error in the log, for other data.
+    // Stores the section's data and shows its name. For other data, returns false and logs an error.
     bool TakeData(const std::any& data, std::string_view occasion = "Initialized");
     void SetContentHeight(float height);  // between title and footer
 

@@ -65,9 +65,9 @@ void UIViewPagerPageContainer::OnDisable() {
     Show(newLabelGo, false);
 }
 
-// --- What it shows
+// --- Contents
 
-// A kit has one banner, which the other page may have taken since.
+// A kit has only one banner object, which another page may have taken meanwhile.
 void UIViewPagerPageContainer::DetachBanner() {
     if (banner_ && banner_->Parent() == container) banner_->SetActive(false);
     banner_ = nullptr;
@@ -109,7 +109,7 @@ void UIViewPagerPageContainer::UpdatePageButtons() const {
     tfEquipButtonLabel->SetKey(IsWorn(true) ? "items_equipped" : "menu_equip");
 }
 
-// --- A sale
+// --- Discounts
 
 bool UIViewPagerPageContainer::PriceOfferIsActive() const {
     const auto* offers = VazizoStoreChanges::Instance();
@@ -141,7 +141,7 @@ void UIViewPagerPageContainer::UpdateCountdown() {
         left >= 0 && left < INT32_MAX ? GameManager::GetLimitedTimeString(std::trunc(left), false, false) : "");
 }
 
-// --- Wearing it
+// --- Wearing the kit
 
 std::vector<const CustomizationItemData*> UIViewPagerPageContainer::Pieces() const {
     const auto* pieces = CharacterCustomizationManager::Get()->GetCustomizationItemsOfOfficialKit(kit_->hash());

@@ -54,5 +54,5 @@ private:
     std::shared_ptr<OfficialKitDescription> kit_;
     Object banner_;
     double offerEndsAt_ = 0;           // real time
-    double offerLastUpdateTime_ = -1;  // game time; -1: at once
+    double offerLastUpdateTime_ = -1;  // game time; -1: update at once
 };
