@@ -1,5 +1,5 @@
 #pragma once
-// A chapter of the career: one place on the map, with its stages.
+// A chapter of the career: one stadium on the map, with its stages.
 #include <memory>
 #include <string>
 #include <vector>
@@ -15,13 +15,13 @@ struct CareerChapterData {
     float chapterPosition = 0;
     int requiredStars = 0;
     int thisSessionRequiredStars = 0;
-    int stars = 0;     // those that the player has won in it
-    int maxStars = 0;  // three for each match
+    int stars = 0;     // won by the player in this chapter
+    int maxStars = 0;  // three for each match; mini-games don't count
 
     void Init();
 };
 
-// How the map shows a chapter. Each view has a place of the camera and one of the map's drag.
+// How the map shows a chapter. Each view has a position of the camera and one for the drag handler.
 struct CareerChapterUiData {
     enum class OrientationConfiguration { Left, Right };
 

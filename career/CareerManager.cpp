@@ -50,17 +50,17 @@ void CareerManager::OnConfigDataParsed() {
         if (!firstStage_ || id < firstStage_->ID) firstStage_ = stage;
     if (const ConfigurationManager* configuration = ConfigurationManager::Instance())
         friendProgressRequestTimer_ = configuration->GetInt("friendProgressRequestTimer", 1800);
-    SetupEndlessInfiniteMatches();  // the profile asks for its product before a session gets here
+    SetupEndlessInfiniteMatches();  // PlayerData needs the product's id early in the login
 }
 
-// Where a change of the stars would come before the map has shown it.
+// On these pages the stars of a status have to wait, because the map must show the last result first.
 static bool IsPageOfCareerOrMatch(std::string_view page) {
     static constexpr std::string_view kPages[] = {"WaitingPage", "MatchMakingPage", "IngamePage", "RewardPage",
                                                   "Career3DPage"};
     return std::ranges::count(kPages, page) > 0;
 }
 
-// How the last match has gone: when it opens, or now.
+// Whether the map will still show the last match's result, or is showing it now.
 static bool WillMapTell() {
     const UIManager* screens = *GameManager::isInCareerMode ? UIManager::Get() : nullptr;
     if (!screens) return false;
@@ -214,7 +214,7 @@ void CareerManager::UpdateCareerStatus(int startFromChapterId, int startFromStag
     currentChapterID_ = stage->chapterID;
 }
 
-// Keeps the sum of its chapter right.
+// Also updates the sum of its chapter.
 void CareerManager::SetStars(CareerStageData& stage, int stars) {
     if (Chapter chapter = chaptersData_.Get(stage.chapterID))
         chapter->stars += std::max(stars, 0) - std::max(stage.stars, 0);

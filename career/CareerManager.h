@@ -1,7 +1,7 @@
 #pragma once
 // The career: its chapters and stages, how far the player has come, his lives, and where his friends are. Ids of
-// chapters and stages run from 1 without gaps. This is a copy: stars and lives are the server's, and come with a
-// status. Sources by theme: CareerManager_Lives, _Prizes, _Friends.
+// chapters and stages run from 1 without gaps. This is a copy: the server owns stars and lives, and sends them in a
+// status. The player sees stars as medals. Sources by theme: CareerManager_Lives, _Prizes, _Friends.
 #include <memory>
 #include <optional>
 #include <utility>
@@ -44,12 +44,12 @@ public:
 
     static CareerManager* Instance();
 
-    static inline engine::PerRun<int> CAREER_UNLOCK_LEVEL{3};  // of the player
+    static inline engine::PerRun<int> CAREER_UNLOCK_LEVEL{3};  // the player's level that opens the career
     static inline engine::PerRun<bool> CAREER_TIER_POPUP_AUTO_OPEN{true};
     static constexpr const char* RefillProductId = "career_refill";
-    static bool IsUnlocked();  // to a player of this level
+    static bool IsUnlocked();  // the player has reached CAREER_UNLOCK_LEVEL
 
-    bool use3DCareer = true;  // set by the scene: who quits a career match comes back to the map
+    bool use3DCareer = true;  // set by the scene: after quitting a career match, the player comes back to the map
 
     // Set when a stage starts, for the map that shows the result.
     int StageStarsBeforeGame = 0;
@@ -57,18 +57,18 @@ public:
     int NextStageWas = 0;  // its id; -1: there is none
     bool CareerStageWasPlayedWithInfiniteMatchesActive = false;
 
-    // Takes what the configuration knows.
+    // Takes the configuration's tables.
     void Initialize(Chapters chapters, Stages stages, ChapterUis chapterUi, Prizes prizes);
     void OnConfigDataParsed();
 
-    // ==== Chapters and stages. What is missing is none, and a warning in the log.
+    // ==== Chapters and stages. For an unknown id, the getters log a warning and return nullptr.
     bool HasStageData(int id) const { return stagesData_.contains(id); }
     bool HasChapterData(int id) const { return chaptersData_.contains(id); }
     Stage GetStageData(int id) const;  // beyond the last one: the last one
     Chapter GetChapterData(int id) const;
     std::shared_ptr<CareerChapterUiData> GetChapterUIData(int id) const;
     std::vector<std::shared_ptr<CareerChapterUiData>> GetAllChaptersUIData() const;
-    std::vector<int> GetChapterIdsList() const;  // of those that the map shows
+    std::vector<int> GetChapterIdsList() const;  // of the chapters on the map
     const ChapterUis& GetChaptersList() const { return chaptersUIData_; }
     const Chapters& GetChaptersDataList() const { return chaptersData_; }
     const Stages& StagesData() const { return stagesData_; }
@@ -77,7 +77,7 @@ public:
     int GetCareerMaxChapterID() const { return static_cast<int>(chaptersData_.size()); }
 
     Stage GetFirstStage() const { return firstStage_; }
-    int GetStageIdx(int id) const;  // its place in the career, from 1
+    int GetStageIdx(int id) const;  // its position in the career, from 1
     Stage GetNextStage(const CareerStageData* stage) const;
     Stage GetPreviousStage(const CareerStageData* stage) const;
     int GetNextStageId(const CareerStageData* stage) const;  // -1: there is none
@@ -92,15 +92,15 @@ public:
     int GetPlayerStars() const;
     int GetCareerMaxStars() const;
     bool IsStageSelected(int id) const { return id == currentStageId_; }
-    bool IsStageUnlocked(int id) const;  // the player has come so far
+    bool IsStageUnlocked(int id) const;  // he has reached it. CareerStageData::IsStageUnlocked checks level and stars
     bool IsStagePlayable(int id) const;  // and has the level and the stars for it
     bool IsChapterUnlocked(int id) const { return IsChapterUnlocked(GetChapterData(id).get()); }
     bool IsChapterUnlocked(const CareerChapterData* chapter) const;
 
-    // The first stage that was never played, from that chapter and stage on; -1: from the beginning. The player waits
-    // before a chapter for which he lacks stars.
+    // The first stage that was never played, searched from that chapter and stage on; -1: from the beginning. If it
+    // begins a chapter for which the player lacks stars, the stage before it.
     int DetectCurrentStageId(int startFromChapterId, int startFromStageId) const;
-    void UpdateCareerStatus(int startFromChapterId, int startFromStageId);  // makes that the current one
+    void UpdateCareerStatus(int startFromChapterId, int startFromStageId);  // makes the detected stage the current one
     void WonAtStage(int stageId, int starsWon, bool checkingLock);
     void OnStarsWon() { UpdateCareerStatus(currentChapterID_, currentStageId_); }
     void AdvanceNextStage(bool checkingLock);
@@ -119,11 +119,12 @@ public:
 
     // ==== Lives. Times are real seconds; -1: there is none, or it has passed.
     int Health = 3, MaxHealth = 3;
-    bool WaitingUpdateStatus = false;  // a request is out that the server answers with a status
+    bool WaitingUpdateStatus = false;  // a request was sent that the server answers with a status
 
     float NextFreeLifeRemainingTime() const;
     float TimeToFullLifes() const;
-    float CareerInfiniteMatchesElapsedTime() const;  // what is left of the time in which matches cost no life
+    // Despite its name, the time that remains in which matches cost no life.
+    float CareerInfiniteMatchesElapsedTime() const;
     bool IsInfiniteMatchesActive() const;
     bool IsEndlessInfiniteMatchesActive() const;  // bought for good
     bool CanBuyEndlessInfiniteMatches() const { return enableEndlessInfiniteMatches_; }
@@ -132,20 +133,21 @@ public:
     static CostData GetRefillCost();
 
     void SetupEndlessInfiniteMatches();
-    void SetupCareerStatus(const vazizo::career_status_data* status);  // of a session: all of it at once
-    // Lives count at once. Stars wait until the map has shown them, or the player has left career and match.
+    void SetupCareerStatus(const vazizo::career_status_data* status);  // at login: applies all of it at once
+    // Applies the lives at once. The stars wait until the player has left career and match. If the map shows the
+    // match's result before that, it adds the match's stars itself, and the status's stars are dropped.
     void CareerStatusUpdateReceived(const vazizo::career_status_data& status);
     void UpdateCareerDataAfterMatch(bool updateProgressStatus);
-    void SetupLives(const vazizo::career_status_data& status, double receivedTime = 0);  // both times, too; 0: now
+    void SetupLives(const vazizo::career_status_data& status, double receivedTime = 0);  // also both times; 0: now
     void SetupNextFreeLifeTime(const vazizo::career_status_data& status, double receivedTime = 0);
     void SetupInfiniteMatchesTime(const vazizo::career_status_data& status, double receivedTime = 0);
-    void TryPollFreeLifeRefillIfDue();  // these ask for a status, once each time that their timer runs out
+    void TryPollFreeLifeRefillIfDue();  // these two ask for a status, once each time that their timer runs out
     void TryPollInfiniteMatchExpiryIfDue();
 
     // ==== Prizes
-    // Its money is held for the map, and no longer than that has something to tell.
+    // The prize's money is missing from the balance until the map has shown it, or has nothing to show.
     void CareerRewardReceived(const vazizo::career_reward& reward);
-    std::shared_ptr<HeldMoney> TakePrizeMoney() { return std::exchange(prizeMoney_, nullptr); }  // to tell of it
+    std::shared_ptr<HeldMoney> TakePrizeMoney() { return std::exchange(prizeMoney_, nullptr); }  // to show it
     const vazizo::career_reward* GetCareerReward() const { return careerReward_ ? &*careerReward_ : nullptr; }
     const Prizes& PrizesData() const { return prizesData_; }
     CareerPrizeData GetCareerPrizeData(const std::string& id) const;  // coins where there is no such prize
@@ -153,16 +155,17 @@ public:
     static std::shared_ptr<const engine::Sprite> GetPrizeSprite(const vazizo::user_info_update* update);
     static std::string GetPrizeInfoAmountText(const CareerPrizeData& prize, int amount);
     static std::string GetPrizeInfoAmountText(const vazizo::user_info_update* update);
-    static void AssignRewardPrize(const vazizo::user_info_update& update);  // to the profile
+    static void AssignRewardPrize(const vazizo::user_info_update& update);  // adds it to the profile
 
     // ==== Friends on the map
     bool FriendsLabelsEnabled = true;
-    FriendsByStage friendsProgressData;  // those that are shown
+    FriendsByStage friendsProgressData;  // the friends on the map
 
     void MakeCareerFriendsProgressRequest();  // when one is due
     void OnCareerFriendsProgressReceived(const vazizo::career_friends_progress* progress);
     Friends GetFriendsAtStage(int stageId) const;
-    Friends GetFriendsAbove(int stageId, int maxAmount) const;  // whole stages, the highest first; 0: all
+    // The highest first. Once there are `maxAmount` friends, further stages are left out; 0: no limit.
+    Friends GetFriendsAbove(int stageId, int maxAmount) const;
     Friends GetFriendsBelow(int stageId, int maxAmount) const;
     void OnUserChanged();
     void ResetFriendCareerProgress();

@@ -25,7 +25,7 @@ static int FriendsLimit(const char* parameter, int otherwise) {
     return configuration ? configuration->GetInt(parameter, otherwise) : otherwise;
 }
 
-// From the front of the list, until there are so many friends or stages; 0: no limit.
+// Adds friends from the front of the list, until there are `mostFriends` friends or `mostStages` stages; 0: no limit.
 static void GroupFriends(const CareerManager::Friends& friends, int mostFriends, int mostStages,
                          CareerManager::FriendsByStage& groups) {
     int friendCount = 0, stageCount = 0;
@@ -86,7 +86,7 @@ CareerManager::Friends CareerManager::GetFriendsAbove(int stageId, int maxAmount
 }
 
 CareerManager::Friends CareerManager::GetFriendsBelow(int stageId, int maxAmount) const {
-    return GetFriendsFrom(stageId, -1, stageId - 2, maxAmount);  // on the first stage stands whoever has not begun
+    return GetFriendsFrom(stageId, -1, stageId - 2, maxAmount);  // without the first stage: friends there haven't begun
 }
 
 CareerManager::Friends CareerManager::GetFriendsFrom(int stageId, int step, int stages, int maxAmount) const {

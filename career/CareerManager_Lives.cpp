@@ -1,4 +1,4 @@
-// Lives, the time in which matches cost none, and the status with which the server tells of both.
+// Lives, the time in which matches cost none, and the status in which the server sends both.
 #include <algorithm>
 
 #include "app/PlayerData.h"
@@ -77,7 +77,7 @@ void CareerManager::SetupLives(const vazizo::career_status_data& status, double 
 
 void CareerManager::SetupCareerStatus(const vazizo::career_status_data* status) {
     if (!status) return;
-    ResetProgressStatus();  // it may be another player's
+    ResetProgressStatus();  // the old one may be another player's
     CareerStatusUpdateReceived(*status);
     UpdateCareerDataAfterMatch(true);
 }
@@ -96,7 +96,7 @@ void CareerManager::UpdateCareerDataAfterMatch(bool updateProgressStatus) {
     SetupProgressStatus(*status, updateProgressStatus);
 }
 
-// ---- Asking for one
+// ---- Status requests
 
 void CareerManager::Poll(bool& isRequested, bool isDue) {
     ServerConnection* connection = ServerConnection::Instance();

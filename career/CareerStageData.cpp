@@ -22,7 +22,7 @@ bool CareerStageData::IsStagePlayable() const {
 
 // ---- Fee and prize
 
-// That of a match; none for mini-games.
+// The tier of a match; nullptr for mini-games.
 static std::shared_ptr<TierData> TierOf(const CareerStageData& stage) {
     ConfigurationManager* configuration = ConfigurationManager::Instance();
     if (stage.stageType != CareerStageTypes::multi || !configuration) return nullptr;
@@ -56,7 +56,7 @@ void CareerStageData::ParseStarsConfiguration(const std::vector<int>& scoresList
 
 namespace {
 
-// The rules of a mini-game. Their numbers may be written as texts. Without a default, what is no number throws.
+// Reads the rules of a mini-game. Numbers may be written as texts. Number() without a default throws if it finds none.
 class Rules {
 public:
     using Key = std::string_view;

@@ -24,9 +24,9 @@ struct CareerStageData {
     std::string gameplayConfigJson;
     int multiPlayerTierId = -1;
     std::shared_ptr<const MiniGameData> minigameData;
-    float tryAgainValue = 0;  // of a paid continue after a lost mini-game
+    float tryAgainValue = 0;  // lives or seconds that a paid continue gives after a lost mini-game
     float tryAgainCost = 0;
-    std::vector<CareerStarsData> StarsDataList;  // by their place: bronze, silver, gold
+    std::vector<CareerStarsData> StarsDataList;  // bronze, silver, gold
     std::string infoImageId, infoTitleId, infoDescrId;
     std::string packageName;
     int fromClientVersion = 0;
@@ -34,7 +34,7 @@ struct CareerStageData {
     int ID = 0;
     int chapterID = 0;
     int stageIndexOfChapter = 0;  // from 0
-    int numIdx = 0;               // its place in the whole career, from 1
+    int numIdx = 0;               // position in the whole career, from 1
     engine::Vector3 position, scale;
     std::string stageName;
     std::string customTitleId;
@@ -46,15 +46,15 @@ struct CareerStageData {
     int MedalGoal(size_t medal) const { return medal < StarsDataList.size() ? StarsDataList[medal].value : 0; }
     bool IsCompleted() const { return false; }  // any stage can be played again
     bool IsStageUnlocked() const;               // the player has the level, and the stars for its chapter
-    bool IsStagePlayable() const;               // and has come so far
+    bool IsStagePlayable() const;               // and the player has reached it
     const engine::Vector3& worldPosition() const { return position; }
 
-    int entryFee() const;  // its own, else that of its tier
+    int entryFee() const;  // the stage's own fee, else its tier's
     int winPrize() const;
     engine::Vector3 GetFriendLabelPos() const;
 
     void ParseStarsConfiguration(const std::vector<int>& scoresList);
-    // Reads the tier of a match, or the rules of a mini-game, from `gameplayConfigJson`. What is wrong is logged, and
-    // what was read before it stays.
+    // Reads the tier of a match, or the rules of a mini-game, from `gameplayConfigJson`. An error is logged, and what
+    // was read before it is kept.
     void parseGameplayConfiguration();
 };

@@ -1,11 +1,12 @@
 #pragma once
-// The career's small types, which others need by name. CareerManager has those of its own as aliases.
+// Small types of the career. They are here so that headers needn't include a whole class for them. Some classes have
+// aliases, such as CareerManager::CareerStarsData.
 #include <string>
 
 #include "engine/base/EnumNames.h"
 
-enum class CareerStageTypes { single, multi };      // a mini-game; a match in a tier
-enum class CareerPrizeTypes { none, link, final };  // on the way to the next stage; on the stage itself
+enum class CareerStageTypes { single, multi };      // single: a mini-game; multi: a match in a tier
+enum class CareerPrizeTypes { none, link, final };  // link: between two stages; final: on a stage
 enum class CareerStarsRewardType { score, time };
 enum class CareerStarsType { bronze, silver, gold };
 

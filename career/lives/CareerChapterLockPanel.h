@@ -1,5 +1,5 @@
 #pragma once
-// Tells how many medals a chapter takes, and bursts open when the player has them.
+// Shows how many medals a chapter requires, and plays an animation when the player has them.
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
 

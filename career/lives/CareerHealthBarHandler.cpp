@@ -94,7 +94,7 @@ void CareerHealthBarHandler::StartLifeRefillFx(int index) {
     if (index + 1 < DotCount()) barDots_[index + 1]->EventuallyShowStopwatch();
 }
 
-// --- Following the career
+// --- Updates
 
 void CareerHealthBarHandler::UpdateHealth() {
     const CareerManager& career = *CareerManager::Instance();

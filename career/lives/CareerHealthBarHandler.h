@@ -1,5 +1,5 @@
 #pragma once
-// The career's lives, and the time until the next one. There is one bar, which the map and the results borrow.
+// The career's lives, and the time until the next one. There is one bar, which Attach moves between map and results.
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -21,8 +21,8 @@ public:
     engine::Ref<engine::Text> tfRefillTimer, InfiniteMatchesText, InfiniteMatchesTimerText;
 
     void Attach(engine::SceneObject* parent, float x, float y, float z);
-    void EnableHealthUpdate(bool enabled);  // and shows or hides it
-    void Reset();                           // what has changed until now isn't animated
+    void EnableHealthUpdate(bool enabled);  // also shows or hides the bar
+    void Reset();                           // shows the current lives without an animation
     static void OnCareerStatusUpdateReceived(const vazizo::career_status_data& status);
 
     void SetupHealthStatus(bool infinite);

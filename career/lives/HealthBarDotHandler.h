@@ -1,5 +1,5 @@
 #pragma once
-// One life of the career's bar. An animator beside it may have the states "Idle", "Lose" and "Refill".
+// One life of the career's bar. An animator on the same object may have the states "Idle", "Lose" and "Refill".
 #include <string_view>
 
 #include "engine/scene/Component.h"

@@ -10,7 +10,7 @@ DESCRIBE(ImageFillerAnimatorScript) {
 }
 
 void ImageFillerAnimatorScript::AnimateFillFromTo(float start, float end) {
-    delayed_.Stop();  // or it would drain what has been filled meanwhile
+    delayed_.Stop();  // otherwise it would drain what has been filled meanwhile
     ShowFill(start);
     fillAmount = end;
 }

@@ -1,19 +1,19 @@
 #pragma once
-// Fills or drains the image beside it at an even pace, and colours it by how full it is.
+// Fills or drains the image on the same object at an even pace, and colours it by how full it is.
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 
 class ImageFillerAnimatorScript : public engine::Component {
 public:
-    float fillAmount = 1;                     // towards which it moves
+    float fillAmount = 1;                     // the image's fill moves towards this
     float completeFillAnimationDuration = 1;  // seconds from empty to full
     engine::Color emptyColor, fullColor;
 
     void SetFill(float value) { AnimateFillFromTo(value, value); }
     void AnimateFill(float value) { fillAmount = value; }
     void AnimateFillFromTo(float start, float end);
-    void AnimateFillFromToDealyed(float start, float end);  // in half a second
+    void AnimateFillFromToDealyed(float start, float end);  // after half a second
 
     void OnFrame() override;
 

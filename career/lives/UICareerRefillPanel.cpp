@@ -50,7 +50,7 @@ void UICareerRefillPanel::Signal_OnRefillRelease() {
     if (!Press(Gate::None)) return;
     const UIPopup* front = UIManager::Get()->FrontPopup();
     GameManager::Instance()->BuyProductByPurchaseId(CareerManager::RefillProductId, -1, 0);
-    // Too little money has opened the shop, which this would cover. The map offers lives again afterwards.
+    // Without enough money the shop has opened, and this panel would cover it. The map offers lives again afterwards.
     if (UIManager::Get()->FrontPopup() != front) UIRoot::Instance()->RemoveCareerRefillPanel();
 }
 

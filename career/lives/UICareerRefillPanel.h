@@ -14,13 +14,13 @@ public:
     engine::Ref<engine::SceneObject> refillGo, refillSingleGo;
     engine::Ref<engine::Button> btRefill, btRefillSingle;
     engine::Ref<engine::Text> tfRefillTitle, tfRefillTitleSingle, tfRefillCost, tfRefillCostSingle;
-    engine::Ref<engine::SceneObject> refillCostGoldIco, refillCostCashIco;  // of a price in cash; in coins
+    engine::Ref<engine::SceneObject> refillCostGoldIco, refillCostCashIco;  // despite their names: cash, coins
 
-    bool CanShowVideoAds = false;  // when it closes
+    bool CanShowVideoAds = false;  // a video may be offered when it closes; nothing reads this
 
     void OnShow() override;
     void Signal_OnRefillRelease();
-    // It closes when the server has told the new lives.
+    // The panel closes when the server has sent the new lives.
     void OnRefillProductPurchased();
     void OnInfiniteMatchesProductPurchased();
 

@@ -1,5 +1,5 @@
 #pragma once
-// Offers lives for a video. Whoever opens it plays the video, tells it how that ended, and grants the lives.
+// Offers lives for a video. The screen that opens it plays the video, tells it the result, and grants the lives.
 #include <optional>
 
 #include "ui/UIWindow.h"
@@ -15,7 +15,7 @@ public:
     engine::Ref<engine::Text> tfTitle, tfDescr, tfPlay, tfContinue;
     engine::Ref<engine::Button> playButton, continueButton;
 
-    bool hasSeenVideoAd = false;  // or begun one, since it opened
+    bool hasSeenVideoAd = false;  // or has started one, since the panel opened
 
     void OnShow() override;  // also activates it
     void OnHide() override;
@@ -36,5 +36,5 @@ private:
     void OnLeft() override;
 
     engine::RoutineHandle waiting_;
-    std::optional<bool> isRewarded_;  // none until the video has ended
+    std::optional<bool> isRewarded_;  // nullopt until the video has ended
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The way from one stage to the next, along its +z: a filled strip from its start and an empty one from its end.
+// The path between two stages on the map, along its +z: a filled strip from its start and an empty one from its end.
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 
@@ -19,7 +19,7 @@ public:
     engine::Ref<LinkPrizeItem> linkPrizeItemIngame;
 
     void Setup(bool active, float scaleBase);
-    void AnimateTo(bool active, float duration, engine::ParticleSystem* particleRef);  // the effect may be none
+    void AnimateTo(bool active, float duration, engine::ParticleSystem* particleRef);  // `particleRef` may be nullptr
 
 private:
     void ShowFilled(float share) const;

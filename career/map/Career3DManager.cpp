@@ -76,7 +76,7 @@ void Career3DManager::OnConnectionLost(bool requested) {
 
 // ---- Loading
 
-// The mean of what the two managers of the map's pictures have fetched; none when both are idle.
+// The average progress of the two managers that download the map's pictures; nullopt when both are idle.
 static std::optional<float> RunningDownloads() {
     const AssetBundleDownloadsManager* managers[] = {TiersAndStadiumsDownloadsManager::Get(),
                                                      CareerSnapsDownloadsManager::Get()};
@@ -116,7 +116,7 @@ bool Career3DManager::StartCareer() {
     ShowCamera(true);
     UIFader::Instance()->loading = true;
     frameDelayer->AddRequest(std::make_shared<FrameDelayedCallbackInvocationRequest>([](int /*step*/) {
-        LightingManager::Instance()->SetState(LightStates::Career);  // other shaders go with it
+        LightingManager::Instance()->SetState(LightStates::Career);  // in its own frame: it also changes shaders
         return true;
     }));
     frameDelayer->AddRequest(std::make_shared<FrameDelayedObjectActivationRequest>(std::vector{playerLabelCanvas}));
@@ -126,7 +126,7 @@ bool Career3DManager::StartCareer() {
     return false;
 }
 
-// Chapters that the player has reached stay open, whatever they ask for.
+// Chapters that the player has reached stay open, however many stars they require.
 void Career3DManager::FreezeRequiredStars() {
     const CareerManager* progress = CareerManager::Instance();
     const int reached = progress->GetStageData(progress->GetCurrentStageId())->chapterID;
@@ -238,7 +238,7 @@ void Career3DManager::EndCareer(bool /*forced*/) {
     career3DStageHandler->instantiator->Destroy();
     *GameManager::isInCareerMode = *GameManager::wasInCareerModeBefore = false;
     chapterToShow_.reset();
-    careerUpdateData_.reset();  // the map that comes next shows how things are
+    careerUpdateData_.reset();  // the next map shows the current state, without an animation
     if (auto* unloader = ResourcesUnloaderManager::Get()) unloader->RequestUnloadUnusedAssets(false, 0.85f);
     isLoaded_ = false;
 }
@@ -256,7 +256,7 @@ void Career3DManager::ShowCamera(bool shown) {
 
 void Career3DManager::PauseRendering() {
     if (!career3DCamera->Owner().IsActive()) return;
-    CutProgressShort();  // or its panels would open over what covers the map
+    CutProgressShort();  // otherwise its panels would open over what covers the map
     Show(career3DCamera, false);
     cameraWasPaused_ = true;
     quantizedDragMovementHandler->TempBypassUserInteraction(true);

@@ -1,6 +1,6 @@
 #pragma once
-// The career's map: loads it, shows it with the career's page, puts the player's label on his stage, and draws the
-// stadiums' weather. After a match it shows what has been won: Career3DManager_Progress.cpp.
+// The career's map: loads it, shows it with the career's page, puts the player's label on his stage, and chooses the
+// stadiums' weather at random. After a match it shows what has been won: Career3DManager_Progress.cpp.
 #include <optional>
 
 #include "career/CareerManager.h"
@@ -26,12 +26,12 @@ public:
         int playerIsOnStageId = 0;  // before the match
         int stageWonId = 0, starsWon = 0;
         bool prizePopupOpened = false, prizeTaken = false;
-        std::optional<int> stageToMoveTo;  // that it unlocks
+        std::optional<int> stageToMoveTo;  // the stage that the win unlocks
 
         std::string ToString() const;
     };
 
-    static inline engine::PerRun<bool> PREWARM;  // the pools are filled at its creation
+    static inline engine::PerRun<bool> PREWARM;  // OnCreate fills the object pools
     static Career3DManager* Instance() { return Get(); }
 
     engine::Event<int, int> OnPlayerLabelSetted;  // stage, chapter
@@ -44,17 +44,17 @@ public:
     engine::Ref<QuantizedDragMovementFollower> career3DCamera;
     engine::Ref<engine::SceneObject> playerLabelCanvas;
     engine::Ref<UIPlayerLabel> uiPlayerLabel;
-    float playerLabelScaleFactor = 0.01785f;  // of the pad's scale
+    float playerLabelScaleFactor = 0.01785f;  // as a share of the pad's scale
     engine::Ref<FrameDelayer> frameDelayer;   // optional
 
     // ==== Loaded, shown, hidden, unloaded
-    bool StartCareer();  // true: it can be shown at once; else it calls the page's ShowCareer when it can
+    bool StartCareer();  // true: it can be shown now; false: calls the page's ShowCareer when it is loaded
     bool IsLoaded() const { return isLoaded_; }
     void AbortLoading();
     void OnShowCareer(bool dontUpdateGfx);  // true: as it was before the match
     void OnHideCareer();
-    void EndCareer(bool forced);  // forced or not, it does the same
-    void PauseRendering();        // by what covers it
+    void EndCareer(bool forced);  // `forced` is ignored
+    void PauseRendering();        // called by what covers the map
     void ResumeRendering();
 
     // ==== The camera
@@ -128,10 +128,10 @@ private:
     bool isLoaded_ = false, isShowing_ = false, isHiding_ = false;
     bool hasFocus_ = true, restartCompletely_ = false, loadingAborted_ = false, cameraWasPaused_ = false;
     std::optional<int> centerChapter_, fakeChapter_, nextFakeChapter_;
-    std::optional<int> chapterToShow_;  // next time
+    std::optional<int> chapterToShow_;  // when the map is shown next
 
     std::optional<CareerUpdateData> careerUpdateData_;
     std::optional<ProgressAnimationData> animation_;
-    bool labelStaysBehind_ = false;  // on the stage of before the match
+    bool labelStaysBehind_ = false;  // on the stage where it was before the match
     bool coroutinePaused_ = false, celebrationPending_ = false;
 };

@@ -1,5 +1,6 @@
-// After a win, each step is started by the end of the one before: medals, the stage's prize, a chapter's celebration,
-// the next chapter opens, the next stage opens, the player's label goes there, and that stage's panel shows.
+// After a win, each of these steps starts the next one when it ends: medals, the stage's prize, a chapter's
+// celebration, the next chapter opens, the next stage opens, the player's label goes there, and that stage's panel
+// shows.
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/sound/GameAudioManager.h"
 #include "app/Translate.h"
@@ -20,7 +21,7 @@
 
 using namespace engine;
 
-static constexpr int kUnlockBeforeMove = 3, kUnlockAfterMove = 5;  // steps that the pads hand back
+static constexpr int kUnlockBeforeMove = 3, kUnlockAfterMove = 5;  // ids that the pads pass back to OnStageUnlocked
 static constexpr float kWalkSeconds = 1, kLabelFadeSeconds = 0.5f;
 
 std::string Career3DManager::ProgressAnimationData::ToString() const {
@@ -81,11 +82,11 @@ void Career3DManager::OnUpdateCareer(bool animate) {
 void Career3DManager::StartShowProgress(const ProgressAnimationData& data) {
     animation_ = data;
     AllowInput(false);
-    UIRoot::Instance()->Career3DPage->OfferGoods(false);  // what covers the map ends its show
+    UIRoot::Instance()->Career3DPage->OfferGoods(false);  // a window over the map would end the animation
     career3DStageHandler->AnimateStageUpdate(data.stageWonId, data.starsWon);
 }
 
-// The stage that the win has opened; or the next chapter's first, where the player was waiting for medals.
+// The stage that the win has unlocked. It may be the next chapter's first, if the player was missing medals for that.
 std::optional<int> Career3DManager::FindStageToMoveTo(int playerWasOn) {
     const CareerManager* progress = CareerManager::Instance();
     if (progress->NextStageWasLocked && progress->IsStagePlayable(progress->NextStageWas)) {
@@ -148,7 +149,7 @@ void Career3DManager::Celebrate() {
     UIRoot::Instance()->Career3DPage->AnimateFinalText(lines[0], lines[1], 1.5f);
 }
 
-// ---- What opens
+// ---- Unlocking
 
 void Career3DManager::AnimateProgressSecond() {
     if (!animation_) return;
@@ -190,7 +191,7 @@ void Career3DManager::OnMoveAnimationEnded() {
         career3DStageHandler->AnimateStageUnlock(*animation_->stageToMoveTo, kUnlockAfterMove);
 }
 
-// ---- The label's way
+// ---- Moving the label
 
 float Career3DManager::AnimationStep() const {
     return coroutinePaused_ ? 0 : TimeManager::deltaTime();
@@ -278,11 +279,11 @@ void Career3DManager::EndShowProgress(bool force) {
         career3DStadiumHandler->StopAllFireworks();
         SetLabelAlpha(1);
     }
-    if (fakeChapter_) centerChapter_ = std::exchange(fakeChapter_, {});  // the camera says so only in its next frame
+    if (fakeChapter_) centerChapter_ = std::exchange(fakeChapter_, {});  // the camera reports it only in the next frame
     celebrationPending_ = false;
     const auto ended = std::exchange(animation_, {});
     const bool hasAdvanced = ended && ended->stageToMoveTo > ended->stageWonId;
-    if (force && hasAdvanced) chapterToShow_ = ChapterOfStage(*ended->stageToMoveTo);  // the way there was cut short
+    if (force && hasAdvanced) chapterToShow_ = ChapterOfStage(*ended->stageToMoveTo);  // the map may not be there yet
 
     CareerManager* progress = CareerManager::Instance();
     progress->UpdateCareerDataAfterMatch(false);

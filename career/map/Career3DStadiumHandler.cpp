@@ -136,7 +136,7 @@ void Stadiums::UpdateStadiumStatus(bool dontUpdateGfx) {
         set(stadium->nextStadiumViewId, isLast, isLast ? View::Primary : View::Animation);
         set(stadium->comingSoonViewId, endsMap, endsMap ? View::Secondary : View::Animation);
     }
-    // The first closed one can be peeked at.
+    // The player can drag the map to the first closed stadium, but the map doesn't stay there.
     if (!chapters_.unavailable.empty())
         set(GetStadiumDragIdx(chapters_.unavailable.front()->ID), true, View::Secondary);
 
@@ -144,7 +144,7 @@ void Stadiums::UpdateStadiumStatus(bool dontUpdateGfx) {
     drag.RecomputeMinAndMaxDrags(true);
 }
 
-// ---- The three that are on the map
+// ---- The three stadiums on the map
 
 Stadiums::OnStadiumEventArgs Stadiums::Career3DStadium::Args() const {
     return {id, stadiumConfigurationId, isLeft, instantiatedStadium ? &instantiatedStadium->Owner() : nullptr};

@@ -3,7 +3,7 @@
 // keeps the stadium in the middle and its two neighbours on the map, and puts a sign where the map ends. Camera moves,
 // signs and fireworks are in Career3DStadiumHandler_Shows.cpp.
 //
-// Where names here speak of stages, they mean chapters.
+// In the names of this class, "stage" often means a chapter.
 #include <optional>
 
 #include "career/CareerManager.h"
@@ -28,15 +28,15 @@ public:
     struct OnStadiumEventArgs {
         int id, configurationId;
         bool isLeft;
-        engine::SceneObject* stadiumPosition;  // none when it isn't on the map
+        engine::SceneObject* stadiumPosition;  // nullptr when it isn't on the map
     };
 
     struct Availability {
-        std::vector<CareerManager::Chapter> available, unavailable, excluded;  // the last have no stages
-        int requiredStars = 0;                                                 // by the first unavailable one
+        std::vector<CareerManager::Chapter> available, unavailable, excluded;  // excluded: without stages
+        int requiredStars = 0;  // stars that the first unavailable chapter requires
     };
 
-    static constexpr int kMoveAnimation = 10;  // of the drag handler; OnMoveAnimationEnded follows it
+    static constexpr int kMoveAnimation = 10;  // its id in the drag handler; OnMoveAnimationEnded is invoked at its end
 
     engine::Event<const OnStadiumEventArgs&> OnShowStadium, OnHideStadium, OnCenterStadiumChanged;
     engine::Event<> OnMoveAnimationEnded, OnUnlockStageAnimationEnded;
@@ -47,12 +47,12 @@ public:
     engine::Ref<Clouds> CareerCloudsLeftPrefab, CareerCloudsRightPrefab;
     engine::Ref<Career3DStageBlocker> CareerStageBlockerPrefab;
     engine::Ref<Career3DComingSoon> CareerComingSoonPrefab;
-    engine::Ref<engine::ParticleSystem> FireworksPrefab;  // what is red in it takes the stadium's colour
+    engine::Ref<engine::ParticleSystem> FireworksPrefab;  // its red parts get the stadium's colour
 
     int medalsOwned = 0;  // as the map shows them
     void SetMedalOwned(int medals) { medalsOwned = medals; }
 
-    // Each time the map is shown, and hidden.
+    // Call Configure each time the map is shown, and Free each time it is hidden.
     void Configure(Drag& qdmh, Career3DStageHandler& c3dsh, const CareerManager::Stages& stagesData,
                    const ChapterUis& chaptersData, bool dontUpdateGfx, std::optional<int> centerVisualOnStage);
     void Free();
@@ -62,11 +62,11 @@ public:
     static Availability GetStadiumChaptersAvailability(int medals);
     std::vector<int> GetAllStadiumsIds() const;
     int GetStadiumDragIdx(int stadiumId) const;     // the key position of its main view, or -1
-    std::vector<int> GetVisibleStadiumIds() const;  // the last shown first
+    std::vector<int> GetVisibleStadiumIds() const;  // the last one that was added comes first
     std::vector<int> GetVisibleStadiumConfigurationIds() const;
 
     void AnimateMoveToStage(int stageId);
-    // If so many medals open a chapter: to the sign, which says so, and on to that stadium.
+    // If `medals` open a new chapter, moves the camera to the sign, which says so, and then to that stadium.
     void AnimateStageUnlocking(int medals, std::optional<int> nextStadiumId);
     void StartFireworks(int stadiumId);
     void StopAllFireworks();
@@ -114,11 +114,11 @@ private:
     engine::OrderedMap<int, Career3DStadium> allStadiums_;
     std::vector<int> visibleStadiums_;
     std::optional<int> centerStadium_;
-    bool firstStadiumUpdate_ = true;  // the neighbours wait until the camera moves
+    bool firstStadiumUpdate_ = true;  // the neighbours are added only when the camera moves
     Availability chapters_;
-    bool signSaysOpen_ = false;                 // until the next chapters
-    CareerManager::Chapter currentMaxChapter_;  // before the sign
-    int nextKeyPositionToGo_ = -1;              // from the sign
+    bool signSaysOpen_ = false;                 // until `chapters_` is computed again
+    CareerManager::Chapter currentMaxChapter_;  // the last one before the sign
+    int nextKeyPositionToGo_ = -1;              // where the camera goes after the sign
 
     MapPool<Career3DStadiumInstance> stadiumPool_;
     MapPool<Clouds> leftCloudsPool_, rightCloudsPool_;

@@ -55,7 +55,7 @@ void Career3DStadiumInstance::Initialize() {
     }
 }
 
-// Their time starts anew when the noise has run through once.
+// Restarts the flares' shader time each time that their noise texture has scrolled by once.
 void Career3DStadiumInstance::LoopFlares() const {
     ShaderLoopTimeManager* loops = ShaderLoopTimeManager::Instance();
     if (!loops) return;

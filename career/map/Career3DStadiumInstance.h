@@ -1,5 +1,5 @@
 #pragma once
-// One stadium on the career's map, which can be dressed as any of them. Its materials are its own copies.
+// One stadium on the career's map, which can look like any chapter's stadium. Its materials are its own copies.
 #include <memory>
 #include <string>
 #include <vector>
@@ -37,7 +37,7 @@ public:
     std::vector<BlittableGroup> blittableGroups;
 
     void Initialize();                                                   // collects the materials, once
-    void Setup(const StadiumConfiguration* configuration, bool isLeft);  // without one, only its side
+    void Setup(const StadiumConfiguration* configuration, bool isLeft);  // without a configuration only sets the side
 
     void OnDisable() override;
     void OnEnd() override;

@@ -1,5 +1,5 @@
 #pragma once
-// The sign behind the last stadium that is open: how many medals the next one asks for.
+// The sign behind the last stadium that is open: how many medals the next one requires.
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
 #include "engine/scene/Routine.h"
@@ -16,8 +16,8 @@ public:
     // Set by the scene
     engine::Ref<engine::Text> mainTextMesh, numberOfMedalsText;
     engine::Ref<engine::SceneObject> bigGlow, smallGlow;
-    engine::Ref<engine::SceneObject> xText;                                        // the sign of multiplication
-    engine::Ref<engine::SceneObject> xPlaceholder1, xPlaceholder2, xPlaceholder3;  // its place, by the digits
+    engine::Ref<engine::SceneObject> xText;                                        // the "x" before the number
+    engine::Ref<engine::SceneObject> xPlaceholder1, xPlaceholder2, xPlaceholder3;  // its position for 1, 2 and 3 digits
 
     void Setup(int numberOfMedals);
     void SetMainText(const std::string& mainText);

@@ -1,16 +1,16 @@
 #pragma once
-// Knows the stages of each chapter, and has their pads come and go with its stadium.
+// Knows the stages of each chapter, and adds and removes their pads together with the chapter's stadium.
 #include "career/CareerManager.h"
 #include "career/map/Career3DStadiumHandler.h"
 #include "career/map/Career3DStageInstantiator.h"
 
 class Career3DStageHandler : public engine::Component {
 public:
-    engine::Event<> OnStagesChaged;                                                    // pads have come
+    engine::Event<> OnStagesChaged;                                                    // pads were added
     engine::Event<int, int> OnStageUpdateAnimationEnded, OnStageUnlockAnimationEnded;  // stage, step
 
     engine::Ref<Career3DStageInstantiator> instantiator;  // set by the scene
-    std::optional<int> currentStage;                      // that is shown as the player's
+    std::optional<int> currentStage;                      // the stage shown as the player's
 
     void Configure(Career3DStadiumHandler& stadiumHandler, const CareerManager::Stages& stagesData);
     void Initialize(QuantizedDragMovementHandler* qdmh);

@@ -167,7 +167,7 @@ Routine Pad::ReceiveMedals(int newMedals, std::array<Effect, 3> effects) {
     OnMedalAnimationEnded.Invoke(GetId(), 0);
 }
 
-// ---- From state to state
+// ---- Changes of state
 
 Routine Pad::Unlock(Effect effect, int step) {
     if (padlockAnimation) GameAudioManager::Instance()->PlaySound("menu_career_padlock_open");

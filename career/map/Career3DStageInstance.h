@@ -53,7 +53,7 @@ public:
 
     void SetupFriends(int isPrizeLeft);
     void CollapseFriendGroup();
-    void ToggleFriendLabelPosition();  // aside, if the player stands here
+    void ToggleFriendLabelPosition();  // moves the friends sideways if the player is on this stage
 
     void AnimateMedalsReceived(int newMedals, Effect bronze, Effect silver, Effect gold);
     void AnimateStageUnlocked(Effect unlockParticleRef, int step) { StartRoutine(Unlock(unlockParticleRef, step)); }

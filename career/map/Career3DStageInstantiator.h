@@ -21,28 +21,28 @@ public:
 
     // Set by the scene
     engine::Ref<engine::SceneObject> careerCamera;
-    engine::Ref<Career3DStageInstance> baseStagePrefab, challengeStagePrefab;  // of matches; of mini-games
+    engine::Ref<Career3DStageInstance> baseStagePrefab, challengeStagePrefab;  // for matches, and for mini-games
     engine::Ref<Career3DLinkInstance> linkPrefab;
     engine::Ref<LinkPrizeItem> linkPrizePrefab;
     Effect bronzeMedalFxPrefab, silverMedalFxPrefab, goldMedalFxPrefab, linkFxPrefab, lockFxPrefab;
 
     void Initialize(QuantizedDragMovementHandler* qdmh);
 
-    // A group has the id of its chapter. The stage `fakeLockedStageID` looks locked, whatever it is.
+    // A group has the id of its chapter. The stage `fakeLockedStageID` looks locked, even if it isn't.
     void InstantiateGroup(int id, const Stages& stagesData, const engine::SceneObject& relativeToTransform, bool isLeft,
                           std::optional<int> currentStageID, std::optional<int> fakeLockedStageID);
     void UpdateGroup(int id, const Stages& stagesData, std::optional<int> currentStageID,
                      std::optional<int> fakeLockedStageID);
     void FreeGroup(int id);
     void FreeAll();
-    Career3DStageInstance* GetInstantiatedStage(int id) const;  // or none
+    Career3DStageInstance* GetInstantiatedStage(int id) const;  // or nullptr
     void RefreshFriends();
 
     void AnimateStageUpdate(int stageId, int newMedals);
     void AnimateStageUnlock(int stageId, int step);
     void AnimateStageToCurrent(int stageId);
     void AnimateStageToNonCurrent(int stageId);
-    void AnimateLinkToState(int linkId, float duration, bool active);  // a link has the id of the stage that it leaves
+    void AnimateLinkToState(int linkId, float duration, bool active);  // a link has the id of the stage at its start
 
     void FillInFrameDelayer(FrameDelayer& frameDelayer);
     void Prewarm();
@@ -74,5 +74,5 @@ private:
     std::map<int, InstantiatedGroup> groups_;
     std::map<int, engine::Ref<Career3DStageInstance>> stages_;
     std::map<int, engine::Ref<Career3DLinkInstance>> links_;
-    float balloonPhase_ = 0;  // of the next one, so that they don't float in step
+    float balloonPhase_ = 0;  // where the next balloon's animation begins: they must not float in sync
 };

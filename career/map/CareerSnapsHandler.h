@@ -1,5 +1,5 @@
 #pragma once
-// Asks for the packages with the pictures of the stages' cards, as the player comes near them.
+// Requests the packages with the pictures of the stages' cards, when the player comes near those stages.
 #include <string>
 
 #include "app/AssetBundleDownloadsManager.h"
@@ -16,7 +16,7 @@ public:
     void DownloadSnapsForChapter(int chapterId);
     void OnShowCareer();
     void OnNextStage(const CareerStageData& nextStageData);
-    void LoadSpecific(const std::string& pckName, UITierItem* caller);  // the last caller is refreshed when it is there
+    void LoadSpecific(const std::string& pckName, UITierItem* caller);  // refreshes the last caller afterwards
     void UnloadAll();
 
     int GetPriority() const override { return 2; }

@@ -1,5 +1,5 @@
 #pragma once
-// What the map's particle effects have in common.
+// Functions for the map's particle effects.
 #include "engine/draw/effects/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// A pool of the map, which is made when it is first needed and can be warmed up over several frames.
+// An object pool of the map. It is created when it is first needed, and can be warmed up over several frames.
 #include <functional>
 #include <optional>
 
@@ -14,8 +14,8 @@ public:
     }
     bool Exists() const { return pool_.has_value(); }
 
-    T* Take() { return pool_->GetItemFromPool(); }  // shown
-    void Release(engine::Ref<T>& slot) {            // what the slot holds, if anything
+    T* Take() { return pool_->GetItemFromPool(); }  // the item is then active
+    void Release(engine::Ref<T>& slot) {            // also empties the slot
         if (slot) pool_->ReleaseItem(slot);
         slot = nullptr;
     }
@@ -23,7 +23,7 @@ public:
         if (pool_) pool_->Clear();
     }
 
-    // Shows so many instances, each for one step, and takes them back.
+    // Shows `count` instances one after another, each for one step, and then releases them all.
     void WarmUp(FrameDelayer& delayer, int count, std::function<void(T&)> prepare = {}) {
         delayer.AddRequest(std::make_shared<FrameDelayedCallbackInvocationRequest>([this, count, prepare](int step) {
             if (!generated_.empty() && generated_.back()) generated_.back()->Owner().SetActive(false);

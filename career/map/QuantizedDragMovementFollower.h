@@ -1,5 +1,5 @@
 #pragma once
-// Keeps its object at the place that a drag handler has reached.
+// Keeps its object at the world position of a drag handler.
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
@@ -9,7 +9,7 @@ class QuantizedDragMovementFollower : public engine::Component {
 public:
     engine::Ref<QuantizedDragMovementHandler> handler;
 
-    void SetHandler(QuantizedDragMovementHandler* newHandler);  // goes there at once
+    void SetHandler(QuantizedDragMovementHandler* newHandler);  // also moves there at once
     void OnCreate() override { Listen(handler); }
 
 private:

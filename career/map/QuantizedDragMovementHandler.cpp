@@ -115,7 +115,7 @@ int Drag::IndexOf(int id) const {
 int Drag::GetClosestPosition(float drag, Filter filter) const {
     auto distance = [&](int i) { return std::abs(drag - keys_[i].dragPosition); };
     int closest = -1;
-    for (int i = filter.exactly ? 1 : 0; i < std::ssize(keys_); ++i)  // a search by type never ends on the first
+    for (int i = filter.exactly ? 1 : 0; i < std::ssize(keys_); ++i)  // a search by exact type never returns the first
         if (filter.Admits(keys_[i]) && (closest < 0 || distance(i) < distance(closest))) closest = i;
     return closest;
 }

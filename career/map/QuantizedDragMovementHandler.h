@@ -1,7 +1,7 @@
 #pragma once
 // Turns vertical drags anywhere on the screen into a position along a row of stops, the key positions, each of which
-// has a place in the world. When the finger lifts, it comes to rest on a primary one. It polls touches and mouse
-// itself. The finger's side is in QuantizedDragMovementHandler_Drag.cpp.
+// has a position in the world. When the finger lifts, it comes to rest on a primary one. It polls touches and mouse
+// itself. Touches and the drag are handled in QuantizedDragMovementHandler_Drag.cpp.
 #include <deque>
 #include <functional>
 #include <map>
@@ -24,7 +24,7 @@ public:
 
     struct HandleDefinition {
         HandleComputeType type = HandleComputeType::None;
-        engine::Vector3 manualHandle;  // from the key position's place
+        engine::Vector3 manualHandle;  // relative to the key position
     };
 
     struct KeyPositionDefinition {
@@ -34,7 +34,7 @@ public:
         Kind type = Kind::Primary;
         bool countsForAbsolute = true;
         engine::Vector3 worldPosition;
-        HandleDefinition previousHandle, nextHandle;  // of the curves that come in and go out
+        HandleDefinition previousHandle, nextHandle;  // Bézier handles towards the key positions before and after it
     };
 
     struct KeyPosition {
@@ -53,7 +53,7 @@ public:
 
     float startDragNormalizedOffset = 0.03f;  // screen heights that turn a press into a drag
     float scrollSpeed = 175;                  // drag units for each screen height
-    int samplings = 4;                        // from which the speed is taken
+    int samplings = 4;                        // number of samples from which the speed is computed
     float centeringBaseDuration = 1;          // seconds
     float flingSpeed = 4.5f;                  // drag units a second
 
@@ -70,7 +70,7 @@ public:
     bool SetKeyPositionType(int id, Kind type);
     void RecomputeMinAndMaxDrags(bool clampWhenNotEnabled);
     void Initialize(bool canInteract, std::optional<int> initialPosition = {});  // throws without key positions
-    void Free();                                                                 // stops without an event
+    void Free();                                                                 // stops without invoking events
 
     // ==== Whether a drag may begin
     void SetUserInteractable(bool canInteract);  // also ends the bypass
@@ -98,8 +98,8 @@ public:
     bool AnimateToPreviousKeyPositionOfType(int animationId, Kind type, bool includeNotEnabled, bool forceIfDragging,
                                             Duration duration, Ease ease);
 
-    // ==== Queries. Normalized: a share of the range that can be dragged. Absolute: of that of the key positions that
-    // count for it. Ids and groups are -1 where there is none.
+    // ==== Queries. Normalized: a share of the range that can be dragged. Absolute: a share of the range of the key
+    // positions with `countsForAbsolute`. Ids and groups are -1 where there is none.
     float GetDragPosition() const { return drag_; }
     const engine::Vector3& GetAbsolutePosition() const { return position_; }
     float GetNormalizedDragPosition() const { return hard_.Share(drag_); }
@@ -131,7 +131,7 @@ private:
     struct Filter {
         Kind type;
         bool includeNotEnabled;
-        bool exactly = false;  // else it is the worst type
+        bool exactly = false;  // else also better types
 
         bool Admits(const KeyPosition& key) const {
             return (key.enabled || includeNotEnabled) && (exactly ? key.type == type : key.HasWorstType(type));
@@ -157,7 +157,7 @@ private:
         double endTime = 0;  // when the next drag began
     };
 
-    // Searches answer with a place in `keys_`, or -1.
+    // These return an index in `keys_`, or -1.
     int IndexOf(int id) const;
     int GetClosestPosition(float drag, Filter filter) const;
     int GetNextPosition(float drag, Filter filter) const;
@@ -173,7 +173,7 @@ private:
     void StartCentering(float target, float duration, Ease ease, std::optional<int> animationId = {});
     void StartIdleState(float drag);
     void EndAnimation(bool hasFinished);
-    bool StepCentering();  // whether it has arrived
+    bool StepCentering();  // returns whether it has arrived
     void TellPosition();
     void TellKey(int index, int& told, const engine::Event<const KeyPosition&>& changed) const;
 
@@ -199,7 +199,7 @@ private:
     bool userInteraction_ = false, tempBypass_ = false;
     std::function<bool()> mayInteract_;
     std::map<int, float> pressHeights_;  // by finger, or MousePointerId
-    int pointer_ = -1;                   // that drags
+    int pointer_ = -1;                   // the finger that drags, or MousePointerId
     std::deque<Sample> samples_;
     float beginDrag_ = 0, speed_ = 0;
     std::optional<Fling> lastFling_;

@@ -84,7 +84,7 @@ void Drag::StepDrag() {
     }
 }
 
-// The share of the finger's way that is left, down to 0 at the ends.
+// The share of the finger's movement that the map follows: 1 inside `soft_`, down to 0 at the ends of `hard_`.
 float Drag::Resistance() const {
     if (drag_ < soft_.min && soft_.min != hard_.min) return Range{hard_.min, soft_.min}.Share(drag_);
     if (drag_ > soft_.max && soft_.max != hard_.max) return 1 - Range{soft_.max, hard_.max}.Share(drag_);

@@ -1,5 +1,5 @@
 #pragma once
-// Gives the renderer beside it the material of one of some states, known by name or by their place in the list.
+// Gives the renderer on the same object the material of a state. States are chosen by name or by index.
 #include <memory>
 #include <optional>
 #include <string>

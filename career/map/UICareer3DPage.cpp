@@ -53,7 +53,7 @@ static float PlaceOnBar(int keyPositionId) {
     return Career3DManager::Get()->quantizedDragMovementHandler->GetAbsoluteNormalizedDragPosition(keyPositionId);
 }
 
-// Something may open over the map while it moves, which sets `canTap` when it comes to rest.
+// `canTap` isn't enough: the map sets it when it stops moving, and a window may have opened over it meanwhile.
 bool CareerPage::CanTap() {
     const UIRoot& menus = *UIRoot::Instance();
     const bool isCovered = UIManager::Get()->FrontPopup() || UILoader::IsActive() ||
@@ -81,7 +81,7 @@ void CareerPage::OnEnd() {
     if (ServerConnection* connection = ServerConnection::Instance()) connection->Unsubscribe(this);
 }
 
-// ---- Coming and going
+// ---- Showing and hiding
 
 void CareerPage::Signal_OnShow() {
     if (!std::exchange(pageInitialized_, true)) PageInitialize();
@@ -105,7 +105,7 @@ void CareerPage::Signal_OnShow() {
             !progress->IsInfiniteMatchesActive() && progress->Health < (*LifeLostQuitting ? 2 : 1);
         ShowCareer();
         if (isOutOfLives)
-            UIRoot::Instance()->ShowCareerRefillPanel(true);  // last, or the map would take taps through it
+            UIRoot::Instance()->ShowCareerRefillPanel(true);  // last; otherwise the map would take taps through it
     } else if (Career3DManager::Get()->StartCareer()) {
         ShowCareer();
     }
@@ -141,7 +141,7 @@ void CareerPage::Signal_OnHide() {
     *UIFriendsGroup::currentOpened = -1;
 }
 
-void CareerPage::OnDisable() {  // also when the shop covers it: the show at a chapter's end has put the music out
+void CareerPage::OnDisable() {  // brings back the music that the celebration has faded out; also under the shop
     if (GameAudioManager* audio = GameAudioManager::Get(); audio && finalText_.IsRunning())
         audio->FadeInMusic("interface", 0.4f, GameAudioManager::STANDARD_MUSIC_VOLUME);
 }
@@ -157,7 +157,7 @@ void CareerPage::OnLeaving(const std::string&) {
 }
 
 bool CareerPage::HasLeft() const {
-    return !careerAvailable_ || anim->Current().Is("MainPageStart");  // the player won't wait for the map
+    return !careerAvailable_ || anim->Current().Is("MainPageStart");  // without waiting for a map that isn't loaded yet
 }
 
 // ---- While it shows
@@ -189,7 +189,7 @@ void CareerPage::OnFirstUpdate() {
     if (std::exchange(*fromMain, false) && TimeManager::time() > crowdSoundEnd_) {
         constexpr float kDelay = 0.3f;
         GameAudioManager* audio = GameAudioManager::Instance();
-        audio->PlaySoundDelayed("menu_career_crowd", 0.4f, kDelay);  // from afar: the map is opened often
+        audio->PlaySoundDelayed("menu_career_crowd", 0.4f, kDelay);  // quietly, because the map is opened often
         if (const Sound* crowd = audio->GetAudioClip("menu_career_crowd"))
             crowdSoundEnd_ = TimeManager::time() + crowd->Length() + kDelay;
     }
@@ -266,7 +266,7 @@ void CareerPage::OnConnectionLost(bool /*requested*/) {
     UpdateLivesBar(false);
 }
 
-// ---- The show at a chapter's end
+// ---- The celebration at a chapter's end
 
 void CareerPage::AnimateFinalText(const std::string& stageName, const std::string& completedName, float delay) {
     finalText_ = StartRoutine(FinalText(stageName, completedName, delay));

@@ -1,5 +1,5 @@
 #pragma once
-// What lies over the career's map: money, medals, lives, the chapter's name, friends, and the show at a chapter's end.
+// What lies over the career's map: money, medals, lives, the chapter's name, friends, and the celebration of a chapter.
 #include <memory>
 
 #include "engine/scene/PerRun.h"
@@ -20,11 +20,11 @@ class CanvasGroup;
 
 class UICareer3DPage : public UIMenuPage, public IConnectionStateListener, public engine::SizeListener {
 public:
-    static inline engine::PerRun<bool> canTap;  // what takes the map's touches away gives them back; see CanTap()
+    static inline engine::PerRun<bool> canTap;  // screens that block the map clear it, and set it again; see CanTap()
 
     // Set by the page that leads here
     static inline engine::PerRun<bool> fromMain;
-    static inline engine::PerRun<bool> FromReward;        // from a match: the map shows what it has changed
+    static inline engine::PerRun<bool> FromReward;  // the player comes from a match: the map shows what has changed
     static inline engine::PerRun<bool> LifeLostQuitting;  // the player has left that match, which costs a life
     static inline engine::PerRun<bool> NoEnterAnim;
 
@@ -34,7 +34,7 @@ public:
     engine::Ref<AnimatedTextUpdater> MedalsCounterText;
     engine::Ref<engine::SceneObject> healthBarAnchor;
     std::vector<engine::Ref<UICareerFriend>> friendsAboveUi, friendsBellowUi;
-    engine::Ref<engine::CanvasGroup> FullscreenPanel;  // of the show
+    engine::Ref<engine::CanvasGroup> FullscreenPanel;  // of the celebration
     engine::Ref<CareerTextAnimator> stageTextAnimator, completedTextAnimator;
     engine::Ref<engine::CanvasGroup> completedTextCanvasGroup;
     engine::Ref<engine::SceneObject> FxPrefab, fxPlaceHolder;
@@ -44,12 +44,12 @@ public:
     static bool CanTap();  // stages, friends and the map's drag take touches
     bool MapTakesTaps() const { return careerAvailable_ && CanTap(); }
     void ShowCareer();                                                         // once the map is loaded
-    std::shared_ptr<CareerChapterUiData> GetCurrentVisualizedChapter() const;  // or none
+    std::shared_ptr<CareerChapterUiData> GetCurrentVisualizedChapter() const;  // or nullptr
     void UpdateFriendsAboveAndBelow();
     void ResetViewOnPlayer();
-    void OfferGoods(bool offered);  // the ways to the shop and to lives: not while the map celebrates
+    void OfferGoods(bool offered);  // enables the buttons to the shop and to lives; off while the map is animated
     void HoldCrowdSoundUntil(double time) { crowdSoundEnd_ = time; }  // another screen plays it
-    // The show; the map goes on when it has ended.
+    // Celebrates a completed chapter. When that has ended, the map's animation goes on.
     void AnimateFinalText(const std::string& stageName, const std::string& completedName, float delay);
 
     void Signal_OnShow() override;

@@ -118,14 +118,14 @@ engine::Routine UIFriendLabel::Fade() {
     }
 }
 
-// So far from its colour of now towards that at which the fade ends.
+// Moves the colours by `share` from the current one towards the fade's last one.
 void UIFriendLabel::Tint(float share) {
     bg1->color = Lerp(bg1->color, TargetColor(), share);
     for (engine::SpriteRenderer* part : {bg2, plus, avatarImage, loading})
         if (part) part->color = Lerp(bg1->color, TargetColor(), share);
 }
 
-// A fade doesn't stay halfway.
+// Completes a fade that is running.
 void UIFriendLabel::OnDisable() {
     if (!bg1 || !mask) return;
     StopAllRoutines();

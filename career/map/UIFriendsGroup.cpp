@@ -23,7 +23,7 @@ DESCRIBE(UIFriendsGroup) {
 static constexpr size_t kMostFriendLabels = 5;
 
 void UIFriendsGroup::OnCreate() {
-    if (cam) return;  // the set-up came first, while its pad was hidden
+    if (cam) return;  // Setup has called this already, while the pad was hidden
     initialPos_ = mainLabel->Owner().LocalPosition();
     cam = Career3DManager::Get()->career3DCamera->Get<engine::Camera>();
     Get<Billboard>()->camera = &cam->Owner();
@@ -64,7 +64,7 @@ void UIFriendsGroup::OnFrame() {
     if (const bool shows = *currentOpened == -1; shows != mainLabel->IsVisible()) mainLabel->ToggleVisibility(shows);
 }
 
-// --- Places
+// --- Positions
 
 float UIFriendsGroup::ScreenX() const {
     return cam->WorldToViewport(Owner().Position()).x;
@@ -88,7 +88,7 @@ const UIFriendsGroup::Combination& UIFriendsGroup::OpenPlaces() const {
     return count <= 2 ? uiCombination2 : count == 3 ? uiCombination3 : count == 4 ? uiCombination4 : uiCombination5;
 }
 
-// The main label to the first place, and the others that are out to theirs.
+// Moves the main label to the first position, and the other labels that are shown to the next ones.
 engine::Routine UIFriendsGroup::MoveLabels(Combination places, float seconds) {
     for (float t = 0; t < seconds;) {
         t += TimeManager::deltaTime();

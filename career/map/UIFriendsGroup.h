@@ -16,22 +16,23 @@ class Camera;
 
 class UIFriendsGroup : public engine::Component {
 public:
-    using Combination = std::vector<engine::Vector3>;  // a place for each label, the group's own first
+    using Combination = std::vector<engine::Vector3>;  // a position for each label, the main label first
 
     static inline engine::PerRun<int> currentOpened{-1};  // the stage whose group is open
-    static inline engine::PerRun<int> nextToOpen{-1};     // and whose waits for that one to close
+    static inline engine::PerRun<int> nextToOpen{-1};     // the stage whose group opens when that one has closed
     static inline engine::PerRun<bool> willClose;         // when the finger lifts
 
     // Set by the template
     engine::Ref<UIFriendLabel> mainLabel;
     engine::Ref<engine::SceneObject> poolPrefab;
     Combination uiCombination2, uiCombination3, uiCombination4, uiCombination5;  // by the number of friends
-    Combination uiCombinationLeft, uiCombinationRight;                      // to that side, away from the screen's edge
+    Combination uiCombinationLeft, uiCombinationRight;  // open to that side, away from the screen's edge
     Combination uiCombinationCurrentStage, uiCombinationCurrentStageRight;  // beside the player's own label
 
     engine::Ref<engine::Camera> cam;  // the map's
 
-    // The side on which it makes room for the player: 1 left, -1 right, 0 by its place on the screen, 2 as before.
+    // `outsideLeft`: the side on which it makes room for the player: 1 left, -1 right, 0 by its position on the screen,
+    // 2 as before.
     void Setup(const std::vector<vazizo::friend_progress>& friends, int id, int outsideLeft);
     void MoveOutside(bool value);
     void ForceCollapse();

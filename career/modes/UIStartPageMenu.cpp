@@ -53,7 +53,7 @@ static UIMainPage* MainPageForPress(std::string_view sound = "") {
     return !*UITimedBagButton::pressed && Press(Gate::Inputs, sound) ? ShownMainPage() : nullptr;
 }
 
-// --- Coming and going
+// --- Showing and hiding
 
 void UIStartPageMenu::OnCreate() {
     menuAnim_ = Get<engine::ClipPlayer>();
@@ -102,7 +102,7 @@ void UIStartPageMenu::SetupLabels() {
     tfNewCareerLevelLabel->SetKey("label_new");
 }
 
-// More than at his last visit, and he is near their beginning.
+// Whether there are more chapters than at the player's last visit, and he is at most two chapters from the last one.
 bool UIStartPageMenu::HasNewChapters() const {
     const CareerManager* career = CareerManager::Instance();
     const int before = UserPlayerPrefsHandler::Get()->GetLastCareerChaptersNumber();
@@ -192,7 +192,7 @@ void UIStartPageMenu::ShowExtra(Extra extra, const char* titleKey) {
     tfMoreTitle->SetText(Translate(titleKey));
 }
 
-// The title makes room for it.
+// The title moves up to make room for the subtitle.
 void UIStartPageMenu::ShowSubtitle(bool shown) {
     Show(tfMoreSubtitle, shown);
     engine::RectTransform& title = tfMoreTitle->OwnRect();

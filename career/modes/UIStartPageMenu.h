@@ -1,6 +1,6 @@
 #pragma once
-// The ways to play, on the main page, which does what they ask. The extra button leads to the mini-games, or straight
-// to a free spin or lucky shot while one waits.
+// The main page's buttons for the career and the kinds of match; the main page handles their clicks. The extra button
+// leads to the mini-games, or directly to a free spin or lucky shot if there is one.
 #include <memory>
 #include <optional>
 #include <vector>
@@ -19,7 +19,8 @@ class UIImage;
 
 class UIStartPageMenu : public engine::Component {
 public:
-    // The extra button has opened a free play, so leaving it unused declines it: it isn't offered there again.
+    // The first is set when the extra button has opened a free play. If the player then leaves it unused, it counts as
+    // declined, and the button doesn't offer it again.
     static inline engine::PerRun<bool> canBeSetAsDeclined, spinDeclined, luckyShotDeclined;
 
     // Set by the scene

@@ -1,5 +1,5 @@
 #pragma once
-// Announces a mode of the game, and offers free kicks at once.
+// Announces a kind of match that is now unlocked, and offers free kicks at once.
 #include <string>
 
 #include "ui/UIWindow.h"

@@ -1,5 +1,5 @@
 #pragma once
-// Announces what a new level has unlocked, and hands back to the results.
+// Announces what a new level has unlocked. When it closes, the results page goes on.
 #include <vector>
 
 #include "engine/scene/PerRun.h"

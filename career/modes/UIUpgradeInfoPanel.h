@@ -1,5 +1,5 @@
 #pragma once
-// Tells what a new version of the game has brought, and offers the way to the skills.
+// Shows what is new in this version of the game, with a button to the skills.
 #include "ui/UIWindow.h"
 
 namespace engine {

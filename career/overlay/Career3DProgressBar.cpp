@@ -32,7 +32,7 @@ void ProgressBar::OnStart() {
     SetNormalizedPosition(normalizedPosition_);
 }
 
-// ---- Its marks
+// ---- Marks on the bar
 
 float ProgressBar::GetPos(float normalizedPos) const {
     return LerpUnclamped(LowerBulletImage->Owner().Position().y, UpperBulletImage->Owner().Position().y, normalizedPos);
@@ -72,7 +72,7 @@ void ProgressBar::SetNormalizedPosition(float normalizedPosition) {
     PutAt(*PositionBullet, normalizedPosition_);
 }
 
-// ---- Coming and going, and the finger
+// ---- Showing, hiding and dragging
 
 void ProgressBar::Show() {
     visible_ = canvasGroup->blocksRays = true;
@@ -111,7 +111,7 @@ void ProgressBar::FollowFinger() {
     map->SetPositionOnStadium();
 }
 
-// The end of a motion that the player leaves isn't told.
+// If the player leaves while the map moves, Hide isn't called.
 void ProgressBar::OnDisable() {
     visible_ = hasMoveFocus_ = canvasGroup->blocksRays = false;
     canvasGroup->SetAlpha(0);

@@ -1,7 +1,7 @@
 #pragma once
 // The bar beside the map: a point for each stadium, how far the player has come, and where the camera is. It shows
-// while the map moves, and its bullet can be held to move the map. Positions are shares of its height; Pos is the
-// height in the world.
+// while the map moves, and its bullet can be held to move the map. Positions are shares of its height; "Pos" in a name
+// means a height in the world.
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -18,7 +18,7 @@ public:
     using Object = engine::Ref<engine::SceneObject>;
 
     engine::Ref<engine::CanvasGroup> canvasGroup;
-    float appearSpeed = 4, disappearSpeed = 2;  // of its opacity and of the bullet's size, a second
+    float appearSpeed = 4, disappearSpeed = 2;  // change of its opacity and of the bullet's size per second
     float disappearDelay = 1;                   // seconds
     engine::Ref<engine::RectTransform> BarWrapper;
     engine::Ref<engine::UIImage> BarFill, LowerBulletImage, UpperBulletImage;

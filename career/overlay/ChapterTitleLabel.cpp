@@ -47,7 +47,7 @@ void ChapterTitleLabel::OnFrame() {
 void ChapterTitleLabel::RequestFlag(const Chapter& chapter) {
     loadingChapter_ = chapter;
     loadedSprite_ =
-        Sprite::Exists(chapter->FlagUiId) ? Sprite::Find(chapter->FlagUiId) : nullptr;  // unless a newer one came
+        Sprite::Exists(chapter->FlagUiId) ? Sprite::Find(chapter->FlagUiId) : nullptr;  // until another is loaded
     DynamicImageCacher::Get()->StopAllRequests(*this);
     DynamicImageCacher::Get()->LoadSpriteWithID(*this, chapter->FlagUiId);
 }

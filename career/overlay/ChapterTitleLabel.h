@@ -1,5 +1,5 @@
 #pragma once
-// Name and flag of the chapter in view. For another one it slides out to the left, and comes back.
+// Name and flag of the chapter in view. When the chapter changes, the label slides out to the left, and back in.
 #include <optional>
 
 #include "app/packages/DynamicImageCacher.h"

@@ -18,7 +18,7 @@ void UICareerChapterRequirements::Setup(const CareerChapterData& chapter) {
     if (chapter.thisSessionRequiredStars < 1) return;
     SceneObject& medals = *Owner().FindChild("medals");
     const std::string words = Translate("menu_requires");
-    for (const std::string layer : {"", "Stroke"}) {  // outlined texts need no second one
+    for (const std::string layer : {"", "Stroke"}) {  // outlined texts have no "Stroke" label
         if (SceneObject* label = medals.FindChild("tfRequires" + layer)) {
             label->SetLocalScale(requiresScaleOrig_ * (Utf16Length(words) > 11 ? 0.75f : 1));
             label->Get<Text>()->SetText(words);

@@ -1,5 +1,5 @@
 #pragma once
-// The medals that a chapter's lock asks for. Its parts are found by name below "medals".
+// The number of medals that a locked chapter requires. Its parts are found by name below "medals".
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
@@ -7,7 +7,7 @@ struct CareerChapterData;
 
 class UICareerChapterRequirements : public engine::Component {
 public:
-    void Setup(const CareerChapterData& chapter);  // nothing for one that asks for none
+    void Setup(const CareerChapterData& chapter);  // does nothing for a chapter that requires none
 
     void OnCreate() override;
 

@@ -1,5 +1,5 @@
 #pragma once
-// The picture of a friend who is ahead of the chapter in view, or behind it. It shows once the picture is there.
+// The picture of a friend who is ahead of the chapter in view, or behind it. It shows once the picture is loaded.
 #include <optional>
 #include <string>
 

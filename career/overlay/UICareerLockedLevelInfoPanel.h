@@ -1,5 +1,5 @@
 #pragma once
-// Tells which level a stage asks for: the number stands between the two halves of a sentence.
+// Shows which player level a stage requires, with the number between the two halves of a sentence.
 #include <memory>
 
 #include "ui/UIWindow.h"

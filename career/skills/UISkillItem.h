@@ -20,7 +20,7 @@ public:
     UISkillItemData skillItemData;
     std::shared_ptr<Skill> currSkill;
 
-    void Setup(UISkillItemData data, bool usePrevExp);  // `usePrevExp`: as before the last cards came
+    void Setup(UISkillItemData data, bool usePrevExp);  // `usePrevExp`: without the cards that came last
     void SetupStatus(bool usePrevExp);
     void AnimateExpFromPrevToCurrent();
     bool IsAnimating() const { return addingExp; }

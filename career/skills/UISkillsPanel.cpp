@@ -88,7 +88,7 @@ void UISkillsPanel::ShowPerkFeedback(const engine::Vector3& kPos, SkillTypes typ
     if (SendSparks(kPos, statsIndicator->GetLastFreeItem(row, static_cast<int>(type)), ParticlesColor))
         grownRow_ = row;
     else
-        UpdateStats();  // those of another skill are on their way
+        UpdateStats();  // the sparks of another skill are still flying
 }
 
 void UISkillsPanel::OnSparksArrived() {

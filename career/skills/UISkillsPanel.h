@@ -1,5 +1,5 @@
 #pragma once
-// The player's skills and their upgrades, two to a row, above his strengths.
+// The player's skills and their upgrades, two to a row, above his stats.
 #include <memory>
 
 #include "customization/balls/UICollectionPanel.h"
@@ -15,7 +15,7 @@ class Button;
 
 class UISkillsPanel : public UICollectionPanel {
 public:
-    static inline engine::PerRun<bool> NoEnterAnim, FromOpenBagPage;  // until it hides
+    static inline engine::PerRun<bool> NoEnterAnim, FromOpenBagPage;  // reset when the panel hides
 
     // Set by the scene
     engine::Ref<engine::SceneObject> SkillItemContainerPrefab, ScrollSection, PerkParticles_03;

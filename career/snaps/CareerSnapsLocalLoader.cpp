@@ -14,7 +14,7 @@ static std::string PathOfSnap(const std::string& package, const std::string& spr
                        spriteName);
 }
 
-// Not before the configuration names them.
+// Does nothing until the configuration has been read.
 void Snaps::EnsureInitialized() {
     const ConfigurationManager* configuration = ConfigurationManager::Instance();
     if (*initialized || !configuration || configuration->careerSnapsPackages.empty()) return;

@@ -18,11 +18,11 @@ public:
 
     static constexpr const char* ResourcesPathPrefix = "CareerSnaps/";
 
-    static Picture GetSprite(const std::string& infoImageId);               // or none
+    static Picture GetSprite(const std::string& infoImageId);               // or nullptr
     static bool IsPackageAvailableLocally(const std::string& packageName);  // all of its pictures are
     static bool AreAllLocalSnapsAvailable();
-    static void EnsureRegistered();                                             // the image cache gets them all
-    static void RegisterSprite(const std::string& id, const Picture& picture);  // in place of one of that id
+    static void EnsureRegistered();                                             // adds them all to the image cache
+    static void RegisterSprite(const std::string& id, const Picture& picture);  // replaces a picture with that id
 
 private:
     static void EnsureInitialized();

@@ -45,7 +45,7 @@ bool TierData::IsTierRedyOnDevice() const {
     return IsOptionalPackReady(packageName) && (!stadium || IsOptionalPackReady(stadium->packageName));
 }
 
-// ---- Its players
+// ---- Number of players shown
 
 static int InflatedPopulation(const TierData& tier, int real) {
     Random& random = Random::Shared();
@@ -79,7 +79,7 @@ void TierData::ResetAllDisplayPopulationCaches(const ConfigTable<int, TierData>&
     for (const auto& [id, tier] : tiers) tier->ResetDisplayPopulationCache();
 }
 
-// ---- Its pictures
+// ---- Pictures
 
 void TierData::BeginDownloadImages() {
     using namespace AssetBundles2;

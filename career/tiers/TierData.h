@@ -16,10 +16,10 @@ namespace AssetBundles2 {
 class AssetBundleDownloadOperation;
 }
 
-// A room of matches against others: what they cost and give, how they are played and where.
+// A tier: one of the six leagues in one kind of match, with the fee, prize, rules and stadium of its matches.
 struct TierData {
-    int id = 0;  // key of the table of tiers
-    int TierId = 0;
+    int id = 0;      // key of the table of tiers
+    int TierId = 0;  // the number of its league, from 1
     std::string stageName;
     StagePackage package = StagePackage::Local;
     std::string displayName;
@@ -29,7 +29,7 @@ struct TierData {
     int pointsToWin = 0;
     GameplayTypes gameplayType = GameplayTypes::None;
     GameplayRuleTypes gameplayRuleType = GameplayRuleTypes::None;
-    MiniGameType miniGameType = MiniGameType::TargetShoting;  // of records that are made to start a mini-game
+    MiniGameType miniGameType = MiniGameType::TargetShoting;  // only in records that are made to start a mini-game
     std::shared_ptr<const MiniGameData> miniGameData;
     engine::Color titleBackgroundColor;
     engine::Rect logoRect;
@@ -54,7 +54,7 @@ struct TierData {
     std::string backgroundImage, logoImage;
     std::string imagesBundleName;  // the package of its "logo" and "snap"
     std::shared_ptr<AssetBundles2::AssetBundleDownloadOperation> imagesDownload;  // while under way
-    mutable double lastPopulationTime = -1;  // of the number of players that is shown
+    mutable double lastPopulationTime = -1;  // game time at which the number below was made up
     mutable int lastPopulationValue = -1;
 
     std::shared_ptr<TierData> Clone() const { return std::make_shared<TierData>(*this); }
@@ -64,7 +64,7 @@ struct TierData {
     bool IsTierRedyOnDevice() const;  // its packages are loaded
     static bool IsOptionalPackReady(const std::string& name);
 
-    // How many players it is said to have: made up from the server's number, and kept for half a minute.
+    // The number of players that is shown. It is made up from the server's number, and changes after half a minute.
     int GetTierDisplayPopulation() const;
     void ResetDisplayPopulationCache() const { lastPopulationTime = -1, lastPopulationValue = -1; }
     static void ResetAllDisplayPopulationCaches(const ConfigTable<int, TierData>& tiers);

@@ -5,7 +5,7 @@ namespace engine {
 class Sprite;
 }
 
-// The pictures of the six leagues that are built in; none for other numbers.
+// The built-in pictures of the six leagues, by TierData::TierId; nullptr for other numbers.
 struct TierLeagueLogos {
     static std::shared_ptr<const engine::Sprite> Get(int tierNumber);
 };

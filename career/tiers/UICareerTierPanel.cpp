@@ -30,7 +30,7 @@ DESCRIBE(UICareerTierPanel, UIWindow) {
 
 void UICareerTierPanel::OnShow(std::shared_ptr<CareerStageData> stage) {
     UISound::Panel();
-    GameAudioManager::Instance()->PlaySound("menu_congratulation_panel", 0.3f);  // softly: it comes before each match
+    GameAudioManager::Instance()->PlaySound("menu_congratulation_panel", 0.3f);  // quiet: it plays before each match
     Setup(std::move(stage));
     Enter();
 }

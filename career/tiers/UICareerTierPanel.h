@@ -35,7 +35,7 @@ public:
     void Signal_OnBtCloseRelease() { Signal_OnCloseRelease(); }
     void OnBackButtonAction() override { Signal_OnContinueRelease(); }
     void ClosePopupInternalDelayed(float delay) { CloseAfter(delay); }
-    static void StartGamePlay();  // the current stage's mini-game, once the stadium is there
+    static void StartGamePlay();  // the current stage's mini-game, once the stadium is loaded
 
     void OnFrame() override;
 

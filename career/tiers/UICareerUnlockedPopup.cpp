@@ -46,7 +46,7 @@ void UICareerUnlockedPopup::OnShowForCareer() {
 void UICareerUnlockedPopup::OnShowForLS(const std::string& unlockTitle, const std::string& descr,
                                         const std::string& keepPlayingText, bool playSound) {
     subject_ = Sequel::LuckyShot;
-    Anim()->Play("PopupEnter", 0, 1);  // it is there at once
+    Anim()->Play("PopupEnter", 0, 1);  // skips the entrance animation
     if (playSound)
         PlayUnlockFanfare();
     else

@@ -1,5 +1,5 @@
 #pragma once
-// Tells that the career has opened, or that the lucky shot is ready. Its main button leads there.
+// Announces that the career is unlocked, or that the lucky shot is ready. Its main button leads there.
 #include <memory>
 #include <string>
 
@@ -18,7 +18,7 @@ public:
     engine::Ref<engine::UIImage> imgBanner;
     std::shared_ptr<const engine::Sprite> careerSprite, lsSprite;
 
-    // One of these follows the push.
+    // Call one of these after pushing the popup.
     void OnShowForCareer();
     void OnShowForLS(const std::string& unlockTitle, const std::string& descr, const std::string& keepPlayingText,
                      bool playSound);

@@ -100,7 +100,7 @@ void UIChallengeTiersPage::OnFriendAvatarReceived(const Picture& sprite, const s
     if (url == friendAvatarUrl_) friendAvatarImage->SetSprite(sprite);
 }
 
-// --- The game and its leagues
+// --- The kind of match and its leagues
 
 void UIChallengeTiersPage::ShowGame() {
     const GameplayTypes game = GameManager::Instance()->GameplayTypeForOffgameChallenge();

@@ -1,5 +1,5 @@
 #pragma once
-// Where the player chooses the game and the league in which he challenges GameManager::ChallengingFriendInfo.
+// Where the player chooses the kind of match and the league for a challenge to GameManager::ChallengingFriendInfo.
 #include <memory>
 #include <string>
 #include <vector>
@@ -29,7 +29,7 @@ public:
     engine::Ref<ButtonStateSwapper> attackerDefender, shootingRace;
     engine::Ref<engine::Text> attackerDefenderLabel, shootingRaceLabel;
     engine::Ref<UITiersScroller> tiersScroller;
-    std::vector<engine::Ref<engine::SceneObject>> disactivablesElements;  // rest while the shop covers the page
+    std::vector<engine::Ref<engine::SceneObject>> disactivablesElements;  // hidden while the shop covers the page
 
     void Signal_OnShow() override;
     void Signal_OnHide() override {}

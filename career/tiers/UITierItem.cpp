@@ -63,7 +63,7 @@ void UITierItem::OnFrame() {
     UpdateRotation();
 }
 
-// --- Its faces
+// --- What it shows
 
 void UITierItem::Setup(std::shared_ptr<TierData> data, engine::SceneObject* scrollerGO, bool isForCareer) {
     Show(innerContent, true);
@@ -154,9 +154,9 @@ void UITierItem::UpdateTierLockState() {
                  hasLevel ? Translate("tier_comingsoon") : Translate("unlocks_at_level", internalData_->levelLock));
 }
 
-// --- What may still be on its way
+// --- Downloads
 
-// Of the stage that this tier is played in, in per cent; none when nothing of it is being downloaded.
+// The download progress of the tier's stage, in per cent; nullopt when it isn't being downloaded.
 static std::optional<int> DownloadPercent(const TierData& tier, bool onlyCurrent) {
     const DownloadsManager* downloads = DownloadsManager::Get();
     if (!downloads) return {};
@@ -168,7 +168,7 @@ static std::optional<int> DownloadPercent(const TierData& tier, bool onlyCurrent
     return engine::ToInt(std::ceil(operation->progress() * 100));
 }
 
-static constexpr int kUnknownPercent = 50;  // what a download says that can't tell
+static constexpr int kUnknownPercent = 50;  // reported by a download that doesn't know its progress
 
 void UITierItem::ShowDownload() {
     const std::optional<int> percent = DownloadPercent(*internalData_, false);
@@ -186,7 +186,7 @@ void UITierItem::OnRefreshTiersDownloads() {
     ShowText(tfDownloadLabel, engine::Str(Translate("menu_downloading"), ": ", *percent, "%"));
 }
 
-// Taken in the stage's own place, where there is such a picture.
+// The picture for the stage's own chapter, if there is one; else the general one.
 static UIData::Picture SnapOfStage(const CareerStageData& stage) {
     const std::string local = engine::Str("CareerSnaps/", stage.infoImageId, "_", stage.chapterID);
     return engine::Sprite::Exists(local) ? engine::Sprite::Find(local)
@@ -251,7 +251,7 @@ void UITierItem::UpdateRotation() {
     }
 }
 
-// A flip that was hidden halfway is over.
+// Completes a flip that was interrupted when the card was hidden.
 void UITierItem::OnEnable() {
     const bool toInfo = tierRotState == TierRotState::RotatingToInfoes;
     if (!toInfo && tierRotState != TierRotState::RotatingToNormal) return;

@@ -1,6 +1,6 @@
 #pragma once
-// The card of a league, of a challenge to a friend, or of a stage of the career. Pressing it starts the match.
-// Sources: UITierItem (its faces), _Career (a stage's goals and rules), _Press.
+// The card of a tier, of a challenge to a friend, or of a stage of the career. Pressing it starts the match.
+// Sources: UITierItem (what it shows, and its flip), _Career (a stage's goals and rules), _Press.
 #include <memory>
 #include <string>
 #include <vector>
@@ -33,7 +33,7 @@ public:
         tfComingSoon;
     engine::Ref<engine::Text> tfLocked;
     std::vector<engine::Ref<engine::ClipPlayer>> prizeBounceAnims;
-    // While something is on its way
+    // While something is being downloaded
     engine::Ref<engine::SceneObject> downloadingStuff, downloadingStuffError, iconLoadingImages;
     engine::Ref<engine::Text> tfDownloadLabel, tfDownloadInfo, textLoading;
     engine::Ref<UIBar> downloadBar;
@@ -52,7 +52,7 @@ public:
     void RefreshForCareer() { SetupForCareer(careerStageData_); }
     const std::shared_ptr<TierData>& GetTierData() const { return internalData_; }
     bool BtnsEnabled() const { return btnsEnabled_; }
-    void SetBtnsEnabled(bool enabled);  // it takes presses, and its prize bounces
+    void SetBtnsEnabled(bool enabled);  // whether it takes presses and its prize bounces
     bool IsTierShowingComingSoon() const;
     // "$1", "$2"… become the values; a text without those has each "$" replaced by the first.
     static std::string ReplaceCareerPlaceholders(std::string text, const std::vector<std::string>& values);
@@ -96,7 +96,7 @@ private:
     std::shared_ptr<TierData> internalData_;
     std::shared_ptr<CareerStageData> careerStageData_;
     engine::Ref<engine::SceneObject> tiersScroller_;
-    bool haveToRestoreRot_ = false;  // turns back as soon as the info side has come
+    bool haveToRestoreRot_ = false;  // turns back as soon as the info side is in front
     bool btnsEnabled_ = false;
     bool imagesReady_ = false, toCheckPackage_ = false;
     bool starsDescriptionAnimated_ = false;

@@ -57,7 +57,7 @@ void UITierItem::Signal_OnPressed() {
         StartMatch();
 }
 
-// A newcomer learns to keep goal before his first free kicks. False when the lesson takes the match's place.
+// A newcomer learns to keep goal before his first free kicks. False when that lesson starts instead of the match.
 bool UITierItem::LetsTutorialGoOn() const {
     TutorialManager* tutorial = TutorialManager::Get();
     if (internalData_->gameplayType != GameplayTypes::Penaltykick || IsForCareer || IsForChallenge) return true;

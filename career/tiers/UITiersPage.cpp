@@ -38,7 +38,7 @@ DESCRIBE(UITiersPage, UIMenuPage) {
 void UITiersPage::Signal_OnShow() {
     *GameManager::isInSpecialEventMode = false;
     *GoneInPlaying = false;
-    UIRoot::SetInputsEnabled(true);  // the main page has switched them off for the way here
+    UIRoot::SetInputsEnabled(true);  // the main page has disabled them during the change of page
     Setup();
     if (AchievementsManager* achievements = AchievementsManager::Instance();
         achievements && !subscribedToAchievements_) {

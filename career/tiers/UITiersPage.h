@@ -1,5 +1,5 @@
 #pragma once
-// Where the player chooses the league of his next match, in the game that the main page has chosen.
+// Where the player chooses the league of his next match. He has chosen the kind of match on the main page.
 #include <string>
 #include <vector>
 
@@ -28,9 +28,9 @@ public:
     engine::Ref<UIFreeCashButton> btFreeCashButton;  // stays hidden: the user panel has one
     engine::Ref<engine::SceneObject> multiplayerAttackerDefenderIcon, multiplayerShotsIcon, friendsOnlineBadgeGo;
     engine::Ref<engine::Text> tfMultiplayerFreeKicks, tfMultiplayerShootingRace, tfFriendOnlineBadge;
-    std::vector<engine::Ref<engine::SceneObject>> disactivablesElements;  // rest while the shop covers the page
+    std::vector<engine::Ref<engine::SceneObject>> disactivablesElements;  // hidden while the shop covers the page
 
-    engine::Ref<UIUserPanel> userPanel;    // from the show until the page is left
+    engine::Ref<UIUserPanel> userPanel;    // created when the page shows, destroyed when it is left
     engine::Ref<UIShopButton> shopButton;  // the footer's
 
     void Signal_OnShow() override;

@@ -46,7 +46,7 @@ void UITiersScroller::InitScroller(const ConfigTable<int, TierData>& tiers) {
     controller.disactivateItemsOutOfScroll = disactivateItemsOutOfScroll_;
 }
 
-// All of them into the content, from where the controller takes them as its pool.
+// Creates the missing cards in the content, where the controller finds its pool.
 void UITiersScroller::MakeCards() {
     const int pooled = scrollerController->ItemsPoolSize();
     for (int slot = 0; slot < PoolSize(); ++slot) {
@@ -119,7 +119,7 @@ void UITiersScroller::Signal_OnRightRelease() {
     scrollerController->GoToNext();
 }
 
-// Cards shrink towards the sides, and move in by what they lose.
+// Cards shrink towards the sides, and move inwards to keep their distance.
 void UITiersScroller::OnFrame() {
     if (prevActualItemIdx_ < 0) return;
     const float width = scrollerController->itemSize;

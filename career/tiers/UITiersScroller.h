@@ -1,6 +1,6 @@
 #pragma once
-// The carousel of the leagues' cards. Three cards serve all leagues: one that leaves on one side comes back on the
-// other. Each game remembers where its carousel stood.
+// The carousel of the tiers' cards. Three cards serve all tiers: one that leaves on one side comes back on the other.
+// For each kind of match, the carousel opens where it was left.
 #include <memory>
 #include <vector>
 
@@ -16,13 +16,13 @@ public:
     // Set by the scene
     engine::Ref<engine::SceneObject> tierItemPrefab, scrollerContent, btScrollLeft, btScrollRight;
     engine::Ref<ScrollerController> scrollerController;
-    float itemsScaleOut = 0.8f;  // of a card that is a card's width from the middle, or more
+    float itemsScaleOut = 0.8f;  // scale of a card that is at least a card's width from the middle
     int howManyItemsOnScreen = 1;
     int scrollerPlus = 1;  // cards that are kept ready on each side
 
     std::vector<std::shared_ptr<TierData>> scrollerEntries;
 
-    void InitScroller(const ConfigTable<int, TierData>& tiers);  // shows those of the chosen game
+    void InitScroller(const ConfigTable<int, TierData>& tiers);  // shows the tiers of the chosen kind of match
     void SaveLastScrollerIdx() const;
     UITierItem* CurrentCard() const;
     void Signal_OnActualItemChanged(int idx);
