@@ -1,5 +1,6 @@
 #pragma once
-// The customization's enumerations and lists, which others need by name.
+// Small types of the customization. They are here so that headers needn't include a whole class for them. Some classes
+// have aliases, such as CharacterCustomizationModelSO::EquipmentUIGroups.
 #include <string_view>
 #include <vector>
 
@@ -10,15 +11,15 @@
 struct CustomizationItemData;
 struct CustomizationItemType;
 using CustomizationItems = std::vector<const CustomizationItemData*>;
-using CustomizationFallbacks = std::vector<Vosk::Core::Tuple<int, int>>;  // a type's id, and the item to put back on it
+using CustomizationFallbacks = std::vector<Vosk::Core::Tuple<int, int>>;  // type id, id of the item to put back on
 
-// Of a kit's name or a tag of style. Never 0 or -1, which stand for none.
+// The hash of a kit's name or of a style tag. Never 0 or -1, which mean "none".
 constexpr int CustomizationHash(std::string_view name) {
     const int hash = engine::Hash32(name);
     return hash == 0 || hash == -1 ? 1 : hash;
 }
 
-// What is built in names no content package, or "none".
+// False for built-in items and balls: their package is empty or "none".
 inline bool NamesPackage(std::string_view package) {
     return !package.empty() && !engine::SameIgnoringCase(package, "none");
 }
@@ -26,7 +27,7 @@ inline bool NamesPackage(std::string_view package) {
 enum class CustomizationItemRarity { common, premium, vip };
 enum class CustomizationItemTypeComboCriteria { Additive, Exclusive, Single, Multiple };
 
-// Where the locker room shows an item.
+// The categories and the tabs under which the customize page shows an item.
 enum class EquipmentUICategories { style, outfit, addon };
 enum class EquipmentUIGroups { skins, hairs, beards, shirts, trousers, shoes, socks, gloves, tattoos, misc, badges };
 

@@ -60,7 +60,7 @@ void UIBallItem::Setup(const std::shared_ptr<BallObj>& ball, bool usePrevExp, bo
 }
 
 void UIBallItem::StopAnimations() {
-    // Another ball may be chosen, or the list moved, before an upgrade has come to the bonuses.
+    // An upgrade's routine updates the panel's bonuses near its end. If it is stopped earlier, that is done here.
     if (UIBallsPanel* panel = upgradingBall ? UIBallsPanel::Shown() : nullptr) panel->SetupCategoryDescription();
     upgradingBall = addingExp = false;
     StopAllRoutines();
@@ -184,7 +184,7 @@ engine::Routine UIBallItem::AddExp() {
     const bool isReady = !count.isMax && count.have >= count.need;
     if (isReady) co_await engine::Seconds(0.45);
     hasUpdated = true;
-    SetupStatus(false, false, isReady && !UpgradeButton->IsActive());  // one that stands there stays
+    SetupStatus(false, false, isReady && !UpgradeButton->IsActive());  // a button already shown isn't animated again
 }
 
 // --- Equipping

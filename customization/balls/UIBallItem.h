@@ -1,5 +1,5 @@
 #pragma once
-// The card of a ball: its level, cards and strengths. A press equips it, its button upgrades it.
+// The card of a ball: its level, cards and stats. A press equips it, its button upgrades it.
 #include <memory>
 
 #include "customization/balls/UIUpgradeCard.h"
@@ -21,7 +21,8 @@ public:
     std::shared_ptr<BallObj> ballObj;
     bool upgradingBall = false;
 
-    // `usePrevExp` shows the cards before the last ones came; `forceUnlocked` a ball that he lacks at its first level.
+    // `usePrevExp` shows the number of cards before the last ones came. `forceUnlocked` shows a ball that the player
+    // doesn't own as if he had it at its first level.
     void Setup(const std::shared_ptr<BallObj>& ball, bool usePrevExp, bool forceUnlocked);
     void SetupStatus(bool usePrevExp, bool forceUnlocked, bool forceShowAnim);
     void ShowEquippedLabel(bool value);

@@ -1,5 +1,5 @@
 #pragma once
-// A row of the balls panel: three places, each with a child "BallItem".
+// A row of the balls panel: three placeholders, each with a child "BallItem".
 #include "engine/scene/Component.h"
 
 class UIBallItem;

@@ -9,6 +9,6 @@ class UIBallStats : public engine::Component {
 public:
     engine::Ref<engine::SceneObject> Stat1, Stat2, Stat3;
 
-    // `asUnlocked` shows a ball that the player lacks at its first level.
+    // `asUnlocked`: a ball that the player doesn't own is shown at its first level.
     void Show(const BallObj& ball, bool asUnlocked, bool withUpgrade) const;
 };

@@ -1,5 +1,5 @@
 #pragma once
-// All balls as cards, the player's first, below the bonus that each category earns him.
+// All balls as cards, those that the player owns first. Above them, the bonus that each category earns him.
 #include "app/AssetBundleDownloadsManager.h"
 #include "customization/balls/UICollectionPanel.h"
 #include "economy/types.h"

@@ -39,7 +39,7 @@ void UICollectionPanel::ReturnToHub() {
     if (hub.IsActive() && !hub->IsLeaving()) hub->EnableElementsAfterPanel();
 }
 
-// --- Under the shop
+// --- While the shop covers it
 
 void UICollectionPanel::OnShopPopupAppearing() {
     CurrencyBarManager::Get()->HideCurrencyBar();
@@ -75,7 +75,7 @@ bool UICollectionPanel::SendSparks(const engine::Vector3& from, engine::SceneObj
 
 engine::Routine UICollectionPanel::Fly(engine::Ref<engine::SceneObject> target) {
     bool hasArrived = false;
-    co_await engine::NextFrame();  // they may be there at once, before the panel knows what grows
+    co_await engine::NextFrame();  // OnSparksArrived needs what the caller sets after SendSparks
     for (float t = 0, speed = 0; t < 2 && target; t += engine::Time::Delta()) {
         const float dt = engine::Time::Delta();
         speed += (8 - speed) * engine::Clamp01(dt);

@@ -1,6 +1,6 @@
 #pragma once
-// Base of the panels of balls and skills. They lie over the hub with the currency bar, lead to the shop's bags, and let
-// sparks fly from an upgraded card to what has grown by it.
+// Base of the panels of balls and skills. They cover the hub, show the currency bar, lead to the shop's bags, and let
+// sparks fly from an upgraded card to the value that it has raised.
 #include <vector>
 
 #include "engine/base/Math.h"

@@ -52,7 +52,7 @@ void UIUpgradeCard::ShowUpgradeButton(bool available, bool animate) {
     entry.Stop();
     entry.Sample("token_upgrade_show", animate ? 0 : 1);
     if (!animate) return;
-    ShowAnew(UpgradeButton);  // a new price, which must be seen before it takes touches
+    ShowAnew(UpgradeButton);  // restarts its TouchDelay: no touch may pay a price that wasn't seen yet
     entry.Play("token_upgrade_show");
     UISound::Play("menu_stats_upgrade_ready");
 }
@@ -109,7 +109,7 @@ engine::Routine UIUpgradeCard::RaiseLevel() {
 engine::Routine UIUpgradeCard::AwaitAnswer() {
     constexpr float kPatience = 15;  // seconds
     if (!IsWaitingForAnswer()) co_return;
-    struct Waiting {  // also goes when the card does
+    struct Waiting {  // its destructor also runs when the card is destroyed
         Waiting() { UIRoot::Instance()->ShowWaitingPanel(Translate("feedback_please_wait")); }
         ~Waiting() {
             if (UIRoot* root = UIRoot::Instance()) root->RemoveWaitingPanel();

@@ -23,14 +23,14 @@ public:
 
     bool canUpgradeButton = true;
     bool addingExp = false;   // cards are being counted
-    bool hasUpdated = false;  // it shows its ball or skill as it is now, not as before the last cards came
+    bool hasUpdated = false;  // the ball or skill is shown as it is now, not as before the last cards came
 
 protected:
     void ResetEffects();
     void ShowUpgradeButton(bool available, bool animate);
     void ShowPrice(CurrencyType currency, int price);
     bool MayUpgrade(bool underPopups) const;
-    // Clicks. False when the player can't pay, and is shown the shop instead.
+    // Plays the click sound. Returns false if the player can't pay, and opens the shop.
     bool PressUpgrade(CurrencyType currency, int price);
 
     engine::Routine EmptyBar(float arrowSeconds, float barSeconds);

@@ -9,7 +9,7 @@
 
 using engine::Random;
 
-static constexpr float kChanceOfOneMore = 0.7f;  // of the chance of the item before
+static constexpr float kChanceOfOneMore = 0.7f;  // times the previous item's chance
 static constexpr float kLeastChance = 0.15f;
 
 template <class T>
@@ -85,7 +85,7 @@ bool BotOutfit::GoesWithKit(const CustomizationItemType& type) const {
     return kitTypes_.empty() || !IsForced(type.excludedItems, outfit_);
 }
 
-// --- One type
+// --- Items of one type
 
 CustomizationItems& BotOutfit::Candidates::Of(Rarity rarity) {
     return rarity == Rarity::vip ? vip : rarity == Rarity::premium ? premium : common;
@@ -111,7 +111,7 @@ float BotOutfit::ChanceOf(const CustomizationItemType& type, bool isForced) cons
     return change ? engine::Clamp01(chance + *change) : chance;
 }
 
-// Whether any draw could lead to one of the lists that are left.
+// Whether ChooseList can return a list for at least one drawn number.
 bool BotOutfit::CanChoose(const Candidates& candidates) const {
     const float vip = rule_.GetVipProbability(), premium = rule_.GetPremiumProbability();
     return !candidates.common.empty() || (!candidates.vip.empty() && vip > 0) ||

@@ -1,6 +1,7 @@
 #pragma once
-// One outfit, drawn by a rule for bots: perhaps a club's kit, then type by type in a shuffled order, with a liking for
-// what matches the items so far. The order of the draws from the shared generator is behaviour.
+// Draws one random outfit for a bot, by a configured rule: perhaps a club's kit, then items type by type in random
+// order, preferably those whose style matches the items so far. Don't change the order in which it draws random
+// numbers: the same seed must give the same bots.
 #include <optional>
 #include <vector>
 
@@ -15,11 +16,12 @@ public:
     BotOutfit(const CharacterCustomizationManager& catalogue, const CustomizationBotConfiguration& rule,
               CharacterFilterFlag characters, bool canLoadPackagesFromDisk);
 
-    std::vector<int> Draw();  // once
+    std::vector<int> Draw();  // item ids; call it once
 
     static bool IsAtHand(const CustomizationItemData& item, CharacterFilterFlag characters,
                          bool canLoadPackagesFromDisk);
-    // Takes one out of `cids`: a forced one, else by weight, among all or among those that match best.
+    // Removes one item from `cids` and returns it: a forced one if there is any; else one drawn by weight, from all
+    // items or from those that match best.
     static const CustomizationItemData* ExtractBestFitRandomCID(CustomizationItems& cids,
                                                                 const std::vector<int>& tagHashes,
                                                                 const std::vector<int>& forcedItems,
@@ -46,7 +48,7 @@ private:
     float ChanceOf(const CustomizationItemType& type, bool isForced) const;
     bool CanChoose(const Candidates& candidates) const;
     CustomizationItems* ChooseList(Candidates& candidates) const;
-    bool DrawType(const CustomizationItemType& type);  // whether anything of it is worn
+    bool DrawType(const CustomizationItemType& type);  // returns whether an item of that type was put on
 
     const CharacterCustomizationManager& catalogue_;
     const CustomizationBotConfiguration& rule_;
@@ -55,6 +57,6 @@ private:
     std::vector<int> forced_, excluded_;  // item ids
     std::vector<int> outfit_;
     std::vector<const CustomizationItemType*> kitTypes_;
-    std::vector<int> style_;                        // hashes of the tags of what is worn
+    std::vector<int> style_;                        // tag hashes of the items chosen so far
     engine::OrderedMap<int, float> chanceChanges_;  // by type id
 };

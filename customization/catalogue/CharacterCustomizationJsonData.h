@@ -10,7 +10,7 @@ struct CharacterCustomizationJsonData {
     int groupId = 0;
     std::string tag;
     CustomizationItemRarity rarity = CustomizationItemRarity::common;
-    std::string defaultItemIdConfiguration;  // what is worn instead when it is missing
+    std::string defaultItemIdConfiguration;  // what is worn instead when it can't be shown
     CharacterFilterFlag availableForCharacters = CharacterFilterFlag::None;
     int characterMask = 0;  // the same, as a number
     bool alwaysOnTop = false;
@@ -23,7 +23,7 @@ struct CharacterCustomizationJsonData {
     bool ownedByDefault = false;
     bool unavailableIfOfficialKitEquipped = false;
     std::string officialKitTag;
-    std::string associationTagsString;  // tags of style, joined by ","
+    std::string associationTagsString;  // style tags, joined by ","
 
     std::string TagToLower() const { return engine::Lower(tag); }  // the name of its model
 

@@ -34,7 +34,7 @@ void CharacterCustomizationManager::TakeBuiltInAssets() {
         AllCharacterCustomizationExtra1.emplace_back(extra);
     for (auto* ball : builtInAssets->GetAllBelow<BallCustomizationModelSO>(true))
         AllBallCustomizationModels.emplace_back(ball);
-    Index(AllBallCustomizationModels, allBallsByTag_);  // balls are asked for before there is a catalogue
+    Index(AllBallCustomizationModels, allBallsByTag_);  // balls are looked up before the catalogue is built
 }
 
 // --- Building
@@ -106,7 +106,7 @@ void CharacterCustomizationManager::BuildItems() {
     }
 }
 
-// "0.8;3:0.2;5:0.6": numbers by id, and one that stands alone.
+// Reads a text like "0.8;3:0.2;5:0.6": 0.8 goes to `alone`, the others to `byId`.
 static void ReadChances(const std::string& text, engine::OrderedMap<int, float>& byId, float* alone) {
     for (const std::string& part : engine::Split(text, ';')) {
         const std::vector<std::string> pieces = engine::Split(part, ':');
@@ -135,7 +135,7 @@ void CharacterCustomizationManager::BuildTypes() {
     }
 }
 
-// By name only: a number is no name.
+// The value of that name. Any other text, even a value's number, gives the enumeration's first value.
 template <class Enum>
 static Enum ValueNamed(std::string_view name) {
     for (const auto& named : engine::EnumNames<Enum>::names)

@@ -29,7 +29,7 @@ public:
     template <class Asset>
     using AssetsByTag = engine::OrderedMap<std::string, engine::Ref<Asset>>;  // by name in lower case
 
-    engine::Ref<engine::SceneObject> builtInAssets;  // those below it begin the three lists
+    engine::Ref<engine::SceneObject> builtInAssets;  // the assets below it come first in the three lists
     Assets<CharacterCustomizationModelSO> AllCharacterCustomizationModels;
     Assets<CharacterCustomizationModelExtra1SO> AllCharacterCustomizationExtra1;
     Assets<BallCustomizationModelSO> AllBallCustomizationModels;
@@ -39,7 +39,7 @@ public:
 
     // ==== The catalogue
 
-    // Builds it from what the configuration knows, each by id, and initialises the handlers.
+    // Builds the catalogue from the configuration's tables, and initialises the handlers.
     void Initialize(const ConfigTable<int, CharacterCustomizationJsonData>& items,
                     const ConfigTable<int, CustomizationItemTypeJsonData>& types,
                     const ConfigTable<int, CustomizationItemGroupJsonData>& groups,
@@ -64,7 +64,7 @@ public:
 
     const AssetsByTag<BallCustomizationModelSO>& GetAllBallsByTag() const { return allBallsByTag_; }
     BallCustomizationModelSO* getBallCustomizationModel(std::string_view tag) const;
-    // The ball's own look, else that of the ball which stands in for its category. True for its own.
+    // The ball's own look, or else the look of its category's fallback ball. TryGet... returns true only for its own.
     BallCustomizationModelSO* getBallCustomizationModelFallBack(const BallJsonData& ballData) const;
     bool TryGetBallCustomizationModelFallBack(const BallJsonData& ballData, BallCustomizationModelSO*& result) const;
 
@@ -83,7 +83,7 @@ public:
     CustomizationItems GetFilteredItems(CharacterFilterFlag character, std::string_view typeTag,
                                         CustomizationItemRarity rarity, bool ownedByPlayer, bool sortByUIOrder,
                                         bool includeNotLoaded) const;
-    static void SortDataForUI(CustomizationItems& dataList);  // those on top, the rarest, the latest first
+    static void SortDataForUI(CustomizationItems& dataList);  // descending by alwaysOnTop, rarity, sortingOrderInUi, id
     // A number finds the ids that begin with it, anything else the tags that contain it.
     static void FilterItemListBySearchString(CustomizationItems& list, std::string_view searchString,
                                              bool caseSensitive);
@@ -103,14 +103,14 @@ public:
     std::string GenerateRandomEquipmentSetCSV(CharacterFilterFlag characters, bool canLoadPackagesFromDisk) const;
     static std::string GenerateWritingSet(CharacterFilterFlag characters);  // name and number: "Player, 10"
     std::string GenerateWritingSet(CharacterFilterFlag characters, int botLevel) const;
-    // Without the characters that this writing doesn't allow; 0 is the name, 1 the number.
-    static bool IsDefaultName(std::string_view writing);  // what stands on a shirt until its owner is known
+    static bool IsDefaultName(std::string_view writing);  // "Player", which a shirt shows until its owner is known
+    // Without the characters that this writing doesn't allow or no font has. `writingId` 0 is the name, 1 the number.
     static std::string FilterStringForWriting(int writingId, const std::string& originalString);
     static void FilterStringsForWriting(std::vector<std::string>& originalStrings);
 
     // ==== Content packages: _Packages
 
-    void AddCharacterCustomizationModel(CharacterCustomizationModelSO* model);  // these wait for InitLoadedItems
+    void AddCharacterCustomizationModel(CharacterCustomizationModelSO* model);  // these three wait for InitLoadedItems
     void AddCharacterCustomizationExtra1(CharacterCustomizationModelExtra1SO* extra);
     void AddBallCustomizationModel(BallCustomizationModelSO* ball);
     void AddAttachableMeshes(const AttachableMeshesListSO& attachableMeshesList);
@@ -140,7 +140,7 @@ private:
     void BuildItems();
     void BuildTypes();
     void BuildGroups();
-    std::vector<int> AssignModels();  // the ids of the items that have got one
+    std::vector<int> AssignModels();  // the ids of items that had no model and now have one
     void Link();
     CustomizationItems AllItems() const;
     std::vector<CharacterCustomizationHandler*> Handlers() const;
@@ -156,7 +156,7 @@ private:
     ConfigTable<int, CustomizationItemGroupJsonData> groupsData_;
     ConfigTable<int, CustomizationBotConfiguration> botConfigurationData_;
 
-    // Of all builds so far, because screens may still point to an earlier one's.
+    // Records of all builds so far: screens may still point to those of an earlier build.
     std::deque<CustomizationItemData> items_;
     std::deque<CustomizationItemType> types_;
     std::deque<CustomizationItemGroup> groups_;

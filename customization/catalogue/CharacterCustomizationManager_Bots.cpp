@@ -11,8 +11,8 @@
 using engine::Random;
 
 static constexpr const char* kUsualSlots = "1,2,3";
-static constexpr float kChanceOfAnExtra = 0.33f;  // without a rule, for types that nobody has to wear
-// By writing: only the name has any.
+static constexpr float kChanceOfAnExtra = 0.33f;  // without a rule: the chance of types that can be left off
+// The index is the writing's id. Only the name (0) excludes any.
 static constexpr std::u32string_view kWritingExcludedCharacters[] = {U"_+,!@#°$£%^&*();\\/|<>\"§?[]{}=~€¥0123456789"};
 
 const CustomizationBotConfiguration* CharacterCustomizationManager::FindBotConfiguration(CharacterFilterFlag characters,

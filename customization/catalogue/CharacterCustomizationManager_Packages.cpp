@@ -1,4 +1,4 @@
-// Models that come and go with content packages.
+// Adds the models of content packages to the catalogue, and removes them.
 #include "customization/catalogue/CharacterCustomizationManager.h"
 #include "customization/catalogue/CustomizationDownloadsManager.h"
 #include "customization/equipment/CharacterCustomizationHandler.h"
@@ -9,7 +9,7 @@
 #include "economy/balls/BallJsonData.h"
 #include "economy/balls/BallsManager.h"
 
-// --- Coming
+// --- Adding
 
 void CharacterCustomizationManager::AddCharacterCustomizationModel(CharacterCustomizationModelSO* model) {
     if (model) newModels_.emplace_back(model);
@@ -35,7 +35,7 @@ void CharacterCustomizationManager::InitLoadedItems() {
     for (const auto& model : std::exchange(newModels_, {})) AllCharacterCustomizationModels.push_back(model);
     Index(newExtra1_, allExtra1ByTag_);
     for (const auto& extra : std::exchange(newExtra1_, {})) AllCharacterCustomizationExtra1.push_back(extra);
-    Index(std::exchange(newBalls_, {}), allBallsByTag_);  // that index outlives a build
+    Index(std::exchange(newBalls_, {}), allBallsByTag_);  // unlike the others, this index isn't cleared by a new build
 
     const std::vector<int> arrived = AssignModels();
     for (CharacterCustomizationHandler* handler : Handlers()) handler->ConfigureNewItems(arrived);
@@ -46,7 +46,7 @@ void CharacterCustomizationManager::SetCharacterCustomizationModelIsInCache(std:
         allCustomizationItems_[item->id]->modelInCache = true;
 }
 
-// --- Going
+// --- Removing
 
 void CharacterCustomizationManager::ClearUnloadedItems(const std::string& unloadedBundleName) {
     for (CharacterCustomizationHandler* handler : Handlers()) handler->UnloadItems(unloadedBundleName);
@@ -68,7 +68,7 @@ void CharacterCustomizationManager::ClearUnloadedItems(const std::string& unload
             allBallsByTag_.erase(engine::Lower(ball->Tag));
 }
 
-// --- Asking for them
+// --- Requests
 
 void CharacterCustomizationManager::RequestLoadPackage(int customizationItemId) const {
     RequestLoadPackages(std::vector{customizationItemId});

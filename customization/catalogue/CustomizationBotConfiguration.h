@@ -33,6 +33,7 @@ struct CustomizationBotConfiguration {
     float GetVipProbability() const;
     float GetCommonProbability() const;
 
-    // From a text like `40: "1,2,3"; 60: "1,2"`. One without any such pair changes nothing, an empty one clears.
+    // From a text like `40: "1,2,3"; 60: "1,2"`. A text without any such pair changes nothing; an empty text clears the
+    // list.
     void ReadActiveSlotsPercentages(const std::string& activeSlotsPercentagesRaw);
 };

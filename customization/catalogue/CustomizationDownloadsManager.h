@@ -1,11 +1,11 @@
 #pragma once
-// The content packages with models of items and looks of balls: hands what they bring to the catalogue.
+// Downloads the content packages with models of items and looks of balls, and adds what they contain to the catalogue.
 #include "app/AssetBundleDownloadsManager.h"
 #include "core/Manager.h"
 
 class CustomizationDownloadsManager : public Manager<CustomizationDownloadsManager, AssetBundleDownloadsManager> {
 public:
-    bool BundleCacheReady() const { return bundleCacheReady_; }  // the manifest is there, or downloads are skipped
+    bool BundleCacheReady() const { return bundleCacheReady_; }  // the manifest is loaded, or downloads are skipped
 
 protected:
     void OnManifestInitialized() override;

@@ -15,7 +15,7 @@ int CustomizationItemData::GetOfficialKitHash() const {
     return officialKitHash_;
 }
 
-// --- What is worn in its place
+// --- Default items
 
 void CustomizationItemData::ConfigureDefaultItems(
     std::string_view defaultItemsCfg, const engine::OrderedMap<int, CustomizationItemData*>& allCustomizationItems) {

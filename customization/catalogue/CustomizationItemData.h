@@ -1,5 +1,5 @@
 #pragma once
-// The catalogue's records. They stay valid while it lives, but are stale once it has been built anew.
+// The catalogue's records. They live as long as the catalogue, but are out of date once it has been built again.
 #include <string>
 #include <string_view>
 #include <utility>
@@ -20,11 +20,11 @@ struct CustomizationItemType {
     CustomizationItemTypeComboCriteria comboCriteria = CustomizationItemTypeComboCriteria::Additive;
     CustomizationItems neededItems, excludedItems;
     std::vector<const CustomizationItemType*> excludedTypes;
-    const CustomizationItemData* unequipFallback = nullptr;  // worn when none of the type is
+    const CustomizationItemData* unequipFallback = nullptr;  // worn when nothing else of the type is
     float botEquipChance = 0;
-    engine::OrderedMap<int, float> botEquipChanceByLevel;  // by the id of the bots' rule
-    float botFullRandomChance = 0;                         // that a bot doesn't dress to match
-    engine::OrderedMap<int, float> chanceTempChanges;      // of other types, once a bot wears this one
+    engine::OrderedMap<int, float> botEquipChanceByLevel;  // by the id of a CustomizationBotConfiguration
+    float botFullRandomChance = 0;                         // the chance that a bot ignores style in its choice
+    engine::OrderedMap<int, float> chanceTempChanges;      // added to the chances of other types, once a bot wears this
     CustomizationItems itemsWithThisType;
 
     bool Excludes(const CustomizationItemType* other) const;
@@ -47,19 +47,20 @@ struct CustomizationItemData {
     const CustomizationItemGroup* group = nullptr;
     std::string tag;
     CustomizationItemRarity rarity = CustomizationItemRarity::common;
-    std::vector<std::pair<CharacterFilterFlag, const CustomizationItemData*>> defaultItems;  // worn in its place
+    // Worn instead when this item can't be shown, by kind of character.
+    std::vector<std::pair<CharacterFilterFlag, const CustomizationItemData*>> defaultItems;
     CharacterFilterFlag availableForCharacters = CharacterFilterFlag::None;
     bool alwaysOnTop = false;
     int sortingOrderInUi = 0;
     float botEquipChanceMultiplier = 1;
-    int minClientVersion = 0, maxClientVersion = 0;  // a maximum below 1 is none
+    int minClientVersion = 0, maxClientVersion = 0;  // a maximum below 1 means no maximum
     std::string package;                             // of its model; empty or "none": built in
     bool foundInBags = false;
     bool ownedByDefault = false;
     bool modelInCache = false;  // on this device, loaded or not
     engine::Ref<CharacterCustomizationModelSO> model;
     engine::Ref<CharacterCustomizationModelExtra1SO> extra1;
-    std::vector<std::string> associationTags;  // by which bots dress to match
+    std::vector<std::string> associationTags;  // style tags: bots prefer items that share some
     bool unavailableIfOfficialKitEquipped = false;
     std::string officialKitTag;
 
@@ -80,7 +81,7 @@ struct CustomizationItemData {
     const std::vector<int>& GetAssociationTagHashes() const;
     int GetScore(const std::vector<int>& tagHashes) const;  // how many of its tags are among these
     int GetLastScore() const { return tagHashesLastScore_; }
-    void AddTagHashes(std::vector<int>& tagHashes) const;  // those that are missing there
+    void AddTagHashes(std::vector<int>& tagHashes) const;  // adds those that aren't in the list yet
 
 private:
     mutable std::vector<int> associationTagHashes_;

@@ -11,7 +11,7 @@ struct CustomizationItemTypeJsonData {
     std::string typeTag;
     CustomizationItemTypeComboCriteria comboCriteria = CustomizationItemTypeComboCriteria::Additive;
     std::vector<int> neededItemsIds, excludedItemsIds, excludedTypesIds;
-    int unequipFallback = -1;  // the item worn when none of the type is
+    int unequipFallback = -1;  // the item worn when nothing else of the type is; negative: none
     std::string botEquipChance;
     std::string chanceTempChanges;
     float botFullRandomChance = 0.4f;

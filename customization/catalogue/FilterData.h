@@ -1,5 +1,5 @@
 #pragma once
-// Rewards among which the player may choose so many.
+// Rewards from which the player may choose up to `maxCount`.
 #include <vector>
 
 class FilterData {
@@ -15,8 +15,8 @@ public:
     void AddId(int id) { ids.push_back(id); }
     void AddIds(const std::vector<int>& more) { ids.insert(ids.end(), more.begin(), more.end()); }
 
-    // All are false for an id that isn't offered.
-    bool SelectItem(int id, int& deselectedId);  // when full, the oldest choice makes room
+    // All return false for an id that isn't offered.
+    bool SelectItem(int id, int& deselectedId);  // when full, drops the oldest choice
     bool SelectItem(int id);                     // false when full
     bool IsSelected(int id) const;
     bool DeselectItem(int id);

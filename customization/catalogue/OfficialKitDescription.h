@@ -21,10 +21,11 @@ struct OfficialKitDescription {
     int maxClientVersion = -1;  // the first version that no longer shows it
     engine::Ref<engine::SceneObject> bannerTemplate, bannerInstance;
 
-    int hash() const;  // by which the catalogue finds its items; 0 without a name
+    int hash() const;  // hash of the name, by which the catalogue finds the kit's items; 0 without a name
     std::string ToString() const;
 
-    // The one copy of its banner, moved there. nullptr while its package is loading: ask again.
+    // Moves the kit's only banner to `parent`, and returns it. nullptr while its package is loading: call it again
+    // later.
     engine::SceneObject* GetBannerInstance(engine::SceneObject* parent);
     void FreeBannerInstance(bool alsoTemplate);
 };

@@ -1,5 +1,6 @@
 #pragma once
-// The content packages with banners of official kits: each is the first child of an object "data_" and the kit's id.
+// Downloads the content packages with banners of official kits. A banner is the first child of an object whose name is
+// "data_" and the kit's id, as in "data_12".
 #include "app/AssetBundleDownloadsManager.h"
 #include "core/Manager.h"
 

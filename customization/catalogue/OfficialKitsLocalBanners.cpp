@@ -31,7 +31,7 @@ void OfficialKitsLocalBanners::EnsureRegistered(int officialKitId) {
     if (IsLocalBannerKit(officialKitId) && !HasBannerTemplate(officialKitId)) Register();
 }
 
-// A template is never active and outlives all scenes, so it serves as it is.
+// The template needn't be cloned: it is never active, and outlives all scenes.
 void OfficialKitsLocalBanners::RegisterFromResources(int officialKitId, std::string_view resourcePath) {
     auto* manager = OfficialKitsManager::GetOrCreate(true);
     if (!manager || HasBannerTemplate(officialKitId)) return;

@@ -1,5 +1,5 @@
 #pragma once
-// The shop's banners of those kits that need no content package for it.
+// Built-in shop banners, for the kits that don't get theirs from a content package.
 #include <array>
 #include <string_view>
 
@@ -10,6 +10,6 @@ public:
     static bool IsLocalBannerKit(int officialKitId);
     static void Register();
     static void EnsureRegistered(int officialKitId);
-    // The first child of that template becomes the kit's banner, unless it has one.
+    // The template's first child becomes the kit's banner, unless the kit has one.
     static void RegisterFromResources(int officialKitId, std::string_view resourcePath);
 };

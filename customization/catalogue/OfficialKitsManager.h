@@ -16,9 +16,9 @@ public:
     using OfficialKitDescription = ::OfficialKitDescription;
     using OfficialKitOrder = ::OfficialKitOrder;
     using Kit = std::shared_ptr<OfficialKitDescription>;
-    using ShopList = std::vector<std::variant<Kit, std::string>>;  // a text's key stands for a page of its own
+    using ShopList = std::vector<std::variant<Kit, std::string>>;  // a string is the text key of a page without a kit
 
-    // Adds the kits that are for this client, and the orders. What is known already stays as it is.
+    // Adds the kits for this client version, and the orders. Those added before stay as they are.
     void Setup(const std::vector<OfficialKitDescription>& allOfficialKitsList,
                const std::vector<OfficialKitOrder>& officialKitsOrderList);
 
@@ -36,9 +36,9 @@ public:
     void SetBannerTemplate(int officialKitId, engine::SceneObject* bannerTemplate);
     void FreeAllOfficialKitBannersRAM();
 
-    // Who owns a piece gets the others. Only the local backend grants that.
+    // If the player owns one piece of the kit, he gets the others. Only with the local backend.
     void EnsureOwnedKitPiecesComplete(const OfficialKitDescription* kit) const;
-    static inline engine::PerRun<bool> AnimateExultForOfficialKit;  // a kit was just bought: the main page cheers
+    static inline engine::PerRun<bool> AnimateExultForOfficialKit;  // a kit was bought: the main page plays a cheer
 
 private:
     ConfigTable<int, OfficialKitDescription> allOfficialKits_;

@@ -17,7 +17,7 @@ DESCRIBE(CharacterCustomizationHandler) {
     type.Method("Outfit", &Self::Outfit);
 }
 
-// --- Life
+// --- Set-up
 
 CharacterCustomizationHandler::CharacterCustomizationHandler() : dresser_(std::make_unique<FigureDresser>(*this)) {}
 CharacterCustomizationHandler::~CharacterCustomizationHandler() = default;
@@ -31,7 +31,7 @@ void CharacterCustomizationHandler::JoinCatalogue() {
     LocalizationManager::LanguageChanged->Add(this, &CharacterCustomizationHandler::OnLanguageChanged);
 }
 
-void CharacterCustomizationHandler::OnLanguageChanged() {  // which may have digits of its own
+void CharacterCustomizationHandler::OnLanguageChanged() {  // the number is written in the language's digits
     SetWriteInstances(writeInstances_);
 }
 
@@ -120,7 +120,7 @@ void CharacterCustomizationHandler::AddMeshesToAttach(
     dresser_->AddMeshesToAttach(newAttachableMeshes);
 }
 
-// --- Questions
+// --- Queries
 
 const CustomizationItemData* CharacterCustomizationHandler::ItemOf(int id) const {
     return myManager_ ? myManager_->GetCustomizationItem(id) : nullptr;
@@ -219,7 +219,7 @@ std::vector<WeatherAffectedMaterialData>& CharacterCustomizationHandler::GetWeat
     return dresser_->Materials().GetWeatherAffectedMaterials();
 }
 
-// --- Sessions: what follows from changes is settled once, at their end
+// --- Sessions: fallbacks, hidden objects and paint are updated once, at the end
 
 void CharacterCustomizationHandler::InitializeSession() {
     if (WeatherManager* weather = WeatherManager::Instance(); weather && standsOnPitch) weather->ResetWeather();
@@ -258,7 +258,7 @@ bool CharacterCustomizationHandler::CheckTypesFallbacks() {
     return putOnAny;
 }
 
-// Notes what each piece of a club's kit has taken the place of.
+// Notes which item each piece of a club's kit has replaced.
 void CharacterCustomizationHandler::EvaluateTempFallbacksForOfficialKits() {
     for (const CustomizationItemData* worn : WornItems()) {
         if (!worn->model || !worn->type) continue;
@@ -281,7 +281,7 @@ const CustomizationItemData* CharacterCustomizationHandler::ReplacementFor(const
     return item.group ? item.group->defaultItem : nullptr;
 }
 
-// The item, what stands in for it, or nothing. Whatever it answers can be shown.
+// Returns `wanted`, else its default item, else nullptr. The model of the returned item is loaded.
 const CustomizationItemData* CharacterCustomizationHandler::WhatToPutOn(const CustomizationItemData* wanted) {
     using enum EquippableStateReason;
     const EquippableStateReason state = IsEquippable(wanted);
@@ -312,7 +312,7 @@ int CharacterCustomizationHandler::EquipList(std::vector<int> ids) {
     return static_cast<int>(std::ranges::count_if(ids, [&](int id) { return Equip(id); }));
 }
 
-// Within a session. `recursionIds` are the items on whose behalf this one is put on.
+// Call it within a session. `recursionIds` are the items that need this one; they aren't put on again.
 bool CharacterCustomizationHandler::EquipInternal(const CustomizationItemData* wanted, std::vector<int> recursionIds,
                                                   bool isInternalLoop, int officialKitRecursionHash) {
     const CustomizationItemData* item = WhatToPutOn(wanted);
@@ -375,7 +375,7 @@ bool CharacterCustomizationHandler::Unequip(int customizationItemId) {
     return Unequip(ItemOf(customizationItemId));
 }
 
-// Within a session. A piece of a club's kit takes the others with it.
+// Call it within a session. With one piece of a club's kit, all others come off.
 bool CharacterCustomizationHandler::UnequipInternal(const CustomizationItemData* item, int officialKitHashRecursion) {
     if (!IsEquippable(item, true)) return false;
     if (!IsEquipped(item)) return true;
@@ -393,7 +393,7 @@ void CharacterCustomizationHandler::UnequipAll(bool createSession, bool forceEmp
     if (createSession) InitializeSession();
     for (const CustomizationItemData* item : WornItems()) UnequipInternal(item, kNoKit);
     equippedItems_.clear();
-    if (createSession) FinalizeSession(!forceEmpty, !forceEmpty, true, false);  // fallbacks need their paint
+    if (createSession) FinalizeSession(!forceEmpty, !forceEmpty, true, false);  // only fallbacks need painting
 }
 
 void CharacterCustomizationHandler::ForceCleanupAllItems() {
@@ -457,7 +457,7 @@ void CharacterCustomizationHandler::SaveTempState() {
 void CharacterCustomizationHandler::RestoreSavedTempState() {
     if (!tmpSavedState_) return;
     SetEquippedItemsAndWriteInstances(tmpSavedState_->equippedItems, tmpSavedState_->writeInstances);
-    tempFallbacks_ = tmpSavedState_->tempFallbacks;  // a kit hasn't taken the place of what was worn in between
+    tempFallbacks_ = tmpSavedState_->tempFallbacks;  // the line above may have noted tried-on items here
 }
 
 void CharacterCustomizationHandler::SetTempFallbackDictionary(const CustomizationFallbacks& fallbacks) {

@@ -51,7 +51,7 @@ public:
     bool randomEquipAtStart = false;
     engine::Ref<engine::SceneObject> endHeadPoint;
     bool EnableTempFallbacks = true;  // taking off an official kit brings back what was worn before
-    bool standsOnPitch = true;        // then a change of clothes makes the weather sunny
+    bool standsOnPitch = true;        // true: a change of clothes makes the weather sunny
     engine::Event<CharacterCustomizationHandler*> OnInitializationFinished;
 
     CharacterCustomizationHandler();
@@ -60,25 +60,25 @@ public:
     void OnFrame() override;
     void OnEnd() override;
 
-    // ==== Life
+    // ==== Set-up
 
-    void JoinCatalogue();  // once; for a figure that must be dressed before it was ever active
+    void JoinCatalogue();  // only the first call counts; a figure dressed while hidden needs it before its OnCreate
     void Initialize();     // with nothing on
     bool IsInitialized() const { return initialized_; }
     void SetCharacter(CharacterFilterFlag character);  // another kind begins with nothing on
     void AddCharacterCustomVariant(CharacterCustomVariant* variant);
     void RemoveCharacterCustomVariant(const CharacterCustomVariant* variant);
 
-    // Told by the catalogue
+    // Called by the catalogue
     void ConfigureNewItems(const std::vector<int>& newItemsIds);
     void UnloadItems(const std::string& packageName);
     void AddMeshesToAttach(const std::vector<engine::Ref<AttachableMesh>>& newAttachableMeshes);
 
-    // ==== Dressing. An item whose model isn't loaded is put on when it comes; until then its default stands in.
+    // ==== Dressing. An item whose model isn't loaded is put on once it is; until then its default item is worn.
 
     bool Equip(const CustomizationItemData* customizationItem);
     bool Equip(int customizationItemId);
-    int EquipList(std::vector<int> ids);  // how many were put on, as below
+    int EquipList(std::vector<int> ids);  // returns how many were put on, like the setters below
     bool Unequip(const CustomizationItemData* customizationItem);
     bool Unequip(int customizationItemId);
     void UnequipAll(bool createSession, bool forceEmpty);  // `forceEmpty`: no fallbacks either
@@ -91,10 +91,10 @@ public:
 
     void SaveTempState();
     void RestoreSavedTempState();
-    void SetTempFallbackDictionary(const CustomizationFallbacks& fallbacks);  // none change nothing
+    void SetTempFallbackDictionary(const CustomizationFallbacks& fallbacks);  // an empty list changes nothing
     CustomizationFallbacks GetTempFallbackDictionary() const;
 
-    // ==== Questions
+    // ==== Queries
 
     const std::vector<int>& GetEquippedItems() const { return equippedItems_; }  // in the order of putting on
     const std::vector<std::string>& GetWritingInstances() const { return writeInstances_; }
@@ -119,7 +119,7 @@ public:
     FigureDresser& Dresser() const { return *dresser_; }
     std::vector<WeatherAffectedMaterialData>& GetWeatherAffectedMaterials();
 
-    // ==== For developers: changes of clothes without end
+    // ==== For developers: endless changes of clothes
 
     void ToggleStressTest();
     void StopStressTest();
@@ -161,7 +161,7 @@ private:
     int clientVersion_ = 0;
     std::vector<int> equippedItems_;
     std::vector<int> lastEquippedItems_;        // when the session began
-    std::vector<int> shouldHaveEquippedItems_;  // whose models are still to come
+    std::vector<int> shouldHaveEquippedItems_;  // waiting for their models
     std::vector<std::string> writeInstances_;
     std::optional<SavedState> tmpSavedState_;
     engine::OrderedMap<int, int> tempFallbacks_;  // item ids by type id

@@ -45,7 +45,8 @@ void OpponentCustomizationDataManager::DressFigure(CharacterCustomizationHandler
     const int slot = ActiveSlotOf(&figure);
     if (slot < 0) return;
     figure.SetCharacter(MyCharacters->GetCharacterForSlotId(slot));
-    // Where a peer tells nothing, the types' fallbacks keep the figure from being unseen.
+    // Without items from the opponent, an empty list makes the figure wear the types' fallbacks; else it would be
+    // invisible.
     const std::vector<int> nothing;
     const std::vector<int>* items = Holder().GetOpponentDataList(slot);
     std::vector<std::string>* writing = Holder().GetOpponentWritingList(slot);
@@ -76,7 +77,7 @@ void OpponentCustomizationDataManager::PreloadCustomizationDefaults() {
 engine::Routine OpponentCustomizationDataManager::PreloadDefaults() {
     co_await engine::Seconds(kPreloadDelay);
     for (CharacterCustomizationHandler* figure : Figures()) {
-        if (!figure->GetEquippedItems().empty()) continue;  // an opponent has come meanwhile, and stands in his place
+        if (!figure->GetEquippedItems().empty()) continue;  // dressed for an opponent meanwhile: don't move it
         if (outOfViewTrans) figure->Owner().SetPosition(outOfViewTrans->Position());
         figure->Owner().SetActive(true);
         figure->PreloadDefaultItems();

@@ -12,7 +12,7 @@ public:
     void ApplyData();
     void Equip(int slotId, int equipId);
     void UnequipAll();
-    void PreloadCustomizationDefaults();  // a second later, out of view
+    void PreloadCustomizationDefaults();  // dresses idle figures out of view, a second later
 
 private:
     bool IsSlotActive(int slotId) const override;

@@ -26,7 +26,7 @@ constexpr const char* kBuiltInEquipment[] = {  // from slot 1
     "5000", "1,105,600,800,902,1102", "2,105,502,807,903,1105,1400,2000", "7,235,600,800,1102,902",
     "7,237,502,807,1105,903,1400"};
 
-// Without a session, the slots are those of whoever played last.
+// Every user has his own keys. Before a login, the keys of the last user on this device are used.
 std::string StoredKey(std::string_view tag) {
     const PlayerData* player = PlayerData::Instance();
     const bool hasId = player && !player->userData.id.empty();
@@ -95,7 +95,7 @@ int HighestActive(const std::vector<int>& active, const std::vector<int>& slots)
     return highest;
 }
 
-// A new player's things for that slot.
+// What an empty slot gets: the built-in ball, or a random outfit.
 std::string FirstEquipment(int slot) {
     const auto* catalogue = CharacterCustomizationManager::Get();
     const auto* player = PlayerCustomizationDataManager::Get();
@@ -106,7 +106,7 @@ std::string FirstEquipment(int slot) {
 
 }  // namespace
 
-// --- In
+// --- Reading
 
 void PlayerCustomizationDataHolder::ReadPlayerDataFromServer(const vazizo::session_state& data) {
     SlotTexts equipment = TextsOf(data.equipped_items);
@@ -134,7 +134,7 @@ void PlayerCustomizationDataHolder::ReadPlayerDataFromPrefs(bool useDefaultsIfNo
     OnNewPlayerDataRedFromPP.Invoke(this);
 }
 
-// Only this device knows them.
+// Fallbacks are stored only on this device, not by the server.
 void PlayerCustomizationDataHolder::ReadStoredFallbacks() {
     for (const auto& [slot, text] : ReadSlotTexts(StoredText(kStoredFallbacks)))
         if (CustomizationDataFormats* record = RecordOf(player_.data, slot)) record->SetFallback(text);
@@ -150,7 +150,7 @@ void PlayerCustomizationDataHolder::ReadOpponentDataFromServer(std::string_view 
     OnNewOpponentDataReceivedFromServer.Invoke(this);
 }
 
-// --- Out
+// --- Storing and sending
 
 void PlayerCustomizationDataHolder::SendPlayerDataToServer() {
     if (!PlayerDataReady()) return;
@@ -229,7 +229,7 @@ void PlayerCustomizationDataHolder::SetDataList(int slotId, std::vector<int> lis
     if (fallbacks) RecordOf(player_.data, slotId)->SetFallback(std::move(*fallbacks));
 }
 
-// --- His slots
+// --- The player's slots
 
 void PlayerCustomizationDataHolder::ChangeActiveSlots(const std::vector<int>& turnOff, const std::vector<int>& turnOn) {
     SwitchSlots(player_.activeSlots, turnOff, turnOn);
@@ -248,7 +248,7 @@ int PlayerCustomizationDataHolder::GetBestFitSlotForPlayer(const std::vector<int
     return HighestActive(player_.activeSlots, slots);
 }
 
-// --- His writing
+// --- The player's shirt names and numbers
 
 std::vector<std::string>* PlayerCustomizationDataHolder::GetWritingList(int slotId) {
     return ListOf(player_.writing, slotId);

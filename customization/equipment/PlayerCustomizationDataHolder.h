@@ -1,7 +1,7 @@
 #pragma once
-// What the player and his opponent wear, slot by slot. Slot 1 is the ball, 2 and 3 are the man's striker and keeper, 4
-// and 5 the woman's; the active slots are those that count now. Getters give none, and setters do nothing, for a slot
-// without a record unless they say otherwise. Pointers hold until the next change.
+// What the player and his opponent wear, slot by slot. Slot 1 is the ball, 2 and 3 are the male striker and keeper, 4
+// and 5 the female ones; the active slots are those in use. For a slot without a record, getters return nothing and
+// setters do nothing, unless they say otherwise. Pointers are valid until the next change.
 #include <optional>
 #include <string>
 #include <string_view>
@@ -24,18 +24,18 @@ public:
     engine::Event<PlayerCustomizationDataHolder*> OnNewPlayerDataRedFromPP, OnNewPlayerDataReceivedFromServer,
         OnNewOpponentDataReceivedFromServer;
 
-    // ==== In and out
+    // ==== Reading, storing and sending
 
-    // After the catalogue was built: empty slots, and all at the first login, are dressed at random.
+    // Needs the catalogue: empty slots, and at the first login all slots, are dressed at random.
     void ReadPlayerDataFromServer(const vazizo::session_state& data);
     void ReadPlayerDataFromPrefs(bool useDefaultsIfNoData);
     void ReadOpponentDataFromServer(std::string_view opponentActiveSlots,
-                                    const vazizo::player_customization* opponentData,  // both may be missing
+                                    const vazizo::player_customization* opponentData,  // both may be nullptr
                                     const vazizo::player_customization* writingData);
     bool PlayerDataReady() const { return player_.data.has_value(); }
     bool OpponentDataReady() const { return opponent_.data.has_value(); }
 
-    void SendPlayerDataToServer();  // and stores it
+    void SendPlayerDataToServer();  // also stores it on the device
     bool FillInPlayerCustomization(vazizo::player_customization& pc) const;
     bool FillInPlayerBackwriting(vazizo::player_customization& pc) const;
 
@@ -48,7 +48,7 @@ public:
     const std::vector<int>* GetDataListOrDefault(int slotId);  // an empty or missing slot takes the built-in items
     static std::optional<std::string> GetBuiltInSlotEquipment(int slotId);
     void SetDataCSV(int slotId, std::string_view csv);
-    // Makes the record if the data is ready. Without fallbacks the old ones stay.
+    // Once PlayerDataReady(), it creates a missing record. Without `fallbacks` the old ones stay.
     void SetDataList(int slotId, std::vector<int> list, std::optional<CustomizationFallbacks> fallbacks = {});
 
     void ChangeActiveSlots(const std::vector<int>& turnOff, const std::vector<int>& turnOn);
@@ -58,10 +58,10 @@ public:
     int GetBestFitSlotForPlayer(const std::vector<int>& slots) const;  // the highest active one, or -1
 
     const WritingBySlot* GetAllWritingBySlot() const { return player_.writing ? &*player_.writing : nullptr; }
-    std::vector<std::string>* GetWritingList(int slotId);  // the record's own; its text doesn't follow changes
+    std::vector<std::string>* GetWritingList(int slotId);  // the record's own list; changing it doesn't update the CSV
     std::optional<std::string> GetWritingCsv(int slotId) const;
     void EnsureWritingSlot(int slotId);
-    void SetWritingList(int slotId, std::vector<std::string> list);  // makes the record
+    void SetWritingList(int slotId, std::vector<std::string> list);  // creates a missing record
     void SetWritingCSV(int slotId, std::string_view csv);
 
     // ==== The opponent
@@ -89,7 +89,7 @@ public:
 private:
     struct Side {
         std::vector<int> activeSlots;
-        std::optional<DataBySlot> data;  // none before the first read
+        std::optional<DataBySlot> data;  // nullopt before the first read
         std::optional<WritingBySlot> writing;
     };
     void ReadStoredFallbacks();

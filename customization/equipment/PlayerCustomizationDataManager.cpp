@@ -122,7 +122,8 @@ void PlayerCustomizationDataManager::Unequip(int slotId, int equipId) {
     if (figure && figure->Unequip(equipId)) KeepOutfit(slotId, *figure);
 }
 
-// What has a fallback can only be replaced, not taken off; but a club's kit gives way to what was worn before it.
+// An item whose type has a fallback can only be replaced. A club's kit can be taken off: what was worn before comes
+// back.
 static bool CanBeTakenOff(const CustomizationItemData& item) {
     return !item.type || !item.type->unequipFallback || item.HasOfficialKit();
 }
@@ -238,7 +239,7 @@ std::string PlayerCustomizationDataManager::GetWriting(int slotId, int instance)
     return entries && instance >= 0 && instance < std::ssize(*entries) ? (*entries)[instance] : std::string();
 }
 
-// --- Questions
+// --- Queries
 
 int PlayerCustomizationDataManager::LastActiveSlot(CharacterFilterFlag character) const {
     int last = -1;
@@ -280,7 +281,7 @@ bool PlayerCustomizationDataManager::CantEquipBecauseOfOfficialKit(CharacterFilt
 
 // --- Content packages
 
-// Of the active slots.
+// Item ids of the active slots: those worn, those to put back on, or both.
 std::vector<int> PlayerCustomizationDataManager::ActiveItems(bool worn, bool fallbacks) const {
     std::vector<int> ids;
     for (int slot : Holder().GetActiveSlotsForPlayer()) {

@@ -1,6 +1,6 @@
 #pragma once
-// Dresses the player's figures, and is the one way to change what they wear: the data holder follows. Equip, Unequip,
-// Write and ChangeActiveGender send nothing; their callers do (SynchServer).
+// Dresses the player's figures. Change what they wear only through this class: it also updates the data holder. Equip,
+// Unequip, Write and ChangeActiveGender send nothing; call SynchServer after them.
 #include <string>
 #include <vector>
 
@@ -18,16 +18,18 @@ public:
     engine::Ref<::SelectableCharactersToSlots> SelectableCharactersToSlots;
 
     void OnCreate() override;
-    void ApplyData(bool forceWithNoNetwork);  // ball and figures; unforced, only once data and packages are ready
+    // Updates the ball and the figures. Unless forced, only once data and packages are ready.
+    void ApplyData(bool forceWithNoNetwork);
     void SynchServer();
 
     // ==== Changes
 
     bool Equip(int slotId, int equipId);
     void Unequip(int slotId, int equipId);
-    // A tap on a card: on or off, with a toast where it can't be worn, and sent. True when it was put on.
+    // For a tap on a card: puts the item on or takes it off, and sends that. Shows a toast if it can't be worn. Returns
+    // true if it was put on.
     bool TryEquip(const UICustomizationItemData& uiCustomizationItem, int desiredSlotId);
-    // The same for the first of these kinds that may wear it and has an active slot.
+    // The same, for the first of `characters` that may wear the item and has an active slot.
     bool BestFitEquipUnequip(int equipId, EquipAction equipAction, const Characters& characters);
     bool BestFitEquipUnequip(const CustomizationItemData* customizationData, EquipAction equipAction,
                              const Characters& characters);
@@ -41,10 +43,10 @@ public:
 
     // Instance 0 is the name, 1 the number.
     void Write(int slotId, int instance, const std::string& value);
-    bool OverrideWritingsIfDefault(int slotId, int instance, const std::string& value);  // where it reads "Player"
+    bool OverrideWritingsIfDefault(int slotId, int instance, const std::string& value);  // only if it is still "Player"
     std::string GetWriting(int slotId, int instance) const;
 
-    // ==== Questions
+    // ==== Queries
 
     bool IsEquipped(int slotId, int equipId, bool countLoadingItemsToo) const;
     bool IsEquipped(CharacterFilterFlag character, int equipId, bool countLoadingItemsToo) const;

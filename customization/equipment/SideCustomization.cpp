@@ -52,7 +52,7 @@ CharacterCustomizationHandler* SideCustomization::GetBestFitActiveCustomizationH
 void SideCustomization::Dress(CharacterCustomizationHandler& figure, const std::vector<int>* items,
                               std::vector<std::string>* writing) {
     if (writing) CharacterCustomizationManager::FilterStringsForWriting(*writing);
-    if (items)  // a slot without writing must not keep that of the slot before
+    if (items)  // a slot without writing must not keep the previous slot's
         figure.SetEquippedItemsAndWriteInstances(*items, writing ? *writing : std::vector<std::string>());
     else if (writing)
         figure.SetWriteInstances(*writing);

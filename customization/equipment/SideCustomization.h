@@ -1,6 +1,6 @@
 #pragma once
 // What the player's and the opponent's managers have in common: two figures, each of which shows its first active slot.
-// Questions about a slot that isn't active, or has no figure, are answered with false, -1 or nothing.
+// For a slot that isn't active, or has no figure, getters return false, -1 or nothing.
 #include <string>
 #include <vector>
 
@@ -15,7 +15,7 @@ class SideCustomization : public engine::Component {
 public:
     engine::Ref<SlotToCharactersAssociator> MyCharacters;
 
-    int GetBestFitActiveSlotForCharacter(CharacterFilterFlag character) const;  // the first of those kinds
+    int GetBestFitActiveSlotForCharacter(CharacterFilterFlag character) const;  // the first for any of these kinds
     CharacterCustomizationHandler* GetBestFitActiveCustomizationHandlerForCharacter(
         CharacterFilterFlag character) const;
     CharacterCustomizationHandler* GetCustomizationHandlerForSlot(int slot) const;  // active or not
@@ -29,11 +29,11 @@ public:
 protected:
     virtual bool IsSlotActive(int slotId) const = 0;
 
-    PlayerCustomizationDataHolder& Holder() const;  // beside it
+    PlayerCustomizationDataHolder& Holder() const;  // on the same object
     std::vector<CharacterCustomizationHandler*> Figures() const;
-    int ActiveSlotOf(const CharacterCustomizationHandler* figure) const;  // of no figure: the ball's
+    int ActiveSlotOf(const CharacterCustomizationHandler* figure) const;  // nullptr: the ball's slot
     CharacterCustomizationHandler* ActiveFigure(int slotId) const;
-    // Either may be missing. The writing is filtered where it lies.
+    // Either may be nullptr. Characters that can't be on a shirt are removed from `writing` itself.
     static void Dress(CharacterCustomizationHandler& figure, const std::vector<int>* items,
                       std::vector<std::string>* writing);
 

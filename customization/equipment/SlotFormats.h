@@ -1,5 +1,5 @@
 #pragma once
-// What one slot holds, as lists and as the texts that are stored and sent. Both forms always say the same.
+// What one slot holds, as lists and as the texts that are stored and sent. Setting one form updates the other.
 #include <string>
 #include <string_view>
 #include <utility>
@@ -7,7 +7,7 @@
 
 #include "customization/types.h"
 
-// Items, "1,105,600", and fallbacks, "4>601,6>800". Pieces that are no numbers are dropped.
+// Items, "1,105,600", and fallbacks, "4>601,6>800". Pieces that are no numbers are left out of the lists.
 struct CustomizationDataFormats {
     CustomizationDataFormats() = default;
     explicit CustomizationDataFormats(int slot, std::string_view text = {});  // a slot below 1 stays empty

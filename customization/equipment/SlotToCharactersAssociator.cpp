@@ -11,7 +11,7 @@ DESCRIBE(SlotToCharactersAssociator) {
     FIELDS(Associations);
 }
 
-// Figures are dressed while they are hidden, also those that have never been shown.
+// Figures are dressed while hidden, also before they are first shown and get their own OnCreate.
 void SlotToCharactersAssociator::OnCreate() {
     for (CharacterCustomizationHandler* handler : GetAllCustomizationHandlers()) handler->JoinCatalogue();
 }

@@ -20,9 +20,10 @@ public:
 
     CharacterFilterFlag GetCharacterForSlotId(int slotId) const;
     CharacterCustomizationHandler* GetCustomizationHandlerForSlot(int slotId) const;
-    std::vector<int> GetSlotsForCharacter(CharacterFilterFlag character) const;  // of all kinds among these
+    std::vector<int> GetSlotsForCharacter(CharacterFilterFlag character) const;  // of every kind in `character`
     std::vector<int> GetAllSlotsForCustomizationHandler(const CharacterCustomizationHandler* handler) const;
-    const std::vector<engine::Ref<CharacterCustomizationHandler>>& GetAllCustomizationHandlers();  // as at first asked
+    // The figures in Associations, as they were at the first call.
+    const std::vector<engine::Ref<CharacterCustomizationHandler>>& GetAllCustomizationHandlers();
 
     void OnCreate() override;
 

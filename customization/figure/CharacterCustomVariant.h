@@ -1,5 +1,5 @@
 #pragma once
-// Something of a figure that follows its kind of character. It lies beside the handler.
+// Base of components that change a figure with its kind of character. They are on the same object as its handler.
 #include <memory>
 #include <vector>
 
@@ -25,7 +25,7 @@ protected:
     engine::Ref<CharacterCustomizationHandler> myHandler;
 };
 
-// Gives each kind its own way of moving.
+// Gives each kind its own animations.
 class AnimatorAvatarCustomVariant : public CharacterCustomVariant {
 public:
     struct AnimatorAvatar {
@@ -37,14 +37,14 @@ public:
 
     void OnInitializationFinished(bool isFirstTimeInit) override;
     void SetUpAnimatorAvatar(CharacterFilterFlag characterFilterFlag);
-    // That of exactly this kind, else the first that includes it.
+    // The entry for exactly this kind, else the first that overlaps it, else nullptr.
     const AnimatorAvatar* GetBestFit(CharacterFilterFlag characterFilterFlag) const;
 
 private:
     const AnimatorAvatar* currentAnimationAvatar_ = nullptr;
 };
 
-// Gives each kind its own build: the pieces stay, their models change.
+// Gives each kind its own body: the same pieces with other meshes.
 class BuildCustomVariant : public CharacterCustomVariant {
 public:
     struct Fit {

@@ -1,6 +1,6 @@
 #pragma once
-// The objects of one figure that an item's look names. Each list is parallel to the look's, with none where the figure
-// has no such object yet.
+// The objects of one figure that an item's look names. Each list is parallel to the look's, with an empty reference
+// where the figure has no such object yet.
 #include <vector>
 
 #include "engine/scene/Ref.h"

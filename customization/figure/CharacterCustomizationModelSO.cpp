@@ -92,7 +92,7 @@ bool ItemLook::BlitIconOnRenderTexture(engine::RenderTexture* renderTexture) con
     return true;
 }
 
-// --- Its records
+// --- Nested records
 
 bool ItemLook::BlitRule::BlitInstance::IsSameTarget(const BlitInstance& other) const {
     return goName == other.goName && destMaterialIdx == other.destMaterialIdx &&

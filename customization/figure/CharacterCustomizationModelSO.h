@@ -1,6 +1,6 @@
 #pragma once
 // The look of an item: which objects of a figure it shows and hides, which materials it changes, and what it paints
-// onto them. It lies on an object that is named as the item's tag; the built-in ones are rows of
+// onto them. It is on an object that is named as the item's tag; the built-in ones are rows of
 // content/figures/wardrobe.table.
 #include <memory>
 #include <string>
@@ -16,7 +16,7 @@ class RenderTexture;
 class Sprite;
 }  // namespace engine
 
-// The records' Clone is for authoring tools: a copy is for all characters again, and for the first material slot.
+// The records' Clone is for authoring tools: a copy is for all characters and for the first material slot.
 class CharacterCustomizationModelSO : public engine::Component {
 public:
     using EquipmentUICategories = ::EquipmentUICategories;
@@ -27,8 +27,8 @@ public:
     struct GameObjectsRelation {
         enum class ConditionRelation { Single, And, Or };
         ConditionRelation conditionRelation = ConditionRelation::Single;
-        std::string conditionName;                // of Single
-        std::vector<std::string> conditionNames;  // of the others
+        std::string conditionName;                // for Single
+        std::vector<std::string> conditionNames;  // for And and Or
         std::string GOName;
 
         GameObjectsRelation Clone() const { return *this; }
@@ -39,7 +39,8 @@ public:
         std::shared_ptr<engine::Texture> texture;
     };
 
-    // A change of one material slot. The filter decides only whether the material is replaced, not the rest.
+    // A change of one material slot. `applyOnCharacters` limits only the replacement of the material; textures and
+    // colours are set on all characters.
     struct Appearance {
         CharacterFilterFlag applyOnCharacters = CharacterFilterFlag::All;
         int materialIdx = 0;
@@ -81,7 +82,7 @@ public:
 
         std::vector<BlitInstance> blitInstances;
         CharacterFilterFlag applicableForCharacters = CharacterFilterFlag::All;
-        bool attachToPosition = false;  // at the anchors of that tag, in place of its own targets
+        bool attachToPosition = false;  // paints at the anchors with the tag below, not on `blitInstances`
         std::string positionAnchorRuleTag;
         engine::Vector2 positionAnchorPivot;
         std::shared_ptr<engine::Material> blitMaterial;
@@ -90,7 +91,7 @@ public:
         engine::Rect destRect{0, 0, 1, 1}, sourceRect{0, 0, 1, 1};
         std::vector<CustomParameter> customParameters;
         engine::Color tint, specular;
-        int blitPriority = 0;  // the lowest is painted first; at 0 and below it clears the target
+        int blitPriority = 0;  // the lowest is painted first; 0 or less clears the texture before painting
         int ruleGroupId = 0;
         int renderTextureMinSquare = 0;
         int renderTextureGeneratorGroupId = 0;
@@ -103,7 +104,7 @@ public:
         BlitRule Clone() const;
     };
 
-    // A place that the item offers to the blits of others.
+    // A position on the item where blit rules of other items can paint.
     struct PositionAnchorRule {
         std::string ruleTag;
         BlitRule::BlitInstance blitInstance;
@@ -113,7 +114,8 @@ public:
         PositionAnchorRule Clone() const { return *this; }
     };
 
-    // One of several sets of objects: that one counts for which most of its items and types are worn.
+    // One of several sets of objects. The first is used, unless items or types listed in another are worn; then the set
+    // with the most of them.
     struct GOAlternatives {
         std::vector<std::string> GONames;
         CharacterFilterFlag availableForCharacters = CharacterFilterFlag::All;
@@ -134,12 +136,12 @@ public:
     std::vector<GameObjectsRelation> alternativeGOs;
     std::vector<Appearance> AppearancesList;  // of its object and the alternatives
     std::vector<BlitRule> BlitRulesList;
-    std::vector<PositionAnchorRule> PositionAnchorRulesList;  // count only beside a blit rule
+    std::vector<PositionAnchorRule> PositionAnchorRulesList;  // ignored if BlitRulesList is empty
     std::vector<RelatedModelSpecs> RelatedModelSpecsList;
     std::vector<GOAlternatives> neededObjects, excludedObjects;
     std::vector<std::string> runtimeMaterialSharingGOs;
     std::vector<std::string> unequipWhenManuallyEquipped;  // tags of items
-    bool unavailableIfOfficialKitEquipped = false;         // these two are for authors; the catalogue's count
+    bool unavailableIfOfficialKitEquipped = false;         // these two are for authors; the game uses the item's
     std::string officialKitTag;
     Picture officialKitSprite;  // the club's crest
 
@@ -162,7 +164,7 @@ public:
     bool useIconTintSize = false, useIconTintColor = false;
 };
 
-// Beside an item's look, under the same name: objects that are shown only while it is worn.
+// Belongs to the look of the same name: objects that are shown only while the item is worn.
 class CharacterCustomizationModelExtra1SO : public engine::Component {
 public:
     std::vector<std::string> temporaryObjects;

@@ -12,7 +12,7 @@ public:
 
     EquipmentUICategories LastSelectedUICategory();
     void SetLastSelectedUICategory(EquipmentUICategories eCat);
-    EquipmentUIGroups GetLastSelectedUIGroup(EquipmentUICategories eCat) const;  // at first the category's first
+    EquipmentUIGroups GetLastSelectedUIGroup(EquipmentUICategories eCat) const;  // by default the category's first
     void SetLastSelectedUIGroup(EquipmentUICategories eCat, EquipmentUIGroups eGroup);
 
 private:

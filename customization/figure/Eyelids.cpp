@@ -18,7 +18,7 @@ void Eyelids::OnStart() {
 
 void Eyelids::OnFrame() {
     static const engine::PropertyName kShut("_Shut");
-    untilShut_ -= engine::Time::UnscaledDelta();  // nobody pauses with his eyes shut
+    untilShut_ -= engine::Time::UnscaledDelta();  // goes on in a pause, so that no eyes stay shut
     if (untilShut_ < -kOpening) untilShut_ = chance_.Range(1.5f, 5.0f);
     float away = untilShut_ > 0 ? untilShut_ / kClosing : -untilShut_ / kOpening;
     Get<FigurePiece>()->properties.Set(kShut, engine::Clamp01(1.3f * (1 - away)));

@@ -1,5 +1,5 @@
 #pragma once
-// Lets the head beside it blink every few seconds, each head at its own times.
+// Lets the head on the same object blink every few seconds, each head at its own times.
 #include "engine/base/Random.h"
 #include "engine/scene/Component.h"
 
@@ -9,6 +9,6 @@ public:
     void OnFrame() override;
 
 private:
-    engine::Random chance_;  // its own: what is drawn from the shared one decides matches
+    engine::Random chance_;  // its own: drawing from the shared generator would change matches
     float untilShut_ = 0;    // seconds; below 0 while they open again
 };

@@ -149,7 +149,7 @@ void FigureDresser::ForceCleanupAllItems() const {
     for (const auto& [model, record] : records_) ForceCleanupItem(record);
 }
 
-// --- What follows from all that is worn
+// --- Rules over all worn items
 
 std::vector<const FigureDresser::Record*> FigureDresser::Worn() const {
     std::vector<const Record*> worn;
@@ -158,7 +158,8 @@ std::vector<const FigureDresser::Record*> FigureDresser::Worn() const {
     return worn;
 }
 
-// The first set counts unless a later one has more of its items and types worn.
+// The first set for this figure is the default; its own items and types aren't counted. A later set replaces it if any
+// of its items or types are worn. Of several, the one with the most of them worn wins.
 int FigureDresser::ChooseSet(const std::vector<Model::GOAlternatives>& sets) const {
     int chosen = -1, bestScore = 0;
     for (int i = 0; i < std::ssize(sets); ++i) {

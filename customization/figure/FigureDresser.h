@@ -33,14 +33,14 @@ public:
     void AttachNewMeshes();
     void RefreshJointParentSetter() const;
 
-    // ==== Wearing. Both are false for a look that it doesn't know.
+    // ==== Wearing. Both return false for a look that it doesn't know.
 
     bool EquipModel(const Model* modelSO);
     bool UnequipModel(const Model* modelSO);
     static void ForceCleanupItem(const InGame& modelInGame);  // hides its object and the alternatives
     void ForceCleanupAllItems() const;
 
-    // ==== What follows from all that is worn
+    // ==== Rules over all worn items
 
     void CheckNeededAndExcludedGOs();
     void CheckAlternativeGOToUse();
@@ -65,7 +65,7 @@ private:
     CharacterCustomizationHandler& handler_;
     FigureMaterials materials_;
     FigurePainter painter_{handler_};
-    std::map<const Model*, Record> records_;  // nothing that can be seen depends on their order
-    InGame::Objects excludedObjects_;         // that worn items have hidden
+    std::map<const Model*, Record> records_;  // sorted by address, so nothing visible may depend on their order
+    InGame::Objects excludedObjects_;         // objects that worn items have hidden
     std::vector<engine::Ref<AttachableMesh>> meshesToAttach_;
 };

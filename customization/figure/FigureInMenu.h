@@ -1,6 +1,6 @@
 #pragma once
-// The figures of a match also stand behind the menus' pages. There they have a shade of their own, and what serves only
-// the pitch is switched off.
+// The figures of a match also stand behind the menus' pages. There they show their own shadow, and components that only
+// the pitch needs are disabled.
 #include "engine/scene/Component.h"
 
 class FigureInMenu : public engine::Component {

@@ -1,6 +1,6 @@
 #pragma once
-// The materials of one figure: copies of its own, as the items' appearances ask, and the list of those that follow the
-// weather. What was painted for a material belongs to it, and is freed with it.
+// Gives one figure its own copies of materials, changed as the worn items' appearances say, and lists those that follow
+// the weather. A texture painted for a material is freed with it.
 #include <memory>
 #include <string>
 #include <vector>
@@ -13,10 +13,10 @@ public:
     using Appearance = CharacterCustomizationModelSO::Appearance;
     using Requestor = WeatherAffectedMaterialData::Requestor;
 
-    // Answers the slots whose material or textures have changed.
+    // Returns the material slots whose material or textures have changed.
     std::vector<int> ApplyAppearances(engine::Renderer* renderer, const std::vector<Appearance>& appearances,
                                       Requestor requestor, CharacterFilterFlag character);
-    // Empties the slots that they had filled.
+    // Empties the slots that these appearances filled. On a renderer with a MaterialSharer they stay as they are.
     static void UnapplyAppearances(engine::Renderer* renderer, const std::vector<Appearance>& appearances,
                                    CharacterFilterFlag character);
 
@@ -27,7 +27,7 @@ public:
     static std::shared_ptr<engine::RenderTexture> GetMaterialRenderTexture(const engine::Material* material,
                                                                            const std::string& propertyName);
     static bool SetMaterialTexture(engine::Material* material, const std::string& propertyName,
-                                   const std::shared_ptr<engine::Texture>& texture);  // whether it was set
+                                   const std::shared_ptr<engine::Texture>& texture);  // returns whether it was set
 
 private:
     void FollowWeather(engine::Renderer& renderer, const Appearance& appearance, Requestor requestor);

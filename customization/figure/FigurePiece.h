@@ -1,5 +1,5 @@
 #pragma once
-// One piece of a footballer, beside his skeleton. What is said here goes into a material of the piece's own:
+// One piece of a footballer, next to his skeleton. Its colour and textures are set on its own copy of the material:
 //
 //     <object name="Shirt"><FigurePiece mesh="man/Shirt" materials="Shirt" color="#D8323C"/></object>
 #include "engine/draw/SkinnedMeshRenderer.h"

@@ -11,7 +11,7 @@ DESCRIBE(Grief) {
     FIELDS(man, woman);
 }
 
-// Over the head's own print, which changes with every skin that he puts on.
+// Set in each frame, because the head's own print changes with every skin that is put on.
 void Grief::OnFrame() {
     static const engine::PropertyName kPrint("_Print");
     static const int kLost = engine::Animator::Hash("Reward_Lose");

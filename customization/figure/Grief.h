@@ -1,5 +1,5 @@
 #pragma once
-// Lets the head beside it look sad while its figure grieves over a lost match.
+// Lets the head on the same object look sad while its figure grieves over a lost match.
 #include <memory>
 
 #include "engine/scene/Component.h"

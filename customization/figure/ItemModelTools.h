@@ -6,7 +6,7 @@
 
 #include "customization/figure/CharacterCustomizationModelSO.h"
 
-// Looks that differ from one only by name and picture.
+// Describes looks that differ from `templateModel` only in name and picture.
 class ItemModelGenerator : public engine::Component {
 public:
     engine::Ref<CharacterCustomizationModelSO> templateModel;
@@ -18,7 +18,7 @@ public:
     std::vector<std::shared_ptr<const engine::Sprite>> guiSpriteToSet;
 };
 
-// A change to looks that exist.
+// Describes a change to existing looks.
 class ItemModelModifier : public engine::Component {
 public:
     struct MaterialByCharacterDefinition {

@@ -1,5 +1,5 @@
 #pragma once
-// Keeps other renderers looking like the one beside it, with copies of its materials.
+// Keeps other renderers looking like the one on the same object, with copies of its materials.
 #include <memory>
 #include <vector>
 
@@ -16,13 +16,13 @@ public:
 
     void OnStart() override { OnMaterialChanged(); }
     void Init();
-    void OnMaterialChanged();  // where its own slot is empty, the others keep what they have
+    void OnMaterialChanged();  // copies again; where this renderer's slot is empty, the others keep theirs
 
 private:
     engine::Ref<engine::Renderer> myRenderer_;
 };
 
-// Keeps materials loaded with its scene.
+// Keeps materials loaded as long as its scene exists.
 class MaterialHolder : public engine::Component {
 public:
     std::vector<std::shared_ptr<engine::Material>> Materials;

@@ -24,9 +24,9 @@ DESCRIBE(ShirtBack) {
 namespace {
 
 constexpr int kPixels = 256;
-constexpr float kSide = 400, kWidest = 250;  // millimetres of cloth: the picture, and a line in it
+constexpr float kSide = 400, kWidest = 250;  // millimetres of cloth: the texture's side, and the widest line in it
 
-// One line around the middle of the back, so high above the picture's lower edge.
+// Writes one line, centred, `height` above the texture's lower edge.
 void WriteLine(Batch2D& batch, const std::string& text, float size, float height, const Color& ink, float edge) {
     TextLayout layout(text, {.font = FontFamily::Headline,
                              .tags = false,

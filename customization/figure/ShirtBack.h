@@ -1,5 +1,5 @@
 #pragma once
-// Name and number on the back of the shirt beside it: a picture of their own, which lies on the cloth.
+// Writes name and number on the back of the shirt on the same object, as a texture that lies over the cloth.
 #include <memory>
 #include <string>
 
@@ -16,7 +16,7 @@ public:
     void SetName(const std::string& name) { name_ = name, due_ = true; }  // long ones get narrow letters
     const std::string& Number() const { return number_; }
     void SetNumber(const std::string& number) { number_ = number, due_ = true; }
-    // The letters' edge is dark around light ones and light around dark ones, so that they stand out on any shirt.
+    // Light letters get a dark outline and dark letters a light one, so that they stand out on any shirt.
     const engine::Color& Ink() const { return ink_; }
     void SetInk(const engine::Color& ink) { ink_ = ink, due_ = true; }
 

@@ -12,7 +12,7 @@ const MaterialParams* WeatherAffectedMaterialData::GetParamsForWeather(WeatherTy
     return MaterialVariation::Find(customWeatherVariations, weather);
 }
 
-// A material has one shader, whatever property is named with it.
+// A material has only one shader, so `paramId` doesn't matter for shaders.
 bool WeatherAffectedMaterialData::HasDefaultParam(MaterialParam::ParamType paramType,
                                                   const std::string& paramId) const {
     using Kind = MaterialParam::ParamType;

@@ -1,5 +1,5 @@
 #pragma once
-// One material of a footballer's kit that follows the weather, for as long as something that he wears asks for it.
+// One material of a footballer's kit that follows the weather, for as long as something that he wears requires it.
 #include <string>
 #include <vector>
 
@@ -20,12 +20,12 @@ struct WeatherAffectedMaterialData {
     std::vector<Requestor> requestors;
     engine::Ref<engine::Renderer> renderer;
     int materialIdx = 0;
-    WeatherType currentType = WeatherType::Sunny;  // that the material shows
-    std::string defaultWeatherVariationsCategory;  // the recipe for weather without a variation of its own
+    WeatherType currentType = WeatherType::Sunny;  // the weather that the material shows
+    std::string defaultWeatherVariationsCategory;  // used for weather that isn't in customWeatherVariations
     std::vector<MaterialVariation> customWeatherVariations;
-    MaterialParams defaultMaterialParams;  // the sunny values of what a weather has changed
+    MaterialParams defaultMaterialParams;  // values for sunny weather of parameters that a weather has changed
 
-    const MaterialParams* GetParamsForWeather(WeatherType weather) const;  // its own, or nullptr
+    const MaterialParams* GetParamsForWeather(WeatherType weather) const;  // from customWeatherVariations; or nullptr
     bool HasDefaultParam(MaterialParam::ParamType paramType, const std::string& paramId) const;
 
     void AddRequestor(Requestor requestor);

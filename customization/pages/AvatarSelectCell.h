@@ -9,7 +9,7 @@ class UIImage;
 
 class AvatarSelectCell : public engine::Component {
 public:
-    int index = 0;  // of PlayerAvatars
+    int index = 0;  // index in PlayerAvatars
     engine::Ref<engine::UIImage> background, face;
 
     void Bind(UIAvatarSelectPanel* panel);

@@ -1,5 +1,6 @@
 #pragma once
-// The keyboard that a phone shows on its screen. It types into the focused field, and closes with its object.
+// The keyboard that a phone shows on its screen. It types into the focused field, and closes when this object is
+// destroyed.
 #include <functional>
 #include <memory>
 #include <string>

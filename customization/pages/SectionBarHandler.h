@@ -1,5 +1,5 @@
 #pragma once
-// A bar of tabs, of which at most one is selected. They are known by their objects' names, or by their places.
+// A bar of tabs, of which at most one is selected. They are found by their objects' names, or by index.
 #include <string_view>
 #include <vector>
 

@@ -1,5 +1,5 @@
 #pragma once
-// A tab whose look is that of the ButtonStateSwapper beside it.
+// A tab that is drawn by the ButtonStateSwapper on the same object.
 #include "customization/pages/SectionBarItem.h"
 
 class ButtonStateSwapper;

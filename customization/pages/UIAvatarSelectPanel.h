@@ -1,5 +1,5 @@
 #pragma once
-// The pictures from which the player chooses his, over his profile. Nothing is kept before he submits.
+// Lets the player choose his avatar, over his profile. The choice is saved only when he submits it.
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -17,13 +17,13 @@ public:
     // Set by the scene
     engine::Ref<engine::Text> titleLabel;
     engine::Ref<engine::Button> submitButton;
-    std::vector<engine::Ref<AvatarSelectCell>> cells;  // none: all below it
+    std::vector<engine::Ref<AvatarSelectCell>> cells;  // empty: all below it
 
     int pendingIndex = 0;
 
-    static bool Show(UIUserDataHeader* owner);  // false: his own profile, to which it belongs, is closed
+    static bool Show(UIUserDataHeader* owner);  // false if the player's own profile, which contains it, is closed
     static void Hide();                         // at once
-    static void Leave();                        // as windows do
+    static void Leave();                        // with an animation
     static bool IsOpen();
 
     void SelectIndex(int index);

@@ -86,13 +86,13 @@ void UIChangeNamePopup::ShowError(std::string_view key) {
 
 void UIChangeNamePopup::Refuse(std::string_view key) {
     ShowError(key);
-    if (nameInput) nameInput->Activate();  // to mend it
+    if (nameInput) nameInput->Activate();  // so that the player can correct the name
 }
 
 bool UIChangeNamePopup::IsValidUsername(std::string_view name, std::string& errorLocaleId) {
     name = engine::Trim(name);
     const std::string seen =
-        engine::Replace(std::string(name), "\u200C", "");  // Persian parts words in a name by this joiner
+        engine::Replace(std::string(name), "\u200C", "");  // the zero-width non-joiner between words of a Persian name
     auto isAllowed = [](char32_t c) {
         return (engine::IsLetter(c) || engine::IsDecimalDigit(c)) && engine::FontsHave(c);
     };

@@ -1,5 +1,5 @@
 #pragma once
-// Where the player chooses the name that others see. The server has the last word.
+// Where the player chooses the name that others see. The server accepts or refuses it.
 #include <string>
 #include <vector>
 
@@ -23,7 +23,7 @@ public:
 
     bool waitingForSave = false;
     std::string pendingName;           // the one that was sent
-    std::string currentErrorLocaleId;  // empty: all is well
+    std::string currentErrorLocaleId;  // empty: no error
 
     // 3 to 14 letters and digits of any script.
     static bool IsValidUsername(std::string_view name, std::string& errorLocaleId);

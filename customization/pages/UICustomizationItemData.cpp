@@ -30,7 +30,8 @@ static CharacterFilterFlag WearerOfCards() {
     return page ? page->selectedCharacter : CharacterFilterFlag::Striker;
 }
 
-// In the shop, by whoever would put it on there: gloves by the keeper.
+// On the customize page: whether the selected character wears it. Elsewhere: whether the character that it fits best
+// does, such as the keeper for gloves.
 static bool IsWorn(const CustomizationItemData& item) {
     const PlayerCustomizationDataManager& wardrobe = *PlayerCustomizationDataManager::Get();
     if (UICustomizePage::Active()) return wardrobe.IsEquipped(WearerOfCards(), item.id, false);
@@ -103,7 +104,7 @@ void UICustomizationItemData::ShowLoading() {
     Appear(Appearance::Spinner);
 }
 
-// Precious cards have their label above the icon.
+// Premium and VIP cards have a label above the icon, which is therefore smaller and lower.
 void UICustomizationItemData::SetupIconPositions(engine::Graphic& mainIcon) {
     const bool labelled = customizationItemData->rarity != CustomizationItemRarity::common;
     for (engine::Graphic* layer : {&mainIcon, static_cast<engine::Graphic*>(iconTint.Get())}) {
@@ -162,5 +163,5 @@ void UICustomizationItemData::Signal_OnPressed() {
         page->OnEquipmentItemClick(*this);
     else if (UIRoot::Instance()->dailyDealsDescriptionPanel.IsActive())
         PlayerCustomizationDataManager::Get()->TryEquip(*this, -1);
-    UpdateStatus({}, true);  // the page knows only its own cards
+    UpdateStatus({}, true);  // the page updates only its own cards
 }

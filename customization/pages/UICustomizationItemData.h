@@ -23,10 +23,10 @@ public:
     float iconAppearanceAnimDuration = 0.1f, iconAppearanceMinDelay = 0.15f, spinnerAppearanceDelay = 0.85f;
 
     const CustomizationItemData* customizationItemData = nullptr;
-    bool isDisequippable = false;  // nothing has to take its place
+    bool isDisequippable = false;  // its type has no fallback, so it can be taken off
 
     void Setup(const CustomizationItemData* customizationData, bool resetLoadingState);
-    void UpdateStatus(const std::string& onlyForPackage, bool animateIcon);  // empty: of whichever package
+    void UpdateStatus(const std::string& onlyForPackage, bool animateIcon);  // empty: for any package
     void FreeRenderTexture() { picture_.Release(rawIcon); }
     const CustomizationItemData* GetCustomizationItemData() const { return customizationItemData; }
     void Signal_OnPressed();

@@ -1,5 +1,5 @@
 #pragma once
-// Leads from the customize page to the shop's bags, and counts those that the player owns.
+// Leads from the customize page to the shop's bags, and shows how many bags the player owns.
 #include "engine/scene/Component.h"
 
 namespace engine {

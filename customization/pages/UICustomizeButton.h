@@ -1,5 +1,5 @@
 #pragma once
-// The way to the locker room.
+// The badge on a button that leads to the customize page. It is never shown.
 #include "engine/scene/Component.h"
 
 class UICustomizeButton : public engine::Component {

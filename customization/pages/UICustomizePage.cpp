@@ -179,7 +179,7 @@ void UICustomizePage::Signal_OnHide() {
     for (UICustomizationItemData* card : Cards()) card->FreeRenderTexture();
     UserPlayerPrefsHandler::Get()->SetIsInCustomize(false);
     UserPlayerPrefsHandler::Get()->FreeNewItemsList();
-    pagePaused_ = *noAnim = false;  // a desktop tells of no focus after a pause
+    pagePaused_ = *noAnim = false;  // on a desktop, no focus event follows a pause to reset them
 }
 
 void UICustomizePage::OnEnd() {
@@ -213,14 +213,14 @@ void UICustomizePage::OnFrame() {
 }
 
 void UICustomizePage::OnApplicationPause(bool paused) {
-    if (paused && editing_) PlayerCustomizationDataManager::Get()->SynchServer();  // he may never come back
+    if (paused && editing_) PlayerCustomizationDataManager::Get()->SynchServer();  // the game may be killed now
     pagePaused_ |= paused;
     *noAnim = true;
 }
 
 void UICustomizePage::OnApplicationFocus(bool focused) {
     if (!pagePaused_) return;
-    // Showing anew would take the bars from what covers the page.
+    // Showing the page again would take the currency bar and the footer away from a panel that covers it.
     if (IsLeaving() || IsSwitching() || !covers_.empty()) {
         pagePaused_ = *noAnim = false;
         return;
@@ -295,9 +295,9 @@ void UICustomizePage::SwitchCharacter(CharacterFilterFlag character, bool showCh
     UpdateNewIndicators();
 }
 
-// The presenter turns the figure from where it stands, so it gets it only when the figure has come to rest.
+// ObjPresenterManager turns the figure about the place where it stands, so it gets the figure only after its animation.
 void UICustomizePage::OnFigureArrived(UI3DManagerBase*, const UI3DManagerBase::OnAnimationEndedEventArgs& args) {
-    const bool isWriting = Get<engine::Animator>()->GetBool("writing");  // he may write before the figure has come
+    const bool isWriting = Get<engine::Animator>()->GetBool("writing");  // possible before the figure has arrived
     if ((args.animationName == "enter" && !isWriting) || args.animationName == "end_writing") PresentCharacter();
     if (args.animationName == "enter") animatingEntrance_ = false;
     if (args.animationName == "exit") animatingExit_ = false;
@@ -339,7 +339,7 @@ engine::Routine UICustomizePage::LeaveStage() {
     animatingExit_ = UI3DManager::Get()->PlayAnimation("exit", true);
     while (animatingExit_ && covers_.empty()) co_await engine::NextFrame();
     StopFill();
-    fillingItemsScroller_ = true;  // the cards stay until something has to be waited for
+    fillingItemsScroller_ = true;  // OnFrame hides the cards and shows a spinner until they are filled again
 }
 
 engine::Routine UICustomizePage::EnterStage() {
@@ -474,7 +474,7 @@ void UICustomizePage::OnSoftCurrencyPlusRelease() {
     UIManager::Get()->PushPopup("ShopScrollerPage");
 }
 
-// --- Covers. They are known by kind, because some tell twice that they have gone.
+// --- Covers: a set instead of a count, because some panels report twice that they have closed
 
 static void TellPanelsOverWardrobe(std::string_view message) {
     for (const UIScreen* panel : {&UIRoot::Instance()->skillsPanel, &UIRoot::Instance()->ballsPanel})

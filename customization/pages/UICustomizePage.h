@@ -37,8 +37,8 @@ public:
     static constexpr const char *equipsTabName = "Equips", *ballsTabName = "Balls", *StatsTabName = "Stats";
 
     static inline engine::PerRun<std::string> prevPage;
-    static inline engine::PerRun<bool> slotGoalkeeperSeen, slotStrikerSeen;  // their badges stay off
-    static inline engine::PerRun<bool> noAnim;                               // the next show has no entrance
+    static inline engine::PerRun<bool> slotGoalkeeperSeen, slotStrikerSeen;  // no badge for new items
+    static inline engine::PerRun<bool> noAnim;  // the page is next shown without its entrance animation
 
     // Set by the scene
     engine::Ref<engine::Text> tfTitle, tfBallsLabel, tfSkillsLabel, tfSkillsLocked, tfGetMoreBags;
@@ -52,7 +52,7 @@ public:
     Object cardTemplate, placeholderTemplate, slotTemplate, EquipmentSlots, loadingItemScrollerGo;
     engine::Ref<ScrollerController> itemsScrollerController;
     std::vector<engine::Ref<UIEquipmentCategory>> uiEquipmentCategories;  // style, outfit, add-ons
-    bool showAllItems = false;                                            // also those that the player doesn't own
+    bool showAllItems = false;                                            // also items that the player doesn't own
     engine::Ref<engine::InputField> tfPlayerNameText, ifPlayerNumberText;
     engine::Ref<engine::UIImage> playerNameTextBg, playerNumberTextBg;
     engine::Color textFieldSelectedColor;
@@ -67,7 +67,7 @@ public:
 
     // ==== The character
 
-    static void SetupSelection(CharacterFilterFlag character);  // Striker and Goalkeeper: of the active gender
+    static void SetupSelection(CharacterFilterFlag character);  // Striker or Goalkeeper: the one of the active gender
     void RefreshSelectionState();
     void OnUserChanged() { characterInitialized_ = pageInitialized_ = false; }
     CharacterFilterFlag GetSelectedCharacter() const { return selectedCharacter; }
@@ -82,7 +82,7 @@ public:
     void Signal_OnSwitchCharacter(CharacterFilterFlag character, bool animate);
     void Signal_OnToggleGender();
 
-    // ==== Coming and going
+    // ==== Showing and leaving
 
     void Signal_OnShow() override;
     void Signal_OnHide() override;
@@ -108,7 +108,7 @@ public:
     void OnCustomizeClick(FooterBar*) override { Signal_OnCustomizeRelease(); }
     void OnShopClick(FooterBar*) override { Signal_OnShopRelease(); }
 
-    // ==== What covers the page tells so
+    // ==== Called by panels that cover the page
 
     void OnBallsPanelAppeared() { DisableElementsForFPS(Cover::Balls); }
     void OnStartRemoveBallsPanel() { Uncover(Cover::Balls); }
@@ -129,7 +129,7 @@ public:
     void Signal_OnActualItemChanged(int idx);
     void OnEquipmentItemClick(const UICustomizationItemData& uiCustomizationItem);
     std::vector<CharacterFilterFlag> EquipCharacterPriorityQueue() const;
-    CustomizationItems NewItems() const;  // that the selected character can wear
+    CustomizationItems NewItems() const;  // new items that the selected character can wear
     void UpdateNewIndicators();
     static int GetLastScrollerActiveIdx(EquipmentUIGroups group);
     static void SaveLastScrollerActiveIdx(EquipmentUIGroups group, int value);
@@ -148,7 +148,7 @@ public:
     void OnStartEditNumber() { StartEditing(kNumber); }
     void OnEndEditName() { EndEditing(kName, false); }
     void OnEndEditNumber() { EndEditing(kNumber, false); }
-    void CancelEditingName();  // by the back button, which keeps what was typed
+    void CancelEditingName();  // by the back button; keeps what was typed
     void CancelEditingNumber();
     void FocusOnName() { StartEditing(kName); }
     void FocusOnNumber() { StartEditing(kNumber); }
@@ -227,8 +227,8 @@ private:
     CustomizationItems scrollerEntries_;
     bool fillingItemsScroller_ = false, allowResetLoadingState_ = false, canSaveLastScrollerActiveIdx_ = false;
     float howManyItemsOnScreen_ = 0;   // 0 before the view was measured
-    float fittedHeight_ = 0;           // of the view then
-    float offset1_ = 0, offset2_ = 0;  // of the scroller: at its first item, and elsewhere
+    float fittedHeight_ = 0;           // the view's height when it was measured
+    float offset1_ = 0, offset2_ = 0;  // the scroller's offset: at its first item, and at all others
     int prevActualItemIdx_ = -1;
 
     std::optional<int> editing_;

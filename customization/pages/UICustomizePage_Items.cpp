@@ -54,7 +54,7 @@ void UICustomizePage::FillEquipmentSlotTabs() {
             .empty();
     };
 
-    // A group without items hands the selection to the one before it, once around at most.
+    // If the selected group has no items, the one before it is selected, and so on, at most once around.
     selectedEquipmentSlot = memory.GetLastSelectedUIGroup(selectedEquipmentCategory);
     auto at = static_cast<size_t>(std::ranges::find(groups, selectedEquipmentSlot) - groups.begin());
     for (size_t tried = 0; tried < groups.size() && isLocked(selectedEquipmentSlot); ++tried) {
@@ -92,7 +92,7 @@ void UICustomizePage::EnsureScrollerInitialized() {
         for (size_t i = 0; i < uiEquipmentCategories.size(); ++i)
             uiEquipmentCategories[i]->Init(static_cast<EquipmentUICategories>(i));
     }
-    // As many cards as fit are spread over the view, and the next one peeps in.
+    // As many cards as fit are spread over the view, and a part of the next one shows.
     const float height = fittedHeight_ = engine::RectTransform::Of(list.Owner())->Height();
     const float peep = 0.2f * list.itemSize;
     const float cards = std::max(std::floor((height - peep) / (list.itemSize + 4)), 1.0f);
@@ -153,12 +153,13 @@ void UICustomizePage::LayOutCards(int start) {
     Signal_OnActualItemChanged(list.GetActualItemIdx());
 }
 
-// With the last item at the end of the view.
+// The top item when the list is scrolled to its end.
 int UICustomizePage::LastStart() const {
     return std::max(static_cast<int>(scrollerEntries_.size()) - static_cast<int>(howManyItemsOnScreen_), 0);
 }
 
-// The first new item in the middle of the view; else what is worn, or where the list was left, at its top.
+// The top item when the list opens. The first new item is then in the middle of the view; without one, the worn item,
+// else the last scroll position, is at the top.
 int UICustomizePage::StartIndex() const {
     const int count = static_cast<int>(scrollerEntries_.size()), inView = static_cast<int>(howManyItemsOnScreen_);
     int base = GetLastScrollerActiveIdx(selectedEquipmentSlot);
@@ -187,7 +188,7 @@ engine::SceneObject* UICustomizePage::EnsureScrollerPoolItem(int index, bool pla
     return cell;
 }
 
-// Entries take turns on the cells: as many as fit in the view, and some more at both ends.
+// Cards are reused while scrolling: there are only as many as fit in the view, and kScrollerPlus more at each end.
 void UICustomizePage::Signal_OnActualItemChanged(int idx) {
     if (fillingItemsScroller_ || scrollerEntries_.empty()) return;
     ScrollerController& list = *itemsScrollerController;

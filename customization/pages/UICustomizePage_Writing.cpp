@@ -36,7 +36,7 @@ void UICustomizePage::SwitchWritings() {
     }
 }
 
-// Onto the shirt; the field shows what the filter has left of it.
+// Writes the text on the shirt. The field then shows what the filter has left of it.
 void UICustomizePage::Write(int entry, const std::string& text) {
     PlayerCustomizationDataManager& wardrobe = *PlayerCustomizationDataManager::Get();
     wardrobe.Write(WritingSlot(), entry, text);

@@ -11,7 +11,7 @@ class UIImage;
 class UIEquipmentSlot : public UIEquipmentTab {
 public:
     // Set by the scene
-    engine::Ref<engine::UIImage> icon, bgDown, bgUp, bgSel, bgLocked;  // plain, under the pointer, selected, locked
+    engine::Ref<engine::UIImage> icon, bgDown, bgUp, bgSel, bgLocked;  // backgrounds: plain, hovered, selected, locked
     engine::Color iconColor, iconLockedColor;
 
     EquipmentUIGroups group = EquipmentUIGroups::skins;

@@ -1,5 +1,5 @@
 #pragma once
-// What the customize page's tabs have in common: one is selected, and the others answer to the pointer.
+// What the customize page's tabs have in common: one is selected, and the others react to the pointer.
 #include "engine/scene/Component.h"
 #include "engine/ui/PointerHandlers.h"
 

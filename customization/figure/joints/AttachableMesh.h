@@ -8,7 +8,7 @@
 
 class AttachableMesh : public engine::Component {
 public:
-    std::string AccessoriesParentName;  // empty: the first there is
+    std::string AccessoriesParentName;  // empty: the first parent there is
     engine::Vector3 offsetPosition, offsetEulerAngles;
     engine::Vector3 localScale = engine::Vector3::One();
 
@@ -16,7 +16,7 @@ public:
     void AttachStep(engine::SceneObject& parent);
 };
 
-// Those of one package.
+// The attachable meshes of one package.
 class AttachableMeshesListSO : public engine::Component {
 public:
     struct AttachableMeshPrefabData {

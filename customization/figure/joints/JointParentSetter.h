@@ -1,6 +1,6 @@
 #pragma once
-// Puts objects of a figure under joints of its skeleton, where they suit a man or a woman, and hangs meshes from
-// content packages onto them. The figure is the parent of its own object.
+// Puts objects of a figure under joints of its skeleton, positioned for a man or a woman, and hangs meshes from
+// content packages onto them. It is on a child of the figure.
 #include <string>
 #include <string_view>
 #include <vector>
@@ -17,7 +17,7 @@ class JointParentSetter : public engine::Component {
 public:
     struct PositionData {
         std::string positioningRuleId;    // "Male", "Female"
-        bool worldPositionStays = false;  // else the place below counts
+        bool worldPositionStays = false;  // false: uses the local placement below
         engine::Vector3 manualLocalPosition, manualLocalRotation;
         engine::Vector3 manualLocalScale = engine::Vector3::One();
     };
@@ -28,19 +28,19 @@ public:
 
     std::vector<GameObjectToParentJoint> allGameObjectToParentJoints;
     bool autoStart = false;
-    engine::Ref<engine::Animator> animatorToBeTPosed;  // holds that pose meanwhile
+    engine::Ref<engine::Animator> animatorToBeTPosed;  // stands in a T-pose while objects are attached
     std::string tPoseAnimationName;
 
     void OnCreate() override;
-    void AutoConfigure(std::string_view positioningRuleId = {});  // without a rule, each one's first
+    void AutoConfigure(std::string_view positioningRuleId = {});  // without an id, uses each object's first placement
     static void ApplyPositionData(engine::SceneObject& item, const std::vector<PositionData>& positionData,
                                   std::string_view positioningRuleId);
     void LayerParentedGameObjects() const;
     static void ChangeLayerRecursiveStep(engine::SceneObject& object, int layer);
 
-    // Hidden copies, named as their templates; answers how many found a parent.
+    // Attaches hidden copies, named as their templates. Returns how many found a parent.
     int InstantiateAndAttachChildren(const std::vector<engine::Ref<AttachableMesh>>& templates);
-    bool InstantiateAndAttachChild(const AttachableMesh& meshTemplate);  // one that is shown
+    bool InstantiateAndAttachChild(const AttachableMesh& meshTemplate);  // the copy is shown
 
 private:
     engine::SceneObject* AttachCopy(const AttachableMesh& meshTemplate);

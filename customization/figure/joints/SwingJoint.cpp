@@ -13,8 +13,8 @@ DESCRIBE(SwingJoint) {
 
 static constexpr float kSpring = 90, kDamping = 6;  // about one and a half swings a second
 static constexpr float kSag = 0.5f;                 // how far its weight draws it towards hanging straight down
-static constexpr float kFarthest = 0.8f;            // from its rest, in its lengths
-static constexpr float kLeap = 1;                   // metres in a frame: it has been put elsewhere
+static constexpr float kFarthest = 0.8f;            // how far the end may get from its rest, in lengths of the joint
+static constexpr float kLeap = 1;                   // metres in a frame; after a longer move it starts at rest
 
 void SwingJoint::OnLateFrame() {
     const engine::SceneObject& holder = *Owner().Parent();
@@ -28,6 +28,6 @@ void SwingJoint::OnLateFrame() {
         place_ = Lerp(rest, place_, kFarthest * length / off);
 
     Vector3 way = holder.Rotation().Inverse() * (place_ - Owner().Position()).Normalized();
-    way.z = std::min(way.z, 0.5f * end.Normalized().z);  // the head is there
+    way.z = std::min(way.z, 0.5f * end.Normalized().z);  // keeps it out of the head
     Owner().SetLocalRotation(engine::Quaternion::FromTo(end, way));
 }

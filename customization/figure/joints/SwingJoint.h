@@ -12,6 +12,6 @@ public:
 
 private:
     engine::Vector3 place_, speed_;  // of the end, in the world
-    engine::Vector3 rest_;           // where it belonged a frame ago
+    engine::Vector3 rest_;           // the end's position at rest, a frame ago
     bool placed_ = false;
 };

@@ -1,6 +1,6 @@
 #pragma once
-// A joint below a limb that follows only a share of the limb's twist about its y. Skin and cloth that hang on a few of
-// them wind evenly along the limb, instead of being wrung thin where it begins.
+// A joint below a limb that follows only a share of the limb's twist about its y. A few of them along the limb spread
+// the twist evenly over skin and cloth, which otherwise get thin where the limb begins.
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 

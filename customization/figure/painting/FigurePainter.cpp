@@ -20,7 +20,7 @@ static constexpr float kPaintingRest = 0.166f;
 static constexpr int kSideWithoutPicture = 128;  // pixels
 static constexpr int kPaintAnisotropy = 2;
 
-// --- Which rules count
+// --- Enabling rules
 
 void FigurePainter::Reset() {
     for (Rules* rules : {&rules_, &lastRules_, &clashing_, &pending_}) rules->clear();
@@ -99,7 +99,7 @@ void FigurePainter::RepaintAttachedTo(const std::vector<const Anchor*>& these,
                 AppendOnce(pending_, rule);
 }
 
-// Clears its targets: whatever else lies on them has to be painted again too.
+// Clears the rule's targets, and queues every rule that paints on them.
 void FigurePainter::StartAnew(const Rule& rule) {
     for (const BlitInstanceData& job : JobsOf(rule)) {
         UnblitInstance(*job.target);
@@ -109,7 +109,7 @@ void FigurePainter::StartAnew(const Rule& rule) {
 }
 
 void FigurePainter::UpdateBlitsPreparation(bool changedWriteInstances, bool updateImmediately) {
-    // What an earlier pass didn't get to stays due.
+    // Rules that an earlier pass hasn't painted yet stay in the list.
     std::erase_if(pending_, [&](const Rule* rule) { return !IsAmong(rules_, rule); });
     for (const Rule* rule : rules_)
         if (!IsAmong(lastRules_, rule) || (changedWriteInstances && rule->writeText)) AppendOnce(pending_, rule);

@@ -29,13 +29,13 @@ public:
     void Reset();
     void EnableRulesOf(const Model& model);
     void DisableRulesOf(const Model& model);
-    void ForgetRulesOf(const Model& model);  // before the model goes away
+    void ForgetRulesOf(const Model& model);  // before the model is freed
 
-    // ==== A change: what was enabled is saved, things happen, and the painting is prepared
+    // ==== A change of clothes: save the enabled rules, dress the figure, then call UpdateBlitsPreparation
 
     void SaveEnabledBlitRules() { lastRules_ = rules_; }
     void SaveEnabledPositionAnchorRules() { lastAnchors_ = anchors_; }
-    // What was painted on those slots of the object has gone with their materials. No slots: all.
+    // Call it when these material slots of the object (nullptr: all) have new materials: they are painted again.
     void CheckBlitClashesWithModifiedMaterials(const std::string& GOName, const std::vector<int>* modifiedMaterials);
     void UpdateBlitsPreparation(bool changedWriteInstances, bool updateImmediately);
 

@@ -23,7 +23,7 @@ DESCRIBE_RECORD(IconStudio::View) {
 DESCRIBE(IconStudio) {
     FIELDS(views, camera, mannequin, ball, finish);
     METHODS(IsBusy);
-    type.FrameOrder(FrameRank::Rest + 1);  // after those who ask
+    type.FrameOrder(FrameRank::Rest + 1);  // after components that ask for icons
 }
 
 namespace {
@@ -31,7 +31,7 @@ namespace {
 constexpr int kIconPixels = 256;
 constexpr float kStudioDistance = 3;  // metres
 
-// While it lives, the studio's light counts in place of the scene's: from the upper left of whoever looks.
+// While it exists, the studio's light replaces the scene's lights. It comes from the camera's upper left.
 class StudioLight {
 public:
     explicit StudioLight(const engine::SceneObject& eye) : settings_(engine::RenderSettings::Current()) {

@@ -1,6 +1,6 @@
 #pragma once
-// Makes the icons of items and balls by taking pictures of the things themselves, each when it is first asked for. An
-// icon is handed out at once, and gets its picture before the frame is drawn; of many at a time, one each frame.
+// Makes the icons of items and balls by rendering their models, each when it is first asked for. IconOf returns an icon
+// at once. Its picture is rendered before the frame is drawn; if many are waiting, one a frame.
 #include <deque>
 #include <map>
 #include <memory>
@@ -31,9 +31,9 @@ public:
         float size = 1;                  // metres
         float straddle = 0;              // degrees by which each leg stands apart
         float occlusion = 1;             // 0: also lit where a shirt or a shoe would cover it
-        bool isPortrait = false;         // of a man or a woman, as the player is
-        std::vector<std::string> shows;  // pieces beside the item's own
-        std::vector<int> wears;          // items beside the types' fallbacks, if they fit whoever is in the picture
+        bool isPortrait = false;         // shows a man or a woman, as the player has chosen
+        std::vector<std::string> shows;  // names of pieces that the icon shows besides the item
+        std::vector<int> wears;          // items that the mannequin also wears, if they are for its kind
     };
 
     std::vector<View> views;
@@ -53,7 +53,7 @@ public:
 private:
     struct Icon {
         engine::Ref<const engine::Component> look;
-        bool isOfWoman = false;  // a portrait
+        bool isOfWoman = false;  // only in portraits
         std::shared_ptr<engine::RenderTexture> texture;
         Picture sprite;
     };

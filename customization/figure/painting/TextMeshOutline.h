@@ -1,5 +1,5 @@
 #pragma once
-// An edge around the text mesh beside it, made of copies that lie a little behind it in all directions.
+// An outline around the text mesh on the same object, made of copies a little behind it, shifted in all directions.
 #include <vector>
 
 #include "engine/base/Math.h"

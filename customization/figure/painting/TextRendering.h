@@ -12,9 +12,9 @@ class Material;
 }
 
 struct TextRenderPosition {
-    float cameraSize = 1;    // half of the texture's height, in the units of all below
+    float cameraSize = 1;    // half of the texture's height, in the unit of all values below
     engine::Vector2 offset;  // from its middle
-    engine::TextAlignment anchor = engine::TextAlignment::MiddleCenter;  // the point of the text that lies there
+    engine::TextAlignment anchor = engine::TextAlignment::MiddleCenter;  // the point of the text that is placed there
 
     TextRenderPosition Clone() const { return *this; }
 };
@@ -27,16 +27,16 @@ struct TextRenderDefinition {
     static constexpr bool DEFAULT_ENABLE_RICH_TEXT = false;
     static constexpr std::array DEFAULT_FONT_SIZES{34, 48, 56};
 
-    float characterSize = 1;  // letters are a tenth of this times the font size high
-    engine::TextAlignment alignment = engine::TextAlignment::MiddleCenter;  // of lines among each other
+    float characterSize = 1;  // the height of letters is this * font size / 10
+    engine::TextAlignment alignment = engine::TextAlignment::MiddleCenter;  // of the lines to each other
     float widthBound = 0;                                                   // wider texts shrink
-    std::vector<int> fontSizes;                                             // rising; without any nothing shrinks
+    std::vector<int> fontSizes;                                             // ascending; if empty, no text shrinks
     FontStyle fontStyle = FontStyle::Normal;
     std::shared_ptr<engine::Material> fontMaterial;
     engine::FontFamily font = engine::FontFamily::Text;
     engine::Color color;
 
-    bool changeAdvancedSettings = false;  // else the defaults count in place of these four
+    bool changeAdvancedSettings = false;  // false: the defaults are used instead of the next four
     float lineSpacing = DEFAULT_LINE_SPACING;
     float tabSize = DEFAULT_TAB_SIZE;
     int maxNumberOfCharacters = DEFAULT_MAX_NUMBER_OF_CHARACTER;

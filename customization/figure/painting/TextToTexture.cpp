@@ -45,7 +45,7 @@ void TextToTexture::Initialize() {
     textMesh->Owner().SetActive(false);
 }
 
-// Its first so many UTF-16 units, but never half of a character.
+// The first `length` UTF-16 units of the text; no character is cut in half.
 static std::string CutToLength(const std::string& text, int length) {
     std::u32string kept;
     for (char32_t letter : engine::ToUtf32(text)) {
@@ -62,7 +62,7 @@ static float ShareAcross(TextAlignment alignment) {
     return across == TextAlignment::Left ? 0 : across == TextAlignment::Right ? 1 : 0.5f;
 }
 
-// As the camera sees it.
+// Includes the mesh's scale: the width that the camera sees.
 static float WidthOfLine(engine::TextMesh& mesh) {
     return mesh.LocalBounds().width * mesh.Owner().LocalScale().x;
 }
@@ -93,7 +93,7 @@ void TextToTexture::SetUpMesh(const Request& request) {
     mesh.Owner().SetLocalPosition({position.offset.x + aside, position.offset.y, 0});
 }
 
-// At each font size, from the largest down, the text shrinks until it fits or is as narrow as at the next one.
+// At each font size, from the largest down, the text shrinks until it fits or is as narrow as at the next smaller size.
 void TextToTexture::FitWidth(const TextRenderDefinition& definition) {
     const std::vector<int>& sizes = definition.fontSizes;
     if (sizes.empty()) return;

@@ -30,11 +30,11 @@ public:
 
     engine::Ref<engine::Camera> renderCamera;  // orthographic, and clears nothing
     engine::Ref<engine::TextMesh> textMesh;
-    engine::Ref<TextMeshOutline> innerOutline, outerOutline;  // else the first and the second beside the mesh
+    engine::Ref<TextMeshOutline> innerOutline, outerOutline;  // none: the first and the second on the mesh's object
 
     void OnCreate() override { Initialize(); }
     void Initialize();
-    std::string RenderText(const Request& request);  // answers as much of the text as is allowed
+    std::string RenderText(const Request& request);  // returns the text, cut to the allowed length
     std::string FullfillRequest(const Request& request) { return RenderText(request); }
 
 private:
@@ -43,7 +43,7 @@ private:
     void SetUpOutlines(const TextRenderDefinition& definition);
 };
 
-// For developers: writes its own fields' request.
+// For developers: writes the text that its fields describe.
 class TextToTextureTest : public engine::Component {
 public:
     engine::Ref<TextToTexture> textToTextureScript;

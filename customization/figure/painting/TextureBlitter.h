@@ -1,6 +1,6 @@
 #pragma once
-// Draws a texture through a material into a render texture. Without a target nothing happens. `destRect` is in shares
-// of the target from its top left, `srcRect` in texture coordinates; none is the whole.
+// Draws a texture through a material into a render texture. Without a target nothing happens. `destRect` goes from 0 to
+// 1 and starts at the target's top left; `srcRect` is in texture coordinates. Without a rectangle, the whole is meant.
 #include <memory>
 #include <optional>
 
