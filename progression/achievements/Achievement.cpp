@@ -20,7 +20,7 @@ int Achievement::Stored(const char* suffix, int otherwise) const {
     return engine::Settings::Shared().GetInt(KeyOf(suffix), otherwise);
 }
 
-// Levels are counted through one by one, so a damaged setting must not name any number.
+// Limited, because loops run up to this level, and the setting may be damaged.
 int Achievement::StoredLevel(const char* suffix) const {
     constexpr int kMost = 1000;
     return std::clamp(Stored(suffix, -1), -1, kMost);

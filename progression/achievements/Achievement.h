@@ -1,6 +1,6 @@
 #pragma once
-// A goal with levels. Its script moves one counter, the step; a level whose objective the step reaches is confirmed by
-// the server, and its reward then collected. Lists are by level; levels count from 0, and -1 is none.
+// A goal with levels. Its script changes one counter, the step. When the step reaches a level's objective, the server
+// confirms the level, and the player can collect its reward. Lists are indexed by level, from 0; level -1 is none.
 #include <memory>
 #include <set>
 #include <string>
@@ -21,9 +21,9 @@ struct Achievement : std::enable_shared_from_this<Achievement> {
     bool hidden = false;
     bool progressBar = false;
     std::string TagTitle, TagDesc;       // text keys
-    std::string ActionType;              // the class that counts its steps; empty: none
+    std::string ActionType;              // name of its AchievementFunction; empty: none
     std::string ActionData;              // the script that it runs
-    std::vector<std::string> AndroidID;  // of the games service; empty: not mirrored
+    std::vector<std::string> AndroidID;  // ids in the games service; empty: not reported to it
     std::vector<int> LevelIds;
     std::vector<int> LevelObjectives;
     std::vector<AchiReward> AchiRewards;
@@ -31,7 +31,7 @@ struct Achievement : std::enable_shared_from_this<Achievement> {
     int minClientVersion = 0;
     int maxClientVersion = 0;  // below 1: no bound
 
-    int OtherUserCompleted = -1, OtherUserCollected = -1;  // of whom the page shows
+    int OtherUserCompleted = -1, OtherUserCollected = -1;  // of the other player whose list is shown
     engine::Event<const OnRewardCollectedEventArgs&> OnAchievementCompleted, OnRewardCollected;  // for each level
 
     // ==== The player's progress, which is kept in the settings
@@ -44,9 +44,9 @@ struct Achievement : std::enable_shared_from_this<Achievement> {
     void Set(int value);
     int ValidateLocalStep(int value) const;  // never below the objective of the completed level
 
-    // ==== With the server
+    // ==== Confirmation by the server
     std::vector<int> CheckCompletionUpdate() const;  // levels that are reached, but not confirmed
-    void ManageLevelUP();                            // asks for those, once until the answer comes
+    void ManageLevelUP();                            // asks the server to confirm them, once until it answers
     void LevelUpResponse(int levelId, bool success);
     void ForgetRequests() { askedLevelIds_.clear(); }
     void ManageCollect();  // asks for the next reward
@@ -59,14 +59,14 @@ struct Achievement : std::enable_shared_from_this<Achievement> {
     void Unlock(int level);
     void OnCompletedAckReceived(int level) { receivedCompletedAck_.insert(level); }
 
-    // ==== What is shown. "UI" speaks of the next reward to collect, not of the next level to reach.
+    // ==== What is shown. Names with "UI" are about the next reward to collect, not about the next level to reach.
     int GetMaxLevel() const { return static_cast<int>(LevelIds.size()); }
     bool GetIsWithProgress() const { return GetMaxLevel() > 1; }
     int GetLevel() const { return LocalCompleted(); }
     bool IsCompleted() const { return LocalCompleted() >= GetMaxLevel() - 1; }
     int GetObjectiveForThisLevel() const;  // the next one to reach; 0: none is left
     int GetMaxObjectiveForThisLevel() const { return ObjectiveNear(static_cast<int>(LevelObjectives.size())); }
-    int ObjectiveNear(int level) const;  // of the nearest level that there is; 0 without any
+    int ObjectiveNear(int level) const;  // objective of the existing level nearest to this one; 0 without levels
 
     int GetLocalCollectedUI(bool otherUser) const { return otherUser ? OtherUserCollected : LocalCollected(); }
     int GetLevelUI(bool otherUser) const { return GetLocalCollectedUI(otherUser); }
@@ -89,6 +89,6 @@ private:
     AchiReward RewardNear(int level) const;
     bool AwaitsAck(int level) const;
 
-    mutable std::string userId_;  // the manager's last
+    mutable std::string userId_;  // the last user that AchievementsManager had
     std::set<int> askedLevelIds_, receivedCompletedAck_;
 };

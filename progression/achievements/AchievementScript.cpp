@@ -42,7 +42,8 @@ struct Call {
     }
 };
 
-// In an innermost call, only parentheses that follow a space may nest.
+// Returns the index of the ")" that closes the call. With `innermost`, returns kNowhere if another parenthesis lies
+// between them, unless it follows a space.
 size_t ClosingOf(std::string_view text, size_t opening, bool innermost) {
     int depth = 0;
     for (size_t i = opening + 1; i < text.size(); ++i) {

@@ -1,6 +1,6 @@
 #pragma once
-// One run of an achievement's script on an event (README.md has the language). Commands are worked out from the
-// innermost one outwards, each leaving its result in the text; arithmetic is XPath's.
+// One run of an achievement's script on an event (README.md has the language). Commands are evaluated from the
+// innermost one outwards, and each is replaced by its result in the text. Expressions are evaluated as XPath.
 #include <optional>
 #include <string>
 #include <string_view>
@@ -17,7 +17,7 @@ public:
     AchievementScript(Achievement& achievement, const engine::JsonObject& data)
         : achievement_(achievement), data_(data) {}
 
-    void ManageEventActionGroups();  // what it has done before it stops stays done
+    void ManageEventActionGroups();  // what it has done before it stops isn't undone
     Result ComputeActionGroup(std::string text);
     Result ComputeSingleAction(std::string_view word, const std::string& argument);
     Result Evaluate(std::string_view expression) const;

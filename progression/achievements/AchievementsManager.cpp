@@ -28,7 +28,7 @@ bool AchievementsManager::IsReady() const {
     return initialized_;
 }
 
-// --- The start
+// --- Initialization
 
 void AchievementsManager::Initialize(int clientVersion, const std::string& userId, const Achievements& achievements) {
     clientVersion_ = clientVersion;
@@ -51,7 +51,7 @@ void AchievementsManager::Initialize(int clientVersion, const std::string& userI
         if (Achievements& group = groups_[achievement->ActionType]; std::ranges::count(group, achievement) == 0)
             group.push_back(achievement);
     }
-    initialized_ = true;  // first, or what the server knows would be stored for the user before
+    initialized_ = true;  // first; otherwise the next line would store the server's levels for the previous user
     AchiServerSynchReq();
     catchingUp_ = StartRoutine(CatchUp());
 }
@@ -66,7 +66,7 @@ void AchievementsManager::AchiServerSynchReq() {
             owner->SynchCompletionState(levelId, std::ranges::count(*achiLevelsToCollect, levelId) > 0, false);
 }
 
-// The session may still be coming in, so it begins with the next frame.
+// The login may still be in progress, so this starts in the next frame.
 engine::Routine AchievementsManager::CatchUp() {
     co_await engine::NextFrame();
     auto owing = handlers_;
@@ -131,7 +131,7 @@ void AchievementsManager::NotifyAchievementUnlock(const Item& achievement, const
     OnAchievementUnlock.Invoke({achievement, androidId, 100, std::move(callback)});
 }
 
-// --- The latest ones
+// --- The latest achievements
 
 void AchievementsManager::EnqueueLastestAchievement(const Item& achievement) {
     if (!IsReady() || achievement->hidden) return;

@@ -1,5 +1,5 @@
 #pragma once
-// The achievements of the current user. The game tells it what happens, by the name of the handler that counts it:
+// The achievements of the current user. The game reports what happens, with the name of the handler that counts it:
 //     achievements->AchievementEvent("free_coins", {{"amount", 500}});
 #include <functional>
 #include <map>
@@ -26,7 +26,7 @@ class AchievementsManager : public engine::Component {
 public:
     using Item = std::shared_ptr<Achievement>;
     using Achievements = std::vector<Item>;
-    using EventData = engine::JsonObject;  // values of enumerations go by their numbers
+    using EventData = engine::JsonObject;  // enumerations are passed as numbers
     using Done = std::function<void(bool success)>;
 
     using AchievementEventArgs = ::AchievementEventArgs;
@@ -52,7 +52,7 @@ public:
     engine::Event<> OnUpdateInterface;  // a moment after a reward was collected
     engine::Event<const std::string&> OnSaveLatestAchievement;
 
-    // Keeps those for this client version that something can count.
+    // Keeps only the achievements that are for this client version and have a handler.
     void Initialize(int clientVersion, const std::string& userId, const Achievements& achievements);
     void ResetAllAchievements();
     bool IsInitialized() const { return initialized_; }
@@ -81,18 +81,18 @@ public:
     Achievements GetLatestAchievementsFromString(const std::string& text) const;
 
     // ==== Lists and counts
-    Item GetAchievementByLevelId(int levelId) const;                 // or none
+    Item GetAchievementByLevelId(int levelId) const;                 // or nullptr
     Achievements GetAchievementsListCopy(bool includeHidden) const;  // in the order of the page
     Achievements GetAchievementsGroup(std::string_view handler) const;
     int GetTotalAchievementsCount(bool includeHidden) const;  // these two count levels
     int GetCompletedAchievementsCount(bool otherUser, bool includeHidden) const;
-    int GetCollectableAchievementsCount(bool otherUser) const;  // of those that the page shows
+    int GetCollectableAchievementsCount(bool otherUser) const;  // without hidden achievements
     void SetUpAchievementsForOtherUser(const std::vector<int>& levelIds);
 
     void OnCreate() override;
 
 private:
-    bool IsReady() const;  // or a warning
+    bool IsReady() const;  // if not, logs a warning
     Item WithId(int id) const;
     void AchiServerSynchReq();
     engine::Routine CatchUp();
@@ -100,7 +100,7 @@ private:
 
     bool initialized_ = false;
     int clientVersion_ = 0;
-    std::string userIdForPlayerPref;  // begins the keys of what is stored
+    std::string userIdForPlayerPref;  // prefix of the keys of stored settings
     Achievements inputAchievements_;
     Achievements achievements_, latest_;
     std::map<std::string, Achievements, std::less<>> groups_;  // by handler

@@ -11,7 +11,7 @@ static std::string_view Stripped(std::string_view text, std::string_view letters
     return first == text.npos ? std::string_view() : text.substr(first, text.find_last_not_of(letters) + 1 - first);
 }
 
-// Of the event, if it is of the kind that its name tells.
+// The event's value of that name; nullopt if it doesn't have the type that the name's first letter says.
 static std::optional<double> TypedValue(const std::string& name, const engine::JsonObject& data) {
     using engine::JsonKind;
     const engine::Json* value = data.Find(name);
@@ -34,7 +34,7 @@ bool ComputationDefinition::Configure(std::string_view text) {
     return configured_;
 }
 
-// Up to the end, or to a parenthesis that closes.
+// Reads conditions up to the end of the text or a closing parenthesis.
 bool ComputationDefinition::Read(std::string_view& text, std::vector<Condition>& conditions, int depth) {
     constexpr int kDeepest = 50;
     for (bool isAnd = true;; text.remove_prefix(2)) {

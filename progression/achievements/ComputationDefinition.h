@@ -1,6 +1,6 @@
 #pragma once
-// A second way to say what an event counts: "[iScore >= 3 && bWon] iGoals". The first letter of a name tells its kind:
-// integer, float or bool. "&&" and "||" join from left to right. No configuration uses it.
+// A second language, beside AchievementScript's, for what an event counts: "[iScore >= 3 && bWon] iGoals". The first
+// letter of a name is its type: integer, float or bool. "&&" and "||" have equal precedence. No configuration uses it.
 #include <string>
 #include <string_view>
 #include <vector>
@@ -9,7 +9,7 @@
 
 class ComputationDefinition {
 public:
-    bool Configure(std::string_view text);  // whether it could be read
+    bool Configure(std::string_view text);  // returns whether the text could be read
     bool IsConfigured() const { return configured_; }
     int Compute(const engine::JsonObject& data) const;  // the variable's value while the conditions hold, else 0
 
@@ -18,7 +18,7 @@ public:
 private:
     // A comparison, or the members of a parenthesis.
     struct Condition {
-        bool isAnd = true;  // how it joins those before it
+        bool isAnd = true;  // joined to those before it by "&&", else by "||"
         std::string left, comparison, right;
         std::vector<Condition> members;
     };

@@ -1,5 +1,5 @@
 #pragma once
-// A row of the achievements' list: what is asked next, how far the player has come, and its reward to collect.
+// A row of the achievements' list: the next objective, the player's progress, and the reward to collect.
 #include <memory>
 #include <vector>
 
@@ -23,10 +23,10 @@ public:
     struct IconColorSet {
         std::shared_ptr<const engine::Sprite> icon;
         engine::Color color;
-        engine::Ref<engine::SceneObject> effect;  // a template, or none
+        engine::Ref<engine::SceneObject> effect;  // a template, or nullptr
     };
 
-    // Set by the scene. The animator beside it has the states "ShowReward" and "CollectState".
+    // Set by the scene. The animator on the same object has the states "ShowReward" and "CollectState".
     engine::Ref<engine::Text> TitleText, DescText, DescSingleText, StatusText, tfRewardAmount;
     engine::Ref<UIBar> StatusBar;
     engine::Ref<engine::UIImage> CupIcon, RewardIcon;

@@ -39,7 +39,7 @@ static bool IsTopTaken(bool inMenus) {
            (page && (page->IsCountdownActive() || page->IsCallingOut() || page->scorePlusContainer->IsOverTarget()));
 }
 
-// Whether a player can read his coins and cash: no window lies over them.
+// Whether the currency bar can be seen: no window covers it.
 static bool IsPurseInFront() {
     const UICurrencyBar* purse = CurrencyBarManager::Get()->CurrencyBar();
     if (!purse || !purse->Owner().IsActive()) return false;
@@ -48,11 +48,11 @@ static bool IsPurseInFront() {
     return panel ? purse->Owner().IsChildOf(panel->Owner()) : !popup || purse->Owner().IsChildOf(popup->Owner());
 }
 
-// At the top of the menus, below coins and cash; in a match below clock, score and medals. Where a window is open, it
-// is near the lower edge; but when it would hide a button there, it is small and at the top after all. It never glides
-// across the picture, but pops up anew, or leaves when there is no time for that.
+// The notice is small and at the top: in the menus below coins and cash, in a match below clock, score and medals.
+// While a window is open, it is near the lower edge, unless it would cover a button there. When its position changes,
+// its entrance is played again; if there is no time left for that, it closes.
 void UIAchievementNotice::Place() {
-    if (!IsWaiting()) return;  // it shrinks where it is
+    if (!IsWaiting()) return;  // it is closing, and stays where it is
     constexpr double kTimeToPopUp = 0.6;
     const float before = ContentRectTransform->AnchoredPosition().y;
     const bool wasLow = isLow_;
@@ -68,7 +68,7 @@ void UIAchievementNotice::Place() {
         Stand();
     }
     if (ContentRectTransform->AnchoredPosition().y != before) Anim->Rewind(enterClip_);
-    // The speed of a shot stands in the same place.
+    // The speed of a shot is shown at the same position.
     if (UIIngamePage* page = GameplayManager::Page(); page && isLow_ && !inMenus) page->HideTouchSpeed();
 }
 
@@ -78,14 +78,14 @@ void UIAchievementNotice::Stand() {
     const float scale = inMenus_ && isLow_ ? 1 : 0.8f;
     const float depth = !inMenus_ ? depthInMatch : IsPurseInFront() ? depthBelowPurse : 0;
     Owner().SetLocalScale(engine::Vector3::One() * scale);
-    Get<engine::CanvasGroup>()->blocksRays = inMenus_ || !isLow_;  // swipes begin there, near the ball
+    Get<engine::CanvasGroup>()->blocksRays = inMenus_ || !isLow_;  // in a match, swipes begin where the low notice is
     if (isLow_)
         ContentRectTransform->SetAnchoredY((inMenus_ ? 57.0f : 69.0f) - height);
     else
         ContentRectTransform->SetAnchoredY(-43 * scale - notch - depth);
 }
 
-// Those that wait behind it are told together with it, each achievement by its highest level.
+// Also shows the achievements whose notices are still waiting. Each is shown once, with its highest level.
 void UIAchievementNotice::OnShow(std::shared_ptr<NotificationData> data) {
     constexpr float kSecondsShown = 2.2f;
     Notification::OnShow(data);

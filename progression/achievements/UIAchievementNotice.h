@@ -13,14 +13,14 @@ class UIAchievementNotice : public SlidingNotice {
 public:
     engine::Ref<engine::Text> tfTitle, tfDesc;
     engine::Ref<engine::RectTransform> ContentRectTransform;
-    float depthInMatch = 0, depthBelowPurse = 0;  // below the screen's upper edge
+    float depthInMatch = 0, depthBelowPurse = 0;  // distance from the screen's upper edge
 
     void OnShow(std::shared_ptr<NotificationData> data) override;
     void Signal_OnDismissRelease();
     void OnBackButtonAction() { Signal_OnDismissRelease(); }
 
     void OnFrame() override;
-    void SyncLanguageLayout();  // the texts too
+    void SyncLanguageLayout();  // also translates the texts again
 
 private:
     void Place();
@@ -28,5 +28,5 @@ private:
 
     std::vector<std::shared_ptr<AchievementNotifData>> told_;
     bool inMenus_ = true, isLow_ = false;
-    bool isBelowTaken_ = false;  // by a button
+    bool isBelowTaken_ = false;  // a button is where the low notice would be
 };

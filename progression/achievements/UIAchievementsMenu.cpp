@@ -74,7 +74,7 @@ void UIAchievementsMenu::ShowTotals() {
     tfTotalAchies->SetText(RtlTextEx::IsCurrentLanguageRtl() ? total + " / " + completed : completed + " / " + total);
 }
 
-// It opens on the first one that has a reward waiting.
+// The list opens on the first achievement that has a reward waiting.
 engine::Routine UIAchievementsMenu::FillScroller() {
     Show(scrollBar, false);
     Show(loadingFillScroller, true);
@@ -96,7 +96,7 @@ void UIAchievementsMenu::Signal_OnBackRelease() {
     if (!Press()) return;
     ClosePopupInternal();
     const UIPage* page = UIManager::Get()->ActivePage();
-    if (auto* menuPage = page ? page->Get<UIMenuPage>() : nullptr) menuPage->Setup();  // its footer
+    if (auto* menuPage = page ? page->Get<UIMenuPage>() : nullptr) menuPage->Setup();  // sets up the page's footer
 }
 
 void UIAchievementsMenu::ClosePopupInternal() {

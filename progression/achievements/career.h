@@ -1,5 +1,5 @@
 #pragma once
-// The achievements' event of the career.
+// The handler of the achievements' event "career".
 #include <string>
 
 #include "progression/achievements/AchievementFunction.h"

@@ -67,7 +67,7 @@ void BoxTakedownChallengeManager::OnFrame() {
     if (challengeOngoing_ && std::exchange(shouldSpawnSet_, false)) SpawnSet();
 }
 
-// --- Sets
+// --- Sets of boxes
 
 void BoxTakedownChallengeManager::CheckSpawnCondition() {
     const auto mustStay = [](const MinigameBox* box) { return box->ShouldntFall() || box->HoldsRed(); };
@@ -91,7 +91,7 @@ void BoxTakedownChallengeManager::InstantiateNewSet(bool useSameShape) {
     if (minigameData_.useWind) GameplayManager::Get()->NewWind();
 }
 
-// A name that no template has is passed over.
+// Names without a template are skipped.
 void BoxTakedownChallengeManager::SpawnSet() {
     const std::vector<std::string>& names = minigameData_.boxTakedownConfig.boxTakedownSets;
     for (int i = 0; i < SetCount() && !currentBoxSet_; ++i)
@@ -160,7 +160,7 @@ void BoxTakedownChallengeManager::OnFixedStep() {
             Ball().ForceEntityPosition(hit->point - offset);
             Ball().SetColliderActive(true);
             handledCustomCollisionThisShot_ = true;
-            // Neither of them is simulated yet, so they wouldn't touch.
+            // Both are kinematic, so the physics engine wouldn't report the contact.
             if (auto* box = hit->collider->Get<MinigameBox>(); box->IsBase()) OnBoxHit({.normal = hit->normal}, *box);
         }
     }
@@ -180,7 +180,7 @@ void BoxTakedownChallengeManager::OnBoxHit(const engine::Contact& collision, Min
     if (!box.IsOnGround()) hittedBoxes_.emplace_back(&box);
 }
 
-// A hit well above a red box leaves it, and what it stands on, in place.
+// If the ball hits well above a red box, that box and those below it stay in place.
 void BoxTakedownChallengeManager::HoldRedsBelow(const MinigameBox& touched) {
     const auto hold = [this](MinigameBox* box) {
         box->SetKinematic(true);
@@ -216,13 +216,14 @@ engine::Routine BoxTakedownChallengeManager::JudgeShot() {
         EndShot();
 }
 
-// A ball that counts as a miss may yet fell the last box. The tries that are left then have brought the medals.
+// Costs a life, but not after a win: a shot that counts as a miss may have knocked down the last box.
 void BoxTakedownChallengeManager::OnShotMiss() {
     if (minigameData_.useLifesLimit && !lastWon_ && !std::exchange(shotHasCostLife_, true)) TakeLife();
     StartRoutine(EndShotNextFrame());
 }
 
-// The ball reports a miss in the middle of its step, which would carry it off its spot again.
+// The ball reports a miss in the middle of its step. If EndShot put it back at once, the rest of the step would move it
+// again.
 engine::Routine BoxTakedownChallengeManager::EndShotNextFrame() {
     co_await engine::NextFrame();
     EndShot();

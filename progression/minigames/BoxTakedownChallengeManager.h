@@ -1,6 +1,7 @@
 #pragma once
-// The mini-game in which stacks of boxes are shot down. Its rules: all must fall, the red ones must stay, or each
-// counts points. Sources: BoxTakedownChallengeManager (sets and shots), _Rules (points, lives, win and loss).
+// The mini-game in which stacks of boxes are shot down. One of three rules applies: all boxes must fall, the red ones
+// must stay, or each box counts points. Sources: BoxTakedownChallengeManager (sets and shots), _Rules (points, lives,
+// win and loss).
 #include <optional>
 #include <vector>
 
@@ -27,9 +28,9 @@ public:
     static BoxTakedownChallengeManager* Running() { return Get() && Get()->challengeOngoing_ ? Get() : nullptr; }
 
     // Set by the scene
-    std::vector<Object> boxSets;  // templates, named as the stages name them
+    std::vector<Object> boxSets;  // templates; the stages refer to them by name
     Object boxesSetContainer;
-    Object goalObj;                           // hidden meanwhile
+    Object goalObj;                           // hidden during the challenge
     Object playingEntityObj;                  // the ball
     Object hitEffect;                         // a template: particles at a shot's first hit
     float waitTimeBeforeRespawn = 0.8f;       // seconds from a hit until the shot may be judged
@@ -41,16 +42,16 @@ public:
     bool ChallengeOngoing() const { return challengeOngoing_; }
     bool LastLost() const { return lastLost_ || lastLoseNotice_; }
     BoxTakedownRuleType CurrentRuleType() const { return minigameData_.boxTakedownConfig.RuleType; }
-    const Boxes& ActiveBoxes() const { return activeBoxes_; }  // that still stand
+    const Boxes& ActiveBoxes() const { return activeBoxes_; }  // boxes that are still standing
 
-    // Told by the match
+    // Called by the match
     void Configure(const MiniGameData& gameData);
     void StartChallenge();
     void EndChallenge();
     void CheckSpawnCondition();  // before each shot: new boxes, when they are needed
     void OnTryAgain();           // the player has paid for another chance
 
-    // Told by the ball and the boxes
+    // Called by the ball and the boxes
     void OnShotStart();
     void OnShotMiss();
     void OnBoxHit(const engine::Contact& collision, MinigameBox& box);
@@ -94,9 +95,9 @@ private:
     Boxes activeBoxes_;
     engine::Ref<engine::ParticleSystem> cachedHitEffect_;
 
-    // Of the shot
-    Boxes hittedBoxes_;  // while they stood
-    Boxes markedBoxes_;  // held in their places
+    // The current shot
+    Boxes hittedBoxes_;  // hit while they were standing
+    Boxes markedBoxes_;  // kinematic until the next shot
     engine::Vector3 previousEntityPosition_;
     engine::RoutineHandle judging_;
     bool firstHitThisShot_ = false, handledCustomCollisionThisShot_ = false;

@@ -18,7 +18,7 @@ static int LivesLeft() {
     return GameplayManager::Get()->GetStateData().miniGameData.lifesRemaining;
 }
 
-// A medal that the stage doesn't name is out of reach.
+// A medal for which the stage has no score can't be reached.
 static bool ReachesMedal(int value, size_t medal) {
     const auto& stage = GameManager::Instance()->CurrentCareerStageData;
     return stage && medal < stage->StarsDataList.size() && value >= stage->StarsDataList[medal].value;
@@ -112,10 +112,10 @@ void BoxTakedownChallengeManager::AwaitLoss(int reason) {
     currentWaitTime_ = 0;
 }
 
-// What is still falling may yet win the game.
+// The loss waits until no box moves: one that is still falling may win the game.
 void BoxTakedownChallengeManager::UpdatePendingLoss() {
     if (lastLost_ && lastLoseReason_ == UIContinuePlayPanel::LifeLimit && LivesLeft() > 0)
-        lastLost_ = false;  // he has bought more
+        lastLost_ = false;  // the player has bought more
     if (!shouldCheckLoseCondition_ || !lastLoseReason_) return;
     GameplayManager::Get()->GetStateData().playerInputs->DisableInputs();
     currentWaitTime_ += engine::Time::Delta();

@@ -1,5 +1,5 @@
 #pragma once
-// What is shot at the boxes, as their mini-game sees it.
+// The ball, as the boxes' mini-game uses it.
 #include "engine/base/Math.h"
 
 class IBoxTakedownPlayableEntity {

@@ -1,6 +1,7 @@
 #pragma once
-// The lucky shot: one kick in the wind at a paper target, each of whose rings carries a prize; now and then for free.
-// Sources: LuckyShotManager (status, prizes, weather), _Challenge (from the set-up to the way home), _Flight.
+// The lucky shot: one kick in the wind at a paper target, with a prize for each ring. From time to time a kick is free.
+// Sources: LuckyShotManager (status, prizes, weather), _Challenge (from the set-up to the return to the menus),
+// _Flight.
 #include <memory>
 #include <optional>
 #include <vector>
@@ -34,20 +35,20 @@ public:
     static constexpr float holeSize = 0.3f;  // share of the target's width
 
     static LuckyShotManager* Instance() { return Get(); }
-    static LuckyShotManager* Running() { return *ChallengeOnGoing ? Instance() : nullptr; }  // or none
+    static LuckyShotManager* Running() { return *ChallengeOnGoing ? Instance() : nullptr; }
 
     // Set by the scene
     engine::Ref<engine::SceneObject> targetTemplate, targetPlaceholder;
-    engine::Vector3 positionInFrontOfGoalForCamera, rotationInFrontOfGoalForCamera;   // where its entry begins
+    engine::Vector3 positionInFrontOfGoalForCamera, rotationInFrontOfGoalForCamera;   // where the camera's entry begins
     float entryCameraAnimationInitialWaitDuration = 1, cameraTransitionDuration = 1;  // seconds
     float entryCameraAnimationFinalWaitDuration = 0.8f;
-    float outThresholdSquared = 15;  // square metres from the target beyond which the camera lets a ball go
+    float outThresholdSquared = 15;  // squared metres; the camera doesn't turn for a shot aimed farther off
 
     // ==== Status, prizes and weather: LuckyShotManager.cpp
 
     engine::Event<> OnLuckyShotStatusUpdate;
 
-    void SetConfigurationData(const vazizo::lucky_shot* status);  // with each session; it may have none
+    void SetConfigurationData(const vazizo::lucky_shot* status);  // at each login; nullptr if the server sent none
     void OnNewData(const vazizo::lucky_shot& status);
     void OnLuckyShotPurchaseSuccessful() { OnLuckyShotStatusUpdate.Invoke(); }
     bool FreeShotAvailable() const { return freeShotAvailable_; }
@@ -55,11 +56,11 @@ public:
     float GetRemainingTime() const;  // seconds until the next free shot
 
     bool AreTherePrizesAvailable() const;
-    const PrizeData* GetPrizeData(int prizeIndex, bool previousPrize) const;  // or none
+    const PrizeData* GetPrizeData(int prizeIndex, bool previousPrize) const;  // or nullptr
     bool HasPreviousPrizeConfigurationId() const { return lastPrizeConfigurationId_ != -1; }
     void OnFlipAnimationSeen() { lastPrizeConfigurationId_ = -1; }
 
-    // One weather holds for a set-up until the next free shot.
+    // The weather of a set-up stays the same until the next free shot.
     bool CanChangeWeather() const { return canChangeWeather_; }
     WeatherType CurrentWeather() const { return currentWeather_; }
     void SetWeather(WeatherType weather);
@@ -79,18 +80,18 @@ public:
     void OnShotEnded();
     void OnResultResponse(const vazizo::minigame_response& response);
     void OnPrizesCollected(bool isBag, BagCategory category);
-    void QuitLuckyShot(bool forShop, bool forced);  // forced: whoever calls chooses the next page
+    void QuitLuckyShot(bool forShop, bool forced);  // forced: the caller chooses the next page
 
     // ==== Ball and camera: _Flight.cpp
 
     bool isFastShot = false;
-    ShotData ShotWithOffset, ShotWithForce;  // with the wind in its aim, and without
+    ShotData ShotWithOffset, ShotWithForce;  // the last shot with the wind's shift, and without
     bool ShotOnGoing = false, HitGround = false, HitPole = false, alreadyCollided = false;
 
     void SetInitialVelocityWithOffset(const engine::Vector3& velocity) { windTrack_.velocity = velocity; }
     void SetInitialVelocityWithoutOffset(const engine::Vector3& velocity) { plainTrack_.velocity = velocity; }
     void OnShotStart(const engine::Vector3& startPosition);
-    // Where the wind takes the ball in this step; nothing: it flies by itself.
+    // The ball's position after this step, in the wind; nullopt: the ball computes its own.
     std::optional<engine::Vector3> GetNewPosition(bool stopEffectEnable, const engine::Vector3& gravity, float timestep,
                                                   engine::Vector3& constAccel, engine::Vector3& velocity,
                                                   float flyingTime, float shotTime, float shotDuration,
@@ -104,7 +105,7 @@ private:
         void Step(const engine::Vector3& acceleration, float dt);
     };
 
-    static GhostLineRenderer* Ghost();  // of the last swipe; or none
+    static GhostLineRenderer* Ghost();  // the trail of the last swipe, or nullptr
     static std::string SettingKey(const char* suffix);
     void RequestUpdate();
     void LoadPrizes();
@@ -144,12 +145,12 @@ private:
     std::vector<CircleData> activeRadiuses_;
     engine::Ref<LuckyShotTarget> target_;
     bool useGhost_ = true, waitingForTutorialTap_ = false;
-    std::shared_ptr<vazizo::minigame_response> responseResult_;  // none until it has come
+    std::shared_ptr<vazizo::minigame_response> responseResult_;  // nullptr until the server has sent it
     bool hasWonPrize_ = false, rewardCollected_ = false;
     bool clientServerDesync_ = false;  // the server hasn't granted a hit
 
     Track plainTrack_, windTrack_;
-    engine::Vector3 previousPosition_, previousBallPos_;  // as handed to the ball, and as it was
+    engine::Vector3 previousPosition_, previousBallPos_;  // last result of GetNewPosition; the ball's last position
     int lastHitIndex_ = -1;
     engine::Vector3 lastHitPosition_, planeNormal_;
     bool willGoOut_ = false, useRotation_ = false, nextTimeSkipRotation_ = false;

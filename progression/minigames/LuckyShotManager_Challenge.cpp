@@ -1,4 +1,4 @@
-// One visit: the set-up, the camera's entry, each shot's result and prize, and the way home.
+// One visit: the set-up, the camera's entry, each shot's result and prize, and the return to the menus.
 #include "analytics/VazizoAnalyticsEvents.h"
 #include "app/GameManager.h"
 #include "app/PlayerData.h"
@@ -137,7 +137,7 @@ void LuckyShotManager::ClearTarget() {
     if (target_) target_->Owner().DestroyNow();
 }
 
-// --- The entry
+// --- The camera moves to the kick
 
 engine::Routine LuckyShotManager::Entry() {
     CameraManager& camera = *GameplayManager::Get()->mainCamera;
@@ -273,7 +273,7 @@ bool LuckyShotManager::ProcessResult() {
             title, text, isBag ? static_cast<int>(responseResult_->timed_bag_id) : static_cast<int>(prize.product_id),
             isBag);
     } else {
-        rewardCollected_ = true;  // nothing shows that could be collected
+        rewardCollected_ = true;  // no popup is shown from which it could be collected
     }
     return true;
 }
@@ -319,7 +319,7 @@ engine::Routine LuckyShotManager::PrepareNextShot() {
     if (clientServerDesync_) NewTarget();
     ShowGhost();
     GameplayManager::Get()->ForcePrepareShot();
-    LuckyMatch().playerInputs->DisableInputs();  // until the popup has let him play
+    LuckyMatch().playerInputs->DisableInputs();  // until OnEnterChallenge
     LuckyMatch().ballPhysics->SetPellaroPhysics(false);
     GameplayManager::Get()->mainCamera->SetState(CamStates::PrepareStriker);
     if (target_) target_->SetHole({}, 0);

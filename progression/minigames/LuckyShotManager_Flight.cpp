@@ -1,4 +1,4 @@
-// The ball's drift in the wind, its way through the paper, and the camera that keeps the target in view.
+// The ball's drift in the wind, its flight through the paper, and the camera that keeps the target in view.
 #include <algorithm>
 #include <utility>
 
@@ -46,7 +46,7 @@ void LuckyShotManager::Track::Step(const Vector3& acceleration, float dt) {
     position += velocity * dt;
 }
 
-// The ball leaves on the track that was swiped, and goes over to that of the wind as the two part.
+// The ball starts on the track of the swipe, and moves over to the wind's track as the two tracks separate.
 std::optional<Vector3> LuckyShotManager::GetNewPosition(bool stopEffectEnable, const Vector3& gravity, float timestep,
                                                         Vector3& constAccel, Vector3& velocity, float flyingTime,
                                                         float shotTime, float shotDuration, const BallHit& lastHit) {
@@ -69,7 +69,7 @@ std::optional<Vector3> LuckyShotManager::GetNewPosition(bool stopEffectEnable, c
     return {};
 }
 
-// --- The paper
+// --- Hits on the paper target
 
 void LuckyShotManager::OnBallMoved(BallPhysics& ball) {
     if (!ShotOnGoing || alreadyCollided || !target_) return;
@@ -106,7 +106,7 @@ void LuckyShotManager::OnBallTouchedTarget(BallPhysics& ball, const Vector3& poi
     StartRoutine(AfterHit(&ball));
 }
 
-// The paper holds the ball for a moment, and then the praise comes.
+// Stops the ball at the paper for a moment, and then shows the praise.
 engine::Routine LuckyShotManager::AfterHit(engine::Ref<BallPhysics> ball) {
     ball->stopEffectEnable = true;
     co_await engine::Seconds(0.1);

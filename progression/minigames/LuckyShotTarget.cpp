@@ -15,7 +15,7 @@ static int ShaderIndex(const LuckyShotTarget::Rings& rings, int index) {
     return static_cast<int>(rings.size()) - index;
 }
 
-// The centre when none is left.
+// The outermost ring that isn't collected; the centre if all are.
 static int OutermostLeft(const LuckyShotTarget::Rings& rings) {
     int index = static_cast<int>(rings.size()) - 1;
     while (index > 0 && rings[index].collected) --index;
@@ -74,7 +74,7 @@ float LuckyShotTarget::TriggerEffect(const engine::Vector3& position, int index)
 
 void LuckyShotTarget::ShowNotice(const std::string& text, int index, const engine::Vector3& position,
                                  const engine::SceneObject& camera) {
-    constexpr float kLean = 0.4f / engine::kDegToRad;  // degrees from facing the camera towards how it stood
+    constexpr float kLean = 0.4f / engine::kDegToRad;  // degrees that it stays turned towards its old rotation
     engine::SceneObject& sign = notice->Owner();
     sign.SetPosition({position.x, position.y + noticeOffset, sign.Position().z});
     sign.SetRotation(

@@ -31,8 +31,8 @@ public:
     void Initialize(const Rings& rings);
     engine::Color GetColorForIndex(int index) const;
     void SetHole(const engine::Vector3& worldPosition, float scale);  // 0: none
-    void MarkAsCollected(int index, const Rings& rings);              // which have it marked already
-    float TriggerEffect(const engine::Vector3& position, int index);  // how long it takes
+    void MarkAsCollected(int index, const Rings& rings);              // `rings` must have it marked already
+    float TriggerEffect(const engine::Vector3& position, int index);  // returns its duration in seconds
     void ShowNotice(const std::string& text, int index, const engine::Vector3& position,
                     const engine::SceneObject& camera);
     engine::Routine ShrinkAnimation(int shaderIndex, float initialRadius);

@@ -1,5 +1,5 @@
 #pragma once
-// A box of the take-down. It tells the challenge when the ball hits it and when it is down, and then darkens.
+// A box of the take-down. It reports to the challenge when the ball hits it and when it is down, and then darkens.
 #include <memory>
 
 #include "engine/scene/Component.h"
@@ -20,7 +20,7 @@ public:
     bool shouldntFall = false;  // a red box
     bool holdsRed = false;      // a red box rests on it
     bool isBase = false;        // what the others stand on: it never counts
-    float consideredDownY = 0;  // height in the world that its lowest point has to reach
+    float consideredDownY = 0;  // it is down when its lowest point is below this world height
     float fallEffectTime = 1;   // seconds in which it darkens
     engine::Ref<engine::ParticleSystem> effectFx;
     std::shared_ptr<engine::Material> standingMaterial, fallenMaterial;

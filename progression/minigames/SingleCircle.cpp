@@ -67,7 +67,7 @@ engine::Routine SingleCircle::Tear(engine::Vector3 place, float scale) {
     }
 }
 
-// As they are so long after a hit.
+// Shows the waves as they are `seconds` after a hit.
 void SingleCircle::ShowWaves(float seconds) {
     const auto ease = [](float t, float from, float to, float duration) {
         return Vosk::Math::VoskEasing::EaseOutQuad(std::min(t, duration), from, to - from, duration);

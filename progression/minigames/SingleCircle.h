@@ -17,8 +17,8 @@ public:
     // Set by the template
     engine::Ref<engine::Renderer> meshRenderer, glowRenderer;
     std::vector<engine::Color> glowColors;  // by ring
-    float baseScale = 1.25f;                // of the glow, to its ring
-    // What follows a hit: from, to, seconds. The big wave comes back too.
+    float baseScale = 1.25f;                // size of the glow relative to its ring
+    // How the paper moves after a hit: start value, end value, seconds. The big wave also returns to its start value.
     float holeDisplAmountStart = 2, holeDisplAmountEnd = 0.8f, holeDisplAmountTime = 2;
     float bigWaveAmountStart = 0, bigWaveAmountEnd = -0.3f, bigWaveAmountTime = 3;
     float waveAmountStart = 0.5f, waveAmountEnd = 0.25f, waveAmountTime = 3;

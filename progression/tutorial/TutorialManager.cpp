@@ -31,7 +31,7 @@ void TutorialManager::OnCreate() {
         GameUtils::DestroyChildrenRecursive(Owner(), false);
 }
 
-// Items may come first.
+// Subscribe calls it too, since items may be created before the manager.
 void TutorialManager::Initialize() {
     if (std::exchange(initialized_, true)) return;
     if (ServerConnection* connection = ServerConnection::Instance()) connection->Subscribe(this);
@@ -49,7 +49,7 @@ void TutorialManager::OnEnd() {
     if (ServerConnection* connection = ServerConnection::Instance()) connection->Unsubscribe(this);
 }
 
-// --- Where the player is
+// --- The current state
 
 TutorialState* TutorialManager::Current() const {
     return *TUTORIAL ? tutorialState_.Get() : nullptr;
@@ -122,7 +122,7 @@ std::string TutorialManager::GetTutorialStateType() const {
     return Current() ? std::string(Current()->Type().Name()) : std::string();
 }
 
-// --- Moving on
+// --- States and steps
 
 void TutorialManager::SessionStart(int tutorialStateId, const std::vector<int>& completedStates) {
     if (!*TUTORIAL) return;
@@ -167,7 +167,7 @@ void TutorialManager::StateEnter(TutorialState& state) {
     if (state.saveStateOnServer) SynchServer(state.id);
     state.OnEnter();
 
-    if (Current() != &state) return;  // it has moved on already
+    if (Current() != &state) return;  // OnEnter has left this state already
     if (!state.autoStepWhenEntered) UpdateAffectedItems();
     animateItems_ = true;
     if (state.autoStepWhenEntered) Step();

@@ -34,7 +34,7 @@ inline constexpr std::string_view OpenTimedBagsTutorial = "OpenTimedBagsTutorial
 
 class TutorialManager : public Manager<TutorialManager>, public IConnectionStateListener {
 public:
-    static inline engine::PerRun<bool> TUTORIAL{true};  // off: everything is done, and nothing runs
+    static inline engine::PerRun<bool> TUTORIAL{true};  // false: all states count as done, and none runs
 
     static constexpr int TimedBagsTutorialStateId = 5;
     static constexpr int FreeKicksButtonTutorialGroupId = 1;
@@ -49,7 +49,7 @@ public:
     engine::Ref<TutorialUITexts> uiTexts;
     float uiAlphaChangeSpeed = 4;  // per second of game time
 
-    // ==== Moving on
+    // ==== States and steps
     void SessionStart(int tutorialStateId, const std::vector<int>& completedStates);
     bool GoToState(int stateId);  // false when there is no such state
     bool GoToState(std::string_view stateClass);
@@ -57,13 +57,13 @@ public:
     void Step();
     void EndTutorials();
     void SkipTutorials();
-    void SynchServer(int actualStateId);  // nothing before the tutorial is complete
+    void SynchServer(int actualStateId);  // sends nothing before the tutorial is complete
     void ResetTutorialOnServer();
     void PersistProgressAfterTutorials();
     void OnConnectionAcquired() override {}
     void OnConnectionLost(bool requested) override;  // interrupts the current state
 
-    // ==== Where the player is. A state that is done stays the current one until another is entered.
+    // ==== The current state. A state that is done stays the current one until another is entered.
     bool IsCompleted() const;
     bool IsInTutorial() const;
     bool IsInHardTutorial() const;
@@ -132,7 +132,7 @@ private:
     void StateEnter(TutorialState& state);
     void StateExit();
     void Interrupt();
-    void DropState();  // without telling it
+    void DropState();  // without calling its OnInterrupt
     void Finish();
 
     // TutorialManager_Items.cpp

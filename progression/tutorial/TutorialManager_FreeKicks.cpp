@@ -1,4 +1,4 @@
-// The free kicks' button springs open, and their popup follows. The main page drives this from its frames.
+// Unlocks the free kicks: first their button's animation, then their popup. The main page calls this every frame.
 #include <utility>
 
 #include "engine/animation/Animator.h"
@@ -28,7 +28,7 @@ void TutorialManager::BeginFreeKicksButtonUnlockAnimation() {
     button->BeginUnlockAnimationFromTutorial();
 }
 
-// Nobody waits for a button that cannot be seen.
+// If the button can't be seen, the sequence counts as complete.
 bool TutorialManager::IsFreeKicksButtonUnlockSequenceComplete() {
     if (!IsInState(TutorialStates::FreeKicksUnlocked) || tutorialStep_ < 0) return false;
     const TutorialItem* button = FindTutorialItem(FreeKicksButtonTutorialGroupId);

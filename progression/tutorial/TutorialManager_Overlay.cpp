@@ -46,7 +46,7 @@ void TutorialManager::EndAllUIAnimations() {
     LetOverlayTakeTouches(false);
     if (!tutorialUIItems) return;
     ApplyTutorialUIItemsScaleForAnimation("");
-    tutorialUIItems->SetActive(false);  // which stops its animator
+    tutorialUIItems->SetActive(false);  // this stops its animator
 }
 
 void TutorialManager::FadeOverlay() {
@@ -65,7 +65,7 @@ bool TutorialManager::ShouldBlockTutorialOverlayRaycasts(std::string_view name) 
     return name == "NewPlayTap" || !IsTimedBagSlotInteractionAllowed();
 }
 
-// The footer and the bags change sides with the language, and the hand with them.
+// In right-to-left languages the footer and the bags are mirrored, and so the hand is too.
 void TutorialManager::ApplyTutorialUIItemsScaleForAnimation(std::string_view name) {
     const bool changesSides = name == "PointMain" || name == "PointMainDelayed" || name == "BagTap";
     engine::Vector3 scale = tutorialUIItems->LocalScale();

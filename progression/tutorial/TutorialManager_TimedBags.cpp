@@ -1,4 +1,4 @@
-// Keeps the main page, the first timed bag and the lessons about it in step.
+// Keeps the main page, the first timed bag and the lessons about it in sync.
 #include "economy/timedbags/TimedBag.h"
 #include "economy/timedbags/TimedBagData.h"
 #include "economy/timedbags/TimedBagManager.h"
@@ -32,7 +32,7 @@ bool TutorialManager::ShouldBlockTutorialBagCooldownClick(const TimedBag* bag) c
            IsInState(TutorialStates::OpenTimedBagsTutorial) && IsInStep(0);
 }
 
-// --- On the way to the open bag
+// --- Until the bag is opened
 
 void TutorialManager::EnsureTimedBagFlowOnMainMenu() {
     if (!IsTimedBagSlotInteractionAllowed() || IsInState(TutorialStates::OpenTimedBagsTutorial)) return;
@@ -48,7 +48,7 @@ void TutorialManager::EnsureOpenTimedBagTutorialAfterUnlock() {
     TimedBagManager* bags = IsCompleted() ? nullptr : TimedBagManager::Get();
     if (!bags || !*TimedBagManager::AreTimedBagsEnabled || !bags->IsThereBagOpening()) return;
     if (IsInState(TutorialStates::TimedBagsTutorial)) {
-        if (!exitedGracefully_) StateExit();  // the panel's button has mostly done that
+        if (!exitedGracefully_) StateExit();  // usually the panel's button has done that
         DropState();
     }
     if (!IsInState(TutorialStates::OpenTimedBagsTutorial)) GoToState(TutorialStates::OpenTimedBagsTutorial);
@@ -61,7 +61,7 @@ void TutorialManager::OnTimedBagBecameReady() {
         Step();
 }
 
-// --- Back from it
+// --- After the bag was opened
 
 void TutorialManager::CompleteOpenTimedBagTutorialFlow() {
     if (!*TUTORIAL) return;

@@ -1,6 +1,6 @@
 #pragma once
-// The overlay's spotlight. It finds its button wherever screen and language have put that, brings the hand there, and
-// dims and blocks all around it. While the button is hidden or lies under a window, it neither shows nor blocks.
+// The overlay's spotlight on a button. It finds the button on the screen, moves the hand there, and darkens and blocks
+// everything around it. While the button is hidden or covered by a window, there is no spotlight.
 #include <optional>
 #include <string>
 #include <vector>
@@ -14,11 +14,11 @@ class CanvasGroup;
 class TutorialPointer : public engine::Graphic {
 public:
     engine::Ref<engine::CanvasGroup> hand;  // its pivot is the fingertip
-    std::vector<std::string> buttons;       // paths from the canvas; some of them are made late
-    std::string detour;                     // the button of a window that may come in between; it goes first
+    std::vector<std::string> buttons;       // paths from the canvas; some are created late
+    std::string detour;  // path of a button in a window that may open meanwhile; while it shows, it gets the spotlight
     // Driven by the overlay's clips.
     int button = 0;
-    float delay = 0;  // seconds that the button is left alone after it has come
+    float delay = 0;  // seconds between the button's appearance and the spotlight's
 
     std::optional<engine::Vector2> Fingertip() const;  // on the screen, once the hand is there
     bool Covers(engine::Vector2 localPoint) const override { return hole_ && !hole_->Contains(localPoint); }
@@ -34,5 +34,5 @@ private:
 
     std::optional<engine::Rect> hole_;
     bool isDetour_ = false;
-    float waited_ = 0;  // real seconds since there is one
+    float waited_ = 0;  // real seconds since there is a hole
 };

@@ -9,15 +9,15 @@ class TutorialManager;
 class TutorialState : public engine::Component {
 public:
     struct LockedAffectedItems {
-        int itemId = 0;                  // of a group
-        bool dontShowLockedGfx = false;  // unusable, but it looks as always
+        int itemId = 0;                  // the items' groupId
+        bool dontShowLockedGfx = false;  // they are locked, but don't look so
     };
 
     int id = 0;
     bool saveStateOnServer = false;
-    int steps = 0;  // the step after the last one ends it
+    int steps = 0;  // Step() after the last one ends the state
     bool autoStepWhenEntered = false;
-    bool autoNextStateWhenExited = false;  // the one with the next id
+    bool autoNextStateWhenExited = false;  // enters the state with the next id
     bool done = false;
     std::vector<LockedAffectedItems> lockedAffectedItemsGroups;
 
@@ -26,7 +26,7 @@ public:
     virtual void OnExit() = 0;       // it is done
     virtual void OnInterrupt() = 0;  // it is left before that
 
-    const LockedAffectedItems* LockOf(int groupId) const;  // or none
+    const LockedAffectedItems* LockOf(int groupId) const;  // or nullptr
 
 protected:
     static TutorialManager& Tutorial();

@@ -1,5 +1,5 @@
 #pragma once
-// The tutorial's words over the menus: a panel that slides in from the upper edge, and out again for the next ones.
+// The tutorial's words over the menus: a panel that slides in from the upper edge, and out again before the next text.
 #include <optional>
 #include <string>
 
@@ -29,8 +29,8 @@ public:
 private:
     void Place();
 
-    bool visible_ = false;                    // on its way in, or in
-    std::optional<std::string> pendingText_;  // shows once the panel is out
-    float animationTime_ = 0;                 // 0 is out
+    bool visible_ = false;                    // sliding in, or in place
+    std::optional<std::string> pendingText_;  // shown when the panel has slid out
+    float animationTime_ = 0;                 // 0: the panel has slid out
     engine::Color fullColor_;
 };

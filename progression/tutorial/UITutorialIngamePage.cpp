@@ -28,7 +28,7 @@ DESCRIBE(UITutorialIngamePage) {
 
 namespace {
 
-// From 0 to 1 in so many real seconds.
+// Goes from 0 to 1 in `seconds` of real time.
 class RealProgress {
 public:
     explicit RealProgress(double seconds) : seconds_(seconds) {}
@@ -140,7 +140,7 @@ void UITutorialIngamePage::Animate(Vector2 start, Vector2 end, bool showTrail) {
 
 void UITutorialIngamePage::EndAnim() {
     Initialize();
-    if (!hand->Owner().IsActive()) return HideHand();  // it was still to come
+    if (!hand->Owner().IsActive()) return HideHand();  // it hasn't appeared yet
     animating = false;
     if (Owner().IsActive()) StartRoutine(Vanish());
 }

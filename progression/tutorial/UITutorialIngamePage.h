@@ -1,6 +1,6 @@
 #pragma once
 // Over the lessons on the pitch: a line of text, a button that leads on, and a hand that shows a swipe again and again.
-// All of it takes real time, since a lesson may stop the game's.
+// All of it runs in real time, since a lesson may stop the game's clock.
 #include <string>
 
 #include "engine/base/Math.h"
@@ -23,22 +23,22 @@ public:
     engine::Ref<engine::RectTransform> button;
     engine::Ref<engine::Text> tfOtherLanguage;  // on the button that changes to it
 
-    bool animating = false;              // the hand goes on showing
-    engine::Vector2 swipeFrom, swipeTo;  // this, in pixels
+    bool animating = false;              // the hand repeats the swipe
+    engine::Vector2 swipeFrom, swipeTo;  // the swipe's start and end, in pixels
 
     void OnShow();
     void Signal_OnLanguageRelease();
     void ShowToolTip(const std::string& text);
-    void ShowToolTipOfKey(const std::string& key);  // which follows the language
+    void ShowToolTipOfKey(const std::string& key);  // translates it again when the language changes
     void HideToolTip();
     void ShowButton(bool shown);
-    void Step();  // the button's
+    void Step();  // called by the button
 
-    void ShowHand();  // the one on the button taps
-    void HideHand();  // the travelling one
+    void ShowHand();  // the hand that taps the button
+    void HideHand();  // the hand that shows the swipe
     void Animate(engine::Vector2 start, engine::Vector2 end, bool showTrail);
     void EndAnim();
-    bool IsAnimOutdated() const;  // the window has got another size since
+    bool IsAnimOutdated() const;  // the window's size has changed since Animate
 
 private:
     void Initialize();
@@ -56,5 +56,5 @@ private:
     engine::Ref<engine::TrailRenderer> handTrail_;
     engine::Ref<engine::Animator> anim_;
     std::string toolTipKey_;
-    engine::Vector2 screen_;  // its size when the hand began
+    engine::Vector2 screen_;  // the window's size at Animate
 };

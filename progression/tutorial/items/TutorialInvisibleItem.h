@@ -17,6 +17,6 @@ private:
     void SetUsable(bool usable, bool animateEntrance);
 
     bool usable_ = false;
-    bool animationDone_ = false;              // from then on it stays
+    bool animationDone_ = false;              // from then on it stays visible
     float delayTimer_ = 0, appearTimer_ = 0;  // seconds left
 };

@@ -48,7 +48,7 @@ void TutorialItem::OnDisable() {
     pendingUnlockRun_ = true;
 }
 
-// --- What decides
+// --- Whether it is locked
 
 void TutorialItem::ReadMinLevel() {
     const bool needsLevel = unlockType == UnlockType::MinLevelCareer;
@@ -88,7 +88,7 @@ void TutorialItem::OnTutorialStateChanged(bool gfxLocked, bool isAllowed, int tu
     if (opens && isUnlocking) return;
     if (opens && !usable) return StartUnlockRun();
     StopUnlockRun();
-    // A level that it hasn't seen yet keeps the padlock on, until the next check opens it.
+    // If the player has just reached the level, the padlock stays until CheckUnlockState opens it.
     SetUsableInternal(opens, gfxLocked || std::min(LevelOfPlayer(), lastPlayerLevel_) < unlockMinLevel_);
 }
 
@@ -101,7 +101,7 @@ void TutorialItem::OnTutorialsEnded() {
         SetUsableInternal(true, false);
 }
 
-// The level counts after the tutorial too.
+// The player's level also matters after the tutorial.
 void TutorialItem::CheckUnlockState() {
     if (ApplyCareerDisabledState()) return;
     ReadMinLevel();
@@ -146,7 +146,7 @@ void TutorialItem::SetUsableInternal(bool isUsable, bool lockGfx) {
     if (!unlockAudioClipName.empty() && Owner().IsActive()) UISound::Play(unlockAudioClipName);
 }
 
-// --- Springing open
+// --- Unlocking
 
 void TutorialItem::BeginUnlockAnimationFromTutorial() {
     if (ApplyCareerDisabledState() || isUnlocking) return;

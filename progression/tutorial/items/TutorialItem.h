@@ -16,7 +16,7 @@ public:
     enum class UnlockType { TutorialOnly, MinLevelCareer, Network };
 
     // Set by the scene.
-    engine::Ref<engine::Text> unlocksAtLevelTf;  // or none
+    engine::Ref<engine::Text> unlocksAtLevelTf;  // or nullptr
     std::string unlockAudioClipName;
     float unlockDelay = 0;  // seconds of game time
     bool lockedOffline = true;
@@ -26,7 +26,7 @@ public:
     bool lockGfxActive = false;
     bool usable = true;
     bool isUnlocking = false;
-    bool IsConnected = false;  // when it last took a look
+    bool IsConnected = false;  // when its look was last updated
 
     void CheckUnlockState();
     void BeginUnlockAnimationFromTutorial();
@@ -46,11 +46,11 @@ protected:
 
 private:
     bool IsCareerFeatureDisabled() const;
-    bool ApplyCareerDisabledState();  // whether that is the case
+    bool ApplyCareerDisabledState();  // returns whether the career is disabled
     void ReadMinLevel();
     void ApplyCurrentUnlockState(bool askTutorial);
     void SetUsableInternal(bool isUsable, bool lockGfx);
-    void StartUnlockRun();  // or as soon as it is active
+    void StartUnlockRun();  // an inactive item starts when it is enabled
     void StopUnlockRun();
     engine::Routine UnlockRun();
 
@@ -58,8 +58,8 @@ private:
     bool pendingUnlockRun_ = false;
     int unlockMinLevel_ = 0;
     int lastPlayerLevel_ = 0;
-    int tutorialState_ = -1;  // seen last,
-    bool animate_ = false;    // and whether items were animated then
+    int tutorialState_ = -1;  // the last known state
+    bool animate_ = false;    // whether items were animated at the last check
 };
 
 template <>

@@ -25,7 +25,7 @@ void TutorialLockedButton::OnTutorialStateChanged(bool /*gfxLocked*/, bool usabl
     SetUsable(usable);
 }
 
-// A button that was open all along may rest for reasons of its own.
+// Sets `interactable` only when the lock changes: an unlocked button may be disabled for other reasons.
 void TutorialLockedButton::SetUsable(bool usable) {
     Show(padlockBody, !usable);
     Show(padlockHook, !usable);

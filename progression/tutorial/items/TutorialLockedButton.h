@@ -1,5 +1,5 @@
 #pragma once
-// A button that wears a padlock, and rests, while the tutorial locks it.
+// A button that shows a padlock and is disabled while the tutorial locks it.
 #include "progression/tutorial/items/TutorialGroupMember.h"
 
 namespace engine {

@@ -1,5 +1,5 @@
 #pragma once
-// Leads home from the results that have brought the first bag.
+// Leads the player to the main page, from the results of the match that has brought the first bag.
 #include "progression/tutorial/TutorialState.h"
 
 class BeforeTimedBagsTutorial : public TutorialState {

@@ -11,7 +11,7 @@ DESCRIBE(FreeKicksTutorialMain, TutorialState) {}
 static constexpr int kRaceButtonGroup = 2;
 
 void FreeKicksTutorialMain::OnEnter() {
-    // From their popup the next lesson follows at once: for so long no padlock appears on the race.
+    // If the free kicks' popup is open, the next lesson starts at once. Until then the race's button shows no padlock.
     const UIPopup* popup = UIManager::Get()->FrontPopup();
     const bool lessonFollows = popup && popup->Owner().Name() == "FreeKicksUnlockedPopup";
     for (LockedAffectedItems& group : lockedAffectedItemsGroups)

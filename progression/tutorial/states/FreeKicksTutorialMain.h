@@ -4,7 +4,7 @@
 
 class FreeKicksTutorialMain : public TutorialState {
 public:
-    static constexpr int kBeforeBagId = 2, kAfterBagId = 8;  // the scene has two
+    static constexpr int kBeforeBagId = 2, kAfterBagId = 8;  // ids of its two objects in the scene
 
     void OnEnter() override;
     void OnStep(int /*step*/) override {}

@@ -26,7 +26,7 @@ void FreeKicksUnlocked::OnStep(int step) {
     Tutorial().ShowUnlockPopupPlayTutorial();
 }
 
-// The popup is the only way on. A change of page takes it away, so it comes back with the main page.
+// Only the popup leads on. A change of page removes it, so it is opened again on the main page.
 void FreeKicksUnlocked::OnFrame() {
     UIManager& screens = *UIManager::Get();
     if (Tutorial().IsFreeKicksUnlockPopupTutorialActive() && screens.ActivePageName() == "MainPage" &&
@@ -41,5 +41,5 @@ void FreeKicksUnlocked::OnExit() {
 
 void FreeKicksUnlocked::OnInterrupt() {
     Tutorial().EndAllUIAnimations();
-    if (!done) Tutorial().ResetFreeKicksUnlockFlow();  // or the button would never get another state
+    if (!done) Tutorial().ResetFreeKicksUnlockFlow();  // otherwise UpdateAffectedItems would always skip the button
 }

@@ -1,5 +1,6 @@
 #pragma once
-// Leads home from the first results (step -1), where the free kicks' button springs open and their popup shows.
+// Leads the player from the first match's results to the main page (step -1). There the free kicks' button is unlocked,
+// and their popup opens.
 #include "progression/tutorial/TutorialState.h"
 
 class FreeKicksUnlocked : public TutorialState {

@@ -32,7 +32,7 @@
 DESCRIBE(GoalkeepingTutorial, InGameTutorial) {}
 
 static constexpr int kFirstFreeKicksTier = 5;
-static constexpr float kSlowestRestart = 0.2f;  // time goes on at least so fast after the swipe
+static constexpr float kSlowestRestart = 0.2f;  // lowest speed of the game's clock after the swipe
 
 static TimeSource& GameClock() {
     return *TimeManager::Instance()->MasterSource();
@@ -85,7 +85,7 @@ void GoalkeepingTutorial::SetupScene() {
     data->wallManager->HideWall();
     data->cameraManager->SetState(CamStates::None);
     data->cameraManager->SetState(CamStates::PrepareGoalkeeper);
-    data->lightManager->SetState(LightStates::Goalkeeper);  // it comes from behind the camera
+    data->lightManager->SetState(LightStates::Goalkeeper);  // the light comes from behind the camera
     StartAtmosphere(kFirstFreeKicksTier);
     gameplayManager->ChangeGoalMaterials(gameplayManager->goalKeeperModeMats);
 }

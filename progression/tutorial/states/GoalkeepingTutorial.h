@@ -1,6 +1,6 @@
 #pragma once
-// The second lesson: the bot shoots, time slows to a stop, and a swipe towards the ball saves it. Its end starts the
-// first free kicks.
+// The second lesson: the bot shoots, time slows to a stop, and a swipe towards the ball saves it. After the lesson, the
+// first free kicks start.
 #include "physics/keeper/GoalkeeperInputs.h"
 #include "progression/tutorial/states/InGameTutorial.h"
 
@@ -29,6 +29,6 @@ private:
     bool slowedDown_ = false;
     bool handShown_ = false;
     double toolTipShowTime_ = 0;           // real time
-    float timeMultAtSave_ = 0;             // of the game's clock
+    float timeMultAtSave_ = 0;             // the game clock's multiplier when he saved the ball
     float timeSinceSpeedUpTimeStart_ = 0;  // real seconds
 };

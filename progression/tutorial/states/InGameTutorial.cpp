@@ -46,7 +46,7 @@ engine::Vector2 InGameTutorial::OnScreen(const engine::Vector3& place) const {
     return static_cast<engine::Vector2>(data->cameraManager->cam()->WorldToScreen(place));
 }
 
-// --- Coming and going
+// --- The stadium
 
 void InGameTutorial::ClearPitch() {
     Initialize();

@@ -21,7 +21,7 @@ protected:
     static UITutorialIngamePage& Page();
     engine::Vector2 OnScreen(const engine::Vector3& place) const;
 
-    void ClearPitch();  // of any match, and of bad weather
+    void ClearPitch();  // ends a running match, and bad weather
     void EnterStadium(bool fadeIn, std::function<void()> onLoaded = {});
     void StartAtmosphere(int tierId);  // camera, crowd and music
     void LeaveStadium();               // for the menus

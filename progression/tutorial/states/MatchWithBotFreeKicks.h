@@ -1,5 +1,5 @@
 #pragma once
-// The second match, which brings the first bag. The connection steps it when that has ended, won or lost.
+// The second match, which brings the first bag. ServerConnection calls Step when the match has ended, won or lost.
 #include "progression/tutorial/TutorialState.h"
 
 class MatchWithBotFreeKicks : public TutorialState {

@@ -1,5 +1,5 @@
 #pragma once
-// The first match. The connection steps it when that has ended, won or lost.
+// The first match. ServerConnection calls Step when the match has ended, won or lost.
 #include "progression/tutorial/TutorialState.h"
 
 class MatchWithBotShootingRace : public TutorialState {

@@ -52,7 +52,7 @@ void ShootingRaceTutorial::OnEnter() {
     loadedTime_ = 0;
     GameManager::Instance()->SetupForOffgame(false, false);
     Show(TrailCamera, true);
-    if (interrupted_) Tutorial().Step();  // the first time, the waiting panel does
+    if (interrupted_) Tutorial().Step();  // the first time, UIWaitConnectionPanel calls Step
 }
 
 void ShootingRaceTutorial::OnStep(int step) {
@@ -76,7 +76,7 @@ void ShootingRaceTutorial::OnExit() {
 void ShootingRaceTutorial::OnInterrupt() {
     ShotDone = false;
     interrupted_ = true;
-    *loading = false;  // nobody may go on waiting for it
+    *loading = false;  // otherwise UIWaitConnectionPanel would wait forever
     Show(UIRoot::Instance()->MatchMakingPage.Object(), false);
     PutAway();
 }
@@ -130,7 +130,7 @@ void ShootingRaceTutorial::SetupTarget() {
 
     TargetsManager& targets = *data->targetsManager;
     targets.OnStartGame(*data);
-    targets.cleanAllTarget();  // and no others will come
+    targets.cleanAllTarget();  // also keeps new ones from appearing
     targets.UpdateState({target});
     data->wallManager->HideWall();
 }
@@ -143,14 +143,14 @@ engine::Routine ShootingRaceTutorial::Prepare() {
     UIFader::FadeToBlack(0);
     co_await engine::RealSeconds(kFade);
     const UIRoot& root = *UIRoot::Instance();
-    while (root.waitConnectionPanelGo.IsActive()) co_await engine::NextFrame();  // or it would show again
+    while (root.waitConnectionPanelGo.IsActive()) co_await engine::NextFrame();  // otherwise the fade would reveal it
     UIFader::FadeToTransparent(kFade);
     loadedTime_ = TimeManager::time() + kFade;
     data->playerInputs->EnableInputs();
     if (toolTipStart_.size() <= 1) ShowSwipe();
 }
 
-// Shows once what the first minutes need, so that nothing stalls them later.
+// Shows everything once that the first minutes need, so that loading doesn't stall them later.
 engine::Routine ShootingRaceTutorial::WarmUp() {
     engine::SceneObject* matchMaking = UIRoot::Instance()->MatchMakingPage.Object();
     engine::SceneObject& striker = *data->playerShots->striker;
@@ -210,7 +210,7 @@ void ShootingRaceTutorial::OnSwipeState(PlayerInputs::TouchState state, bool isG
     } else if (state == PlayerInputs::TouchState::End && isGood) {
         Shoot();
     } else if (state == PlayerInputs::TouchState::End && std::exchange(swipeStarted_, false) && currentStep_ > 0) {
-        ShowSwipe();  // it began well, and came to nothing
+        ShowSwipe();  // the swipe began well, but was no shot
     }
 }
 
@@ -250,11 +250,11 @@ void ShootingRaceTutorial::JudgeShot() {
     StartRoutine(TryAgain());
 }
 
-// Behind a fade. It keeps its own time, since the fader refuses while another fade shows.
+// Prepares the next try behind a fade. It doesn't wait for the fader, which does nothing while another fade is running.
 engine::Routine ShootingRaceTutorial::TryAgain() {
     constexpr float kFade = 0.2f;
     UIFader::FadeInAndOut(0, kFade, kFade);
-    co_await engine::RealSeconds(kFade + 0.05);  // all is black for 0.1
+    co_await engine::RealSeconds(kFade + 0.05);  // the screen is black for 0.1 seconds
     swipeStarted_ = false;
     data->ballPhysics->UndoShot();
     SetupShot();

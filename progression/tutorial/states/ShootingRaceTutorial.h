@@ -1,6 +1,6 @@
 #pragma once
-// The first lesson: a swipe sends the ball into a target. A miss is taken back. It is made ready behind the panel that
-// waits for the connection, and its end starts the first race.
+// The first lesson: a swipe sends the ball into a target. After a miss the player tries again. The lesson is prepared
+// while UIWaitConnectionPanel covers the screen, and its end starts the first race.
 #include <string>
 #include <vector>
 
@@ -14,7 +14,7 @@ public:
     static inline engine::PerRun<bool> loading{true};
     static inline engine::PerRun<float> loadingPerc;  // 0 to 1
 
-    // Set by the scene; either may be none.
+    // Set by the scene; either may be nullptr.
     engine::Ref<engine::SceneObject> TrailCamera;
     engine::Ref<engine::SceneObject> brokenTargetTemplate;
 
@@ -40,7 +40,7 @@ private:
     engine::Routine TryAgain();
     void PutAway();
 
-    std::vector<std::string> toolTipStart_, toolTipEnd_;  // text keys; a step for each
+    std::vector<std::string> toolTipStart_, toolTipEnd_;  // text keys, one for each step
     int currentStep_ = -1;
     double loadedTime_ = 0;  // game time from which the player can shoot; 0 before
     bool swipeStarted_ = false;

@@ -1,5 +1,5 @@
 #pragma once
-// Shows how to unlock a bag: the way home (step 0), its slot (1), the button of its panel (2).
+// Shows how to unlock a bag: the player goes to the main page (step 0), taps its slot (1), and the panel's button (2).
 #include "progression/tutorial/TutorialState.h"
 
 class TimedBagsTutorial : public TutorialState {
