@@ -10,7 +10,7 @@
 #include "net/ServerConnection.h"
 #include "protocol/cup_event_status_data.h"
 
-// --- What the server tells
+// --- Data from the server
 
 ActiveEventState::ActiveEventState(const Status& status)
     : thisEventId(status.current_chapter_id),
@@ -70,7 +70,7 @@ void ActiveEventState::SetTimers(const Status& status) {
 
 // --- Time
 
-// Whether that has made it run out.
+// Returns whether the countdown has just ended.
 static bool CountDown(float& seconds, float elapsed) {
     const bool wasRunning = seconds > 0;
     if (seconds > -1) seconds -= elapsed;
@@ -144,7 +144,8 @@ const SpecialEventStageDescription* ActiveEventState::StageAt(int position) cons
     return thisEvent ? thisEvent->GetStageByPosition(position).get() : nullptr;
 }
 
-// Stages that an earlier run has passed pay again only in an endless event.
+// The stage, or nullptr if it no longer pays: a stage that an earlier run has passed gives its prize again only in an
+// endless event.
 const SpecialEventStageDescription* ActiveEventState::StageThatStillPays(int position, bool usePrev) const {
     const Stage* stage = StageAt(position);
     const int furthest = usePrev && earlier_ ? earlier_->maxStageReached : maxStageReached;

@@ -1,7 +1,6 @@
 #pragma once
-// Where the player stands in one special event, as the server has last told. The event's phase is not stored: it
-// follows from six countdowns. When one of them passes a point at which only the server knows what comes next, it is
-// asked.
+// The player's state in one special event, as the server last sent it. The event's phase is not stored: it follows from
+// six countdowns. When one ends and only the server knows what comes next, the state asks the server.
 #include <memory>
 #include <optional>
 #include <string>
@@ -20,40 +19,40 @@ class ActiveEventState : public std::enable_shared_from_this<ActiveEventState> {
 public:
     using Status = vazizo::cup_event_status_data;
 
-    engine::Event<ActiveEventState*> OnEventStateUpdated;  // its data or its phase
+    engine::Event<ActiveEventState*> OnEventStateUpdated;  // new data, or a new phase
     engine::Event<ActiveEventState*> OnEventEnd;           // the server says that it is over, or replaced
 
     int thisEventId = 0;
-    std::shared_ptr<SpecialEventDescription> thisEvent;  // none until it is configured
+    std::shared_ptr<SpecialEventDescription> thisEvent;  // nullptr until it is configured
     bool isPlaying = false;                              // a run is going on
-    bool wasPlayingInLastSession = false;                // until a screen has shown the run's end
-    std::optional<bool> wasCompletedInLastSession;       // as of its configuration
+    bool wasPlayingInLastSession = false;                // a run goes on, or no screen has shown its end yet
+    std::optional<bool> wasCompletedInLastSession;       // nullopt until it is configured
     ActiveEventProgress currentProgress;
-    std::shared_ptr<ActiveEventProgress> previousProgress;  // before the last change; none until the first
-    std::optional<std::vector<BagsProduct>> lastCupReward;  // none until a prize is won
+    std::shared_ptr<ActiveEventProgress> previousProgress;  // before the last change; nullptr until the first
+    std::optional<std::vector<BagsProduct>> lastCupReward;  // nullopt until a prize is won
     std::vector<vazizo::user_info_update> lastVipReward;
     std::vector<int> allowedTierIds;
     int customFee = 0, customPrize = 0;             // coins, of each match
     int maxStageReached = 0, lastStageReached = 0;  // stage ids
 
-    // Seconds; at -1 or below a countdown rests.
+    // Seconds. A countdown stops at -1 or below.
     float secsToComingSoon = 0, secsToStart = 0;
-    float secsToEnd = 0;           // of play
-    float secsToEndSession = 0;    // of the time in which one can enter
+    float secsToEnd = 0;           // until play ends
+    float secsToEndSession = 0;    // until entry closes
     float secsToUIEnd = 0;         // until the screens show it as ended
-    float secsToLastContinue = 0;  // of a run that has begun
+    float secsToLastContinue = 0;  // until runs that have begun end too
 
     bool freeTicketAvalable = false;
     int keepVisibleForSessions = 3;  // once it is completed
-    int attemptCount = 0;            // runs
-    int playerStartLevel = 0;        // prizes are those of this level
-    bool CanRefillLife = false;      // for a video
+    int attemptCount = 0;            // runs that were begun
+    int playerStartLevel = 0;        // level that decides the prizes
+    bool CanRefillLife = false;      // by watching a video
     bool isEndless = false;
 
     ActiveEventState() = default;
     explicit ActiveEventState(const Status& status);
 
-    void SetData(const Status& status);  // all but id and countdowns; without an event
+    void SetData(const Status& status);  // all but id and countdowns; doesn't invoke OnEventStateUpdated
     void SetTimers(const Status& status);
     void UpdateTimers(float elapsed);
     void FireOnEventEnd() { OnEventEnd.Invoke(this); }
@@ -87,13 +86,13 @@ public:
 
     // ==== Prizes, by a stage's position. With `usePrev` as they stood before the last change.
 
-    int GetCounterForStagePosition(int position, bool usePrev) const;  // -1: no prize stage
+    int GetCounterForStagePosition(int position, bool usePrev) const;  // how often it was collected; -1: no prize
     int GetCounterForStagePositionVip(int position, bool usePrev, bool checkVipPass) const;
     bool StageHasAnyPrize(int position, bool usePrev) const;
     bool StageHasAnyVipPrize(int position, bool usePrev) const;
-    bool StageHasAnyVipPrizeDefault(int position, bool usePrev) const;   // at its first collection
-    bool StageHasAnyVipPrizePrevious(int position, bool usePrev) const;  // at its last one
-    bool ShouldReceiveCup(int position, bool usePrev) const;             // only with the first collection
+    bool StageHasAnyVipPrizeDefault(int position, bool usePrev) const;   // for its first collection
+    bool StageHasAnyVipPrizePrevious(int position, bool usePrev) const;  // for its last collection
+    bool ShouldReceiveCup(int position, bool usePrev) const;             // only for the first collection
     SpecialEventPrize GetRewards(int position, bool usePrev) const;
     SpecialEventPrize GetVipRewards(int position, bool usePrev) const;
     SpecialEventPrize GetVipRewardsPrev(int position, bool usePrev) const;
@@ -115,8 +114,8 @@ private:
     bool HasVipPrizeAt(int position, bool usePrev, int attempt) const;
     SpecialEventPrize VipRewardsAt(int position, int attempt) const;
 
-    // What decided the prizes before the last change. The track overwrites previousProgress as it starts to move, and
-    // only then hands out what was won.
+    // What decided the prizes before the last change. previousProgress can't be used for that: the progress
+    // panel overwrites it when its animation starts, and hands out the prizes later.
     struct Earlier {
         ActiveEventProgress progress;
         int maxStageReached = 0;

@@ -1,6 +1,6 @@
 #pragma once
 // Special events may have pages and popups of their own; their tag says which. The sets are listed in
-// content/screens/events/Managers.xml. A tag without a set stands for the fallback tag of the active event.
+// content/screens/events/Managers.xml. A tag without a set gets the one of the active event's fallback tag.
 #include <map>
 #include <string>
 #include <string_view>
@@ -22,7 +22,7 @@ public:
 
     std::vector<SpecialEventUI> specialEventsUI;
 
-    const SpecialEventUI* GetByTag(std::string_view tag) const;  // or none
+    const SpecialEventUI* GetByTag(std::string_view tag) const;  // or nullptr
     UISpecialEventBadgeBase* GetSpecialEventBadge(std::string_view tag) const;
 
     // Empty: the event has no such screen.

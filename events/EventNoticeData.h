@@ -14,8 +14,8 @@ struct EventNoticeData {
     EventNoticeTimeAnchor timeAnchor = EventNoticeTimeAnchor::AfterStart;
     int minLevel = 0;
     int maxLevel = std::numeric_limits<int>::max();
-    std::vector<std::string> pages;  // where it may appear; without a name: everywhere
-    bool shown = false;              // it has had its turn
+    std::vector<std::string> pages;  // where it may appear; if it names no page: everywhere
+    bool shown = false;              // it was due, and was shown or skipped
 
     bool canBeShown() const;  // to this player, on the active page
     std::string ToString() const;

@@ -1,5 +1,5 @@
 #pragma once
-// What the events' content packages have put into memory, and who needs it.
+// Records of the events' content packages that are in memory, and the screens that use them.
 #include <memory>
 #include <string>
 #include <vector>
@@ -16,7 +16,7 @@ struct RAMData {
     std::vector<ISpecialEventStateListener*> listeners;  // in the order in which they came
 
     bool HasListener(const ISpecialEventStateListener* listener) const;
-    void AddListener(ISpecialEventStateListener* listener);  // once; none is passed over
+    void AddListener(ISpecialEventStateListener* listener);  // ignores nullptr and listeners that it already has
     std::string ToString() const;
 };
 

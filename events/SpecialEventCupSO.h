@@ -16,5 +16,5 @@ struct SpecialEventCupSO {
     engine::Ref<CupSprite> cupSpriteTemplate;
     engine::Vector3 tokensStartPosition, tokensStartDirection;  // of the rewards that fly out of the cup
 
-    Cup3D* GetCupTemplateByCupType(SpecialEventCup cupType) const;  // or none
+    Cup3D* GetCupTemplateByCupType(SpecialEventCup cupType) const;  // or nullptr
 };

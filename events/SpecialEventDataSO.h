@@ -11,7 +11,7 @@
 
 struct SpecialEventDataSO {
     std::shared_ptr<const engine::Sprite> Logo;
-    std::shared_ptr<engine::Texture> LogoNormal;  // its relief on the cups
+    std::shared_ptr<engine::Texture> LogoNormal;  // the logo's normal map, for the 3D cups
     std::shared_ptr<const engine::Sprite> Pattern;
     engine::ImageType patternType = engine::ImageType::Tiled;
     std::shared_ptr<const engine::Sprite> Ticket;
@@ -22,12 +22,12 @@ struct SpecialEventDataSO {
     engine::Color PanelText1Color, PanelText2Color;
     engine::Color ProgressBgColor, ProgressPlaceholderColor, ProgressActiveColor;
     engine::Color LogoBgColor;
-    engine::Ref<engine::SceneObject> logoLayout;  // a template: the logo as it stands on flat cups
+    engine::Ref<engine::SceneObject> logoLayout;  // a template: the logo on a CupSprite
     std::vector<Cup3D::ExternalCupEffects> rewardParticleEffects, presentationParticleEffects;
-    engine::Ref<engine::SceneObject> eventUIEffect;  // a template with particles, or none
-    bool showCollectPopup = false;                   // after a prize, before its page
+    engine::Ref<engine::SceneObject> eventUIEffect;  // a template with particles, or nullptr
+    bool showCollectPopup = false;                   // after a prize is won, before the page that hands it over
 
-    engine::Color BadgeColorOf(SpecialEventCup cup) const {  // the nearest that it has
+    engine::Color BadgeColorOf(SpecialEventCup cup) const {  // or of the nearest cup that has one
         if (badgeBgs.empty()) return engine::Color::White();
         return badgeBgs[engine::Clamp(static_cast<int>(cup) - 1, 0, static_cast<int>(badgeBgs.size()) - 1)];
     }

@@ -10,10 +10,10 @@
 
 struct SpecialEventStageDescription {
     int stageId = 0;
-    int stagePosition = 0;  // stages are in its order
+    int stagePosition = 0;  // from 0; stages are sorted by it
     SpecialEventCup cup = SpecialEventCup::None;
     std::string prizeId;   // empty: no prize
-    std::string rewardId;  // tables of prizes: "cupEventsStagePrizes"
+    std::string rewardId;  // id of the rows of "cupEventsStagePrizes" that list its prizes
     std::string vipRewardId;
 
     // `attemptCount`: how often the player has collected this stage's prize.
@@ -60,16 +60,16 @@ struct SpecialEventDescription {
     int waitingResultsMaxRandomTime = 600;
     std::string vipId;  // empty: no VIP pass
 
-    // What the player is told around its end; times before and after are never negative.
+    // Notices around the end of the event. Times before and after it are never negative.
     std::string endPushTextId, afterEndPushTextId;
     int beforeEndNotifHours = 13;
     int beforeEndMaxPrevSecs = 0;
     int afterEndNotifHours = 0;
     int afterEndDelaySecs = 0;
 
-    // None for 0. Any other id that the event lacks is the place past its last stage.
+    // nullptr for 0. For any other id that the event doesn't have, a stage past the last one.
     std::shared_ptr<SpecialEventStageDescription> GetStageById(int stageId) const;
-    std::shared_ptr<SpecialEventStageDescription> GetStageByPosition(int position) const;  // or none
+    std::shared_ptr<SpecialEventStageDescription> GetStageByPosition(int position) const;  // or nullptr
     int GetTicketCost() const;
     std::string ToString() const;
 };

@@ -28,5 +28,5 @@ struct SpecialEventExtraDataSO {
     engine::Ref<engine::SceneObject> endPageDownfallEffect, endPageCupEffect;  // templates with particles
 
     std::string GetLocalizationById(std::string_view id) const;  // a text key; empty: none
-    Picture GetSpriteById(std::string_view id) const;            // or none
+    Picture GetSpriteById(std::string_view id) const;            // or nullptr
 };

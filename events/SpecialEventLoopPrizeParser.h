@@ -6,9 +6,9 @@
 
 class SpecialEventLoopPrizeParser {
 public:
-    static constexpr int kDefaultLevel = 10;  // stands for a level below 1
+    static constexpr int kDefaultLevel = 10;  // replaces a level below 1
 
-    // Of the table's first row that fits.
+    // Uses the table's first row that matches. Without one, the prize is empty.
     static SpecialEventPrize GetPrizeFromConfiguration(const std::string& rewardId, int attemptCounter,
                                                        int playerLevel);
 };

@@ -1,5 +1,5 @@
 #pragma once
-// One thing that a stage of an event pays.
+// One part of a stage's prize.
 #include <optional>
 #include <string>
 #include <vector>
@@ -7,7 +7,7 @@
 #include "engine/base/EnumNames.h"
 
 struct SpecialEventReward {
-    enum class Type { Common, Premium, Vip, Coins, RandomCard, ExtraItem, Cash };  // the first three are cards
+    enum class Type { Common, Premium, Vip, Coins, RandomCard, ExtraItem, Cash };  // the first three: cards by rarity
 
     Type type = Type::Common;
     int quantity = 0;

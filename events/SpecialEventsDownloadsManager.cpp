@@ -11,7 +11,7 @@
 
 namespace {
 
-// Carries a record in content.
+// A component that holds a record, so that content can define it.
 template <class Record>
 class Packaged : public engine::Component, public Record {};
 

@@ -1,5 +1,5 @@
 #pragma once
-// The content packages of special events. A package's record is the component of that name on one of its objects:
+// The content packages of special events. Their records are components on the packages' objects:
 //     <object name="design"><SpecialEventDataSO Logo="packages/spring/logo" …/></object>
 #include <memory>
 #include <vector>
@@ -21,7 +21,7 @@ public:
 
     std::string GetManifestName() const override;
     void Fetch(const std::string& packageName);               // it is downloaded if need be, and kept in memory
-    Records RecordsOf(const std::string& packageName) const;  // none unless it is in memory
+    Records RecordsOf(const std::string& packageName) const;  // empty unless it is in memory
 
 protected:
     void FinalizeLoading(AssetBundlePackState& packState) override;

@@ -52,7 +52,7 @@ void SpecialEventsManager::Initialize(const Events& events, const CupTypes& cupT
     specialEventsByCupItemId_.clear();
     for (const auto& [id, event] : events) specialEventsByCupItemId_.Set(event->myCupItemId, event);
     RequestAssetBundles();
-    // Before listeners are notified of the active event: its badge asks for the pass.
+    // Before ConfigureActiveEvent notifies its listeners: the event's badge needs the VIP pass.
     if (!vipTournamentHandler) vipTournamentHandler = std::make_shared<VipTournamentHandler>();
     vipTournamentHandler->Initialize();
 
@@ -62,7 +62,7 @@ void SpecialEventsManager::Initialize(const Events& events, const CupTypes& cupT
     if (nextSpecialEvent_) ConfigureNextEvent();
 }
 
-// Catching up with the configuration changes no answer that anybody has had, so questions stay const.
+// Calls Initialize if nobody has. It is const so that the getters can be.
 bool SpecialEventsManager::HoldsEvents() const {
     const ConfigurationManager* configuration = ConfigurationManager::Instance();
     if (!isInitialized_ && configuration && configuration->dataReady)
@@ -103,7 +103,7 @@ void SpecialEventsManager::ConfigureNextEvent() {
     Describe(*nextSpecialEvent_);
 }
 
-// --- What the server tells
+// --- Data from the server
 
 void SpecialEventsManager::SetActiveEvent(const Status& status) {
     activeSpecialEvent = std::make_shared<ActiveEventState>(status);
@@ -153,7 +153,7 @@ void SpecialEventsManager::SetVipReward(const std::vector<vazizo::user_info_upda
     if (isInitialized_ && activeSpecialEvent) activeSpecialEvent->SetVipReward(goods);
 }
 
-// --- What is on
+// --- The current events
 
 std::shared_ptr<ActiveEventState> SpecialEventsManager::GetActiveEvent(bool includeNonVisible) const {
     if (GameFeatureFlags::SpecialEventsDisabled() || !HoldsEvents() || !activeSpecialEvent) return nullptr;

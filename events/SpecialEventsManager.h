@@ -1,6 +1,6 @@
 #pragma once
-// All that the game knows of special events: those that are configured, the one that is on, the next one, and one that
-// is only on show. While the feature is switched off, it tells of none.
+// Holds the special events: those that are configured, the active one, the next one, and the visible one, which has
+// ended but is still shown. While the feature is switched off, none is active, next or visible.
 // Sources by theme: SpecialEventsManager_Packages, vip/SpecialEventsManager_Vip.
 #include <map>
 #include <memory>
@@ -35,8 +35,8 @@ public:
     enum class DataState { Error, Loading, InRam };
     template <class Data>
     struct RamDataResponse {
-        DataState dataState = DataState::Error;  // also for what isn't configured
-        std::shared_ptr<Data> data;              // with InRam
+        DataState dataState = DataState::Error;  // also if the event isn't configured
+        std::shared_ptr<Data> data;              // only with InRam
     };
 
     static constexpr const char* PP_SESSIONS_LAST_WON_CUP_KEY = "_se_sessions_won_cup";
@@ -45,34 +45,34 @@ public:
 
     engine::Ref<UISpecialEventProgressPanel> progressPanel, progressPanelVip, progressPanelVipSmall;  // templates
 
-    engine::Event<SpecialEventsManager*> EventConfigured;            // the active one, each time
+    engine::Event<SpecialEventsManager*> EventConfigured;            // each time the active event gets its description
     engine::Event<const std::string&, ExtraData> OnExtraDataLoaded;  // with its package's name
     engine::Event<SpecialEventsManager*> OnVipPassBought;
 
-    std::shared_ptr<ActiveEventState> activeSpecialEvent;        // whether it is visible or not
+    std::shared_ptr<ActiveEventState> activeSpecialEvent;        // even if it isn't visible
     std::shared_ptr<ActiveEventState> pendingActiveEvent;        // the one that last asked the server for its status
-    std::shared_ptr<VipTournamentHandler> vipTournamentHandler;  // from the first Initialize on
+    std::shared_ptr<VipTournamentHandler> vipTournamentHandler;  // created by the first Initialize
 
-    // ==== What is configured. Questions make up for a missed Initialize once the configuration is ready.
+    // ==== What is configured. Most getters call Initialize if nobody has, once the configuration is ready.
 
     void Initialize(const Events& events, const CupTypes& cupTypes);  // by id, and by name
     const Events& GetAllEvents() const { return specialEvents_; }
-    std::shared_ptr<SpecialEventDescription> GetEvent(int id) const;  // or none
+    std::shared_ptr<SpecialEventDescription> GetEvent(int id) const;  // or nullptr
     std::shared_ptr<SpecialEventDescription> GetEventFromCupItemId(int cupItemId) const;
 
-    // ==== What the server tells
+    // ==== Data from the server
 
     void SetActiveEvent(const Status& status);
     void UpdateActiveEvent(const Status& status);
     void UnsetActiveEvent() { activeSpecialEvent = nullptr; }
-    void SetNextEvent(const Status& status);  // takes its id and its countdowns
+    void SetNextEvent(const Status& status);  // uses only the id and the countdowns
     void UnsetNextEvent() { nextSpecialEvent_ = nullptr; }
     void SetVisibleEvent(int id, int64_t seconds);
     void UnsetVisibleEvent() { visibleEvent_ = nullptr; }
     void SetCupReward(const std::vector<BagsProduct>& cards);
     void SetVipReward(const std::vector<vazizo::user_info_update>& goods);
 
-    // ==== What is on
+    // ==== The current events
 
     bool HasActiveEvent() const { return GetActiveEvent() != nullptr; }
     std::shared_ptr<ActiveEventState> GetActiveEvent(bool includeNonVisible = false) const;
@@ -81,7 +81,7 @@ public:
     std::shared_ptr<VisibleEventState> GetVisibleEvent() const { return visibleEvent_; }
     bool IsEventActive(int id) const;
     bool IsEventActive(const SpecialEventDescription& event) const;
-    std::shared_ptr<SpecialEventDescription> ActiveDescription() const;  // or none
+    std::shared_ptr<SpecialEventDescription> ActiveDescription() const;  // or nullptr
     std::shared_ptr<SpecialEventDescription> ShownDescription() const;   // of the active event, else of the visible one
 
     // ==== What is stored for each player
@@ -90,7 +90,7 @@ public:
     void AddEventSeen(int eventId) { SetEventSeen(eventId, GetEventSeen(eventId) + 1); }
     int GetEventSeen(int eventId) const;
     void SaveRemainingLifes();    // before a match
-    bool ShouldShowRetryPopup();  // once for each run that is lost
+    bool ShouldShowRetryPopup();  // true once for each lost run
     int GetSessionsFromLastCupWinning() const { return sessionsFromLastCupWinning_; }
     void SetSessionsFromLastCupWinning(int value);
 
@@ -100,12 +100,12 @@ public:
     std::vector<std::string> GetSpecialEventsAssetBundlePacks() const;
     void SetOwnedCupsAsDownlodable();
 
-    // Only a listener makes a record load. He is told when it has come, and it stays until the last one is removed.
+    // A record is loaded only for a listener, which is called afterwards. It stays until its last listener is removed.
     RamDataResponse<SpecialEventDataSO> GetEventRamData(int eventId, ISpecialEventStateListener* listener);
     RamDataResponse<SpecialEventCupSO> GetCupRamData(int eventId, ISpecialEventStateListener* listener);
     void RemoveEventRamData(int eventId, ISpecialEventStateListener* listener);
     void RemoveCupRamData(int eventId, ISpecialEventStateListener* listener);
-    // Without a listener: the record if it is in memory, else none.
+    // Without a listener: the record if it is in memory, else nullptr.
     std::shared_ptr<SpecialEventDataSO> GetEventRamData(int eventId) const;
     std::shared_ptr<SpecialEventCupSO> GetCupRamData(int eventId) const;
     ExtraData GetExtraDataIfPresent(const std::string& packageName) const;
@@ -119,10 +119,10 @@ public:
     // ==== The VIP pass
 
     bool SpecialEventCanBeVip(int eventId) const;
-    std::shared_ptr<VipPassData> GetVipPassData(int eventId) const;  // or none
+    std::shared_ptr<VipPassData> GetVipPassData(int eventId) const;  // or nullptr
     bool HasVipPass(int eventId) const;
     bool ActiveEventHasVipRewards() const;
-    UISpecialEventProgressPanel* GetProgressPanelTemplateForCurrentEvent() const;  // or none
+    UISpecialEventProgressPanel* GetProgressPanelTemplateForCurrentEvent() const;  // or nullptr
     std::vector<SpecialEventVipReward> GetVipRewardForEvent(int eventId) const;
     std::vector<int> GetAllEventIdsWithSameVipPassAsActive() const;
     std::vector<int> GetEventIdsWithSameVipGroup(const std::string& group) const;
@@ -144,9 +144,9 @@ private:
     void Describe(ActiveEventState& state) const;
     void UpdateStates(float elapsed);
     std::shared_ptr<CupTypeDescription> CupTypeOf(int eventId) const;
-    CupRAMData& CupEntry(const std::string& packageName, const std::string& typeName);  // made where it is missing
+    CupRAMData& CupEntry(const std::string& packageName, const std::string& typeName);  // created if it is missing
     const CupRAMData* FindCupEntry(const std::string& packageName, const std::string& typeName) const;
-    static void SetDownloadable(std::vector<std::string> packageNames);  // empty names are passed over
+    static void SetDownloadable(std::vector<std::string> packageNames);  // ignores empty names
 
     bool isInitialized_ = false;
     Events specialEvents_, specialEventsByCupItemId_;
@@ -160,6 +160,6 @@ private:
     std::vector<std::shared_ptr<EventNoticeData>> eventNotices_;  // of the active event
     double lastNoticeCheckUp_ = 0;                                // game time
     float updateTimer_ = 0, visibilityTimer_ = 0;                 // seconds not yet passed on to the states
-    bool isFirstConfiguration_ = true;                            // of an active event, in this run
+    bool isFirstConfiguration_ = true;                            // no active event has been configured yet
     int sessionsFromLastCupWinning_ = 0;
 };

@@ -1,4 +1,4 @@
-// The events' content packages: which there are, which are needed, and who waits for them.
+// The events' content packages: downloads them, loads them for listeners, and unloads them.
 #include <algorithm>
 
 #include "app/PlayerData.h"
@@ -32,7 +32,7 @@ void ReleaseFromRam(const std::string& packageName) {
 
 }  // namespace
 
-// --- Which there are
+// --- Downloads
 
 std::vector<std::string> SpecialEventsManager::GetSpecialEventsAssetBundlePacks() const {
     std::vector<std::string> names;
@@ -89,7 +89,7 @@ auto SpecialEventsManager::GetEventRamData(int eventId, ISpecialEventStateListen
         entry.eventId = eventId;
         entry.packageName = event->assetBundlePackageName;
         entry.scriptableObject = RecordsInRam(entry.packageName).design;
-        FetchIntoRam(entry.packageName);  // also keeps one that was about to leave
+        FetchIntoRam(entry.packageName);  // also keeps a package that was about to be unloaded
     }
     return {entry.scriptableObject ? DataState::InRam : DataState::Loading, entry.scriptableObject};
 }
@@ -107,7 +107,7 @@ void SpecialEventsManager::RemoveEventRamData(int eventId, ISpecialEventStateLis
     if (const auto event = specialEvents_.Get(eventId)) ReleaseFromRam(event->extraDataPackageName);
 }
 
-// Listeners may come and go while they are told.
+// Listeners may be added and removed during these calls.
 void SpecialEventsManager::OnEventRamDataLoaded(const std::string& packageName,
                                                 const std::shared_ptr<SpecialEventDataSO>& record) {
     std::vector<std::pair<int, ISpecialEventStateListener*>> waiting;
@@ -168,7 +168,7 @@ auto SpecialEventsManager::GetCupRamData(int eventId, ISpecialEventStateListener
 }
 
 void SpecialEventsManager::RemoveCupRamData(int eventId, ISpecialEventStateListener* listener) {
-    // A newer configuration may have dropped the event; its listener has to go all the same.
+    // Without a type (a newer configuration may have dropped the event) the listener is removed from all packages.
     const auto type = CupTypeOf(eventId);
     for (auto holder = cupRamData_.begin(); holder != cupRamData_.end();) {
         bool isNeeded = type && type->assetBundlePackageName != holder->first;

@@ -1,5 +1,5 @@
 #pragma once
-// An event that can't be played any more, but stays on show for a while.
+// An event that can't be played any more, but is still shown for a while.
 #include <memory>
 
 #include "engine/scene/Event.h"

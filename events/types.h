@@ -1,5 +1,5 @@
 #pragma once
-// The special events' small types, which others need by name.
+// Small types of the special events. They are here so that headers needn't include a whole class for them.
 #include "engine/base/EnumNames.h"
 
 enum class SpecialEventCup { None, Bronze, Silver, Gold };

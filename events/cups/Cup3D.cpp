@@ -42,7 +42,7 @@ static void AppendPlayables(std::vector<Playing>& list, const std::vector<Given>
     for (const Given& one : more) list.push_back({one});
 }
 
-// Whether what comes from outside is taken. If it overrides, the model's own go.
+// Returns whether to add clips or effects from outside. If they override the model's own, it removes those first.
 template <class Playing>
 static bool MakeRoomFor(Cup3D::OverrideType outside, Cup3D::OverrideType& own, std::vector<Playing>& list,
                         bool& ownAdded, bool& shouldAddOwn) {
@@ -91,7 +91,7 @@ void Cup3D::SetupOtherPlayableEffects(const std::vector<ExternalCupEffects>& oth
     }
 }
 
-// It is a child, and so goes when the cup does.
+// The copy is a child of the cup, and so is destroyed with it.
 void Cup3D::AddObject(const AddedObject& added) {
     SceneObject* parent = added.parentName.empty() ? &Owner() : Owner().FindChild(added.parentName);
     if (!added.original || !parent) return;

@@ -1,6 +1,6 @@
 #pragma once
-// A trophy. The screen that shows it gives it the event's logo, adds its own clips and effects and those of the event,
-// calls SetReferences, and then tells it in each frame how long it has been there.
+// A trophy. The screen that shows it sets the event's logo, adds the screen's and the event's clips and effects, calls
+// SetReferences, and then UpdateProgress in each frame with the seconds since the start.
 #include <memory>
 #include <string>
 #include <vector>
@@ -21,7 +21,7 @@ class Texture;
 
 class Cup3D : public engine::Component {
 public:
-    // How clips or effects from outside go together with the model's own.
+    // How added clips or effects are combined with the model's own.
     enum class OverrideType { Default, Ovveride, Addictive };
     enum class EffectTpye { Animation, Particle, Sound, Shake };
 
@@ -36,7 +36,7 @@ public:
     };
     struct PlayableEffect {
         EffectTpye effectType = EffectTpye::Animation;
-        engine::Ref<engine::ClipPlayer> anim;  // these two are looked for at `childName` where they aren't given
+        engine::Ref<engine::ClipPlayer> anim;  // if unset, this and `particle` are taken from the child `childName`
         engine::Ref<engine::ParticleSystem> particle;
         bool doesNotExsist = false;  // it wasn't found, and is skipped
         std::string childName, animName, soundName;
@@ -44,7 +44,7 @@ public:
         bool useCupRenderAsShape = false;
         const engine::Sound* audioClip = nullptr;
         float shakeStrength = 0, shakeFrequency = 0;
-        float startAt = 0, endAt = 0;  // seconds; an end of 0 or below is none
+        float startAt = 0, endAt = 0;  // seconds; an end of 0 or below: it doesn't end
     };
     struct AddedObject {
         engine::Ref<engine::SceneObject> original;
@@ -63,13 +63,13 @@ public:
     OverrideType animOverrideType = OverrideType::Default, effectsOverrideType = OverrideType::Default;
     std::vector<PlayableAnimation> cupSpecificAnimations;
     std::vector<PlayableEffect> cupSpecificEffects;
-    float animDuration = 0;  // 0: that of its clips together
+    float animDuration = 0;  // 0: the sum of its clips' lengths
 
     SpecialEventCup CupType() const { return cupType; }
     void SetupLogo(const std::shared_ptr<const engine::Sprite>& logo, const std::shared_ptr<engine::Texture>& normal);
     void SetupDefaultAnimations(const std::vector<PlayableAnimation>& defaults, OverrideType overrideType);
     void SetupOtherPlayableEffects(const std::vector<ExternalCupEffects>& others);
-    void SetReferences();  // a cup without effects stands still
+    void SetReferences();  // without any effect, UpdateProgress plays no clips either
     float GetAnimationsDuration() const;
     void UpdateProgress(float time);
     void StopAllEffects();
@@ -92,7 +92,7 @@ private:
 
     std::vector<Animation> animationsToPlay_;
     std::vector<Effect> effectsToPlay_;
-    bool cupAnimsAdded_ = false, cupEffectsAdded_ = false;  // its own are in the lists
+    bool cupAnimsAdded_ = false, cupEffectsAdded_ = false;  // the model's own are in the lists
     bool shoulAddCupAnims_ = true, shoulAddCupEffects_ = true;
     bool referencesSet_ = false;
 };

@@ -8,6 +8,6 @@ namespace engine {
 class UIImage;
 }
 
-// Any of the three may be none.
+// Each pointer may be nullptr.
 void ShowCupBadge(engine::UIImage* avatar, UISliderElement* badge, const SpecialEventDataSO* design,
                   SpecialEventCup cup);

@@ -7,7 +7,7 @@
 #include "events/SpecialEventDescription.h"
 #include "events/SpecialEventsManager.h"
 
-// ---- The attempt
+// ---- Starting a run
 
 void CupEventData::Clear() {
     coreData.Clear();
@@ -36,7 +36,7 @@ void CupEventData::OnStartEventPosted() {
     ClearStartData();
 }
 
-// ---- Its matches
+// ---- The run's matches
 
 bool CupEventData::IsEventMatch() {
     if (!*GameManager::isInSpecialEventMode) matchData.Clear();

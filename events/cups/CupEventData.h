@@ -1,5 +1,5 @@
 #pragma once
-// One attempt at a cup event and its current match, as analytics report them.
+// The current run in a cup event and its match, as analytics report them. They call a run an attempt.
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -20,7 +20,7 @@ public:
     struct MatchData {
         bool IsBotMatch = false;
         int CurrentStageId = 0;
-        int CurrentStage = 0;  // its place in the event, from 1
+        int CurrentStage = 0;  // its position in the event, from 1
         bool IsFreeKicks = false;
         bool Won = false;
         SpecialEventCup WonCup = SpecialEventCup::None;
@@ -31,10 +31,10 @@ public:
 
     CoreData coreData;
     MatchData matchData;
-    bool isWaitingToBeStarted = false;  // the attempt's start is still to be reported
+    bool isWaitingToBeStarted = false;  // the run's start is still to be reported
     bool startedForFree = false;
     bool isPlayingMatch = false;
-    uint64_t VirtualPurchaseEventId = 0;  // of what paid for it
+    uint64_t VirtualPurchaseEventId = 0;  // of the purchase that paid for the run
 
     void Clear();
     void ClearStartData();
@@ -43,14 +43,14 @@ public:
     void SetCoreData(const std::string& eventId, int attempts) { coreData = {eventId, attempts}; }
     void OnStartEventPosted();
 
-    // Matches outside of an event only clear the last one.
+    // For a match outside of an event, the first three only clear matchData.
     void OnMatchMakingStart(bool isFreeKicks);
     void OnBotMatchStart(std::string_view matchId);
     void OnMatchMakingEnd(std::string_view matchId);
     void OnCupEventMatchFinished(bool won);
     void OnCupEventMatchPosted();
 
-    static const ActiveEventState* ActiveEvent();  // none unless it has its description
+    static const ActiveEventState* ActiveEvent();  // nullptr if it has no description
     static int GetCurrentStageId();                // 0 while no run is going on
     static int GetCurrentStage(int stageId);       // from 1; 0: the event has no such stage
     static SpecialEventCup GetWonCupInCupEventStage(int stageId);

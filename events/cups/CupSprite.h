@@ -17,7 +17,7 @@ public:
     std::vector<std::shared_ptr<const engine::Sprite>> cupSprites;  // from bronze on
 
     void Initialize();
-    void Setup(int cupIndex, const engine::SceneObject* logoTemplate);  // 0 is bronze; the logo may be none
+    void Setup(int cupIndex, const engine::SceneObject* logoTemplate);  // 0 is bronze; `logoTemplate` may be nullptr
 
 private:
     engine::Ref<engine::UIImage> image_;

@@ -109,7 +109,7 @@ void UISpecialEventCupInfoPopup::ClosePopupInternal() {
     if (auto* progress = page ? page->Get<UISpecialEventProgressPage>() : nullptr) progress->OnPopupClosed();
 }
 
-// Its rows shrink away with it.
+// The rows go only now, so that they shrink with the popup.
 void UISpecialEventCupInfoPopup::OnLeft() {
     ClearPrizes();
     if (AppStateManager* states = AppStateManager::Get()) states->Back(false, false, false);

@@ -35,14 +35,14 @@ public:
     void ClosePopupInternal();
 
 protected:
-    bool TakeActiveEvent();  // fills the next three; false without one
+    bool TakeActiveEvent();  // fills activeEvent, so and soCup; false without an event
     void ShowVipOffer() const;
     void ClearPrizes();
     void AddPrizeRow(const SpecialEventStageDescription& stage);
     void OnLeft() override;
 
     std::shared_ptr<ActiveEventState> activeEvent;
-    std::shared_ptr<SpecialEventDataSO> so;  // these two are none until their packages are there
+    std::shared_ptr<SpecialEventDataSO> so;  // these two are nullptr until their packages are loaded
     std::shared_ptr<SpecialEventCupSO> soCup;
     std::vector<std::shared_ptr<SpecialEventStageDescription>> stagesWithPrize;
     std::vector<engine::Ref<SpecialEventCupPrizeInfo>> prizesPool;

@@ -74,7 +74,7 @@ void UISpecialEventCupPresentationPanel::ShowCup(bool justStarted) {
     cup3d_->Owner().SetLocalPosition({});
     cup3d_->Owner().SetLocalAngles({});
     UI3DOverlayManager& overlay = *UI3DOverlayManager::Get();
-    overlay.ShowScene("Special_Cup_Presentation");  // the cup wakes, with effects of its own
+    overlay.ShowScene("Special_Cup_Presentation");  // this activates the cup, which adds its own effects
     Show(cupContainer, true);
     cup3d_->SetupLogo(soEvent_->Logo, soEvent_->LogoNormal);
     cup3d_->SetupOtherPlayableEffects(soEvent_->presentationParticleEffects);

@@ -15,13 +15,13 @@ class UIImage;
 
 class UISpecialEventCupPresentationPanel : public UIWindow, public ISpecialEventStateListener {
 public:
-    static constexpr float minTime = 0.2f;    // seconds before the cup comes
-    static constexpr float delayTime = 0.5f;  // before the sign of loading does
+    static constexpr float minTime = 0.2f;    // seconds before the cup appears
+    static constexpr float delayTime = 0.5f;  // seconds before the loading icon appears
 
     // Set by the scene
     engine::Ref<engine::Text> eventName, eventOtherName;
     engine::Ref<engine::SceneObject> cupContainer;
-    std::shared_ptr<engine::Clip> clip;  // what the cup does here
+    std::shared_ptr<engine::Clip> clip;  // the cup's animation here
     engine::Ref<engine::UIImage> loading, topBar;
     std::vector<Cup3D::ExternalCupEffects> presentationDefaultEffects;
 

@@ -123,7 +123,7 @@ void UISpecialEventCupRewardPage::OnCupRamDataLoaded(std::shared_ptr<SpecialEven
 
 void UISpecialEventCupRewardPage::SpawnWhenReady() {
     const bool hasRecords = soCup_ && soEvent_;
-    const bool eventIsGone = eventId_ == 0;  // then none will come
+    const bool eventIsGone = eventId_ == 0;  // then no records will come
     if (Owner().IsActive() && bagProducts_ && !animation_ && (hasRecords || eventIsGone))
         animation_ = StartRoutine(SpawnCupAndTokens());
 }
@@ -146,7 +146,7 @@ Routine UISpecialEventCupRewardPage::PlayCup(const Cup3D& original) {
         cup_->UpdateProgress(time);
         co_await NextFrame();
     }
-    Show(wonCupNotif->Owner().Parent(), false);  // or it comes again after the shop
+    Show(wonCupNotif->Owner().Parent(), false);  // otherwise it would appear again after a visit to the shop
 }
 
 Routine UISpecialEventCupRewardPage::SpawnCupAndTokens() {
@@ -161,7 +161,7 @@ Routine UISpecialEventCupRewardPage::SpawnCupAndTokens() {
     std::vector<int> randomCardIds;
     for (size_t i = 0; i < std::min(expectedRandomCardCount_, cards.size()); ++i) randomCardIds.push_back(cards[i].id);
     GameUtils::Shuffle(cards);
-    std::erase_if(cards, [](const BagsProduct& card) { return CardContent(card).IsEmpty(); });  // none could turn over
+    std::erase_if(cards, [](const BagsProduct& card) { return CardContent(card).IsEmpty(); });  // these can't turn over
 
     cardsToReveveal_ = static_cast<int>(cards.size());
     const std::vector<Object> places = PlacesFor(cardsToReveveal_);
@@ -297,7 +297,7 @@ void UISpecialEventCupRewardPage::ShowVipPrizes() {
         ->SetCustomColors(btVipSprite, bgColor, innerBgColor, strokeBgColor);
 }
 
-// False for what no popup can show.
+// False if no popup can show this prize.
 bool UISpecialEventCupRewardPage::ShowVipPrize(const vazizo::user_info_update& prize, const std::string& title,
                                                const std::string& descr) {
     UIRoot& root = *UIRoot::Instance();
@@ -326,7 +326,7 @@ void UISpecialEventCupRewardPage::OnVipRewardCollected() {
     vipRewardCollected_ = true;
     Show(btBack, true);
     Show(btVipRewards, false);
-    if (Owner().IsActive()) Leave();  // whatever else was pressed in this frame: the footer has gone
+    if (Owner().IsActive()) Leave();  // even if Press() would refuse: the footer's back button has gone
 }
 
 // ---- Leaving
@@ -345,7 +345,7 @@ void UISpecialEventCupRewardPage::Leave() {
     *UISpecialEventProgressPage::AnimateEntrance = false;
 }
 
-// Its name.
+// Returns the page's name; empty without one.
 static std::string PrepareEndRewardPage() {
     const auto ended = SpecialEventsManager::Get()->GetVisibleEvent()->thisEvent;
     const std::string name = CustomViewManager::Get()->GetSpecialEventEndRewardPageName(ended->customEventTag);
@@ -380,7 +380,7 @@ void UISpecialEventCupRewardPage::Signal_OnHide() {
     events.RemoveCupRamData(eventId_, this);
 
     StopAllRoutines();
-    for (EquipToken* token : EquipTokens()) token->Owner().DestroyNow();  // they pay before the next page shows
+    for (EquipToken* token : EquipTokens()) token->Owner().DestroyNow();  // this also adds their money to the balance
     tokens_.clear();
     if (cup_) cup_->Owner().Destroy();
     if (extraPlaces_) extraPlaces_->Destroy();

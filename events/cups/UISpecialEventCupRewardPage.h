@@ -29,7 +29,7 @@ public:
     // ==== Set by the scene
     engine::Ref<engine::Text> wonCupNotif, tfGetYourPrizes, vipRewardsCount;
     Object trophyContainer, equipTokenTemplate;
-    Object postionCombinationsTransform;  // a child for each layout, and its places below it
+    Object postionCombinationsTransform;  // a child for each layout, with the cards' positions below it
     engine::Ref<engine::ClipPlayer> footerBar;
     Object btBack, btVipRewards, tapHint;
     std::vector<Cup3D::PlayableAnimation> defaultAnimations;
@@ -41,7 +41,7 @@ public:
 
     bool cardsArrived = false;
 
-    // Before or while it shows.
+    // Call it before or while the page is shown.
     void SetData(const std::vector<BagsProduct>& recivedList, SpecialEventCup cup, bool shouldShowCupAnimation,
                  const std::vector<SpecialEventReward>& eventRewards,
                  const std::vector<vazizo::user_info_update>& vipRewards);
@@ -54,13 +54,13 @@ public:
     std::vector<EquipToken*> EquipTokens() const;
     bool CardsArrived() const { return cardsArrived; }
     bool ShownAllCards() const { return cardsArrived && cardsToReveveal_ < 1; }
-    void TapCards();  // the next one that is still closed
+    void TapCards();  // taps the first card that isn't open yet
     void OnEquipItem(EquipToken& equipToken);
     void OnEquipTokenShown(EquipToken& equipToken);
     void SendOpenBagAchievementEvent() const;
     static void SendBallCollectedAchievementEvent(const std::shared_ptr<BallObj>& ball);
 
-    // ==== VIP prizes, and the way on
+    // ==== VIP prizes, and leaving the page
     bool HasCollectedVipReward() const { return !hasVipReward_ || vipRewardCollected_; }
     void Signal_OnVipRewardCollect();
     void OnVipRewardCollected();
@@ -84,14 +84,14 @@ private:
     void Leave();
     std::string NextPage() const;
 
-    int eventId_ = 0;  // whose records it holds
+    int eventId_ = 0;  // the event whose records it keeps in memory
     std::shared_ptr<SpecialEventCupSO> soCup_;
     std::shared_ptr<SpecialEventDataSO> soEvent_;
 
     std::optional<std::vector<BagsProduct>> bagProducts_;
     SpecialEventCup currentCup_ = SpecialEventCup::None;
     bool showCup_ = false;
-    size_t expectedRandomCardCount_ = 0;  // the first cards are those
+    size_t expectedRandomCardCount_ = 0;  // how many cards at the front of the list are random
     std::vector<std::string> requiredPackageNames_;
 
     std::optional<engine::RoutineHandle> animation_;  // from its start until the page is left

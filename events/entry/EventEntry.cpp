@@ -43,7 +43,7 @@ static bool UseTicket(const ActiveEventState& event, int ticketId) {
         if (auto* analytics = VazizoAnalyticsEvents::Instance()) analytics->OnCupEventStart_Free();
         if (!event.freeTicketAvalable) PlayerData::Instance()->IncreaseProductQuantity(ticketId, -1);
     }
-    connection.SpecialEventEntryRequest();  // over a broken line it begins a new login
+    connection.SpecialEventEntryRequest();  // without a connection this starts a new login
     return isConnected;
 }
 

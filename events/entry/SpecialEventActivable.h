@@ -1,8 +1,8 @@
 #pragma once
-// Show or hide objects by the event that is on. They look at it whenever they become active.
+// Components that show or hide objects depending on the active event. They check it only when they are enabled.
 #include "engine/scene/Component.h"
 
-// Its content shows while any event can be played, or is to come.
+// Shows `content` if an event is announced or can be played.
 class SpecialEventActivable : public engine::Component {
 public:
     engine::Ref<engine::SceneObject> content;

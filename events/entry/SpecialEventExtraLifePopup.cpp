@@ -24,7 +24,7 @@ DESCRIBE(SpecialEventExtraLifePopup, UIWindow) {
 }
 
 void SpecialEventExtraLifePopup::OnShow() {
-    constexpr float kEntryDelay = 2;  // of its animation, which lets the last life go first
+    constexpr float kEntryDelay = 2;  // seconds; the popup's animation waits until the last life has gone
     showTime_ = engine::Time::UnscaledNow();
     exiting = false;
     const auto event = SpecialEventsManager::Get()->GetActiveEvent();
@@ -39,7 +39,7 @@ void SpecialEventExtraLifePopup::OnShow() {
     GameAudioManager::Instance()->PlaySoundDelayed("menu_panel", kEntryDelay);
 }
 
-// Of the first stage that still pays.
+// The prize of the first stage that still has one.
 void SpecialEventExtraLifePopup::ShowPrize(const ActiveEventState& event) const {
     Show(prizeInfo, false);
     if (!event.thisEvent) return;
@@ -56,7 +56,7 @@ void SpecialEventExtraLifePopup::ShowPrize(const ActiveEventState& event) const 
 }
 
 void SpecialEventExtraLifePopup::Signal_OnYesRelease() {
-    yesBt->interactable = false;  // first: a video may fail at once
+    yesBt->interactable = false;  // first, because a video may fail at once, which enables it again
     ZazivoDuradAri::Instance()->RequestVideoAds(ZazivoDuradAri::cupEventPlacement);
 }
 

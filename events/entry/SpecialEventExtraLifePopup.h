@@ -1,5 +1,5 @@
 #pragma once
-// After the last life of a run: offers one more for a video, and shows the prize that waits. The server grants the
+// After the last life of a run: offers one more for watching a video, and shows the next prize. The server grants the
 // life.
 #include "ui/UIWindow.h"
 

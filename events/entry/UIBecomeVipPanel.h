@@ -1,5 +1,5 @@
 #pragma once
-// Presents the VIP pass of the active event, with the prizes of every event that it serves.
+// Presents the VIP pass of the active event, with the prizes that it brings.
 #include "events/vip/VipPassPrizesGenerator.h"
 
 class UIBecomeVipPanel : public VipPassPrizesGenerator {

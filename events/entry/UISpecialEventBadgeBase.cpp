@@ -160,7 +160,7 @@ void UISpecialEventBadgeBase::ShowPhase(const std::string& key, std::optional<fl
     if (seconds) countdown->SetRemainigTime(*seconds);
 }
 
-// False when the event is neither to come nor to be played.
+// False if the event is neither announced nor can be played.
 bool UISpecialEventBadgeBase::ShowRunningPhase() {
     if (activeEvent->IsInComingSoonState())
         ShowPhase("special_event_starts_in", activeEvent->secsToStart);
@@ -225,7 +225,7 @@ void UISpecialEventBadgeBase::Signal_OnEventTap(bool force) {
     }
 }
 
-// The screen switches the menus on again.
+// The opened screen enables input again.
 void UISpecialEventBadgeBase::OpenEntry() const {
     const std::string& tag = activeEvent->thisEvent->customEventTag;
     const std::string popup = CustomViewManager::Get()->GetSpecialEventEnterPopupName(tag);
@@ -237,7 +237,7 @@ void UISpecialEventBadgeBase::OpenEntry() const {
 
 // --- Opening by itself
 
-// The counter rises with each start of the game: the entry opens at the first, and once more three starts later.
+// Opens the entry at the game's first start during the event, and again three starts later. GetEventSeen counts them.
 void UISpecialEventBadgeBase::HandleAutoOpenEventEnterPopup() {
     if (!activeEvent || !activeEvent->thisEvent || !activeEvent->IsInOngoingState(false) || activeEvent->isPlaying)
         return;

@@ -1,6 +1,6 @@
 #pragma once
-// The event's badge on the main page: its logo, its name and its phase. It stays hidden until the event's packages have
-// come. Now and then it opens the way into the event by itself.
+// The event's badge on the main page: its logo, its name and its phase. It stays hidden until the event's packages are
+// loaded. Sometimes it opens the event's entry popup or page by itself.
 #include <memory>
 #include <optional>
 #include <string>
@@ -23,7 +23,7 @@ class UIImage;
 
 class UISpecialEventBadgeBase : public engine::Component, public ISpecialEventStateListener {
 public:
-    // It was to open by itself while it was inactive: the next badge to become active does.
+    // A badge should have opened the entry by itself, but was inactive: the next badge that is enabled does it.
     static inline engine::PerRun<bool> isDelayedTapWaiting;
 
     // Set by the template
@@ -52,7 +52,7 @@ public:
     void OnEnd() override { StopListening(); }
 
 protected:
-    void ShowPhase(const std::string& key, std::optional<float> seconds);  // none: without the countdown
+    void ShowPhase(const std::string& key, std::optional<float> seconds);  // none: no countdown
     void OpenEntry() const;
 
     std::shared_ptr<ActiveEventState> activeEvent;
@@ -60,7 +60,7 @@ protected:
     std::shared_ptr<SpecialEventDataSO> so;
     std::shared_ptr<SpecialEventCupSO> soCup;
     bool setupedUi = false;
-    bool hasActiveEvent = false;  // at the last show
+    bool hasActiveEvent = false;  // as of the last OnShow
 
 private:
     void ShowActiveEvent();
@@ -74,7 +74,7 @@ private:
     void StartDelayedTap(std::optional<int> seenFrom);
     engine::Routine DelayedTap(std::optional<int> seenFrom);
 
-    std::optional<int> heldEventId_;  // whose records it keeps in memory
+    std::optional<int> heldEventId_;  // the event whose records it keeps in memory
     engine::RoutineHandle delayedTap_;
 };
 

@@ -1,5 +1,5 @@
 #pragma once
-// The way into an event that has a league: its art, the player's points, the table of countries, and his tickets.
+// The entry page of a championship league: its art, the player's points, the table of countries, and his tickets.
 #include <memory>
 #include <string>
 #include <vector>
@@ -27,8 +27,8 @@ public:
     using Object = engine::Ref<engine::SceneObject>;
     using Image = engine::Ref<engine::UIImage>;
 
-    static constexpr int CANNOT_ENTER_SECS = 600;               // with less time left he is asked first
-    static inline engine::PerRun<bool> ShouldShowProgressPage;  // as soon as the server has let him in
+    static constexpr int CANNOT_ENTER_SECS = 600;               // with less time left, the player has to confirm
+    static inline engine::PerRun<bool> ShouldShowProgressPage;  // as soon as the server has let the player in
 
     // Set by the scene
     engine::Ref<LocalizedRtlText> eventName, phaseTf, desc, endLabel, btEnterText, requiresLabel, requiresValue;
@@ -75,6 +75,6 @@ private:
     void HandleEnterEvent();
 
     std::shared_ptr<ActiveEventState> activeEvent_;
-    std::string avatarUrl_;  // that was last asked for
+    std::string avatarUrl_;  // the one requested last
     bool waitingForServerUpdate_ = false;
 };

@@ -122,7 +122,7 @@ void UISpecialEventEnterPopup::ClosePopupInternal() {
 
 void UISpecialEventEnterPopup::OnHide() {
     EventEntry::RestLock(*lockedButton);
-    if (std::exchange(exiting, false)) UIRoot::SetInputsEnabled(true);  // it is taken away while it leaves
+    if (std::exchange(exiting, false)) UIRoot::SetInputsEnabled(true);  // it was removed during its exit animation
 }
 
 void UISpecialEventEnterPopup::OnLeft() {

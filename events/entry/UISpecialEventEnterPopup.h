@@ -1,5 +1,6 @@
 #pragma once
-// Offers a run through the active event: for free, or for the price of a ticket. It enters once it has closed.
+// Offers a run through the active event: for free, or for the price of a ticket. The request to enter is sent when the
+// popup has closed.
 #include <memory>
 
 #include "engine/scene/PerRun.h"
@@ -17,7 +18,7 @@ public:
     using Object = engine::Ref<engine::SceneObject>;
 
     static constexpr float MAX_RADIUS = 0.8f, MIN_RADIUS = 0.65f;  // of the event's particles: wide and narrow screens
-    static inline engine::PerRun<bool> ShouldShowProgressPage;     // as soon as the server has let him in
+    static inline engine::PerRun<bool> ShouldShowProgressPage;     // as soon as the server has let the player in
 
     // Set by the scene
     engine::Ref<LocalizedRtlText> eventName, desc, endLabel, requiresLabel, requiresValue, customLabel, firstEntry;

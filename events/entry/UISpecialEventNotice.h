@@ -1,5 +1,5 @@
 #pragma once
-// Tells at the screen's edge that an event will soon end.
+// A notice at the screen's edge: an event will soon end.
 #include "services/notices/SlidingNotice.h"
 
 class LocalizedRtlText;

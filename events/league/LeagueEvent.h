@@ -1,5 +1,5 @@
 #pragma once
-// What the league's screens want to know of the special event through which it is played.
+// Functions for the league's screens, about the special event through which the league is played.
 #include <memory>
 #include <string>
 
@@ -16,7 +16,7 @@ inline bool IsPhaseTag(const std::string& tag) {
     return tag == kGroupPhase || tag == kFinalPhase;
 }
 
-Description EndedEvent();  // one that is still on show, or none
+Description EndedEvent();  // an ended event that is still shown, or nullptr
 Description EndedOrActiveEvent();
 std::string PackageOf(const Description& event);  // of its extra data; empty without an event
 std::string ShownPackage();                       // of the active event, else of the ended one
@@ -24,8 +24,8 @@ std::string ShownPackage();                       // of the active event, else o
 enum class Load { IfHere, Download };
 void RequestPackage(const std::string& package, Load load);
 
-// The package's record. If it isn't in memory, it is asked for, and the listener's OnExtraDataLoaded hears of each
-// package that arrives until he stops listening.
+// The package's record. If it isn't in memory, it is requested, and the listener's OnExtraDataLoaded is called for each
+// package that arrives, until StopListening.
 template <class Listener>
 ExtraData ExtraDataFor(Listener* listener, const std::string& package, Load load) {
     SpecialEventsManager& events = *SpecialEventsManager::Get();
@@ -39,7 +39,7 @@ void StopListening(const engine::Component* listener);
 
 std::string TextOf(const SpecialEventExtraDataSO& data, std::string_view id);  // translated; empty where it has none
 
-void ShowVipBackground(const Description& event);  // to the holder of its pass
+void ShowVipBackground(const Description& event);  // only if the player has its VIP pass
 
 // Opens the page with the results of the event that has ended; false when there is no such event or page.
 bool GoToEndRewardPage(bool askForAward);

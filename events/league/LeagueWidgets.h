@@ -1,5 +1,5 @@
 #pragma once
-// What the league's screens do alike with points, pictures of players and pinned rows.
+// Functions that the league's screens share, for points, pictures of players and pinned rows.
 #include <cstdint>
 #include <string>
 
@@ -16,7 +16,7 @@ namespace league {
 using Picture = SpriteCacheManager::Picture;
 using PinState = UI::SmartScroller::SScrollerItemFocus::State;
 
-int Counted(uint64_t points);  // as far as a counter can show them
+int Counted(uint64_t points);  // limited to what a counter can show
 
 // Points are counted one by one, but only the last few of a large sum.
 void CountUp(AnimatedTextUpdater& counter, uint64_t from, int extraPoints);
@@ -26,8 +26,8 @@ std::string CountryName(const std::string& countryCode);  // the code itself whe
 void ShowFlag(engine::UIImage* image, const std::string& countryCode);
 void ShowAvatar(engine::UIImage* image, const Picture& picture);  // none: the default one
 
-// Keeps a list's rows from the edge at which others are pinned. `container` lies in `mask`, and stays where it was but
-// for `shift`.
+// Shrinks a list's mask by `room` at the edge where other rows are pinned. `container` is inside `mask`, but keeps
+// its position on the screen, except for `shift`.
 void MakeRoomForPinned(engine::RectTransform& mask, engine::RectTransform& container, PinState state, float room,
                        float shift = 0);
 

@@ -18,7 +18,7 @@ DESCRIBE(UIWCBufferRewardPage, UIWCResultsPage) {
     METHODS(Signal_OnBackRelease, SwitchToTrueEndPage, StartDownfall, SignalChange);
 }
 
-// Drawn once for a season: the end page deletes it.
+// Chosen at random once for a season: the end page deletes the setting.
 static int ExtraSecondsToWait(const SpecialEventDescription& event) {
     engine::Settings& settings = engine::Settings::Shared();
     int seconds = settings.GetInt(UIWCBufferRewardPage::RANDOM_TIMER_PREF_NAME);
@@ -98,5 +98,5 @@ void UIWCBufferRewardPage::Signal_OnBackRelease() {
 void UIWCBufferRewardPage::OnDisable() {
     UIWCResultsPage::OnDisable();
     if (minutesCounter) minutesCounter->Stop();
-    if (std::exchange(isLeaving_, false)) UIRoot::SetInputsEnabled(true);  // somebody else has led away from here
+    if (std::exchange(isLeaving_, false)) UIRoot::SetInputsEnabled(true);  // another page was opened before OnSlidOut
 }

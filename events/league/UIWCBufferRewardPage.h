@@ -7,7 +7,8 @@ class MinutesCounter;
 
 class UIWCBufferRewardPage : public UIWCResultsPage {
 public:
-    static constexpr const char* RANDOM_TIMER_PREF_NAME = "wc_rand_secs_";  // the setting with those seconds
+    // The setting with the random seconds that this player waits.
+    static constexpr const char* RANDOM_TIMER_PREF_NAME = "wc_rand_secs_";
 
     // Set by the scene
     engine::Ref<MinutesCounter> minutesCounter;

@@ -41,7 +41,7 @@ DESCRIBE(UIWCEndRewardPage, UIWCResultsPage) {
     METHODS(Signal_OnBackRelease, Signal_OnCollectRelease);
 }
 
-// --- Coming and going
+// --- Showing and hiding
 
 void UIWCEndRewardPage::OnCreate() {
     countdown->OnCountdownEnded.Add(this, &UIWCEndRewardPage::Signal_OnBackRelease);
@@ -153,7 +153,7 @@ void UIWCEndRewardPage::OnFrame() {
     if (leaderboardsRequestOngoingTimer_ > kGiveUp || rewardRequestOngoingTimer_ > kGiveUp) StopWaiting();
 }
 
-// An award that the server hasn't told is asked for at the next visit.
+// If the server hasn't answered about the award, the next visit asks again.
 void UIWCEndRewardPage::GiveUpRequest() {
     if (std::exchange(requestAwardPending_, false) || rewardRequestOngoingTimer_ >= 0) *SendServerRequest = true;
     rewardRequestOngoingTimer_ = -1;
@@ -202,7 +202,7 @@ void UIWCEndRewardPage::OnRewardResponse(const vazizo::seasonal_leaderboard_resu
     if (!result.award) return ShowWithoutCollect();
     prizeAmount_ = league::Counted(result.award->amount);
     isCash_ = result.award->type == vazizo::leaderboard_award::result_type::cash;
-    auto award = std::exchange(WclManager::Get()->heldAward, {});  // the session may have told of it as well
+    auto award = std::exchange(WclManager::Get()->heldAward, {});  // the login may have brought it too
     ShowWithCollect(award ? std::move(award) : std::make_shared<HeldMoney>(isCash_, prizeAmount_));
 }
 
@@ -221,7 +221,7 @@ void UIWCEndRewardPage::ShowTopThree() {
 }
 
 void UIWCEndRewardPage::ShowWithCollect(std::shared_ptr<HeldMoney> award) {
-    award_ = award ? std::move(award) : std::make_shared<HeldMoney>(isCash_, 0);  // the balance shows it already
+    award_ = award ? std::move(award) : std::make_shared<HeldMoney>(isCash_, 0);  // 0: the balance includes it already
     canGoBack_ = false;
     ActivateAll();
     ConfigureWithCollect();

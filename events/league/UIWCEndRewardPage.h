@@ -1,6 +1,6 @@
 #pragma once
-// The results of a season: the three best countries, the player's place, and his award to collect. It first asks for
-// the final table and, after a season that has ended in this session, for the award.
+// The results of a season: the three best countries, the player's rank, and his award to collect. It first requests
+// the final table and, after a season that has ended in this session, the award.
 #include "engine/scene/PerRun.h"
 #include "events/ISpecialEventStateListener.h"
 #include "events/league/UIWCResultsPage.h"
@@ -20,9 +20,9 @@ public:
         Label countryName;
     };
 
-    static inline engine::PerRun<bool> SendServerRequest;  // the award is still to be asked for
-    static inline engine::PerRun<bool> AwardReceived;      // it has come with the session
-    static inline engine::PerRun<bool> AwardConsumed;      // it has been offered in this session
+    static inline engine::PerRun<bool> SendServerRequest;  // the award is still to be requested
+    static inline engine::PerRun<bool> AwardReceived;      // the award has come with the login
+    static inline engine::PerRun<bool> AwardConsumed;      // the player has been offered it in this session
 
     // Set by the scene
     std::vector<Top3Info> top3;
@@ -36,7 +36,7 @@ public:
     Object downfallPlaceholder;
     Object fireworksEffect, collectEffect;  // templates
 
-    bool ShowCollect = false;  // whoever opens it expects an award; the server has the last word
+    bool ShowCollect = false;  // the caller expects an award; the server decides
 
     void Signal_OnShow() override;
     void Signal_OnHide() override;
@@ -89,11 +89,11 @@ private:
     league::ExtraData extraDataSo_;
     int listenedEventId_ = -1;
     bool updateRequested_ = false, requestAwardPending_ = false;
-    std::shared_ptr<HeldMoney> award_;  // until it is collected; whoever leaves without that gets it all the same
+    std::shared_ptr<HeldMoney> award_;  // until it is collected; a player who leaves before that gets it all the same
     bool canGoBack_ = false;
     int prizeAmount_ = 0;
     bool isCash_ = false;
-    // Seconds since the table and the award were asked for; -1: no answer is awaited.
+    // Seconds since the table and the award were requested; -1: no answer is awaited.
     float leaderboardsRequestOngoingTimer_ = -1, rewardRequestOngoingTimer_ = -1;
     bool hasAskedAgain_ = false;
     engine::Ref<engine::ParticleSystem> fireworks_, cupEffect_, downfall_, collectFx_;

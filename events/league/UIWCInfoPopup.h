@@ -1,5 +1,5 @@
 #pragma once
-// All about the league, in three tabs: what its stages pay, its rules, and the awards for the countries' ranks.
+// All about the league, in three tabs: the prizes of its stages, its rules, and the awards for the countries' ranks.
 #include <vector>
 
 #include "events/vip/VipOffer.h"
@@ -21,7 +21,7 @@ public:
     engine::Ref<UIWcInfoTab> infoTab;
     engine::Ref<PoolingScroller> scroller;  // of the awards
     engine::Ref<engine::UIImage> ticketImg;
-    engine::Ref<engine::RectTransform> root;  // higher while the VIP pass is on offer
+    engine::Ref<engine::RectTransform> root;  // taller while the VIP pass is on offer
     float vipHeight = 926, nonVipHeight = 770;
 
     void OnShow() override;

@@ -182,7 +182,7 @@ void UIWCProgressPage::OnFrame() {
     UserPlayerPrefsHandler::Get()->SetWorldChampionshipAutoOpenPopup();
 }
 
-// --- The event moves on
+// --- Changes of the event
 
 void UIWCProgressPage::OnEventUpdate() {
     const auto active = SpecialEventsManager::Get()->GetActiveEvent();

@@ -35,7 +35,7 @@ public:
     void OnAvatarReceived(const league::Picture& sprite, const std::string& url);
     void OnAvatarFailedReceived(const std::string& url) { OnAvatarReceived(nullptr, url); }
 
-    void FitTrack();  // the VIP track is higher than short screens allow
+    void FitTrack();  // scales the track down if it is too tall for the screen
 
     void OnCreate() override;
     void OnFrame() override;
@@ -51,5 +51,5 @@ private:
 
     std::string avatarUrl_;
     engine::Ref<UIWCprogressInfo> popupRef_;
-    bool showPopup_ = false;  // with the next frame
+    bool showPopup_ = false;  // in the next frame
 };

@@ -35,13 +35,13 @@ public:
     Label endLabel;
     std::vector<Image> logoBgs;
     Image logo, smallLogo, bannerImage;
-    std::vector<CountryColors> countryColors;  // of the confetti; the first are for all who have none
+    std::vector<CountryColors> countryColors;  // of the confetti; countries that aren't listed get the first
 
     Image userAvatar, userFlag;
     Label countryName, countryRank, userRank, userPoints;  // the player's own rank is optional
     Object loadingAvatar, contribution, noContribution;
 
-    std::shared_ptr<SpecialEventDescription> visibleEvent;  // that it shows; of this showing only
+    std::shared_ptr<SpecialEventDescription> visibleEvent;  // the event that is shown; reset when the page closes
 
     void SetVisibleEvent(const std::shared_ptr<SpecialEventDescription>& description) { visibleEvent = description; }
     virtual void ConfigureWithoutCollect();
@@ -66,7 +66,7 @@ protected:
     void Slide(bool out, bool thenIn = false) const;
     void GoHome(ISpecialEventStateListener* cupListener);
 
-    // A copy of the template, playing; none without one.
+    // A copy of the template, playing; nullptr without a template.
     static engine::ParticleSystem* PlayEffect(const engine::SceneObject* effect, engine::SceneObject* placeholder,
                                               const engine::ParticleColor* color = nullptr);
     static void RemoveEffect(engine::Ref<engine::ParticleSystem>& effect);

@@ -1,5 +1,5 @@
 #pragma once
-// The first tab of the league's information: what each stage pays in this run, also those that are passed.
+// The first tab of the championship's information: the prizes of all stages in this run, passed ones included.
 #include "events/cups/UISpecialEventCupInfoPopup.h"
 
 namespace engine {
@@ -20,5 +20,5 @@ public:
     void Clear() { ClearPrizes(); }
 
 private:
-    float AddCard(const SpecialEventStageDescription& stage, bool isPassed);  // answers with its height
+    float AddCard(const SpecialEventStageDescription& stage, bool isPassed);  // returns its height
 };

@@ -1,6 +1,6 @@
 #pragma once
-// The words on the main page's button to the leaderboards: how long this week's competition still runs. Without a
-// connection the button rests; with the local backend, which ends no week, nothing counts down.
+// The text on the main page's button to the leaderboards, with the time left in this week's competition. Without a
+// connection the button is disabled. The local backend never ends a week, so there is no countdown with it.
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
@@ -17,7 +17,7 @@ public:
     engine::Vector3 labelDisabledPos{0, 4, 0};
 
     void Setup();
-    void Signal_OnRelease() {}  // the player's strip opens the boards
+    void Signal_OnRelease() {}  // UIUserPanel opens the leaderboards
 
     void OnCreate() override;
     void OnEnable() override { Setup(); }
@@ -29,5 +29,5 @@ private:
 
     engine::Vector3 labelPos_;
     bool isOn_ = true, competitionEnded_ = false;
-    double updateTimer_ = -1;  // game time of the last look at the clock
+    double updateTimer_ = -1;  // game time of the countdown's last update
 };

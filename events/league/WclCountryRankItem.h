@@ -1,5 +1,5 @@
 #pragma once
-// A country in the league's table. A tap on any opens the best players of the player's own.
+// A country in the league's table. A tap on any country opens the list of the best players in the player's own.
 #include <memory>
 #include <string>
 #include <vector>
@@ -22,7 +22,7 @@ public:
     engine::Ref<engine::UIImage> flag;
     engine::Ref<engine::SceneObject> bg, bg2;  // of other countries, and of the player's
     engine::Ref<engine::ClipPlayer> animation;
-    std::vector<std::string> moveAnims;  // it is lifted, it lands, it rests
+    std::vector<std::string> moveAnims;  // clips: the row is lifted, lands, rests
 
     void OnItemIndexChanged(int index) override;
     float OnItemMoving(bool moving) override;

@@ -23,7 +23,7 @@ static int OwnCountryIndex() {
     return static_cast<int>(WclManager::Get()->userCountry().rank) - 1;
 }
 
-// --- Coming and going
+// --- Showing and hiding
 
 void WclCountryRankPanel::OnEnable() {
     WclManager& manager = *WclManager::Get();
@@ -56,7 +56,7 @@ void WclCountryRankPanel::Init() {
     controller->OnItemClick.Add(this, &WclCountryRankPanel::OnItemClick);
     controller->OnScrolling.Add(this, &WclCountryRankPanel::OnControllerScrolling);
     controller->OnMoveItem.Add(this, &WclCountryRankPanel::OnMovingItem);
-    if (footer) footer->OnItemClick.Add(this, &WclCountryRankPanel::OnItemClick);  // its rows come with the list's
+    if (footer) footer->OnItemClick.Add(this, &WclCountryRankPanel::OnItemClick);  // the list's Setup also fills it
     controller->Setup(prefab, static_cast<int>(countries_.size()), focusOnPlayer && !footer ? OwnCountryIndex() : 0,
                       0.5f);
     SetupFooter();
@@ -83,11 +83,11 @@ void WclCountryRankPanel::SetupFooter() {
     FocusFooter();
 }
 
-// Far down, the country shows between its neighbours.
+// From rank 4 on, the two neighbours are pinned with the player's country.
 void WclCountryRankPanel::FocusFooter() {
     const int index = OwnCountryIndex();
     footer->FocusOn(index, index >= 3 ? 3 : 1, 0.5f);
-    // It starts in sight without a word.
+    // OnStateChanged isn't invoked if the country is visible from the start.
     if (!IsPinned()) league::MakeRoomForPinned(*scrollerMask, *scrollerContainer, PinState::Disabled, 0);
 }
 
@@ -107,7 +107,7 @@ engine::Routine WclCountryRankPanel::ShowLoadingLeaderboards() {
 
 void WclCountryRankPanel::OnDisable() {
     WclManager* manager = WclManager::Get();
-    if (!manager || !controller) return;  // the scene is going
+    if (!manager || !controller) return;  // the scene is being destroyed
     manager->OnLeaderboardUpdate.Remove(this);
     manager->OnUserScoredPoints.Remove(this);
     controller->OnItemClick.Remove(this);
@@ -130,7 +130,7 @@ void WclCountryRankPanel::OnDisable() {
 
 void WclCountryRankPanel::OnFrame() {
     const double now = TimeManager::time();
-    // The hint waits until it has slid in.
+    // The hint waits until the panel has slid in.
     if (std::exchange(lastPosition_, Owner().Position()) != Owner().Position()) {
         HideInfoBubble();
         lastScrollTime_ = now;
@@ -151,7 +151,7 @@ void WclCountryRankPanel::OnMaxItemsChanged(engine::Vector2 maxItems) {
     if (inited_ && !animatingItems_ && !IsLoading()) SetupInfoBubble();
 }
 
-// --- Climbing
+// --- Climbing in the table
 
 void WclCountryRankPanel::OnUserScoredPoints(int extraPoints) {
     WclManager& manager = *WclManager::Get();
@@ -208,7 +208,7 @@ bool WclCountryRankPanel::IsLoading() const {
 }
 
 void WclCountryRankPanel::OnFooterStateChanged(PinState state, PinState prevState) {
-    if (!WclManager::Get()) return;  // the scene is going
+    if (!WclManager::Get()) return;  // the scene is being destroyed
     const bool hasSeveral = footer->VisibleCount() > 1, showsMore = hasSeveral && state != PinState::Disabled;
     const float height = footer->ParentSize().y;
     Show(moreImage, showsMore);

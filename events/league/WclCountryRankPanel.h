@@ -19,7 +19,7 @@ public:
     engine::Ref<engine::RectTransform> moreImage;  // between the list and several pinned rows
     engine::Ref<WclCountryRankItem> prefab;
     engine::Ref<engine::CanvasGroup> loading;  // optional
-    bool focusOnPlayer = false;                // without pinned rows: it opens at his country
+    bool focusOnPlayer = false;                // the list opens at the player's country, if no rows are pinned
 
     void OnLeaderboardUpdate();
     void OnUserScoredPoints(int extraPoints);
@@ -53,8 +53,8 @@ private:
     engine::Vector3 lastPosition_;
     WclManager::Countries countries_;
     double enableScrollAfterTime_ = -1;  // game time; -1: never
-    double lastScrollTime_ = 0;          // or the end of an animation; 0: there was none
+    double lastScrollTime_ = 0;          // game time at which the list or the panel last moved; 0: never
     bool wasItemTaped_ = false;
-    bool animatingItems_ = false, hasAnimateItems_ = false;  // now; at some time of this showing
+    bool animatingItems_ = false, hasAnimateItems_ = false;  // now; at any time since the panel was enabled
     bool inited_ = false;
 };

@@ -242,7 +242,7 @@ void WclManager::OnLeaderboardsEnded(const vazizo::seasonal_leaderboard_result& 
     shouldShowEndPage_ = true;
     rewardPrize = league::Counted(result.award->amount);
     rewardIsCash = result.award->type == AwardType::cash;
-    const bool isInBalance = result.award->type != AwardType::product;  // that one the page pays, in coins
+    const bool isInBalance = result.award->type != AwardType::product;  // a product isn't: the page gives coins instead
     heldAward = std::make_shared<HeldMoney>(rewardIsCash, rewardPrize, isInBalance);
 }
 
@@ -254,7 +254,7 @@ void WclManager::OnRewardReceived(const vazizo::seasonal_leaderboard_result& res
 bool WclManager::CanOpenEndRewardPage() {
     const auto event = league::EndedOrActiveEvent();
     if (!event) {
-        heldAward.reset();  // no page will tell of it
+        heldAward.reset();  // no page will show it
         return false;
     }
     const std::string& package = event->extraDataPackageName;

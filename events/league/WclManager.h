@@ -20,57 +20,58 @@ public:
 
     static inline engine::PerRun<bool> MainPageLoaded;  // since the last connection
 
-    engine::Event<int> OnUserScoredPoints;  // told before they are added
+    engine::Event<int> OnUserScoredPoints;  // invoked before they are added
     engine::Event<> OnTopContributorsUpdate, OnLeaderboardUpdate;
 
-    std::string serverScoreboard;  // the seasonal leaderboard that the player is in; empty until the server tells
+    std::string serverScoreboard;  // the seasonal leaderboard that the player is in; empty until the server sends it
     Countries leaderboardResults;  // the best first; empty until an answer has brought some
     std::shared_ptr<vazizo::seasonal_leaderboard_country_result> topContributorsData;
     bool leaderboardUpdateRequested = false;
 
     bool canUpdateGraphic = false;  // points go to the screens at once
-    int playerPointsScored = 0;     // held back meanwhile
+    int playerPointsScored = 0;     // not yet added, because canUpdateGraphic was false
     bool futureCanUpdateGraphic = false;
     double futureCanUpdateGraphicTime = -1;  // game time at which that takes effect; -1: never
 
     int rewardPrize = 0;
     bool rewardIsCash = false;
-    std::shared_ptr<HeldMoney> heldAward;  // that prize, until a page shows it
+    std::shared_ptr<HeldMoney> heldAward;  // the prize above, until a page takes it over
 
     // ==== The table
 
-    // Until the server tells better, these are made from the profile.
+    // Until the server has sent them, these are made from the profile.
     vazizo::leaderboard_entry& userData();
     Country& userCountry();
     bool hasData() const { return !leaderboardResults.empty(); }
 
     void OnRequestLeaderboardUpdate();
-    bool OnDesireLeaderboardUpdate();  // asks only when the server has something new; whether it did
+    bool OnDesireLeaderboardUpdate();  // asks only if the server's next update is due; returns whether it did
     void OnLeaderboardReceived(const vazizo::seasonal_leaderboard_response& response);
 
     const Countries& GetLeaderboardCountries() const { return leaderboardResults; }
-    std::shared_ptr<Country> GetLeadearboardCountryAt(int index) const;  // or none
-    // Where the country of that rank would stand with so many points. It takes more points to pass another.
+    std::shared_ptr<Country> GetLeadearboardCountryAt(int index) const;  // or nullptr
+    // The rank that the country now at `initialRank` would have with `winnings` points. It needs more points than
+    // another country to pass it.
     int GetRankForWinnings(uint64_t winnings, int initialRank) const;
     void SortCountryLeaderboard();
     void ZeroEverything();
 
-    // ==== The best of the player's country
+    // ==== The best players of the player's country
 
     void OnCountryLeaderboardRequest();
     void OnCountryLeaderboardReceived(const vazizo::seasonal_leaderboard_country_result& result);
-    const vazizo::leaderboard_entry* GetTopContributorAt(int index) const;  // or none
+    const vazizo::leaderboard_entry* GetTopContributorAt(int index) const;  // or nullptr
 
     // ==== Points
 
     void OnPlayerHasWonRewards(const std::vector<SpecialEventReward>& rewards);
     void OnPlayerPointsScored(int points);
     bool HasToUpdatePlayerScore() const { return playerPointsScored > 0; }
-    // `value` lets held points through; those to come follow at once only with `forFuture` as well.
+    // With `value`, adds the points that were held back. With `forFuture` too, later points are added at once.
     void ToggleUpdateGraphic(bool value, bool forFuture);
     void ToggleUpdateGraphicDelayed(bool value, float afterTime);
 
-    // The country's points as last seen here, which the server's table may still lack.
+    // The country's points as last shown on this device. The server's table may lag behind them.
     int GetUserCountryScore();
     void SaveUserCountryScore(int value);
     void RemoveUserCountryScore();
@@ -83,7 +84,7 @@ public:
     void OnRewardReceived(const vazizo::seasonal_leaderboard_result& result);
     int GetRewardPrize() const { return rewardPrize; }
     bool GetRewardIsCash() const { return rewardIsCash; }
-    bool CanOpenEndRewardPage();  // if its pictures are missing, they are asked for
+    bool CanOpenEndRewardPage();  // if its pictures are missing, it requests them
     void OnExtraDataLoaded(const std::string& packageName, std::shared_ptr<SpecialEventExtraDataSO> data);
 
     void OnCreate() override;
@@ -99,7 +100,7 @@ private:
     std::string ScoreKey();
 
     std::shared_ptr<vazizo::leaderboard_entry> userData_;
-    std::shared_ptr<Country> userCountry_;  // one of the table, if it is listed
+    std::shared_ptr<Country> userCountry_;  // the country's entry in the table, if it is listed
     int realPlayerCountryRank_ = 0;         // of the profile's country; 0: not listed
     double lastUpdateTime_ = 0;             // real time
     float timeUntilServerUpdate_ = 0;

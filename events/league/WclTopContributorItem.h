@@ -12,7 +12,7 @@ class Text;
 
 class WclTopContributorItem : public UI::SmartScroller::SScrollItem {
 public:
-    static inline engine::PerRun<int> MAX_VISUALIZABLE_RANK{10000};  // the server may tell another
+    static inline engine::PerRun<int> MAX_VISUALIZABLE_RANK{10000};  // the server can change it
 
     // Set by the template
     engine::Ref<engine::Text> name, level, expType, points, tfImportantRank, tfMediumRank, tfNormalRank;
@@ -27,7 +27,7 @@ public:
     void SetRank(int rank);
     void Signal_OnFriendRelease();
 
-    void RetrieveData();  // the avatar, with all attempts
+    void RetrieveData();  // loads the avatar; if that fails, tries again
     void ComputeAvatar();
     void OnAvatarReceived(const league::Picture& sprite, const std::string& url);
     void OnAvatarFailedReceived(const std::string& url);

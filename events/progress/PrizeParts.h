@@ -15,7 +15,7 @@ class Sprite;
 class UIImage;
 }  // namespace engine
 
-// A layout for so many cards. A widget's first has one place, its second two, and so on.
+// A layout for a number of cards. A widget's first layout is for one card, its second for two, and so on.
 struct TokenCombination {
     std::vector<engine::Ref<UICardContainerElements>> tokens;
     engine::Ref<engine::SceneObject> parent;
@@ -34,10 +34,10 @@ struct PrizeParts {
     const TokenCombination* LayoutAmong(const std::vector<TokenCombination>& layouts) const;  // none without cards
     void ShowCoins(const CoinStacks& stacks) const;
 
-    static std::string AmountOfMoneyAlone(const SpecialEventPrize& prize);  // empty for any other prize
-    // None without a template.
+    static std::string AmountOfMoneyAlone(const SpecialEventPrize& prize);  // empty unless the prize is only money
+    // nullptr without a template.
     static engine::SceneObject* PlaceCup(const CupSprite* cupTemplate, engine::SceneObject* container, int cupIndex,
                                          const engine::SceneObject* logoTemplate);
-    // Items of the wardrobe have theirs in the event's extra data, and none without it.
+    // Customization items have their icons in the event's extra data; nullptr if that isn't in memory.
     static std::shared_ptr<const engine::Sprite> IconOfProduct(int productId);
 };

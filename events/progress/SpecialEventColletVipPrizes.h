@@ -20,5 +20,5 @@ public:
 
     std::vector<SpecialEventColletVipPrize> prizes;
 
-    void Setup(const SpecialEventPrize& rewards);  // as many as it has places for
+    void Setup(const SpecialEventPrize& rewards);  // extra ones are left out
 };

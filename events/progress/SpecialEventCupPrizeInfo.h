@@ -1,5 +1,5 @@
 #pragma once
-// A stage's prize in a popup: cards, coins, an extra item, the cup, and the wins that it takes.
+// A stage's prize in a popup: cards, coins, an extra item, the cup, and the number of wins that it takes.
 #include <memory>
 #include <vector>
 
@@ -21,14 +21,14 @@ public:
     Object cupContainer;
     engine::Ref<LocalizedRtlText> winsCountText;
     engine::Ref<engine::Text> coinsAmount, extraItemAmount;
-    Object plusCoinsContainer, plusCupContainer, plusItemContainer;  // they join these to the cards
+    Object plusCoinsContainer, plusCupContainer, plusItemContainer;  // plus signs of coins and cup; the extra item
     PrizeParts::CoinStacks coinVariation;
     std::vector<TokenCombination> tokensCombinations;
     std::shared_ptr<const engine::Sprite> randomCardSprite, normalCardSprite;
     float waitBeforeChangeColor = 0.1f, timeForFade = 1.35f;  // seconds, of random cards
-    bool showCoinsCount = false;                              // the word for coins follows their amount
+    bool showCoinsCount = false;                              // shows the word "coins" after the amount
 
-    // Cups count from bronze, 0. The text tells of one win more than `winsCount`. Templates and design may be none.
+    // `cupIndex`: 0 is bronze. The text shows `winsCount` + 1 wins. Templates and design may be nullptr.
     virtual void Setup(const SpecialEventPrize& rewards, const CupSprite* cupTemplate,
                        const engine::SceneObject* logoTemplate, int cupIndex, int winsCount,
                        std::shared_ptr<SpecialEventDataSO> design, bool showCup, bool showWinsCount,

@@ -1,5 +1,5 @@
 #pragma once
-// A step of an event's track that pays: cards, coins, an extra item, and the cup.
+// A step of an event's track with a prize: cards, coins, an extra item, and the cup.
 #include <memory>
 #include <vector>
 
@@ -29,7 +29,7 @@ public:
     float waitBeforeChangeColor = 0.1f, timeForFade = 1.35f;  // seconds, of random cards
     bool showCup = false;
 
-    // Once. Cups count from bronze, 0. Templates and design may be none.
+    // Call it once. `cupIndex`: 0 is bronze. Templates and design may be nullptr.
     void Setup(const CupSprite* cupTemplate, const engine::SceneObject* logoTemplate, int cupIndex,
                const SpecialEventPrize& rewards, const std::shared_ptr<SpecialEventDataSO>& design, bool givesCup);
     void ToggleParticles(bool value);

@@ -30,7 +30,7 @@ void SpecialEventProgressVipPrizeUI::Setup(const SpecialEventPrize& rewards, boo
     const auto icons = containerByNumber.at(hasContainer ? count - 1 : 0)->GetAllBelow<engine::UIImage>(true);
     if (icons.size() < count) return engine::Log::Error(engine::Str(kVipStepError, "rewardCount is ", count));
 
-    if (hasContainer)  // a step that is set up again shows no icons of before
+    if (hasContainer)  // hides the icons of an earlier Setup
         for (size_t i = 0; i < containerByNumber.size(); ++i) Show(containerByNumber[i], i + 1 == count);
     for (size_t i = 0; i < count; ++i)
         if (auto icon = IconOfVipPrize((*rewards)[i])) icons[i]->SetSprite(icon);

@@ -31,7 +31,7 @@ void UICardContainerElements::OnCreate() {
     Show(questionMarkTf, false);
 }
 
-// --- The two looks
+// --- Looks by rarity
 
 void UICardContainerElements::ShowRarity(SpecialEventReward::Type type) {
     using Type = SpecialEventReward::Type;

@@ -32,7 +32,7 @@ static constexpr const char* kCupInfoPopup = "SpecialEventCupInfoPopup";
 // --- Showing
 
 void UISpecialEventProgressPage::Signal_OnShow() {
-    UIRoot::SetInputsEnabled(true);  // first: the prizes' popup opens as by its button
+    UIRoot::SetInputsEnabled(true);  // first: OpenInfoAtFirstVisit needs it
     const UIPopup* front = UIManager::Get()->FrontPopup();
     if (front && front->Owner().Name() == "SpecialEventEnterPopup") UIManager::Get()->PopPopup();
     AppStateManager::Report(StateManagement::State::SpecialEventProgressPage);

@@ -17,7 +17,7 @@ class UISpecialEventProgressPage : public engine::Component {
 public:
     using Object = engine::Ref<engine::SceneObject>;
 
-    static inline engine::PerRun<bool> AnimateEntrance{true};  // those who only lead back here clear it
+    static inline engine::PerRun<bool> AnimateEntrance{true};  // screens that return to this page clear it
 
     // Set by the scene
     engine::Ref<engine::Animator> anim;  // "Starting", "Idle"
@@ -33,7 +33,7 @@ public:
     virtual void Signal_OnInfoRelease();
     void Signal_OnPlayRelease(bool shootingRace);
     void Signal_OnBackRelease();
-    void OnPopupClosed();  // the one with the prizes
+    void OnPopupClosed();  // the popup with the prizes
     void OnEventUpdate();
     void SetupUi();
 

@@ -110,7 +110,7 @@ float UISpecialEventProgressPanel::PrizeStepSize(int position) const {
     return position == maxProgress - 1 ? bigCircleSize : smallCircleSize;
 }
 
-// They share what the prize steps leave of the track.
+// The plain steps share the width that the prize steps leave.
 float UISpecialEventProgressPanel::PlainStepWidth() const {
     float room = progressBar->Width() - kStepGap * maxProgress - (IsPrizeStage(maxProgress - 1) ? 0 : kStepGap);
     int plainSteps = 0;
@@ -207,7 +207,7 @@ void UISpecialEventProgressPanel::PlayAnimation(const std::string& animName) {
     Get<ClipPlayer>()->Play(animName);
 }
 
-// --- Moving on
+// --- Progress animation
 
 void UISpecialEventProgressPanel::AnimateProgressToState(const ActiveEventProgress& nextProgressState, float delay) {
     AnimateProgressRoutine = StartRoutine(AnimateProgress(*currentProgressState, nextProgressState, delay));

@@ -1,5 +1,5 @@
 #pragma once
-// The track of the active event: a step for each stage, larger ones where a stage pays, and the lives of the run. After
+// The track of the active event: a step for each stage, larger if it has a prize, and the lives of the run. After
 // a match it moves on step by step, and hands each prize that it passes to the cup's screens.
 #include <memory>
 #include <string>
@@ -35,21 +35,21 @@ public:
 
     // Set by the scene
     engine::Ref<engine::RectTransform> progressBar;
-    engine::Ref<SpecialEventProgressUI> progressItem;  // templates, like the life
+    engine::Ref<SpecialEventProgressUI> progressItem;  // this, the next one and lifeItemTemplate are templates
     engine::Ref<SpecialEventProgressPrizeUI> prizeProgressItem;
     engine::Ref<engine::SceneObject> lifeItemTemplate, lifeItemContainer;
     engine::Ref<engine::Text> currentProgressText, maxProgressText, winsText;
     engine::Ref<engine::UIImage> bar;
     engine::Ref<LocalizedRtlText> lostText;  // the results page writes it
 
-    // A new panel for the active event, or none without one. It is still to be set up.
+    // A new panel for the active event, or nullptr without an active event. The caller sets it up.
     static UISpecialEventProgressPanel* CreateIn(engine::SceneObject& container);
 
     virtual void Setup(bool usePrevProgress, bool interactable);
     virtual void ToggleProgress();
     virtual void ToggleParticle(bool value);
     virtual void AnimateProgressToState(const ActiveEventProgress& nextProgressState, float delay);
-    bool StopOnGoingAnimation();  // whether there was one
+    bool StopOnGoingAnimation();  // returns whether one was running
     void ClearUIItems();
     void SetupProgressBar();
     void SetupLifes();
@@ -60,17 +60,17 @@ public:
 protected:
     bool TakeActiveEvent(bool usePrev);  // fills the members below; false without an event
     void SetupColors();
-    int PositionOf(const ActiveEventProgress& progress) const;  // the stages that are won
+    int PositionOf(const ActiveEventProgress& progress) const;  // how many stages are won
     bool IsPrizeStage(int position) const;
     void ShowStepState(engine::Animator& step, int position) const;  // by the progress that is shown
 
     engine::Routine AnimateProgress(ActiveEventProgress prev, ActiveEventProgress next, float delay);
-    virtual void OnStepActivated(int /*position*/) {}  // as that animation begins to fill it
-    bool HandOverRewards(int position);                // whether a popup waits for them to be collected
+    virtual void OnStepActivated(int /*position*/) {}  // called when AnimateProgress begins to fill the step
+    bool HandOverRewards(int position);                // returns whether a popup opens to collect them
 
     std::shared_ptr<ActiveEventState> activeEvent;
     std::vector<std::shared_ptr<SpecialEventStageDescription>> stages;
-    std::shared_ptr<ActiveEventProgress> currentProgressState;  // one of the event's own
+    std::shared_ptr<ActiveEventProgress> currentProgressState;  // the event's own record, not a copy
     std::shared_ptr<SpecialEventDataSO> so;                     // these two are none without their packages
     std::shared_ptr<SpecialEventCupSO> soCup;
     int maxLifes = 0, maxProgress = 0;

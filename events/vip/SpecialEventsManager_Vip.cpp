@@ -41,7 +41,7 @@ UISpecialEventProgressPanel* SpecialEventsManager::GetProgressPanelTemplateForCu
     return ActiveEventHasVipRewards() ? progressPanelVip : progressPanelVipSmall;
 }
 
-// Those of its first collections, at the player's level.
+// Appends the stage's VIP prizes for its first `collections` collections, at the player's level.
 static void AppendVipRewards(SpecialEventRewards& list, const SpecialEventStageDescription& stage, int collections) {
     const int level = PlayerData::Instance()->userData.Level();
     for (int count = 0; count < collections && stage.HasAnyVipPrize(count, level); ++count) {
@@ -51,7 +51,7 @@ static void AppendVipRewards(SpecialEventRewards& list, const SpecialEventStageD
 }
 
 std::vector<SpecialEventVipReward> SpecialEventsManager::GetVipRewardForEvent(int eventId) const {
-    constexpr int kMostCollections = 20;  // a table's last range may be open
+    constexpr int kMostCollections = 20;  // a table's last range may have no end
     if (!SpecialEventCanBeVip(eventId)) return {};
     const auto active = GetActiveEvent();
     SpecialEventRewards all, earned;

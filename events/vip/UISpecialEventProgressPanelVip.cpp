@@ -143,7 +143,7 @@ void UISpecialEventProgressPanelVip::ToggleProgress() {
     for (const auto& [position, step] : vipSteps_) ShowStepState(*step->anim, position);
 }
 
-// The event's own record stays as it is.
+// Unlike the base class, this doesn't change the event's own record.
 void UISpecialEventProgressPanelVip::AnimateProgressToState(const ActiveEventProgress& nextProgressState, float delay) {
     AnimateProgressRoutine = StartRoutine(AnimateProgress(*currentProgressState, nextProgressState, delay));
     currentProgressState = std::make_shared<ActiveEventProgress>(nextProgressState);
@@ -154,7 +154,7 @@ void UISpecialEventProgressPanelVip::OnStepActivated(int position) {
     if (const auto step = vipSteps_.find(position); step != vipSteps_.end()) step->second->anim->Play("activating");
 }
 
-// ---- The pass arrives
+// ---- Buying the pass
 
 void UISpecialEventProgressPanelVip::TriggerVipAnimation() {
     hasVipPass = true;
@@ -186,7 +186,7 @@ Routine UISpecialEventProgressPanelVip::Unlock() {
 
 // ---- Without the pass
 
-// Whether a pause is over; then the next one has begun.
+// Counts a pause down. When it ends, starts the next one and returns true.
 static bool IdlePauseEnds(float& remaining, float base, float spread) {
     if (remaining > 0) {
         remaining -= TimeManager::deltaTime();

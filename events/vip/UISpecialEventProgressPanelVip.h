@@ -1,6 +1,6 @@
 #pragma once
-// The progress of an event that has a VIP pass: a second track with its prizes, locked and shaking for whoever lacks
-// the pass, and gold with endless lives for whoever holds it.
+// The progress of an event that has a VIP pass: a second track with its prizes, locked and shaking without the pass,
+// gold and with unlimited lives with it.
 #include <map>
 #include <vector>
 
@@ -31,12 +31,12 @@ public:
     engine::Color vipTextColor = engine::Color::White(), vipTextColorOutline = engine::Color::Black();
     engine::Color vipProgressActiveColor = engine::Color::White(), vipProgressPlaceholderColor = vipProgressActiveColor;
 
-    // What catches the eye; seconds
+    // Animations that draw attention to the pass; seconds
     bool animateLifes = true, animateVipPrizes = true;
     float baseTimeBetweenLifeAnimation = 5, randomTimeBetweenLifeAnimation = 2, waitTimeBetweenSingleAnimation = 0.3f;
     float baseTimeBetweenPrizeAnimation = 3, randomTimeBetweenPrizeAnimation = 1.5f;
 
-    bool hasVipPass = false;  // as it shows
+    bool hasVipPass = false;  // as the panel shows it
 
     void Setup(bool usePrevProgress, bool interactable) override;
     void ToggleProgress() override;
@@ -63,6 +63,6 @@ private:
     engine::Routine Unlock();
     engine::Routine BounceLives();
 
-    std::map<int, engine::Ref<SpecialEventProgressVipPrizeUI>> vipSteps_;  // by the stages that have one
+    std::map<int, engine::Ref<SpecialEventProgressVipPrizeUI>> vipSteps_;  // by stage position
     float remainingLifeTime_ = 0, remainingPrizeTime_ = 0;
 };

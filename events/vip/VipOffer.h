@@ -1,5 +1,5 @@
 #pragma once
-// The part of an event's popups that offers the event's VIP pass, or tells that the player has it (template
+// The part of an event's popups that offers the event's VIP pass, or says that the player has it (template
 // events/vip/Offer).
 #include "engine/scene/Ref.h"
 
@@ -18,6 +18,6 @@ public:
 protected:
     enum class Place { Tutorial, Info };
 
-    bool ShowVipOffer(int eventId) const;  // whether there is a pass to buy
-    static bool OpenVipPass(Place place);  // not for its holder
+    bool ShowVipOffer(int eventId) const;  // returns whether there is a pass to buy
+    static bool OpenVipPass(Place place);  // does nothing if the player has it
 };

@@ -85,7 +85,8 @@ Routine VipPassBoughtPopup::Collect() {
     Remove();
 }
 
-// Money that it has shown is the player's, also when it is taken away. Under another popup it only waits.
+// The player gets the money even if the popup is removed before the player collects it. Under another popup it stays in
+// the stack, and keeps its bags.
 void VipPassBoughtPopup::OnDisable() {
     VipPassPrizesGenerator::OnDisable();
     Pay();

@@ -1,5 +1,5 @@
 #pragma once
-// The pass has arrived: hands over the VIP prizes of the stages that were passed without it.
+// The player has bought the VIP pass: hands over the VIP prizes of the stages that he passed without it.
 #include <vector>
 
 #include "economy/types.h"
@@ -34,7 +34,7 @@ private:
     void Pay();
     void OnLeft() override {}  // Collect removes it
 
-    int cashWonQuantity_ = 0, coinsWonQuantity_ = 0;  // still to be paid
+    int cashWonQuantity_ = 0, coinsWonQuantity_ = 0;  // not yet added to the balance
     std::vector<BagCategory> bagsWonCategories_;
     engine::RoutineHandle collecting_;
 };

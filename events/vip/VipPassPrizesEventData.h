@@ -1,5 +1,5 @@
 #pragma once
-// A row of what a VIP pass gives: endless tries, or the VIP prizes of one event.
+// A row of what a VIP pass gives: unlimited lives, or the VIP prizes of one event.
 #include <memory>
 #include <string>
 #include <vector>
@@ -29,7 +29,7 @@ public:
         engine::Ref<engine::SceneObject> root, claim;
         engine::Ref<engine::Text> prizeAmount;
         engine::Ref<engine::UIImage> icon;
-        engine::Ref<UIRotator> rotatorEffect;  // turns the icon while its picture is on the way
+        engine::Ref<UIRotator> rotatorEffect;  // turns the icon while its picture is loading
     };
 
     static constexpr engine::Color unlimitedAttemptsTitleColor = {1, 0.9216f, 0.0157f, 1};
@@ -41,7 +41,7 @@ public:
     engine::Ref<engine::Text> title;
     std::vector<PrizeGraphicData> prizes;
 
-    bool Setup(const SetupData& data);  // false: it has nothing to show, and goes
+    bool Setup(const SetupData& data);  // false: it has nothing to show, and is destroyed
 
     void OnEnd() override;
 

@@ -13,14 +13,14 @@ class VipTournamentHandler {
 public:
     using VipPassData = ::VipPassData;
 
-    static constexpr const char* ppVipAnimation = "_vip_animation_seen";  // a setting, after the user's id
+    static constexpr const char* ppVipAnimation = "_vip_animation_seen";  // ends a setting's name, after the user's id
     static inline engine::PerRun<std::string> dHandle;                    // the server's handle of the running event
-    static inline engine::PerRun<bool> fromRewardPage;                    // where the pass was last asked for
+    static inline engine::PerRun<bool> fromRewardPage;  // the pass was last offered from the results page
 
     void Initialize();
     bool HasVipPass(const std::string& vipPassId) const;
     std::shared_ptr<VipPassData> GetVipPassData(const std::string& vipPassId) const;
-    static void VipPassBought();  // asks the server to count it for the running event
+    static void VipPassBought();  // asks the server to apply the pass to the running event
 
     bool HasSeenVipAnimationForEvent(int eventId) { return EventsWithAnimationSeen().contains(eventId); }
     void SetVipAnimationAsSeenForEvent(int eventId);
