@@ -1,5 +1,5 @@
 #pragma once
-// What the bot says after a match. Won and lost are seen from the bot.
+// What the bot says after a match. "Won" means that the bot has won.
 #include <optional>
 #include <vector>
 

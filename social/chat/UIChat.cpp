@@ -39,7 +39,7 @@ void UIChat::SetPositionBaloons() {
 }
 
 void UIChat::KeepOnScreen(engine::SceneObject* balloon) const {
-    constexpr float kMargin = 12, kCorner = 36;  // the tip has no place nearer to the balloon's end
+    constexpr float kMargin = 12, kCorner = 36;  // kCorner: how far the tip stays from the balloon's ends
     if (!balloon || !balloon->IsActive()) return;
     engine::RectTransform& place = *engine::RectTransform::Of(*balloon);
     const float head = MyRectTransform().AnchoredPosition().x, half = place.Width() / 2;

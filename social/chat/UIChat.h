@@ -13,20 +13,20 @@ class CharacterCustomizationHandler;
 
 class UIChat : public engine::Component {
 public:
-    // Set by the scene. Both balloons play their clip when they show; there may be one for phrases alone.
+    // Set by the scene. Both balloons play their clip when they show; `Emoticons` may be missing.
     engine::Ref<CharacterCustomizationHandler> character;
-    engine::Ref<engine::Camera> myCamera;  // that shows him
+    engine::Ref<engine::Camera> myCamera;  // the one that shows him
     engine::Ref<engine::SceneObject> Chats, Emoticons;
     engine::Ref<engine::Text> ChatText;
     engine::Ref<engine::UIImage> EmoticonsIcon;
-    float lean = 0;  // balloons stand beside his head by this share of half their width; their tips don't
+    float lean = 0;  // moves the balloons sideways by this share of half their width; the tips stay
 
     engine::RectTransform& MyRectTransform() const;
     engine::Canvas& MyCanvas() const;
 
     void Clear();
     void SetPositionBaloons();
-    void Chat(int chatId);  // nothing for an id that is none
+    void Chat(int chatId);  // does nothing for an unknown id
 
     void OnLateFrame() override;
 

@@ -8,7 +8,7 @@ class Text;
 
 class UIChatBaloon : public engine::Component {
 public:
-    int ChatID = -1;                        // of ChatManager::ChatIDs
+    int ChatID = -1;                        // one of ChatManager::ChatIDs
     engine::Ref<engine::Text> BalloonText;  // emoticons have none
 
     void SetText();

@@ -105,11 +105,11 @@ void UIChatMenu::UpdateChatPoints(int index) {
 void UIChatMenu::OnChatHideClick() {
     if (!*ChatManager::LOCAL_CHAT_ENABLED) return;
     UISound::Click();
-    ChatMenuGo->Get<engine::ClipPlayer>()->Play("ChatMenuLeaves");  // and hides it
+    ChatMenuGo->Get<engine::ClipPlayer>()->Play("ChatMenuLeaves");  // the clip also hides it
     Show(btShowChat, true);
 }
 
-// --- What is said
+// --- Showing a phrase
 
 void UIChatMenu::ShowChat(PlayerRole role, int chatId) {
     if (!*ChatManager::LOCAL_CHAT_ENABLED) return;
@@ -118,7 +118,7 @@ void UIChatMenu::ShowChat(PlayerRole role, int chatId) {
         return opponentChatGo->Chat(ChatManager::GetFilteredChatId(chatId));
     }
     UISound::Play("baloon_want_to_play");
-    Show(Owner().GetAbove<UIRewardPage>()->balloonPlayerRematch, false);  // it stands in the same place
+    Show(Owner().GetAbove<UIRewardPage>()->balloonPlayerRematch, false);  // it is at the same position
     playerChatGo->Chat(chatId);
     OnChatHideClick();
 }

@@ -15,7 +15,7 @@ struct AvatarAddress {
     static AvatarAddress OfSelf();
     static AvatarAddress OfPlayer(const std::string& userId, const std::string& name, Size size);  // guests share one
     static AvatarAddress OfPicture(const std::string& url, Size size);
-    // A small one for a row; the social network's for somebody without an id on our server.
+    // A small picture for a row. For players without an id on our server, it is their picture on the social network.
     static AvatarAddress OfListed(const std::string& userId, const std::string& facebookId, const std::string& name);
 
     // Calls the view's OnAvatarReceived, maybe at once, or OnAvatarFailedReceived, unless it has been destroyed.

@@ -51,8 +51,8 @@ std::string social::FirstName(const std::string& name) {
     return engine::NeutraliseTags(whole.substr(0, whole.find(' ')));
 }
 
-// Capitals of Latin, Greek and Cyrillic become small, and Arabic keyboards' yeh and kaf the Persian ones. Half spaces
-// go: not everybody types them.
+// Latin, Greek and Cyrillic capitals become small letters, and the yeh and kaf of Arabic keyboards the Persian ones.
+// Zero-width non-joiners are removed, because not everybody types them.
 std::string social::Folded(std::string_view name) {
     std::u32string letters = engine::ToUtf32(name);
     std::erase(letters, U'\u200C');
@@ -66,7 +66,7 @@ std::string social::Folded(std::string_view name) {
     return engine::ToUtf8(letters);
 }
 
-// --- Circumstances
+// --- Conditions
 
 bool social::ServerCanBeAsked() {
     if (menus::HasInternet() && ServerConnection::Instance()->CanSendRequest()) return true;

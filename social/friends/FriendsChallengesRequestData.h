@@ -1,5 +1,5 @@
 #pragma once
-// A friend's challenge, or his refusal of the player's, on its way to the notices.
+// A friend's challenge, or his refusal of the player's challenge, for which a notice is to show.
 #include <functional>
 #include <optional>
 #include <string>

@@ -1,5 +1,5 @@
 #pragma once
-// The push message about a friend that has brought the player here. Whoever acts on it invalidates it.
+// The push message about a friend with which the player has opened the game. Call InvalidateData after acting on it.
 #include <string>
 #include <string_view>
 

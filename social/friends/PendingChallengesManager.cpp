@@ -25,7 +25,7 @@ bool PendingChallengesManager::HasPendingChallenge(const std::string& friendId) 
 
 bool PendingChallengesManager::AcceptPendingChallenge(const std::string& friendId) {
     if (!HasPendingChallenge(friendId)) return false;
-    const Challenge record = challengesReceived_[friendId];  // accepting takes it out
+    const Challenge record = challengesReceived_[friendId];  // accepting removes it from the map
     if (record->AcceptCallback) record->AcceptCallback(*record->matchRequestData);
     return true;
 }

@@ -114,7 +114,7 @@ void PlayWithFriendsManager::PendingRequestsSuccess(const Ids& appRequests) {
     ServerConnection::Instance()->SendRequest(request, false, true);
 }
 
-// That of a gift is left for the panel that waits for the connection.
+// A push message about a gift is left for UIWaitConnectionPanel.
 void PlayWithFriendsManager::ConsumePushNotification() {
     using Push = FriendsRemoteNotifications;
     if (!*Push::DidReceiveNotification) return;
@@ -315,7 +315,7 @@ static double MinutesSince(DateTime date) {
     return (DateTime::Now() - date).TotalSeconds() / 60;
 }
 
-// As the server has told at the session's start, or none.
+// Friends who were online lately, as the server reported when the session started; or nullptr.
 static const std::vector<vazizo::friend_online>* RecentVisitors() {
     const auto& activity = ServerConnection::Instance()->FriendsActivityData;
     return activity ? &activity->friend_online_activity_data : nullptr;

@@ -1,6 +1,6 @@
 #pragma once
 // The player's friends as the server reports them, the people whom he could invite, and matches against friends.
-// README.md shows the road of a challenge; its source is PlayWithFriendsManager_Challenges.cpp.
+// social/README.md lists the steps of a challenge; their code is in PlayWithFriendsManager_Challenges.cpp.
 #include <deque>
 #include <functional>
 #include <map>
@@ -27,12 +27,12 @@ public:
 
     static PlayWithFriendsManager* Instance() { return Get(); }
     void OnConfigDataParsed() {}
-    void ResetPlayWithFriendsData();  // for another player
+    void ResetPlayWithFriendsData();  // when another player logs in
     void OnFrame() override;
 
     // ==== The friends
 
-    bool IsFriendsRequesting = true;  // for a guest for ever
+    bool IsFriendsRequesting = true;  // their list is awaited; a guest never gets one
     bool IsAskingForPendingApprequests = true;
 
     void SendFriendsRequest();
@@ -42,8 +42,8 @@ public:
 
     const std::vector<vazizo::friend_info>& GetFriendsList() const { return friendsList_; }
     bool IsFriend(Id userId) const { return GetFriend(userId) != nullptr; }
-    const vazizo::friend_info* GetFriend(Id userId) const;  // or none; one without a user id by that of the network
-    std::string GetFbIdFromUserId(Id userId) const;         // both empty for a stranger
+    const vazizo::friend_info* GetFriend(Id userId) const;  // or nullptr; by facebook_id if he has no user id
+    std::string GetFbIdFromUserId(Id userId) const;         // these two return an empty id for a stranger
     std::string GetUserIdFromFbId(Id facebookId) const;
     int GetFriendsOnlineNumber() const;  // -1: not known yet
 
@@ -58,7 +58,7 @@ public:
     void InviteFriendsByNativeSelector(Invited callback = {});
     void SendRandomInviteRequest(Invited callback);  // to 50 at most
 
-    // ==== Cooldowns: of challenges by the friend's user id, of invitations by the person's name
+    // ==== Cooldowns. The key is the friend's user id for challenges, and the person's name for invitations
 
     bool CanInteractWithFriend(Id key) const;
     void SetFriendCooldown(Id key, engine::DateTime end);  // local time; the caller saves the settings
@@ -66,7 +66,7 @@ public:
 
     // ==== Who is online, or has been within the hour
 
-    bool CanShowFriendRecentlyOnlineNotice = true;  // once in a session, unless something else has been told
+    bool CanShowFriendRecentlyOnlineNotice = true;  // once a session; not after a challenge or a push message
 
     void FriendOnline(const vazizo::friend_online& data, bool recentlyOnline);
     void CheckForFriendRecentlyOnlineNotif();
@@ -86,19 +86,20 @@ public:
 
     // ==== Challenges
 
-    static constexpr double timeoutInSeconds = 60;  // in which one can be answered
+    static constexpr double timeoutInSeconds = 60;  // how long a challenge can be answered
     static constexpr double MAX_REPLY_TIMEOUT = 10;
 
     bool ChallengeActive = false;  // from the answer to the end of the match
 
     void SendMatchWithFriendsRequest(Id opponentId, int tierId);
-    const vazizo::request_match* GetRequestDone(const vazizo::match_request& request) const;  // that it answers
+    // The player's own challenge that `request` answers, or nullptr.
+    const vazizo::request_match* GetRequestDone(const vazizo::match_request& request) const;
     void PlayWithFriendReceived(const vazizo::match_request& request);
-    void PlayWithFriendReceived(const vazizo::friend_challenge& challenge);  // from before the session: no notice
+    void PlayWithFriendReceived(const vazizo::friend_challenge& challenge);  // sent before the session: no notice
     void DeclineInviteReceived(const vazizo::match_request_declined& data);
 
     void AcceptInviteFromFriend(const vazizo::match_request& request);
-    void DeclineInviteFromFriend(const vazizo::match_request* request);  // none: the one that was accepted
+    void DeclineInviteFromFriend(const vazizo::match_request* request);  // nullptr: the one that was accepted
     void PostponeRequest(Challenge challenge) { challenges_.push_front(std::move(challenge)); }
     void OnChallengeRequestPostponedFromIngame() { challengeRequestPostponedFromIngame_ = true; }
 
@@ -130,11 +131,11 @@ private:
     mutable std::map<std::string, engine::DateTime> cooldowns_;  // a cache of the stored ones
 
     std::deque<vazizo::friend_online> friendsOnlineToNotify_;
-    std::deque<Challenge> challenges_;                     // that wait for their notice
+    std::deque<Challenge> challenges_;                     // received, but no notice has shown them yet
     double lastChallengePass_ = -1, lastOnlinePass_ = -1;  // game time
     bool challengeRequestPostponedFromIngame_ = false;
 
-    std::vector<vazizo::request_match> requestsSent_;  // without an answer
+    std::vector<vazizo::request_match> requestsSent_;  // challenges that wait for an answer
     vazizo::Nested<vazizo::match_request> currentRequest_;
     std::string acceptedOpponentId_;
     double backFromMatchMakingTime_ = -1;

@@ -108,7 +108,7 @@ void PlayWithFriendsManager::DeclineInviteReceived(const vazizo::match_request_d
     matchingWait_.Stop();
 }
 
-// Those that wait, and the one on the screen.
+// Drops his waiting challenges, and closes the notice of one.
 void PlayWithFriendsManager::ForgetChallengesFrom(Id opponentId) {
     auto isHis = [&](const Challenge& challenge) {
         return challenge->matchRequestData && challenge->matchRequestData->opponent_id == opponentId;
@@ -162,7 +162,7 @@ static void AbandonRunningMatch() {
 void PlayWithFriendsManager::AcceptInviteFromFriend(const match_request& request) {
     currentRequest_ = request;
     acceptedOpponentId_ = request.opponent_id.value_or("");
-    ForgetChallengesFrom(acceptedOpponentId_);  // accepted on his row, its notice would still come and decline it
+    ForgetChallengesFrom(acceptedOpponentId_);  // otherwise a waiting notice would show, and decline at its end
     AbandonRunningMatch();
     *GameManager::BotEnabled = false;
     stageWait_.Stop();
@@ -253,7 +253,7 @@ void PlayWithFriendsManager::OnBackFromMatchMaking() {
     backFromMatchMakingTime_ = TimeManager::time();
 }
 
-// The match may have been made while the player's retreat was still under way.
+// The server may have made the match before it heard that the player had left the queue.
 void PlayWithFriendsManager::CheckIfMatchedForChallenge(Id opponentId) {
     const float underWay = ServerConnection::Instance()->GetConnectionRTTEstimation() + 2;
     if (opponentId == acceptedOpponentId_ && TimeManager::time() - backFromMatchMakingTime_ < underWay)

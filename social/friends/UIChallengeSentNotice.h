@@ -1,5 +1,5 @@
 #pragma once
-// The player's challenge is on its way.
+// The notice that the player's challenge was sent.
 #include "social/friends/UIFriendNotice.h"
 
 namespace engine {

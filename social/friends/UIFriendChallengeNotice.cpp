@@ -90,7 +90,7 @@ void UIFriendChallengeNotice::SetupTierLogo() {
     if (logo) tierLogo->SetSprite(logo);
 }
 
-// --- Without an answer
+// --- Waiting for an answer
 
 void UIFriendChallengeNotice::WhileWaiting() {
     if (!imagesReady_ && TimeManager::time() - imagesReadyTime_ > 0.2f) SetupTierLogo();

@@ -13,7 +13,7 @@ public:
     engine::Ref<engine::SceneObject> MatchRequestGo, DeclineGo, btDecline, btLater;
     engine::Ref<engine::Text> MatchRequestText, DeclineText, AcceptText;
 
-    static UIFriendChallengeNotice* Shown();  // or none
+    static UIFriendChallengeNotice* Shown();  // or nullptr
 
     void OnShow(std::shared_ptr<NotificationData> notice) override;
     const std::shared_ptr<FriendsChallengesRequestData>& GetData() const { return data_; }

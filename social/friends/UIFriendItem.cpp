@@ -146,7 +146,7 @@ void UIFriendItem::TriggerGiftSentFx() {
 
 // --- Cooldowns
 
-// Inviting opens the network's own list, and so stays possible.
+// The invite button stays usable during a cooldown, because it opens the social network's own list of people.
 void UIFriendItem::ShowCooldown(bool isOver) {
     lastCooldownPoll_ = isOver ? -1 : TimeManager::time();
     if (!data_.friendInfo) return tfInvite->SetText(Translate(isOver ? "friends_invite" : "friends_button_sent"));

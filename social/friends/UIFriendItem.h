@@ -1,5 +1,5 @@
 #pragma once
-// A row of UIFriendsList: a friend, somebody who could be invited, or a call to invite more.
+// A row of UIFriendsList: a friend, somebody who could be invited, or a prompt to invite more people.
 #include <string>
 
 #include "engine/base/Math.h"
@@ -35,7 +35,7 @@ public:
     void SetGiftButtonInteractable(bool usable);
     void TriggerGiftSentFx();
 
-    // No row asks for a picture once ten have failed and none has come.
+    // No row requests an avatar once ten requests have failed and none has succeeded.
     static bool RequestsAreCompromized() { return *failedRequests > 9 && *succededRequests == 0; }
     static void ResetCompromizeCount() { *failedRequests = *succededRequests = 0; }
     void OnAvatarReceived(const SpriteCacheManager::Picture& sprite, const std::string& url);
@@ -68,6 +68,6 @@ private:
     AvatarAddress avatar_;
     int avatarFailures_ = 0;
     float retryAvatarIn_ = -1;      // seconds; below 0: never
-    double lastCooldownPoll_ = -1;  // game time; below 0: none runs
+    double lastCooldownPoll_ = -1;  // game time; below 0: there is no cooldown
     bool celebratesChallenge_ = false;
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Base of the notices about a friend: they come with his face, and take one action at most.
+// Base of the notices about a friend: they show his avatar, and take one action at most.
 #include <string>
 #include <string_view>
 

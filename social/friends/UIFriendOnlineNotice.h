@@ -13,7 +13,7 @@ public:
     void OnShow(std::shared_ptr<NotificationData> notice) override;
 
     void Signal_OnChallengeRelease();
-    void Signal_OnCloseRelease();  // also drops those that wait
+    void Signal_OnCloseRelease();  // also drops the waiting notices
     void Signal_OnLaterRelease() { TakeAction(); }
     void Signal_OnDismissRelease();
     void OnBackButtonAction() { Signal_OnDismissRelease(); }

@@ -49,7 +49,7 @@ std::vector<UIFriendData> UIFriendsList::Entries(const std::vector<vazizo::frien
     return entries;
 }
 
-// The keys are made first: that of the last visit reads the clock.
+// The sort keys are computed before sorting, because the key of the last visit depends on the time.
 std::vector<vazizo::friend_info> UIFriendsList::SortedFriends() const {
     const PlayWithFriendsManager& manager = *PlayWithFriendsManager::Get();
     const std::vector<vazizo::friend_info>& friends = manager.GetFriendsList();
@@ -87,7 +87,7 @@ void UIFriendsList::RefillScroller() {
     if (Owner().IsActive()) fill_ = StartRoutine(FillScroller());
 }
 
-// Another section of the page may have shown while it was to be filled.
+// RefillScroller may have been called while another section of the page was shown.
 void UIFriendsList::OnEnable() {
     Show(challengeSentFx, false);
     if (needsFill_) RefillScroller();

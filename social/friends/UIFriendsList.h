@@ -24,19 +24,20 @@ public:
     engine::Ref<engine::SceneObject> loadingFillScroller, scrollBar, noFriendsGo, challengeSentFx;
     bool recentVisitorsFirst = false;
 
-    // A call to invite more follows so many people each, by the last interval from then on. None in a search.
+    // Among the people to invite are prompts to invite more: after intervals[0] people, after intervals[1] more, and so
+    // on; the last interval repeats. During a search there are none.
     static std::vector<UIFriendData> Entries(const std::vector<vazizo::friend_info>& friends,
                                              const std::vector<FacebookUser>& invitable, const std::string& search,
                                              const std::vector<int>& intervals);
 
-    void Open(int firstEntry);  // without a search
+    void Open(int firstEntry);  // clears the search
     void RefillScroller();
     void StopFill();
-    void RestoreSpriteCache();  // Open has made room in it
+    void RestoreSpriteCache();  // to its size before Open
 
     int Position() const;  // the entry at the top
     int Count() const { return static_cast<int>(entries_.size()); }
-    int RowCount() const;  // that exist
+    int RowCount() const;  // row objects
 
     // For the rows
     std::vector<UIFriendItem*> ShownRows() const;
@@ -45,7 +46,7 @@ public:
     void UpdateFbSpamInviteBtns();
     void UpdateInvitablesBtns();
     void OnInviteRequestSent() { UpdateFbSpamInviteBtns(); }
-    void SpamInviteRequestSent(bool success);  // rests those of the manager's random invitation
+    void SpamInviteRequestSent(bool success);  // starts the cooldowns of all who got the random invitation
     void StartChallengeSentFxPrefab(engine::Vector3 position);
 
     void Signal_OnInputFieldChangeText();
@@ -65,7 +66,7 @@ private:
     std::vector<UIFriendData> entries_;
     std::string search_;
     int firstEntry_ = 0;
-    int spriteCacheSize_ = 0;  // as it was; below 1: no limit, or not known
+    int spriteCacheSize_ = 0;  // before Open; below 1: no limit, or unknown
     bool needsFill_ = false;
     engine::RoutineHandle fill_;
 };

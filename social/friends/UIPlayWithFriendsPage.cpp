@@ -31,7 +31,7 @@ DESCRIBE(UIPlayWithFriendsPage, UIMenuPage) {
             Signal_OnBackRelease, OnBackButtonAction, OnShopPopupAppeared, OnStartRemoveShopPopup, OnForcedRemove);
 }
 
-// --- Coming and going
+// --- Showing and hiding
 
 void UIPlayWithFriendsPage::Signal_OnShow() {
     UIBackgroundController& background = *UIBackgroundController::Instance();

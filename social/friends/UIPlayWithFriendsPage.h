@@ -33,16 +33,16 @@ public:
     engine::Ref<UIFriendsList> playSection;
     engine::Ref<engine::SceneObject> sendSection, tfTitle, blockGo;
     engine::Ref<UIPlayWithFriendsInboxSection> inboxSection;
-    std::vector<engine::Ref<engine::SceneObject>> disactivablesElements;  // rest while the shop covers the page
+    std::vector<engine::Ref<engine::SceneObject>> disactivablesElements;  // hidden while the shop covers the page
 
     void Signal_OnShow() override;
     void Signal_OnHide() override;
-    void GoToPageInternal(const std::string& pageName) override;  // at once
+    void GoToPageInternal(const std::string& pageName) override;  // without waiting for an animation
     void SetupSection(Sections section);
 
     void UpdateFriendStatus(const vazizo::friend_info& info);
     void SaveScrollerActualItemIdx();
-    void RefillScroller();  // only while another section shows
+    void RefillScroller();  // refills the play section, but not while it is shown
     void SpamInviteRequestSent(bool success, const std::vector<std::string>& ids);
 
     // ==== Gifts
@@ -67,7 +67,7 @@ public:
     void Signal_OnCustomizeRelease();
     void Signal_OnShopRelease();
     void Signal_OnFriendRelease() {}
-    void Signal_OnBackRelease();  // the page goes out, and the main page comes
+    void Signal_OnBackRelease();  // plays the exit animation, then opens the main page
     void OnBackButtonAction() { Signal_OnBackRelease(); }
     void OnHomeClick(FooterBar*) override { Signal_OnHomeRelease(); }
     void OnCustomizeClick(FooterBar*) override { Signal_OnCustomizeRelease(); }

@@ -1,5 +1,5 @@
 #pragma once
-// The list of friends alone, over any page.
+// Only the list of friends, as a window over any page.
 #include <string>
 #include <vector>
 
@@ -16,7 +16,7 @@ public:
 
     // Set by the scene
     engine::Ref<UIFriendsList> list;
-    std::vector<engine::Ref<engine::SceneObject>> disactivablesElements;  // rest while the shop covers the panel
+    std::vector<engine::Ref<engine::SceneObject>> disactivablesElements;  // hidden while the shop covers the panel
 
     void OnShow() override;
     void OnHide() override;

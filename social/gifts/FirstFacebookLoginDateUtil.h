@@ -3,7 +3,7 @@
 
 #include "core/storage/TimeRecords.h"
 
-// When suggestions first found the player logged in to the social network.
+// The time when the player was first found logged in to the social network. Gift suggestions begin some time after it.
 class FirstFacebookLoginDateUtil {
 public:
     bool HasRecord() const;

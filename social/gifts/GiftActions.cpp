@@ -76,7 +76,7 @@ void SendMessagesToServerAction::OnConnectionLost(bool /*requested*/) {
     Interrupt();
 }
 
-// Only a new session can tell what a silent server has done with the messages.
+// After a time-out, only a new session shows which of the messages the server has handled.
 void SendMessagesToServerAction::OnTimeOut(const std::string& /*id*/) {
     Interrupt();
     if (!*ServerConnection::UseOfflineBackend) ServerConnection::Instance()->OnThreadEnded();
@@ -137,7 +137,7 @@ static engine::Routine CallAfterPatience(std::function<void()> callback) {
     callback();
 }
 
-// Goes on once the network has answered, or has kept silent for too long.
+// Calls `goOn` once the network has answered, or after kPatienceSeconds.
 static void SendGiftAppRequest(decltype(&FacebookManager::SendGiftFriends) send, const char* textKey,
                                const GenericParameters& bag, const ChainedAction::Continuation& goOn) {
     const gifts::UserIds ids = bag.TryGetParamterValue(GiftFlow::PARAM_RECIPIENT_FACEBOOK_IDS_LIST, gifts::UserIds{});

@@ -16,8 +16,8 @@ bool TellsCoinBalance(const vazizo::user_info_update& update);
 void SetCoinBalance(int coins);
 }  // namespace gifts
 
-// Sends a message for each entry of a list, and waits for as many replies. A refusal fails the flow and lets it go on;
-// silence or a lost connection ends it.
+// Sends a message for each entry of a list, and waits for as many replies. If the server refuses a message, the flow
+// fails, but its next steps still run. A time-out or a lost connection ends the flow.
 class SendMessagesToServerAction : public ChainedAction,
                                    public OnGiftAction::GiftActionResponseListener,
                                    public UserInfoUpdateListener,
@@ -36,7 +36,7 @@ public:
 
 protected:
     virtual Response GiftActionResponseToListenTo() const = 0;
-    virtual bool ShouldWaitForUserInfoUpdates() const { return false; }  // each success also brings coins
+    virtual bool ShouldWaitForUserInfoUpdates() const { return false; }  // each success brings a coin balance
     virtual void OnActionStart() = 0;
     virtual int GetNumMessagesToSend() const = 0;
     virtual void SendMessageToServer(int index) = 0;
@@ -102,7 +102,7 @@ class ServerConsumeGiftRequestsAction : public SendMessagesToServerAction {
     std::vector<GiftData> giftsList_;
 };
 
-// These two tell the recipients on the social network. Whatever comes of it, the flow's outcome stays.
+// These two send messages to the recipients on the social network. If that fails, the flow's outcome stays the same.
 class FacebookSendGiftsAction : public ChainedAction {
     void RunAction(GenericParameters parameters, Continuation callback) override;
 };

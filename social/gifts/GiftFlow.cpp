@@ -26,7 +26,7 @@ ChainedActionExecutor GiftChainOf() {
     return chain;
 }
 
-// The recipients under that name, and beside them those who are friends on the social network.
+// The recipients under that name, and the social network's ids of those who are friends.
 GenericParameters BagForRecipients(const char* name, const gifts::UserIds& userIds) {
     gifts::UserIds facebookIds;
     for (const std::string& userId : userIds)

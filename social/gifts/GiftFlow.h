@@ -1,5 +1,5 @@
 #pragma once
-// What the player does with gifts runs as a chain of steps: those with the server, the manager's bookkeeping, and last
+// What the player does with gifts runs as a chain of steps: requests to the server, the manager's bookkeeping, and last
 // the message on the social network. A chain must have ended before it is started again.
 #include <functional>
 #include <string>
@@ -11,11 +11,11 @@
 
 class GiftFlow {
 public:
-    // Steps that the manager brings
+    // Steps that GiftsManager defines
     static constexpr const char* ACTION_UPDATE_GIFTS_COOLDOWNS = "update_gifts_cooldowns";
     static constexpr const char* ACTION_RELOAD_GIFT_SUGGESTIONS = "reload_gift_suggestions";
     static constexpr const char* ACTION_EVALUATE_INCOMPLETE_ITEMS = "evaluate_incomplete_items";
-    // Entries of the bag
+    // Parameters, which each step passes on to the next
     static constexpr const char* PARAM_SUCCESS = "success";  // true when absent
     static constexpr const char* PARAM_INTERRUPTED = "interrupted";
     static constexpr const char* PARAM_GIFTS_TO_CONSUME = "gifts_to_consume";
@@ -27,7 +27,7 @@ public:
     enum class Outcome {
         Success,
         Refused,      // the server has said no to a message; the other steps have run
-        Interrupted,  // it fell silent or the line dropped; the steps after that were left out
+        Interrupted,  // time-out or lost connection; the steps after that were left out
     };
     using Completion = std::function<void(Outcome)>;
 
@@ -38,8 +38,8 @@ public:
 
     static void DefineCustomAction(const std::string& name, CustomChainedAction::Action action);
     static CustomChainedAction::Action GetCustomAction(const std::string& name);  // or one that does nothing
-    static void Initialize();  // builds the chains with the actions that are defined by now
-    static void Shutdown();    // drops both; running ones never finish
+    static void Initialize();  // builds the chains from the actions defined so far
+    static void Shutdown();    // drops actions and chains; running chains never finish
 
     static void AcceptGift(const GiftData& gift, Completion completion);
     static void AcceptGiftAndReturn(const GiftData& gift, Completion completion);

@@ -29,7 +29,7 @@ void GiftSuggestions::CreateFirstFacebookLoginDateIfNeeded() {
 void GiftSuggestions::LoadSuggestions() {
     GiftSuggestionsLoader::LoadInfo loaded = GiftSuggestionsLoader{manager_, giftCreationTimeRecords_}.Load();
     suggestionsByUserId_ = std::move(loaded.suggestions);
-    // While they still have their records, the expired are not picked again.
+    // Expired records are deleted last, so that the same friends aren't picked again at once.
     GenerateGiftSuggestions(static_cast<int>(loaded.expiredUserIds.size()));
     DeleteSuggestionData(loaded.expiredUserIds);
 }
@@ -46,7 +46,7 @@ void GiftSuggestions::TryToGenerateNewSuggestions() {
     const int least = SuggestionSetting("gs_bs_players_amount_random_min", 1);
     const int most = SuggestionSetting("gs_bs_players_amount_random_max", 3);
     if (!GenerateGiftSuggestions(engine::Random::Shared().Range(least, most + 1))) return;
-    // A player who ignores them is left in peace for long.
+    // If the player ignores these suggestions, the next ones come much later.
     const int days = SuggestionSetting("gs_generation_cooldown_no_more_iteraction", 14);
     lastGenerationDate_.SaveAtDate(engine::DateTime::Now() + engine::TimeSpan::FromSeconds(days * 86400.0));
 }

@@ -1,5 +1,5 @@
 #pragma once
-// Now and then the game picks a few friends whom the player might give a gift; they stand in the inbox like requests.
+// From time to time the game suggests a few friends for a gift. They are listed in the inbox like requests.
 // A friend who was picked has a creation record, and is not picked again while he has one.
 #include <string>
 #include <vector>
@@ -21,13 +21,13 @@ public:
 
     void StartGiftSuggestions();
     void LoadSuggestions();             // from the records; those that have expired are replaced
-    void EvaluateNextGenerationDate();  // one was fulfilled: the wait for more begins
+    void EvaluateNextGenerationDate();  // after one was fulfilled: starts the wait for more
 
     std::vector<GiftData> GetAllFulfillableGiftSuggestedRequests() const;
-    const GiftData* GetGiftRequestSuggestionByUser(const std::string& userId) const;  // or none
+    const GiftData* GetGiftRequestSuggestionByUser(const std::string& userId) const;  // or nullptr
     gifts::UserIds GetAllSuggestedUserIds() const;
 
-    // These two leave the records.
+    // These two don't delete the creation records.
     void TryRemoveFromSuggestionsList(const std::string& userId) { suggestionsByUserId_.erase(userId); }
     void ClearSuggestionsList() { suggestionsByUserId_.clear(); }
 
@@ -50,7 +50,7 @@ private:
     LastGiftSuggestionsGenerationDateUtil lastGenerationDate_;
 };
 
-// Finds the suggestions that the records stand for.
+// Restores the suggestions from the creation records.
 struct GiftSuggestionsLoader {
     struct LoadInfo {
         gifts::UserIds expiredUserIds;
@@ -74,5 +74,5 @@ struct GiftSuggestionsGenerator {
     const GiftsManager& manager;
     GeneratorInput input;
 
-    bool GenerateSuggestions(int count);  // whether anybody was picked
+    bool GenerateSuggestions(int count);  // returns whether anybody was picked
 };

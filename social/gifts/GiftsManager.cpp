@@ -21,7 +21,7 @@ static bool IsCompleteGift(const GiftData& gift) {
     return gift.IsValid() && gift.Amount != 0;
 }
 
-// Offers the records to `take` in their order, and removes those that it has taken.
+// Calls `take` for each record in order, and removes those for which it returns true. Returns whether any was removed.
 template <class Take>
 static bool HandOverGifts(std::vector<GiftData>& list, Take take) {
     const size_t before = list.size();
@@ -45,7 +45,7 @@ void GiftsManager::OnCreate() {
     GiftFlow::Initialize();
 }
 
-// ---- Questions
+// ---- Queries
 
 bool GiftsManager::CanSendGiftToUser(const std::string& userId) const {
     return gifts::Now() >= giftsCooldownTimeRecords_.GetRecordForKey(userId);
@@ -111,7 +111,8 @@ GiftData* GiftsManager::GetIncompleteWithUserId(const std::string& userId) {
 
 // ---- Flows
 
-// Returns what ends it. What it consumes is gone then, also where the server says that it was gone before.
+// Starts a flow, and returns the function that ends it. This function removes the consumed entries, also entries that
+// the server says were consumed before.
 GiftFlow::Completion GiftsManager::Begin(Flow flow, GiftFlow::AcceptAllData consumed, std::function<void()> onSuccess) {
     failedIds_.clear();
     OnFlowBegin(flow);
@@ -209,7 +210,7 @@ void GiftsManager::TryReloadGiftSuggestions() {
     RequestUiRefresh();
 }
 
-// ---- What arrives
+// ---- Received gifts and requests
 
 static void LoadGiftCooldowns(TimeRecords& records, const std::vector<vazizo::gifting_exchange>& sent) {
     for (const vazizo::gifting_exchange& exchange : sent)
@@ -239,7 +240,7 @@ void GiftsManager::OnSessionStateReceived(const vazizo::session_state& data, boo
     LoadGiftCooldowns(giftRequestsCooldownTimeRecords_, data.last_sent_gift_requests);
 }
 
-// The network's gifts only complete the server's: coins come from the server alone.
+// Gifts from the social network only add details to those from the server: coins come from the server alone.
 void GiftsManager::OnPendingApprequestsResponse(const std::vector<FacebookGiftObject>& appGifts,
                                                 const std::vector<FacebookGiftObject>& appGiftRequests) {
     engine::OrderedMap<std::string, CoreUserDetails> friendsByFacebookId;
@@ -273,7 +274,7 @@ void GiftsManager::OnNewGiftRequestReceived(const vazizo::gift_action& action) {
     RequestUiRefresh();
 }
 
-// ---- The collections
+// ---- Lists of gifts and requests
 
 void GiftsManager::AddGift(const GiftData& gift) {
     if (!IsCompleteGift(gift)) return incompleteGifts_.push_back(gift);
@@ -291,7 +292,7 @@ void GiftsManager::AddGiftRequest(const GiftData& request) {
     suggestions_->TryRemoveFromSuggestionsList(requester);
 }
 
-// Free gifts share their sender.
+// Free gifts all have the same sender, so the amount tells them apart.
 void GiftsManager::RemoveGift(const GiftData& gift) {
     if (!gift.IsFreeGift)
         giftsByUserId_.erase(gift.CoreDetails.Id);
@@ -300,7 +301,7 @@ void GiftsManager::RemoveGift(const GiftData& gift) {
         freeGifts_.erase(found);
 }
 
-// The cooldown that its fulfilling has started has made it incomplete by now.
+// Fulfilling the request has started a cooldown, which has moved it to the incomplete ones.
 void GiftsManager::RemoveGiftRequest(const GiftData& request) {
     giftRequestsByUserId_.erase(request.CoreDetails.Id);
     std::erase_if(incompleteGiftRequests_, IsGiftOf(request.CoreDetails.Id));

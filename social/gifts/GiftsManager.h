@@ -1,6 +1,6 @@
 #pragma once
 // The gifts and requests that wait for the player, the cooldowns towards his friends, and the start of every flow.
-// All of it but the cooldowns is built anew with each session.
+// All but the cooldowns is rebuilt with each session.
 #include <functional>
 #include <memory>
 #include <string>
@@ -36,8 +36,8 @@ public:
     bool IsGiftSuggestionEnabled() const;
     static bool IsACollectingFlow(Flow flow);  // it brings coins
 
-    // Each begins a flow. Those for one user do nothing when nothing of his waits.
-    void AcceptGift(const std::string& senderId, uint32_t amount = 0);  // which tells free gifts apart
+    // Each starts a flow. Those that accept one user's entry do nothing if there is none.
+    void AcceptGift(const std::string& senderId, uint32_t amount = 0);  // the amount tells free gifts apart
     void AcceptGiftAndReturn(const std::string& senderId);
     void AcceptGiftRequest(const std::string& requesterId);
     void AcceptGiftRequestSuggestion(const std::string& userId);
@@ -84,7 +84,7 @@ private:
     void UpdateCooldownsAction(const GenericParameters& parameters);
     void TryReloadGiftSuggestions();
     void EvaluateIncompleteItems();
-    bool PromoteCompletedGifts();  // these three: whether anything has moved
+    bool PromoteCompletedGifts();  // these three return whether anything was moved
     bool PromoteCompletedRequests();
     bool DemoteStaleRequests();
     void StartCooldowns(TimeRecords& records, const UserIds& userIds) const;
@@ -92,8 +92,8 @@ private:
     Gifts freeGifts_;
     GiftsByUser giftsByUserId_, giftRequestsByUserId_;         // nobody is in both: a gift supersedes a request
     Gifts incompleteGifts_, incompleteGiftRequests_;           // wait for a name, an amount or the end of a cooldown
-    UserIds failedIds_;                                        // whose entries outlast the flow
-    TimeRecords giftsCooldownTimeRecords_{"gifts_cooldowns"};  // from when the next one may be sent
+    UserIds failedIds_;                                        // their entries stay after the flow
+    TimeRecords giftsCooldownTimeRecords_{"gifts_cooldowns"};  // the time when the next one may be sent
     TimeRecords giftRequestsCooldownTimeRecords_{"gift_requests_cooldowns"};
     std::unique_ptr<GiftSuggestions> suggestions_;
     bool suggestionsServerPropIsEnabled_ = false;

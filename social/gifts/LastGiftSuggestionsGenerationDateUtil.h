@@ -16,7 +16,7 @@ public:
     void SaveAtDate(engine::DateTime date);
     bool IsInTheFuture() const;
     int64_t GetElapsedMinutesFromLastGenerationUntilNow() const;
-    bool HasToWaitForCooldownEnd() const;  // also without a record
+    bool HasToWaitForCooldownEnd() const;  // also true without a record
 
 private:
     int64_t Record() const;

@@ -4,8 +4,8 @@
 
 #include "engine/scene/Ref.h"
 
-// Components that listen through an interface. Each is told once, however often it is added, and no more when it is
-// destroyed. Listeners may change the list: that counts from the next notice on.
+// Components that listen through an interface. Each is notified once, however often it was added, and no more after it
+// is destroyed. Listeners may add and remove listeners: that takes effect at the next notification.
 template <class Listener>
 class ListenerHub {
 public:

@@ -1,5 +1,5 @@
 #pragma once
-// Gifts and requests for them, on their way to and from the server. Replies are not matched to what was sent.
+// Sends gifts and requests for gifts to the server, and receives them. Replies aren't matched to the messages sent.
 #include <string>
 
 #include "protocol/forward.h"

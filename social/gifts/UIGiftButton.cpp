@@ -22,7 +22,7 @@ void UIGiftButton::Setup() {
     if (!net::IsSocialLogin() || !connection.IsConnected() || net::IsOfflineLogin()) return Show(badgeGo, false);
 
     const int count = VazizoGifts::Instance()->GetInboxCount();
-    if (std::exchange(prevValue_, count) != count) Show(badgeGo, false);  // so that it shows anew
+    if (std::exchange(prevValue_, count) != count) Show(badgeGo, false);  // so that its animation plays again
     Show(badgeGo, count > 0);
     ShowNumber(tfBadgeLabel, count);
 }

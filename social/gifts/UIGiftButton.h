@@ -1,5 +1,5 @@
 #pragma once
-// A way to the gifts, with a badge that counts the inbox.
+// A button that leads to the gifts, with a badge that counts the inbox.
 #include "engine/scene/Component.h"
 
 namespace engine {

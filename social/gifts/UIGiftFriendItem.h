@@ -1,5 +1,5 @@
 #pragma once
-// What a row of the inbox and a cell of the send panel share: another player's face and name.
+// What a row of the inbox and a cell of the send panel share: another player's avatar and name.
 #include <string>
 
 #include "engine/scene/Component.h"
@@ -16,10 +16,10 @@ public:
     engine::Ref<engine::Text> tfUserName;
 
     void OnAvatarReceived(const SpriteCacheManager::Picture& sprite, const std::string& requestedUrl);
-    void OnAvatarFailedReceived(const std::string& /*requestedUrl*/) {}  // the default face stays
+    void OnAvatarFailedReceived(const std::string& /*requestedUrl*/) {}  // the default avatar stays
 
 protected:
-    // The default face shows until the picture is here, and for an empty address.
+    // Shows the default avatar until the picture is loaded, and for an empty address.
     void RequestAvatar(const AvatarAddress& address);
 
 private:

@@ -14,7 +14,7 @@ class UIImage;
 
 class UIGiftPanel : public UIWindow {
 public:
-    using Callback = std::function<void(const std::string& productId)>;  // when the panel has left
+    using Callback = std::function<void(const std::string& productId)>;  // called when the panel has closed
 
     // Set by the scene
     engine::Ref<engine::Text> tfTitle, tfDescr, tfContinue;

@@ -53,7 +53,7 @@ void UIGiftRequestItem::ShowDescription() {
 
     const uint64_t amount = uiGiftData_.giftData.Amount;
     tfDescr->SetText(Translate("gifting_sent_you_gift_descr", Vosk::Core::StringUtils::FormatGroupSeparator(amount)));
-    // The coin follows the text, whichever way that runs.
+    // The coin stands after the text, in either reading direction.
     tfDescr->SyncLanguageLayout();  // a row is set up while it is hidden, and digits differ in width
     const float room = engine::RectTransform::Of(tfDescr->Owner())->Width(), wanted = tfDescr->PreferredSize().x;
     const float fromMiddle = std::min(wanted, room) + (wanted < room ? 22 : 18) - room / 2;

@@ -1,5 +1,5 @@
 #pragma once
-// A row of the inbox, with the one of its three buttons that answers its entry.
+// A row of the inbox. Of its three buttons, it shows the one that answers its entry.
 #include "social/gifts/UIGiftData.h"
 #include "social/gifts/UIGiftFriendItem.h"
 
@@ -25,8 +25,8 @@ public:
     bool IsGiftRequest() const { return uiGiftData_.giftType == UIGiftData::GiftType::GIFT_TO_SEND; }
     bool IsGiftSuggestionRequest() const { return uiGiftData_.giftData.IsSuggestedGift; }
 
-    bool IsAnswered() const;  // its button has been pressed, or that for all
-    void OnRequestSuccess();  // a gift that is returned reads "sent" the first time, and "taken" the second
+    bool IsAnswered() const;  // its button, or the one for all entries, was pressed
+    void OnRequestSuccess();  // for a gift that is returned, the first call shows "sent", the second "accepted"
     void OnAcceptAll() { SetButtonsUsable(false); }
     void OnFacebookRequestFailure() { SetButtonsUsable(true); }
     void StartExitAnim();

@@ -35,7 +35,7 @@ static UIPlayWithFriendsPage& PageOfInbox() {
     return *UIRoot::Instance()->PlayWithFriendsPage.Get();
 }
 
-// The page holds it still during a flow, so that the coins are counted while they fly.
+// Lets the currency bar update again. The page stops that during a flow, so that the bar counts up while the coins fly.
 static void LetBarCountGifts() {
     CurrencyBarManager* bars = CurrencyBarManager::Get();
     if (!bars) return;
@@ -86,7 +86,7 @@ engine::Routine UIPlayWithFriendsInboxSection::FillScroller() {
     CreateGiftingScrollerEntriesList();
     co_await list->Fill(static_cast<int>(scrollerEntries_.size()), lastScrollerActualItemIdx_);
     const bool isEmpty = scrollerEntries_.empty(), scrolls = list->Count() > list->RowsOnScreen();
-    if (!scrolls) list->Get<ScrollerController>()->SetupMinMaxDragIdx(0, 0);  // or it would sink towards the middle
+    if (!scrolls) list->Get<ScrollerController>()->SetupMinMaxDragIdx(0, 0);  // otherwise it would sink to the middle
     Show(scrollBar, scrolls);
     Show(noGiftsGo, isEmpty);
     Show(scrollerRootGo, !isEmpty);
@@ -120,7 +120,7 @@ void UIPlayWithFriendsInboxSection::ShowButtons(bool shown) {
     Show(inviteButton, shown && !hasMany && inviteButtonAvailable);
 }
 
-// Every few times that the player has answered everything, he is offered to send gifts himself.
+// After the player has emptied the inbox a few times, the panel for sending gifts opens.
 void UIPlayWithFriendsInboxSection::CountEmptiedInbox() {
     const ConfigurationManager& configuration = *ConfigurationManager::Instance();
     UserPlayerPrefsHandler& saved = *UserPlayerPrefsHandler::Get();
@@ -164,7 +164,7 @@ void UIPlayWithFriendsInboxSection::UnlockScroller() {
     LetInboxScroll(*list, true);
 }
 
-// ---- Answers
+// ---- Accepted gifts and requests
 
 UIPlayWithFriendsInboxSection::Rows UIPlayWithFriendsInboxSection::GetItemsToAnimate(
     const gifts::UserIds& userIds) const {
@@ -201,7 +201,7 @@ engine::Routine UIPlayWithFriendsInboxSection::GiftAcceptedCoroutine(gifts::Flow
 }
 
 engine::Routine UIPlayWithFriendsInboxSection::PlayAnswer(gifts::Flow flow, Rows rows) {
-    // Free gifts share their sender.
+    // Free gifts all have the same sender, so only rows whose button was pressed count.
     std::erase_if(rows, [](const auto& row) { return row->Entry().giftData.IsFreeGift && !row->IsAnswered(); });
     SetWaitingExitAnimCompleted(static_cast<int>(rows.size()));
     for (UIGiftRequestItem* row : rows) row->OnRequestSuccess();

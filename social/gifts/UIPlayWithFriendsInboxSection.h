@@ -23,13 +23,13 @@ public:
     engine::Ref<UIFloatingImageController> coinsAnim;
     float coinsAnimDuration = 1;  // seconds
 
-    // For the page. `userIds` are those whose rows the flow answers.
+    // Called by the page. `userIds` are the players whose rows the flow answers.
     void LockScroller();
     void UnlockScroller();
     void RefillScroller();
     void OnGiftFlowBegin(gifts::Flow flow, const gifts::UserIds& userIds);
     void OnGiftFlowEnd(gifts::Flow flow, const gifts::UserIds& userIds);  // starts the routine below
-    // Plays the answer on the rows, lifts the page's block and fills the list anew.
+    // Plays the rows' animations, lets the page take input again, and refills the list.
     engine::Routine GiftAcceptedCoroutine(gifts::Flow flow, gifts::UserIds userIds);
     gifts::UserIds GetUserIdsOfEveryScrollerEntry() const;
     static bool AreThereSomeAvailableFriendsToGift();
@@ -38,9 +38,9 @@ public:
     void OnGiftRequestItemAnimEnded(UIGiftRequestItem& row);
     void SetWaitingExitAnimCompleted(int rows) { waitingTotExitAnimCompleted_ = rows; }
     bool IsWaitingAllExitAnimCompleted() const { return waitingTotExitAnimCompleted_ > 0; }
-    void OnFacebookRequestFailure(UIGiftRequestItem* row);  // none: the one that was accepted last
+    void OnFacebookRequestFailure(UIGiftRequestItem* row);  // nullptr: the one that was accepted last
 
-    void StartCoinsAnim(engine::Vector3 position);  // a stream from there to the currency bar
+    void StartCoinsAnim(engine::Vector3 position);  // coins fly from there to the currency bar
     bool IsCoinsAnimActive() const { return coinsAnimStartTime_ > 0; }
 
     void Signal_OnAcceptAllRelease();
@@ -67,11 +67,11 @@ private:
 
     std::vector<UIGiftData> scrollerEntries_;
     engine::RoutineHandle fill_;
-    bool holdsBlock_ = false;            // the page waits for us to lift its block
+    bool holdsBlock_ = false;            // the page takes no input until this section unblocks it
     bool acceptedAGift_ = false;         // since the inbox was last found empty
-    int lastScrollerActualItemIdx_ = 0;  // where the next fill leaves the list
+    int lastScrollerActualItemIdx_ = 0;  // the next fill scrolls to this index
     int waitingTotExitAnimCompleted_ = 0;
-    uint64_t coinsBefore_ = 0;  // the flow
+    uint64_t coinsBefore_ = 0;  // when the flow began
     engine::Ref<UIGiftRequestItem> acceptingRequestItem_;
     double coinsAnimStartTime_ = -1;
     engine::Vector3 noiseVectorMinOrig_, noiseVectorMaxOrig_;

@@ -1,5 +1,5 @@
 #pragma once
-// A friend on the send panel, with his tick; and the row that holds two of them.
+// A friend on the send panel, with a checkbox; and the row that holds two of them.
 #include <string>
 
 #include "engine/base/Math.h"
@@ -12,7 +12,7 @@ class UISendGiftItem : public UIGiftFriendItem {
 public:
     // Set by the template
     engine::Ref<UIToggleGameObjectSwapper> check;
-    engine::Ref<engine::SceneObject> friendUnavailableBtn;  // in its place, for a friend without an id on our server
+    engine::Ref<engine::SceneObject> friendUnavailableBtn;  // replaces it for a friend without an id on our server
     engine::Color defaultLabelColor = engine::Color::White(), friendUnavailableLabelColor{0.75f, 0.75f, 0.75f, 1};
 
     void Setup(const UIFriendData& friendData, bool checkOn);
@@ -26,7 +26,7 @@ private:
     void ShowFriend(const vazizo::friend_info& info);
 
     UIFriendData friendData_;
-    std::string userId_;  // whose face it shows
+    std::string userId_;  // the player whose avatar it shows
 };
 
 class UISendGiftCouple : public engine::Component {

@@ -46,7 +46,7 @@ static bool CanBeTicked(const UIFriendData& entry) {
     return !entry.friendInfo || !RecipientIdOf(entry).empty();
 }
 
-// ---- Coming and going
+// ---- Showing and hiding
 
 void UISendGiftsPanel::OnShow(bool requestingGift) {
     engine::Settings& settings = engine::Settings::Shared();
@@ -197,7 +197,8 @@ void UISendGiftsPanel::ListFriends() {
     if (std::ranges::none_of(scrollerEntries_, CanBeTicked)) scrollerEntries_.clear();
 }
 
-// Those who play here, those of the network alone, those who play elsewhere; each by name.
+// First friends with an id on our server, then people who don't play yet, then friends without such an id. Each group
+// is sorted by name.
 void UISendGiftsPanel::SortScrollEntriesList() {
     std::ranges::stable_sort(scrollerEntries_, {}, [](const UIFriendData& entry) {
         if (!entry.friendInfo)
@@ -206,7 +207,7 @@ void UISendGiftsPanel::SortScrollEntriesList() {
     });
 }
 
-// By all who are known, so that it doesn't change its size during a search.
+// The height depends on all known people, not on the listed ones, so that it doesn't change during a search.
 void UISendGiftsPanel::FitBackground(int knownPeople) {
     constexpr float kAroundList = 250, kAroundPanel = 250;
     constexpr int kFewest = 6;
@@ -229,7 +230,7 @@ void UISendGiftsPanel::ShowCouple(engine::SceneObject& row, int index) {
     }
 }
 
-// ---- Ticks
+// ---- Ticked friends
 
 std::string UISendGiftsPanel::GetFriendDataToUniqueId(const UIFriendData& entry) {
     if (entry.friendInfo) return RecipientIdOf(entry) + "_" + entry.friendInfo->facebook_id;

@@ -86,11 +86,11 @@ private:
     bool requestingGift_ = false;
     FriendsCategories friendsCategory_ = FriendsCategories::AllFriends;
     std::vector<UIFriendData> scrollerEntries_;
-    std::vector<std::string> tickable_;  // unique ids of those of them that can be ticked, in their order
-    std::map<std::string, bool> ticks_;  // by unique id; they outlast a search
+    std::vector<std::string> tickable_;  // unique ids of the entries that can be ticked, in the same order
+    std::map<std::string, bool> ticks_;  // by unique id; kept during a search
     bool selectItemsWithLimit_ = true;   // the next fill ticks no more than select-all would
     std::string searchStr_;
     bool searchStrSetToDefault_ = true;
-    bool wasSendedRequest_ = false;  // as far as analytics know
+    bool wasSendedRequest_ = false;  // the request was sent, and reported to analytics
     engine::RoutineHandle fill_;
 };

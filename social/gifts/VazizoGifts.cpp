@@ -71,13 +71,14 @@ void VazizoGifts::OnConnectionLost(bool /*requested*/) {
     ReleaseCoins();
 }
 
-// The balances after several gifts may come in any order.
+// The balances after several gifts may come in any order, so the highest counts.
 void VazizoGifts::OnUserInfoUpdateReceived(const vazizo::user_info_update& update) {
     if (!gifts::TellsCoinBalance(update)) return;
     heldBalance_ = std::max(update.final_amount, flowCollects_ ? heldBalance_.value_or(0) : 0);
 }
 
-// Coins may also have come for another reason than a gift, or after the step that waited for them.
+// Sets the balance here too: coins may have come for another reason than a gift, or after the step that waited for
+// them.
 void VazizoGifts::ReleaseCoins() {
     flowIsInProgress_ = false;
     UserInfoUpdateHelper::RemoveListener(this);

@@ -1,5 +1,6 @@
 #pragma once
-// The game's gifts manager: tells the screens of flows and changes, and keeps the purse still while a flow runs.
+// The game's gifts manager. It notifies the screens of flows and changes, and keeps the player's coins unchanged while
+// a flow (GiftFlow.h) runs.
 #include <optional>
 
 #include "app/UserInfoUpdateHelper.h"
@@ -14,7 +15,7 @@ public:
     using FlowEventsHanlder = ListenerHub<FlowEventsListener>;
     using UiRefreshRequestEventsHandler = ListenerHub<UiRefreshRequestListener>;
 
-    static VazizoGifts* Instance();  // or none
+    static VazizoGifts* Instance();  // or nullptr
 
     void OnStart() override;
     void OnEnd() override;
@@ -22,9 +23,9 @@ public:
     FlowEventsHanlder& FlowEvents() { return flowEvents_; }
     UiRefreshRequestEventsHandler& UiRefreshRequestEvents() { return uiRefreshRequestEvents_; }
 
-    bool FlowIsInProgress() const { return flowIsInProgress_; }  // the connection leaves the coins alone meanwhile
+    bool FlowIsInProgress() const { return flowIsInProgress_; }  // meanwhile ServerConnection doesn't set the coins
     bool LastFlowSucceeded() const { return lastFlowSucceeded_; }
-    int GetInboxCount() const;  // 0 while the friends are being asked for
+    int GetInboxCount() const;  // 0 while the list of friends is being requested
     bool CanInteractWithUser(const std::string& userId, bool interactingWithRequest) const;
 
     int CooldownSeconds() const override;
@@ -43,5 +44,5 @@ private:
     FlowEventsHanlder flowEvents_;
     UiRefreshRequestEventsHandler uiRefreshRequestEvents_;
     bool flowIsInProgress_ = false, flowCollects_ = false, lastFlowSucceeded_ = true;
-    std::optional<int> heldBalance_;  // that the server has told during the flow
+    std::optional<int> heldBalance_;  // the balance that the server has sent during the flow
 };

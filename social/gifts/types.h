@@ -21,7 +21,7 @@ enum class Flow {
 class FlowEventsListener {
 public:
     virtual void OnGiftFlowBegin(Flow flow) = 0;
-    virtual void OnGiftFlowEnd(Flow flow, bool success) = 0;  // comes once, also when the line drops
+    virtual void OnGiftFlowEnd(Flow flow, bool success) = 0;  // called once, also when the connection is lost
 
 protected:
     ~FlowEventsListener() = default;

@@ -1,5 +1,5 @@
 #pragma once
-// What the screens of the leaderboards share: the boards, their prizes and the leagues' texts.
+// What the leaderboards' screens share: prizes, text keys, and leaderboard leagues, which group players by level.
 #include <cstdint>
 #include <string>
 
@@ -15,12 +15,12 @@ struct Prize {
     int firstRank = 0, lastRank = 0;
 };
 
-// The local backend never ends a week, so nothing may promise a prize or an end while it is in use.
+// Whether weeks end with prizes. With the local backend they don't, so no screen may promise a prize or an end.
 bool WeeksAreSettled();
 Prize PrizeOf(LeaderboardCategories board, int league, int step);  // steps count from 1; nothing for an unknown league
 int64_t WorthOfRank(LeaderboardCategories board, int league, int rank);  // in coins; -1 when it wins nothing
 
-std::string BoardKey(LeaderboardCategories board);  // "ranking_world"; other keys add to it
+std::string BoardKey(LeaderboardCategories board);  // "ranking_world"; other text keys begin with it
 bool LeagueExists(int league);
 std::string LeagueName(int league);
 std::string LeagueLevels(int league);

@@ -1,5 +1,5 @@
 #pragma once
-// The sign of a board: the globe, the friends, a country's flag or a league's badge.
+// The icon of a leaderboard: the globe, the friends, a country's flag or a league's badge.
 #include <string_view>
 
 #include "engine/scene/Component.h"
@@ -15,7 +15,7 @@ public:
     engine::Ref<engine::SceneObject> leagueGo;  // has a badge for each league, the lowest first
     engine::Ref<engine::UIImage> countryFlag;
 
-    // A neutral flag, and no badge, while they aren't known.
+    // By default it shows a neutral flag, and no league's badge.
     void Setup(LeaderboardCategories board, int league = -1, std::string_view country = "DEFAULT");
     void UpdateLeagues(int league);
 };

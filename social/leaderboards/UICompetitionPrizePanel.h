@@ -1,5 +1,5 @@
 #pragma once
-// Pays out what the player has won on last week's boards.
+// Gives the player his prizes from last week's leaderboards.
 #include <memory>
 #include <vector>
 
@@ -24,7 +24,7 @@ public:
 
     void OnShow(const std::vector<vazizo::leaderboard_result>& leaderboardResults);
     void OnHide() override { OnForcedRemove(); }
-    void OnDisable() override { OnForcedRemove(); }  // whatever has taken it away
+    void OnDisable() override { OnForcedRemove(); }  // however it was closed
     void OnForcedRemove();
     void OnPlayerAvatarReceived();
     void OnBackButtonAction() override { Signal_OnContinueRelease(); }

@@ -12,7 +12,7 @@
 #include "ui/UISound.h"
 #include "ui/widgets/ButtonStateSwapper.h"
 
-// --- A board
+// --- A leaderboard
 
 DESCRIBE(UILeaderboardInfoPanel, UIWindow) {
     FIELDS(tfTitle, tfDescr);

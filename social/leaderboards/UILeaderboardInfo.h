@@ -1,5 +1,5 @@
 #pragma once
-// The panels that explain boards and leagues.
+// The panels that explain leaderboards and leagues.
 #include "ui/UIWindow.h"
 
 class ButtonStateSwapper;
@@ -10,7 +10,7 @@ class ClipPlayer;
 class Text;
 }  // namespace engine
 
-// Of the friends', the country's and the world's board.
+// Explains the leaderboard of the friends, the country or the world.
 class UILeaderboardInfoPanel : public UIWindow {
 public:
     engine::Ref<engine::Text> tfTitle, tfDescr;
@@ -23,7 +23,7 @@ class UILeaderboardInfoLeagueBox : public engine::Component {
 public:
     engine::Ref<UIBoardEmblem> emblem;
     engine::Ref<engine::Text> tfLeagueName, tfLvls, tfPrize;
-    engine::Ref<engine::SceneObject> stroke;  // marks the player's
+    engine::Ref<engine::SceneObject> stroke;  // marks the player's league
     engine::Ref<engine::SceneObject> prize, iconSoftCurrency, iconHardCurrency;
     engine::Ref<engine::ClipPlayer> anim;  // optional
 

@@ -61,13 +61,14 @@ void UILeaderboardItem::Setup(const vazizo::leaderboard_entry& entry, bool isPla
     displayName_ = setupAsFriend ? social::FirstName(name) : social::ShownName(name);
     ShowTexts();
 
-    avatarUrl_.clear();  // what was asked for the row before is of no use
+    avatarUrl_.clear();  // ignores a late answer for the row's previous entry
     mustRequestAvatar_ = !isPlayer;
     SetAvatar(UIData::Get()->DefaultAvatarSprite);
     OnPlayerAvatarReceived();
 }
 
-// Friends who haven't played this week have no rank; those who have get a third line, as the button takes the end.
+// Friends who haven't played this week have no rank. Those who have get a third line for their winnings, because the
+// challenge button takes the place at the end.
 void UILeaderboardItem::ChooseLayout(bool asFriend) {
     const bool isRanked = entry_.rank > 0;
     Show(rankGroup, isRanked);
@@ -105,7 +106,7 @@ std::string UILeaderboardItem::WinningsText(uint64_t winnings) {
     std::string text = StringUtils::FormatGroupSeparatorMK(winnings, "F2");
     if (winnings > kLongest) std::ranges::replace(text, ',', '.');
     constexpr const char* kWordJoiner = "\u2060";
-    return text.insert(text.size() - 1, kWordJoiner);  // a number that touches a Latin letter keeps its Latin digits
+    return text.insert(text.size() - 1, kWordJoiner);  // digits next to a Latin letter would stay Latin
 }
 
 void UILeaderboardItem::ShowTexts() {

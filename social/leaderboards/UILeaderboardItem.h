@@ -1,5 +1,6 @@
 #pragma once
-// A row of a leaderboard. On the friends' board it also tells whether the friend is there, and can challenge him.
+// A row of a leaderboard. On the friends' leaderboard it also shows whether the friend is online, and has a button to
+// challenge him.
 #include <memory>
 #include <optional>
 #include <string>
@@ -37,7 +38,7 @@ public:
     int avatarFailReceivedMaxAttempts = 7;
 
     void Setup(const vazizo::leaderboard_entry& entry, bool isPlayer, bool setupAsFriend);
-    void RetrieveData();  // the picture, if it is due
+    void RetrieveData();  // requests the picture, once after each Setup
     void SetRank(int rank);
     void HideRank();
     void HideWinningsGroup();

@@ -1,5 +1,5 @@
 #pragma once
-// How a board stood at the end of last week, as the session told it.
+// A leaderboard at the end of last week, as sent with the session.
 #include "social/leaderboards/LeaderboardRules.h"
 #include "ui/UIWindow.h"
 

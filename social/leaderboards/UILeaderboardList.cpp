@@ -48,7 +48,7 @@ engine::Routine UILeaderboardList::Fill(Entries entries, std::optional<vazizo::l
         List().Pin(playerIndex_);
     }
     ShowRows(false);
-    co_await engine::NextFrame();  // with it come the game's own faces, and the pinned row
+    co_await engine::NextFrame();  // built-in avatars and the pinned row are ready then
     ShowRows(true);
     Show(loadingFillScroller, false);
     Show(scrollBar, IsLongerThanView());

@@ -1,5 +1,5 @@
 #pragma once
-// The rows of a board on a WindowedList. The player's own is pinned to the edge while it is out of view.
+// The rows of a leaderboard on a WindowedList. The player's own row is pinned to the edge while it is out of view.
 #include <optional>
 #include <vector>
 
@@ -15,11 +15,11 @@ public:
     using Entries = std::vector<vazizo::leaderboard_entry>;
 
     engine::Ref<engine::SceneObject> loadingFillScroller;  // shows during a fill
-    engine::Ref<engine::SceneObject> scrollBar;            // and beside a long list
+    engine::Ref<engine::SceneObject> scrollBar;            // shows beside a long list
 
     static bool IsPlayer(const vazizo::leaderboard_entry& entry);
 
-    // A fill begins with hidden rows, and ends with Fill or, still hidden, with GiveUp.
+    // BeginFill hides the rows. Then call Fill, which shows them, or GiveUp, which leaves them hidden.
     void BeginFill();
     engine::Routine Fill(Entries entries, std::optional<vazizo::leaderboard_entry> own, bool asFriends, int first);
     void GiveUp();
@@ -28,7 +28,7 @@ public:
     const Entries& ShownEntries() const { return entries_; }
     int Position() const;  // the entry at the top
     bool IsLongerThanView() const;
-    void ShowRows(bool shown);  // but during a fill
+    void ShowRows(bool shown);  // does nothing during a fill
     void UpdateFriendStatus(const vazizo::friend_info& info);
     void OnPlayerAvatarReceived();
 

@@ -40,7 +40,7 @@ DESCRIBE(UILeaderboardPopup, UIWindow) {
             IsPageEnterAnimDone);
 }
 
-// What a board lists, and why it says more than its rows do.
+// A leaderboard's rows, and the notice above them if there is one.
 struct UILeaderboardPopup::Listing {
     Entries rows;
     std::optional<vazizo::leaderboard_entry> own;
@@ -92,7 +92,7 @@ void AppendUnrankedFriends(Entries& rows, const std::vector<vazizo::friend_info>
 
 }  // namespace
 
-// --- Coming and going
+// --- Showing and hiding
 
 void UILeaderboardPopup::Signal_OnShow() {
     const ConfigurationManager& tables = *ConfigurationManager::Instance();
@@ -163,7 +163,7 @@ void UILeaderboardPopup::OnFrame() {
         left < 0 ? "" : Translate("ranking_season_ends_in", GameManager::GetTimeString(std::floor(left))));
 }
 
-// --- Which board
+// --- Choosing the leaderboard
 
 Board UILeaderboardPopup::GetSavedLeaderboardCategoryTab() {
     if (savedBoard_ == Board::NONE) {
@@ -183,7 +183,7 @@ void UILeaderboardPopup::LeaderboardDataResponse(const vazizo::leaderboard& data
     if (Owner().IsActive() && !exiting) SetupBoard();
 }
 
-// None when it is the world, or when the best two are equal.
+// Where the player wins most; nullopt if that is the world's leaderboard, or if the best two are equal.
 std::optional<Board> UILeaderboardPopup::BoardWithBestPrize() const {
     auto worth = [this](Board board) -> int64_t {
         const Entries& own = RowsOf(*data_, board).own;
@@ -216,7 +216,7 @@ void UILeaderboardPopup::SetupBoard() {
     fill_ = StartRoutine(FillScroller());
 }
 
-// Neutral until the answer tells which league and country it is.
+// Neutral until the server's answer names the league and the country.
 void UILeaderboardPopup::ShowEmblem() const {
     if (!data_) return emblem->Setup(board_);
     emblem->Setup(board_, static_cast<int>(data_->league),
@@ -269,7 +269,7 @@ engine::Routine UILeaderboardPopup::FillScroller() {
 engine::Routine UILeaderboardPopup::AwaitData() {
     constexpr float kAnswerSeconds = 10;
     if (!data_) {
-        // The board of a week that is over doesn't change any more.
+        // The leaderboard of a week that is over doesn't change any more.
         const GameManager& game = *GameManager::Instance();
         const vazizo::leaderboard* kept = leaderboards::WeeksAreSettled() && game.TimeToNextCompetition() < 2
                                               ? game.GetSavedLeaderboardData()
@@ -306,7 +306,7 @@ UILeaderboardPopup::Listing UILeaderboardPopup::ListBoard() const {
     static const std::vector<vazizo::friend_info> nobody;
     const PlayWithFriendsManager* manager = PlayWithFriendsManager::Instance();
     const std::vector<vazizo::friend_info>& friends = manager ? manager->GetFriendsList() : nobody;
-    if (std::ranges::all_of(board.top, UILeaderboardList::IsPlayer)) {  // alone he isn't the first of anything
+    if (std::ranges::all_of(board.top, UILeaderboardList::IsPlayer)) {  // the player isn't listed alone
         if (board.top.size() == 1) listing = {};
         listing.invites = friends.empty();
         listing.noResultsKey = engine::Str("ranking_no_results_", listing.invites ? "invite" : "challenge", "_friends",

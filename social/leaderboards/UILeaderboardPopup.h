@@ -1,6 +1,6 @@
 #pragma once
-// The weekly leaderboards: the player's league, his friends, his country and the world. It keeps its board and its
-// place in the list from one showing to the next.
+// The weekly leaderboards: the player's league, his friends, his country and the world. It opens again with the
+// leaderboard and the scroll position that it had when it closed.
 #include <optional>
 
 #include "engine/scene/PerRun.h"

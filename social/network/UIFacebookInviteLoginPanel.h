@@ -1,5 +1,5 @@
 #pragma once
-// Asks a guest to log in at the social network, and tells him what that brings.
+// Asks a guest to log in at the social network, and shows him what he gets for it.
 #include "ui/UIWindow.h"
 
 namespace engine {
@@ -18,5 +18,5 @@ public:
 private:
     void OnLeft() override;
 
-    bool doFacebookLogin_ = false;  // when the panel has left
+    bool doFacebookLogin_ = false;  // once the panel has closed
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Invited friends have joined: pays their reward, and offers a match.
+// Invited friends have joined: gives the player his reward, and offers a match.
 #include <memory>
 #include <string>
 #include <vector>
@@ -26,8 +26,8 @@ public:
 
     void OnShow(const Rewards& friendsInviteRewardList);
     void OnHide() override { newFriends_.clear(); }
-    void OnDisable() override { OnForcedRemove(); }  // whatever has taken it away
-    void OnForcedRemove();                           // pays all the same
+    void OnDisable() override { OnForcedRemove(); }  // however it was closed
+    void OnForcedRemove();                           // gives the reward too
     void ClosePopupInternal() { Close(); }
 
     void Signal_OnCollectRelease();

@@ -1,5 +1,5 @@
 #pragma once
-// Somebody who can be invited, with his tick.
+// Somebody who can be invited, with a checkbox.
 #include "services/platform/FacebookManager.h"
 #include "social/friends/AvatarAddress.h"
 
@@ -16,7 +16,7 @@ public:
     engine::Ref<engine::UIImage> avatarImage;
     engine::Ref<engine::Text> tfUserName;
     engine::Ref<UIToggleGameObjectSwapper> check;
-    engine::Ref<engine::Button> button;  // of the tick
+    engine::Ref<engine::Button> button;  // of the checkbox
 
     void Setup(const FacebookUser& facebookUserData, bool checkOn);
     void SetCheckActive(bool value);

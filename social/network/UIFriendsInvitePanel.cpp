@@ -100,7 +100,7 @@ void UIFriendsInvitePanel::ShowCouple(engine::SceneObject& row, int index) const
     }
 }
 
-// --- Ticks
+// --- Ticked friends
 
 void UIFriendsInvitePanel::OnFriendCheckChanged(const FacebookUser& user, bool value) {
     for (Entry& entry : entries_)
@@ -150,7 +150,7 @@ void UIFriendsInvitePanel::Signal_OnInviteRelease() {
         analytics->OnUIIncentivizationPopupClick("invite_friends");
 }
 
-// The ticks may have changed meanwhile, and the panel may have gone.
+// The ticks may have changed since the invitations were sent, and the panel may be closed.
 void UIFriendsInvitePanel::OnInvited(const std::vector<FacebookUser>& invited) {
     for (const FacebookUser& user : invited) social::StartInviteCooldown(user);
     engine::Settings::Shared().Save();

@@ -1,6 +1,6 @@
 #pragma once
-// Lists those of the player's friends on the network who don't play yet, all ticked, and invites the ticked ones. They
-// then rest for a while.
+// Lists those of the player's friends on the network who don't play yet, all ticked, and invites the ticked ones. After
+// that, they can't be invited for a while.
 #include <string>
 #include <vector>
 
@@ -22,7 +22,7 @@ public:
 
     // Set by the scene
     engine::Ref<engine::RectTransform> bgMain;  // grows with the list
-    float frameHeight = 200;                    // of all in it but the list
+    float frameHeight = 200;                    // of everything in it except the list
     engine::Ref<engine::Text> tfDescr;
     engine::Ref<engine::Button> btInvite;
     engine::Ref<WindowedList> list;  // of UIFriendInviteCouples

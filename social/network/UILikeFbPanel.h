@@ -1,5 +1,5 @@
 #pragma once
-// Asks the player to like the game's page. The network's own button shows while this one is in front.
+// Asks the player to like the game's page. The network's own button shows while this panel is in front.
 #include "ui/UIWindow.h"
 
 namespace engine {

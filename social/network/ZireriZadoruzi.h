@@ -28,8 +28,8 @@ public:
     static std::string GetQuitNoText();
     static std::string GetQuitYesText();
 
-    static void SafeFeed(Text message, Answer callback);  // no answer while nobody is logged in
-    void LoginAndShare();                                 // a new level
+    static void SafeFeed(Text message, Answer callback);  // `callback` isn't called if nobody is logged in
+    void LoginAndShare();                                 // posts that the player has reached a new level
 
     // ==== Asking the player to like the game's page
 
@@ -40,7 +40,7 @@ public:
 
     void OnConfigDataParsed();
     bool ConditionsAreMet() const;
-    void UpdateLikePopupConditions();  // he has been asked
+    void UpdateLikePopupConditions();  // call it after asking him
     void DisableLikeForFirstSessionAfterFirstLogin() { isFirstSessionAfterFirstLogin_ = true; }
     void IncrementNumberOfMatches() { ++numberOfMatches_; }
 
@@ -48,7 +48,7 @@ public:
     bool ReachedMatchesThreshold() const { return numberOfMatches_ >= gamesLimit_; }
     bool ReachedDismissLimit() const { return popupsInVersion_ >= dismissLimit_; }
     bool ReachedDismissDaysLimit() const { return daysSinceLastPopup_ < 0 || daysSinceLastPopup_ >= dismissDaysLimit_; }
-    bool ReachedDailyLimit() const { return popupsToday_ < dailyLimit_; }  // true while today allows another
+    bool ReachedDailyLimit() const { return popupsToday_ < dailyLimit_; }  // despite its name, true below the limit
     bool ReachedMinLevel() const;
 
     bool LikeIsVisible() const { return likeIsVisible_; }

@@ -16,7 +16,7 @@ class UIAvatarZoom : public engine::Component {
 public:
     // Set by the scene
     engine::Ref<engine::RectTransform> userImageRoot;  // the frame
-    engine::Ref<engine::Button> closePanelButton;      // of the profile; it rests meanwhile
+    engine::Ref<engine::Button> closePanelButton;      // of the profile; disabled meanwhile
     engine::Ref<engine::RectTransform> zoomedImageContent, iconMask;
     engine::Ref<engine::UIImage> zoomedImage;
     engine::Ref<engine::CanvasGroup> closeButtonCanvasGroup, bgClickableCanvasGroup;
@@ -25,7 +25,7 @@ public:
     // Neither starts while it moves.
     void ZoomIn();
     void ZoomOut();
-    void Reset();  // gone at once
+    void Reset();  // hides it at once
 
 private:
     engine::Routine Grow();

@@ -72,7 +72,7 @@ void UIProfileCups::FillData(const std::vector<vazizo::product_info>& cups, bool
     fill_ = StartRoutine(AwaitFirstCup());
 }
 
-// One whose content doesn't come is left out.
+// If the first cup's content doesn't come in ten seconds, that cup is left out.
 engine::Routine UIProfileCups::AwaitFirstCup() {
     const double deadline = engine::Time::SinceStartup() + 10;
     cups_[0].isOut = false;
@@ -164,7 +164,7 @@ void UIProfileCups::OnElementIsIn(UISliderElement* element) {
     }
 }
 
-// A frame later, as a badge may come back at once.
+// Content is freed only in the next frame, because a badge that has left the view may come back at once.
 void UIProfileCups::OnFrame() {
     for (SliderElementTuple& cup : cups_) {
         if (!std::exchange(cup.canBeDeallocated, false)) continue;
@@ -178,7 +178,7 @@ void UIProfileCups::ReleaseAll() {
         if (SpecialEventsManager* events = SpecialEventsManager::Get()) events->RemoveEventRamData(cup.eventId, this);
 }
 
-// --- By finger
+// --- Taps and scrolling
 
 void UIProfileCups::OnElementClicked(const UISliderElementContent& content) {
     const auto cup = std::ranges::find(cups_, content.eventId, &SliderElementTuple::eventId);
@@ -195,7 +195,7 @@ void UIProfileCups::OnSliderMoved(engine::Vector2 position) {
 }
 
 void UIProfileCups::PlaceCount(float out) {
-    if (!Owner().IsActive()) return;  // its home may not be known yet
+    if (!Owner().IsActive()) return;  // OnCreate may not have set countHomeX_ yet
     countOut_ = out;
     auto& count = *engine::RectTransform::Of(cupsCountText->Owner());
     count.SetAnchoredX(countHomeX_ + count.Width() * out);

@@ -1,5 +1,5 @@
 #pragma once
-// The cups in a profile, the best first. An event's content is held only while its badge is in view.
+// The cups in a profile, the best first. An event's content stays loaded only while its badge is in view.
 #include <memory>
 #include <vector>
 
@@ -38,7 +38,7 @@ public:
     float timeToCupFadeIn = 1, cupsCountAnimDuration = 0.3f;  // seconds
     float cupCountDisappearThreshold = 10;                    // of scrolling
 
-    // Those of events that the game knows.
+    // Leaves out cups of unknown events.
     static std::vector<SliderElementTuple> Ordered(const std::vector<vazizo::product_info>& cups);
 
     void ResetData();
@@ -53,7 +53,7 @@ public:
     void OnEnd() override { ReleaseAll(); }
 
 private:
-    bool Request(int eventId);  // false when it won't come
+    bool Request(int eventId);  // false if it can't be loaded
     void ReleaseAll();
     engine::Routine AwaitFirstCup();
     void Populate();
@@ -63,7 +63,7 @@ private:
     void OnElementIsIn(UISliderElement* element);
     void OnElementClicked(const UISliderElementContent& content);
     void OnSliderMoved(engine::Vector2 position);
-    void PlaceCount(float out);  // 0: at home, 1: beyond the edge
+    void PlaceCount(float out);  // 0: at its normal position, 1: beyond the edge
     engine::Routine SlideCount(bool out);
 
     std::vector<SliderElementTuple> cups_;

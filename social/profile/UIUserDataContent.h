@@ -40,5 +40,5 @@ private:
     void ShowBall(const vazizo::user_data& user);
     void StopWaitingForIcon();
 
-    std::shared_ptr<BallObj> ballWithoutIcon_;  // until its package has come
+    std::shared_ptr<BallObj> ballWithoutIcon_;  // until its package is loaded
 };

@@ -51,7 +51,7 @@ void UIUserDataHeader::ResetData() {
     for (engine::Text* label : {tfName, tfLevel, tfUserId}) ShowText(label, "");
     zoom->Reset();
     cups->ResetData();
-    Show(cups, !GameFeatureFlags::SpecialEventsDisabled());  // no empty shelf where no cup can be won
+    Show(cups, !GameFeatureFlags::SpecialEventsDisabled());  // hidden where no cup can be won
 }
 
 void UIUserDataHeader::FillData(const vazizo::user_data& userData, const std::string& userIdForImage,
@@ -122,7 +122,7 @@ void UIUserDataHeader::TakeAvatar(const Picture& picture, bool mayZoom) {
     Show(btZoom, mayZoom);
 }
 
-// The answer is none when it failed.
+// `onAnswer` gets nullptr if it failed.
 void UIUserDataHeader::Fetch(const std::string& url, int size, bool isPermanent,
                              std::function<void(const Picture&)> onAnswer) {
     using Cache = SpriteCacheManager;
@@ -144,7 +144,7 @@ void UIUserDataHeader::Signal_OnZoomReleased() {
     zoomedImageOpen_ = true;
     zoom->zoomedImage->SetSprite(avatarImage->GetSprite());
     zoom->ZoomIn();
-    if (hasBuiltInAvatar_) return;  // the server would send another face
+    if (hasBuiltInAvatar_) return;  // the server would send another avatar
     Show(loadingAvatar, false);
     int size = 0;
     const std::string url = ServerConnection::Instance()->GetAvatarUrl(userId_, size, AvatarSize::Large);

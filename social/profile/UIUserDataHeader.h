@@ -1,5 +1,6 @@
 #pragma once
-// The top of a profile: picture, name, flag, level and cups. Its owner resets it, fills it, and tells when it goes.
+// The top of a profile: picture, name, flag, level and cups. Its owner calls ResetData, FillData and, when it closes,
+// OnHide.
 #include <memory>
 #include <string>
 
@@ -25,7 +26,7 @@ public:
     engine::Ref<engine::UIImage> avatarImage, userFlag;
     engine::Ref<engine::SceneObject> loadingAvatar, btZoom, flagRoot;
     engine::Ref<engine::Text> tfName, tfLevel, tfUserId;
-    engine::Ref<UIBar> expBar;  // optional: always the player's own
+    engine::Ref<UIBar> expBar;  // optional; always shows the player's own XP
     engine::Ref<UIProfileCups> cups;
     engine::Ref<UIAvatarZoom> zoom;
 
@@ -34,12 +35,12 @@ public:
     void FillData(const vazizo::user_data& userData, const std::string& userIdForImage,
                   ServerConnection::AvatarUrlSizeTier profileImageSize, bool hideNumber,
                   const std::string& overridingId = {});
-    void StopWaiting();  // no record has come: it stays empty
+    void StopWaiting();  // no record was received: it stays empty
     void OnHide();
     void ApplyCountryFlagFeatureLayout();
     bool ZoomedImageOpen() const { return zoomedImageOpen_; }
 
-    void Signal_OnZoomReleased();  // also for a tap on the picture: in his own profile the player chooses another
+    void Signal_OnZoomReleased();  // also for a tap on the picture; in his own profile it opens the avatar picker
     void Signal_OnZoomObjectClosed();
     void Signal_OnEditNameRelease();
 
@@ -52,7 +53,7 @@ private:
     void TakeAvatar(const Picture& picture, bool mayZoom);
     void Fetch(const std::string& url, int size, bool isPermanent, std::function<void(const Picture&)> onAnswer);
 
-    std::string userId_, avatarUrl_;  // answers for other addresses come too late
+    std::string userId_, avatarUrl_;  // answers for other addresses are ignored
     ZoomFor currentZoomIsFor_ = ZoomFor::nobody;
     bool isGuest_ = false, hasBuiltInAvatar_ = false, zoomedImageOpen_ = false;
 };

@@ -78,7 +78,7 @@ static vazizo::user_data OwnRecord() {
     return record;
 }
 
-// The opponent's comes by way of his storage.
+// The opponent's record comes from OtherUserDataStorage instead.
 void UIUserDataPanel::OnDataReceived(const vazizo::user_data& user) {
     if (userId_.empty() || user.user_id != userId_) return;
     userData_ = userId_ == PlayerData::Instance()->userData.id ? OwnRecord() : user;

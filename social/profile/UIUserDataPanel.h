@@ -15,7 +15,7 @@ public:
     engine::Ref<UIUserDataHeader> userDataHeader;
 
     void OnShow(const std::string& userId, bool hideNumber);  // without an id: the opponent of the last match
-    void OnDataReceived(const vazizo::user_data& user);       // of anybody
+    void OnDataReceived(const vazizo::user_data& user);       // ignores records of other players
     void Signal_OnCloseRelease(bool force);
     void OnBackButtonAction() override { Signal_OnCloseRelease(false); }
 

@@ -1,5 +1,5 @@
 #pragma once
-// The player's strip at the top of a page: face, name and level, and the ways to his profile, the leaderboards, free
+// The player's strip at the top of a page: avatar, name and level, and buttons to his profile, the leaderboards, free
 // coins and gifts.
 #include <optional>
 #include <vector>
@@ -40,7 +40,7 @@ public:
     engine::Ref<engine::SceneObject> defaultAbTest, firstAbTest;  // the old layout and the new one
     std::vector<engine::Ref<LocalizedRtlText>> extraLocalizedText;
 
-    void SetupUserPanel(std::optional<bool> isConnected = {});  // without one: as the connection is
+    void SetupUserPanel(std::optional<bool> isConnected = {});  // none: asks the connection
     void SetupAvatar();
     void SetupFreeCoins(bool forceSetup);
     void UpdateGiftBadge();
@@ -51,7 +51,7 @@ public:
     void Signal_OnUserProfileClick();
     void Signal_OnLeaderboardsClick();
     void Signal_OnGiftClick();
-    void Signal_OnFreeCoinsClick();  // one of these two, as the configuration was when the strip came
+    void Signal_OnFreeCoinsClick();  // calls one of these two, as configured when it was last enabled
     void Signal_OnFreeCoinsClick_New();
     void Signal_OnFreeCoinsClick_Old();
     void OnBackButtonAction() { Signal_OnUserProfileClick(); }

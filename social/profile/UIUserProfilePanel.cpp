@@ -40,7 +40,7 @@ void UIUserProfilePanel::Signal_OnShow() {
     *panelStillOpened = false;
     CurrencyBarManager::Get()->ShowCurrencyBar(currencyBarPlaceholder, true).SetButtonActiveForBoth(false);
     RestoreBtns();
-    UIAvatarSelectPanel::Hide();  // the profile may have been taken away from under it
+    UIAvatarSelectPanel::Hide();  // it may still be open from before
     btBack->interactable = true;
     Enter();
     const vazizo::user_data record = PlayerData::Instance()->GetAsUser_data();
@@ -51,7 +51,7 @@ void UIUserProfilePanel::Signal_OnShow() {
     GameFeatureFlagsUI::ApplyUserProfile(this, userDataHeader);
 }
 
-// It covers all.
+// The profile covers the whole screen, so nothing behind it needs drawing.
 void UIUserProfilePanel::OnEntered() {
     UI3DManager::Get()->PauseRendering();
     UIBackgroundController::Instance()->PauseRendering();
@@ -74,11 +74,11 @@ void UIUserProfilePanel::UpdateAchievementsBadge() {
     ShowNumber(tfAchievementsBadgeValue, std::clamp(collectable, 0, 9));
 }
 
-// --- Going
+// --- Closing
 
 void UIUserProfilePanel::Signal_OnBackRelease(bool forced) {
     if (!Owner().IsActive()) return;
-    if (forced) {  // whatever lies over it: the currency bar must come back
+    if (forced) {  // also below other panels: the currency bar must come back
         ClosePanel(true);
         return OnLeft();
     }
@@ -117,7 +117,7 @@ void UIUserProfilePanel::Signal_OnBallsRelease() {
     UIHubPage* hub = UIRoot::Instance()->HubPage;
     hub->showBallAtBeginning = userDataContent->BallId;
     hub->goToBallPageImmediate = true;
-    ClosePanel(false);  // first, or it would take the currency bar back from the next page
+    ClosePanel(false);  // first; otherwise it would take the currency bar back from the next page
     GameManager::GoToPage("HubPage");
 }
 

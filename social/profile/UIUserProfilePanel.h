@@ -1,5 +1,5 @@
 #pragma once
-// The player's own profile, over the whole screen, with the ways to his balls and his achievements.
+// The player's own profile, over the whole screen, with buttons to his balls and his achievements.
 #include "engine/scene/PerRun.h"
 #include "ui/UIWindow.h"
 
