@@ -6,7 +6,7 @@
 
 namespace tessaron::promotionsystem {
 
-// Triggers can be configured to post what they wait for.
+// These limits stop endless loops: a trigger can be configured to post the event that it waits for.
 constexpr int kMaxEventDepth = 64, kMaxDeliveries = 10'000;
 
 void PromoEventDispatcher::registerForEvent(const std::string& eventName, const void* caller, EventCallback callback) {
@@ -42,7 +42,7 @@ void PromoEventDispatcher::postEvent(const std::string& eventName, const Value& 
     }
 }
 
-// Each observer of the outermost posting has its own limit, so that one endless loop doesn't block the others.
+// Each observer of the outermost event has its own limit, so that one endless loop doesn't block the others.
 bool PromoEventDispatcher::MayDeliver(const std::string& eventName) {
     if (depth_ == 1) deliveries_ = 0;
     if (deliveries_ > kMaxDeliveries) return false;

@@ -8,7 +8,7 @@ class PromoSystemMain {
 public:
     static void initRuntime() { tracesToLog_ = true; }  // once, before the first promotion system
     static void trace(const std::string& line);         // dropped until then
-    static void warn(const std::string& line);          // something is broken, and the rest goes on
+    static void warn(const std::string& line);          // for errors that don't stop the rest
 
 private:
     static inline bool tracesToLog_ = false;

@@ -171,7 +171,7 @@ bool PromotionSystem::RemoveAt(OfferList& offers, int index) {
     return true;
 }
 
-// By insertion: among offers with and without an end the order is not transitive, which the library's sorts forbid.
+// An insertion sort: std::sort needs a transitive order, and this one is not when only some offers have an end.
 void PromotionSystem::Sort(OfferList& offers) {
     for (size_t next = 1; next < offers.size(); ++next)
         for (size_t i = next; i > 0 && sortPromotions(*offers[i], *offers[i - 1]) < 0; --i)

@@ -4,14 +4,14 @@
 
 namespace tessaron::promotionsystem {
 
-// The offers of one configuration, and what they do together: which are active, whose popups wait, and how the store
-// looks. It has no loop of its own: all happens inside the host's calls.
+// The offers of one configuration, and what they do together: which are active, whose popups are queued, and how the
+// store looks. It has no loop of its own: all happens inside the host's calls.
 class PromotionSystem : public IPromotionSystemBase, public IPromotionOfferDelegate {
 public:
     static constexpr const char* CURRENT_TIMESTAMP_STATE = "currentTimestampState";
     static constexpr const char* OFFERS_STATE = "offersState";
     static constexpr const char* ACTIVE_OFFERS_STATE = "activeOffersState";
-    // Stored states have each of the two queues under the other's name.
+    // In saved states the keys of these two queues are swapped.
     static constexpr const char* OFFER_POP_UP_QUEUE_STATE = "OfferPopUpQueueState";
     static constexpr const char* OFFER_POP_UP_PRIORITTIZED_QUEUE_STATE = "OfferPopUpPrioritizedQueueState";
 
@@ -21,13 +21,13 @@ public:
     PromotionSystem(const PromotionSystem&) = delete;
     ~PromotionSystem() override { clearOffers(); }
 
-    // Builds the offers and restores their saved state. A broken offer is logged and left out. The delegates stay the
-    // host's, and may be none.
+    // Builds the offers and restores their saved state. A broken offer is logged and left out. The host keeps ownership
+    // of the delegates; each may be nullptr.
     void initWithOffersConfiguration(const std::optional<ValueList>& offersConfiguration,
                                      IPromotionPersistanceDelegate* persistanceDelegate,
                                      IPromotionActionDelegate* defaultActionDelegate, const std::string& userId);
     bool loadOffersConfiguration(const ValueList& offers) override;
-    void addOffer(std::shared_ptr<PromotionOffer> promo);  // in place of one of its name
+    void addOffer(std::shared_ptr<PromotionOffer> promo);  // replaces an offer of the same name
     void addOffers(const Objects<PromotionOffer>& offers);
     void clearOffers();
     void reset() override;
@@ -58,7 +58,7 @@ public:
     void offerActivated(PromotionOffer* offer) override;
     void offerDeactivated(PromotionOffer* offer) override;
 
-    // Negative when the first comes first: by priority, then what ends sooner, what began later, and the name.
+    // Negative: `offer1` comes first. Sorted by higher priority, earlier end, later activation, and name.
     static int sortPromotions(const PromotionOffer& offer1, const PromotionOffer& offer2);
     static int sortString(const std::string& a, const std::string& b) { return (a > b) - (a < b); }
 
@@ -82,7 +82,7 @@ public:
     void runPopUpAction(const std::string& actionKey, const std::string& offerId,
                         IPromotionActionDelegate* delegate) override;
 
-    // ==== The three lists themselves, without a word to the delegate. An index is -1 for an offer that is absent.
+    // ==== The three lists themselves; the delegate isn't called. An index is -1 if the offer is not in the list.
     int getActivePromotionIndex(const PromotionOffer* offer) const { return IndexIn(activeOffers_, offer); }
     int getPrioritizedQueueIndex(const PromotionOffer* offer) const {
         return IndexIn(offerPopupPrioritizedQueue_, offer);
@@ -95,7 +95,7 @@ public:
     bool removeFromPrioritizedQueue(int index) { return RemoveAt(offerPopupPrioritizedQueue_, index); }
     bool removeFromQueue(int index) { return RemoveAt(offerPopupQueue_, index); }
 
-    // ==== The store. The latest change of a product holds, and the one before it returns when it is withdrawn.
+    // ==== The store. The latest change of a product counts. When it is withdrawn, the one before it counts again.
     void activateStoreChanges(PromotionOffer* offer, const Objects<StoreChangeVO>& storeChanges) override;
     void deactivateStoreChanges(PromotionOffer* offer, const Objects<StoreChangeVO>& storeChanges) override;
     void addStoreChange(const StoreChangeVO& storeChange);
@@ -118,7 +118,7 @@ public:
     }
     void postEvent(const std::string& eventName, const Value& data) override { dispatcher_.postEvent(eventName, data); }
 
-    // ==== The saved state. Only what cannot be read of it is lost.
+    // ==== The saved state. If it is damaged, only the unreadable parts are lost.
     Value getState() const;
     void setState(const Value& state);
     void loadData() override;
@@ -160,10 +160,10 @@ private:
     ByName<std::shared_ptr<PromotionOffer>> offers_;
     OfferList activeOffers_, offerPopupPrioritizedQueue_;           // both sorted
     OfferList offerPopupQueue_;                                     // first come, first shown
-    ByName<std::vector<bool>> storeChangesProductActivationState_;  // by product; no stack is empty
+    ByName<std::vector<bool>> storeChangesProductActivationState_;  // by product: a stack, never empty
     ByName<TextList> storeChangesReplacedProducts_;
 
-    // A broken configuration may lack offers only for the moment: their saved states are carried along.
+    // While the configuration is broken, the saved states of missing offers are kept: the offers may come back.
     bool configurationIsBroken_ = false;
     ValueMap statesOfMissingOffers_;
 };

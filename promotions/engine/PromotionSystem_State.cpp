@@ -57,7 +57,7 @@ void PromotionSystem::setState(const Value& state) {
     Sort(activeOffers_);
     Sort(offerPopupPrioritizedQueue_);
 
-    // Restored offers have it already. New ones begin with the next time, not when the player was last here.
+    // Restored offers have this time already. New offers get the next one: they begin now, not at the last visit.
     currentTimestamp_ = time;
 }
 
@@ -95,7 +95,7 @@ void PromotionSystem::loadData() {
     saveData();
 }
 
-// The offers that can still be read in a text which is no JSON as a whole; null when there are none.
+// Reads the offers that are intact in a damaged JSON text; null when there are none.
 Value PromotionSystem::SalvageState(const std::string& text) const {
     ValueMap offers;
     for (const auto& [name, offer] : offers_)

@@ -1,5 +1,5 @@
 #pragma once
-// Where the engine meets its host, and its parts each other. An offer's id is its `offerName`.
+// The interfaces between the engine and its host, and between the engine's parts. An offer's id is its `offerName`.
 #include "promotions/engine/types.h"
 
 namespace tessaron::promotionsystem {
@@ -51,7 +51,7 @@ public:
     virtual std::string loadData() = 0;
 };
 
-// The questions by which a configuration picks values for the player.
+// What a configuration can ask about the player, to choose values for him.
 class IPromotionDataAccessProtocol {
 public:
     virtual ~IPromotionDataAccessProtocol() = default;
@@ -64,7 +64,7 @@ public:
 
 // ==== What the host calls
 
-// Questions about an unknown offer, and all before the system is initialised, answer false, none, empty or -1.
+// Queries return false, nullptr, empty or -1 for an unknown offer, and before the system is initialised.
 class IPromotionSystemBase {
 public:
     virtual ~IPromotionSystemBase() = default;
@@ -72,7 +72,7 @@ public:
     virtual const std::string& PromoSystemId() const = 0;
     virtual void SetPromoSystemId(std::string id) = 0;
     virtual double CurrentTimestamp() const = 0;
-    virtual double SetCurrentTimestamp(double time) = 0;  // moves all offers on, and saves if anything has changed
+    virtual double SetCurrentTimestamp(double time) = 0;  // updates all offers, and saves if anything has changed
     virtual IPromotionSystemDelegate* Delegate() const = 0;
     virtual void SetDelegate(IPromotionSystemDelegate* delegate) = 0;
     virtual const std::string& DefaultSaveDataKey() const = 0;
@@ -82,11 +82,11 @@ public:
 
     virtual void loadData() = 0;
     virtual void saveData() = 0;
-    virtual void resetData() = 0;  // only what is stored
+    virtual void resetData() = 0;  // deletes only the saved state
     virtual void markDirty() = 0;  // the next update saves
     virtual std::string getSaveDataKeyForUser(const std::string& userId) const = 0;
     virtual void reset() = 0;
-    virtual bool loadOffersConfiguration(const ValueList& offers) = 0;  // in place of all that it has
+    virtual bool loadOffersConfiguration(const ValueList& offers) = 0;  // replaces all offers
 
     virtual std::string getProductReplacement(const std::string& product) const = 0;
     virtual std::string getReplacedProduct(const std::string& replacement) const = 0;
@@ -103,18 +103,18 @@ public:
     virtual bool isOfferActive(const std::string& offerId) const = 0;
     virtual bool isOfferKilled(const std::string& offerId) const = 0;
     virtual bool isOfferHidden(const std::string& offerId) const = 0;
-    virtual void activateOffer(const std::string& offerId) = 0;  // whatever it waits for
+    virtual void activateOffer(const std::string& offerId) = 0;  // without waiting for its triggers
 
     virtual std::optional<BadgeInfo> getBadgeInfoForOffer(const std::string& offerId) const = 0;
     virtual double getRemainingBadgeTimeForOffer(const std::string& offerId) const = 0;
 
     virtual void setOfferPopUpState(const std::string& offerId, bool isActive) = 0;
     virtual bool isOfferPopUpActive(const std::string& offerId) const = 0;
-    virtual const OfferList& getEnqueuedOfferPopUps() const = 0;  // those with priority
+    virtual const OfferList& getEnqueuedOfferPopUps() const = 0;  // the prioritized queue
     virtual PromotionOffer* getTopOfferPopUp() const = 0;
     virtual std::optional<PromotionPopupInfo> getPopUpInfoForOffer(const std::string& offerId) const = 0;
     virtual void runPopUpAction(const std::string& actionKey, const std::string& offerId,
-                                IPromotionActionDelegate* delegate) = 0;  // none: the default one
+                                IPromotionActionDelegate* delegate) = 0;  // nullptr: the default one
 
     virtual void registerForEvent(const std::string& eventName, const void* caller, EventCallback callback) = 0;
     virtual void unregisterForEvent(const std::string& eventName, EventCallback callback) = 0;
@@ -143,7 +143,7 @@ public:
     virtual AssetList& getResourceList(AssetList& outputList) const = 0;  // appends the assets that it needs
 };
 
-// ==== Between the engine's parts
+// ==== Used only between the engine's own parts
 
 class IPromotionOfferDelegate {
 public:

@@ -1,6 +1,6 @@
 #pragma once
-// What all of the promotion engine shares. Its time is a count of milliseconds since 1970 on the host's wall clock,
-// without a time zone; it never reads a clock itself.
+// Types for all of the promotion engine. The host gives it the time: milliseconds since 1970 on the host's wall clock,
+// without a time zone.
 #include <functional>
 #include <memory>
 #include <optional>
@@ -12,7 +12,7 @@
 
 namespace tessaron::promotionsystem {
 
-// Configured values and saved states. They never change, so whoever alters one works on a copy.
+// Configured values and saved states. They are never changed in place: change a copy.
 using Value = engine::Json;
 using ValueList = engine::JsonList;
 using ValueMap = engine::JsonObject;
@@ -26,7 +26,7 @@ using Objects = std::vector<std::shared_ptr<T>>;
 
 constexpr double kNoTime = -1;
 
-// Misuse, or a state that cannot be.
+// Thrown for misuse, or for a state that is impossible.
 class PromoError : public std::runtime_error {
 public:
     using runtime_error::runtime_error;
@@ -38,7 +38,7 @@ struct PromoEvent {
     Value data;
 };
 
-// An operation of an object that takes events. Two of the same operation and object are equal.
+// A member function that receives events, with its object. Two with the same function and object are equal.
 struct EventCallback {
     template <auto Operation, class T>
     static EventCallback Of(T* target) {
@@ -50,7 +50,7 @@ struct EventCallback {
     void (*operation)(void*, const PromoEvent&);
 };
 
-// Listeners that are connected while their owner is built, and called in that order.
+// Calls its listeners in the order in which they were connected. Connect them only while the owner is being built.
 template <class... Arguments>
 class Signal {
 public:

@@ -9,12 +9,12 @@ void PromoActionDelegate::LoadSavedActions() {
 }
 
 void PromoActionDelegate::InvokeAction(const PopupAction& action) {
-    // A purchase changes the player, and so perhaps the product that the action names.
+    // A snapshot: the action's product may depend on the player, whom the purchase changes.
     PopupAction pressed = action.Snapshot();
     lastActionResult_ = PerformAction(pressed);
     if (pressed.Type() == ActionTypes::Transaction && lastActionResult_ == ActionResult::Delayed) {
         listener_->SaveAction(pressed);
-        // An earlier press whose result never came must not be counted with this one.
+        // If the result of an earlier press never came, that press must not be counted together with this one.
         std::erase_if(pendingActions_, [&](const PopupAction& earlier) { return earlier.Id() == pressed.Id(); });
         pendingActions_.push_back(std::move(pressed));
     } else {

@@ -12,12 +12,12 @@ public:
     virtual void DeleteAction(const PopupAction& action) = 0;
 };
 
-// Carries out the actions of popups, and remembers a purchase until its result comes, if need be in a later run.
+// Carries out the actions of popups, and remembers a purchase until its result comes, even if that is in a later run.
 class PromoActionDelegate {
 public:
     virtual ~PromoActionDelegate() = default;
 
-    void SetListener(PromoActionDelegateListener* listener) { listener_ = listener; }  // before all the rest
+    void SetListener(PromoActionDelegateListener* listener) { listener_ = listener; }  // call it first
     void LoadSavedActions();
     void ForgetPendingActions() { pendingActions_.clear(); }
     void InvokeAction(const PopupAction& action);

@@ -55,10 +55,10 @@ public:
         TextList FailureEvents() const { return events_.FailureEvents(); }
         void SetSuccessEventsGetter(StringListGetter getter) { events_.SetSuccessEventsGetter(std::move(getter)); }
         void SetFailureEventsGetter(StringListGetter getter) { events_.SetFailureEventsGetter(std::move(getter)); }
-        bool EventsIsNull() const { return false; }  // every action has its lists, if only empty ones
+        bool EventsIsNull() const { return false; }  // every action has event lists, maybe empty ones
 
         bool IsNull() const { return actionId_.empty(); }
-        PopupAction Snapshot() const;  // one that keeps today's answers
+        PopupAction Snapshot() const;  // a copy with the current values
 
     private:
         std::string actionId_, promoId_;
@@ -87,8 +87,9 @@ public:
     void SetPopupVisibility(bool visible) { popupIsVisible_ = visible; }
     void SetUseCustomGfxPopup(bool use) { useCustomPopupGfx_ = use; }
     void SetPopupDismissEvent(std::string eventName) { popupDismissEvent_ = std::move(eventName); }
+    // Ignored if there is an action with this id already.
     void SetPopupAction(const std::string& actionId, StringGetter actionTypeGetter, StringGetter actionParameterGetter,
-                        StringListGetter successEventsGetter, StringListGetter failureEventsGetter);  // the first stays
+                        StringListGetter successEventsGetter, StringListGetter failureEventsGetter);
     void SetProductsThatKill(TextList products, bool needsAll);
     void SetStoreReplacements(TextMap replacements) { storeReplacements_ = std::move(replacements); }
 

@@ -17,14 +17,14 @@ public:
 
     virtual void PersistState(const std::string& stateStr) = 0;  // empty: delete it
     virtual std::string RetrieveSavedState() = 0;
-    // Apart from the state, so that no damage to that brings back an offer which has been bought.
+    // Saved apart from the state: a bought offer must not return when the state is damaged.
     virtual void PersistKilledPromos(const TextList& promoIds) = 0;
     virtual TextList RetrieveKilledPromos() = 0;
     virtual void PersistAction(const PopupAction& promoAction) = 0;
     virtual std::vector<PopupAction> RetrieveActions() = 0;
     virtual void EraseAction(const PopupAction& action) = 0;
 
-    // Systems may share one store of actions, in which each has those of the promotions that it defines.
+    // Systems may share one list of saved actions. A system owns the actions of the promotions that it defines.
     void SetOwnPromos(TextList promoIds) { ownPromos_ = std::move(promoIds); }
 
 protected:

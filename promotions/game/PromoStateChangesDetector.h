@@ -3,7 +3,7 @@
 
 namespace Brum_PromotionSystem {
 
-// Which promotions have started or ended between two polls, each in the order of its list.
+// Finds the promotions that have started or ended between two polls. The order of the given lists is kept.
 class PromoStateChangesDetector {
 public:
     PromoStateChangesDetector(const PromoDefinitions& previouslyAlivePromos,

@@ -16,10 +16,10 @@ public:
     void OnPurchaseFinished(const std::string& productId, bool success);
     void AddAbTest(const std::string& testId, const std::string& group);
     void ClearAbTests();
-    void TriggerAbTestEvents();  // and clears the tests
+    void TriggerAbTestEvents();  // also clears the tests
 
     void TriggerActionEvents(const PopupAction& action, bool success) override;
-    std::vector<PopupAction> LoadSavedActions() override;  // those of its own promotions
+    std::vector<PopupAction> LoadSavedActions() override;  // the actions of its own promotions
     void SaveAction(const PopupAction& action) override;
     void DeleteAction(const PopupAction& action) override;
 

@@ -9,7 +9,7 @@
 
 namespace Brum_PromotionSystem {
 
-// Offers go by the player's wall clock: noon is noon wherever he is.
+// Offers use the player's local time.
 static double LocalNow() {
     return UnixTimeStampUtil::Convert(engine::DateTime::Now());
 }
@@ -50,7 +50,7 @@ void PromoSystemContainer::SaveState() {
     System()->SaveState();
 }
 
-// The saved state is kept for the second attempt: a system itself drops whatever of it cannot be read.
+// The second attempt uses the same saved state: a system skips the unreadable parts of it by itself.
 void PromoSystemContainer::RestartPromoSystem() {
     try {
         StartNewPromoSystem();
@@ -65,7 +65,7 @@ void PromoSystemContainer::StartNewPromoSystem() {
     try {
         promoSystem_ = CreateNewPromoSystemInstance();
     } catch (...) {
-        actionDelegate->SetListener(promoSystem_.get());  // the old one goes on
+        actionDelegate->SetListener(promoSystem_.get());  // the old system stays in use
         throw;
     }
     lifecycle_.RestartWithNewPromoSystem(promoSystem_, LocalNow());

@@ -9,14 +9,14 @@ class PromoBundlesInstantiation;
 class PromoDataAccess;
 class PromoPersistenceDelegate;
 
-// All that belongs to one promotion system and outlasts its restarts. A subclass makes the parts.
+// Holds the parts of one promotion system that are kept when it restarts. A subclass creates them.
 class PromoSystemContainer : private PromoLifecycleListener {
 public:
     PromoSystemContainer(const RawConfigurationData& configuration, PromoSystemContainerListener& listener,
                          PromoBundlesDownloader& bundlesDownloader);
     ~PromoSystemContainer() override;
 
-    void InitializePromoSystem();  // before all the rest; announces what is running
+    void InitializePromoSystem();  // call it first; announces the running promotions
     void UpdateConfiguration(std::string text) { configurationString = std::move(text); }  // for the next restart
     void Reset();  // for another player: deletes all that is saved. A restart must follow.
     void SaveState();
@@ -25,7 +25,7 @@ public:
 
     void TriggerPromotionEvent(const std::string& eventName);
     void OnPurchaseFinished(const std::string& productId, bool success);
-    void OnPromoPopupShown(const std::string& promoId);  // these three only for a promotion that is active here
+    void OnPromoPopupShown(const std::string& promoId);  // these three ignore a promotion that isn't active here
     void OnPromoPopupAction(const std::string& promoId, int actionIndex);
     void OnPromoPopupDismissed(const std::string& promoId);
     void ClearAbTests();
@@ -41,7 +41,7 @@ public:
     int GetNumActivePromos() const { return lifecycle_.GetNumActivePromos(); }
     const TextList& GetActivePromosIds() const { return lifecycle_.GetActivePromosIds(); }
 
-    // Of a promotion that has started, also while it waits for its bundle.
+    // For a promotion that has started, even if it still waits for its bundle.
     bool PromoHasVisibilePopup(const std::string& promoId) const;
     bool PromoHasCustomGfxPopup(const std::string& promoId) const;
     bool GetBadgeHasVisibleTimerForPromo(const std::string& promoId) const;
@@ -54,7 +54,7 @@ public:
 
 protected:
     virtual std::shared_ptr<PromoSystem> CreateNewPromoSystemInstance() = 0;  // at each start and restart
-    // Once each and in this order, before the first system.
+    // Called once each, in this order, before the first system is created.
     virtual std::shared_ptr<PromoActionDelegate> CreateNewActionDelegateInstance() = 0;
     virtual std::shared_ptr<PromoPersistenceDelegate> CreateNewPersistenceDelegateInstance() = 0;
     virtual std::shared_ptr<PromoDataAccess> CreateNewDataAccessInstance() = 0;
@@ -70,7 +70,7 @@ private:
     void NotifyActivation(const std::string& promoId, engine::SceneObject* content) override;
     void NotifyDeactivation(const std::string& promoId) override;
     void StartNewPromoSystem();
-    // A copy, which keeps the system alive through a call in which the game restarts it.
+    // Returns a copy, which keeps the system alive if the game restarts it during a call.
     std::shared_ptr<PromoSystem> System() const { return promoSystem_; }
 
     PromoSystemContainerListener& listener_;

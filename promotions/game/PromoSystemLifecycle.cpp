@@ -94,7 +94,7 @@ void PromoSystemLifecycle::Activate(const std::string& promoId, engine::SceneObj
     Notify(promoId, [&](PromoLifecycleListener& listener) { listener.NotifyActivation(promoId, data); });
 }
 
-// A promotion whose content is broken does not keep the others from being announced.
+// If the content of one promotion is broken, the others are still announced.
 void PromoSystemLifecycle::Notify(const std::string& promoId,
                                   const std::function<void(PromoLifecycleListener&)>& notice) {
     for (PromoLifecycleListener* listener : std::vector(activationListeners_)) {

@@ -18,11 +18,11 @@ public:
 
     void Initialize(double unixTimestamp);
     void Update(double unixTimestamp);
-    // What is alive in both systems stays so, without a notice.
+    // Promotions that are alive in both systems stay alive; listeners aren't notified of them.
     void RestartWithNewPromoSystem(std::shared_ptr<PromoSystem> promoSystem, double unixTimestamp);
-    void Reset();  // clears all promotions, without notices
+    void Reset();  // clears all promotions without notifying listeners
 
-    // Of one that is alive, or the null one.
+    // The definition of a promotion that is alive; else the null object.
     const PromoDefinition& GetPromoDefinition(const std::string& promoId) const;
     bool IsPromoActive(const std::string& promoId) const;
     int GetNumActivePromos() const { return static_cast<int>(activePromos_.size()); }

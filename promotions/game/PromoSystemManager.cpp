@@ -33,7 +33,7 @@ void PromoSystemManager::OnApplicationPause(bool paused) {
 }
 
 void PromoSystemManager::OnApplicationQuit() {
-    OnApplicationPause(true);  // a window closes without the pause that a phone gives
+    OnApplicationPause(true);  // on a desktop the game quits without a pause before
 }
 
 std::vector<PromoSystemContainer*> PromoSystemManager::Containers() const {
@@ -73,7 +73,7 @@ void PromoSystemManager::Initialize() {
     TriggerDeferredEvents();
 }
 
-// Restarts the systems that it knows, and builds the others.
+// Restarts the existing systems, and creates the missing ones.
 void PromoSystemManager::Setup() {
     if (bundlesDownloader) {
         RequestPromoSystemRestart();
@@ -88,7 +88,7 @@ void PromoSystemManager::Setup() {
 
 void PromoSystemManager::AddContainer(const RawConfigurationData& configuration) {
     try {
-        // Known before it starts: listeners that are notified of its running offers ask about them at once.
+        // Added before it starts: it announces its running offers, and listeners query them at once.
         containers_.Set(configuration.promoSystemId, CreatePromoSystemContainer(configuration))
             ->InitializePromoSystem();
     } catch (const std::exception& failure) {
@@ -164,7 +164,7 @@ void PromoSystemManager::NotifyDeactivation(const std::string& promoSystemId, co
 
 // ==== Popups
 
-// One that has no panel would never be dismissed, and so stand before the others for good.
+// Skips offers without a panel: they would never be dismissed, and so block all others.
 std::string PromoSystemManager::GetNextShowablePromoPopup() {
     auto hasPanel = [this](const std::string& promoId) { return CanShowPromoPanel(promoId); };
     for (PromoSystemContainer* container : Containers())
@@ -186,7 +186,7 @@ void PromoSystemManager::OnPromoPopupDismissed(const std::string& promoId) {
     for (PromoSystemContainer* container : Containers()) container->OnPromoPopupDismissed(promoId);
 }
 
-// ==== Questions to all systems
+// ==== Queries to all systems
 
 std::vector<PromoNotification> PromoSystemManager::GetNotifications(PromoNotification::NotificationType type) const {
     std::vector<PromoNotification> all;
@@ -257,7 +257,7 @@ bool PromoSystemManager::CanTriggerStartEvent(const std::string& promoId) const 
     return std::ranges::any_of(Containers(), [&](auto* each) { return each->CanTriggerStartEvent(promoId); });
 }
 
-// ==== Questions to one system
+// ==== Queries to one system
 
 std::string PromoSystemManager::GetBundleIdForPromo(const std::string& promoSystemId,
                                                     const std::string& promoId) const {

@@ -9,24 +9,24 @@ namespace Brum_PromotionSystem {
 class PromoBundlesDownloader;
 class PromoSystemContainer;
 
-// The game's one door to promotions. It starts the promotion systems once configuration and player are known, and
-// hands every input and question to them in the order of their registration. A subclass knows the game.
+// The game's only access to promotions. It starts the promotion systems once configuration and player are known, and
+// passes every event and query to them in the order of their registration. A subclass connects it to the game.
 class PromoSystemManager : public engine::Component, private PromoSystemContainerListener {
 public:
     using RawConfigurationData = Brum_PromotionSystem::RawConfigurationData;
 
     PromoSystemManager();
     ~PromoSystemManager() override;
-    static PromoSystemManager* Instance();  // or none
+    static PromoSystemManager* Instance();  // or nullptr
 
     void OnCreate() override;
     void OnFrame() override;
     void OnApplicationPause(bool paused) override;
     void OnApplicationQuit() override;
 
-    // ==== What happens in the game
+    // ==== Events of the game
     void OnConfigDataParsed(bool justDownloaded);
-    void OnSessionStateReceived(bool isFirstLoginInSession);  // a later login is another player, who starts afresh
+    void OnSessionStateReceived(bool isFirstLoginInSession);  // false: another player, so all promotions are reset
     void DeferPromotionEventsToInitializationEnd() { promotionEventsAreDeferred_ = true; }
     void TriggerPromotionEvent(const std::string& eventName);
     void RequestPromoSystemRestart();  // saves first
@@ -43,7 +43,7 @@ public:
     void OnPromoPopupAction(const std::string& promoId, int actionIndex = 0);
     void OnPromoPopupDismissed(const std::string& promoId);
 
-    // ==== Questions to all systems: the first that has an answer gives it
+    // ==== Queries to all systems. For a single promotion, the first system that has an answer gives it.
     std::vector<PromoNotification> GetNotifications(PromoNotification::NotificationType type) const;
     float GetBadgeRemainingTimeForPromo(const std::string& promoId) const;  // seconds, or -1
     std::string GetTransactionProductIdForPromo(const std::string& promoId) const;
@@ -55,7 +55,7 @@ public:
     bool HasBeenDefinedPromoWithId(const std::string& promoId) const;
     bool CanTriggerStartEvent(const std::string& promoId) const;
 
-    // ==== Questions to one system
+    // ==== Queries to one system
     std::string GetBundleIdForPromo(const std::string& promoSystemId, const std::string& promoId) const;
     bool PromoHasVisibilePopup(const std::string& promoSystemId, const std::string& offerId) const;
     bool PromoHasCustomGfxPopup(const std::string& promoSystemId, const std::string& offerId) const;
@@ -83,10 +83,10 @@ protected:
 
     PromoSystemContainerListener& ContainerListener() { return *this; }
     std::vector<PromoSystemContainer*> Containers() const;
-    PromoSystemContainer* Container(const std::string& promoSystemId) const;  // or none
+    PromoSystemContainer* Container(const std::string& promoSystemId) const;  // or nullptr
     std::vector<PopupAction> GetOrderedActions(const std::string& promoId) const;
 
-    std::unique_ptr<PromoBundlesDownloader> bundlesDownloader;  // none before the first set-up
+    std::unique_ptr<PromoBundlesDownloader> bundlesDownloader;  // nullptr before the first set-up
 
 private:
     void NotifyActivation(const std::string& promoSystemId, const std::string& promoId) override;

@@ -1,16 +1,16 @@
 #pragma once
-// What happens in the game, by the names that offers wait for:
+// The names of the events in the game that offers can wait for:
 //     RaisePromotionEvent(VazizoPromoEventIds::EVENT_PLAYER_LEVEL_UP_NUMBER, "7");
 #include <string_view>
 
 struct TierData;
 
-// Tells all promotion systems, with the value in place of "$". Nothing happens where there are none.
+// Sends the event to all promotion systems, if there are any. In its name, `value` replaces "$".
 void RaisePromotionEvent(std::string_view name, std::string_view value = {});
-// For any match, then for its kind; each also for its tier, where there is one.
+// Raises the event for any match, and then for this kind of match. With a tier, each is also raised for that tier.
 void RaiseMatchPromotionEvents(std::string_view name, const TierData* tier);
 void RaiseMatchEndPromotionEvents(bool won, const TierData& tier);
-void RaiseLevelUpPromotionEvents(int level);  // after a restart of the systems, whose offers may depend on the level
+void RaiseLevelUpPromotionEvents(int level);  // restarts the systems first: offers may depend on the level
 
 struct VazizoPromoEventIds {
     using Name = const char*;

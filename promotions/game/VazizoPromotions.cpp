@@ -29,7 +29,7 @@ using engine::SceneObject;
 
 DESCRIBE(VazizoPromotions) {
     METHODS(OnConfigDataParsed, TriggerPromotionEvent, GetCountOfVisiblePromos, CheatLogState);
-    type.FrameOrder(-1);  // an offer that starts with a visit to the shop is there before the shop's sections are
+    type.FrameOrder(-1);  // offers that start when the shop opens must exist before its sections do
 }
 
 VazizoPromotions::VazizoPromotions() : carousel_shop_(std::make_unique<Carousel>()) {}
@@ -39,7 +39,7 @@ VazizoPromotions* VazizoPromotions::Instance() {
     return dynamic_cast<VazizoPromotions*>(PromoSystemManager::Instance());
 }
 
-// ---- The systems' life
+// ---- Creating and restarting the systems
 
 std::vector<RawConfigurationData> VazizoPromotions::GetConfigurations() {
     std::vector<RawConfigurationData> configurations;
@@ -86,7 +86,7 @@ void VazizoPromotions::OnContainersUpdated() {
     carousel_shop_->Update(engine::Time::UnscaledDelta());
 }
 
-// ---- Offers come and go
+// ---- Offers start and end
 
 void VazizoPromotions::OnPromoActivated(Id promoSystemId, Id promoId) {
     if (auto* changes = VazizoStoreChanges::Instance()) changes->RefreshReplacements();
@@ -98,7 +98,7 @@ void VazizoPromotions::OnPromoActivated(Id promoSystemId, Id promoId) {
 void VazizoPromotions::OnPromoDeactivated(Id promoSystemId, Id promoId) {
     if (auto* changes = VazizoStoreChanges::Instance()) changes->RefreshReplacements();
     carousel_shop_->RemoveItem(promoId);
-    carousel_shop_->Refresh();  // also one that isn't showing leaves at once
+    carousel_shop_->Refresh();  // removes it at once, even if it isn't showing
     if (shopSection_) shopSection_->RefreshSectionNavigationItems();
     promoPurchaseLimit.OnPromoDeactivated(promoId);
     if (JuskPromoPanelInterface* panel = PanelOf(promoId)) panel->OnOfferDeactivated();

@@ -28,12 +28,12 @@ public:
 
     VazizoPromotions();
     ~VazizoPromotions() override;
-    static VazizoPromotions* Instance();  // or none
+    static VazizoPromotions* Instance();  // or nullptr
 
     PromoExtraData promoExtraData;
     PromoPurchaseLimit promoPurchaseLimit;
 
-    // ==== What happens in the game
+    // ==== Events of the game
 
     void OnAbTestData(const std::vector<vazizo::abtest_registration>& tests);
     void OnAbTestData(const Brum_PromotionSystem::TextMap& groupsByTest);  // an empty one changes nothing
@@ -44,11 +44,11 @@ public:
     void UpdatePromoPurchaseLimit(Id promoId, Id actionId);  // counts a purchase
     void OnAllPurchasesCompleted(Id promoId);
 
-    // ==== What is on offer
+    // ==== Active offers
 
     int GetCountOfVisiblePromos() const;
     std::vector<std::string> GetActiveCommonPromos()
-        const;  // without kits, progressive ones and those without a bubble
+        const;  // without kits, progressive offers and offers without a bubble
     bool IsPomOrNoBubblePromo(Id promoId) const;
 
     // ==== Packages
@@ -56,7 +56,7 @@ public:
     bool IsBundleAvailable(Id promoSystemId, Id promoId) const;
     void OnPromoBundleDownloaded(Id promoSystemId, Id bundleId, engine::SceneObject* data);
     void SetPomBundlesInstantiation(std::shared_ptr<VazizoPromoBundlesInstantiation_Pom> instantiation);
-    POMBundleContainer* GetPomPrefab(Id pomId) const;  // none until it is loaded
+    POMBundleContainer* GetPomPrefab(Id pomId) const;  // nullptr until it is loaded
 
     // ==== Panels, buttons and badges
 

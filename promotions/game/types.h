@@ -1,5 +1,5 @@
 #pragma once
-// The game's own words for promotions, free of the engine that runs them.
+// The game's own types for promotions. They don't depend on the engine that runs the promotions.
 #include <functional>
 #include <memory>
 #include <string>
@@ -36,7 +36,7 @@ struct ActionTypes {
 
 enum class ActionResult { Failure, Delayed, Success };
 
-// A popup's action as it is at one moment; panels and buttons keep these.
+// A snapshot of a popup's action, for panels and buttons.
 class PromoAction {
 public:
     enum class ActionType { Transaction, Dismiss, Redirect, Store, Url, Unknown };
@@ -77,7 +77,7 @@ private:
 class PromoLifecycleListener {
 public:
     virtual ~PromoLifecycleListener() = default;
-    virtual void NotifyActivation(const std::string& promoId, engine::SceneObject* content) = 0;  // none: no bundle
+    virtual void NotifyActivation(const std::string& promoId, engine::SceneObject* content) = 0;  // nullptr: no bundle
     virtual void NotifyDeactivation(const std::string& promoId) = 0;
 };
 

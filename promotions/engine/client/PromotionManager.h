@@ -6,7 +6,7 @@ namespace tessaron::promotionsystem {
 // Keeps a client for each of the host's promotion systems.
 class PromotionManager {
 public:
-    std::string encryptPassword;  // kept for the host
+    std::string encryptPassword;  // for the host; not used here
     std::string userId;
 
     IPromotionSystemClientDelegate* ClientDelegate() const { return clientDelegate_; }
@@ -21,11 +21,11 @@ public:
     bool reloadSystem(const Value& config, const std::string& systemId);
     void resetSystems();
 
-    // For every promotion system of the process.
+    // These two apply to every promotion system of the process.
     void setIndirectDataAccess(Value config);
     void setPromotionDataAccessProtocol(std::shared_ptr<IPromotionDataAccessProtocol> delegate);
 
-    PromotionSystemClient* getClientForSystem(const std::string& systemId) const;  // or none
+    PromotionSystemClient* getClientForSystem(const std::string& systemId) const;  // or nullptr
     std::shared_ptr<IPromotionPopup> getNextShowablePopupForSystem(const std::string& systemId);
     std::string getNextShowableOfferForSystem(const std::string& systemId);
     std::shared_ptr<PopupCustomData> getCustomDataForOffer(const std::string& offerId,

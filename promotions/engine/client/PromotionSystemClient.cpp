@@ -86,7 +86,7 @@ std::shared_ptr<IPromotionPopup> PromotionSystemClient::getPopupForOffer(const s
 }
 
 void PromotionSystemClient::addOfferIdToShownPopups(const std::string& offerId) {
-    MoveToEnd(shownPopupForOfferIds_, offerId);  // a purchase belongs to the last
+    MoveToEnd(shownPopupForOfferIds_, offerId);  // the last one is the offer of the next purchase
 }
 
 // ==== Badges

@@ -5,8 +5,8 @@ namespace tessaron::promotionsystem {
 
 class CSTimer;
 
-// Chooses one promotion system's next popup and badge, ends offers for what the player owns, and passes their actions
-// on to the host.
+// Chooses one promotion system's next popup and badge, ends offers whose products the player owns already, and passes
+// actions on to the host.
 class PromotionSystemClient : public IPromotionSystemClient, public IPromotionActionDelegate {
 public:
     static constexpr int BadgeCyclingTimerPeriod = 1000;  // milliseconds
@@ -41,7 +41,7 @@ public:
     double getBadgeCycleCooldownTime();  // -1: the current badge stays
     void addOfferIdToShownBadges(const std::string& offerId);
     void resetShownBadges();
-    void loadPreviouslyShownOffers();  // no round outlasts a start: it begins a new one
+    void loadPreviouslyShownOffers();  // begins a new round: rounds are not saved
 
     PromotionActionDelegateReturnType executeAction(const std::string& type, const PopupActionParametersVO& parameters,
                                                     const OutcomeEvents& success,

@@ -1,5 +1,5 @@
 #pragma once
-// What the mapper knows of a class of value objects. ValueObject.h makes these.
+// What the mapper (PromoVO) knows about a class of value objects. VALUE_OBJECT creates one for each class.
 #include <typeindex>
 
 #include "promotions/engine/types.h"
@@ -14,7 +14,7 @@ struct DeclaredType {
     std::vector<DeclaredType> params;
 };
 
-// What the mapper can make of a declared type.
+// How the mapper treats a declared type.
 struct VOTypes {
     enum Tag { VT_Native, VT_Class, VT_Map, VT_Array, VT_DataAccess, VT_CoreDataAccess, VT_Unknown };
 
@@ -25,7 +25,7 @@ struct VOTypes {
     const char* getTag() const;
 };
 
-// A configured value on its way into a field; the field's kind says which member holds it.
+// A configured value, converted for a field. Which member is used depends on the field's type.
 struct Converted {
     Value plain;
     std::shared_ptr<PromoVO> object;
@@ -35,8 +35,8 @@ struct Converted {
 struct FieldDescriptor {
     std::string name;
     DeclaredType type;
-    void (*write)(PromoVO& owner, const Converted& value);  // an unsuitable value leaves the field alone
-    Objects<PromoVO> (*objects)(const PromoVO& owner);      // those that the field holds
+    void (*write)(PromoVO& owner, const Converted& value);  // an unsuitable value doesn't change the field
+    Objects<PromoVO> (*objects)(const PromoVO& owner);      // the objects in the field
 };
 
 class ClassDescriptor {
@@ -49,20 +49,20 @@ public:
                     Fields (*describe)());
     ClassDescriptor(const ClassDescriptor&) = delete;
 
-    static const ClassDescriptor* Find(const std::string& path);  // or none
+    static const ClassDescriptor* Find(const std::string& path);  // or nullptr
     static const ClassDescriptor& Of(std::type_index type);
 
     const std::string& Path() const { return path_; }
-    const ClassDescriptor* Base() const;  // none for the root of all
+    const ClassDescriptor* Base() const;  // nullptr for the root class
     const Fields& OwnFields() const;
-    const FieldDescriptor* Field(const std::string& name) const;    // its own or a base's, or none
+    const FieldDescriptor* Field(const std::string& name) const;    // its own or a base's, or nullptr
     std::shared_ptr<PromoVO> Create() const { return factory_(); }  // with its defaults, not yet configured
 
 private:
     std::string path_;
     std::type_index base_;
     Factory factory_;
-    Fields (*describe_)();  // called late, when the classes that the fields name are registered too
+    Fields (*describe_)();  // called at the first use, when the classes of the fields are registered too
     mutable std::optional<Fields> fields_;
 };
 

@@ -1,12 +1,12 @@
 #pragma once
-// The seven ways in which a configuration can leave a value to be chosen for the player, and their entries.
+// Late-resolved values: seven ways in which a configuration lets the game choose a value for the player.
 #include <cmath>
 
 #include "promotions/engine/config/PromoVO.h"
 
 namespace tessaron::promotionsystem {
 
-// ==== Entries: a value, and whom it is for
+// ==== Entries: a value, and the players who get it
 
 class DataAccessEntryVO : public PromoVO {
 public:
@@ -72,7 +72,7 @@ protected:
     bool handleSpecialTypes(const std::string& fieldName, const Value& fieldValue) override;
 };
 
-// ==== The choices. Those by a text take the first entry that lists the host's answer, else the first with "default".
+// ==== The choices. The first four take the first entry that lists the host's answer, else the first with "default".
 
 class DataAccessBaseVO : public PromoVO {
 public:
@@ -111,7 +111,7 @@ public:
     Value execute() override;
 };
 
-// The first entry with a range that holds the host's number.
+// Takes the first entry with a range that contains the host's number.
 class DataAccessNumberPropertyVO : public DataAccessBaseVO {
 public:
     static constexpr const char* TYPE = "JUSKPromoDataAccessNumberProperty";
@@ -120,7 +120,7 @@ public:
     Value execute() override;
 };
 
-// A node of the indirect data.
+// Reads a node of the indirect data (see DataAccessSolver).
 class DataAccessIndirectVO : public DataAccessBaseVO {
 public:
     static constexpr const char* TYPE = "JUSKPromoDataAccessIndirect";
@@ -131,7 +131,7 @@ protected:
     bool handleSpecialTypes(const std::string& fieldName, const Value& fieldValue) override;
 };
 
-// A copy of a record of the indirect data, in which the fields that hold a tag have that tag's value.
+// Copies a record of the indirect data, and replaces the tags among its values.
 class DataAccessIndirectTemplateVO : public DataAccessBaseVO {
 public:
     static constexpr const char* TYPE = "JUSKPromoDataAccessIndirectTemplate";

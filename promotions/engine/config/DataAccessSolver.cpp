@@ -18,7 +18,8 @@ std::shared_ptr<DataAccessBaseVO> DataAccessSolver::getDataAccess(const Value& d
 }
 
 Value DataAccessSolver::solve(std::shared_ptr<DataAccessBaseVO> dataAccess) {
-    // Indirect data can name itself. The links are counted over all that one value needs, nested values included.
+    // Indirect data can refer to itself. One limit counts all references of a value, including the references in nested
+    // values.
     constexpr int kMaxLinks = 256;
     static int depth = 0, links = 0;
     if (depth++ == 0) links = 0;

@@ -6,12 +6,12 @@ namespace tessaron::promotionsystem {
 
 class DataAccessBaseVO;
 
-// Builds late-resolved values and works them out.
+// Creates late-resolved values (DataAccess.h) and resolves them.
 class DataAccessSolver {
 public:
     static bool isDataAccess(const Value& field) { return !field["dataAccess"].IsNull(); }
-    static std::shared_ptr<DataAccessBaseVO> getDataAccess(const Value& data);  // none for an unknown "type"
-    static Value solve(std::shared_ptr<DataAccessBaseVO> dataAccess);  // to the end of its chain; null for a circle
+    static std::shared_ptr<DataAccessBaseVO> getDataAccess(const Value& data);  // nullptr for an unknown "type"
+    static Value solve(std::shared_ptr<DataAccessBaseVO> dataAccess);  // follows references to the end; null for a loop
 
     // The tree that indirect and template values read, shared by all promotion systems.
     static void loadIndirectData(Value data) { *indirections_ = std::move(data); }

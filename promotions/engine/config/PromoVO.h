@@ -6,9 +6,9 @@ namespace tessaron::promotionsystem {
 class DataAccessBaseVO;
 class IPromotionSystemBase;
 
-// A value object: anything that is built from a record of the configuration, whose keys name its fields. Unknown keys,
-// keys that end in "_" and unsuitable values are passed over. A value that is a record with the key "dataAccess" is
-// late-resolved: it is chosen for the player at each resolve().
+// A value object: an object that is built from a record of the configuration. Each key sets the field of that name.
+// Unknown keys, keys that end in "_" and unsuitable values are ignored. A value that is a record with the key
+// "dataAccess" is late-resolved: it is chosen for the player at each resolve().
 class PromoVO {
 public:
     using FieldTable = ByName<VOTypes>;
@@ -25,7 +25,7 @@ public:
 
     void setValues(const Value& obj);
     void initializeField(const std::string& className, const std::string& fieldName, const Value& fieldValue,
-                         bool avoidAllocations = false);  // then a nested object is updated in place
+                         bool avoidAllocations = false);  // true: updates a nested object in place
     virtual void resolve(bool recursive = false, int depth = 0);
     void resolveField(const std::string& fieldName);
     static bool isDataAccess(const Value& field);
@@ -35,20 +35,20 @@ public:
     const FieldTable* getFields() const { return getClassFields(getClassName()); }
     bool hasField(const std::string& fieldToFind) const { return Descriptor().Field(fieldToFind); }
 
-    // The tables of all classes that have been built, each with the keys of its bases.
-    static const FieldTable* getClassFields(const std::string& className);  // or none
+    // The field tables of all classes that have been created so far, with inherited fields.
+    static const FieldTable* getClassFields(const std::string& className);  // or nullptr
     static bool classHasField(const std::string& className, const std::string& fieldName);
     static VOTypes getDeclaredTypeOfField(const std::string& className, const std::string& field);
     static void addFieldDeclaration(const std::string& className, const std::string& fieldName, VOTypes fieldType);
     static void loadFieldInfo(const std::string& className, const ClassDescriptor& classObj, bool rootCall = false);
     static VOTypes parseFieldType(const std::string& name, const std::vector<DeclaredType>& params);
     static VOTypes parseRTTIFields(const DeclaredType& type);
-    static const ClassDescriptor* resolveVOType(const VOTypes& type);  // none but for a class
+    static const ClassDescriptor* resolveVOType(const VOTypes& type);  // nullptr if it isn't a class
     static bool isDataAccessClass(const VOTypes& type) { return type.tag == VOTypes::VT_DataAccess; }
     static bool isVT_Array(const VOTypes& type) { return type.tag == VOTypes::VT_Array; }
 
 protected:
-    // A class takes the keys whose values it builds itself, and answers true.
+    // Overridden by classes that convert some values themselves; returns true for the keys of these values.
     virtual bool handleSpecialTypes(const std::string& /*fieldName*/, const Value& /*fieldValue*/) { return false; }
     virtual void OnMapped(const Value& /*obj*/) {}  // the last step of its construction; may throw
 

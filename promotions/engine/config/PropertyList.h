@@ -12,10 +12,10 @@ using Date = engine::DateTime;
 struct PropertyList {
     static Value Read(std::string_view text);  // throws when it is not XML
 
-    // A date travels as a record of one reserved key.
+    // A date is stored as a record with one reserved key.
     static Value FromDate(Date date);
     static std::optional<Date> ToDate(const Value& value);
-    static const ValueMap& Record(const Value& value);  // its fields; none for a date or any other kind
+    static const ValueMap& Record(const Value& value);  // its fields; empty for a date or any other type
 };
 
 }  // namespace tessaron::promotionsystem

@@ -1,5 +1,5 @@
 #pragma once
-// Names a class's configuration keys, which are fields of the same names. In its source file:
+// Lists the fields of a class that the configuration can set: a key has the field's name. In the class's source file:
 //
 //     VALUE_OBJECT(kModelPackage, ReplaceProductVO, PromoVO, activate, deactivate);
 #include "engine/scene/Type.h"
@@ -30,7 +30,7 @@ void WritePlain(std::string& field, const Value& value);
 void WritePlain(OptionalText& field, const Value& value);
 void WritePlain(std::optional<Date>& field, const Value& value);
 
-// For a hook: a field of any kind takes its key's value unconverted.
+// For handleSpecialTypes(): if the key is the field's name, stores the value unconverted and returns true.
 inline bool KeepAsItIs(const char* key, Value& field, const std::string& fieldName, const Value& fieldValue) {
     if (fieldName == key) field = fieldValue;
     return fieldName == key;

@@ -116,14 +116,14 @@ public:
     std::shared_ptr<TextEntryVO> timerConfiguration;
     Objects<TextEntryVO> textEntries;
     Objects<ImageEntryVO> imageEntries;
-    OptionalText popUpImage;  // to the game: the content bundle
+    OptionalText popUpImage;  // in this game: the id of the offer's package
     std::shared_ptr<ButtonConfigurationVO> buttonConfiguration;
     Objects<ButtonConfigurationVO> buttonsConfiguration;
     ValueList productsThatKill;  // owning them ends the offer
     bool needAllProductsToKill = false;
     bool doNotShowIfUsingBundleConfiguration = false;
-    bool shouldHaveFrame = false;  // to the game: the popup is shown
-    bool hideVIPBadge = false;     // to the game: it has no graphics of its own
+    bool shouldHaveFrame = false;  // in this game: the offer has a popup
+    bool hideVIPBadge = false;     // in this game: the popup has no graphics of its own
     std::string uniqueId;
     bool shouldHaveExitButton = false;
     std::string allowedStates;

@@ -8,7 +8,7 @@ class TimeVO;
 // A local notification of an offer.
 class NotificationDataVO : public PromoVO {
 public:
-    int64_t deltaTime = -1;  // milliseconds before or after what it announces; -1: there is none
+    int64_t deltaTime = -1;  // milliseconds before or after the event that it announces; -1: none
     std::shared_ptr<TimeVO> time;
     std::string text;  // a text key
 

@@ -17,7 +17,7 @@ static OutcomeEvents EventsOf(const WaitForEventTrigger* trigger) {
     return condition ? OutcomeEvents{*condition->events, condition->activateOnFirstEvent} : OutcomeEvents();
 }
 
-// Once the offer listens to the triggers, resolving leaves them as they are.
+// Once the offer listens to the triggers, resolve() must not replace them.
 bool PopupActionVO::handleSpecialTypes(const std::string& fieldName, const Value&) {
     return successDelegateSelector && (fieldName == "successTrigger" || fieldName == "failureTrigger");
 }
@@ -34,7 +34,7 @@ void PopupActionVO::run(IPromotionActionDelegate* delegate) {
         successTrigger->SetEnabled(true);
         promoSystem_->markDirty();  // the outcome may come in a later run
     }
-    std::shared_ptr<PopupActionParametersVO> kept = parameters;  // the host may resolve the action meanwhile
+    std::shared_ptr<PopupActionParametersVO> kept = parameters;  // the host may resolve the action and so replace them
     switch (delegate->executeAction(actionType, Parameters(), EventsOf(successTrigger.get()),
                                     EventsOf(failureTrigger.get()))) {
         case PROMOTION_ACTION_RETURN_TYPE_SUCCESS:

@@ -32,7 +32,7 @@ public:
     std::string actionToken, promoParamSkinShopTabName;
 };
 
-// What a button of an offer's popup does. The host carries it out, and tells the outcome at once or by events.
+// What a button of an offer's popup does. The host carries it out, and reports the outcome at once or by events.
 class PopupActionVO : public PromoVO, public IPromotionAction {
 public:
     static constexpr const char* ACTION_REDIRECT = PromotionClientActionType::TYPE_REDIRECT;
@@ -47,7 +47,7 @@ public:
     std::shared_ptr<WaitForEventTrigger> successTrigger;
     std::shared_ptr<WaitForEventTrigger> failureTrigger;  // only names the events; it is never enabled
     std::shared_ptr<PopupActionParametersVO> parameters;
-    // On a success at once. One that comes later goes by the offer's flags alone.
+    // Used when the action succeeds at once. When the success is reported later, only the offer's own flags count.
     bool popUpActionDismissesPopup = false, popUpActionDeactivatesOffer = false, popUpActionKillsOffer = false;
 
     std::function<void(PopupActionVO&)> successDelegateSelector, failureDelegateSelector;  // set by the offer

@@ -48,7 +48,7 @@ std::span<const PromotionOffer::Slot> PromotionOffer::Slots() {
 
 // ==== Construction
 
-// Triggers and actions carry the offer's progress: once it is set up, resolving leaves them in their places.
+// Triggers and actions contain the offer's progress: after the construction, resolve() must not replace them.
 bool PromotionOffer::handleSpecialTypes(const std::string& fieldName, const Value& fieldValue) {
     if (fieldName == "popUpAction") return isSetUp_;
     if (fieldName == "popUpActions") {
@@ -119,7 +119,7 @@ Value PromotionOffer::getState() const {
     return state;
 }
 
-// Whatever else is damaged or has changed with the configuration, the state is kept: a bought offer does not return.
+// The offer's state is restored even if other parts are damaged or outdated: else a bought offer would return.
 void PromotionOffer::setState(const Value& state) {
     SavedState::Require(state);
     double index = SavedState::Number(state, PROMOTION_OFFER_STATE);

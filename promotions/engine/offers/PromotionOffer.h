@@ -12,15 +12,15 @@ class NotificationDataVO;
 class PopupActionVO;
 class TriggerEventVO;
 
-// Saved by number.
+// Saved as numbers: keep the order.
 enum class StateOffer { NOT_STARTED, WAIT_WAKE_UP_TRIGGER, WAIT_START_TRIGGER, ACTIVE, KILLED };
 const char* getTag(StateOffer state);
 
-// One promotion. From its start date on it goes round: waiting for its start trigger, active until its badge ends,
-// asleep until its wake-up trigger; a missing start or wake-up trigger is not waited for. Its end date, its kill
-// trigger or a purchase end it for good. Each state begins at the moment that its trigger stood for, so an offer
-// catches up with a time in which the game was closed. Events are delivered at once: any operation may come back into
-// the offer.
+// One promotion. From its start date on it repeats a cycle: it waits for its start trigger, is active until its badge
+// end trigger, and sleeps until its wake-up trigger. A missing start or wake-up trigger is skipped. The end date, the
+// kill trigger or a purchase can end the offer for good. Each state begins when its trigger was due, so an offer
+// catches up after the game was closed. Events are delivered at once, so any call may lead to another call of the same
+// offer.
 class PromotionOffer : public PromoVO, public IListableResources {
 public:
     using Trigger = std::shared_ptr<TriggerEventVO>;
@@ -49,14 +49,14 @@ public:
     static constexpr const char* POP_UP_ACTIVE_STATE = "popupActiveState";
     static constexpr const char* INTERRUPT_PROMOTION_STATE = "interrumptPromotionState";
 
-    // ==== Its configuration
+    // ==== Configuration
     std::string uniqueId;    // the host's name for it
     OptionalText offerName;  // required
     bool shouldInstanceOffer = true;
     std::optional<Date> startDate, endDate;
     Trigger startTrigger, badgeEndTrigger, wakeUpTrigger, killTrigger;
     Trigger resetTrigger;                     // back to NOT_STARTED
-    Trigger interruptTrigger, resumeTrigger;  // withdraw it for a while, without a change of its state
+    Trigger interruptTrigger, resumeTrigger;  // withdraw it for a while; its state stays the same
     Trigger popUpTrigger;                     // shows the popup again
     std::string promoToken;
     ValueMap promoTokenParameter;
@@ -70,7 +70,7 @@ public:
     bool activatePopUpOnOfferActivation = true;
     std::string popupImage, popUpButtonText;
     std::shared_ptr<PopupCustomData> popUpCustomData;
-    std::shared_ptr<PopupActionVO> popUpAction;  // stands in `popUpActions` under the empty key
+    std::shared_ptr<PopupActionVO> popUpAction;  // is also in `popUpActions`, with an empty key
     ByName<std::shared_ptr<PopupActionVO>> popUpActions;
     bool popUpActionKillsOffer = false, popUpActionDeactivatesOffer = false, popUpActionDismissesPopUp = false;
 
@@ -80,12 +80,12 @@ public:
     bool hidePromotionMobile = false, hidePromotionIOS = false;  // these four hide nothing
     bool hidePromotionAmazon = false, hidePromotionAndroid = false;
 
-    // ==== Its course
+    // ==== Progress
     double lastActivationTimestamp = 0;
     IPromotionOfferDelegate* delegate = nullptr;  // its promotion system
 
     const std::string& Name() const { return name_; }
-    bool HidePromotion() const { return hidePromotion || HidePromotionWeb(); }  // then it stands still
+    bool HidePromotion() const { return hidePromotion || HidePromotionWeb(); }  // a hidden offer keeps its state
     bool HidePromotionWeb() const { return hidePromotionWeb || hidePromotionTessaron || hidePromotionFacebook; }
     bool IsInterrupted() const { return interruptPromotion_; }
     double CurrentTimestamp() const { return currentTimestamp_; }  // a whole second
@@ -104,19 +104,19 @@ public:
     void actionFailure(const PopupActionVO& action);
 
     const Objects<StoreChangeVO>& GetStoreChangesArray() const { return storeChanges; }
-    void ApplyStoreChanges();     // unless they are applied
-    void WithdrawStoreChanges();  // just those that it has applied
+    void ApplyStoreChanges();     // unless they are applied already
+    void WithdrawStoreChanges();  // only the changes that it has applied
 
-    // ==== Milliseconds from now, or -1
+    // ==== Times, in milliseconds from now; or -1
     double BadgeRemainingTime() const;
     double getDeltaToDisplayCloseToBeginNotification() const;
     double getDeltaToDisplayActiveNotification() const;      // negative when it has passed
-    double getDeltaToDisplayCloseToEndNotification() const;  // likewise
+    double getDeltaToDisplayCloseToEndNotification() const;  // negative when it has passed
     bool isOfferCloseToBegin() const;
     bool isOfferCloseToEnd() const;
 
     Value getState() const;
-    void setState(const Value& state);  // the lists of the promotion system are that system's to restore
+    void setState(const Value& state);  // the promotion system restores its own lists
     AssetList& getResourceList(AssetList& outputList) const override;
     std::string toString() const;
 
@@ -127,7 +127,7 @@ protected:
 private:
     struct Slot {
         Trigger PromotionOffer::* trigger;
-        const char* key;  // in the configuration, or none
+        const char* key;  // in the configuration, or nullptr
         const char* stateKey;
         void (PromotionOffer::*handler)();
     };
@@ -172,9 +172,9 @@ private:
     unsigned transitions_ = 0;
     double currentTimestamp_ = 0;
     double startTimestamp_ = 0, endTimestamp_ = 0;
-    double resetTimestamp_ = kNoTime;  // when a time trigger has reset it last
+    double resetTimestamp_ = kNoTime;  // of the last reset by a time trigger
     bool popUpActive_ = false;
-    bool closingPopup_ = false;  // on the way to another state
+    bool closingPopup_ = false;  // because the state is about to change
     bool interruptPromotion_ = false;
     Objects<StoreChangeVO> appliedStoreChanges_;
 };

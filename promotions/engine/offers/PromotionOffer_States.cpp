@@ -13,7 +13,7 @@ namespace tessaron::promotionsystem {
 
 using enum StateOffer;
 
-// These pass over a trigger that is not configured.
+// These ignore a trigger that is not configured.
 static void GiveTime(const PromotionOffer::Trigger& trigger, double time) {
     if (trigger) trigger->SetCurrentTimestamp(time);
 }
@@ -37,7 +37,7 @@ double PromotionOffer::TimeOf(const Trigger& trigger) const {
     return static_cast<const WaitForTimeBaseTrigger&>(*trigger).lastActivationTimestamp;
 }
 
-// Stops waiting for a trigger that has fired, which keeps its count. Gives the moment that it stood for.
+// Disables a trigger that has fired, and keeps its count of activations. Returns the time at which it was due.
 double PromotionOffer::Consume(const Trigger& trigger) {
     double time = TimeOf(trigger);
     trigger->reset(/*soft=*/true);
@@ -71,7 +71,8 @@ void PromotionOffer::processTime(double currentTime) {
                 GiveTime(*trigger, currentTime);
 
         if (state_ == NOT_STARTED && startTimestamp_ <= currentTime) {
-            // Going back to the start date, a periodic reset would be due again at once, and for ever.
+            // After a reset the offer continues from the reset's time. From its start date, a periodic reset trigger
+            // would be due again at once, without end.
             double start = std::max(startTimestamp_, std::exchange(resetTimestamp_, kNoTime));
             setOfferState(WAIT_START_TRIGGER, startTimestamp_ < 0 ? currentTime : start);
         } else if (state_ == WAIT_WAKE_UP_TRIGGER) {
@@ -86,7 +87,7 @@ void PromotionOffer::processTime(double currentTime) {
     }
 }
 
-// ==== Entering a state. A trigger may fire as soon as it is given the time, and so take the offer elsewhere.
+// ==== Entering a state. A trigger may fire as soon as it gets the time, and so change the state again.
 
 void PromotionOffer::setOfferState(StateOffer state, double timestamp) {
     if (HidePromotion() || state == state_) return;
@@ -164,7 +165,7 @@ void PromotionOffer::set_offer_state_killed() {
     for (const auto& [key, action] : popUpActions) action->reset();
 }
 
-// ==== Leaving
+// ==== Leaving a state
 
 void PromotionOffer::ApplyStoreChanges() {
     if (!delegate || storeChanges.empty() || !appliedStoreChanges_.empty()) return;
@@ -181,7 +182,7 @@ void PromotionOffer::Deactivate() {
     if (delegate) delegate->offerDeactivated(this);
 }
 
-// The dismissal is posted as always, but does not send the offer to sleep: the caller decides where it goes.
+// Posts the dismissal as usual, but the dismissal doesn't change the offer's state: the caller does that.
 void PromotionOffer::ClosePopup() {
     if (!popUpActive_) return;
     if (delegate) delegate->hideOfferPopUp(this);
@@ -190,13 +191,13 @@ void PromotionOffer::ClosePopup() {
     closingPopup_ = outer;
 }
 
-// Out of the system's lists and the store, before it is killed or reset.
+// Removes the offer from the system's lists and the store, before it is killed or reset.
 void PromotionOffer::Retire() {
     unsigned before = transitions_;
     Deactivate();
     ClosePopup();
     if (transitions_ == before) return;
-    Deactivate();  // the dismissal has begun its next round
+    Deactivate();  // the dismissal may have started its next cycle
     if (delegate) delegate->hideOfferPopUp(this);
 }
 
@@ -218,7 +219,7 @@ void PromotionOffer::EndActivePeriod(double time) {
     unsigned before = transitions_;
     WithdrawStoreChanges();
     ClosePopup();
-    if (transitions_ != before) return;  // killed by the dismissal, for one
+    if (transitions_ != before) return;  // for example, the dismissal has killed it
     if (delegate) delegate->offerDeactivated(this);
     if (transitions_ != before) return;
 

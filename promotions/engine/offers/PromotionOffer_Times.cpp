@@ -12,13 +12,13 @@ static std::optional<double> DeltaOf(const std::shared_ptr<NotificationDataVO>& 
     return notification->deltaTime;
 }
 
-// None unless it is a time trigger; negative when that has no next moment.
+// nullopt if it isn't a time trigger; negative if it has no next activation.
 static std::optional<double> NextActivationOf(const PromotionOffer::Trigger& trigger) {
     auto* timed = dynamic_cast<const WaitForTimeBaseTrigger*>(trigger.get());
     return timed ? std::optional(timed->TimeToNextActivation()) : std::nullopt;
 }
 
-// When an offer will first be active that has not reached its start date.
+// When an offer that has not reached its start date will first be active.
 static std::optional<double> FirstActivation(double start, const PromotionOffer::Trigger& startTrigger) {
     if (!startTrigger) return start;
     auto* delayed = dynamic_cast<const WaitForDeltaTimeTrigger*>(startTrigger.get());

@@ -5,8 +5,8 @@ namespace tessaron::promotionsystem {
 
 class ReplaceProductVO : public PromoVO {
 public:
-    std::string activate;    // is shown in place of
-    std::string deactivate;  // this one
+    std::string activate;    // this product is sold
+    std::string deactivate;  // instead of this one
 
     bool IsComplete() const { return !activate.empty() && !deactivate.empty(); }
 };
@@ -20,7 +20,7 @@ public:
     std::string ReplacementProductToActivate() const { return replaceProduct ? replaceProduct->activate : ""; }
     std::string ReplacementProductToDeactivate() const { return replaceProduct ? replaceProduct->deactivate : ""; }
     bool Replaces() const { return replaceProduct && replaceProduct->IsComplete(); }
-    std::shared_ptr<StoreChangeVO> Copy() const;  // which a later resolve() leaves alone
+    std::shared_ptr<StoreChangeVO> Copy() const;  // a later resolve() doesn't change the copy
 };
 
 }  // namespace tessaron::promotionsystem

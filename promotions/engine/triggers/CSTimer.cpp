@@ -11,17 +11,17 @@
 
 namespace tessaron::promotionsystem {
 
-// A timer's place in the frame.
+// Calls a timer from its OnFrame().
 class TimerTicks : public engine::Component {
 public:
     CSTimer* timer = nullptr;
-    std::shared_ptr<CSTimer> kept;  // one that has no other owner
+    std::shared_ptr<CSTimer> kept;  // keeps a timer of delay() alive
     double interval = 0, due = 0;   // seconds
 
     void OnFrame() override {
         double now = engine::Time::SinceStartup();
         if (!timer || now < due) return;
-        due = due + interval > now ? due + interval : now + interval;  // ticks that were slept through are dropped
+        due = due + interval > now ? due + interval : now + interval;  // missed ticks are dropped
         timer->runRun();
     }
 };
@@ -53,7 +53,7 @@ double CSTimer::stamp() {
 }
 
 void CSTimer::runRun() {
-    std::function<void()> call = run;  // it may destroy the timer
+    std::function<void()> call = run;  // a copy: the call may destroy the timer
     call();
 }
 

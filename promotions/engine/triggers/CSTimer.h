@@ -9,7 +9,7 @@ namespace tessaron::promotionsystem {
 
 class TimerTicks;
 
-// Calls `run` at an interval of real time, from the frame, until it is stopped or destroyed.
+// Calls `run` at an interval of real time, on the main thread, until the timer is stopped or destroyed.
 class CSTimer {
 public:
     explicit CSTimer(int time_ms);
@@ -39,7 +39,7 @@ public:
 private:
     static void Trace(const std::source_location& pos, double milliseconds);
 
-    engine::Ref<TimerTicks> ticks_;  // none once it is stopped
+    engine::Ref<TimerTicks> ticks_;  // nullptr once it is stopped
 };
 
 }  // namespace tessaron::promotionsystem

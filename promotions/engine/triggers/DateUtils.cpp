@@ -51,7 +51,7 @@ double DateUtils::getNextDateForParams(double currentTimestamp, const DatePatter
         return false;
     };
 
-    // A free field moves on when the fixed ones right below it have passed.
+    // A free field increases by one if the fixed fields right below it have passed.
     Moment next;
     for (int field = kYear; field < kCalendarFields; ++field)
         next[field] = isFree(field) ? now[field] + isBehindFrom(field + 1) : pattern[field];

@@ -12,8 +12,8 @@ struct DateUtils {
     static double getUnixTimestamp(Date date);  // whole seconds, as engine time
     static Date fromTime(double t);             // within the years 1 to 9999
 
-    // The pattern's next moment from that time on, or -1. A single moment within the current minute is given also when
-    // its second has passed. Free fields below a carry keep their present values: "hour 10" at 9:50 is 10:50.
+    // The pattern's next moment from that time on, or -1. If no field is free, the moment counts until its minute ends.
+    // Free fields keep their current values where possible: at 9:50, "hour 10" is 10:50.
     static double getNextDateForParams(double currentTimestamp, const DatePattern& parameters);
 };
 

@@ -30,7 +30,7 @@ void NestedParameters::reset(bool soft) {
     TriggerParametersVO::reset(soft);
 }
 
-// ==== In order
+// ==== Children in their order
 
 std::shared_ptr<TriggerParametersVO> WaitForSequencedNestedTriggersTrigger::BuildParameters(
     const Value& configuration) const {
@@ -109,7 +109,7 @@ void WaitForSequencedNestedTriggersTrigger::setState(const Value& state) {
     TriggerEventVO::setState(state);
 }
 
-// ==== In any order
+// ==== Children in any order
 
 std::shared_ptr<TriggerParametersVO> WaitForNestedTriggersTrigger::BuildParameters(const Value& configuration) const {
     return Make<WaitForNestedTriggersTriggerParameters>(promoSystem_, configuration);

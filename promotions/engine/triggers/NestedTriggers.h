@@ -1,12 +1,12 @@
 #pragma once
-// Triggers that wait for other triggers. The children fire by events only: time does not run inside.
+// Triggers that wait for other triggers, their children. A time trigger never fires as a child.
 #include "promotions/engine/triggers/TriggerEventVO.h"
 
 namespace tessaron::promotionsystem {
 
 class WaitForSequencedNestedTriggersTriggerParameters : public TriggerParametersVO {
 public:
-    Objects<TriggerEventVO> activationTriggers;  // with names of their own
+    Objects<TriggerEventVO> activationTriggers;  // each needs a different name
     bool activateOnFirstTrigger = false;
 
     void reset(bool soft) override;
@@ -17,7 +17,7 @@ protected:
 
 class WaitForNestedTriggersTriggerParameters : public WaitForSequencedNestedTriggersTriggerParameters {};
 
-// Activates when its children have fired in their order. One that fires before its predecessor starts all over.
+// Activates when its children have fired in their order. If one fires before its predecessor, all must fire again.
 class WaitForSequencedNestedTriggersTrigger : public TriggerEventVO {
 public:
     static constexpr const char* TRIGGERS_MAP = "triggersMapState";
@@ -34,7 +34,7 @@ protected:
     virtual void onTriggerActivated(const std::string& name);
 
     const Objects<TriggerEventVO>& Children() const;
-    size_t MarkFired(const std::string& name);  // gives the child's index
+    size_t MarkFired(const std::string& name);  // returns the child's index
     bool ActivatesOnFirst() const;
 
 private:

@@ -8,7 +8,7 @@ class IPromotionSystemBase;
 class TriggerEventVO;
 
 struct PromotionFactory {
-    // Of the kind that "triggerType" names; none when it names none.
+    // Creates a trigger of the type in "triggerType"; nullptr if that is missing or unknown.
     static std::shared_ptr<TriggerEventVO> createTrigger(IPromotionSystemBase* promoSystem, const Value& configuration);
 };
 

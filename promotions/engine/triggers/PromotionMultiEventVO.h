@@ -6,7 +6,7 @@ namespace tessaron::promotionsystem {
 
 class TriggerEventVO;
 
-// A condition: it is complete when all of its events have come, in any order, or else at the first of them.
+// A condition: complete when all of its events have come, in any order; with activateOnFirstEvent, at the first one.
 class PromotionMultiEventVO : public PromoVO, public IMultiTriggerEvent {
 public:
     static constexpr const char* SEPARATOR = "_";
@@ -26,12 +26,12 @@ public:
     TextList getEvents() const;
     void eventReceived(const PromoEvent& triggerEvent);
     void activate() override;
-    void reset() override;  // clears which events have come, as a restart does
+    void reset() override;  // forgets which events have come; they aren't saved either
 
     Value getState() const;
     void setState(const Value& state);
 
-    void resolve(bool, int) override {}  // it is fixed once built
+    void resolve(bool, int) override {}  // resolved only once, when it is built
 
 protected:
     void OnMapped(const Value& obj) override;

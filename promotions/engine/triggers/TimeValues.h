@@ -3,7 +3,7 @@
 
 namespace tessaron::promotionsystem {
 
-// A length of time. Months and years are fixed spans, not those of the calendar.
+// A length of time. A month is always 31 days and a year 365.
 struct TimeUnits {
     static constexpr int64_t MINUTE_IN_SECONDS = 60, HOUR_IN_SECONDS = 3600, DAY_IN_SECONDS = 86400;
     static constexpr int64_t WEEK_IN_SECONDS = 7 * DAY_IN_SECONDS, MONTH_IN_SECONDS = 31 * DAY_IN_SECONDS;
@@ -14,7 +14,7 @@ struct TimeUnits {
     int64_t toMiliseconds() const;
 };
 
-// Moments of the calendar. A free field takes its value from the time of asking; the second is never free.
+// A pattern of dates. A free field takes its value from the current time; the second is never free.
 struct DatePattern {
     int year = 0, month = 0, day = 0;  // 0: free
     int hour = -1, minute = -1;        // -1: free

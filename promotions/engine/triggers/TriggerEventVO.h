@@ -8,15 +8,15 @@ class PromotionMultiEventVO;
 class TriggerParametersVO : public PromoVO {
 public:
     int maxActivations = 0;        // until a hard reset; 0: no limit
-    ValueList onActivationEvents;  // posted before the trigger's owner is told
-    std::shared_ptr<PromotionMultiEventVO> resetEvent, enableEvent, disableEvent;  // heard while it is enabled
+    ValueList onActivationEvents;  // posted before the trigger's listeners are called
+    std::shared_ptr<PromotionMultiEventVO> resetEvent, enableEvent, disableEvent;  // they listen while it is enabled
 
     void dispatchEvents();
     virtual void reset(bool soft);
 };
 
 // Decides when something happens. Its owner enables it, gives it the time and listens; a listener may reset or disable
-// the trigger that is calling it. Late-resolved values are worked out once, when it is built.
+// the trigger that is calling it. Late-resolved values are resolved once, when the trigger is built.
 class TriggerEventVO : public PromoVO {
 public:
     static constexpr const char* TRIGGER_WaitForEventTrigger = "JUSKPromoWaitForEventTrigger";
@@ -36,9 +36,9 @@ public:
 
     bool enabled = false;  // as configured; see Enabled()
     bool resetOnDisable = false;
-    int numActivations = 0;  // counted only against a limit
+    int numActivations = 0;  // counted only if there is a limit
     std::string triggerName, triggerType;
-    std::shared_ptr<TriggerParametersVO> parameters;  // of the kind's own class
+    std::shared_ptr<TriggerParametersVO> parameters;  // each trigger class has a parameter class of its own
     ValueList eventLevels;
     bool receivedEvent = false;  // as a child: it has fired
     double currentTimestamp = kNoTime;
@@ -56,11 +56,11 @@ public:
     virtual ValueMap getState() const;
     virtual void setState(const Value& state);
 
-    void resolve(bool, int) override {}  // it is fixed once built
+    void resolve(bool, int) override {}  // resolved only once, when it is built
 
 protected:
     virtual std::shared_ptr<TriggerParametersVO> BuildParameters(const Value& configuration) const;
-    virtual void initialize() {}  // of a kind, when it has parameters
+    virtual void initialize() {}  // for subclasses; called if there are parameters
 
     template <class T>
     T* Parameters() const {

@@ -23,7 +23,7 @@ void WaitForDeltaTimeTrigger::SetCurrentTimestamp(double t) {
     else if (t <= currentTimestamp)
         return;
 
-    constexpr int kMaxPeriodsAStep = 1000;  // the rest is made up at the next steps
+    constexpr int kMaxPeriodsAStep = 1000;  // the next updates make up for the rest
     int periods =
         Parameters<WaitForDeltaTimeTriggerParameters>()->allowTriggerMoreThanOnceOnUpdate ? kMaxPeriodsAStep : 1;
     while (periods-- > 0 && deltaTime > 0 && startTimestamp >= 0 && t - startTimestamp >= deltaTime && CanActivate()) {

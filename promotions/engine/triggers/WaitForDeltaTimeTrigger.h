@@ -6,10 +6,10 @@ namespace tessaron::promotionsystem {
 
 class WaitForDeltaTimeTriggerParameters : public TriggerParametersVO, public TimeUnits {
 public:
-    bool allowTriggerMoreThanOnceOnUpdate = false;  // else missed periods are made up one at each step
+    bool allowTriggerMoreThanOnceOnUpdate = false;  // false: makes up for one missed period per update
 };
 
-// Activates at the end of each period, counted from the first time that it was given.
+// Activates at the end of each period. The first period begins at the first timestamp that it gets.
 class WaitForDeltaTimeTrigger : public WaitForTimeBaseTrigger {
 public:
     double deltaTime = 0;  // the period, in milliseconds

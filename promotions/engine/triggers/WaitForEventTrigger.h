@@ -6,19 +6,19 @@ namespace tessaron::promotionsystem {
 class WaitForEventTriggerParameters : public TriggerParametersVO {
 public:
     std::shared_ptr<PromotionMultiEventVO> activationEvent;
-    int count = 1;  // completions before the first activation; each further one activates again
+    int count = 1;  // completions needed for the first activation; each further one activates again
 
     void reset(bool soft) override;
 };
 
-// Activates when its condition is complete. How far it has counted is not saved.
+// Activates when its condition is complete. The number of completions so far is not saved.
 class WaitForEventTrigger : public TriggerEventVO {
 public:
     void SetEnabled(bool value) override;
     void reset(bool soft = false) override;
     bool trigger() override;
 
-    PromotionMultiEventVO* ActivationEvent() const;  // or none
+    PromotionMultiEventVO* ActivationEvent() const;  // or nullptr
     TextList getActivationEvents() const;
 
 protected:

@@ -33,10 +33,10 @@ void WaitForMultiTimeTrigger::SetCurrentTimestamp(double t) {
     double previous = currentTimestamp < 0 ? t : currentTimestamp;
     currentTimestamp = t;
 
-    // A window that opens on the moment of the last activation must not hide the next one behind it.
+    // If the last update was at the moment of the last activation, that moment must not be found again.
     double next = NextMomentFrom(previous == lastActivationTimestamp ? previous + 1000 : previous);
     if (next < 0 || next > t || next <= std::max(lastActivationTimestamp, firing_) || !CanActivate()) return;
-    lastActivationTimestamp = next;  // listeners go on from this moment
+    lastActivationTimestamp = next;  // listeners continue from this moment
     double outer = std::exchange(firing_, next);
     trigger();
     firing_ = outer;

@@ -9,7 +9,7 @@ public:
     Objects<DateVO> activationDates;
 };
 
-// Activates at the moments of its date patterns: once in a step, for the earliest that the step has passed.
+// Activates at the moments of its date patterns: at most once per update, for the earliest since the last update.
 class WaitForMultiTimeTrigger : public WaitForTimeBaseTrigger {
 public:
     void SetCurrentTimestamp(double t) override;
@@ -22,12 +22,12 @@ protected:
 private:
     double NextMomentFrom(double time) const;
 
-    double firing_ = kNoTime;  // the moment for which listeners are being told; they may reset it and wait anew
+    double firing_ = kNoTime;  // the moment for which listeners are being called; they may reset the trigger
 };
 
 class WaitForTimeTriggerParameters : public WaitForMultiTimeTriggerParameters, public DatePattern {};
 
-// The same with one pattern, whose fields stand among the parameters.
+// The same with a single pattern, whose fields are in the parameters themselves.
 class WaitForTimeTrigger : public WaitForMultiTimeTrigger {
 protected:
     std::shared_ptr<TriggerParametersVO> BuildParameters(const Value& configuration) const override;

@@ -21,7 +21,7 @@ ValueMap WaitForTimeBaseTrigger::getState() const {
     return state;
 }
 
-// The times are missing when an older configuration had another kind here: then it waits from now, not since 1970.
+// The times are missing if an older configuration had another type of trigger here: then it waits from now, not 1970.
 void WaitForTimeBaseTrigger::setState(const Value& state) {
     TriggerEventVO::setState(state);
     lastActivationTimestamp = SavedState::Number(state, LAST_ACTIVATION_STATE, kNoTime);

@@ -3,14 +3,14 @@
 
 namespace tessaron::promotionsystem {
 
-// A trigger that does its work when it is given the time. After a reset it waits from the next time that it gets.
+// Base of the triggers that depend on the time. After a reset, waiting begins at the next timestamp that it gets.
 class WaitForTimeBaseTrigger : public TriggerEventVO {
 public:
     static constexpr const char* LAST_ACTIVATION_STATE = "lastActivationState";
     static constexpr const char* START_TIMESTAMP_STATE = "startTimestampState";
     static constexpr const char* CURRENT_TIMESTAMP_STATE = "currentTimestampState";
 
-    double lastActivationTimestamp = kNoTime;  // the moment that it stood for, however late it was noticed
+    double lastActivationTimestamp = kNoTime;  // when it was due, not when that was noticed
     double startTimestamp = kNoTime;           // of the current period
 
     virtual double TimeToNextActivation() const { return kNoTime; }  // a point in time, not a span

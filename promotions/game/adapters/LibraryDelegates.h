@@ -1,5 +1,5 @@
 #pragma once
-// The game's three delegates, as the promotion engine calls them.
+// Adapters through which the promotion engine calls the game's three delegates.
 #include "promotions/engine/interfaces.h"
 #include "promotions/game/adapters/LibraryUtils.h"
 #include "promotions/game/PromoActionDelegate.h"
@@ -8,13 +8,13 @@
 
 namespace Brum_PromotionSystem {
 
-// The engine tells only an action's type and parameters; this finds the button that the player has pressed for them.
+// The engine passes only an action's type and parameters. With these, this class finds the action that was pressed.
 class LibraryActionDelegate : public library::IPromotionActionDelegate {
 public:
     explicit LibraryActionDelegate(PromoActionDelegate& actionDelegate) : actionDelegate_(actionDelegate) {}
 
     void OnTriggeredAction(PopupAction action) { triggeredActions_.push_back(std::move(action)); }
-    void DropTriggeredActions() { triggeredActions_.clear(); }  // those that the engine has not run
+    void DropTriggeredActions() { triggeredActions_.clear(); }  // actions that the engine has not run
 
     library::PromotionActionDelegateReturnType executeAction(const std::string& type,
                                                              const library::PopupActionParametersVO& parameters,

@@ -9,7 +9,7 @@ class PromotionSystem;
 namespace Brum_PromotionSystem {
 
 struct LibraryNotificationBuilder {
-    // The offers' notifications of one kind that still lie ahead.
+    // The offers' notifications of one kind that are still to come.
     static std::vector<PromoNotification> BuildNotifications(tessaron::promotionsystem::PromotionSystem& system,
                                                              PromoNotification::NotificationType type);
 };

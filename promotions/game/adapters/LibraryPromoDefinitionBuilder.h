@@ -6,7 +6,8 @@
 namespace Brum_PromotionSystem {
 
 struct LibraryPromoDefinitionBuilder {
-    // Its actions go on asking the offer for as long as that lives, and are empty after it. No offer gives none.
+    // The definition's actions always read the offer's current values; once the offer is destroyed, they are empty.
+    // Returns nullptr without an offer.
     static std::shared_ptr<PromoDefinition> BuildDefinition(library::PromotionOffer* offer);
 };
 

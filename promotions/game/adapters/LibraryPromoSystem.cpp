@@ -26,7 +26,7 @@ LibraryPromoSystem::LibraryPromoSystem(std::string systemId, const std::string& 
 
 LibraryPromoSystem::~LibraryPromoSystem() = default;
 
-// The questions of all systems go to the data access of the first.
+// All systems use the data access of the first one.
 void LibraryPromoSystem::TryInitLibraryPlugin(std::shared_ptr<PromoDataAccess> data) {
     static engine::PerRun<bool> libraryPluginIsInitialized;
     if (std::exchange(*libraryPluginIsInitialized, true)) return;
@@ -42,7 +42,7 @@ void LibraryPromoSystem::SetupLibraryPromoSystem(const std::string& userId, cons
     for (const std::string& promoId : persistenceDelegate->RetrieveKilledPromos()) KillPromo(promoId);
 }
 
-// The engine itself passes over broken offers and over what it cannot read of its state.
+// The engine itself skips broken offers and the unreadable parts of its saved state.
 void LibraryPromoSystem::InitializeLibraryPromotionSystem(const std::string& userId,
                                                           const std::string& promoConfigString) {
     libraryPromoSystem_ = std::make_unique<library::PromotionSystem>();

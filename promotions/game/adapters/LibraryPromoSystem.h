@@ -43,7 +43,7 @@ private:
     void InitializeLibraryPromotionSystem(const std::string& userId, const std::string& promoConfigString);
     void BuildPromoDefinitions();
     void AddPromoDefinition(std::shared_ptr<const PromoDefinition> definition);
-    const PromoDefinition& Definition(const std::string& promoId) const;  // or the null one
+    const PromoDefinition& Definition(const std::string& promoId) const;  // or the null object
     bool PromoHasVisiblePopup(const std::string& promoId) const { return Definition(promoId).PopupIsVisible(); }
 
     std::unique_ptr<LibraryActionDelegate> libraryActionDelegate_;

@@ -13,7 +13,7 @@ namespace Brum_PromotionSystem {
 using LibraryType = library::PromotionClientActionType;
 
 std::optional<engine::JsonList> LibraryUtils::LoadConfig(const std::string& configStr) {
-    if (configStr.empty()) return std::nullopt;  // it has not been downloaded
+    if (configStr.empty()) return std::nullopt;  // not downloaded yet
     std::string reason = "It holds no value";
     try {
         if (auto offers = library::Utils::convertPlist(configStr)) return offers;

@@ -14,9 +14,9 @@ namespace Brum_PromotionSystem {
 
 namespace library = tessaron::promotionsystem;
 
-// The promotion engine's values in the game's words. No action gives an empty answer.
+// Converts the promotion engine's values to the game's types. Without an action the result is empty.
 struct LibraryUtils {
-    static std::optional<engine::JsonList> LoadConfig(const std::string& configStr);  // none, and a warning
+    static std::optional<engine::JsonList> LoadConfig(const std::string& configStr);  // none if it is empty or broken
 
     static std::string ConvertActionTypeFromLibrary(const library::PopupActionVO* popupAction);
     static std::string ConvertActionParameterFromLibrary(const library::PopupActionVO* popupAction);

@@ -1,5 +1,5 @@
 #pragma once
-// The package of one promotion, and how far JuskPromoBundlesDownloadManager has come with it.
+// The package of one promotion, and the state of its download by JuskPromoBundlesDownloadManager.
 #include <memory>
 #include <string>
 
@@ -21,16 +21,16 @@ public:
 
     const std::string& AssetBundleManifestName() const { return manifestName_; }  // empty until it is known
     std::shared_ptr<ContentPackage> LoadedBundle() const;
-    engine::SceneObject* DataObject() const;  // "data" of the loaded package, or none
+    engine::SceneObject* DataObject() const;  // "data" of the loaded package, or nullptr
     bool HasError() const;
     bool DownloadStarted() const { return started_; }
     bool DownloadFinished() const { return finished_; }
 
     void ResetDownload();
-    void BeginDownload();  // one that no manifest lists is finished at once
+    void BeginDownload();  // a package that is in no manifest is finished at once
     void FinishDownload();
     bool IsDownloadedCompleted() const;
-    bool UpdateDownload();  // whether it has just finished
+    bool UpdateDownload();  // true: it has just finished
 
 private:
     std::shared_ptr<AssetBundles2::AssetBundleDownloadOperation> downloadOp_;

@@ -1,5 +1,5 @@
 #pragma once
-// A plain way to fetch the packages of promotions one by one, without priorities or rules of memory.
+// A simple download manager for the packages of promotions, without priorities or memory limits.
 #include <array>
 #include <memory>
 #include <string>
@@ -30,8 +30,8 @@ public:
 private:
     using Operation = std::shared_ptr<AssetBundles2::AssetBundleLoadOperation>;
 
-    bool AwaitManifest(const std::string& name, Operation& operation);  // whether it is here
-    static bool Advance(JuskPromoBundle& bundle);                       // whether it is loaded
+    bool AwaitManifest(const std::string& name, Operation& operation);  // true: it has arrived
+    static bool Advance(JuskPromoBundle& bundle);                       // true: it is loaded
 
     engine::OrderedMap<std::string, std::shared_ptr<JuskPromoBundle>> downloadedBundles_;
     std::vector<std::shared_ptr<JuskPromoBundle>> activeDownloads_;

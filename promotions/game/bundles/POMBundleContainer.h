@@ -18,11 +18,11 @@ class POMBundleContainer : public AssetBundleContainer {
 public:
     engine::Color divider1Color, divider2Color;
     engine::Ref<engine::SceneObject> header, prize;
-    std::vector<engine::Ref<engine::SceneObject>> itemsCotent;  // these two by the items' order
+    std::vector<engine::Ref<engine::SceneObject>> itemsCotent;  // these two: one for each item, in their order
     std::vector<POMItemUIDataSO> itemsUIData;
     std::vector<StringTuple> localizationIds;
 
     int GetChildCount() const override;
-    std::string GetLocalizationId(const std::string& id) const;  // its own key for that text, or the same
+    std::string GetLocalizationId(const std::string& id) const;  // the package's own text key for `id`, or `id`
     bool IsCompleteFor(int itemCount) const;
 };

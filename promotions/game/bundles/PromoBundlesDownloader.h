@@ -11,7 +11,7 @@ public:
                                     engine::SceneObject* data) = 0;
 };
 
-// Keeps the books of the promotions' content bundles, for each system apart. A subclass fetches and releases them.
+// Keeps track of the promotions' content bundles, for each system separately. A subclass loads and unloads them.
 class PromoBundlesDownloader {
 public:
     virtual ~PromoBundlesDownloader() = default;
@@ -29,7 +29,7 @@ public:
 
 protected:
     virtual void TriggerDownload(const std::string& promoSystemId, const std::string& bundleId) = 0;
-    // Also for a bundle that was never loaded, and with an empty id.
+    // Also called for a bundle that was never loaded, and with an empty id.
     virtual void TriggerUnload(const std::string& promoSystemId, const std::string& bundleId) = 0;
 
 private:

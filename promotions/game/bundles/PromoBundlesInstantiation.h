@@ -13,7 +13,7 @@ public:
     virtual ~PromoBundlesInstantiation() = default;
     virtual void Reset() = 0;
     virtual void OnPromoActivated(const std::string& promoSystemId, const std::string& promoId,
-                                  const std::string& bundleId, engine::SceneObject* data) = 0;  // none: no bundle
+                                  const std::string& bundleId, engine::SceneObject* data) = 0;  // nullptr: no bundle
     virtual void OnPromoDeactivated(const std::string& promoSystemId, const std::string& promoId) = 0;
 };
 

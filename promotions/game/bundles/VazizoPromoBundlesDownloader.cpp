@@ -23,8 +23,8 @@ void VazizoPromoBundlesDownloader::AttachToUIManager() {
 
 void VazizoPromoBundlesDownloader::TriggerDownload(const std::string& promoSystemId, const std::string& bundleId) {
     AttachToUIManager();
-    const std::pair bundle(promoSystemId, bundleId);  // whoever asked may forget his request when he is answered
-    // The downloads' manager reports only a package that is loaded anew.
+    const std::pair bundle(promoSystemId, bundleId);  // copies: the call below may clear the caller's strings
+    // The download manager doesn't report a package that is loaded already.
     if (engine::SceneObject* data = GetBundleForBundleId(promoSystemId, bundleId))
         return VazizoPromotions::Instance()->OnPromoBundleDownloaded(bundle.first, bundle.second, data);
     AssetBundleDownloadsManager* downloads = DownloadsOfPromoSystem(promoSystemId);

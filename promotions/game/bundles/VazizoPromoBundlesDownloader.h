@@ -1,6 +1,6 @@
 #pragma once
-// Fetches the promotions' packages through the game's managers of downloads. A package is released only at the next
-// change of page, never under the page that shows it.
+// Loads the promotions' packages through the game's download managers. A package is unloaded only when the page
+// changes: the current page may still show it.
 #include <string>
 #include <utility>
 #include <vector>

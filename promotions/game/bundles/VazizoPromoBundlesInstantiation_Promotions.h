@@ -1,6 +1,6 @@
 #pragma once
 // Builds what an active offer shows from the children of its package's object "data":
-//     JuskBadgeBig      its place in the shop's carousel
+//     JuskBadgeBig      its badge in the shop's carousel
 //     JuskPromoPanel    its window, with a child "content"
 //     PromoGfx          the art in both; PromoGfxCustom: other art for the window
 #include <string>

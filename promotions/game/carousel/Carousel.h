@@ -1,5 +1,6 @@
 #pragma once
-// Presents one of its items at a time, by priority and round and round. Additions and removals wait for Refresh.
+// Shows one item at a time, by priority, and starts again after the last. Additions and removals take effect in
+// Refresh().
 #include <memory>
 #include <string>
 #include <vector>

@@ -11,7 +11,7 @@ protected:
     ~CarouselItemDeactivationListener() = default;
 };
 
-// What a Carousel presents. It decides itself when it has been seen for long enough.
+// An item of a Carousel. It decides itself how long it is shown.
 class CarouselItem {
 public:
     explicit CarouselItem(std::string itemId, int priority = 0) : itemId_(std::move(itemId)), priority_(priority) {}
@@ -28,7 +28,7 @@ public:
     virtual void ResumeLogic() = 0;
     virtual void Update(float deltaTime) = 0;
     virtual void DeactivateImmediately() = 0;  // it must call OnDeactivated
-    virtual void Dispose() = 0;                // it leaves for good
+    virtual void Dispose() = 0;                // it is removed for good
 
 protected:
     void OnDeactivated(bool advanceForward) {

@@ -3,7 +3,7 @@
 #include "promotions/game/panels/JuskPromoBtn.h"
 #include "ui/Show.h"
 
-// The small badge of an offer, and the controller that lets it come and go.
+// The small badge of an offer, and the controller that shows and hides it.
 struct SmallBadge {
     engine::Ref<UIPromoBadgeController> controller;
     engine::Ref<engine::SceneObject> badgeGo;

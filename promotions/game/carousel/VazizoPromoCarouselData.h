@@ -1,5 +1,5 @@
 #pragma once
-// The small badges of one offer in several places, which come and go together.
+// The small badges of one offer in several places, which are shown and hidden together.
 #include <string>
 #include <vector>
 
@@ -22,8 +22,8 @@ public:
     void AddBadge(UIPromoBadgeController* controller, engine::SceneObject* badge);  // one for each controller
     void SetCooldown(float seconds);
     void Activate();
-    void SetFixedState(bool fix);  // fixed, they stay
-    bool Update(float deltaTime);  // whether one's time is up
+    void SetFixedState(bool fix);  // true: they stay
+    bool Update(float deltaTime);  // true: the time of a badge is up
     void Deactivate();
 
 private:

@@ -1,6 +1,6 @@
 #include "promotions/game/carousel/VazizoPromoCarouselItem.h"
 
-// The time until its exit begins stays the same.
+// The time until the exit animation begins stays the same.
 void VazizoPromoCarouselItem::SetExitAnimDuration(float seconds) {
     remainingTime_ += seconds - exitAnimDuration_;
     exitAnimDuration_ = seconds;

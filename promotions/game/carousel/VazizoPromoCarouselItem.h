@@ -1,5 +1,5 @@
 #pragma once
-// A badge in a carousel: it stays for its cooldown, plays its exit, and hands over. A lone one stays.
+// A badge in a carousel. After its cooldown it plays its exit animation, and the next one follows. A single one stays.
 #include "promotions/game/carousel/Carousel.h"
 
 class VazizoPromoCarouselItem : public Brum_PromotionSystem::CarouselItem {
@@ -8,7 +8,7 @@ public:
 
     float Cooldown() const { return cooldown_; }
     void SetExitAnimDuration(float seconds);
-    void RequestNextItem(bool advanceForward);  // unless it is leaving already
+    void RequestNextItem(bool advanceForward);  // ignored during its exit animation
     void Deactivate(bool advanceForward);
 
     void NotifyActivation(bool advanceForward) override;

@@ -1,5 +1,5 @@
 #pragma once
-// A property list whose root is a dictionary, and each value in it.
+// A property list whose root is a dictionary. Each value in it is a PList too.
 #include <string>
 #include <string_view>
 #include <vector>
@@ -22,7 +22,7 @@ public:
     std::vector<PList> List;  // also the values of a dictionary
     std::vector<std::string> Keys;
 
-    const PList* Find(std::string_view key) const;  // or none
+    const PList* Find(std::string_view key) const;  // or nullptr
 
 private:
     void Read(const engine::XmlElement& element);

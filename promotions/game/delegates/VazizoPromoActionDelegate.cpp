@@ -17,7 +17,7 @@ static bool StartPromoPurchase(const std::string& productId) {
     return isSold && seller && seller->Purchase(productId);
 }
 
-// "shop" or "shop|Cash". A shop that is open already goes there.
+// "shop" or "shop|Cash". If the shop is open already, it scrolls to that section.
 static void FollowPromoRedirect(const std::string& parameter) {
     const std::vector<std::string> parts = engine::Split(parameter, '|');
     if (parts[0] != "shop") return;

@@ -1,5 +1,5 @@
 #pragma once
-// Does what the buttons of one system's offers stand for.
+// Carries out the actions of the buttons in one system's offers.
 #include <string>
 
 #include "promotions/game/PromoActionDelegate.h"

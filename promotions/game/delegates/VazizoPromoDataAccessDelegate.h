@@ -1,5 +1,5 @@
 #pragma once
-// Tells offers who the player is. What is unknown is the empty text, or 0.
+// Gives offers data about the player. Unknown data is an empty text or 0.
 #include "promotions/game/PromoDataAccess.h"
 
 class VazizoPromoDataAccessDelegate : public Brum_PromotionSystem::PromoDataAccess {

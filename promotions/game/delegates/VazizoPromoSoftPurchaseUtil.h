@@ -1,5 +1,5 @@
 #pragma once
-// Purchases of offers with coins or cash, of which no store reports.
+// For purchases of offers with coins or cash: no store reports their result.
 #include <string>
 #include <vector>
 
@@ -9,6 +9,6 @@ class VazizoPromoSoftPurchaseUtil {
 public:
     // Empty when no action has that index.
     static std::string FindProductId(const std::vector<Brum_PromotionSystem::PromoAction>& promoActions, int index);
-    // After the button's action: what the player can't pay has failed now. Else the server's reply will tell.
+    // Call it after the button's action. Reports a failure if the player can't pay; else the server's reply is awaited.
     static void OnPurchaseFinished(const std::string& promoId, int index);
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The offers that the game carries itself, for as long as no server sends any.
+// The game's built-in offers, used while no server sends any.
 #include <span>
 #include <string>
 #include <string_view>
@@ -24,7 +24,7 @@ public:
         std::vector<int> ActivateOnMatchWinCounts;
         int MaxActivations = 0;                    // 0: any number
         bool PopUpActionKillsOffer = false;        // a purchase ends it for good
-        bool PopUpActionDeactivatesOffer = false;  // or until its next activation
+        bool PopUpActionDeactivatesOffer = false;  // a purchase ends it until its next activation
         int BadgeDurationHours = 0;                // 0: it never expires
         int MinUserLevelExclusive = -1;            // below 0: any level
     };

@@ -19,7 +19,7 @@ using LocalActivation = OfflinePromoConfig::ActivationMode;
 
 DESCRIBE(OfflinePromoManager) {}
 
-// The clock of every wait. A date that is set while the game runs ends no offer, and prolongs none.
+// The time for all offers. It doesn't jump when the player sets the device's date while the game runs.
 static int64_t CurrentSeconds() {
     return static_cast<int64_t>(PlayerData::currentServerUnixTimestamp() / 1000);
 }
@@ -66,7 +66,7 @@ void OfflinePromoManager::HandleTierMatchWon(int tierId) {
     if (OfflinePromoConfig::IsEnabled()) Instance()->CelebrateTier(tierId);
 }
 
-// A tier that is passed over stays unrecorded, so that a later win in it tries again.
+// A tier in which no offer starts is not recorded, so that a later win in it tries again.
 void OfflinePromoManager::CelebrateTier(int tierId) {
     if (tierId < OfflinePromoConfig::MinTierCelebrationTierId) return;
     if (HasTriggeredPromoForTier(tierId))
@@ -137,7 +137,7 @@ bool OfflinePromoManager::MayShow(const Entry& entry) {
     return !(entry.PopUpActionKillsOffer && IsPurchased(id));
 }
 
-// Others may take its window away without an answer.
+// Other code may close the offer's window without an answer.
 bool OfflinePromoManager::IsShowing() {
     if (!showingIn_ || !showingIn_->IsActive()) showingPromoId_.clear();
     return !showingPromoId_.empty();

@@ -1,5 +1,5 @@
 #pragma once
-// Makes the offers of OfflinePromoConfig: won matches activate them, the idle main page shows them, and a purchase or
+// Runs the offers of OfflinePromoConfig: won matches activate them, the idle main page shows them, and a purchase or
 // time ends them. Their state is in the settings, for each player. Without the local backend it does nothing.
 #include <cstdint>
 #include <set>
@@ -25,7 +25,7 @@ public:
     static constexpr Id PrefsLastTierKey = "offline_tier_promo_last_tier_";
     static constexpr float EmptyScanRetrySeconds = 5, PresentFailedRetrySeconds = 1;
 
-    static OfflinePromoManager* Instance();  // none without the local backend
+    static OfflinePromoManager* Instance();  // nullptr without the local backend
     static void EnsureExists();
 
     static void HandleMatchWon(int totalWins);
@@ -34,7 +34,7 @@ public:
 
     static bool CanAttemptShow();  // the main page is idle
     static bool TryShowNext();
-    bool TryShow(const Entry& entry);  // whatever its state is
+    bool TryShow(const Entry& entry);  // doesn't check the offer's state
 
     // ==== The stored state
 

@@ -37,7 +37,7 @@ public:
     void OnFrame() override;
 
 private:
-    static const POMBundleContainer* Content();  // none unless an offer is active whose package fits it
+    static const POMBundleContainer* Content();  // nullptr without an active offer and its complete package
     void Refresh();
 
     std::vector<engine::Ref<UIPOMItem>> items_;

@@ -65,7 +65,7 @@ void VazizoPom::RegisterShopPomSection(UIPOMSection* section) {
     shopPomSection_ = section;
 }
 
-// ---- From the request to the start
+// ---- Requesting and starting an offer
 
 void VazizoPom::OnPromoActivated(Id promoSystemId, Id promoId) {
     if (!IsPomPromo(promoSystemId) || !IsPomEnabled()) return;
@@ -93,7 +93,7 @@ void VazizoPom::OnPromoBundleDownloaded(Id bundleId) {
     if (pending_.promoId.empty() || !IsPomEnabled() || bundleId != pending_.bundleId) return;
     if (VazizoPromotions::Instance()->CanTriggerStartEvent(pending_.promoId)) return OnBundleReady();
     const Request dropped = std::exchange(pending_, {});
-    // One that runs already stays known to the bubble.
+    // If the offer is running already, its bubble stays.
     const bool isRunning = VazizoPromotions::Instance()->GetPopupAction(dropped.promoId, 0).has_value();
     if (auto* badges = UIPromoSmallBadgeStateManager::Instance(); badges && !isRunning)
         badges->OnPromoDeactivation(dropped.promoId);
@@ -157,7 +157,7 @@ void VazizoPom::OnPrizesReceived(const std::vector<vazizo::item_won>& items) {
     SetSessionsCounter(0);
 }
 
-// ---- The end
+// ---- The end of an offer
 
 void VazizoPom::CheckShutDown() {
     if (!HasBeenUnlocked()) return SetSessionsCounter(0);

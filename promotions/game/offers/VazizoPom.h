@@ -1,7 +1,7 @@
 #pragma once
-// Progressive offers: the player buys several items, and then claims a prize. An offer is requested by the promotion
-// "TIMEFRAME_" and its id, and starts at the first visit to the shop after its package has come. A few starts of the
-// game after its prize was claimed it ends.
+// Progressive offers: the player buys several items, and then claims a prize. The promotion "TIMEFRAME_<id>" requests
+// the offer <id>, which starts at the first visit to the shop after its package has been loaded. After its prize was
+// claimed, the offer stays for a few starts of the game.
 #include <optional>
 
 #include "engine/base/OrderedMap.h"
@@ -30,7 +30,7 @@ public:
     Promos definedPromos;
     void Setup(const Promos& pomPromos) { definedPromos = pomPromos; }
 
-    // ==== From the promotions and the server
+    // ==== Called by the promotions and the server connection
 
     void OnPromoActivated(Id promoSystemId, Id promoId);
     void OnPromoDeactivated(Id promoSystemId, Id promoId);
@@ -89,6 +89,6 @@ private:
 
     std::optional<Promo> activePromo_;
     Request pending_;
-    int sessionsCounterWithClaimedPrize_ = 0;  // starts of the game
+    int sessionsCounterWithClaimedPrize_ = 0;  // starts of the game since the prize was claimed
     engine::Ref<UIPOMSection> shopPomSection_;
 };

@@ -5,7 +5,7 @@
 // One thing to collect in a progressive offer.
 struct VazizoPomPromoItem {
     std::string promoId;
-    int buttonIndex = 0;  // its place in the offer, and the popup action that buys it
+    int buttonIndex = 0;  // its index in the offer, and among the offer's popup actions
     int itemId = 0;
     int numRequiredItems = 0;
     int multiplierValue = 0;  // how many times its price the purchase is worth
@@ -15,11 +15,11 @@ struct VazizoPomPromoItem {
     std::string ProductId() const;  // the purchase that brings it
 };
 
-// A progressive offer: who has collected all its items may claim the prize.
+// A progressive offer: a player who has collected all its items may claim the prize.
 struct VazizoPomPromo {
     std::string promoId;
     std::vector<VazizoPomPromoItem> items;
-    int rewardItemId = 0;  // who owns it has claimed the prize
+    int rewardItemId = 0;  // a player who owns it has claimed the prize
     std::string bagCategory;
     int numCardsForPrize = 0;
     std::string rewardPage;
@@ -32,7 +32,7 @@ struct VazizoPomPromo {
     bool IsUnlocked() const;
     bool OwnsAllItems() const;
 
-    // An index without an item gives none, 0 or the empty text.
+    // An index without an item gives nullptr, 0 or the empty text.
     const VazizoPomPromoItem* GetPromoItem(int index) const;
     int GetNumOwnedItems(int index) const;
     int GetNumRequiredItems(int index) const;

@@ -40,7 +40,7 @@ void VazizoTierPromotions::OnCreate() {
     for (const Json& tier : tiers.List()) SetPromoTriggeredInTier(static_cast<int>(tier.Integer()));
 }
 
-// ---- Which offer
+// ---- Choosing the offer
 
 bool VazizoTierPromotions::IsTierPromo(Id promoId) {
     return promoId.starts_with("STARTERPACK") || promoId == "TIER_PACK_1_LOW" || promoId == "TIER_PACK_1_HIGH";
@@ -64,7 +64,7 @@ void VazizoTierPromotions::OnInappPurchase(Id productId) {
     Settings::Shared().Save();
 }
 
-// ---- From the win to the offer
+// ---- Starting the offer after a win
 
 void VazizoTierPromotions::OnMatchWon(int tierId) {
     const VazizoPromotions& promotions = *VazizoPromotions::Instance();
@@ -119,7 +119,7 @@ void VazizoTierPromotions::OnPromoActivated(Id promoId) {
     ClearPendingRequestData();
 }
 
-// ---- In the settings
+// ---- Stored in the settings
 
 void VazizoTierPromotions::SaveTriggeredInTier() const {
     const Json tiers = JsonList(triggeredTiers_.begin(), triggeredTiers_.end());

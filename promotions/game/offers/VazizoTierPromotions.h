@@ -1,6 +1,6 @@
 #pragma once
-// The server's packs for the first win in a tier. The win fetches the offer's package, and the next visit to the shop
-// after that starts the offer.
+// The server's packs for the first win in a tier. After the win the offer's package is downloaded; then the next visit
+// to the shop starts the offer.
 #include <set>
 #include <string>
 
@@ -10,7 +10,7 @@ class VazizoTierPromotions : public engine::Component {
 public:
     using Id = const std::string&;
 
-    static VazizoTierPromotions* Instance();  // or none
+    static VazizoTierPromotions* Instance();  // or nullptr
     static bool IsTierPromo(Id promoId);
 
     double MLP() const { return mlp_; }  // the highest price that the player has paid in the store
@@ -38,7 +38,7 @@ public:
 
 private:
     std::set<int> triggeredTiers_;
-    std::string pendingPromoBundleRequest_;  // a package
+    std::string pendingPromoBundleRequest_;  // the id of a package
     bool pendingPromoBundleHasBeenDownloaded_ = false;
     int lastRequestedTierPromotion_ = -1;
     int mlp_ = 0;

@@ -72,7 +72,7 @@ std::string PromoManager::GetConfigData(Name name, Name id) const {
     return text ? *text : "";
 }
 
-// ---- Places that lead to a window
+// ---- Buttons and pages that open a window
 
 void PromoManager::ParseEntryPoints(Name bundleName, const Vosk::XML::XMLNode& xmlNode) {
     for (const auto& child : xmlNode.children) {

@@ -1,6 +1,6 @@
 #pragma once
-// The older way of offering packs: windows by name, with their texts and the places that lead to them. The game
-// registers no such window.
+// An older way to offer packs: named windows, with their texts and the buttons and pages that open them. The game has
+// no such windows.
 #include <string>
 #include <vector>
 
@@ -41,7 +41,7 @@ public:
     Texts GetConfigData(Name name) const;
     std::string GetConfigData(Name name, Name id) const;
 
-    void ParseEntryPoints(Name bundleName, const Vosk::XML::XMLNode& xmlNode);  // throws for numbers that are none
+    void ParseEntryPoints(Name bundleName, const Vosk::XML::XMLNode& xmlNode);  // throws if a number can't be read
     bool HasEntryPointBtn(Name promoId, Name placementName) const;
     bool HasEntryPointBtn(Name promoId, Name placementName, PromoBtnData& promoBtnData) const;
     PromoBtnData GetPromoBtnData(Name promoId, Name placementName) const;

@@ -10,8 +10,8 @@ public:
 
     const std::string& GetPromoId() const { return promoId_; }
     void SetEnabled(bool enabled) { enabled_ = enabled; }
-    bool OnTrigger(std::string_view page);  // whether the window should open
-    void Reset();                           // draws anew how many visits it takes
+    bool OnTrigger(std::string_view page);  // true: the window should open
+    void Reset();                           // chooses a new random number of visits
 
 private:
     std::string promoId_, pageName_;

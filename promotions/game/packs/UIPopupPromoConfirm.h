@@ -20,12 +20,11 @@ public:
     engine::Ref<UIPromoGoods> goods;
     PromoPriceRow priceRow;
 
-    // With a product id, that product's price shows in place of `price`. The answer comes once, when the popup has
-    // left.
+    // With a product id, that product's price is shown, not `price`. `callback` is called once, after the popup closes.
     using UIWindow::OnShow;
     void OnShow(const Products& updates, int price, bool hardCurrency, const std::string& title, const Answer& callback,
                 const std::string& inAppProductId);
-    void OnHide() override;  // answers no, unless it has answered
+    void OnHide() override;  // calls `callback` with false, unless it was called already
     void OnClose() { Close(); }
     void Signal_OnBuyRelease();
 
@@ -34,6 +33,6 @@ private:
     void GiveAnswer(bool buys);
 
     Answer callback_;
-    int price_ = 0;  // 0 for a product, whose purchase looks at the purse itself
+    int price_ = 0;  // 0 for a product: its purchase checks the money itself
     bool costsCash_ = false, buys_ = false;
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The window of a pack whose products and texts stand in PromoManager's tables.
+// The window of a pack. Its products and texts come from PromoManager.
 #include <vector>
 
 #include "promotions/game/packs/UIPromoPanelInterface.h"

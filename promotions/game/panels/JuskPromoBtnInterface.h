@@ -19,7 +19,7 @@ public:
     virtual void SetBadgeType(UIPromoBadgeController::BadgeType type) = 0;
     virtual void SetTransformForSiblingIndex(engine::SceneObject* window) = 0;  // the screen that it is on
     virtual void Setup() = 0;
-    virtual void SetEnabled(bool takesPresses) = 0;  // the component itself goes on
+    virtual void SetEnabled(bool takesPresses) = 0;  // the component itself stays enabled
     virtual bool IsActive() const = 0;
     virtual void OnUnloadBundle() = 0;
 };

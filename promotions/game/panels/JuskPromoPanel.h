@@ -12,7 +12,7 @@ class JuskPromoPanel : public JuskPromoPanelInterface {
 public:
     using PriceStruct = PromoPriceRow;
 
-    static inline engine::PerRun<bool> NoEnterAnim;  // for the next one that opens
+    static inline engine::PerRun<bool> NoEnterAnim;  // the next panel opens without its animation
 
     // Set by the package; each may be left out
     engine::Ref<engine::Text> tfTimerLabel, tfTimer;

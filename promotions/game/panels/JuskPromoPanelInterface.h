@@ -1,5 +1,5 @@
 #pragma once
-// The window of an offer. It is built hidden from a package, and destroyed when that is unloaded.
+// The window of an offer. It is created from a package, hidden at first, and destroyed when the package is unloaded.
 #include <functional>
 #include <string>
 
@@ -12,7 +12,7 @@ public:
     using ActionCallback = std::function<void(const std::string& offerId, int buttonIndex)>;
     using ExitCallback = std::function<void(const std::string& offerId)>;
 
-    // A panel either draws its offer itself, or leaves offer and buttons to a graphic.
+    // A panel either shows the offer and its buttons itself, or leaves them to a UIPromoGfx.
     virtual void SetPromoSystemId(const std::string& /*id*/) {}
     virtual void SetOfferId(const std::string& /*id*/) {}
     virtual std::string GetOfferId() const { return {}; }

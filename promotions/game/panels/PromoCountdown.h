@@ -1,5 +1,5 @@
 #pragma once
-// The time that an offer has left, counted down on a label. It runs on real time, also under a popup that pauses.
+// The time that an offer has left, counted down on a label. It runs on real time, even while a popup pauses the game.
 
 namespace engine {
 class Text;

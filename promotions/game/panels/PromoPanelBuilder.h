@@ -10,13 +10,14 @@ class SceneObject;
 
 class PromoPanelBuilder {
 public:
-    // The one that the offer has already, or a new one among the menus' panels; hidden. None if the package has none.
+    // Returns the offer's panel, hidden; creates it if there is none yet. nullptr if the package has no panel.
     static JuskPromoPanelInterface* ProvidePanel(const engine::SceneObject& data, const std::string& promoId);
     static const engine::SceneObject* GraphicOf(const engine::SceneObject& data, bool prefersCustom);
-    // A copy of the graphic in the panel's "content", whose button becomes its close button. It has no actions yet.
+    // Copies the graphic into the panel's "content", whose button becomes its close button. It has no actions yet.
     static UIPromoGfx* AddGraphic(JuskPromoPanelInterface& panel, const engine::SceneObject& original,
                                   const std::string& promoId);
-    // A copy of the graphic as the child "root", which shows that offer. None if it is no UIPromoGfx.
+    // Copies the graphic into `parent` as the child "root", and fills it for that offer. nullptr if it isn't a
+    // UIPromoGfx.
     static UIPromoGfx* CopyGraphic(const engine::SceneObject& original, engine::SceneObject& parent,
                                    const std::string& promoId);
 };

@@ -5,7 +5,7 @@
 
 class PromoPanelController : public JuskPromoPanelInterface {
 public:
-    static inline engine::PerRun<bool> NoEnterAnim;  // for the next one that opens
+    static inline engine::PerRun<bool> NoEnterAnim;  // the next panel opens without its animation
 
     void SetPromoGfx(UIPromoGfx* graphic) override;
     void OnShow() override;

@@ -1,5 +1,5 @@
 #pragma once
-// Where an offer shows what it costs. Every part may be left out.
+// Shows the price of an offer. Every part may be left out.
 #include <string>
 
 #include "engine/scene/Ref.h"
@@ -12,7 +12,7 @@ class UIImage;
 
 struct PromoPriceRow {
     engine::Ref<engine::Text> tfPrice, tfPrevPrice, tfDiscount;
-    engine::Ref<engine::UIImage> currencyIcon;    // hidden for what the store sells
+    engine::Ref<engine::UIImage> currencyIcon;    // hidden for prices in real money
     engine::Ref<engine::SceneObject> discountGo;  // hidden without a discount
     int actionIndex = 0;                          // of the offer's button whose product it shows
 

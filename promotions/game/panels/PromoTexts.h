@@ -1,5 +1,5 @@
 #pragma once
-// What the panels and buttons of offers do alike.
+// Functions that the panels and buttons of offers share.
 #include <string>
 #include <vector>
 
@@ -19,10 +19,10 @@ struct TextToTranslate {
 };
 
 void TranslateAll(const std::vector<TextToTranslate>& texts);
-// Shows the objects whose name the id of the player's language begins with, and hides the others.
+// Shows the objects whose name is the beginning of the player's language id, and hides the others.
 void ShowLanguageVariant(const std::vector<engine::Ref<engine::SceneObject>>& variants);
-// The particles rest while another window lies over that one.
+// The particles stop while another window covers `window`.
 void KeepParticlesWith(engine::ParticleSystem* particles, const engine::SceneObject* window);
-bool MayPressOffer();  // the input is free, and the tutorial over
+bool MayPressOffer();  // input is enabled, and the tutorial is over
 
 }  // namespace promo

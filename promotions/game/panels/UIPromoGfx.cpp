@@ -85,7 +85,7 @@ void UIPromoGfx::SetupActions(Action actPromoArea, Action actGetNow, Action actC
     SetupCloseButton(btClose);
 }
 
-// In a window that is on its way in, nothing can be bought.
+// Nothing can be bought while the window is still opening.
 void UIPromoGfx::Bind(Button* button, Action action) {
     if (!button) return;
     Show(button, action != nullptr);

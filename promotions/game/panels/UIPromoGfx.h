@@ -1,5 +1,5 @@
 #pragma once
-// The art of an offer with its goods, prices, countdown and buttons: what panels and the shop's badges frame.
+// The contents of an offer's panel or shop badge: art, goods, prices, countdown and buttons.
 #include <functional>
 #include <string>
 #include <vector>

@@ -11,7 +11,7 @@ DESCRIBE(UIPromoGoods) {
     FIELDS(cells, heap);
 }
 
-// A ball comes with its cards, and other products only keep a record.
+// A ball isn't shown, only its cards. The other products here only record something.
 static bool IsUnseenInPack(const vazizo::user_info_update& update) {
     const int id = update.product_id;
     return update.delta_amount < 1 || PlayerData::ProductIsBall(id) || PlayerData::ProductIsPomItem(id) ||

@@ -1,5 +1,5 @@
 #pragma once
-// What a pack holds: each good in a cell of its own, and the first ones once more in a heap.
+// Shows what a pack contains: each good in a cell of its own, and the first ones again in a heap.
 #include <vector>
 
 #include "engine/scene/Component.h"

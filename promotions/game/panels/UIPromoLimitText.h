@@ -1,5 +1,5 @@
 #pragma once
-// Tells how often a button of an offer can still buy, and takes the button away at its limit.
+// Shows how many purchases a button of an offer has left, and hides the button at its limit.
 #include <string>
 
 #include "engine/scene/Component.h"

@@ -59,7 +59,7 @@ void UIPromoSmallBadgeStateManager::SetState(State state) {
     settings.Save();
 }
 
-// ---- What there is
+// ---- New offers and kits
 
 int UIPromoSmallBadgeStateManager::NumActivePromotions() const {
     const VazizoPromotions* promotions = VazizoPromotions::Instance();
@@ -123,7 +123,7 @@ void UIPromoSmallBadgeStateManager::OnShopEnter() {
     ShowState();
 }
 
-// ---- How it looks
+// ---- Showing the marks
 
 bool UIPromoSmallBadgeStateManager::IsBubbleNewDealVisible() const {
     return bubbleNewDeal->Owner().IsActive();
@@ -162,7 +162,7 @@ void UIPromoSmallBadgeStateManager::ShowState() {
     if (BadgeRewards) BadgeRewards->OnUpdatingFeedbacks();
 }
 
-// Its own labels follow by their keys.
+// The labels of this class have text keys, and follow the language by themselves.
 void UIPromoSmallBadgeStateManager::OnChangeLanguage() {
     if (BadgeRewards) BadgeRewards->OnChangeLanguage();
 }

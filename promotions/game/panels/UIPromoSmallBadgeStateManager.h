@@ -1,6 +1,6 @@
 #pragma once
-// What the footer's way to the shop says about offers. A new one gets a bubble until the player has seen the shop, and
-// after that a red mark at a few starts of the game; a new kit gets a bubble of its own.
+// The marks for offers at the footer's shop button. A new offer gets a bubble until the player has opened the shop, and
+// then a red mark at the next few starts of the game. A new kit gets a bubble of its own.
 #include <string>
 #include <vector>
 
@@ -24,12 +24,12 @@ public:
     engine::Ref<engine::SceneObject> redNotification, goldenCart;
     engine::Ref<engine::Text> tfCount;
 
-    static UIPromoSmallBadgeStateManager* Instance();  // none without the menus
+    static UIPromoSmallBadgeStateManager* Instance();  // nullptr without the menus
 
     bool IsBubbleNewDealVisible() const;
     bool IsBubbleNewKitVisible() const;
     bool NewDealOrNewKitBalloonIsActive() const;                // also while the footer is hidden
-    int NumActivePromotions() const;                            // those that wait for a visit to the shop too
+    int NumActivePromotions() const;                            // including offers that wait for a visit to the shop
     int NewOfficialKitId() const { return newOfficialKitId_; }  // -1: none
     bool IsNoNewDealPromo(const std::string& promoId) const;
 

@@ -27,12 +27,12 @@ struct WhatsNewData {
         OpenStorePage
     };
 
-    // None until the versions have been read.
+    // nullopt until the versions have been read.
     static inline engine::PerRun<std::optional<VersionChange>> clientVersion;  // client version ids
     static inline engine::PerRun<std::optional<VersionChange>> configVersion;
 };
 
-// When the popup shows, and what is in it. The dates begin and end by the clock of the player.
+// When the popup is shown, and what is in it. The dates are in the player's local time.
 struct WhatsNewConfigRulesData {
     int clientMinVersion = 0, clientMaxVersion = 0;
     int configMinVersion = 0, configMaxVersion = 0;

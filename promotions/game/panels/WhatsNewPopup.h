@@ -1,5 +1,5 @@
 #pragma once
-// Tells what an update has brought, and leads there. Open it with UIRoot::ShowWhatsNewPopup.
+// Shows what is new in an update, and leads there. Open it with UIRoot::ShowWhatsNewPopup.
 #include <memory>
 
 #include "ui/UIWindow.h"

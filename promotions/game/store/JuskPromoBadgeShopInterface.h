@@ -1,5 +1,5 @@
 #pragma once
-// The big badge of an offer, as the shop's carousel drives it.
+// The interface through which the shop's carousel controls the big badge of an offer.
 #include <functional>
 #include <string>
 
@@ -14,7 +14,7 @@ public:
     virtual bool IsInIdleState() const = 0;
     virtual float ExitAnimationDuration() const = 0;  // seconds
     virtual void SetupPrices(const std::string& productId) = 0;
-    virtual void SetupIdleEnterAnimationEvent(Action action) = 0;  // for when it has come to rest
+    virtual void SetupIdleEnterAnimationEvent(Action action) = 0;  // called when it stops moving
     virtual void SetButtonUnlockedState(bool value) = 0;
     virtual void SetPromoGfx(UIPromoGfx* promoGfx) = 0;
     virtual void SetupCustomGfx() = 0;

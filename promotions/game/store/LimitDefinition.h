@@ -5,7 +5,7 @@
 
 #include "engine/base/Text.h"
 
-// How often a promotion's button may buy, and which promotion events end it then.
+// How many purchases a promotion's button allows, and the promotion events that are raised at this limit.
 struct LimitDefinition {
     int NumMaxPurchases = 0;
     std::vector<std::string> EventsToTriggerAtLimit;

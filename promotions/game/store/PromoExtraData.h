@@ -5,7 +5,7 @@
 #include "engine/base/OrderedMap.h"
 #include "promotions/game/store/PromoExtraDataInfo.h"
 
-// What the configuration adds to the promotions that the engine knows. Those that it doesn't name have the defaults.
+// The game's additional settings for promotions, from the configuration. Promotions without any have the defaults.
 class PromoExtraData {
 public:
     using Info = PromoExtraDataInfo;

@@ -1,5 +1,5 @@
 #pragma once
-// How the game treats an offer, beside what the offer itself says.
+// How the game treats an offer, in addition to the offer's own settings.
 
 struct PromoExtraDataInfo {
     bool hasBubble = true;

@@ -78,7 +78,7 @@ void PromoPurchaseLimit::OnPromoDeactivated(const std::string& promoId) {
     if (purchaseProgressesByPromoId_.erase(promoId)) SaveProgresses();
 }
 
-// ---- In the settings: {"PROMO": {"0": 2, "1": 1}}
+// ---- Stored in the settings: {"PROMO": {"0": 2, "1": 1}}
 
 void PromoPurchaseLimit::SaveProgresses() const {
     JsonObject all;

@@ -1,5 +1,5 @@
 #pragma once
-// How often each button of a promotion may buy, and how often it has. Buttons count from 0, in the order of the
+// Limits and counts the purchases by each button of a promotion. The first button is 0; they have the order of the
 // promotion's popup actions. The counts are in the settings until the promotion ends.
 #include <string>
 #include <string_view>
@@ -32,7 +32,7 @@ public:
     int GetNumRemainingPurchasesForPromo(std::string_view promoId, int actionIndex) const;
     bool AllPurchasesHaveBeenCompleted(std::string_view promoId) const;  // false without limits
 
-    void Subscribe(Listener listener);  // until it ends
+    void Subscribe(Listener listener);  // until it is destroyed
     void Unsubscribe(Listener listener) { std::erase(progressListeners_, listener); }
 
     void OnPromoPurchaseSuccessful(const std::string& promoId, int actionIndex);

@@ -17,7 +17,7 @@ float PromoShopBadgeController::ExitAnimationDuration() const {
     return ExitClipLength(animator);
 }
 
-// All badges of one machine share the clip, which gets the event once.
+// Badges with the same animator share the clip, so the event is added only once.
 void PromoShopBadgeController::SetupIdleEnterAnimationEvent(Action action) {
     idleEnterAction_ = std::move(action);
     for (const auto& clip : animator->Clips()) {
@@ -47,7 +47,7 @@ void PromoShopBadgeController::TriggerExitAnimation(bool advanceForward) {
     LockBuyButtons();
 }
 
-// ---- What the graphic does
+// ---- Calls that are passed on to the graphic
 
 void PromoShopBadgeController::SetPromoGfx(UIPromoGfx* promoGfx) {
     if (promoGfx) promoGfx_ = promoGfx;

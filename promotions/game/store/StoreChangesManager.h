@@ -8,7 +8,7 @@
 
 namespace Brum_StoreChanges {
 
-// Which products of the store are sold as others at the moment, and why. A subclass knows.
+// Knows which products of the store are currently replaced by other products, and why. A subclass supplies this data.
 class StoreChangesManager : public engine::Component {
 public:
     using Table = engine::OrderedMap<std::string, std::string>;  // by the replaced product's id
@@ -34,16 +34,16 @@ public:
         virtual void OnStoreChangesRefresh() = 0;
     };
 
-    static StoreChangesManager* Instance();  // or none
+    static StoreChangesManager* Instance();  // or nullptr
 
     void OnCreate() override;
     void AddListener(StoreChangesListener* listener) { listeners_.Add(listener); }
     void RemoveListener(StoreChangesListener* listener) { listeners_.Remove(listener); }
-    void RefreshReplacements();  // and tells the listeners, also when nothing has changed
+    void RefreshReplacements();  // also notifies the listeners, even if nothing has changed
 
     bool ExistsReplacementForProduct(const std::string& productId) const;
-    std::string GetReplacementForProduct(const std::string& productId) const;  // else the product itself
-    std::string GetReplacementCause(const std::string& productId) const;       // else empty
+    std::string GetReplacementForProduct(const std::string& productId) const;  // or the product's own id
+    std::string GetReplacementCause(const std::string& productId) const;       // or empty
 
 protected:
     virtual std::optional<ReplacementsData> GetReplacementsData() = 0;

@@ -9,10 +9,10 @@ struct OfficialKitDescription;
 
 class VazizoStoreChanges : public Brum_StoreChanges::StoreChangesManager {
 public:
-    static VazizoStoreChanges* Instance();  // or none
+    static VazizoStoreChanges* Instance();  // or nullptr
 
     std::vector<std::string> GetPromoIdsWithStoreChangesForOfficialKits() const;
-    bool PriceOfferIsActiveForKit(const OfficialKitDescription& kit) const;  // not for who has a piece of it
+    bool PriceOfferIsActiveForKit(const OfficialKitDescription& kit) const;  // false if the player owns a piece of it
 
 protected:
     std::optional<ReplacementsData> GetReplacementsData() override;
