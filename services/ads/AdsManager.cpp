@@ -46,7 +46,8 @@ static bool CanShow(const AdsProviderBase& provider, const AdsPlacement& placeme
            (IsFake(kind) || kind == AdsProvider::WebPlatform || !placement.GetUnitId(kind).empty());
 }
 
-// True the first time that it, or a copy, is asked: providers may answer twice, and after the manager has gone.
+// The returned function and its copies answer true only once, and never after the manager's end: a provider may call
+// back twice or too late.
 static auto FirstAnswerTo(AdsManager* manager) {
     return [manager = Ref<AdsManager>(manager), answered = std::make_shared<bool>()] {
         return manager && !std::exchange(*answered, true);
@@ -114,7 +115,7 @@ bool AdsManager::LoadSettings() {
     return false;
 }
 
-// ---- The chain
+// ---- The chain of providers
 
 void AdsManager::BuildChain() {
     activeProviders_.clear();

@@ -1,6 +1,7 @@
 #pragma once
-// The entry to the ad layer. A request goes down a chain of providers until one of them delivers.
-// Whatever needs the settings loads them at its first use. Where a type is given, no id means its first placement.
+// The entry to the ad layer. A request is passed from one provider to the next until one shows an ad.
+// The first call that needs the settings loads them. In calls for one type of ad, an empty id means the first active
+// placement of that type.
 #include <map>
 #include <optional>
 #include <string>
@@ -12,7 +13,7 @@
 
 namespace Nool::Ads {
 
-// Providers of optional packages: each adds its component to the manager's object.
+// Set by optional packages: functions that add their provider to the manager's object.
 struct AdsOptionalProviderHooks {
     using Factory = AdsProviderBase* (*)(engine::SceneObject&);
     static inline engine::PerRun<Factory> CreateAdivery, CreateTapsell;
@@ -25,7 +26,7 @@ public:
 
     static AdsManager* Instance();  // made at its first use
 
-    // None until Init has found all four.
+    // These are nullptr until Init has found all four objects.
     engine::Ref<AdsProvidersConfig> ProvidersConfig;
     engine::Ref<AdsPlacementsConfig> PlacementsConfig;
     engine::Ref<AdsSettingsConfig> Settings;
@@ -50,7 +51,8 @@ public:
     bool IsInterstitialReady(Id id = {}) { return IsReady(Resolve(id, AdsPlacementType::Interstitial)); }
     bool IsNativeReady(Id id = {}) { return IsReady(Resolve(id, AdsPlacementType::Native)); }
 
-    // Calls one of the three, perhaps at once; a banner calls none. Without `onSkipped` a skip is a failure.
+    // Calls one of the three callbacks, perhaps before it returns; a banner calls none. Without `onSkipped` a skipped
+    // ad calls `onFail`.
     void Show(Id id, Action onSuccess, Action onFail, Position position = {}, Action onSkipped = {});
     void ShowRewarded(Id id, Action onReward, Action onFail, Action onSkipped);
     void ShowRewarded(Action onReward, Action onFail, Action onSkipped) {
@@ -87,7 +89,7 @@ private:
     void LoadNativeFrom(size_t index, const AdsPlacement& placement, const NativeAdLoaded& onLoaded,
                         const Action& onFail);
 
-    std::vector<engine::Ref<AdsProviderBase>> activeProviders_;  // the chain
+    std::vector<engine::Ref<AdsProviderBase>> activeProviders_;  // in the order in which they are tried
     std::map<AdsProvider, engine::Ref<AdsProviderBase>> providerInstances_;
     int interstitialRequestCount_ = 0;
     bool initialized_ = false;
@@ -95,7 +97,7 @@ private:
     Action muteAudioAction_, unmuteAudioAction_;
 };
 
-// Starts the layer with its scene.
+// Initialises the ads when its scene loads.
 class AdsBootstrap : public engine::Component {
 public:
     bool initOnCreation = true;

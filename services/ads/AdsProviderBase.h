@@ -1,5 +1,5 @@
 #pragma once
-// A source of ads, as the manager sees it.
+// The interface between AdsManager and a provider of ads.
 #include <memory>
 #include <string>
 #include <string_view>
@@ -16,14 +16,14 @@ namespace Nool::Ads {
 
 class AdsProvidersConfig;
 
-// An ad that the game draws itself. Whoever asked for it destroys it.
+// An ad that the game draws itself. The code that requested it must call Destroy().
 class AdsNativeAd {
 public:
     AdsNativeAd(Action recordClick, Action destroy)
         : recordClick_(std::move(recordClick)), destroy_(std::move(destroy)) {}
 
     std::string Headline, Description, Advertiser, CallToAction;
-    std::shared_ptr<engine::Texture> Image, Icon;  // or none
+    std::shared_ptr<engine::Texture> Image, Icon;  // or nullptr
 
     void RecordClick() const {
         if (!destroyed_) CallIfSet(recordClick_);
@@ -51,7 +51,7 @@ class IAdsProvider {
 public:
     virtual AdsProvider ProviderType() const = 0;
     virtual void Init(AdsProvidersConfig* providersConfig) = 0;
-    virtual bool IsReady() const = 0;  // to take requests at all
+    virtual bool IsReady() const = 0;  // able to take requests
     virtual bool IsPlacementReady(AdsPlacementType type, const std::string& unitId) const = 0;
     virtual void PreparePlacement(AdsPlacementType type, const std::string& unitId, AdsBannerSize bannerSize) = 0;
     virtual void ShowPlacement(const ShowRequest& request) = 0;

@@ -1,5 +1,5 @@
 #pragma once
-// The four settings of the ad layer. Each is the one component of a template in content/templates/Ads.
+// The ad layer's settings: four components, each in a template of its own in content/templates/Ads.
 #include <memory>
 #include <string>
 #include <string_view>
@@ -20,7 +20,7 @@ struct AdsProviderUnitId {
 struct AdsPlacement {
     std::string Id;
     AdsPlacementType Type = AdsPlacementType::Rewarded;
-    bool Active = true;  // otherwise it counts as absent
+    bool Active = true;  // an inactive one is treated as missing
     AdsBannerSize BannerSize = AdsBannerSize::Banner;
     std::vector<AdsProviderUnitId> ProviderUnitIds = {};
 
@@ -31,12 +31,12 @@ class AdsPlacementsConfig : public engine::Component {
 public:
     std::vector<AdsPlacement> Placements;
 
-    // The first that fits, active or not.
+    // The first match, active or not; or nullptr.
     AdsPlacement* Find(std::string_view id);
     AdsPlacement* FindFirstOfType(AdsPlacementType type);
 };
 
-// ==== Who is asked for them
+// ==== Which providers are asked
 
 class AdsCondition {
 public:
@@ -81,7 +81,7 @@ struct AdsProviderPriorityEntry {
 class AdsSettingsConfig : public engine::Component {
 public:
     std::vector<AdsProviderPriorityEntry> Providers;
-    int InterstitialIntervalCount = 1;  // of so many requests, one is shown
+    int InterstitialIntervalCount = 1;  // 3: only every third request shows an ad
 };
 
 class AdsAvailableInBuild : public engine::Component {

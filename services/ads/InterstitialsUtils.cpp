@@ -24,7 +24,7 @@ static bool DrawsAdBreak(const std::string& way) {
     return Random::Shared().Range(0, 101) < percent;
 }
 
-// Holds as long as the player stays where he is now, and no panel or match comes between.
+// The returned function is true while the current page and popup stay in front, without a panel or a match.
 static std::function<bool()> StaysWhereHeIs(const UIManager& screens) {
     return [page = Ref<UIPage>(screens.ActivePage()), popup = Ref<UIPopup>(screens.FrontPopup())] {
         const UIManager* now = UIManager::Get();

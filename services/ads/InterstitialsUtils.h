@@ -3,10 +3,11 @@
 
 enum class VideoPlayResult;
 
-// The ways out of a match's results, on which a video may be shown.
+// Leaves the results of a match for another page, where a video may be shown.
 class InterstitialsUtils {
 public:
-    // Goes there at once, and may ask for a break. No name: the main page; the shop opens as a popup.
+    // Goes to the page at once, and may then request a video. An empty name means the main page; the shop opens as a
+    // popup.
     static void ShowAdBreakOrGoToPage(const std::string& pageName, bool isBackButton);
     static void CompleteInterstitialFlow(VideoPlayResult result);
 };

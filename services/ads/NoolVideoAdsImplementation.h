@@ -1,5 +1,5 @@
 #pragma once
-// Videos through the ad layer. The parameter "placement" is the id of its placement.
+// Plays videos through AdsManager. The parameter "placement" is the id of an AdsPlacement.
 #include "services/ads/VideoAdsManager.h"
 
 class NoolVideoAdsImplementation : public engine::Component, public VideoAdsImplementation {
@@ -13,7 +13,7 @@ public:
     void CacheVideo(const GenericParameters& extraParameters) override;
     void PlayVideo() override;
     void PlayVideo(const GenericParameters& extraParameters) override;
-    void SetTargetedAdsConsentState(bool) override {}  // the layer decides on its own
+    void SetTargetedAdsConsentState(bool) override {}  // AdsManager doesn't use it
 
 private:
     engine::Routine PollUntilReady(std::string placement);

@@ -42,7 +42,7 @@ bool ProgressivePlacementConfiguration::IsCompleted() const {
     return data && data->prize_index > std::ssize(data->prize_list);
 }
 
-// ---- Breaks
+// ---- Ad breaks
 
 static constexpr const char* kMatchesSinceBreakKey = "_ppk_vamp";
 
@@ -81,7 +81,7 @@ void InterstitialPlacementConfiguration::OnMatchPlayed() {
     StoreMatchesSinceBreak(matchesPlayed() + 1);
 }
 
-// ---- All of them
+// ---- All placements
 
 template <class T>
 static const T* PlacementOrNone(const vazizo::Nested<T>& part) {

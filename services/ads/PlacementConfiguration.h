@@ -1,5 +1,5 @@
 #pragma once
-// What the session says about the places where a video may be shown. Each is off until the server names it.
+// The server's settings for the placements of videos. A placement is off until the server sends its settings.
 #include <optional>
 
 #include "protocol/video_progressive.h"
@@ -8,9 +8,9 @@ struct PlacementConfiguration {
     bool isEnabled = false;
 };
 
-// A place that pauses after each video.
+// A placement that pauses after each video.
 struct CooldownPlacementConfiguration : PlacementConfiguration {
-    int initCooldown = 0;  // seconds, as received
+    int initCooldown = 0;  // seconds, as received; -1: no pause
     int initTimestamp = 0;
     double initRealTimeSinceStartUp = 0;
 
@@ -24,26 +24,26 @@ struct CooldownPlacementConfiguration : PlacementConfiguration {
     bool IsReady() const { return GetCooldownTime() == 0; }
 };
 
-// A ladder of prizes, one for each video, that starts again after a pause.
+// The "ladder": a list of prizes, one for each video, that starts again after a pause.
 struct ProgressivePlacementConfiguration : CooldownPlacementConfiguration {
     std::optional<vazizo::video_progressive> data, prevData;
-    bool canResetCooldown = true;  // not while a screen shows a prize being collected
+    bool canResetCooldown = true;  // false while a screen shows how a prize is collected
     bool isResetting = false;
 
     void OnDataFromSessionStateReceived(const vazizo::video_progressive* received);
     bool IsCompleted() const;
 };
 
-// Videos between matches, which bring nothing.
+// Videos between matches, without a reward.
 struct InterstitialPlacementConfiguration : PlacementConfiguration {
-    int matchRate = 0;  // matches between two
+    int matchRate = 0;  // matches between two videos
     int maxPerSession = 0;
     int sessionsToSkip = 0;
     int numberOfVideoAdsSeen = 0;  // in this run
     bool interstitialWasShownAfterLastMatch = false;
     bool interstitialWasShownAfterLastSessionState = false;
 
-    static int matchesPlayed();  // since the last one, on this device
+    static int matchesPlayed();  // since the last such video, on this device
 
     bool CanShowInterstitial(int sessionCounter, int matchesPlayedInThisSession) const;
     void OnDataFromSessionStateReceived(const vazizo::video_interstitial* received);

@@ -82,7 +82,7 @@ void ProgressiveRewardAdContent::OpenBag(const std::vector<vazizo::item_won>& wo
     *UIOpenBagPage::LastVideoAdsBagReward = SpinAndWinBagReward::WithCards(VideoBagOf(type_), wonItems);
     UIOpenBagPage::SetOpenSingleBagMode();
     Owner().GetAbove<UIFreeCashPopup>()->Close();
-    // The shop also ends what lies below it: an open bag, or a panel of the locker room.
+    // With the shop open, the shop changes the page: it also closes an open bag or a locker-room panel below it.
     if (UIShopScrollerPage* page = shop::FrontPage()) return page->GoToPageFromSection("OpenBagPage");
     GameManager::GoToPage("OpenBagPage");
 }

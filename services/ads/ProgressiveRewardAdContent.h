@@ -1,5 +1,5 @@
 #pragma once
-// One rung of the ladder of video prizes in the free-coins popup: taken, next, or still locked.
+// One of the prizes for videos in the free-coins popup: collected, next, or still locked.
 #include <string>
 #include <vector>
 
@@ -19,7 +19,7 @@ public:
     engine::Ref<engine::Text> tfAmount;
     engine::Ref<engine::SceneObject> collected, collectButton, locked, sparks;
 
-    // `prizePosition` is the next prize, from 1; `positionIdx` this rung, from 0.
+    // `prizePosition`: the next prize, counted from 1. `positionIdx`: this prize, counted from 0.
     void Setup(int prizePosition, int positionIdx, const vazizo::prize_item& thisItemData, int thisPrizeTypeOccurrence,
                bool showResetParticles);
     void Animate(int prizePosition, int positionIdx, const std::vector<vazizo::item_won>& wonItems);  // after a video

@@ -1,5 +1,5 @@
 #pragma once
-// Announces a break: it fades in, waits a moment and asks for the video, whose end hides it again.
+// Announces a video between matches: it fades in, waits a moment and requests the video. The video's end hides it.
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 

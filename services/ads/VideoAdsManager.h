@@ -1,5 +1,5 @@
 #pragma once
-// Loads a video and plays it, through an implementation that can be exchanged.
+// Loads and plays videos through a replaceable implementation.
 #include <functional>
 #include <string>
 
@@ -9,7 +9,8 @@
 
 class GenericParameters;
 
-// What an implementation reports. A video that was shown starts, stops and has a result; any other only a result.
+// Callbacks from an implementation. PlayVideo always leads to OnVideoResult; OnVideoStarted and OnVideoStopped come
+// before it, unless no video is available.
 class VideoAdsFlowDelegate {
 public:
     virtual void OnVideoCacheFinished(bool videoIsAvailable) = 0;
@@ -44,10 +45,10 @@ public:
     bool enableAutomaticCache = false;  // loads the next video after each one
     State state = State::EmptyCache;
 
-    void Initialize(VideoAdsImplementation& implementation);  // which must outlive this
+    void Initialize(VideoAdsImplementation& implementation);  // it must outlive this
     bool IsVideoAvailable(const std::string& placement) const;
 
-    // The callback is called once. `canPlay` is asked when the video has been loaded.
+    // The callback is called once. `canPlay` is called when the video has loaded; on false the request fails.
     void ShowVideo(Callback callback);
     void ShowVideo(const GenericParameters& parameters, Callback callback);
     void ShowVideoWhenReady(const GenericParameters& parameters, Callback callback, std::function<bool()> canPlay);
@@ -61,7 +62,7 @@ public:
     void OnVideoResult(VideoPlayResult result) override;
 
 protected:
-    virtual double GetTime() const = 0;  // the clock of the loading time-out
+    virtual double GetTime() const = 0;  // seconds; for the time-out of loading
     virtual void OnCacheSituationChanged() {}
     virtual void OnVideoLoadStart() {}
     virtual void OnVideoLoadFinish() {}
@@ -73,6 +74,6 @@ private:
     engine::Routine CacheNext(GenericParameters parameters);
 
     VideoAdsImplementation* implementation_ = nullptr;
-    bool showIsWaiting_ = false;  // for its video to load
+    bool showIsWaiting_ = false;  // a request waits for its video to load
     Callback onFinished_;
 };

@@ -1,4 +1,4 @@
-// Rewarded videos, and what happens around any video. Breaks are in ZazivoDuradAri_Breaks.cpp.
+// Rewarded videos, and what all videos have in common. Breaks are in ZazivoDuradAri_Breaks.cpp.
 #include "services/ads/ZazivoDuradAri.h"
 
 #include <utility>
@@ -78,7 +78,7 @@ void ZazivoDuradAri::OnFrame() {
 
 void ZazivoDuradAri::ResetLadderWhenDue() {
     if (!Ladder().isEnabled || !Ladder().canResetCooldown) return;
-    // A pause that ran out while the game was closed is reported as none at all.
+    // The server sends -1 (no pause) when the pause ended while the game was closed.
     const int left = Ladder().GetResetTime();
     if (left == 0 || (left == -1 && Ladder().IsCompleted()))
         ServerConnection::Instance()->RequestVideoAdsResetProgressive(progressiveRewardPlacement);
@@ -178,7 +178,7 @@ void ZazivoDuradAri::HandleRewardedVideoPlaybackFailed(VideoPlayResult result) {
         root.ShowFeedbackMessage(Translate("video_ads_not_available_title"), Translate(text), 0.58f);
 }
 
-// The failed end follows at once, and tells the player and the open popup.
+// Right after this the request's callback gets RequestFailed, which tells the player and the open popup.
 void ZazivoDuradAri::OnNoVideosAvailable() {
     if (nonBlockingAdBreakRequested_) return;
     videoWasAvailable = false;
@@ -189,7 +189,7 @@ void ZazivoDuradAri::OnNoVideosAvailable() {
         sections.front()->OnFreeRewardResponse(false);
 }
 
-// ---- Around any video
+// ---- All videos
 
 void ZazivoDuradAri::OnVideoStarted() {
     nonBlockingAdBreakPlaying_ = nonBlockingAdBreakRequested_;

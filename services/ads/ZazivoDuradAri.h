@@ -1,5 +1,5 @@
 #pragma once
-// When the game offers or shows a video: those that the player is rewarded for, and breaks between matches.
+// Decides when the game offers or shows a video: rewarded videos, and "breaks" (videos between matches).
 #include <functional>
 #include <string>
 
@@ -15,18 +15,18 @@ public:
     static constexpr const char* interstitialPlacement = "interstitial";
     static constexpr const char* pseudoInterstitialPlacement = "pseudoInterstitial";
 
-    static ZazivoDuradAri* Instance();  // or none
+    static ZazivoDuradAri* Instance();  // or nullptr
 
-    static constexpr float UPDATE_TIMER_PERIOD = 0.3f;  // seconds between two looks at the ladder's pause
+    static constexpr float UPDATE_TIMER_PERIOD = 0.3f;  // seconds between two checks of the ladder's pause
 
     float REWARD_TIMEOUT_SECONDS = 13;  // for the server's answer; the time of the video itself doesn't count
     VideoAdsConfiguration videoAdsConfig;
-    int sessionsCounter = 0;  // on this device, before this one
+    int sessionsCounter = 0;  // sessions on this device before this one
     int matchesPlayedInThisSession = 0;
     bool videoWasAvailable = true;
     std::string requestedPlacement;       // of the request under way
     int activeTimedBagSlot = 1;           // from 1
-    bool serverCallbackReceived = false;  // the server has answered it, or it has failed
+    bool serverCallbackReceived = false;  // the server has answered the request, or the request has failed
     bool adsPauseGraceActive = false;     // a video plays, or has just ended
     bool ConnectionReceivedAfterVideo = false;
 
@@ -39,7 +39,7 @@ public:
     void OnConfigDataParsed();
     void OnDataFromSessionStateReceived(const vazizo::video_ads* data);
     void OnNewGameStarted();
-    void OnMatchPlayed();  // its results are shown
+    void OnMatchPlayed();  // called when a match's results are shown
     void OnServerCallback() {}
 
     // ==== Rewarded videos
@@ -76,7 +76,7 @@ public:
     void OnRewardTokenRefused() { EndRewardedVideo(VideoPlayResult::RequestFailed, {}); }
     void HandleRewardedVideoPlaybackFailed(VideoPlayResult result);
 
-    // ==== Breaks
+    // ==== Ad breaks
     bool InterstitialsAreEnalbed() const { return Breaks().isEnabled; }
     bool JustInterstitialsAreEnabled() const { return videoAdsConfig.justInterstitialsAreEnabled; }
     bool InterstitialWasShownAfterLastMatch() const { return Breaks().interstitialWasShownAfterLastMatch; }
@@ -89,7 +89,7 @@ public:
     bool InterstitialVideoIsAvailable() const { return IsVideoAvailable(interstitialPlacement); }
     bool PseudoInterstitialVideoIsAvailable() const { return IsVideoAvailable(pseudoInterstitialPlacement); }
 
-    // A pseudo-interstitial is a rewarded video in an interstitial's place; the game's settings say which a break is.
+    // A pseudo-interstitial is a rewarded video shown instead of an interstitial. GameSettings chooses between the two.
     void ShowInterstitialVideo(Callback callback = {}) { ShowBreak(interstitialPlacement, std::move(callback)); }
     void ShowPseudoInterstitialVideo(Callback callback = {}) {
         ShowBreak(pseudoInterstitialPlacement, std::move(callback));
@@ -106,7 +106,7 @@ public:
     void FinishInterstitialPlayback(VideoPlayResult result);
     void FinishPseudoInterstitialPlayback(VideoPlayResult result);
 
-    // Shows one within the next few seconds, as long as the player stays where he is.
+    // Shows a break within the next few seconds, as long as `isContextValid` stays true.
     bool CanRequestNonBlockingAdBreak() const;
     void RequestNonBlockingAdBreak(std::function<bool()> isContextValid);
     void ClearNonBlockingAdBreak();
@@ -147,6 +147,6 @@ private:
     bool nonBlockingAdBreakPending_ = false;
     bool nonBlockingAdBreakRequested_ = false;  // its video is loading or playing
     bool nonBlockingAdBreakPlaying_ = false;
-    bool nonBlockingAdBreakCancelled_ = false;  // until the next request
+    bool nonBlockingAdBreakCancelled_ = false;  // stays set until the next request
     std::function<bool()> nonBlockingAdBreakContext_;
 };

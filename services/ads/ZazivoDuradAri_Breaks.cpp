@@ -1,4 +1,4 @@
-// Videos between matches, which bring the player nothing.
+// Breaks: videos between matches, without a reward.
 #include <utility>
 
 #include "app/settings/GameSettings.h"
@@ -25,7 +25,7 @@ static bool MenusAreAtRest() {
     return !UIFader::IsActive() && UIRoot::InputsEnabled();
 }
 
-// ---- When one is due
+// ---- When a break is due
 
 void ZazivoDuradAri::OnNewGameStarted() {
     pseudoInterstitialShownSinceLastMatch_ = false;

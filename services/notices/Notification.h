@@ -11,5 +11,5 @@ public:
 
     virtual void OnShow(std::shared_ptr<NotificationData> data) { notificationData = std::move(data); }
     virtual void OnChangeTimeOut(float seconds) { notificationData->timeout = seconds; }
-    void OnHide();  // the next one may come
+    void OnHide();  // lets the next notice show
 };

@@ -1,5 +1,5 @@
 #pragma once
-// What the small notices at the screen's edge tell.
+// The contents of the small notices at the screen's edge.
 #include <memory>
 #include <string>
 #include <utility>
@@ -17,7 +17,7 @@ enum class NotificationType { Achievement, FriendChallange, FriendOnline, Challa
 struct NotificationData {
     NotificationType type;
     int priority;   // higher is more urgent
-    float timeout;  // seconds; -1: none
+    float timeout;  // seconds; not used: each view has a duration of its own
 
     NotificationData(NotificationType type, int priority, float timeout)
         : type(type), priority(priority), timeout(timeout) {}

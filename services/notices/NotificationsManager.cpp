@@ -29,7 +29,7 @@ Notification* NotificationsManager::ViewOf(NotificationType type) const {
 
 // --- The queue
 
-// The highest priority comes first; of equal ones the latest. The one on show goes on unless it is pushed away.
+// The highest priority is shown first; of equal ones the newest. Only an urgent notice replaces the one that is shown.
 void NotificationsManager::EnqueueNotification(Notice data) {
     constexpr int kLeastUrgent = 5;
     if (!ViewOf(data->type)) return;
@@ -50,7 +50,7 @@ void NotificationsManager::ShowNext() {
     shown->OnShow(currentNotification_);
 }
 
-// A view that is a panel may be switched off with all others.
+// UIRoot may have hidden the view together with all panels.
 void NotificationsManager::OnFrame() {
     if (currentNotification_ && !ViewOf(currentNotification_->type)->Owner().IsActiveSelf()) ShowNext();
 }
@@ -84,7 +84,7 @@ std::vector<NotificationsManager::Notice> NotificationsManager::TakePending(Noti
     return taken;
 }
 
-// --- What may show
+// --- Which notices may show
 
 bool NotificationsManager::CanShowChallengeRequest(const FriendsChallengesRequestData& request, Reason& reason) const {
     constexpr double kOldest = 60;  // seconds

@@ -13,17 +13,17 @@ public:
     using Notice = std::shared_ptr<NotificationData>;
     enum class Reason { None, TooOld, NotNow };
 
-    std::vector<engine::Ref<Notification>> views;  // by type; notices of a type without one are dropped
+    std::vector<engine::Ref<Notification>> views;  // indexed by NotificationType; a notice without a view is dropped
 
-    static NotificationsManager* Instance();  // or none
+    static NotificationsManager* Instance();  // or nullptr
 
-    void EnqueueNotification(Notice data);  // a priority above 4 pushes a lesser one off the screen
+    void EnqueueNotification(Notice data);  // a priority of 5 or more replaces a shown notice of 4 or less
     bool IsShowingNotificationOfType(NotificationType type) const;
     void RemoveNotificationsOfType(NotificationType type);
     void RemoveNotification(const Notice& data);
     void OnNotificationEnd(const Notice& data);
-    std::vector<Notice> TakePending(NotificationType type);  // the next one first; they won't be shown by themselves
-    void OnStateChanged();                                   // drops what may no longer show
+    std::vector<Notice> TakePending(NotificationType type);  // removes them from the queue; the next one comes first
+    void OnStateChanged();                                   // removes notices that may no longer show
 
     bool CanShowChallengeRequest(const FriendsChallengesRequestData& request, Reason& reason) const;
     bool CanShowFriendOnline(Reason& reason) const;
@@ -35,6 +35,6 @@ private:
     Notification* ViewOf(NotificationType type) const;
     void ShowNext();
 
-    std::vector<Notice> pendingNotifications_;  // by priority, then by age: the last one is next
+    std::vector<Notice> pendingNotifications_;  // sorted by priority, then by arrival; the last one shows next
     Notice currentNotification_;
 };

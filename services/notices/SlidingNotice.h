@@ -1,5 +1,5 @@
 #pragma once
-// Base of the notices that slide in, stay for a while and slide out again. All of it goes by game time.
+// Base of the notices that slide in, stay for a while and slide out again. All times are game time.
 #include <string_view>
 
 #include "services/notices/Notification.h"
@@ -21,7 +21,7 @@ protected:
     void Open(float seconds);
     bool IsWaiting() const { return closingFor_ < 0; }
     double SecondsLeft() const;  // until it closes by itself
-    bool TakeAction();           // of a button: a click, and the notice closes. False when it is closing already
+    bool TakeAction();           // on a button: plays a click and closes the notice; false if it is closing already
 
     virtual void OnExpired() {}     // just before it closes
     virtual void WhileWaiting() {}  // each frame
@@ -31,5 +31,5 @@ protected:
 private:
     float timeout_ = 0;
     double shownAt_ = 0;
-    float closingFor_ = -1;  // seconds; below 0: it isn't
+    float closingFor_ = -1;  // seconds since Close(); negative: it isn't closing
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Steps that run one after the other over a bag of parameters. Each takes as long as it needs.
+// One step of a chain. The steps run one after the other, each as long as it needs, and pass on their parameters.
 #include <functional>
 #include <memory>
 #include <vector>
@@ -17,7 +17,7 @@ public:
 
 protected:
     virtual void RunAction(GenericParameters parameters, Continuation callback) = 0;
-    void Abort() { aborted_ = true; }  // before the callback: the steps after this one are left out
+    void Abort() { aborted_ = true; }  // call it before the callback: the steps after this one are skipped
     static void SafeCall(const Continuation& callback, GenericParameters parameters);
 
 private:

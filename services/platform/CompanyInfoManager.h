@@ -1,5 +1,5 @@
 #pragma once
-// The maker's own pages, which a library of the phone shows. Without that library nothing happens.
+// Shows the publisher's own pages through a native library. Without that library nothing happens.
 #include <string>
 
 #include "engine/scene/Component.h"
@@ -8,7 +8,7 @@ class CompanyInfoManager : public engine::Component {
 public:
     static constexpr const char* kLibrary = "juskservices";
 
-    static CompanyInfoManager* Instance();  // or none
+    static CompanyInfoManager* Instance();  // or nullptr
 
     void DisplayMoreGamesPage() { Display("DisplayMoreGamesPage"); }
     void DisplayCorporateInfo() { Display("DisplayCorporateInfo"); }

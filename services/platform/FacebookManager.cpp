@@ -35,7 +35,7 @@ void FacebookManager::SetFeedOptions(Text url, Text title, Text photoUrl) {
     feedPhotoUrl_ = photoUrl;
 }
 
-// Pictures are left to the game's own cache.
+// The game has a picture cache of its own, so the numbers aren't needed.
 void FacebookManager::InitFacebook(int /*friendsPictures*/, int /*invitablePictures*/, int /*otherPictures*/) {
     if (!*sdk || std::exchange(isStarted_, true)) return;
     (*sdk)->Initialize([self = engine::Ref<FacebookManager>(this)] {
@@ -71,7 +71,7 @@ engine::Routine FacebookManager::LogInWith(std::vector<std::string> asked) {
         self->RequestInvitableFriends();
         self->Game_OnLogInSuccess();
     });
-    constexpr float kPatienceSeconds = 60;  // of the game's time, which stands still behind the network's own screens
+    constexpr float kPatienceSeconds = 60;  // game time: it stops while the network's own screens are open
     co_await engine::Seconds(kPatienceSeconds);
     if (logins_ != login) co_return;
     ++logins_;

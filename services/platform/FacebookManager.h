@@ -1,5 +1,5 @@
 #pragma once
-// The social network. With nobody logged in every callback runs at once, with a failure or with nothing.
+// The social network. While nobody is logged in, every callback is called at once, with a failure or an empty result.
 #include <functional>
 #include <memory>
 #include <string>
@@ -20,7 +20,7 @@ struct FacebookUser {
     std::shared_ptr<const engine::Sprite> sprite;
 };
 
-// A gift or a request for one that waits on the network.
+// A gift, or a request for a gift, that waits on the network.
 struct FacebookGiftObject {
     std::string FromUserId, FromUserName;
 };
@@ -40,7 +40,7 @@ public:
     using Ids = std::vector<std::string>;
     using Sent = std::function<void(bool success, Text requestId, const Ids& recipients)>;
 
-    // What a login leaves unasked.
+    // Data that is not requested after a login.
     struct LoginOptions {
         bool skipUserData = false, skipUserPicture = false, skipFriends = false;
         bool skipInvitableFriends = false, skipInvitableFriendsPictures = false, skipBusinessToken = false;
@@ -50,7 +50,7 @@ public:
     static inline engine::PerRun<std::shared_ptr<FacebookSdk>> sdk;
 
     // Set by the scene
-    std::vector<std::string> permissions;  // that a login asks for
+    std::vector<std::string> permissions;  // requested by a login
     std::string pictureHost;
 
     engine::OrderedMap<std::string, FacebookUser> InvitableFriendsById;
@@ -59,10 +59,10 @@ public:
 
     void SetLoginOptions(LoginOptions options);
     void SetFeedOptions(Text url, Text title, Text photoUrl);
-    void InitFacebook(int friendsPictures, int invitablePictures, int otherPictures);  // so many are kept
+    void InitFacebook(int friendsPictures, int invitablePictures, int otherPictures);  // picture counts; not used
     bool IsInitialized() const;
 
-    void LogIn(Text permission = {});  // never answers inside the call: who starts it shows the waiting panel next
+    void LogIn(Text permission = {});  // answers in a later frame: callers show the waiting panel after this call
     void LogOut();
     bool IsLoggedIn() const;
     std::string Token() const;  // a secret
@@ -95,5 +95,5 @@ private:
     LoginOptions loginOptions_;
     std::string feedUrl_, feedTitle_, feedPhotoUrl_;
     bool isStarted_ = false, isInitialized_ = false;
-    int logins_ = 0;  // begun or ended: an answer to an earlier one comes too late
+    int logins_ = 0;  // starts and ends of logins so far; shows whether an answer comes too late
 };

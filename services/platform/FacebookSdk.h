@@ -1,5 +1,5 @@
 #pragma once
-// What a platform's binding of the social network has to do. It answers on the main thread.
+// The interface that a platform's binding of the social network implements. Callbacks come on the main thread.
 #include "services/platform/FacebookManager.h"
 
 class FacebookSdk {
@@ -12,13 +12,13 @@ public:
         Action action = Action::Invite;
         std::string title, text, objectId;
         FacebookManager::Ids recipients;  // none: the player chooses them in the network's own list
-        bool excludesPlayers = false;     // that list leaves out who has the game
+        bool excludesPlayers = false;     // that list leaves out friends who have the game
     };
 
     virtual ~FacebookSdk() = default;
 
     virtual void Initialize(std::function<void()> done) = 0;
-    // A failure without an error is the player's own wish.
+    // A failure with an empty error: the player has cancelled.
     virtual void LogIn(const std::vector<std::string>& permissions, std::function<void(bool, Text error)> done) = 0;
     virtual void LogOut() = 0;
     virtual std::string Token() const = 0;  // empty: not logged in

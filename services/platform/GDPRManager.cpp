@@ -33,7 +33,7 @@ bool GDPRManager::TargetedAdsConsentIsGiven() const {
 
 // ---- The privacy notice
 
-// The token would let a consent service hear the answers; they stay on the device.
+// The token is for a consent service. There is none here: the answers stay on the device.
 void GDPRManager::Initialize(const std::string& userId, const std::string& countryCode, const std::string& /*token*/) {
     userId_ = userId;
     countryCode_ = countryCode;
@@ -54,7 +54,7 @@ bool GDPRManager::CountSessionForNotice() const {
     return left <= 0;
 }
 
-// The wait ends with the panel, however that goes.
+// The wait ends when the panel closes, with or without an answer.
 engine::Routine GDPRManager::AskForPolicy() {
     isWaitingForResponse = true;
     while (!HasParameters()) co_await engine::NextFrame();
@@ -82,7 +82,7 @@ void GDPRManager::OpenLinkToPrivacyPolicy() {
     Report("policy_link");
 }
 
-// ---- Ads that know the player
+// ---- Targeted ads
 
 void GDPRManager::HandleVideoRequest(std::function<void()> action) {
     waitingVideo_ = std::move(action);

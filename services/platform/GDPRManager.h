@@ -1,6 +1,6 @@
 #pragma once
-// What the player has agreed to: the privacy policy, and ads that know him. The answers are kept in the settings, for
-// each user; a subclass shows the questions.
+// The player's consent to the privacy policy and to targeted ads. The answers are saved in the settings, for each user;
+// a subclass shows the questions.
 #include <functional>
 #include <string>
 
@@ -11,18 +11,18 @@ class GDPRManager : public engine::Component {
 public:
     PrivacyPolicyParameters privacyPolicyParameters;
     AdConsentParameters adConsentParameters;
-    bool isWaitingForResponse = false;  // while the notice is due or shows; the game's start waits for it
+    bool isWaitingForResponse = false;  // until the notice is closed or found not due; the game's start waits for it
 
     void SetConfigurationParameters(const PrivacyPolicyParameters& policyParameters,
                                     const AdConsentParameters& consentParameters) {
         privacyPolicyParameters = policyParameters;
         adConsentParameters = consentParameters;
     }
-    // With each session. A notice that was left without an answer comes again every few sessions, a few times.
+    // Called at the start of each session. A notice without an answer is shown again every few sessions, a few times.
     void Initialize(const std::string& userId, const std::string& countryCode, const std::string& token);
     bool TargetedAdsConsentIsGiven() const;
     bool ShouldUseVariationPolicyWithAdConsent() const;
-    void HandleVideoRequest(std::function<void()> action);  // runs it, if and when the player's consent allows
+    void HandleVideoRequest(std::function<void()> action);  // may ask for consent first; a denial can prevent the call
 
     // The player's answers
     void OnPrivacyPolicyOk();
@@ -45,7 +45,7 @@ private:
     int Stored(const char* name) const;
     void Store(const char* name, int value) const;
     void Report(const char* action) const;
-    bool CountSessionForNotice() const;  // whether it is due in this one
+    bool CountSessionForNotice() const;  // true: it is due in this session
     engine::Routine AskForPolicy();
     void AnswerVideoRequest();
 

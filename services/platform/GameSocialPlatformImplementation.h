@@ -1,5 +1,5 @@
 #pragma once
-// A games service: the phone's own, or a fake one that says yes to everything. Callbacks may be empty.
+// A games service: the phone's own, or a fake one that always succeeds. Callbacks may be empty.
 #include "engine/base/Math.h"
 #include "services/platform/GooglePlayServicesManager.h"
 

@@ -5,7 +5,7 @@
 #include "engine/base/OrderedMap.h"
 #include "engine/scene/Value.h"
 
-// A bag of named values.
+// A set of named values.
 class GenericParameters {
 public:
     static GenericParameters NullObject() { return {}; }

@@ -13,7 +13,7 @@ public:
     static constexpr const char* kBindings = "com.tessaron.googleplayservices.GooglePlayBindings";
 
     void Init();  // looks for the plug-in
-    // Null when there is no plug-in, or the call fails.
+    // A null value when there is no plug-in, or the call fails.
     engine::Json NativeCall(const std::string& methodName, const engine::JsonList& arguments = {}) const;
 
 private:
@@ -40,7 +40,8 @@ public:
         AskSignedIn("ReportScore", {id, score}, std::move(callback));
     }
 
-    // A request ends in its number, and the plug-in says true when it takes it. This is its later answer.
+    // Each request has a number as its last argument. The plug-in returns true if it accepts the request, and later
+    // calls this with the number and the result.
     void OnNativeAnswer(int request, bool success);
 
 private:

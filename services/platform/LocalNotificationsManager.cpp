@@ -12,7 +12,7 @@ void LocalNotificationsManager::ScheduleRandomNotification(const List& list, int
     constexpr int64_t kTicksPerSecond = 10'000'000;
     const notification_data chosen = GetRandomElementInList(list);
     if (chosen.msg.empty() || secondsDelay < 0) return;
-    secondsDelay = std::min(secondsDelay, 365 * kDay);  // a server may name any time
+    secondsDelay = std::min(secondsDelay, 365 * kDay);  // the server may send any time
     const auto timeOfDay = static_cast<int>((engine::Time::LocalTicks() / kTicksPerSecond + secondsDelay) % kDay);
     if (timeOfDay >= kNightBegins || timeOfDay < kMorning)
         secondsDelay += (kMorning - timeOfDay + kDay) % kDay + movedToMorning_++ * kHour / 2;

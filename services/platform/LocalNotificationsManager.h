@@ -1,6 +1,6 @@
 #pragma once
-// Reminders that the phone shows while the game is away. They are scheduled when it pauses, and called off when it is
-// back; on a desktop they only go to the log.
+// Reminders that the phone shows while the game isn't running. They are scheduled when the game pauses, and cancelled
+// when it resumes. On a desktop they are only written to the log.
 #include <string>
 #include <vector>
 
@@ -15,7 +15,7 @@ class LocalNotificationsManager : public engine::Component {
 public:
     using List = std::vector<notification_data>;
 
-    // One of them; what would come at night comes in the morning. Nothing for a negative delay.
+    // Schedules one of the list. If it is due at night, it comes in the morning. With a negative delay it never comes.
     void ScheduleRandomNotification(const List& list, int secondsDelay);
 
     template <class T>

@@ -1,5 +1,5 @@
 #pragma once
-// The board of news that the phone's news service lays over the game.
+// The news board, which the phone's news service shows over the game.
 #include <memory>
 #include <string>
 
@@ -14,7 +14,7 @@ struct NewsfeedSettings {
     int MinimumSessionDuration = 0;
 };
 
-// As it stands, the stub for devices without such a service: there is never any news.
+// This base class is the stub for devices without a news service: there is never any news.
 class NewsfeedService {
 public:
     virtual ~NewsfeedService() = default;
@@ -48,7 +48,7 @@ public:
     int GetMessagesCount() const { return service_->GetMessagesCount(); }
     void SetPayingUser(bool isPaying) { service_->SetPayingUser(isPaying); }
 
-    // For the service
+    // Called by the service
     NewsfeedSettings GetSettings() const { return Game_GetSettings(); }
     void OnBoardWillAppear() { Game_OnBoardWillAppear(); }
     void OnBoardDidAppear() {

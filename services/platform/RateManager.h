@@ -22,13 +22,13 @@ struct RateSettings {
     bool ShouldUseIOSNativePopup = false;
 };
 
-// As it stands, the stub for devices without such a service: it never asks.
+// This base class is the stub for devices without a rating service: it never asks.
 class RateService {
 public:
     virtual ~RateService() = default;
     virtual void Start(RateManager& /*delegate*/) {}
     virtual bool CanShowPopup() const { return false; }
-    virtual void ShowPopup() {}  // through the delegate's ShowRatePopupBehaviour
+    virtual void ShowPopup() {}  // by calling the delegate's ShowRatePopupBehaviour
 };
 
 class RateManager : public engine::Component {
@@ -47,7 +47,7 @@ public:
     void ShowPopupOnConditions();
     void TriggerRatePopup();
 
-    // For the service
+    // Called by the service
     virtual RateSettings GetSettings() const = 0;
     void PopupWillAppearBehaviour();
     void PopupDidAppearBehaviour() {}
@@ -68,7 +68,7 @@ public:
     virtual void OnPopupDismissed() {}
 
 protected:
-    // Settings that start afresh with each version of the game.
+    // Settings that are stored separately for each version of the game.
     int Stored(const std::string& key, int otherwise = 0) const;
     void Store(const std::string& key, int value) const;
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Where the maker's services run for this build. There is only the live environment yet.
+// Which of the publisher's servers this build uses. So far there is only the live environment.
 #include "config/BuildConfigurationHandling.h"
 #include "engine/base/EnumNames.h"
 

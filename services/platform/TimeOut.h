@@ -1,5 +1,5 @@
 #pragma once
-// Tells its listener once when so much game time has passed. It runs on a component, and ends with it.
+// Calls its listener once, after a given game time. It runs as a routine of a component, and ends with that component.
 #include <string>
 
 #include "engine/scene/Component.h"
@@ -21,7 +21,7 @@ public:
     TimeOut& operator=(const TimeOut&) = delete;
     ~TimeOut() { StopTimeOut(); }
 
-    void StartTimeOut();  // anew, if it runs
+    void StartTimeOut();  // restarts it if it is running
     void StopTimeOut() { waiting_.Stop(); }
 
 private:

@@ -4,7 +4,7 @@
 
 #include "engine/scene/DateTime.h"
 
-// Time since 1970 as a date's own clock shows it: zones are not converted.
+// Time since 1970 in the date's own time zone: it is not converted to UTC.
 class UnixTimeStampUtil {
 public:
     static int64_t ConvertToLongSeconds(engine::DateTime date) { return std::llrint(Seconds(date)); }

@@ -29,7 +29,8 @@ static float SecondsUpTo(int most) {
     return static_cast<float>(engine::Random::Shared().Range(0, most + 1));
 }
 
-// At the event's own date; else when the player's clock first shows its time of day after the start; else at the start.
+// At the event's startNotifCustomDate, if set; else at the first startNotifTime (local time of day) after the start;
+// else at the start.
 static float SecondsToStartNotification(const TimedSpecialEventDescription& event, float secsToStart) {
     if (event.startNotifCustomDate)
         return static_cast<float>((*event.startNotifCustomDate - engine::DateTime::UtcNow()).TotalSeconds());
@@ -51,7 +52,7 @@ void VazizoLocalNotifications::OnCreate() {
     engine::World::Keep(Owner());
 }
 
-// In the language of the moment.
+// In the current language.
 void VazizoLocalNotifications::FillLists() {
     const auto text = [](const char* id, const char* key) { return List{{id, Translate(key)}}; };
     genericLocalNotifications = {{id_reminder, Translate("reminder_pitch")},

@@ -1,12 +1,12 @@
 #pragma once
-// What the game reminds of: rewards and lives that are back, offers, cup events, and itself after some days.
+// The game's reminders: of rewards and lives that are available again, of offers and cup events, and to play again.
 #include "services/platform/LocalNotificationsManager.h"
 
 class ActiveEventState;
 
 class VazizoLocalNotifications : public LocalNotificationsManager {
 public:
-    static constexpr int NotificationTimeOffset = 3600;  // the competition's reminder comes up to so many seconds later
+    static constexpr int NotificationTimeOffset = 3600;  // seconds: the competition reminder's longest random delay
     static constexpr const char* id_reminder = "reminder_";
     static constexpr const char* id_free_coins = "free_coins";
     static constexpr const char* id_daily_spin = "daily_spin";
@@ -24,14 +24,14 @@ public:
     static constexpr const char* id_se_start = "cup_event_start";
     static constexpr const char* id_se_end = "cup_event_end";
 
-    static VazizoLocalNotifications* Instance();  // or none
+    static VazizoLocalNotifications* Instance();  // or nullptr
 
     // The texts of each occasion.
     List genericLocalNotifications, freeCash_LocalNotifications, dailyBonus_LocalNotifications,
         competition_LocalNotifications, promo_LocalNotifications, career_FullLifes_LocalNotifications,
         career_InfiniteMatches_LocalNotifications, timedBagsReady_LocalNotifications, luckyShot_LocalNotifications,
         welcomeBonus_LocalNotifications, testNotifications;
-    std::vector<int> genericNotificationsScheduledDays;  // after the player has left; set by the scene
+    std::vector<int> genericNotificationsScheduledDays;  // days after the player has left; set by the scene
 
     void OnCreate() override;
     void ScheduleCareerNotifications();

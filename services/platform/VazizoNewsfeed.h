@@ -6,7 +6,7 @@
 
 class VazizoNewsfeed : public NewsfeedManager {
 public:
-    static VazizoNewsfeed* Instance();  // or none
+    static VazizoNewsfeed* Instance();  // or nullptr
 
     bool isWaitingForUrgentToAppear = false;
 
@@ -15,7 +15,7 @@ public:
     bool IsWaitingForUrgentToAppear() const { return isWaitingForUrgentToAppear; }
     int TotalNews() const { return GetMessagesCount(); }
     int UnreadNews() const { return GetUnreadMessagesCount(); }
-    bool ParametersCheckIsAllowed();  // at most once in 30 seconds
+    bool ParametersCheckIsAllowed();  // true at most once in 30 seconds
     bool AreThereShowableUrgents() const { return GetUnreadUrgentMessagesCount() > 0 && CanShowUrgentBoard(); }
     bool ShowUrgentBoard();
     static std::string GetUserId();

@@ -83,7 +83,7 @@ engine::Routine VazizoRewardedLinks::EndpointCall(std::string token) {
 
 void VazizoRewardedLinks::HandleResponse(std::string_view text) {
     engine::Json answer;
-    if (!engine::ParseJson(text, answer) || !answer.IsObject()) return;  // a proxy's page, say
+    if (!engine::ParseJson(text, answer) || !answer.IsObject()) return;  // for example a proxy's error page
     const int64_t code = answer["code"].Integer(-1);
     if (code == kRewardAlreadyCollected)
         Settle([] { UIRoot::Instance()->ShowRewardedLinksFeedBack_AlreadyCollected(); });

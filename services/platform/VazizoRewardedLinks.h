@@ -1,5 +1,6 @@
 #pragma once
-// Links that open the game and bring a prize. An endpoint is asked to grant it; it then comes from the game's server.
+// Links that open the game and bring a prize. The game asks a web endpoint to grant the prize; the game's server then
+// sends it.
 #include <functional>
 #include <string>
 #include <string_view>
@@ -12,10 +13,10 @@ class VazizoRewardedLinks : public engine::Component {
 public:
     static constexpr std::string_view REWARD_HEADER = "reward=";
 
-    static VazizoRewardedLinks* Instance();  // or none
+    static VazizoRewardedLinks* Instance();  // or nullptr
 
     std::string ENDPOINT_URL_DEVELOPMENT, ENDPOINT_URL_PRODUCTION;  // set by the scene
-    std::function<void()> showPopupAction;                          // waits for the main page
+    std::function<void()> showPopupAction;                          // called on the main page
 
     const std::function<void()>& ShowPopupAction() const { return showPopupAction; }
     void ClearShowPopupAction() { showPopupAction = nullptr; }
@@ -27,7 +28,7 @@ public:
     void OnSessionStateReceived() { TryUseRewardToken(); }
     void OnServerCallback(const vazizo::user_info_update& update);
 
-    // The link is kept for another try until there is a clear answer.
+    // The link is kept and tried again until the endpoint gives a clear answer.
     void TryUseRewardToken();
     static std::string ParseRewardToken(std::string_view appLink);
     void UseRewardToken(const std::string& token) { call_ = StartRoutine(EndpointCall(token)); }

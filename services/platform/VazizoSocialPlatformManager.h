@@ -10,7 +10,7 @@ public:
 
     static constexpr const char* skipGooglePlayLogin = "SkipGooglePlayLogin";  // a saved setting
 
-    static VazizoSocialPlatformManager* Instance();  // or none
+    static VazizoSocialPlatformManager* Instance();  // or nullptr
 
     std::unique_ptr<GameSocialPlatformImplementation> implementation;
 
@@ -23,9 +23,9 @@ public:
     void LogIn(Done callback);
     void UpdateGoogleLoginPref();
 
-    // These sign in first where they must.
+    // These sign in first if nobody is signed in.
     void ShowAchievementsUI();
-    void ShowLeaderboardsUI(std::function<void()> onDismissed);  // which is not called
+    void ShowLeaderboardsUI(std::function<void()> onDismissed);  // the callback is never called
 
     void UnlockAchievement(const std::string& id, Done callback);
     void RevealAchievement(const std::string& id, Done callback);

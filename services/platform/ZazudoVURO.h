@@ -4,7 +4,7 @@
 
 class ZazudoVURO : public GDPRManager {
 public:
-    static ZazudoVURO* Instance();  // or none
+    static ZazudoVURO* Instance();  // or nullptr
 
     void OnCreate() override;
 

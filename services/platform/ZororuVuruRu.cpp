@@ -56,7 +56,7 @@ RateSettings ZororuVuruRu::GetSettings() const {
     return settings;
 }
 
-// ---- Whether to ask
+// ---- Conditions
 
 bool ZororuVuruRu::RateIsEnabled() const {
     return rateIsEnabledOnServer && ConfigurationManager::Instance()->GetBool("rateIsEnabled");
@@ -82,7 +82,7 @@ void ZororuVuruRu::ForceCondition() {
     if (PluginsUtils::IsDevelopmentBuild()) forcedCondition_ = true;
 }
 
-// ---- First: does he like the game?
+// ---- First question: does he like the game?
 
 bool ZororuVuruRu::IntermediatePopupIsEnabled() {
     const ConfigurationManager* config = ConfigurationManager::Instance();
@@ -116,7 +116,7 @@ void ZororuVuruRu::OnIntermediatePopupCallback(bool likesTheGame) {
     TriggerRatePopup();
 }
 
-// ---- Then: will he rate it?
+// ---- Second question: will he rate it?
 
 void ZororuVuruRu::CustomRatePopupBehaviour(Action rate, Action cancel) {
     const auto goToStore = [address = storeAddress, rate] {

@@ -1,5 +1,6 @@
 #pragma once
-// When the player is asked to rate the game: after enough victories, right after one, and not again for some days.
+// Decides when the player is asked to rate the game: right after a victory, if he has won often enough since the last
+// question and some days have passed.
 #include "services/platform/RateManager.h"
 
 class ZororuVuruRu : public RateManager {
@@ -8,11 +9,11 @@ public:
     static constexpr const char* keyDayOfGameOfLastPopup = "rate_day_of_game_last_popup";
     static constexpr const char* keyCanSkipIntermediatePopup = "rate_can_skip_intermediate";
 
-    static ZororuVuruRu* Instance();  // or none
+    static ZororuVuruRu* Instance();  // or nullptr
 
     std::string storeAddress;  // of the game's page; set by the scene
     bool rateIsEnabledOnServer = false;
-    int dayOfGameToday = 0;  // since the player's first session
+    int dayOfGameToday = 0;  // days since the player's first session
 
     void OnCreate() override;
     void OnApplicationPause(bool paused) override;
@@ -32,7 +33,7 @@ public:
     void InvalidateRateFlags() { forcedCondition_ = lastMatchWasWon_ = false; }
     void ResetVictoriesCounter() { Store(keyVictoriesCounter, victoriesCounter_ = 0); }
 
-    // Told by the popups that ask.
+    // Called by the popups that ask.
     void OnPopupAppears() { PopupWillAppearBehaviour(); }
     void OnPopupAppeared() { PopupDidAppearBehaviour(); }
     void OnPopupDisappears() { PopupWillDisappearBehaviour(); }

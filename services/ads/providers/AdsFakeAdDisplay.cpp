@@ -47,7 +47,7 @@ AdsFakeAdDisplay* AdsFakeAdDisplay::GetOrCreate() {
 
 void AdsFakeAdDisplay::SetMode(Mode mode) {
     mode_ = mode;
-    Show(view, false);  // it may still be leaving
+    Show(view, false);  // its closing animation may still run
     Show(view, mode != Mode::None);
     Show(fullscreen, mode == Mode::Fullscreen);
     Show(topBanner, false);

@@ -26,11 +26,11 @@ public:
     engine::Ref<engine::Text> status, closeLabel;
     engine::Ref<engine::Button> closeButton;
 
-    // Refused while a card is up, which would otherwise never end.
+    // Does nothing while a card is shown: the card would disappear without calling its callback.
     void ShowBanner(const std::string& title, const std::string& subtitle, engine::Color accent,
                     AdsBannerPosition position);
     void HideBanner();
-    // Fails at once while another is up; otherwise it always ends in success.
+    // Calls `onFail` at once while another card is shown, otherwise `onSuccess` when the player closes the card.
     void ShowFullscreen(const std::string& title, const std::string& subtitle, engine::Color accent, bool rewarded,
                         Action onSuccess, const Action& onFail);
     void Complete();

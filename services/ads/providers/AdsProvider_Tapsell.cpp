@@ -102,7 +102,7 @@ int AdsProvider_Tapsell::OpenShow(Action onFail) {
     if (std::exchange(showOpen_, false)) {
         const int afterAbandoning = ++showToken_;
         CallIfSet(std::exchange(showFail_, {}));
-        if (showToken_ != afterAbandoning) return -1;  // its failure has opened yet another
+        if (showToken_ != afterAbandoning) return -1;  // its callback has started another show
     }
     showFail_ = std::move(onFail);
     showOpen_ = true;
@@ -239,7 +239,7 @@ void AdsProvider_Tapsell::HideBanner() {
     if (!bannerAdId_.empty()) sdk->DestroyBannerAd(std::exchange(bannerAdId_, {}));
 }
 
-// ---- Native ads: the SDK fills a hidden view, from which they are read
+// ---- Native ads: the SDK fills a hidden view, from which their texts and pictures are read
 
 template <class Graphic>
 static SceneObject* AddNativePart(SceneObject& root, std::string_view name) {
@@ -308,7 +308,7 @@ engine::Routine AdsProvider_Tapsell::BindNative(std::string zone, std::string ad
         }));
     for (float elapsed = 0; elapsed < NativeWaitSeconds && root && !state->Failed; elapsed += 0.25f) {
         const bool isFilled = state->Impression || !NativeText(*view.title).empty();
-        co_await engine::RealSeconds(isFilled ? 0.5 : 0.25);  // pictures come a little later than words
+        co_await engine::RealSeconds(isFilled ? 0.5 : 0.25);  // pictures come a little later than texts
         if (!isFilled || !root || state->Failed) continue;
         Note("Native ready — zone='" + zone + "'");
         CallIfSet(onLoaded, ReadNative(ad, view));

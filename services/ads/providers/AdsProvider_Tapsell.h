@@ -1,5 +1,5 @@
 #pragma once
-// Ads of a mediation SDK, which are first loaded and then shown, each once. A placement's unit id is the SDK's zone.
+// Ads of a mediation SDK. Each ad is loaded first and can be shown once. A placement's unit id is the SDK's zone.
 #include <map>
 #include <vector>
 
@@ -9,7 +9,7 @@
 
 namespace Nool::Ads {
 
-// Whoever brings the SDK registers it before the manager starts.
+// The package with the SDK registers it before AdsManager starts.
 struct AdsTapsellRegistrar {
     static void Register(std::shared_ptr<TapsellSdk> sdk);
 };
@@ -43,7 +43,7 @@ private:
     struct RewardedShow;
     using Rewarded = std::shared_ptr<RewardedShow>;
 
-    // A callback for the SDK, which may outlive this.
+    // Wraps a callback for the SDK, so that it does nothing after this provider's end.
     template <class F>
     auto WhileAlive(F call) {
         return [self = engine::Ref<AdsProvider_Tapsell>(this), call](const auto&... answer) {
@@ -56,7 +56,7 @@ private:
     void Consume(AdsPlacementType type, Id zone) { loads_[{type, zone}].AdId.clear(); }
 
     void ShowFullscreen(const ShowRequest& request);
-    int OpenShow(Action onFail);  // the show's token, or -1
+    int OpenShow(Action onFail);  // the show's token; -1: it must fail
     void CloseShow(int token, const Action& outcome);
     void ShowInterstitial(int token, Id ad, const ShowRequest& request);
     void ShowRewarded(int token, Id ad, const ShowRequest& request);
@@ -72,9 +72,9 @@ private:
     void DestroyNative(Id ad);
 
     std::map<std::pair<AdsPlacementType, std::string>, LoadSlot> loads_;
-    std::map<std::string, engine::Ref<engine::SceneObject>> nativeRoots_;  // hidden views, by their ads
+    std::map<std::string, engine::Ref<engine::SceneObject>> nativeRoots_;  // hidden views, by ad id
     std::string bannerAdId_;
-    int showToken_ = 0;  // answers about any other show are ignored
+    int showToken_ = 0;  // of the current show; callbacks of any other show are ignored
     bool showOpen_ = false;
     Action showFail_;
 };

@@ -69,7 +69,7 @@ void AdsProvider_WebPlatform::ShowPlacement(const ShowRequest& request) {
         return CallIfSet(request.onFail);
     }
     Note(Str("Request ShowPlacement(", NameOf(request.type), ")"));
-    const auto bridge = WebPlatformAds::Current();  // serves this request, also when it is replaced meanwhile
+    const auto bridge = WebPlatformAds::Current();  // used to the end of this request, even if it is replaced
     bridge->EnsureReady([self = engine::Ref<AdsProvider_WebPlatform>(this), bridge, request] {
         if (self) self->ShowOn(*bridge, request);
     });

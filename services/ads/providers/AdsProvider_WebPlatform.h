@@ -21,7 +21,7 @@ public:
     virtual void HideBanner() = 0;
 };
 
-// Where the host leaves its bridge.
+// The web page sets its implementation here.
 class WebPlatformAds {
 public:
     static inline engine::PerRun<engine::Event<>> Changed;

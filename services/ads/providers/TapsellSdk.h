@@ -1,5 +1,6 @@
 #pragma once
-// What the mediation provider needs of its SDK, which is not part of this build. All answers come on the main thread.
+// The functions of the mediation SDK that its provider uses. The SDK is not part of this build. Callbacks come on the
+// main thread.
 #include <string>
 
 #include "services/ads/types.h"
@@ -26,7 +27,7 @@ public:
     virtual ~TapsellSdk() = default;
     virtual void SetUserConsent(bool given) = 0;
     virtual void RequestAd(AdsPlacementType type, Id zone, Size bannerSize, TextAnswer loaded, TextAnswer failed) = 0;
-    // The reward may be told before the close or after it.
+    // `rewarded` may be called before `closed` or after it.
     virtual void ShowRewardedAd(Id ad, Closed closed, TextAnswer failed, Action rewarded) = 0;
     virtual void ShowInterstitialAd(Id ad, Closed closed, TextAnswer failed) = 0;
     virtual void ShowBannerAd(Id ad, AdsBannerPosition position, TextAnswer failed) = 0;
