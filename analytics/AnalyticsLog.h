@@ -1,5 +1,5 @@
 #pragma once
-// Where all analytics end: the last hundred events, in memory. Nothing is stored, and nothing leaves the machine.
+// Receives all analytics events and keeps the last 100 in memory. They are neither saved nor sent.
 #include <deque>
 #include <string>
 #include <string_view>
@@ -16,6 +16,6 @@ public:
     static constexpr size_t kCapacity = 100;
 
     static void Post(std::string_view name, engine::JsonObject parameters = {});
-    static void PostOnce(std::string_view name, std::string_view settingsKey);  // for each install
+    static void PostOnce(std::string_view name, std::string_view settingsKey);  // once for each install
     static const std::deque<Event>& Events();                                   // of this run, oldest first
 };

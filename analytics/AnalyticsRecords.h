@@ -1,5 +1,5 @@
 #pragma once
-// What VazizoAnalyticsEvents gathers while something is under way. Times are real seconds since the start.
+// What VazizoAnalyticsEvents collects for an event before it posts it. Times are real seconds since the game's start.
 #include <optional>
 #include <string>
 
@@ -48,7 +48,7 @@ struct TutorialRecord {
 
 struct ShopVisitRecord {
     bool isOpen = false;
-    std::string button = "other";  // that has led there
+    std::string button = "other";  // the one that opened the shop
     bool buttonHadMark = false;
     std::string cameFrom, section;
     double startTime = 0;

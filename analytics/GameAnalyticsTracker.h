@@ -7,7 +7,7 @@
 class GameAnalyticsTracker {
 public:
     static void EnsureInitialized();
-    static void SetSubmissionEnabled(bool enabled);  // events are dropped until both were called
+    static void SetSubmissionEnabled(bool enabled);  // events are dropped while off or before EnsureInitialized()
 
     static void Track(std::string_view name, engine::JsonObject parameters = {});
     static void TrackAdWatch(std::string_view placement);

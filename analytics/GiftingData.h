@@ -1,6 +1,6 @@
 #pragma once
 
-// What the player does with gifts in one go.
+// Counts what the player does with gifts, from OnGiftActionBegin to OnGiftActionEnd.
 struct GiftingData {
     struct Accepted {
         int count = 0;
@@ -12,7 +12,7 @@ struct GiftingData {
     int requested = 0;
     int sent = 0;
     int sentAsSuggested = 0;
-    int inboxGifts = 0, inboxRequests = 0;  // that waited beforehand
+    int inboxGifts = 0, inboxRequests = 0;  // waiting at OnGiftActionBegin
 
     void OnSendingGifts(int count) { sent += count; }
     void OnRequestingGifts(int count) { requested += count; }

@@ -1,10 +1,10 @@
 #pragma once
-// Milestones for the service that tells which campaign has brought a player.
+// Milestones for a service that finds out which advertising campaign brought a player.
 #include <string_view>
 
 class MetrixEvents {
 public:
     static void TrackAdWatch(std::string_view placement);
-    static void TrackTutorialStart();  // once for each install
-    static void TrackTutorialComplete();
+    static void TrackTutorialStart();     // once for each install
+    static void TrackTutorialComplete();  // once for each install
 };

@@ -26,7 +26,7 @@ public:
     ParametersBuilder& AddCupEventMatchParams(const CupEventData& record);
     ParametersBuilder& AddCupEventEndParams(const CupEventData& record);
 
-    void Post(std::string_view name) const;  // unless the client was stopped
+    void Post(std::string_view name) const;  // does nothing while VazizoPandrel is stopped
 
 private:
     ParametersBuilder& AddCupEventCore(const CupEventData& record, const char* step);

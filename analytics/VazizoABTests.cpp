@@ -14,7 +14,7 @@ static bool IsBag(int productId) {
     return productId >= 3000 && productId <= 3005;
 }
 
-// Bags and their twins three ids higher are of the same kind.
+// Each kind of bag has two products, whose ids differ by 3.
 static std::string KindOfBag(int productId) {
     static constexpr const char* kinds[] = {"bag_common", "bag_premium", "bag_vip"};
     return IsBag(productId) ? kinds[productId % 3] : engine::ToText(productId);

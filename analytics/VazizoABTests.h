@@ -24,7 +24,8 @@ public:
     bool IsAbTestActive(std::string_view testId) const { return tests_.contains(testId); }
     std::string GetGroupForAbTest(std::string_view testId) const;  // empty when the player isn't in it
 
-    // Bags are priced by the group of a test "...incremental_price-" and "bag_common", "bag_premium" or "bag_vip".
+    // The prices of a kind of bag depend on the player's group in the test "...incremental_price-bag_common" (or
+    // "-bag_premium", "-bag_vip").
     bool UseBagIncrementalPrices(int productId) const;
     std::string GetGroupBagIncrementalPrices(int productId) const;
     bool ArePromoBagsAvailable(int productId) const;

@@ -6,7 +6,7 @@
 
 class VazizoAdjust : public engine::Component {
 public:
-    static VazizoAdjust* Instance();  // or none
+    static VazizoAdjust* Instance();  // or nullptr
 
     // Once for each install.
     void OnConnectedToFacebook();

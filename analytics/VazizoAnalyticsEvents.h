@@ -1,6 +1,6 @@
 #pragma once
-// The catalogue of what is written down about players, for those who look after the game. It keeps the page seen last
-// and a record of whatever is under way (a match, a visit to the shop ...), and posts events to AnalyticsLog.
+// The game calls this class to report what the player does. It keeps the name of the last page and a record of what is
+// in progress (a match, a visit to the shop ...), and posts events to AnalyticsLog.
 //     VazizoAnalyticsEvents::Instance()->OnUIMainPageEnter();
 // Sources by theme: VazizoAnalyticsEvents_Match, _Economy, _Social.
 #include <cstdint>
@@ -34,7 +34,7 @@ public:
         GetAdditionalAttempts
     };
 
-    static VazizoAnalyticsEvents* Instance();  // none where nothing is written down
+    static VazizoAnalyticsEvents* Instance();  // or nullptr
 
     // ==== Login
     void OnSessionStateReceived();
@@ -51,7 +51,7 @@ public:
     void OnUIRewardEnter() { UpdateLastPage("RewardPage"); }
     void OnUICareerPageEnter() { UpdateLastPage("CareerPage"); }
     void OnUITiersPageEnter() { UpdateLastPage("TiersPage"); }
-    void OnUICustomizationEnter(Text category);  // ends a visit that is under way
+    void OnUICustomizationEnter(Text category);  // also ends the previous visit, if any
     void OnUICustomizationExit();
 
     // ==== Matchmaking
@@ -90,7 +90,7 @@ public:
     void OnTutorialTimedBagPayToOpen();
     void OnTutorialMatchWin();
     void OnTutorialMatchLost();
-    void OnTutorialMatchQuit();  // these three post the record
+    void OnTutorialMatchQuit();  // this and the next two post the record
     void OnTutorialMatchDisconnected();
     void OnTutorialStateDone();
 
@@ -110,7 +110,7 @@ public:
     void OnReturningToOpenBagPageFromShopParenthesis();
     void OnDailyDealViewed(Text dealId);
     void OnStartingDealPurchase(Text dealId);
-    void TryFixUpDealPurchaseOnSuccess(const Updates& updates);  // tells what a deal's random goods turned out to be
+    void TryFixUpDealPurchaseOnSuccess(const Updates& updates);  // records the goods that a bought deal gave
     void OnVirtualPurchaseEventId(uint64_t eventId, const Updates& updates);
     void OnShopDealsChanged();
     void RemoveSpecialOffersFromPandrelEvent();

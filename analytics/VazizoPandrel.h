@@ -1,5 +1,5 @@
 #pragma once
-// The studio's own client for what VazizoAnalyticsEvents writes down.
+// Switches the events of VazizoAnalyticsEvents on and off.
 #include "engine/scene/Component.h"
 
 class PandrelManager : public engine::Component {
@@ -14,7 +14,7 @@ private:
 
 class VazizoPandrel : public PandrelManager {
 public:
-    static VazizoPandrel* Instance();  // or none
+    static VazizoPandrel* Instance();  // or nullptr
 
     void OnCreate() override;
 };
