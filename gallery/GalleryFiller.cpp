@@ -56,7 +56,7 @@ static void ShowThing(const SceneObject& card, int index) {
     Write(card, "Name", engine::Str(index + 1));
 }
 
-// --- What the lists want their entries to be
+// --- Components that the lists need on their entries
 
 namespace {
 
@@ -92,7 +92,7 @@ DESCRIBE(GalleryBall) {
     METHODS(Setup);
 }
 
-// Its cards are there from the beginning.
+// A section of a UIRoyaleScroller. Its cards are part of its template.
 class GallerySection : public UIScrollableArea {
 public:
     void OnCreate(const std::any& data, UIRoyaleScroller&) override {

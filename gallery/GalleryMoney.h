@@ -1,5 +1,5 @@
 #pragma once
-// Pays out a prize of coins or cash: it counts down on its card, and flies to the bar.
+// Pays out a prize of coins or cash: its card counts down, and the money flies to the currency bar.
 #include "engine/scene/Component.h"
 
 class UICurrencyBar;

@@ -1,5 +1,5 @@
 #pragma once
-// Makes a slot machine of reels and a lever: a full pull starts the reels, and they stop one after the other.
+// A slot machine with reels and a lever. Pulling the lever all the way starts the reels; they stop one after the other.
 #include <memory>
 #include <vector>
 

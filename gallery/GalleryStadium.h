@@ -1,5 +1,5 @@
 #pragma once
-// Goes through the stadium's looks and weathers, and lets its crowd cheer.
+// Changes the stadium's look and weather, and makes its crowd cheer.
 #include "engine/scene/Component.h"
 
 class GalleryStadium : public engine::Component {

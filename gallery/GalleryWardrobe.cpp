@@ -33,7 +33,7 @@ bool GalleryWardrobe::IsReady() const {
     return CharacterCustomizationManager::Get()->IsBuilt();
 }
 
-// Empties the sheet, and makes the camera see so many cells.
+// Empties the sheet, and sets the camera so that it sees `count` cells.
 void GalleryWardrobe::Arrange(int count, engine::Vector2 cell) {
     while (SceneObject* shown = sheet->Child(0)) shown->DestroyNow();
     cell_ = cell;

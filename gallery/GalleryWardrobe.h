@@ -1,5 +1,5 @@
 #pragma once
-// Sheets for looking at the wardrobe: items on figures, bots, and icons. See docs/style/wardrobe.drive.
+// Sheets that show the wardrobe: items on figures, bots, and icons. Used by docs/style/wardrobe.drive.
 #include <string>
 
 #include "customization/types.h"
@@ -21,14 +21,14 @@ public:
     void OnFrame() override;
     bool IsReady() const;
 
-    // "WomanStriker hairs": a figure for each item of those groups that the kind may wear, or of all. Numbers among the
-    // words are items that all of them wear.
+    // "WomanStriker hairs": a figure for each item of these groups that the kind of character can wear; without groups,
+    // of all. Numbers among the words are items that every figure wears.
     void ShowItems(const std::string& what);
     void ShowBots(int level);
     void ShowIcons();
 
-    // For the figures that are shown.
-    void Play(const std::string& stateAndShare);  // "Shot 0.4" holds them there
+    // For the figures on the sheet
+    void Play(const std::string& stateAndShare);  // "Shot 0.4": stops the animation at 40%
     void Turn(float degrees);
     void Write(const std::string& nameAndNumber);  // "Shirin,10"
 
