@@ -1,8 +1,8 @@
 #!/usr/bin/env python3
-"""Plays the game's economy and shows what becomes of players: docs/economy.md.
+"""Simulates the game's economy, and writes how players fare into docs/economy.md.
 
     economy.py <folder with tables> <page>           writes the page
-    economy.py --check <folder with tables> <page>   fails when the page is out of date, or the game unfair
+    economy.py --check <folder with tables> <page>   fails if the page is out of date, or the game unfair
 
 The players play ten matches a day and win half of them: races, free kicks and the career in turn. They collect what is
 free and upgrade what they can."""
@@ -28,7 +28,7 @@ def numbers(text):
 
 
 class Game:
-    """The tables, in the form in which the players need them."""
+    """The tables, arranged for the simulated players."""
 
     def __init__(self, tables):
         general = tables["generalList"][0]
@@ -49,7 +49,7 @@ class Game:
         self.bag_price = next(int(row["price"]) for row in tables["purchasesList"] if row["id"] == "bag_premium")
         prices = {row["id"]: row for row in tables["purchasesOtherList"]}
         prices |= {row["productId"]: row for row in tables["purchasesOtherList"]}
-        self.cards, self.upgrades = {}, {}  # by rarity: what a card may be; by card: levels and their prices
+        self.cards, self.upgrades = {}, {}  # cards by rarity; needed cards, prices and currencies by card
         for ball in tables["ballsList"]:
             rarity = "vip" if ball["category"] == "legendary" else ball["category"]
             self.add_card(ball["quantityId"], [rarity], ball["maxValuePerLevel"], prices[ball["purchaseId"]])
@@ -76,7 +76,7 @@ class Player:
         self.coins, self.cash, self.level, self.xp = 1000, 20, 1, 0
         self.wins = self.upgrades = self.broke = 0
         self.first_upgrade = None
-        self.medals = []  # of the career's stages that are won
+        self.medals = []  # for each stage of the career that is won
         self.owned = {card: [1, 0] for card in game.skills + [FIRST_BALL]}  # level and cards
 
     def standing(self):
@@ -88,7 +88,7 @@ class Player:
         return things[int(self.random.random() * len(things))]
 
     def take(self, card, count=1):
-        if card in self.game.upgrades:  # else a piece of clothing
+        if card in self.game.upgrades:  # clothes aren't counted
             self.owned.setdefault(card, [1, 0])[1] += count
 
     def play(self, match):
@@ -100,7 +100,7 @@ class Player:
         if match % 3 == 0 and self.level >= game.career_level and int(stage.get("customFee", 0)) * 5 <= self.coins:
             self.play_stage(stage, won)
         else:
-            # The best league of which five matches can be paid, or else the first.
+            # The highest league in which he can pay five matches, or else the first.
             leagues = [league for league in (game.kicks if match % 3 == 1 else game.leagues)
                        if league["levelLock"] <= self.level]
             league = [l for l in leagues if l["price"] * 5 <= self.coins or l is leagues[0]][-1]
@@ -122,7 +122,7 @@ class Player:
             self.open_timed_bag(tier["tierId"])
 
     def next_stage(self):
-        """Of the career; while medals are missing for it, the one that brought the fewest."""
+        """The career's next stage. Without the medals for it, or after the last, the one that brought the fewest."""
         stages, number = self.game.stages, len(self.medals)
         if number < len(stages) and sum(self.medals) >= self.game.medals_for_chapter[stages[number]["chapterId"]]:
             return stages[number]
@@ -183,7 +183,7 @@ class Player:
         if level >= len(needed) or cards < needed[level]:
             return
         price, purse = prices[level - 1], "cash" if currencies[level - 1] == "cash" else "coins"
-        # Some money stays for matches.
+        # Keeps some coins for matches.
         if getattr(self, purse) < price * (1 if purse == "cash" else 1.5):
             return
         setattr(self, purse, getattr(self, purse) - price)
@@ -193,7 +193,7 @@ class Player:
 
 
 def play(game):
-    """The players, and after some of their matches a row of what the one in the middle has."""
+    """All players; and after each number of matches in MARKS, the median of each of their values."""
     players = [Player(game, seed) for seed in range(RUNS)]
     rows = []
     for match in range(1, MARKS[-1] + 1):
@@ -216,36 +216,36 @@ def page(game, rows):
                for league, kicks in zip(game.leagues, game.kicks)]
     league_names = ["league", "from level", "fee", "prize", "gain a match", "experience for a win",
                     "fee for free kicks", "their prize"]
-    return f"""# What the numbers do
+    return f"""# What players earn and spend
 
 This page is written by `tools/configuration/economy.py` from the tables in `content/configuration/`; a test tells when
 it is out of date.
 
 ## Leagues
 
-Fees, prizes and experience rise together. Whoever wins every other match gains a little on each.
+Fees, prizes and experience rise together. A player who wins half of his matches gains a little on average.
 
 {table(league_names, leagues)}
-## A player's way
+## A player's progress
 
-{RUNS} players win half of their matches, ten a day: free kicks, shooting races and stages of the career in turn. They
-collect the free coins twice a day, open the bags that matches and levels bring, buy upgrades and now and then a bag, and
-play where they can pay five matches. The wheel, videos and achievements come on top. This is how the one in the middle
-stands:
+The script simulates {RUNS} players. Each plays ten matches a day (free kicks, shooting races and stages of the career
+in turn), wins half of them, and chooses the best league in which he can pay for five matches. He collects the free
+coins twice a day, opens the bags that he gets for matches and levels, and buys upgrades and sometimes a bag. The wheel,
+videos and achievements aren't counted. The table shows the median of all players:
 
 {table(["matches", "level", "leagues open", "coins", "cash", "balls", "upgrades", "career stages"], rows)}
 ## A month in the real game
 
-`./trials month` plays the game itself from its first start, by taps and swipes, and draws this. Its player has an unsteady
-hand and sits down twice a day for four matches and a stage of the career. He takes what is free, buys upgrades and bags,
-and always plays the highest league that he can afford, where he loses more often than he wins.
+`./trials month` plays the real game for a month from its first start, with taps and swipes, and draws this plot. Its
+player aims like an average one, and twice a day plays four matches and a stage of the career. He takes what is free,
+buys upgrades and bags, and always plays the highest league that he can afford, where he loses more often than he wins.
 
 ![His level, coins, cash and career stage by day](month.svg)
 """
 
 
 def faults(game, players, rows):
-    """What must never be true of the game."""
+    """Problems that the game must not have."""
     late = sum(player.first_upgrade is None or player.first_upgrade > 10 for player in players)
     if late > RUNS // 20:
         yield f"{late} of {RUNS} players have no upgrade after ten matches"

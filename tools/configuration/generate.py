@@ -3,7 +3,7 @@
 
     generate.py <folder with *.table and texts/*.txt> <folder to write to>
 
-README.md beside the tables tells how they are written."""
+README.md beside the tables describes them."""
 import json
 import re
 import sys
@@ -18,7 +18,7 @@ class Fault(Exception):
 
 
 def lines_of(path):
-    """The lines that say something, each with its place for messages."""
+    """The lines that aren't empty or comments, each with its place for error messages."""
     for number, line in enumerate(path.read_text(encoding="utf-8").splitlines(), 1):
         line = re.sub(r"(^|\s)#(\s.*)?$", "", line).rstrip()
         if line:
@@ -105,7 +105,7 @@ def read_texts(folder):
 
 
 def main(source, target):
-    # Every value is written as a text: the game's readers take numbers from texts, but not all take texts from numbers.
+    # Every value is a text: the game's readers can all convert texts to numbers, but not all convert numbers to texts.
     configuration = {section: [{name: {"_value": value} for name, value in entry.items()} for entry in entries]
                      for section, entries in read_tables(source).items()}
     translations = "\n".join(
@@ -116,7 +116,7 @@ def main(source, target):
         "GameConfiguration.json": json.dumps({"gameConfig": configuration}, ensure_ascii=False, separators=(",", ":")),
         "translations.xml": f"<texts>\n{translations}\n</texts>\n",
         "TreatABTestConfiguration.xml": "<plist version=\"1.0\"><dict/></plist>\n",
-        # Only a server has offers for the promotion systems.
+        # Offers for the promotion systems come only from a server.
         "PromotionConfiguration.xml": "<plist version=\"1.0\"><array/></plist>\n",
         "PomConfiguration.xml": "<plist version=\"1.0\"><array/></plist>\n",
     }

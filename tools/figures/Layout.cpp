@@ -46,12 +46,12 @@ Surface Layout::Apply(Surface surface) const {
         for (int& corner : triangle) {
             Surface::Point point = surface.points[corner];
             Vector2 share = Share(point.position, half);
-            // Triangles across the seam of a wrap reach out of their area.
+            // Where a triangle crosses the seam of a wrap, some of its points are outside the area.
             int laps = kind_ == Kind::Wrap ? RoundToInt(Share(middle, half).x - share.x) : 0;
             auto [entry, isNew] = numbers.try_emplace({corner, half, laps}, static_cast<int>(laid.points.size()));
             corner = entry->second;
             if (!isNew) continue;
-            // What lies beyond the heights of a wrap stays out of the other limb's area.
+            // Points above or below the wrap must not reach the other limb's area.
             if (kind_ == Kind::Wrap) share.y = Clamp(share.y, 0.02f, 0.98f);
             const Rect& area = areas_[half];
             point.uv = {Clamp01(area.x + (share.x + laps) * area.width), Clamp01(1 - area.y - share.y * area.height)};

@@ -1,5 +1,5 @@
 #pragma once
-// One statement of a source: words, each with the numbers or the name that follow it. The first is its verb.
+// One statement of a source file: words, each with the numbers or the name after it, if any. The first is the verb.
 #include <filesystem>
 #include <string>
 #include <vector>
@@ -16,13 +16,13 @@ public:
 
     const std::string& Verb() const { return words_[0].text; }
     bool Has(std::string_view word) const { return Find(word); }
-    std::string Name(std::string_view word) const;  // empty without the word
-    // In rows of `columns`, and at least so many of them.
+    std::string Name(std::string_view word) const;  // empty if the word is missing
+    // Numbers in rows of `columns`; fails if there are fewer than `rows`.
     const std::vector<float>& Numbers(std::string_view word, size_t columns, size_t rows = 1) const;
     float Number(std::string_view word, float otherwise) const;
-    Vector3 Vector(std::string_view word, const Vector3& otherwise) const;  // one number stands for three
+    Vector3 Vector(std::string_view word, const Vector3& otherwise) const;  // a single number is used for all three
     Rect Area(std::string_view word) const;
-    Matrix4 Place() const;  // by `at`, `turn` and `scale`
+    Matrix4 Place() const;  // from the words `at`, `turn` and `scale`
 
     [[noreturn]] void Fail(const std::string& problem) const;
     void FailOnUnreadWords() const;

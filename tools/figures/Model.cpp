@@ -6,7 +6,7 @@ namespace figures {
 
 namespace {
 
-constexpr float kCoarseBelow = 160;  // pixels for a metre
+constexpr float kCoarseBelow = 160;  // pixels per metre; below this, the game uses the far version
 
 template <class T>
 void Put(std::string& file, const T& value) {
@@ -21,7 +21,7 @@ void PutList(std::string& file, const List& list) {
 
 }  // namespace
 
-// How much room there is above the point, at some heights.
+// How much free space is above the point: 1 if nothing is near. Measured at several heights.
 float Model::Openness(const Part& part, const Surface::Point& point) const {
     float closed = 0;
     for (float height : {0.005f, 0.011f, 0.022f, 0.04f, 0.07f}) {
@@ -35,7 +35,7 @@ float Model::Openness(const Part& part, const Surface::Point& point) const {
     return Clamp01(1 - closed * 0.3f);
 }
 
-// A point takes after the triangles around it by their sizes, so that a narrow rim doesn't show on the cloth beside it.
+// Averages the triangles around each point, weighted by size, so that a narrow rim doesn't change the cloth beside it.
 Surface Model::Shaded(const Part& part, Surface surface, float depth) const {
     struct Sum {
         Vector3 normal;
@@ -66,7 +66,7 @@ Surface Model::Strands(const Part& part) const {
     std::vector<float> distances;
     for (Surface::Point& point : strands.points) {
         float distance = part.shape->DistanceTo(point.position);
-        // Where something is cut off the shape, they end on the cut.
+        // Strands that stick out where the shape is cut end at the cut.
         for (int step = 0; step < 4 && distance > kLoose; ++step) {
             point.position -= part.shape->NormalAt(point.position, 0.002f) * distance;
             distance = part.shape->DistanceTo(point.position);
@@ -79,7 +79,7 @@ Surface Model::Strands(const Part& part) const {
     });
     strands.DropUnusedPoints();
     for (Surface::Point& point : strands.points) {
-        // They share some of the roundness of the whole.
+        // Adds some of the whole shape's roundness to each strand.
         point.normal = (point.normal + part.shape->NormalAt(point.position, 0.03f) * 0.5f).Normalized();
         point.color = part.color.WithAlpha(Lerp(Openness(part, point), 1, 0.25f));
     }
@@ -112,7 +112,7 @@ std::string Model::File(const Rig& rig) const {
     Put(file, kCoarseBelow);
     for (int level = 0; level < 2; ++level) {
         Surface whole;
-        std::vector<int> joints;  // of each point's part
+        std::vector<int> joints;  // joint of each point
         for (const Part& part : parts) {
             whole.Append(part.surfaces[level]);
             joints.resize(whole.points.size(), part.joint);

@@ -1,5 +1,5 @@
 #pragma once
-// What becomes one file for the game: parts, each the surface of a shape, once for near and once for afar.
+// A model becomes one file for the game. Each of its parts is the surface of a shape, in a near and a far version.
 #include "tools/figures/Layout.h"
 #include "tools/figures/Rig.h"
 #include "tools/figures/Shape.h"
@@ -9,28 +9,28 @@ namespace figures {
 struct Model {
     struct Part {
         const Shape* shape;
-        const Shape* cover;  // what lies deep within it is left out
-        const Shape* shade;  // keeps light from the part, as the model's own parts do
+        const Shape* cover;  // or nullptr; triangles deep inside it are left out
+        const Shape* shade;  // or nullptr; darkens what is close to it, as the other parts do
         Layout layout;
         Color color;
         float grain;
         int triangles[2];  // near and afar
         bool pair;
-        bool strands;  // lie over it from near
-        int joint;     // the only one that moves it; below 0: those that pull where it is
+        bool strands;  // the near version also has single strands
+        int joint;     // the only joint that moves it; below 0: all joints that pull at its place
         Surface surfaces[2];
     };
 
     std::string name;
-    bool loose = false;  // no joint moves it
+    bool loose = false;  // moved by no joint
     std::vector<Part> parts;
 
     void Make(Part& part) const;
-    std::string File(const Rig& rig) const;  // as engine/draw/MeshFile.h tells
+    std::string File(const Rig& rig) const;  // the format is described in engine/draw/MeshFile.h
 
 private:
     float Openness(const Part& part, const Surface::Point& point) const;
-    Surface Shaded(const Part& part, Surface surface, float depth) const;  // with normals and colours
+    Surface Shaded(const Part& part, Surface surface, float depth) const;  // adds normals and colours
     Surface Strands(const Part& part) const;
 };
 

@@ -18,7 +18,7 @@ static void AddJoints(pugi::xml_node above, int parent, std::vector<Rig::Joint>&
     }
 }
 
-// From 0 at -1 to 1 at 1.
+// A smooth step from 0 at -1 to 1 at 1.
 static float Step(float x) {
     float t = Clamp01(0.5f + x / 2);
     return t * t * (3 - 2 * t);
@@ -79,8 +79,8 @@ Matrix4 Rig::Frame(const Line& line, std::string_view word) const {
 }
 
 std::array<Rig::Pull, 4> Rig::PullsAt(const Vector3& point) const {
-    constexpr float kMiddle = 0.04f;                                  // within which left and right share a point
-    std::vector<std::array<float, 2>> shares(joints.size(), {1, 1});  // of a joint and of its twin
+    constexpr float kMiddle = 0.04f;                                  // metres from the middle where both sides pull
+    std::vector<std::array<float, 2>> shares(joints.size(), {1, 1});  // of each joint and its twin
     std::vector<Pull> pulls = {{0, 1}};
     for (const Bend& bend : bends_) {
         int sides = bend.twin == bend.joint ? 1 : 2;

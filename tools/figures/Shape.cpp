@@ -20,7 +20,7 @@ void Shape::Add(const Solid& solid, const Matrix4& frame, const Line& line) {
 float Shape::DistanceTo(const Vector3& point) const {
     float distance = 10;
     for (const Step& step : steps_) {
-        // Half, since solids may tell less than the true distance.
+        // Half, because a solid may return less than the true distance.
         float least = (Distance(point, step.solid.middle) - step.solid.radius) / 2;
         if (step.way != Way::Keep && least > 0 && least > (step.way == Way::Add ? distance : -distance) + step.blend)
             continue;

@@ -1,5 +1,5 @@
 #pragma once
-// Solids that are melted together, cut away or kept of it, one after the other.
+// Solids that are added, cut away or intersected one after the other, with smooth transitions.
 #include "tools/figures/Solids.h"
 
 namespace figures {
@@ -10,12 +10,12 @@ public:
 
     float DistanceTo(const Vector3& point) const;
     Vector3 NormalAt(const Vector3& point, float within) const;
-    Surface Strands() const;  // of all its solids, whatever is cut away
+    Surface Strands() const;  // of all solids, even where they are cut away
 
 private:
     enum class Way { Add, Cut, Keep };
     struct Step {
-        Solid solid;  // its ball is in the shape's space
+        Solid solid;  // its bounding sphere is in the shape's space
         Matrix4 inverse;
         float scale, blend, grow;
         Way way;

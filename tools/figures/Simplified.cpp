@@ -1,4 +1,4 @@
-// Fewer triangles: again and again the edge whose loss shows least shrinks to a point.
+// Reduces the number of triangles: repeatedly takes the edge whose loss is least visible, and shrinks it to a point.
 #include <algorithm>
 #include <queue>
 #include <utility>
@@ -9,7 +9,7 @@ namespace figures {
 
 namespace {
 
-// The sum of the squared distances to some planes.
+// The sum of the squared distances to several planes.
 struct Error {
     double m[4][4] = {};
 
@@ -71,7 +71,7 @@ private:
         Vector3 position;
         Error error;
         std::vector<int> triangles;
-        int age = 0;  // how often it has changed
+        int age = 0;  // number of changes
     };
     struct Edge {
         float cost;
@@ -83,13 +83,13 @@ private:
     long TrianglesAlong(int a, int b) const {
         return std::ranges::count_if(corners_[a].triangles, [&](int triangle) { return Touches(triangle, b); });
     }
-    Vector3 Front(const Surface::Triangle& t) const {  // twice as long as the triangle is large
+    Vector3 Front(const Surface::Triangle& t) const {  // normal; its length is twice the triangle's area
         const Vector3& first = corners_[t[0]].position;
         return Cross(corners_[t[1]].position - first, corners_[t[2]].position - first);
     }
 
     void AddErrors(const Surface::Triangle& triangle) {
-        constexpr double kEvenness = 0.003;  // long thin triangles would bend badly
+        constexpr double kEvenness = 0.003;  // a small weight against long thin triangles, which bend badly
         float area = std::max(Front(triangle).Length(), 1e-12f);
         Vector3 normal = Front(triangle) / area;
         for (int i = 0; i < 3; ++i) {
@@ -98,7 +98,7 @@ private:
             for (Vector3 axis : {Vector3::Right(), Vector3::Up(), Vector3::Forward()})
                 corner.error.AddPlane(axis, corner.position, area * kEvenness);
             if (TrianglesAlong(triangle[i], triangle[(i + 1) % 3]) > 1) continue;
-            Vector3 outwards = Cross(next.position - corner.position, normal).Normalized();  // open rims stay
+            Vector3 outwards = Cross(next.position - corner.position, normal).Normalized();  // keeps open rims
             for (Corner* end : {&corner, &next}) end->error.AddPlane(outwards, corner.position, area);
         }
     }

@@ -8,7 +8,7 @@ namespace {
 
 using Row = std::vector<float>;
 
-// The rows of a table, `steps` for each of its own, along a curve through them.
+// A smooth curve through the rows of a table, with `steps` rows for each of them.
 std::vector<Row> Curve(const std::vector<float>& table, int columns, int steps) {
     int last = static_cast<int>(table.size()) / columns - 1;
     std::vector<Row> rows;
@@ -52,7 +52,7 @@ Solid Ring(float radius, float width, float height) {
     return {distance, {}, radius + width + height};
 }
 
-// A tube with closed ends. In the left half of its picture it runs from top to bottom, with its ridge in the middle.
+// A tube with closed ends. Its texture is the picture's left half, from top to bottom, with the ridge in the middle.
 Surface Strand(std::vector<Row> rows, float flat) {
     constexpr Vector2 kAround[] = {{0, -0.8f},     {-1, -0.1f}, {-0.62f, 0.62f}, {0, 1},
                                    {0.62f, 0.62f}, {1, -0.1f},  {0, -0.8f}};
@@ -81,7 +81,7 @@ Surface Strand(std::vector<Row> rows, float flat) {
     return tube;
 }
 
-// Rows of x, y, z and radius. A `flat` below 1 presses it towards the origin, and gives it a ridge.
+// Rows of x, y, z and radius. If `flat` is below 1, the limb is flattened towards the origin, and has a ridge.
 Solid Limb(const std::vector<Row>& rows, float flat) {
     struct Piece {
         Vector3 from, way, up;
@@ -112,7 +112,7 @@ Solid Limb(const std::vector<Row>& rows, float flat) {
     return {distance, middle, reach, [=] { return Strand(rows, flat); }};
 }
 
-// From the first lock to the last; `uneven` ones end at different lengths.
+// Locks between the first and the last one. With `uneven`, they have different lengths.
 std::vector<Solid> Locks(const Line& line) {
     const std::vector<float>& first = line.Numbers("from", 4, 2);
     const std::vector<float>& last = line.Has("to") ? line.Numbers("to", 4) : first;
@@ -135,7 +135,7 @@ std::vector<Solid> Locks(const Line& line) {
     return locks;
 }
 
-// Rows of y, half of the width and of the depth, and the middle's x and z, from below.
+// Rows from bottom to top: y, half the width, half the depth, and the centre's x and z.
 Solid Loft(const std::vector<float>& table, float square, float round) {
     std::vector<Row> rows = Curve(table, 5, 24);
     float low = rows.front()[0], high = rows.back()[0], widest = 0;

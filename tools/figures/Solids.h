@@ -1,5 +1,5 @@
 #pragma once
-// What shapes are made of. A solid knows roughly how far a point is from its surface; inside that is below 0.
+// The elements of shapes. A solid returns a point's approximate distance from its surface, which is negative inside.
 #include <functional>
 
 #include "tools/figures/Line.h"
@@ -9,14 +9,14 @@ namespace figures {
 
 struct Solid {
     std::function<float(const Vector3&)> distance;
-    Vector3 middle;  // of a ball that holds it
+    Vector3 middle;  // of its bounding sphere
     float radius = 1000;
-    std::function<Surface()> strands;  // limbs and locks as tubes of their own; none for other solids
+    std::function<Surface()> strands;  // single tubes for limbs and locks; empty for other solids
 };
 
-std::vector<Solid> ReadSolids(const Line& line);  // none when it names none
+std::vector<Solid> ReadSolids(const Line& line);  // empty if the line names no solid
 
-// The smaller one, with the corner between both filled over `blend`.
+// The smaller number, with a smooth transition where they differ by less than `blend`.
 inline float SmoothMin(float a, float b, float blend) {
     float near = blend - std::abs(a - b);
     return std::min(a, b) - (near > 0 ? near * near / (4 * blend) : 0);

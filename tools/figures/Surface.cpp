@@ -10,8 +10,8 @@ namespace figures {
 
 namespace {
 
-// A grid over the shape: each cell that its surface crosses gets a point, and each edge that it crosses two triangles
-// between the points of the four cells around.
+// Finds the surface on a grid: each cell that the surface crosses gets a point, and each grid edge that it crosses gets
+// two triangles between the points of the four cells around it.
 class Net {
 public:
     using Cell = std::array<int, 3>;
@@ -80,7 +80,7 @@ private:
 
 Surface Surface::Of(const Shape& shape, float grain) {
     constexpr int kBlock = 64;
-    int reach = CeilToInt(1 / (grain * kBlock)) * kBlock;  // a metre to each side, and two upwards
+    int reach = CeilToInt(1 / (grain * kBlock)) * kBlock;  // covers a metre to each side, and two upwards
     Net net(shape, grain);
     for (int x = -reach; x < reach; x += kBlock)
         for (int y = -kBlock; y < 2 * reach; y += kBlock)

@@ -1,5 +1,5 @@
 #pragma once
-// Triangles, whose fronts wind clockwise.
+// A mesh of triangles, which are clockwise seen from the front.
 #include <array>
 #include <vector>
 
@@ -14,7 +14,7 @@ struct Surface {
     struct Point {
         Vector3 position, normal;
         Vector2 uv;
-        Color color;  // its opacity tells how open to the light the point lies
+        Color color;  // its alpha is the share of ambient light that reaches the point
     };
     using Triangle = std::array<int, 3>;
 
@@ -23,13 +23,13 @@ struct Surface {
 
     static Surface Of(const Shape& shape, float grain);  // positions only, about `grain` apart
     Surface Simplified(int triangleCount) const;         // positions only
-    void Split(const Plane& plane);                      // afterwards no triangle lies across it
+    void Split(const Plane& plane);                      // afterwards no triangle crosses the plane
     void DropUnusedPoints();
     void Append(const Surface& other);
     Surface Moved(const Matrix4& place) const;
     Surface Mirrored() const { return Moved(Matrix4::Scale({-1, 1, 1})); }
 
-    Vector3 Front(const Triangle& t) const {  // twice as long as the triangle is large
+    Vector3 Front(const Triangle& t) const {  // normal; its length is twice the triangle's area
         return Cross(points[t[1]].position - points[t[0]].position, points[t[2]].position - points[t[0]].position);
     }
     Vector3 Middle(const Triangle& t) const {

@@ -1,4 +1,4 @@
-// Turns the sources of content/figures into the models that the game loads; README.md there tells how to write them.
+// Turns the sources of content/figures into the models that the game loads; the README.md there describes the sources.
 //
 //     figures SOURCES SKELETON OUTPUT [WORD]      with a word, only the models whose names have it
 #include <algorithm>
@@ -91,10 +91,10 @@ private:
     }
 
     std::map<std::string, Shape> shapes_;
-    Shape* shape_ = nullptr;  // that is being read
+    Shape* shape_ = nullptr;  // the one that is being read
     Matrix4 frame_;
     Layout layout_;
-    int joint_ = -1;  // that the model is on
+    int joint_ = -1;  // the joint to which the model belongs
 };
 
 void MakeParts(std::vector<Model>& models) {

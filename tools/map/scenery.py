@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Builds the meshes of the career's map from content/map/*.scenery, with light and shadows painted in.
+"""Builds the meshes of the career's map from content/map/*.scenery, with light and shadows in the points' colours.
 
     scenery.py SOURCE_FOLDER TARGET_FOLDER
 
@@ -11,11 +11,11 @@ import sys
 from dataclasses import dataclass, field, replace
 from pathlib import Path
 
-SUN = (-0.52, 0.76, -0.39)  # towards it
+SUN = (-0.52, 0.76, -0.39)  # direction towards it
 PLACE_LENGTH = 130  # as in Map.xml
 LIT, SHADED, SHADOW = (1.04, 1.03, 1.0), (0.58, 0.6, 0.8), (0.72, 0.74, 0.88)
 MODIFIERS = {"at", "turn", "scale", "times", "places", "around", "sides"}
-FINISHES = ["bricks", "planks", "scales", "ripples", "glow"]  # the map itself shows only the last
+FINISHES = ["bricks", "planks", "scales", "ripples", "glow"]  # the map uses only the last
 SWITCHES = {"mirror", *FINISHES}
 
 
@@ -147,7 +147,7 @@ def parse(where, words):
 
 
 def read(*folders):
-    """The colours, the statements of each thing and model, and the kind of each of these."""
+    """Returns the colours, the statements of each thing and model, and the kind and light of each."""
     colors, blocks, kinds = {"tint": (1, 1, 1)}, {}, {}
     for file in [file for folder in folders for file in sorted(folder.glob("*.scenery"))]:
         for number, line in enumerate(file.read_text().splitlines(), 1):
@@ -172,7 +172,7 @@ def rgb(text):
 
 
 def turned(point, degrees):
-    """About z, then x, then y, as objects turn."""
+    """Rotated about z, then x, then y, like the game's objects."""
     p = list(point)
     for angle, (a, b) in ((degrees[2], (0, 1)), (degrees[0], (1, 2)), (degrees[1], (2, 0))):
         if angle:
@@ -182,7 +182,7 @@ def turned(point, degrees):
 
 
 def placings(modifiers):
-    """For each copy that a statement asks for, the function that puts a point there."""
+    """For each copy that a statement asks for, a function that moves a point to the copy."""
     scale, turn, at = modifiers.get("scale", [1]), modifiers.get("turn", [0]), modifiers.get("at", [0, 0])
     scale = scale * 3 if len(scale) == 1 else scale
     turn = [0, turn[0], 0] if len(turn) == 1 else turn
@@ -259,7 +259,7 @@ def extent(outline):
 
 
 def shadows_of(solids):
-    """Small things cast none."""
+    """Their outlines; small things have none."""
     outlines = [hull([(x - y * SUN[0] / SUN[1], z - y * SUN[2] / SUN[1]) for face in solid.faces for x, y, z in face])
                 for solid in solids if not solid.glows]
     return [(outline, extent(outline)) for outline in outlines
@@ -274,7 +274,7 @@ class Mesh:
         self.points, self.indices = [], []
 
     def add(self, face, normal, color, tinted=False):
-        """The opacity of a point is 0 where the material's colour tints it."""
+        """`tinted` sets the points' alpha to 0: the material's colour tints them."""
         if dot(normal_of(face), normal) < 0:
             face = face[::-1]
         first = len(self.points)
@@ -296,7 +296,7 @@ def solid_mesh(solids, colors, light):
             if dot(normal, minus(middle(face), center)) < 0:
                 normal = minus((0, 0, 0), normal)
             if normal[1] < -0.8 or (normal[2] > 0.8 and normal[1] < 0.05):
-                continue  # the camera looks down, and along z
+                continue  # never seen, because the camera looks down, and along z
             sun = max(dot(normal, SUN), 0) / SUN[1]
             shade = times([dark + (bright - dark) * min(sun, 1.15) for dark, bright in zip(SHADED, LIT)], light)
             color = colors[solid.color]
@@ -305,7 +305,7 @@ def solid_mesh(solids, colors, light):
 
 
 def ground_mesh(flats, shadows, colors, light):
-    """Drawn in its order, each flat with the shadows that fall on it."""
+    """The flat pieces in drawing order, each followed by the shadows on it."""
     mesh = Mesh()
     for flat in flats:
         color = colors[flat.color] if flat.glows else times(colors[flat.color], light)

@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """bake.py FROM TO: turns each FROM/NAME.motion into TO/NAME.xml, whose clips are known as motion/NAME/CLIP.
 
-content/motion/README.md tells how motions are written. All joints are written down up to 60 times a second.
+content/motion/README.md describes .motion files. A clip has up to 60 keys a second for each joint.
 """
 import sys
 from pathlib import Path
@@ -12,7 +12,7 @@ from ways import STEP, looped, read
 
 
 def needed(rows, slack):
-    """The rows of time and numbers without those that lie on the straight way between their neighbours."""
+    """Drops rows (a time and its numbers) that linear interpolation between their neighbours gives as well."""
     def straight(first, last):
         (start, a), (end, b) = rows[first], rows[last]
         return all(abs(x + (y - x) * (time - start) / (end - start) - value) <= slack

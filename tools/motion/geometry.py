@@ -1,4 +1,4 @@
-"""Vectors, and turns as lists of rows."""
+"""Vectors, and rotations as lists of matrix rows."""
 from math import asin, atan2, cos, degrees, radians, sin, sqrt
 
 
@@ -14,19 +14,19 @@ def turned(m): return list(zip(*m))
 
 
 def after(a, b):
-    """First b, then a."""
+    """The rotation b, and then a."""
     (b0, b1, b2), (b3, b4, b5), (b6, b7, b8) = b
     return [(x * b0 + y * b3 + z * b6, x * b1 + y * b4 + z * b7, x * b2 + y * b5 + z * b8) for x, y, z in a]
 
 
 def ramp(value, start, end):
-    """0 at the start, and smoothly to 1 at the end."""
+    """Rises smoothly from 0 at the start to 1 at the end."""
     t = max(0, min(1, (value - start) / (end - start)))
     return t * t * (3 - 2 * t)
 
 
 def about(axis, angle):
-    """The angle is in radians."""
+    """A rotation about an axis; the angle is in radians."""
     if length(axis) < 1e-6: return euler(0, 0, 0)
     x, y, z = unit(axis)
     s, c, d = sin(angle), cos(angle), 1 - cos(angle)
@@ -36,12 +36,12 @@ def about(axis, angle):
 
 
 def swing(a, b):
-    """The shortest turn from one direction to the other."""
+    """The shortest rotation from direction a to direction b."""
     return about(cross(a, b), atan2(length(cross(a, b)), dot(a, b)))
 
 
 def between(a, b, share):
-    """A turn on the shortest way from one to the other."""
+    """Interpolates from rotation a to b, on the shortest path."""
     if share <= 0 or share >= 1: return a if share <= 0 else b
     way = after(turned(a), b)
     axis = [way[2][1] - way[1][2], way[0][2] - way[2][0], way[1][0] - way[0][1]]
@@ -49,7 +49,7 @@ def between(a, b, share):
 
 
 def euler(x, y, z):
-    """About z, then x, then y."""
+    """A rotation about z, then x, then y; degrees."""
     x, y, z = radians(x), radians(y), radians(z)
     sx, cx, sy, cy, sz, cz = sin(x), cos(x), sin(y), cos(y), sin(z), cos(z)
     return [(cy * cz + sy * sx * sz, sy * sx * cz - cy * sz, sy * cx),

@@ -1,4 +1,4 @@
-"""Bends the joints of the skeleton so that hips, feet and hands are where the ways of a clip want them."""
+"""Computes the skeleton's joints so that hips, feet and hands are where a clip's ways put them."""
 from math import acos, asin, atan2, cos, degrees, radians, sin, sqrt
 from pathlib import Path
 from xml.etree import ElementTree
@@ -7,27 +7,27 @@ from geometry import add, after, angles, between, euler, length, mixed, ramp, su
 from ways import at
 
 SKELETON = Path(__file__).resolve().parents[2] / 'content/templates/match/Skeleton.xml'
-PARENT, OFFSET = {}, {}  # of each joint, parents first
+PARENT, OFFSET = {}, {}  # by joint, parents first
 for parent in ElementTree.parse(SKELETON).iter('object'):
     for child in parent.findall('object'):
-        if any(inner.tag != 'object' for inner in child): continue  # a component turns it
+        if any(inner.tag != 'object' for inner in child): continue  # a component moves it, not the clips
         PARENT[child.get('name')] = parent.get('name')
         OFFSET[child.get('name')] = [float(n) for n in child.get('position').split()]
 
 THIGH, SHIN = -OFFSET['RightShin'][1], -OFFSET['RightFoot'][1]
-ANKLE = OFFSET['Hips'][1] + OFFSET['RightLeg'][1] - THIGH - SHIN  # above the ground
-BALL, HEEL = OFFSET['RightToes'], [0, -ANKLE, -0.05]  # what a foot rolls over, from the ankle
+ANKLE = OFFSET['Hips'][1] + OFFSET['RightLeg'][1] - THIGH - SHIN  # height above the ground
+BALL, HEEL = OFFSET['RightToes'], [0, -ANKLE, -0.05]  # points over which a foot rolls, relative to the ankle
 UPPER_ARM = -OFFSET['RightForearm'][1]
 FOREARM = -OFFSET['RightHand'][1] - 0.8 * OFFSET['RightFingers'][1]  # to the palm
-FIST = 130  # fingers curl no farther
+FIST = 130  # degrees; the most that fingers curl
 LEFT, RIGHT = -1, 1
 DOWN, UP = [0, -1, 0], [0, 1, 0]
-JOINT = 0.055  # a knee or an elbow that lies on the ground is so high
+JOINT = 0.055  # height of a knee or an elbow that is on the ground
 
 
 def limb(whole, far, upper, lower, bend, up, height):
-    """How its two bones are turned so that it ends so far along `whole`; bend 1 puts the joint in front, -1 behind.
-    It starts at a height above the ground, and twists to keep the joint out of it."""
+    """Rotations of a limb's two bones, so that it ends at the distance `far` in the direction `whole`. With bend 1 the
+    knee or elbow is in front, with -1 behind. It starts at `height`, and twists to keep that joint above the ground."""
     far = max(min(far, upper + lower - 0.001), abs(upper - lower) + 0.02)
     at_start = degrees(acos((upper**2 + far**2 - lower**2) / (2 * upper * far)))
     at_end = degrees(acos((lower**2 + far**2 - upper**2) / (2 * lower * far)))
@@ -40,7 +40,7 @@ def limb(whole, far, upper, lower, bend, up, height):
 
 
 def rolled(foot, down):
-    """Ankle and sole of a foot with its toes down by so much. In the air it turns about the ankle."""
+    """Ankle and sole of a foot whose toes point down by `down` degrees. In the air, the foot turns about the ankle."""
     place, (_, right, tilt, spin) = foot[:3], foot[3:]
     spun, sole = euler(0, right + spin, 0), euler(down, right + spin, tilt)
     pivot = BALL if down > 0 else HEEL
@@ -49,7 +49,7 @@ def rolled(foot, down):
 
 
 def standing(foot, hip):
-    """The same, with the heel lifted as far as the leg needs it."""
+    """The same, but lifts the heel if the leg is too short."""
     def far(down): return length(sub(rolled(foot, down)[0], hip))
     down, longest = foot[3], THIGH + SHIN - 0.006
     grounded = 1 - ramp(foot[1], ANKLE, ANKLE + 0.12)
@@ -58,7 +58,7 @@ def standing(foot, hip):
 
 
 class Pose:
-    """All joints at one time: `joints` turned against what they hang on, `turns` and `places` seen from outside."""
+    """All joints at one time: `joints` are rotations relative to the parent, `turns` and `places` to the figure."""
 
     def __init__(self, ways, time):
         self.ways, self.time = ways, time
@@ -80,12 +80,12 @@ class Pose:
         return add(self.places[joint], times(self.turns[joint], offset))
 
     def bend(self, joint, turn):
-        """Against what it hangs on."""
+        """Sets a joint's rotation relative to its parent."""
         self.joints[joint], self.turns[joint] = turn, after(self.turns[PARENT[joint]], turn)
         self.places[joint] = self.on(PARENT[joint], OFFSET[joint])
 
     def aim(self, joint, turn):
-        """Seen from outside."""
+        """Sets a joint's rotation relative to the figure."""
         self.bend(joint, after(turned(self.turns[PARENT[joint]]), turn))
 
     def leg(self, name, side):
@@ -98,16 +98,16 @@ class Pose:
             sole = between(sole, after(hips, euler(*hanging[3:6])), air)
         reach = times(turned(hips), sub(ankle, hip))
         whole = after(hips, swing(DOWN, reach))
-        across = times(turned(whole), times(sole, [1, 0, 0]))  # the knee goes with the toes
+        across = times(turned(whole), times(sole, [1, 0, 0]))  # the knee points where the toes do
         twist = -45 * across[2] + side * (3 + self.number(name + 'Knee'))
-        far, slack = length(reach), 0.03 * ramp(ankle[1], 0.2, 0.35)  # a swinging knee straightens softly
+        far, slack = length(reach), 0.03 * ramp(ankle[1], 0.2, 0.35)  # a knee in the air straightens smoothly
         over = far - (THIGH + SHIN - slack)
         if slack > 0 and over > 0: far -= over * over / (over + slack)
         thigh, shin = limb(after(whole, euler(0, twist, 0)), far, THIGH, SHIN, 1, UP, hip[1])
         self.aim(name + 'Leg', thigh)
         self.aim(name + 'Shin', shin)
         self.aim(name + 'Foot', sole)
-        # Toes give way to the ground.
+        # The ground bends the toes.
         down, room = angles(sole)[0], self.on(name + 'Foot', BALL)[1] - (ANKLE + BALL[1])
         free = degrees(asin(max(0, min(1, room / 0.09))))
         self.bend(name + 'Toes', euler(-max(0, min(65, down - free)), 0, 0))
@@ -119,7 +119,7 @@ class Pose:
         reach = self.number(name + 'Reach')
         if reach > 0:
             palm, facing = self.target(name)
-            for _ in range(2):  # the shoulder follows the arm, which then starts elsewhere
+            for _ in range(2):  # the shoulder follows the arm, which moves the arm's start
                 upper, lower = self.reaching(name, side, palm)
                 self.shoulder(name, side, between(arm, upper, reach))
             upper, lower = self.reaching(name, side, palm)
@@ -137,7 +137,7 @@ class Pose:
         self.bend(name + 'Thumb', euler(8 * curl, -side * 72 * curl, 0))
 
     def target(self, name):
-        """Where the palm is to be, and the direction that it faces there."""
+        """Where the palm should be, and the direction that it should face."""
         palm, carried = self.now(name + 'Palm', 6), self.number(name + 'Carried')
         return (mixed(palm[:3], self.on('Hips', palm), carried),
                 mixed(palm[3:], times(self.turns['Hips'], palm[3:]), carried))
@@ -147,7 +147,7 @@ class Pose:
         self.bend(name + 'Shoulder', euler(0, -side * 10 * forward, side * 26 * ramp(up, -0.7, 1.1)))
 
     def reaching(self, name, side, palm):
-        """Upper arm and forearm against the chest. Held ahead, the elbow points down and outwards."""
+        """Upper arm and forearm relative to the chest. With the arm forwards, the elbow points down and outwards."""
         start, inwards = self.on(name + 'Shoulder', OFFSET[name + 'Arm']), turned(self.turns['Chest'])
         reach = times(inwards, sub(palm, start))
         ahead = euler(-90, 15 * side, 0)

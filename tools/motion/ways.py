@@ -6,7 +6,7 @@ from geometry import add
 STEP = 1 / 60
 GRAVITY = 9.81
 
-Clip = namedtuple('Clip', 'seconds wrap ways only')  # a part has no wrap
+Clip = namedtuple('Clip', 'seconds wrap ways only')  # a `part`, which only other clips use, has no wrap
 
 
 def padded(keys):
@@ -30,7 +30,7 @@ def at(keys, time):
     span = keys[i + 1][0] - keys[i][0]
     t = (time - keys[i][0]) / span
 
-    def slope(k, n):  # none at turning points, so that nothing overshoots
+    def slope(k, n):  # 0 at minima and maxima, so that nothing overshoots
         if k == 0 or k == len(keys) - 1: return 0
         before = (keys[k][1][n] - keys[k - 1][1][n]) / (keys[k][0] - keys[k - 1][0])
         behind = (keys[k + 1][1][n] - keys[k][1][n]) / (keys[k + 1][0] - keys[k][0])
@@ -42,7 +42,7 @@ def at(keys, time):
 
 
 def moved(keys, changes):
-    """The same at other times, in between at the same pace; pairs of old and new times."""
+    """The keys at other times. `changes` are pairs of old and new times; times between them are interpolated."""
     def new(time):
         before = [pair for pair in changes if pair[0] <= time]
         behind = [pair for pair in changes if pair[0] > time]
@@ -55,13 +55,13 @@ def moved(keys, changes):
 
 
 def looped(keys, seconds):
-    """A way that ends where it begins goes through there without a halt."""
+    """If a way ends where it begins, adds keys so that it doesn't stop there."""
     if len(keys) < 3 or keys[0] != (0, keys[-1][1]) or keys[-1][0] != seconds: return keys
     return [(keys[-2][0] - seconds, keys[-2][1])] + keys + [(keys[1][0] + seconds, keys[1][1])]
 
 
 def mirrored(part, keys):
-    """The way of a part of the right side, for the left."""
+    """Turns the way of a part on the right side into one for the left."""
     flipped = {'Foot': (0, 4, 5, 6), 'Air': (0, 4, 5), 'Palm': (0, 3)}.get(part, (1, 2))
     return [(time, [-n if i in flipped else n for i, n in enumerate(values)]) for time, values in keys]
 
@@ -78,13 +78,13 @@ def flown(keys, start, end):
 
 
 def begun(ways, others):
-    """These ways, out of the place where the others begin."""
+    """These ways, but starting where the others start."""
     return {name: padded([(0, at(keys, 0))] + [key for key in ways.get(name, []) if key[0] > 0.001])
             for name, keys in others.items()}
 
 
 def continued(ways, others, start, shift):
-    """These ways, and from the start on the others, whose places are shifted."""
+    """These ways until `start`, and then the others, whose places are shifted."""
     ways = dict(ways)
     for name, keys in others.items():
         if name.endswith(('Hips', 'Foot', 'Palm')): keys = [(time, add(values, shift) + values[3:]) for time, values in keys]
@@ -94,7 +94,7 @@ def continued(ways, others, start, shift):
 
 
 def read(path):
-    """Its clips by their names."""
+    """Returns a file's clips by their names."""
     clips = {}
     lines = path.read_text().replace('\n ', ' ').splitlines()
     for line in lines:

@@ -1,15 +1,15 @@
-// Turns the drawings of content/pictures into what the game loads: pages with many pictures each, and table.txt, which
-// says where each one is. Run by the build; only changed drawings are painted anew.
+// Turns the drawings of content/pictures into what the game loads: texture pages with many pictures each, and
+// table.txt, which has the place of each picture. Run by the build; only changed drawings are rendered again.
 //
 //     pictures DRAWINGS GENERATED OUTPUT
 //
-// GENERATED is a second folder of drawings, which programs have made.
+// GENERATED is a second folder of drawings, made by scripts.
 //
-// Beside the drawings, to-draw.txt lists pictures that are still to come, each with its size in units and, where it has
+// Beside the drawings, to-draw.txt lists pictures that nobody has drawn yet, each with its size in units and, if it has
 // one, its border: "ui/Button 200 80 24". They get plain placeholders.
 //
-// A file may be a sheet of several pictures: each <svg id="Coin" width="64" height="64"> within it is one, "ui/Coin" in
-// ui/money.svg, and what else the sheet holds, such as gradients, is there for all of them. colors.css applies to all
+// A file may be a sheet of several pictures: each <svg id="Coin" width="64" height="64"> in ui/money.svg is one, here
+// "ui/Coin". Everything else in the sheet, such as gradients, can be used by all of them. colors.css applies to all
 // drawings.
 #include <spawn.h>
 #include <sys/wait.h>
@@ -42,15 +42,15 @@ namespace fs = std::filesystem;
 using namespace engine;
 
 constexpr int kPageSide = 2048;
-constexpr int kMargin = 4;        // around each picture, filled with its edge, so that neighbours never bleed in
-constexpr int kAloneSide = 1024;  // longer ones don't share a page
+constexpr int kMargin = 4;        // around each picture, filled with its edge pixels, so that neighbours don't bleed in
+constexpr int kAloneSide = 1024;  // pictures with a longer side get a page of their own
 
 struct Picture {
     std::string name, drawing;
     float width = 0, height = 0;  // units
     float scale = 1;
     std::string pivot = "0.5 0.5", border = "0 0 0 0";
-    std::string alone;  // "repeat" or "clamp" with a texture of its own
+    std::string alone;  // "repeat" or "clamp" if it has a texture of its own
     fs::path painted;
     int page = 0, x = 0, y = 0;
 
@@ -69,7 +69,7 @@ std::string ReadFile(const fs::path& path) {
     return text.str();
 }
 
-// Leaves the file alone when it says that already, so that nothing that depends on it is made again.
+// Doesn't write an unchanged file, so that nothing that depends on it is made again.
 void WriteFile(const fs::path& path, const std::string& text) {
     if (fs::exists(path) && ReadFile(path) == text) return;
     std::ofstream(path, std::ios::binary) << text;
@@ -96,7 +96,7 @@ Picture Describe(const std::string& name, std::string drawing) {
     return picture;
 }
 
-// Adds the picture of a file, or all those of a sheet.
+// Adds the picture of a file, or all pictures of a sheet.
 void DescribeFile(const fs::path& file, const fs::path& drawings, std::vector<Picture>& pictures) {
     std::string name = fs::relative(file, drawings).replace_extension().generic_string(), drawing = ReadFile(file);
     pugi::xml_document sheet;
@@ -167,7 +167,7 @@ bool Run(std::vector<std::string> words) {
            waitpid(process, &status, 0) == process && status == 0;
 }
 
-// Calls `work` for every index on all processors; the first problem is passed on.
+// Calls `work` for every index on all processors. Throws the first problem.
 template <class Work>
 void InParallel(size_t count, const Work& work) {
     std::atomic<size_t> next = 0;
@@ -188,7 +188,7 @@ void InParallel(size_t count, const Work& work) {
     if (failed) throw problem;
 }
 
-// One painted file for each different drawing, named after what it shows: a known one needs no painting.
+// Renders each different drawing into a file that is named after a hash of its content, so known ones are skipped.
 void Paint(std::vector<Picture>& pictures, const fs::path& colors, const fs::path& folder) {
     fs::create_directories(folder);
     const std::string style = ReadFile(colors);
@@ -215,7 +215,7 @@ void Paint(std::vector<Picture>& pictures, const fs::path& colors, const fs::pat
             fs::remove(file.path());
 }
 
-// Pictures of one folder are drawn together, so they come onto the same page where they fit. Returns the number of
+// Pictures of one folder are often drawn together, so they are put on the same page if they fit. Returns the number of
 // pages.
 int Pack(std::vector<Picture>& pictures) {
     std::vector<Picture*> left;
@@ -249,7 +249,7 @@ int Pack(std::vector<Picture>& pictures) {
     return page;
 }
 
-// With its outermost pixels repeated all around.
+// Repeats the outermost pixels all around the picture.
 void PasteWithMargin(Image& page, const Image& picture, int x, int y) {
     page.Paste(picture, x, y);
     int right = x + picture.Width() - 1, bottom = y + picture.Height() - 1;
@@ -294,7 +294,7 @@ std::string FileNameOf(const Picture& alone) {
     return Replace(alone.name, "/", ".");
 }
 
-// Also removes what belongs to pictures that are gone.
+// Also deletes the files of pictures that no longer exist.
 void WriteTable(const std::vector<Picture>& pictures, int pages, const fs::path& output) {
     std::string table;
     std::vector<std::string> files;

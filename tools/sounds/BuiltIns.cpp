@@ -32,7 +32,7 @@ const std::string& Call::Text(size_t i) const {
 
 namespace {
 
-// The parameters are written as a definition's are, so the language's own parser reads them.
+// Parameters have the same form as in a definition, so the language's own parser reads them.
 std::vector<Parameter> ParseParameters(const std::string& parameters) {
     static const std::string file = "built-in function";
     return ParseSounds(file, "f(" + parameters + ") = 0\n").definitions.front()->parameters;

@@ -1,5 +1,5 @@
 #pragma once
-// The functions of the sound language that are not written in it.
+// The functions of the sound language that are written in C++.
 #include <map>
 #include <string>
 #include <vector>
@@ -13,18 +13,18 @@ struct Call {
     Evaluator& evaluator;
     Place place;
     std::vector<Value> values;
-    std::vector<std::pair<double, double>> points;  // of an envelope: time, level
+    std::vector<std::pair<double, double>> points;  // of an envelope: time and level
 
     double Number(size_t i) const;
     SignalPtr Signal(size_t i) const;
-    std::vector<double> Numbers(size_t i) const;  // of a list, or of one number
+    std::vector<double> Numbers(size_t i) const;  // a list, or one number as a list
     const std::string& Text(size_t i) const;
     engine::Random NewRandom() const { return engine::Random(evaluator.random.Next()); }
     [[noreturn]] void Fail(const std::string& what) const { throw SourceError(place, what); }
 };
 
 struct BuiltIn {
-    std::string parameters;  // "pitch, ring = 0.5"; "..." for the points of an envelope
+    std::string parameters;  // "pitch, ring = 0.5"; "..." for an envelope's points
     std::function<Value(Call&)> run;
     std::vector<Parameter> parsed;
 };
@@ -36,6 +36,6 @@ BuiltInList Sources();  // oscillators, noise, struck and plucked bodies
 BuiltInList Envelopes();
 BuiltInList Filters();
 BuiltInList Spaces();   // echo, room, chorus, panorama
-BuiltInList Players();  // notes, crowds, chance
+BuiltInList Players();  // notes, many players at once, random choices
 
 }  // namespace sounds

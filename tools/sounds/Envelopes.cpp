@@ -1,4 +1,4 @@
-// How loud, how high, how bright over time.
+// How loudness, pitch or brightness change over time.
 #include <algorithm>
 #include <cmath>
 
@@ -8,7 +8,7 @@ namespace sounds {
 
 namespace {
 
-// From point to point; behind the last one its level stays, or the signal ends where that is 0.
+// Goes from point to point. After the last one, the level stays; if it is 0, the signal ends.
 template <class Blend>
 Value Points(Call& call, Blend blend) {
     if (call.points.empty()) call.Fail("an envelope needs a point");
@@ -40,7 +40,7 @@ Value Line(Call& call) {
     return Points(call, [](double from, double to, double k) { return from + (to - from) * k; });
 }
 
-// Even steps to the ear, for pitches and for loudness; 0 stands for a thousandth.
+// For pitches and loudness: changes that sound even. Levels below 0.001 count as 0.001.
 Value Curve(Call& call) {
     return Points(call, [](double from, double to, double k) {
         from = std::max(from, 0.001);
@@ -49,7 +49,7 @@ Value Curve(Call& call) {
     });
 }
 
-// Rises within `attack` and is gone after `ring`.
+// Rises within `attack`, then fades out in `ring` seconds.
 Value Decay(Call& call) {
     const double ring = call.Number(0), attack = std::max(call.Number(1), 0.0005);
     return MakeSignal(attack + ring, [ring, attack](size_t size) {
@@ -69,7 +69,7 @@ Value Decay(Call& call) {
     });
 }
 
-// Comes, stays and goes on soft slopes.
+// Rises, stays and falls smoothly.
 Value Swell(Call& call) {
     const double rise = call.Number(0), hold = call.Number(1), fall = call.Number(2);
     return MakeSignal(rise + hold + fall, [rise, hold, fall](size_t size) {

@@ -10,7 +10,7 @@ namespace sounds {
 
 namespace {
 
-// A value with a name is often used twice: its samples are kept.
+// A named value is often used several times, so its samples are cached.
 Value Remembered(Value value) {
     const SignalPtr* signal = std::get_if<SignalPtr>(&value);
     if (!signal) return value;
@@ -30,7 +30,7 @@ double Compute(char sign, double a, double b) {
     return a / b;
 }
 
-// Sums sound as long as the longer side does, products as long as the shorter one.
+// Sums are as long as the longer side, products as long as the shorter one.
 Value Combine(char sign, const SignalPtr& a, const SignalPtr& b) {
     const bool sum = sign == '+' || sign == '-';
     const double length = sum ? std::max(a->length, b->length) : std::min(a->length, b->length);
@@ -108,7 +108,7 @@ Value Evaluator::Call(const Expression& expression, const std::shared_ptr<Scope>
     return builtIn.run(call);
 }
 
-// One value for each parameter: given in order, given by name, or left to its default.
+// One value for each parameter: by position, by name, or the default.
 std::vector<Value> Evaluator::Bind(const Expression& call, const std::shared_ptr<Scope>& scope,
                                    const std::vector<Parameter>& parameters, const std::shared_ptr<Scope>& defaults) {
     std::vector<Value> values(parameters.size());
@@ -178,7 +178,7 @@ uint64_t SeedOf(const std::string& name, int variant) {
     return seed;
 }
 
-// What rings on behind the loop's end is heard at its beginning, as it is from the second round on.
+// Mixes what sounds after the loop's end into its beginning, as it is heard from the second round on.
 void Fold(Wave& wave, size_t size) {
     wave.EachChannel([size](std::vector<float>& samples) {
         for (size_t i = size; i < samples.size(); ++i) samples[i % size] += samples[i];
@@ -186,8 +186,8 @@ void Fold(Wave& wave, size_t size) {
     wave.Resize(size);
 }
 
-// Takes out what lies below 25 Hz: nobody hears it, and it lifts a blow off the middle line. A loop is gone through
-// twice, so that its beginning follows its end.
+// Removes frequencies below 25 Hz: they can't be heard, but make peaks higher. A loop is filtered twice, so that its
+// beginning fits its end.
 void Centre(Wave& wave, bool loops) {
     wave.EachChannel([loops](std::vector<float>& samples) {
         constexpr double kFollow = 6.2832 * 25 / kRate;

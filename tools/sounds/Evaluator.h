@@ -1,5 +1,5 @@
 #pragma once
-// Turns expressions into values, and a sound's lines into its wave.
+// Evaluates expressions, and computes the wave of a sound from its lines.
 #include <map>
 #include <memory>
 #include <string>
@@ -24,7 +24,7 @@ public:
         : random(seed), stereo(stereo), globals_(std::move(globals)) {}
 
     Value Evaluate(const ExpressionPtr& expression, const std::shared_ptr<Scope>& scope);
-    // Takes as many of the values as the function has parameters.
+    // Uses only as many of the values as the function has parameters.
     Value Apply(const Function& function, std::vector<Value> values, const Place& place);
 
     engine::Random random;

@@ -1,5 +1,5 @@
 #pragma once
-// The text of a sound file as a tree. What the language looks like: tools/sounds/README.md.
+// The syntax tree of a sound file. The language is described in tools/sounds/README.md.
 #include <memory>
 #include <stdexcept>
 #include <string>
@@ -12,7 +12,7 @@ struct Place {
     int line = 0;
 };
 
-// Something wrong in a source; the text begins with the place, as a compiler's messages do.
+// An error in a source. The text begins with file and line, as a compiler's messages do.
 struct SourceError : std::runtime_error {
     SourceError(const Place& place, const std::string& what)
         : std::runtime_error(place.file + ":" + std::to_string(place.line) + ": " + what) {}
@@ -22,7 +22,7 @@ struct Expression;
 using ExpressionPtr = std::shared_ptr<const Expression>;
 
 struct Argument {
-    ExpressionPtr key;  // before a colon: the parameter's name, or the time of an envelope's point; may be missing
+    ExpressionPtr key;  // before a colon: a parameter's name, or the time of an envelope's point; may be nullptr
     ExpressionPtr value;
 };
 
@@ -37,7 +37,7 @@ struct Expression {
 
 struct Parameter {
     std::string name;
-    ExpressionPtr byDefault;  // may be missing
+    ExpressionPtr byDefault;  // may be nullptr
 };
 
 // `name = expression` or `name(parameters) = expression`
@@ -46,7 +46,7 @@ struct Definition {
     bool isFunction = false;
     std::vector<Parameter> parameters;
     ExpressionPtr body;
-    std::string source;  // as written
+    std::string source;  // as written in the file
 };
 using DefinitionPtr = std::shared_ptr<const Definition>;
 

@@ -1,4 +1,4 @@
-// What makes sound dull, thin, nasal, vocal or harsh.
+// Filters: dull, thin, nasal, like a voice, or distorted.
 #include <algorithm>
 #include <cmath>
 #include <map>
@@ -11,7 +11,7 @@ namespace {
 
 constexpr double kHalfTurn = 3.141592653589793;
 
-// One filter with three outputs that stays calm while its pitch moves.
+// One filter with three outputs. It stays stable while its pitch changes.
 struct Tuned {
     double g = 0, k = 1, a = 0;
     double state1 = 0, state2 = 0;
@@ -32,7 +32,7 @@ struct Tuned {
     }
 };
 
-// Runs a filter over every channel; `out` picks the sample from its outputs.
+// Runs a filter over every channel; `out` selects the sample from its outputs.
 template <class Out>
 Value Filter(const SignalPtr& in, double tail, const Value& pitch, const Value& narrow, double stretch, Out out) {
     return MakeSignal(in->length + tail, [=](size_t size) {
@@ -67,7 +67,7 @@ Value Band(Call& call) {
                   [](const Tuned& f, double) { return f.k * f.band; });
 }
 
-// Everything above the pitch louder or softer by so many dB.
+// Changes the level of everything above the pitch by `gain` dB.
 Value Treble(Call& call) {
     const double gain = std::pow(10, call.Number(2) / 40);
     return Filter(call.Signal(0), 0, call.values[1], 0.7, std::sqrt(gain), [gain](const Tuned& f, double in) {
@@ -75,7 +75,7 @@ Value Treble(Call& call) {
     });
 }
 
-// A body that what happens in it makes ring: a case, a post, a tin.
+// Makes a body, such as a case, a post or a tin, resonate with the sound.
 Value Body(Call& call) {
     const std::vector<double> pitches = call.Numbers(1);
     const double ring = call.Number(2);
@@ -97,7 +97,7 @@ Value Body(Call& call) {
     });
 }
 
-// The pitches at which a mouth rings, and how strongly.
+// The resonances of a mouth, and their levels.
 constexpr size_t kFormants = 5;
 struct Formants {
     double pitch[kFormants];
@@ -118,7 +118,7 @@ const Formants& FormantsOf(char vowel, const Call& call) {
     return found->second;
 }
 
-// A mouth around a voice: it goes through the vowels within `over` seconds. A small `size` is a small head.
+// Makes a sound speak vowels, one after the other within `over` seconds. A small `size` is a small head.
 Value Vowel(Call& call) {
     std::vector<Formants> vowels;
     for (char vowel : call.Text(1)) vowels.push_back(FormantsOf(vowel, call));
@@ -154,7 +154,7 @@ Value Vowel(Call& call) {
     });
 }
 
-// Pushed against a soft ceiling: warm at 1, torn at 10.
+// Soft distortion: warm at 1, harsh at 10.
 Value Drive(Call& call) {
     const float amount = static_cast<float>(std::max(call.Number(1), 0.01));
     return MakeSignal(call.Signal(0)->length, [in = call.Signal(0), amount](size_t size) {

@@ -7,11 +7,11 @@ namespace sounds {
 
 namespace {
 
-constexpr double kShared = -15;    // the loudness of a sound of level 0
-constexpr float kTop = 0.89f;      // no peak is higher
-constexpr double kMostPush = 1.6;  // short clicks may be pushed this far over the top before they are held down
+constexpr double kShared = -15;    // loudness in dB of a sound whose level is 0
+constexpr float kTop = 0.89f;      // highest peak
+constexpr double kMostPush = 1.6;  // short clicks may exceed the highest peak by this factor before they are limited
 
-// The ear's weighting: bass fades out below 40 Hz, and from 1700 Hz on things seem 4 dB louder.
+// The ear's sensitivity: bass fades out below 40 Hz, and above 1700 Hz sounds seem 4 dB louder.
 struct Ear {
     double low = 0, slow = 0, bright = 0;
     double Step(double in) {
@@ -23,7 +23,7 @@ struct Ear {
     }
 };
 
-// Holds peaks down by a gain that moves softly and begins to move before the peak.
+// Limits peaks with a gain that changes smoothly, and starts to change before the peak.
 void Limit(Wave& wave, bool loops) {
     const size_t size = wave.Size(), reach = 100;
     if (wave.Peak() <= kTop || size < 4 * reach) {

@@ -3,10 +3,10 @@
 
 namespace sounds {
 
-// How loud the loudest fifth of a second seems, in dB below a full wave; the ear's dull and bright ends count less.
+// How loud the loudest 0.2 seconds seem, in dB relative to full scale. Very low pitches count less, high ones more.
 double Loudness(const Wave& wave);
 
-// Brings a sound to the loudness that all sounds share, plus `level` dB, and keeps its peaks below the top.
+// Sets a sound's loudness to the one that all sounds share, plus `level` dB, and limits its peaks.
 void SetLoudness(Wave& wave, double level, bool loops);
 
 }  // namespace sounds

@@ -15,8 +15,8 @@ struct Token {
     std::string text;
     double number = 0;
     int line = 0;
-    bool indented = false;  // the first of an indented line
-    bool first = false;     // the first of a line
+    bool indented = false;  // first token of an indented line
+    bool first = false;     // first token of a line
     size_t begin = 0;
 };
 
@@ -27,7 +27,7 @@ bool IsNamePart(char c) {
     return std::isalnum(static_cast<unsigned char>(c)) || c == '_' || c == '#';
 }
 
-// Lines end where no bracket is open, unless an operator or a comma stands last or an operator begins the next one.
+// A line goes on while a bracket is open, after an operator or a comma, and if the next one begins with an operator.
 class Scanner {
 public:
     Scanner(const std::string& file, std::string_view text) : file_(file), text_(text) {}

@@ -1,4 +1,4 @@
-// Who plays: a tune's notes, a crowd of many, and chance.
+// Several sounds together: tunes, crowds, repeats; and random choices.
 #include <algorithm>
 #include <cmath>
 #include <sstream>
@@ -31,7 +31,7 @@ Value Together(std::vector<Event> events) {
     });
 }
 
-// A function is called with the values; a signal is played as it is.
+// Calls a function with the values; a signal is played unchanged.
 SignalPtr Play(Call& call, const Value& player, std::vector<Value> values) {
     const Function* function = std::get_if<Function>(&player);
     const SignalPtr signal =
@@ -40,8 +40,8 @@ SignalPtr Play(Call& call, const Value& player, std::vector<Value> values) {
     return signal;
 }
 
-// "c4 e4 . g4 - c4+e4! |": notes one beat apart; '.' is a rest, '-' holds the note before, '+' makes chords,
-// 'x' is a beat without a pitch, '!' is louder, ',' softer, and bars mean nothing. All of it so many `times`.
+// "c4 e4 . g4 - c4+e4! |": notes one beat apart. '.' is a rest, '-' continues the note before, '+' makes chords, 'x' is
+// a beat without a pitch, '!' is louder, ',' softer; bars are ignored. The tune is repeated `times` times.
 Value Tune(Call& call) {
     struct Note {
         std::string text;
@@ -81,8 +81,8 @@ Value Tune(Call& call) {
     return Together(std::move(events));
 }
 
-// So many players at once, each a little different; the more there are, the softer each one is. A player is given its
-// number, and behind it what `with` lists.
+// `count` players at the same time, each a little different, and softer the more there are. A player gets its number,
+// and then the values of `with`.
 Value Many(Call& call) {
     const int count = static_cast<int>(call.Number(0));
     const double within = call.Number(2);

@@ -1,4 +1,4 @@
-// Where sound comes from: oscillators, noise, and bodies that are struck or plucked.
+// Sound sources: oscillators, noise, and bodies that are struck or plucked.
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -11,7 +11,7 @@ namespace {
 
 constexpr double kTurn = 6.283185307179586;
 
-// A sine by table: position in turns.
+// A sine from a table; `turns` is the phase.
 float Sine(double turns) {
     static const std::array<float, 8193> table = [] {
         std::array<float, 8193> result{};
@@ -23,7 +23,7 @@ float Sine(double turns) {
     return table[i] + (table[i + 1] - table[i]) * static_cast<float>(at - static_cast<double>(i));
 }
 
-// Rounds the edges of saws and pulses off, which would otherwise fold back as whistles.
+// Smooths the edges of saws and pulses, to avoid aliasing.
 double Edge(double turns, double step) {
     if (turns < step) {
         const double x = turns / step;
@@ -36,7 +36,7 @@ double Edge(double turns, double step) {
     return 0;
 }
 
-// An oscillator: `shape` turns a position from 0 to 1, and the step to the next one, into a sample.
+// `shape` computes a sample from the phase, 0 to 1, and its step to the next sample.
 template <class Shape>
 Value Oscillator(Call& call, Shape shape) {
     const double start = call.evaluator.random.NextDouble();
@@ -54,7 +54,7 @@ Value Oscillator(Call& call, Shape shape) {
     });
 }
 
-// `phase`, in turns, is added to the position: another sine there gives bells and growls.
+// `phase`, in turns, is added to the sine's own: with another sine there, it sounds like bells or growls.
 Value SineWave(Call& call) {
     call.Signal(0);
     return MakeSignal(kEndless, [pitch = call.values[0], phase = call.values[1]](size_t size) {
@@ -105,7 +105,7 @@ Value Noise(Call& call) {
     return Random(call, [](engine::Random& random) { return Even(random); });
 }
 
-// Every octave is as loud as the next, as in wind, rain and crowds.
+// Pink noise: every octave is equally loud, as in wind, rain and crowds.
 Value Pink(Call& call) {
     return Random(call, [a = 0.0f, b = 0.0f, c = 0.0f](engine::Random& random) mutable {
         const float white = Even(random);
@@ -116,13 +116,13 @@ Value Pink(Call& call) {
     });
 }
 
-// So many single clicks a second, each of its own strength: drops, crackle, sparks.
+// Single clicks of random strength, `rate` per second: drops, crackle, sparks.
 Value Clicks(Call& call) {
     const float chance = static_cast<float>(call.Number(0) / kRate);
     return Random(call, [chance](engine::Random& random) { return random.Value() < chance ? Even(random) : 0.0f; });
 }
 
-// Wanders softly between -1 and 1, so many turns a second.
+// Changes smoothly between random values from -1 to 1, with `rate` of them per second.
 Value Drift(Call& call) {
     const double step = call.Number(0) / kRate;
     return Random(call, [step, from = 0.0f, to = 0.0f, at = 1.0](engine::Random& random) mutable {
@@ -137,7 +137,7 @@ Value Drift(Call& call) {
     });
 }
 
-// A body that rings in several partials at once, each dying away by itself: metal, wood, glass, skin.
+// A struck body with several partials, each with its own decay: metal, wood, glass, skin.
 Value Struck(Call& call) {
     struct Partial {
         double turns, fade, level;
@@ -152,7 +152,7 @@ Value Struck(Call& call) {
     return MakeSignal(ring, [partials, ring](size_t size) {
         Wave wave(size);
         for (const Partial& partial : partials) {
-            // A damped turning pointer: one complex multiplication for each sample.
+            // A damped rotating vector: one complex multiplication for each sample.
             const double c = std::cos(kTurn * partial.turns) * partial.fade,
                          s = std::sin(kTurn * partial.turns) * partial.fade;
             double x = partial.level, y = 0;
@@ -170,13 +170,13 @@ Value Struck(Call& call) {
     });
 }
 
-// A string: noise running round in a loop that dulls it.
+// A plucked string: noise in a feedback loop with a low-pass filter.
 Value Pluck(Call& call) {
     const double pitch = std::max(20.0, call.Number(0)), ring = call.Number(1),
                  bright = std::clamp(call.Number(2), 0.0, 1.0);
     return MakeSignal(ring, [pitch, ring, bright, random = call.NewRandom()](size_t size) {
         engine::Random own = random;
-        const double blend = 0.5 * (1 - bright) + 0.02;  // of the loop's filter; it delays by as many samples
+        const double blend = 0.5 * (1 - bright) + 0.02;  // of the loop's filter, which also delays by this many samples
         const double delay = kRate / pitch - blend;
         const size_t whole = static_cast<size_t>(delay - 0.3);
         const double rest = delay - static_cast<double>(whole);

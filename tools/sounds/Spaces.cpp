@@ -1,4 +1,4 @@
-// Where a sound is heard: near, far, left, right, in a room, in a stadium.
+// Where a sound is: near or far, left or right, in a room or a stadium.
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -23,7 +23,7 @@ private:
     size_t at_ = 0;
 };
 
-// Sixteen echoes, each of which feeds all others alike: one that mostly fed itself would ring like a spring.
+// Sixteen echoes, each of which feeds all others equally. If they mostly fed themselves, it would sound like a spring.
 class Room {
 public:
     Room(double ring, double size, double bright) : damp_(static_cast<float>(std::clamp(1 - bright, 0.0, 0.95))) {
@@ -51,7 +51,7 @@ public:
         }
         left = (out[0] - out[2] + out[4] + out[6] - out[8] + out[10] - out[12] - out[14]) * 0.707f;
         right = (out[1] + out[3] - out[5] + out[7] - out[9] - out[11] - out[13] + out[15]) * 0.707f;
-        // Four rounds of sums and differences bring a quarter of each line into every other.
+        // Four rounds of sums and differences add a quarter of each line to every line.
         for (int round = 0; round < 4; ++round) {
             const std::array<float, kLines> before = out;
             for (size_t i = 0; i < kLines / 2; ++i) {
@@ -96,7 +96,7 @@ Value Reverb(Call& call) {
     });
 }
 
-// Repeats that grow softer by `again` and duller; in stereo they change sides.
+// Repeats, each softer by the factor `again` and duller than the last; in stereo they change sides.
 Value Echo(Call& call) {
     const SignalPtr in = call.Signal(0);
     const double time = std::max(call.Number(1), 0.001);
@@ -126,7 +126,7 @@ Value Echo(Call& call) {
     });
 }
 
-// -1 is left, 1 is right. In a mono sound everything stays in the middle.
+// -1 is left, 1 is right. Does nothing in a mono sound.
 Value Pan(Call& call) {
     if (!call.evaluator.stereo) return call.Signal(0);
     return MakeSignal(call.Signal(0)->length, [in = call.Signal(0), place = call.values[1]](size_t size) {
@@ -152,7 +152,7 @@ Value At(Call& call) {
     });
 }
 
-// So many seconds of something endless whose end flows into its beginning.
+// `length` seconds of an endless signal, with the end blended into the beginning.
 Value Bed(Call& call) {
     const double length = call.Number(1);
     return MakeSignal(length, [in = call.Signal(0), length](size_t size) {

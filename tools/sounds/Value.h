@@ -1,5 +1,5 @@
 #pragma once
-// What an expression stands for: a number, a text, a list, a function, or a signal.
+// The value of an expression: a number, a text, a list, a function, or a signal.
 #include <functional>
 #include <limits>
 #include <memory>
@@ -14,20 +14,20 @@ namespace sounds {
 
 inline constexpr double kEndless = std::numeric_limits<double>::infinity();
 
-// A recipe for samples. `length` is known before anything is computed, so that no more is computed than is heard.
+// Computes samples on demand. `length` (seconds) is known in advance, so that no more is computed than is heard.
 struct Signal {
     double length = kEndless;
-    std::function<Wave(size_t)> render;  // so many samples, never more than the length
+    std::function<Wave(size_t)> render;  // returns the given number of samples, which never exceeds the length
 
-    Wave Render(size_t size) const;  // any size: behind the length there is silence
+    Wave Render(size_t size) const;  // any size: adds silence after the end
 };
 using SignalPtr = std::shared_ptr<const Signal>;
 
 struct Scope;
 struct Function {
     DefinitionPtr definition;
-    std::shared_ptr<Scope> scope;  // where it was defined
-    std::string builtIn;           // instead of a definition
+    std::shared_ptr<Scope> scope;  // where the function was defined
+    std::string builtIn;           // name of a built-in function; then there is no definition
 };
 
 struct Value;
@@ -37,12 +37,12 @@ struct Value : std::variant<double, std::string, List, Function, SignalPtr> {
     using variant::variant;
 
     const double* AsNumber() const { return std::get_if<double>(this); }
-    SignalPtr ToSignal() const;  // a number is a signal that never changes; null for anything else
+    SignalPtr ToSignal() const;  // a number becomes a constant signal; nullptr for other types
 };
 
 SignalPtr MakeSignal(double length, std::function<Wave(size_t)> render);
 
-// A parameter that may change while a sound runs: one number or one for each sample.
+// A parameter that may change during a sound: one number, or one for each sample.
 class Control {
 public:
     Control(const Value& value, size_t size);

@@ -52,7 +52,7 @@ bool WriteWav(const Wave& wave, const std::string& path) {
     Append(bytes, size + 36, 4);
     bytes += "WAVEfmt ";
     Append(bytes, 16, 4);
-    Append(bytes, 1, 2);  // plain samples
+    Append(bytes, 1, 2);  // PCM format
     Append(bytes, channels, 2);
     Append(bytes, kRate, 4);
     Append(bytes, kRate * channels * 2, 4);

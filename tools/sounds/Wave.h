@@ -1,12 +1,12 @@
 #pragma once
-// Samples, mono or stereo, and what is done with them as a whole.
+// Samples, mono or stereo, and operations on all of them.
 #include <cstddef>
 #include <string>
 #include <vector>
 
 namespace sounds {
 
-inline constexpr int kRate = 44100;  // samples a second, everywhere
+inline constexpr int kRate = 44100;  // samples per second, for all sounds
 
 inline size_t ToSamples(double seconds) {
     return seconds > 0 ? static_cast<size_t>(seconds * kRate + 0.5) : 0;
@@ -22,8 +22,8 @@ struct Wave {
     size_t Size() const { return left.size(); }
     bool IsStereo() const { return !right.empty(); }
     void Resize(size_t size);
-    void Widen();                                            // makes a mono wave a stereo one
-    void Add(const Wave& other, size_t at, float gain = 1);  // what runs over the end is cut off
+    void Widen();                                            // turns mono into stereo
+    void Add(const Wave& other, size_t at, float gain = 1);  // cuts off what is after the end
     float Peak() const;
 
     template <class Function>
@@ -33,7 +33,7 @@ struct Wave {
     }
 };
 
-// 16 bits a sample; false when the file can't be written.
+// Writes 16 bits per sample. False if the file can't be written.
 bool WriteWav(const Wave& wave, const std::string& path);
 
 }  // namespace sounds

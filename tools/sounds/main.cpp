@@ -1,5 +1,5 @@
-// sounds SOURCES OUTPUT: makes a .wav of every sound in the .sound files below SOURCES, and of every name in
-// to-make.txt a plain placeholder. Only what changed is made again.
+// sounds SOURCES OUTPUT: makes a .wav file for every sound in the .sound files in SOURCES, and a plain placeholder for
+// every name in to-make.txt. Only changed sounds are made again.
 #include <algorithm>
 #include <atomic>
 #include <cstdio>
@@ -22,7 +22,7 @@ struct Job {
     std::string name;
     const SoundSource* source;
     int variant;
-    uint64_t mark;  // changes with everything that the sound is made from
+    uint64_t mark;  // a hash of everything from which the sound is made
 };
 
 std::string ReadFile(const fs::path& path) {
@@ -38,7 +38,7 @@ uint64_t Mark(std::string_view text, uint64_t mark = 14695981039346656037ull) {
     return mark;
 }
 
-// Adds the sources of the definitions that a text speaks of, and of those that they speak of.
+// Adds the sources of all definitions that a text uses, and of the definitions that these use.
 void Follow(std::string_view text, const Scope& globals, std::set<std::string>& sources) {
     for (size_t at = 0; at < text.size();) {
         size_t end = at;
@@ -50,7 +50,7 @@ void Follow(std::string_view text, const Scope& globals, std::set<std::string>& 
     }
 }
 
-// A soft tone of its own pitch for each name that has no source yet.
+// A soft tone for each name that has no source yet; its pitch depends on the name.
 std::string Placeholders(const std::string& list) {
     std::string text;
     std::istringstream lines(list);
@@ -88,7 +88,7 @@ std::vector<Job> FindJobs(const std::vector<SourceFile>& files, const Scope& glo
             }
         }
     }
-    // Loops are the longest: they go first, so that no core is left with one at the end.
+    // Loops take longest, so they are made first; otherwise one core might still be busy at the end.
     std::stable_partition(jobs.begin(), jobs.end(), [](const Job& job) { return job.source->loop != nullptr; });
     return jobs;
 }

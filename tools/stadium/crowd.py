@@ -1,12 +1,12 @@
 #!/usr/bin/env python3
-"""Draws the sheet of the crowd, Crowd.svg, and CrowdMask.svg, whose red, green and blue say which clothes take the
-stadium's three colours. Run by the build:
+"""Draws the picture of the crowd, Crowd.svg, and CrowdMask.svg, in which red, green and blue mark the clothes that get
+the stadium's three colours. Run by the build:
 
     crowd.py OUTPUT
 
 The sheet has one band for each of FRAMES, from the top, and each band shows the same people in the same places.
-content/materials/Stands.xml and content/templates/stage/CrowdGroup.xml rely on that order. Measures are centimetres,
-from between the feet, and y goes up."""
+content/materials/Stands.xml and content/templates/stage/CrowdGroup.xml rely on that order. Measures are centimetres
+from the point between the feet; y goes up."""
 import pathlib
 import random
 import sys
@@ -15,12 +15,12 @@ from types import SimpleNamespace
 
 ACROSS, DOWN = 18, 1  # people in a band
 CELL_WIDTH, CELL_HEIGHT, PIXELS = 130, 195, 1536
-# How far they have risen, and where they are in their to and fro.
+# How far they have stood up, from 0 to 1, and where heads and hands are in their to and fro, from -1 to 1.
 FRAMES = [(0, -1), (0, 0), (0, 1), (0.4, 0), (0.8, 0), (1, -1), (1, 0), (1, 1)]
 
 Paint = namedtuple("Paint", "picture mask", defaults=["#000"])
 FIRST, SECOND, THIRD = Paint("#fff", "#f00"), Paint("#f4f4f4", "#0f0"), Paint("#fff", "#00f")
-PALE = Paint("#fff", "#a50")  # between the first and the second
+PALE = Paint("#fff", "#a50")  # a mixture of the first and the second
 INK, CREAM, GOLD, MOUTH = Paint("#1c1a52"), Paint("#fff8e9"), Paint("#ffc021"), Paint("#7d1f3c")
 TEAL, LAPIS, SKY, CORAL = Paint("#17c3bd"), Paint("#3f5cf0"), Paint("#58aef7"), Paint("#f56b6b")
 
@@ -28,11 +28,11 @@ SKINS = [Paint(c) for c in ("#ffd9b8", "#f7c59b", "#eeb384", "#f7c59b", "#d99a68
 HAIRS = [Paint(c) for c in ("#2b1d24", "#43291f", "#1f1b30", "#6b4026", "#43291f", "#2b1d24", "#b8642c", "#dba94e")]
 GREY = Paint("#dfe0ea")
 TROUSERS = [Paint(c) for c in ("#27307e", "#3a4a9c", "#232055", "#5b5f8f")]
-# A shirt, and what goes with it.
+# Colours of the shirt, and of what is worn with it.
 CLOTHES = ([(FIRST, SECOND)] * 5 + [(PALE, SECOND)] * 2 + [(SECOND, FIRST)] * 3 + [(THIRD, SECOND)] * 2 +
            [(FIRST, THIRD)] * 2 + [(GOLD, FIRST), (TEAL, SECOND), (SKY, SECOND), (CORAL, SECOND)])
 PATTERNS = ["plain", "stripes", "plain", "hoop", "jacket", "sash", "plain", "sleeves"]
-# Kind, hair, and what else the face has.
+# Kind of person, hair, and something else on the face.
 HEADS = ([("man", hair, extra) for hair, extra in [
     ("short", ""), ("short", "beard"), ("quiff", ""), ("curls", ""), ("cap", ""), ("short", "moustache"),
     ("quiff", "glasses"), ("beanie", ""), ("curls", "beard"), ("cap", "beard"), ("bald", "beard")]] +
@@ -41,7 +41,7 @@ HEADS = ([("man", hair, extra) for hair, extra in [
         ("curls", "")]] +
     [("old", "bald", "moustache"), ("old", "bun", "glasses"), ("old", "short", "beard"),
      ("child", "cap", ""), ("child", "tail", "")])
-# What the hands do while they sit, and when they cheer.
+# What the hands do while sitting, and while cheering.
 ACTS = [("rest", "both"), ("clap", "clap"), ("rest", "fist"), ("folded", "both"), ("rest", "scarf"), ("chin", "fist"),
         ("rest", "wave"), ("flag", "flag"), ("rest", "both"), ("clap", "scarf"), ("folded", "wave"), ("rest", "fist")]
 
@@ -52,7 +52,7 @@ def darker(paint, share=0.8):
 
 
 class Drawing:
-    """The picture and its mask, stroke by stroke."""
+    """The picture and its mask, which get the same shapes."""
 
     def __init__(self):
         self.picture, self.mask = [], []
@@ -91,7 +91,7 @@ def make_people(count):
         people.append(SimpleNamespace(
             style=style, extra=extra, skin=skin, hair=GREY if kind == "old" else hair, shirt=shirt, trim=trim,
             pattern=pattern, idle=idle, cheer=cheer, trousers=trousers, size=0.86 if kind == "child" else 1,
-            half={"man": chance.choice([21, 22, 25]), "old": 22}.get(kind, 19),  # of the body's width
+            half={"man": chance.choice([21, 22, 25]), "old": 22}.get(kind, 19),  # half the body's width
             hat=chance.choice([FIRST, PALE, GOLD, CORAL if kind == "woman" else FIRST]),
             scarf=cheer != "scarf" and pattern == "plain" and chance.random() < 0.6,
             gaze=chance.uniform(-2.5, 2.5), lean=chance.uniform(-5, 5), turn=chance.choice([-1, 1])))
@@ -176,7 +176,7 @@ def body(d, p, height):
 
 
 def hands(p, rise, beat):
-    """Elbow and hand of each arm, from the middle of the shoulders, x outwards."""
+    """Elbow and hand of each arm, relative to the middle of the shoulders; x goes outwards."""
     w = p.half
     down = (w + 6, -26, w - 8, -38)
     idle = {"rest": (down, down),
@@ -193,7 +193,7 @@ def hands(p, rise, beat):
     arms = []
     for low, high in zip(idle, cheer):
         arm = [a + (b - a) * rise for a, b in zip(low, high)]
-        swing = 24 * rise * (1 - rise)  # outwards on the way up
+        swing = 24 * rise * (1 - rise)  # arms go outwards while they rise
         arms.append((arm[0] + swing, arm[1], arm[2] + swing, arm[3]))
     return arms
 

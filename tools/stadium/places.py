@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Builds what stands around the pitch in the small places, in the language of the career's map and with its things.
+"""Builds the surroundings of the small pitches, in the language of the career's map and with its things.
 
     places.py MAP_FOLDER SOURCE_FOLDER TARGET_FOLDER
 
@@ -15,10 +15,10 @@ sys.path.insert(0, str(Path(__file__).resolve().parents[1] / "map"))
 import scenery
 from scenery import FINISHES, dot, middle, minus, normal_of, times
 
-SUN = (-0.55, 0.62, -0.56)  # towards it
+SUN = (-0.55, 0.62, -0.56)  # direction towards it
 LIT, SHADED = (1.1, 1.07, 1.0), (0.56, 0.6, 0.82)
-EYES = [(x, y, z) for x in (-14, 14) for y in (0.4, 8) for z in (-52, -2)]  # cameras stay between these
-CREASE = math.cos(math.radians(50))  # blunter edges are shaded round
+EYES = [(x, y, z) for x in (-14, 14) for y in (0.4, 8) for z in (-52, -2)]  # cameras are always between these points
+CREASE = math.cos(math.radians(50))  # an edge is shaded smooth if the direction changes by less
 PATTERN_METRES, RIPPLE_METRES = 2, (9, 14)
 
 
@@ -53,7 +53,7 @@ scenery.SOLIDS.update(
 
 
 def outward_normals(piece):
-    """What is flat looks at the pitch, or up."""
+    """The normals of flat pieces point to the pitch, or up."""
     center = middle([p for face in piece.faces for p in face])
     for face in piece.faces:
         normal = normal_of(face)
@@ -79,13 +79,13 @@ def texture_coordinates(point, normal, piece):
 
 
 def shaded(color, normal, share_of_height):
-    """Things are darker at their feet."""
+    """The colour in this light; things are darker near the ground."""
     sun = min(max(dot(normal, SUN) * 0.85 + 0.32, 0), 1) * (0.62 + 0.38 * share_of_height)
     return times(color, [dark + (bright - dark) * min(sun * 1.2, 1) for dark, bright in zip(SHADED, LIT)])
 
 
 def seen_faces(piece, color):
-    """Each as its distance and its packed points, in the order in which they are drawn."""
+    """The faces that cameras can see, each with its distance and its packed points."""
     normals = list(outward_normals(piece))
     meeting = defaultdict(list)
     for face, normal in zip(piece.faces, normals):
@@ -108,7 +108,7 @@ def seen_faces(piece, color):
 
 
 def mesh_of(pieces, colors):
-    """Near faces come first, so that what they hide costs little; equal points are shared."""
+    """Near faces come first, so that hidden ones aren't painted. Equal points are shared."""
     mesh, numbers = scenery.Mesh(), {}
     for _, points in sorted(face for piece in pieces for face in seen_faces(piece, colors[piece.color])):
         corners = [numbers.setdefault(point, len(numbers)) for point in points]

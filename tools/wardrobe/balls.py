@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Draws the balls' leathers: the function `street` makes Street.svg, which content knows as balls/Street.
+"""Draws the balls' textures: the function `street` makes Street.svg, which content calls balls/Street.
 
     balls.py <folder to write to>
 
@@ -27,7 +27,7 @@ def panels(ball, pentagons, hexagons, seam=.9):
 
 
 def strips(ball, colors, seam):
-    """Three to each side of a cube, as old balls were sewn."""
+    """Three strips on each side of a cube, like on old balls."""
     heights = (-45, -18.4, 18.4, 45)  # the directions of the strips' corners
     arcs = (54.7, 46.5, 46.5, 54.7)
     corners = [polar(arc - seam, height) for arc, height in zip(arcs, heights)]

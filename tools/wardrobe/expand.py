@@ -4,7 +4,7 @@ piece for each of their meshes.
 
     expand.py <content folder> <folder to write to>
 
-content/figures/README.md tells how the table is written."""
+content/figures/README.md describes the table."""
 import sys
 import xml.etree.ElementTree as xml
 from pathlib import Path
@@ -23,11 +23,11 @@ COLUMNS = {
     "balls": "tag texture relief color shine turn",
 }
 
-# The writing's picture is 400 mm of cloth. Each line: its height above the middle, its size, its width at most, and its
-# edge in pixels.
+# The picture of name and number shows 400 mm of cloth. Each line has: height above the middle, size, greatest width,
+# and the outline in pixels.
 WRITING_PIXELS = 512
 LINES = ((132, 76, 236, 4), (-24, 256, 250, 8))
-BADGE_PLACE, BADGE_SIDE = "0.441 0.144", 0.075  # opposite the crest, in shares of the shirt's picture
+BADGE_PLACE, BADGE_SIDE = "0.441 0.144", 0.075  # opposite the crest; as fractions of the shirt's picture
 
 
 def add(parent, element, **fields):
@@ -35,7 +35,7 @@ def add(parent, element, **fields):
 
 
 def add_to(parent, list_name, **fields):
-    """One more entry of a field that is a list."""
+    """Adds an entry to a field that is a list."""
     entries = parent.find(list_name)
     return add(add(parent, list_name) if entries is None else entries, "entry", **fields)
 
@@ -83,7 +83,7 @@ class Wardrobe:
         return rule
 
     def letter(self, look, piece, row):
-        """Name and number on the back, and a place for a badge."""
+        """Adds name and number on the back, and a place for a badge."""
         self.paint(look, piece, "_Print", blitTexture=row.get("print", "figures/Blank"), renderTextureMinSquare=768)
         anchor = add_to(look, "PositionAnchorRulesList", ruleTag="badge", blitRectCenter=BADGE_PLACE)
         add(anchor, "blitInstance", goName=piece, destMaterialTextureName="_Print")
@@ -95,7 +95,7 @@ class Wardrobe:
                 widthBound=width, color=row["ink"], showOutline="true", outlineSize=edge,
                 outlineColor="$ink" if self.is_light(row["ink"]) else "$white")
 
-    # One for each section of items.
+    # One function for each section of items.
 
     def skins(self, look, row):
         look.attrib |= {"GOName": "Body", "iconView": "face"}
@@ -120,7 +120,7 @@ class Wardrobe:
             self.fit_band(look, piece)
 
     def fit_band(self, look, piece):
-        """Around thick hair a wider band takes the piece's place."""
+        """Replaces the piece by a wider band for thick hair."""
         thick = [row for row in self.rows["pieces"] if "band" in row]
         for band in sorted({row["band"] for row in thick}):
             add_to(look, "alternativeGOs", conditionRelation="Or", GOName=piece_of(band),
@@ -172,7 +172,7 @@ class Wardrobe:
         add(head, "Eyelids")
         add(head, "Grief", man="figures/ManFaceSad", woman="figures/WomanFaceSad")
         piece(body, "*/Arms", "Skin", "true", "Body/")
-        add_to(variant, "fits", piece="Body/Arms", Character="Goalkeeper", mesh="")  # in long sleeves and gloves
+        add_to(variant, "fits", piece="Body/Arms", Character="Goalkeeper", mesh="")  # wears long sleeves and gloves
         meshes = {row[column]: row["material"] for row in self.rows["pieces"]
                   for column in ("mesh", "underCap", "band") if column in row}
         for mesh, material in meshes.items():

@@ -1,5 +1,5 @@
-"""Drawing on a ball. An outline is a list of points on flat paper, in degrees of arc from its middle; a place lays that
-paper on the ball; the leather is rolled off as a drawing whose width runs once around and whose height from pole to pole."""
+"""Draws on a ball. An outline is a list of points on flat paper, in degrees of arc from its middle. A Place puts this
+paper on the ball. The result is a texture: its width goes once around the ball, its height from pole to pole."""
 from itertools import product
 from math import asin, atan2, ceil, cos, dist, hypot, pi, radians, sin, sqrt, tau
 
@@ -18,7 +18,7 @@ def unit(vector):
 
 
 class Place:
-    """A point of the ball, and the direction in which the paper's x axis leaves it."""
+    """A point of the ball, and the direction of the paper's x axis there."""
 
     def __init__(self, middle, towards):
         m = self.middle = unit(middle)
@@ -32,7 +32,7 @@ class Place:
 
 
 def facing(middles, others):
-    """Places that each point at the nearest of the others."""
+    """Places whose x axis points to the nearest of the others."""
     return [Place(middle, max((o for o in others if o != middle), key=lambda o: dot(o, middle))) for middle in middles]
 
 
@@ -42,7 +42,7 @@ def cyclic(y, z):
 
 
 def scattered(count, chance):
-    """Evenly all over, but in no rows, and turned anyhow."""
+    """Places all over the ball, evenly but not in rows, with random directions."""
     places = []
     for i in range(count):
         y, around = 1 - (2 * i + 1) / count, i * pi * (3 - sqrt(5))
@@ -55,10 +55,10 @@ def scattered(count, chance):
 GOLDEN = (1 + sqrt(5)) / 2
 _twelve, _eight = cyclic(1, GOLDEN), list(product((1, -1), repeat=3))
 _six = [(0, 0, 1), (0, 0, -1), (1, 0, 0), (-1, 0, 0), (0, 1, 0), (0, -1, 0)]
-TWELVE = facing(_twelve, _twelve)  # a football's pentagons
-TWENTY = facing(_eight + cyclic(GOLDEN, 1 / GOLDEN), _twelve)  # and its hexagons
-SIX = [Place(middle, middle[1:] + middle[:1]) for middle in _six]  # a cube's sides
-EIGHT = facing(_eight, _six)  # and its corners
+TWELVE = facing(_twelve, _twelve)  # the pentagons of a football
+TWENTY = facing(_eight + cyclic(GOLDEN, 1 / GOLDEN), _twelve)  # the hexagons of a football
+SIX = [Place(middle, middle[1:] + middle[:1]) for middle in _six]  # the sides of a cube
+EIGHT = facing(_eight, _six)  # the corners of a cube
 ENDS = [Place((0, 0, 1), (1, 0, 0)), Place((0, 0, -1), (-1, 0, 0))]  # front and back
 POLES = SIX[4:]
 
@@ -87,7 +87,7 @@ def wavy(waves, radius, swing, turn=0):
 
 
 def petal(start, end, width, curl=0, belly=.5, wave=0):
-    """Outwards along x, pointed at both ends and widest at the share `belly`; its tip is `curl` degrees further round."""
+    """A petal outwards along x with pointed ends, widest at the fraction `belly`. Its tip is bent by `curl` degrees."""
     def edge(share, side):
         swell = share / belly if share < belly else (1 - share) / (1 - belly)
         turn = radians(curl * share + wave * sin(share * tau))
@@ -118,7 +118,7 @@ def flat(point):
 
 
 def rolled_off(place, outline):
-    """Path data. Edges follow great circles; an outline around a pole is closed along the picture's border."""
+    """SVG path data. Edges follow great circles; an outline around a pole is closed along the texture's border."""
     corners = [place.point(x, y) for x, y in outline]
     points = [flat(corners[0])]
     for a, b in zip(corners, corners[1:] + corners[:1]):
@@ -142,14 +142,14 @@ class Leather:
         self.layers = []
 
     def dye(self, *colors):
-        """The ground: one colour, or several from pole to pole."""
+        """The background: one colour, or several from pole to pole."""
         stops = "".join(f'<stop offset="{i / max(len(colors) - 1, 1):.2f}" stop-color="{color}"/>'
                         for i, color in enumerate(colors))
         self.layers.append(f'<linearGradient id="ground" x2="0" y2="1">{stops}</linearGradient>'
                            f'<rect width="{WIDTH}" height="{HEIGHT}" fill="url(#ground)"/>')
 
     def paint(self, places, color, *outlines):
-        """Each outline at each place. Several colours, with spaces between, take turns from place to place."""
+        """Draws each outline at each place. If `color` names several colours, the places use them in turn."""
         colors = color.split()
         for i, place in enumerate(places):
             for outline in outlines:
